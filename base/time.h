@@ -1,0 +1,116 @@
+#pragma once
+
+#include <compare>
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace qs {
+
+// A length of time in ticks of 100 nanoseconds. Sums and products that leave the 64-bit range throw OverflowException.
+class TimeSpan {
+ public:
+  static constexpr std::int64_t kTicksPerMillisecond = 10'000;
+  static constexpr std::int64_t kTicksPerSecond = 10'000'000;
+  static constexpr std::int64_t kTicksPerMinute = 60 * kTicksPerSecond;
+  static constexpr std::int64_t kTicksPerHour = 60 * kTicksPerMinute;
+  static constexpr std::int64_t kTicksPerDay = 24 * kTicksPerHour;
+
+  constexpr TimeSpan() = default;
+  constexpr explicit TimeSpan(std::int64_t ticks) : _ticks(ticks) {}
+  static const TimeSpan kMin, kMax;
+
+  // Rounded to the nearest millisecond, as delays given in fractions always were.
+  static TimeSpan FromDays(double days);
+  static TimeSpan FromHours(double hours);
+  static TimeSpan FromMinutes(double minutes);
+  static TimeSpan FromSeconds(double seconds);
+  static TimeSpan FromMilliseconds(double milliseconds);
+
+  constexpr std::int64_t Ticks() const { return _ticks; }
+  // The parts of "1 day, 2 hours, ..."; each has the sign of the whole.
+  constexpr int Days() const { return static_cast<int>(_ticks / kTicksPerDay); }
+  constexpr int Hours() const { return static_cast<int>(_ticks / kTicksPerHour % 24); }
+  constexpr int Minutes() const { return static_cast<int>(_ticks / kTicksPerMinute % 60); }
+  constexpr int Seconds() const { return static_cast<int>(_ticks / kTicksPerSecond % 60); }
+  constexpr int Milliseconds() const { return static_cast<int>(_ticks / kTicksPerMillisecond % 1000); }
+  // The whole in one unit.
+  constexpr double TotalDays() const { return static_cast<double>(_ticks) / kTicksPerDay; }
+  constexpr double TotalHours() const { return static_cast<double>(_ticks) / kTicksPerHour; }
+  constexpr double TotalMinutes() const { return static_cast<double>(_ticks) / kTicksPerMinute; }
+  constexpr double TotalSeconds() const { return static_cast<double>(_ticks) / kTicksPerSecond; }
+  constexpr double TotalMilliseconds() const { return static_cast<double>(_ticks) / kTicksPerMillisecond; }
+
+  TimeSpan operator-() const;
+  friend TimeSpan operator+(TimeSpan a, TimeSpan b);
+  friend TimeSpan operator-(TimeSpan a, TimeSpan b);
+  TimeSpan& operator+=(TimeSpan other) { return *this = *this + other; }
+  TimeSpan& operator-=(TimeSpan other) { return *this = *this - other; }
+  friend constexpr auto operator<=>(TimeSpan, TimeSpan) = default;
+
+  // "1.02:03:04.5000000"; days and fraction only where there are any.
+  std::string ToString() const;
+
+ private:
+  std::int64_t _ticks = 0;
+};
+
+enum class DateTimeKind { Unspecified, Utc, Local };
+
+// A moment in ticks since 0001-01-01T00:00:00 of the Gregorian calendar, up to the end of year 9999. The kind is a
+// remark that takes no part in comparisons. Sums that leave the range throw ArgumentOutOfRangeException.
+class DateTime {
+ public:
+  constexpr DateTime() = default;
+  explicit DateTime(std::int64_t ticks, DateTimeKind kind = DateTimeKind::Unspecified);
+  DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
+           DateTimeKind kind = DateTimeKind::Unspecified);
+  static const DateTime kMin, kMax, kUnixEpoch;
+
+  // The device's clock. Features read time through their own clock services, which tests can set.
+  static DateTime UtcNow();
+  static DateTime Now();
+
+  static DateTime FromUnixSeconds(std::int64_t seconds);
+  static DateTime FromUnixMilliseconds(std::int64_t milliseconds);
+  std::int64_t ToUnixSeconds() const;  // rounded down
+  std::int64_t ToUnixMilliseconds() const;
+
+  constexpr std::int64_t Ticks() const { return _ticks; }
+  constexpr DateTimeKind Kind() const { return _kind; }
+  DateTime WithKind(DateTimeKind kind) const;
+  int Year() const;
+  int Month() const;
+  int Day() const;
+  int DayOfYear() const;
+  int DayOfWeek() const;  // Sunday is 0
+  int Hour() const;
+  int Minute() const;
+  int Second() const;
+  int Millisecond() const;
+  DateTime Date() const;
+  TimeSpan TimeOfDay() const;
+
+  // Between UTC and the device's zone; a moment of unspecified kind counts as the other one.
+  DateTime ToUtc() const;
+  DateTime ToLocal() const;
+
+  friend DateTime operator+(DateTime moment, TimeSpan span);
+  friend DateTime operator-(DateTime moment, TimeSpan span);
+  friend TimeSpan operator-(DateTime a, DateTime b);
+  friend constexpr bool operator==(DateTime a, DateTime b) { return a._ticks == b._ticks; }
+  friend constexpr auto operator<=>(DateTime a, DateTime b) { return a._ticks <=> b._ticks; }
+
+  // ISO 8601, with "Z", an offset or neither; up to seven digits of a second. Throws FormatException.
+  static DateTime ParseIso(std::string_view text);
+  // "2026-12-26T08:30:00.0000000Z": reads back as the same moment and kind.
+  std::string ToIso() const;
+  // "12/26/2026 08:30:00"
+  std::string ToString() const;
+
+ private:
+  std::int64_t _ticks = 0;
+  DateTimeKind _kind = DateTimeKind::Unspecified;
+};
+
+}  // namespace qs

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+
+#include "base/exception.h"
+#include "base/type_key.h"
+
+namespace qs {
+
+class PlatformException : public ExceptionOf<PlatformException> {
+  using ExceptionOf::ExceptionOf;
+};
+
+// What the device offers, each service behind one interface: files, requests, Java classes and so on. The program
+// installs the real ones when it starts, a test its stand-ins. Whoever the container constructs gets them injected;
+// scene components ask here.
+class Platform {
+ public:
+  template <class T>
+  static void Use(std::shared_ptr<T> service) {
+    Set(TypeKey::Of<T>(), std::move(service));
+  }
+
+  // Throws PlatformException when nothing was installed.
+  template <class T>
+  static T& Get() {
+    return *Share<T>();
+  }
+  template <class T>
+  static std::shared_ptr<T> Share() {
+    return std::static_pointer_cast<T>(Find(TypeKey::Of<T>()));
+  }
+
+  static void Clear();
+
+ private:
+  static void Set(TypeKey type, std::shared_ptr<void> service);
+  static std::shared_ptr<void> Find(TypeKey type);
+};
+
+}  // namespace qs

@@ -21,6 +21,6 @@ bool EqualsIgnoreCase(std::string_view a, std::string_view b);
 std::string_view Trim(std::string_view text);
 std::vector<std::string> Split(std::string_view text, char separator);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
-std::string ReplaceAll(std::string text, std::string_view what, std::string_view with);
+std::string ReplaceAll(std::string_view text, std::string_view what, std::string_view with);
 
 }  // namespace qs

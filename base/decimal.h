@@ -7,17 +7,19 @@
 
 namespace qs {
 
-// An exact decimal number for money: up to 28 digits, and it keeps the scale it was given, so that "1.50" stays "1.50".
-// Results beyond the range throw OverflowException.
+// An exact decimal number for money: 28 digits and a little more (the digits fit 96 bits), and it keeps the scale it
+// was given, so that "1.50" stays "1.50". A result with more decimals than fit is rounded, halves to the even
+// neighbour; one beyond the range throws OverflowException.
 class Decimal {
  public:
   constexpr Decimal() = default;
   Decimal(std::int64_t whole);
   Decimal(int whole) : Decimal(static_cast<std::int64_t>(whole)) {}
 
-  // Digits with an optional sign, point and exponent. Throws FormatException.
+  // Digits with an optional sign, point and exponent; white space around them and commas between whole digits are
+  // passed over. Throws FormatException.
   static Decimal Parse(std::string_view text);
-  // The shortest decimal that reads as the same number, at most 15 digits.
+  // The number as its first 15 digits tell it, so that 0.1 becomes "0.1".
   static Decimal FromDouble(double value);
 
   std::string ToString() const;
@@ -32,11 +34,14 @@ class Decimal {
   friend Decimal operator+(const Decimal& a, const Decimal& b);
   friend Decimal operator-(const Decimal& a, const Decimal& b);
   friend Decimal operator*(const Decimal& a, const Decimal& b);
+  // As many decimals as the quotient needs, and no fewer than the numbers had. Throws ArgumentException for a zero.
   friend Decimal operator/(const Decimal& a, const Decimal& b);
   friend bool operator==(const Decimal& a, const Decimal& b);
   friend std::strong_ordering operator<=>(const Decimal& a, const Decimal& b);
 
  private:
+  Decimal(__int128 digits, int scale) : _digits(digits), _scale(scale) {}
+
   __int128 _digits = 0;
   int _scale = 0;
 };

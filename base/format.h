@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <cstdint>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -13,12 +14,15 @@
 
 namespace qs {
 
-// One value for a runtime pattern. Numbers print without any culture; halves of a rounded number go away from zero.
+// One value for a runtime pattern; a text is only looked at, not kept. See number_format.h and time_format.h for the
+// formats.
 class FormatValue {
  public:
   FormatValue() = default;
   FormatValue(std::nullptr_t) {}
   FormatValue(bool value) : _value(value) {}
+  FormatValue(char) = delete;         // would print as its number
+  FormatValue(const void*) = delete;  // would print as "True"
   FormatValue(const char* text) : _value(std::string_view(text)) {}
   FormatValue(std::string_view text) : _value(text) {}
   FormatValue(const std::string& text) : _value(std::string_view(text)) {}
@@ -29,9 +33,13 @@ class FormatValue {
   FormatValue(const Decimal& value) : _value(value) {}
   FormatValue(TimeSpan value) : _value(value) {}
   FormatValue(DateTime value) : _value(value) {}
+  template <class T>
+  FormatValue(const std::optional<T>& value) {
+    if (value) *this = FormatValue(*value);
+  }
 
   // With one format text, such as "N0", "00", "D2", "0.##" or "hh\:mm". Throws FormatException for one that the
-  // value's type does not know.
+  // value's type does not know. Nothing gives an empty text; texts, "True" and "False" take no format.
   std::string ToString(std::string_view format = {}) const;
 
  private:
@@ -40,8 +48,8 @@ class FormatValue {
       _value;
 };
 
-// Fills "{0}", "{1:N0}", "{0,8:0.##}" and the like; "{{" and "}}" are braces. A bad brace or index throws
-// FormatException. The pattern may come from outside, translations for example.
+// Fills "{0}", "{1:N0}" and the like; "{0,8}" and "{0,-8}" fill up with blanks before or behind; "{{" and "}}" are
+// braces. A bad brace or index throws FormatException. The pattern may come from outside, translations for example.
 std::string FormatText(std::string_view pattern, std::span<const FormatValue> values);
 
 template <class... Args>

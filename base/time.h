@@ -7,7 +7,7 @@
 
 namespace qs {
 
-// A length of time in ticks of 100 nanoseconds. Sums and products that leave the 64-bit range throw OverflowException.
+// A length of time in ticks of 100 nanoseconds. What leaves the 64-bit range throws OverflowException.
 class TimeSpan {
  public:
   static constexpr std::int64_t kTicksPerMillisecond = 10'000;
@@ -55,14 +55,22 @@ class TimeSpan {
   std::int64_t _ticks = 0;
 };
 
+inline constexpr TimeSpan TimeSpan::kMin{INT64_MIN};
+inline constexpr TimeSpan TimeSpan::kMax{INT64_MAX};
+
 enum class DateTimeKind { Unspecified, Utc, Local };
 
 // A moment in ticks since 0001-01-01T00:00:00 of the Gregorian calendar, up to the end of year 9999. The kind is a
 // remark that takes no part in comparisons. Sums that leave the range throw ArgumentOutOfRangeException.
 class DateTime {
  public:
+  static constexpr std::int64_t kMaxTicks = 3'652'059 * TimeSpan::kTicksPerDay - 1;
+
   constexpr DateTime() = default;
-  explicit DateTime(std::int64_t ticks, DateTimeKind kind = DateTimeKind::Unspecified);
+  constexpr explicit DateTime(std::int64_t ticks, DateTimeKind kind = DateTimeKind::Unspecified)
+      : _ticks(ticks), _kind(kind) {
+    if (ticks < 0 || ticks > kMaxTicks) ThrowOutOfRange();
+  }
   DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0,
            DateTimeKind kind = DateTimeKind::Unspecified);
   static const DateTime kMin, kMax, kUnixEpoch;
@@ -91,7 +99,8 @@ class DateTime {
   DateTime Date() const;
   TimeSpan TimeOfDay() const;
 
-  // Between UTC and the device's zone; a moment of unspecified kind counts as the other one.
+  // Between UTC and the device's zone; a moment of unspecified kind counts as the other one. Stops at the ends of the
+  // range, so that "never" stays a moment.
   DateTime ToUtc() const;
   DateTime ToLocal() const;
 
@@ -101,16 +110,37 @@ class DateTime {
   friend constexpr bool operator==(DateTime a, DateTime b) { return a._ticks == b._ticks; }
   friend constexpr auto operator<=>(DateTime a, DateTime b) { return a._ticks <=> b._ticks; }
 
-  // ISO 8601, with "Z", an offset or neither; up to seven digits of a second. Throws FormatException.
+  // ISO 8601, a date alone or with a time. "Z" and offsets give UTC, neither an unspecified kind. Digits beyond a tick
+  // are dropped. Throws FormatException.
   static DateTime ParseIso(std::string_view text);
-  // "2026-12-26T08:30:00.0000000Z": reads back as the same moment and kind.
+  // "2026-12-26T08:30:00.25Z", with as much of the second as there is; a local moment has its offset, and an
+  // unspecified one neither. Reads back as the same moment.
   std::string ToIso() const;
   // "12/26/2026 08:30:00"
   std::string ToString() const;
 
  private:
+  [[noreturn]] static void ThrowOutOfRange();
+
   std::int64_t _ticks = 0;
   DateTimeKind _kind = DateTimeKind::Unspecified;
 };
+
+inline constexpr DateTime DateTime::kMin{0};
+inline constexpr DateTime DateTime::kMax{DateTime::kMaxTicks};
+inline constexpr DateTime DateTime::kUnixEpoch{719'162 * TimeSpan::kTicksPerDay, DateTimeKind::Utc};
+
+// What the device's time zone says of one moment.
+struct ZoneMoment {
+  TimeSpan UtcOffset;
+  bool IsDaylightSaving = false;
+  std::string Name;  // "CET", "CEST"; "-03" in a zone that never got letters
+
+  // A moment of unspecified kind counts as local.
+  static ZoneMoment At(DateTime moment);
+};
+
+// The name of the device's time zone, such as "Europe/Paris", or "GMT+3" for one that is no place. Empty when unknown.
+std::string TimeZoneName();
 
 }  // namespace qs

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "base/time.h"
+
+namespace qs {
+
+// Patterns such as "yyyy-MM-dd HH:mm:ss.ffff", with English names, or one letter for a usual form:
+//   G  12/26/2026 08:30:00 (also without a format)      d  12/26/2026       t  08:30
+//   D  Saturday, 26 December 2026                       s  2026-12-26T08:30:00
+// Throws FormatException for what it doesn't know.
+std::string FormatDateTime(DateTime moment, std::string_view format);
+
+// Patterns of "d", "h", "m", "s", "f" and "F", everything else quoted or escaped: "hh\:mm". They show no sign.
+// Without a format, or with "c": "-1.02:03:04.5000000".
+std::string FormatTimeSpan(TimeSpan span, std::string_view format);
+
+}  // namespace qs

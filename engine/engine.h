@@ -1,0 +1,89 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <unordered_map>
+
+#include "base/event.h"
+#include "base/object.h"
+#include "engine/frame_time.h"
+
+namespace qs {
+
+class FrameWaits;
+class Scene;
+
+// The moments of a frame, in their order. The engine's own work at a moment comes before that of its listeners.
+enum class Moment {
+  Begin,       // time moved on; what other threads and requests delivered is handed over
+  Input,       // touches and keys
+  Routines,    // waits and routines that are due
+  Update,      // starts, fixed steps and updates of the components
+  Animate,     // tweens and animators write their values, then components hear of it
+  LateUpdate,
+  Layout,
+  Render,
+  End,         // after rendering
+  Destroy,     // what was destroyed in this frame goes
+  Count,
+};
+
+// Runs the client frame by frame. `play` steps it by the clock, a test by hand. There is one at a time.
+class Engine : public Object {
+ public:
+  Engine();
+  ~Engine() override;
+  static Engine& Current();
+  static bool IsRunning();
+
+  // One frame that took so many seconds of real time.
+  void Step(float seconds);
+
+  const FrameTime& Time() const { return _time; }
+  void SetTimeScale(float scale) { _time.Scale = scale; }
+
+  Scene& GetScene() { return *_scene; }
+  FrameWaits& Waits() { return *_waits; }
+  Event<>& At(Moment moment) { return _moments[static_cast<std::size_t>(moment)]; }
+
+  // A part of the engine that exists once and is made when first asked for; it is given the engine.
+  template <class System>
+  System& Get() {
+    auto& slot = _systems[TypeKey::Of<System>()];
+    if (!slot) {
+      auto made = std::make_shared<System>(*this);
+      _systems[TypeKey::Of<System>()] = made;
+      return *made;
+    }
+    return *static_cast<System*>(slot.get());
+  }
+
+  // The application goes to the background or returns, gains or loses focus, quits, or runs short of memory.
+  void Pause(bool paused);
+  void Focus(bool focused);
+  void Quit();
+  void ReportLowMemory();
+  Event<bool> Paused;
+  Event<bool> Focused;
+  Event<> Quitting;
+  Event<> LowMemory;
+  bool IsPaused() const { return _isPaused; }
+  bool HasQuit() const { return _hasQuit; }
+
+  // What a hook, a routine or a listener of a moment threw. The frame goes on.
+  Event<std::exception_ptr>& Failed();
+
+ private:
+  void Run(Moment moment);
+
+  FrameTime _time;
+  double _fixedBehind = 0;
+  std::shared_ptr<Scene> _scene;
+  std::unique_ptr<FrameWaits> _waits;
+  Event<> _moments[static_cast<std::size_t>(Moment::Count)];
+  std::unordered_map<TypeKey, std::shared_ptr<void>> _systems;
+  bool _isPaused = false;
+  bool _hasQuit = false;
+};
+
+}  // namespace qs

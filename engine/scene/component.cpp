@@ -1,0 +1,82 @@
+#include "engine/scene/component.h"
+
+#include <string>
+#include <unordered_map>
+
+#include "engine/scene/game_object.h"
+#include "engine/scene/routine_runner.h"
+#include "engine/scene/scene.h"
+
+namespace qs {
+namespace {
+
+std::unordered_map<std::string, const ComponentType*>& TypesByName() {
+  static std::unordered_map<std::string, const ComponentType*> types;
+  return types;
+}
+
+std::unordered_map<TypeKey, const ComponentType*>& StandIns() {
+  static std::unordered_map<TypeKey, const ComponentType*> types;
+  return types;
+}
+
+}  // namespace
+
+Component::~Component() = default;
+
+RectTransform& Component::Rect() const { return _owner->Rect(); }
+const std::string& Component::Name() const { return _owner->Name(); }
+
+void Component::SetEnabled(bool enabled) {
+  if (_isEnabled == enabled) return;
+  _isEnabled = enabled;
+  if (!_owner->IsActiveInHierarchy()) return;
+  if (enabled) {
+    _owner->Wake(*this);
+  } else {
+    _owner->Sleep(*this);
+  }
+}
+
+RoutineHandle Component::StartRoutine(Routine routine) {
+  if (!_owner->IsActiveInHierarchy()) return nullptr;
+  return _owner->GetScene()->Routines().Start(std::move(routine), *this, *_owner);
+}
+
+void Component::StopRoutine(const RoutineHandle& routine) {
+  if (Scene* scene = _owner->GetScene()) scene->Routines().Stop(routine);
+}
+
+void Component::StopAllRoutines() {
+  if (Scene* scene = _owner->GetScene()) scene->Routines().StopAllOf(*this);
+}
+
+CancellationToken Component::DestroyToken() {
+  if (!_destroyed) _destroyed = std::make_unique<CancellationSource>();
+  return _destroyed->Token();
+}
+
+std::shared_ptr<Component> ComponentType::Make() const {
+  if (!_make) throw InvalidOperationException(Name() + " is abstract; nothing of it can be made");
+  FieldTable::Recording recording(_fields);
+  auto made = _make();
+  recording.Finish(made.get());
+  made->_type = this;
+  return made;
+}
+
+bool ComponentType::Register(const ComponentType& type) { return TypesByName().emplace(type.Name(), &type).second; }
+
+const ComponentType* ComponentType::Find(std::string_view name) {
+  const auto found = TypesByName().find(std::string(name));
+  return found == TypesByName().end() ? nullptr : found->second;
+}
+
+void ComponentType::SetStandIn(TypeKey type, const ComponentType& concrete) { StandIns()[type] = &concrete; }
+
+const ComponentType* ComponentType::StandInFor(TypeKey type) {
+  const auto found = StandIns().find(type);
+  return found == StandIns().end() ? nullptr : found->second;
+}
+
+}  // namespace qs

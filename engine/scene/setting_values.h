@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "base/type_key.h"
+#include "engine/math.h"
+
+namespace qs {
+
+class Json;
+
+// How a template's value becomes the value of a Setting. A type of its own joins in by an overload beside it. Each
+// throws TemplateException for a value that does not fit.
+void ReadSetting(const Json& json, bool& value);
+void ReadSetting(const Json& json, std::int32_t& value);
+void ReadSetting(const Json& json, std::int64_t& value);
+void ReadSetting(const Json& json, float& value);
+void ReadSetting(const Json& json, double& value);
+void ReadSetting(const Json& json, std::string& value);
+void ReadSetting(const Json& json, Vector2& value);
+void ReadSetting(const Json& json, Vector3& value);
+void ReadSetting(const Json& json, Vector4& value);
+void ReadSetting(const Json& json, Color& value);
+
+namespace detail {
+std::size_t CountOf(const Json& list);
+const Json& ElementOf(const Json& list, std::size_t index);
+bool IsNone(const Json& json);
+}  // namespace detail
+
+// Enumerations stand in templates by their number.
+template <class T>
+  requires std::is_enum_v<T>
+void ReadSetting(const Json& json, T& value) {
+  std::int64_t number = 0;
+  ReadSetting(json, number);
+  value = static_cast<T>(number);
+}
+
+template <class T>
+void ReadSetting(const Json& json, std::optional<T>& value) {
+  value.reset();
+  if (!detail::IsNone(json)) ReadSetting(json, value.emplace());
+}
+
+template <class T>
+void ReadSetting(const Json& json, std::vector<T>& values) {
+  values.clear();
+  for (std::size_t i = 0; i < detail::CountOf(json); ++i) {
+    T value{};
+    ReadSetting(detail::ElementOf(json, i), value);
+    values.push_back(std::move(value));
+  }
+}
+
+}  // namespace qs

@@ -75,8 +75,8 @@ class Callback {
   }
 
   friend bool operator==(const Callback& a, const Callback& b) {
-    return a._invoke == b._invoke && a._anchor == b._anchor && a._function == b._function &&
-           a._object == b._object && std::memcmp(a._method, b._method, sizeof(a._method)) == 0;
+    return a._invoke == b._invoke && a._anchor == b._anchor && a._function == b._function && a._object == b._object &&
+           std::memcmp(a._method, b._method, sizeof(a._method)) == 0;
   }
 
  private:

@@ -204,8 +204,7 @@ class Container::Binder {
 
  private:
   friend class Container;
-  Binder(Container& container, std::shared_ptr<Binding> binding)
-      : _container(container), _binding(std::move(binding)) {
+  Binder(Container& container, std::shared_ptr<Binding> binding) : _container(container), _binding(std::move(binding)) {
     Add<Impl>();
   }
 

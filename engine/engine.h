@@ -15,16 +15,16 @@ class Scene;
 
 // The moments of a frame, in their order. The engine's own work at a moment comes before that of its listeners.
 enum class Moment {
-  Begin,       // time moved on; what other threads and requests delivered is handed over
-  Input,       // touches and keys
-  Routines,    // waits and routines that are due
-  Update,      // starts, fixed steps and updates of the components
-  Animate,     // tweens and animators write their values, then components hear of it
+  Begin,     // time moved on; what other threads and requests delivered is handed over
+  Input,     // touches and keys
+  Routines,  // waits and routines that are due
+  Update,    // starts, fixed steps and updates of the components
+  Animate,   // tweens and animators write their values, then components hear of it
   LateUpdate,
   Layout,
   Render,
-  End,         // after rendering
-  Destroy,     // what was destroyed in this frame goes
+  End,      // after rendering
+  Destroy,  // what was destroyed in this frame goes
   Count,
 };
 

@@ -23,9 +23,7 @@ Vector3 Vector3::Normalised() const {
 
 float Dot(Vector3 a, Vector3 b) { return a.X * b.X + a.Y * b.Y + a.Z * b.Z; }
 
-Vector3 Cross(Vector3 a, Vector3 b) {
-  return {a.Y * b.Z - a.Z * b.Y, a.Z * b.X - a.X * b.Z, a.X * b.Y - a.Y * b.X};
-}
+Vector3 Cross(Vector3 a, Vector3 b) { return {a.Y * b.Z - a.Z * b.Y, a.Z * b.X - a.X * b.Z, a.X * b.Y - a.Y * b.X}; }
 
 Quaternion Quaternion::AxisAngle(Vector3 axis, float degrees) {
   const Vector3 unit = axis.Normalised() * std::sin(degrees * kRadians / 2);
@@ -95,8 +93,7 @@ Quaternion Slerp(const Quaternion& from, const Quaternion& to, float progress) {
   }
   b *= sign;
   Quaternion mixed{from.X * a + to.X * b, from.Y * a + to.Y * b, from.Z * a + to.Z * b, from.W * a + to.W * b};
-  const float length =
-      std::sqrt(mixed.X * mixed.X + mixed.Y * mixed.Y + mixed.Z * mixed.Z + mixed.W * mixed.W);
+  const float length = std::sqrt(mixed.X * mixed.X + mixed.Y * mixed.Y + mixed.Z * mixed.Z + mixed.W * mixed.W);
   return {mixed.X / length, mixed.Y / length, mixed.Z / length, mixed.W / length};
 }
 

@@ -13,10 +13,10 @@ namespace qs {
 // Waits of tasks, on the main thread. Each resumes inside the frame's update step unless it says otherwise; a
 // cancellation is noticed there too, and surfaces as OperationCancelledException.
 Task<> NextFrame(CancellationToken token = {});
-Task<> EndOfFrame(CancellationToken token = {});       // after rendering, in the same frame
-Task<> AfterLateUpdate(CancellationToken token = {});  // once every late update has run
-Task<> Delay(TimeSpan span, CancellationToken token = {});      // game time, following the time scale
-Task<> RealDelay(TimeSpan span, CancellationToken token = {});  // real time
+Task<> EndOfFrame(CancellationToken token = {});                                  // after rendering, in the same frame
+Task<> AfterLateUpdate(CancellationToken token = {});                             // once every late update has run
+Task<> Delay(TimeSpan span, CancellationToken token = {});                        // game time, following the time scale
+Task<> RealDelay(TimeSpan span, CancellationToken token = {});                    // real time
 Task<> WaitUntil(std::function<bool()> condition, CancellationToken token = {});  // tested once a frame
 
 // The engine's list of them.

@@ -138,9 +138,9 @@ class ComponentType {
 
 // A hook that the class did not declare anew has Component's type. One declared out of our reach is its own, so hooks
 // may be private.
-#define QS_NOTE_HOOK(hook, ...)                                                                  \
+#define QS_NOTE_HOOK(hook, ...)                                                                \
   if constexpr (!requires { requires std::is_same_v<decltype(&T::On##hook), __VA_ARGS__>; }) { \
-    type._hooks |= 1u << static_cast<unsigned>(Hook::hook);                                      \
+    type._hooks |= 1u << static_cast<unsigned>(Hook::hook);                                    \
   }
 
 template <class T>
@@ -150,15 +150,15 @@ ComponentType ComponentType::Describe() {
   if constexpr (!std::is_abstract_v<T>) {
     type._make = []() -> std::shared_ptr<Component> { return qs::Make<T>(); };
   }
-  QS_NOTE_HOOK(Update, void (Component::*)(float))
-  QS_NOTE_HOOK(FixedUpdate, void (Component::*)(float))
-  QS_NOTE_HOOK(LateUpdate, void (Component::*)())
-  QS_NOTE_HOOK(Animated, void (Component::*)())
-  QS_NOTE_HOOK(BeforeRender, void (Component::*)())
-  QS_NOTE_HOOK(ApplicationPause, void (Component::*)(bool))
-  QS_NOTE_HOOK(ApplicationFocus, void (Component::*)(bool))
-  QS_NOTE_HOOK(ApplicationQuit, void (Component::*)())
-  QS_NOTE_HOOK(LowMemory, void (Component::*)())
+  QS_NOTE_HOOK(Update, void(Component::*)(float))
+  QS_NOTE_HOOK(FixedUpdate, void(Component::*)(float))
+  QS_NOTE_HOOK(LateUpdate, void(Component::*)())
+  QS_NOTE_HOOK(Animated, void(Component::*)())
+  QS_NOTE_HOOK(BeforeRender, void(Component::*)())
+  QS_NOTE_HOOK(ApplicationPause, void(Component::*)(bool))
+  QS_NOTE_HOOK(ApplicationFocus, void(Component::*)(bool))
+  QS_NOTE_HOOK(ApplicationQuit, void(Component::*)())
+  QS_NOTE_HOOK(LowMemory, void(Component::*)())
   return type;
 }
 

@@ -32,7 +32,8 @@ Field& FieldTable::Entry::In(void* instance) const {
 }
 
 const FieldTable::Entry* FieldTable::Find(std::string_view name) const {
-  const auto found = std::find_if(_entries.begin(), _entries.end(), [&](const Entry& each) { return each.Name == name; });
+  const auto found =
+      std::find_if(_entries.begin(), _entries.end(), [&](const Entry& each) { return each.Name == name; });
   return found == _entries.end() ? nullptr : &*found;
 }
 

@@ -80,7 +80,8 @@ bool GameObject::IsBelow(const GameObject& other) const {
 int GameObject::SiblingIndex() const {
   if (!_parent && !_scene) return 0;
   const auto& siblings = Siblings();
-  const auto found = std::find_if(siblings.begin(), siblings.end(), [&](const auto& each) { return each.get() == this; });
+  const auto found =
+      std::find_if(siblings.begin(), siblings.end(), [&](const auto& each) { return each.get() == this; });
   return static_cast<int>(found - siblings.begin());
 }
 

@@ -26,7 +26,7 @@ struct Wait {
   RoutineHandle Nested;
 
   static Wait NextFrame() { return {}; }
-  static Wait EndOfFrame() { return {Until::EndOfFrame}; }          // after rendering, in the same frame
+  static Wait EndOfFrame() { return {Until::EndOfFrame}; }            // after rendering, in the same frame
   static Wait AfterLateUpdate() { return {Until::AfterLateUpdate}; }  // once every late update has run
   static Wait FixedStep() { return {Until::FixedStep}; }
   static Wait ForSeconds(float seconds) { return {Until::GameTime, seconds}; }  // follows the time scale

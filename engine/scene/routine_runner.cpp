@@ -82,12 +82,18 @@ bool RoutineRunner::IsDue(const RunningRoutine& routine) const {
   if (!routine.IsRunning || routine.IsStepping || routine.Since >= _time.Frame) return false;
   const Wait& wait = routine.Code.Current();
   switch (wait.For) {
-    case Wait::Until::NextFrame: return true;
-    case Wait::Until::GameTime: return _time.SinceStart >= routine.Due;
-    case Wait::Until::RealTime: return _time.RealSinceStart >= routine.Due;
-    case Wait::Until::Condition: return wait.Condition();
-    case Wait::Until::Routine: return !IsRunning(wait.Nested);
-    default: return false;
+    case Wait::Until::NextFrame:
+      return true;
+    case Wait::Until::GameTime:
+      return _time.SinceStart >= routine.Due;
+    case Wait::Until::RealTime:
+      return _time.RealSinceStart >= routine.Due;
+    case Wait::Until::Condition:
+      return wait.Condition();
+    case Wait::Until::Routine:
+      return !IsRunning(wait.Nested);
+    default:
+      return false;
   }
 }
 

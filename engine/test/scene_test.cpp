@@ -9,9 +9,13 @@
 namespace qs {
 namespace {
 
+std::string calls;
+std::string TakeCalls() { return std::exchange(calls, {}); }
+
 class SceneTest : public testing::Test {
  protected:
   SceneTest() {
+    TakeCalls();
     _engine->Failed() += [this](std::exception_ptr failure) { Failures += MessageOf(failure) + ";"; };
   }
   Scene& Objects() { return _engine->GetScene(); }
@@ -22,8 +26,6 @@ class SceneTest : public testing::Test {
   std::string Failures;
   std::shared_ptr<Engine> _engine = Make<Engine>();
 };
-
-std::string calls;
 
 class Recorder : public Component {
  public:
@@ -36,8 +38,6 @@ class Recorder : public Component {
   void OnDisabled() override { Say("disabled"); }
   void OnDestroyed() override { Say("destroyed"); }
 };
-
-std::string TakeCalls() { return std::exchange(calls, {}); }
 
 TEST_F(SceneTest, CallsHooksInTheOrderThatScreensRelyOn) {
   GameObject& panel = Objects().Create("panel");
@@ -76,9 +76,8 @@ class Thrower : public Component {
 TEST_F(SceneTest, AFailingHookHarmsNobodyElse) {
   Objects().Create("bad").Add<Thrower>();
   Objects().Create("good").Add<Recorder>();
-  TakeCalls();
   Step();
-  EXPECT_EQ(TakeCalls(), "good.start good.update good.late ");
+  EXPECT_EQ(TakeCalls(), "good.created good.enabled good.start good.update good.late ");
   EXPECT_EQ(Failures, "broken;");
 }
 
@@ -135,7 +134,6 @@ TEST_F(SceneTest, FindsOwnComponentsFirstThenDepthFirst) {
   EXPECT_EQ(Objects().Find("/root/second"), &second);
   EXPECT_EQ(Objects().Find("second"), &second);
   EXPECT_EQ(root.FindChild("first/deep"), &deep);
-  TakeCalls();
 }
 
 TEST_F(SceneTest, RectanglesFollowTheirAnchors) {

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/graphics/material.h"
+#include "engine/graphics/vertex_buffer.h"
+#include "engine/scene/component.h"
+#include "engine/scene/fields.h"
+
+namespace qs {
+
+// Changes the mesh of the graphic on the same object before it is drawn.
+class MeshModifier : public Component {
+ public:
+  virtual void Modify(VertexBuffer& mesh) = 0;
+  void OnEnabled() override;
+  void OnDisabled() override;
+
+ protected:
+  void MarkDirty();
+};
+
+// Anything of the user interface that can be seen: images, texts and graphics that draw themselves.
+class Graphic : public Component {
+ public:
+  Setting<Color> Tint{"Color"};
+  Setting<bool> CatchesTouches{"RaycastTarget", true};
+
+  void SetColor(const Color& color);
+  void SetAlpha(float alpha) { SetColor(Tint->WithAlpha(alpha)); }
+
+  // The material that others may share. Asking for the own one makes a private copy.
+  const std::shared_ptr<Material>& SharedMaterial() const { return _material; }
+  void SetMaterial(std::shared_ptr<Material> material);
+  Material& OwnMaterial();
+
+  // The mesh is built anew before the next drawing.
+  void MarkDirty() { _isDirty = true; }
+  const VertexBuffer& Mesh();
+
+  // Fills the buffer in the rectangle's own space. The base draws nothing.
+  virtual void Draw(VertexBuffer& mesh) {}
+  virtual std::shared_ptr<Texture> MainTexture() const { return nullptr; }
+  // Whether a touch at this screen point, which lies in the rectangle, hits the graphic.
+  virtual bool IsHit(Vector2 screenPoint) const { return true; }
+
+  void OnRectChanged() override { MarkDirty(); }
+
+ private:
+  std::shared_ptr<Material> _material;
+  VertexBuffer _mesh;
+  bool _isDirty = true;
+  bool _ownsMaterial = false;
+};
+
+}  // namespace qs

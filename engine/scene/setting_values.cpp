@@ -1,0 +1,51 @@
+#include "engine/scene/setting_values.h"
+
+#include "base/json.h"
+#include "engine/scene/template_scope.h"
+
+namespace qs {
+namespace {
+
+template <class T>
+void ReadPlain(const Json& json, T& value) {
+  try {
+    value = json.As<T>();
+  } catch (const JsonException& failure) {
+    throw TemplateException(failure.Message());
+  }
+}
+
+// Vectors stand as lists of their numbers.
+void ReadNumbers(const Json& json, std::initializer_list<float*> values, std::size_t required) {
+  const JsonArray& items = json.Items();
+  if (items.size() < required || items.size() > values.size()) {
+    throw TemplateException("expected a list of " + std::to_string(values.size()) + " numbers, got " + json.ToString());
+  }
+  auto item = items.begin();
+  for (float* each : values) {
+    if (item != items.end()) ReadSetting(*item++, *each);
+  }
+}
+
+}  // namespace
+
+void ReadSetting(const Json& json, bool& value) { ReadPlain(json, value); }
+void ReadSetting(const Json& json, std::int32_t& value) { ReadPlain(json, value); }
+void ReadSetting(const Json& json, std::int64_t& value) { ReadPlain(json, value); }
+void ReadSetting(const Json& json, double& value) { ReadPlain(json, value); }
+void ReadSetting(const Json& json, std::string& value) { ReadPlain(json, value); }
+void ReadSetting(const Json& json, float& value) {
+  double exact = 0;
+  ReadSetting(json, exact);
+  value = static_cast<float>(exact);
+}
+void ReadSetting(const Json& json, Vector2& value) { ReadNumbers(json, {&value.X, &value.Y}, 2); }
+void ReadSetting(const Json& json, Vector3& value) { ReadNumbers(json, {&value.X, &value.Y, &value.Z}, 2); }
+void ReadSetting(const Json& json, Vector4& value) { ReadNumbers(json, {&value.X, &value.Y, &value.Z, &value.W}, 4); }
+void ReadSetting(const Json& json, Color& value) { ReadNumbers(json, {&value.R, &value.G, &value.B, &value.A}, 3); }
+
+std::size_t detail::CountOf(const Json& list) { return list.Items().size(); }
+const Json& detail::ElementOf(const Json& list, std::size_t index) { return list[index]; }
+bool detail::IsNone(const Json& json) { return json.IsNull(); }
+
+}  // namespace qs

@@ -9,7 +9,7 @@
 namespace qs {
 
 // A part of a texture that an image shows.
-struct Sprite {
+struct Sprite : Object {
   std::string Name;
   std::shared_ptr<Texture> From;
   Rectangle Area;  // in pixels, from the bottom left

@@ -29,7 +29,8 @@ struct AssetType {
   static AssetType Of() {
     const DataType* data = nullptr;
     if constexpr (std::is_base_of_v<DataAsset, T>) data = &DataType::Of<T>();
-    return {TypeKey::Of<T>(), [](const std::shared_ptr<Object>& asset) { return AsAsset<T>(asset) != nullptr; }, data};
+    return {TypeKey::Of<std::remove_const_t<T>>(),
+            [](const std::shared_ptr<Object>& asset) { return AsAsset<T>(asset) != nullptr; }, data};
   }
 };
 

@@ -52,7 +52,7 @@ void ReadElements(const Json& list, const std::function<void(const Json&)>& read
   for (std::size_t i = 0; i < list.Items().size(); ++i) {
     try {
       read(list[i]);
-    } catch (const TemplateException& failure) {
+    } catch (const Exception& failure) {
       throw TemplateException(std::to_string(i) + ": " + failure.Message());
     }
   }

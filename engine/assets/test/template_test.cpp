@@ -140,7 +140,8 @@ TEST_F(TemplateTest, NamesThePlaceOfAFault) {
   EXPECT_EQ(failure(R"({"type": "BoardView"})"), "/Panel: BoardView: Title is required");
   EXPECT_EQ(failure(R"({"type": "Label", "fields": {"text": 5}})"),
             "/Panel: Label: text: Expected a text, found a number.");
-  EXPECT_EQ(failure(R"({"type": "Label", "fields": 5})"), "/Panel: Label: expected an object with fields, got a number");
+  EXPECT_EQ(failure(R"({"type": "Label", "fields": 5})"),
+            "/Panel: Label: expected an object with fields, got a number");
   EXPECT_EQ(failure("", R"(, "childern": [])"), "/Panel: unknown member childern");
   EXPECT_EQ(failure("", R"(, "children": [{}])"), "/Panel: children: 0: a child needs a name");
   EXPECT_EQ(failure("", R"(, "rect": {"size": [1]})"), "/Panel: rect: size: expected a list of 2 numbers, got [1]");

@@ -30,7 +30,8 @@ class SavingLock {
 
 std::map<std::string, IPreferences::Value> Parse(const std::string& text) {
   std::map<std::string, IPreferences::Value> values;
-  for (const auto& [key, value] : Json::Parse(text).Members()) {
+  const Json document = Json::Parse(text);
+  for (const auto& [key, value] : document.Members()) {
     if (value.IsNumber()) {
       values[key] = value.As<int>();
     } else {

@@ -1,5 +1,8 @@
 #include "engine/files/folders.h"
 
+#include <pwd.h>
+#include <unistd.h>
+
 #include <cstdlib>
 #include <filesystem>
 
@@ -12,7 +15,7 @@ std::string UserFolder(const char* variable, const char* belowHome) {
   const char* chosen = std::getenv(variable);
   if (chosen && *chosen == '/') return chosen;
   const char* home = std::getenv("HOME");
-  return JoinPath(home && *home ? home : "/tmp", belowHome);
+  return JoinPath(home && *home ? home : getpwuid(getuid())->pw_dir, belowHome);
 }
 
 Folders Made(Folders folders) {

@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <charconv>
 #include <filesystem>
 #include <fstream>
 #include <optional>
@@ -130,9 +131,10 @@ struct Place {
 std::string Unescaped(std::string_view text) {
   std::string plain;
   for (std::size_t at = 0; at < text.size(); ++at) {
-    unsigned code = 0;
-    const bool isEscape = text[at] == '%' && at + 2 < text.size() &&
-                          std::istringstream(std::string(text.substr(at + 1, 2))) >> std::hex >> code;
+    unsigned char code = 0;
+    const char* const digits = text.data() + at + 1;
+    const bool isEscape =
+        text[at] == '%' && at + 2 < text.size() && std::from_chars(digits, digits + 2, code, 16).ptr == digits + 2;
     plain += isEscape ? static_cast<char>(code) : text[at];
     if (isEscape) at += 2;
   }
@@ -168,7 +170,19 @@ DateTime ToDateTime(const timespec& time) {
       DateTimeKind::Utc);
 }
 
-// Calls back with each entry; an entry that vanishes meanwhile is no failure.
+// None when nothing is there.
+std::optional<FileInfo> FindInfo(const std::string& path) {
+  struct stat status;
+  if (::stat(path.c_str(), &status) != 0) {
+    if (errno == ENOENT) return std::nullopt;
+    Fail("look at", path, errno);
+  }
+  return FileInfo{.Path = path,
+                  .Size = S_ISDIR(status.st_mode) ? 0 : status.st_size,
+                  .LastAccess = ToDateTime(status.st_atim),
+                  .LastWrite = ToDateTime(status.st_mtim)};
+}
+
 template <class Iterator, class Visit>
 void Walk(const std::string& folder, Visit visit) {
   Iterator each = Checked("list", folder, [&](auto& error) { return Iterator(folder, error); });
@@ -266,7 +280,8 @@ std::vector<FileInfo> LocalFiles::ListFiles(const std::string& folder, const std
   const auto take = [&](const fs::directory_entry& entry) {
     std::error_code ignored;
     if (entry.is_directory(ignored) || fnmatch(pattern.c_str(), entry.path().filename().c_str(), 0) != 0) return;
-    files.push_back(Info(entry.path()));
+    // Downloads and clean-ups go on meanwhile, so it may be gone.
+    if (auto info = FindInfo(entry.path())) files.push_back(std::move(*info));
   };
   if (depth == Depth::Direct) {
     Walk<fs::directory_iterator>(folder, take);
@@ -288,12 +303,8 @@ std::vector<std::string> LocalFiles::ListFolders(const std::string& folder) cons
 }
 
 FileInfo LocalFiles::Info(const std::string& path) const {
-  struct stat status;
-  if (::stat(path.c_str(), &status) != 0) Fail("look at", path, errno);
-  return {.Path = path,
-          .Size = S_ISDIR(status.st_mode) ? 0 : status.st_size,
-          .LastAccess = ToDateTime(status.st_atim),
-          .LastWrite = ToDateTime(status.st_mtim)};
+  if (auto info = FindInfo(path)) return std::move(*info);
+  Fail("look at", path, ENOENT);
 }
 
 std::int64_t LocalFiles::Size(const std::string& path) const {

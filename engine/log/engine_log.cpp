@@ -16,8 +16,8 @@ void IEngineLog::Write(LogKind kind, std::string text, std::string source) {
          .Source = std::move(source)});
 }
 
-void IEngineLog::Exception(const std::exception_ptr& failure, std::string source) {
-  const auto* own = As<qs::Exception>(failure);
+void IEngineLog::Failure(const std::exception_ptr& failure, std::string source) {
+  const auto* own = As<Exception>(failure);
   Write({.Text = TypeNameOf(failure) + ": " + MessageOf(failure),
          .Stack = own ? own->StackText() : std::string(),
          .Kind = LogKind::Exception,

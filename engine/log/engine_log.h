@@ -36,7 +36,7 @@ class IEngineLog {
     Write(LogKind::Warning, std::move(text), std::move(source));
   }
   void Error(std::string text, std::string source = {}) { Write(LogKind::Error, std::move(text), std::move(source)); }
-  void Exception(const std::exception_ptr& failure, std::string source = {});
+  void Failure(const std::exception_ptr& failure, std::string source = {});
   // With the stack of the caller, where the kind takes one.
   void Write(LogKind kind, std::string text, std::string source = {});
 

@@ -23,4 +23,9 @@ std::vector<std::string> RecordingLog::Texts(LogKind kind) const {
   return texts;
 }
 
+void RecordingLog::Clear() {
+  const std::lock_guard lock(_lock);
+  _messages.clear();
+}
+
 }  // namespace qs

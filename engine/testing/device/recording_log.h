@@ -19,6 +19,7 @@ class RecordingLog final : public ConsoleLog {
   std::vector<LogMessage> Messages() const;
   // The texts alone, of one kind.
   std::vector<std::string> Texts(LogKind kind) const;
+  void Clear();
 
  private:
   mutable std::mutex _lock;

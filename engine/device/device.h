@@ -14,10 +14,8 @@ enum class RuntimePlatform {
   Linux,
   Android = 11,  // the games know it by this number
 };
-const char* NameOf(RuntimePlatform platform);
 
 enum class BatteryStatus { Unknown, Charging, Discharging, NotCharging, Full };
-const char* NameOf(BatteryStatus status);
 
 enum class NetworkReachability { NotReachable, CarrierNetwork, LocalAreaNetwork };
 

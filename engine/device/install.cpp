@@ -2,8 +2,8 @@
 
 #include "engine/device/key_file.h"
 #include "engine/device/preferences_file.h"
-#include "engine/device/random.h"
 #include "engine/device/sdl_device.h"
+#include "engine/device/seeded_random.h"
 #include "engine/files/folders.h"
 #include "engine/files/local_files.h"
 #include "engine/files/path.h"
@@ -26,7 +26,7 @@ std::shared_ptr<SdlDevice> InstallDevice(const Folders& folders) {
       std::make_shared<PreferencesFile>(files, JoinPath(folders.Persistent, "preferences.json")));
   Platform::Use<IPlatformKey>(std::make_shared<KeyFile>(JoinPath(folders.Keys, "platform.key")));
   Platform::Use<IDevice>(device);
-  Platform::Use<IRandom>(std::make_shared<Random>());
+  Platform::Use<IRandom>(std::make_shared<SeededRandom>());
   Platform::Use<IJavaBridge>(std::make_shared<NoJavaBridge>());
   Platform::Use<INativeLibraries>(std::make_shared<NativeLibraries>(folders.InstalledData));
   Platform::Use<IRenderThread>(std::make_shared<MainThreadRendering>());

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <random>
 #include <utility>
 
 namespace qs {
@@ -23,19 +21,6 @@ class IRandom {
       swap(items[last], items[Integer(0, last + 1)]);
     }
   }
-};
-
-// The same seed gives the same numbers on every device.
-class Random final : public IRandom {
- public:
-  Random() : Random(std::random_device()()) {}
-  explicit Random(std::uint32_t seed) : _engine(seed) {}
-
-  int Integer(int from, int below) override;
-  float Real(float from, float to) override;
-
- private:
-  std::mt19937 _engine;
 };
 
 }  // namespace qs

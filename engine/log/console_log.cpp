@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <vector>
 
+#include "base/enum_name.h"
 #include "base/exception.h"
 #include "base/main_thread.h"
 
@@ -28,7 +29,7 @@ bool IsRunning(const Listener& listener) {
 }
 
 void Print(const LogMessage& message) {
-  std::string line = std::string("[") + NameOf(message.Kind) + "] ";
+  std::string line = "[" + EnumName(message.Kind) + "] ";
   if (!message.Source.empty()) line += message.Source + ": ";
   line += message.Text + "\n";
   if (message.Kind == LogKind::Exception && !message.Stack.empty()) line += message.Stack + "\n";

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "base/enum_name.h"
 #include "base/exception.h"
 #include "engine/platform.h"
 
@@ -24,11 +25,6 @@ void IEngineLog::Failure(const std::exception_ptr& failure, std::string source) 
          .Source = std::move(source)});
 }
 
-const char* NameOf(LogKind kind) {
-  constexpr const char* kNames[] = {"Error", "Assert", "Warning", "Log", "Exception"};
-  return kNames[static_cast<std::size_t>(kind)];
-}
-
 std::string CurrentCallStack() { return Exception().StackText(); }
 
 void WriteToEngineLog(LogKind kind, std::string text) {
@@ -36,7 +32,7 @@ void WriteToEngineLog(LogKind kind, std::string text) {
   try {
     log = Platform::Share<IEngineLog>();
   } catch (const PlatformException&) {
-    std::fprintf(stderr, "[%s] %s\n", NameOf(kind), text.c_str());
+    std::fprintf(stderr, "[%s] %s\n", EnumName(kind).c_str(), text.c_str());
     return;
   }
   log->Write(kind, std::move(text));

@@ -53,8 +53,6 @@ class IEngineLog {
   virtual void SetConsoleEnabled(bool enabled) = 0;
 };
 
-const char* NameOf(LogKind kind);
-
 // The calls that led here, a line each.
 std::string CurrentCallStack();
 

@@ -10,8 +10,8 @@
 
 namespace qs {
 
-// An event that any thread may raise while others come and go. A listener's object must not be destroyed on another
-// thread than the raising one as long as it listens.
+// The listeners of an event that any thread may raise, while others come and go. A listener's object must not be
+// destroyed on another thread than the raising one as long as it listens.
 template <class... Args>
 class LockedEvent {
  public:

@@ -2,6 +2,8 @@
 
 #include <sstream>
 
+#include "base/enum_name.h"
+
 namespace qs {
 namespace {
 
@@ -46,13 +48,7 @@ std::string JavaValue::ToString() const {
 }
 
 void JavaValue::FailAs(JavaType wanted) const {
-  throw JavaException("java.lang.ClassCastException", ToString() + " is no " + NameOf(wanted));
-}
-
-const char* NameOf(JavaType type) {
-  constexpr const char* kNames[] = {"void",   "boolean", "int",      "long",  "double",
-                                    "String", "Object",  "String[]", "int[]", "Object[]"};
-  return kNames[static_cast<int>(type)];
+  throw JavaException("java.lang.ClassCastException", ToString() + " is no " + EnumName(wanted));
 }
 
 }  // namespace qs

@@ -106,8 +106,6 @@ class JavaValue {
   Variant _value = nullptr;
 };
 
-const char* NameOf(JavaType type);
-
 template <class T>
 constexpr JavaType JavaTypeOf() {
   if constexpr (std::is_void_v<T>) return JavaType::None;

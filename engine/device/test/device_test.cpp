@@ -8,8 +8,8 @@
 #include "engine/device/install.h"
 #include "engine/device/preferences.h"
 #include "engine/device/protected_text.h"
-#include "engine/device/random.h"
 #include "engine/device/sdl_device.h"
+#include "engine/device/seeded_random.h"
 #include "engine/files/files.h"
 #include "engine/files/folders.h"
 #include "engine/log/engine_log.h"
@@ -23,7 +23,7 @@ namespace qs {
 namespace {
 
 TEST(RandomTest, IsTheSameForTheSameSeedAndStaysInItsRange) {
-  Random random(7), same(7);
+  SeededRandom random(7), same(7);
   std::vector<int> counts(6);
   for (int turn = 0; turn < 6000; ++turn) {
     const int drawn = random.Integer(-2, 4);
@@ -37,14 +37,14 @@ TEST(RandomTest, IsTheSameForTheSameSeedAndStaysInItsRange) {
   }
   EXPECT_GT(*std::ranges::min_element(counts), 800);
   EXPECT_EQ(random.Integer(5, 5), 5);
-  EXPECT_EQ(Random(42).Integer(0, 1'000'000), 374540);  // the same on every device
+  EXPECT_EQ(SeededRandom(42).Integer(0, 1'000'000), 374540);  // the same on every device
 
   const int widest = random.Integer(INT32_MIN, INT32_MAX);
   EXPECT_NE(widest, random.Integer(INT32_MIN, INT32_MAX));
 }
 
 TEST(RandomTest, ShufflesEveryItemAnywhere) {
-  Random random(1);
+  SeededRandom random(1);
   std::vector<int> items(20), before;
   std::iota(items.begin(), items.end(), 0);
   before = items;

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "base/exception.h"
-#include "engine/device/random.h"
+#include "engine/device/seeded_random.h"
 
 namespace qs {
 
@@ -29,7 +29,7 @@ class ScriptedRandom final : public IRandom {
                                       std::to_string(least) + " to " + std::to_string(most) + ".");
   }
 
-  Random _chance{1};
+  SeededRandom _chance{1};
 };
 
 }  // namespace qs

@@ -4,6 +4,7 @@
 
 #include "base/json.h"
 #include "engine/engine.h"
+#include "engine/scene/bound_calls.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/setting_values.h"
 
@@ -57,6 +58,29 @@ TEST(Operation, IsCalledByNameWithTheTemplatesConstant) {
   EXPECT_EQ(album.Calls, "album close album close trophies Season 3 4 ");
   EXPECT_FALSE(CallOperation(object, "Open"));
   EXPECT_THROW(CallOperation(object, "Show", "x"), ArgumentException);
+}
+
+class Control : public Component {
+ public:
+  BoundCalls Pressed{"Pressed"};
+};
+
+TEST(Operation, IsCalledByTheCopyOfTheControlThatWasWiredToIt) {
+  const auto engine = Make<Engine>();
+  const auto original = Make<GameObject>("panel");
+  Album& album = original->Add<Album>();
+  BoundCall& call = original->AddChild("control").Add<Control>().Pressed.Add();
+  call.Target = original.get();
+  call.Call = "SetTitle";
+  call.With = Constant("Season");
+
+  Album& copy = Instantiate(album, nullptr);
+  copy.Owner().Child(0).Get<Control>()->Pressed.Invoke();
+  EXPECT_EQ(copy.Calls, "Season ");
+  EXPECT_EQ(album.Calls, "");
+
+  copy.Owner().Child(0).Get<Control>()->Pressed[0].Call = "Unknown";
+  EXPECT_THROW(copy.Owner().Child(0).Get<Control>()->Pressed.Invoke(), MissingReferenceException);
 }
 
 }  // namespace

@@ -23,6 +23,7 @@ class Setting : public Field {
   explicit Setting(std::string_view name, T value = {}) : Field(name), _value(std::move(value)) {}
   Setting& operator=(T value) {
     _value = std::move(value);
+    Changed();
     return *this;
   }
 
@@ -35,6 +36,8 @@ class Setting : public Field {
   void Read(const Json& value, TemplateScope&) override { ReadSetting(value, _value); }
 
  private:
+  virtual void Changed() {}
+
   T _value;
 };
 

@@ -17,7 +17,7 @@ Material& Graphic::OwnMaterial() {
   return *_material;
 }
 
-const VertexBuffer& Graphic::Mesh() {
+const VertexBuffer& Graphic::GetMesh() {
   if (!_isDirty && _meshTint == *Tint) return _mesh;
   _isDirty = false;
   _meshTint = Tint;

@@ -38,7 +38,7 @@ class Graphic : public Component {
 
   // The mesh is built anew before the next drawing. That also happens when the colour or the rectangle changes.
   void MarkDirty() { _isDirty = true; }
-  const VertexBuffer& Mesh();
+  const VertexBuffer& GetMesh();
 
   // Fills the buffer in the rectangle's own space. The base draws nothing.
   virtual void Draw(VertexBuffer& mesh) {}

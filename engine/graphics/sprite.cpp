@@ -3,7 +3,7 @@
 namespace qs {
 
 std::shared_ptr<const Sprite> Sprite::Of(std::shared_ptr<Texture> texture) {
-  auto sprite = std::make_shared<Sprite>();
+  auto sprite = Make<Sprite>();
   sprite->Name = texture->Name;
   sprite->Area = {0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
   sprite->From = std::move(texture);

@@ -9,7 +9,7 @@
 namespace qs {
 
 // A part of a texture that an image shows.
-struct Sprite {
+struct Sprite : Object {
   std::string Name;
   std::shared_ptr<Texture> From;
   std::shared_ptr<Texture> Alpha;  // its opacity, where that is kept apart from the colours

@@ -39,19 +39,19 @@ class GraphicTest : public testing::Test {
 
 TEST_F(GraphicTest, BuildsItsMeshOnlyWhenSomethingChanged) {
   _box.Rect().SetSizeDelta({20, 10});
-  EXPECT_EQ(_box.Mesh().Vertices[2].Position, Vector3(10, 5));
-  EXPECT_EQ(_box.Mesh().Triangles, (std::vector{0, 1, 2, 2, 3, 0}));
+  EXPECT_EQ(_box.GetMesh().Vertices[2].Position, Vector3(10, 5));
+  EXPECT_EQ(_box.GetMesh().Triangles, (std::vector{0, 1, 2, 2, 3, 0}));
   EXPECT_EQ(_box.Drawings, 1);
 
   _box.SetAlpha(0);
-  EXPECT_EQ(_box.Mesh().Vertices[0].Tint, Color32(255, 255, 255, 0));
+  EXPECT_EQ(_box.GetMesh().Vertices[0].Tint, Color32(255, 255, 255, 0));
   _box.Rect().SetSizeDelta({40, 10});
-  EXPECT_EQ(_box.Mesh().Vertices[2].Position, Vector3(20, 5));
+  EXPECT_EQ(_box.GetMesh().Vertices[2].Position, Vector3(20, 5));
 
   Lift& lift = _box.Owner().Add<Lift>();
-  EXPECT_EQ(_box.Mesh().Vertices[2].Position, Vector3(20, 105));
+  EXPECT_EQ(_box.GetMesh().Vertices[2].Position, Vector3(20, 105));
   lift.SetEnabled(false);
-  EXPECT_EQ(_box.Mesh().Vertices[2].Position, Vector3(20, 5));
+  EXPECT_EQ(_box.GetMesh().Vertices[2].Position, Vector3(20, 5));
   EXPECT_EQ(_box.Drawings, 5);
 }
 

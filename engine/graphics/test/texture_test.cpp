@@ -93,9 +93,10 @@ TEST(TextureTest, TheDeviceTellsWhatItDraws) {
 }
 
 TEST(SpriteTest, KnowsItsPlaceInTheTexture) {
-  const auto whole = Sprite::Of(Make<Texture>(200, 100));
-  EXPECT_EQ(whole->OuterUv(), Vector4(0, 0, 1, 1));
-  Sprite part = *whole;
+  const auto texture = Make<Texture>(200, 100);
+  EXPECT_EQ(Sprite::Of(texture)->OuterUv(), Vector4(0, 0, 1, 1));
+  Sprite part;
+  part.From = texture;
   part.Area = {50, 25, 100, 50};
   part.Border = {20, 5, 20, 5};
   EXPECT_EQ(part.OuterUv(), Vector4(0.25f, 0.25f, 0.75f, 0.75f));

@@ -101,8 +101,8 @@ class ComponentType {
   template <class T>
   static const ComponentType& Of();
 
-  // By the class name that templates use. Every class that some code adds, refers to or binds is known; one that only
-  // templates name needs a line in its .cpp:
+  // By the class name that templates use, short or in full; none when there is no such class. Every class that some
+  // code adds, refers to or binds is known; one that only templates name needs a line in its .cpp:
   //   template class qs::KnownComponent<qs::StatsPanel>;
   static const ComponentType* Find(std::string_view name);
 

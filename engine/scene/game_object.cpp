@@ -117,16 +117,20 @@ void GameObject::Visit(Search search, const std::function<void(const GameObject&
   }
 }
 
-Component& GameObject::Attach(const ComponentType& type) {
+Component& GameObject::Put(const ComponentType& type) {
   const auto made = type.Make();
   made->_owner = this;
   _components.push_back(made);
-  for (const auto& entry : type.Fields().Entries()) entry.In(made.get()).Attach(*this);
   return *made;
 }
 
+void GameObject::AttachFields(Component& component) {
+  for (const auto& entry : component._type->Fields().Entries()) entry.In(&component).Attach(*this);
+}
+
 Component& GameObject::Add(const ComponentType& type) {
-  Component& added = Attach(type);
+  Component& added = Put(type);
+  AttachFields(added);
   if (_isActiveInHierarchy) Wake(added);
   return added;
 }
@@ -188,25 +192,13 @@ std::shared_ptr<GameObject> CloneMap::CloneObjects(const GameObject& original) {
   copy->_layer = original._layer;
   copy->_isActive = original._isActive;
   _copies[&original] = copy.get();
-  // A component brings its required siblings along, so the copy may have some before their turn comes.
-  std::vector<Component*> brought;
   for (const auto& each : original._components) {
-    const auto same = [&](const Component* there) { return there->_type == each->_type; };
-    const auto found = std::find_if(brought.begin(), brought.end(), same);
-    Component* made = nullptr;
-    if (found != brought.end()) {
-      made = *found;
-      brought.erase(found);
-    } else {
-      const std::size_t before = copy->_components.size();
-      made = &copy->Attach(*each->_type);
-      for (std::size_t i = before; i < copy->_components.size(); ++i) {
-        if (copy->_components[i].get() != made) brought.push_back(copy->_components[i].get());
-      }
-    }
-    made->_isEnabled = each->_isEnabled;
-    _copies[each.get()] = made;
+    Component& made = copy->Put(*each->_type);
+    made._isEnabled = each->_isEnabled;
+    _copies[each.get()] = &made;
   }
+  // Only now, when the required siblings are there, so that none is added twice.
+  for (std::size_t i = 0; i < original._components.size(); ++i) copy->AttachFields(*copy->_components[i]);
   for (const auto& child : original._children) {
     auto below = CloneObjects(*child);
     below->_parent = copy.get();

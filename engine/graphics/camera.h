@@ -4,9 +4,9 @@
 #include <memory>
 #include <optional>
 
+#include "engine/assets/asset_field.h"
 #include "engine/graphics/render_texture.h"
 #include "engine/scene/component.h"
-#include "engine/scene/fields.h"
 
 namespace qs {
 
@@ -40,7 +40,7 @@ class Camera : public Component {
   Setting<Color> BackgroundColor{"BackgroundColor", {0, 0, 0, 1}};
 
   // Where it draws; none: onto the screen.
-  std::shared_ptr<RenderTexture> Target;
+  Asset<RenderTexture> Target{"TargetTexture", Presence::Optional};
 
   // The first live camera whose object has the main tag, or none.
   static Camera* Main();

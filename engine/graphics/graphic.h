@@ -2,10 +2,10 @@
 
 #include <memory>
 
+#include "engine/assets/asset_field.h"
 #include "engine/graphics/material.h"
 #include "engine/graphics/vertex_buffer.h"
 #include "engine/scene/component.h"
-#include "engine/scene/fields.h"
 
 namespace qs {
 
@@ -32,7 +32,7 @@ class Graphic : public Component {
   void SetAlpha(float alpha) { SetColor(Tint->WithAlpha(alpha)); }
 
   // The material that others may share. Asking for the own one makes a private copy.
-  const std::shared_ptr<Material>& SharedMaterial() const { return _material ? _material : DefaultMaterial(); }
+  const std::shared_ptr<Material>& SharedMaterial() const { return _material ? _material.Get() : DefaultMaterial(); }
   void SetMaterial(std::shared_ptr<Material> material);  // none: the default one
   Material& OwnMaterial();
 
@@ -55,7 +55,7 @@ class Graphic : public Component {
   void OnRectChanged() override { MarkDirty(); }
 
  private:
-  std::shared_ptr<Material> _material;
+  Asset<Material> _material{"Material", Presence::Optional};
   VertexBuffer _mesh;
   Color _meshTint;
   bool _isDirty = true;

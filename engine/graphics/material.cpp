@@ -1,13 +1,17 @@
 #include "engine/graphics/material.h"
 
+#include "engine/assets/asset_stand_in.h"
+
 namespace qs {
 namespace {
 
-std::shared_ptr<Material> Default(std::string shader) {
-  auto material = Make<Material>(std::move(shader));
-  material->Name = material->Shader;
+std::shared_ptr<Material> Default(const std::string& shader) {
+  auto material = Make<Material>(shader);
+  material->Name = shader;
   return material;
 }
+
+const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<Material>(), Default);
 
 }  // namespace
 

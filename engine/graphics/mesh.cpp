@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/asset_stand_in.h"
 #include "engine/graphics/vertex_buffer.h"
 
 namespace qs {
@@ -24,6 +25,12 @@ Color32 Blend(const Color32& a, const Color32& b) {
   const auto channel = [](int x, int y) { return static_cast<std::uint8_t>((x * y + 127) / 255); };
   return {channel(a.R, b.R), channel(a.G, b.G), channel(a.B, b.B), channel(a.A, b.A)};
 }
+
+const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<Mesh>(), [](const std::string& name) {
+  auto mesh = Make<Mesh>();
+  mesh->Name = name;
+  return mesh;
+});
 
 }  // namespace
 

@@ -10,7 +10,7 @@ namespace qs {
 // Holds the mesh that its object shows.
 class MeshFilter : public Component {
  public:
-  std::shared_ptr<Mesh> Shape;
+  Asset<Mesh> Shape{"Mesh", Presence::Optional};
 };
 
 // Shows the mesh of its object's filter, each sub-mesh in the material of its number; the last one serves the rest.

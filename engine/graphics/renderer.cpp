@@ -2,15 +2,17 @@
 
 namespace qs {
 
-void Renderer::SetMaterials(std::vector<std::shared_ptr<Material>> materials) {
-  _materials = std::move(materials);
+void Renderer::SetMaterials(const std::vector<std::shared_ptr<Material>>& materials) {
+  _materials.Clear();
+  for (const auto& each : materials) _materials.Add() = each;
   _ownsMaterial = false;
 }
 
 void Renderer::SetMaterial(std::shared_ptr<Material> material) {
-  if (_materials.empty()) _materials.emplace_back();
-  _materials.front() = std::move(material);
-  _ownsMaterial = false;
+  auto materials = SharedMaterials();
+  if (materials.empty()) materials.emplace_back();
+  materials.front() = std::move(material);
+  SetMaterials(materials);
 }
 
 Material& Renderer::OwnMaterial() {
@@ -19,7 +21,7 @@ Material& Renderer::OwnMaterial() {
     SetMaterial(shared ? shared->Copy() : Make<Material>("Default"));
     _ownsMaterial = true;
   }
-  return *_materials.front();
+  return *_materials[0];
 }
 
 }  // namespace qs

@@ -4,11 +4,11 @@
 #include <string>
 #include <vector>
 
+#include "engine/assets/asset_field.h"
 #include "engine/graphics/material.h"
 #include "engine/graphics/sorting.h"
 #include "engine/graphics/vertex_buffer.h"
 #include "engine/scene/component.h"
-#include "engine/scene/fields.h"
 
 namespace qs {
 
@@ -27,9 +27,9 @@ class Renderer : public Component {
 
   // The materials that others may share, one for each part of the mesh. Asking for the own one makes a private copy of
   // the first.
-  const std::vector<std::shared_ptr<Material>>& SharedMaterials() const { return _materials; }
-  std::shared_ptr<Material> SharedMaterial() const { return _materials.empty() ? nullptr : _materials.front(); }
-  void SetMaterials(std::vector<std::shared_ptr<Material>> materials);
+  std::vector<std::shared_ptr<Material>> SharedMaterials() const { return {_materials.begin(), _materials.end()}; }
+  std::shared_ptr<Material> SharedMaterial() const { return _materials.empty() ? nullptr : _materials[0].Get(); }
+  void SetMaterials(const std::vector<std::shared_ptr<Material>>& materials);
   void SetMaterial(std::shared_ptr<Material> material);  // the first one
   Material& OwnMaterial();
 
@@ -37,7 +37,7 @@ class Renderer : public Component {
   virtual std::vector<VertexBuffer> Draw(const Camera& camera) = 0;
 
  private:
-  std::vector<std::shared_ptr<Material>> _materials;
+  FieldList<Asset<Material>> _materials{"Materials"};
   bool _ownsMaterial = false;
 };
 

@@ -1,8 +1,19 @@
 #include "engine/graphics/sprite.h"
 
-namespace qs {
+#include "engine/assets/asset_stand_in.h"
 
-std::shared_ptr<const Sprite> Sprite::Of(std::shared_ptr<Texture> texture) {
+namespace qs {
+namespace {
+
+const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<Sprite>(), [](const std::string& name) {
+  const auto sprite = Sprite::Of(Texture::White());
+  sprite->Name = name;
+  return sprite;
+});
+
+}  // namespace
+
+std::shared_ptr<Sprite> Sprite::Of(std::shared_ptr<Texture> texture) {
   auto sprite = Make<Sprite>();
   sprite->Name = texture->Name;
   sprite->Area = {0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};

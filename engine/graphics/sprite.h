@@ -19,7 +19,7 @@ struct Sprite : Object {
   float PixelsPerUnit = 100;
 
   // The whole texture with the pivot in its centre.
-  static std::shared_ptr<const Sprite> Of(std::shared_ptr<Texture> texture);
+  static std::shared_ptr<Sprite> Of(std::shared_ptr<Texture> texture);
 
   // Where it lies in the texture, whose sides count as 1: left, bottom, right, top.
   Vector4 OuterUv() const;

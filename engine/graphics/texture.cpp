@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/exception.h"
+#include "engine/assets/asset_stand_in.h"
 #include "engine/engine.h"
 #include "engine/graphics/graphics_device.h"
 #include "engine/graphics/picture.h"
@@ -59,6 +60,15 @@ Block BlockOf(TextureFormat format) {
   throw ArgumentException("There is no texture format " + std::to_string(static_cast<int>(format)));
 }
 
+std::shared_ptr<Texture> WhitePixel(const std::string& name) {
+  auto texture = Make<Texture>(1, 1);
+  texture->Name = name;
+  texture->Upload({255, 255, 255, 255});
+  return texture;
+}
+
+const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<Texture>(), WhitePixel);
+
 }  // namespace
 
 Texture::Texture(int width, int height, TextureFormat format) : _width(width), _height(height), _format(format) {
@@ -69,12 +79,7 @@ Texture::Texture(int width, int height, TextureFormat format) : _width(width), _
 }
 
 const std::shared_ptr<Texture>& Texture::White() {
-  static const auto white = [] {
-    auto texture = Make<Texture>(1, 1);
-    texture->Name = "White";
-    texture->Upload({255, 255, 255, 255});
-    return texture;
-  }();
+  static const auto white = WhitePixel("White");
   return white;
 }
 

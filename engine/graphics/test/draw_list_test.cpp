@@ -193,7 +193,7 @@ TEST_F(DrawListTest, CamerasDrawByTheirDepthAndTellSo) {
   _engine->Get<Cameras>().Rendered += [&](Camera& camera) { notices += std::string("after ") + nameOf(camera); };
   _engine->Step(0.1f);
   EXPECT_EQ(notices, "before first after first before later after later ");
-  EXPECT_EQ(ListDrawing(Objects())[0].Target, first.Target);
+  EXPECT_EQ(ListDrawing(Objects())[0].Target, first.Target.Get());
   Destroy(first.Owner());
   _engine->Step(0.1f);
   EXPECT_EQ(ListDrawing(Objects()).size(), 2u);

@@ -65,6 +65,11 @@ TEST_F(GraphicTest, ChangesItsOwnMaterialOnly) {
   EXPECT_EQ(own.Shader, "Bolt");
   EXPECT_EQ(shared->GetFloat("_Glow"), 2);
 
+  Box& copy = Instantiate(_box, nullptr);
+  EXPECT_EQ(copy.SharedMaterial().get(), &own);
+  copy.OwnMaterial().Set("_Glow", 4.0f);
+  EXPECT_EQ(own.GetFloat("_Glow"), 3);
+
   _box.SetMaterial(nullptr);
   EXPECT_EQ(_box.SharedMaterial(), Material::ForInterface());
   EXPECT_NE(&_box.OwnMaterial(), Material::ForInterface().get());

@@ -67,6 +67,7 @@ class Component : public Object {
   virtual void OnRectChanged() {}
   virtual void OnParentChanged() {}
   virtual void OnChildrenChanged() {}
+  virtual void OnChildRectChanged() {}  // a child has another size, or was switched on or off
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
   virtual void OnApplicationPause(bool paused) {}

@@ -20,6 +20,7 @@ class Setting : public Field {
   explicit Setting(std::string_view name, T value = {}) : Field(name), _value(std::move(value)) {}
   Setting& operator=(T value) {
     _value = std::move(value);
+    Changed();
     return *this;
   }
 
@@ -32,6 +33,8 @@ class Setting : public Field {
   void Read(const Json& value, TemplateScope&) override { ReadSetting(value, _value); }
 
  private:
+  virtual void Changed() {}
+
   T _value;
 };
 

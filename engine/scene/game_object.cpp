@@ -61,6 +61,7 @@ void GameObject::SetParent(GameObject* parent, Placement kept) {
   if (!parent && !_scene) throw ArgumentException(_name + " is part of a template and cannot leave it");
   const auto self = Self(this);
   const WorldPlacement world = _rect.GetWorldPlacement();
+  const Vector2 size = _rect.Size();
   GameObject* before = _parent;
   if (_parent || _scene) std::erase(Siblings(), self);
   (parent ? parent->_children : _scene->_roots).push_back(self);
@@ -68,6 +69,7 @@ void GameObject::SetParent(GameObject* parent, Placement kept) {
   if (kept == Placement::World) _rect.SetWorldPlacement(world);
   if (before) before->Tell(&Component::OnChildrenChanged);
   Place(parent, parent ? parent->_scene : _scene);
+  _rect.CompareSize(size);
 }
 
 bool GameObject::IsBelow(const GameObject& other) const {
@@ -135,8 +137,10 @@ Component& GameObject::Add(const ComponentType& type) {
 
 void GameObject::SetActive(bool active) {
   if (_isActive == active) return;
+  const auto self = Self(this);
   _isActive = active;
   UpdateActivity();
+  if (_parent) _parent->Tell(&Component::OnChildRectChanged);
 }
 
 void GameObject::UpdateActivity() {

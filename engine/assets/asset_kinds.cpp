@@ -62,8 +62,7 @@ std::shared_ptr<Object> MakeSprite(const AssetSource& source) {
   const Json json = source.ReadJson();
   if (json["sheet"].IsNull()) return ReadSprite(json, source.Name, Require<Texture>(source, json["texture"]));
   const std::string name = json["sprite"].Or(source.Name);
-  return std::const_pointer_cast<Sprite>(
-      Engine::Current().Get<LateSprites>().Get(json["sheet"].As<std::string>(), name));
+  return Engine::Current().Get<LateSprites>().Get(json["sheet"].As<std::string>(), name);
 }
 
 // {"texture": "coins.png", "sprites": {"coin_1": {"area": [0, 0, 64, 64]}}}
@@ -125,29 +124,11 @@ const bool kAreKnown = AssetKind::Register({"text", {".txt", ".csv", ".xml", ".h
                        AssetKind::Register({"material", {".material"}, MakeMaterial}) &&
                        AssetKind::Register({"skeleton", {}, MakeSkeleton});
 
-std::shared_ptr<Texture> MakeDot(const std::string& name) {
-  auto texture = Make<Texture>(1, 1);
-  texture->Upload({255, 255, 255, 255});
-  texture->Name = name;
-  return texture;
-}
-
-const bool kHaveStandIns = UseAssetStandIn(TypeKey::Of<Texture>(), MakeDot) &&
-                           UseAssetStandIn(TypeKey::Of<Sprite>(),
-                                           [](const std::string& name) {
-                                             return std::const_pointer_cast<Sprite>(Sprite::Of(MakeDot(name)));
-                                           }) &&
-                           UseAssetStandIn(TypeKey::Of<Material>(),
-                                           [](const std::string& name) {
-                                             auto material = Make<Material>("");
-                                             material->Name = name;
-                                             return material;
-                                           }) &&
-                           UseAssetStandIn(TypeKey::Of<TextAsset>(), [](const std::string& name) {
-                             auto text = Make<TextAsset>();
-                             text->Name = name;
-                             return text;
-                           });
+const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<TextAsset>(), [](const std::string& name) {
+  auto text = Make<TextAsset>();
+  text->Name = name;
+  return text;
+});
 
 }  // namespace
 }  // namespace qs

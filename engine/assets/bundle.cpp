@@ -39,7 +39,7 @@ struct Bundle::Slot {
   AssetEntry Entry;
   std::string LowerPath;
   std::shared_ptr<Object> Loaded;
-  std::weak_ptr<const Sprite> Whole;  // a picture as a sprite
+  std::weak_ptr<Sprite> Whole;  // a picture as a sprite
   bool IsLoading = false;
 
   bool IsNamed(const std::string& name) const {
@@ -55,7 +55,7 @@ struct Bundle::Slot {
     if (!texture || type.Key != TypeKey::Of<Sprite>()) return nullptr;
     auto whole = Whole.lock();
     if (!whole) Whole = whole = Sprite::Of(texture);
-    return std::const_pointer_cast<Sprite>(whole);
+    return whole;
   }
 };
 

@@ -15,6 +15,7 @@ void Show(Sprite& late, const std::shared_ptr<SpriteSheet>& sheet) {
     return;
   }
   late.From = found->From;
+  late.Alpha = found->Alpha;
   late.Area = found->Area;
   late.Pivot = found->Pivot;
   late.Border = found->Border;
@@ -24,7 +25,7 @@ void Show(Sprite& late, const std::shared_ptr<SpriteSheet>& sheet) {
 
 }  // namespace
 
-std::shared_ptr<const Sprite> LateSprites::Get(const std::string& sheetName, const std::string& name) {
+std::shared_ptr<Sprite> LateSprites::Get(const std::string& sheetName, const std::string& name) {
   Sheet& sheet = _sheets[sheetName];
   auto sprite = sheet.Sprites[name].lock();
   if (sprite && sprite->From) return sprite;

@@ -22,7 +22,7 @@ class LateSprites final : public Object {
   using UseSheet = Callback<std::shared_ptr<SpriteSheet>>;
   Event<const std::string&, const UseSheet&> SheetRequested;
 
-  std::shared_ptr<const Sprite> Get(const std::string& sheet, const std::string& name);
+  std::shared_ptr<Sprite> Get(const std::string& sheet, const std::string& name);
 
  private:
   struct Sheet {

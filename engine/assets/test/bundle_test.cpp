@@ -4,6 +4,7 @@
 
 #include "engine/assets/asset_field.h"
 #include "engine/assets/assets.h"
+#include "engine/assets/bundle_manifest.h"
 #include "engine/assets/late_sprites.h"
 #include "engine/assets/text_asset.h"
 #include "engine/device/hashes.h"
@@ -125,6 +126,14 @@ TEST_F(BundleTest, OpensArchivesOverSeveralFrames) {
   _engine->Step(0.1f);
   EXPECT_EQ(text.Result()->Text(), "b");
 
+  // A bundle that is shipped inside the application's package.
+  {
+    ArchiveWriter writer(Platform.Root / "package.zip");
+    writer.Add("assets/texts.tar", Platform.Files->Read(path));
+    writer.Finish();
+  }
+  EXPECT_TRUE(Assets::Current().Open("jar:file://" + (Platform.Root / "package.zip") + "!/assets/texts.tar"));
+
   CancellationSource cancel;
   const auto cancelled = Assets::Current().OpenAsync(path, 0, {}, cancel.Token());
   cancel.Cancel();
@@ -196,6 +205,16 @@ TEST_F(BundleTest, UnloadsWhatNobodyHolds) {
   bundle->Unload(true);
   EXPECT_TRUE(again->IsDestroyed());
   EXPECT_FALSE(bundle->Load<Texture>("Logo"));
+}
+
+TEST_F(BundleTest, TellsWhichBundlesNeedWhich) {
+  Write("all/assets.json", R"([{"path": "AssetBundleManifest.asset", "value": {"type": "BundleManifest", "fields": {
+      "bundles": [{"name": "hub", "hash": "000000000000000a000000000000000b", "dependencies": ["cards", "fonts"]},
+                  {"name": "cards", "dependencies": ["art.etc2", "hub"]}, {"name": "art.etc2"}]}}}])");
+  const auto manifest = Open("all")->Load<BundleManifest>("assetbundlemanifest");
+  EXPECT_EQ(manifest->GetAllAssetBundlesWithVariant(), std::vector<std::string>{"art.etc2"});
+  EXPECT_EQ(manifest->GetAllDependencies("hub"), (std::vector<std::string>{"cards", "fonts", "art.etc2"}));
+  EXPECT_EQ(manifest->GetAssetBundleHash("hub"), (Hash128{10, 11}));
 }
 
 TEST_F(BundleTest, BindsSpriteSheetsLate) {

@@ -5,6 +5,7 @@
 
 #include "engine/assets/asset_stand_in.h"
 #include "engine/assets/asset_type.h"
+#include "engine/assets/grown_place.h"
 #include "engine/assets/skeleton_rule.h"
 
 namespace qs {
@@ -57,6 +58,7 @@ class Grower : public Skeleton {
     if ((!made && !IsPlain(type)) || (made && FindAbove(made->Key()))) return nullptr;
     auto root = Make<GameObject>(std::string(name));
     GrowObject(*root, made);
+    GrownPlace::Arrange(*root, false);
     return root;
   }
 
@@ -133,6 +135,7 @@ class Grower : public Skeleton {
 std::shared_ptr<GameObject> GrowTemplate(const ComponentType& type, std::string name, Growth growth) {
   auto root = Make<GameObject>(std::move(name));
   Grower(growth).GrowObject(*root, &type);
+  GrownPlace::Arrange(*root, true);
   return root;
 }
 

@@ -67,12 +67,8 @@ class Callback {
 
   void operator()(Args... args) const {
     if (!_invoke) return;
-    if (!_anchor) return _invoke(*this, std::forward<Args>(args)...);
-    Object* target = _anchor->Target;
-    if (!target) return;
-    const auto alive = target->weak_from_this();
-    const auto held = alive.lock();
-    if (!held && WasOwned(alive)) return;  // inside its destructor
+    std::shared_ptr<Object> held;
+    if (_anchor && !_anchor->Hold(held)) return;
     _invoke(*this, std::forward<Args>(args)...);
   }
 
@@ -94,12 +90,6 @@ class Callback {
       std::memcpy(&bound, self._method, sizeof(bound));
       (static_cast<T*>(self._object)->*bound)(std::forward<Args>(args)...);
     };
-  }
-
-  // An object that no shared_ptr ever owned is still being constructed, or lives on a stack.
-  static bool WasOwned(const std::weak_ptr<Object>& alive) {
-    const std::weak_ptr<Object> never;
-    return alive.owner_before(never) || never.owner_before(alive);
   }
 
   void (*_invoke)(const Callback&, Args...) = nullptr;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <iterator>
 #include <memory>
 #include <utility>
 #include <vector>
@@ -33,17 +34,23 @@ class CallbackList {
   bool Add(Listener listener) {
     if (!listener) return false;
     if (kDuplicates == Duplicates::Refuse && Contains(listener)) return false;
-    Listeners& own = Own();
-    std::erase_if(own, [](const Listener& each) { return each.IsDead(); });
-    own.push_back(std::move(listener));
+    auto next = std::make_shared<Listeners>();
+    next->reserve(_listeners ? _listeners->size() + 1 : 1);
+    if (_listeners) {
+      std::copy_if(_listeners->begin(), _listeners->end(), std::back_inserter(*next),
+                   [](const Listener& each) { return !each.IsDead(); });
+    }
+    next->push_back(std::move(listener));
+    Replace(std::move(next));
     return true;
   }
 
   // Takes out the one added last, where there are several equal ones.
   bool Remove(const Listener& listener) {
     if (!Contains(listener)) return false;
-    Listeners& own = Own();
-    own.erase(std::find(own.rbegin(), own.rend(), listener).base() - 1);
+    auto next = std::make_shared<Listeners>(*_listeners);
+    next->erase(std::find(next->rbegin(), next->rend(), listener).base() - 1);
+    Replace(next->empty() ? nullptr : std::move(next));
     return true;
   }
 
@@ -70,16 +77,10 @@ class CallbackList {
   }
 
  private:
-  Listeners& Own() {
-    if (!_listeners) {
-      _listeners = std::make_shared<Listeners>();
-    } else if (_listeners.use_count() > 1) {
-      _listeners = std::make_shared<Listeners>(*_listeners);
-    }
-    return *_listeners;
-  }
+  // What only the old list held ends here, and may change this list again or destroy it.
+  void Replace(std::shared_ptr<const Listeners> next) { _listeners.swap(next); }
 
-  std::shared_ptr<Listeners> _listeners;
+  std::shared_ptr<const Listeners> _listeners;
 };
 
 template <class... Args>

@@ -11,8 +11,26 @@ namespace qs {
 class Object;
 
 // Tells callbacks whether their target can still be called. It outlives the target.
-struct Anchor {
-  Object* Target = nullptr;
+class Anchor {
+ public:
+  explicit Anchor(Object* target) : Target(target) {}
+
+  // Keeps the target alive for a call. Returns false when it is gone, or going. One that is still being constructed, or
+  // lives on a stack, has no owner to share, but can be called.
+  bool Hold(std::shared_ptr<Object>& held) {
+    if (!Target) return false;
+    if (!_isOwned && !FindOwner()) return true;
+    held = _owner.lock();
+    return held != nullptr;
+  }
+
+  Object* Target;
+
+ private:
+  bool FindOwner();
+
+  std::weak_ptr<Object> _owner;  // kept here, since asking the target each time costs as much as the call
+  bool _isOwned = false;
 };
 
 // The base of everything that runs tasks or subscribes to events. Owned by std::shared_ptr; made by Make<T>()

@@ -59,6 +59,11 @@ bool TaskCore::TryFail(std::exception_ptr failure) {
   return TryComplete([&] { _failure = std::move(failure); });
 }
 
+void TaskCore::Ignore() {
+  const std::lock_guard lock(_lock);
+  _observed = true;
+}
+
 void TaskCore::Observe() {
   const std::lock_guard lock(_lock);
   _observed = true;

@@ -50,6 +50,9 @@ class TaskCore {
 
   bool HasOneHolder() const;
 
+  // Its failure is of no interest to anybody.
+  void Ignore();
+
  protected:
   // Completes the task unless it is done; store() runs under the lock, the waiters resume after it.
   template <class Store>
@@ -241,6 +244,9 @@ class [[nodiscard]] Task {
     if (!IsDone()) throw InvalidOperationException("The task is not done yet.");
     return _state->Take(false);
   }
+
+  // Lets the task run on its own and drops whatever it throws: _tracker.Send(event).Ignore().
+  void Ignore() const { _state->Ignore(); }
 
   auto operator co_await() const& { return Awaiter{*this}; }
   auto operator co_await() && { return Awaiter{std::move(*this)}; }

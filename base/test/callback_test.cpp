@@ -90,6 +90,35 @@ TEST(Event, RemovesTheLastOfEqualOnesAndMayRefuseThem) {
   EXPECT_EQ(unique.Count(), 1u);
 }
 
+// Unsubscribes somebody else when it ends.
+struct Subscription {
+  Event<>& From;
+  Action Other;
+  ~Subscription() { From -= Other; }
+};
+
+TEST(Event, MayBeChangedByWhatARemovedListenerHeld) {
+  for (const bool isDead : {false, true}) {
+    Event<> event;
+    std::string calls;
+    const Action other = [&] { calls += "other "; };
+    auto owner = Make<Listener>();
+    Action holder(owner.get(), [held = std::make_shared<Subscription>(event, other)] {});
+    event += holder;
+    event += other;
+    event += [&] { calls += "last "; };
+    if (isDead) {
+      holder = nullptr;
+      owner.reset();
+      event += [&] { calls += "new "; };
+    } else {
+      event -= std::exchange(holder, nullptr);
+    }
+    event();
+    EXPECT_EQ(calls, isDead ? "last new " : "last ");
+  }
+}
+
 TEST(Event, PassesAnExceptionToWhoeverRaised) {
   Event<> event;
   bool reached = false;

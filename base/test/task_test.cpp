@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "base/completion_source.h"
+#include "base/token_source_utils.h"
 
 namespace qs {
 namespace {
@@ -128,6 +129,11 @@ TEST(Task, ReportsAFailureThatNobodyAwaited) {
   UnobservedTaskFailures() += listener;
   Spawn(Fail(std::make_exception_ptr(IoException("lost"))));
   Spawn(Fail(std::make_exception_ptr(OperationCancelledException())));
+  Fail(std::make_exception_ptr(IoException("ignored"))).Ignore();
+  CompletionSource<> later;
+  later.GetTask().Ignore();
+  later.TrySetException(std::make_exception_ptr(IoException("ignored")));
+  later = {};
   {
     const Task<> seen = Fail(std::make_exception_ptr(IoException("seen")));
     EXPECT_THROW(seen.Result(), IoException);
@@ -167,6 +173,25 @@ TEST(Cancellation, CallsBackOnceAndPassesOnWhatIsThrown) {
   source.Dispose();
   source.Dispose();
   EXPECT_THROW(source.Cancel(), ObjectDisposedException);
+}
+
+TEST(Cancellation, AnObjectRenewsTheSourceOfItsOperation) {
+  std::optional<CancellationSource> source;
+  CancellationSource outer;
+  const auto first = TokenSourceUtils::Renew(source);
+  const auto second = TokenSourceUtils::Renew(source, {outer.Token(), CancellationToken()});
+  EXPECT_TRUE(first.IsCancelled());
+  EXPECT_FALSE(second.IsCancelled());
+  outer.Cancel();
+  EXPECT_TRUE(second.IsCancelled());
+  source->Dispose();
+  TokenSourceUtils::Destroy(source);
+  TokenSourceUtils::Destroy(source);
+  EXPECT_FALSE(source);
+
+  const auto throwing = TokenSourceUtils::Renew(source).Register([]() -> void { throw IoException("no"); });
+  EXPECT_THROW(TokenSourceUtils::Destroy(source), IoException);
+  EXPECT_TRUE(source);
 }
 
 }  // namespace

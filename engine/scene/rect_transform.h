@@ -7,7 +7,7 @@
 
 namespace qs {
 
-struct Anchor;
+class Anchor;
 class GameObject;
 
 // Where something is in the world, whatever it hangs on.

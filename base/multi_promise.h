@@ -1,0 +1,99 @@
+#pragma once
+
+#include <cstddef>
+#include <exception>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "base/promise.h"
+
+namespace qs {
+
+// Several promises with a key each: reports every value as it arrives, all of them once the last is there, and the
+// first failure. After a failure the others still report, but they are never complete.
+//
+//   _icons = MultiPromise(_downloads.GetIcons(sectors));
+//   _icons.AnyCompleted({this, &SectorList::ShowIcon}).AnyFail({this, &SectorList::OfferReload});
+//
+// Copies are the same one.
+template <class TKey, class TPromiseValue>
+class MultiPromise {
+ public:
+  using Members = std::vector<std::pair<TKey, std::shared_ptr<IPromise<TPromiseValue>>>>;
+  using Results = std::vector<std::pair<TKey, TPromiseValue>>;
+
+  explicit MultiPromise(Members members = {}) : _members(std::move(members)), _state(std::make_shared<State>()) {
+    _state->Missing = _members.size();
+    for (const auto& [key, promise] : _members) {
+      promise->Then([state = _state, key](TPromiseValue value) { state->Add(key, std::move(value)); });
+      promise->Fail([state = _state](std::exception_ptr failure) { state->Fail(std::move(failure)); });
+    }
+  }
+
+  // Called with all results, in the order of their arrival.
+  MultiPromise& Then(Callback<const Results&> listener) {
+    if (_state->Missing == 0) {
+      listener(_state->Collected);
+    } else {
+      _state->OnAll += std::move(listener);
+    }
+    return *this;
+  }
+
+  // Called at once for every result that is there already.
+  MultiPromise& AnyCompleted(Callback<TKey, TPromiseValue> listener) {
+    const auto state = _state;
+    for (std::size_t i = 0; i < state->Collected.size(); ++i) {
+      const auto [key, value] = state->Collected[i];
+      listener(key, value);
+    }
+    state->OnAny += std::move(listener);
+    return *this;
+  }
+
+  MultiPromise& AnyFail(Callback<std::exception_ptr> listener) {
+    if (_state->HasFailed) {
+      listener(_state->Failure);
+    } else {
+      _state->OnFail += std::move(listener);
+    }
+    return *this;
+  }
+
+  // Silences the members, for all who listen to them. What has arrived stays.
+  void RemoveAllListeners() {
+    const Members members = _members;
+    for (const auto& [key, promise] : members) promise->RemoveAllListeners();
+  }
+
+ private:
+  // Shared with the members' listeners, which go on when the multi-promise itself was dropped.
+  struct State {
+    void Add(const TKey& key, TPromiseValue value) {
+      Collected.emplace_back(key, value);
+      const bool isLast = --Missing == 0;  // a listener may bring in the next one
+      OnAny(key, std::move(value));
+      if (isLast) OnAll(Collected);
+    }
+    void Fail(std::exception_ptr failure) {
+      if (HasFailed) return;
+      HasFailed = true;
+      Failure = failure;
+      OnFail(std::move(failure));
+    }
+
+    Results Collected;
+    std::size_t Missing = 0;
+    std::exception_ptr Failure;
+    bool HasFailed = false;
+    Event<const Results&> OnAll;
+    Event<TKey, TPromiseValue> OnAny;
+    Event<std::exception_ptr> OnFail;
+  };
+
+  Members _members;
+  std::shared_ptr<State> _state;
+};
+
+}  // namespace qs

@@ -2,11 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <string>
 
-#include "base/json.h"
+#include "engine/motion/named_member.h"
 #include "engine/scene/setting_values.h"
-#include "engine/scene/template_scope.h"
 
 namespace qs {
 namespace {
@@ -28,13 +26,7 @@ void Straighten(std::vector<Curve::Key>& keys, std::size_t second) {
 }
 
 Curve::Wrap ReadWrap(const Json& json) {
-  if (json.IsNull()) return Curve::Wrap::Clamp;
-  std::string name;
-  ReadSetting(json, name);
-  if (name == "Clamp") return Curve::Wrap::Clamp;
-  if (name == "Loop") return Curve::Wrap::Loop;
-  if (name == "PingPong") return Curve::Wrap::PingPong;
-  throw TemplateException("a curve cannot go on by \"" + name + "\"");
+  return json.IsNull() ? Curve::Wrap::Clamp : ReadMember(json, Curve::Wrap::PingPong);
 }
 
 }  // namespace
@@ -73,12 +65,12 @@ float Curve::WrapTime(float time) const {
 
 void ReadSetting(const Json& json, Curve& value) {
   const bool isPlain = json.IsArray();
-  if (!isPlain && !json.IsObject()) throw TemplateException("expected the keys of a curve, got " + json.ToString());
-  const JsonArray& items = isPlain ? json.Items() : json["keys"].Items();
+  const Json& items = isPlain ? json : json["keys"];
+  if (!items.IsArray()) throw TemplateException("expected the keys of a curve, got " + json.ToString());
 
   std::vector<Curve::Key> keys;
   std::vector<bool> isStraight;
-  for (const Json& item : items) {
+  for (const Json& item : items.Items()) {
     std::vector<float> numbers;
     ReadSetting(item, numbers);
     if (numbers.size() < 2 || numbers.size() > 4) {

@@ -3,11 +3,8 @@
 #include <cmath>
 #include <iterator>
 #include <numbers>
-#include <string>
 
-#include "base/json.h"
-#include "engine/scene/setting_values.h"
-#include "engine/scene/template_scope.h"
+#include "engine/motion/named_member.h"
 
 namespace qs {
 namespace {
@@ -50,7 +47,6 @@ double Out(Start start, double t) { return 1 - start(1 - t); }
 double InOut(Start start, double t) { return t < 0.5 ? start(2 * t) / 2 : 1 - start(2 - 2 * t) / 2; }
 
 struct Form {
-  const char* Name;
   double (*Shape)(Start, double);
   Start Family;
 };
@@ -59,38 +55,38 @@ double Straight(double t) { return t; }
 
 // In the order of the enumeration.
 constexpr Form kForms[] = {
-    {"Unset", Out, Quad},
-    {"Linear", In, Straight},
-    {"InSine", In, Sine},
-    {"OutSine", Out, Sine},
-    {"InOutSine", InOut, Sine},
-    {"InQuad", In, Quad},
-    {"OutQuad", Out, Quad},
-    {"InOutQuad", InOut, Quad},
-    {"InCubic", In, Cubic},
-    {"OutCubic", Out, Cubic},
-    {"InOutCubic", InOut, Cubic},
-    {"InQuart", In, Quart},
-    {"OutQuart", Out, Quart},
-    {"InOutQuart", InOut, Quart},
-    {"InQuint", In, Quint},
-    {"OutQuint", Out, Quint},
-    {"InOutQuint", InOut, Quint},
-    {"InExpo", In, Expo},
-    {"OutExpo", Out, Expo},
-    {"InOutExpo", InOut, Expo},
-    {"InCirc", In, Circ},
-    {"OutCirc", Out, Circ},
-    {"InOutCirc", InOut, Circ},
-    {"InBack", In, Back},
-    {"OutBack", Out, Back},
-    {"InOutBack", InOut, BackBothEnds},
-    {"InElastic", In, Elastic},
-    {"OutElastic", Out, Elastic},
-    {"InOutElastic", InOut, ElasticBothEnds},
-    {"InBounce", In, Bounce},
-    {"OutBounce", Out, Bounce},
-    {"InOutBounce", InOut, Bounce},
+    {Out, Quad},
+    {In, Straight},
+    {In, Sine},
+    {Out, Sine},
+    {InOut, Sine},
+    {In, Quad},
+    {Out, Quad},
+    {InOut, Quad},
+    {In, Cubic},
+    {Out, Cubic},
+    {InOut, Cubic},
+    {In, Quart},
+    {Out, Quart},
+    {InOut, Quart},
+    {In, Quint},
+    {Out, Quint},
+    {InOut, Quint},
+    {In, Expo},
+    {Out, Expo},
+    {InOut, Expo},
+    {In, Circ},
+    {Out, Circ},
+    {InOut, Circ},
+    {In, Back},
+    {Out, Back},
+    {InOut, BackBothEnds},
+    {In, Elastic},
+    {Out, Elastic},
+    {InOut, ElasticBothEnds},
+    {In, Bounce},
+    {Out, Bounce},
+    {InOut, Bounce},
 };
 static_assert(std::size(kForms) == static_cast<std::size_t>(Easing::InOutBounce) + 1);
 
@@ -103,16 +99,6 @@ double Ease(Easing easing, double progress) {
   return form.Shape(form.Family, progress);
 }
 
-void ReadSetting(const Json& json, Easing& value) {
-  std::string name;
-  ReadSetting(json, name);
-  for (std::size_t i = 0; i < std::size(kForms); ++i) {
-    if (name == kForms[i].Name) {
-      value = static_cast<Easing>(i);
-      return;
-    }
-  }
-  throw TemplateException("there is no easing \"" + name + "\"");
-}
+void ReadSetting(const Json& json, Easing& value) { value = ReadMember(json, Easing::InOutBounce); }
 
 }  // namespace qs

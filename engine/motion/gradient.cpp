@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <string>
 
-#include "base/json.h"
+#include "engine/motion/named_member.h"
 #include "engine/scene/setting_values.h"
-#include "engine/scene/template_scope.h"
 
 namespace qs {
 namespace {
@@ -53,9 +52,9 @@ void ReadSetting(const Json& json, Gradient& value) {
   for (const auto& key : ReadKeys(json["colors"], 4)) colors.push_back({key[0], {key[1], key[2], key[3]}});
   std::vector<Gradient::AlphaKey> alphas;
   for (const auto& key : ReadKeys(json["alphas"], 2)) alphas.push_back({key[0], key[1]});
-  const std::string mode = json["mode"].Or("Blend");
-  if (mode != "Blend" && mode != "Steps") throw TemplateException("a gradient has no mode \"" + mode + "\"");
-  value = Gradient(std::move(colors), std::move(alphas), mode == "Steps" ? Gradient::Mode::Steps : Gradient::Mode::Blend);
+  const Json& mode = json["mode"];
+  value = Gradient(std::move(colors), std::move(alphas),
+                   mode.IsNull() ? Gradient::Mode::Blend : ReadMember(mode, Gradient::Mode::Steps));
 }
 
 }  // namespace qs

@@ -6,8 +6,13 @@
 #include <utility>
 
 #include "engine/engine.h"
+#include "engine/motion/named_member.h"
 
-namespace qs::detail {
+namespace qs {
+
+void ReadSetting(const Json& json, LoopType& value) { value = ReadMember(json, LoopType::Incremental); }
+
+namespace detail {
 
 double TweenCore::TotalSeconds() const {
   return IsEndless() ? std::numeric_limits<double>::infinity() : Delay + Loops * Duration;
@@ -157,4 +162,5 @@ void TweenCore::Raise(Action call, Calls calls) {
   }
 }
 
-}  // namespace qs::detail
+}  // namespace detail
+}  // namespace qs

@@ -13,6 +13,7 @@ namespace qs {
 
 // How a tween goes on after a pass: from its start again, back to it, or on from its end by the same way.
 enum class LoopType { Restart, Yoyo, Incremental };
+void ReadSetting(const Json& json, LoopType& value);
 
 namespace detail {
 

@@ -56,8 +56,7 @@ void ReadSetting(const Json& json, AnimationClip& value) {
     value = {};
     return;
   }
-  std::string name;
-  ReadSetting(json["name"], name);
+  const std::string name = json["name"].Or("");
   try {
     AnimationClip::Description clip = ReadDescription(json);
     clip.Name = name;

@@ -16,8 +16,9 @@ class Json;
 class AnimationClip {
  public:
   struct Track {
-    std::string Object;    // a path below the animated object; empty: that object itself
-    std::string Property;  // what AnimatedProperty knows: "Rect.SizeDelta.X", "Image.Color.A", "VisualWipe.RampPosition"
+    std::string Object;  // a path below the animated object; empty: that object itself
+    std::string
+        Property;  // what AnimatedProperty knows: "Rect.SizeDelta.X", "Image.Color.A", "VisualWipe.RampPosition"
     Curve Values;
   };
   struct Event {

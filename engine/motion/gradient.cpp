@@ -16,7 +16,8 @@ void Sort(std::vector<Key>& keys) {
 
 template <class Key>
 auto At(const std::vector<Key>& keys, float time, Gradient::Mode mode) {
-  const auto next = std::lower_bound(keys.begin(), keys.end(), time, [](const Key& key, float at) { return key.Time < at; });
+  const auto next =
+      std::lower_bound(keys.begin(), keys.end(), time, [](const Key& key, float at) { return key.Time < at; });
   if (next == keys.end()) return keys.back().Value;
   if (next == keys.begin() || mode == Gradient::Mode::Steps) return next->Value;
   const Key& from = *(next - 1);

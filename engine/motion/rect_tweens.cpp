@@ -113,9 +113,9 @@ Tween TweenScale(RectTransform& rect, Vector3 to, float seconds) {
 Tween TweenScale(RectTransform& rect, float to, float seconds) { return TweenScale(rect, {to, to, to}, seconds); }
 
 Tween TweenPath(RectTransform& rect, std::function<Vector3(float)> path, float seconds) {
-  return TweenValue(0.0f, 1.0f, seconds, [&rect, path = std::move(path)](float share) {
-           rect.SetPosition(path(share));
-         }).SetTarget(rect);
+  return TweenValue(0.0f, 1.0f, seconds,
+                    [&rect, path = std::move(path)](float share) { rect.SetPosition(path(share)); })
+      .SetTarget(rect);
 }
 
 Tween TweenRotation(RectTransform& rect, Vector3 degrees, float seconds, Turn turn) {

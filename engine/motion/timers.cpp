@@ -36,8 +36,8 @@ Timer Timers::After(float seconds, Action call, Clock clock) { return Every(seco
 
 Timer Timers::Every(float seconds, Action call, int times, Clock clock) {
   const double interval = std::max(seconds, 0.0f);
-  _running.push_back(std::make_shared<Timer::State>(Timer::State{
-      std::move(call), clock, interval, Now(clock) + interval, times, _engine.Time().Frame}));
+  _running.push_back(std::make_shared<Timer::State>(
+      Timer::State{std::move(call), clock, interval, Now(clock) + interval, times, _engine.Time().Frame}));
   return Timer(_running.back());
 }
 

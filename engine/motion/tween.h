@@ -61,8 +61,8 @@ class Tween {
   // Of all passes; of the running one where there is no last.
   float ElapsedShare() const;
 
-  // Done when the tween completes, in place of its OnComplete. Cancelling kills the tween where it stands. Who waits for
-  // a tween that somebody else kills will never resume.
+  // Done when the tween completes, in place of its OnComplete. Cancelling kills the tween where it stands. Who waits
+  // for a tween that somebody else kills will never resume.
   Task<> ToTask(CancellationToken token = {}) const;
 
   // A sequence counts as working on whatever its parts work on. Each returns how many there were.

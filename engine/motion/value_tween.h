@@ -88,8 +88,8 @@ template <class Target, class Owner, class Value, class Result>
 Tween TweenProperty(Target& target, Value (Owner::*get)() const, Result (Owner::*set)(Value),
                     std::remove_cvref_t<Value> to, float seconds) {
   using T = std::remove_cvref_t<Value>;
-  return TweenTo<T>([&target, get]() -> T { return (target.*get)(); }, [&target, set](T value) { (target.*set)(value); },
-                    std::move(to), seconds)
+  return TweenTo<T>([&target, get]() -> T { return (target.*get)(); },
+                    [&target, set](T value) { (target.*set)(value); }, std::move(to), seconds)
       .SetTarget(target);
 }
 

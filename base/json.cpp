@@ -88,12 +88,12 @@ const Json& Json::operator[](std::size_t index) const {
   return index < items.size() ? items[index] : kNull;
 }
 
-const JsonArray& Json::Items() const {
+const JsonArray& Json::Items() const& {
   static const JsonArray kNone;
   return IsArray() ? *std::get<std::shared_ptr<const JsonArray>>(_value) : kNone;
 }
 
-const JsonObject& Json::Members() const {
+const JsonObject& Json::Members() const& {
   static const JsonObject kNone;
   return IsObject() ? *std::get<std::shared_ptr<const JsonObject>>(_value) : kNone;
 }

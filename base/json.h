@@ -70,8 +70,10 @@ class Json {
   const Json& operator[](std::size_t index) const;
 
   // Empty where the value is something else.
-  const JsonArray& Items() const;
-  const JsonObject& Members() const;
+  const JsonArray& Items() const&;
+  const JsonArray& Items() && = delete;  // they would go with the temporary
+  const JsonObject& Members() const&;
+  const JsonObject& Members() && = delete;
   std::string_view NumberDigits() const;
 
   // As bool, int, std::int64_t, double or std::string; throws where it is no such value, or does not fit.

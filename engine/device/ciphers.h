@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstddef>
+#include <string>
+#include <string_view>
+
+#include "base/exception.h"
+
+namespace qs {
+
+// A key of the wrong length or kind, or bytes that were not made with it.
+class CipherException : public ExceptionOf<CipherException> {
+  using ExceptionOf::ExceptionOf;
+};
+
+std::string SecureRandomBytes(std::size_t count);
+
+// AES-256 in CBC mode with PKCS#7 padding: a key of 32 bytes and a vector of 16.
+std::string EncryptAes(std::string_view plain, std::string_view key, std::string_view vector);
+std::string DecryptAes(std::string_view cipher, std::string_view key, std::string_view vector);
+
+// AES-256-GCM with a key of 32 bytes. Unsealing throws unless every byte is as it was sealed.
+std::string Seal(std::string_view plain, std::string_view key);
+std::string Unseal(std::string_view sealed, std::string_view key);
+
+// RSA with SHA-256 (PKCS#1 v1.5). The private key is a PKCS#8 PEM text.
+std::string SignRsaSha256(std::string_view message, const std::string& privateKey);
+bool VerifyRsaSha256(std::string_view message, std::string_view signature, const std::string& privateKey);
+
+}  // namespace qs

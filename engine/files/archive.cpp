@@ -1,0 +1,169 @@
+#include "engine/files/archive.h"
+
+#include <archive.h>
+#include <archive_entry.h>
+
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+
+#include "engine/files/path.h"
+#include "engine/files/utf8_names.h"
+
+namespace qs {
+namespace {
+
+constexpr std::size_t kPieceSize = 64 * 1024;
+constexpr std::size_t kLargestInMemory = std::size_t{1} << 30;
+
+class Extraction {
+ public:
+  Extraction(const std::string& archive, const std::string& target, const ExtractOptions& options)
+      : _path(archive), _target(target), _options(options), _reader(archive) {}
+
+  void Run() {
+    if (_options.Progress) MeasureTotal();
+    if (!_options.IntoOneFile) MakeFolder(_target);
+    for (int entries = 1; _reader.Next(); ++entries) {
+      _options.Cancellation.ThrowIfCancelled();
+      if (entries > _options.MaxEntries) throw ArchiveException(_path + " has too many entries");
+      if (_reader.IsLink()) throw ArchiveException(_path + ": \"" + _reader.Name() + "\" is a link");
+      const std::string place = Place();
+      if (!_reader.IsFolder()) {
+        WriteFile(place);
+      } else if (!_options.IntoOneFile) {
+        MakeFolder(place);
+      }
+    }
+  }
+
+ private:
+  // Only a zip file lists its entries; of the others the position tells enough.
+  void MeasureTotal() {
+    ArchiveReader reader(_path);
+    while (reader.Next() && reader.IsZip()) _total += reader.Size();
+  }
+
+  std::string Place() const {
+    if (_options.IntoOneFile) return _target;
+    try {
+      return PathBelow(_target, _reader.Name());
+    } catch (const IoException& outside) {
+      throw ArchiveException(_path + ": " + outside.Message());
+    }
+  }
+
+  void MakeFolder(const std::string& folder) const {
+    std::error_code error;
+    if (!folder.empty()) std::filesystem::create_directories(folder, error);
+    if (error) throw IoException("Cannot make the folder " + folder + ": " + error.message());
+  }
+
+  void WriteFile(const std::string& path) {
+    MakeFolder(FolderOf(path));
+    std::ofstream file(path, std::ios::binary | std::ios::trunc);
+    for (auto piece = _reader.ReadPiece(); file && !piece.empty(); piece = _reader.ReadPiece()) {
+      _options.Cancellation.ThrowIfCancelled();
+      _written += static_cast<std::int64_t>(piece.size());
+      if (_written > _options.MaxBytes) throw ArchiveException(_path + " holds too much");
+      file.write(piece.data(), static_cast<std::streamsize>(piece.size()));
+      ReportProgress();
+    }
+    file.close();
+    if (!file) throw IoException("Cannot write " + path + ": " + std::strerror(errno));
+  }
+
+  void ReportProgress() {
+    if (!_options.Progress) return;
+    const double share = _total > 0 ? static_cast<double>(_written) / static_cast<double>(_total) : _reader.Position();
+    if (share <= _reported || share > 1) return;
+    _reported = share;
+    _options.Progress(static_cast<float>(share));
+  }
+
+  const std::string& _path;
+  const std::string& _target;
+  const ExtractOptions& _options;
+  ArchiveReader _reader;
+  std::int64_t _total = 0;
+  std::int64_t _written = 0;
+  double _reported = 0;
+};
+
+}  // namespace
+
+ArchiveReader::ArchiveReader(const std::string& path) : _path(path), _archive(archive_read_new(), archive_read_free) {
+  std::error_code error;
+  _length = static_cast<std::int64_t>(std::filesystem::file_size(path, error));
+  if (error) throw IoException("Cannot read " + path + ": " + error.message());
+  archive_read_support_filter_gzip(_archive.get());
+  archive_read_support_format_zip(_archive.get());
+  archive_read_support_format_tar(_archive.get());
+  archive_read_support_format_raw(_archive.get());  // what a single gzip file holds
+  if (archive_read_open_filename(_archive.get(), path.c_str(), kPieceSize) != ARCHIVE_OK) Fail();
+}
+
+ArchiveReader::~ArchiveReader() = default;
+
+void ArchiveReader::Fail() const {
+  const char* reason = archive_error_string(_archive.get());
+  throw ArchiveException("Cannot unpack " + _path + ": " + (reason ? reason : "it is damaged"));
+}
+
+bool ArchiveReader::Next() {
+  const Utf8Names borrowed;
+  archive_entry* entry = nullptr;
+  const int result = archive_read_next_header(_archive.get(), &entry);
+  if (result == ARCHIVE_EOF) return false;
+  if (result != ARCHIVE_OK && result != ARCHIVE_WARN) Fail();
+
+  const bool isBareFile = archive_format(_archive.get()) == ARCHIVE_FORMAT_RAW &&
+                          archive_filter_code(_archive.get(), 0) == ARCHIVE_FILTER_NONE;
+  const char* name = archive_entry_pathname(entry);
+  if (isBareFile || !name) throw ArchiveException("Cannot unpack " + _path + ": it is no archive");
+  _name = name;
+  _size = archive_entry_size(entry);
+  _isFolder = archive_entry_filetype(entry) == AE_IFDIR;
+  _isLink = archive_entry_hardlink(entry) || !(_isFolder || archive_entry_filetype(entry) == AE_IFREG);
+  return true;
+}
+
+std::string_view ArchiveReader::ReadPiece() {
+  _piece.resize(kPieceSize);
+  const auto size = archive_read_data(_archive.get(), _piece.data(), _piece.size());
+  if (size < 0) Fail();  // a wrong checksum is only a warning there
+  return std::string_view(_piece).substr(0, size);
+}
+
+std::string ArchiveReader::ReadAll() {
+  std::string content;
+  for (auto piece = ReadPiece(); !piece.empty(); piece = ReadPiece()) {
+    if (content.size() > kLargestInMemory) throw ArchiveException(_path + ": \"" + _name + "\" is too large");
+    content += piece;
+  }
+  return content;
+}
+
+bool ArchiveReader::IsZip() const {
+  return (archive_format(_archive.get()) & ARCHIVE_FORMAT_BASE_MASK) == ARCHIVE_FORMAT_ZIP;
+}
+
+float ArchiveReader::Position() const {
+  return static_cast<float>(static_cast<double>(archive_filter_bytes(_archive.get(), -1)) /
+                            static_cast<double>(_length));
+}
+
+std::optional<std::string> ReadArchiveEntry(const std::string& archive, const std::string& name) {
+  ArchiveReader reader(archive);
+  while (reader.Next()) {
+    if (reader.Name() == name && !reader.IsFolder()) return reader.ReadAll();
+  }
+  return std::nullopt;
+}
+
+void ExtractArchive(const std::string& archive, const std::string& target, const ExtractOptions& options) {
+  Extraction(archive, target, options).Run();
+}
+
+}  // namespace qs

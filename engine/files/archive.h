@@ -1,0 +1,78 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "base/cancellation.h"
+#include "base/exception.h"
+
+struct archive;
+
+namespace qs {
+
+// An archive that is damaged, of no known kind, too large, or that reaches outside its folder.
+class ArchiveException : public ExceptionOf<ArchiveException, IoException> {
+  using ExceptionOf::ExceptionOf;
+};
+
+// Reads a zip, tar, tar.gz or single gzip file from front to back.
+//
+//   ArchiveReader reader(path);
+//   while (reader.Next()) Use(reader.Name(), reader.ReadAll());
+class ArchiveReader {
+ public:
+  explicit ArchiveReader(const std::string& path);
+  ~ArchiveReader();
+
+  // Goes to the next entry; false at the end.
+  bool Next();
+
+  const std::string& Name() const { return _name; }  // as the archive has it: no path to be trusted
+  std::int64_t Size() const { return _size; }        // as the archive claims; 0 where it doesn't tell
+  bool IsFolder() const { return _isFolder; }
+  bool IsLink() const { return _isLink; }
+
+  // The next piece of the entry's content, valid until the next call; empty at the end.
+  std::string_view ReadPiece();
+  std::string ReadAll();
+
+  bool IsZip() const;
+  // How much of the archive itself was read, from 0 to 1.
+  float Position() const;
+
+ private:
+  [[noreturn]] void Fail() const;
+
+  std::string _path;
+  std::int64_t _length = 0;
+  std::unique_ptr<archive, int (*)(archive*)> _archive;
+  std::string _piece;
+  std::string _name;
+  std::int64_t _size = 0;
+  bool _isFolder = false;
+  bool _isLink = false;
+};
+
+// None when the archive has no file of that name.
+std::optional<std::string> ReadArchiveEntry(const std::string& archive, const std::string& name);
+
+struct ExtractOptions {
+  // Called on the extracting thread with the share that is done, from 0 to 1 and rising.
+  std::function<void(float)> Progress;
+  // May be cancelled from any thread. What was written by then stays.
+  CancellationToken Cancellation;
+  // The target names a file, and each entry replaces it in turn.
+  bool IntoOneFile = false;
+  std::int64_t MaxBytes = std::int64_t{4} << 30;
+  int MaxEntries = 100'000;
+};
+
+// Writes the archive's folders and files below the target, over files that are there. An entry that would lie outside,
+// or that is a link, ends it with an ArchiveException before anything of that entry is written.
+void ExtractArchive(const std::string& archive, const std::string& target, const ExtractOptions& options = {});
+
+}  // namespace qs

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+struct archive;
+
+namespace qs {
+
+// Packs files. The name decides the kind: ".zip", ".tar", and ".tgz" or ".tar.gz".
+//
+//   ArchiveWriter writer(path);
+//   writer.Add("logs/today.txt", text);
+//   writer.Finish();
+class ArchiveWriter {
+ public:
+  explicit ArchiveWriter(const std::string& path);
+  ~ArchiveWriter();
+
+  void Add(const std::string& name, std::string_view content);
+  void AddFolder(const std::string& name);
+
+  // The archive is complete only after this.
+  void Finish();
+
+ private:
+  void Check(int result) const;
+  void AddEntry(const std::string& name, unsigned kind, std::string_view content);
+
+  std::string _path;
+  std::unique_ptr<archive, int (*)(archive*)> _archive;
+};
+
+}  // namespace qs

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <algorithm>
+#include <memory>
+#include <mutex>
+#include <utility>
+#include <vector>
+
+#include "base/callback.h"
+
+namespace qs {
+
+// The listeners of an event that any thread may raise, while others come and go. A listener's object must not be
+// destroyed on another thread than the raising one as long as it listens.
+template <class... Args>
+class LockedEvent {
+ public:
+  using Listener = Callback<Args...>;
+  using Listeners = std::vector<Listener>;
+
+  LockedEvent& operator+=(Listener listener) {
+    Change([&](Listeners& listeners) { listeners.push_back(std::move(listener)); });
+    return *this;
+  }
+  // Takes out the one added last, where there are several equal ones.
+  LockedEvent& operator-=(const Listener& listener) {
+    Change([&](Listeners& listeners) {
+      const auto last = std::find(listeners.rbegin(), listeners.rend(), listener);
+      if (last != listeners.rend()) listeners.erase(last.base() - 1);
+    });
+    return *this;
+  }
+
+  // The list as it stands, never changed afterwards.
+  std::shared_ptr<const Listeners> Snapshot() const {
+    const std::lock_guard lock(_lock);
+    return _listeners;
+  }
+
+ private:
+  template <class Edit>
+  void Change(Edit edit) {
+    const std::lock_guard lock(_lock);
+    auto changed = std::make_shared<Listeners>(*_listeners);
+    edit(*changed);
+    _listeners = std::move(changed);
+  }
+
+  mutable std::mutex _lock;
+  std::shared_ptr<const Listeners> _listeners = std::make_shared<Listeners>();
+};
+
+}  // namespace qs

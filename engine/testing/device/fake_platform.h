@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/files/folders.h"
+#include "engine/testing/device/temporary_folder.h"
+
+namespace qs {
+
+class FakeDevice;
+class FakeJavaBridge;
+class FakeNativeLibraries;
+class FakePlatformKey;
+class FakePreferences;
+class FakeRenderThread;
+class FakeWebViews;
+class RecordingLog;
+class ScriptedFiles;
+class ScriptedRandom;
+
+// Installs a stand-in for everything that the device offers, and takes them all away at the end. Files are real and lie
+// in a folder of its own.
+class FakePlatform {
+ public:
+  FakePlatform();
+  ~FakePlatform();
+
+  const TemporaryFolder Root;
+  const std::shared_ptr<qs::Folders> Folders;
+  const std::shared_ptr<RecordingLog> Log;
+  const std::shared_ptr<ScriptedFiles> Files;
+  const std::shared_ptr<FakePreferences> Preferences;
+  const std::shared_ptr<FakePlatformKey> Key;
+  const std::shared_ptr<FakeDevice> Device;
+  const std::shared_ptr<ScriptedRandom> Random;
+  const std::shared_ptr<FakeJavaBridge> Java;
+  const std::shared_ptr<FakeNativeLibraries> Libraries;
+  const std::shared_ptr<FakeRenderThread> RenderThread;
+  const std::shared_ptr<FakeWebViews> WebViews;
+};
+
+}  // namespace qs

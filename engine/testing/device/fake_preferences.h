@@ -1,0 +1,32 @@
+#pragma once
+
+#include <map>
+#include <mutex>
+
+#include "engine/device/preferences.h"
+
+namespace qs {
+
+// Preferences in memory.
+class FakePreferences final : public IPreferences {
+ public:
+  std::optional<Value> Find(const std::string& key) const override;
+  void Set(const std::string& key, Value value) override;
+  void Delete(const std::string& key) override;
+  void DeleteAll() override;
+  bool Save() override;
+
+  // What a kill of the process leaves: everything is as it was last saved.
+  void LoseUnsaved();
+  int SaveCount() const { return _saveCount; }
+  void FailToSave(bool fails) { _failsToSave = fails; }
+
+ private:
+  mutable std::mutex _lock;
+  std::map<std::string, Value> _values;
+  std::map<std::string, Value> _saved;
+  int _saveCount = 0;
+  bool _failsToSave = false;
+};
+
+}  // namespace qs

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "engine/log/console_log.h"
+
+namespace qs {
+
+// A log that keeps its lines, and quietly.
+class RecordingLog final : public ConsoleLog {
+ public:
+  RecordingLog() { SetConsoleEnabled(false); }
+
+  using ConsoleLog::Write;
+  void Write(LogMessage message) override;
+
+  std::vector<LogMessage> Messages() const;
+  // The texts alone, of one kind.
+  std::vector<std::string> Texts(LogKind kind) const;
+  void Clear();
+
+ private:
+  mutable std::mutex _lock;
+  std::vector<LogMessage> _messages;
+};
+
+}  // namespace qs

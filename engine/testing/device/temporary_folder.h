@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+namespace qs {
+
+// An empty folder that goes with everything in it.
+class TemporaryFolder {
+ public:
+  TemporaryFolder();
+  ~TemporaryFolder();
+  TemporaryFolder(const TemporaryFolder&) = delete;
+  TemporaryFolder& operator=(const TemporaryFolder&) = delete;
+
+  const std::string& Path() const { return _path; }
+  std::string operator/(const std::string& part) const { return _path + "/" + part; }
+
+ private:
+  std::string _path;
+};
+
+}  // namespace qs

@@ -1,0 +1,69 @@
+#include "engine/motion/animation_clip.h"
+
+#include <algorithm>
+
+#include "base/json.h"
+#include "engine/scene/setting_values.h"
+#include "engine/scene/template_scope.h"
+
+namespace qs {
+namespace {
+
+AnimationClip::Track ReadTrack(const std::string& place, const Json& values) {
+  const auto colon = place.find(':');
+  AnimationClip::Track track;
+  track.Property = colon == std::string::npos ? place : place.substr(colon + 1);
+  if (colon != std::string::npos) track.Object = place.substr(0, colon);
+  ReadSetting(values, track.Values);
+  return track;
+}
+
+AnimationClip::Event ReadEvent(const Json& json) {
+  AnimationClip::Event event;
+  ReadSetting(json["time"], event.Time);
+  ReadSetting(json["call"], event.Operation);
+  ReadSetting(json["with"], event.With);
+  return event;
+}
+
+AnimationClip::Description ReadDescription(const Json& json) {
+  AnimationClip::Description clip;
+  clip.Length = 0;
+  for (const auto& [place, values] : json["tracks"].Members()) {
+    clip.Tracks.push_back(ReadTrack(place, values));
+    clip.Length = std::max(clip.Length, clip.Tracks.back().Values.EndTime());
+  }
+  for (const Json& each : json["events"].Items()) {
+    clip.Events.push_back(ReadEvent(each));
+    clip.Length = std::max(clip.Length, clip.Events.back().Time);
+  }
+  std::stable_sort(clip.Events.begin(), clip.Events.end(),
+                   [](const auto& a, const auto& b) { return a.Time < b.Time; });
+  if (!json["length"].IsNull()) ReadSetting(json["length"], clip.Length);
+  if (!json["loops"].IsNull()) ReadSetting(json["loops"], clip.Loops);
+  return clip;
+}
+
+}  // namespace
+
+const AnimationClip::Description& AnimationClip::operator*() const {
+  static const Description none;
+  return _description ? *_description : none;
+}
+
+void ReadSetting(const Json& json, AnimationClip& value) {
+  if (json.IsNull()) {
+    value = {};
+    return;
+  }
+  const std::string name = json["name"].Or("");
+  try {
+    AnimationClip::Description clip = ReadDescription(json);
+    clip.Name = name;
+    value = AnimationClip(std::move(clip));
+  } catch (const TemplateException& failure) {
+    throw TemplateException("clip \"" + name + "\": " + failure.Message());
+  }
+}
+
+}  // namespace qs

@@ -7,6 +7,7 @@
 #include "engine/log/engine_log.h"
 #include "engine/motion/animator.h"
 #include "engine/net/web_request.h"
+#include "engine/platform.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/test_clock.h"
 #include "engine/ui/button.h"

@@ -4,6 +4,8 @@
 
 namespace qs {
 
+template class KnownComponent<LineRenderer>;
+
 std::vector<Vector3> LineRenderer::Line() const {
   std::vector<Vector3> line = Points;
   if (Loop && line.size() > 2) line.push_back(line.front());

@@ -8,6 +8,9 @@
 #include "engine/graphics/ribbon.h"
 
 namespace qs {
+
+template class KnownComponent<ParticleRenderer>;
+
 namespace {
 
 // Left, bottom, right and top of the particle's picture. The first one stands at the upper left.

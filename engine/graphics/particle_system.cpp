@@ -9,6 +9,8 @@
 
 namespace qs {
 
+template class KnownComponent<ParticleSystem>;
+
 std::vector<ParticleSystem*> ParticleSystem::Reached(Reach reach) const {
   if (reach == Reach::Own) return {const_cast<ParticleSystem*>(this)};
   return Owner().GetAllInChildren<ParticleSystem>(Search::All);

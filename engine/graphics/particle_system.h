@@ -22,7 +22,7 @@ struct Particle {
 
 struct ParticleBurst {
   Setting<float> Time{"Time"};  // after the start of each round
-  Setting<int> Count{"Count", 30};
+  Setting<int> Count{"Count"};
   Setting<int> Cycles{"Cycles", 1};
   Setting<float> Interval{"Interval", 0.01f};  // between cycles
 };

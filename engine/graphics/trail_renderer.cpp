@@ -4,6 +4,8 @@
 
 namespace qs {
 
+template class KnownComponent<TrailRenderer>;
+
 void TrailRenderer::OnLateUpdate() {
   const double now = Engine::Current().Time().SinceStart;
   while (!_tail.empty() && _tail.back().Until <= now) _tail.pop_back();

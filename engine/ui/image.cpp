@@ -30,13 +30,14 @@ PictureSector SectorOf(Image::Fill method, int origin, bool clockwise, float amo
   const auto at = static_cast<float>(index);
   if (method == Image::Fill::Radial90) {
     const float first = -90 * at;  // where the corner's inside begins, against the clock
-    return {kCorners[index], clockwise ? first + 90 : first, turn * 90 * amount};
+    return {{1, 1}, kCorners[index], clockwise ? first + 90 : first, turn * 90 * amount};
   }
   if (method == Image::Fill::Radial180) {
     const float first = -90 * at;
-    return {kEdges[index], clockwise ? first + 180 : first, turn * 180 * amount};
+    return {index % 2 == 0 ? Vector2{2, 1} : Vector2{1, 2}, kEdges[index], clockwise ? first + 180 : first,
+            turn * 180 * amount};
   }
-  return {{0.5f, 0.5f}, -90 + 90 * at, turn * 360 * amount};
+  return {{1, 1}, {0.5f, 0.5f}, -90 + 90 * at, turn * 360 * amount};
 }
 
 }  // namespace

@@ -42,9 +42,10 @@ void AddTiles(VertexBuffer& mesh, const Rectangle& area, const Vector4& uv, cons
 }
 
 // From the centre to the edge of the unit square.
-Vector2 EdgePoint(Vector2 center, float degrees) {
+Vector2 EdgePoint(const PictureSector& sector, float degrees) {
+  const Vector2 center = sector.Center;
   const float angle = degrees * std::numbers::pi_v<float> / 180;
-  const Vector2 direction{std::cos(angle), std::sin(angle)};
+  const Vector2 direction{std::cos(angle) / sector.Shape.X, std::sin(angle) / sector.Shape.Y};
   const auto reach = [](float from, float along) {
     if (std::abs(along) < 1e-6f) return std::numeric_limits<float>::max();
     return ((along > 0 ? 1 : 0) - from) / along;
@@ -85,11 +86,10 @@ void AddFrame(VertexBuffer& mesh, const PictureFrame& frame, const Color32& tint
 void AddSector(VertexBuffer& mesh, const Rectangle& area, const Vector4& uv, const Color32& tint,
                const PictureSector& sector) {
   // The edge of the sector: both ends, and the corners between them.
-  std::vector<std::pair<float, Vector2>> edge{
-      {0, EdgePoint(sector.Center, sector.Start)},
-      {std::abs(sector.Sweep), EdgePoint(sector.Center, sector.Start + sector.Sweep)}};
+  std::vector<std::pair<float, Vector2>> edge{{0, EdgePoint(sector, sector.Start)},
+                                              {std::abs(sector.Sweep), EdgePoint(sector, sector.Start + sector.Sweep)}};
   for (const Vector2 corner : {Vector2{0, 0}, Vector2{0, 1}, Vector2{1, 1}, Vector2{1, 0}}) {
-    const Vector2 away = corner - sector.Center;
+    const Vector2 away = (corner - sector.Center) * sector.Shape;
     if (away == Vector2{}) continue;
     const float angle = std::atan2(away.Y, away.X) * 180 / std::numbers::pi_v<float>;
     float passed = std::fmod((sector.Sweep < 0 ? sector.Start - angle : angle - sector.Start) + 720, 360.0f);

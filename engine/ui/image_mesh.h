@@ -17,10 +17,11 @@ struct PictureFrame {
 };
 void AddFrame(VertexBuffer& mesh, const PictureFrame& frame, const Color32& tint);
 
-// A part of a full turn around a point of the picture, both in shares of its sides. Angles are degrees, counted from
-// the right against the clock; a negative sweep runs with it.
+// A part of a full turn around a point of the picture. Angles are degrees, counted from the right against the clock; a
+// negative sweep runs with it. They are measured as if the picture had the given shape.
 struct PictureSector {
-  Vector2 Center;
+  Vector2 Shape{1, 1};
+  Vector2 Center;  // in shares of the sides
   float Start = 0;
   float Sweep = 0;
 };

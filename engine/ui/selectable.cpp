@@ -51,7 +51,10 @@ SelectionState Selectable::CurrentSelectionState() const {
 }
 
 void Selectable::Show(bool isInstant) {
-  if (IsLive()) OnStateTransition(CurrentSelectionState(), isInstant);
+  const SelectionState state = CurrentSelectionState();
+  if (!IsLive() || (state == _shown && !isInstant)) return;
+  _shown = state;
+  OnStateTransition(state, isInstant);
 }
 
 void Selectable::OnDisabled() {

@@ -51,7 +51,7 @@ class Selectable : public Component,
   bool IsInteractable() const;
   SelectionState CurrentSelectionState() const;
 
-  // Shows its state anew.
+  // Looks whether it is in another state by now, and shows that.
   void Refresh() { Show(false); }
 
   void OnEnabled() override { Show(true); }
@@ -74,6 +74,7 @@ class Selectable : public Component,
   void SetTrigger(SelectionState state);
   Routine Fade(Handle<Graphic> graphic, Color to, float seconds);
 
+  SelectionState _shown = SelectionState::Normal;
   RoutineHandle _fade;
   bool _isOver = false;
   bool _isPressed = false;

@@ -53,8 +53,8 @@ TextFormat Text::FormatFor(const RichText& text, float size, float width) const 
 
 float Text::FindSize(const RichText& text, Vector2 room) const {
   const auto fits = [&](float size) {
-    const Vector2 needed = TextLayout::Of(text, FormatFor(text, size, room.X)).Size;
-    return needed.X <= room.X + 0.001f && needed.Y <= room.Y + 0.001f;
+    const TextLayout layout = TextLayout::Of(text, FormatFor(text, size, room.X));
+    return !layout.BreaksWords && layout.Size.X <= room.X + 0.001f && layout.Size.Y <= room.Y + 0.001f;
   };
   float low = std::max(kSizeStep, *MinFontSize);
   float high = std::max(low, std::min(*MaxFontSize, room.Y));  // no line is higher than the room

@@ -55,6 +55,7 @@ class Typesetter {
   // The letter no longer fits: what follows the last whole word moves to the next line, or the letter alone.
   void Wrap(int letter) {
     const int next = _afterWord > _first ? _afterWord : letter;
+    _layout.BreaksWords |= next != _afterWord;
     EndLine(next);
     for (int i = next; i < letter; ++i) {
       TextLayout::Place& moved = _layout.Letters[static_cast<std::size_t>(i)];

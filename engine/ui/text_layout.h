@@ -35,6 +35,7 @@ struct TextLayout {
   std::vector<Place> Letters;
   std::vector<Line> Lines;
   Vector2 Size;
+  bool BreaksWords = false;  // one was longer than a line
 
   static TextLayout Of(const RichText& text, const TextFormat& format);
 };

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <string>
 
-#include "engine/graphics/graphic.h"
 #include "engine/scene/fields.h"
 #include "engine/scene/game_object.h"
 
@@ -108,22 +107,22 @@ void AnimatedProperty::BindField(Component& component, std::string_view name) {
   }
   const FieldTable::Entry* entry = component.GetComponentType().Fields().Find(name);
   Field* field = entry ? &entry->In(&component) : nullptr;
-  const bool isBound = field && (BindSetting<float>(component, *field) || BindSetting<Color>(component, *field) ||
-                                 BindSetting<bool>(component, *field) || BindSetting<std::int32_t>(component, *field) ||
-                                 BindSetting<std::int64_t>(component, *field) ||
-                                 BindSetting<double>(component, *field) || BindSetting<Vector2>(component, *field) ||
-                                 BindSetting<Vector3>(component, *field) || BindSetting<Vector4>(component, *field));
+  const bool isBound =
+      field && (BindSetting<float>(*field) || BindSetting<Color>(*field) || BindSetting<bool>(*field) ||
+                BindSetting<std::int32_t>(*field) || BindSetting<std::int64_t>(*field) || BindSetting<double>(*field) ||
+                BindSetting<Vector2>(*field) || BindSetting<Vector3>(*field) || BindSetting<Vector4>(*field));
   if (!isBound) FailUnknown(component.Owner(), component.GetComponentType().Name() + "." + std::string(name));
 }
 
 template <class T>
-bool AnimatedProperty::BindSetting(Component& component, Field& field) {
+bool AnimatedProperty::BindSetting(Field& field) {
   auto* setting = dynamic_cast<Setting<T>*>(&field);
   if (!setting) return false;
   _get = [setting] { return ToNumbers(**setting); };
-  _set = [setting, graphic = dynamic_cast<Graphic*>(&component)](const Vector4& value) {
-    FromNumbers(value, setting->Edit());
-    if (graphic) graphic->MarkDirty();
+  _set = [setting](const Vector4& numbers) {
+    T value = **setting;
+    FromNumbers(numbers, value);
+    if (!(value == **setting)) *setting = value;
   };
   return true;
 }

@@ -32,7 +32,7 @@ class AnimatedProperty {
 
  private:
   template <class T>
-  bool BindSetting(Component& component, Field& field);
+  bool BindSetting(Field& field);
   void BindRect(RectTransform& rect, std::string_view name);
   void BindField(Component& component, std::string_view name);
 

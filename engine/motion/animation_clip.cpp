@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "base/json.h"
+#include "engine/assets/asset_kind.h"
+#include "engine/assets/asset_stand_in.h"
 #include "engine/scene/setting_values.h"
 #include "engine/scene/template_scope.h"
 
@@ -14,7 +15,11 @@ AnimationClip::Track ReadTrack(const std::string& place, const Json& values) {
   AnimationClip::Track track;
   track.Property = colon == std::string::npos ? place : place.substr(colon + 1);
   if (colon != std::string::npos) track.Object = place.substr(0, colon);
-  ReadSetting(values, track.Values);
+  try {
+    ReadSetting(values, track.Values);
+  } catch (const TemplateException& failure) {
+    throw TemplateException(place + ": " + failure.Message());
+  }
   return track;
 }
 
@@ -26,44 +31,34 @@ AnimationClip::Event ReadEvent(const Json& json) {
   return event;
 }
 
-AnimationClip::Description ReadDescription(const Json& json) {
-  AnimationClip::Description clip;
-  clip.Length = 0;
-  for (const auto& [place, values] : json["tracks"].Members()) {
-    clip.Tracks.push_back(ReadTrack(place, values));
-    clip.Length = std::max(clip.Length, clip.Tracks.back().Values.EndTime());
-  }
-  for (const Json& each : json["events"].Items()) {
-    clip.Events.push_back(ReadEvent(each));
-    clip.Length = std::max(clip.Length, clip.Events.back().Time);
-  }
-  std::stable_sort(clip.Events.begin(), clip.Events.end(),
-                   [](const auto& a, const auto& b) { return a.Time < b.Time; });
-  if (!json["length"].IsNull()) ReadSetting(json["length"], clip.Length);
-  if (!json["loops"].IsNull()) ReadSetting(json["loops"], clip.Loops);
+const bool kIsKnown = AssetKind::Register(
+    {"clip", {".anim"}, [](const AssetSource& source) { return ReadClip(source.ReadJson(), source.Name); }});
+
+const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<AnimationClip>(), [](const std::string& name) {
+  auto clip = Make<AnimationClip>();
+  clip->Name = name;
   return clip;
-}
+});
 
 }  // namespace
 
-const AnimationClip::Description& AnimationClip::operator*() const {
-  static const Description none;
-  return _description ? *_description : none;
-}
-
-void ReadSetting(const Json& json, AnimationClip& value) {
-  if (json.IsNull()) {
-    value = {};
-    return;
+std::shared_ptr<AnimationClip> ReadClip(const Json& json, std::string name) {
+  auto clip = Make<AnimationClip>();
+  clip->Name = std::move(name);
+  clip->Length = 0;
+  for (const auto& [place, values] : json["tracks"].Members()) {
+    clip->Tracks.push_back(ReadTrack(place, values));
+    clip->Length = std::max(clip->Length, clip->Tracks.back().Values.EndTime());
   }
-  const std::string name = json["name"].Or("");
-  try {
-    AnimationClip::Description clip = ReadDescription(json);
-    clip.Name = name;
-    value = AnimationClip(std::move(clip));
-  } catch (const TemplateException& failure) {
-    throw TemplateException("clip \"" + name + "\": " + failure.Message());
+  for (const Json& each : json["events"].Items()) {
+    clip->Events.push_back(ReadEvent(each));
+    clip->Length = std::max(clip->Length, clip->Events.back().Time);
   }
+  std::stable_sort(clip->Events.begin(), clip->Events.end(),
+                   [](const auto& a, const auto& b) { return a.Time < b.Time; });
+  if (!json["length"].IsNull()) ReadSetting(json["length"], clip->Length);
+  if (!json["loops"].IsNull()) ReadSetting(json["loops"], clip->Loops);
+  return clip;
 }
 
 }  // namespace qs

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "base/object.h"
 #include "engine/motion/curve.h"
 #include "engine/scene/operation.h"
 
@@ -11,9 +12,9 @@ namespace qs {
 
 class Json;
 
-// Values that change over a time, and operations called on the way. Copies are the same clip. One that no template sets
-// is none: it changes nothing for a second.
-class AnimationClip {
+// An asset: values that change over a time, and operations called on the way. One without content changes nothing for
+// a second.
+class AnimationClip : public Object {
  public:
   struct Track {
     std::string Object;  // a path below the animated object; empty: that object itself
@@ -26,32 +27,18 @@ class AnimationClip {
     std::string Operation;  // of any component of the animated object
     Constant With;
   };
-  struct Description {
-    std::string Name;
-    float Length = 1;
-    bool Loops = false;
-    std::vector<Track> Tracks;
-    std::vector<Event> Events;  // in the order of their times
-  };
 
-  AnimationClip() = default;
-  explicit AnimationClip(Description description)
-      : _description(std::make_shared<Description>(std::move(description))) {}
-
-  explicit operator bool() const { return _description != nullptr; }
-  const Description& operator*() const;
-  const Description* operator->() const { return &**this; }
-
-  friend bool operator==(const AnimationClip&, const AnimationClip&) = default;
-
- private:
-  std::shared_ptr<const Description> _description;
+  std::string Name;
+  float Length = 1;
+  bool Loops = false;
+  std::vector<Track> Tracks;
+  std::vector<Event> Events;  // in the order of their times
 };
 
-// {"name": "Appear", "length": 0.5, "loops": false,
+// {"length": 0.5, "loops": false,
 //  "tracks": {"Rect.LocalScale.X": [[0, 0], [0.5, 1]], "Panel/Icon:Image.Color.A": ...},
 //  "events": [{"time": 0.5, "call": "HandleHideComplete", "with": 3}]}
 // Without a length it lasts until its last key or event.
-void ReadSetting(const Json& json, AnimationClip& value);
+std::shared_ptr<AnimationClip> ReadClip(const Json& json, std::string name);
 
 }  // namespace qs

@@ -10,16 +10,16 @@ namespace {
 
 std::int64_t CurrentFrame() { return Engine::Current().Time().Frame; }
 
-double ShareOf(const AnimationClip& clip, double time) { return clip->Length > 0 ? time / clip->Length : 1; }
+double ShareOf(const AnimationClip& clip, double time) { return clip.Length > 0 ? time / clip.Length : 1; }
 
 }  // namespace
 
 double Animator::Parameter(AnimatorHash name) const {
   const auto found = _parameters.find(name);
   if (found != _parameters.end()) return found->second;
-  if (!*Controller) return 0;
-  const auto start = (*Controller)->Parameters.find(name);
-  return start == (*Controller)->Parameters.end() ? 0 : start->second;
+  if (!Controller) return 0;
+  const auto start = Controller->Parameters.find(name);
+  return start == Controller->Parameters.end() ? 0 : start->second;
 }
 
 void Animator::SetParameter(const AnimatorStimulus& stimulus) {
@@ -48,7 +48,7 @@ void Animator::ResetTrigger(AnimatorHash name) {
 
 void Animator::Stimulate(const AnimatorStimulus& stimulus) {
   _stimulatedIn = CurrentFrame();
-  if (*Controller) return;
+  if (Controller) return;
   for (const AnimatorScript::Row& row : AnimatorScript::Rows()) {
     if (row.When == stimulus) _pending.push_back({row.Then, _clock + row.Seconds, _stimulatedIn, stimulus});
   }
@@ -56,14 +56,15 @@ void Animator::Stimulate(const AnimatorStimulus& stimulus) {
 
 void Animator::Play(AnimatorHash state, int layer, float normalisedTime) {
   const auto index = static_cast<std::size_t>(layer);
-  if (!HasState(state, layer) && *Controller) {
+  if (!HasState(state, layer) && Controller) {
     Engine::Current().Failed()(std::make_exception_ptr(
         InvalidOperationException("The animator of " + Name() + " has no state that was to be played.")));
     return;
   }
+  FollowController();
   Stimulate(AnimatorStimulus::State(state));
-  if (*Controller) {
-    Enter(index, (*Controller)->Layers[index].Find(state), normalisedTime);
+  if (Controller) {
+    Enter(index, Controller->Layers[index].Find(state), normalisedTime);
   } else {
     if (_layers.size() <= index) _layers.resize(index + 1);
     _layers[index] = Layer{.State = state, .EnteredIn = CurrentFrame()};
@@ -71,8 +72,8 @@ void Animator::Play(AnimatorHash state, int layer, float normalisedTime) {
 }
 
 bool Animator::HasState(AnimatorHash state, int layer) const {
-  if (!*Controller) return AnimatorScript::HasState(state);
-  const auto& layers = (*Controller)->Layers;
+  if (!Controller) return AnimatorScript::HasState(state);
+  const auto& layers = Controller->Layers;
   const auto index = static_cast<std::size_t>(layer);
   return index < layers.size() && layers[index].Find(state) < layers[index].States.size();
 }
@@ -86,11 +87,11 @@ Animator::StateInfo Animator::CurrentState(int layer) const {
   return {now.State, static_cast<float>(share)};
 }
 
-AnimationClip Animator::FindClip(std::string_view name) const {
-  if (!*Controller) return {};
-  for (const auto& layer : (*Controller)->Layers) {
+std::shared_ptr<const AnimationClip> Animator::FindClip(std::string_view name) const {
+  if (!Controller) return {};
+  for (const auto& layer : Controller->Layers) {
     for (const auto& state : layer.States) {
-      if (state.Clip && state.Clip->Name == name) return state.Clip;
+      if (state.Clip->Name == name) return state.Clip;
     }
   }
   return {};
@@ -118,12 +119,20 @@ void Animator::Reset() {
   _hasStarted = false;
 }
 
+// Another one begins in its own states.
+void Animator::FollowController() {
+  if (_followed == Controller.Get()) return;
+  _followed = Controller;
+  _layers.clear();
+}
+
 // A state that was played before stays.
 void Animator::Start() {
   _hasStarted = true;
-  if (*Controller) {
+  FollowController();
+  if (Controller) {
     _stimulatedIn = CurrentFrame();
-    _layers.resize((*Controller)->Layers.size());
+    _layers.resize(Controller->Layers.size());
     for (std::size_t i = 0; i < _layers.size(); ++i) {
       if (!_layers[i]) Enter(i, 0, 0);
     }
@@ -134,29 +143,32 @@ void Animator::Start() {
 
 void Animator::Animate(const FrameTime& time) {
   _clock += time.Delta;
+  if (_followed != Controller.Get()) Start();
   ReactToDue(time.Frame);
-  if (*Controller) {
+  if (Controller) {
     for (std::size_t i = 0; IsLive() && i < _layers.size(); ++i) Advance(i, time);
   }
   ReactToDue(time.Frame);
 }
 
 void Animator::Advance(std::size_t index, const FrameTime& time) {
-  const auto controller = *Controller;
+  const std::shared_ptr<AnimatorController> controller = Controller;
   const AnimatorController::Layer& states = controller->Layers[index];
   if (!_layers[index]) return;
   Layer& layer = *_layers[index];
   if (layer.EnteredIn != time.Frame) layer.Time += time.Delta * states.States[layer.Index].Speed;
   const AnimatorController::Transition* next = ChooseTransition(layer, states);
+  const auto clip = layer.Clip;
   Show(index);
-  if (!next || !IsLive()) return;
+  const bool isStillThere = index < _layers.size() && _layers[index] && _layers[index]->Clip == clip;
+  if (!next || !isStillThere) return;
   for (const auto& each : next->Conditions) _triggers.erase(each.Parameter);
   Enter(index, next->To, 0);
   Show(index);
 }
 
 void Animator::Enter(std::size_t index, std::size_t state, double normalisedTime) {
-  const auto controller = *Controller;
+  const std::shared_ptr<AnimatorController> controller = Controller;
   const auto& states = controller->Layers[index].States;
   if (_layers.size() <= index) _layers.resize(controller->Layers.size());
   if (_layers[index]) {
@@ -164,7 +176,7 @@ void Animator::Enter(std::size_t index, std::size_t state, double normalisedTime
       if (each.ExecuteOnExit) React({AnimatorReaction::Kind::Event, each.EventName});
     }
   }
-  const AnimationClip& clip = states[state].Clip;
+  const auto& clip = states[state].Clip;
   const double time = normalisedTime * clip->Length;
   _layers[index] = Layer{states[state].Name, state, time, time > 0 ? time : -1, CurrentFrame(), Bind(clip)};
   for (const auto& each : states[state].Handlers) {
@@ -172,7 +184,7 @@ void Animator::Enter(std::size_t index, std::size_t state, double normalisedTime
   }
 }
 
-std::shared_ptr<const BoundClip> Animator::Bind(const AnimationClip& clip) {
+std::shared_ptr<const BoundClip> Animator::Bind(const std::shared_ptr<AnimationClip>& clip) {
   try {
     return std::make_shared<BoundClip>(clip, Owner());
   } catch (const TemplateException&) {

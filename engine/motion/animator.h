@@ -8,11 +8,11 @@
 #include <unordered_set>
 #include <vector>
 
+#include "engine/assets/asset_field.h"
 #include "engine/motion/animator_controller.h"
 #include "engine/motion/animator_events.h"
 #include "engine/motion/animator_script.h"
 #include "engine/motion/bound_clip.h"
-#include "engine/scene/fields.h"
 
 namespace qs {
 
@@ -21,7 +21,7 @@ namespace qs {
 // who sets a parameter can wait for the event afterwards.
 class Animator : public AnimatorEvents {
  public:
-  Setting<std::shared_ptr<const AnimatorController>> Controller{"Controller"};
+  Asset<AnimatorController> Controller{"Controller", Presence::Optional};
   // Otherwise it begins anew whenever its object was inactive. Switching off the animator alone only halts it.
   Setting<bool> KeepsState{"KeepsStateOnDisable"};
 
@@ -47,7 +47,7 @@ class Animator : public AnimatorEvents {
   StateInfo CurrentState(int layer = 0) const;
 
   // The clip of that name in any state; none where there is none.
-  AnimationClip FindClip(std::string_view name) const;
+  std::shared_ptr<const AnimationClip> FindClip(std::string_view name) const;
 
   void OnEnabled() override;
   void OnDisabled() override;
@@ -75,11 +75,12 @@ class Animator : public AnimatorEvents {
 
   void Start();
   void Reset();
+  void FollowController();
 
   void Advance(std::size_t layer, const FrameTime& time);
   void Enter(std::size_t layer, std::size_t state, double normalisedTime);
   void Show(std::size_t layer);
-  std::shared_ptr<const BoundClip> Bind(const AnimationClip& clip);
+  std::shared_ptr<const BoundClip> Bind(const std::shared_ptr<AnimationClip>& clip);
   const AnimatorController::Transition* ChooseTransition(const Layer& layer,
                                                          const AnimatorController::Layer& states) const;
   bool IsMet(const AnimatorController::Condition& condition) const;
@@ -90,6 +91,7 @@ class Animator : public AnimatorEvents {
 
   std::unordered_map<AnimatorHash, double> _parameters;
   std::unordered_set<AnimatorHash> _triggers;
+  std::shared_ptr<AnimatorController> _followed;  // the layers are its
   std::vector<std::optional<Layer>> _layers;
   std::vector<Pending> _pending;
   double _clock = 0;

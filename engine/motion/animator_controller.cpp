@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "base/json.h"
+#include "engine/assets/asset_finder.h"
+#include "engine/assets/asset_kind.h"
+#include "engine/assets/asset_type.h"
 #include "engine/scene/setting_values.h"
 #include "engine/scene/template_scope.h"
 
@@ -58,7 +60,17 @@ void ReadHandlers(const Json& names, bool onExit, State& state) {
   }
 }
 
-Layer ReadLayer(const Json& json) {
+std::shared_ptr<AnimationClip> ReadStateClip(const Json& json, const std::string& state, IAssetFinder& assets) {
+  if (json.IsNull()) return Make<AnimationClip>();
+  if (json.IsObject()) return ReadClip(json, state);
+  std::string name;
+  ReadSetting(json, name);
+  auto clip = AsAsset<AnimationClip>(assets.FindAsset(name, AssetType::Of<AnimationClip>()));
+  if (!clip) throw TemplateException("there is no clip \"" + name + "\"");
+  return clip;
+}
+
+Layer ReadLayer(const Json& json, IAssetFinder& assets) {
   Layer layer;
   const JsonObject& states = json["states"].Members();
   if (states.empty()) throw TemplateException("an animator needs states");
@@ -66,7 +78,7 @@ Layer ReadLayer(const Json& json) {
   for (State& state : layer.States) {
     const Json& each = json["states"][state.Name];
     try {
-      ReadSetting(each["clip"], state.Clip);
+      state.Clip = ReadStateClip(each["clip"], state.Name, assets);
       if (!each["speed"].IsNull()) ReadSetting(each["speed"], state.Speed);
       ReadHandlers(each["events"], false, state);
       ReadHandlers(each["exitEvents"], true, state);
@@ -79,6 +91,12 @@ Layer ReadLayer(const Json& json) {
   return layer;
 }
 
+const bool kIsKnown = AssetKind::Register({"animator", {".controller"}, [](const AssetSource& source) {
+                                             auto controller = ReadController(source.ReadJson(), source.Others);
+                                             controller->Name = source.Name;
+                                             return controller;
+                                           }});
+
 }  // namespace
 
 std::size_t Layer::Find(AnimatorHash name) const {
@@ -87,14 +105,12 @@ std::size_t Layer::Find(AnimatorHash name) const {
   return static_cast<std::size_t>(found - States.begin());
 }
 
-void ReadSetting(const Json& json, std::shared_ptr<const AnimatorController>& value) {
-  value = nullptr;
-  if (json.IsNull()) return;
-  auto controller = std::make_shared<AnimatorController>();
+std::shared_ptr<AnimatorController> ReadController(const Json& json, IAssetFinder& assets) {
+  auto controller = Make<AnimatorController>();
   for (const auto& [name, start] : json["parameters"].Members()) controller->Parameters[name] = ReadParameter(start);
-  controller->Layers.push_back(ReadLayer(json));
-  for (const Json& each : json["layers"].Items()) controller->Layers.push_back(ReadLayer(each));
-  value = std::move(controller);
+  controller->Layers.push_back(ReadLayer(json, assets));
+  for (const Json& each : json["layers"].Items()) controller->Layers.push_back(ReadLayer(each, assets));
+  return controller;
 }
 
 }  // namespace qs

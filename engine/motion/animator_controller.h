@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -11,14 +10,17 @@
 
 namespace qs {
 
+class IAssetFinder;
+
 // Tells listeners that an animator entered the state it stands on, or left it.
 struct AnimatorStateHandler {
   AnimatorHash EventName;
   bool ExecuteOnExit = false;
 };
 
-// The states of an animator, and what leads from one to another.
-struct AnimatorController {
+// An asset: the states of an animator, and what leads from one to another.
+class AnimatorController : public Object {
+ public:
   struct Condition {
     enum class Test { Is, Not, Above, Below };
     AnimatorHash Parameter;
@@ -32,7 +34,7 @@ struct AnimatorController {
   };
   struct State {
     std::string Name;
-    AnimationClip Clip;
+    std::shared_ptr<AnimationClip> Clip;
     float Speed = 1;
     std::vector<AnimatorStateHandler> Handlers;
     std::vector<Transition> Transitions;
@@ -45,6 +47,7 @@ struct AnimatorController {
     std::size_t Find(AnimatorHash name) const;
   };
 
+  std::string Name;
   std::unordered_map<AnimatorHash, double> Parameters;  // those that do not begin at 0
   std::vector<Layer> Layers;
 };
@@ -52,12 +55,13 @@ struct AnimatorController {
 // {"parameters": {"IsShown": true},
 //  "states": {
 //    "Hidden": {"transitions": [{"to": "Shown", "when": {"IsShown": true}}]},
-//    "Shown": {"clip": {...}, "speed": 2, "events": ["AppearCompleted"], "exitEvents": [],
+//    "Shown": {"clip": "PopupAppear", "speed": 2, "events": ["AppearCompleted"], "exitEvents": [],
 //              "transitions": [{"to": "Hidden", "exitTime": 1}]}},
 //  "any": [{"to": "Hidden", "when": {"QuickHide": true, "Count": {"above": 3}}}],
 //  "layers": [{"states": ..., "any": ...}]}
 // A trigger is asked for like a bool. "layers" holds those above the first. A transition without "when" or "exitTime"
-// is taken at the end of the clip.
-void ReadSetting(const Json& json, std::shared_ptr<const AnimatorController>& value);
+// is taken at the end of the clip. A clip is an asset's name, or stands here itself; a state without one lasts a
+// second.
+std::shared_ptr<AnimatorController> ReadController(const Json& json, IAssetFinder& assets);
 
 }  // namespace qs

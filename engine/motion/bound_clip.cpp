@@ -34,7 +34,7 @@ float Vector4::* TakePart(std::string_view& property) {
 
 }  // namespace
 
-BoundClip::BoundClip(AnimationClip clip, GameObject& root) : _clip(std::move(clip)) {
+BoundClip::BoundClip(std::shared_ptr<const AnimationClip> clip, GameObject& root) : _clip(std::move(clip)) {
   std::vector<std::pair<GameObject*, std::string_view>> bound;
   for (const AnimationClip::Track& track : _clip->Tracks) {
     GameObject* object = track.Object.empty() ? &root : root.FindChild(track.Object);

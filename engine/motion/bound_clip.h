@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+#include <utility>
 #include <vector>
 
 #include "engine/motion/animated_property.h"
@@ -12,11 +14,11 @@ namespace qs {
 class BoundClip {
  public:
   // Changes nothing, and tells only the events.
-  explicit BoundClip(AnimationClip clip) : _clip(std::move(clip)) {}
+  explicit BoundClip(std::shared_ptr<const AnimationClip> clip) : _clip(std::move(clip)) {}
   // Throws TemplateException for a property that an object doesn't have.
-  BoundClip(AnimationClip clip, GameObject& root);
+  BoundClip(std::shared_ptr<const AnimationClip> clip, GameObject& root);
 
-  const AnimationClip& Clip() const { return _clip; }
+  const AnimationClip& Clip() const { return *_clip; }
 
   // Shows the clip as it is after so many seconds. Past its end it stays there, or begins again where it loops.
   void Sample(double seconds) const;
@@ -31,7 +33,7 @@ class BoundClip {
     std::vector<std::pair<float Vector4::*, const Curve*>> Parts;
   };
 
-  AnimationClip _clip;
+  std::shared_ptr<const AnimationClip> _clip;
   std::vector<Change> _changes;
 };
 

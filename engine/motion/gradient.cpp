@@ -26,7 +26,7 @@ auto At(const std::vector<Key>& keys, float time, Gradient::Mode mode) {
 
 std::vector<std::vector<float>> ReadKeys(const Json& json, std::size_t count) {
   std::vector<std::vector<float>> keys;
-  ReadSetting(json, keys);
+  if (!json.IsNull()) ReadSetting(json, keys);
   for (const auto& key : keys) {
     if (key.size() == count) continue;
     throw TemplateException("a key of this gradient has " + std::to_string(count) + " numbers, got " + json.ToString());

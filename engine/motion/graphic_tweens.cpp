@@ -1,7 +1,5 @@
 #include "engine/motion/graphic_tweens.h"
 
-#include "engine/motion/value_tween.h"
-
 namespace qs {
 
 Tween TweenColor(Graphic& graphic, const Color& to, float seconds) {

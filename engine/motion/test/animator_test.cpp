@@ -1,23 +1,30 @@
 #include "engine/motion/animator.h"
 
 #include "base/json.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/grown.h"
 #include "engine/motion/test/motion_test.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/scripted_files.h"
 
 namespace qs {
 namespace {
 
+struct NoAssets : IAssetFinder {
+  std::shared_ptr<Object> FindAsset(std::string_view, const AssetType&) override { return nullptr; }
+};
+
 class AnimatorTest : public MotionTest {
  protected:
   void Control(const char* text) {
-    std::shared_ptr<const AnimatorController> controller;
-    ReadSetting(Json::Parse(text), controller);
-    _animator.Controller = controller;
+    _animator.Controller = ReadController(Json::Parse(text), _noAssets);
     _animator.Rebind();
   }
   void Listen(std::initializer_list<const char*> events) {
     for (const char* each : events) _animator.AddListener(each, Say(each));
   }
 
+  NoAssets _noAssets;
   GameObject& _object = Create("popup");
   Animator& _animator = _object.Add<Animator>();
 };
@@ -156,7 +163,7 @@ constexpr const char* kDoor = R"({
   "states": {
     "Closed": {"events": ["IsClosed"], "exitEvents": ["IsOpening"],
                "transitions": [{"to": "Opening", "when": {"Open": true, "Level": {"above": 0}}}]},
-    "Opening": {"clip": {"name": "Swing", "tracks": {"Rect.LocalPosition.X": [[0, 0], [0.5, 10]]},
+    "Opening": {"clip": {"tracks": {"Rect.LocalPosition.X": [[0, 0], [0.5, 10]]},
                          "events": [{"time": 0.5, "call": "HandleHideComplete"}]},
                 "transitions": [{"to": "Opened"}]},
     "Opened": {"events": ["IsOpened"]}
@@ -200,7 +207,7 @@ TEST_F(AnimatorTest, MovesThroughTheStatesOfItsController) {
   _animator.SetBool("Broken", true);
   Step(0.25f, 3);
   EXPECT_EQ(TakeLog(), "IsOpening IsOpened ");
-  EXPECT_EQ(_animator.FindClip("Swing")->Length, 0.5f);
+  EXPECT_EQ(_animator.FindClip("Opening")->Length, 0.5f);
   EXPECT_FALSE(_animator.FindClip("Appear"));
 }
 
@@ -242,6 +249,34 @@ TEST_F(AnimatorTest, ForgetsOrKeepsItsStateWhileInactive) {
   EXPECT_EQ(_animator.CurrentState().Name, AnimatorHash("Closed"));
 }
 
+TEST_F(AnimatorTest, FollowsAnotherController) {
+  Control(kDoor);
+  _animator.Play("Opened");
+  Step(0.1f);
+  Listen({"IsLit"});
+  _animator.Controller = ReadController(Json::Parse(R"({"states": {"Lit": {"events": ["IsLit"]}}})"), _noAssets);
+  Step(0.1f, 2);
+  EXPECT_EQ(_animator.CurrentState().Name, AnimatorHash("Lit"));
+  EXPECT_EQ(TakeLog(), "IsLit ");
+  _animator.Controller = nullptr;
+  Step(0.1f);
+  EXPECT_EQ(_animator.CurrentState().Name, AnimatorHash());
+}
+
+// The clip switches off the very object that is animated.
+TEST_F(AnimatorTest, MayHideItsOwnObject) {
+  Control(R"({"states": {"Shown": {"transitions": [{"to": "Hiding", "when": {"Hide": true}}]},
+                         "Hiding": {"clip": {"tracks": {"Object.Active": [[0, 1], [0.4, 0]]}},
+                                    "transitions": [{"to": "Shown"}]}}})");
+  _animator.SetTrigger("Hide");
+  Step(0.1f, 9);
+  EXPECT_FALSE(_object.IsActive());
+  _object.SetActive(true);
+  Step(0.1f, 2);
+  EXPECT_TRUE(_object.IsActive());
+  EXPECT_EQ(_animator.CurrentState().Name, AnimatorHash("Shown"));
+}
+
 TEST_F(AnimatorTest, SurvivesWhatItsListenersDo) {
   Control(kDoor);
   _animator.AddListener("IsClosed", [this] { _object.SetActive(false); });
@@ -257,21 +292,51 @@ TEST_F(AnimatorTest, SurvivesWhatItsListenersDo) {
 }
 
 TEST_F(AnimatorTest, ReportsABadController) {
-  std::shared_ptr<const AnimatorController> controller;
   const std::pair<const char*, const char*> kCases[] = {
       {R"({})", "an animator needs states"},
       {R"({"states": {"A": {"transitions": [{"to": "B"}]}}})", "state \"A\": there is no state \"B\""},
-      {R"({"states": {"A": {"clip": {"name": "C", "tracks": {"Rect.Pivot.X": 1}}}}})", "state \"A\": clip \"C\": "},
+      {R"({"states": {"A": {"clip": {"tracks": {"Rect.Pivot.X": 1}}}}})", "state \"A\": Rect.Pivot.X: "},
+      {R"({"states": {"A": {"clip": "Lost"}}})", "state \"A\": there is no clip \"Lost\""},
       {R"({"states": {"A": {}}, "any": [{"to": "A", "when": {"X": {"near": 1}}}]})", "X cannot be tested by "},
   };
   for (const auto& [text, expected] : kCases) {
     try {
-      ReadSetting(Json::Parse(text), controller);
+      ReadController(Json::Parse(text), _noAssets);
       ADD_FAILURE() << text;
     } catch (const TemplateException& failure) {
       EXPECT_TRUE(failure.Message().starts_with(expected)) << failure.Message();
     }
   }
+}
+
+TEST_F(AnimatorTest, IsSetUpByAssets) {
+  FakePlatform platform;
+  platform.Files->Write(platform.Root / "popup/assets.json", R"([
+      {"path": "Popup.json", "value": {"components": [{"type": "Animator", "fields": {"Controller": "Door"}}]}},
+      {"path": "Door.controller", "value": {"states": {"Open": {"clip": "Swing"}}}},
+      {"path": "Swing.anim", "value": {"tracks": {"Rect.SizeDelta.X": [[0, 0], [1, 8]]}}}])");
+  const auto bundle = Assets::Current().Open(platform.Root / "popup");
+  ASSERT_TRUE(bundle);
+  Animator& animator = Instantiate(*bundle->Load<Animator>("Popup"), nullptr);
+  Step(0.25f);
+  EXPECT_FLOAT_EQ(animator.Rect().SizeDelta().X, 2);
+  EXPECT_EQ(animator.FindClip("Swing"), bundle->Load<AnimationClip>("Swing"));
+}
+
+// A screen without art has animators and clips all the same.
+struct Door : Component {
+  Ref<Animator> Mover{"_animator"};
+  Asset<AnimationClip> Swing{"_swing"};
+};
+
+TEST_F(AnimatorTest, GrowsWithoutAController) {
+  const auto grown = GrowTemplate<Door>();
+  Door& door = *Instantiate(*grown, nullptr).Get<Door>();
+  EXPECT_FALSE(door.Mover->Controller);
+  EXPECT_EQ(door.Swing->Length, 1);
+  door.Mover->AddListener("AppearCompleted", Say("grown"));
+  Step(0.25f);
+  EXPECT_EQ(TakeLog(), "grown ");
 }
 
 }  // namespace

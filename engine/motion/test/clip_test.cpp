@@ -21,10 +21,8 @@ class Wheel : public Component {
   float SeenByHook = -1;
 };
 
-AnimationClip ReadClip(const char* text) {
-  AnimationClip clip;
-  ReadSetting(Json::Parse(text), clip);
-  return clip;
+std::shared_ptr<AnimationClip> Read(const std::string& text, std::string name = "") {
+  return ReadClip(Json::Parse(text), std::move(name));
 }
 
 class ClipTest : public MotionTest {
@@ -33,8 +31,7 @@ class ClipTest : public MotionTest {
   GameObject& _icon = _object.AddChild("icon");
   Wheel& _wheel = _object.Add<Wheel>();
   ClipPlayer& _player = _object.Add<ClipPlayer>();
-  const AnimationClip _clip = ReadClip(R"({
-    "name": "Stop",
+  const std::shared_ptr<AnimationClip> _clip = Read(R"({
     "tracks": {
       "Wheel.Speed": [[0, 8], [1, 0]],
       "Wheel.toIndex": [[0, 0], [1, 4]],
@@ -84,9 +81,9 @@ TEST_F(ClipTest, PlaysInTimeAndCallsOperations) {
   _player.Rewind();
   EXPECT_EQ(_wheel.Speed, 8);
 
-  _player.Clips = {
-      ReadClip(R"({"name": "Idle", "length": 0.5, "loops": true, "tracks": {"Wheel.Speed": [[0, 0], [0.5, 1]]},
-                                "events": [{"time": 0.5, "call": "HandleStop", "with": 2}]})")};
+  _player.Clips.Add() = Read(R"({"length": 0.5, "loops": true, "tracks": {"Wheel.Speed": [[0, 0], [0.5, 1]]},
+                                 "events": [{"time": 0.5, "call": "HandleStop", "with": 2}]})",
+                             "Idle");
   EXPECT_FALSE(_player.Play("Unknown"));
   EXPECT_TRUE(_player.Play("Idle"));
   Step(0.3f, 4);
@@ -98,22 +95,25 @@ TEST_F(ClipTest, PlaysInTimeAndCallsOperations) {
 }
 
 TEST_F(ClipTest, WithoutContentChangesNothing) {
-  const AnimationClip none;
-  EXPECT_FALSE(none);
-  EXPECT_EQ(none, AnimationClip());
-  EXPECT_EQ(none->Length, 1);
   _player.Play();
-  Step(0.3f, 4);
+  EXPECT_FALSE(_player.IsPlaying());
+  EXPECT_EQ(_player.Length(), 0);
+  _player.Clip = Make<AnimationClip>();
+  EXPECT_EQ(_player.Length(), 1);
+  _player.Play();
+  Step(0.3f, 3);
+  EXPECT_TRUE(_player.IsPlaying());
+  Step(0.3f);
   EXPECT_FALSE(_player.IsPlaying());
 }
 
 TEST_F(ClipTest, RefusesWhatItCannotChange) {
   for (const char* track : {"Wheel.Size", "Wheel.Title", "Panel.Speed", "Rect.Depth", "Wheel", "Wheel.Speed.Q"}) {
-    const auto clip = ReadClip(("{\"tracks\": {\"" + std::string(track) + "\": [[0, 1]]}}").c_str());
+    const auto clip = Read("{\"tracks\": {\"" + std::string(track) + "\": [[0, 1]]}}");
     EXPECT_THROW(BoundClip(clip, _object), TemplateException) << track;
   }
-  EXPECT_THROW(ReadClip(R"({"events": [{"call": "HandleStop"}]})"), TemplateException);
-  EXPECT_THROW(ReadClip(R"({"tracks": {"Wheel.Speed": 3}})"), TemplateException);
+  EXPECT_THROW(Read(R"({"events": [{"call": "HandleStop"}]})"), TemplateException);
+  EXPECT_THROW(Read(R"({"tracks": {"Wheel.Speed": 3}})"), TemplateException);
 }
 
 }  // namespace

@@ -62,13 +62,13 @@ Objects FindNearest(Objects parents, Objects children, const Segment& segment) {
   while (!parents.empty() || !children.empty()) {
     Objects found;
     for (const GameObject* each : parents) segment.AddFieldsOf(*each, found);
-    std::copy_if(children.begin(), children.end(), std::back_inserter(found),
-                 [&](const GameObject* each) { return segment.Names(*each); });
-    Objects active;
-    for (GameObject* each : found) {
-      const bool isKnown = std::find(active.begin(), active.end(), each) != active.end();
-      if (each->IsActiveInHierarchy() && !isKnown) active.push_back(each);
+    for (GameObject* each : children) {
+      const bool isFound = std::find(found.begin(), found.end(), each) != found.end();
+      if (!isFound && segment.Names(*each)) found.push_back(each);
     }
+    Objects active;
+    std::copy_if(found.begin(), found.end(), std::back_inserter(active),
+                 [](const GameObject* each) { return each->IsActiveInHierarchy(); });
     if (!active.empty()) return active;
     if (hidden.empty()) hidden = found;
     parents = std::move(children);

@@ -14,6 +14,9 @@
 #include "engine/scene/scene.h"
 
 namespace qs {
+
+template class KnownComponent<SortingGroup>;
+
 namespace {
 
 // Where something stands among the things round it. Compared in the order of the members.

@@ -8,6 +8,10 @@
 #include "engine/media/audio_system.h"
 
 namespace qs {
+
+template class KnownComponent<AudioListener>;
+template class KnownComponent<AudioSource>;
+
 namespace {
 
 AudioSystem& System() { return Engine::Current().Get<AudioSystem>(); }

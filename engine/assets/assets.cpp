@@ -8,6 +8,7 @@
 #include "engine/files/path.h"
 #include "engine/graphics/texture.h"
 #include "engine/log/engine_log.h"
+#include "engine/media/audio_clip.h"
 #include "engine/platform.h"
 #include "engine/waits.h"
 
@@ -107,6 +108,7 @@ Task<> Assets::UnloadUnused() {
 
 void DestroyAsset(Object& asset) {
   if (auto* texture = dynamic_cast<Texture*>(&asset)) texture->Destroy();
+  if (auto* sound = dynamic_cast<AudioClip*>(&asset)) sound->Destroy();
 }
 
 }  // namespace qs

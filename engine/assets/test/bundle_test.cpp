@@ -168,12 +168,14 @@ TEST_F(BundleTest, TellsWhatIsWrongWithAFile) {
   Write("broken/C.json", R"({"name": )");
   Write("broken/D.png", "no picture");
   Write("broken/E.xyz", "");
+  Write("broken/F.wav", "RIFF");
   Write("broken/S.asset", R"({"type": "Season"})");
   const auto broken = Open("broken");
   EXPECT_EQ(failure(*broken, "A"), "A.json: /: Tile: _next: B.json: /: Tile: _next: A.json refers back to itself");
   EXPECT_EQ(failure(*broken, "A"), failure(*broken, "A"));
   EXPECT_TRUE(failure(*broken, "C").starts_with("C.json: "));
   EXPECT_EQ(failure(*broken, "D"), "D.png: it is no picture that can be read");
+  EXPECT_EQ(failure(*broken, "F"), "F.wav: it is no sound that can be read");
   EXPECT_EQ(failure(*broken, "E"), "E.xyz: no asset type reads such a file");
 }
 

@@ -142,6 +142,39 @@ TEST(Stage, OpensTemplates) {
   EXPECT_TRUE(stage.Shows("Welcome"));
 }
 
+class Popup : public Component {
+ public:
+  int Closed = 0;
+  void Close(int times) { Closed += times; }
+
+ private:
+  Operation _close{"InvokeClose", &Popup::Close};
+};
+
+}  // namespace
+
+template class KnownComponent<Popup>;
+
+namespace {
+
+TEST(Stage, WiresControlsAsTheTemplateSays) {
+  Stage stage;
+  const auto popup = [](const std::string& call) {
+    return R"({"name": "Popup", "components": [{"type": "Popup"}], "children": [{"name": "Close", "components": [
+        {"type": "Image"}, {"type": "Button", "fields": {"OnClick": [{"Target": "/", "Call": ")" +
+           call + R"(", "With": 2}]}}], "rect": {"size": [50, 50]}}]})";
+  };
+  auto& opened = *stage.Open(popup("InvokeClose")).Get<Popup>();
+  stage.Tap("Close");
+  EXPECT_EQ(opened.Closed, 2);
+  try {
+    stage.Open(popup("InvokeClos"));
+    FAIL();
+  } catch (const TemplateException& caught) {
+    EXPECT_EQ(caught.Message(), "/Close: Button: OnClick: Popup has no operation InvokeClos");
+  }
+}
+
 TEST(Stage, MovesTimeOnlyWhenTold) {
   Stage stage;
   const DateTime start = DateTime::UtcNow();

@@ -2,6 +2,7 @@
 
 #include "engine/assets/bundle_content.h"
 #include "engine/assets/bundle_reader.h"
+#include "engine/assets/grown.h"
 #include "engine/engine.h"
 #include "engine/files/files.h"
 #include "engine/files/folders.h"
@@ -87,6 +88,13 @@ std::shared_ptr<Object> Assets::FindAsset(std::string_view name, const AssetType
     if (auto found = each->Load(name, type)) return found;
   }
   return nullptr;
+}
+
+std::shared_ptr<Object> Assets::LoadOrGrow(const std::string& name, const AssetType& type) {
+  if (auto found = FindAsset(name, type)) return found;
+  auto grown = GrowData(*type.Data, FileNameOf(name));
+  BuiltIn().Add(name, grown);
+  return grown;
 }
 
 void Assets::Unload(Object& asset) {

@@ -2,9 +2,7 @@
 
 #include <curl/curl.h>
 
-#include <algorithm>
 #include <atomic>
-#include <charconv>
 #include <mutex>
 #include <thread>
 

@@ -1,5 +1,7 @@
 #include "engine/testing/net/scripted_push_server.h"
 
+#include <limits>
+
 namespace qs {
 namespace {
 

@@ -1,43 +1,28 @@
 #pragma once
 
-#include <yaml-cpp/yaml.h>
-
 #include <filesystem>
-#include <map>
-#include <memory>
-#include <optional>
 #include <set>
 #include <string>
 #include <vector>
 
+// What one OpenAPI file describes, with every reference followed and every name as it is written in C++.
 namespace apigen {
 
-struct Package;
-
-// A schema with a name, wherever it is described.
-struct Schema {
-  enum class Kind { Record, Enum, Alias };
-
-  const Package* Home = nullptr;
-  std::string Name;
-  YAML::Node Node;
-
-  Kind GetKind() const;
-  std::string CppName() const;  // "::qs::api::shared::Player"
-};
-
-struct Package {
-  std::string Name;
-  std::filesystem::path File;
-  YAML::Node Root;
-  std::vector<Schema> Schemas;
-};
-
-// How a described value looks in C++.
 struct CppType {
   std::string Text;
   bool IsNullable = false;  // null says something else than 0 or false
   bool IsScalar = false;    // passed by value
+};
+
+struct EnumValue {
+  int Number = 0;
+  std::string CodeName;
+  std::string WireText;  // empty where the number travels
+};
+
+struct Enum {
+  std::string Name;
+  std::vector<EnumValue> Values;
 };
 
 struct Member {
@@ -47,35 +32,66 @@ struct Member {
   std::vector<std::string> Flags;
 };
 
-// The descriptions that one run reads: the package itself and those that it refers to.
-class Library {
- public:
-  const Package& Load(const std::filesystem::path& file);
-  const std::set<std::filesystem::path>& Files() const { return _files; }
+// Which record belongs to which text of a member.
+struct Choice {
+  struct Kind {
+    std::string WireText;
+    std::string Record;
+  };
 
-  // What a reference, or a bare name, stands for.
-  const Schema& Find(const Package& from, const YAML::Node& reference);
-  CppType TypeOf(const Package& from, const YAML::Node& value);
+  std::string Discriminator;
+  std::string Member;  // of payloads: where they are
+  std::vector<Kind> Kinds;
 
-  // Those of the base come from elsewhere.
-  std::vector<Member> MembersOf(const Schema& record);
-  const Schema* BaseOf(const Schema& record);
-  // Whether another record may stand in for it.
-  bool IsFamily(const Schema& record);
-
- private:
-  CppType PlainTypeOf(const Package& from, const YAML::Node& value);
-
-  std::map<std::filesystem::path, std::unique_ptr<Package>> _packages;
-  std::set<std::filesystem::path> _files;
+  explicit operator bool() const { return !Discriminator.empty(); }
 };
 
-// Stops the run; the message begins with file and line.
-[[noreturn]] void Fail(const Package& package, const YAML::Node& where, const std::string& message);
+struct Record {
+  std::string Name;
+  std::string Base;
+  std::vector<apigen::Member> Members;  // without those of the base
+  Choice Family;
+  Choice Payload;
+  bool IsFamily = false;  // another record may stand in for it, or it for another
+  bool IsVirtual = false;
+  bool ReadsByHand = false;
+  bool WritesByHand = false;
+};
 
-bool IsSet(const YAML::Node& node, const char* flag);
-std::string TextOf(const YAML::Node& node);
-// "localised_desc" is LocalisedDesc in code.
-std::string PascalCase(const std::string& wireName);
+struct Argument {
+  std::string WireName;
+  std::string CodeName;
+  CppType Type;
+  std::string Style;
+  bool IsExplode = true;
+};
+
+enum class Credentials { None, ApiToken, Bearer };
+
+struct Operation {
+  std::string Client;
+  std::string Name;
+  std::string Method;
+  std::string Path;
+  std::vector<Argument> PathParameters, QueryParameters, Headers;
+  std::string BodyType;  // "application/json", or empty
+  std::vector<Argument> Body;
+  bool IsBodyFirst = false;
+  std::string Answer;  // empty where none is read
+  Credentials Access = Credentials::None;
+};
+
+struct Package {
+  std::string Name;
+  std::vector<Enum> Enums;
+  std::vector<Record> Records;  // each after its base
+  std::vector<Operation> Operations;
+  std::set<std::string> Others;        // the packages that it refers to
+  std::set<std::string> BasePackages;  // those among them that its records derive from
+  std::set<std::filesystem::path> Files;
+};
+
+// Throws with file and line in front of the message.
+Package ReadDescription(const std::filesystem::path& file);
 
 }  // namespace apigen

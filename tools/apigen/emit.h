@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <string>
 
 #include "tools/apigen/description.h"
@@ -8,13 +7,13 @@
 namespace apigen {
 
 // The files of a package. Each returns the whole text.
-std::string EmitForward(Library& library, const Package& package);
-std::string EmitRecords(Library& library, const Package& package);
-std::string EmitTables(Library& library, const Package& package);
-std::string EmitClientHeader(Library& library, const Package& package);
-std::string EmitClientSource(Library& library, const Package& package);
+std::string EmitForward(const Package& package);
+std::string EmitRecords(const Package& package);
+std::string EmitTables(const Package& package);
+std::string EmitClientHeader(const Package& package);
+std::string EmitClientSource(const Package& package);
 
-// "#include" lines for the packages that this one refers to.
-std::string IncludeOthers(Library& library, const Package& package, const std::string& header);
+// "#include" lines for one header of each package.
+std::string IncludeFrom(const std::set<std::string>& packages, const std::string& header);
 
 }  // namespace apigen

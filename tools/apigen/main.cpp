@@ -19,18 +19,17 @@ void WriteIfChanged(const std::filesystem::path& path, const std::string& text) 
 }
 
 void Run(const std::filesystem::path& description, const std::filesystem::path& folder, const std::string& depfile) {
-  apigen::Library library;
-  const apigen::Package& package = library.Load(description);
+  const apigen::Package package = apigen::ReadDescription(description);
   std::filesystem::create_directories(folder);
-  WriteIfChanged(folder / "forward.h", EmitForward(library, package));
-  WriteIfChanged(folder / "records.h", EmitRecords(library, package));
-  WriteIfChanged(folder / "records.cpp", EmitTables(library, package));
-  WriteIfChanged(folder / "client.h", EmitClientHeader(library, package));
-  WriteIfChanged(folder / "client.cpp", EmitClientSource(library, package));
+  WriteIfChanged(folder / "forward.h", EmitForward(package));
+  WriteIfChanged(folder / "records.h", EmitRecords(package));
+  WriteIfChanged(folder / "records.cpp", EmitTables(package));
+  WriteIfChanged(folder / "client.h", EmitClientHeader(package));
+  WriteIfChanged(folder / "client.cpp", EmitClientSource(package));
 
   std::ofstream dependencies(depfile);
   dependencies << (folder / "forward.h").string() << ":";
-  for (const auto& file : library.Files()) dependencies << " " << std::filesystem::absolute(file).string();
+  for (const auto& file : package.Files) dependencies << " " << std::filesystem::absolute(file).string();
   dependencies << "\n";
 }
 
@@ -44,8 +43,6 @@ int main(int count, char** arguments) {
   try {
     Run(arguments[1], arguments[2], arguments[3]);
     return 0;
-  } catch (const YAML::Exception& failure) {
-    std::cerr << arguments[1] << ":" << failure.mark.line + 1 << ": " << failure.msg << "\n";
   } catch (const std::exception& failure) {
     std::cerr << failure.what() << "\n";
   }

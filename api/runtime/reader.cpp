@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <limits>
 
+#include "api/runtime/value_type.h"
 #include "base/text.h"
 
 namespace qs::api {
@@ -88,6 +89,8 @@ std::optional<int> EnumType::Parse(std::string_view text) const {
   }
   return number;
 }
+
+std::shared_ptr<void> Own(void* record, void (*destroy)(void*)) { return {record, destroy}; }
 
 bool Reader::TakeNull() {
   if (_json.Peek() != Json::Kind::Null) return false;

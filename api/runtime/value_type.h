@@ -48,9 +48,16 @@ constexpr ValueType MakeValueType() {
 template <class T>
 inline constexpr ValueType kValue = MakeValueType<T>();
 
+// std::make_shared would compile a control block a record: most of what building the generated code took.
+std::shared_ptr<void> Own(void* record, void (*destroy)(void*));
+template <class T>
+std::shared_ptr<void> OwnRecord(T* record) {
+  return Own(record, [](void* owned) { delete static_cast<T*>(owned); });
+}
+
 template <class T>
 std::shared_ptr<void> MakeRecord() {
-  return std::make_shared<T>();
+  return OwnRecord(new T());
 }
 
 // For records that others derive from.
@@ -63,7 +70,7 @@ template <class Carrier, class T>
 std::shared_ptr<void> ReadTyped(Reader& reader) {
   std::shared_ptr<const T> payload;
   if (!reader.TakeNull()) reader.Read(payload);
-  return std::make_shared<Typed<Carrier, T>>(std::move(payload));
+  return OwnRecord(new Typed<Carrier, T>(std::move(payload)));
 }
 
 constexpr unsigned FlagsOf(std::span<const Member> members) {

@@ -5,32 +5,18 @@
 #include <cstdlib>
 #include <limits>
 
-#include "api/runtime/value_type.h"
 #include "base/text.h"
 
 namespace qs::api {
 namespace {
 
-// Which member comes next is mostly the one after the last.
-struct Expected {
-  const RecordType* Level;
-  std::size_t Index = 0;
-};
-
-const Member* FindMember(const RecordType& type, std::string_view name, Expected& expected) {
-  if (expected.Index < expected.Level->Members.size()) {
-    const Member& next = expected.Level->Members[expected.Index];
-    if (next.WireName == name) {
-      ++expected.Index;
-      return &next;
-    }
-  }
+const Member* FindMember(const RecordType& type, std::string_view name, std::span<const Member>& following) {
   const Member* similar = nullptr;
   for (const RecordType* level = &type; level; level = level->Base ? &level->Base() : nullptr) {
     for (const Member& member : level->Members) {
       if (member.WireName.size() != name.size()) continue;
       if (member.WireName == name) {
-        expected = {level, static_cast<std::size_t>(&member - level->Members.data()) + 1};
+        following = level->Members.subspan(&member - level->Members.data() + 1);
         return &member;
       }
       if (!similar && EqualsIgnoreCase(member.WireName, name)) similar = &member;
@@ -88,14 +74,6 @@ std::optional<int> EnumType::Parse(std::string_view text) const {
     number |= flag->Number;
   }
   return number;
-}
-
-std::shared_ptr<void> Own(void* record, void (*destroy)(void*)) { return {record, destroy}; }
-
-bool Reader::TakeNull() {
-  if (_json.Peek() != Json::Kind::Null) return false;
-  _json.ReadNull();
-  return true;
 }
 
 void Reader::Read(std::string& value) {
@@ -273,15 +251,21 @@ std::shared_ptr<void> Reader::ReadWithPayload(const RecordType& type) {
 void Reader::ReadMembers(const RecordType& type, void* record, bool hasPayload) {
   Path path{_path, {}};
   _path = &path;
-  Expected expected{&type};
+  std::span<const Member> following = type.Members;
   std::vector<const Member*> seen;
   if (_json.OpenObject()) {
     do {
-      const std::string_view name = _json.ReadName();
-      const Member* member = FindMember(type, name, expected);
-      if (!member) {
-        ReadUnnamed(type, record, name);
-        continue;
+      const Member* member = nullptr;
+      if (!following.empty() && _json.TakeName(following.front().WireName)) {
+        member = &following.front();
+        following = following.subspan(1);
+      } else {
+        const std::string_view name = _json.ReadName();
+        member = FindMember(type, name, following);
+        if (!member) {
+          ReadUnnamed(type, record, name);
+          continue;
+        }
       }
       path.Name = member->WireName;
       if (member->Flags & Member::kRequired) seen.push_back(member);
@@ -290,7 +274,7 @@ void Reader::ReadMembers(const RecordType& type, void* record, bool hasPayload) 
       } else if (!TakeNull()) {
         member->Type->Read(*this, member->In(record));
       } else if (member->Flags & Member::kNotNull) {
-        throw JsonException(std::string(name) + " is a required property for " + std::string(type.Name) +
+        throw JsonException(std::string(member->WireName) + " is a required property for " + std::string(type.Name) +
                             " and cannot be null");
       }
     } while (_json.MoreMembers());

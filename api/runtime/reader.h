@@ -70,7 +70,11 @@ class Reader {
   std::shared_ptr<void> ReadRecord(const RecordType& declared);
 
   // Passes over a null and says so.
-  bool TakeNull();
+  bool TakeNull() {
+    if (_json.Peek() != Json::Kind::Null) return false;
+    _json.ReadNull();
+    return true;
+  }
   void End() { _json.End(); }
 
  private:

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "api/runtime/block.h"
 #include "api/runtime/printer.h"
 #include "api/runtime/reader.h"
 #include "api/runtime/record.h"
@@ -48,16 +49,10 @@ constexpr ValueType MakeValueType() {
 template <class T>
 inline constexpr ValueType kValue = MakeValueType<T>();
 
-// std::make_shared would compile a control block a record: most of what building the generated code took.
-std::shared_ptr<void> Own(void* record, void (*destroy)(void*));
-template <class T>
-std::shared_ptr<void> OwnRecord(T* record) {
-  return Own(record, [](void* owned) { delete static_cast<T*>(owned); });
-}
-
 template <class T>
 std::shared_ptr<void> MakeRecord() {
-  return OwnRecord(new T());
+  return MakeInBlock(
+      sizeof(T), [](void* place) { new (place) T(); }, [](void* place) { static_cast<T*>(place)->~T(); });
 }
 
 // For records that others derive from.
@@ -68,9 +63,9 @@ const RecordType& TypeOfRecord(const void* record) {
 
 template <class Carrier, class T>
 std::shared_ptr<void> ReadTyped(Reader& reader) {
-  std::shared_ptr<const T> payload;
-  if (!reader.TakeNull()) reader.Read(payload);
-  return OwnRecord(new Typed<Carrier, T>(std::move(payload)));
+  std::shared_ptr<void> record = MakeRecord<Typed<Carrier, T>>();
+  if (!reader.TakeNull()) reader.Read(static_cast<Typed<Carrier, T>*>(record.get())->Data);
+  return record;
 }
 
 constexpr unsigned FlagsOf(std::span<const Member> members) {

@@ -10,6 +10,7 @@
 namespace qs::api {
 namespace {
 
+// By its exact name, or else by one that differs in letter case alone. What comes after it is expected next.
 const Member* FindMember(const RecordType& type, std::string_view name, std::span<const Member>& following) {
   const Member* similar = nullptr;
   for (const RecordType* level = &type; level; level = level->Base ? &level->Base() : nullptr) {
@@ -51,6 +52,7 @@ const EnumMember* EnumType::Find(int number) const {
 }
 
 const EnumMember* EnumType::Find(std::string_view text) const {
+  if (text.empty()) return nullptr;
   const EnumMember* similar = nullptr;
   for (const EnumMember& each : Members) {
     if (each.WireText == text) return &each;
@@ -255,17 +257,11 @@ void Reader::ReadMembers(const RecordType& type, void* record, bool hasPayload) 
   std::vector<const Member*> seen;
   if (_json.OpenObject()) {
     do {
-      const Member* member = nullptr;
-      if (!following.empty() && _json.TakeName(following.front().WireName)) {
-        member = &following.front();
-        following = following.subspan(1);
-      } else {
-        const std::string_view name = _json.ReadName();
-        member = FindMember(type, name, following);
-        if (!member) {
-          ReadUnnamed(type, record, name);
-          continue;
-        }
+      std::string_view name;
+      const Member* member = TakeMember(type, following, name);
+      if (!member || member->Flags & Member::kRest) {
+        ReadUnnamed(type, record, name);
+        continue;
       }
       path.Name = member->WireName;
       if (member->Flags & Member::kRequired) seen.push_back(member);
@@ -289,6 +285,16 @@ void Reader::ReadMembers(const RecordType& type, void* record, bool hasPayload) 
       }
     }
   }
+}
+
+const Member* Reader::TakeMember(const RecordType& type, std::span<const Member>& following, std::string_view& name) {
+  if (!following.empty() && _json.TakeName(following.front().WireName)) {
+    const Member* next = &following.front();
+    following = following.subspan(1);
+    return next;
+  }
+  name = _json.ReadName();
+  return FindMember(type, name, following);
 }
 
 void Reader::ReadUnnamed(const RecordType& type, void* record, std::string_view name) {

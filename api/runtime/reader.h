@@ -86,6 +86,8 @@ class Reader {
   std::optional<int> FindEnum(const EnumType& type);
   int ReadEnum(const EnumType& type);
   void ReadMembers(const RecordType& type, void* record, bool hasPayload);
+  // The member that comes next, mostly the one that is expected; none, but its name, where the record lacks it.
+  const Member* TakeMember(const RecordType& type, std::span<const Member>& following, std::string_view& name);
   void ReadUnnamed(const RecordType& type, void* record, std::string_view name);
   std::shared_ptr<void> ReadWithPayload(const RecordType& type);
   // Moves to the value of a member of the object that comes next.

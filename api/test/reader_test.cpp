@@ -155,6 +155,8 @@ TEST(Reader, FallsBackWhereAnEnumerationDoesNotKnowAText) {
   EXPECT_EQ(ReadOne("size", R"("42")")->Size, static_cast<Size>(42));
   EXPECT_EQ(ReadOne("size", R"("small, LARGE")")->Size, static_cast<Size>(1 | 2));
   EXPECT_EQ(ReadOne("maybe_size", R"("huge")")->MaybeSize, std::nullopt);
+  EXPECT_EQ(ReadOne("maybe_size", "{}")->MaybeSize, std::nullopt);
+  EXPECT_THROW(ReadOne("mood", R"("")"), JsonException);
   EXPECT_EQ(ReadOne("sizes", R"(["huge", "small"])")->Sizes, (std::vector{Size::Unknown, Size::Small}));
   EXPECT_EQ(ReadOne("mood", "null")->Mood, Mood());
 
@@ -222,9 +224,9 @@ TEST(Reader, ChoosesAPayloadByTheRecordsType) {
 }
 
 TEST(Reader, InsistsOnRequiredMembersAndKeepsTheRest) {
-  const auto strict = Read<Strict>(R"({"isPaused": null, "config": {}, "b": [1], "2x": true, "a": "x"})");
+  const auto strict = Read<Strict>(R"({"isPaused": null, "config": {}, "b": [1], "2x": true, "": 2, "a": "x"})");
   EXPECT_TRUE(strict->IsDoubled);
-  EXPECT_EQ(strict->AdditionalProperties.size(), 2u);
+  EXPECT_EQ(strict->AdditionalProperties.size(), 3u);
   EXPECT_EQ(strict->AdditionalProperties.at("b").ToString(), "[1]");
   EXPECT_EQ(ErrorOf<Strict>(R"({"isPaused": true, "config": null})"),
             "config is a required property for Strict and cannot be null");

@@ -19,6 +19,11 @@ struct File {
   YAML::Node Root;
 };
 
+YAML::Node SchemasOf(const File& file) {
+  const YAML::Node components = file.Root["components"];
+  return components && components["schemas"] ? components["schemas"] : YAML::Node();
+}
+
 // A schema with a name, in whichever file.
 struct Schema {
   enum class Kind { Record, Enum, Alias };
@@ -74,7 +79,7 @@ class DescriptionReader {
 
   Package Read() {
     _package.Name = _file.Package;
-    for (const auto& each : _file.Root["components"]["schemas"]) {
+    for (const auto& each : SchemasOf(_file)) {
       const Schema schema{&_file, each.first.as<std::string>(), each.second};
       if (schema.GetKind() == Schema::Kind::Enum) _package.Enums.push_back(ReadEnum(schema));
       if (schema.GetKind() == Schema::Kind::Record) AddRecord(schema);
@@ -113,7 +118,7 @@ class DescriptionReader {
     const bool isBare = hash == text.size();
     if (!isBare && !text.substr(hash).starts_with(kSchemas)) Fail(from, reference, "expected " + kSchemas + "NAME");
     const std::string name = isBare ? text : text.substr(hash + kSchemas.size());
-    const YAML::Node schemas = home.Root["components"]["schemas"];
+    const YAML::Node schemas = SchemasOf(home);
     if (!schemas[name]) Fail(from, reference, "there is no schema " + name + " in " + home.Path.string());
     _package.Others.insert(home.Package);
     return {&home, name, schemas[name]};
@@ -209,7 +214,7 @@ class DescriptionReader {
   bool IsFamily(const Schema& schema) {
     const YAML::Node& node = schema.Node;
     if (node["allOf"] || node["discriminator"] || node["x-payload"] || IsSet(node, "x-family")) return true;
-    for (const auto& other : schema.Home->Root["components"]["schemas"]) {
+    for (const auto& other : SchemasOf(*schema.Home)) {
       const YAML::Node all = other.second["allOf"];
       if (all && TextOf(all[0]["$ref"]) == kSchemas + schema.Name) return true;
     }
@@ -255,7 +260,9 @@ class DescriptionReader {
     operation.Method = PascalCase(method);
     operation.Name = TextOf(node["operationId"]);
     if (operation.Name.empty()) Fail(_file, node, "expected an operationId");
-    operation.Client = node["tags"] ? node["tags"][0].as<std::string>() : TextOf(_file.Root["info"]["title"]);
+    const YAML::Node info = _file.Root["info"];
+    operation.Client = node["tags"] ? node["tags"][0].as<std::string>() : info ? TextOf(info["title"]) : "";
+    if (operation.Client.empty()) Fail(_file, node, "expected tags, or a title in info");
     for (const auto& each : node) {
       const auto key = each.first.as<std::string>();
       if (key == "parameters") ReadParameters(each.second, operation);

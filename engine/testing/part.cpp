@@ -4,7 +4,6 @@
 #include <charconv>
 #include <map>
 #include <numeric>
-#include <set>
 
 #include "base/text.h"
 #include "engine/scene/scene.h"

@@ -41,7 +41,8 @@ class Text : public Graphic, public ILayoutElement {
   Property<float> LineSpacing{"LineSpacing", 0, this, &Text::Change};  // in shares of the size
   Property<bool> HasTags{"HasTags", true, this, &Text::Change};
   Property<bool> Wraps{"Wraps", true, this, &Text::Change};
-  Setting<int> MaxVisibleCharacters{"MaxVisibleCharacters", kEveryLetter};  // only so many from the beginning are seen
+  // Only so many from the beginning are seen.
+  Property<int> MaxVisibleCharacters{"MaxVisibleCharacters", kEveryLetter, this, &Text::MarkDirty};
   Setting<bool> UsesGradient{"UsesGradient"};
 
   const std::string& GetText() const { return _text; }

@@ -62,6 +62,7 @@ std::vector<std::string> Stage::End() {
   _container.reset();
   _engine.reset();
   qs::Clock::Use(nullptr);
+  _unanswered = _backend->Unexpected();
   return _errors->Faults();
 }
 

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <exception>
 #include <functional>
+#include <iostream>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -52,6 +54,8 @@ class Stage {
   Stage(const Stage&) = delete;
   ~Stage() {
     for (const std::string& each : End()) ADD_FAILURE() << each;
+    const bool isFailing = testing::Test::HasFailure() || std::uncaught_exceptions() > 0;
+    if (isFailing && !_unanswered.empty()) std::cout << "The backend had no answer to:\n" << _unanswered;
   }
 
   void Step(int frames = 1);
@@ -124,6 +128,7 @@ class Stage {
   std::shared_ptr<Engine> _engine;
   std::shared_ptr<qs::Container> _container;
   Handle<GameObject> _canvas;
+  std::string _unanswered;
 };
 
 }  // namespace qs

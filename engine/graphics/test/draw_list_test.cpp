@@ -199,5 +199,12 @@ TEST_F(DrawListTest, CamerasDrawByTheirDepthAndTellSo) {
   EXPECT_EQ(ListDrawing(Objects()).size(), 2u);
 }
 
+TEST(GraphicsTest, TemplatesCanNameWhateverIsSeen) {
+  for (const char* name : {"Camera", "CanvasRenderer", "LineRenderer", "MeshFilter", "MeshRenderer", "ParticleRenderer",
+                           "ParticleSystem", "SortingGroup", "TrailRenderer"}) {
+    EXPECT_TRUE(ComponentType::Find(name)) << name;
+  }
+}
+
 }  // namespace
 }  // namespace qs

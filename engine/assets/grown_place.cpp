@@ -5,6 +5,8 @@
 #include "engine/assets/skeleton_rule.h"
 #include "engine/engine.h"
 #include "engine/graphics/canvas_parts.h"
+#include "engine/input/pointer_handlers.h"
+#include "engine/ui/image.h"
 #include "engine/ui/layout.h"
 
 namespace qs {
@@ -26,6 +28,16 @@ template <class T>
 void SwitchOff(T& part) {
   dynamic_cast<Component&>(part).SetEnabled(false);
 }
+// Whatever answers to touches must catch them.
+template <class Handler>
+void GiveSurface(Handler& handler) {
+  GameObject& object = dynamic_cast<Component&>(handler).Owner();
+  if (!object.Get<Graphic>()) object.Add<Image>();
+}
+const bool kHaveSurfaces = FinishSkeleton<IPointerClickHandler>(GiveSurface<IPointerClickHandler>) &&
+                           FinishSkeleton<IPointerDownHandler>(GiveSurface<IPointerDownHandler>) &&
+                           FinishSkeleton<IDragHandler>(GiveSurface<IDragHandler>);
+
 const bool kStayApart =
     FinishSkeleton<ILayoutController>(SwitchOff<ILayoutController>) && FinishSkeleton<IMask>(SwitchOff<IMask>);
 

@@ -59,7 +59,6 @@ class InputSystem {
   void Move(int id, Vector2 position);
   void Release(int id, Vector2 position);
   void Cancel(int id);
-  bool IsPrimary(const Pointer& pointer) const;
 
   Engine& _engine;
   std::vector<std::function<void()>> _posted;

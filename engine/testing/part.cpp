@@ -14,6 +14,12 @@ namespace {
 
 std::string Plain(std::string_view name) { return ToLower(name.substr(name.starts_with('_') ? 1 : 0)); }
 
+using Objects = std::vector<GameObject*>;
+
+void AddNew(GameObject* object, Objects& to) {
+  if (object && std::find(to.begin(), to.end(), object) == to.end()) to.push_back(object);
+}
+
 // One step of a path: "Row[2]".
 struct Segment {
   std::string Name;
@@ -34,19 +40,15 @@ struct Segment {
   }
 
   // What the object's fields of that name refer to.
-  void AddFieldsOf(const GameObject& object, std::vector<GameObject*>& parts) const {
+  void AddFieldsOf(const GameObject& object, Objects& parts) const {
     for (const auto& component : object.Components()) {
       for (const auto& entry : component->GetComponentType().Fields().Entries()) {
         if (Plain(entry.Name) != Name) continue;
-        for (GameObject* each : entry.In(component.get()).Parts()) {
-          if (each) parts.push_back(each);
-        }
+        for (GameObject* each : entry.In(component.get()).Parts()) AddNew(each, parts);
       }
     }
   }
 };
-
-using Objects = std::vector<GameObject*>;
 
 Objects ChildrenOf(const Objects& parents) {
   Objects children;
@@ -62,13 +64,12 @@ Objects FindNearest(Objects parents, Objects children, const Segment& segment) {
   while (!parents.empty() || !children.empty()) {
     Objects found;
     for (const GameObject* each : parents) segment.AddFieldsOf(*each, found);
-    std::copy_if(children.begin(), children.end(), std::back_inserter(found),
-                 [&](const GameObject* each) { return segment.Names(*each); });
-    Objects active;
-    for (GameObject* each : found) {
-      const bool isKnown = std::find(active.begin(), active.end(), each) != active.end();
-      if (each->IsActiveInHierarchy() && !isKnown) active.push_back(each);
+    for (GameObject* each : children) {
+      if (segment.Names(*each)) AddNew(each, found);
     }
+    Objects active;
+    std::copy_if(found.begin(), found.end(), std::back_inserter(active),
+                 [](const GameObject* each) { return each->IsActiveInHierarchy(); });
     if (!active.empty()) return active;
     if (hidden.empty()) hidden = found;
     parents = std::move(children);

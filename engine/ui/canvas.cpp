@@ -12,7 +12,11 @@ namespace qs {
 template class KnownComponent<Canvas>;
 template class KnownComponent<GraphicRaycaster>;
 
-const bool kCanvasStaysWithoutCamera = AmendSkeleton<Canvas>("Camera", {.StaysEmpty = true});
+namespace {
+const bool kHasNoCamera = AmendSkeleton<Canvas>("Camera", {.StaysEmpty = true});
+const bool kCatchesTouches =
+    FinishSkeleton<Canvas>([](Canvas& canvas) { canvas.Owner().GetOrAdd<GraphicRaycaster>(); });
+}  // namespace
 
 const Canvas& Canvas::Root() const {
   const Canvas* root = this;

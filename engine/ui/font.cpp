@@ -5,8 +5,12 @@
 
 #include "base/exception.h"
 #include "base/text.h"
+#include "engine/assets/asset_stand_in.h"
 
 namespace qs {
+
+template class KnownData<TextSprites>;
+
 namespace {
 
 // Plain letters in four widths, those of other scripts as wide as they are high.
@@ -45,6 +49,9 @@ T& Require(const std::shared_ptr<T>& asset) {
   return *asset;
 }
 
+const bool kHasStandIn = UseAssetStandIn(
+    TypeKey::Of<Font>(), [](const std::string& name) { return Make<Font>(name, Font::BuiltIn()->Metrics); });
+
 }  // namespace
 
 const std::shared_ptr<Font>& Font::BuiltIn() {
@@ -53,12 +60,15 @@ const std::shared_ptr<Font>& Font::BuiltIn() {
 }
 
 std::shared_ptr<const Sprite> TextSprites::Find(std::string_view name) const {
-  const auto found = std::find_if(Sprites.begin(), Sprites.end(), [&](const auto& each) { return each->Name == name; });
-  return found == Sprites.end() ? nullptr : *found;
+  for (const auto& each : Sprites) {
+    if (each && each->Name == name) return each;
+  }
+  return nullptr;
 }
 
 std::shared_ptr<const Sprite> TextSprites::At(int index) const {
-  return index < 0 || index >= static_cast<int>(Sprites.size()) ? nullptr : Sprites[static_cast<std::size_t>(index)];
+  const auto place = static_cast<std::size_t>(index);
+  return index < 0 || place >= Sprites.size() ? nullptr : Sprites[place].Get();
 }
 
 void TextAssets::AddFont(std::shared_ptr<Font> font) {

@@ -3,10 +3,10 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "base/object.h"
 #include "base/ordered_map.h"
+#include "engine/assets/asset_field.h"
 #include "engine/graphics/material.h"
 #include "engine/graphics/sprite.h"
 
@@ -35,9 +35,9 @@ struct Font : Object {
 };
 
 // Pictures that stand in a text like letters: <sprite=0>, <sprite name="coin">.
-struct TextSprites : Object {
-  std::string Name;
-  std::vector<std::shared_ptr<const Sprite>> Sprites;
+class TextSprites : public DataAsset {
+ public:
+  FieldList<Asset<const Sprite>> Sprites{"Sprites"};
 
   std::shared_ptr<const Sprite> Find(std::string_view name) const;
   std::shared_ptr<const Sprite> At(int index) const;

@@ -5,7 +5,6 @@
 #include "base/text.h"
 #include "engine/input/input_system.h"
 #include "engine/platform.h"
-#include "engine/ui/text.h"
 
 namespace qs {
 

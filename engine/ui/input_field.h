@@ -7,10 +7,9 @@
 #include "engine/scene/bound_calls.h"
 #include "engine/ui/input_rules.h"
 #include "engine/ui/selectable.h"
+#include "engine/ui/text.h"
 
 namespace qs {
-
-class Text;
 
 // A text that the player can change: on the device's keyboard where it has one, else on real keys. Editing begins with
 // a click and ends with a submission, a cancellation, or a press elsewhere.

@@ -7,7 +7,6 @@
 #include "engine/graphics/camera.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/scroll_motion.h"
-#include "engine/ui/scrollbar.h"
 
 namespace qs {
 

@@ -3,10 +3,9 @@
 #include "engine/input/pointer_handlers.h"
 #include "engine/scene/component.h"
 #include "engine/scene/fields.h"
+#include "engine/ui/scrollbar.h"
 
 namespace qs {
-
-class Scrollbar;
 
 enum class MovementType {
   Unrestricted,

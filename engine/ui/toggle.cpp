@@ -4,14 +4,15 @@
 #include <vector>
 
 #include "engine/assets/skeleton_rule.h"
-#include "engine/ui/toggle_group.h"
 
 namespace qs {
 
 template class KnownComponent<Toggle>;
 template class KnownComponent<ToggleGroup>;
 
-const bool kToggleGrowsAlone = AmendSkeleton<Toggle>("Group", {.StaysEmpty = true});
+namespace {
+const bool kGrowsAlone = AmendSkeleton<Toggle>("Group", {.StaysEmpty = true});
+}
 
 void Toggle::SetGroup(ToggleGroup* group) {
   if (_group == group) return;

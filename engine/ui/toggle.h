@@ -2,10 +2,9 @@
 
 #include "engine/scene/bound_calls.h"
 #include "engine/ui/selectable.h"
+#include "engine/ui/toggle_group.h"
 
 namespace qs {
-
-class ToggleGroup;
 
 // Is on or off. Says so whoever switches it, a click or the code.
 class Toggle : public Selectable, public IPointerClickHandler {

@@ -26,8 +26,9 @@ class UiTest : public testing::Test {
     Root.Add<GraphicRaycaster>();
   }
   ~UiTest() override {
-    EXPECT_EQ(Failures, "");
+    Engine_.reset();
     Platform::Clear();
+    EXPECT_EQ(Failures, "");
   }
 
   template <class T>

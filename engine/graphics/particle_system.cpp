@@ -11,8 +11,14 @@ namespace qs {
 
 template class KnownComponent<ParticleSystem>;
 
-std::vector<ParticleSystem*> ParticleSystem::Reached(Reach reach) const {
-  if (reach == Reach::Own) return {const_cast<ParticleSystem*>(this)};
+namespace {
+
+constexpr float kShortestRound = 0.05f;
+
+}  // namespace
+
+std::vector<ParticleSystem*> ParticleSystem::Reached(Reach reach) {
+  if (reach == Reach::Own) return {this};
   return Owner().GetAllInChildren<ParticleSystem>(Search::All);
 }
 
@@ -36,7 +42,7 @@ void ParticleSystem::Clear(Reach reach) {
   }
 }
 
-bool ParticleSystem::IsAlive(Reach reach) const {
+bool ParticleSystem::IsAlive(Reach reach) {
   const auto systems = Reached(reach);
   return std::any_of(systems.begin(), systems.end(),
                      [](const ParticleSystem* each) { return each->_isEmitting || !each->_particles.empty(); });
@@ -121,21 +127,23 @@ void ParticleSystem::Move(float seconds) {
 }
 
 void ParticleSystem::EmitDue(float seconds) {
+  const float duration = std::max(*Duration, kShortestRound);
   int count = 0;
   while (_isEmitting && seconds > 0) {
-    const float until = std::min(_time + seconds, *Duration);
+    const float until = std::min(_time + seconds, duration);
     const float step = std::max(until - _time, 0.0f);
     count += CountBursts(_time, until);
     _owed += step * RateOverTime;
     _time = until;
     seconds -= step;
-    if (_time < Duration) break;
-    _isEmitting = Loop && Duration > 0;
+    if (_time < duration) break;
+    _isEmitting = Loop;
     _time = 0;
   }
-  count += static_cast<int>(_owed);
+  const int room = std::max(MaxParticles - ParticleCount(), 0);
+  count += static_cast<int>(std::min(_owed, static_cast<float>(room)));
   _owed -= std::floor(_owed);
-  Emit(std::min(count, MaxParticles - ParticleCount()));
+  Emit(std::min(count, room));
 }
 
 int ParticleSystem::CountBursts(float from, float to) const {

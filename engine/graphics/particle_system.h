@@ -75,7 +75,7 @@ class ParticleSystem : public Component {
   void Stop(Reach reach = Reach::WithChildren);  // emits no more; what is there lives on
   void Clear(Reach reach = Reach::WithChildren);
   // Emits, or still has particles.
-  bool IsAlive(Reach reach = Reach::WithChildren) const;
+  bool IsAlive(Reach reach = Reach::WithChildren);
   bool IsEmitting() const { return _isEmitting; }
 
   // Whether it plays or not. None come once there are as many as there may be.
@@ -103,7 +103,7 @@ class ParticleSystem : public Component {
   void OnDisabled() override;
 
  private:
-  std::vector<ParticleSystem*> Reached(Reach reach) const;
+  std::vector<ParticleSystem*> Reached(Reach reach);
   void Move(float seconds);
   void LeaveTrails();
   void EmitDue(float seconds);

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+namespace qs::device {
+
+// The store of secrets that some platforms offer beside the preferences.
+class IKeychainManager {
+ public:
+  virtual ~IKeychainManager() = default;
+
+  // The player's API token of the environment that this manager was made for.
+  virtual std::string ApiToken() = 0;
+  virtual void SetApiToken(const std::optional<std::string>& token) = 0;
+
+  // Empty when there is nothing under the key.
+  virtual std::string GetStringWithKey(const std::string& key) = 0;
+  virtual void InsertStringWithKey(const std::string& value, const std::string& key) = 0;
+  virtual void ResetKeychain(const std::string& key) = 0;
+};
+
+class IKeychainManagerFactory {
+ public:
+  virtual ~IKeychainManagerFactory() = default;
+  // None on a platform without a keychain.
+  virtual std::shared_ptr<IKeychainManager> Create(const std::string& environment) = 0;
+};
+
+}  // namespace qs::device

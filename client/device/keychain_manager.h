@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 #include <string>
 
@@ -11,7 +10,7 @@ class IKeychainManager {
  public:
   virtual ~IKeychainManager() = default;
 
-  // The player's API token of the environment that this manager was made for.
+  // The player's API token. Empty when there is none.
   virtual std::string ApiToken() = 0;
   virtual void SetApiToken(const std::optional<std::string>& token) = 0;
 
@@ -19,13 +18,6 @@ class IKeychainManager {
   virtual std::string GetStringWithKey(const std::string& key) = 0;
   virtual void InsertStringWithKey(const std::string& value, const std::string& key) = 0;
   virtual void ResetKeychain(const std::string& key) = 0;
-};
-
-class IKeychainManagerFactory {
- public:
-  virtual ~IKeychainManagerFactory() = default;
-  // None on a platform without a keychain.
-  virtual std::shared_ptr<IKeychainManager> Create(const std::string& environment) = 0;
 };
 
 }  // namespace qs::device

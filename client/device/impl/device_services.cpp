@@ -4,6 +4,7 @@
 #include "client/device/impl/application_context.h"
 #include "client/device/impl/file_manager.h"
 #include "client/device/impl/persistent_store_manager.h"
+#include "client/device/impl/url_opener.h"
 
 namespace qs::device {
 
@@ -11,6 +12,7 @@ void BindDeviceServices(Container& container) {
   container.Bind<PersistentStoreManager>().As<IPersistentStoreManager>();
   container.Bind<ApplicationContext>().As<IApplicationContext>();
   container.Bind<FileManager>().As<IFileManager>();
+  container.Bind<UrlOpener>().As<IUrlOpener>();
 }
 
 }  // namespace qs::device

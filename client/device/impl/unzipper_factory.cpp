@@ -3,7 +3,6 @@
 #include <functional>
 #include <utility>
 
-#include "base/log/log.h"
 #include "base/main_thread.h"
 #include "base/promise_bridge.h"
 #include "base/task_threading.h"
@@ -49,10 +48,6 @@ Outcome StartNative(const std::string& archive, const std::string& folder) {
   return outcome;
 }
 
-std::shared_ptr<IPromise<>> OnOtherThread(std::function<void()> work) {
-  return ToPromise(TaskThreading::RunOnThreadPool(std::move(work)));
-}
-
 }  // namespace
 
 std::shared_ptr<IPromise<>> UnzipperFactory::Extract(const std::string& archive, const std::string& folder) {
@@ -63,16 +58,9 @@ AndroidUnzipTask::AndroidUnzipTask(const std::string& archive, const std::string
     : Outcome(StartNative(archive, folder.ends_with('/') ? folder : folder + "/")) {}
 
 UnzipTask::UnzipTask(const std::string& archive, const std::string& folder)
-    : Outcome(OnOtherThread([files = qs::Platform::Share<IFiles>(), archive, folder] {
+    : Outcome(ToPromise(TaskThreading::RunOnThreadPool([files = qs::Platform::Share<IFiles>(), archive, folder] {
         files->CreateFolder(folder);
         ExtractArchive(archive, folder);
-      })) {}
-
-IosUnzipTask::IosUnzipTask(const std::string& archive, const std::string& folder)
-    : Outcome(OnOtherThread([files = qs::Platform::Share<IFiles>(), archive, folder] {
-        files->CreateFolder(folder);
-        Log::Error(LogSource(TypeKey::Of<IosUnzipTask>()), "Can't unzip " + archive);
-        throw NotImplementedException("Nothing unpacks archives on this platform.");
-      })) {}
+      }))) {}
 
 }  // namespace qs::device

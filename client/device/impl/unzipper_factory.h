@@ -32,10 +32,4 @@ struct UnzipTask {
   const std::shared_ptr<IPromise<>> Outcome;
 };
 
-// Always fails: nothing on that platform unpacks archives.
-struct IosUnzipTask {
-  IosUnzipTask(const std::string& archive, const std::string& folder);
-  const std::shared_ptr<IPromise<>> Outcome;
-};
-
 }  // namespace qs::device

@@ -234,7 +234,6 @@ TEST_F(UnzipTest, UnpacksByItself) {
   writer.Finish();
   EXPECT_THAT(FailureOf(UnzipTask(archive, target).Outcome), testing::StartsWith("ArchiveException: "));
   EXPECT_FALSE(disk.Exists(platform.Root / "out/escaped.txt"));
-  EXPECT_THAT(FailureOf(IosUnzipTask(archive, target).Outcome), testing::StartsWith("NotImplementedException: "));
 }
 
 TEST_F(UnzipTest, UnpacksOnTheBenchAsOnAPhone) {

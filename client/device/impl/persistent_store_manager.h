@@ -15,7 +15,6 @@ class PersistentStoreManager final : public Object, public IPersistentStoreManag
   void OpenSettingStore(const std::string& name, const StoreProtection& protection) override {
     FileManagerFactory::OpenSettingStore(name, protection);
   }
-  void WipeAllPersistentData() { FileManagerFactory::WipeAllPersistentData(); }
 };
 
 }  // namespace qs::device

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "base/log/buffered_log_target.h"
 #include "client/device/impl/disk_usage_android.h"
 #include "client/device/impl/disk_util.h"
 #include "client/device/testing/java_classes.h"
@@ -12,9 +13,7 @@
 namespace qs::device {
 namespace {
 
-using testing::Contains;
 using testing::ElementsAre;
-using testing::Not;
 
 class DiskUsageTest : public testing::Test {
  protected:
@@ -74,6 +73,24 @@ TEST_F(DiskUsageTest, FindsTheCardThatTheApplicationWasMovedTo) {
     java.Answer(kDiskUtils, "getExternalUSBPaths", each.Sticks);
     EXPECT_EQ(DiskUsageAndroid().Path(), each.Expected);
   }
+}
+
+TEST_F(DiskUsageTest, WritesAllThatTheDeviceTellsToTheLog) {
+  platform.Files->FixedSpace = DiskSpace{.Total = 100, .Free = 40, .Usable = 30};
+  java.Answer(kDiskUtils, "getRawEmulatedStoragePath", nullptr);
+  java.Answer(kDiskUtils, "getExternalUSBPaths", std::vector<std::string>{"/stick"});
+  const auto log = std::make_shared<BufferedLogTarget>(100);
+  Logger::Instance().AddLogTarget(log);
+  DiskUsageAndroid().DebugLog();
+  Logger::Instance().RemoveLogTarget(log);
+
+  std::vector<std::string> lines;
+  for (const std::string& line : log->FormattedBuffer()) lines.insert(lines.begin(), line.substr(line.rfind(']') + 2));
+  EXPECT_EQ(lines[1], "isInstalledOnExternalStorage False");
+  EXPECT_THAT(lines, testing::IsSupersetOf({"Dump for Raw Emulated Path:  - ", "Path is null"}));
+  EXPECT_THAT(std::vector(lines.end() - 5, lines.end()),
+              ElementsAre("Dump for External Usb Storage:  - /stick", "Usable space - 30", "Free space - 40",
+                          "Total space - 100", "Used space - 60"));
 }
 
 TEST_F(DiskUsageTest, ReadsSizesAsTheShellWritesThem) {

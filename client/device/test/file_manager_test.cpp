@@ -7,6 +7,7 @@
 #include <istream>
 #include <thread>
 
+#include "base/log/buffered_log_target.h"
 #include "base/main_thread.h"
 #include "client/device/file_manager_factory.h"
 #include "client/device/impl/unzipper_factory.h"
@@ -127,7 +128,13 @@ TEST_F(FileManagerTest, MeasuresFolders) {
   disk.Write(platform.Root / "base/deep/er/b", "4567");
   EXPECT_EQ(files.DirectorySize(), 7);
   EXPECT_EQ(FileManager::GetDirectorySize(platform.Root / "base/a"), 7);
+  const auto log = std::make_shared<BufferedLogTarget>(1);
+  Logger::Instance().AddLogTarget(log);
   EXPECT_EQ(FileManager::GetDirectorySize(platform.Root / "missing"), -1);
+  Logger::Instance().RemoveLogTarget(log);
+  EXPECT_THAT(log->FormattedBuffer(),
+              ElementsAre(testing::HasSubstr("[W][FileManager] Error while getting disk usage at path " +
+                                             (platform.Root / "missing") + " - FileNotFoundException")));
 
   disk.Write(platform.Folders->InstalledData + "/program", "12345");
   disk.Write(platform.Folders->Persistent + "/data", "123");

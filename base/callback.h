@@ -62,6 +62,8 @@ class Callback {
   explicit operator bool() const { return _invoke != nullptr; }
 
   bool IsDead() const { return _anchor && !_anchor->Target; }
+  // Whether it is only called while that object lives.
+  bool IsBoundTo(const Object& target) const { return _anchor && _anchor == target.GetAnchor(); }
 
   void operator()(Args... args) const {
     if (!_invoke) return;

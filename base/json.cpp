@@ -140,7 +140,8 @@ bool Json::Get(std::string& value) const {
 }
 
 void Json::FailAs(TypeKey wanted) const {
-  throw JsonException("Expected " + wanted.Name() + ", found " + NameOf(GetKind()) + ".");
+  const std::string name = wanted == TypeKey::Of<std::string>() ? "a text" : wanted.Name();
+  throw JsonException("Expected " + name + ", found " + NameOf(GetKind()) + ".");
 }
 
 std::string Json::ToString() const {

@@ -9,6 +9,7 @@
 #include <filesystem>
 #include <optional>
 
+#include "base/clock.h"
 #include "base/exception.h"
 #include "base/text.h"
 #include "base/time_format.h"
@@ -179,11 +180,7 @@ void DateTime::ThrowOutOfRange() {
   throw ArgumentOutOfRangeException("The moment is before the year 1 or after the year 9999.");
 }
 
-DateTime DateTime::UtcNow() {
-  using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, TimeSpan::kTicksPerSecond>>;
-  const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
-  return kUnixEpoch + TimeSpan(std::chrono::floor<Ticks>(sinceEpoch).count());
-}
+DateTime DateTime::UtcNow() { return Clock::Current()->UtcNow(); }
 
 DateTime DateTime::Now() { return UtcNow().ToLocal(); }
 

@@ -97,14 +97,24 @@ ArchiveReader::ArchiveReader(const std::string& path) : _path(path), _archive(ar
   std::error_code error;
   _length = static_cast<std::int64_t>(std::filesystem::file_size(path, error));
   if (error) throw IoException("Cannot read " + path + ": " + error.message());
+  ExpectAnyKind();
+  if (archive_read_open_filename(_archive.get(), path.c_str(), kPieceSize) != ARCHIVE_OK) Fail();
+}
+
+ArchiveReader::ArchiveReader(const std::string& name, std::string_view content)
+    : _path(name), _length(static_cast<std::int64_t>(content.size())), _archive(archive_read_new(), archive_read_free) {
+  ExpectAnyKind();
+  if (archive_read_open_memory(_archive.get(), content.data(), content.size()) != ARCHIVE_OK) Fail();
+}
+
+ArchiveReader::~ArchiveReader() = default;
+
+void ArchiveReader::ExpectAnyKind() {
   archive_read_support_filter_gzip(_archive.get());
   archive_read_support_format_zip(_archive.get());
   archive_read_support_format_tar(_archive.get());
   archive_read_support_format_raw(_archive.get());  // what a single gzip file holds
-  if (archive_read_open_filename(_archive.get(), path.c_str(), kPieceSize) != ARCHIVE_OK) Fail();
 }
-
-ArchiveReader::~ArchiveReader() = default;
 
 void ArchiveReader::Fail() const {
   const char* reason = archive_error_string(_archive.get());

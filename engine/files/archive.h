@@ -26,6 +26,8 @@ class ArchiveException : public ExceptionOf<ArchiveException, IoException> {
 class ArchiveReader {
  public:
   explicit ArchiveReader(const std::string& path);
+  // One that is in memory, and stays there meanwhile. The name is for messages.
+  ArchiveReader(const std::string& name, std::string_view content);
   ~ArchiveReader();
 
   // Goes to the next entry; false at the end.
@@ -45,6 +47,7 @@ class ArchiveReader {
   float Position() const;
 
  private:
+  void ExpectAnyKind();
   [[noreturn]] void Fail() const;
 
   std::string _path;

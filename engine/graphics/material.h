@@ -2,40 +2,29 @@
 
 #include <memory>
 #include <string>
-#include <string_view>
-#include <variant>
 
-#include "base/ordered_map.h"
+#include "base/object.h"
+#include "engine/graphics/shader_values.h"
 #include "engine/graphics/texture.h"
-#include "engine/math.h"
 
 namespace qs {
 
 // How something is drawn: a shader's name and values for its parameters. Whoever changes one for himself copies it.
-class Material : public Object {
+class Material : public Object, public ShaderValues {
  public:
-  using Value = std::variant<float, int, Vector4, Color, std::shared_ptr<Texture>>;
+  static constexpr std::string_view kMainTexture = "_MainTex";
 
   explicit Material(std::string shader) : Shader(std::move(shader)) {}
   std::shared_ptr<Material> Copy() const;
 
+  // What graphics of the user interface are drawn with when nobody gave them a material; the second one is for sprites
+  // that keep their opacity in a texture of its own. One each for the whole program, so nobody changes them.
+  static const std::shared_ptr<Material>& ForInterface();
+  static const std::shared_ptr<Material>& ForSplitAlpha();
+
   std::string Name;
   std::string Shader;
-
-  bool Has(std::string_view parameter) const;
-  void Set(std::string_view parameter, Value value);
-  float GetFloat(std::string_view parameter) const;  // 0 where it is not set; likewise below
-  int GetInt(std::string_view parameter) const;
-  Vector4 GetVector(std::string_view parameter) const;
-  Color GetColor(std::string_view parameter) const;
-  std::shared_ptr<Texture> GetTexture(std::string_view parameter) const;
-  void SetTextureOffset(std::string_view parameter, Vector2 offset);
-  Vector2 GetTextureOffset(std::string_view parameter) const;
-  const OrderedMap<std::string, Value>& Values() const { return _values; }
-
- private:
-  OrderedMap<std::string, Value> _values;
-  OrderedMap<std::string, Vector2> _offsets;
+  bool IsInstanced = false;  // one call may draw many things that share it
 };
 
 }  // namespace qs

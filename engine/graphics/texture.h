@@ -15,15 +15,22 @@ enum class TextureFormat {
   Rgb24,
   Argb32,
   Alpha8,
+  R8,
   Rgb565,
   Rgba4444,
   Etc1,
+  Etc1Crunched,
   Etc2Rgb,
   Etc2Rgba,
+  Etc2RgbaCrunched,
+  PvrtcRgb4,
+  PvrtcRgba4,
   Astc4x4,
   Astc5x5,
   Astc6x6,
   Astc8x8,
+  Astc10x10,
+  Astc12x12,
   Dxt1,
   Dxt5,
 };
@@ -33,7 +40,13 @@ enum class TextureWrap { Clamp, Repeat };
 // Pixels for drawing, row by row from the bottom. Destroying one frees them for everybody who still names it.
 class Texture : public Object {
  public:
+  static constexpr int kMaxSide = 16384;
+
+  // Throws ArgumentOutOfRangeException for a side that no device can hold.
   Texture(int width, int height, TextureFormat format = TextureFormat::Rgba32);
+
+  // One white pixel, for what is drawn in plain colours. Shared by all, so nobody changes it.
+  static const std::shared_ptr<Texture>& White();
 
   int Width() const { return _width; }
   int Height() const { return _height; }
@@ -42,17 +55,26 @@ class Texture : public Object {
   TextureWrap Wrap = TextureWrap::Clamp;
   std::string Name;
 
-  // PNG or JPEG; takes the picture's size. Returns false, and leaves the texture as it was, when it can't be read.
+  // PNG or JPEG; takes the picture's size, as Rgba32. Returns false, and leaves the texture as it was, when it can't be
+  // read.
   bool Decode(const std::vector<std::uint8_t>& bytes);
-  // Throws ArgumentException when there are fewer bytes than the format needs; more are accepted.
+  // Throws ArgumentException when there are fewer bytes than the format needs; what is beyond them is dropped.
   void Upload(std::vector<std::uint8_t> pixels);
-  const std::vector<std::uint8_t>& Pixels() const { return _pixels; }
-  // Gives the CPU's copy up. Pixels() is empty from then on.
-  void DropPixels();
+  const std::vector<std::uint8_t>& Pixels() const;
+  // From now on the pixels are there for drawing only, and Pixels() is empty.
+  void DropPixels() { _isReadable = false; }
+
+  // For what draws: the pixels in any case, and a number that grows with each change of them.
+  const std::vector<std::uint8_t>& DrawnPixels() const { return _pixels; }
+  int Version() const { return _version; }
 
   void Destroy();
   bool IsDestroyed() const { return _isDestroyed; }
 
+  // The size of the pixels. A crunched picture has no fixed one; what is given here is its smallest.
+  static std::size_t ByteCount(int width, int height, TextureFormat format);
+  static bool IsCompressed(TextureFormat format);
+  // Whether the running engine's graphics device draws it.
   static bool IsSupported(TextureFormat format);
 
  private:
@@ -60,6 +82,8 @@ class Texture : public Object {
   int _height;
   TextureFormat _format;
   std::vector<std::uint8_t> _pixels;
+  int _version = 0;
+  bool _isReadable = true;
   bool _isDestroyed = false;
 };
 

@@ -1,17 +1,17 @@
 #include "engine/scene/component.h"
 
-#include <string>
 #include <unordered_map>
 
 #include "engine/scene/game_object.h"
 #include "engine/scene/routine_runner.h"
 #include "engine/scene/scene.h"
+#include "engine/scene/type_index.h"
 
 namespace qs {
 namespace {
 
-std::unordered_map<std::string, const ComponentType*>& TypesByName() {
-  static std::unordered_map<std::string, const ComponentType*> types;
+TypeIndex<ComponentType>& TypesByName() {
+  static TypeIndex<ComponentType> types;
   return types;
 }
 
@@ -65,12 +65,8 @@ std::shared_ptr<Component> ComponentType::Make() const {
   return made;
 }
 
-bool ComponentType::Register(const ComponentType& type) { return TypesByName().emplace(type.Name(), &type).second; }
-
-const ComponentType* ComponentType::Find(std::string_view name) {
-  const auto found = TypesByName().find(std::string(name));
-  return found == TypesByName().end() ? nullptr : found->second;
-}
+bool ComponentType::Register(const ComponentType& type) { return TypesByName().Add(type); }
+const ComponentType* ComponentType::Find(std::string_view name) { return TypesByName().Find(name); }
 
 void ComponentType::SetStandIn(TypeKey type, const ComponentType& concrete) { StandIns()[type] = &concrete; }
 

@@ -67,6 +67,7 @@ class Component : public Object {
   virtual void OnRectChanged() {}
   virtual void OnParentChanged() {}
   virtual void OnChildrenChanged() {}
+  virtual void OnChildRectChanged() {}  // a child has another size, or was switched on or off
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
   virtual void OnApplicationPause(bool paused) {}
@@ -100,8 +101,8 @@ class ComponentType {
   template <class T>
   static const ComponentType& Of();
 
-  // By the class name that templates use. Every class that some code adds, refers to or binds is known; one that only
-  // templates name needs a line in its .cpp:
+  // By the class name that templates use, short or in full; none when there is no such class. Every class that some
+  // code adds, refers to or binds is known; one that only templates name needs a line in its .cpp:
   //   template class qs::KnownComponent<qs::StatsPanel>;
   static const ComponentType* Find(std::string_view name);
 

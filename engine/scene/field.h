@@ -13,6 +13,9 @@ class Json;
 class Skeleton;
 class TemplateScope;
 
+// Whether a template may leave a reference empty.
+enum class Presence { Required, Optional };
+
 // A member that a template sets by its name. Declaring it is all that is needed:
 //   Ref<Button> MissionsButton{"MissionsButton"};
 class Field {
@@ -27,6 +30,9 @@ class Field {
 
   // Takes a template's value. Throws TemplateException for one that does not fit.
   virtual void Read(const Json& value, TemplateScope& scope) = 0;
+
+  // Whether a template that leaves it out, or sets it to none, is refused.
+  virtual bool IsRequired() const { return false; }
 
   // Grows what the field needs where there is no template. Plain values keep their defaults.
   virtual void Grow(Skeleton& skeleton, std::string_view name) {}

@@ -13,9 +13,6 @@
 
 namespace qs {
 
-// Whether a template may leave a reference empty.
-enum class Presence { Required, Optional };
-
 // A value that a template may change.
 template <class T>
 class Setting : public Field {
@@ -23,6 +20,7 @@ class Setting : public Field {
   explicit Setting(std::string_view name, T value = {}) : Field(name), _value(std::move(value)) {}
   Setting& operator=(T value) {
     _value = std::move(value);
+    Changed();
     return *this;
   }
 
@@ -35,6 +33,8 @@ class Setting : public Field {
   void Read(const Json& value, TemplateScope&) override { ReadSetting(value, _value); }
 
  private:
+  virtual void Changed() {}
+
   T _value;
 };
 
@@ -53,9 +53,10 @@ class Ref : public Field, public Handle<T> {
   }
   void Read(const Json& value, TemplateScope& scope) override { *this = scope.Find<T>(value); }
   void Grow(Skeleton& skeleton, std::string_view name) override {
-    GameObject* part = skeleton.AddPart(name, TypeKey::Of<T>(), detail::ComponentTypeFor<T>());
+    GameObject* part = skeleton.AddPart(name, PartType::Of<T>(), _presence);
     *this = part ? PartOf<T>(*part) : nullptr;
   }
+  bool IsRequired() const override { return _presence == Presence::Required; }
 
  private:
   Presence _presence;
@@ -82,15 +83,12 @@ class RefList : public Field {
   }
   void Read(const Json& value, TemplateScope& scope) override {
     _targets.clear();
-    for (std::size_t i = 0; i < detail::CountOf(value); ++i) {
-      _targets.push_back(scope.Find<T>(detail::ElementOf(value, i)));
-    }
+    ReadElements(value, [&](const Json& element) { _targets.push_back(scope.Find<T>(element)); });
   }
   void Grow(Skeleton& skeleton, std::string_view name) override {
     _targets.clear();
-    for (int i = 0; i < Skeleton::kListLength; ++i) {
-      GameObject* part =
-          skeleton.AddPart(std::string(name) + std::to_string(i), TypeKey::Of<T>(), detail::ComponentTypeFor<T>());
+    for (int i = 0; i < skeleton.ListLength(); ++i) {
+      GameObject* part = skeleton.AddPart(std::string(name) + std::to_string(i), PartType::Of<T>(), Presence::Required);
       if (part) _targets.push_back(PartOf<T>(*part));
     }
   }
@@ -125,13 +123,15 @@ class Prefab : public Field {
     _original = copies.CopyOf(from._original.Get());
   }
   void Read(const Json& value, TemplateScope& scope) override {
+    if (scope.IsInside(value)) return Set(scope.Find<T>(value));
     auto root = scope.FindTemplate(value);
     _original = scope.Require<T>(root.get());
     _root = std::move(root);
   }
   void Grow(Skeleton& skeleton, std::string_view name) override {
-    Set(skeleton.AddTemplate(name, TypeKey::Of<T>(), detail::ComponentTypeFor<T>()));
+    Set(skeleton.AddTemplate(name, PartType::Of<T>(), _presence));
   }
+  bool IsRequired() const override { return _presence == Presence::Required; }
 
  private:
   Presence _presence;
@@ -150,9 +150,83 @@ class Sibling : public Field, public Handle<T> {
   void Read(const Json&, TemplateScope&) override {}
 };
 
-// A list of records, each a plain struct with fields of its own:
+// Values of any kind that is a field by itself: FieldList<Prefab<BannerView>> Banners{"_banners"}.
+template <class Item>
+class FieldList : public Field {
+ public:
+  explicit FieldList(std::string_view name) : Field(name) {}
+
+  auto begin() const { return _items.begin(); }
+  auto end() const { return _items.end(); }
+  std::size_t size() const { return _items.size(); }
+  bool empty() const { return _items.empty(); }
+  const Item& operator[](std::size_t index) const { return _items.at(index); }
+  Item& Add() { return _items.emplace_back(""); }
+  void Clear() { _items.clear(); }
+
+  void CopyFrom(const Field& other, const CloneMap& copies) override {
+    _items.clear();
+    for (const Item& each : static_cast<const FieldList&>(other)._items) Add().CopyFrom(each, copies);
+  }
+  void Read(const Json& value, TemplateScope& scope) override {
+    _items.clear();
+    ReadElements(value, [&](const Json& element) { Add().Read(element, scope); });
+  }
+  void Grow(Skeleton& skeleton, std::string_view name) override {
+    _items.clear();
+    for (int i = 0; i < skeleton.ListLength(); ++i) Add().Grow(skeleton, std::string(name) + std::to_string(i));
+  }
+
+ private:
+  std::vector<Item> _items;
+};
+
+namespace detail {
+// Makes records, which are plain structs with fields, and knows those fields.
+template <class T>
+struct RecordType {
+  static FieldTable& Fields() {
+    static FieldTable table;
+    return table;
+  }
+  static std::shared_ptr<T> Make() {
+    FieldTable::Recording recording(Fields());
+    auto made = std::make_shared<T>();
+    recording.Finish(made.get());
+    return made;
+  }
+  static void Copy(const T& from, T& to, const CloneMap& copies) {
+    for (const auto& entry : Fields().Entries()) entry.In(&to).CopyFrom(entry.In(&from), copies);
+  }
+};
+}  // namespace detail
+
+// A plain struct with fields of its own:
 //   struct BarSegment { Ref<Image> Bar{"_bar"}; Setting<float> Share{"_share"}; };
-//   RecordList<BarSegment> Segments{"_segments"};
+//   Record<BarSegment> First{"_first"};
+template <class T>
+class Record : public Field {
+ public:
+  explicit Record(std::string_view name) : Field(name) {}
+  Record(const Record&) = delete;
+
+  T& operator*() const { return *_record; }
+  T* operator->() const { return _record.get(); }
+
+  void CopyFrom(const Field& other, const CloneMap& copies) override {
+    detail::RecordType<T>::Copy(*static_cast<const Record&>(other)._record, *_record, copies);
+  }
+  void Read(const Json& value, TemplateScope& scope) override {
+    ReadFields(value, detail::RecordType<T>::Fields(), _record.get(), scope);
+  }
+  void Grow(Skeleton& skeleton, std::string_view name) override {
+    skeleton.GrowRecord(detail::RecordType<T>::Fields(), _record.get(), name);
+  }
+
+ private:
+  std::shared_ptr<T> _record = detail::RecordType<T>::Make();
+};
+
 template <class T>
 class RecordList : public Field {
  public:
@@ -163,42 +237,28 @@ class RecordList : public Field {
   std::size_t size() const { return _records.size(); }
   bool empty() const { return _records.empty(); }
   T& operator[](std::size_t index) const { return *_records.at(index); }
-  T& Add() {
-    FieldTable::Recording recording(Fields());
-    _records.push_back(std::make_shared<T>());
-    recording.Finish(_records.back().get());
-    return *_records.back();
-  }
+  T& Add() { return *_records.emplace_back(detail::RecordType<T>::Make()); }
   void Clear() { _records.clear(); }
 
   void CopyFrom(const Field& other, const CloneMap& copies) override {
     _records.clear();
     for (const auto& from : static_cast<const RecordList&>(other)._records) {
-      T& to = Add();
-      for (const auto& entry : Fields().Entries()) entry.In(&to).CopyFrom(entry.In(from.get()), copies);
+      detail::RecordType<T>::Copy(*from, Add(), copies);
     }
   }
   void Read(const Json& value, TemplateScope& scope) override {
     _records.clear();
-    for (std::size_t i = 0; i < detail::CountOf(value); ++i) {
-      T& record = Add();
-      ReadFields(detail::ElementOf(value, i), Fields(), &record, scope);
-    }
+    ReadElements(value,
+                 [&](const Json& element) { ReadFields(element, detail::RecordType<T>::Fields(), &Add(), scope); });
   }
   void Grow(Skeleton& skeleton, std::string_view name) override {
     _records.clear();
-    for (int i = 0; i < Skeleton::kListLength; ++i) {
-      T& record = Add();
-      skeleton.GrowRecord(Fields(), &record, std::string(name) + std::to_string(i));
+    for (int i = 0; i < skeleton.ListLength(); ++i) {
+      skeleton.GrowRecord(detail::RecordType<T>::Fields(), &Add(), std::string(name) + std::to_string(i));
     }
   }
 
  private:
-  static FieldTable& Fields() {
-    static FieldTable table;
-    return table;
-  }
-
   std::vector<std::shared_ptr<T>> _records;
 };
 

@@ -61,6 +61,7 @@ void GameObject::SetParent(GameObject* parent, Placement kept) {
   if (!parent && !_scene) throw ArgumentException(_name + " is part of a template and cannot leave it");
   const auto self = Self(this);
   const WorldPlacement world = _rect.GetWorldPlacement();
+  const Vector2 size = _rect.Size();
   GameObject* before = _parent;
   if (_parent || _scene) std::erase(Siblings(), self);
   (parent ? parent->_children : _scene->_roots).push_back(self);
@@ -68,6 +69,7 @@ void GameObject::SetParent(GameObject* parent, Placement kept) {
   if (kept == Placement::World) _rect.SetWorldPlacement(world);
   if (before) before->Tell(&Component::OnChildrenChanged);
   Place(parent, parent ? parent->_scene : _scene);
+  _rect.CompareSize(size);
 }
 
 bool GameObject::IsBelow(const GameObject& other) const {
@@ -115,24 +117,30 @@ void GameObject::Visit(Search search, const std::function<void(const GameObject&
   }
 }
 
-Component& GameObject::Attach(const ComponentType& type) {
+Component& GameObject::Put(const ComponentType& type) {
   const auto made = type.Make();
   made->_owner = this;
   _components.push_back(made);
-  for (const auto& entry : type.Fields().Entries()) entry.In(made.get()).Attach(*this);
   return *made;
 }
 
+void GameObject::AttachFields(Component& component) {
+  for (const auto& entry : component._type->Fields().Entries()) entry.In(&component).Attach(*this);
+}
+
 Component& GameObject::Add(const ComponentType& type) {
-  Component& added = Attach(type);
+  Component& added = Put(type);
+  AttachFields(added);
   if (_isActiveInHierarchy) Wake(added);
   return added;
 }
 
 void GameObject::SetActive(bool active) {
   if (_isActive == active) return;
+  const auto self = Self(this);
   _isActive = active;
   UpdateActivity();
+  if (_parent) _parent->Tell(&Component::OnChildRectChanged);
 }
 
 void GameObject::UpdateActivity() {
@@ -184,25 +192,13 @@ std::shared_ptr<GameObject> CloneMap::CloneObjects(const GameObject& original) {
   copy->_layer = original._layer;
   copy->_isActive = original._isActive;
   _copies[&original] = copy.get();
-  // A component brings its required siblings along, so the copy may have some before their turn comes.
-  std::vector<Component*> brought;
   for (const auto& each : original._components) {
-    const auto same = [&](const Component* there) { return there->_type == each->_type; };
-    const auto found = std::find_if(brought.begin(), brought.end(), same);
-    Component* made = nullptr;
-    if (found != brought.end()) {
-      made = *found;
-      brought.erase(found);
-    } else {
-      const std::size_t before = copy->_components.size();
-      made = &copy->Attach(*each->_type);
-      for (std::size_t i = before; i < copy->_components.size(); ++i) {
-        if (copy->_components[i].get() != made) brought.push_back(copy->_components[i].get());
-      }
-    }
-    made->_isEnabled = each->_isEnabled;
-    _copies[each.get()] = made;
+    Component& made = copy->Put(*each->_type);
+    made._isEnabled = each->_isEnabled;
+    _copies[each.get()] = &made;
   }
+  // Only now, when the required siblings are there, so that none is added twice.
+  for (std::size_t i = 0; i < original._components.size(); ++i) copy->AttachFields(*copy->_components[i]);
   for (const auto& child : original._children) {
     auto below = CloneObjects(*child);
     below->_parent = copy.get();

@@ -118,6 +118,7 @@ class GameObject final : public Object {
   friend class Component;
   friend class RectTransform;
   friend class Scene;
+  friend class TemplateReader;
 
   template <class T>
   static T* First(const std::vector<std::shared_ptr<Component>>& components) {
@@ -133,7 +134,9 @@ class GameObject final : public Object {
     }
   }
 
-  Component& Attach(const ComponentType& type);
+  // Components without their required siblings, until those are asked for.
+  Component& Put(const ComponentType& type);
+  void AttachFields(Component& component);
   void Place(GameObject* parent, Scene* scene);
   void UpdateActivity();
   void Wake(Component& component);

@@ -79,7 +79,13 @@ template <class Change>
 void RectTransform::Resize(Change change) {
   const Vector2 before = Size();
   change();
-  if (Size() != before) NotifyResized();
+  CompareSize(before);
+}
+
+void RectTransform::CompareSize(Vector2 before) const {
+  if (Size() == before) return;
+  NotifyResized();
+  if (const GameObject* parent = _owner.Parent()) parent->Tell(&Component::OnChildRectChanged);
 }
 
 void RectTransform::NotifyResized() const {

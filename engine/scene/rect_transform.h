@@ -92,11 +92,14 @@ class RectTransform {
   void CopyFrom(const RectTransform& other);
 
  private:
+  friend class GameObject;
+
   Vector2 AnchorPoint() const;
 
   // Runs a change and tells those whose size it changes.
   template <class Change>
   void Resize(Change change);
+  void CompareSize(Vector2 before) const;
   void NotifyResized() const;
 
   GameObject& _owner;

@@ -43,9 +43,21 @@ void ReadSetting(const Json& json, Vector2& value) { ReadNumbers(json, {&value.X
 void ReadSetting(const Json& json, Vector3& value) { ReadNumbers(json, {&value.X, &value.Y, &value.Z}, 2); }
 void ReadSetting(const Json& json, Vector4& value) { ReadNumbers(json, {&value.X, &value.Y, &value.Z, &value.W}, 4); }
 void ReadSetting(const Json& json, Color& value) { ReadNumbers(json, {&value.R, &value.G, &value.B, &value.A}, 3); }
+void ReadSetting(const Json& json, Rectangle& value) {
+  ReadNumbers(json, {&value.X, &value.Y, &value.Width, &value.Height}, 4);
+}
 
-std::size_t detail::CountOf(const Json& list) { return list.Items().size(); }
-const Json& detail::ElementOf(const Json& list, std::size_t index) { return list[index]; }
-bool detail::IsNone(const Json& json) { return json.IsNull(); }
+void ReadElements(const Json& list, const std::function<void(const Json&)>& read) {
+  if (!list.IsArray()) throw TemplateException(std::string("expected a list, got ") + NameOf(list.GetKind()));
+  for (std::size_t i = 0; i < list.Items().size(); ++i) {
+    try {
+      read(list[i]);
+    } catch (const Exception& failure) {
+      throw TemplateException(std::to_string(i) + ": " + failure.Message());
+    }
+  }
+}
+
+bool IsNone(const Json& json) { return json.IsNull(); }
 
 }  // namespace qs

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 #include <type_traits>
@@ -25,12 +26,11 @@ void ReadSetting(const Json& json, Vector2& value);
 void ReadSetting(const Json& json, Vector3& value);
 void ReadSetting(const Json& json, Vector4& value);
 void ReadSetting(const Json& json, Color& value);
+void ReadSetting(const Json& json, Rectangle& value);
 
-namespace detail {
-std::size_t CountOf(const Json& list);
-const Json& ElementOf(const Json& list, std::size_t index);
+// Reads a list element by element; a failure names the index.
+void ReadElements(const Json& list, const std::function<void(const Json&)>& read);
 bool IsNone(const Json& json);
-}  // namespace detail
 
 // Enumerations stand in templates by their number.
 template <class T>
@@ -44,17 +44,17 @@ void ReadSetting(const Json& json, T& value) {
 template <class T>
 void ReadSetting(const Json& json, std::optional<T>& value) {
   value.reset();
-  if (!detail::IsNone(json)) ReadSetting(json, value.emplace());
+  if (!IsNone(json)) ReadSetting(json, value.emplace());
 }
 
 template <class T>
 void ReadSetting(const Json& json, std::vector<T>& values) {
   values.clear();
-  for (std::size_t i = 0; i < detail::CountOf(json); ++i) {
+  ReadElements(json, [&](const Json& element) {
     T value{};
-    ReadSetting(detail::ElementOf(json, i), value);
+    ReadSetting(element, value);
     values.push_back(std::move(value));
-  }
+  });
 }
 
 }  // namespace qs

@@ -1,17 +1,35 @@
 #include "engine/scene/template_scope.h"
 
 #include "base/json.h"
+#include "engine/assets/asset_type.h"
 
 namespace qs {
 
+std::shared_ptr<GameObject> TemplateScope::FindTemplate(const Json& reference) {
+  return std::static_pointer_cast<GameObject>(FindAsset(reference, AssetType::Of<GameObject>()));
+}
+
+bool TemplateScope::IsInside(const Json& reference) {
+  return reference.IsText() && reference.As<std::string>().starts_with('/');
+}
+
+void TemplateScope::Fail(const std::string& reason) { throw TemplateException(reason); }
+
 void ReadFields(const Json& values, const FieldTable& fields, void* instance, TemplateScope& scope) {
+  if (!values.IsObject()) scope.Fail(std::string("expected an object with fields, got ") + NameOf(values.GetKind()));
   for (const auto& [name, value] : values.Members()) {
-    const FieldTable::Entry* entry = fields.Find(name);
-    if (!entry) scope.Fail("there is no field " + name);
+    if (!fields.Find(name)) scope.Fail("there is no field " + name);
+  }
+  for (const auto& entry : fields.Entries()) {
+    const auto given = values.Members().find(entry.Name);
+    const bool isGiven = given != values.Members().end();
+    Field& field = entry.In(instance);
+    if (field.IsRequired() && (!isGiven || given.value().IsNull())) scope.Fail(entry.Name + " is required");
+    if (!isGiven) continue;
     try {
-      entry->In(instance).Read(value, scope);
-    } catch (const TemplateException& failure) {
-      scope.Fail(name + ": " + failure.Message());
+      field.Read(given.value(), scope);
+    } catch (const Exception& failure) {
+      scope.Fail(entry.Name + ": " + failure.Message());
     }
   }
 }

@@ -1,0 +1,134 @@
+#include "engine/assets/asset_finder.h"
+#include "engine/assets/asset_kind.h"
+#include "engine/assets/asset_stand_in.h"
+#include "engine/assets/asset_type.h"
+#include "engine/assets/grown.h"
+#include "engine/assets/late_sprites.h"
+#include "engine/assets/sprite_sheet.h"
+#include "engine/assets/template_reader.h"
+#include "engine/assets/text_asset.h"
+#include "engine/engine.h"
+#include "engine/graphics/material.h"
+#include "engine/scene/setting_values.h"
+
+// The kinds of assets that the engine knows by itself.
+namespace qs {
+namespace {
+
+template <class T>
+void ReadMember(const Json& json, const char* name, T& value) {
+  if (!json[name].IsNull()) ReadSetting(json[name], value);
+}
+
+template <class T>
+std::shared_ptr<T> Require(const AssetSource& source, const Json& reference) {
+  const std::string name = reference.Or("");
+  auto found = AsAsset<T>(source.Others.FindAsset(name, AssetType::Of<T>()));
+  if (!found) throw TemplateException("there is no " + TypeKey::Of<T>().Name() + " named " + name);
+  return found;
+}
+
+std::shared_ptr<Object> MakeText(const AssetSource& source) {
+  auto text = Make<TextAsset>();
+  text->Name = source.Name;
+  text->Bytes = source.Value.IsText() ? source.Value.As<std::string>() : source.Content;
+  return text;
+}
+
+std::shared_ptr<Object> MakePicture(const AssetSource& source) {
+  auto texture = Make<Texture>(1, 1);
+  if (!texture->Decode({source.Content.begin(), source.Content.end()})) {
+    throw TemplateException("it is no picture that can be read");
+  }
+  texture->Name = source.Name;
+  return texture;
+}
+
+std::shared_ptr<Sprite> ReadSprite(const Json& json, std::string name, const std::shared_ptr<Texture>& texture) {
+  auto sprite = Make<Sprite>();
+  sprite->Name = std::move(name);
+  sprite->From = texture;
+  sprite->Area = {0, 0, static_cast<float>(texture->Width()), static_cast<float>(texture->Height())};
+  ReadMember(json, "area", sprite->Area);
+  ReadMember(json, "pivot", sprite->Pivot);
+  ReadMember(json, "border", sprite->Border);
+  ReadMember(json, "pixelsPerUnit", sprite->PixelsPerUnit);
+  return sprite;
+}
+
+// {"texture": "coins.png", "area": [0, 0, 64, 64]}, or {"sheet": "Coins", "sprite": "coin_1"} for one whose sheet comes
+// from elsewhere.
+std::shared_ptr<Object> MakeSprite(const AssetSource& source) {
+  const Json json = source.ReadJson();
+  if (json["sheet"].IsNull()) return ReadSprite(json, source.Name, Require<Texture>(source, json["texture"]));
+  const std::string name = json["sprite"].Or(source.Name);
+  return Engine::Current().Get<LateSprites>().Get(json["sheet"].As<std::string>(), name);
+}
+
+// {"texture": "coins.png", "sprites": {"coin_1": {"area": [0, 0, 64, 64]}}}
+std::shared_ptr<Object> MakeSpriteSheet(const AssetSource& source) {
+  const Json json = source.ReadJson();
+  const auto texture = Require<Texture>(source, json["texture"]);
+  auto sheet = Make<SpriteSheet>();
+  sheet->Name = source.Name;
+  for (const auto& [name, sprite] : json["sprites"].Members()) sheet->Sprites[name] = ReadSprite(sprite, name, texture);
+  return sheet;
+}
+
+std::shared_ptr<Object> MakeTemplate(const AssetSource& source) {
+  auto root = ReadTemplate(source.ReadJson(), source.Others);
+  if (root->Name().empty()) root->SetName(source.Name);
+  return root;
+}
+
+std::shared_ptr<Object> MakeRecord(const AssetSource& source) {
+  auto record = ReadData(source.ReadJson(), source.Others);
+  record->Name = source.Name;
+  record->OnLoaded();
+  return record;
+}
+
+// What a class grows by itself, where there is no art yet.
+std::shared_ptr<Object> MakeSkeleton(const AssetSource& source) {
+  const std::string name = source.ReadJson().As<std::string>();
+  if (const ComponentType* type = ComponentType::Find(name)) return GrowTemplate(*type, source.Name);
+  if (const DataType* type = DataType::Find(name)) return GrowData(*type, source.Name);
+  throw TemplateException("there is no class " + name);
+}
+
+// {"shader": "UI/Shine", "floats": {"_Power": 2}, "colors": {"_Color": [1, 1, 1]}, "textures": {"_MainTex": "a.png"}}
+std::shared_ptr<Object> MakeMaterial(const AssetSource& source) {
+  const Json json = source.ReadJson();
+  auto material = Make<Material>(json["shader"].Or(""));
+  material->Name = source.Name;
+  const auto set = [&]<class T>(const char* list, T value) {
+    for (const auto& [name, each] : json[list].Members()) {
+      ReadSetting(each, value);
+      material->Set(name, value);
+    }
+  };
+  set("floats", 0.0f);
+  set("ints", 0);
+  set("vectors", Vector4());
+  set("colors", Color());
+  for (const auto& [name, texture] : json["textures"].Members()) material->Set(name, Require<Texture>(source, texture));
+  return material;
+}
+
+const bool kAreKnown = AssetKind::Register({"text", {".txt", ".csv", ".xml", ".html", ".bytes"}, MakeText}) &&
+                       AssetKind::Register({"picture", {".png", ".jpg", ".jpeg"}, MakePicture}) &&
+                       AssetKind::Register({"sprite", {".sprite"}, MakeSprite}) &&
+                       AssetKind::Register({"spritesheet", {SpriteSheet::kExtension}, MakeSpriteSheet}) &&
+                       AssetKind::Register({"template", {".json"}, MakeTemplate}) &&
+                       AssetKind::Register({"record", {".asset"}, MakeRecord}) &&
+                       AssetKind::Register({"material", {".material"}, MakeMaterial}) &&
+                       AssetKind::Register({"skeleton", {}, MakeSkeleton});
+
+const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<TextAsset>(), [](const std::string& name) {
+  auto text = Make<TextAsset>();
+  text->Name = name;
+  return text;
+});
+
+}  // namespace
+}  // namespace qs

@@ -1,0 +1,159 @@
+#include "engine/assets/bundle.h"
+
+#include <algorithm>
+
+#include "base/text.h"
+#include "engine/assets/asset_finder.h"
+#include "engine/assets/asset_kind.h"
+#include "engine/assets/asset_list.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/bundle_content.h"
+#include "engine/files/path.h"
+#include "engine/graphics/sprite.h"
+#include "engine/waits.h"
+
+namespace qs {
+namespace {
+
+std::string WithoutExtension(const std::string& path) {
+  const auto dot = path.rfind('.');
+  return dot == std::string::npos || path.find('/', dot) != std::string::npos ? path : path.substr(0, dot);
+}
+
+// References of an asset lead to its own bundle first.
+class NearestFirst : public IAssetFinder {
+ public:
+  explicit NearestFirst(Bundle& own) : _own(own) {}
+  std::shared_ptr<Object> FindAsset(std::string_view name, const AssetType& type) override {
+    auto found = _own.Load(name, type);
+    return found ? found : Assets::Current().FindAsset(name, type);
+  }
+
+ private:
+  Bundle& _own;
+};
+
+}  // namespace
+
+struct Bundle::Slot {
+  AssetEntry Entry;
+  std::string LowerPath;
+  std::shared_ptr<Object> Loaded;
+  std::weak_ptr<Sprite> Whole;  // a picture as a sprite
+  bool IsLoading = false;
+
+  bool IsNamed(const std::string& name) const {
+    const std::string file = FileNameOf(LowerPath);
+    return name == LowerPath || name == file || name == WithoutExtension(LowerPath) || name == WithoutExtension(file);
+  }
+
+  bool CanBeLoadedAgain() const { return Entry.Kind != nullptr; }
+
+  std::shared_ptr<Object> As(const AssetType& type, const std::shared_ptr<Object>& asset) {
+    if (type.Fits(asset)) return asset;
+    const auto texture = std::dynamic_pointer_cast<Texture>(asset);
+    if (!texture || type.Key != TypeKey::Of<Sprite>()) return nullptr;
+    auto whole = Whole.lock();
+    if (!whole) Whole = whole = Sprite::Of(texture);
+    return whole;
+  }
+};
+
+Bundle::Bundle(std::string path, std::unique_ptr<BundleContent> content)
+    : _path(std::move(path)), _content(std::move(content)) {
+  if (!_content) return;
+  for (AssetEntry& entry : ListAssets(*_content)) {
+    const std::string lower = ToLower(entry.Path);
+    _slots.push_back(std::make_shared<Slot>(Slot{std::move(entry), lower}));
+  }
+}
+
+Bundle::~Bundle() = default;
+
+std::vector<std::string> Bundle::AssetPaths() const {
+  std::vector<std::string> paths;
+  for (const auto& each : _slots) paths.push_back(each->LowerPath);
+  return paths;
+}
+
+bool Bundle::Contains(std::string_view name) const {
+  const std::string lower = ToLower(name);
+  return std::any_of(_slots.begin(), _slots.end(), [&](const auto& each) { return each->IsNamed(lower); });
+}
+
+std::shared_ptr<Object> Bundle::Load(std::string_view name, const AssetType& type) {
+  const std::string lower = ToLower(name);
+  const auto slots = _slots;  // what is loaded may change the list
+  for (const bool byPath : {true, false}) {
+    for (const auto& slot : slots) {
+      if (byPath ? slot->LowerPath != lower : !slot->IsNamed(lower)) continue;
+      if (auto asset = slot->As(type, Get(*slot))) return asset;
+    }
+  }
+  return nullptr;
+}
+
+std::shared_ptr<Object> Bundle::Get(Slot& slot) {
+  if (slot.Loaded) return slot.Loaded;
+  if (slot.IsLoading) throw TemplateException(slot.Entry.File + " refers back to itself");
+  slot.IsLoading = true;
+  try {
+    slot.Loaded = Make(slot.Entry);
+  } catch (const Exception& failure) {
+    slot.IsLoading = false;
+    throw TemplateException(slot.Entry.File + ": " + failure.Message());
+  }
+  slot.IsLoading = false;
+  return slot.Loaded;
+}
+
+std::shared_ptr<Object> Bundle::Make(const AssetEntry& entry) {
+  if (!entry.Kind) throw TemplateException("no asset type reads such a file");
+  NearestFirst others(*this);
+  return entry.Kind->Make({.Name = WithoutExtension(FileNameOf(entry.Path)),
+                           .Content = entry.Value.IsNull() ? _content->Read(entry.File) : "",
+                           .Value = entry.Value,
+                           .Others = others});
+}
+
+Task<std::shared_ptr<Object>> Bundle::LoadAsync(std::string name, AssetType type, Progress progress,
+                                                CancellationToken token) {
+  co_await NextFrame(token);
+  auto asset = Load(name, type);
+  if (progress) progress(1);
+  co_return asset;
+}
+
+void Bundle::Add(std::string path, std::shared_ptr<Object> asset) {
+  const std::string lower = ToLower(path);
+  _slots.push_back(std::make_shared<Slot>(Slot{{.Path = path, .File = path}, lower, std::move(asset)}));
+}
+
+void Bundle::Unload(bool withObjects) {
+  const auto slots = std::exchange(_slots, {});
+  _content.reset();
+  _isUnloaded = true;
+  for (const auto& each : slots) {
+    if (withObjects && each->Loaded) DestroyAsset(*each->Loaded);
+  }
+}
+
+bool Bundle::Drop(const Object& asset) {
+  const auto found =
+      std::find_if(_slots.begin(), _slots.end(), [&](const auto& each) { return each->Loaded.get() == &asset; });
+  if (found == _slots.end()) return false;
+  (*found)->Loaded.reset();
+  return true;
+}
+
+bool Bundle::DropUnused() {
+  bool anyDropped = false;
+  for (const auto& each : _slots) {
+    if (each->Loaded.use_count() != 1 || !each->CanBeLoadedAgain()) continue;
+    each->Loaded.reset();
+    anyDropped = true;
+  }
+  return anyDropped;
+}
+
+}  // namespace qs

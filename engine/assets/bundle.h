@@ -1,0 +1,78 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/cancellation.h"
+#include "base/task.h"
+#include "engine/assets/asset_type.h"
+
+namespace qs {
+
+class BundleContent;
+struct AssetEntry;
+
+// Assets that are loaded and unloaded together: a folder, or a zip or tar file, with the list "assets.json" in it. An
+// item of the list is the path of a file; or, to say more:
+//   {"path": "Assets/Popups/Offer.json", "file": "offer.json"}                      another file than the path says
+//   {"path": "Credentials.json", "type": "text"}                                    another kind than the path says
+//   {"path": "Assets/Popups/Info.json", "type": "skeleton", "value": "InfoView"}    no file at all
+// Without a list it holds all its files.
+//
+// What is loaded from a bundle stays there, and everybody gets the same one, until it is unloaded.
+class Bundle final : public Object {
+ public:
+  // An empty one, or with content. Throws TemplateException for a list that makes no sense.
+  explicit Bundle(std::string path, std::unique_ptr<BundleContent> content = nullptr);
+  ~Bundle() override;
+
+  const std::string& Path() const { return _path; }
+  // In lower case, in the order of the list.
+  std::vector<std::string> AssetPaths() const;
+  bool Contains(std::string_view name) const;
+
+  // By path or by file name, with or without the extension, in any letter case. None when there is no such asset, or
+  // only one of another type. Throws TemplateException for one that cannot be read, which names the file and the place.
+  template <class T>
+  std::shared_ptr<T> Load(std::string_view name) {
+    return AsAsset<T>(Load(name, AssetType::Of<T>()));
+  }
+  std::shared_ptr<Object> Load(std::string_view name, const AssetType& type);
+
+  // The same on a later frame. Progress ends with 1.
+  using Progress = std::function<void(float)>;
+  template <class T>
+  Task<std::shared_ptr<T>> LoadAsync(std::string name, Progress progress = {}, CancellationToken token = {}) {
+    co_return AsAsset<T>(
+        co_await LoadAsync(std::move(name), AssetType::Of<T>(), std::move(progress), std::move(token)));
+  }
+  Task<std::shared_ptr<Object>> LoadAsync(std::string name, AssetType type, Progress progress, CancellationToken token);
+
+  // Adds an asset that exists already.
+  void Add(std::string path, std::shared_ptr<Object> asset);
+
+  // Lets go of everything. What was loaded lives on with those who hold it; or it is destroyed for them too.
+  void Unload(bool withObjects);
+  bool IsUnloaded() const { return _isUnloaded; }
+
+  // Drops one asset, or all that nobody else holds; they are loaded anew when asked for. Returns false when there was
+  // none.
+  bool Drop(const Object& asset);
+  bool DropUnused();
+
+ private:
+  struct Slot;
+
+  std::shared_ptr<Object> Get(Slot& slot);
+  std::shared_ptr<Object> Make(const AssetEntry& entry);
+
+  std::string _path;
+  std::unique_ptr<BundleContent> _content;
+  std::vector<std::shared_ptr<Slot>> _slots;
+  bool _isUnloaded = false;
+};
+
+}  // namespace qs

@@ -1,0 +1,53 @@
+#include "engine/assets/bundle_content.h"
+
+#include "engine/files/archive.h"
+#include "engine/files/files.h"
+#include "engine/files/path.h"
+#include "engine/platform.h"
+
+namespace qs {
+namespace {
+
+constexpr std::size_t kMostBytes = std::size_t{1} << 30;
+
+}  // namespace
+
+std::vector<std::string> FolderContent::Names() const {
+  std::vector<std::string> names;
+  for (const FileInfo& each : Platform::Get<IFiles>().ListFiles(_path, "*", IFiles::Depth::Recursive)) {
+    names.push_back(each.Path.substr(_path.size() + 1));
+  }
+  return names;
+}
+
+bool FolderContent::Has(const std::string& name) const {
+  return Platform::Get<IFiles>().IsFile(PathBelow(_path, name));
+}
+
+std::string FolderContent::Read(const std::string& name) const {
+  return Platform::Get<IFiles>().Read(PathBelow(_path, name));
+}
+
+ArchiveContent::ArchiveContent(const std::string& path, std::string_view bytes) {
+  ArchiveReader reader(path, bytes);
+  for (std::size_t total = 0; reader.Next();) {
+    if (reader.IsFolder()) continue;
+    const std::string& content = _files[reader.Name()] = reader.ReadAll();
+    total += content.size();
+    if (total > kMostBytes) throw ArchiveException(path + " holds too much");
+  }
+}
+
+std::vector<std::string> ArchiveContent::Names() const {
+  std::vector<std::string> names;
+  for (const auto& [name, content] : _files) names.push_back(name);
+  return names;
+}
+
+std::string ArchiveContent::Read(const std::string& name) const {
+  const auto found = _files.find(name);
+  if (found == _files.end()) throw FileNotFoundException("the bundle has no file " + name);
+  return found->second;
+}
+
+}  // namespace qs

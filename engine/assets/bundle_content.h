@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "base/ordered_map.h"
+
+namespace qs {
+
+// The files behind a bundle, by their names below its root.
+class BundleContent {
+ public:
+  virtual ~BundleContent() = default;
+  virtual std::vector<std::string> Names() const = 0;
+  virtual bool Has(const std::string& name) const = 0;
+  // Throws IoException when there is none.
+  virtual std::string Read(const std::string& name) const = 0;
+};
+
+class FolderContent final : public BundleContent {
+ public:
+  explicit FolderContent(std::string path) : _path(std::move(path)) {}
+  std::vector<std::string> Names() const override;
+  bool Has(const std::string& name) const override;
+  std::string Read(const std::string& name) const override;
+
+ private:
+  std::string _path;
+};
+
+// Unpacked into memory, since the archive may be replaced or deleted while the bundle is in use.
+class ArchiveContent final : public BundleContent {
+ public:
+  // Throws ArchiveException for a damaged one.
+  ArchiveContent(const std::string& path, std::string_view bytes);
+  std::vector<std::string> Names() const override;
+  bool Has(const std::string& name) const override { return _files.contains(name); }
+  std::string Read(const std::string& name) const override;
+
+ private:
+  OrderedMap<std::string, std::string> _files;
+};
+
+}  // namespace qs

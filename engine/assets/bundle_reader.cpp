@@ -1,0 +1,54 @@
+#include "engine/assets/bundle_reader.h"
+
+#include "engine/assets/asset_list.h"
+#include "engine/assets/bundle_content.h"
+#include "engine/device/hashes.h"
+#include "engine/files/files.h"
+#include "engine/platform.h"
+
+namespace qs {
+namespace {
+
+constexpr std::size_t kPiece = 4 << 20;
+
+}  // namespace
+
+BundleReader::BundleReader(std::string path, std::uint32_t checksum) : _path(std::move(path)), _checksum(checksum) {
+  const IFiles& files = Platform::Get<IFiles>();
+  if (files.IsFolder(_path)) return;
+  _file = files.OpenToRead(_path);
+  _size = _file->seekg(0, std::ios::end).tellg();
+  _file->seekg(0);
+}
+
+bool BundleReader::ReadOn() {
+  if (!_file) return false;
+  const std::size_t before = _bytes.size();
+  _bytes.resize(before + kPiece);
+  _file->read(_bytes.data() + before, kPiece);
+  _bytes.resize(before + static_cast<std::size_t>(_file->gcount()));
+  if (_file->bad()) throw IoException("it cannot be read to its end");
+  return !_file->eof();
+}
+
+float BundleReader::Share() const {
+  return _size > 0 ? std::min(1.0f, static_cast<float>(_bytes.size()) / static_cast<float>(_size)) : 0;
+}
+
+std::shared_ptr<Bundle> BundleReader::Finish() {
+  if (_file) {
+    Check(_bytes);
+    return Make<Bundle>(_path, std::make_unique<ArchiveContent>(_path, _bytes));
+  }
+  auto folder = std::make_unique<FolderContent>(_path);
+  if (_checksum != 0) Check(folder->Read(kAssetList));
+  return Make<Bundle>(_path, std::move(folder));
+}
+
+void BundleReader::Check(std::string_view bytes) const {
+  const std::uint32_t actual = Crc32(bytes);
+  if (_checksum == 0 || actual == _checksum) return;
+  throw IoException("its checksum is " + std::to_string(actual) + ", not " + std::to_string(_checksum));
+}
+
+}  // namespace qs

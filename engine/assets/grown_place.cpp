@@ -1,0 +1,87 @@
+#include "engine/assets/grown_place.h"
+
+#include <algorithm>
+
+#include "engine/assets/skeleton_rule.h"
+#include "engine/engine.h"
+#include "engine/graphics/canvas_parts.h"
+#include "engine/ui/layout.h"
+
+namespace qs {
+namespace {
+
+constexpr float kSide = 100;
+constexpr int kColumns = 10;
+
+// From the middle of the first part to that of the one with this number.
+Vector2 OffsetOf(int part) {
+  return {static_cast<float>(part % kColumns) * kSide, -static_cast<float>(part / kColumns) * kSide};
+}
+
+// The first part of a row, seen from the middle of the canvas. Ten rows fill a screen that lies on its side.
+Vector2 StartOf(int row) { return {-(kColumns - 1) * kSide / 2, (9 - 2 * static_cast<float>(row)) * kSide / 2}; }
+
+// What arranges or hides parts would bring them back together.
+template <class T>
+void SwitchOff(T& part) {
+  dynamic_cast<Component&>(part).SetEnabled(false);
+}
+const bool kStayApart =
+    FinishSkeleton<ILayoutController>(SwitchOff<ILayoutController>) && FinishSkeleton<IMask>(SwitchOff<IMask>);
+
+const GameObject& CanvasOf(const GameObject& object) {
+  const GameObject* canvas = &object;
+  for (const GameObject* each = &object; each; each = each->Parent()) {
+    if (each->Get<ICanvas>()) canvas = each;
+  }
+  return *canvas;
+}
+
+void ArrangeBelow(const GameObject& parent, Vector2 offset, int& next) {
+  for (const auto& child : parent.Children()) {
+    const Vector2 own = OffsetOf(next++);
+    child->Rect().SetSizeDelta({kSide, kSide});
+    child->Rect().SetAnchoredPosition(own - offset);
+    ArrangeBelow(*child, own, next);
+  }
+}
+
+}  // namespace
+
+void GrownPlace::Arrange(GameObject& root, bool fillsParent) {
+  int parts = fillsParent ? 0 : 1;
+  ArrangeBelow(root, {}, parts);
+  if (fillsParent) {
+    root.Rect().Stretch();
+  } else {
+    root.Rect().SetSizeDelta({kSide, kSide});
+  }
+  auto& place = root.Add<GrownPlace>();
+  place.Rows = (parts + kColumns - 1) / kColumns;
+  place.FillsParent = fillsParent;
+}
+
+void GrownPlace::OnCreated() {
+  const RectTransform& canvas = CanvasOf(Owner()).Rect();
+  const Vector2 start = StartOf(Engine::Current().Get<GrownRows>().Take(*this, Rows));
+  if (!FillsParent) return Rect().SetPosition(canvas.ToWorld(start));
+  for (const auto& child : Owner().Children()) {
+    child->Rect().SetPosition(canvas.ToWorld(start + child->Rect().AnchoredPosition()));
+  }
+}
+
+void GrownPlace::OnDestroyed() { Engine::Current().Get<GrownRows>().Free(*this); }
+
+int GrownRows::Take(const GrownPlace& by, int count) {
+  auto first = std::search_n(_takenBy.begin(), _takenBy.end(), count, nullptr);
+  if (first == _takenBy.end()) {
+    while (!_takenBy.empty() && !_takenBy.back()) _takenBy.pop_back();
+    first = _takenBy.insert(_takenBy.end(), count, nullptr);
+  }
+  std::fill_n(first, count, &by);
+  return static_cast<int>(first - _takenBy.begin());
+}
+
+void GrownRows::Free(const GrownPlace& by) { std::replace(_takenBy.begin(), _takenBy.end(), &by, {}); }
+
+}  // namespace qs

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "base/event.h"
+#include "engine/assets/sprite_sheet.h"
+
+namespace qs {
+
+class Engine;
+
+// Sprites whose sheets come from somewhere else than they do, and later.
+class LateSprites final : public Object {
+ public:
+  explicit LateSprites(Engine& engine) : _engine(engine) {}
+
+  // A sheet is needed: its name, and what to call with it, now or at any later time. Until somebody does, nothing of
+  // its sprites is seen. Raised once a frame for a sheet, and no more once it is there.
+  using UseSheet = Callback<std::shared_ptr<SpriteSheet>>;
+  Event<const std::string&, const UseSheet&> SheetRequested;
+
+  std::shared_ptr<Sprite> Get(const std::string& sheet, const std::string& name);
+
+ private:
+  struct Sheet {
+    std::weak_ptr<SpriteSheet> Loaded;
+    std::map<std::string, std::weak_ptr<Sprite>> Sprites;
+    std::int64_t RequestedInFrame = -1;
+  };
+
+  void Request(const std::string& name);
+  void Use(const std::string& name, const std::shared_ptr<SpriteSheet>& sheet);
+
+  Engine& _engine;
+  std::map<std::string, Sheet> _sheets;
+};
+
+}  // namespace qs

@@ -1,0 +1,201 @@
+#include "engine/assets/template_reader.h"
+
+#include <algorithm>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "base/json.h"
+#include "engine/assets/asset_finder.h"
+#include "engine/assets/asset_type.h"
+#include "engine/scene/setting_values.h"
+
+namespace qs {
+namespace {
+
+class AssetScope : public TemplateScope {
+ public:
+  explicit AssetScope(IAssetFinder& assets) : _assets(assets) {}
+
+  GameObject* FindObject(const Json& reference) override {
+    if (!reference.IsNull()) Fail("a record can only refer to assets, not to " + reference.ToString());
+    return nullptr;
+  }
+
+  std::shared_ptr<Object> FindAsset(const Json& reference, const AssetType& type) override {
+    if (reference.IsNull()) return nullptr;
+    std::string name;
+    ReadSetting(reference, name);
+    auto found = _assets.FindAsset(name, type);
+    if (!found) Fail("there is no " + type.Key.Name() + " named " + name);
+    return found;
+  }
+
+ private:
+  IAssetFinder& _assets;
+};
+
+// Runs a step of the reading; its failure is told with the place.
+template <class Step>
+void At(const std::string& place, Step step) {
+  try {
+    step();
+  } catch (const OperationCancelledException&) {
+    throw;
+  } catch (const Exception& failure) {
+    throw TemplateException(place + ": " + failure.Message());
+  }
+}
+
+void CheckMembers(const Json& json, std::initializer_list<std::string_view> known) {
+  if (!json.IsObject()) TemplateScope::Fail(std::string("expected an object, got ") + NameOf(json.GetKind()));
+  for (const auto& [name, value] : json.Members()) {
+    if (std::find(known.begin(), known.end(), name) == known.end()) TemplateScope::Fail("unknown member " + name);
+  }
+}
+
+// Leaves the value as it is where the object has no such member.
+template <class T>
+void ReadMember(const Json& json, const char* name, T& value) {
+  if (!json.Members().contains(std::string_view(name))) return;
+  At(name, [&] { ReadSetting(json[name], value); });
+}
+
+void ReadList(const Json& json, const char* name, const std::function<void(const Json&)>& read) {
+  if (!json[name].IsNull()) At(name, [&] { ReadElements(json[name], read); });
+}
+
+template <class Type>
+const Type& ReadType(const Json& json, const char* kind) {
+  std::string name;
+  ReadMember(json, "type", name);
+  if (name.empty()) TemplateScope::Fail(std::string("a ") + kind + " needs a type");
+  const Type* type = Type::Find(name);
+  if (!type) TemplateScope::Fail("there is no " + std::string(kind) + " class " + name);
+  if (type->IsAbstract()) TemplateScope::Fail(name + " is abstract");
+  return *type;
+}
+
+void ReadRect(const Json& json, RectTransform& rect) {
+  CheckMembers(json, {"anchorMin", "anchorMax", "pivot", "position", "size", "rotation", "scale"});
+  Vector2 anchorMin = rect.AnchorMin(), anchorMax = rect.AnchorMax(), pivot = rect.Pivot(), size = rect.SizeDelta();
+  Vector3 position = rect.AnchoredPosition3D(), rotation, scale = rect.LocalScale();
+  ReadMember(json, "anchorMin", anchorMin);
+  ReadMember(json, "anchorMax", anchorMax);
+  ReadMember(json, "pivot", pivot);
+  ReadMember(json, "position", position);
+  ReadMember(json, "size", size);
+  ReadMember(json, "rotation", rotation);
+  ReadMember(json, "scale", scale);
+  rect.SetAnchors(anchorMin, anchorMax);
+  rect.SetPivot(pivot);
+  rect.SetSizeDelta(size);
+  rect.SetAnchoredPosition3D(position);
+  rect.SetLocalEuler(rotation);
+  rect.SetLocalScale(scale);
+}
+
+}  // namespace
+
+// First all objects and components are made, then the fields are read: a reference may lead to what comes later.
+class TemplateReader : public AssetScope {
+ public:
+  using AssetScope::AssetScope;
+
+  std::shared_ptr<GameObject> Read(const Json& json) {
+    _root = Make<GameObject>("");
+    ReadObject(json, *_root, "/");
+    for (const Unread& each : _unread) {
+      At(each.Place + ": " + each.Made.GetComponentType().Name(),
+         [&] { ReadFields(each.Fields, each.Made.GetComponentType().Fields(), &each.Made, *this); });
+    }
+    return std::move(_root);
+  }
+
+  GameObject* FindObject(const Json& reference) override {
+    if (reference.IsNull()) return nullptr;
+    std::string path;
+    ReadSetting(reference, path);
+    if (path == "/") return _root.get();
+    GameObject* found = path.starts_with('/') ? _root->FindChild(std::string_view(path).substr(1)) : nullptr;
+    if (!found) Fail("the template has no object " + path);
+    return found;
+  }
+
+ private:
+  struct Unread {
+    Component& Made;
+    Json Fields;
+    std::string Place;
+  };
+
+  void ReadObject(const Json& json, GameObject& object, const std::string& place) {
+    std::vector<Json> children;
+    At(place, [&] {
+      CheckMembers(json, {"name", "active", "tag", "layer", "rect", "components", "children"});
+      ReadHead(json, object);
+      ReadList(json, "components", [&](const Json& component) { ReadComponent(component, object, place); });
+      AttachAll(object, place);
+      ReadList(json, "children", [&](const Json& child) {
+        if (child["name"].Or("").empty()) Fail("a child needs a name");
+        children.push_back(child);
+      });
+    });
+    for (const Json& child : children) {
+      const std::string name = child["name"].As<std::string>();
+      ReadObject(child, object.AddChild(name), (place == "/" ? "" : place) + "/" + name);
+    }
+  }
+
+  static void ReadHead(const Json& json, GameObject& object) {
+    std::string name, tag;
+    bool isActive = true;
+    int layer = object.Layer();
+    ReadMember(json, "name", name);
+    ReadMember(json, "active", isActive);
+    ReadMember(json, "tag", tag);
+    ReadMember(json, "layer", layer);
+    object.SetName(std::move(name));
+    object.SetActive(isActive);
+    object.SetTag(std::move(tag));
+    object.SetLayer(layer);
+    if (!json["rect"].IsNull()) At("rect", [&] { ReadRect(json["rect"], object.Rect()); });
+  }
+
+  void ReadComponent(const Json& json, GameObject& object, const std::string& place) {
+    CheckMembers(json, {"type", "enabled", "fields"});
+    Component& made = object.Put(ReadType<ComponentType>(json, "component"));
+    bool isEnabled = true;
+    ReadMember(json, "enabled", isEnabled);
+    made.SetEnabled(isEnabled);
+    _unread.push_back({made, json["fields"].IsNull() ? JsonObject() : json["fields"], place});
+  }
+
+  // Brings the required siblings that the template doesn't list.
+  void AttachAll(GameObject& object, const std::string& place) {
+    const std::size_t listed = object.Components().size();
+    for (std::size_t i = 0; i < listed; ++i) object.AttachFields(*object.Components()[i]);
+    for (std::size_t i = listed; i < object.Components().size(); ++i) {
+      _unread.push_back({*object.Components()[i], JsonObject(), place});
+    }
+  }
+
+  std::shared_ptr<GameObject> _root;
+  std::vector<Unread> _unread;
+};
+
+std::shared_ptr<GameObject> ReadTemplate(const Json& json, IAssetFinder& assets) {
+  return TemplateReader(assets).Read(json);
+}
+
+std::shared_ptr<DataAsset> ReadData(const Json& json, IAssetFinder& assets) {
+  CheckMembers(json, {"type", "fields"});
+  const DataType& type = ReadType<DataType>(json, "record");
+  auto made = type.Make();
+  AssetScope scope(assets);
+  At(type.Name(),
+     [&] { ReadFields(json["fields"].IsNull() ? JsonObject() : json["fields"], type.Fields(), made.get(), scope); });
+  return made;
+}
+
+}  // namespace qs

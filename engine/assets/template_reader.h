@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+
+namespace qs {
+
+class DataAsset;
+class DataType;
+class GameObject;
+class IAssetFinder;
+class Json;
+
+// Makes the dormant tree of objects that a template describes:
+//
+//   {"name": "Popup", "components": [{"type": "InfoPopupView", "fields": {"_closeButton": "/Panel/Close"}}],
+//    "children": [{"name": "Panel", "rect": {"size": [400, 300]}, "children": [...]}]}
+//
+// Beside its name an object may have "active", "tag", "layer", "rect" (anchorMin, anchorMax, pivot, position, size,
+// rotation, scale), "components" and "children"; a component may be "enabled": false. Field values are plain JSON. A
+// reference is the path of an object in the template, the name or path of another asset, or null.
+//
+// Throws TemplateException with the place: "/Panel/Close: Button: there is no field Colour".
+std::shared_ptr<GameObject> ReadTemplate(const Json& json, IAssetFinder& assets);
+
+// Makes the record that a content file describes: {"type": "CurrencyText", "fields": {"Suffix": "M"}}.
+std::shared_ptr<DataAsset> ReadData(const Json& json, IAssetFinder& assets);
+
+}  // namespace qs

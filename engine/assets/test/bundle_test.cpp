@@ -1,0 +1,249 @@
+#include "engine/assets/bundle.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/assets/asset_field.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/bundle_manifest.h"
+#include "engine/assets/late_sprites.h"
+#include "engine/assets/text_asset.h"
+#include "engine/device/hashes.h"
+#include "engine/engine.h"
+#include "engine/files/archive_writer.h"
+#include "engine/files/files.h"
+#include "engine/platform.h"
+#include "engine/scene/fields.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/recording_log.h"
+#include "engine/testing/device/scripted_files.h"
+
+namespace qs {
+namespace {
+
+class Season : public DataAsset {
+ public:
+  Setting<int> Days{"Days", 30};
+  Asset<Sprite> Logo{"Logo", Presence::Optional};
+  static inline int LoadedDays = 0;
+  void OnLoaded() override { LoadedDays = Days; }
+};
+
+class Tile : public Component {
+ public:
+  Asset<Season> Of{"_season"};
+  Prefab<Tile> Next{"_next", Presence::Optional};
+};
+
+// A picture of one red pixel.
+constexpr std::string_view kRedPixel(
+    "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\0\1\0\0\0\1\x08\x02\0\0\0\x90wS\xde\0\0\0\x0cIDATx\x9c\x63\xf8\xcf\xc0\0\0\3\1"
+    "\1\0\xc9\xfe\x92\xef\0\0\0\0IEND\xae\x42\x60\x82",
+    69);
+
+class BundleTest : public testing::Test {
+ protected:
+  std::shared_ptr<Bundle> Open(const std::string& name) { return Assets::Current().Open(Platform.Root / name); }
+  void Write(const std::string& name, std::string_view content) {
+    Platform.Files->Write(Platform.Root / name, content);
+  }
+  std::vector<std::string> Errors() { return Platform.Log->Texts(LogKind::Error); }
+
+  // A folder with one asset of each kind that others need.
+  void WriteSeasons() {
+    Write("seasons/assets.json", R"([
+        "Assets/Seasons/Tile.json",
+        {"path": "Assets/Seasons/Spring.asset", "value": {"type": "Season", "fields": {"Days": 90, "Logo": "Logo"}}},
+        {"path": "Assets/Seasons/Logo.png", "file": "logo.png"},
+        {"path": "Key.json", "type": "text"},
+        {"path": "Assets/Seasons/Grown.json", "type": "skeleton", "value": "Tile"}])");
+    Write("seasons/Assets/Seasons/Tile.json",
+          R"({"components": [{"type": "Tile", "fields": {"_season": "Assets/Seasons/Spring.asset"}}]})");
+    Write("seasons/logo.png", kRedPixel);
+    Write("seasons/Key.json", "{}");
+  }
+
+  FakePlatform Platform;
+  std::shared_ptr<Engine> _engine = Make<Engine>();
+};
+
+TEST_F(BundleTest, FindsAssetsByPathAndByNameAndOnlyOfTheRightType) {
+  WriteSeasons();
+  const auto bundle = Open("seasons");
+  ASSERT_TRUE(bundle);
+  EXPECT_EQ(bundle->AssetPaths(),
+            (std::vector<std::string>{"assets/seasons/tile.json", "assets/seasons/spring.asset",
+                                      "assets/seasons/logo.png", "key.json", "assets/seasons/grown.json"}));
+  EXPECT_TRUE(bundle->Contains("SPRING"));
+  EXPECT_FALSE(bundle->Contains("Summer"));
+
+  const auto spring = bundle->Load<Season>("assets/seasons/SPRING.asset");
+  ASSERT_TRUE(spring);
+  EXPECT_EQ(Season::LoadedDays, 90);
+  EXPECT_EQ(spring->Name, "Spring");
+  EXPECT_EQ(spring->Logo.Get(), bundle->Load<Sprite>("logo"));
+  EXPECT_EQ(spring->Logo->From, bundle->Load<Texture>("Logo.png"));
+  EXPECT_EQ(bundle->Load<GameObject>("Tile")->Get<Tile>()->Of.Get(), spring);
+  EXPECT_EQ(bundle->Load<Tile>("Tile")->Of.Get(), spring);
+  EXPECT_EQ(*bundle->Load<Tile>("Grown")->Of->Days, 30);
+  EXPECT_EQ(bundle->Load<TextAsset>("Key")->Text(), "{}");
+  EXPECT_FALSE(bundle->Load<Texture>("Spring"));
+  EXPECT_FALSE(bundle->Load<Season>("Tile"));
+  EXPECT_TRUE(Errors().empty());
+}
+
+TEST_F(BundleTest, OpensArchivesOverSeveralFrames) {
+  {
+    ArchiveWriter writer(Platform.Root / "texts.zip");
+    writer.Add("a.txt", std::string(6 << 20, 'a'));
+    writer.Add("b.txt", "b");
+    writer.Finish();
+  }
+  // Stored, not packed: the file is as long as its content.
+  const std::string path = Platform.Root / "texts.tar";
+  {
+    ArchiveWriter writer(path);
+    writer.Add("a.txt", std::string(6 << 20, 'a'));
+    writer.Finish();
+  }
+  std::vector<float> shares;
+  const auto opened = Assets::Current().OpenAsync(path, Crc32(Platform.Files->Read(path)),
+                                                  [&](float share) { shares.push_back(share); });
+  EXPECT_FALSE(opened.IsDone());
+  _engine->Step(0.1f);
+  EXPECT_FALSE(opened.IsDone());
+  _engine->Step(0.1f);
+  ASSERT_TRUE(opened.IsDone());
+  ASSERT_EQ(shares.size(), 2u);
+  EXPECT_NEAR(shares[0], 4 / 6.0, 0.01);
+  EXPECT_EQ(shares[1], 1);
+  EXPECT_EQ(opened.Result()->Load<TextAsset>("a")->Bytes.size(), 6u << 20);
+
+  const auto bundle = Open("texts.zip");
+  Platform.Files->Delete(Platform.Root / "texts.zip");
+  EXPECT_EQ(bundle->Load<TextAsset>("b.txt")->Text(), "b");
+  const auto text = bundle->LoadAsync<TextAsset>("b");
+  EXPECT_FALSE(text.IsDone());
+  _engine->Step(0.1f);
+  EXPECT_EQ(text.Result()->Text(), "b");
+
+  // A bundle that is shipped inside the application's package.
+  {
+    ArchiveWriter writer(Platform.Root / "package.zip");
+    writer.Add("assets/texts.tar", Platform.Files->Read(path));
+    writer.Finish();
+  }
+  EXPECT_TRUE(Assets::Current().Open("jar:file://" + (Platform.Root / "package.zip") + "!/assets/texts.tar"));
+
+  CancellationSource cancel;
+  const auto cancelled = Assets::Current().OpenAsync(path, 0, {}, cancel.Token());
+  cancel.Cancel();
+  _engine->Step(0.1f);
+  EXPECT_TRUE(cancelled.IsCancelled());
+}
+
+TEST_F(BundleTest, TellsWhatIsWrongWithAFile) {
+  WriteSeasons();
+  Write("cut.zip", "PK\3\4 and no more");
+  Write("odd/assets.json", R"(["a.txt", {"path": "b.txt", "type": "sound of music"}])");
+  EXPECT_FALSE(Open("missing"));
+  EXPECT_FALSE(Open("cut.zip"));
+  EXPECT_FALSE(Open("odd"));
+  EXPECT_FALSE(Assets::Current().Open(Platform.Root / "seasons", 5));
+  const auto errors = Errors();
+  ASSERT_EQ(errors.size(), 4u);
+  EXPECT_NE(errors[1].find("cut.zip"), std::string::npos);
+  EXPECT_NE(errors[2].find("odd: assets.json: 1: b.txt: there is no asset type sound of music"), std::string::npos);
+  EXPECT_NE(errors[3].find("its checksum is"), std::string::npos);
+
+  const auto failure = [](Bundle& bundle, std::string_view name) {
+    try {
+      bundle.Load<GameObject>(name);
+    } catch (const TemplateException& caught) {
+      return caught.Message();
+    }
+    return std::string("none");
+  };
+  Write("broken/A.json", R"({"components": [{"type": "Tile", "fields": {"_season": "S", "_next": "B"}}]})");
+  Write("broken/B.json", R"({"components": [{"type": "Tile", "fields": {"_season": "S", "_next": "A"}}]})");
+  Write("broken/C.json", R"({"name": )");
+  Write("broken/D.png", "no picture");
+  Write("broken/E.xyz", "");
+  Write("broken/S.asset", R"({"type": "Season"})");
+  const auto broken = Open("broken");
+  EXPECT_EQ(failure(*broken, "A"), "A.json: /: Tile: _next: B.json: /: Tile: _next: A.json refers back to itself");
+  EXPECT_EQ(failure(*broken, "A"), failure(*broken, "A"));
+  EXPECT_TRUE(failure(*broken, "C").starts_with("C.json: "));
+  EXPECT_EQ(failure(*broken, "D"), "D.png: it is no picture that can be read");
+  EXPECT_EQ(failure(*broken, "E"), "E.xyz: no asset type reads such a file");
+}
+
+TEST_F(BundleTest, UnloadsWhatNobodyHolds) {
+  WriteSeasons();
+  const auto bundle = Open("seasons");
+  const auto logo = bundle->Load<Texture>("Logo");
+  std::weak_ptr<GameObject> tile = bundle->Load<GameObject>("Tile");
+  std::weak_ptr<Season> spring = bundle->Load<Season>("Spring");
+  EXPECT_FALSE(tile.expired());
+  const auto unloaded = Assets::Current().UnloadUnused();
+  int frames = 0;
+  for (; !unloaded.IsDone(); ++frames) _engine->Step(0.1f);
+  EXPECT_GT(frames, 2);
+  EXPECT_TRUE(tile.expired());
+  EXPECT_TRUE(spring.expired());  // which only the tile held
+  EXPECT_EQ(bundle->Load<Texture>("Logo"), logo);
+
+  Assets::Current().Unload(*logo);
+  EXPECT_TRUE(logo->IsDestroyed());
+  const auto again = bundle->Load<Texture>("Logo");
+  EXPECT_FALSE(again->IsDestroyed());
+
+  const auto kept = Open("seasons");
+  const auto keptLogo = kept->Load<Texture>("Logo");
+  kept->Unload(false);
+  EXPECT_FALSE(keptLogo->IsDestroyed());
+  EXPECT_FALSE(kept->Contains("Logo"));
+  bundle->Unload(true);
+  EXPECT_TRUE(again->IsDestroyed());
+  EXPECT_FALSE(bundle->Load<Texture>("Logo"));
+}
+
+TEST_F(BundleTest, TellsWhichBundlesNeedWhich) {
+  Write("all/assets.json", R"([{"path": "AssetBundleManifest.asset", "value": {"type": "BundleManifest", "fields": {
+      "bundles": [{"name": "hub", "hash": "000000000000000a000000000000000b", "dependencies": ["cards", "fonts"]},
+                  {"name": "cards", "dependencies": ["art.etc2", "hub"]}, {"name": "art.etc2"}]}}}])");
+  const auto manifest = Open("all")->Load<BundleManifest>("assetbundlemanifest");
+  EXPECT_EQ(manifest->GetAllAssetBundlesWithVariant(), std::vector<std::string>{"art.etc2"});
+  EXPECT_EQ(manifest->GetAllDependencies("hub"), (std::vector<std::string>{"cards", "fonts", "art.etc2"}));
+  EXPECT_EQ(manifest->GetAssetBundleHash("hub"), (Hash128{10, 11}));
+}
+
+TEST_F(BundleTest, BindsSpriteSheetsLate) {
+  Write("icons/coin.sprite", R"({"sheet": "Money"})");
+  Write("icons/gem.sprite", R"({"sheet": "Money", "sprite": "gem"})");
+  Write("sheets/money.png", kRedPixel);
+  Write("sheets/Money.spritesheet",
+        R"({"texture": "money.png", "sprites": {"coin": {}, "gem": {"area": [0, 0, 1, 0]}}})");
+  std::vector<std::string> requests;
+  LateSprites::UseSheet use;
+  _engine->Get<LateSprites>().SheetRequested += [&](const std::string& name, const LateSprites::UseSheet& callback) {
+    requests.push_back(name);
+    use = callback;
+  };
+  const auto icons = Open("icons");
+  const auto coin = icons->Load<Sprite>("coin");
+  const auto gem = icons->Load<Sprite>("gem");
+  EXPECT_FALSE(coin->From);
+  EXPECT_EQ(requests, std::vector<std::string>{"Money"});
+
+  const auto sheets = Open("sheets");
+  use(sheets->Load<SpriteSheet>("Money"));
+  EXPECT_EQ(coin->From, sheets->Load<Texture>("money"));
+  EXPECT_EQ(gem->Area, Rectangle(0, 0, 1, 0));
+}
+
+}  // namespace
+
+template class KnownComponent<Tile>;
+template class KnownData<Season>;
+
+}  // namespace qs

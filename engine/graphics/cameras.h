@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "base/event.h"
+
+namespace qs {
+
+class Camera;
+class Engine;
+
+// All live cameras: Engine::Current().Get<Cameras>(). They draw at each frame's Moment::Render, one after the other.
+class Cameras {
+ public:
+  explicit Cameras(Engine& engine);
+
+  Event<Camera&> Rendering;  // one is about to draw
+  Event<Camera&> Rendered;
+
+  // In the order in which they draw.
+  std::vector<Camera*> InOrder() const;
+
+ private:
+  friend class Camera;
+
+  void Render();
+
+  std::vector<Camera*> _live;  // as they came
+};
+
+}  // namespace qs

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "engine/graphics/texture.h"
+
+namespace qs {
+
+class Engine;
+
+enum class GraphicsApi { None, OpenGlEs2, OpenGlEs3, OpenGl, Metal, Vulkan };
+
+// What draws, as far as it is known: Engine::Current().Get<GraphicsDevice>(). Nothing but data, so that a bench can
+// have any; a window describes its own.
+struct GraphicsDevice {
+  explicit GraphicsDevice(Engine&) {}
+
+  GraphicsApi Api = GraphicsApi::None;
+  bool HasRenderThread = false;  // draws on a thread of its own
+  int MemoryMegabytes = 0;
+  int MaxTextureSize = Texture::kMaxSide;
+  std::set<TextureFormat> CompressedFormats;
+
+  std::string Name;
+  std::string Vendor;
+  std::string Version;
+  int Id = 0;
+  int VendorId = 0;
+  int ShaderLevel = 0;
+  int RenderTargetCount = 1;
+  bool HasShadows = false;
+  bool HasCubemapTargets = false;
+  bool HasImageEffects = false;
+  bool HasVolumeTextures = false;
+  bool HasComputeShaders = false;
+  bool HasInstancing = false;
+  bool HasSparseTextures = false;
+  std::string NpotSupport = "Full";  // for textures whose sides are no powers of two
+};
+
+}  // namespace qs

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/graphics/texture.h"
+
+namespace qs {
+
+// A texture that cameras draw into. Without a window nothing does, and its pixels stay empty.
+class RenderTexture final : public Texture {
+ public:
+  using Texture::Texture;
+  void Release() { Destroy(); }
+};
+
+}  // namespace qs

@@ -1,0 +1,27 @@
+#include "engine/graphics/renderer.h"
+
+namespace qs {
+
+void Renderer::SetMaterials(const std::vector<std::shared_ptr<Material>>& materials) {
+  _materials.Clear();
+  for (const auto& each : materials) _materials.Add() = each;
+  _ownsMaterial = false;
+}
+
+void Renderer::SetMaterial(std::shared_ptr<Material> material) {
+  auto materials = SharedMaterials();
+  if (materials.empty()) materials.emplace_back();
+  materials.front() = std::move(material);
+  SetMaterials(materials);
+}
+
+Material& Renderer::OwnMaterial() {
+  if (!_ownsMaterial) {
+    const auto shared = SharedMaterial();
+    SetMaterial(shared ? shared->Copy() : Make<Material>("Default"));
+    _ownsMaterial = true;
+  }
+  return *_materials[0];
+}
+
+}  // namespace qs

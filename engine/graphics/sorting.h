@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace qs {
+
+class Engine;
+
+// Which of two things covers the other: their layers decide, then the order within one layer.
+struct Sorting {
+  std::string Layer = "Default";
+  int Order = 0;
+
+  friend bool operator==(const Sorting&, const Sorting&) = default;
+};
+
+// The client's layers, from the back to the front: Engine::Current().Get<SortingLayers>().
+struct SortingLayers {
+  explicit SortingLayers(Engine&) {}
+
+  std::vector<std::string> Names{"Default"};
+
+  // A name that is not there counts as the hindmost layer.
+  int PlaceOf(std::string_view name) const;
+  bool IsBehind(const Sorting& a, const Sorting& b) const;
+};
+
+}  // namespace qs

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "base/object.h"
+
+namespace qs {
+
+class AudioSource;
+class Engine;
+
+// Hands all that plays to the device once a frame: Engine::Current().Get<AudioSystem>().
+class AudioSystem : public Object {
+ public:
+  explicit AudioSystem(Engine& engine);
+
+  double Time() const;  // the clock of all sounds
+
+  // Opens the device anew. Everything stops where it is, to be played again by whoever wants that.
+  void Restart();
+
+ private:
+  friend class AudioListener;
+  friend class AudioSource;
+
+  void Update();
+  void OnPaused(bool paused);
+
+  Engine& _engine;
+  std::vector<AudioSource*> _sources;
+  int _listeners = 0;
+  std::uint64_t _lastVoice = 0;
+};
+
+}  // namespace qs

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <mutex>
+
+#include "engine/media/audio_output.h"
+#include "engine/media/silent_audio_output.h"
+#include "engine/media/voice_mixer.h"
+
+namespace qs {
+
+// Plays on the machine's usual device, and silently where there is none.
+class SdlAudioOutput final : public IAudioOutput {
+ public:
+  SdlAudioOutput();
+  ~SdlAudioOutput() override;
+
+  bool HasDevice() const { return _device != 0; }
+
+  void Play(std::vector<Voice> voices, double now) override;
+  void Reset() override;
+
+ private:
+  void Open();
+  void Close();
+  void Fill(std::span<float> pairs);
+
+  std::uint32_t _device = 0;
+  int _rate = 0;
+  SilentAudioOutput _silent;
+
+  std::mutex _lock;
+  VoiceMixer _mixer;
+  double _time = 0;  // of the next sample that the device takes
+};
+
+}  // namespace qs

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/media/audio_output.h"
+#include "engine/media/voice_mixer.h"
+
+namespace qs {
+
+// Plays without a device. Streamed clips are read all the same, as far as the engine's time went on.
+class SilentAudioOutput final : public IAudioOutput {
+ public:
+  void Play(std::vector<Voice> voices, double now) override;
+  void Reset() override {}
+
+ private:
+  VoiceMixer _mixer;
+  double _playedUntil = 0;
+};
+
+}  // namespace qs

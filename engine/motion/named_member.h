@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "base/enum_name.h"
+#include "base/json.h"
+#include "engine/scene/template_scope.h"
+
+namespace qs {
+
+// The member of an enumeration that a template names; its members count from 0 to `last`.
+template <class E>
+E ReadMember(const Json& json, E last) {
+  const std::string name = json.Or("");
+  for (int i = 0; i <= static_cast<int>(last); ++i) {
+    if (name == EnumName(static_cast<E>(i))) return static_cast<E>(i);
+  }
+  throw TemplateException("there is no " + TypeKey::Of<E>().Name() + " " + json.ToString());
+}
+
+}  // namespace qs

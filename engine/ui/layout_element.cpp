@@ -1,0 +1,7 @@
+#include "engine/ui/layout_element.h"
+
+namespace qs {
+
+template class KnownComponent<LayoutElement>;
+
+}  // namespace qs

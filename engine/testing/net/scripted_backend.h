@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/net/web_transport.h"
+#include "engine/testing/net/answer_book.h"
+#include "engine/testing/net/script_clock.h"
+
+namespace qs {
+
+// Answers web requests from a test's script, without a network and on the test's own thread: an answer arrives with
+// the frame it is due in. Files are read as they are.
+class ScriptedBackend final : public IWebTransport, public AnswerBook {
+ public:
+  using AnswerBook::AnswerBook;
+  ~ScriptedBackend() override;
+
+  void Send(std::shared_ptr<WebTransfer> transfer) override;
+  void Poll() override;
+  // Blocking waits skip the delays; one for an answer that never comes fails.
+  void Finish(WebTransfer& transfer) override;
+
+ private:
+  class Exchange;
+
+  ScriptClock _clock;
+  std::vector<std::shared_ptr<Exchange>> _running;
+};
+
+}  // namespace qs

@@ -81,20 +81,9 @@ class TaskThreading {
   // The same outcome, on the main thread: at once when the task ends there, otherwise with the next frame.
   template <class T>
   static Task<T> ToMainThread(Task<T> task) {
-    std::optional<typename detail::TaskState<T>::Value> result;
-    std::exception_ptr failure;
-    try {
-      if constexpr (std::is_void_v<T>) {
-        co_await std::move(task);
-      } else {
-        result.emplace(co_await std::move(task));
-      }
-    } catch (...) {
-      failure = std::current_exception();
-    }
+    co_await task.Ended();
     co_await SwitchToMainThread();
-    if (failure) std::rethrow_exception(failure);
-    if constexpr (!std::is_void_v<T>) co_return std::move(*result);
+    co_return co_await std::move(task);
   }
 
   // Done already on the main thread, otherwise with the next frame.

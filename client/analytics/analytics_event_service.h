@@ -2,6 +2,10 @@
 
 #include <string>
 
+#include "base/cancellation.h"
+#include "base/ordered_map.h"
+#include "base/task.h"
+
 namespace qs::analytics {
 
 // Sends what happens in the client to the backend's event log.
@@ -12,6 +16,11 @@ class IAnalyticsEventService {
   // Where the player is. Events that name no place of their own carry it.
   virtual const std::string& Location() const = 0;
   virtual void SetLocation(std::string location) = 0;
+
+  // Facts about this installation, outside the event log. They travel under the name, or else as "payload", and empty
+  // ones not at all.
+  virtual Task<> SendMobilePayload(OrderedMap<std::string, std::string> payload, std::string name = {},
+                                   CancellationToken cancellation = {}) = 0;
 };
 
 }  // namespace qs::analytics

@@ -44,7 +44,7 @@ struct DeviceDetails {
   Fact GooglePlayServicesVersion;  // "N/A" without them
   Fact WebViewPackageDetails;      // likewise
   Fact MediaPerformanceClass;
-  std::optional<AndroidAppSetId> AppSetIdInfo;                    // comes later, or never
+  std::optional<AndroidAppSetId> AppSetIdInfo;                       // comes later, or never
   std::vector<monitoring::ApplicationExitInfo> ApplicationExitInfo;  // those that nobody has reported yet
 
   // iPhone

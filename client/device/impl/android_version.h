@@ -11,8 +11,8 @@ struct AndroidVersion {
   // The fields by Android's names, separated by ";".
   std::string ToString() const;
 
-  int SdkInt;                 // the API level
-  std::string BaseOs;         // from level 23 on, like the next two
+  int SdkInt;          // the API level
+  std::string BaseOs;  // from level 23 on, like the next two
   std::string SecurityPatch;
   int PreviewSdkInt = -1;
   std::string Codename;

@@ -65,13 +65,11 @@ JavaInterface AnswerTo(const std::shared_ptr<Promise<AndroidAppSetId>>& promise)
 
 DeviceDataProvider::DeviceDataProvider() {
   GatherCommonFacts();
-  switch (EngineFacts().Platform) {
-    case RuntimePlatform::Android:
-      return GatherAndroidFacts();
-    case RuntimePlatform::IPhone:
-      return GatherIOSFacts();
-    default:
-      _deviceId = MakeDeviceId();
+  if (EngineFacts().Platform == RuntimePlatform::Android) {
+    GatherAndroidFacts();
+  } else {
+    _deviceId = MakeDeviceId();
+    if (EngineFacts().Platform == RuntimePlatform::IPhone) GatherIOSFacts();
   }
 }
 
@@ -127,7 +125,8 @@ void DeviceDataProvider::AskAndroidDiagnostics() {
 
 void DeviceDataProvider::AskGpu() {
   _androidDiagnostics->GetVendorAndRenderer()
-      ->Then({this, [this](const monitoring::GpuInfoResult& gpu) {
+      ->Then({this,
+              [this](const monitoring::GpuInfoResult& gpu) {
                 Details.GPUVendor = gpu.Vendor;
                 Details.GPURenderer = gpu.Renderer;
                 Details.GPUVersion = gpu.Version;
@@ -171,9 +170,9 @@ std::shared_ptr<IPromise<AndroidAppSetId>> DeviceDataProvider::GetAppSetId() {
 
 std::string DeviceDataProvider::GetLegacyToken(const std::string& environment) {
   if (!_legacyToken) {
-    _legacyToken = FromBase64(OsUtils::JavaCall<std::string>(
-        kSharedPrefUtilClass, "getSharedPreferences", AndroidComponentsProvider::CurrentActivity(),
-        EngineFacts().ApplicationId, environment + "_api_token"));
+    _legacyToken = FromBase64(OsUtils::JavaCall<std::string>(kSharedPrefUtilClass, "getSharedPreferences",
+                                                             AndroidComponentsProvider::CurrentActivity(),
+                                                             EngineFacts().ApplicationId, environment + "_api_token"));
   }
   return *_legacyToken;
 }
@@ -184,7 +183,6 @@ bool DeviceDataProvider::IsSavePowerModeAndroid() const {
 
 void DeviceDataProvider::GatherIOSFacts() {
   Details.DeviceIdfv = EngineFacts().UniqueId;
-  _deviceId = MakeDeviceId();
   _iosDiagnostics = InjectOptional<monitoring::IIOSDiagnostics>();
   if (!_iosDiagnostics) return;
   monitoring::IIOSDiagnostics& diagnostics = *_iosDiagnostics;

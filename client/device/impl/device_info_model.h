@@ -24,6 +24,8 @@ namespace qs::device {
 // Keeps the crash monitoring informed of the device.
 class DeviceInfoModel final : public Model {
  public:
+  using Interfaces = TypeList<>;
+
   void Initialize() override;
   void Dispose() override;
 

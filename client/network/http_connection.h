@@ -36,7 +36,6 @@ class HttpConnection final : public Object {
   float GetDownloadSpeedInMegabytesPerSecond() const;
 
  private:
-  Task<> Run(ProgressSink progress, CancellationToken cancellation);
   void ChangeState(HttpRequestState state);
 
   const std::shared_ptr<IHttpRequestRunner> _runner;
@@ -47,5 +46,11 @@ class HttpConnection final : public Object {
 using IHttpConnection = HttpConnection;
 using IHttpRequestHandle = HttpConnection;
 using IHttpRequestInProgress = HttpConnection;
+
+struct RequestTracker {
+  std::shared_ptr<IHttpRequestInProgress> Handle;
+  bool IsSlow = false;
+};
+using IRequestTracker = RequestTracker;
 
 }  // namespace qs::network

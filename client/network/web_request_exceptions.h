@@ -44,7 +44,9 @@ class WebRequestDataProcessingException
 
 class HttpResponseInvalidStatusCodeException
     : public ExceptionOf<HttpResponseInvalidStatusCodeException, NetworkingException> {
-  using ExceptionOf::ExceptionOf;
+ public:
+  HttpResponseInvalidStatusCodeException(int expected, const std::string& name)
+      : ExceptionOf("Response code should be " + std::to_string(expected) + ": " + name) {}
 };
 
 class HttpRequestInvalidStateException : public ExceptionOf<HttpRequestInvalidStateException, NetworkingException> {

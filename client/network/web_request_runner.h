@@ -19,8 +19,6 @@ struct WebAnswer;
 
 namespace qs::network {
 
-class Stopwatch;
-
 struct EngineWebRequestFactory {
   // What the engine sends for it: the address with its query, the headers and one kind of body. Where there are
   // several, the log says which of them goes.
@@ -76,8 +74,9 @@ class BaseEngineWebRequestRunner : public Object, public IRequestProgressData {
   const std::shared_ptr<const api::IHttpRequest> _request;
   const std::shared_ptr<ITimeOutPolicy> _timeOutPolicy;
   const EngineWebRequestResponseParser _parser;
-  const std::unique_ptr<Stopwatch> _stopwatch;
-  std::unique_ptr<WebRequest> _webRequest;
+  std::unique_ptr<WebRequest> _webRequest;  // while an attempt runs
+  TimeSpan _startedAt;
+  TimeSpan _endedAt;
   std::shared_ptr<api::IResponse> _response;
   ProgressSink _progressSink;
   std::int64_t _downloadedBytes = 0;

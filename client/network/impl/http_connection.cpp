@@ -12,20 +12,19 @@ Task<> HttpConnection::Start(ProgressSink progress, CancellationToken cancellati
   if (_state != HttpRequestState::Scheduled) throw HttpRequestInvalidStateException(_state);
   ChangeState(HttpRequestState::InProgress);
   while (true) {
-    const Task<> attempt = Attempt(progress, cancellation);
-    co_await attempt.Ended();
-    if (!attempt.IsFailed()) co_return ChangeState(HttpRequestState::Complete);
-    const std::exception_ptr failure = attempt.Failure();
+    std::exception_ptr failure;
+    try {
+      cancellation.ThrowIfCancelled();
+      co_await _runner->Start(progress, cancellation);
+    } catch (...) {
+      failure = std::current_exception();
+    }
+    if (!failure) co_return ChangeState(HttpRequestState::Complete);
     if (co_await _retryPolicy->TryRunningNextAttempt(failure, cancellation)) continue;
     _exception = failure;
     ChangeState(IsCancellation(failure) ? HttpRequestState::Canceled : HttpRequestState::Failed);
     std::rethrow_exception(failure);
   }
-}
-
-Task<> HttpConnection::Attempt(ProgressSink progress, CancellationToken cancellation) {
-  cancellation.ThrowIfCancelled();
-  co_await _runner->Start(std::move(progress), std::move(cancellation));
 }
 
 void HttpConnection::ChangeState(HttpRequestState state) {

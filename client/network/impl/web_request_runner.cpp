@@ -5,7 +5,7 @@
 #include <limits>
 #include <utility>
 
-#include "client/network/impl/stopwatch.h"
+#include "base/clock.h"
 #include "client/network/web_request_exceptions.h"
 #include "engine/net/web_request.h"
 #include "engine/waits.h"
@@ -47,14 +47,13 @@ std::exception_ptr HttpErrorPassthroughResponseParser(const WebAnswer& answer) {
 BaseEngineWebRequestRunner::BaseEngineWebRequestRunner(std::shared_ptr<const api::IHttpRequest> request,
                                                        std::shared_ptr<ITimeOutPolicy> timeOutPolicy,
                                                        EngineWebRequestResponseParser parser)
-    : _request(std::move(request)),
-      _timeOutPolicy(std::move(timeOutPolicy)),
-      _parser(parser),
-      _stopwatch(std::make_unique<Stopwatch>()) {}
+    : _request(std::move(request)), _timeOutPolicy(std::move(timeOutPolicy)), _parser(parser) {}
 
 BaseEngineWebRequestRunner::~BaseEngineWebRequestRunner() = default;
 
-TimeSpan BaseEngineWebRequestRunner::RequestDuration() const { return _stopwatch->Elapsed(); }
+TimeSpan BaseEngineWebRequestRunner::RequestDuration() const {
+  return (_webRequest ? Clock::Current()->Monotonic() : _endedAt) - _startedAt;
+}
 
 Task<> BaseEngineWebRequestRunner::Start(ProgressSink progress, CancellationToken cancellation) {
   _progressSink = std::move(progress);
@@ -82,7 +81,7 @@ Task<> BaseEngineWebRequestRunner::ExecuteWebRequest(std::unique_ptr<WebRequest>
 
 Task<> BaseEngineWebRequestRunner::Poll(CancellationToken cancellation) {
   _timeOutPolicy->RequestStarted(*this);
-  _stopwatch->Restart();
+  _startedAt = Clock::Current()->Monotonic();
   _webRequest->Send();
   do {
     if (_timeOutPolicy->Update()) throw TimeoutException("The operation has timed out.");
@@ -101,7 +100,7 @@ void BaseEngineWebRequestRunner::ReportProgressChange(float progress) {
 
 void BaseEngineWebRequestRunner::FinishWebRequest() {
   const auto finished = std::exchange(_webRequest, nullptr);
-  _stopwatch->Stop();
+  _endedAt = Clock::Current()->Monotonic();
   const auto response = ConvertResponse(finished->Answer());
   response->StatusCode = finished->Answer().Status;
   response->Headers = HeadersOf(finished->Answer());

@@ -5,6 +5,7 @@
 namespace qs {
 namespace {
 
+constexpr char32_t kReplacement = 0xFFFD;
 constexpr std::string_view kWhiteSpace = " \t\r\n\v\f";
 
 char LowerLetter(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 32) : letter; }
@@ -42,6 +43,41 @@ std::string_view TruncateUtf16(std::string_view text, std::size_t units) {
     end += size;
   }
   return text.substr(0, end);
+}
+
+std::u32string ToCodePoints(std::string_view text) {
+  std::u32string characters;
+  while (!text.empty()) {
+    const std::size_t size = CharacterSize(text);
+    const auto lead = static_cast<unsigned char>(text.front());
+    char32_t character = size > 1 ? lead & (0x7F >> size) : lead < 0x80 ? lead : kReplacement;
+    for (const char each : text.substr(1, size - 1)) character = character << 6 | (each & 0x3F);
+    characters += character;
+    text.remove_prefix(size);
+  }
+  return characters;
+}
+
+std::string ToUtf8(std::u32string_view characters) {
+  std::string text;
+  const auto add = [&](char32_t bits) { text += static_cast<char>(bits); };
+  for (char32_t each : characters) {
+    if (each > 0x10FFFF || (each >= 0xD800 && each < 0xE000)) each = kReplacement;
+    if (each < 0x80) {
+      add(each);
+    } else if (each < 0x800) {
+      add(0xC0 | each >> 6);
+    } else if (each < 0x10000) {
+      add(0xE0 | each >> 12);
+      add(0x80 | (each >> 6 & 0x3F));
+    } else {
+      add(0xF0 | each >> 18);
+      add(0x80 | (each >> 12 & 0x3F));
+      add(0x80 | (each >> 6 & 0x3F));
+    }
+    if (each >= 0x80) add(0x80 | (each & 0x3F));
+  }
+  return text;
 }
 
 std::string ToLower(std::string_view text) {

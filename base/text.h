@@ -13,6 +13,10 @@ std::size_t Utf16Length(std::string_view text);
 // The longest start of the text with at most that many units; a character is never split.
 std::string_view TruncateUtf16(std::string_view text, std::size_t units);
 
+// One value a character. A byte that belongs to none becomes U+FFFD, and so does a value that is no character.
+std::u32string ToCodePoints(std::string_view text);
+std::string ToUtf8(std::u32string_view characters);
+
 // Letter case of ASCII letters only; for keys, headers and names on the wire.
 std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);

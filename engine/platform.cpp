@@ -4,21 +4,18 @@
 #include <unordered_map>
 
 namespace qs {
-namespace {
 
-struct Services {
+struct Platform::Registry {
   std::mutex Lock;
-  std::unordered_map<TypeKey, std::shared_ptr<void>> ByType;
+  std::unordered_map<TypeKey, Service> ByType;
 };
 
-Services& Installed() {
-  static Services services;
+Platform::Registry& Platform::Installed() {
+  static Registry services;
   return services;
 }
 
-}  // namespace
-
-void Platform::Set(TypeKey type, std::shared_ptr<void> service) {
+void Platform::Set(TypeKey type, Service service) {
   const std::lock_guard lock(Installed().Lock);
   std::swap(Installed().ByType[type], service);
 }
@@ -26,16 +23,23 @@ void Platform::Set(TypeKey type, std::shared_ptr<void> service) {
 std::shared_ptr<void> Platform::Find(TypeKey type) {
   const std::lock_guard lock(Installed().Lock);
   const auto found = Installed().ByType.find(type);
-  if (found == Installed().ByType.end() || !found->second) {
+  if (found == Installed().ByType.end() || !found->second.Instance) {
     throw PlatformException("no " + type.Name() + " is installed");
   }
-  return found->second;
+  return found->second.Instance;
 }
 
 void Platform::Clear() {
-  decltype(Installed().ByType) services;
+  decltype(Registry::ByType) services;
   const std::lock_guard lock(Installed().Lock);
   services.swap(Installed().ByType);
+}
+
+void Platform::BindTo(Container& container) {
+  const std::lock_guard lock(Installed().Lock);
+  for (const auto& [type, service] : Installed().ByType) {
+    if (service.Instance) service.Bind(container, service.Instance);
+  }
 }
 
 }  // namespace qs

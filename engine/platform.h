@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "base/container.h"
 #include "base/exception.h"
 #include "base/type_key.h"
 
@@ -18,7 +19,9 @@ class Platform {
  public:
   template <class T>
   static void Use(std::shared_ptr<T> service) {
-    Set(TypeKey::Of<T>(), std::move(service));
+    Set(TypeKey::Of<T>(), {std::move(service), [](Container& container, const std::shared_ptr<void>& service) {
+                             container.Instance(std::static_pointer_cast<T>(service)).IfUnbound();
+                           }});
   }
 
   // Throws PlatformException when nothing was installed.
@@ -33,8 +36,18 @@ class Platform {
 
   static void Clear();
 
+  // Lets the container inject what is installed now, unless something else is bound there.
+  static void BindTo(Container& container);
+
  private:
-  static void Set(TypeKey type, std::shared_ptr<void> service);
+  struct Service {
+    std::shared_ptr<void> Instance;
+    void (*Bind)(Container&, const std::shared_ptr<void>&) = nullptr;
+  };
+  struct Registry;
+
+  static Registry& Installed();
+  static void Set(TypeKey type, Service service);
   static std::shared_ptr<void> Find(TypeKey type);
 };
 

@@ -22,6 +22,13 @@ TEST(Text, BrokenBytesCountOneUnitEach) {
   EXPECT_EQ(TruncateUtf16("\xE2z\u00e9", 2), "\xE2z");
 }
 
+TEST(Text, TakesCharactersApartAndPutsThemTogether) {
+  const std::string text = "a\u00e9\u20ac\U0001F3B0";
+  EXPECT_EQ(ToCodePoints(text), U"a\u00e9\u20ac\U0001F3B0");
+  EXPECT_EQ(ToUtf8(ToCodePoints(text)), text);
+  EXPECT_EQ(ToUtf8(ToCodePoints("a\xff\xe2z")), "a\ufffd\ufffdz");
+}
+
 TEST(Text, CutsAndJoins) {
   EXPECT_EQ(Split("a,,b", ','), (std::vector<std::string>{"a", "", "b"}));
   EXPECT_EQ(Split("", ','), (std::vector<std::string>{""}));

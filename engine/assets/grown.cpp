@@ -46,7 +46,7 @@ class Grower : public Skeleton {
     if (const Above* same = made ? FindAbove(made->Key()) : nullptr) {
       return same == &_above.back() ? nullptr : same->Object;
     }
-    GameObject& part = _now.Object->AddChild(std::string(name));
+    GameObject& part = _now.Object->AddChild(_now.Prefix + std::string(name));
     GrowObject(part, made);
     return &part;
   }
@@ -68,7 +68,11 @@ class Grower : public Skeleton {
     return type.Data->IsAbstract() ? nullptr : GrowRecordAsset(*type.Data, std::string(name));
   }
 
-  void GrowRecord(const FieldTable& fields, void* record, std::string_view) override { GrowFields(fields, record); }
+  void GrowRecord(const FieldTable& fields, void* record, std::string_view name) override {
+    const std::string outer = std::exchange(_now.Prefix, _now.Prefix + std::string(name) + ".");
+    GrowFields(fields, record);
+    _now.Prefix = outer;
+  }
 
   int ListLength() const override { return CurrentRule().Count; }
 
@@ -82,10 +86,11 @@ class Grower : public Skeleton {
     const qs::Object* Instance = nullptr;
     GameObject* Object = nullptr;
     std::string Field;
+    std::string Prefix;  // tells the parts of one record from those of the next
   };
 
   void GrowInstance(Object& instance, const FieldTable& fields, void* address, GameObject* object) {
-    const Growing outer = std::exchange(_now, {&instance, object, ""});
+    const Growing outer = std::exchange(_now, {&instance, object, "", ""});
     GrowFields(fields, address);
     _now = outer;
     FinishGrown(instance);

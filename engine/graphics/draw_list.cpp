@@ -134,11 +134,15 @@ class PassCollector {
     if (item.Mesh.Vertices.empty() && item.Text.empty()) return;
 
     const Affine toWorld = Affine::ToWorld(graphic.Rect());
-    for (Vertex& each : item.Mesh.Vertices) each.Position = toWorld * each.Position;
+    for (Vertex& each : item.Mesh.Vertices) {
+      each.Position = toWorld * each.Position;
+      Tint(each.Tint, graphic.StateTint);
+    }
     const float pixelsPerUnit = (ToPixels(toWorld * Vector3(0, 1)) - ToPixels(toWorld.Origin)).Length();
     for (TextRun& each : item.Text) {
       each.Start = ToPixels(toWorld * Vector3(each.Start));
       each.Size *= pixelsPerUnit;
+      Tint(each.Tint, graphic.StateTint);
       Tint(each.Tint, Color().WithAlpha(above.Opacity));
     }
     item.Clip = above.Clip;

@@ -28,6 +28,9 @@ class Graphic : public Component {
   Setting<Color> Tint{"Color"};
   Setting<bool> CatchesTouches{"RaycastTarget", true};
 
+  // Multiplied with all that is drawn. Controls show by it what state they are in, and leave the colour alone.
+  Color StateTint;
+
   void SetColor(const Color& color) { Tint = color; }
   void SetAlpha(float alpha) { SetColor(Tint->WithAlpha(alpha)); }
 

@@ -37,6 +37,9 @@ class Field {
   // Grows what the field needs where there is no template. Plain values keep their defaults.
   virtual void Grow(Skeleton& skeleton, std::string_view name) {}
 
+  // The objects that it refers to.
+  virtual std::vector<GameObject*> Parts() const { return {}; }
+
   // Called once when the component joins its object, before any hook.
   virtual void Attach(GameObject& owner) {}
 };

@@ -57,6 +57,7 @@ class Ref : public Field, public Handle<T> {
     *this = part ? PartOf<T>(*part) : nullptr;
   }
   bool IsRequired() const override { return _presence == Presence::Required; }
+  std::vector<GameObject*> Parts() const override { return {OwnerOf(this->Get())}; }
 
  private:
   Presence _presence;
@@ -91,6 +92,11 @@ class RefList : public Field {
       GameObject* part = skeleton.AddPart(std::string(name) + std::to_string(i), PartType::Of<T>(), Presence::Required);
       if (part) _targets.push_back(PartOf<T>(*part));
     }
+  }
+  std::vector<GameObject*> Parts() const override {
+    std::vector<GameObject*> parts;
+    for (const auto& each : _targets) parts.push_back(OwnerOf(each.Get()));
+    return parts;
   }
 
  private:

@@ -28,6 +28,19 @@ T* PartOf(GameObject& object) {
   }
 }
 
+// The other way round.
+template <class T>
+GameObject* OwnerOf(T* part) {
+  if constexpr (std::is_same_v<T, GameObject>) {
+    return part;
+  } else if constexpr (std::is_same_v<T, RectTransform>) {
+    return part ? &part->Owner() : nullptr;
+  } else {
+    auto* component = dynamic_cast<Component*>(part);
+    return component ? &component->Owner() : nullptr;
+  }
+}
+
 // What a field asks while a template is read.
 class TemplateScope {
  public:

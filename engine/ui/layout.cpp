@@ -94,7 +94,11 @@ void LayoutQueue::Mark(GameObject& object) {
 
 // A layout may change what another one depends on; what is not settled after some passes waits for the next frame.
 void LayoutQueue::Run() {
-  Starting();
+  try {
+    Starting();
+  } catch (...) {
+    _engine.Failed()(std::current_exception());
+  }
   for (int pass = 0; pass < kMaxPasses && !_marked.empty(); ++pass) Rebuild(std::exchange(_marked, {}));
 }
 

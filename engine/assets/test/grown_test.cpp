@@ -48,6 +48,7 @@ class Titles : public DataAsset {
 
 struct Offer {
   Ref<Caption> Price{"Price"};
+  Ref<Caption> Icon{"Icon"};
   Setting<int> Count{"Count", 3};
 };
 
@@ -98,6 +99,7 @@ TEST_F(GrownTest, GivesAViewAllItsParts) {
   EXPECT_TRUE(hub.Words->Style);
   ASSERT_EQ(hub.Offers.size(), 2u);
   EXPECT_EQ(*hub.Offers[0].Count, 3);
+  EXPECT_EQ(&hub.Offers[1].Icon->Owner(), root->FindChild("_offers1.Icon"));
 }
 
 TEST_F(GrownTest, LetsFeaturesAmendIt) {

@@ -1,0 +1,126 @@
+#include "engine/input/input_system.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/engine.h"
+#include "engine/input/key_input_handler.h"
+#include "engine/input/pointer_handlers.h"
+#include "engine/ui/hit_test.h"
+
+namespace qs {
+
+InputSystem::InputSystem(Engine& engine) : _engine(engine) {
+  engine.At(Moment::Input) += [this] { DeliverPosted(); };
+}
+
+void InputSystem::PressPointer(int id, Vector2 position, PointerButton button) {
+  Post([=, this] { Press(id, position, button); });
+}
+void InputSystem::MovePointer(int id, Vector2 position) {
+  Post([=, this] { Move(id, position); });
+}
+void InputSystem::ReleasePointer(int id, Vector2 position) {
+  Post([=, this] { Release(id, position); });
+}
+void InputSystem::CancelPointer(int id) {
+  Post([=, this] { Cancel(id); });
+}
+void InputSystem::Scroll(Vector2 position, Vector2 delta) {
+  Post([=, this] {
+    Move(PointerEvent::kMouse, position);
+    Find(PointerEvent::kMouse).Scroll(delta);
+  });
+}
+void InputSystem::PressKey(Key key) {
+  Post([=, this] {
+    _pressedKeys.insert(key);
+    _heldKeys.insert(key);
+    Deliver(Selected(), &IKeyInputHandler::OnKey, std::as_const(key));
+  });
+}
+void InputSystem::ReleaseKey(Key key) {
+  Post([=, this] { _heldKeys.erase(key); });
+}
+void InputSystem::TypeText(std::string text) {
+  Post([text = std::move(text), this] { Deliver(Selected(), &IKeyInputHandler::OnText, text); });
+}
+
+void InputSystem::DeliverPosted() {
+  _primaryPressed = _primaryReleased = false;
+  _pressedKeys.clear();
+  _touches.BeginFrame();
+  for (const auto& event : std::exchange(_posted, {})) {
+    if (_isEnabled) event();
+  }
+  // What a resting pointer points at may have changed.
+  for (auto& [id, pointer] : _pointers) {
+    if (_isEnabled && (pointer.IsDown() || pointer.IsMouse())) {
+      pointer.MoveTo(pointer.Position(), FindUnderPointer(_engine.GetScene(), pointer.Position()));
+    }
+  }
+}
+
+void InputSystem::SetEnabled(bool enabled) {
+  if (std::exchange(_isEnabled, enabled) == enabled || enabled) return;
+  _primaryPressed = _primaryReleased = false;
+  _pressedKeys.clear();
+  _heldKeys.clear();
+  for (auto& [id, pointer] : _pointers) Cancel(id);
+}
+
+Pointer& InputSystem::Find(int id) { return _pointers.try_emplace(id, id).first->second; }
+
+void InputSystem::Press(int id, Vector2 position, PointerButton button) {
+  Pointer& pointer = Find(id);
+  const bool isOnly =
+      std::none_of(_pointers.begin(), _pointers.end(), [](const auto& each) { return each.second.IsDown(); });
+  if (pointer.IsDown() || (!isOnly && !_isMultiTouch)) return;
+  if (button == PointerButton::Primary) {
+    _touches.Note(id, TouchPhase::Began, position);
+    if (isOnly) {
+      _primary = id;
+      _primaryPressed = true;
+      _primaryPosition = position;
+    }
+  }
+  const Pointer::Target hit = FindUnderPointer(_engine.GetScene(), position);
+  pointer.MoveTo(position, hit);
+  if (FindHandler<ISelectHandler>(hit.Object) != Selected()) Select(nullptr);
+  pointer.Press(hit, button, _engine.Time().RealSinceStart);
+}
+
+void InputSystem::Move(int id, Vector2 position) {
+  Pointer& pointer = Find(id);
+  if (!pointer.IsDown() && !pointer.IsMouse()) return;
+  _touches.Note(id, TouchPhase::Moved, position);
+  if (id == _primary) _primaryPosition = position;
+  pointer.MoveTo(position, FindUnderPointer(_engine.GetScene(), position));
+}
+
+void InputSystem::Release(int id, Vector2 position) {
+  Pointer& pointer = Find(id);
+  if (!pointer.IsDown()) return;
+  Move(id, position);
+  if (!pointer.IsDown()) return;
+  _touches.Note(id, TouchPhase::Ended, position);
+  if (id == _primary) _primaryReleased = true;
+  pointer.Release(FindUnderPointer(_engine.GetScene(), position));
+}
+
+void InputSystem::Cancel(int id) {
+  Pointer& pointer = Find(id);
+  _touches.Note(id, TouchPhase::Canceled, pointer.Position());
+  pointer.Cancel();
+}
+
+void InputSystem::Select(GameObject* object) {
+  if (_isSelecting || _selected == object) return;
+  _isSelecting = true;
+  Deliver(Selected(), &IDeselectHandler::OnDeselect);
+  _selected = object;
+  Deliver(object, &ISelectHandler::OnSelect);
+  _isSelecting = false;
+}
+
+}  // namespace qs

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <chrono>
+#include <memory>
+
+#include "engine/net/socket_wire.h"
+#include "engine/net/trusted_authorities.h"
+
+namespace qs {
+
+struct SocketLimits {
+  std::chrono::milliseconds Open{30'000};
+  std::chrono::milliseconds Close{5'000};  // then the connection is cut
+};
+
+// Websockets over the network, plain or with TLS 1.2 and later, carried by one thread of its own. Certificates and host
+// names are always checked.
+class BeastSocketFactory final : public WireSocketFactory {
+ public:
+  explicit BeastSocketFactory(TrustedAuthorities authorities = {}, SocketLimits limits = {});
+  ~BeastSocketFactory() override;
+
+ protected:
+  std::unique_ptr<ISocketWire> Connect(const std::string& url, std::shared_ptr<WireNews> news) override;
+
+ private:
+  class Network;
+  const std::shared_ptr<Network> _network;
+};
+
+}  // namespace qs

@@ -1,0 +1,139 @@
+#include "engine/net/curl_transport.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <thread>
+
+#include "engine/net/web_request.h"
+#include "engine/platform.h"
+#include "engine/testing/net/loopback_server.h"
+
+namespace qs {
+namespace {
+
+using Result = WebRequestResult;
+
+std::ptrdiff_t CountOf(const char* folder) {
+  return std::distance(std::filesystem::directory_iterator(folder), std::filesystem::directory_iterator());
+}
+
+class CurlTransports : public ::testing::Test {
+ protected:
+  ~CurlTransports() override { Platform::Clear(); }
+
+  static std::shared_ptr<CurlTransport> Install(TrustedAuthorities authorities = {}) {
+    const auto transport = std::make_shared<CurlTransport>(std::move(authorities));
+    Platform::Use<IWebTransport>(transport);
+    return transport;
+  }
+};
+
+TEST_F(CurlTransports, ShowNothingNewWithinAFrame) {
+  LoopbackServer server;
+  server.Answer("GET /", {.Body = "here"});
+  const auto transport = Install();
+  WebRequest request(server.Url("/"));
+  request.Send();
+  while (server.Sent().empty()) std::this_thread::yield();
+  std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  EXPECT_FALSE(request.IsDone());
+  EXPECT_EQ(request.Answer().Status, 0);
+  transport->Poll();
+  EXPECT_EQ(request.Answer().Body, "here");
+}
+
+TEST_F(CurlTransports, TalkOnlyToServersThatProveWhoTheyAre) {
+  const TestAuthority known;
+  const TestAuthority unknown;
+  const struct {
+    const char* Name;
+    TestAuthority::Identity Identity;
+    WebRequestResult Result;
+  } cases[] = {
+      {"right", known.Issue(), Result::Success},
+      {"another host", known.Issue("elsewhere.test"), Result::ConnectionError},
+      {"expired", known.Issue("127.0.0.1", TestAuthority::Validity::Expired), Result::ConnectionError},
+      {"unknown authority", unknown.Issue(), Result::ConnectionError},
+  };
+  Install({known.Certificate()});
+  for (const auto& [name, identity, result] : cases) {
+    SCOPED_TRACE(name);
+    LoopbackServer server(identity);
+    server.Answer("POST /login", {.Body = "welcome"});
+    WebRequest request(server.Url("/login"), "POST");
+    request.Body = "secret";
+    request.Send();
+    request.WaitUntilDone();
+    EXPECT_EQ(request.Answer().Result, result) << request.Answer().Error;
+    EXPECT_EQ(server.Sent().size(), result == Result::Success ? 1u : 0u);
+  }
+}
+
+TEST_F(CurlTransports, DecodeWhatGoesToMemoryOnly) {
+  const std::string zipped(
+      "\x1f\x8b\x08\x00\x00\x00\x00\x00\x00\x03\xcb\x48\xcd\xc9\xc9\x07\x00\x86\xa6\x10\x36\x05\x00\x00\x00", 25);
+  LoopbackServer server;
+  server.Answer("GET /", [&](const SentRequest& request) {
+    const std::string* accepted = request.Headers.Find("Accept-Encoding");
+    if (!accepted || accepted->find("gzip") == std::string::npos) return ScriptedAnswer{.Body = "plain"};
+    return ScriptedAnswer{.Body = zipped, .Headers = {{"Content-Encoding", "gzip"}}};
+  });
+  Install();
+  WebRequest toMemory(server.Url("/"));
+  toMemory.Send();
+  toMemory.WaitUntilDone();
+  EXPECT_EQ(toMemory.Answer().Body, "hello");
+
+  WebRequest toFile(server.Url("/"));
+  toFile.Target.Path = ::testing::TempDir() + "qs_plain";
+  toFile.Send();
+  toFile.WaitUntilDone();
+  EXPECT_EQ(std::filesystem::file_size(toFile.Target.Path), 5u);
+  std::filesystem::remove(toFile.Target.Path);
+
+  server.Answer("GET /", {.Body = "no gzip at all", .Headers = {{"Content-Encoding", "gzip"}}});
+  WebRequest undecodable(server.Url("/"));
+  undecodable.Send();
+  undecodable.WaitUntilDone();
+  EXPECT_EQ(undecodable.Answer().Result, Result::DataProcessingError);
+}
+
+TEST_F(CurlTransports, NameWhatCannotBeReached) {
+  Install();
+  for (const char* address : {"http://127.0.0.1:1/", "http://", "nonsense", "http://no.such.host.invalid/"}) {
+    WebRequest request(address);
+    request.Send();
+    request.WaitUntilDone();
+    EXPECT_EQ(request.Answer().Result, Result::ConnectionError) << address;
+    EXPECT_NE(request.Answer().Error, "") << address;
+  }
+}
+
+TEST_F(CurlTransports, LeaveNoThreadOrSocketBehind) {
+  LoopbackServer server;
+  server.Answer("GET /stall", {.Fault = Mishap::Stall});
+  server.Answer("GET /", {.Body = "fine"});
+  const std::ptrdiff_t threads = CountOf("/proc/self/task");
+  const std::ptrdiff_t files = CountOf("/proc/self/fd");
+
+  Install();
+  WebRequest done(server.Url("/"));
+  done.Send();
+  done.WaitUntilDone();
+  WebRequest waiting(server.Url("/stall"));
+  waiting.Send();
+  while (server.Sent("GET /stall").empty()) std::this_thread::yield();
+  Platform::Clear();
+
+  EXPECT_TRUE(waiting.IsDone());
+  EXPECT_EQ(waiting.Answer().Result, Result::ConnectionError);
+  EXPECT_EQ(CountOf("/proc/self/task"), threads);
+  for (int tries = 0; CountOf("/proc/self/fd") > files && tries < 500; ++tries) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server's ends close a moment later
+  }
+  EXPECT_EQ(CountOf("/proc/self/fd"), files);
+}
+
+}  // namespace
+}  // namespace qs

@@ -1,0 +1,197 @@
+#include "engine/net/web_transfer.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cstdio>
+#include <filesystem>
+
+#include "base/exception.h"
+
+namespace qs {
+namespace {
+
+constexpr std::int64_t kPartialContent = 206;
+
+bool IsSuccess(std::int64_t status) { return status >= 200 && status < 300; }
+
+HeaderList Joined(const HeaderList& headers) {
+  HeaderList joined;
+  for (const auto& [name, value] : headers) {
+    const std::string* known = joined.Find(name);
+    joined.Set(name, known ? *known + ", " + value : value);
+  }
+  return joined;
+}
+
+// An encoded body is counted after decoding, which the announced length says nothing about.
+std::int64_t AnnouncedLength(const HeaderList& headers) {
+  const std::string* text = headers.Find("Content-Length");
+  if (!text || headers.Find("Content-Encoding")) return 0;
+  std::int64_t length = 0;
+  std::from_chars(text->data(), text->data() + text->size(), length);
+  return std::max<std::int64_t>(length, 0);
+}
+
+}  // namespace
+
+class WebTransfer::File {
+ public:
+  File(std::string path, FileMode mode) : _path(std::move(path)) {
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::path(_path).parent_path(), ignored);
+    _stream = std::fopen(_path.c_str(), mode == FileMode::Append ? "abe" : "wbe");
+  }
+  ~File() { Close(); }
+  File(const File&) = delete;
+  File& operator=(const File&) = delete;
+
+  bool IsOpen() const { return _stream != nullptr; }
+  bool Write(std::string_view bytes) { return std::fwrite(bytes.data(), 1, bytes.size(), _stream) == bytes.size(); }
+  bool Close() { return !_stream || std::fclose(std::exchange(_stream, nullptr)) == 0; }
+  void Remove() const {
+    std::error_code ignored;
+    std::filesystem::remove(_path, ignored);
+  }
+
+ private:
+  std::string _path;
+  std::FILE* _stream = nullptr;
+};
+
+WebTransfer::WebTransfer(OutgoingRequest request, DownloadTarget target)
+    : _request(std::move(request)), _target(std::move(target)) {
+  if (_target.Path.empty()) return;
+  _file = std::make_unique<File>(_target.Path, _target.Mode);
+  if (_file->IsOpen()) return;
+  _file.reset();
+  End(WebRequestResult::DataProcessingError, "Cannot open " + _target.Path);
+}
+
+WebTransfer::~WebTransfer() = default;
+
+bool WebTransfer::ReceiveHead(std::int64_t status, const HeaderList& headers) {
+  const std::lock_guard lock(_lock);
+  if (_received.IsDone) return false;
+  _received.Status = status;
+  _received.Headers = Joined(headers);
+  _received.ContentLength = AnnouncedLength(headers);
+
+  // A server that ignores the range sends the file from its first byte: appended, that would spoil what is there.
+  const bool isWholeAgain = _target.Mode == FileMode::Append && _request.Headers.Find("Range") && IsSuccess(status) &&
+                            status != kPartialContent;
+  if (isWholeAgain) End(WebRequestResult::Success, {});
+  return !_received.IsDone;
+}
+
+bool WebTransfer::ReceiveData(std::string_view bytes) {
+  const std::lock_guard lock(_lock);
+  if (_received.IsDone) return false;
+  _received.DownloadedBytes += static_cast<std::int64_t>(bytes.size());
+  if (!Store(bytes)) End(WebRequestResult::DataProcessingError, "Cannot write " + _target.Path);
+  return !_received.IsDone;
+}
+
+bool WebTransfer::Store(std::string_view bytes) {
+  const bool isWanted = IsSuccess(_received.Status);
+  if (isWanted && _file) return _file->Write(bytes);
+  (isWanted && _target.Sink ? _forSink : _body) += bytes;
+  return true;
+}
+
+void WebTransfer::Complete() {
+  const std::lock_guard lock(_lock);
+  if (_received.IsDone) return;
+  if (IsSuccess(_received.Status)) {
+    End(WebRequestResult::Success, {});
+  } else {
+    End(WebRequestResult::ProtocolError, "HTTP error " + std::to_string(_received.Status));
+  }
+}
+
+void WebTransfer::Fail(WebRequestResult result, std::string error) {
+  const std::lock_guard lock(_lock);
+  if (!_received.IsDone) End(result, std::move(error));
+}
+
+void WebTransfer::End(WebRequestResult result, std::string error) {
+  if (_file && !_file->Close() && result == WebRequestResult::Success) {
+    result = WebRequestResult::DataProcessingError;
+    error = "Cannot write " + _target.Path;
+  }
+  if (result != WebRequestResult::Success) RemoveLeftover();
+  _received.IsDone = true;
+  _received.Result = result;
+  _received.Error = std::move(error);
+  _ended.notify_all();
+}
+
+void WebTransfer::RemoveLeftover() {
+  if (_file && _target.Leftover == Unfinished::Remove) _file->Remove();
+  _file.reset();
+}
+
+bool WebTransfer::IsOver() const {
+  const std::lock_guard lock(_lock);
+  return _received.IsDone;
+}
+
+void WebTransfer::WaitUntilOver() {
+  std::unique_lock lock(_lock);
+  _ended.wait(lock, [this] { return _received.IsDone; });
+}
+
+void WebTransfer::Publish() {
+  if (_published.IsDone) return;
+  WebAnswer news;
+  std::string chunk;
+  {
+    const std::lock_guard lock(_lock);
+    news = _received;
+    if (news.IsDone) news.Body = std::move(_body);
+    chunk.swap(_forSink);
+  }
+  if (_target.Sink && IsSuccess(news.Status)) FeedSink(news, chunk);
+  if (_published.IsDone) return;  // the sink had it aborted
+  news.Progress = ProgressOf(news);
+  _published = std::move(news);
+}
+
+void WebTransfer::FeedSink(WebAnswer& news, const std::string& chunk) {
+  DownloadSink& sink = *_target.Sink;
+  std::string error;
+  try {
+    if (_published.Status == 0 && news.ContentLength > 0) sink.ReceiveContentLength(news.ContentLength);
+    if (!chunk.empty() && !sink.ReceiveData(chunk)) error = "The receiver stopped the download";
+    if (error.empty() && news.Result == WebRequestResult::Success) sink.CompleteContent();
+  } catch (...) {
+    error = MessageOf(std::current_exception());
+    if (error.empty()) error = "The receiver failed";
+  }
+  if (error.empty()) return;
+  Fail(WebRequestResult::DataProcessingError, error);
+  news.IsDone = true;
+  news.Result = WebRequestResult::DataProcessingError;
+  news.Error = std::move(error);
+}
+
+float WebTransfer::ProgressOf(const WebAnswer& news) const {
+  if (news.Result == WebRequestResult::Success) return 1;
+  if (_target.Sink) return _target.Sink->GetProgress();
+  if (news.ContentLength == 0) return 0;
+  return std::min(1.0f, static_cast<float>(news.DownloadedBytes) / static_cast<float>(news.ContentLength));
+}
+
+void WebTransfer::Abort() {
+  if (_published.IsDone) return;
+  _published.IsDone = true;
+  _published.Result = WebRequestResult::ConnectionError;
+  _published.Error = "Request aborted";
+  const std::lock_guard lock(_lock);
+  if (!_received.IsDone) {
+    End(_published.Result, _published.Error);
+  } else {
+    RemoveLeftover();  // it had all come, but nobody had seen that yet
+  }
+}
+
+}  // namespace qs

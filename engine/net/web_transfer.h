@@ -1,0 +1,112 @@
+#pragma once
+
+#include <condition_variable>
+#include <cstdint>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/net/header_list.h"
+
+namespace qs {
+
+struct OutgoingRequest {
+  std::string Url;
+  std::string Method = "GET";
+  HeaderList Headers;
+  std::optional<std::string> Body;  // the bytes as they are sent
+};
+
+enum class WebRequestResult {
+  InProgress,
+  Success,
+  ConnectionError,      // no whole answer came
+  ProtocolError,        // the answer's status is not one of success
+  DataProcessingError,  // what came could not be decoded or stored
+};
+
+struct WebAnswer {
+  bool IsDone = false;
+  WebRequestResult Result = WebRequestResult::InProgress;
+  std::int64_t Status = 0;  // 0 until the answer begins
+  HeaderList Headers;       // one line a name; values of equal names are joined by ", "
+  std::string Body;         // once done; that of an error status too, wherever the download went
+  std::string Error;
+  std::int64_t DownloadedBytes = 0;
+  std::int64_t ContentLength = 0;  // 0 while none was announced
+  float Progress = 0;              // of the download; 1 after a success
+};
+
+// Takes the body of a successful answer piece by piece, on the main thread.
+class DownloadSink {
+ public:
+  virtual ~DownloadSink() = default;
+
+  virtual void ReceiveContentLength(std::int64_t length) {}
+  // False ends the request with a data-processing error, and so does an exception from any of these.
+  virtual bool ReceiveData(std::string_view chunk) = 0;
+  virtual void CompleteContent() {}
+  virtual float GetProgress() const { return 0; }
+};
+
+enum class FileMode { Create, Append };
+enum class Unfinished { Remove, Keep };  // the file of a download that failed or was aborted
+
+// Where the body of a successful answer goes; into memory if neither is given.
+struct DownloadTarget {
+  std::shared_ptr<DownloadSink> Sink;
+  std::string Path;
+  FileMode Mode = FileMode::Create;
+  Unfinished Leftover = Unfinished::Remove;
+};
+
+// A request under way, shared by its owner and the transport. The transport reports on any thread; the owner's side
+// sees the news of all requests at one moment of the frame, when the transport publishes them.
+class WebTransfer {
+ public:
+  WebTransfer(OutgoingRequest request, DownloadTarget target);
+  ~WebTransfer();
+
+  const OutgoingRequest& Request() const { return _request; }
+  bool IsForMemory() const { return !_target.Sink && _target.Path.empty(); }
+
+  // For the transport. False means that nobody wants the rest.
+  bool ReceiveHead(std::int64_t status, const HeaderList& headers);
+  bool ReceiveData(std::string_view bytes);
+  void Complete();
+  void Fail(WebRequestResult result, std::string error);
+  bool IsOver() const;
+
+  // For the main thread.
+  void Publish();
+  void Abort();
+  void WaitUntilOver();
+  const WebAnswer& Answer() const { return _published; }
+
+ private:
+  class File;
+
+  // With the lock held.
+  bool Store(std::string_view bytes);
+  void End(WebRequestResult result, std::string error);
+  void RemoveLeftover();
+
+  void FeedSink(WebAnswer& news, const std::string& chunk);
+  float ProgressOf(const WebAnswer& news) const;
+
+  const OutgoingRequest _request;
+  const DownloadTarget _target;
+
+  mutable std::mutex _lock;
+  std::condition_variable _ended;
+  WebAnswer _received;
+  std::string _body;
+  std::string _forSink;
+  std::unique_ptr<File> _file;
+
+  WebAnswer _published;
+};
+
+}  // namespace qs

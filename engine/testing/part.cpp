@@ -1,0 +1,167 @@
+#include "engine/testing/part.h"
+
+#include <algorithm>
+#include <charconv>
+#include <map>
+#include <numeric>
+#include <set>
+
+#include "base/text.h"
+#include "engine/scene/scene.h"
+
+namespace qs {
+namespace {
+
+std::string Plain(std::string_view name) { return ToLower(name.substr(name.starts_with('_') ? 1 : 0)); }
+
+// One step of a path: "Row[2]".
+struct Segment {
+  std::string Name;
+  int Index = -1;
+
+  explicit Segment(const std::string& text) : Name(Plain(text)) {
+    const auto open = Name.rfind('[');
+    if (open == std::string::npos || !Name.ends_with(']')) return;
+    std::from_chars(Name.data() + open + 1, Name.data() + Name.size() - 1, Index);
+    Name.resize(open);
+  }
+
+  bool Names(const GameObject& object) const {
+    if (Plain(object.Name()) == Name) return true;
+    const auto& components = object.Components();
+    return std::any_of(components.begin(), components.end(),
+                       [&](const auto& each) { return Plain(each->GetComponentType().Name()) == Name; });
+  }
+
+  // What the object's fields of that name refer to.
+  void AddFieldsOf(const GameObject& object, std::vector<GameObject*>& parts) const {
+    for (const auto& component : object.Components()) {
+      for (const auto& entry : component->GetComponentType().Fields().Entries()) {
+        if (Plain(entry.Name) != Name) continue;
+        for (GameObject* each : entry.In(component.get()).Parts()) {
+          if (each) parts.push_back(each);
+        }
+      }
+    }
+  }
+};
+
+using Objects = std::vector<GameObject*>;
+
+Objects ChildrenOf(const Objects& parents) {
+  Objects children;
+  for (const GameObject* parent : parents) {
+    for (const auto& child : parent->Children()) children.push_back(child.get());
+  }
+  return children;
+}
+
+// The matches on the nearest level that has any; the player knows only active ones, so these go first.
+Objects FindNearest(Objects parents, Objects children, const Segment& segment) {
+  Objects hidden;
+  while (!parents.empty() || !children.empty()) {
+    Objects found;
+    for (const GameObject* each : parents) segment.AddFieldsOf(*each, found);
+    for (GameObject* each : children) {
+      const bool isFound = std::find(found.begin(), found.end(), each) != found.end();
+      if (!isFound && segment.Names(*each)) found.push_back(each);
+    }
+    Objects active;
+    std::copy_if(found.begin(), found.end(), std::back_inserter(active),
+                 [](const GameObject* each) { return each->IsActiveInHierarchy(); });
+    if (!active.empty()) return active;
+    if (hidden.empty()) hidden = found;
+    parents = std::move(children);
+    children = ChildrenOf(parents);
+  }
+  return hidden;
+}
+
+// How many letters must change to make one word the other.
+int Distance(std::string_view a, std::string_view b) {
+  std::vector<int> row(b.size() + 1);
+  std::iota(row.begin(), row.end(), 0);
+  for (std::size_t i = 0; i < a.size(); ++i) {
+    int diagonal = std::exchange(row[0], static_cast<int>(i) + 1);
+    for (std::size_t j = 0; j < b.size(); ++j) {
+      const int change = diagonal + (a[i] != b[j]);
+      diagonal = row[j + 1];
+      row[j + 1] = std::min({change, row[j] + 1, diagonal + 1});
+    }
+  }
+  return row.back();
+}
+
+std::string ListPaths(const Objects& objects) {
+  std::string list;
+  for (const GameObject* each : objects) list += "\n  " + PathOf(*each);
+  return list;
+}
+
+// Names that hold the wanted one, or are held by it, count as near too.
+Objects FindSimilar(const Objects& roots, const std::string& wanted) {
+  std::multimap<int, GameObject*> byDistance;
+  for (const GameObject* root : roots) {
+    root->Visit(Search::All, [&](const GameObject& each) {
+      const std::string name = Plain(each.Name());
+      const bool isPart = name.find(wanted) != std::string::npos || wanted.find(name) != std::string::npos;
+      byDistance.emplace(isPart ? 1 : Distance(name, wanted), const_cast<GameObject*>(&each));
+    });
+  }
+  Objects similar;
+  for (const auto& [distance, object] : byDistance) {
+    if (similar.size() < 5) similar.push_back(object);
+  }
+  return similar;
+}
+
+GameObject& Find(Objects parents, Objects children, const Part& part) {
+  const auto fail = [&](const std::string& reason) { throw StageException(reason, part.Asked); };
+  const Objects all = parents.empty() ? children : parents;
+  for (const std::string& step : Split(part.Path, '/')) {
+    if (step.empty()) continue;
+    const Segment segment(step);
+    Objects found = FindNearest(parents, children, segment);
+    if (found.empty()) {
+      fail("There is no " + step + " on the stage. The nearest are:" + ListPaths(FindSimilar(all, segment.Name)));
+    }
+    if (segment.Index >= static_cast<int>(found.size())) {
+      fail("There are only " + std::to_string(found.size()) + " of " + step + ":" + ListPaths(found));
+    }
+    parents = segment.Index < 0 ? found : Objects{found[static_cast<std::size_t>(segment.Index)]};
+    children = ChildrenOf(parents);
+  }
+  if (parents.empty()) fail("The part has no name.");
+  if (parents.size() > 1) {
+    fail("Several parts are named " + part.Path + ". Say more of the path, or " + part.Path +
+         "[0] for the first:" + ListPaths(parents));
+  }
+  return *parents.front();
+}
+
+GameObject& TheObject(const Part& part) {
+  if (GameObject* object = part.Object.Get()) return *object;
+  throw StageException("The part is not set, or was destroyed.", part.Asked);
+}
+
+}  // namespace
+
+StageException::StageException(const std::string& reason, const Part::Place& asked)
+    : ExceptionOf(std::string(asked.file_name()) + ":" + std::to_string(asked.line()) + ": " + reason) {}
+
+GameObject& FindPart(const Scene& scene, const Part& part) {
+  if (part.Path.empty()) return TheObject(part);
+  Objects roots;
+  for (const auto& each : scene.Roots()) roots.push_back(each.get());
+  return Find({}, roots, part);
+}
+
+GameObject& FindPart(GameObject& within, const Part& part) {
+  return part.Path.empty() ? TheObject(part) : Find({&within}, ChildrenOf({&within}), part);
+}
+
+std::string PathOf(const GameObject& object) {
+  return (object.Parent() ? PathOf(*object.Parent()) : "") + "/" + object.Name();
+}
+
+}  // namespace qs

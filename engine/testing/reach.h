@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "engine/math.h"
+#include "engine/scene/game_object.h"
+
+namespace qs {
+
+// Whether a finger reaches a part, and where.
+struct Reach {
+  Vector2 Point;       // on the screen
+  std::string WhyNot;  // empty when it does
+
+  explicit operator bool() const { return WhyNot.empty(); }
+
+  static Reach ForTap(GameObject& part);
+  static Reach ForDrag(GameObject& part);
+};
+
+}  // namespace qs

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/property.h"
+
+namespace qs {
+
+enum class ScreenMatchMode { MatchWidthOrHeight, Expand, Shrink };
+
+// Gives the canvas on the same object units of its own: with ScaleWithScreenSize the reference resolution fills the
+// screen, as far as their shapes agree.
+class CanvasScaler : public Component {
+ public:
+  enum class Mode { ConstantPixelSize, ScaleWithScreenSize };
+
+  Property<Mode> ScaleMode{"UiScaleMode", Mode::ConstantPixelSize, this, &CanvasScaler::Apply};
+  Property<float> Factor{"ScaleFactor", 1, this, &CanvasScaler::Apply};  // for ConstantPixelSize
+  Property<Vector2> ReferenceResolution{"ReferenceResolution", {800, 600}, this, &CanvasScaler::Apply};
+  // Expand shows all of the reference and more beside it, Shrink no more than that.
+  Property<ScreenMatchMode> MatchMode{"ScreenMatchMode", ScreenMatchMode::MatchWidthOrHeight, this,
+                                      &CanvasScaler::Apply};
+  Property<float> MatchWidthOrHeight{"MatchWidthOrHeight", 0, this, &CanvasScaler::Apply};  // 0 width, 1 height
+  Property<float> ReferencePixelsPerUnit{"ReferencePixelsPerUnit", 100, this, &CanvasScaler::Apply};
+
+  float FactorFor(Vector2 screen) const;
+
+  void OnEnabled() override { Apply(); }
+  void OnDisabled() override { Apply(); }
+
+ private:
+  void Apply();
+};
+
+}  // namespace qs

@@ -1,0 +1,97 @@
+#include "engine/ui/hit_test.h"
+
+#include <algorithm>
+#include <limits>
+#include <tuple>
+
+#include "engine/engine.h"
+#include "engine/graphics/cameras.h"
+#include "engine/graphics/graphic.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/canvas_group.h"
+
+namespace qs {
+namespace {
+
+// Which canvas covers which: what lies flat on the screen covers what cameras see, then the sorting decides, then
+// nearness, then the hierarchy.
+using Place = std::tuple<int, int, int, float, int>;
+
+struct Above {
+  const Canvas* Root = nullptr;
+  Camera* SeenBy = nullptr;
+  Place On;
+  bool CatchesTouches = false;
+};
+
+class HitSearch {
+ public:
+  HitSearch(const Scene& scene, Vector2 point) : _point(point) {
+    for (const auto& root : scene.Roots()) Visit(*root, {});
+  }
+  Pointer::Target Found() const { return _found; }
+
+ private:
+  void Visit(const GameObject& object, Above above) {
+    if (!object.IsActive()) return;
+    if (const auto* canvas = object.Get<Canvas>()) {
+      if (!canvas->IsLive()) return;
+      Enter(*canvas, above);
+    }
+    if (above.Root) {
+      for (const auto& each : object.Components()) {
+        auto* graphic = above.CatchesTouches && each->IsLive() ? dynamic_cast<Graphic*>(each.get()) : nullptr;
+        if (graphic) Try(*graphic, above);
+      }
+      const auto* mask = object.Get<IMask>();
+      if (mask && dynamic_cast<const Component*>(mask)->IsLive() && !Covers(object, above)) return;
+    }
+    for (const auto& child : object.Children()) Visit(*child, above);
+  }
+
+  void Enter(const Canvas& canvas, Above& above) {
+    const auto* receiver = canvas.Owner().Get<GraphicRaycaster>();
+    above.CatchesTouches = receiver && receiver->IsLive();
+    const bool isRoot = !above.Root;
+    if (!isRoot && !canvas.OverridesSorting()) return;
+    int pass = std::numeric_limits<int>::max();
+    float distance = 0;
+    if (isRoot) {
+      above.Root = &canvas;
+      above.SeenBy = canvas.WorldCamera();
+    }
+    if (above.SeenBy) {
+      const auto cameras = Engine::Current().Get<Cameras>().InOrder();
+      pass = static_cast<int>(std::find(cameras.begin(), cameras.end(), above.SeenBy) - cameras.begin());
+      distance = above.SeenBy->WorldToScreen(canvas.Rect().Position()).Z;
+    }
+    const Sorting sorting = canvas.GetSorting();
+    const int layer = Engine::Current().Get<SortingLayers>().PlaceOf(sorting.Layer);
+    above.On = {pass, layer, sorting.Order, -distance, ++_canvases};
+  }
+
+  void Try(Graphic& graphic, const Above& above) {
+    if (!graphic.CatchesTouches || (_found.Object && above.On < _best)) return;
+    if (!Covers(graphic.Owner(), above) || !graphic.IsHit(_point)) return;
+    if (!CanvasGroup::AllowsTouchesOn(graphic.Owner())) return;
+    _best = above.On;
+    _found = {&graphic.Owner(), above.SeenBy};
+  }
+
+  bool Covers(const GameObject& object, const Above& above) const {
+    const auto local = ScreenToLocal(above.SeenBy, _point, object.Rect());
+    return local && object.Rect().LocalRectangle().Contains(*local);
+  }
+
+  Vector2 _point;
+  int _canvases = 0;
+  Place _best;
+  Pointer::Target _found;
+};
+
+}  // namespace
+
+Pointer::Target FindUnderPointer(const Scene& scene, Vector2 point) { return HitSearch(scene, point).Found(); }
+
+}  // namespace qs

@@ -1,0 +1,8 @@
+#include "engine/ui/masks.h"
+
+namespace qs {
+
+template class KnownComponent<Mask>;
+template class KnownComponent<RectMask>;
+
+}  // namespace qs

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <limits>
+#include <memory>
+#include <vector>
+
+#include "engine/ui/font.h"
+#include "engine/ui/rich_text.h"
+
+namespace qs {
+
+struct TextFormat {
+  std::vector<std::shared_ptr<Font>> Fonts;  // one for each style of the text
+  float Size = 0;
+  float LineSpacing = 0;                                 // between two lines, in shares of the size
+  float Width = std::numeric_limits<float>::infinity();  // where lines end
+};
+
+// Where the letters of a text stand, counted to the right and downwards from its upper left corner.
+struct TextLayout {
+  struct Place {
+    float Left = 0;
+    float Width = 0;
+    float Size = 0;
+  };
+  struct Line {
+    int First = 0;  // letter
+    int Count = 0;
+    float Width = 0;  // without the spaces at its end
+    float Top = 0;
+    float Height = 0;
+    float Base = 0;  // what the letters stand on
+  };
+
+  std::vector<Place> Letters;
+  std::vector<Line> Lines;
+  Vector2 Size;
+  bool BreaksWords = false;  // one was longer than a line
+
+  static TextLayout Of(const RichText& text, const TextFormat& format);
+};
+
+}  // namespace qs

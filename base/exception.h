@@ -68,6 +68,9 @@ class ArgumentOutOfRangeException : public ExceptionOf<ArgumentOutOfRangeExcepti
 class InvalidOperationException : public ExceptionOf<InvalidOperationException> {
   using ExceptionOf::ExceptionOf;
 };
+class InvalidCastException : public ExceptionOf<InvalidCastException> {
+  using ExceptionOf::ExceptionOf;
+};
 class KeyNotFoundException : public ExceptionOf<KeyNotFoundException> {
   using ExceptionOf::ExceptionOf;
 };

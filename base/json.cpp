@@ -77,13 +77,13 @@ Json Json::Read(JsonReader& reader) {
   return nullptr;
 }
 
-const Json& Json::operator[](std::string_view name) const {
+const Json& Json::operator[](std::string_view name) const& {
   const JsonObject& members = Members();
   const auto found = members.find(name);
   return found != members.end() ? found->second : kNull;
 }
 
-const Json& Json::operator[](std::size_t index) const {
+const Json& Json::operator[](std::size_t index) const& {
   const JsonArray& items = Items();
   return index < items.size() ? items[index] : kNull;
 }
@@ -102,6 +102,9 @@ std::string_view Json::NumberDigits() const {
   const auto* digits = std::get_if<Digits>(&_value);
   return digits ? std::string_view(digits->Text) : std::string_view();
 }
+
+JsonArray Json::Items() && { return std::as_const(*this).Items(); }
+JsonObject Json::Members() && { return std::as_const(*this).Members(); }
 
 bool Json::Get(bool& value) const {
   if (GetKind() != Kind::Bool) return false;

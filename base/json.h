@@ -66,14 +66,18 @@ class Json {
   bool IsObject() const { return GetKind() == Kind::Object; }
 
   // Null where there is no such member or item.
-  const Json& operator[](std::string_view name) const;
-  const Json& operator[](std::size_t index) const;
+  const Json& operator[](std::string_view name) const&;
+  const Json& operator[](std::size_t index) const&;
 
   // Empty where the value is something else.
   const JsonArray& Items() const&;
-  const JsonArray& Items() && = delete;  // they would go with the temporary
   const JsonObject& Members() const&;
-  const JsonObject& Members() && = delete;
+
+  // A value that nobody keeps gives copies, so that `for (... : Json::Parse(text).Items())` walks something alive.
+  Json operator[](std::string_view name) && { return std::as_const(*this)[name]; }
+  Json operator[](std::size_t index) && { return std::as_const(*this)[index]; }
+  JsonArray Items() &&;
+  JsonObject Members() &&;
   std::string_view NumberDigits() const;
 
   // As bool, int, std::int64_t, double or std::string; throws where it is no such value, or does not fit.

@@ -110,27 +110,6 @@ JsonReader::JsonReader(std::string_view text) : _at(text.data()), _end(text.data
   if (text.starts_with(kByteOrderMark)) _at += kByteOrderMark.size();
 }
 
-Json::Kind JsonReader::Peek() {
-  switch (Next()) {
-    case 'n':
-      return Json::Kind::Null;
-    case 't':
-    case 'f':
-      return Json::Kind::Bool;
-    case '"':
-      return Json::Kind::Text;
-    case '[':
-      return Json::Kind::Array;
-    case '{':
-      return Json::Kind::Object;
-    case '-':
-      return Json::Kind::Number;
-    default:
-      if (IsDigit(*_at)) return Json::Kind::Number;
-      Fail("Expected a value");
-  }
-}
-
 void JsonReader::ReadWord(std::string_view word) {
   if (!std::string_view(_at, _end - _at).starts_with(word)) Fail("Expected a value");
   _at += word.size();
@@ -255,13 +234,6 @@ int JsonReader::ReadHex() {
     }
   }
   return code;
-}
-
-std::string_view JsonReader::ReadName() {
-  const std::string_view name = ReadText();
-  if (Next() != ':') Fail("Expected a colon");
-  ++_at;
-  return name;
 }
 
 void JsonReader::Skip() {

@@ -38,6 +38,8 @@ class JsonReader {
   bool MoreMembers() { return More('}'); }
   // The name of a member; its value comes next. Good until the next text is read.
   std::string_view ReadName();
+  // Passes over the name if it is this one, written plainly. Members mostly come in the order that readers expect.
+  bool TakeName(std::string_view name);
 
   // Passes over the next value, whatever it is.
   void Skip();
@@ -76,6 +78,53 @@ class JsonReader {
   int _depth = 0;
   std::string _unescaped;
 };
+
+inline Json::Kind JsonReader::Peek() {
+  switch (Next()) {
+    case '"':
+      return Json::Kind::Text;
+    case '{':
+      return Json::Kind::Object;
+    case '[':
+      return Json::Kind::Array;
+    case 'n':
+      return Json::Kind::Null;
+    case 't':
+    case 'f':
+      return Json::Kind::Bool;
+    case '-':
+    case '0':
+    case '1':
+    case '2':
+    case '3':
+    case '4':
+    case '5':
+    case '6':
+    case '7':
+    case '8':
+    case '9':
+      return Json::Kind::Number;
+    default:
+      Fail("Expected a value");
+  }
+}
+
+inline std::string_view JsonReader::ReadName() {
+  const std::string_view name = ReadText();
+  if (Next() != ':') Fail("Expected a colon");
+  ++_at;
+  return name;
+}
+
+inline bool JsonReader::TakeName(std::string_view name) {
+  Next();
+  const std::string_view ahead(_at, _end - _at);
+  const std::size_t size = name.size();
+  if (ahead.size() < size + 3 || ahead[size + 1] != '"' || ahead[size + 2] != ':') return false;
+  if (ahead[0] != '"' || ahead.substr(1, size) != name) return false;
+  _at += size + 3;
+  return true;
+}
 
 inline bool JsonReader::Open(char open, char close) {
   if (Next() != open) Fail("Expected a value");

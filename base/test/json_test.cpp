@@ -78,6 +78,14 @@ TEST(Json, AnswersOnlyWhatFits) {
   EXPECT_THROW(json["missing"].As<std::string>(), JsonException);
 }
 
+TEST(Json, LendsNothingOfAValueThatGoes) {
+  int sum = 0;
+  for (const Json& each : Json::Parse(R"({"list":[1,2,3]})")["list"].Items()) sum += each.As<int>();
+  EXPECT_EQ(sum, 6);
+  const Json& kept = Json::Parse(R"([["long enough to live on the heap"]])")[0][0];
+  EXPECT_EQ(kept.As<std::string>(), "long enough to live on the heap");
+}
+
 TEST(Json, IsBuiltInPlace) {
   const Json json = JsonObject{{"id", 7},
                                {"rate", 2.0},

@@ -17,6 +17,7 @@ class EngineHelper final : public Component, public IEngineLifecycle, public IEn
  public:
   Event<> ApplicationQuit;
   Event<> LateUpdated;
+  Event<> BackButtonPressed;
   // A line of the engine's log: its text, its stack and its level.
   Event<const std::string&, const std::string&, LogLevel> LogMessageReceived;
   LockedEvent<const std::string&, const std::string&, LogLevel> LogMessageReceivedThreaded;  // on the writing thread

@@ -9,6 +9,7 @@
 #include "engine/assets/text_asset.h"
 #include "engine/engine.h"
 #include "engine/graphics/material.h"
+#include "engine/media/audio_clip.h"
 #include "engine/scene/setting_values.h"
 
 // The kinds of assets that the engine knows by itself.
@@ -42,6 +43,12 @@ std::shared_ptr<Object> MakePicture(const AssetSource& source) {
   }
   texture->Name = source.Name;
   return texture;
+}
+
+std::shared_ptr<Object> MakeSound(const AssetSource& source) {
+  auto clip = AudioClip::FromWave(source.Name, {source.Content.begin(), source.Content.end()});
+  if (!clip) throw TemplateException("it is no sound that can be read");
+  return clip;
 }
 
 std::shared_ptr<Sprite> ReadSprite(const Json& json, std::string name, const std::shared_ptr<Texture>& texture) {
@@ -117,6 +124,7 @@ std::shared_ptr<Object> MakeMaterial(const AssetSource& source) {
 
 const bool kAreKnown = AssetKind::Register({"text", {".txt", ".csv", ".xml", ".html", ".bytes"}, MakeText}) &&
                        AssetKind::Register({"picture", {".png", ".jpg", ".jpeg"}, MakePicture}) &&
+                       AssetKind::Register({"sound", {".wav"}, MakeSound}) &&
                        AssetKind::Register({"sprite", {".sprite"}, MakeSprite}) &&
                        AssetKind::Register({"spritesheet", {SpriteSheet::kExtension}, MakeSpriteSheet}) &&
                        AssetKind::Register({"template", {".json"}, MakeTemplate}) &&
@@ -124,11 +132,15 @@ const bool kAreKnown = AssetKind::Register({"text", {".txt", ".csv", ".xml", ".h
                        AssetKind::Register({"material", {".material"}, MakeMaterial}) &&
                        AssetKind::Register({"skeleton", {}, MakeSkeleton});
 
-const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<TextAsset>(), [](const std::string& name) {
-  auto text = Make<TextAsset>();
-  text->Name = name;
-  return text;
-});
+template <class T>
+std::shared_ptr<Object> MakeEmpty(const std::string& name) {
+  auto made = Make<T>();
+  made->Name = name;
+  return made;
+}
+
+const bool kHaveStandIns = UseAssetStandIn(TypeKey::Of<TextAsset>(), MakeEmpty<TextAsset>) &&
+                           UseAssetStandIn(TypeKey::Of<SpriteSheet>(), MakeEmpty<SpriteSheet>);
 
 }  // namespace
 }  // namespace qs

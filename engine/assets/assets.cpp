@@ -2,12 +2,14 @@
 
 #include "engine/assets/bundle_content.h"
 #include "engine/assets/bundle_reader.h"
+#include "engine/assets/grown.h"
 #include "engine/engine.h"
 #include "engine/files/files.h"
 #include "engine/files/folders.h"
 #include "engine/files/path.h"
 #include "engine/graphics/texture.h"
 #include "engine/log/engine_log.h"
+#include "engine/media/audio_clip.h"
 #include "engine/platform.h"
 #include "engine/waits.h"
 
@@ -88,6 +90,13 @@ std::shared_ptr<Object> Assets::FindAsset(std::string_view name, const AssetType
   return nullptr;
 }
 
+std::shared_ptr<Object> Assets::LoadOrGrow(const std::string& name, const AssetType& type) {
+  if (auto found = FindAsset(name, type)) return found;
+  auto grown = GrowData(*type.Data, FileNameOf(name));
+  BuiltIn().Add(name, grown);
+  return grown;
+}
+
 void Assets::Unload(Object& asset) {
   if (dynamic_cast<GameObject*>(&asset) || dynamic_cast<Component*>(&asset)) return;
   const auto alive = Self(&asset);
@@ -107,6 +116,7 @@ Task<> Assets::UnloadUnused() {
 
 void DestroyAsset(Object& asset) {
   if (auto* texture = dynamic_cast<Texture*>(&asset)) texture->Destroy();
+  if (auto* sound = dynamic_cast<AudioClip*>(&asset)) sound->Destroy();
 }
 
 }  // namespace qs

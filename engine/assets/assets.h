@@ -33,6 +33,13 @@ class Assets final : public Object, public IAssetFinder {
   // In the open bundles, the first first, then among what is built in.
   std::shared_ptr<Object> FindAsset(std::string_view name, const AssetType& type) override;
 
+  // A record by its name or path; where there is no such file, one that grew from its class. Everybody gets the same.
+  template <class T>
+  std::shared_ptr<T> LoadOrGrow(const std::string& name) {
+    return std::static_pointer_cast<T>(LoadOrGrow(name, AssetType::Of<T>()));
+  }
+  std::shared_ptr<Object> LoadOrGrow(const std::string& name, const AssetType& type);
+
   // Frees the memory of one asset, for everybody who holds it; it is loaded anew when asked for again. Leaves templates
   // and components alone.
   void Unload(Object& asset);

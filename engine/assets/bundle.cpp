@@ -1,6 +1,8 @@
 #include "engine/assets/bundle.h"
 
 #include <algorithm>
+#include <set>
+#include <utility>
 
 #include "base/text.h"
 #include "engine/assets/asset_finder.h"
@@ -42,11 +44,6 @@ struct Bundle::Slot {
   std::weak_ptr<Sprite> Whole;  // a picture as a sprite
   bool IsLoading = false;
 
-  bool IsNamed(const std::string& name) const {
-    const std::string file = FileNameOf(LowerPath);
-    return name == LowerPath || name == file || name == WithoutExtension(LowerPath) || name == WithoutExtension(file);
-  }
-
   bool CanBeLoadedAgain() const { return Entry.Kind != nullptr; }
 
   std::shared_ptr<Object> As(const AssetType& type, const std::shared_ptr<Object>& asset) {
@@ -64,11 +61,23 @@ Bundle::Bundle(std::string path, std::unique_ptr<BundleContent> content)
   if (!_content) return;
   for (AssetEntry& entry : ListAssets(*_content)) {
     const std::string lower = ToLower(entry.Path);
-    _slots.push_back(std::make_shared<Slot>(Slot{std::move(entry), lower}));
+    AddSlot(std::make_shared<Slot>(Slot{std::move(entry), lower}));
   }
 }
 
 Bundle::~Bundle() = default;
+
+void Bundle::AddSlot(std::shared_ptr<Slot> slot) {
+  const std::string& path = slot->LowerPath;
+  const std::string file = FileNameOf(path);
+  // Who is asked for by its whole path goes before those who only end alike.
+  auto& samePath = _byName[path];
+  samePath.insert(samePath.begin(), slot);
+  for (const std::string& name : std::set{file, WithoutExtension(path), WithoutExtension(file)}) {
+    if (name != path) _byName[name].push_back(slot);
+  }
+  _slots.push_back(std::move(slot));
+}
 
 std::vector<std::string> Bundle::AssetPaths() const {
   std::vector<std::string> paths;
@@ -76,34 +85,26 @@ std::vector<std::string> Bundle::AssetPaths() const {
   return paths;
 }
 
-bool Bundle::Contains(std::string_view name) const {
-  const std::string lower = ToLower(name);
-  return std::any_of(_slots.begin(), _slots.end(), [&](const auto& each) { return each->IsNamed(lower); });
-}
+bool Bundle::Contains(std::string_view name) const { return _byName.contains(ToLower(name)); }
 
 std::shared_ptr<Object> Bundle::Load(std::string_view name, const AssetType& type) {
-  const std::string lower = ToLower(name);
-  const auto slots = _slots;  // what is loaded may change the list
-  for (const bool byPath : {true, false}) {
-    for (const auto& slot : slots) {
-      if (byPath ? slot->LowerPath != lower : !slot->IsNamed(lower)) continue;
-      if (auto asset = slot->As(type, Get(*slot))) return asset;
-    }
+  const auto found = _byName.find(ToLower(name));
+  if (found == _byName.end()) return nullptr;
+  for (const auto& slot : std::vector(found->second)) {  // what is loaded may change the bundle
+    if (auto asset = slot->As(type, Get(*slot))) return asset;
   }
   return nullptr;
 }
 
 std::shared_ptr<Object> Bundle::Get(Slot& slot) {
   if (slot.Loaded) return slot.Loaded;
-  if (slot.IsLoading) throw TemplateException(slot.Entry.File + " refers back to itself");
-  slot.IsLoading = true;
+  if (std::exchange(slot.IsLoading, true)) throw TemplateException(slot.Entry.File + " refers back to itself");
+  const auto loading = std::unique_ptr<bool, void (*)(bool*)>(&slot.IsLoading, [](bool* flag) { *flag = false; });
   try {
     slot.Loaded = Make(slot.Entry);
   } catch (const Exception& failure) {
-    slot.IsLoading = false;
     throw TemplateException(slot.Entry.File + ": " + failure.Message());
   }
-  slot.IsLoading = false;
   return slot.Loaded;
 }
 
@@ -126,11 +127,12 @@ Task<std::shared_ptr<Object>> Bundle::LoadAsync(std::string name, AssetType type
 
 void Bundle::Add(std::string path, std::shared_ptr<Object> asset) {
   const std::string lower = ToLower(path);
-  _slots.push_back(std::make_shared<Slot>(Slot{{.Path = path, .File = path}, lower, std::move(asset)}));
+  AddSlot(std::make_shared<Slot>(Slot{{.Path = path, .File = path}, lower, std::move(asset)}));
 }
 
 void Bundle::Unload(bool withObjects) {
   const auto slots = std::exchange(_slots, {});
+  _byName.clear();
   _content.reset();
   _isUnloaded = true;
   for (const auto& each : slots) {

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "base/cancellation.h"
@@ -66,12 +67,14 @@ class Bundle final : public Object {
  private:
   struct Slot;
 
+  void AddSlot(std::shared_ptr<Slot> slot);
   std::shared_ptr<Object> Get(Slot& slot);
   std::shared_ptr<Object> Make(const AssetEntry& entry);
 
   std::string _path;
   std::unique_ptr<BundleContent> _content;
   std::vector<std::shared_ptr<Slot>> _slots;
+  std::unordered_map<std::string, std::vector<std::shared_ptr<Slot>>> _byName;
   bool _isUnloaded = false;
 };
 

@@ -28,14 +28,14 @@ std::string FolderContent::Read(const std::string& name) const {
   return Platform::Get<IFiles>().Read(PathBelow(_path, name));
 }
 
-ArchiveContent::ArchiveContent(const std::string& path, std::string_view bytes) {
-  ArchiveReader reader(path, bytes);
-  for (std::size_t total = 0; reader.Next();) {
-    if (reader.IsFolder()) continue;
-    const std::string& content = _files[reader.Name()] = reader.ReadAll();
-    total += content.size();
-    if (total > kMostBytes) throw ArchiveException(path + " holds too much");
-  }
+bool ArchiveContent::Unpack(ArchiveReader& archive) {
+  if (!archive.Next()) return false;
+  if (archive.IsFolder()) return true;
+  std::string& content = _files[archive.Name()];
+  content = archive.ReadAll();
+  _size += content.size();
+  if (_size > kMostBytes) throw ArchiveException("it holds too much");
+  return true;
 }
 
 std::vector<std::string> ArchiveContent::Names() const {

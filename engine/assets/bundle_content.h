@@ -7,6 +7,8 @@
 
 namespace qs {
 
+class ArchiveReader;
+
 // The files behind a bundle, by their names below its root.
 class BundleContent {
  public:
@@ -31,14 +33,17 @@ class FolderContent final : public BundleContent {
 // Unpacked into memory, since the archive may be replaced or deleted while the bundle is in use.
 class ArchiveContent final : public BundleContent {
  public:
-  // Throws ArchiveException for a damaged one.
-  ArchiveContent(const std::string& path, std::string_view bytes);
+  // Takes the next file out of the archive. False when there is none left.
+  bool Unpack(ArchiveReader& archive);
+  std::size_t Size() const { return _size; }
+
   std::vector<std::string> Names() const override;
   bool Has(const std::string& name) const override { return _files.contains(name); }
   std::string Read(const std::string& name) const override;
 
  private:
   OrderedMap<std::string, std::string> _files;
+  std::size_t _size = 0;
 };
 
 }  // namespace qs

@@ -3,6 +3,7 @@
 #include "engine/assets/asset_list.h"
 #include "engine/assets/bundle_content.h"
 #include "engine/device/hashes.h"
+#include "engine/files/archive.h"
 #include "engine/files/files.h"
 #include "engine/platform.h"
 
@@ -21,25 +22,42 @@ BundleReader::BundleReader(std::string path, std::uint32_t checksum) : _path(std
   _file->seekg(0);
 }
 
+BundleReader::~BundleReader() = default;
+
 bool BundleReader::ReadOn() {
   if (!_file) return false;
+  if (_archive) return UnpackPiece();
+  ReadPiece();
+  return true;
+}
+
+void BundleReader::ReadPiece() {
   const std::size_t before = _bytes.size();
   _bytes.resize(before + kPiece);
   _file->read(_bytes.data() + before, kPiece);
   _bytes.resize(before + static_cast<std::size_t>(_file->gcount()));
   if (_file->bad()) throw IoException("it cannot be read to its end");
-  return !_file->eof();
+  if (!_file->eof()) return;
+  Check(_bytes);
+  _archive = std::make_unique<ArchiveReader>(_path, _bytes);
+  _content = std::make_unique<ArchiveContent>();
+}
+
+bool BundleReader::UnpackPiece() {
+  const std::size_t enough = _content->Size() + kPiece;
+  while (_content->Size() < enough) {
+    if (!_content->Unpack(*_archive)) return false;
+  }
+  return true;
 }
 
 float BundleReader::Share() const {
-  return _size > 0 ? std::min(1.0f, static_cast<float>(_bytes.size()) / static_cast<float>(_size)) : 0;
+  const float read = _size > 0 ? std::min(1.0f, static_cast<float>(_bytes.size()) / static_cast<float>(_size)) : 0;
+  return (read + (_archive ? Clamp01(_archive->Position()) : 0)) / 2;
 }
 
 std::shared_ptr<Bundle> BundleReader::Finish() {
-  if (_file) {
-    Check(_bytes);
-    return Make<Bundle>(_path, std::make_unique<ArchiveContent>(_path, _bytes));
-  }
+  if (_content) return Make<Bundle>(_path, std::move(_content));
   auto folder = std::make_unique<FolderContent>(_path);
   if (_checksum != 0) Check(folder->Read(kAssetList));
   return Make<Bundle>(_path, std::move(folder));

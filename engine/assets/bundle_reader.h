@@ -9,20 +9,25 @@
 
 namespace qs {
 
-// Reads the file of a bundle piece by piece, so that a frame is never held up for long.
+class ArchiveContent;
+class ArchiveReader;
+
+// Reads and unpacks the file of a bundle piece by piece, so that no frame is held up for long.
 class BundleReader {
  public:
   // Throws IoException when there is nothing at the path.
   BundleReader(std::string path, std::uint32_t checksum);
+  ~BundleReader();
 
-  // Reads the next piece. False when it was the last.
+  // Does the next piece. False when it was the last. Throws for a wrong checksum and for what is no archive.
   bool ReadOn();
   float Share() const;
 
-  // Throws for a wrong checksum and for what is no bundle.
   std::shared_ptr<Bundle> Finish();
 
  private:
+  void ReadPiece();
+  bool UnpackPiece();
   void Check(std::string_view bytes) const;
 
   std::string _path;
@@ -30,6 +35,8 @@ class BundleReader {
   std::unique_ptr<std::istream> _file;  // none for a folder
   std::int64_t _size = 0;
   std::string _bytes;
+  std::unique_ptr<ArchiveReader> _archive;  // once the file is read
+  std::unique_ptr<ArchiveContent> _content;
 };
 
 }  // namespace qs

@@ -5,6 +5,8 @@
 #include "engine/assets/skeleton_rule.h"
 #include "engine/engine.h"
 #include "engine/graphics/canvas_parts.h"
+#include "engine/input/pointer_handlers.h"
+#include "engine/ui/image.h"
 #include "engine/ui/layout.h"
 
 namespace qs {
@@ -12,20 +14,34 @@ namespace {
 
 constexpr float kSide = 100;
 constexpr int kColumns = 10;
+constexpr int kRowsOnScreen = 10;
+constexpr Vector2 kMiddle{0.5f, 0.5f};
 
 // From the middle of the first part to that of the one with this number.
 Vector2 OffsetOf(int part) {
   return {static_cast<float>(part % kColumns) * kSide, -static_cast<float>(part / kColumns) * kSide};
 }
 
-// The first part of a row, seen from the middle of the canvas. Ten rows fill a screen that lies on its side.
-Vector2 StartOf(int row) { return {-(kColumns - 1) * kSide / 2, (9 - 2 * static_cast<float>(row)) * kSide / 2}; }
+// The first part of a row, seen from the middle of the canvas.
+Vector2 StartOf(int row) {
+  return Vector2{-(kColumns - 1) * kSide / 2, (kRowsOnScreen - 1) * kSide / 2} + OffsetOf(row * kColumns);
+}
 
 // What arranges or hides parts would bring them back together.
 template <class T>
 void SwitchOff(T& part) {
   dynamic_cast<Component&>(part).SetEnabled(false);
 }
+// Whatever answers to touches must catch them.
+template <class Handler>
+void GiveSurface(Handler& handler) {
+  GameObject& object = dynamic_cast<Component&>(handler).Owner();
+  if (!object.Get<Graphic>()) object.Add<Image>();
+}
+const bool kHaveSurfaces = FinishSkeleton<IPointerClickHandler>(GiveSurface<IPointerClickHandler>) &&
+                           FinishSkeleton<IPointerDownHandler>(GiveSurface<IPointerDownHandler>) &&
+                           FinishSkeleton<IDragHandler>(GiveSurface<IDragHandler>);
+
 const bool kStayApart =
     FinishSkeleton<ILayoutController>(SwitchOff<ILayoutController>) && FinishSkeleton<IMask>(SwitchOff<IMask>);
 
@@ -40,6 +56,8 @@ const GameObject& CanvasOf(const GameObject& object) {
 void ArrangeBelow(const GameObject& parent, Vector2 offset, int& next) {
   for (const auto& child : parent.Children()) {
     const Vector2 own = OffsetOf(next++);
+    child->Rect().SetAnchors(kMiddle, kMiddle);
+    child->Rect().SetPivot(kMiddle);
     child->Rect().SetSizeDelta({kSide, kSide});
     child->Rect().SetAnchoredPosition(own - offset);
     ArrangeBelow(*child, own, next);

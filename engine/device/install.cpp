@@ -8,6 +8,7 @@
 #include "engine/files/local_files.h"
 #include "engine/files/path.h"
 #include "engine/log/console_log.h"
+#include "engine/media/sdl_audio_output.h"
 #include "engine/native/java_bridge.h"
 #include "engine/native/native_library.h"
 #include "engine/native/render_thread.h"
@@ -31,6 +32,7 @@ std::shared_ptr<SdlDevice> InstallDevice(const Folders& folders) {
   Platform::Use<INativeLibraries>(std::make_shared<NativeLibraries>(folders.InstalledData));
   Platform::Use<IRenderThread>(std::make_shared<MainThreadRendering>());
   Platform::Use<IWebViews>(std::make_shared<NoWebViews>());
+  Platform::Use<IAudioOutput>(std::make_shared<SdlAudioOutput>());
   return device;
 }
 

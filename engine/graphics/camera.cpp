@@ -10,6 +10,9 @@
 #include "engine/platform.h"
 
 namespace qs {
+
+template class KnownComponent<Camera>;
+
 namespace {
 
 constexpr float kNearlyNothing = 1e-6f;

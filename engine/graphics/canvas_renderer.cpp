@@ -2,6 +2,8 @@
 
 namespace qs {
 
+template class KnownComponent<CanvasRenderer>;
+
 void CanvasRenderer::SetMesh(std::shared_ptr<const Mesh> mesh) {
   _shape = std::move(mesh);
   MarkDirty();

@@ -14,6 +14,9 @@
 #include "engine/scene/scene.h"
 
 namespace qs {
+
+template class KnownComponent<SortingGroup>;
+
 namespace {
 
 // Where something stands among the things round it. Compared in the order of the members.
@@ -92,12 +95,7 @@ class PassCollector {
     const IMask* mask = LiveOf<IMask>(object);
     if (!_camera || _camera->Shows(object.Layer())) {
       for (const auto& component : object.Components()) {
-        if (!component->IsLive()) continue;
-        if (auto* graphic = dynamic_cast<Graphic*>(component.get()); graphic && !(mask && !mask->ShowsOwnGraphic())) {
-          Add(*graphic, above);
-        } else if (auto* renderer = dynamic_cast<Renderer*>(component.get())) {
-          Add(*renderer, above);
-        }
+        if (component->IsLive()) Add(*component, above, mask);
       }
     }
     if (mask) {
@@ -123,6 +121,19 @@ class PassCollector {
       distance = (_camera->Rect().Rotation().Inverse() * (object.Rect().Position() - _camera->Rect().Position())).Z;
     }
     return {_layers.PlaceOf(sorting.Layer), sorting.Order, std::isnan(distance) ? 0 : -distance, ++_sequence};
+  }
+
+  // One that fails to draw is missing, and everything else is there.
+  void Add(Component& component, const Above& above, const IMask* mask) {
+    try {
+      if (auto* graphic = dynamic_cast<Graphic*>(&component)) {
+        if (!mask || mask->ShowsOwnGraphic()) Add(*graphic, above);
+      } else if (auto* renderer = dynamic_cast<Renderer*>(&component)) {
+        Add(*renderer, above);
+      }
+    } catch (...) {
+      Engine::Current().Failed()(std::current_exception());
+    }
   }
 
   void Add(Graphic& graphic, const Above& above) {
@@ -175,6 +186,7 @@ class PassCollector {
     item.Corners = CornersOf(item.Source->Owner());
     if (!item.MainTexture) item.MainTexture = item.DrawnWith->GetTexture(Material::kMainTexture);
     if (!item.MainTexture) item.MainTexture = Texture::White();
+    if (!item.AlphaTexture) item.AlphaTexture = item.DrawnWith->GetTexture(Material::kAlphaTexture);
 
     constexpr std::string_view kTint = "_Color";
     const ShaderValues& look = item.Properties.Has(kTint) ? item.Properties : *item.DrawnWith;

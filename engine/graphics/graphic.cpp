@@ -1,6 +1,10 @@
 #include "engine/graphics/graphic.h"
 
+#include "engine/assets/skeleton_rule.h"
+
 namespace qs {
+
+const bool kGrownGraphicsHaveTheDefaultMaterial = AmendSkeleton<Graphic>("Material", {.StaysEmpty = true});
 
 void MeshModifier::MarkDirty() {
   if (Graphic* graphic = Owner().Get<Graphic>()) graphic->MarkDirty();

@@ -17,7 +17,6 @@ struct GraphicsDevice {
   explicit GraphicsDevice(Engine&) {}
 
   GraphicsApi Api = GraphicsApi::None;
-  bool HasRenderThread = false;  // draws on a thread of its own
   int MemoryMegabytes = 0;
   int MaxTextureSize = Texture::kMaxSide;
   std::set<TextureFormat> CompressedFormats;

@@ -13,6 +13,7 @@ namespace qs {
 class Material : public Object, public ShaderValues {
  public:
   static constexpr std::string_view kMainTexture = "_MainTex";
+  static constexpr std::string_view kAlphaTexture = "_AlphaTex";
 
   explicit Material(std::string shader) : Shader(std::move(shader)) {}
   std::shared_ptr<Material> Copy() const;

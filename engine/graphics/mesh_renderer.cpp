@@ -4,6 +4,9 @@
 
 namespace qs {
 
+template class KnownComponent<MeshFilter>;
+template class KnownComponent<MeshRenderer>;
+
 std::vector<VertexBuffer> MeshRenderer::Draw(const Camera&) {
   const MeshFilter* filter = Filter.Get();
   if (!filter || !filter->Shape) return {};

@@ -68,6 +68,9 @@ class Texture : public Object {
   const std::vector<std::uint8_t>& DrawnPixels() const { return _pixels; }
   int Version() const { return _version; }
 
+  // What native libraries are told of it. No two textures have the same, and none is 0.
+  std::uintptr_t NativeHandle() const { return reinterpret_cast<std::uintptr_t>(this); }
+
   void Destroy();
   bool IsDestroyed() const { return _isDestroyed; }
 

@@ -8,6 +8,10 @@
 #include "engine/media/audio_system.h"
 
 namespace qs {
+
+template class KnownComponent<AudioListener>;
+template class KnownComponent<AudioSource>;
+
 namespace {
 
 AudioSystem& System() { return Engine::Current().Get<AudioSystem>(); }
@@ -31,7 +35,8 @@ void AudioSource::Play() { PlayAt(System().Time()); }
 
 void AudioSource::PlayAt(double time) {
   if (!IsLive() || !Clip || Clip->IsDestroyed()) return;
-  if (_state == State::Playing) _startPosition = 0;
+  const bool hasAnotherClip = _playing && _playing != Clip.Get();
+  if (_state == State::Playing || hasAnotherClip) _startPosition = 0;
   _playing = Clip;
   _startTime = time;
   _id = ++System()._lastVoice;
@@ -68,7 +73,7 @@ void AudioSource::SetPosition(float seconds) {
   const bool isPlaying = IsPlaying();
   if (!isPlaying && _state == State::Playing) Stop();
   _startPosition = std::clamp(seconds, 0.0f, Clip ? Clip->Length() : 0.0f);
-  if (!isPlaying) return;
+  if (!isPlaying) return _playing.reset();
   _startTime = std::max(_startTime, System().Time());
   _id = ++System()._lastVoice;
 }

@@ -26,7 +26,7 @@ class AudioSource : public Component {
   Setting<bool> Loop{"Loop"};
   Setting<bool> Mute{"Mute"};
   Setting<float> Volume{"Volume", 1};
-  Setting<bool> PlayOnAwake{"PlayOnAwake", true};  // plays when it is enabled
+  Setting<bool> PlayOnAwake{"PlayOnAwake"};  // plays when it is enabled
 
   // From the position that was set while it was silent, or else from the beginning.
   void Play();

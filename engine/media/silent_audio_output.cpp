@@ -18,6 +18,8 @@ void SilentAudioOutput::Play(std::vector<Voice> voices, double now) {
   // Streams expect to be read off the main thread.
   std::thread([&] {
     constexpr int kRate = 44100;
+    constexpr double kMostToCatchUp = 10;  // after a long pause nobody waits for all that was missed
+    time = std::max(time, now - kMostToCatchUp);
     std::vector<float> pairs;
     while (time < now) {
       const double count = std::clamp((now - time) * kRate, 1.0, 1024.0);

@@ -6,6 +6,8 @@
 
 namespace qs {
 
+template class KnownComponent<VideoPlayer>;
+
 void VideoPlayer::OnEnabled() {
   if (PlayOnAwake && Clip) Play();
 }

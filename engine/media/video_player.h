@@ -25,7 +25,7 @@ class VideoPlayer : public Component {
   Asset<VideoClip> Clip{"Clip", Presence::Optional};
   Ref<Renderer> Target{"TargetRenderer", Presence::Optional};
   Setting<bool> Loop{"Loop"};
-  Setting<bool> PlayOnAwake{"PlayOnAwake", true};
+  Setting<bool> PlayOnAwake{"PlayOnAwake"};  // plays when it is enabled
 
   Event<> Prepared;  // it can begin; in a later frame than Prepare or Play
   Event<> Ended;     // also after each lap

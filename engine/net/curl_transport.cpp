@@ -2,15 +2,13 @@
 
 #include <curl/curl.h>
 
-#include <algorithm>
 #include <atomic>
-#include <charconv>
 #include <mutex>
 #include <thread>
 
 #include "base/exception.h"
 #include "base/text.h"
-#include "engine/net/packaged_files.h"
+#include "engine/net/file_answer.h"
 #include "engine/net/web_transfer.h"
 
 namespace qs {
@@ -72,6 +70,7 @@ class Exchange {
     Set(CURLOPT_SSL_VERIFYPEER, 1L);
     Set(CURLOPT_SSL_VERIFYHOST, 2L);
     Set(CURLOPT_SSLVERSION, static_cast<long>(CURL_SSLVERSION_TLSv1_2));
+    Set(CURLOPT_CAPATH, static_cast<const char*>(nullptr));  // with a folder, they would be read for each connection
     if (_authorities.empty()) return;
     Set(CURLOPT_SSL_CTX_DATA, &_authorities);
     Set(

@@ -12,9 +12,16 @@ void WireNews::Add(Kind what, std::string text) {
   _items.push_back({what, std::move(text)});
 }
 
-std::vector<WireNews::Item> WireNews::Take() {
+std::size_t WireNews::Count() const {
   const std::lock_guard lock(_lock);
-  return std::exchange(_items, {});
+  return _items.size();
+}
+
+WireNews::Item WireNews::Take() {
+  const std::lock_guard lock(_lock);
+  Item item = std::move(_items.front());
+  _items.pop_front();
+  return item;
 }
 
 class WireSocketFactory::Connection final : public IWebSocketConnection {
@@ -55,10 +62,11 @@ class WireSocketFactory::Connection final : public IWebSocketConnection {
     _sends.clear();
   }
 
+  // What a listener causes comes with the next poll, and so does the rest when a listener throws.
   void Poll() {
     const auto news = _news;
-    if (!news) return;
-    for (const auto& [what, text] : news->Take()) {
+    for (std::size_t left = news ? news->Count() : 0; left > 0; --left) {
+      const auto [what, text] = news->Take();
       Raise(what, text);
       if (_news != news) return;  // disposed, or opened anew
     }

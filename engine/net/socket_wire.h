@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -19,11 +20,13 @@ class WireNews {
   };
 
   void Add(Kind what, std::string text = {});
-  std::vector<Item> Take();
+  std::size_t Count() const;
+  // The oldest one.
+  Item Take();
 
  private:
-  std::mutex _lock;
-  std::vector<Item> _items;
+  mutable std::mutex _lock;
+  std::deque<Item> _items;
 };
 
 // One opened or opening connection to a server. It reports Opened, then Text and Sent, and ends with Closed, before

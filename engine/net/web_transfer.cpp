@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <charconv>
-#include <cstdio>
-#include <filesystem>
+#include <istream>
 
-#include "base/exception.h"
+#include "engine/files/files.h"
+#include "engine/platform.h"
 
 namespace qs {
 namespace {
@@ -34,37 +34,46 @@ std::int64_t AnnouncedLength(const HeaderList& headers) {
 
 }  // namespace
 
+// The file that a download goes to. Throws IoException when it cannot be opened.
 class WebTransfer::File {
  public:
-  File(std::string path, FileMode mode) : _path(std::move(path)) {
-    std::error_code ignored;
-    std::filesystem::create_directories(std::filesystem::path(_path).parent_path(), ignored);
-    _stream = std::fopen(_path.c_str(), mode == FileMode::Append ? "abe" : "wbe");
+  File(std::shared_ptr<IFiles> files, std::string path, FileMode mode)
+      : _files(std::move(files)), _path(std::move(path)) {
+    if (mode == FileMode::Create) _files->Write(_path, {});
+    _stream = _files->Open(_path);
+    _stream->seekp(0, std::ios::end);
   }
-  ~File() { Close(); }
-  File(const File&) = delete;
-  File& operator=(const File&) = delete;
 
-  bool IsOpen() const { return _stream != nullptr; }
-  bool Write(std::string_view bytes) { return std::fwrite(bytes.data(), 1, bytes.size(), _stream) == bytes.size(); }
-  bool Close() { return !_stream || std::fclose(std::exchange(_stream, nullptr)) == 0; }
-  void Remove() const {
-    std::error_code ignored;
-    std::filesystem::remove(_path, ignored);
+  bool Write(std::string_view bytes) {
+    return !_stream->write(bytes.data(), static_cast<std::streamsize>(bytes.size())).fail();
+  }
+  bool Close() { return !std::exchange(_stream, nullptr)->flush().fail(); }
+  void Remove() {
+    try {
+      _files->Delete(_path);
+    } catch (const IoException&) {  // it stays, then
+    }
   }
 
  private:
-  std::string _path;
-  std::FILE* _stream = nullptr;
+  const std::shared_ptr<IFiles> _files;
+  const std::string _path;
+  std::unique_ptr<std::iostream> _stream;
 };
 
 WebTransfer::WebTransfer(OutgoingRequest request, DownloadTarget target)
-    : _request(std::move(request)), _target(std::move(target)) {
-  if (_target.Path.empty()) return;
-  _file = std::make_unique<File>(_target.Path, _target.Mode);
-  if (_file->IsOpen()) return;
-  _file.reset();
-  End(WebRequestResult::DataProcessingError, "Cannot open " + _target.Path);
+    : _request(std::move(request)),
+      _path(std::move(target.Path)),
+      _mode(target.Mode),
+      _leftover(target.Leftover),
+      _isForSink(target.Sink != nullptr),
+      _sink(std::move(target.Sink)) {
+  if (_path.empty()) return;
+  try {
+    _file = std::make_unique<File>(Platform::Share<IFiles>(), _path, _mode);
+  } catch (const IoException& failure) {
+    End(WebRequestResult::DataProcessingError, failure.Message());
+  }
 }
 
 WebTransfer::~WebTransfer() = default;
@@ -77,8 +86,8 @@ bool WebTransfer::ReceiveHead(std::int64_t status, const HeaderList& headers) {
   _received.ContentLength = AnnouncedLength(headers);
 
   // A server that ignores the range sends the file from its first byte: appended, that would spoil what is there.
-  const bool isWholeAgain = _target.Mode == FileMode::Append && _request.Headers.Find("Range") && IsSuccess(status) &&
-                            status != kPartialContent;
+  const bool isWholeAgain =
+      _mode == FileMode::Append && _request.Headers.Find("Range") && IsSuccess(status) && status != kPartialContent;
   if (isWholeAgain) End(WebRequestResult::Success, {});
   return !_received.IsDone;
 }
@@ -87,14 +96,14 @@ bool WebTransfer::ReceiveData(std::string_view bytes) {
   const std::lock_guard lock(_lock);
   if (_received.IsDone) return false;
   _received.DownloadedBytes += static_cast<std::int64_t>(bytes.size());
-  if (!Store(bytes)) End(WebRequestResult::DataProcessingError, "Cannot write " + _target.Path);
+  if (!Store(bytes)) End(WebRequestResult::DataProcessingError, "Cannot write " + _path);
   return !_received.IsDone;
 }
 
 bool WebTransfer::Store(std::string_view bytes) {
   const bool isWanted = IsSuccess(_received.Status);
   if (isWanted && _file) return _file->Write(bytes);
-  (isWanted && _target.Sink ? _forSink : _body) += bytes;
+  (isWanted && _isForSink ? _chunk : _body) += bytes;
   return true;
 }
 
@@ -116,7 +125,7 @@ void WebTransfer::Fail(WebRequestResult result, std::string error) {
 void WebTransfer::End(WebRequestResult result, std::string error) {
   if (_file && !_file->Close() && result == WebRequestResult::Success) {
     result = WebRequestResult::DataProcessingError;
-    error = "Cannot write " + _target.Path;
+    error = "Cannot write " + _path;
   }
   if (result != WebRequestResult::Success) RemoveLeftover();
   _received.IsDone = true;
@@ -126,7 +135,7 @@ void WebTransfer::End(WebRequestResult result, std::string error) {
 }
 
 void WebTransfer::RemoveLeftover() {
-  if (_file && _target.Leftover == Unfinished::Remove) _file->Remove();
+  if (_file && _leftover == Unfinished::Remove) _file->Remove();
   _file.reset();
 }
 
@@ -148,21 +157,22 @@ void WebTransfer::Publish() {
     const std::lock_guard lock(_lock);
     news = _received;
     if (news.IsDone) news.Body = std::move(_body);
-    chunk.swap(_forSink);
+    chunk.swap(_chunk);
   }
-  if (_target.Sink && IsSuccess(news.Status)) FeedSink(news, chunk);
+  if (_sink && IsSuccess(news.Status)) FeedSink(news, chunk);
   if (_published.IsDone) return;  // the sink had it aborted
   news.Progress = ProgressOf(news);
   _published = std::move(news);
+  if (_published.IsDone) _sink.reset();
 }
 
 void WebTransfer::FeedSink(WebAnswer& news, const std::string& chunk) {
-  DownloadSink& sink = *_target.Sink;
+  const auto sink = _sink;  // it may abort the request
   std::string error;
   try {
-    if (_published.Status == 0 && news.ContentLength > 0) sink.ReceiveContentLength(news.ContentLength);
-    if (!chunk.empty() && !sink.ReceiveData(chunk)) error = "The receiver stopped the download";
-    if (error.empty() && news.Result == WebRequestResult::Success) sink.CompleteContent();
+    if (_published.Status == 0 && news.ContentLength > 0) sink->ReceiveContentLength(news.ContentLength);
+    if (!chunk.empty() && !sink->ReceiveData(chunk)) error = "The receiver stopped the download";
+    if (error.empty() && news.Result == WebRequestResult::Success) sink->CompleteContent();
   } catch (...) {
     error = MessageOf(std::current_exception());
     if (error.empty()) error = "The receiver failed";
@@ -176,7 +186,7 @@ void WebTransfer::FeedSink(WebAnswer& news, const std::string& chunk) {
 
 float WebTransfer::ProgressOf(const WebAnswer& news) const {
   if (news.Result == WebRequestResult::Success) return 1;
-  if (_target.Sink) return _target.Sink->GetProgress();
+  if (_sink) return _sink->GetProgress();
   if (news.ContentLength == 0) return 0;
   return std::min(1.0f, static_cast<float>(news.DownloadedBytes) / static_cast<float>(news.ContentLength));
 }
@@ -186,6 +196,7 @@ void WebTransfer::Abort() {
   _published.IsDone = true;
   _published.Result = WebRequestResult::ConnectionError;
   _published.Error = "Request aborted";
+  _sink.reset();
   const std::lock_guard lock(_lock);
   if (!_received.IsDone) {
     End(_published.Result, _published.Error);

@@ -70,7 +70,7 @@ class WebTransfer {
   ~WebTransfer();
 
   const OutgoingRequest& Request() const { return _request; }
-  bool IsForMemory() const { return !_target.Sink && _target.Path.empty(); }
+  bool IsForMemory() const { return !_isForSink && _path.empty(); }
 
   // For the transport. False means that nobody wants the rest.
   bool ReceiveHead(std::int64_t status, const HeaderList& headers);
@@ -97,16 +97,20 @@ class WebTransfer {
   float ProgressOf(const WebAnswer& news) const;
 
   const OutgoingRequest _request;
-  const DownloadTarget _target;
+  const std::string _path;
+  const FileMode _mode;
+  const Unfinished _leftover;
+  const bool _isForSink;
 
   mutable std::mutex _lock;
   std::condition_variable _ended;
   WebAnswer _received;
   std::string _body;
-  std::string _forSink;
+  std::string _chunk;  // for the sink
   std::unique_ptr<File> _file;
 
   WebAnswer _published;
+  std::shared_ptr<DownloadSink> _sink;  // let go on the main thread too
 };
 
 }  // namespace qs

@@ -1,6 +1,19 @@
 #include "engine/scene/bound_calls.h"
 
+#include <algorithm>
+
 namespace qs {
+
+void BoundCalls::Read(const Json& value, TemplateScope& scope) {
+  RecordList::Read(value, scope);
+  for (const auto& each : *this) {
+    const auto& components = each->Target->Components();
+    const bool isKnown = std::any_of(components.begin(), components.end(), [&](const auto& component) {
+      return Operation::Find(*component, *each->Call) != nullptr;
+    });
+    if (!isKnown) scope.Fail(each->Target->Name() + " has no operation " + *each->Call);
+  }
+}
 
 void BoundCalls::Invoke() const {
   struct Call {

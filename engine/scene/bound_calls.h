@@ -20,6 +20,7 @@ class BoundCalls : public RecordList<BoundCall> {
   // A call whose target is gone is skipped. Throws MissingReferenceException when the target has no such operation.
   void Invoke() const;
 
+  void Read(const Json& value, TemplateScope& scope) override;
   void Grow(Skeleton&, std::string_view) override {}
 };
 

@@ -4,7 +4,6 @@
 #include <charconv>
 #include <map>
 #include <numeric>
-#include <set>
 
 #include "base/text.h"
 #include "engine/scene/scene.h"
@@ -13,6 +12,12 @@ namespace qs {
 namespace {
 
 std::string Plain(std::string_view name) { return ToLower(name.substr(name.starts_with('_') ? 1 : 0)); }
+
+using Objects = std::vector<GameObject*>;
+
+void AddNew(GameObject* object, Objects& to) {
+  if (object && std::find(to.begin(), to.end(), object) == to.end()) to.push_back(object);
+}
 
 // One step of a path: "Row[2]".
 struct Segment {
@@ -34,19 +39,15 @@ struct Segment {
   }
 
   // What the object's fields of that name refer to.
-  void AddFieldsOf(const GameObject& object, std::vector<GameObject*>& parts) const {
+  void AddFieldsOf(const GameObject& object, Objects& parts) const {
     for (const auto& component : object.Components()) {
       for (const auto& entry : component->GetComponentType().Fields().Entries()) {
         if (Plain(entry.Name) != Name) continue;
-        for (GameObject* each : entry.In(component.get()).Parts()) {
-          if (each) parts.push_back(each);
-        }
+        for (GameObject* each : entry.In(component.get()).Parts()) AddNew(each, parts);
       }
     }
   }
 };
-
-using Objects = std::vector<GameObject*>;
 
 Objects ChildrenOf(const Objects& parents) {
   Objects children;
@@ -63,8 +64,7 @@ Objects FindNearest(Objects parents, Objects children, const Segment& segment) {
     Objects found;
     for (const GameObject* each : parents) segment.AddFieldsOf(*each, found);
     for (GameObject* each : children) {
-      const bool isFound = std::find(found.begin(), found.end(), each) != found.end();
-      if (!isFound && segment.Names(*each)) found.push_back(each);
+      if (segment.Names(*each)) AddNew(each, found);
     }
     Objects active;
     std::copy_if(found.begin(), found.end(), std::back_inserter(active),
@@ -139,25 +139,20 @@ GameObject& Find(Objects parents, Objects children, const Part& part) {
   return *parents.front();
 }
 
-GameObject& TheObject(const Part& part) {
-  if (GameObject* object = part.Object.Get()) return *object;
-  throw StageException("The part is not set, or was destroyed.", part.Asked);
-}
-
 }  // namespace
 
 StageException::StageException(const std::string& reason, const Part::Place& asked)
     : ExceptionOf(std::string(asked.file_name()) + ":" + std::to_string(asked.line()) + ": " + reason) {}
 
 GameObject& FindPart(const Scene& scene, const Part& part) {
-  if (part.Path.empty()) return TheObject(part);
-  Objects roots;
-  for (const auto& each : scene.Roots()) roots.push_back(each.get());
-  return Find({}, roots, part);
-}
-
-GameObject& FindPart(GameObject& within, const Part& part) {
-  return part.Path.empty() ? TheObject(part) : Find({&within}, ChildrenOf({&within}), part);
+  if (!part.Object) {
+    Objects roots;
+    for (const auto& each : scene.Roots()) roots.push_back(each.get());
+    return Find({}, roots, part);
+  }
+  GameObject* object = part.Object->Get();
+  if (!object) throw StageException("The part is not set, or was destroyed.", part.Asked);
+  return part.Path.empty() ? *object : Find({object}, ChildrenOf({object}), part);
 }
 
 std::string PathOf(const GameObject& object) {

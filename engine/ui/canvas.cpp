@@ -13,7 +13,7 @@ template class KnownComponent<Canvas>;
 template class KnownComponent<GraphicRaycaster>;
 
 namespace {
-const bool kHasNoCamera = AmendSkeleton<Canvas>("Camera", {.StaysEmpty = true});
+const bool kHasNoCamera = AmendSkeleton<Canvas>("SeenBy", {.StaysEmpty = true});
 const bool kCatchesTouches =
     FinishSkeleton<Canvas>([](Canvas& canvas) { canvas.Owner().GetOrAdd<GraphicRaycaster>(); });
 }  // namespace

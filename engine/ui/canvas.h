@@ -17,8 +17,8 @@ enum class CanvasMode { ScreenOverlay, ScreenCamera, World };
 // Touches reach what is drawn on a canvas only while that has a GraphicRaycaster.
 class Canvas : public Component, public ICanvas {
  public:
-  Setting<CanvasMode> Mode{"RenderMode", CanvasMode::ScreenOverlay};
-  Ref<Camera> SeenBy{"Camera", Presence::Optional};  // none: the main one
+  Setting<CanvasMode> Mode{"Mode", CanvasMode::ScreenOverlay};
+  Ref<Camera> SeenBy{"SeenBy", Presence::Optional};  // none: the main one
   Setting<float> PlaneDistance{"PlaneDistance", 100};
 
   // A canvas inside another has a sorting of its own when it overrides.

@@ -9,7 +9,7 @@ namespace qs {
 class CanvasGroup : public Component, public ICanvasGroup {
  public:
   Property<bool> Interactable{"Interactable", true, this, &CanvasGroup::RefreshControls};
-  Setting<bool> CatchesTouches{"BlocksRaycasts", true};
+  Setting<bool> CatchesTouches{"CatchesTouches", true};
   Property<bool> IgnoreParentGroups{"IgnoreParentGroups", false, this, &CanvasGroup::RefreshControls};
 
   float Alpha() const override { return Clamp01(_alpha); }

@@ -12,12 +12,11 @@ class CanvasScaler : public Component {
  public:
   enum class Mode { ConstantPixelSize, ScaleWithScreenSize };
 
-  Property<Mode> ScaleMode{"UiScaleMode", Mode::ConstantPixelSize, this, &CanvasScaler::Apply};
-  Property<float> Factor{"ScaleFactor", 1, this, &CanvasScaler::Apply};  // for ConstantPixelSize
+  Property<Mode> ScaleMode{"ScaleMode", Mode::ConstantPixelSize, this, &CanvasScaler::Apply};
+  Property<float> Factor{"Factor", 1, this, &CanvasScaler::Apply};  // for ConstantPixelSize
   Property<Vector2> ReferenceResolution{"ReferenceResolution", {800, 600}, this, &CanvasScaler::Apply};
   // Expand shows all of the reference and more beside it, Shrink no more than that.
-  Property<ScreenMatchMode> MatchMode{"ScreenMatchMode", ScreenMatchMode::MatchWidthOrHeight, this,
-                                      &CanvasScaler::Apply};
+  Property<ScreenMatchMode> MatchMode{"MatchMode", ScreenMatchMode::MatchWidthOrHeight, this, &CanvasScaler::Apply};
   Property<float> MatchWidthOrHeight{"MatchWidthOrHeight", 0, this, &CanvasScaler::Apply};  // 0 width, 1 height
   Property<float> ReferencePixelsPerUnit{"ReferencePixelsPerUnit", 100, this, &CanvasScaler::Apply};
 

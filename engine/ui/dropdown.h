@@ -13,8 +13,8 @@ namespace qs {
 // One line of the list that a drop-down opens.
 class DropdownItem : public Button {
  public:
-  Ref<Text> Label{"Text"};
-  Ref<Image> Picture{"Image", Presence::Optional};
+  Ref<Text> Label{"Label"};
+  Ref<Image> Picture{"Picture", Presence::Optional};
   Ref<GameObject> Mark{"Mark", Presence::Optional};  // seen on the chosen one
 };
 
@@ -27,10 +27,10 @@ class Dropdown : public Selectable, public IPointerClickHandler {
   };
 
   Event<int> Changed;
-  BoundCalls OnChanged{"OnValueChanged"};
+  BoundCalls OnChanged{"OnChanged"};
   Ref<Text> CaptionText{"CaptionText", Presence::Optional};
   Ref<Image> CaptionImage{"CaptionImage", Presence::Optional};
-  Ref<GameObject> ListTemplate{"Template"};  // hidden; holds one DropdownItem, which is copied for each option
+  Ref<GameObject> ListTemplate{"ListTemplate"};  // hidden; holds one DropdownItem, which is copied for each option
 
   const std::vector<Option>& Options() const { return _options; }
   void SetOptions(std::vector<Option> options);  // the first one is chosen

@@ -10,8 +10,8 @@ class ContentSizeFitter : public Component, public ILayoutSelfController {
  public:
   enum class Fit { Unconstrained, MinSize, PreferredSize };
 
-  Property<Fit> Horizontal{"HorizontalFit", Fit::Unconstrained, this, &ContentSizeFitter::Mark};
-  Property<Fit> Vertical{"VerticalFit", Fit::Unconstrained, this, &ContentSizeFitter::Mark};
+  Property<Fit> Horizontal{"Horizontal", Fit::Unconstrained, this, &ContentSizeFitter::Mark};
+  Property<Fit> Vertical{"Vertical", Fit::Unconstrained, this, &ContentSizeFitter::Mark};
 
   void SetLayout(Axis axis) override;
   void OnEnabled() override { Mark(); }

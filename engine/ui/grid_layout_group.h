@@ -15,8 +15,8 @@ class GridLayoutGroup : public LayoutGroup {
   Property<Axis> StartAxis{"StartAxis", Axis::Horizontal, this, &GridLayoutGroup::Mark};
   Property<Vector2> CellSize{"CellSize", {100, 100}, this, &GridLayoutGroup::Mark};
   Property<Vector2> Spacing{"Spacing", {}, this, &GridLayoutGroup::Mark};
-  Property<Constraint> Fixed{"Constraint", Constraint::Flexible, this, &GridLayoutGroup::Mark};
-  Property<int> FixedCount{"ConstraintCount", 2, this, &GridLayoutGroup::Mark};
+  Property<Constraint> Fixed{"Fixed", Constraint::Flexible, this, &GridLayoutGroup::Mark};
+  Property<int> FixedCount{"FixedCount", 2, this, &GridLayoutGroup::Mark};
 
   void CalculateLayoutInput(Axis axis) override;
 

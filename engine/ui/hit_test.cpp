@@ -45,7 +45,8 @@ class HitSearch {
         if (graphic) Try(*graphic, above);
       }
       const auto* mask = object.Get<IMask>();
-      if (mask && dynamic_cast<const Component*>(mask)->IsLive() && !Covers(object, above)) return;
+      if (mask && dynamic_cast<const Component*>(mask)->IsLive() && !IsInside(object.Rect(), _point, above.SeenBy))
+        return;
     }
     for (const auto& child : object.Children()) Visit(*child, above);
   }
@@ -73,15 +74,10 @@ class HitSearch {
 
   void Try(Graphic& graphic, const Above& above) {
     if (!graphic.CatchesTouches || (_found.Object && above.On < _best)) return;
-    if (!Covers(graphic.Owner(), above) || !graphic.IsHit(_point)) return;
+    if (!IsInside(graphic.Rect(), _point, above.SeenBy) || !graphic.IsHit(_point)) return;
     if (!CanvasGroup::AllowsTouchesOn(graphic.Owner())) return;
     _best = above.On;
     _found = {&graphic.Owner(), above.SeenBy};
-  }
-
-  bool Covers(const GameObject& object, const Above& above) const {
-    const auto local = ScreenToLocal(above.SeenBy, _point, object.Rect());
-    return local && object.Rect().LocalRectangle().Contains(*local);
   }
 
   Vector2 _point;
@@ -91,6 +87,11 @@ class HitSearch {
 };
 
 }  // namespace
+
+bool IsInside(const RectTransform& rect, Vector2 screenPoint, const Camera* camera) {
+  const auto local = ScreenToLocal(camera, screenPoint, rect);
+  return local && rect.LocalRectangle().Contains(*local);
+}
 
 Pointer::Target FindUnderPointer(const Scene& scene, Vector2 point) { return HitSearch(scene, point).Found(); }
 

@@ -19,7 +19,7 @@ class Image : public Graphic, public ILayoutElement {
   };
   enum class Fill { Horizontal, Vertical, Radial90, Radial180, Radial360 };
 
-  Property<Type> DrawType{"Type", Type::Simple, this, &Image::MarkDirty};
+  Property<Type> DrawType{"DrawType", Type::Simple, this, &Image::MarkDirty};
   Property<bool> PreserveAspect{"PreserveAspect", false, this, &Image::MarkDirty};
   Property<bool> FillCenter{"FillCenter", true, this, &Image::MarkDirty};  // of a sliced or tiled one
   Property<float> PixelsPerUnitMultiplier{"PixelsPerUnitMultiplier", 1, this, &Image::MarkDirty};

@@ -20,15 +20,15 @@ class InputField : public Selectable, public IPointerClickHandler, public IKeyIn
   Event<const std::string&> Changed;  // the player's changes, and those by SetText
   Event<const std::string&> Submitted;
   Event<const std::string&> EndEdit;  // however it ended
-  BoundCalls OnChanged{"OnValueChanged"};
+  BoundCalls OnChanged{"OnChanged"};
   BoundCalls OnEndEdit{"OnEndEdit"};
 
   Ref<Text> TextComponent{"TextComponent"};
   Ref<Graphic> Placeholder{"Placeholder", Presence::Optional};  // seen while there is no text
-  Property<ContentType> Content{"ContentType", ContentType::Standard, this, &InputField::ChangeContentType};
-  Property<LineType> Lines{"LineType", LineType::SingleLine, this, &InputField::Reread};
+  Property<ContentType> Content{"Content", ContentType::Standard, this, &InputField::ChangeContentType};
+  Property<LineType> Lines{"Lines", LineType::SingleLine, this, &InputField::Reread};
   Property<int> CharacterLimit{"CharacterLimit", 0, this, &InputField::Reread};  // in UTF-16 units; 0: none
-  Setting<KeyboardType> Keyboard{"KeyboardType"};
+  Setting<KeyboardType> Keyboard{"Keyboard"};
 
   // Either way the text is held to the field's rules.
   const std::string& GetText() const { return _text; }

@@ -15,7 +15,7 @@ class LayoutElement : public Component, public ILayoutElement, public ILayoutIgn
   Property<float> PreferredHeight{"PreferredHeight", -1, this, &LayoutElement::Mark};
   Property<float> FlexibleWidth{"FlexibleWidth", -1, this, &LayoutElement::Mark};
   Property<float> FlexibleHeight{"FlexibleHeight", -1, this, &LayoutElement::Mark};
-  Property<int> Priority{"LayoutPriority", 1, this, &LayoutElement::Mark};
+  Property<int> Priority{"Priority", 1, this, &LayoutElement::Mark};
 
   float MinSize(Axis axis) const override { return axis == Axis::Horizontal ? MinWidth : MinHeight; }
   float PreferredSize(Axis axis) const override { return axis == Axis::Horizontal ? PreferredWidth : PreferredHeight; }

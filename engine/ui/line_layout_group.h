@@ -9,12 +9,12 @@ class LineLayoutGroup : public LayoutGroup {
  public:
   Property<float> Spacing{"Spacing", 0, this, &LineLayoutGroup::Mark};
   // Whether the group sets the children's sizes, or leaves them as they are.
-  Property<bool> ControlsChildWidth{"ChildControlWidth", true, this, &LineLayoutGroup::Mark};
-  Property<bool> ControlsChildHeight{"ChildControlHeight", true, this, &LineLayoutGroup::Mark};
+  Property<bool> ControlsChildWidth{"ControlsChildWidth", true, this, &LineLayoutGroup::Mark};
+  Property<bool> ControlsChildHeight{"ControlsChildHeight", true, this, &LineLayoutGroup::Mark};
   // Whether the children share the room that is left over.
-  Property<bool> ExpandsChildWidth{"ChildForceExpandWidth", true, this, &LineLayoutGroup::Mark};
-  Property<bool> ExpandsChildHeight{"ChildForceExpandHeight", true, this, &LineLayoutGroup::Mark};
-  Property<bool> IsReversed{"ReverseArrangement", false, this, &LineLayoutGroup::Mark};
+  Property<bool> ExpandsChildWidth{"ExpandsChildWidth", true, this, &LineLayoutGroup::Mark};
+  Property<bool> ExpandsChildHeight{"ExpandsChildHeight", true, this, &LineLayoutGroup::Mark};
+  Property<bool> IsReversed{"IsReversed", false, this, &LineLayoutGroup::Mark};
 
   void CalculateLayoutInput(Axis axis) override;
 

@@ -15,7 +15,7 @@ class RectMask : public Component, public IMask {
 // The same, with the graphic on its object as the frame, which may stay unseen.
 class Mask : public Component, public IMask {
  public:
-  Setting<bool> ShowGraphic{"ShowMaskGraphic", true};
+  Setting<bool> ShowGraphic{"ShowGraphic", true};
   bool ShowsOwnGraphic() const override { return ShowGraphic; }
 };
 

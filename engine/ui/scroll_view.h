@@ -28,7 +28,7 @@ class ScrollView : public Component,
   Ref<RectTransform> Viewport{"Viewport", Presence::Optional};  // none: its own rectangle
   Setting<bool> Horizontal{"Horizontal", true};
   Setting<bool> Vertical{"Vertical", true};
-  Setting<MovementType> Movement{"MovementType", MovementType::Elastic};
+  Setting<MovementType> Movement{"Movement", MovementType::Elastic};
   Setting<float> Elasticity{"Elasticity", 0.1f};  // seconds, about, to spring back
   Setting<bool> Inertia{"Inertia", true};
   Setting<float> DecelerationRate{"DecelerationRate", 0.135f};  // the share of the speed that a second leaves

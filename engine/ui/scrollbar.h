@@ -10,7 +10,7 @@ namespace qs {
 class Scrollbar : public Selectable, public IInitializePotentialDragHandler, public IDragHandler {
  public:
   Event<float> Changed;
-  BoundCalls OnChanged{"OnValueChanged"};
+  BoundCalls OnChanged{"OnChanged"};
 
   Ref<RectTransform> HandleRect{"HandleRect", Presence::Optional};
   Property<SlideDirection> Direction{"Direction", SlideDirection::LeftToRight, this, &Scrollbar::ShowValue};

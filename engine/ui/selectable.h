@@ -11,21 +11,21 @@ namespace qs {
 enum class SelectionState { Normal, Highlighted, Pressed, Selected, Disabled };
 
 struct StateColors {
-  Setting<Color> Normal{"NormalColor"};
-  Setting<Color> Highlighted{"HighlightedColor", {0.96f, 0.96f, 0.96f, 1}};
-  Setting<Color> Pressed{"PressedColor", {0.78f, 0.78f, 0.78f, 1}};
-  Setting<Color> Selected{"SelectedColor", {0.96f, 0.96f, 0.96f, 1}};
-  Setting<Color> Disabled{"DisabledColor", {0.78f, 0.78f, 0.78f, 0.5f}};
-  Setting<float> Multiplier{"ColorMultiplier", 1};
-  Setting<float> FadeSeconds{"FadeDuration", 0.1f};
+  Setting<Color> Normal{"Normal"};
+  Setting<Color> Highlighted{"Highlighted", {0.96f, 0.96f, 0.96f, 1}};
+  Setting<Color> Pressed{"Pressed", {0.78f, 0.78f, 0.78f, 1}};
+  Setting<Color> Selected{"Selected", {0.96f, 0.96f, 0.96f, 1}};
+  Setting<Color> Disabled{"Disabled", {0.78f, 0.78f, 0.78f, 0.5f}};
+  Setting<float> Multiplier{"Multiplier", 1};
+  Setting<float> FadeSeconds{"FadeSeconds", 0.1f};
 };
 
 // One that is missing leaves the image's own sprite.
 struct StateSprites {
-  Asset<const Sprite> Highlighted{"HighlightedSprite", Presence::Optional};
-  Asset<const Sprite> Pressed{"PressedSprite", Presence::Optional};
-  Asset<const Sprite> Selected{"SelectedSprite", Presence::Optional};
-  Asset<const Sprite> Disabled{"DisabledSprite", Presence::Optional};
+  Asset<const Sprite> Highlighted{"Highlighted", Presence::Optional};
+  Asset<const Sprite> Pressed{"Pressed", Presence::Optional};
+  Asset<const Sprite> Selected{"Selected", Presence::Optional};
+  Asset<const Sprite> Disabled{"Disabled", Presence::Optional};
 };
 
 // The base of all controls. Knows whether it can be used, and shows the state that it is in.
@@ -42,10 +42,10 @@ class Selectable : public Component,
 
   // Apart from being enabled: a control that cannot be used is still there, and still stops touches.
   Property<bool> Interactable{"Interactable", true, this, &Selectable::Refresh};
-  Setting<Transition> HowShown{"Transition", Transition::ColorTint};
+  Setting<Transition> HowShown{"HowShown", Transition::ColorTint};
   Ref<Graphic> TargetGraphic{"TargetGraphic", Presence::Optional};
   Record<StateColors> Colors{"Colors"};
-  Record<StateSprites> Sprites{"SpriteState"};
+  Record<StateSprites> Sprites{"Sprites"};
 
   // Interactable itself, and as far as the canvas groups above allow.
   bool IsInteractable() const;

@@ -10,7 +10,7 @@ namespace qs {
 class Slider : public Selectable, public IInitializePotentialDragHandler, public IDragHandler {
  public:
   Event<float> Changed;
-  BoundCalls OnChanged{"OnValueChanged"};
+  BoundCalls OnChanged{"OnChanged"};
 
   Property<float> MinValue{"MinValue", 0, this, &Slider::Revalue};
   Property<float> MaxValue{"MaxValue", 1, this, &Slider::Revalue};

@@ -30,7 +30,7 @@ void Text::Change() {
 }
 
 void Text::ChangeAutoSize() {
-  if (!AutoSize && _shown) FontSize.Edit() = _shown->FontSize;
+  if (!AutoSize) FontSize.Edit() = FindSize(ReadLetters(), Rect().Size());
   Change();
 }
 

@@ -19,10 +19,10 @@ class Camera;
 // The colours of each letter's corners.
 class TextGradient : public DataAsset {
  public:
-  Setting<Color> TopLeft{"topLeft"};
-  Setting<Color> TopRight{"topRight"};
-  Setting<Color> BottomLeft{"bottomLeft"};
-  Setting<Color> BottomRight{"bottomRight"};
+  Setting<Color> TopLeft{"TopLeft"};
+  Setting<Color> TopRight{"TopRight"};
+  Setting<Color> BottomLeft{"BottomLeft"};
+  Setting<Color> BottomRight{"BottomRight"};
 };
 
 // Shows a text in its rectangle. It is laid out when somebody asks for the result, or sees it.
@@ -33,16 +33,17 @@ class Text : public Graphic, public ILayoutElement {
   Property<float> FontSize{"FontSize", 36, this, &Text::Change};
   // Shows the text at the largest size between these two at which it fits. When it is switched off, the size found
   // becomes the text's own.
-  Property<bool> AutoSize{"EnableAutoSizing", false, this, &Text::ChangeAutoSize};
-  Property<float> MinFontSize{"FontSizeMin", 18, this, &Text::Change};
-  Property<float> MaxFontSize{"FontSizeMax", 72, this, &Text::Change};
+  Property<bool> AutoSize{"AutoSize", false, this, &Text::ChangeAutoSize};
+  Property<float> MinFontSize{"MinFontSize", 18, this, &Text::Change};
+  Property<float> MaxFontSize{"MaxFontSize", 72, this, &Text::Change};
 
-  Property<Alignment> TextAlignment{"Alignment", Alignment::UpperLeft, this, &Text::Change};
+  Property<Alignment> TextAlignment{"TextAlignment", Alignment::UpperLeft, this, &Text::Change};
   Property<float> LineSpacing{"LineSpacing", 0, this, &Text::Change};  // in shares of the size
-  Property<bool> HasTags{"RichText", true, this, &Text::Change};
-  Property<bool> Wraps{"EnableWordWrapping", true, this, &Text::Change};
-  Setting<int> MaxVisibleCharacters{"MaxVisibleCharacters", kEveryLetter};  // only so many from the beginning are seen
-  Setting<bool> UsesGradient{"EnableVertexGradient"};
+  Property<bool> HasTags{"HasTags", true, this, &Text::Change};
+  Property<bool> Wraps{"Wraps", true, this, &Text::Change};
+  // Only so many from the beginning are seen.
+  Property<int> MaxVisibleCharacters{"MaxVisibleCharacters", kEveryLetter, this, &Text::MarkDirty};
+  Setting<bool> UsesGradient{"UsesGradient"};
 
   const std::string& GetText() const { return _text; }
   void SetText(std::string text) { _text = std::move(text); }

@@ -10,8 +10,8 @@ namespace qs {
 class Toggle : public Selectable, public IPointerClickHandler {
  public:
   Event<bool> Changed;
-  BoundCalls OnChanged{"OnValueChanged"};
-  Ref<Graphic> Mark{"Graphic", Presence::Optional};  // seen while it is on
+  BoundCalls OnChanged{"OnChanged"};
+  Ref<Graphic> Mark{"Mark", Presence::Optional};  // seen while it is on
 
   bool IsOn() const { return _isOn; }
   void SetOn(bool on) { Set(on, true); }

@@ -12,7 +12,7 @@ class Toggle;
 // Lets only one of its toggles be on. The last one stays on, unless the group may be empty.
 class ToggleGroup : public Component {
  public:
-  Setting<bool> MayBeEmpty{"AllowSwitchOff"};
+  Setting<bool> MayBeEmpty{"MayBeEmpty"};
 
   // Those that are live, in the order in which they came.
   const std::vector<Handle<Toggle>>& Toggles() const { return _toggles; }

@@ -4,6 +4,7 @@
 #include "engine/device/device.h"
 #include "engine/device/preferences.h"
 #include "engine/engine.h"
+#include "engine/input/input_system.h"
 #include "engine/platform.h"
 
 namespace qs::device {
@@ -22,7 +23,10 @@ void EngineHelper::OnCreated() {
   log.MessageReceivedThreaded += {this, &EngineHelper::OnLogMessageThreaded};
 }
 
-void EngineHelper::OnUpdate(float) { IEngineLifecycle::OnUpdate(); }
+void EngineHelper::OnUpdate(float) {
+  IEngineLifecycle::OnUpdate();
+  if (Engine::Current().Get<InputSystem>().BackPressed()) BackButtonPressed();
+}
 
 void EngineHelper::OnLogMessage(const LogMessage& message) {
   LogMessageReceived(message.Text, message.Stack, ConvertToLogLevel(message.Kind));

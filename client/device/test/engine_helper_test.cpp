@@ -7,6 +7,7 @@
 
 #include "client/device/kernwell_singleton.h"
 #include "engine/engine.h"
+#include "engine/input/input_system.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/fake_preferences.h"
@@ -39,13 +40,21 @@ TEST_F(EngineHelperTest, PassesOnWhatHappensToTheApplication) {
   helper.ApplicationQuit += Note("quit");
   lifecycle.Destroyed += Note("destroyed");
 
+  helper.BackButtonPressed += Note("back");
+
   engine->Step(0.01f);
+  engine->Get<InputSystem>().PressKey(Key::Back);
+  engine->Step(0.01f);
+  engine->Step(0.01f);
+  EXPECT_THAT(lines, ElementsAre("update", "late update", "update", "back", "late update", "update", "late update"));
+
+  lines.clear();
   engine->Focus(false);
   engine->Pause(true);
   engine->Pause(false);
   engine->Quit();
   DestroyNow(helper.Owner());
-  EXPECT_THAT(lines, ElementsAre("update", "late update", "unfocused", "paused", "resumed", "quit", "destroyed"));
+  EXPECT_THAT(lines, ElementsAre("unfocused", "paused", "resumed", "quit", "destroyed"));
 }
 
 TEST_F(EngineHelperTest, TellsWhereItRuns) {

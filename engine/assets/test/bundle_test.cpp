@@ -108,14 +108,12 @@ TEST_F(BundleTest, OpensArchivesOverSeveralFrames) {
   std::vector<float> shares;
   const auto opened = Assets::Current().OpenAsync(path, Crc32(Platform.Files->Read(path)),
                                                   [&](float share) { shares.push_back(share); });
-  EXPECT_FALSE(opened.IsDone());
-  _engine->Step(0.1f);
-  EXPECT_FALSE(opened.IsDone());
-  _engine->Step(0.1f);
-  ASSERT_TRUE(opened.IsDone());
-  ASSERT_EQ(shares.size(), 2u);
-  EXPECT_NEAR(shares[0], 4 / 6.0, 0.01);
-  EXPECT_EQ(shares[1], 1);
+  int frames = 0;
+  for (; !opened.IsDone(); ++frames) _engine->Step(0.1f);
+  EXPECT_GT(frames, 2);
+  EXPECT_NEAR(shares.at(0), 4 / 12.0, 0.01);
+  EXPECT_TRUE(std::is_sorted(shares.begin(), shares.end()));
+  EXPECT_EQ(shares.back(), 1);
   EXPECT_EQ(opened.Result()->Load<TextAsset>("a")->Bytes.size(), 6u << 20);
 
   const auto bundle = Open("texts.zip");
@@ -168,12 +166,14 @@ TEST_F(BundleTest, TellsWhatIsWrongWithAFile) {
   Write("broken/C.json", R"({"name": )");
   Write("broken/D.png", "no picture");
   Write("broken/E.xyz", "");
+  Write("broken/F.wav", "RIFF");
   Write("broken/S.asset", R"({"type": "Season"})");
   const auto broken = Open("broken");
   EXPECT_EQ(failure(*broken, "A"), "A.json: /: Tile: _next: B.json: /: Tile: _next: A.json refers back to itself");
   EXPECT_EQ(failure(*broken, "A"), failure(*broken, "A"));
   EXPECT_TRUE(failure(*broken, "C").starts_with("C.json: "));
   EXPECT_EQ(failure(*broken, "D"), "D.png: it is no picture that can be read");
+  EXPECT_EQ(failure(*broken, "F"), "F.wav: it is no sound that can be read");
   EXPECT_EQ(failure(*broken, "E"), "E.xyz: no asset type reads such a file");
 }
 
@@ -205,6 +205,15 @@ TEST_F(BundleTest, UnloadsWhatNobodyHolds) {
   bundle->Unload(true);
   EXPECT_TRUE(again->IsDestroyed());
   EXPECT_FALSE(bundle->Load<Texture>("Logo"));
+}
+
+TEST_F(BundleTest, GrowsRecordsThatHaveNoFile) {
+  const auto season = Assets::Current().LoadOrGrow<Season>("Configuration/Season.asset");
+  EXPECT_EQ(*season->Days, 30);
+  EXPECT_EQ(Assets::Current().LoadOrGrow<Season>("Season"), season);
+  WriteSeasons();
+  const auto bundle = Open("seasons");
+  EXPECT_EQ(*Assets::Current().LoadOrGrow<Season>("Spring")->Days, 90);
 }
 
 TEST_F(BundleTest, TellsWhichBundlesNeedWhich) {

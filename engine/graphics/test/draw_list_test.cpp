@@ -4,7 +4,6 @@
 
 #include "engine/engine.h"
 #include "engine/graphics/cameras.h"
-#include "engine/graphics/canvas_parts.h"
 #include "engine/graphics/canvas_renderer.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/render_layers.h"
@@ -12,52 +11,14 @@
 #include "engine/input/virtual_screen.h"
 #include "engine/platform.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/canvas_group.h"
+#include "engine/ui/image.h"
+#include "engine/ui/masks.h"
+#include "engine/ui/text.h"
 
 namespace qs {
 namespace {
-
-class TestCanvas : public Component, public ICanvas {
- public:
-  bool Overrides = false;
-  Sorting Order;
-  Camera* Seen = nullptr;
-
-  bool OverridesSorting() const override { return Overrides; }
-  Sorting GetSorting() const override { return Order; }
-  Camera* WorldCamera() const override { return Seen; }
-};
-
-class Group : public Component, public ICanvasGroup {
- public:
-  float Opacity = 0.5f;
-  bool Ignores = false;
-  float Alpha() const override { return Opacity; }
-  bool IgnoresParentGroups() const override { return Ignores; }
-};
-
-class Mask : public Component, public IMask {
- public:
-  bool ShowsOwnGraphic() const override { return false; }
-};
-
-class Plain : public Graphic {
- public:
-  void Draw(VertexBuffer& mesh) override {
-    const Rectangle area = Rect().LocalRectangle();
-    const auto corner = [&](float x, float y) {
-      Vertex vertex;
-      vertex.Position = area.Min() + area.Size() * Vector2{x, y};
-      vertex.Tint = *Tint;
-      return vertex;
-    };
-    mesh.AddQuad({corner(0, 0), corner(0, 1), corner(1, 1), corner(1, 0)});
-  }
-};
-
-class Letters : public Graphic {
- public:
-  void Describe(DrawItem& item) const override { item.Text.push_back({"Play", "Bold", 10, {-5, 0}, *Tint}); }
-};
 
 class DrawListTest : public testing::Test {
  protected:
@@ -65,12 +26,18 @@ class DrawListTest : public testing::Test {
   ~DrawListTest() override { Platform::Clear(); }
 
   Scene& Objects() { return _engine->GetScene(); }
-  template <class T = Plain>
+  template <class T = Image>
   T& Put(GameObject& parent, const std::string& name, Vector2 at = {}, Vector2 size = {10, 10}) {
     GameObject& object = parent.AddChild(name);
     object.Rect().SetAnchoredPosition(at);
     object.Rect().SetSizeDelta(size);
     return object.Add<T>();
+  }
+  Canvas& PutCanvas(const std::string& name, const std::string& layer = "Default", int order = 0) {
+    Canvas& canvas = Objects().Create(name).Add<Canvas>();
+    canvas.SortingLayer = layer;
+    canvas.SortingOrder = order;
+    return canvas;
   }
   MeshRenderer& PutMesh(const std::string& name, float z, GameObject* parent = nullptr) {
     GameObject& object = Objects().Create(name, parent);
@@ -103,55 +70,65 @@ class DrawListTest : public testing::Test {
 
 TEST_F(DrawListTest, CanvasesAreDrawnByTheirSortingAndTheHierarchy) {
   _engine->Get<SortingLayers>().Names = {"Default", "Popup"};
-  GameObject& popups = Objects().Create("popups");
-  popups.Add<TestCanvas>().Order = {"Popup", -5};
-  Put(popups, "popup");
-  GameObject& screen = Objects().Create("screen");
-  screen.Add<TestCanvas>().Order = {"Default", 3};
-  GameObject& panel = Put(screen, "panel").Owner();
+  Canvas& popups = PutCanvas("popups", "Popup", -5);
+  Put(popups.Owner(), "popup");
+  Canvas& screen = PutCanvas("screen", "Default", 3);
+  GameObject& panel = Put(screen.Owner(), "panel").Owner();
   Put(panel, "inner");
-  auto& raised = Put(screen, "raised").Owner().Add<TestCanvas>();
-  Put(screen, "last");
+  auto& raised = Put(screen.Owner(), "raised").Owner().Add<Canvas>();
+  raised.SortingLayer = "Popup";
+  Put(screen.Owner(), "last");
   Put(Objects().Create("nowhere"), "graphic without a canvas");
   EXPECT_EQ(Names(0), "panel inner raised last popup ");
 
-  raised.Overrides = true;
-  raised.Order = {"Popup", 0};
+  raised.OverrideSorting = true;
   EXPECT_EQ(Names(0), "panel inner last popup raised ");
   panel.SetActive(false);
-  popups.Get<TestCanvas>()->SetEnabled(false);
+  popups.SetEnabled(false);
   EXPECT_EQ(Names(0), "last raised ");
 }
 
 TEST_F(DrawListTest, OpacityAndMasksReachWhatLiesBelow) {
-  GameObject& canvas = Objects().Create("canvas");
-  canvas.Rect().SetSizeDelta({800, 600});
-  canvas.Rect().SetPosition({400, 300});
-  canvas.Add<TestCanvas>();
+  GameObject& canvas = PutCanvas("canvas").Owner();
   GameObject& window = Put(canvas, "window", {100, 0}, {200, 100}).Owner();
-  window.Add<Mask>();
-  window.Add<Group>();
+  window.Add<Mask>().ShowGraphic = false;  // it only gives the shape
+  window.Add<CanvasGroup>().SetAlpha(0.5f);
   window.Rect().SetLocalScale({2, 2, 1});
-  Put<Letters>(window, "letters", {10, 0});
+  auto& text = Put<Text>(window, "text", {10, 0}, {100, 40});
+  text.SetText("Play");
   GameObject& nested = Put(window, "nested", {100, 0}, {100, 10}).Owner();
-  nested.Add<Mask>();
-  nested.Add<Group>();
+  nested.Add<Mask>().ShowGraphic = false;
+  nested.Add<CanvasGroup>().SetAlpha(0.5f);
   Put(nested, "deep");
-  Put(window, "hidden").Owner().Add<Group>().Opacity = 0;
+  Put(window, "hidden").Owner().Add<CanvasGroup>().SetAlpha(0);
 
   const auto items = ListDrawing(Objects()).at(0).Items;
-  ASSERT_EQ(items.size(), 2u);  // a mask's own graphic only gives the shape
+  ASSERT_EQ(items.size(), 2u);
   const DrawItem& letters = items[0];
   ASSERT_EQ(letters.Text.size(), 1u);
   EXPECT_EQ(letters.Text[0].Letters, "Play");
-  EXPECT_EQ(letters.Text[0].Size, 20);
-  EXPECT_EQ(letters.Text[0].Start, Vector2(510, 300));
+  EXPECT_EQ(letters.Text[0].Size, 2 * *text.FontSize);
   EXPECT_EQ(letters.Text[0].Tint.A, 128);
   EXPECT_EQ(letters.Clip, Rectangle(300, 200, 400, 200));
-  EXPECT_EQ(letters.Corners[0], Vector2(510, 290));
+  EXPECT_EQ(letters.Corners[0], Vector2(420, 260));
   EXPECT_EQ(items[1].Mesh.Vertices[0].Tint.A, 64);
   EXPECT_EQ(items[1].Clip, Rectangle(600, 290, 100, 20));
   EXPECT_EQ(items[1].MainTexture, Texture::White());
+}
+
+class Broken : public Graphic {
+ public:
+  void Draw(VertexBuffer&) override { throw InvalidOperationException("no pen"); }
+};
+
+TEST_F(DrawListTest, WhatFailsToDrawIsMissingAlone) {
+  std::string failures;
+  _engine->Failed() += [&](std::exception_ptr failure) { failures += MessageOf(failure); };
+  Canvas& canvas = PutCanvas("canvas");
+  Put<Broken>(canvas.Owner(), "broken");
+  Put(canvas.Owner(), "fine");
+  EXPECT_EQ(Names(0), "fine ");
+  EXPECT_EQ(failures, "no pen");
 }
 
 TEST_F(DrawListTest, CamerasSeeTheirLayersFromTheFarthestToTheNearest) {
@@ -166,10 +143,11 @@ TEST_F(DrawListTest, CamerasSeeTheirLayersFromTheFarthestToTheNearest) {
   group.Add<SortingGroup>();
   PutMesh("member in front", 5, &group).SortingOrder = 8;
   PutMesh("member behind", 0, &group);
-  GameObject& canvas = Objects().Create("canvas");
-  canvas.Add<TestCanvas>().Seen = &camera;
-  canvas.Rect().SetPosition({0, 0, 0});
-  Put(canvas, "graphic");
+  Canvas& canvas = PutCanvas("canvas");
+  canvas.SeenBy = &camera;
+  canvas.Mode = CanvasMode::ScreenCamera;
+  canvas.Fit();
+  Put(canvas.Owner(), "graphic");
   EXPECT_EQ(Names(0), "far member behind member in front near graphic over ");
   EXPECT_EQ(Names(1), "");
 
@@ -197,6 +175,13 @@ TEST_F(DrawListTest, CamerasDrawByTheirDepthAndTellSo) {
   Destroy(first.Owner());
   _engine->Step(0.1f);
   EXPECT_EQ(ListDrawing(Objects()).size(), 2u);
+}
+
+TEST(GraphicsTest, TemplatesCanNameWhateverIsSeen) {
+  for (const char* name : {"Camera", "CanvasRenderer", "LineRenderer", "MeshFilter", "MeshRenderer", "ParticleRenderer",
+                           "ParticleSystem", "SortingGroup", "TrailRenderer"}) {
+    EXPECT_TRUE(ComponentType::Find(name)) << name;
+  }
 }
 
 }  // namespace

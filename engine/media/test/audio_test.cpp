@@ -85,6 +85,12 @@ TEST_F(AudioTest, PausesLoopsAndStops) {
   _source.Play();  // again from the beginning
   EXPECT_EQ(_source.Position(), 0);
 
+  Step();
+  _source.Pause();
+  _source.Clip = Silence(2);  // has nothing to do with where the other one was
+  _source.Play();
+  EXPECT_EQ(_source.Position(), 0);
+
   _source.Clip->Destroy();
   EXPECT_FALSE(_source.IsPlaying());
   _source.Clip = Silence(1);

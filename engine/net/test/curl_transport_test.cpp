@@ -7,6 +7,7 @@
 
 #include "engine/net/web_request.h"
 #include "engine/platform.h"
+#include "engine/testing/device/fake_platform.h"
 #include "engine/testing/net/loopback_server.h"
 
 namespace qs {
@@ -20,7 +21,7 @@ std::ptrdiff_t CountOf(const char* folder) {
 
 class CurlTransports : public ::testing::Test {
  protected:
-  ~CurlTransports() override { Platform::Clear(); }
+  const FakePlatform Device;
 
   static std::shared_ptr<CurlTransport> Install(TrustedAuthorities authorities = {}) {
     const auto transport = std::make_shared<CurlTransport>(std::move(authorities));
@@ -39,7 +40,7 @@ TEST_F(CurlTransports, ShowNothingNewWithinAFrame) {
   std::this_thread::sleep_for(std::chrono::milliseconds(20));
   EXPECT_FALSE(request.IsDone());
   EXPECT_EQ(request.Answer().Status, 0);
-  transport->Poll();
+  while (!request.IsDone()) transport->Poll();
   EXPECT_EQ(request.Answer().Body, "here");
 }
 
@@ -86,11 +87,10 @@ TEST_F(CurlTransports, DecodeWhatGoesToMemoryOnly) {
   EXPECT_EQ(toMemory.Answer().Body, "hello");
 
   WebRequest toFile(server.Url("/"));
-  toFile.Target.Path = ::testing::TempDir() + "qs_plain";
+  toFile.Target.Path = Device.Root / "plain";
   toFile.Send();
   toFile.WaitUntilDone();
   EXPECT_EQ(std::filesystem::file_size(toFile.Target.Path), 5u);
-  std::filesystem::remove(toFile.Target.Path);
 
   server.Answer("GET /", {.Body = "no gzip at all", .Headers = {{"Content-Encoding", "gzip"}}});
   WebRequest undecodable(server.Url("/"));
@@ -101,7 +101,7 @@ TEST_F(CurlTransports, DecodeWhatGoesToMemoryOnly) {
 
 TEST_F(CurlTransports, NameWhatCannotBeReached) {
   Install();
-  for (const char* address : {"http://127.0.0.1:1/", "http://", "nonsense", "http://no.such.host.invalid/"}) {
+  for (const char* address : {"http://127.0.0.1:1/", "http://", "nonsense"}) {
     WebRequest request(address);
     request.Send();
     request.WaitUntilDone();

@@ -2,15 +2,16 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
 #include <fstream>
 #include <ostream>
 #include <thread>
 
 #include "base/text.h"
+#include "engine/files/archive_writer.h"
 #include "engine/net/curl_transport.h"
-#include "engine/net/packaged_files.h"
 #include "engine/platform.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/scripted_files.h"
 #include "engine/testing/net/loopback_server.h"
 #include "engine/testing/net/scripted_backend.h"
 
@@ -52,16 +53,11 @@ class WebRequests : public ::testing::TestWithParam<const char*> {
       _root = _server->Url();
     }
     Platform::Use<IWebTransport>(_transport);
-    std::filesystem::create_directories(_folder);
-  }
-  ~WebRequests() override {
-    Platform::Clear();
-    std::filesystem::remove_all(_folder);
   }
 
   AnswerBook& Server() { return *_book; }
   std::string Url(const std::string& path) const { return _root + path; }
-  std::string File(const std::string& name) const { return _folder + '/' + name; }
+  std::string File(const std::string& name) const { return _platform.Root / name; }
 
   void Frame() {
     std::this_thread::sleep_for(std::chrono::milliseconds(_server ? 1 : 0));
@@ -82,11 +78,11 @@ class WebRequests : public ::testing::TestWithParam<const char*> {
   }
 
  private:
+  const FakePlatform _platform;
   std::unique_ptr<LoopbackServer> _server;
   std::shared_ptr<IWebTransport> _transport;
   AnswerBook* _book = nullptr;
   std::string _root;
-  const std::string _folder = ::testing::TempDir() + "qs_requests_" + std::to_string(getpid());
 };
 
 INSTANTIATE_TEST_SUITE_P(Transports, WebRequests, ::testing::Values("Scripted", "Real"),
@@ -184,14 +180,14 @@ TEST_P(WebRequests, EndWhenAborted) {
 }
 
 TEST_P(WebRequests, ShowProgressFrameByFrame) {
-  Server().Answer("GET /large", {.Body = std::string(1000, 'x'), .ChunkBytes = 250});
+  Server().Answer("GET /large", {.Body = std::string(10'000, 'x'), .ChunkBytes = 100});
   WebRequest request(Url("/large"));
   request.Send();
   EXPECT_EQ(request.Answer().Progress, 0);
-  ASSERT_TRUE(FramesUntil([&] { return request.Answer().DownloadedBytes >= 250; }));
+  ASSERT_TRUE(FramesUntil([&] { return request.Answer().DownloadedBytes >= 100; }));
   EXPECT_FALSE(request.IsDone());
-  EXPECT_EQ(request.Answer().ContentLength, 1000);
-  EXPECT_EQ(request.Answer().Progress, static_cast<float>(request.Answer().DownloadedBytes) / 1000);
+  EXPECT_EQ(request.Answer().ContentLength, 10'000);
+  EXPECT_EQ(request.Answer().Progress, static_cast<float>(request.Answer().DownloadedBytes) / 10'000);
 }
 
 TEST_P(WebRequests, WaitWhereNothingElseCanGoOn) {
@@ -203,21 +199,18 @@ TEST_P(WebRequests, WaitWhereNothingElseCanGoOn) {
 }
 
 TEST_P(WebRequests, ReadFiles) {
-  class Package final : public IPackagedFiles {
-    std::optional<std::string> Read(const std::string& address) override {
-      if (address == "package://config.json") return "{\"packed\":true}";
-      return {};
-    }
-  };
-  Platform::Use<IPackagedFiles>(std::make_shared<Package>());
-  Write(File("a b%20c.txt"), "on the disk");
+  Write(File("a b.txt"), "on the disk");
+  ArchiveWriter package(File("base.zip"));
+  package.Add("assets/config.json", "{\"packed\":true}");
+  package.Finish();
 
   const std::pair<std::string, std::string> cases[] = {
-      {"file://" + File("a b%20c.txt"), "on the disk"},
-      {"package://config.json", "{\"packed\":true}"},
+      {"file://" + File("a b.txt"), "on the disk"},
+      {"jar:file://" + File("base.zip") + "!/assets/config.json", "{\"packed\":true}"},
       {"file://" + File("none.txt"), ""},
       {"file://" + File(""), ""},
-      {"package://none.json", ""},
+      {"jar:file://" + File("base.zip") + "!/none.json", ""},
+      {"ftp://127.0.0.1/file", ""},
   };
   for (const auto& [address, content] : cases) {
     SCOPED_TRACE(address);
@@ -258,7 +251,7 @@ TEST_P(WebRequests, DownloadToFiles) {
 }
 
 TEST_P(WebRequests, LeaveTheFileAsAskedWhenAbortedHalfway) {
-  Server().Answer("GET /file", {.Body = std::string(30, 'x'), .ChunkBytes = 10});
+  Server().Answer("GET /file", {.Body = std::string(1000, 'x'), .ChunkBytes = 10});
   for (const Unfinished leftover : {Unfinished::Keep, Unfinished::Remove}) {
     WebRequest request(Url("/file"));
     request.Target = {.Path = File("new/folder/file"), .Leftover = leftover};

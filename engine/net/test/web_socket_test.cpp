@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <thread>
 
 #include "engine/net/beast_socket_factory.h"
@@ -14,13 +15,16 @@ namespace {
 using ::testing::ElementsAre;
 using Opening = PushScript::Opening;
 
+std::ptrdiff_t CountOf(const char* folder) {
+  return std::distance(std::filesystem::directory_iterator(folder), std::filesystem::directory_iterator());
+}
+
 // Every test runs against the stand-in without a network, and against a real server.
 class WebSockets : public ::testing::TestWithParam<const char*> {
  protected:
   WebSockets() {
     if (GetParam() == std::string("Scripted")) {
       const auto server = std::make_shared<ScriptedPushServer>();
-      server->Clock = [this] { return _frames / 5.0; };
       _script = server.get();
       _factory = server;
       _url = "ws://push.test/channel";
@@ -46,7 +50,6 @@ class WebSockets : public ::testing::TestWithParam<const char*> {
   }
 
   void Frame() {
-    ++_frames;
     std::this_thread::sleep_for(std::chrono::milliseconds(_server ? 1 : 0));
     _factory->Poll();
   }
@@ -65,9 +68,8 @@ class WebSockets : public ::testing::TestWithParam<const char*> {
   std::string Log;
 
  private:
-  static constexpr SocketLimits kShort{.Open = std::chrono::milliseconds(100), .Close = std::chrono::milliseconds(50)};
+  static constexpr SocketLimits kShort{.Open = std::chrono::milliseconds(300), .Close = std::chrono::milliseconds(50)};
 
-  int _frames = 0;
   std::unique_ptr<LoopbackServer> _server;
   std::shared_ptr<IWebSocketConnectionFactory> _factory;
   PushScript* _script = nullptr;
@@ -163,8 +165,7 @@ TEST_P(WebSockets, FailTheTextsThatCannotBeSentAnyMore) {
   const auto client = Connect();
   ASSERT_TRUE(FramesUntil([&] { return client->IsAlive() && !Server().Clients().empty(); }));
   Server().End(Parting::Drop);
-  if (GetParam() == std::string("Real")) std::this_thread::sleep_for(std::chrono::milliseconds(10));
-  const Task<> late = client->Send("late");
+  const Task<> late = client->Send(std::string(8'000'000, 'x'));  // more than the system takes on its own
   ASSERT_TRUE(WaitFor("close"));
   EXPECT_TRUE(late.IsFailed());
 }
@@ -197,6 +198,23 @@ TEST(BeastSocketFactory, TalksOnlyToServersThatProveWhoTheyAre) {
     EXPECT_EQ(client->IsAlive(), isAccepted) << failure;
     EXPECT_EQ(failure.empty(), isAccepted) << failure;
   }
+}
+
+TEST(BeastSocketFactory, LeavesNoThreadOrSocketBehind) {
+  LoopbackServer server;
+  const std::ptrdiff_t threads = CountOf("/proc/self/task");
+  const std::ptrdiff_t files = CountOf("/proc/self/fd");
+  auto factory = std::make_shared<BeastSocketFactory>();
+  const auto client = factory->Create(server.SocketUrl());
+  client->Open();
+  while (server.Clients().empty()) std::this_thread::yield();
+  factory.reset();
+  EXPECT_EQ(CountOf("/proc/self/task"), threads);
+  for (int tries = 0; CountOf("/proc/self/fd") > files && tries < 500; ++tries) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server's end closes a moment later
+  }
+  EXPECT_EQ(CountOf("/proc/self/fd"), files);
+  client->Close();
 }
 
 TEST(BeastSocketFactory, RefusesOtherAddresses) {

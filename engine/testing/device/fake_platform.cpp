@@ -1,6 +1,7 @@
 #include "engine/testing/device/fake_platform.h"
 
 #include "base/main_thread.h"
+#include "engine/media/silent_audio_output.h"
 #include "engine/platform.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_java_bridge.h"
@@ -34,7 +35,8 @@ FakePlatform::FakePlatform()
       Java(Installed<IJavaBridge, FakeJavaBridge>()),
       Libraries(Installed<INativeLibraries, FakeNativeLibraries>()),
       RenderThread(Installed<IRenderThread, FakeRenderThread>()),
-      WebViews(Installed<IWebViews, FakeWebViews>()) {
+      WebViews(Installed<IWebViews, FakeWebViews>()),
+      Audio(Installed<IAudioOutput, SilentAudioOutput>()) {
   Platform::Use(Folders);
 }
 

@@ -17,6 +17,7 @@ class FakeWebViews;
 class RecordingLog;
 class ScriptedFiles;
 class ScriptedRandom;
+class SilentAudioOutput;
 
 // Installs a stand-in for everything that the device offers, and takes them all away at the end. Files are real and lie
 // in a folder of its own.
@@ -37,6 +38,7 @@ class FakePlatform {
   const std::shared_ptr<FakeNativeLibraries> Libraries;
   const std::shared_ptr<FakeRenderThread> RenderThread;
   const std::shared_ptr<FakeWebViews> WebViews;
+  const std::shared_ptr<SilentAudioOutput> Audio;
 };
 
 }  // namespace qs

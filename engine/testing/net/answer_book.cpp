@@ -44,17 +44,13 @@ SentRequest Received(std::string method, std::string url, HeaderList headers, st
   return request;
 }
 
-void AnswerBook::Answer(std::string route, Handler handler) {
+void AnswerBook::AddHandler(std::string route, Handler handler) {
   const std::lock_guard lock(_lock);
   _always.push_front({std::move(route), std::move(handler)});
 }
 
 void AnswerBook::Answer(std::string route, ScriptedAnswer answer) {
-  Answer(std::move(route), Handler([answer = std::move(answer)](const SentRequest&) { return answer; }));
-}
-
-void AnswerBook::Answer(std::string route, const char* file) {
-  Answer(std::move(route), {.Body = Read(file), .Headers = {{"Content-Type", "application/json"}}});
+  AddHandler(std::move(route), [answer = std::move(answer)](const SentRequest&) { return answer; });
 }
 
 void AnswerBook::AnswerOnce(std::string route, ScriptedAnswer answer) {
@@ -62,8 +58,8 @@ void AnswerBook::AnswerOnce(std::string route, ScriptedAnswer answer) {
   _once.push_back({std::move(route), [answer = std::move(answer)](const SentRequest&) { return answer; }});
 }
 
-void AnswerBook::AnswerOnce(std::string route, const char* file) {
-  AnswerOnce(std::move(route), {.Body = Read(file), .Headers = {{"Content-Type", "application/json"}}});
+ScriptedAnswer AnswerBook::FromFile(const std::string& file) const {
+  return {.Body = Read(file), .Headers = {{"Content-Type", "application/json"}}};
 }
 
 std::string AnswerBook::Read(const std::string& file) const {

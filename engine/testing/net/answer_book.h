@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <list>
 #include <mutex>
@@ -49,21 +50,29 @@ struct ScriptedAnswer {
 //
 //   backend.Answer("POST /missions", "missions/expired_chase.json");
 //   backend.AnswerOnce("GET /ping", {.Status = 503});
+//   backend.Answer("GET /games/*", [](const SentRequest& request) { return ScriptedAnswer{.Body = request.Path}; });
 class AnswerBook {
  public:
-  using Handler = std::function<ScriptedAnswer(const SentRequest&)>;
-
   // Where the files are that answers are read from.
   explicit AnswerBook(std::string folder = ".") : _folder(std::move(folder)) {}
 
   // From now on. Where several routes match, the newest answers.
-  void Answer(std::string route, Handler handler);
   void Answer(std::string route, ScriptedAnswer answer);
-  void Answer(std::string route, const char* file);
+  template <std::convertible_to<std::string> File>
+  void Answer(std::string route, const File& file) {
+    Answer(std::move(route), FromFile(file));
+  }
+  template <std::invocable<const SentRequest&> Find>
+  void Answer(std::string route, Find find) {
+    AddHandler(std::move(route), std::move(find));
+  }
 
   // The next request of that route that nothing else was lined up for.
   void AnswerOnce(std::string route, ScriptedAnswer answer);
-  void AnswerOnce(std::string route, const char* file);
+  template <std::convertible_to<std::string> File>
+  void AnswerOnce(std::string route, const File& file) {
+    AnswerOnce(std::move(route), FromFile(file));
+  }
 
   // The text of an answer file.
   std::string Read(const std::string& file) const;
@@ -78,11 +87,14 @@ class AnswerBook {
   ScriptedAnswer Take(SentRequest request);
 
  private:
+  using Handler = std::function<ScriptedAnswer(const SentRequest&)>;
   struct Entry {
     std::string Route;
     Handler Find;
   };
 
+  ScriptedAnswer FromFile(const std::string& file) const;
+  void AddHandler(std::string route, Handler handler);
   Handler Choose(const SentRequest& request);
 
   const std::string _folder;

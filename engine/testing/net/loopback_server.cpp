@@ -129,6 +129,7 @@ class SocketSession final : public std::enable_shared_from_this<SocketSession> {
   }
 
   void Push(std::string text) {
+    if (_isStalled) return;
     Queue([text = std::move(text)](SocketSession& self) { return self.Send(text); });
   }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/net/packaged_files.h"
+#include "engine/net/file_answer.h"
 #include "engine/net/web_transfer.h"
 
 namespace qs {
@@ -66,14 +66,14 @@ void ScriptedBackend::Send(std::shared_ptr<WebTransfer> transfer) {
   } else {
     answer = Take(Received(request.Method, request.Url, request.Headers, request.Body.value_or("")));
   }
-  _running.push_back(std::make_shared<Exchange>(std::move(transfer), std::move(answer), Now()));
+  _running.push_back(std::make_shared<Exchange>(std::move(transfer), std::move(answer), _clock.Seconds()));
 }
 
 void ScriptedBackend::Poll() {
-  ++_frames;
+  _clock.Tick();
   const auto running = _running;  // a sink may send further requests
   for (const auto& each : running) {
-    each->Step(Now());
+    each->Step(_clock.Seconds());
     each->Transfer->Publish();
   }
   std::erase_if(_running, [](const auto& each) { return each->Transfer->Answer().IsDone; });

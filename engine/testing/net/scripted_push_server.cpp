@@ -1,5 +1,7 @@
 #include "engine/testing/net/scripted_push_server.h"
 
+#include <limits>
+
 namespace qs {
 namespace {
 
@@ -71,7 +73,7 @@ class ScriptedPushServer::Wire final : public ISocketWire {
 
   void Send(std::string text) override { _client->Send(text); }
   void Close() override {
-    if (const auto server = _server.lock()) _client->Close(server->Now());
+    if (const auto server = _server.lock()) _client->Close(server->_clock.Seconds());
   }
 
  private:
@@ -95,18 +97,18 @@ std::unique_ptr<ISocketWire> ScriptedPushServer::Connect(const std::string& url,
       client->Refuse();
       break;
     case Opening::Stall:
-      client->GiveUpAt(Now() + kOpenSeconds);
+      client->GiveUpAt(_clock.Seconds() + kOpenSeconds);
       break;
   }
   return std::make_unique<Wire>(self, client);
 }
 
 void ScriptedPushServer::Poll() {
-  ++_frames;
+  _clock.Tick();
   std::erase_if(_made, [](const auto& each) { return each.expired(); });
   const auto made = _made;
   for (const auto& each : made) {
-    if (const auto client = each.lock()) client->Wait(Now());
+    if (const auto client = each.lock()) client->Wait(_clock.Seconds());
   }
   WireSocketFactory::Poll();
 }

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <vector>
 
 #include "engine/net/socket_wire.h"
 #include "engine/testing/net/push_script.h"
+#include "engine/testing/net/script_clock.h"
 
 namespace qs {
 
@@ -16,10 +16,6 @@ class ScriptedPushServer final : public WireSocketFactory, public PushScript {
   ScriptedPushServer();
   ~ScriptedPushServer() override;
 
-  // The game time in seconds, by which a client gives up on a server that doesn't answer; unless it is set, each frame
-  // counts as a sixtieth.
-  std::function<double()> Clock;
-
   void Poll() override;
 
  protected:
@@ -29,9 +25,7 @@ class ScriptedPushServer final : public WireSocketFactory, public PushScript {
   class Client;
   class Wire;
 
-  double Now() const { return Clock ? Clock() : static_cast<double>(_frames) / 60; }
-
-  long _frames = 0;
+  ScriptClock _clock;
   std::vector<std::weak_ptr<Client>> _made;
 };
 

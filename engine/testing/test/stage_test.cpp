@@ -3,12 +3,16 @@
 #include <gtest/gtest-spi.h>
 
 #include "base/task.h"
+#include "engine/assets/assets.h"
 #include "engine/device/preferences.h"
+#include "engine/input/input_system.h"
 #include "engine/log/engine_log.h"
 #include "engine/motion/animator.h"
 #include "engine/net/web_request.h"
 #include "engine/platform.h"
+#include "engine/testing/device/fake_platform.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "engine/testing/packed.h"
 #include "engine/testing/test_clock.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_group.h"
@@ -73,10 +77,19 @@ TEST(Stage, LetsTheTestPlayAScreenThatHasNoArt) {
   EXPECT_EQ(stage.TextOf("Balance"), "Bought at Price 12");
   EXPECT_TRUE(stage.Shows("Price 7"));
   EXPECT_FALSE(stage.Shows("Price 13"));
-  EXPECT_EQ(stage.TextOf(view.Best[1], "price"), "");
+  EXPECT_EQ(stage.TextOf({view.Best[1], "price"}), "");
 
   stage.Type("CodeField", "WELCOME");
   EXPECT_EQ(stage.TextOf("CodeField"), "WELCOME");
+
+  const Vector2 before = view.List->Content->AnchoredPosition();
+  stage.Drag("List", {0, 60});
+  EXPECT_GT(view.List->Content->AnchoredPosition().Y, before.Y);
+
+  bool isBackPressed = false;
+  stage.Engine().At(Moment::Update) += [&] { isBackPressed |= Engine::Current().Get<InputSystem>().BackPressed(); };
+  stage.PressBack();
+  EXPECT_TRUE(isBackPressed);
 }
 
 TEST(Stage, SaysWhyThePlayerCannotDoSomething) {
@@ -97,8 +110,10 @@ TEST(Stage, SaysWhyThePlayerCannotDoSomething) {
   view.Owner().GetOrAdd<CanvasGroup>().Interactable = false;
   EXPECT_EQ(stage.WhyNotTap("CloseButton"), "it is not interactable, since a group above it is not");
   view.Owner().SetActive(false);
-  EXPECT_EQ(FailureOf([&] { stage.Tap("CloseButton"); }),
-            std::string(__FILE__) + ":" + std::to_string(__LINE__ - 1) +
+  const int line = __LINE__ + 1;
+  const std::string failure = FailureOf([&] { stage.Tap("CloseButton"); });
+  EXPECT_EQ(failure,
+            std::string(__FILE__) + ":" + std::to_string(line) +
                 ": Cannot tap /Stage/OffersView/_closeButton: it is not active, since /Stage/OffersView is not");
 }
 
@@ -125,6 +140,39 @@ TEST(Stage, OpensTemplates) {
   stage.Tap(popup, "Panel/Close");
   EXPECT_EQ(taps, 1);
   EXPECT_TRUE(stage.Shows("Welcome"));
+}
+
+class Popup : public Component {
+ public:
+  int Closed = 0;
+  void Close(int times) { Closed += times; }
+
+ private:
+  Operation _close{"InvokeClose", &Popup::Close};
+};
+
+}  // namespace
+
+template class KnownComponent<Popup>;
+
+namespace {
+
+TEST(Stage, WiresControlsAsTheTemplateSays) {
+  Stage stage;
+  const auto popup = [](const std::string& call) {
+    return R"({"name": "Popup", "components": [{"type": "Popup"}], "children": [{"name": "Close", "components": [
+        {"type": "Image"}, {"type": "Button", "fields": {"OnClick": [{"Target": "/", "Call": ")" +
+           call + R"(", "With": 2}]}}], "rect": {"size": [50, 50]}}]})";
+  };
+  auto& opened = *stage.Open(popup("InvokeClose")).Get<Popup>();
+  stage.Tap("Close");
+  EXPECT_EQ(opened.Closed, 2);
+  try {
+    stage.Open(popup("InvokeClos"));
+    FAIL();
+  } catch (const TemplateException& caught) {
+    EXPECT_EQ(caught.Message(), "/Close: Button: OnClick: Popup has no operation InvokeClos");
+  }
 }
 
 TEST(Stage, MovesTimeOnlyWhenTold) {
@@ -165,6 +213,19 @@ TEST(Stage, RaisesAnimationEventsByHand) {
   const auto opened = view.Curtain->WaitForEventAsync("CurtainRose");
   stage.RaiseEvent("Curtain", "CurtainRose");
   EXPECT_TRUE(opened.IsDone());
+}
+
+TEST(Stage, ServesBundlesOfScreens) {
+  Stage stage;
+  stage.Backend().Answer("GET /offers", ScriptedAnswer{.Body = Packed({{"assets.json", R"([
+      {"path": "Offers", "type": "skeleton", "value": "OffersView"}])"}})});
+  WebRequest request("https://cdn.example/offers");
+  request.Target.Path = stage.Platform().Folders->Persistent + "/offers";
+  request.Send();
+  stage.WaitUntil([&] { return request.IsDone(); });
+  const auto bundle = Assets::Current().Open(request.Target.Path);
+  stage.Open(*bundle->Load<GameObject>("Offers"));
+  EXPECT_TRUE(stage.CanTap("Offers/CloseButton"));
 }
 
 class Clumsy : public Component {

@@ -88,6 +88,23 @@ TEST_F(TextTest, ShowsOnlyTheFirstLetters) {
   EXPECT_EQ(Seen(), "");
 }
 
+TEST_F(TextTest, ShowsPicturesAmongItsLetters) {
+  const auto icons = Make<TextSprites>();
+  icons->Name = "Icons";
+  const auto coin = Sprite::Of(Make<Texture>(8, 8));
+  icons->Sprites.Add() = coin;
+  TextAssets& assets = Engine_->Get<TextAssets>();
+  assets.AddSprites(icons);
+  EXPECT_THROW(assets.AddSprites(icons), ArgumentException);
+
+  Text& text = AddText({0, 0, 200, 20}, "5<sprite=0>6");
+  EXPECT_EQ(Seen(), "5@0,4/6@30,4/");
+  EXPECT_EQ(text.MainTexture(), coin->From);
+  EXPECT_EQ(text.GetMesh().Vertices.size(), 4u);
+  text.MaxVisibleCharacters = 1;
+  EXPECT_TRUE(text.GetMesh().Vertices.empty());
+}
+
 TEST_F(TextTest, FindsTheLargestSizeThatFitsAndKeepsIt) {
   Text& text = AddText({0, 0, 100, 100}, "1234 567");
   text.MinFontSize = 10;

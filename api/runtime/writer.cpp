@@ -1,0 +1,89 @@
+#include "api/runtime/writer.h"
+
+#include <algorithm>
+
+#include "api/runtime/record.h"
+#include "base/decimal.h"
+#include "base/json.h"
+#include "base/time.h"
+
+namespace qs::api {
+namespace {
+
+bool HasMember(const RecordType& type, std::string_view name) {
+  return std::ranges::find(type.Members, name, &Member::WireName) != type.Members.end() ||
+         (type.Base && HasMember(type.Base(), name));
+}
+
+}  // namespace
+
+void Writer::Write(const Decimal& value) {
+  std::string digits = value.ToString();
+  if (digits.find('.') == std::string::npos) digits += ".0";
+  _json.Number(digits);
+}
+
+void Writer::Write(const DateTime& value) { _json.Text(value.ToIso()); }
+void Writer::Write(const Json& value) { value.Write(_json); }
+
+void Writer::WriteEnum(const EnumType& type, int number) {
+  const EnumMember* member = type.Find(number);
+  if (member && !member->WireText.empty()) {
+    _json.Text(member->WireText);
+  } else {
+    _json.Number(std::to_string(number));
+  }
+}
+
+void Writer::WriteRecord(const RecordType& declared, const void* record) {
+  const RecordType& type = declared.TypeOf ? declared.TypeOf(record) : declared;
+  if (type.WriteByHand) return Write(type.WriteByHand(record));
+  _json.OpenObject();
+  if (_defaults == Defaults::Omit) WriteKind(type);
+  WriteMembers(type, record);
+  _json.CloseObject();
+}
+
+// Where no member holds what chose the record's type, a stored text must still say it.
+void Writer::WriteKind(const RecordType& type) {
+  for (const RecordType* head = &type; head; head = head->Base ? &head->Base() : nullptr) {
+    if (!head->Family || HasMember(type, head->Family->Discriminator)) continue;
+    for (const Family::Kind& kind : head->Family->Kinds) {
+      if (&kind.Record() != &type) continue;
+      _json.Name(head->Family->Discriminator);
+      _json.Text(kind.WireText);
+      return;
+    }
+  }
+}
+
+void Writer::WriteMembers(const RecordType& type, const void* record, const RecordType* besides) {
+  if (type.Base) WriteMembers(type.Base(), record, besides);
+  const AnyRecord payload = type.Payload ? static_cast<const Record*>(record)->GetPayload() : AnyRecord();
+  for (const Member& member : type.Members) {
+    const void* value = member.In(record);
+    if (besides && HasMember(*besides, member.WireName)) continue;
+    if (member.Flags & Member::kRest) {
+      member.Type->WriteEntries(*this, value);
+      continue;
+    }
+    const bool isPayload = payload.Type && member.WireName == type.Payload->Member;
+    const bool isDefault = !isPayload && member.Type->IsDefault(value);
+    if (isDefault && (_defaults == Defaults::Omit || member.Flags & Member::kOmitDefault)) continue;
+
+    _json.Name(member.WireName);
+    if (isPayload && payload.Record) {
+      WriteRecord(*payload.Type, payload.Record);
+    } else if (isPayload || (isDefault && member.Type->IsNullable)) {
+      _json.Null();
+    } else {
+      member.Type->Write(*this, value);
+    }
+  }
+  if (payload.Record && type.Payload->Member.empty()) {
+    const RecordType& its = payload.Type->TypeOf ? payload.Type->TypeOf(payload.Record) : *payload.Type;
+    WriteMembers(its, payload.Record, &type);
+  }
+}
+
+}  // namespace qs::api

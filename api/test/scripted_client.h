@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "api/runtime/http_client.h"
+
+namespace qs::api {
+
+// Keeps what it was sent and answers with one text.
+class ScriptedClient final : public IHttpClient {
+ public:
+  using IHttpClient::Send;
+  Task<> Send(std::shared_ptr<IHttpRequest> request, CancellationToken cancellation) override {
+    Sent = request;
+    return Task<>::FromResult();
+  }
+  Task<std::shared_ptr<const void>> SendFor(AnswerType type, std::shared_ptr<IHttpRequest> request,
+                                            CancellationToken cancellation) override {
+    Sent = request;
+    Token = cancellation;
+    return Task<std::shared_ptr<const void>>::FromResult(type.Read(Answer));
+  }
+
+  std::shared_ptr<IHttpRequest> Sent;
+  CancellationToken Token;
+  std::string Answer = "{}";
+};
+
+struct Configuration final : IReadableHttpClientConfiguration {
+  std::string BaseUrl() const override { return "http://host/api"; }
+  std::string GetApiKey(const std::string& keyName) const override { return keyName == "api_token" ? Key : ""; }
+  std::string AccessToken() const override { return ""; }
+  std::string Key = "secret";
+};
+
+}  // namespace qs::api

@@ -1,0 +1,18 @@
+#include "engine/testing/packed.h"
+
+#include "engine/files/archive_writer.h"
+#include "engine/files/local_files.h"
+#include "engine/testing/device/temporary_folder.h"
+
+namespace qs {
+
+std::string Packed(const std::vector<std::pair<std::string, std::string>>& files) {
+  const TemporaryFolder folder;
+  const std::string path = folder / "packed.zip";
+  ArchiveWriter writer(path);
+  for (const auto& [name, content] : files) writer.Add(name, content);
+  writer.Finish();
+  return LocalFiles().Read(path);
+}
+
+}  // namespace qs

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/container.h"
 #include "client/views/impl/layer_history.h"
 #include "client/views/quellstar_view_manager.h"
 

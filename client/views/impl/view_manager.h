@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/container.h"
 #include "client/views/impl/create_view_strategy.h"
 #include "client/views/impl/layer_history.h"
 #include "client/views/impl/view_layer_focus_handler.h"

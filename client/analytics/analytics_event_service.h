@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "base/cancellation.h"
@@ -12,6 +13,11 @@ namespace qs::analytics {
 class IAnalyticsEventService {
  public:
   virtual ~IAnalyticsEventService() = default;
+
+  // Empty texts and absent numbers say nothing. Before the backend is known the event waits, and this has ended.
+  virtual Task<> SendAnalyticsEvent(std::string actionType, std::string itemType, std::string itemId,
+                                    std::string argumentType, std::optional<int> argumentChange = {},
+                                    std::optional<int> argumentNewValue = {}, CancellationToken token = {}) = 0;
 
   // Where the player is. Events that name no place of their own carry it.
   virtual const std::string& Location() const = 0;

@@ -2,8 +2,7 @@
 
 namespace qs::tutorials {
 
-// The steps of all tutorials. Assets name them by their numbers, and what the player has seen is stored under their
-// names, so neither may change.
+// The steps of all tutorials. Stored by number in content, and by name on the device.
 enum class TutorialEvent {
   ShowWelcomeToGamePopup,
   ShowMissionWidgetTutorial,

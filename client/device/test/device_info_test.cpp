@@ -4,7 +4,7 @@
 #include "api/device/client.h"
 #include "api/runtime/writer.h"
 #include "base/container.h"
-#include "client/analytics/analytics_event_service.h"
+#include "client/analytics/testing/recording_analytics.h"
 #include "client/app/ab_test_model.h"
 #include "client/assets/asset_bundle_variant_provider.h"
 #include "client/assets/caching.h"
@@ -49,22 +49,6 @@ class RecordingApi final : public Object, public api::device::IDeviceApi {
   std::vector<std::string> Bodies;
 };
 
-class RecordingAnalytics final : public Object, public analytics::IAnalyticsEventService {
- public:
-  const std::string& Location() const override { return _location; }
-  void SetLocation(std::string location) override { _location = std::move(location); }
-  Task<> SendMobilePayload(OrderedMap<std::string, std::string> payload, std::string, CancellationToken) override {
-    Payloads.push_back(std::move(payload));
-    if (Failures-- > 0) return Task<>::FromFailure(std::make_exception_ptr(Exception("offline")));
-    return Task<>::FromResult();
-  }
-  std::vector<OrderedMap<std::string, std::string>> Payloads;
-  int Failures = 0;
-
- private:
-  std::string _location;
-};
-
 class DeviceInfoServiceTest : public testing::Test {
  protected:
   DeviceInfoServiceTest() {
@@ -81,7 +65,7 @@ class DeviceInfoServiceTest : public testing::Test {
   const std::shared_ptr<Engine> engine = Make<Engine>();
   const std::shared_ptr<SomeDevice> device = Make<SomeDevice>();
   const std::shared_ptr<RecordingApi> api = Make<RecordingApi>();
-  const std::shared_ptr<RecordingAnalytics> analytics = Make<RecordingAnalytics>();
+  const std::shared_ptr<analytics::RecordingAnalytics> analytics = Make<analytics::RecordingAnalytics>();
   const std::shared_ptr<Container> container = Make<Container>();
   std::shared_ptr<DeviceInfoService> service;
 };
@@ -146,7 +130,7 @@ TEST_F(DeviceInfoServiceTest, WaitsOnceForTheAttributionId) {
 
 TEST_F(DeviceInfoServiceTest, SendsTheAppSetIdUntilItArrivesOrNobodyWantsIt) {
   device->Details.AppSetIdInfo = {"set", 1};
-  analytics->Failures = 2;
+  analytics->FailingPayloads = 2;
   const Task<> sent = service->SendAppStoreId({});
   EXPECT_EQ(analytics->Payloads.size(), 1u);
   Wait(1);
@@ -154,7 +138,7 @@ TEST_F(DeviceInfoServiceTest, SendsTheAppSetIdUntilItArrivesOrNobodyWantsIt) {
   EXPECT_EQ(analytics->Payloads.size(), 3u);
   EXPECT_THAT(analytics->Payloads.back(), ElementsAre(Pair("app_set_id", "set"), Pair("app_set_scope", "1")));
 
-  analytics->Failures = 1000;
+  analytics->FailingPayloads = 1000;
   CancellationSource source;
   const Task<> cancelled = service->SendAppStoreId(source.Token());
   source.Cancel();

@@ -196,7 +196,7 @@ TEST(PersistentStoreModelTest, KeepsObjectsAsIndentedJson) {
 class GrownAssets final : public IAssetFinder {
  public:
   std::shared_ptr<Object> FindAsset(std::string_view name, const AssetType& type) override {
-    auto& known = _assets[std::string(name)];
+    auto& known = _assets[{std::string(name), type.Key.Name()}];
     if (known) return known;
     if (type.Data) return known = GrowData(*type.Data, std::string(name), Growth::Minimal);
     if (type.Key == TypeKey::Of<GameObject>()) return known = Make<GameObject>(std::string(name));
@@ -204,7 +204,7 @@ class GrownAssets final : public IAssetFinder {
   }
 
  private:
-  std::map<std::string, std::shared_ptr<Object>> _assets;
+  std::map<std::pair<std::string, std::string>, std::shared_ptr<Object>> _assets;
 };
 
 class ConfigurationTest : public testing::Test {
@@ -212,7 +212,7 @@ class ConfigurationTest : public testing::Test {
   template <class T>
   std::shared_ptr<T> Read(const std::string& fields) {
     return AsAsset<T>(
-        ReadData(Json::Parse(R"({"type": ")" + TypeKey::Of<T>().Name() + R"(", "fields": )" + fields + "}"), _assets));
+        ReadData(Json::Parse(R"({"type": ")" + DataType::Of<T>().Name() + R"(", "fields": )" + fields + "}"), _assets));
   }
 
   Stage Stage_;

@@ -1,9 +1,14 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
+#include "client/app/composition.h"
 #include "client/app/impl/alarm_scheduler.h"
 #include "client/app/impl/time_manager.h"
 #include "client/app/impl/topbar_model.h"
 #include "client/app/impl/ui_state_model.h"
+#include "client/network/data_router.h"
+#include "client/utils/engine/engine_host.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/test_clock.h"
@@ -183,6 +188,26 @@ TEST_F(AlarmTest, SchedulesByGameTime) {
   });
   EXPECT_EQ(Step(5), "failing ");
   failing->Cancel();
+}
+
+TEST(CoreModelsTest, JoinTheComposition) {
+  Stage stage;
+  const std::set<std::string_view> own{"ABTestModel",          "FeatureFlagsModel", "UIStateModel",
+                                       "PersistentStoreModel", "AlarmScheduler",    "SettingsFactory",
+                                       "TimeManager",          "EngineHost",        "TopbarModel"};
+  stage.Container().Bind<network::DataRouterService>().As<network::IDataRouterService>();
+  for (const auto& slot : Composition::BindingOrder().Slots()) {
+    if (own.contains(slot.Name)) slot.Value(stage.Container());
+  }
+  EXPECT_EQ(stage.Container().All<IInitialisable>().size(), 5u);
+  EXPECT_TRUE(stage.Container().Find<IAlarmScheduler>());
+
+  std::string heard;
+  stage.Container().Get<ITimeManager>().TimeChanged += [&](float) { heard += "time "; };
+  stage.Container().Get<utils::IEngineHost>().Updated += [&] { heard += "host "; };
+  stage.Engine().GetScene().Unload();
+  stage.Step();
+  EXPECT_EQ(heard, "time host ");
 }
 
 }  // namespace

@@ -23,7 +23,8 @@ class Exception : public std::exception {
   const std::exception_ptr& Inner() const { return _inner; }
 
   // Its own type first, then each type it derives from, up to Exception.
-  virtual std::vector<TypeKey> Types() const { return {TypeKey::Of<Exception>()}; }
+  virtual std::vector<TypeKey> Types() const { return AllTypes(); }
+  static std::vector<TypeKey> AllTypes() { return {TypeKey::Of<Exception>()}; }
   const std::string& TypeName() const;
 
   // Where it was made, a line a call; worked out when asked for.
@@ -40,8 +41,9 @@ class ExceptionOf : public Base {
  public:
   using Base::Base;
 
-  std::vector<TypeKey> Types() const override {
-    auto types = Base::Types();
+  std::vector<TypeKey> Types() const override { return AllTypes(); }
+  static std::vector<TypeKey> AllTypes() {
+    auto types = Base::AllTypes();
     types.insert(types.begin(), TypeKey::Of<Self>());
     return types;
   }

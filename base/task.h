@@ -251,8 +251,11 @@ class [[nodiscard]] Task {
   auto operator co_await() const& { return Awaiter{*this}; }
   auto operator co_await() && { return Awaiter{std::move(*this)}; }
 
+  // Waits without taking the outcome, which may be a failure: co_await task.Ended().
+  auto Ended() const { return EndAwaiter{*this}; }
+
  private:
-  struct Awaiter {
+  struct EndAwaiter {
     Task Awaited;
 
     bool await_ready() const { return Awaited.IsDone(); }
@@ -260,7 +263,10 @@ class [[nodiscard]] Task {
     bool await_suspend(std::coroutine_handle<Promise> frame) {
       return Awaited._state->Wait(frame, frame.promise().Core());
     }
-    T await_resume() { return Awaited._state->Take(Awaited._state->HasOneHolder()); }
+    void await_resume() {}
+  };
+  struct Awaiter : EndAwaiter {
+    T await_resume() { return this->Awaited._state->Take(this->Awaited._state->HasOneHolder()); }
   };
 
   std::shared_ptr<State> _state;

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <concepts>
+#include <exception>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
+#include "base/bindable_value.h"
+#include "base/exception.h"
+#include "base/format.h"
+#include "base/log/logger.h"
+
+namespace qs {
+
+namespace detail {
+
+// Anything as a value for a pattern.
+template <class T>
+decltype(auto) LogValue(const T& value) {
+  if constexpr (std::is_constructible_v<FormatValue, const T&>) {
+    return (value);
+  } else if constexpr (std::same_as<T, char>) {
+    return std::string(1, value);
+  } else if constexpr (std::same_as<T, std::exception_ptr>) {
+    return FullTextOf(value);
+  } else if constexpr (std::derived_from<T, Exception>) {
+    return value.TypeName() + ": " + value.Message();
+  } else {
+    return TextOf(value);
+  }
+}
+
+std::string FillLogText(std::string_view pattern, std::initializer_list<FormatValue> values);
+
+}  // namespace detail
+
+// The pattern with its values. One that is broken is no reason to fail whoever writes a line: it stays as it is.
+template <class... Args>
+std::string LogText(std::string_view pattern, const Args&... args) {
+  return detail::FillLogText(pattern, {FormatValue(detail::LogValue(args))...});
+}
+
+// "05", "01:05" or "01:02:05"; whole days are not shown.
+std::string CalculateElapsedTime(TimeSpan span);
+
+// "D" for Debug and so on; none for a level that is none.
+const char* LogLevelSign(LogLevel level);
+
+}  // namespace qs

@@ -1,0 +1,41 @@
+#include "base/log/logger.h"
+
+#include <utility>
+
+namespace qs {
+
+// Never destroyed, since others may still write while the program ends.
+Logger& Logger::Instance() {
+  static Logger& logger = *new Logger();
+  return logger;
+}
+
+template <class Edit>
+void Logger::Change(Edit edit) {
+  std::shared_ptr<const Targets> before;  // a target that goes may write a last line
+  const std::lock_guard lock(_lock);
+  auto changed = std::make_shared<Targets>(*_targets);
+  edit(*changed);
+  _hasTargets = !changed->empty();
+  before = std::exchange(_targets, std::move(changed));
+}
+
+void Logger::AddLogTarget(std::shared_ptr<ILogTarget> target) {
+  if (!target) return;
+  Change([&](Targets& targets) { targets.push_back(std::move(target)); });
+}
+
+void Logger::RemoveLogTarget(const std::shared_ptr<ILogTarget>& target) {
+  Change([&](Targets& targets) { std::erase(targets, target); });
+}
+
+void Logger::ClearLogTargets() {
+  Change([](Targets& targets) { targets.clear(); });
+}
+
+std::shared_ptr<const Logger::Targets> Logger::LogTargets() const {
+  const std::lock_guard lock(_lock);
+  return _targets;
+}
+
+}  // namespace qs

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+namespace qs {
+
+// Knuth's subtractive generator. The same seed gives the same numbers on every device and in every version of the
+// client, which what is drawn from a server's seed relies on.
+class SeededNumbers {
+ public:
+  explicit SeededNumbers(std::int32_t seed);
+
+  // In [0, 1).
+  double Next();
+
+ private:
+  std::array<std::int32_t, 56> _table{};
+  int _first = 0;
+  int _second = 21;
+};
+
+// Uniform random numbers. From any thread; draws wait for each other, those from a caller's own generator too.
+class RandomNumberGenerator {
+ public:
+  // In [min, max); min when they are equal. Throws ArgumentException when min is the greater.
+  static int RandomNumber(int min, int max);
+  static float RandomNumber(float min, float max);
+
+  static int RandomNumber(SeededNumbers& random, int min, int max);
+  static float RandomNumber(SeededNumbers& random, float min, float max);
+};
+
+}  // namespace qs

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <optional>
+
+#include "base/bindings/bindable_property.h"
+#include "base/cancellation.h"
+#include "base/progress/progress_sink.h"
+#include "base/task.h"
+
+namespace qs {
+
+class TaskReferenceBase : public Object {
+ public:
+  // As last reported; changes on the main thread.
+  bindings::BindableProperty<float> Progress;
+
+  // What cancels the operation. Whoever starts it sets this.
+  std::optional<CancellationSource> CancellationTokenSource;
+
+  // From any thread; other threads' values arrive with the next frame.
+  void Report(float value);
+
+  // For the operation. It doesn't keep the reference alive.
+  ProgressSink Sink();
+
+ private:
+  Task<> SetProgress(float value);
+};
+
+// A running operation, for a screen that shows its progress, awaits its end and may cancel it:
+//
+//   auto loading = Make<TaskReference<>>();
+//   loading->CancellationTokenSource.emplace();
+//   loading->Task = _towers.Load(loading->Sink(), loading->CancellationTokenSource->Token());
+template <class T = void>
+class TaskReference : public TaskReferenceBase {
+ public:
+  std::optional<qs::Task<T>> Task;
+};
+
+}  // namespace qs

@@ -1,0 +1,134 @@
+#include "base/task_threading.h"
+
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <chrono>
+#include <functional>
+#include <latch>
+#include <memory>
+#include <string>
+#include <thread>
+
+namespace qs {
+namespace {
+
+// Frames go by until the task is done.
+template <class T>
+void Finish(const Task<T>& task) {
+  const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+  while (!task.IsDone() && std::chrono::steady_clock::now() < deadline) {
+    std::this_thread::yield();
+    MainThread::Drain();
+  }
+  ASSERT_TRUE(task.IsDone());
+}
+
+TEST(TaskThreading, WorksElsewhereAndReturnsToTheMainThread) {
+  const auto where = std::make_shared<std::thread::id>();
+  const auto task = TaskThreading::RunOnThreadPool([where] {
+    *where = std::this_thread::get_id();
+    return std::make_unique<int>(7);
+  });
+  EXPECT_FALSE(task.IsDone());
+  Finish(task);
+  EXPECT_EQ(*task.Result(), 7);
+  EXPECT_NE(*where, std::this_thread::get_id());
+
+  const auto failing = TaskThreading::RunOnThreadPool([] { throw IoException("lost"); });
+  Finish(failing);
+  EXPECT_THROW(failing.Result(), IoException);
+}
+
+TEST(TaskThreading, ACancellationGoesBeforeTheOutcome) {
+  CancellationSource source;
+  for (const bool fails : {false, true}) {
+    source = {};
+    std::latch started(1);
+    std::latch cancelled(1);
+    const auto task = TaskThreading::RunOnThreadPool(
+        [&] {
+          started.count_down();
+          cancelled.wait();
+          if (fails) throw IoException("lost");
+        },
+        source.Token());
+    started.wait();
+    source.Cancel();
+    cancelled.count_down();
+    EXPECT_FALSE(task.IsDone());
+    Finish(task);
+    EXPECT_TRUE(task.IsCancelled());
+  }
+
+  bool ran = false;
+  EXPECT_TRUE(TaskThreading::RunOnThreadPool([&] { ran = true; }, source.Token()).IsCancelled());
+  EXPECT_FALSE(ran);
+}
+
+TEST(TaskThreading, BringsAnOutcomeToTheMainThread) {
+  CompletionSource<int> here;
+  const auto atOnce = TaskThreading::ToMainThread(here.GetTask());
+  here.TrySetResult(1);
+  EXPECT_EQ(atOnce.Result(), 1);
+
+  const auto failure = std::make_exception_ptr(IoException("lost"));
+  CompletionSource<> there;
+  const auto later = TaskThreading::ToMainThread(there.GetTask());
+  std::thread([&] { there.TrySetException(failure); }).join();
+  EXPECT_FALSE(later.IsDone());
+  MainThread::Drain();
+  EXPECT_EQ(later.Failure(), failure);
+}
+
+TEST(ThreadPool, RunsLaterWorkInTimeAndDropsWhatIsCancelled) {
+  std::atomic<int> order = 0;
+  std::atomic<int> first = 0;
+  std::atomic<int> second = 0;
+  std::atomic<bool> dropped = false;
+  std::latch done(2);
+  const auto note = [&](std::atomic<int>& place) {
+    place = ++order;
+    done.count_down();
+  };
+  ThreadPool::RunLater(TimeSpan::FromMilliseconds(60), [&] { note(second); });
+  const auto ticket = ThreadPool::RunLater(TimeSpan::FromMilliseconds(10), [&] { dropped = true; });
+  ThreadPool::RunLater(TimeSpan::FromMilliseconds(20), [&] { note(first); });
+  ThreadPool::RunLater(TimeSpan::kMax, [] {});
+  ThreadPool::Cancel(ticket);
+  done.wait();
+  EXPECT_EQ(first, 1);
+  EXPECT_EQ(second, 2);
+  EXPECT_FALSE(dropped);
+}
+
+TEST(ThreadPool, LongWorkHoldsUpNoneOfTheRest) {
+  std::latch released(1);
+  std::latch waited(1);
+  ThreadPool::RunLater(TimeSpan::FromMilliseconds(20), [&] { waited.count_down(); });
+  std::latch ended(1);
+  ThreadPool::Run([&] {
+    released.wait();
+    ended.count_down();
+  });
+  waited.wait();
+  released.count_down();
+  ended.wait();
+}
+
+TEST(ThreadPool, FailuresReachTheMainThread) {
+  ThreadPool::Run([] { throw IoException("lost"); });
+  const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(30);
+  std::string heard;
+  while (heard.empty() && std::chrono::steady_clock::now() < deadline) {
+    try {
+      MainThread::Drain();
+    } catch (const IoException& failure) {
+      heard = failure.Message();
+    }
+  }
+  EXPECT_EQ(heard, "lost");
+}
+
+}  // namespace
+}  // namespace qs

@@ -1,0 +1,123 @@
+#include "base/thread_pool.h"
+
+#include <algorithm>
+#include <chrono>
+#include <condition_variable>
+#include <exception>
+#include <map>
+#include <mutex>
+#include <thread>
+#include <utility>
+#include <vector>
+
+#include "base/main_thread.h"
+
+namespace qs {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+using Work = std::function<void()>;
+
+constexpr TimeSpan kLongestDelay(36'500 * TimeSpan::kTicksPerDay);  // the clock ends after three centuries
+constexpr unsigned kLeastThreads = 4;                               // some only wait for the disk
+
+class Pool {
+ public:
+  ThreadPool::Ticket Add(Clock::time_point due, Work work) {
+    const std::lock_guard lock(_lock);
+    if (_isStopped) return 0;
+    const ThreadPool::Ticket ticket = ++_lastTicket;
+    _waiting.emplace(std::pair(due, ticket), std::move(work));
+    KeepWatch();
+    _changed.notify_one();
+    return ticket;
+  }
+
+  void Remove(ThreadPool::Ticket ticket) {
+    Work dropped;  // may own things whose end takes the lock again
+    const std::lock_guard lock(_lock);
+    const auto found = std::ranges::find_if(_waiting, [&](const auto& each) { return each.first.second == ticket; });
+    if (found == _waiting.end()) return;
+    dropped = std::move(found->second);
+    _waiting.erase(found);
+  }
+
+  void Stop() {
+    {
+      const std::lock_guard lock(_lock);
+      _isStopped = true;
+    }
+    _changed.notify_all();
+    for (auto& thread : _threads) thread.join();
+  }
+
+ private:
+  // What waits must not depend on the end of what runs.
+  void KeepWatch() {
+    if (_idle == 0 && _threads.size() < _mostThreads) _threads.emplace_back(&Pool::RunThread, this);
+  }
+
+  void RunThread() {
+    std::unique_lock lock(_lock);
+    while (!_isStopped) {
+      if (_waiting.empty() || _waiting.begin()->first.first > Clock::now()) {
+        Wait(lock);
+        continue;
+      }
+      Work next = std::move(_waiting.extract(_waiting.begin()).mapped());
+      if (!_waiting.empty()) KeepWatch();
+      lock.unlock();
+      Do(next);
+      next = nullptr;
+      lock.lock();
+    }
+  }
+
+  void Wait(std::unique_lock<std::mutex>& lock) {
+    ++_idle;
+    if (_waiting.empty()) {
+      _changed.wait(lock);
+    } else {
+      const auto due = _waiting.begin()->first.first;
+      _changed.wait_until(lock, due);
+    }
+    --_idle;
+  }
+
+  static void Do(const Work& work) {
+    try {
+      work();
+    } catch (...) {
+      MainThread::Post([failure = std::current_exception()] { std::rethrow_exception(failure); });
+    }
+  }
+
+  std::mutex _lock;
+  std::condition_variable _changed;
+  std::map<std::pair<Clock::time_point, ThreadPool::Ticket>, Work> _waiting;  // the next one first
+  std::vector<std::thread> _threads;
+  const unsigned _mostThreads = std::max(kLeastThreads, std::thread::hardware_concurrency());
+  unsigned _idle = 0;
+  ThreadPool::Ticket _lastTicket = 0;
+  bool _isStopped = false;
+};
+
+// Never destroyed, since others may still ask for work while the program ends.
+Pool& Shared() {
+  static Pool& pool = *new Pool();
+  static const struct Stopper {
+    ~Stopper() { pool.Stop(); }
+  } stopper;
+  return pool;
+}
+
+}  // namespace
+
+ThreadPool::Ticket ThreadPool::RunLater(TimeSpan delay, std::function<void()> work) {
+  const std::chrono::microseconds micros(std::min(delay, kLongestDelay).Ticks() / 10);
+  return Shared().Add(Clock::now() + micros, std::move(work));
+}
+
+void ThreadPool::Cancel(Ticket ticket) { Shared().Remove(ticket); }
+
+}  // namespace qs

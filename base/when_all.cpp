@@ -1,0 +1,35 @@
+#include "base/when_all.h"
+
+#include <atomic>
+#include <memory>
+
+#include "base/completion_source.h"
+
+namespace qs {
+namespace {
+
+struct Count {
+  std::atomic<std::size_t> Left;
+};
+
+Task<> Watch(Task<> task, CompletionSource<> all, std::shared_ptr<Count> count) {
+  try {
+    co_await std::move(task);
+  } catch (...) {
+    all.TrySetException(std::current_exception());
+    co_return;
+  }
+  if (--count->Left == 0) all.TrySetResult();
+}
+
+}  // namespace
+
+Task<> WhenAll(std::vector<Task<>> tasks) {
+  if (tasks.empty()) return Task<>::FromResult();
+  const CompletionSource<> all;
+  const auto count = std::make_shared<Count>(tasks.size());
+  for (Task<>& each : tasks) Spawn(Watch(std::move(each), all, count));
+  return all.GetTask();
+}
+
+}  // namespace qs

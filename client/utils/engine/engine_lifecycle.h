@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/event.h"
+
+namespace qs::utils {
+
+// The engine's moments, for those who are no part of the scene.
+class IEngineLifecycle {
+ public:
+  virtual ~IEngineLifecycle() = default;
+
+  Event<float> OnUpdate;  // the seconds of the frame
+  Event<> OnStart;        // before its first frame
+  Event<> OnLateUpdate;
+  Event<> OnQuit;
+  Event<bool> OnPause;  // true when the application goes to the background
+  Event<bool> OnFocus;  // true when it gains the focus
+};
+
+}  // namespace qs::utils

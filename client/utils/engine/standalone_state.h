@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/scene/game_object.h"
+#include "engine/scene/handle.h"
+
+namespace qs::utils {
+
+// A view that stands outside the view manager: its template with a presenter and a view of the older kind.
+template <class TProperties, class TPresenter, class TView>
+struct StandaloneState {
+  Handle<TProperties> Properties;
+  Handle<TPresenter> Presenter;
+  Handle<TView> View;
+};
+
+template <class TPresenter, class TView, class TProperties>
+StandaloneState<TProperties, TPresenter, TView> CreateStandaloneState(const TProperties& templateOriginal,
+                                                                      GameObject* parent) {
+  TProperties& properties = Instantiate(templateOriginal, parent);
+  TPresenter& presenter = properties.Owner().template Add<TPresenter>();
+  TView& view = properties.Owner().template Add<TView>();
+  presenter.Initialize();
+  view.Initialize();
+  return {&properties, &presenter, &view};
+}
+
+}  // namespace qs::utils

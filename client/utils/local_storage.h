@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+namespace qs::utils {
+
+// Whole numbers and texts that outlive the process, each under a key.
+class ILocalStorage {
+ public:
+  virtual ~ILocalStorage() = default;
+
+  virtual int GetInt(const std::string& key, int otherwise) const = 0;
+  virtual void SetInt(const std::string& key, int value) = 0;
+  virtual std::string GetString(const std::string& key, const std::string& otherwise) const = 0;
+  virtual void SetString(const std::string& key, const std::string& value) = 0;
+  virtual void DeleteKey(const std::string& key) = 0;
+  virtual bool HasKey(const std::string& key) const = 0;
+  virtual void Save() = 0;
+
+  // None where there is nothing under the key.
+  std::optional<int> TryGetInt(const std::string& key) const {
+    return HasKey(key) ? std::optional(GetInt(key, 0)) : std::nullopt;
+  }
+  std::optional<std::string> TryGetString(const std::string& key) const {
+    return HasKey(key) ? std::optional(GetString(key, "")) : std::nullopt;
+  }
+};
+
+}  // namespace qs::utils

@@ -68,6 +68,12 @@ class ArgumentOutOfRangeException : public ExceptionOf<ArgumentOutOfRangeExcepti
 class InvalidOperationException : public ExceptionOf<InvalidOperationException> {
   using ExceptionOf::ExceptionOf;
 };
+class InvalidCastException : public ExceptionOf<InvalidCastException> {
+  using ExceptionOf::ExceptionOf;
+};
+class KeyNotFoundException : public ExceptionOf<KeyNotFoundException> {
+  using ExceptionOf::ExceptionOf;
+};
 class FormatException : public ExceptionOf<FormatException> {
   using ExceptionOf::ExceptionOf;
 };

@@ -3,23 +3,41 @@
 #include <functional>
 #include <memory>
 #include <unordered_map>
-#include <utility>
+#include <vector>
 
+#include "base/cancellation.h"
 #include "base/container.h"
 #include "base/object.h"
 #include "engine/scene/component.h"
 #include "engine/scene/handle.h"
 
+namespace qs::errors {
+class IErrorReporter;
+}
+namespace qs::app {
+class IRestartManager;
+}
+
 namespace qs::views {
 
-class IPresenter {
+class IPayloadInjector;
+
+// The logic behind a view: a whole screen, or a part of one.
+class IPresenter : public Object {
  public:
-  virtual ~IPresenter() = default;
-  virtual void Initialize() = 0;
-  virtual void Dispose() = 0;
+  // The view has initialised itself, and the payload was set.
+  virtual void Initialize() {}
+  // The view was disposed just now.
+  virtual void Dispose() {}
+
+ private:
+  friend class PresenterBinder;
+  // Comes after Dispose, so that no presenter has to call its base there.
+  virtual void LeaveView() {}
 };
 
 namespace detail {
+
 // The view for which a presenter is being constructed.
 Component& ViewUnderPresentation();
 
@@ -32,53 +50,75 @@ class Presentation {
  private:
   Component* _outer;
 };
+
 }  // namespace detail
 
-// The logic behind one view. It is constructed for that view and needs no constructor of its own:
+// Gives a presenter its view: a class, or an interface that several have. It is constructed for that view and needs no
+// constructor of its own:
 //
 //   class ProfilePresenter : public BasePresenter<ProfileView> {
 //     IUserModel& _user = Inject<IUserModel>();
 //   };
-template <class TView>
-class Presenter : public Object, public IPresenter {
+template <class TView, class Base = IPresenter>
+class Presenter : public Base {
  public:
   // Throws MissingReferenceException once the view was destroyed.
   TView& View() const { return *_view; }
   bool HasView() const { return static_cast<bool>(_view); }
 
  private:
-  Handle<TView> _view = &dynamic_cast<TView&>(detail::ViewUnderPresentation());
-};
-
-// Receives what the caller of OpenView passed along, before Initialize.
-template <class T>
-class IPayloadReceiver {
- public:
-  virtual ~IPayloadReceiver() = default;
-  virtual void SetPayload(T payload) = 0;
+  const Handle<TView> _view = &dynamic_cast<TView&>(detail::ViewUnderPresentation());
 };
 
 // Which presenter stands behind which view. Views are told apart by their exact class; each has one.
 class PresenterBinder : public Object {
  public:
+  // Throws when the view is bound already.
   template <class TView, class TPresenter>
   void Bind() {
-    Add(ComponentType::Of<TView>(), [](Container& container) -> std::shared_ptr<IPresenter> {
-      return container.Create<TPresenter>();
-    });
+    Add(ComponentType::Of<TView>(),
+        [](Container& container) -> std::shared_ptr<IPresenter> { return container.Create<TPresenter>(); });
   }
-
+  // Disposes the presenters that are there.
+  template <class TView>
+  void UnBind() {
+    Remove(ComponentType::Of<TView>());
+  }
   bool HasBind(const Component& view) const;
 
-  // None for a view without a presenter. It is constructed, not initialised.
-  std::shared_ptr<IPresenter> Create(Component& view);
+  // None for a view that isn't bound. Throws when the view has one already.
+  //
+  // The payload is for the root of a screen. A presenter that cannot take it does without: the player is told of the
+  // error, which restarts the client.
+  std::shared_ptr<IPresenter> CreatePresenter(Component& view,
+                                              const std::shared_ptr<IPayloadInjector>& payload = nullptr);
+  // Happens by itself when the view is destroyed.
+  void DestroyPresenter(const Component& view);
+  std::shared_ptr<IPresenter> GetPresenter(const Component& view) const;
 
  private:
   using Factory = std::function<std::shared_ptr<IPresenter>(Container&)>;
-  void Add(const ComponentType& view, Factory factory);
+
+  struct Presented {
+    const Component* View;
+    std::shared_ptr<IPresenter> Presenter;
+    CancellationRegistration ViewDestroyed;
+  };
+  struct Binding {
+    Factory Make;
+    std::vector<Presented> Presenters;
+  };
+
+  void Add(const ComponentType& view, Factory make);
+  void Remove(const ComponentType& view);
+  const Binding* Find(const Component& view) const;
+  std::shared_ptr<IPresenter> Make(const Factory& make, Component& view, const IPayloadInjector* payload);
+  static void End(IPresenter& presenter);
 
   Container& _container = Inject<Container>();
-  std::unordered_map<TypeKey, Factory> _factories;
+  errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
+  app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
+  std::unordered_map<TypeKey, Binding> _bindings;
 };
 
 }  // namespace qs::views

@@ -132,11 +132,15 @@ const bool kAreKnown = AssetKind::Register({"text", {".txt", ".csv", ".xml", ".h
                        AssetKind::Register({"material", {".material"}, MakeMaterial}) &&
                        AssetKind::Register({"skeleton", {}, MakeSkeleton});
 
-const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<TextAsset>(), [](const std::string& name) {
-  auto text = Make<TextAsset>();
-  text->Name = name;
-  return text;
-});
+template <class T>
+std::shared_ptr<Object> MakeEmpty(const std::string& name) {
+  auto made = Make<T>();
+  made->Name = name;
+  return made;
+}
+
+const bool kHaveStandIns = UseAssetStandIn(TypeKey::Of<TextAsset>(), MakeEmpty<TextAsset>) &&
+                           UseAssetStandIn(TypeKey::Of<SpriteSheet>(), MakeEmpty<SpriteSheet>);
 
 }  // namespace
 }  // namespace qs

@@ -42,10 +42,9 @@ class Grower : public Skeleton {
     if (IsLeftOut(rule, presence) || !_now.Object) return nullptr;
     const ComponentType* made = Choose(type, rule, presence);
     if (!made && !IsPlain(type)) return nullptr;
-    // A part that wants what it lies in means that very object; one that wants its own kind would never end.
-    if (const Above* same = made ? FindAbove(made->Key()) : nullptr) {
-      return same == &_above.back() ? nullptr : same->Object;
-    }
+    // What wants its own kind would never end; what wants something that it lies in means that very object.
+    if (made && made->Key() == _now.Instance->Type()) return nullptr;
+    if (const Above* same = made ? FindAbove(made->Key()) : nullptr) return same->Object;
     GameObject& part = _now.Object->AddChild(_now.Prefix + std::string(name));
     GrowObject(part, made);
     return &part;

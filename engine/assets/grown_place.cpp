@@ -14,14 +14,18 @@ namespace {
 
 constexpr float kSide = 100;
 constexpr int kColumns = 10;
+constexpr int kRowsOnScreen = 10;
+constexpr Vector2 kMiddle{0.5f, 0.5f};
 
 // From the middle of the first part to that of the one with this number.
 Vector2 OffsetOf(int part) {
   return {static_cast<float>(part % kColumns) * kSide, -static_cast<float>(part / kColumns) * kSide};
 }
 
-// The first part of a row, seen from the middle of the canvas. Ten rows fill a screen that lies on its side.
-Vector2 StartOf(int row) { return {-(kColumns - 1) * kSide / 2, (9 - 2 * static_cast<float>(row)) * kSide / 2}; }
+// The first part of a row, seen from the middle of the canvas.
+Vector2 StartOf(int row) {
+  return Vector2{-(kColumns - 1) * kSide / 2, (kRowsOnScreen - 1) * kSide / 2} + OffsetOf(row * kColumns);
+}
 
 // What arranges or hides parts would bring them back together.
 template <class T>
@@ -52,6 +56,8 @@ const GameObject& CanvasOf(const GameObject& object) {
 void ArrangeBelow(const GameObject& parent, Vector2 offset, int& next) {
   for (const auto& child : parent.Children()) {
     const Vector2 own = OffsetOf(next++);
+    child->Rect().SetAnchors(kMiddle, kMiddle);
+    child->Rect().SetPivot(kMiddle);
     child->Rect().SetSizeDelta({kSide, kSide});
     child->Rect().SetAnchoredPosition(own - offset);
     ArrangeBelow(*child, own, next);

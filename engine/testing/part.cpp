@@ -4,7 +4,6 @@
 #include <charconv>
 #include <map>
 #include <numeric>
-#include <set>
 
 #include "base/text.h"
 #include "engine/scene/scene.h"
@@ -140,25 +139,20 @@ GameObject& Find(Objects parents, Objects children, const Part& part) {
   return *parents.front();
 }
 
-GameObject& TheObject(const Part& part) {
-  if (GameObject* object = part.Object.Get()) return *object;
-  throw StageException("The part is not set, or was destroyed.", part.Asked);
-}
-
 }  // namespace
 
 StageException::StageException(const std::string& reason, const Part::Place& asked)
     : ExceptionOf(std::string(asked.file_name()) + ":" + std::to_string(asked.line()) + ": " + reason) {}
 
 GameObject& FindPart(const Scene& scene, const Part& part) {
-  if (part.Path.empty()) return TheObject(part);
-  Objects roots;
-  for (const auto& each : scene.Roots()) roots.push_back(each.get());
-  return Find({}, roots, part);
-}
-
-GameObject& FindPart(GameObject& within, const Part& part) {
-  return part.Path.empty() ? TheObject(part) : Find({&within}, ChildrenOf({&within}), part);
+  if (!part.Object) {
+    Objects roots;
+    for (const auto& each : scene.Roots()) roots.push_back(each.get());
+    return Find({}, roots, part);
+  }
+  GameObject* object = part.Object->Get();
+  if (!object) throw StageException("The part is not set, or was destroyed.", part.Asked);
+  return part.Path.empty() ? *object : Find({object}, ChildrenOf({object}), part);
 }
 
 std::string PathOf(const GameObject& object) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <source_location>
 #include <string>
 #include <type_traits>
@@ -25,10 +26,13 @@ class Part {
   Part(Component& component, Place asked = Place::current()) : Object(&component.Owner()), Asked(asked) {}
   template <class T>
   Part(const Handle<T>& handle, Place asked = Place::current()) : Object(OwnerOf(handle.Get())), Asked(asked) {}
+  // A part within another: {row, "BuyButton"}.
+  Part(const Part& within, const std::string& path, Place asked = Place::current())
+      : Object(within.Object), Path(within.Path.empty() ? path : within.Path + "/" + path), Asked(asked) {}
 
-  Handle<GameObject> Object;
-  std::string Path;
-  Place Asked;  // where in the test
+  std::optional<Handle<GameObject>> Object;  // none: the whole stage
+  std::string Path;                          // from there; empty: that object itself
+  Place Asked;                               // where in the test
 };
 
 // A test asked for something that the player could not do, or see. The message says where, and why not.
@@ -39,7 +43,6 @@ class StageException : public ExceptionOf<StageException> {
 
 // Throws StageException, with the nearest parts that there are, when none has that name, or when several have it.
 GameObject& FindPart(const Scene& scene, const Part& part);
-GameObject& FindPart(GameObject& within, const Part& part);
 
 // "/Canvas/MissionsView/CloseButton"
 std::string PathOf(const GameObject& object);

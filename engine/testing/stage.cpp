@@ -45,7 +45,7 @@ Stage::Stage()
       _pushServer(Installed<IWebSocketConnectionFactory, ScriptedPushServer>()),
       _screen(Installed<IScreen, VirtualScreen>()),
       _keyboard(Installed<IOnScreenKeyboard, VirtualKeyboard>()),
-      _engine(Make<Engine>()),
+      _engine(Make<qs::Engine>()),
       _container(Make<qs::Container>()) {
   qs::Clock::Use(_clock);
   _errors->Watch(*_engine);

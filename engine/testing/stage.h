@@ -75,11 +75,12 @@ class Stage {
   GameObject& Canvas();
 
   GameObject& Find(const Part& part) const;
-  GameObject& Find(const Part& within, const Part& part) const { return FindPart(Find(within), part); }
 
-  // Each also takes a part within another: Tap(row, "BuyButton").
+  // Parts have names, or are given themselves, or both: "CloseButton", view.CloseButton, {row, "BuyButton"}.
   void Tap(const Part& part);
-  void Tap(const Part& within, const Part& part) { Tap(Found(within, part)); }
+  void Tap(const Part& within, const std::string& path, Part::Place asked = Part::Place::current()) {
+    Tap(Part(within, path, asked));
+  }
   // Why a tap would not reach it, or nothing.
   std::string WhyNotTap(const Part& part) const { return Reach::ForTap(Find(part)).WhyNot; }
   bool CanTap(const Part& part) const { return WhyNotTap(part).empty(); }
@@ -91,7 +92,9 @@ class Stage {
 
   // The first text on the part or below it.
   std::string TextOf(const Part& part) const;
-  std::string TextOf(const Part& within, const Part& part) const { return TextOf(Found(within, part)); }
+  std::string TextOf(const Part& within, const std::string& path, Part::Place asked = Part::Place::current()) const {
+    return TextOf(Part(within, path, asked));
+  }
   // Whether the player sees a text that holds these words.
   bool Shows(std::string_view words) const;
   std::vector<std::string> Texts() const;
@@ -103,7 +106,7 @@ class Stage {
   void ExpectError(std::string words);
 
   qs::Container& Container() { return *_container; }
-  Engine& Running() { return *_engine; }
+  qs::Engine& Engine() { return *_engine; }
   TestClock& Clock() { return *_clock; }
   ScriptedBackend& Backend() { return *_backend; }
   ScriptedPushServer& PushServer() { return *_pushServer; }
@@ -113,7 +116,6 @@ class Stage {
   FakePlatform& Platform() { return *_platform; }
 
  private:
-  Part Found(const Part& within, const Part& part) const { return {Find(within, part), part.Asked}; }
   Vector2 Reached(const Reach& reach, const Part& part, const char* gesture) const;
   // Ends all that runs, and tells what went wrong and nobody expected.
   std::vector<std::string> End();
@@ -125,7 +127,7 @@ class Stage {
   std::shared_ptr<ScriptedPushServer> _pushServer;
   std::shared_ptr<VirtualScreen> _screen;
   std::shared_ptr<VirtualKeyboard> _keyboard;
-  std::shared_ptr<Engine> _engine;
+  std::shared_ptr<qs::Engine> _engine;
   std::shared_ptr<qs::Container> _container;
   Handle<GameObject> _canvas;
   std::string _unanswered;

@@ -10,32 +10,18 @@
 #include "client/utils/scheduling/group_routine_scheduler.h"
 #include "client/utils/scheduling/main_thread_scheduler.h"
 #include "client/utils/scheduling/scheduler.h"
+#include "client/utils/test/frame_test.h"
 #include "client/utils/testing/test_routine_scheduler.h"
-#include "engine/engine.h"
-#include "engine/scene/scene.h"
 #include "engine/testing/device/fake_platform.h"
 
 namespace qs::utils {
 namespace {
 
-class Host : public Component {};
-
-class SchedulingTest : public testing::Test {
+class SchedulingTest : public FrameTest {
  protected:
   ~SchedulingTest() override { MainThread::Clear(); }
 
-  void Step(int frames = 1) {
-    while (frames-- > 0) _engine->Step(0.25f);
-  }
-  Action Say(const char* word) {
-    return [this, word] { Said += word; };
-  }
-  std::string Take() { return std::exchange(Said, {}); }
-
-  std::string Said;
   FakePlatform _platform;
-  std::shared_ptr<Engine> _engine = Make<Engine>();
-  Host& _host = _engine->GetScene().Create("host").Add<Host>();
 };
 
 TEST_F(SchedulingTest, OtherThreadsScheduleForTheNextFrame) {

@@ -5,12 +5,11 @@
 #include "base/completion_source.h"
 #include "client/utils/lifecycle/lifecycle_factory.h"
 #include "client/utils/task_actions.h"
+#include "client/utils/test/frame_test.h"
 #include "client/utils/timing/time.h"
 #include "client/utils/timing/time_extensions.h"
 #include "client/utils/timing/timer.h"
 #include "client/utils/timing/update_timer.h"
-#include "engine/engine.h"
-#include "engine/scene/scene.h"
 
 namespace qs::utils {
 namespace {
@@ -45,23 +44,7 @@ TEST(Time, RemainingTimeIsNeverNegative) {
   EXPECT_EQ(GetRemainingTime(900, now), TimeSpan());
 }
 
-class Host : public Component {};
-
-// An engine that takes a quarter of a second a frame.
-class TimingTest : public testing::Test {
- protected:
-  void Step(int frames = 1) {
-    while (frames-- > 0) _engine->Step(0.25f);
-  }
-  Action Say(const char* word) {
-    return [this, word] { Said += word; };
-  }
-  std::string Take() { return std::exchange(Said, {}); }
-
-  std::string Said;
-  std::shared_ptr<Engine> _engine = Make<Engine>();
-  Host& _host = _engine->GetScene().Create("host").Add<Host>();
-};
+using TimingTest = FrameTest;
 
 TEST_F(TimingTest, TimersCountTheirCalls) {
   RoutineRunner runner(_host);

@@ -77,7 +77,7 @@ TEST(Stage, LetsTheTestPlayAScreenThatHasNoArt) {
   EXPECT_EQ(stage.TextOf("Balance"), "Bought at Price 12");
   EXPECT_TRUE(stage.Shows("Price 7"));
   EXPECT_FALSE(stage.Shows("Price 13"));
-  EXPECT_EQ(stage.TextOf(view.Best[1], "price"), "");
+  EXPECT_EQ(stage.TextOf({view.Best[1], "price"}), "");
 
   stage.Type("CodeField", "WELCOME");
   EXPECT_EQ(stage.TextOf("CodeField"), "WELCOME");
@@ -87,7 +87,7 @@ TEST(Stage, LetsTheTestPlayAScreenThatHasNoArt) {
   EXPECT_GT(view.List->Content->AnchoredPosition().Y, before.Y);
 
   bool isBackPressed = false;
-  stage.Running().At(Moment::Update) += [&] { isBackPressed |= Engine::Current().Get<InputSystem>().BackPressed(); };
+  stage.Engine().At(Moment::Update) += [&] { isBackPressed |= Engine::Current().Get<InputSystem>().BackPressed(); };
   stage.PressBack();
   EXPECT_TRUE(isBackPressed);
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/object.h"
+#include "client/device/java_calls.h"
+#include "client/device/url_opener.h"
+
+namespace qs::device {
+
+class UrlOpener final : public Object, public IUrlOpener {
+ public:
+  void OpenUrl(const std::string& url) override {
+    const JavaObject activity = AndroidComponentsProvider::CurrentActivity();
+    const auto address = OsUtils::JavaCall<JavaObject>("android.net.Uri", "parse", url);
+    const JavaObject intent =
+        qs::Platform::Get<IJavaBridge>().New("android.content.Intent", "android.intent.action.VIEW", address);
+    activity.Call("startActivity", intent);
+  }
+};
+
+}  // namespace qs::device

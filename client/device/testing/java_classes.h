@@ -1,0 +1,77 @@
+#pragma once
+
+#include <unistd.h>
+
+#include <filesystem>
+#include <string>
+
+#include "engine/files/archive.h"
+#include "engine/files/files.h"
+#include "engine/files/folders.h"
+#include "engine/platform.h"
+#include "engine/testing/device/fake_java_bridge.h"
+
+namespace qs::device {
+
+inline constexpr const char* kDiskUtils = "com.orvane.android.DiskUtils";
+
+// The application's Java class for storage, over this machine's disk: all of it is one volume that can be written.
+inline void AddDiskUtils(FakeJavaBridge& java) {
+  const auto on = [&](const char* method, auto answer) { java.On(kDiskUtils, method, std::move(answer)); };
+  const auto space = [&](const char* method, auto figure) {
+    on(method, [figure](const JavaArguments& arguments) -> JavaValue {
+      return figure(Platform::Get<IFiles>().Space(arguments.at(0).As<std::string>()));
+    });
+  };
+  space("getUsableSpace", [](const DiskSpace& space) { return space.Usable; });
+  space("getFreeSpace", [](const DiskSpace& space) { return space.Free; });
+  space("getTotalSpace", [](const DiskSpace& space) { return space.Total; });
+  space("getUsedSpace", [](const DiskSpace& space) { return space.Total - space.Free; });
+
+  java.Answer(kDiskUtils, "isInstalledOnExternalStorage", false);
+  java.Answer(kDiskUtils, "isExternalStorageRemovable", false);
+  java.Answer(kDiskUtils, "canAccessExternalMedia", true);
+  java.Answer(kDiskUtils, "ShouldShowRequestAccessToExternalStorage", false);
+  java.Answer(kDiskUtils, "RequestAccessToExternalStorage", true);
+  for (const char* list : {"getRawSecondaryStoragePaths", "getExternalUSBPaths"}) {
+    java.Answer(kDiskUtils, list, std::vector<std::string>());
+  }
+  for (const char* path :
+       {"getDataDirectoryPath", "getExternalStorageDirectoryPath", "getRawExternalStorageDirectoryPath",
+        "getRawEmulatedStoragePath", "GetInternalStoragePath", "GetExternalStoragePath", "GetExternalStoragePathEx"}) {
+    on(path, [](const JavaArguments&) { return JavaValue(Platform::Get<Folders>().Persistent); });
+  }
+  java.Answer(kDiskUtils, "getRootPath", "/");
+  on("getDownloadCacheDirectoryPath",
+     [](const JavaArguments&) { return JavaValue(Platform::Get<Folders>().TemporaryCache); });
+
+  on("getAbsoluteFile", [](const JavaArguments& arguments) {
+    return JavaValue(std::filesystem::absolute(arguments.at(0).As<std::string>()).string());
+  });
+  on("canWrite", [](const JavaArguments& arguments) {
+    return JavaValue(::access(arguments.at(0).As<std::string>().c_str(), W_OK) == 0);
+  });
+  on("getProcessOutput", [](const JavaArguments& arguments) -> JavaValue {
+    if (arguments.at(0).As<std::string>() == "mount") return "/dev/root / ext4 rw,relatime 0 0";
+    const DiskSpace space = Platform::Get<IFiles>().Space("/");
+    return "Filesystem Size Used Free Blksize\n/ " + std::to_string(space.Total) + " " +
+           std::to_string(space.Total - space.Free) + " " + std::to_string(space.Free) + " 4096";
+  });
+}
+
+// The one that unpacks archives. It reports before its call returns.
+inline void AddDecompress(FakeJavaBridge& java) {
+  java.On("com.orvane.android.Decompress", "Unzip", [&java](const JavaArguments& arguments) {
+    constexpr const char* kListener = "com.orvane.android.UnzipListener";
+    try {
+      ExtractArchive(arguments.at(0).As<std::string>(), arguments.at(1).As<std::string>(),
+                     {.Progress = [&](float share) { java.CallBack(kListener, "onProgressUpdated", double{share}); }});
+      java.CallBack(kListener, "onComplete");
+    } catch (const IoException& failure) {
+      java.CallBack(kListener, "onFailure", failure.Message());
+    }
+    return JavaValue();
+  });
+}
+
+}  // namespace qs::device

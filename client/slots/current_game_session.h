@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace qs::slots {
+
+// The slot game that is open.
+class ICurrentGameSession {
+ public:
+  virtual ~ICurrentGameSession() = default;
+
+  virtual bool IsActive() const = 0;
+  virtual std::int32_t GameId() const = 0;  // -1: none
+  virtual const std::string& GameName() const = 0;
+  virtual const std::string& GameSessionId() const = 0;
+};
+
+// The game as analytics events name it.
+inline std::string GetAnalyticsGameName(const ICurrentGameSession& session) {
+  return session.GameName() + "-" + std::to_string(session.GameId());
+}
+
+}  // namespace qs::slots

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <string>
+#include <utility>
+
+#include "engine/engine.h"
+#include "engine/scene/scene.h"
+
+namespace qs::utils {
+
+class Host : public Component {};
+
+// An engine that takes a quarter of a second a frame, and words that callbacks say.
+class FrameTest : public testing::Test {
+ protected:
+  void Step(int frames = 1) {
+    while (frames-- > 0) _engine->Step(0.25f);
+  }
+  Action Say(const char* word) {
+    return [this, word] { Said += word; };
+  }
+  std::string Take() { return std::exchange(Said, {}); }
+
+  std::string Said;
+  std::shared_ptr<Engine> _engine = Make<Engine>();
+  Host& _host = _engine->GetScene().Create("host").Add<Host>();
+};
+
+}  // namespace qs::utils

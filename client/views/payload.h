@@ -1,0 +1,59 @@
+#pragma once
+
+#include <concepts>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+
+#include "base/exception.h"
+#include "base/object.h"
+
+namespace qs::views {
+
+// A presenter that takes what was passed along when its view was opened. It gets it before Initialize.
+template <class T>
+class IPayloadReceiver {
+ public:
+  virtual ~IPayloadReceiver() = default;
+  virtual void SetPayload(T payload) = 0;
+};
+
+// Carries a payload from the request to open a view to the view's presenter.
+class IPayloadInjector {
+ public:
+  virtual ~IPayloadInjector() = default;
+  // Throws InvalidCastException when the presenter takes no payload of this type.
+  virtual void Inject(Object& presenter) const = 0;
+};
+
+template <class T>
+class PayloadInjector final : public IPayloadInjector {
+ public:
+  explicit PayloadInjector(T payload) : _payload(std::move(payload)) {}
+
+  void Inject(Object& presenter) const override {
+    auto* receiver = dynamic_cast<IPayloadReceiver<T>*>(&presenter);
+    if (!receiver) {
+      throw InvalidCastException(presenter.Type().Name() + " takes no payload of the type " + TypeKey::Of<T>().Name());
+    }
+    receiver->SetPayload(_payload);
+  }
+
+ private:
+  const T _payload;
+};
+
+// What to pass along with OpenView. The type counts as it is written here, so name the one that the presenter takes
+// where it differs: Payload<std::shared_ptr<IBonus>>(freeCoinsBonus).
+template <class T>
+std::shared_ptr<IPayloadInjector> Payload(T payload) {
+  if constexpr (std::convertible_to<T, std::string_view> && !std::is_class_v<T>) {
+    return std::make_shared<PayloadInjector<std::string>>(payload);
+  } else {
+    return std::make_shared<PayloadInjector<T>>(std::move(payload));
+  }
+}
+
+}  // namespace qs::views

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <exception>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "client/views/back_button_listener.h"
+#include "client/views/managed_view.h"
+#include "client/views/sub_view.h"
+
+namespace qs::views {
+
+// A whole screen, for its presenter.
+class IRootView : public virtual IManagedView, public virtual ISubView, public virtual IBackButtonListener {
+ public:
+  Event<> BackButtonPressed;
+
+  // The orientation for which it was made.
+  virtual bool IsPortrait() const = 0;
+
+  void OnBackButtonPressed() override { BackButtonPressed(); }
+};
+
+// Brings the parts of a screen to life, each with its presenter.
+class ISubViewInitialiser {
+ public:
+  virtual ~ISubViewInitialiser() = default;
+  virtual void InitialiseSubView(ISubView& part) = 0;
+  virtual void DestroySubView(ISubView& part) = 0;
+};
+
+// The base of every screen and popup. A new one is this class with its parts, a presenter with its logic, and a line in
+// the feature's installer that binds them:
+//
+//   class ProfileView : public BaseClosableView {
+//    public:
+//     Ref<Text> PlayerName{"_playerName"};
+//   };
+class RootView : public ManagedView, public virtual IRootView {
+ public:
+  // What a part of the screen threw, and whose screen it is: none while that is being made.
+  Event<std::exception_ptr, std::shared_ptr<IViewDefinition>> ExceptionLogged;
+
+  bool IsPortrait() const override { return _isPortrait; }
+
+  // Templates that the view will copy later: what skins put into them is loaded together with the view.
+  virtual std::vector<GameObject*> GetListOfTemplatesToPreload() const { return {}; }
+  // Objects of the view that lie outside its own tree, for skins as well.
+  virtual std::vector<GameObject*> GetListOfNonChildTemplateInstances() const { return {}; }
+  // Before skins fill their places.
+  virtual void PreInitialize() {}
+
+  // For the view provider: the first step of all components, and the last ones.
+  void InitializeView(bool isPortrait, std::shared_ptr<ISubViewInitialiser> subViewInitialiser);
+  void DestroyView();
+
+  void AddSubView(SubView& part);
+  void RemoveSubView(SubView& part);
+
+ protected:
+  void OnTransitionMade(ITransitionHandler& transition) override;
+  void OnFocusChanged(bool isInFocus) override;
+
+ private:
+  void ProcessStateComponents(const std::function<void(IStateComponent&)>& step);
+  void OnPlayedIn();
+  void OnPlayOutStarted();
+
+  std::vector<Handle<IStateComponent>> _stateComponents;
+  std::shared_ptr<ISubViewInitialiser> _subViewInitialiser;
+  bool _isPortrait = false;
+  bool _isFocused = false;
+  bool _isEntered = false;  // entering the focus has run, leaving it has not
+  bool _hasPlayedIn = false;
+};
+
+}  // namespace qs::views

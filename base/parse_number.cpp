@@ -37,7 +37,7 @@ Number ParseNumber(std::string_view text) {
   return number;
 }
 
-#define QS_NUMBER(Number)                                            \
+#define QS_NUMBER(Number)                                          \
   template std::optional<Number> TryParseNumber(std::string_view); \
   template Number ParseNumber(std::string_view);
 QS_NUMBER(int)

@@ -13,8 +13,8 @@
 
 namespace qs {
 
-// A sequence that is worked out anew each time it is walked, from what its source holds then. It owns all it needs, so it
-// may outlive whoever made it:
+// A sequence that is worked out anew each time it is walked, from what its source holds then. It owns all it needs, so
+// it may outlive whoever made it:
 //
 //   return Seq(rewards).Where([](const auto& reward) { return reward->Type == RewardType::Coins; });
 //
@@ -93,9 +93,7 @@ class Seq {
     });
   }
 
-  Seq Concat(Seq next) const {
-    return Seq<Seq>{*this, std::move(next)}.template SelectMany<T>(std::identity());
-  }
+  Seq Concat(Seq next) const { return Seq<Seq>{*this, std::move(next)}.template SelectMany<T>(std::identity()); }
 
   // For shared records: those that are a Derived.
   template <class Derived>

@@ -23,14 +23,22 @@ bool EligibilityExtension::DoesQualifyForBet(const std::shared_ptr<const Objecti
 bool EligibilityExtension::MeetsRequirement(api::shared::IThresholdRequirement& requirement, std::int64_t value) {
   using enum api::shared::RelationalOperator;
   switch (requirement.RelationalOperator) {
-    case GreaterThanOrEqual: return value >= requirement.Threshold;
-    case LessThanOrEqual: return value <= requirement.Threshold;
-    case GreaterThan: return value > requirement.Threshold;
-    case LessThan: return value < requirement.Threshold;
-    case Equal: return value == requirement.Threshold;
-    case NotEqual: return value != requirement.Threshold;
-    case Between: return requirement.Threshold <= value && value <= requirement.Threshold2;
-    default: return false;
+    case GreaterThanOrEqual:
+      return value >= requirement.Threshold;
+    case LessThanOrEqual:
+      return value <= requirement.Threshold;
+    case GreaterThan:
+      return value > requirement.Threshold;
+    case LessThan:
+      return value < requirement.Threshold;
+    case Equal:
+      return value == requirement.Threshold;
+    case NotEqual:
+      return value != requirement.Threshold;
+    case Between:
+      return requirement.Threshold <= value && value <= requirement.Threshold2;
+    default:
+      return false;
   }
 }
 

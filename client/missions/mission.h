@@ -16,8 +16,8 @@ enum class MissionType { Wild, Slot };
 
 // A mission as the whole client knows it.
 struct Mission {
-  // Throws ArgumentException for a source without its completion time or one of its lists, and FormatException for a game
-  // that is no number.
+  // Throws ArgumentException for a source without its completion time or one of its lists, and FormatException for a
+  // game that is no number.
   void Construct(const std::shared_ptr<api::missions::IMission>& source);
   // With lists of its own that hold the same objectives and rewards. Reminder, retry and picture stay empty.
   std::shared_ptr<Mission> GetCopy() const;

@@ -42,7 +42,8 @@ bool StartsWithDiamonds(const std::shared_ptr<Objective>& objective) {
 }
 
 std::vector<std::shared_ptr<rewards::IReward>> RewardsOf(const Mission& mission, const std::string& objectiveId) {
-  const auto found = std::ranges::find(mission.Objectives, objectiveId, [](const auto& each) { return each->InstanceId; });
+  const auto found =
+      std::ranges::find(mission.Objectives, objectiveId, [](const auto& each) { return each->InstanceId; });
   if (found == mission.Objectives.end()) return {};
   const auto count = found - mission.Objectives.begin() + 1;
 

@@ -12,10 +12,13 @@ const char* NoticeFor(api::shared::RelationalOperator comparison) {
   using enum api::shared::RelationalOperator;
   switch (comparison) {
     case GreaterThanOrEqual:
-    case GreaterThan: return "TOPBAR_WIDGET:NOTIFICATION_BET_IS_NOT_GREATER_THEN_NEEDED";
+    case GreaterThan:
+      return "TOPBAR_WIDGET:NOTIFICATION_BET_IS_NOT_GREATER_THEN_NEEDED";
     case LessThanOrEqual:
-    case LessThan: return "TOPBAR_WIDGET:NOTIFICATION_BET_IS_NOT_LESS_THEN_NEEDED";
-    default: return "TOPBAR_WIDGET:NOTIFICATION_BET_IS_NOT_EQUAL_TO_NEEDED";
+    case LessThan:
+      return "TOPBAR_WIDGET:NOTIFICATION_BET_IS_NOT_LESS_THEN_NEEDED";
+    default:
+      return "TOPBAR_WIDGET:NOTIFICATION_BET_IS_NOT_EQUAL_TO_NEEDED";
   }
 }
 

@@ -37,9 +37,7 @@ struct MissionObjectiveLimit {
 
 // The time in which a timed objective has to be completed.
 struct MissionObjectiveCompletionTime : api::missions::MissionCompletionTime {
-  void Construct(api::missions::IMissionCompletionTime& source) {
-    static_cast<MissionCompletionTime&>(*this) = source;
-  }
+  void Construct(api::missions::IMissionCompletionTime& source) { static_cast<MissionCompletionTime&>(*this) = source; }
   // Once the player has started the objective.
   void UpdateCompletionTime(api::missions::IMissionCompletionTime& source) {
     StartTs = source.StartTs;

@@ -37,7 +37,8 @@ auto HasStatus(MissionObjectiveStatusType status) {
 
 // The position of the last completed one, or -1.
 int LastCompleted(const Objectives& objectives) {
-  const auto found = std::find_if(objectives.rbegin(), objectives.rend(), HasStatus(MissionObjectiveStatusType::Completed));
+  const auto found =
+      std::find_if(objectives.rbegin(), objectives.rend(), HasStatus(MissionObjectiveStatusType::Completed));
   return static_cast<int>(objectives.rend() - found) - 1;
 }
 
@@ -135,8 +136,8 @@ PersistenceExtensions::SharedRewardList PersistenceExtensions::GetPersistenceMis
   const auto& objective = mission->Objectives[static_cast<std::size_t>(index)];
 
   // Only the first of the same count pays here.
-  const auto milestone = std::ranges::find_if(mission->ObjectiveCountRewards,
-                                              [&](const auto& each) { return each->Count == index + 1; });
+  const auto milestone =
+      std::ranges::find_if(mission->ObjectiveCountRewards, [&](const auto& each) { return each->Count == index + 1; });
   if (milestone == mission->ObjectiveCountRewards.end() || (*milestone)->Rewards.empty()) {
     return objective->Rewards.empty() ? none : SharedRewardList(objective, &objective->Rewards);
   }
@@ -209,9 +210,8 @@ UncollectedRewardSeq PersistenceExtensions::FilterByActivePersistenceMissions(co
 UncollectedRewardSeq PersistenceExtensions::FilterByInactivePersistenceMissions(const UncollectedRewardSeq& rewards,
                                                                                 const MissionSeq& activeMissions) {
   return FilterBySource(rewards).Where([activeMissions](const auto& reward) {
-    return !activeMissions.Any([&](const auto& mission) {
-      return MissionExtensions::GetObjectiveById(mission, reward->LinkedId) != nullptr;
-    });
+    return !activeMissions.Any(
+        [&](const auto& mission) { return MissionExtensions::GetObjectiveById(mission, reward->LinkedId) != nullptr; });
   });
 }
 

@@ -26,7 +26,8 @@ struct PersistenceExtensions {
   static bool IsPersistenceV3Mission(const MissionPtr& mission);
   static bool IsPersistenceV4Mission(const MissionPtr& mission);
 
-  // A lab-overdrive mission before all others, maps before bars, then the one that is farthest. None for a game without.
+  // A lab-overdrive mission before all others, maps before bars, then the one that is farthest. None for a game
+  // without.
   static std::shared_ptr<Mission> GetCurrentPersistenceMissionForGame(const MissionSeq& missions, int gameId);
 
   // The first in progress, else the first not started, else the last completed, or none.
@@ -41,7 +42,8 @@ struct PersistenceExtensions {
   // Returns whether it is there; the index is the number of objectives when it is not.
   static bool TryGetMissionObjectiveIndex(const MissionPtr& mission, const std::string& objectiveId, int& index);
 
-  // Its own, then those of a milestone that it reaches. Where there are none of a milestone, it is the objective's list.
+  // Its own, then those of a milestone that it reaches. Where there are none of a milestone, it is the objective's
+  // list.
   static SharedRewardList GetPersistenceMissionObjectiveRewards(const MissionPtr& mission,
                                                                 const std::string& objectiveId);
   // Of the next milestone of a map, or none.
@@ -49,7 +51,8 @@ struct PersistenceExtensions {
   static float GetV4ProgressFromCurrentToNextMilestone(const MissionPtr& mission);
 
   // What belongs to an event is worth nothing once that is over. The sequences ask the model while they are walked.
-  static bool CheckRewardValidity(const std::shared_ptr<rewards::IReward>& reward, const liveops::ILiveOpsModel& events);
+  static bool CheckRewardValidity(const std::shared_ptr<rewards::IReward>& reward,
+                                  const liveops::ILiveOpsModel& events);
   static rewards::UncollectedRewardSeq FilterOutFinishedLiveOpsEvents(const rewards::UncollectedRewardSeq& rewards,
                                                                       const liveops::ILiveOpsModel& events);
   static rewards::RewardSeq FilterOutFinishedLiveOpsEvents(const rewards::RewardSeq& rewards,

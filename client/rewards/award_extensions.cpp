@@ -61,11 +61,16 @@ std::shared_ptr<IReward> MakeReward(RewardType type, Value value) {
 
 std::shared_ptr<IReward> ToReward(const AwardPtr& award) {
   switch (award->Type) {
-    case AwardType::Coins: return MakeReward<ValueReward>(RewardType::Coins, AmountOf(award));
-    case AwardType::Zarnel: return MakeReward<ValueReward>(RewardType::Zarnel, AmountOf(award));
-    case AwardType::Energy: return MakeReward<ValueReward>(RewardType::Energy, AmountOf(award));
-    case AwardType::Gems: return MakeReward<ValueReward>(RewardType::Gems, AmountOf(award));
-    case AwardType::ExtraZarnelBonus: return MakeReward<ValueReward>(RewardType::ExtraZarnelBonus, AmountOf(award));
+    case AwardType::Coins:
+      return MakeReward<ValueReward>(RewardType::Coins, AmountOf(award));
+    case AwardType::Zarnel:
+      return MakeReward<ValueReward>(RewardType::Zarnel, AmountOf(award));
+    case AwardType::Energy:
+      return MakeReward<ValueReward>(RewardType::Energy, AmountOf(award));
+    case AwardType::Gems:
+      return MakeReward<ValueReward>(RewardType::Gems, AmountOf(award));
+    case AwardType::ExtraZarnelBonus:
+      return MakeReward<ValueReward>(RewardType::ExtraZarnelBonus, AmountOf(award));
     case AwardType::AllocatedItem:
       return MakeReward<AllocatedItemReward>(RewardType::AllocatedItem, DataOf<AllocatedItem>(award));
     case AwardType::CollectablesBox: {
@@ -75,10 +80,12 @@ std::shared_ptr<IReward> ToReward(const AwardPtr& award) {
     }
     case AwardType::LiveopsCollectible:
       return MakeReward<LiveOpsCollectibleReward>(RewardType::LiveopsCollectible, DataOf<LiveOpsCollectible>(award));
-    case AwardType::Currency: return MakeReward<CurrencyReward>(RewardType::Currency, DataOf<CurrencyAward>(award));
+    case AwardType::Currency:
+      return MakeReward<CurrencyReward>(RewardType::Currency, DataOf<CurrencyAward>(award));
     case AwardType::RewardPack:
       return MakeReward<RewardPackReward>(RewardType::RewardPack, DataOf<RewardPack>(award));
-    default: throw Exception("Unsupported award type: " + EnumName(award->Type));
+    default:
+      throw Exception("Unsupported award type: " + EnumName(award->Type));
   }
 }
 

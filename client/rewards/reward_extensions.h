@@ -44,8 +44,8 @@ struct OrbGroup {
   std::vector<std::shared_ptr<api::shared::IRewardPackReward>> Orbs;
 };
 
-// Questions about rewards that everybody answers alike. Texts count exactly as they stand; a reward that is none is of no
-// kind.
+// Questions about rewards that everybody answers alike. Texts count exactly as they stand; a reward that is none is of
+// no kind.
 struct RewardExtensions {
   using Reward = std::shared_ptr<IReward>;
   using AllocatedItemReward = std::shared_ptr<api::shared::IAllocatedItemReward>;

@@ -97,7 +97,8 @@ RewardSeq UncollectedRewardsUtilities::GetRewardPackRewardsOfType(const Uncollec
                                                                   RewardType type) {
   return rewards.Select([](const UncollectedReward& reward) { return reward->Item; })
       .OfType<api::shared::IRewardPackReward>()
-      .SelectMany<Reward>([](const RewardPackReward& pack) { return pack->Value ? pack->Value->Rewards : std::vector<Reward>(); })
+      .SelectMany<Reward>(
+          [](const RewardPackReward& pack) { return pack->Value ? pack->Value->Rewards : std::vector<Reward>(); })
       .Where([type](const Reward& reward) { return reward->Type == type; });
 }
 

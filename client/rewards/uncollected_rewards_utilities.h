@@ -11,8 +11,8 @@ namespace qs::rewards {
 
 struct CollectionAnimationReward;
 
-// Picks what a feature cares about out of the rewards that wait to be collected. Everything keeps its order, except where
-// it says otherwise.
+// Picks what a feature cares about out of the rewards that wait to be collected. Everything keeps its order, except
+// where it says otherwise.
 struct UncollectedRewardsUtilities {
   using Reward = std::shared_ptr<IReward>;
   using UncollectedReward = std::shared_ptr<IUncollectedReward>;
@@ -23,7 +23,8 @@ struct UncollectedRewardsUtilities {
   static RewardSeq GetRewardsOfType(const UncollectedRewardSeq& rewards, RewardType type);
   static UncollectedRewardSeq FilterBySourceTypes(const UncollectedRewardSeq& rewards,
                                                   const Seq<RewardSourceType>& sources);
-  static UncollectedRewardSeq FilterByLinkedIds(const UncollectedRewardSeq& rewards, std::vector<std::string> linkedIds);
+  static UncollectedRewardSeq FilterByLinkedIds(const UncollectedRewardSeq& rewards,
+                                                std::vector<std::string> linkedIds);
 
   // Those of the type, then the others.
   static std::pair<std::vector<UncollectedReward>, std::vector<UncollectedReward>> SplitWithRewardType(
@@ -33,7 +34,8 @@ struct UncollectedRewardsUtilities {
   static std::pair<std::vector<Reward>, std::vector<CollectionAnimationReward>>
   SplitRewardPacksAsCollectionAnimationReward(const Seq<CollectionAnimationReward>& rewards);
 
-  // Returns whether there are any: first the loose ones, then those in packs. Packs themselves count only inside others.
+  // Returns whether there are any: first the loose ones, then those in packs. Packs themselves count only inside
+  // others.
   static bool TryGetRewardsOfType(const UncollectedRewardSeq& rewards, RewardType type, std::vector<Reward>& found);
 
   // Returns whether there are any in packs that are of the type and of the interface:

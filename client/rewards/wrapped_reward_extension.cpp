@@ -71,28 +71,50 @@ std::shared_ptr<IWrappedReward> WrappedRewardExtension::ToWrappedReward(const Re
 
 WrappedRewardType WrappedRewardExtension::ToWrappedRewardType(const RewardPtr& reward) {
   switch (reward->Type) {
-    case RewardType::Currency: return TypeOfCurrency(reward);
-    case RewardType::AllocatedItem: return TypeOfItem(reward);
-    case RewardType::Badge: return WrappedRewardType::Badge;
-    case RewardType::Coins: return WrappedRewardType::Coins;
-    case RewardType::ExtraZarnelBonus: return WrappedRewardType::ExtraZarnelBonus;
-    case RewardType::Zarnel: return WrappedRewardType::Zarnel;
-    case RewardType::Vault: return WrappedRewardType::Vault;
-    case RewardType::Random: return WrappedRewardType::Random;
-    case RewardType::Tokens: return WrappedRewardType::Tokens;
-    case RewardType::ContributionCoins: return WrappedRewardType::ContributionCoins;
-    case RewardType::LeaguePoints: return WrappedRewardType::LeaguePoints;
-    case RewardType::Energy: return WrappedRewardType::Energy;
-    case RewardType::CollectablesBox: return WrappedRewardType::CollectableBox;
-    case RewardType::Gems: return WrappedRewardType::Gems;
-    case RewardType::LiveopsCollectible: return WrappedRewardType::LiveOpsCollectible;
-    case RewardType::RewardPack: return WrappedRewardType::RewardPack;
-    case RewardType::ZarnelStrikePoints: return WrappedRewardType::ZarnelStrikePoints;
-    case RewardType::ObjectiveCurrency: return WrappedRewardType::ObjectiveCurrency;
-    case RewardType::StashUpgrade: return WrappedRewardType::StashUpgrade;
-    case RewardType::Collectable: return WrappedRewardType::Collectable;
-    case RewardType::CollectablesTradeReset: return WrappedRewardType::CollectablesTradeReset;
-    default: return WrappedRewardType::Unknown;
+    case RewardType::Currency:
+      return TypeOfCurrency(reward);
+    case RewardType::AllocatedItem:
+      return TypeOfItem(reward);
+    case RewardType::Badge:
+      return WrappedRewardType::Badge;
+    case RewardType::Coins:
+      return WrappedRewardType::Coins;
+    case RewardType::ExtraZarnelBonus:
+      return WrappedRewardType::ExtraZarnelBonus;
+    case RewardType::Zarnel:
+      return WrappedRewardType::Zarnel;
+    case RewardType::Vault:
+      return WrappedRewardType::Vault;
+    case RewardType::Random:
+      return WrappedRewardType::Random;
+    case RewardType::Tokens:
+      return WrappedRewardType::Tokens;
+    case RewardType::ContributionCoins:
+      return WrappedRewardType::ContributionCoins;
+    case RewardType::LeaguePoints:
+      return WrappedRewardType::LeaguePoints;
+    case RewardType::Energy:
+      return WrappedRewardType::Energy;
+    case RewardType::CollectablesBox:
+      return WrappedRewardType::CollectableBox;
+    case RewardType::Gems:
+      return WrappedRewardType::Gems;
+    case RewardType::LiveopsCollectible:
+      return WrappedRewardType::LiveOpsCollectible;
+    case RewardType::RewardPack:
+      return WrappedRewardType::RewardPack;
+    case RewardType::ZarnelStrikePoints:
+      return WrappedRewardType::ZarnelStrikePoints;
+    case RewardType::ObjectiveCurrency:
+      return WrappedRewardType::ObjectiveCurrency;
+    case RewardType::StashUpgrade:
+      return WrappedRewardType::StashUpgrade;
+    case RewardType::Collectable:
+      return WrappedRewardType::Collectable;
+    case RewardType::CollectablesTradeReset:
+      return WrappedRewardType::CollectablesTradeReset;
+    default:
+      return WrappedRewardType::Unknown;
   }
 }
 

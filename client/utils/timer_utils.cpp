@@ -34,10 +34,14 @@ std::string ThreeValues(TimeSpan time) {
 std::string Describe(TimerUtils::TimerFormat format, TimeSpan time) {
   using enum TimerUtils::TimerFormat;
   switch (format) {
-    case FirstTwoNonZeroValuesWithLettersSeparatedBySpace: return TwoValues(time, " ");
-    case FirstTwoNonZeroValuesWithLettersSeparatedByColon: return TwoValues(time, ":");
-    case FirstTwoNonZeroValuesWithLettersSeparatedByColonAndSpaces: return TwoValues(time, " : ");
-    case FirstThreeNonZeroValuesWithLettersSeparatedByColon: return ThreeValues(time);
+    case FirstTwoNonZeroValuesWithLettersSeparatedBySpace:
+      return TwoValues(time, " ");
+    case FirstTwoNonZeroValuesWithLettersSeparatedByColon:
+      return TwoValues(time, ":");
+    case FirstTwoNonZeroValuesWithLettersSeparatedByColonAndSpaces:
+      return TwoValues(time, " : ");
+    case FirstThreeNonZeroValuesWithLettersSeparatedByColon:
+      return ThreeValues(time);
     case HoursMinutesSecondsSeparatedByColon:
       return Format("{0:00} : {1:00} : {2:00}", time.Hours(), time.Minutes(), time.Seconds());
   }

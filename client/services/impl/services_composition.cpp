@@ -1,6 +1,7 @@
 #include "api/tutorial/client.h"
 #include "api/user_profiles/client.h"
 #include "client/app/composition.h"
+#include "client/app/configuration/mock_services_usage_configuration.h"
 #include "client/app/installer.h"
 #include "client/debug/mock_services_usage_configuration_model.h"
 #include "client/services/impl/current_user_info_model.h"

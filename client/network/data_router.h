@@ -5,11 +5,32 @@
 #include <type_traits>
 #include <unordered_map>
 #include <utility>
+#include <vector>
 
 #include "base/event.h"
 #include "base/exception.h"
+#include "base/type_key.h"
 
 namespace qs::network {
+
+// Records as backends list them: RecordList<IBonus> is what an answer's member Bonuses is.
+template <class T>
+using RecordList = std::vector<std::shared_ptr<const T>>;
+
+namespace detail {
+template <class T>
+struct Routed {
+  using Type = const std::shared_ptr<const T>&;
+};
+template <class T>
+struct Routed<std::vector<T>> {
+  using Type = const std::vector<T>&;
+};
+}  // namespace detail
+
+// What the handlers of a type are given: a list to look at, anything else to share.
+template <class T>
+using Routed = typename detail::Routed<T>::Type;
 
 // A handler of published data failed. The failure is the inner one.
 class DataRouterException : public ExceptionOf<DataRouterException> {
@@ -18,111 +39,69 @@ class DataRouterException : public ExceptionOf<DataRouterException> {
       : ExceptionOf("Uncaught error routing data of type " + type.FullName(), std::move(failure)) {}
 };
 
-// The handlers of one type of data, in the order in which they subscribed. One that subscribed twice is called twice.
-template <class T>
-class Router {
- public:
-  using Value = std::shared_ptr<const T>;
-  using Handler = Callback<const Value&>;
-
-  void Subscribe(Handler handler) { _actions += std::move(handler); }
-  void Unsubscribe(const Handler& handler) { _actions -= handler; }  // the one that was added last
-  void UnsubscribeAll() { _actions.Clear(); }
-
-  void Publish(const Value& value) const { _actions(value); }
-
-  // Stops at the first handler that throws, and gives back what it threw.
-  bool TryPublish(const Value& value, std::exception_ptr& failure) const {
-    try {
-      Publish(value);
-      return true;
-    } catch (...) {
-      failure = std::current_exception();
-      return false;
-    }
-  }
-
- private:
-  Event<const Value&> _actions;
-};
-
-// A router for each type that was ever named.
-class RouterCollection {
- public:
-  template <class T>
-  Router<T>& Get() {
-    auto& router = _collection[TypeKey::Of<T>()];
-    if (!router) router = std::make_shared<Router<T>>();
-    return *static_cast<Router<T>*>(router.get());
-  }
-  template <class T>
-  Router<T>* Find() const {
-    const auto found = _collection.find(TypeKey::Of<T>());
-    return found != _collection.end() ? static_cast<Router<T>*>(found->second.get()) : nullptr;
-  }
-  void Clear() { _collection.clear(); }
-
- private:
-  std::unordered_map<TypeKey, std::shared_ptr<void>> _collection;
-};
-
 // The bus on which the backend's data reaches the features. Whoever publishes names a type, and exactly those who
-// subscribed to that type are called, inside the call:
+// subscribed to that type are called, inside the call and in the order in which they subscribed:
 //
-//   _dataRouter.Subscribe<IPlayer>({this, &CoinWallet::OnPlayer});    // void OnPlayer(const std::shared_ptr<IPlayer>&)
+//   _dataRouter.Subscribe<IPlayer>({this, &CoinWallet::OnPlayer});          // void OnPlayer(std::shared_ptr<IPlayer>)
+//   _dataRouter.Subscribe<RecordList<ILevel>>({this, &Levels::OnLevels});   // void OnLevels(const RecordList<ILevel>&)
 //   _dataRouter.Publish<IPlayer>(answer->User);
 //
 // The type is always named, since `Player` and `IPlayer` are two. What a handler throws ends the delivery and is itself
 // published, as DataRouterException; what a handler of that one throws reaches the publisher. Main thread only.
 class IDataRouterService {
  public:
+  // One that subscribes twice is called twice.
   template <class T>
-  using Value = std::type_identity_t<std::shared_ptr<const T>>;
-  template <class T>
-  using Handler = Callback<const Value<T>&>;
-
-  virtual ~IDataRouterService() = default;
-
-  template <class T>
-  void Subscribe(Handler<T> handler) {
-    Routers().Get<T>().Subscribe(std::move(handler));
+  void Subscribe(Callback<Routed<T>> handler) {
+    HandlersOf<T>() += std::move(handler);
   }
   template <class T>
-  void Unsubscribe(const Handler<T>& handler) {
-    if (auto* router = Routers().Find<T>()) router->Unsubscribe(handler);
+  void Unsubscribe(const Callback<Routed<T>>& handler) {
+    HandlersOf<T>() -= handler;
   }
 
   template <class T>
-  void Publish(const Value<T>& value) {
+  void Publish(Routed<T> data) {
     std::exception_ptr failure;
-    if (Routers().Get<T>().TryPublish(value, failure)) return;
-    Routers().Get<DataRouterException>().Publish(std::make_shared<DataRouterException>(TypeKey::Of<T>(), failure));
+    try {
+      return HandlersOf<T>()(data);
+    } catch (...) {
+      failure = std::current_exception();
+    }
+    const auto type = TypeKey::Of<std::remove_const_t<T>>();
+    HandlersOf<DataRouterException>()(std::make_shared<DataRouterException>(type, failure));
   }
 
-  // Publishes the value as a Target when it is one, and says so: TryPublish<ICoinsReward>(reward).
+  // Publishes a record as a Target when it is one, and says so: TryPublish<ICoinsReward>(reward).
   template <class Target, class T>
-  bool TryPublish(const std::shared_ptr<T>& value) {
-    const auto target = std::dynamic_pointer_cast<const Target>(value);
+  bool TryPublish(const std::shared_ptr<T>& data) {
+    const auto target = std::dynamic_pointer_cast<const Target>(data);
     if (target) Publish<Target>(target);
     return target != nullptr;
   }
 
- private:
-  virtual RouterCollection& Routers() = 0;
-};
+ protected:
+  IDataRouterService() = default;
+  IDataRouterService(const IDataRouterService&) = delete;
 
-class DataRouterService final : public Object, public IDataRouterService {
- public:
-  void UnsubscribeAll() { _routers.Clear(); }
   template <class T>
-  void UnsubscribeAll() {
-    if (auto* router = _routers.Find<T>()) router->UnsubscribeAll();
+  Event<Routed<T>>& HandlersOf() {
+    auto& handlers = _handlers[TypeKey::Of<T>()];
+    if (!handlers) handlers = std::make_shared<Event<Routed<T>>>();
+    return *static_cast<Event<Routed<T>>*>(handlers.get());
   }
 
  private:
-  RouterCollection& Routers() override { return _routers; }
+  std::unordered_map<TypeKey, std::shared_ptr<void>> _handlers;
+};
 
-  RouterCollection _routers;
+// The one that the client shares; tests use it as it is.
+class DataRouterService final : public Object, public IDataRouterService {
+ public:
+  template <class T>
+  void UnsubscribeAll() {
+    HandlersOf<T>().Clear();
+  }
 };
 
 }  // namespace qs::network

@@ -1,0 +1,33 @@
+#include "client/app/impl/ab_test_model.h"
+
+#include "api/init/records.h"
+#include "client/app/impl/named_records.h"
+
+namespace qs::app {
+
+using api::init::IInitData;
+
+bool ABTestModel::IsExperimentEnabled(std::string_view experimentName, std::string_view disabledVariantName) const {
+  const std::string variant = AbTestExtension::GetAbTestVariantByKey(_abTests, experimentName);
+  return !variant.empty() && variant != disabledVariantName;
+}
+
+void ABTestModel::Initialize() { _dataRouterService.Subscribe<IInitData>({this, &ABTestModel::OnInitData}); }
+void ABTestModel::Dispose() { _dataRouterService.Unsubscribe<IInitData>({this, &ABTestModel::OnInitData}); }
+
+void ABTestModel::OnInitData(const std::shared_ptr<IInitData>& data) {
+  _abTests = data->AbTesting;
+  ABTestsRefreshed();
+}
+
+std::string AbTestExtension::GetAbTestVariantByKey(const AbTests& tests, std::string_view experimentName) {
+  const auto test = GetAbTestDataByKey(tests, experimentName);
+  return test ? test->Value : "";
+}
+
+std::shared_ptr<api::init::IAbTest> AbTestExtension::GetAbTestDataByKey(const AbTests& tests,
+                                                                        std::string_view experimentName) {
+  return tests ? FindNamed(*tests, &api::init::AbTest::ExperimentName, experimentName) : nullptr;
+}
+
+}  // namespace qs::app

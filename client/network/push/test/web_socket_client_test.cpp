@@ -151,6 +151,8 @@ TEST_P(PushClients, LeaveAServerThatFallsSilent) {
   PingTimeout = 3'600'000;
   Server().Stall();
   Log.clear();
+  Pass(39);
+  EXPECT_TRUE(Client().IsConnected());
   EXPECT_TRUE(PassUntil([&] { return !Client().IsConnected(); }));
   EXPECT_TRUE(PassUntil([&] { return Client().IsConnected(); }));
   ExpectConnectedOnce();

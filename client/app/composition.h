@@ -25,8 +25,8 @@ class Composition {
   static void Fill(std::string_view slot, Step step);
 };
 
-// Fills a slot when the program is loaded. A feature declares it in the .cpp of its installer. An unknown or filled slot
-// ends the program with its name.
+// Fills a slot when the program is loaded. A feature declares it in the .cpp of its installer. An unknown or filled
+// slot ends the program with its name.
 class CompositionStep {
  public:
   CompositionStep(std::string_view slot, Composition::Step step) { Composition::Fill(slot, std::move(step)); }

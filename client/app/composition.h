@@ -2,7 +2,9 @@
 
 #include <functional>
 #include <string_view>
-#include <vector>
+#include <utility>
+
+#include "client/app/slot_table.h"
 
 namespace qs {
 
@@ -14,19 +16,28 @@ class Composition {
  public:
   using Step = std::function<void(Container&)>;
 
-  // The slots in their order, as the table in composition.cpp has them.
-  static std::vector<std::string_view> Slots();
+  // Binds every feature's classes. What stands there already, restart manager and configuration, can be resolved.
+  static void Bind(Container& container);
+  // What only a build with the debug console has.
+  static void BindDebugTools(Container& container);
+  // Makes what lives on its own, once all models are initialised:
+  // container.KeepAlive(container.Create<ErrorManager>()).
+  static void Start(Container& container);
 
-  // Runs every filled slot. An empty one is skipped.
-  static void Run(Container& container);
+  static const SlotTable<Step>& BindingOrder();
 
  private:
   friend class CompositionStep;
   static void Fill(std::string_view slot, Step step);
 };
 
-// Fills a slot when the program is loaded. A feature declares it in the .cpp of its installer. An unknown or filled
-// slot ends the program with its name.
+// Fills a slot when the program is loaded. A feature declares its own in the .cpp of its installer. An unknown or
+// filled slot ends the program with its name. Forms for what needs no installer are in installer.h.
+//
+//   const CompositionStep kSteps[] = {
+//       {"MissionsModel", BindModel<IMissionsModel, MissionsModel>},
+//       {"MissionsHubInstaller", Install<MissionsHubInstaller>},
+//   };
 class CompositionStep {
  public:
   CompositionStep(std::string_view slot, Composition::Step step) { Composition::Fill(slot, std::move(step)); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <type_traits>
 #include <utility>
 
 #include "base/container.h"
@@ -12,20 +13,53 @@ namespace views {
 class PresenterBinder;
 }
 
+// The forms in which a class stands behind an interface. Each is a composition step of its own, too.
+
+// One instance, which the composition initialises, resets and disposes.
+template <class Contract, class Impl>
+void BindModel(Container& container) {
+  container.Bind<Impl>().template As<Contract, IInitialisable, IResettable, IDisposable>();
+}
+template <class Contract, class Impl>
+void BindModelInstance(Container& container, std::shared_ptr<Impl> instance) {
+  container.Instance(std::move(instance)).template As<Contract, IInitialisable, IResettable, IDisposable>();
+}
+
+// One instance that the composition leaves alone, though it may be a Model.
+template <class Contract, class Impl>
+void BindSingle(Container& container) {
+  container.Bind<Impl>().template As<Contract>();
+}
+
+// One instance under every interface that the class names in its Interfaces. A Model is initialised, reset and
+// disposed.
+template <class Impl>
+void BindAllInterfaces(Container& container) {
+  auto binder = container.Bind<Impl>();
+  binder.AsAllInterfaces();
+  if constexpr (std::is_base_of_v<Model, Impl>) binder.template As<IInitialisable, IResettable, IDisposable>();
+}
+
+// A new object for everybody who asks.
+template <class Contract, class Impl>
+void BindTransient(Container& container) {
+  container.Bind<Impl>().template As<Contract>().Transient();
+}
+
 // Says which classes stand behind a feature's interfaces. A feature overrides the groups that it fills:
 //
-//   class MissionsInstaller final : public Installer {
+//   class MissionsHubInstaller final : public Installer {
 //     void BindApi() override { Single<IMissionsApi, MissionsApi>(); }
-//     void BindModels() override { Model<IMissionsModel, MissionsModel>(); }
+//     void BindModels() override { Model<IMissionsHubModel, MissionsHubModel>(); }
 //     void BindPresenters(views::PresenterBinder& binder) override { binder.Bind<MissionsView, MissionsPresenter>(); }
 //   };
 //
 // and joins the composition with one line in the same .cpp:
 //
-//   const CompositionStep step("MissionsInstaller", Install<MissionsInstaller>);
+//   const CompositionStep kStep("MissionsHubInstaller", Install<MissionsHubInstaller>);
 class Installer : public Object {
  public:
-  // Runs the groups in the order in which they stand here. Presenters are left out while no views are bound.
+  // Runs the groups in the order in which they stand here.
   void Run(Container& container);
 
  protected:
@@ -34,33 +68,30 @@ class Installer : public Object {
   virtual void BindModels() {}
   virtual void BindServices() {}
   virtual void BindCommands() {}
+  // Left out while no views are bound.
   virtual void BindPresenters(views::PresenterBinder& binder) {}
 
   Container& GetContainer() const { return *_container; }
 
-  // One instance, which the composition initialises, resets and disposes.
   template <class Contract, class Impl>
   void Model() {
-    _container->Bind<Impl>().template As<Contract, IInitialisable, IResettable, IDisposable>();
+    BindModel<Contract, Impl>(*_container);
   }
   template <class Contract, class Impl>
   void Model(std::shared_ptr<Impl> instance) {
-    _container->Instance(std::move(instance)).template As<Contract, IInitialisable, IResettable, IDisposable>();
+    BindModelInstance<Contract>(*_container, std::move(instance));
   }
-  // One instance that the composition leaves alone.
   template <class Contract, class Impl>
   void Single() {
-    _container->Bind<Impl>().template As<Contract>();
+    BindSingle<Contract, Impl>(*_container);
   }
-  // One instance under every interface that the class names in its Interfaces.
   template <class Impl>
   void AllInterfaces() {
-    _container->Bind<Impl>().AsAllInterfaces();
+    BindAllInterfaces<Impl>(*_container);
   }
-  // A new object for everybody who asks.
   template <class Contract, class Impl>
   void Transient() {
-    _container->Bind<Impl>().template As<Contract>().Transient();
+    BindTransient<Contract, Impl>(*_container);
   }
 
  private:

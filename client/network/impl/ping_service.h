@@ -1,6 +1,7 @@
 #pragma once
 
 #include "api/init/forward.h"
+#include "base/container.h"
 #include "client/app/model.h"
 #include "client/network/data_router.h"
 #include "client/network/http_client_configuration.h"

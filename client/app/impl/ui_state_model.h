@@ -3,7 +3,6 @@
 #include <memory>
 #include <vector>
 
-#include "base/container.h"
 #include "client/app/model.h"
 #include "client/app/ui_state_model.h"
 
@@ -11,8 +10,6 @@ namespace qs::app {
 
 class UIStateModel final : public Model, public IUIStateModel {
  public:
-  using Interfaces = TypeList<IUIStateModel, IInitialisable, IResettable, IDisposable>;
-
   UIStateModel() { Reset(); }
 
   const std::vector<UIStateDefinition>& States() const override { return _states; }

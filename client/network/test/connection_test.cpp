@@ -64,7 +64,7 @@ TEST_F(Connections, SendOneKindOfBody) {
     EXPECT_EQ(FailureOf(_factory->CreateNormalConnection(request)->Start()), nullptr);
     return _server.Sent().back();
   };
-  EXPECT_EQ(send([](auto& request) { request.AddFormParameter("a b", "1&2"); }).Body, "a%20b=1%262");
+  EXPECT_EQ(send([](auto& request) { request.AddFormParameter("a b", "1&2"); }).Body, "a+b=1%262");
   EXPECT_TRUE(_platform.Log->Texts(LogKind::Warning).empty());
 
   const SentRequest file = send([](auto& request) { request.AddFileParameter("photo", api::Bytes{'x', 'y'}); });

@@ -113,11 +113,12 @@ TEST_F(HttpClients, TryAgainWhereThatMayHelp) {
       {{.Fault = Mishap::Drop}, 3, "WebRequestNetworkException"},
       {{.Body = "{\"half\":1}", .Fault = Mishap::HalfBody}, 3, "WebRequestNetworkException"},
       {{.Fault = Mishap::Garbage}, 3, "WebRequestNetworkException"},
-      {{.Body = "x", .Headers = {{"Content-Encoding", "gzip"}}}, 1, "WebRequestDataProcessingException"},
+      {{.Body = "no gzip at all", .Headers = {{"Content-Encoding", "gzip"}}}, 1, "WebRequestDataProcessingException"},
       {{.Body = "{\"duplicate_balance\":"}, 1, "JsonException"},
   };
   for (const auto& [answer, attempts, failure] : cases) {
     SCOPED_TRACE(std::to_string(answer.Status) + " " + answer.Body + " " + std::to_string(int(answer.Fault)));
+    UseTransport({});  // a connection that was used before would be replaced once without our knowledge
     const std::size_t before = _server.Sent().size();
     _server.Answer("GET /status", answer);
     EXPECT_THAT(TypeNameOf(FailureOf(PlainClient(3)->Send<TradingStatus>(Request()))), HasSubstr(failure));
@@ -151,7 +152,7 @@ TEST_F(HttpClients, LetTheBackendNameItsErrors) {
   _server.AnswerOnce("GET /status", {.Body = "[", .Headers = {{"X-Error", "5"}}});
   EXPECT_NE(As<ApiException>(FailureOf(client->Send<TradingStatus>(Request()))), nullptr);
 
-  _server.AnswerOnce("GET /status", {.Fault = Mishap::Drop});
+  _server.Answer("GET /status", {.Fault = Mishap::Drop});
   EXPECT_NE(As<WebRequestNetworkException>(FailureOf(client->Send(Request()))), nullptr);
   EXPECT_EQ(_errors->Asked.size(), 3u);
   EXPECT_THAT(_errors->Asked[0], AllOf(HasSubstr("/status: "), HasSubstr("WebRequestProtocolException")));

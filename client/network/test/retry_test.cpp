@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "client/network/api_factory.h"
+#include "client/device/testing/java_classes.h"
 #include "client/network/data_router.h"
 #include "client/network/impl/disk_usage_provider.h"
 #include "client/network/impl/ping_controller.h"
@@ -28,11 +28,12 @@ class Trying : public BackendTest {
   }
 
   void Frames() {
-    for (int i = 0; i < 6; ++i) Frame();
+    for (int i = 0; i < 6; ++i) _engine->Step(0);
   }
+  // In steps that the game's time follows.
   void PassSlowly(double seconds) {
-    for (; seconds > 0; seconds -= 0.5) {
-      Pass(0.5);
+    for (; seconds > 0; seconds -= 0.25) {
+      Pass(0.25);
       Frames();
     }
   }
@@ -51,11 +52,9 @@ class Trying : public BackendTest {
       return answers[std::min(_times.size(), answers.size()) - 1];
     });
     const Task<> request = Ask("http://backend/api/ask");
+    Frames();
     for (int i = 0; i < 400 && !request.IsDone(); ++i) PassSlowly(0.5);
     _failure = FailureOf(request);
-    return PausesSoFar();
-  }
-  std::vector<double> PausesSoFar() const {
     std::vector<double> pauses;
     for (std::size_t i = 1; i < _times.size(); ++i) pauses.push_back((_times[i] - _times[i - 1]).TotalSeconds());
     return pauses;
@@ -174,9 +173,10 @@ TEST_F(Trying, PingsNothingWithoutAnAddress) {
 
 TEST(DiskUsageProviders, KnowWhenDownloadsHaveNoRoom) {
   const FakePlatform platform;
+  device::AddDiskUtils(*platform.Java);
   const DiskUsageProvider provider;
   for (const std::int64_t free : {49'999'999, 50'000'000}) {
-    platform.Java->Answer("com.orvane.android.DiskUtils", "getFreeSpace", free);
+    platform.Java->Answer(device::kDiskUtils, "getFreeSpace", free);
     EXPECT_EQ(provider.IsOutOfSpace(), free < 50'000'000);
   }
 }

@@ -86,10 +86,10 @@ TEST_F(Starting, InstallsOverTlsAndPublishesAllPartsInTheirOrder) {
   const auto start = Init({{"api_version", "1"}, {"store", "main"}});
   ASSERT_TRUE(Until([&] { return !server.Sent("GET /api/ping").empty(); }));  // before any settings have come
   ASSERT_TRUE(Until([&] {
-    Pass(0.5);
+    Pass(0.004);  // slowly, so that no answer seems to be missing
     return start.IsDone();
   }));
-  ASSERT_EQ(MessageOf(FailureOf(start)), "");
+  ASSERT_EQ(FailureOf(start), nullptr);
 
   EXPECT_THAT(_heard, ElementsAre("tests", "flags", "player", "bonuses", "multipliers", "categories", "templates",
                                   "wins", "account", "levels", "settings", "tutorial", "assets", "themes", "lobby",

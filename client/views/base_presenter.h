@@ -29,11 +29,11 @@ class ViewPresenter : public IPresenter {
   // Ends with the view: co_await _shop.Load(Token()).
   CancellationToken Token();
 
+  void LeaveView() override;
+
   bool CloseAlreadyRequested = false;
 
  private:
-  void LeaveView() override;
-
   const Handle<ISubView> _part;
   TokenSourceUtils::Source _cancellation;
 };

@@ -8,6 +8,7 @@
 
 #include "client/app/base_feature_model.h"
 #include "client/app/installer.h"
+#include "client/app/testing/fake_feature_flags_model.h"
 
 namespace qs::app {
 namespace {
@@ -80,27 +81,18 @@ TEST(CompositionTest, FillsEachSlotOnceAndInTheTablesOrder) {
   for (const auto& each : Composition::BindingOrder().Slots()) EXPECT_TRUE(names.insert(each.Name).second) << each.Name;
 }
 
-class FakeFeatureFlags final : public Object, public IFeatureFlagsModel {
- public:
-  bindings::IBindableProperty<bool>& AreFeatureFlagsAvailable() const override { return Available; }
-  bool IsFeatureEnabled(std::string_view name) const override { return name == Enabled; }
-
-  bindings::BindableProperty<bool> Available;
-  std::string Enabled;
-};
-
 TEST(CompositionTest, KeepsAFeatureAsItsFlagWasWhenFlagsBecameAvailable) {
   class Feature final : public BaseFeatureModel<> {
    public:
     Feature() : BaseFeatureModel("feature_test") {}
   };
   const auto container = Make<Container>();
-  const auto flags = Make<FakeFeatureFlags>();
+  const auto flags = Make<FakeFeatureFlagsModel>();
   container->Instance(flags).As<IFeatureFlagsModel>();
   const auto feature = container->Create<Feature>();
   EXPECT_FALSE(feature->IsFeatureEnabled());
 
-  flags->Enabled = "feature_test";
+  flags->Enabled.insert("feature_test");
   EXPECT_FALSE(feature->IsFeatureEnabled());
   flags->Available.Set(true);
   EXPECT_TRUE(feature->IsFeatureEnabled());

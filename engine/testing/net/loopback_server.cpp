@@ -262,7 +262,7 @@ class LoopbackServer::Network : public std::enable_shared_from_this<Network> {
   asio::awaitable<void> Open(tcp::socket socket, HttpRequest request) {
     const Opening opening = _server.GetOpening();
     if (opening == Opening::Stall) co_await Ignore(socket);
-    if (opening == Opening::Refuse) co_return co_await Write(socket, HeadOf({.Status = 403}));
+    if (opening == Opening::Refuse) co_return co_await Write(socket, HeadOf({.Status = 502}));
 
     const auto session = std::make_shared<SocketSession>(std::move(socket));
     const auto client = std::make_shared<Client>(request.target(), weak_from_this(), session);

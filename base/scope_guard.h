@@ -1,0 +1,22 @@
+#pragma once
+
+#include <utility>
+
+namespace qs {
+
+// Runs a function when its scope ends, however that comes: also when a task that waits there is destroyed.
+//
+//   const ScopeGuard unblock([this] { _topbar.EndBlockingOperation(); });
+template <class F>
+class [[nodiscard]] ScopeGuard {
+ public:
+  explicit ScopeGuard(F atEnd) : _atEnd(std::move(atEnd)) {}
+  ScopeGuard(const ScopeGuard&) = delete;
+  ScopeGuard& operator=(const ScopeGuard&) = delete;
+  ~ScopeGuard() { _atEnd(); }
+
+ private:
+  F _atEnd;
+};
+
+}  // namespace qs

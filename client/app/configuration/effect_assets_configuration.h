@@ -1,0 +1,13 @@
+#pragma once
+
+#include "engine/assets/data_asset.h"
+#include "engine/scene/fields.h"
+
+namespace qs::app {
+
+class EffectAssetsConfiguration final : public DataAsset {
+ public:
+  Prefab<GameObject> ZarnelStrikeAnimation{"ZarnelStrikeAnimation", Presence::Optional};
+};
+
+}  // namespace qs::app

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/assets/asset_field.h"
+#include "engine/graphics/material.h"
+#include "engine/ui/font.h"
+
+namespace qs::app {
+
+// The fonts and font materials that tags in texts may name.
+class TextAssetReferences final : public DataAsset {
+ public:
+  // From now on texts know these and no others.
+  void PrewarmText() const;
+
+  FieldList<Asset<Font>> FontAssets{"FontAssets"};
+  FieldList<Asset<Material>> FontMaterial{"FontMaterial"};
+};
+
+}  // namespace qs::app

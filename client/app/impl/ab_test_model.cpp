@@ -1,0 +1,36 @@
+#include "client/app/impl/ab_test_model.h"
+
+#include <algorithm>
+
+#include "api/init/records.h"
+
+namespace qs::app {
+
+using api::init::IInitData;
+
+bool ABTestModel::IsExperimentEnabled(std::string_view experimentName, std::string_view disabledVariantName) const {
+  const std::string variant = AbTestExtension::GetAbTestVariantByKey(_abTests, experimentName);
+  return !variant.empty() && variant != disabledVariantName;
+}
+
+void ABTestModel::Initialize() { _dataRouterService.Subscribe<IInitData>({this, &ABTestModel::OnInitData}); }
+void ABTestModel::Dispose() { _dataRouterService.Unsubscribe<IInitData>({this, &ABTestModel::OnInitData}); }
+
+void ABTestModel::OnInitData(const std::shared_ptr<IInitData>& data) {
+  _abTests = data->AbTesting;
+  ABTestsRefreshed();
+}
+
+std::string AbTestExtension::GetAbTestVariantByKey(const AbTests& tests, std::string_view experimentName) {
+  const auto test = GetAbTestDataByKey(tests, experimentName);
+  return test ? test->Value : "";
+}
+
+std::shared_ptr<api::init::IAbTest> AbTestExtension::GetAbTestDataByKey(const AbTests& tests,
+                                                                        std::string_view experimentName) {
+  if (!tests) return nullptr;
+  const auto found = std::ranges::find(*tests, experimentName, [](const auto& each) { return each->ExperimentName; });
+  return found != tests->end() ? *found : nullptr;
+}
+
+}  // namespace qs::app

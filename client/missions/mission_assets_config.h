@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/assets/data_asset.h"
+#include "engine/scene/fields.h"
+
+namespace qs::missions {
+
+struct MissionAssetsEntry {
+  Setting<std::string> Name{"Name"};
+  Prefab<GameObject> IconTemplate{"IconTemplate", Presence::Optional};
+  Prefab<GameObject> LinkTemplate{"LinkTemplate", Presence::Optional};
+};
+
+// The art of missions by the names that the backend gives them.
+class MissionAssetsConfig final : public DataAsset {
+ public:
+  const Prefab<GameObject>& GetIconTemplate(std::string_view assetName) const { return Find(assetName).IconTemplate; }
+  const Prefab<GameObject>& GetLinkTemplate(std::string_view assetName) const { return Find(assetName).LinkTemplate; }
+
+  Record<MissionAssetsEntry> DefaultEntry{"DefaultEntry"};
+  RecordList<MissionAssetsEntry> Assets{"Assets"};
+
+ private:
+  const MissionAssetsEntry& Find(std::string_view assetName) const {
+    for (const auto& each : Assets) {
+      if (*each->Name == assetName) return *each;
+    }
+    return *DefaultEntry;
+  }
+};
+
+}  // namespace qs::missions

@@ -1,0 +1,21 @@
+#include "client/app/composition.h"
+#include "client/app/installer.h"
+#include "client/network/push/impl/vantor_websocket_data_publisher.h"
+#include "client/network/push/impl/vantor_websocket_service.h"
+#include "client/network/push/impl/web_socket_client_factory.h"
+
+namespace qs::network::push {
+namespace {
+
+class VantorWebsocketInstaller final : public Installer {
+  void BindServices() override {
+    Single<IWebSocketClientFactory, WebSocketClientFactory>();
+    AllInterfaces<VantorWebsocketDataPublisher>();
+    AllInterfaces<VantorWebsocketService>();
+  }
+};
+
+const CompositionStep step("VantorWebsocketInstaller", Install<VantorWebsocketInstaller>);
+
+}  // namespace
+}  // namespace qs::network::push

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+
+#include "base/cancellation.h"
+#include "base/object.h"
+#include "base/task.h"
+#include "base/time.h"
+#include "base/token_source_utils.h"
+#include "client/network/push/impl/web_socket_logger.h"
+
+namespace qs {
+class IWebSocketConnection;
+}
+
+namespace qs::network::push {
+
+// Closes a connection on which nothing has arrived for twice the time within which the server pings.
+class WebSocketHeartBeat final : public Object {
+ public:
+  explicit WebSocketHeartBeat(std::shared_ptr<WebSocketLogger> logger) : _logger(std::move(logger)) {}
+
+  // Instead of the connection before.
+  void Start(const std::shared_ptr<IWebSocketConnection>& connection, TimeSpan pingInterval);
+  void Stop();
+
+ private:
+  Task<> Watch(TimeSpan pingInterval, CancellationToken stopped);
+  bool IsSilent() const;
+  void OnMessage(const std::string& text);
+
+  const std::shared_ptr<WebSocketLogger> _logger;
+  TokenSourceUtils::Source _watch;
+  std::weak_ptr<IWebSocketConnection> _webSocket;  // a connection that nobody else wants must go
+  TimeSpan _timeoutThreshold;
+  DateTime _lastMessageTime;
+};
+
+}  // namespace qs::network::push

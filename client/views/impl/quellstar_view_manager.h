@@ -1,0 +1,40 @@
+#pragma once
+
+#include "base/container.h"
+#include "client/views/impl/layer_history.h"
+#include "client/views/quellstar_view_manager.h"
+
+namespace qs::views {
+
+class IQuellstarOrientationManager;
+class IViewManager;
+
+class QuellstarViewManager final : public Object, public IQuellstarViewManager {
+ public:
+  void OpenView(std::shared_ptr<IViewDefinition> definition, OpenOptions options) override;
+  Task<> OpenViewAsync(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload,
+                       CancellationToken token) override;
+
+  void AddViewToHistoryOnLayer(const std::string& layerId) override { _history.AddViewToHistoryOnLayer(layerId); }
+  void AddViewToHistoryOnLayer(const std::string& layerId, std::shared_ptr<IViewDefinition> definition) override;
+  void ClearHistory(const IManagedView& view) override { ClearHistory(view.ViewDef()->LayerId); }
+  void ClearHistory(const std::string& layerId) override { _history.Clear(layerId); }
+
+  void CloseView(IManagedView& view) override;
+  void CloseCurrentViewOnLayer(const std::string& layerId) override;
+  void CloseViewOnLayerWithoutOrientationChange(const std::string& layerId) override;
+
+  bool IsViewOpen(const ViewDefinition& definition) const override;
+  bool HasViewOnLayer(const std::string& layerId) const override;
+
+ private:
+  Task<> Open(std::shared_ptr<IViewDefinition> definition, OpenOptions options);
+  Task<> Close(Handle<IManagedView> view);
+  void ClosePopupsAround(const ViewDefinition& definition);
+
+  IViewManager& _viewManager = Inject<IViewManager>();
+  QuellstarHistoryHandler& _history = Inject<QuellstarHistoryHandler>();
+  IQuellstarOrientationManager& _orientationManager = Inject<IQuellstarOrientationManager>();
+};
+
+}  // namespace qs::views

@@ -1,0 +1,108 @@
+#include "client/views/impl/view_layer.h"
+
+#include "client/views/view_provider.h"
+
+namespace qs::views {
+
+ViewLayer::ViewLayer(std::shared_ptr<ViewLayerInfo> info, IViewProvider& provider)
+    : _info(std::move(info)), _provider(provider) {}
+
+void ViewLayer::CreateView(std::shared_ptr<ViewData> data) {
+  if (_currentView) {
+    CloseCurrentViewFor(std::move(data));
+  } else {
+    InstantiateView(std::move(data));
+  }
+}
+
+void ViewLayer::CloseCurrentViewFor(std::shared_ptr<ViewData> next) {
+  _nextView = std::move(next);
+  _currentView->CloseView();
+}
+
+void ViewLayer::InstantiateView(std::shared_ptr<ViewData> data) {
+  _nextView.reset();
+  if (_loading) {
+    throw Exception("[View Manager] Instantiating view for layer: " + LayerId() + " already in progress");
+  }
+  const auto loading = std::make_shared<Loading>(Loading{data});
+  _loading = loading;
+  AddViewStarted();
+  _provider.Instantiate(std::move(data), *_info->LayerTransform)
+      ->Then({this, [this, loading](Handle<ManagedView> view) { OnInstantiated(loading, view); }})
+      ->Fail({this, [this, loading](const std::exception_ptr& failure) { OnFailed(loading, failure); }});
+}
+
+void ViewLayer::OnInstantiated(const std::shared_ptr<Loading>& loading, Handle<ManagedView> view) {
+  if (_loading == loading && _currentView) DestroyCurrentView();
+  if (_loading != loading) return DestroyUnseen(*loading, *view);
+  _loading.reset();
+  SetView(*view, loading->Data);
+}
+
+void ViewLayer::DestroyUnseen(const Loading& loading, ManagedView& view) {
+  view.SetData(loading.Data, false);
+  view.Current().SetActive(false);
+  _provider.Destroy(view);
+}
+
+void ViewLayer::OnFailed(const std::shared_ptr<Loading>& loading, const std::exception_ptr& failure) {
+  if (_loading != loading) return;
+  _loading.reset();
+  OnViewFailed();
+  loading->Data->Listener->ViewOpened->ReportFail(failure);
+}
+
+void ViewLayer::SetView(ManagedView& view, std::shared_ptr<ViewData> data) {
+  _currentView = &view;
+  view.Transition().PlayOutStarted += {this, &ViewLayer::OnRemoveStarted};
+  view.Transition().PlayInCompleted += {this, &ViewLayer::OnViewOpened};
+  view.ViewClosed += {this, &ViewLayer::OnViewClosed};
+  view.SetData(std::move(data), _hasFocus);
+  view.StartTransitionIn();
+}
+
+void ViewLayer::OnViewOpened() {
+  const auto data = _currentView->Data();
+  data->Listener->ViewOpened->Dispatch();
+  ViewAdded(data);
+}
+
+void ViewLayer::OnViewClosed() {
+  DestroyCurrentView();
+  GoOn();
+}
+
+void ViewLayer::GoOn() {
+  if (_nextView) InstantiateView(std::move(_nextView));
+  if (!HasView()) AllViewsRemoved();
+}
+
+void ViewLayer::DestroyCurrentView() {
+  const auto view = _currentView;
+  const auto data = view->Data();
+  view->Transition().PlayOutStarted -= {this, &ViewLayer::OnRemoveStarted};
+  view->Transition().PlayInCompleted -= {this, &ViewLayer::OnViewOpened};
+  view->ViewClosed -= {this, &ViewLayer::OnViewClosed};
+  _provider.Destroy(*view);
+  data->Listener->ViewClosed->Dispatch();
+  _currentView = nullptr;
+  ViewRemoved(data);
+}
+
+void ViewLayer::ClearLayer() {
+  if (!HasView()) return;
+  const auto dropped = std::exchange(_loading, nullptr);
+  if (_currentView) DestroyCurrentView();
+  if (dropped) dropped->Data->Listener->ViewClosed->Dispatch();
+  AllViewsRemoved();
+}
+
+void ViewLayer::SetFocus(bool hasFocus) {
+  if (_hasFocus == hasFocus) return;
+  _hasFocus = hasFocus;
+  if (_currentView) _currentView->SetFocus(hasFocus);
+  FocusChanged(hasFocus);
+}
+
+}  // namespace qs::views

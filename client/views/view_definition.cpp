@@ -1,0 +1,30 @@
+#include "client/views/view_definition.h"
+
+#include "base/text.h"
+
+namespace qs::views {
+
+bool ViewDefinition::SupportsReSkin() const { return !Trim(FeatureName).empty(); }
+
+std::shared_ptr<IViewDefinition> ViewDefinition::Clone(std::string layerId) const {
+  return std::make_shared<IViewDefinition>(ViewDefinition{.ViewId = ViewId,
+                                                          .LayerId = std::move(layerId),
+                                                          .LandscapeAssetPath = LandscapeAssetPath,
+                                                          .PortraitAssetPath = PortraitAssetPath,
+                                                          .AddToHistory = AddToHistory,
+                                                          .IsForcedLandscape = IsForcedLandscape});
+}
+
+std::shared_ptr<IViewDefinition> ViewDefinition::CloneWithLayerId(std::string layerId) const {
+  const auto clone = std::make_shared<ViewDefinition>(*this);
+  clone->LayerId = std::move(layerId);
+  return clone;
+}
+
+std::shared_ptr<IViewDefinition> ViewDefinition::CloneWithThemeCode(std::string themeCode) const {
+  const auto clone = std::make_shared<ViewDefinition>(*this);
+  clone->ThemeCode = std::move(themeCode);
+  return clone;
+}
+
+}  // namespace qs::views

@@ -23,7 +23,7 @@ namespace qs::network {
 namespace {
 
 std::shared_ptr<IRequestMonitor> MakeMonitor(Container& container) {
-  if (!container.Get<app::IApplicationConfigurationStorage>().DebugConsoleEnabled()) return Make<EmptyRequestMonitor>();
+  if (!container.Get<app::IApplicationConfigurationStorage>().DebugConsoleEnabled) return Make<EmptyRequestMonitor>();
   const auto monitor = Make<EngineLoggerRequestMonitor>();
   monitor->IsEnabled = true;
   return monitor;

@@ -19,14 +19,6 @@
 
 namespace qs::network {
 
-struct TestConfiguration final : app::IApplicationConfigurationStorage {
-  std::string Host;
-  bool HasConsole = true;
-
-  std::string MeridialHost() const override { return Host; }
-  bool DebugConsoleEnabled() const override { return HasConsole; }
-};
-
 class Experiments final : public app::IABTestModel {
  public:
   void Join(std::string experiment, std::string variant) {
@@ -79,10 +71,11 @@ struct TestContext final : device::IApplicationContext {
 // The client's networking as it is put together, on a phone that a test describes.
 class BackendTest : public NetworkTest {
  protected:
-  void Compose(const std::string& host) {
-    _configuration->Host = host;
+  void Compose(const std::string& host, bool hasConsole = true) {
+    _host = host;
     qs::Platform::BindTo(*_container);
-    _container->Instance(_configuration).As<app::IApplicationConfigurationStorage>();
+    _container->Instance(std::make_shared<app::ApplicationConfigurationStorage>(
+        app::ApplicationConfigurationStorage{.MeridialHost = host, .DebugConsoleEnabled = hasConsole}));
     _container->Instance(_experiments).As<app::IABTestModel>();
     _container->Instance(_player).As<errors::IServerBusyService>();
     _container->Instance(_context).As<device::IApplicationContext>();
@@ -110,7 +103,7 @@ class BackendTest : public NetworkTest {
     return _container->Get<T>();
   }
 
-  const std::shared_ptr<TestConfiguration> _configuration = std::make_shared<TestConfiguration>();
+  std::string _host;
   const std::shared_ptr<Experiments> _experiments = std::make_shared<Experiments>();
   const std::shared_ptr<PatientPlayer> _player = std::make_shared<PatientPlayer>();
   const std::shared_ptr<TestContext> _context = std::make_shared<TestContext>();

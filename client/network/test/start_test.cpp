@@ -28,7 +28,7 @@ constexpr const char* kNothingButSettings = R"({"settings":{"server_time":"2026-
 class Starting : public BackendTest {
  protected:
   Task<std::shared_ptr<IInitData>> Init(IMeridialService::Payload payload = {}) {
-    return Get<IMeridialService>().Init(_configuration->Host, "5.1", "", std::move(payload));
+    return Get<IMeridialService>().Init(_host, "5.1", "", std::move(payload));
   }
 
   template <class T>
@@ -110,6 +110,14 @@ TEST_F(Starting, InstallsOverTlsAndPublishesAllPartsInTheirOrder) {
               ElementsAre(Pair("version", "5.1"), Pair("client", "Android"), Pair("api_version", "2"),
                           Pair("store", "main"), Pair("api_token", "S3CRET")));
   EXPECT_THAT(Logged(), Not(HasSubstr("S3CRET")));
+}
+
+TEST_F(Starting, LogsNoRequestsInAReleasedBuild) {
+  Compose(_server.Url(), false);
+  _server.Answer("POST /api/install", {.Body = kInstalled});
+  _server.Answer("POST /api/init", {.Body = kNothingButSettings});
+  EXPECT_EQ(FailureOf(Init()), nullptr);
+  EXPECT_THAT(Logged(), Not(HasSubstr("/api/in")));
 }
 
 TEST_F(Starting, InstallsOnlyWhereThatIsDue) {

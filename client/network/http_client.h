@@ -22,7 +22,7 @@ class HttpClient final : public Object, public api::IHttpClient {
       : _connections(std::move(connections)), _serializer(std::move(serializer)), _exceptions(std::move(exceptions)) {}
 
   using IHttpClient::Send;
-  Task<> Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) override;
+  Task<> Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation = {}) override;
   Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::IHttpRequest> request,
                                             CancellationToken cancellation) override;
 

@@ -1,6 +1,5 @@
 #include "client/views/view_stack.h"
 
-#include "client/analytics/analytics_sender.h"
 #include "client/app/composition.h"
 #include "client/app/main_scene.h"
 #include "client/views/command_factory.h"
@@ -29,15 +28,23 @@ ViewLayers CreateLayers(const LayerInfos& infos, IViewProvider& provider, IViewP
   return layers;
 }
 
-// A client without a main scene shows no views.
+template <class... Services>
+bool HasAll(const Container& container) {
+  return (container.IsBound<Services>() && ...);
+}
+
+// A client that has no scene, or cannot load templates, shows no views.
+void ComposeViewStack(Container& container) {
+  if (!HasAll<app::MainScene, assets::IAssetBundlesService>(container)) return;
+  BindViewStack(container);
+  if (!HasAll<analytics::IAnalyticsSender, analytics::IAnalyticsEventService, slots::ICurrentGameSession>(container)) {
+    return;
+  }
+  container.KeepAlive(container.Create<LocationAnalyticsReportingService>());
+}
+
 const CompositionStep kSteps[] = {
-    {"ViewManagerInitialiser",
-     [](Container& container) {
-       if (!container.IsBound<app::MainScene>()) return;
-       BindViewStack(container);
-       if (!container.IsBound<analytics::IAnalyticsSender>()) return;
-       container.KeepAlive(container.Create<LocationAnalyticsReportingService>());
-     }},
+    {"ViewManagerInitialiser", ComposeViewStack},
     {"CommandFactory", [](Container& container) { container.Bind<CommandFactory>(); }},
 };
 

@@ -54,9 +54,10 @@ void BindViewStack(Container& container) {
   auto& scene = container.Get<app::MainScene>();
   const LayerInfos infos(scene.Layers.begin(), scene.Layers.end());
   container.Instance(Make<LayerTransformProvider>(infos)).As<ILayerTransformProvider>();
-  GameObject& blockingLayer = scene.Layer(ViewLayerNames::InteractionBlocker);
   container
-      .BindFactory<InteractionManager>([&](Container& from) { return from.Create<InteractionManager>(blockingLayer); })
+      .BindFactory<InteractionManager>([layer = &scene.Layer(ViewLayerNames::InteractionBlocker)](Container& from) {
+        return from.Create<InteractionManager>(*layer);
+      })
       .As<IInteractionManager>();
 
   container.Bind<PresenterBinder>();

@@ -66,7 +66,7 @@ void Application::BindConfiguration() {
   const std::string path = JoinPath(Platform::Get<Folders>().StreamingAssets, "config.json");
   const auto configuration = std::make_shared<ApplicationConfigurationStorage>(
       ApplicationConfigurationStorage::FromData(utils::JSonHelper::LoadJsonToObject(path)));
-  SetUpLogs(configuration->DebugConsoleEnabled);
+  _logs = std::make_unique<LogSetUp>(configuration->DebugConsoleEnabled);
   WriteToEngineLog(LogKind::Warning, EnumName(configuration->EnvironmentType));
   _container->Instance(configuration);
 }

@@ -4,10 +4,10 @@
 
 #include "base/disposable_promise.h"
 #include "base/json.h"
-#include "base/log/buffered_log_target.h"
-#include "base/log/log.h"
+#include "base/log/logger.h"
 #include "client/app/application_configuration_storage.h"
 #include "client/app/application_startup_command.h"
+#include "client/app/impl/log_set_up.h"
 #include "client/app/installer.h"
 #include "client/app/main_scene.h"
 #include "client/app/restart_manager.h"
@@ -17,6 +17,7 @@
 #include "engine/motion/tween.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/fake_preferences.h"
+#include "engine/testing/device/recording_log.h"
 #include "engine/testing/stage.h"
 
 namespace qs::app {
@@ -24,7 +25,7 @@ namespace {
 
 using Calls = std::vector<std::string>;
 
-TEST(ConfigurationTest, KnowsOnlyExactTexts) {
+TEST(BuildConfigurationTest, KnowsOnlyExactTexts) {
   const Stage stage;
   const auto read = [](JsonObject data) {
     data.insert({"assetBundleSource", "cdn"});
@@ -42,7 +43,7 @@ TEST(ConfigurationTest, KnowsOnlyExactTexts) {
   EXPECT_THROW(ApplicationConfigurationStorage::FromData(JsonObject{}), ArgumentOutOfRangeException);
 }
 
-TEST(ConfigurationTest, LetsOnlyADebugBuildAskAnotherHost) {
+TEST(BuildConfigurationTest, LetsOnlyADebugBuildAskAnotherHost) {
   Stage stage;
   const auto hostWhen = [](const char* debugConsole) {
     return ApplicationConfigurationStorage::FromData(JsonObject{{"meridialHost", "https://real.test"},
@@ -126,13 +127,21 @@ TEST_F(ApplicationTest, LoadsOnceWhenItIsRestartedWhileItRestarts) {
   EXPECT_EQ(*_calls, (Calls{"reset", "load"}));
 }
 
-TEST_F(ApplicationTest, CutsLongErrorsForReports) {
+TEST_F(ApplicationTest, TellsMoreInADebugBuild) {
   _application->Start();
-  const std::string line(201, 'x');
-  _stage.ExpectError(line);
-  Log::Error(nullptr, line);
-  const std::string kept = BufferedLogTarget::Buffer().front();
-  EXPECT_EQ(std::count(kept.begin(), kept.end(), 'x'), 200);
+  EXPECT_EQ(Logger::Instance().LogTargets()->size(), 2u);
+  EXPECT_EQ(Logger::Instance().GetLogLevel(), LogLevel::Error);
+  EXPECT_FALSE(_stage.Platform().Log->IsWritten(LogKind::Warning));
+}
+
+TEST_F(ApplicationTest, TakesItsLogTargetsWithIt) {
+  const auto targets = [] { return Logger::Instance().LogTargets()->size(); };
+  {
+    const LogSetUp logs(true);
+    EXPECT_EQ(targets(), 3u);
+    EXPECT_EQ(Logger::Instance().GetLogLevel(), LogLevel::Debug);
+  }
+  EXPECT_EQ(targets(), 0u);
 }
 
 }  // namespace

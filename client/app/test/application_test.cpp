@@ -1,5 +1,7 @@
 #include "client/app/application.h"
 
+#include <gmock/gmock.h>
+
 #include <fstream>
 
 #include "base/disposable_promise.h"
@@ -11,7 +13,9 @@
 #include "client/app/installer.h"
 #include "client/app/main_scene.h"
 #include "client/app/restart_manager.h"
+#include "client/app/time_manager.h"
 #include "client/device/testing/java_classes.h"
+#include "client/utils/engine/virtual_engine.h"
 #include "engine/engine.h"
 #include "engine/files/folders.h"
 #include "engine/motion/tween.h"
@@ -45,6 +49,7 @@ TEST(BuildConfigurationTest, KnowsOnlyExactTexts) {
 
 TEST(BuildConfigurationTest, LetsOnlyADebugBuildAskAnotherHost) {
   Stage stage;
+  const LogSetUp logs(true);
   const auto hostWhen = [](const char* debugConsole) {
     return ApplicationConfigurationStorage::FromData(JsonObject{{"meridialHost", "https://real.test"},
                                                                 {"assetBundleSource", "cdn"},
@@ -55,6 +60,9 @@ TEST(BuildConfigurationTest, LetsOnlyADebugBuildAskAnotherHost) {
   stage.Platform().Preferences->SetText("MERIDIAL_URL_OVERRIDE", "https://other.test");
   EXPECT_EQ(hostWhen("true"), "https://other.test");
   EXPECT_EQ(hostWhen("false"), "https://real.test");
+  const auto warnings = stage.Platform().Log->Texts(LogKind::Warning);
+  ASSERT_EQ(warnings.size(), 1u);
+  EXPECT_THAT(warnings[0], testing::HasSubstr("OVERRIDING MERIDIAL HOST: https://other.test"));
 }
 
 // Counts its life, as every model of a feature has it.
@@ -87,6 +95,13 @@ class ApplicationTest : public testing::Test {
     BindTransient<IApplicationStartupCommand, FakeStartupCommand>(container);
   }
 
+  // Of those whom a model could subscribe to once more than it should.
+  std::size_t CountListeners() {
+    const auto& engine = _application->GetContainer().Get<utils::IVirtualEngine>();
+    return engine.OnUpdate.Count() + engine.OnLateUpdate.Count() + engine.OnPause.Count() + engine.OnFocus.Count() +
+           _application->GetContainer().Get<ITimeManager>().TimeChanged.Count() + Restarts().RestartOccured.Count();
+  }
+
   IRestartManager& Restarts() { return _application->GetContainer().Get<IRestartManager>(); }
 
   Stage _stage;
@@ -107,6 +122,8 @@ TEST_F(ApplicationTest, LoadsAnewOnceTheOldStateIsGone) {
   const auto tween = DelayedCall(1, [&] { _calls->push_back("old call"); });
   const auto promise = Make<DisposablePromise<>>();
   promise->Then([&] { _calls->push_back("old promise"); });
+  _stage.Step();
+  const auto listeners = CountListeners();
   _calls->clear();
 
   Restarts().Restart();
@@ -115,6 +132,7 @@ TEST_F(ApplicationTest, LoadsAnewOnceTheOldStateIsGone) {
   promise->Dispatch();
   _stage.Wait(2);
   EXPECT_EQ(*_calls, (Calls{"reset", "load"}));
+  EXPECT_EQ(CountListeners(), listeners);
 }
 
 TEST_F(ApplicationTest, LoadsOnceWhenItIsRestartedWhileItRestarts) {

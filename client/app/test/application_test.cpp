@@ -10,11 +10,14 @@
 #include "client/app/application_configuration_storage.h"
 #include "client/app/application_startup_command.h"
 #include "client/app/impl/log_set_up.h"
+#include "client/app/impl/sprite_sheet_manager.h"
 #include "client/app/installer.h"
 #include "client/app/main_scene.h"
 #include "client/app/restart_manager.h"
 #include "client/app/time_manager.h"
+#include "client/assets/asset_bundles_service.h"
 #include "client/device/testing/java_classes.h"
+#include "client/utils/engine/application_facade.h"
 #include "client/utils/engine/virtual_engine.h"
 #include "engine/engine.h"
 #include "engine/files/folders.h"
@@ -63,6 +66,36 @@ TEST(BuildConfigurationTest, LetsOnlyADebugBuildAskAnotherHost) {
   const auto warnings = stage.Platform().Log->Texts(LogKind::Warning);
   ASSERT_EQ(warnings.size(), 1u);
   EXPECT_THAT(warnings[0], testing::HasSubstr("OVERRIDING MERIDIAL HOST: https://other.test"));
+}
+
+class FakeAssets final : public Object, public assets::IAssetBundlesService {
+ public:
+  std::shared_ptr<Object> LoadAsset(std::string_view location, const AssetType&) override {
+    if (location == "missing") return nullptr;
+    auto sheet = Make<SpriteSheet>();
+    sheet->Name = location;
+    return sheet;
+  }
+  Task<std::shared_ptr<Object>> LoadAssetAsync(std::string location, AssetType type, CancellationToken) override {
+    return Task<std::shared_ptr<Object>>::FromResult(LoadAsset(location, type));
+  }
+};
+
+TEST(SpriteSheetTest, AnswersEarlyRequestsOnceAssetsCanBeLoaded) {
+  Stage stage;
+  const auto manager = Make<QsSpriteSheetManager>(stage.Engine());
+  Calls loaded;
+  const auto request = [&](const std::string& name) {
+    const auto use = [&](const std::shared_ptr<SpriteSheet>& sheet) { loaded.push_back(sheet->Name); };
+    stage.Engine().Get<LateSprites>().SheetRequested(name, use);
+  };
+  for (const char* each : {"first", "missing", "second"}) request(each);
+  EXPECT_TRUE(loaded.empty());
+  utils::ApplicationFacade::Initialize({.AssetBundlesService = Make<FakeAssets>()});
+  EXPECT_EQ(loaded, (Calls{"first", "second"}));
+  request("third");
+  EXPECT_EQ(loaded.size(), 3u);
+  utils::ApplicationFacade::Clear();
 }
 
 // Counts its life, as every model of a feature has it.

@@ -10,6 +10,7 @@
 #include "client/services/impl/current_user_info_model.h"
 #include "client/services/impl/gdpr_model.h"
 #include "client/services/impl/gdpr_service.h"
+#include "client/services/impl/idfa_model.h"
 #include "client/services/impl/never_sleep_service.h"
 #include "client/services/impl/profile_service.h"
 #include "client/services/impl/tutorial_service.h"
@@ -36,6 +37,7 @@ const CompositionStep kSteps[] = {
     {"TutorialService", BindTutorialService},
     {"GdprModel", BindModel<IGdprModel, GdprModel>},
     {"ActionTriggerService", BindAllInterfaces<ActionTriggerService>},
+    {"IdfaModel", BindModel<IIdfaModel, IdfaModel>},
     {"UserProfilesApi", BindSingle<api::user_profiles::IUserProfilesApi, api::user_profiles::UserProfilesApi>},
     {"ProfileService", BindModel<IProfileService, ProfileService>},
     {"NeverSleepService", BindAllInterfaces<NeverSleepService>},

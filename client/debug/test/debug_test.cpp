@@ -229,19 +229,19 @@ TEST(MockServices, AreUsedOnlyWhereAFileSaysSo) {
 TEST(MockMeridialTest, AnswersOutOfFiles) {
   const FakePlatform platform;
   const std::string folder = Platform::Get<Folders>().InstalledData + "/Scripts/Services/Meridial/Debug/Json/";
-  const auto write = [&](const char* file, const char* coins) {
-    Platform::Get<IFiles>().Write(folder + file, std::string(R"({"user":{"coins":)") + coins + "}}");
+  const auto write = [&](const char* file, const char* language) {
+    Platform::Get<IFiles>().Write(folder + file, std::string(R"({"user":{"profile_language":)") + language + "}}");
   };
-  write("game_update_allocated_items-01.json", "1");
-  write("game_update_collectables_trophies_valid_data.json", "2");
-  write("mine.json", "3");
-  const auto coins = [](const MockMeridial& backend, const api::init::GameUpdateRequest& request) {
-    return backend.GameUpdateCall(request).Result()->User->Coins;
+  write("game_update_allocated_items-01.json", "\"fr\"");
+  write("game_update_collectables_trophies_valid_data.json", "\"de\"");
+  write("mine.json", "\"es\"");
+  const auto language = [](const MockMeridial& backend, const api::init::GameUpdateRequest& request) {
+    return backend.GameUpdateCall(request).Result()->User->ProfileLanguage;
   };
-  EXPECT_EQ(coins(MockMeridial(), {.User = true, .AllocatedItems = true}), 1);
-  EXPECT_EQ(coins(MockMeridial(" "), {.User = true}), 2);
-  EXPECT_EQ(coins(MockMeridial("mine.json"), {.User = true}), 3);
-  EXPECT_THROW(coins(MockMeridial("missing.json"), {.User = true}), IoException);
+  EXPECT_EQ(language(MockMeridial(), {.User = true, .AllocatedItems = true}), "fr");
+  EXPECT_EQ(language(MockMeridial(" "), {.User = true}), "de");
+  EXPECT_EQ(language(MockMeridial("mine.json"), {.User = true}), "es");
+  EXPECT_THROW(language(MockMeridial("missing.json"), {.User = true}), IoException);
   const auto refused = MockMeridial().GameUpdateCall({.Bonuses = true});
   EXPECT_THROW(refused.Result(), Exception);
 }

@@ -16,9 +16,14 @@
 #include "client/app/restart_manager.h"
 #include "client/app/time_manager.h"
 #include "client/assets/asset_bundles_service.h"
+#include "client/assets/testing/fake_feature_skins_model.h"
+#include "client/assets/testing/scripted_asset_bundles.h"
 #include "client/device/testing/java_classes.h"
+#include "client/errors/testing/recording_error_reporter.h"
 #include "client/utils/engine/application_facade.h"
 #include "client/utils/engine/virtual_engine.h"
+#include "client/views/quellstar_view_manager.h"
+#include "client/views/view_definitions.h"
 #include "engine/engine.h"
 #include "engine/files/folders.h"
 #include "engine/motion/tween.h"
@@ -166,6 +171,28 @@ TEST_F(ApplicationTest, LoadsAnewOnceTheOldStateIsGone) {
   _stage.Wait(2);
   EXPECT_EQ(*_calls, (Calls{"reset", "load"}));
   EXPECT_EQ(CountListeners(), listeners);
+}
+
+TEST_F(ApplicationTest, LeavesNoViewOfTheOldRun) {
+  auto& container = _application->GetContainer();
+  const auto bundles = Make<assets::ScriptedAssetBundles>();
+  bundles->Other = [](const std::string&) { return GrowTemplate<views::ManagedView>(); };
+  container.Instance(bundles).As<assets::IAssetBundlesService>().IfUnbound();
+  container.Instance(Make<assets::FakeFeatureSkinsModel>()).As<assets::IFeatureSkinsModel>().IfUnbound();
+  container.Instance(Make<errors::RecordingErrorReporter>()).As<errors::IErrorReporter>().IfUnbound();
+  _application->Start();
+  auto& views = container.Get<views::IQuellstarViewManager>();
+  const auto open = [&] { views.OpenView(views::ViewDefinitions::ProfileView); };
+  const std::string layer = views::ViewDefinitions::ProfileView->LayerId;
+
+  open();
+  _stage.Wait(1);
+  EXPECT_TRUE(views.HasViewOnLayer(layer));
+  Restarts().Restart();
+  EXPECT_FALSE(views.HasViewOnLayer(layer));
+  open();  // an answer to the old run came late
+  _stage.Wait(1);
+  EXPECT_FALSE(views.HasViewOnLayer(layer));
 }
 
 TEST_F(ApplicationTest, LoadsOnceWhenItIsRestartedWhileItRestarts) {

@@ -6,6 +6,7 @@
 
 #include "api/init/records.h"
 #include "base/text.h"
+#include "client/app/impl/named_records.h"
 
 namespace qs::app {
 namespace {
@@ -84,11 +85,7 @@ bool MobileMetricsAbExperiment::IsMobileMetricsEnabled(const AbTests& tests) {
 }
 float MobileMetricsAbExperiment::GetMobileMetricsDuration(const AbTests& tests) {
   const auto test = AbTestExtension::GetAbTestDataByKey(tests, "mobile_metrics");
-  if (!test) return 0;
-  const auto found = std::ranges::find(test->Parameters, "duration", [](const auto& each) { return each->Name; });
-  if (found == test->Parameters.end()) return 0;
-  const auto duration = std::dynamic_pointer_cast<api::init::IFloatAbTestParameter>(*found);
-  return duration ? duration->Value : 0;
+  return test ? ValueOf<api::init::FloatAbTestParameter>(test->Parameters, "duration").value_or(0) : 0;
 }
 
 bool MuteOrStopAudioAbExperiment::ShouldStopAudio(const AbTests& tests) {

@@ -1,8 +1,7 @@
 #include "client/app/impl/ab_test_model.h"
 
-#include <algorithm>
-
 #include "api/init/records.h"
+#include "client/app/impl/named_records.h"
 
 namespace qs::app {
 
@@ -28,9 +27,7 @@ std::string AbTestExtension::GetAbTestVariantByKey(const AbTests& tests, std::st
 
 std::shared_ptr<api::init::IAbTest> AbTestExtension::GetAbTestDataByKey(const AbTests& tests,
                                                                         std::string_view experimentName) {
-  if (!tests) return nullptr;
-  const auto found = std::ranges::find(*tests, experimentName, [](const auto& each) { return each->ExperimentName; });
-  return found != tests->end() ? *found : nullptr;
+  return tests ? FindNamed(*tests, &api::init::AbTest::ExperimentName, experimentName) : nullptr;
 }
 
 }  // namespace qs::app

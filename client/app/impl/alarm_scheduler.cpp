@@ -1,5 +1,7 @@
 #include "client/app/impl/alarm_scheduler.h"
 
+#include <cstdint>
+#include <limits>
 #include <optional>
 #include <utility>
 
@@ -8,6 +10,8 @@
 
 namespace qs::app {
 namespace {
+
+constexpr std::int64_t kForever = std::numeric_limits<std::int64_t>::max();
 
 class Alarm final : public Object, public IAlarm {
  public:
@@ -18,10 +22,10 @@ class Alarm final : public Object, public IAlarm {
     source->Dispose();
   }
 
-  // Without a count it goes on until it is cancelled, or nobody is left to be called.
-  Task<> Run(TimeSpan interval, Action callback, std::optional<int> count) {
+  // Ends early when it is cancelled, or nobody is left to be called.
+  Task<> Run(TimeSpan interval, Action callback, std::int64_t count) {
     const CancellationToken token = _cancellation->Token();
-    for (int i = 0; (!count || i < *count) && !token.IsCancelled() && !callback.IsDead(); i += count ? 1 : 0) {
+    for (std::int64_t i = 0; i < count && !token.IsCancelled() && !callback.IsDead(); ++i) {
       const Task<> wait = Delay(interval, token);
       co_await wait.Ended();
       if (wait.IsCancelled()) break;
@@ -34,7 +38,7 @@ class Alarm final : public Object, public IAlarm {
   std::optional<CancellationSource> _cancellation{std::in_place};
 };
 
-std::shared_ptr<IAlarm> Start(TimeSpan interval, Action callback, std::optional<int> count) {
+std::shared_ptr<IAlarm> Start(TimeSpan interval, Action callback, std::int64_t count) {
   const auto alarm = Make<Alarm>();
   Spawn(alarm->Run(interval, std::move(callback), count));
   return alarm;
@@ -47,7 +51,7 @@ std::shared_ptr<IAlarm> AlarmScheduler::ScheduleAlarm(TimeSpan delay, Action cal
 }
 
 std::shared_ptr<IAlarm> AlarmScheduler::ScheduleRepeatAlarm(TimeSpan interval, Action callback) {
-  return Start(interval, std::move(callback), std::nullopt);
+  return Start(interval, std::move(callback), kForever);
 }
 
 std::shared_ptr<IAlarm> AlarmScheduler::ScheduleLimitedRepeatAlarm(TimeSpan interval, Action callback,

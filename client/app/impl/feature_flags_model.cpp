@@ -1,8 +1,7 @@
 #include "client/app/impl/feature_flags_model.h"
 
-#include <algorithm>
-
 #include "api/init/records.h"
+#include "client/app/impl/named_records.h"
 
 namespace qs::app {
 
@@ -18,9 +17,7 @@ bool FeatureFlagsModel::IsFeatureEnabled(std::string_view flagName) const {
 }
 
 std::shared_ptr<api::init::IFeatureFlag> FeatureFlagsModel::GetFeatureFlag(std::string_view flagName) const {
-  if (!_featureFlags) return nullptr;
-  const auto found = std::ranges::find(*_featureFlags, flagName, [](const auto& each) { return each->Name; });
-  return found != _featureFlags->end() ? *found : nullptr;
+  return _featureFlags ? FindNamed(*_featureFlags, &api::init::FeatureFlag::Name, flagName) : nullptr;
 }
 
 std::optional<int> FeatureFlagsModel::GetIntFeatureFlagParameter(std::string_view flagName,
@@ -48,10 +45,7 @@ void FeatureFlagsModel::OnInitData(const std::shared_ptr<IInitData>& data) {
 
 std::optional<std::string> FeatureFlagExtensions::GetStringFeatureFlagParameterValue(
     const std::vector<std::shared_ptr<api::init::IFeatureFlagParameter>>& parameters, std::string_view parameterName) {
-  const auto found = std::ranges::find(parameters, parameterName, [](const auto& each) { return each->Name; });
-  if (found == parameters.end()) return std::nullopt;
-  const auto text = std::dynamic_pointer_cast<api::init::IStringFeatureFlagParameter>(*found);
-  return text ? std::optional(text->Value) : std::nullopt;
+  return ValueOf<api::init::StringFeatureFlagParameter>(parameters, parameterName);
 }
 
 }  // namespace qs::app

@@ -1,10 +1,10 @@
 #include "client/app/feature_setting.h"
 
 #include <algorithm>
-#include <memory>
 
 #include "api/init/records.h"
 #include "base/text.h"
+#include "client/app/impl/named_records.h"
 
 namespace qs::app {
 namespace {
@@ -16,24 +16,16 @@ constexpr std::string_view kEnabled = "enabled";
 bool IsOn(const FeatureFlag& flag) { return flag.Value == kEnabled; }
 bool MentionsEnabled(const FeatureFlag& flag) { return flag.Value.find(kEnabled) != std::string::npos; }
 
-template <class Parameter>
-auto ValueOf(const FeatureFlag& flag, std::string_view name) -> std::optional<decltype(Parameter::Value)> {
-  const auto found = std::ranges::find(flag.Parameters, name, [](const auto& each) { return each->Name; });
-  if (found == flag.Parameters.end()) return std::nullopt;
-  const auto parameter = std::dynamic_pointer_cast<const Parameter>(*found);
-  return parameter ? std::optional(parameter->Value) : std::nullopt;
-}
-
 }  // namespace
 
 std::optional<int> FeatureSetting::GetIntParameter(const FeatureFlag& flag, std::string_view name) {
-  return ValueOf<api::init::IntFeatureFlagParameter>(flag, name);
+  return ValueOf<api::init::IntFeatureFlagParameter>(flag.Parameters, name);
 }
 std::optional<float> FeatureSetting::GetFloatParameter(const FeatureFlag& flag, std::string_view name) {
-  return ValueOf<api::init::FloatFeatureFlagParameter>(flag, name);
+  return ValueOf<api::init::FloatFeatureFlagParameter>(flag.Parameters, name);
 }
 std::optional<std::string> FeatureSetting::GetStringParameter(const FeatureFlag& flag, std::string_view name) {
-  return ValueOf<api::init::StringFeatureFlagParameter>(flag, name);
+  return ValueOf<api::init::StringFeatureFlagParameter>(flag.Parameters, name);
 }
 
 void AdsRotationDurationFeatureSetting::SetData(const FeatureFlag& flag) {

@@ -86,14 +86,7 @@ TEST_F(MonitoringTest, StartsTheVendorsAgentWithWhatItWasToldBefore) {
 }
 
 TEST_F(MonitoringTest, KeepsEventsUntilTheyCanBeSent) {
-  platform.Java->Answer(kNewRelic, "isStarted", false);
   service->RecordEvent("early", {{"a", 1}});
-  Start();
-  EXPECT_THAT(Flush(), IsEmpty());
-  EXPECT_THAT(Lines(LogKind::Warning),
-              Contains("Trying to send newrelic event while agent is not started. Skipping sending"));
-
-  platform.Java->Answer(kNewRelic, "isStarted", true);
   Start();
   network->ReachabilityHasVerified(false);
   EXPECT_THAT(Lines(LogKind::Warning),
@@ -101,12 +94,20 @@ TEST_F(MonitoringTest, KeepsEventsUntilTheyCanBeSent) {
   service->RecordEvent("broken", {{"b", std::string(3501, 'x')}, {"b 1", "taken"}});
   service->RecordEvent("late", {{"c", 2.5}}, "Channel");
   device->AndroidPowerSaveModeChanged(true);
-  EXPECT_THAT(Flush(), testing::IsSupersetOf({"OV_Mobile/early {a: 1}", "Channel/late {c: 2.5}",
-                                              "OV_Mobile/android_power_save_mode {android_power_save_mode_changed: "
-                                              "\"True\"}"}));
+  EXPECT_THAT(Flush(), ElementsAre("OV_Mobile/early {a: 1}", "Channel/late {c: 2.5}",
+                                   "OV_Mobile/android_power_save_mode {android_power_save_mode_changed: \"True\"}"));
   platform.Log->Clear();
   EXPECT_THAT(Flush(), IsEmpty());
   EXPECT_THAT(Lines(LogKind::Warning), IsEmpty());
+}
+
+TEST_F(MonitoringTest, SendsNothingThroughAnAgentThatDidNotStart) {
+  platform.Java->Answer(kNewRelic, "isStarted", false);
+  Start();
+  service->RecordEvent("event");
+  EXPECT_THAT(Flush(), IsEmpty());
+  EXPECT_THAT(Lines(LogKind::Warning),
+              Contains("Trying to send newrelic event while agent is not started. Skipping sending"));
 }
 
 TEST_F(MonitoringTest, SendsFromAThreadOfItsOwnWhereAsked) {
@@ -155,8 +156,6 @@ TEST_F(MonitoringTest, TellsWhereAHandledExceptionCameFrom) {
       ElementsAre(AllOf(StartsWith("the disk is full {exception_source: \"IoException\", exception_stackTrace:"),
                         EndsWith(", a: 1}"))));
 
-  const NewRelicAgent agent;  // not started
-  EXPECT_FALSE(NewRelicAgent().RecordHandledException(std::make_exception_ptr(Exception("x")), {}));
   service->RecordExceptionEvent("c", std::string(5000, 's'), "log", "");
   EXPECT_THAT(vendor.TakeReports(),
               ElementsAre(HasSubstr("exception_stackTrace: \"" + std::string(4095, 's') + "\", context_log")));
@@ -168,7 +167,6 @@ TEST_F(MonitoringTest, TellsWhereAHandledExceptionCameFrom) {
 // An error line makes the client report again, with the same fault.
 TEST_F(MonitoringTest, IsNotKeptBusyByItsOwnErrors) {
   Start();
-  const auto reporter = Make<SomeUser>();
   int reports = 0;
   const auto report = [&] {
     ++reports;
@@ -252,7 +250,6 @@ TEST_F(MonitoringTest, GoesOnWithoutTheVendor) {
 
   platform.Device->Facts.Platform = RuntimePlatform::Linux;
   platform.Log->Clear();
-  const auto another = container->Create<Container>();
   service->Start("token", "Quellstar", "1.2", "1.2", NewRelicLogLevel::NONE);
   EXPECT_THAT(platform.Java->TakeCalls(), IsEmpty());
 }

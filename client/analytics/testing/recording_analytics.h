@@ -20,6 +20,7 @@ class RecordingAnalytics final : public Object, public IAnalyticsEventService {
 
   std::vector<Event> Events;
   std::vector<OrderedMap<std::string, std::string>> Payloads;
+  int FailingPayloads = 0;  // so many of the next ones
 
   const std::string& Location() const override { return _location; }
   void SetLocation(std::string location) override { _location = std::move(location); }
@@ -30,6 +31,7 @@ class RecordingAnalytics final : public Object, public IAnalyticsEventService {
   }
   Task<> SendMobilePayload(OrderedMap<std::string, std::string> payload, std::string, CancellationToken) override {
     Payloads.push_back(std::move(payload));
+    if (FailingPayloads-- > 0) return Task<>::FromFailure(std::make_exception_ptr(Exception("offline")));
     return Task<>::FromResult();
   }
 

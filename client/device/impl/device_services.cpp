@@ -1,17 +1,39 @@
 #include "client/device/device_services.h"
 
-#include "base/container.h"
+#include "api/device/client.h"
+#include "client/app/composition.h"
+#include "client/app/installer.h"
 #include "client/device/impl/application_context.h"
+#include "client/device/impl/device_data_provider.h"
+#include "client/device/impl/device_info_model.h"
+#include "client/device/impl/device_info_service.h"
 #include "client/device/impl/file_manager.h"
+#include "client/device/impl/native_message_box.h"
 #include "client/device/impl/persistent_store_manager.h"
 #include "client/device/impl/url_opener.h"
 
 namespace qs::device {
+namespace {
+
+void BindDeviceInfoService(Container& container) {
+  BindSingle<IDeviceInfoService, DeviceInfoService>(container);
+  BindSingle<api::device::IDeviceApi, api::device::DeviceApi>(container);
+}
+
+const CompositionStep kSteps[] = {
+    {"PersistentStoreManager", BindDeviceServices},
+    {"DeviceInfoModel", BindAllInterfaces<DeviceInfoModel>},
+    {"DeviceServiceInstaller", BindDeviceInfoService},
+};
+
+}  // namespace
 
 void BindDeviceServices(Container& container) {
   container.Bind<PersistentStoreManager>().As<IPersistentStoreManager>();
+  container.Bind<DeviceDataProvider>().As<IDeviceDataProvider>().IfUnbound();
   container.Bind<ApplicationContext>().As<IApplicationContext>();
   container.Bind<FileManager>().As<IFileManager>();
+  container.Bind<NativeMessageBox>().As<INativeMessageBox>().Transient();
   container.Bind<UrlOpener>().As<IUrlOpener>();
 }
 

@@ -3,7 +3,9 @@
 #include <unistd.h>
 
 #include <filesystem>
+#include <initializer_list>
 #include <string>
+#include <utility>
 
 #include "engine/files/archive.h"
 #include "engine/files/files.h"
@@ -72,6 +74,42 @@ inline void AddDecompress(FakeJavaBridge& java) {
     }
     return JavaValue();
   });
+}
+
+// Those that tell what phone this is. It has no app-set id until the test calls back.
+inline void AddDeviceFacts(FakeJavaBridge& java) {
+  const auto answers = [&](const char* className, std::initializer_list<std::pair<const char*, const char*>> texts) {
+    for (const auto& [method, text] : texts) java.Answer(className, method, text);
+  };
+  constexpr const char* kBuildInfo = "com.orvane.android.BuildInfo";
+  java.Answer("com.orvane.android.BuildInfoProvider", "getBuildInfo", java.Object(kBuildInfo));
+  answers(kBuildInfo, {{"getBoard", "board"},
+                       {"getBrand", "brand"},
+                       {"getAbi", "arm64-v8a"},
+                       {"getDevice", "device"},
+                       {"getManufacturer", "maker"},
+                       {"getProduct", "product"}});
+  answers("com.orvane.android.DeviceIdentificationProvider",
+          {{"getUniqueDeviceID", "unique"}, {"getThirdUniqueDeviceId", "third"}, {"getAndroidId", "android"}});
+  java.AddClass("com.orvane.android.AppSetIdProvider");
+
+  const auto fields = [&](const char* className, std::initializer_list<std::pair<const char*, JavaValue>> values) {
+    for (const auto& [field, value] : values) java.SetField(className, field, value);
+  };
+  fields("android.os.Build$VERSION", {{"SDK_INT", 33},
+                                      {"BASE_OS", "base"},
+                                      {"SECURITY_PATCH", "2026-12-01"},
+                                      {"PREVIEW_SDK_INT", 0},
+                                      {"CODENAME", "REL"},
+                                      {"INCREMENTAL", "1234"},
+                                      {"RELEASE", "13"},
+                                      {"SDK", "33"}});
+  fields("android.os.Build", {{"BOARD", "board"},
+                              {"HARDWARE", "hardware"},
+                              {"MANUFACTURER", "maker"},
+                              {"MODEL", "phone"},
+                              {"SOC_MANUFACTURER", "chip maker"},
+                              {"SOC_MODEL", "chip"}});
 }
 
 }  // namespace qs::device

@@ -123,10 +123,12 @@ FakeJavaBridge::FakeJavaBridge() : _state(std::make_shared<State>()) {
 }
 
 FakeJavaBridge::~FakeJavaBridge() {
-  // What the test said may hold objects that hold the state.
+  // What the test said, and what the client implemented, may hold objects that hold the state.
   std::map<std::string, State::JavaClass> classes;
+  std::map<std::string, std::shared_ptr<const JavaInterface>> implementations;
   const std::lock_guard lock(_state->Lock);
   classes.swap(_state->Classes);
+  implementations.swap(_state->Implementations);
 }
 
 void FakeJavaBridge::AddClass(const std::string& className) {

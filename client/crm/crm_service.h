@@ -1,0 +1,13 @@
+#pragma once
+
+namespace qs::crm {
+
+// The offers and messages that the backend wants the player to see.
+class ICrmService {
+ public:
+  virtual ~ICrmService() = default;
+  // Forgets those that wait to be shown.
+  virtual void ClearQueue() = 0;
+};
+
+}  // namespace qs::crm

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace qs::monitoring {
+
+// Why an earlier run of the application ended, as the device noted it.
+struct ApplicationExitInfo {
+  int Reason = 0;  // Android's code
+  std::string Description;
+  std::int64_t Timestamp = 0;  // Unix time in milliseconds
+};
+
+}  // namespace qs::monitoring

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "base/event.h"
+
+namespace qs::monitoring {
+
+// What an iPhone tells of itself.
+class IIOSDiagnostics {
+ public:
+  virtual ~IIOSDiagnostics() = default;
+
+  Event<bool> PowerSaveModeChanged;
+
+  virtual std::int64_t TotalRam() = 0;
+  virtual bool IsPowerSaveMode() = 0;
+  virtual std::string DeviceFamily() = 0;
+  virtual std::string DeviceModel() = 0;
+  virtual std::string OSName() = 0;
+  virtual std::string OSVersion() = 0;
+  virtual bool IsJailbroken() = 0;
+  virtual std::string GPUInfo() = 0;
+};
+
+}  // namespace qs::monitoring

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "base/event.h"
+#include "base/log/logger.h"
 #include "base/promise.h"
 #include "client/monitoring/application_exit_info.h"
 
@@ -40,6 +41,17 @@ struct WebViewInfo {
   std::int64_t VersionCode = 0;
 };
 
+enum class StrictMode {
+  DiskReads,
+  DiskWrites,
+  Network,
+  CustomSlowCalls,
+  UnbufferedIo,
+  PenaltyLog,
+  PenaltyDialog,
+  PenaltyDropBox
+};
+
 // What the application's native layer tells of an Android device. Each call asks it anew, and fails as that does.
 class IAndroidDiagnostics {
  public:
@@ -58,6 +70,15 @@ class IAndroidDiagnostics {
   virtual std::vector<ApplicationExitInfo> GetHistoricalProcessExitReasons(const std::string& packageName, int pid,
                                                                            int maxNum) = 0;
   virtual bool IsPowerSaveMode() = 0;
+
+  // How much the native layer writes to its own log.
+  virtual void SetLogLevel(LogLevel level) = 0;
+  // Has Android report what a thread should not do.
+  virtual void TurnOnStrictMode(const std::vector<StrictMode>& modes) = 0;
+};
+
+struct AndroidDiagnosticsFactory {
+  static std::shared_ptr<IAndroidDiagnostics> Create();
 };
 
 }  // namespace qs::monitoring

@@ -10,6 +10,11 @@ struct ApplicationExitInfo {
   int Reason = 0;  // Android's code
   std::string Description;
   std::int64_t Timestamp = 0;  // Unix time in milliseconds
+
+  std::string ToString() const {
+    return "Reason:" + std::to_string(Reason) + ", Description:" + Description +
+           ", Timestamp:" + std::to_string(Timestamp);
+  }
 };
 
 }  // namespace qs::monitoring

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
 #include "base/event.h"
@@ -22,6 +23,11 @@ class IIOSDiagnostics {
   virtual std::string OSVersion() = 0;
   virtual bool IsJailbroken() = 0;
   virtual std::string GPUInfo() = 0;
+};
+
+struct IOSDiagnosticsFactory {
+  // This build has no native layer for iPhones: all is 0, false or empty.
+  static std::shared_ptr<IIOSDiagnostics> Create();
 };
 
 }  // namespace qs::monitoring

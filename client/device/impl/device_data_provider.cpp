@@ -3,7 +3,6 @@
 #include <charconv>
 #include <regex>
 
-#include "base/container.h"
 #include "base/log/log.h"
 #include "base/main_thread.h"
 #include "base/time.h"
@@ -104,8 +103,7 @@ void DeviceDataProvider::GatherAndroidFacts() {
 }
 
 void DeviceDataProvider::AskAndroidDiagnostics() {
-  _androidDiagnostics = InjectOptional<monitoring::IAndroidDiagnostics>();
-  if (!_androidDiagnostics) return;
+  _androidDiagnostics = monitoring::AndroidDiagnosticsFactory::Create();
   monitoring::IAndroidDiagnostics& diagnostics = *_androidDiagnostics;
   diagnostics.PowerSaveModeChanged += {this, [this](bool isSaving) { AndroidPowerSaveModeChanged(isSaving); }};
 
@@ -183,8 +181,7 @@ bool DeviceDataProvider::IsSavePowerModeAndroid() const {
 
 void DeviceDataProvider::GatherIOSFacts() {
   Details.DeviceIdfv = EngineFacts().UniqueId;
-  _iosDiagnostics = InjectOptional<monitoring::IIOSDiagnostics>();
-  if (!_iosDiagnostics) return;
+  _iosDiagnostics = monitoring::IOSDiagnosticsFactory::Create();
   monitoring::IIOSDiagnostics& diagnostics = *_iosDiagnostics;
   diagnostics.PowerSaveModeChanged += {this, [this](bool isSaving) { IOSPowerSaveModeChanged(isSaving); }};
   Details.TotalRam = std::to_string(diagnostics.TotalRam());

@@ -1,15 +1,12 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "base/container.h"
 #include "base/main_thread.h"
 #include "client/device/application_info_utils.h"
 #include "client/device/impl/android_version.h"
 #include "client/device/impl/device_data_provider.h"
 #include "client/device/language_util.h"
 #include "client/device/testing/java_classes.h"
-#include "client/monitoring/android_diagnostics.h"
-#include "client/monitoring/ios_diagnostics.h"
 #include "engine/device/base64.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
@@ -25,41 +22,35 @@ using testing::IsEmpty;
 
 constexpr const char* kAppSetIdCallback = "com.orvane.android.AppSetIdCallback";
 
-class SomeDiagnostics final : public Object, public monitoring::IAndroidDiagnostics {
- public:
-  std::int64_t TotalRam() override { return 8'000'000'000; }
-  monitoring::GooglePlayServicesInfo GooglePlayServicesVersion() override { return {true, 230, "23.0"}; }
-  std::shared_ptr<IPromise<monitoring::GpuInfoResult>> GetVendorAndRenderer() override { return Gpu; }
-  monitoring::WebViewInfo WebViewPackageDetails() override { return {false, "some.package", 1}; }
-  int MediaPerformanceClass() override { return 31; }
-  monitoring::ChipInfo ChipInfo() override { return {"chips", "c1", {"v7", "v8"}}; }
-  std::vector<monitoring::ApplicationExitInfo> GetHistoricalProcessExitReasons(const std::string& packageName, int pid,
-                                                                               int maxNum) override {
-    EXPECT_EQ(packageName + std::to_string(pid) + std::to_string(maxNum), "00");
-    return {{1, "new", 501}, {2, "known", 500}, {3, "newest", 502}, {4, "old", 7}};
-  }
-  bool IsPowerSaveMode() override { return IsSaving; }
-
-  const std::shared_ptr<Promise<monitoring::GpuInfoResult>> Gpu = Make<Promise<monitoring::GpuInfoResult>>();
-  bool IsSaving = false;
-};
-
 class DeviceFactsTest : public testing::Test {
  protected:
   DeviceFactsTest() { AddDeviceFacts(java); }
 
-  std::shared_ptr<DeviceDataProvider> Gather() { return container->Create<DeviceDataProvider>(); }
+  static std::shared_ptr<DeviceDataProvider> Gather() { return Make<DeviceDataProvider>(); }
+
+  // Why earlier runs ended, and when.
+  void SetExitReasons(const std::vector<std::pair<const char*, std::int64_t>>& reasons) {
+    java.Answer("java.util.List", "size", static_cast<int>(reasons.size()));
+    java.On("java.util.List", "get", [this](const JavaArguments& arguments) -> JavaValue {
+      return java.Object("exit " + std::to_string(arguments.at(0).As<int>()));
+    });
+    for (std::size_t i = 0; i < reasons.size(); ++i) {
+      const std::string item = "exit " + std::to_string(i);
+      java.Answer(item, "getReason", static_cast<int>(i));
+      java.Answer(item, "getDescription", reasons[i].first);
+      java.Answer(item, "getTimestamp", reasons[i].second);
+    }
+  }
 
   FakePlatform platform;
   FakeJavaBridge& java = *platform.Java;
   DeviceFacts& facts = platform.Device->Facts;
-  const std::shared_ptr<SomeDiagnostics> diagnostics = Make<SomeDiagnostics>();
-  const std::shared_ptr<Container> container = Make<Container>();
 };
 
 TEST_F(DeviceFactsTest, TellsWhatAndroidKnows) {
-  container->Instance(diagnostics).As<monitoring::IAndroidDiagnostics>();
   platform.Preferences->SetText("lastReasonTimestamp", "500");
+  SetExitReasons({{"new", 501}, {"known", 500}, {"newest", 502}, {"old", 7}});
+  java.Answer("com.orvane.android.diagnostics.WebViewInfo", "isAvailable", false);
   const auto device = Gather();
   const DeviceDetails& details = device->Details;
 
@@ -80,8 +71,8 @@ TEST_F(DeviceFactsTest, TellsWhatAndroidKnows) {
       {details.Product, "product"},
       {details.AndroidId, "android"},
       {details.ApiLevel, "33"},
-      {details.ManufacturerChipInfo, "chips"},
-      {details.ModelChipInfo, "c1"},
+      {details.ManufacturerChipInfo, "chip maker"},
+      {details.ModelChipInfo, "chip"},
       {details.ArmVariants, "v7 / v8"},
       {details.GooglePlayServicesVersion, "230(23.0)"},
       {details.WebViewPackageDetails, "N/A"},
@@ -91,36 +82,59 @@ TEST_F(DeviceFactsTest, TellsWhatAndroidKnows) {
   EXPECT_FLOAT_EQ(details.AspectRatio, 0.5625f);
 
   std::vector<std::string> reasons;
-  for (const auto& each : details.ApplicationExitInfo) reasons.push_back(each.Description);
-  EXPECT_THAT(reasons, ElementsAre("new", "newest"));
-  EXPECT_EQ(java.LiveHandles(), 0);
+  for (const auto& each : details.ApplicationExitInfo) reasons.push_back(each.ToString());
+  EXPECT_THAT(reasons,
+              ElementsAre("Reason:0, Description:new, Timestamp:501", "Reason:2, Description:newest, Timestamp:502"));
+  EXPECT_EQ(java.LiveHandles(), 1);  // the diagnostics
 }
 
-TEST_F(DeviceFactsTest, LearnsOfTheGpuAndThePowerSaveModeLater) {
-  container->Instance(diagnostics).As<monitoring::IAndroidDiagnostics>();
+TEST_F(DeviceFactsTest, LearnsOfTheGpuLater) {
+  constexpr const char* kGpu = "com.orvane.android.diagnostics.GpuInfoResult";
+  for (const auto& [method, text] : {std::pair("getVendor", "v"), {"getRenderer", "r"}, {"getVersion", "1"}}) {
+    java.Answer(kGpu, method, text);
+  }
   const auto device = Gather();
+  java.CallBackFromJavaThread("com.orvane.android.diagnostics.GpuInfoCallback", "onGpuInfoResult", java.Object(kGpu));
   EXPECT_EQ(device->Details.GPUVendor, std::nullopt);
-  diagnostics->Gpu->Dispatch({"vendor", "renderer", "version"});
-  EXPECT_EQ(device->Details.GPUVendor, "vendor");
-  EXPECT_EQ(device->Details.GPURenderer, "renderer");
-  EXPECT_EQ(device->Details.GPUVersion, "version");
-
-  std::vector<bool> changes;
-  device->AndroidPowerSaveModeChanged += [&](bool isSaving) { changes.push_back(isSaving); };
-  diagnostics->IsSaving = true;
-  diagnostics->PowerSaveModeChanged(true);
-  EXPECT_THAT(changes, ElementsAre(true));
-  EXPECT_TRUE(device->IsSavePowerModeAndroid());
-  EXPECT_FALSE(device->IsSavePowerModeIOS());
+  MainThread::Drain();
+  EXPECT_EQ(device->Details.GPUVendor, "v");
+  EXPECT_EQ(device->Details.GPURenderer, "r");
+  EXPECT_EQ(device->Details.GPUVersion, "1");
 }
 
 TEST_F(DeviceFactsTest, LogsWhyTheGpuStaysUnknown) {
-  container->Instance(diagnostics).As<monitoring::IAndroidDiagnostics>();
+  java.AddClass("Gpu");
   const auto device = Gather();
-  diagnostics->Gpu->ReportFail(std::make_exception_ptr(Exception(": no context")));
+  java.CallBack("com.orvane.android.diagnostics.GpuInfoCallback", "onGpuInfoResult", java.Object("Gpu"));
   EXPECT_THAT(platform.Log->Texts(LogKind::Log),
-              ElementsAre("DeviceDataProvider: Exception while GetGpu info: no context"));
+              ElementsAre("DeviceDataProvider: Exception while GetGpu infojava.lang.NoSuchMethodError: Gpu.getVendor"));
   EXPECT_EQ(device->Details.GPUVendor, std::nullopt);
+}
+
+TEST_F(DeviceFactsTest, FollowsThePowerSaveMode) {
+  auto device = Gather();
+  std::vector<bool> changes;
+  device->AndroidPowerSaveModeChanged += [&](bool isSaving) { changes.push_back(isSaving); };
+  const auto change = [&](bool isSaving) {
+    java.Answer(kDiagnostics, "isPowerSaveMode", isSaving);
+    java.CallBackFromJavaThread("com.orvane.android.diagnostics.OnPowerSaveModeChangedListener",
+                                "onPowerSaveModeChanged", isSaving);
+    MainThread::Drain();
+  };
+  change(true);
+  EXPECT_TRUE(device->IsSavePowerModeAndroid());
+  EXPECT_FALSE(device->IsSavePowerModeIOS());
+  change(false);
+  EXPECT_FALSE(device->IsSavePowerModeAndroid());
+  EXPECT_THAT(changes, ElementsAre(true, false));
+
+  java.TakeCalls();
+  device.reset();
+  change(true);
+  EXPECT_THAT(java.Calls(), ElementsAre("com.orvane.android.diagnostics.Diagnostics."
+                                        "unregisterOnPowerSaveModeChangedReceiver(android.app.Activity)",
+                                        "com.orvane.android.diagnostics.Diagnostics.cleanup()"));
+  EXPECT_EQ(changes.size(), 2u);
 }
 
 TEST_F(DeviceFactsTest, GetsTheAppSetIdFromAJavaThread) {

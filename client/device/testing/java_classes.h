@@ -16,6 +16,7 @@
 namespace qs::device {
 
 inline constexpr const char* kDiskUtils = "com.orvane.android.DiskUtils";
+inline constexpr const char* kDiagnostics = "com.orvane.android.diagnostics.Diagnostics";
 
 // The application's Java class for storage, over this machine's disk: all of it is one volume that can be written.
 inline void AddDiskUtils(FakeJavaBridge& java) {
@@ -76,26 +77,46 @@ inline void AddDecompress(FakeJavaBridge& java) {
   });
 }
 
-// Those that tell what phone this is. It has no app-set id until the test calls back.
+// Those that tell what phone this is. They know neither its GPU nor its app-set id until the test calls back.
 inline void AddDeviceFacts(FakeJavaBridge& java) {
-  const auto answers = [&](const char* className, std::initializer_list<std::pair<const char*, const char*>> texts) {
-    for (const auto& [method, text] : texts) java.Answer(className, method, text);
+  using Answers = std::initializer_list<std::pair<const char*, JavaValue>>;
+  const auto answers = [&](const std::string& className, Answers values) {
+    for (const auto& [method, value] : values) java.Answer(className, method, value);
+    return java.Object(className);
   };
-  constexpr const char* kBuildInfo = "com.orvane.android.BuildInfo";
-  java.Answer("com.orvane.android.BuildInfoProvider", "getBuildInfo", java.Object(kBuildInfo));
-  answers(kBuildInfo, {{"getBoard", "board"},
-                       {"getBrand", "brand"},
-                       {"getAbi", "arm64-v8a"},
-                       {"getDevice", "device"},
-                       {"getManufacturer", "maker"},
-                       {"getProduct", "product"}});
+  const auto fields = [&](const char* className, Answers values) {
+    for (const auto& [field, value] : values) java.SetField(className, field, value);
+  };
+  constexpr std::int64_t kVersionCode = 230;
+
+  answers(
+      kDiagnostics,
+      {{"getTotalRam", std::int64_t{8'000'000'000}},
+       {"getMediaPerformanceClass", 31},
+       {"isPowerSaveMode", false},
+       {"getHistoricalProcessExitReasons", answers("java.util.List", {{"size", 0}})},
+       {"getGooglePlayServicesInfo",
+        answers("com.orvane.android.diagnostics.GooglePlayServicesInfo",
+                {{"isAvailable", true}, {"getVersionCode", kVersionCode}, {"getVersionName", "23.0"}})},
+       {"getWebViewPackageDetails",
+        answers("com.orvane.android.diagnostics.WebViewInfo",
+                {{"isAvailable", true}, {"getVersionCode", kVersionCode}, {"getPackageName", "com.orvane.webview"}})},
+       {"getChipInfo", answers("com.orvane.android.diagnostics.ChipInfo",
+                               {{"getManufacturer", "chip maker"},
+                                {"getModel", "chip"},
+                                {"getArmVariants", answers("com.orvane.android.diagnostics.ArmVariants",
+                                                           {{"getArm", "v7"}, {"getArm64", "v8"}})}})}});
+  answers("com.orvane.android.BuildInfoProvider",
+          {{"getBuildInfo", answers("com.orvane.android.BuildInfo", {{"getBoard", "board"},
+                                                                     {"getBrand", "brand"},
+                                                                     {"getAbi", "arm64-v8a"},
+                                                                     {"getDevice", "device"},
+                                                                     {"getManufacturer", "maker"},
+                                                                     {"getProduct", "product"}})}});
   answers("com.orvane.android.DeviceIdentificationProvider",
           {{"getUniqueDeviceID", "unique"}, {"getThirdUniqueDeviceId", "third"}, {"getAndroidId", "android"}});
   java.AddClass("com.orvane.android.AppSetIdProvider");
 
-  const auto fields = [&](const char* className, std::initializer_list<std::pair<const char*, JavaValue>> values) {
-    for (const auto& [field, value] : values) java.SetField(className, field, value);
-  };
   fields("android.os.Build$VERSION", {{"SDK_INT", 33},
                                       {"BASE_OS", "base"},
                                       {"SECURITY_PATCH", "2026-12-01"},

@@ -52,8 +52,8 @@ void ErrorManager::OnLogMessage(const LogMessage& message) {
 }
 
 void ErrorManager::OnErrorLine(const LogMessage& message) {
-  const auto filter = std::ranges::find_if(
-      _errorFilters, [&](const auto& each) { return each->Matches(message.Text, message.Stack); });
+  const auto filter =
+      std::ranges::find_if(_errorFilters, [&](const auto& each) { return each->Matches(message.Text, message.Stack); });
   if (filter == _errorFilters.end()) {
     ReportAndShow(FailureOf(message), NewRelicConstants::LogErrorSource, SeverityOfLog());
   } else {

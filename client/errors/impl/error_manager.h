@@ -32,8 +32,8 @@ namespace qs::errors {
 
 class IErrorReporter;
 
-// Listens wherever failures end up that no feature handled, and reports them. The player is told of some, and the client
-// restarts when he has dismissed the popup.
+// Listens wherever failures end up that no feature handled, and reports them. The player is told of some, and the
+// client restarts when he has dismissed the popup.
 class ErrorManager final : public Object {
  public:
   ErrorManager();

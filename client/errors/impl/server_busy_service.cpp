@@ -38,8 +38,8 @@ void ServerBusyService::Show(const std::exception_ptr& failure) {
   Log::Info(this, "Showing Server Busy Popup");
   _uiStateModel.UpdateState(app::UIState::ServerBusy, true);
   const Error error = _decoratedErrorProvider.DecorateError(ServerBusyError());
-  monitoring::HandledExceptionExtension::RecordHandledException(
-      _newRelicService, failure, error.Description, ErrorSeverity::Minor, error.Uid(), error.Metadata());
+  monitoring::HandledExceptionExtension::RecordHandledException(_newRelicService, failure, error.Description,
+                                                                ErrorSeverity::Minor, error.Uid(), error.Metadata());
   _popup->Open(views::ViewDefinitions::ServerBusyPopup, views::Payload(error));
 }
 

@@ -2,6 +2,7 @@
 
 #include "base/container.h"
 #include "base/log/log.h"
+#include "client/app/model.h"
 
 namespace qs {
 
@@ -370,8 +371,22 @@ void Run(const Order& order, Container& container) {
 
 }  // namespace
 
-void Composition::Bind(Container& container) { Run(Bindings(), container); }
+void Composition::Bind(Container& container) {
+  Log::Info(nullptr, "CreateModels");
+  Run(Bindings(), container);
+}
 void Composition::BindDebugTools(Container& container) { Run(DebugTools(), container); }
+
+void Composition::Initialize(Container& container) {
+  for (const auto& each : container.All<IInitialisable>()) each->Initialize();
+}
+void Composition::Reset(Container& container) {
+  for (const auto& each : container.All<IResettable>()) each->Reset();
+}
+void Composition::Dispose(Container& container) {
+  for (const auto& each : container.All<IDisposable>()) each->Dispose();
+}
+
 void Composition::Start(Container& container) { Run(Starts(), container); }
 
 const SlotTable<Composition::Step>& Composition::BindingOrder() { return Bindings(); }

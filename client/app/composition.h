@@ -20,6 +20,10 @@ class Composition {
   static void Bind(Container& container);
   // What only a build with the debug console has.
   static void BindDebugTools(Container& container);
+  // Leads all models through their life, each walk in the order of the bindings.
+  static void Initialize(Container& container);
+  static void Reset(Container& container);
+  static void Dispose(Container& container);
   // Makes what lives on its own, once all models are initialised:
   // container.KeepAlive(container.Create<ErrorManager>()).
   static void Start(Container& container);

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "base/cancellation.h"
+#include "base/promise.h"
+#include "base/task.h"
+
+namespace qs::app {
+
+// The gate for reloading the store's catalogs: while a purchase runs they wait, and run together when it has ended.
+class ICatalogReloadManager {
+ public:
+  virtual ~ICatalogReloadManager() = default;
+
+  virtual void BlockCatalogReload() = 0;
+  virtual void UnBlockCatalogReload() = 0;
+  virtual std::shared_ptr<IPromise<>> ReloadCatalogs(std::vector<std::string> catalogTypes,
+                                                     std::vector<std::string> tags = {}) = 0;
+  virtual std::shared_ptr<IPromise<>> ReloadAllCatalogs() = 0;
+  // Loads them for the first time.
+  virtual Task<> StartupAsync(CancellationToken token) = 0;
+};
+
+}  // namespace qs::app

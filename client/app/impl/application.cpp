@@ -1,0 +1,120 @@
+#include "client/app/application.h"
+
+#include "base/disposable_promise.h"
+#include "base/enum_name.h"
+#include "base/json.h"
+#include "client/analytics/interaction_analytics_model.h"
+#include "client/app/application_configuration_storage.h"
+#include "client/app/application_startup_command.h"
+#include "client/app/composition.h"
+#include "client/app/impl/log_set_up.h"
+#include "client/app/impl/restart_manager.h"
+#include "client/app/impl/sprite_sheet_manager.h"
+#include "client/app/main_scene.h"
+#include "client/crm/crm_service.h"
+#include "client/device/engine_helper.h"
+#include "client/device/kernwell_singleton.h"
+#include "client/utils/engine/application_facade.h"
+#include "client/utils/engine/virtual_engine.h"
+#include "client/utils/json_helper.h"
+#include "client/utils/scheduling/main_thread_scheduler.h"
+#include "client/views/view_manager.h"
+#include "engine/assets/assets.h"
+#include "engine/engine.h"
+#include "engine/files/folders.h"
+#include "engine/files/path.h"
+#include "engine/log/engine_log.h"
+#include "engine/motion/tween.h"
+#include "engine/platform.h"
+#include "engine/scene/scene.h"
+#include "engine/waits.h"
+
+namespace qs::app {
+namespace {
+
+// Holds nothing of the application, so that it can go meanwhile.
+Task<> RunWithoutOldAssets(CancellationToken token, Action action) {
+  co_await AfterLateUpdate(token);
+  co_await Assets::Current().UnloadUnused();
+  token.ThrowIfCancelled();
+  action();
+}
+
+}  // namespace
+
+Application::Application(Engine& engine)
+    : _engine(engine),
+      _container(Make<Container>()),
+      _spriteSheets(Make<QsSpriteSheetManager>(engine)),
+      _restartManager(
+          Make<RestartManager>(Action(this, &Application::TearDown), Action(this, &Application::BeginAnew))) {}
+
+Application::~Application() {
+  _beginning.Cancel();
+  utils::ApplicationFacade::Clear();
+}
+
+void Application::Start() {
+  Platform::BindTo(*_container);
+  BindConfiguration();
+  BindEngine();
+  Compose();
+  Load();
+}
+
+void Application::BindConfiguration() {
+  const std::string path = JoinPath(Platform::Get<Folders>().StreamingAssets, "config.json");
+  const auto configuration = std::make_shared<ApplicationConfigurationStorage>(
+      ApplicationConfigurationStorage::FromData(utils::JSonHelper::LoadJsonToObject(path)));
+  SetUpLogs(configuration->DebugConsoleEnabled);
+  WriteToEngineLog(LogKind::Warning, EnumName(configuration->EnvironmentType));
+  _container->Instance(configuration);
+}
+
+void Application::BindEngine() {
+  GameObject& utilities = _engine.GetScene().Create("VantorUtilities");
+  _container->Instance(Self(&utilities.Add<utils::MainThreadScheduler>())).As<utils::IMainThreadScheduler>();
+  _container->Instance(Self(&utilities.Add<utils::VirtualEngine>()))
+      .As<utils::IRoutineRunner, utils::IVirtualEngine, utils::IEngineLifecycle>();
+  _container->Instance(Self(device::KernwellSingleton::GetEngineComponentSingletonObject<device::EngineHelper>(false)))
+      .As<device::IEngineLifecycle, device::IEngineApplication>();
+  _container->Instance(Self(&MainScene::Create()));
+}
+
+void Application::Compose() {
+  _container->Instance(_restartManager).As<IRestartManager, IRestartNotifier>();
+  Composition::Bind(*_container);
+  if (_container->Get<IApplicationConfigurationStorage>().DebugConsoleEnabled) Composition::BindDebugTools(*_container);
+  Composition::Initialize(*_container);
+  if (const auto interactions = _container->Find<analytics::IInteractionAnalyticsModel>()) {
+    _restartManager->Setup(*interactions);
+  }
+  Composition::Start(*_container);
+}
+
+void Application::TearDown() {
+  _engine.SetTimeScale(1);
+  Tween::KillAll();
+  DisposablePromiseWrapper::DisposeAll();
+  if (const auto crm = _container->Find<crm::ICrmService>()) crm->ClearQueue();
+  if (const auto views = _container->Find<views::IViewManager>()) {
+    for (views::IViewLayer* each : views->Layers()) each->ClearLayer();
+  }
+}
+
+void Application::BeginAnew() {
+  _beginning.Cancel();
+  _beginning = CancellationSource();
+  Spawn(RunWithoutOldAssets(_beginning.Token(), {this, &Application::ResetAndLoad}));
+}
+
+void Application::ResetAndLoad() {
+  Composition::Reset(*_container);
+  Load();
+}
+
+void Application::Load() {
+  if (const auto command = _container->Find<IApplicationStartupCommand>()) command->Execute();
+}
+
+}  // namespace qs::app

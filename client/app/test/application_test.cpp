@@ -1,0 +1,137 @@
+#include "client/app/application.h"
+
+#include <fstream>
+
+#include "base/disposable_promise.h"
+#include "base/json.h"
+#include "base/log/buffered_log_target.h"
+#include "base/log/log.h"
+#include "client/app/application_configuration_storage.h"
+#include "client/app/application_startup_command.h"
+#include "client/app/installer.h"
+#include "client/app/main_scene.h"
+#include "client/app/restart_manager.h"
+#include "engine/engine.h"
+#include "engine/files/folders.h"
+#include "engine/motion/tween.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/fake_preferences.h"
+#include "engine/testing/stage.h"
+
+namespace qs::app {
+namespace {
+
+using Calls = std::vector<std::string>;
+
+TEST(ConfigurationTest, KnowsOnlyExactTexts) {
+  const Stage stage;
+  const auto read = [](JsonObject data) {
+    data.insert({"assetBundleSource", "cdn"});
+    return ApplicationConfigurationStorage::FromData(data);
+  };
+  EXPECT_TRUE(read({{"debugConsoleEnabled", "true"}}).DebugConsoleEnabled);
+  EXPECT_FALSE(read({{"debugConsoleEnabled", true}}).DebugConsoleEnabled);
+  EXPECT_FALSE(read({{"debugConsoleEnabled", "True"}}).DebugConsoleEnabled);
+  EXPECT_EQ(read({{"environmentType", "production"}}).EnvironmentType, device::EnvironmentType::Production);
+  EXPECT_EQ(read({{"environmentType", "Production"}}).EnvironmentType, device::EnvironmentType::Invalid);
+  EXPECT_EQ(read({{"clientType", "premium"}}).ClientType, device::ClientType::Premium);
+  EXPECT_EQ(read({{"clientType", "Premium"}}).ClientType, device::ClientType::Normal);
+  EXPECT_EQ(read({{"buildNumber", 1234}}).BuildNumber, "1234");
+  EXPECT_EQ(read({}).BranchName, "");
+  EXPECT_THROW(ApplicationConfigurationStorage::FromData(JsonObject{}), ArgumentOutOfRangeException);
+}
+
+TEST(ConfigurationTest, LetsOnlyADebugBuildAskAnotherHost) {
+  Stage stage;
+  const auto hostWhen = [](const char* debugConsole) {
+    return ApplicationConfigurationStorage::FromData(JsonObject{{"meridialHost", "https://real.test"},
+                                                                {"assetBundleSource", "cdn"},
+                                                                {"debugConsoleEnabled", debugConsole}})
+        .MeridialHost;
+  };
+  EXPECT_EQ(hostWhen("true"), "https://real.test");
+  stage.Platform().Preferences->SetText("MERIDIAL_URL_OVERRIDE", "https://other.test");
+  EXPECT_EQ(hostWhen("true"), "https://other.test");
+  EXPECT_EQ(hostWhen("false"), "https://real.test");
+}
+
+// Counts its life, as every model of a feature has it.
+class LifeModel final : public Model {
+ public:
+  void Initialize() override { _calls.push_back("initialize"); }
+  void Reset() override { _calls.push_back("reset"); }
+
+ private:
+  Calls& _calls = Inject<Calls>();
+};
+
+class FakeStartupCommand final : public Object, public IApplicationStartupCommand {
+ public:
+  void Execute() override { _calls.push_back("load"); }
+
+ private:
+  Calls& _calls = Inject<Calls>();
+};
+
+class ApplicationTest : public testing::Test {
+ protected:
+  ApplicationTest() {
+    std::ofstream(_stage.Platform().Folders->StreamingAssets + "/config.json")
+        << R"({"assetBundleSource": "streaming_assets", "environmentType": "staging", "meridialHost": "https://a.test"})";
+    auto& container = _application->GetContainer();
+    container.Instance(_calls);
+    BindModel<LifeModel, LifeModel>(container);
+    BindTransient<IApplicationStartupCommand, FakeStartupCommand>(container);
+  }
+
+  IRestartManager& Restarts() { return _application->GetContainer().Get<IRestartManager>(); }
+
+  Stage _stage;
+  const std::shared_ptr<Calls> _calls = std::make_shared<Calls>();
+  const std::shared_ptr<Application> _application = Make<Application>(_stage.Engine());
+};
+
+TEST_F(ApplicationTest, InitialisesEveryModelAndThenLoads) {
+  _application->Start();
+  EXPECT_EQ(*_calls, (Calls{"initialize", "load"}));
+  EXPECT_EQ(_application->GetContainer().Get<MainScene>().Layers.size(), 14u);
+  _stage.Step(3);
+}
+
+TEST_F(ApplicationTest, LoadsAnewOnceTheOldStateIsGone) {
+  _application->Start();
+  _stage.Engine().SetTimeScale(0);
+  const auto tween = DelayedCall(1, [&] { _calls->push_back("old call"); });
+  const auto promise = Make<DisposablePromise<>>();
+  promise->Then([&] { _calls->push_back("old promise"); });
+  _calls->clear();
+
+  Restarts().Restart();
+  EXPECT_EQ(*_calls, Calls()) << "nothing is reset within the restart";
+  EXPECT_EQ(_stage.Engine().Time().Scale, 1);
+  promise->Dispatch();
+  _stage.Wait(2);
+  EXPECT_EQ(*_calls, (Calls{"reset", "load"}));
+}
+
+TEST_F(ApplicationTest, LoadsOnceWhenItIsRestartedWhileItRestarts) {
+  _application->Start();
+  _calls->clear();
+  Restarts().Restart();
+  _stage.Step();
+  Restarts().Restart();
+  _stage.Wait(1);
+  EXPECT_EQ(*_calls, (Calls{"reset", "load"}));
+}
+
+TEST_F(ApplicationTest, CutsLongErrorsForReports) {
+  _application->Start();
+  const std::string line(201, 'x');
+  _stage.ExpectError(line);
+  Log::Error(nullptr, line);
+  const std::string kept = BufferedLogTarget::Buffer().front();
+  EXPECT_EQ(std::count(kept.begin(), kept.end(), 'x'), 200);
+}
+
+}  // namespace
+}  // namespace qs::app

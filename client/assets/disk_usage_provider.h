@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+
+namespace qs::assets {
+
+// Whether downloads still have room. In bytes.
+class IDiskUsageProvider {
+ public:
+  virtual ~IDiskUsageProvider() = default;
+  virtual std::int64_t OutOfSpaceThreshold() const = 0;
+  virtual std::int64_t FreeSpace() const = 0;
+  virtual std::int64_t TotalSpace() const = 0;
+  virtual std::int64_t UsedSpace() const = 0;
+  virtual bool IsOutOfSpace() const = 0;
+};
+
+}  // namespace qs::assets

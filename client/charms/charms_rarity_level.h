@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/assets/data_asset.h"
+#include "engine/scene/fields.h"
+
+namespace qs::charms {
+
+// How many stars a charm's icon shows for its rarity.
+class CharmsRarityLevel final : public DataAsset {
+ public:
+  struct RarityLevel {
+    Setting<std::string> Rarity{"Rarity"};  // in lower case
+    Setting<int> Level{"Level"};
+  };
+
+  // In any letter case; -1 for an unknown one.
+  int GetLevelFromRarity(std::string_view rarity) const;
+  // Empty for an unknown one.
+  std::string GetRarityFromLevel(int level) const;
+
+  RecordList<RarityLevel> RarityLevels{"RarityLevels"};
+};
+
+}  // namespace qs::charms

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <memory>
+
+#include "api/shared/forward.h"
+
+namespace qs::collectables {
+
+class TrophyData;
+
+// A trophy is a currency whose name has four parts: a marker, the season's place, the season and the rarity.
+struct CollectablesTrophiesExtension {
+  static bool IsCollectablesTrophy(api::shared::ICurrencyAward& award);
+  // None for a currency that names no trophy, or has no value.
+  static std::shared_ptr<TrophyData> ParseTrophyAward(api::shared::ICurrencyAward& award);
+};
+
+}  // namespace qs::collectables

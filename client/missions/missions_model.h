@@ -1,0 +1,18 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+namespace qs::missions {
+
+struct Mission;
+
+class IMissionsModel {
+ public:
+  virtual ~IMissionsModel() = default;
+
+  // The premium mission, where there is one, then the daily ones.
+  virtual std::vector<std::shared_ptr<Mission>> DailyMissions() const = 0;
+};
+
+}  // namespace qs::missions

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "base/bindings/bindable_property.h"
+
+namespace qs::network {
+
+// Tells when the addresses of the other backends are known. Once known they stay so.
+class IApiEndpointProvider {
+ public:
+  virtual ~IApiEndpointProvider() = default;
+  virtual bindings::IBindableProperty<bool>& ApiGatewayConfigured() const = 0;
+  virtual bindings::IBindableProperty<bool>& LiveOpsConfigured() const = 0;
+};
+
+}  // namespace qs::network

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "api/shared/forward.h"
+#include "base/seq.h"
+
+// What the backend grants, under the names by which the features speak of it.
+namespace qs::rewards {
+
+using api::shared::IReward;
+using api::shared::IUncollectedReward;
+using api::shared::RewardSourceType;
+using api::shared::RewardType;
+
+using RewardSeq = Seq<std::shared_ptr<IReward>>;
+using UncollectedRewardSeq = Seq<std::shared_ptr<IUncollectedReward>>;
+
+}  // namespace qs::rewards

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/game_object.h"
+
+namespace qs::utils {
+
+struct SceneObjectExtensions {
+  // Never switches it off.
+  static void ActivateIf(GameObject& object, bool condition) {
+    if (condition) object.SetActive(true);
+  }
+
+  // Returns whether there was one.
+  template <class T>
+  static bool TryDestroyComponent(GameObject& object) {
+    T* component = object.Get<T>();
+    if (component) Destroy(*component);
+    return component != nullptr;
+  }
+};
+
+}  // namespace qs::utils

@@ -1,0 +1,60 @@
+#include "client/utils/timer_utils.h"
+
+#include "base/format.h"
+#include "client/localisation/localization_manager.h"
+#include "client/utils/engine/application_facade.h"
+
+namespace qs::utils {
+namespace {
+
+std::string Translate(std::string_view key) {
+  return ApplicationFacade::Instance().LocalizationManager->Translate(key);
+}
+
+std::string TryLocalizeKey(std::string_view key) {
+  return key == TimerUtils::IgnoreLocalizationKey ? "" : Translate(key);
+}
+
+std::string Days(TimeSpan time) { return Format("{0}{1}", time.Days(), Translate("COMPONENT:TIMER_DAY")); }
+std::string Hours(TimeSpan time) { return Format("{0}{1}", time.Hours(), Translate("COMPONENT:TIMER_HOUR")); }
+std::string Minutes(TimeSpan time) { return Format("{0:00}{1}", time.Minutes(), Translate("COMPONENT:TIMER_MINUTE")); }
+std::string Seconds(TimeSpan time) { return Format("{0:00}{1}", time.Seconds(), Translate("COMPONENT:TIMER_SECOND")); }
+
+std::string TwoValues(TimeSpan time, std::string_view separator) {
+  if (time.Days() > 0) return Format("{0}{1}{2}", Days(time), separator, Hours(time));
+  if (time.Hours() > 0) return Format("{0}{1}{2}", Hours(time), separator, Minutes(time));
+  return Format("{0}{1}{2}", Minutes(time), separator, Seconds(time));
+}
+
+std::string ThreeValues(TimeSpan time) {
+  if (time.Days() > 0) return Format("{0} : {1} : {2}", Days(time), Hours(time), Minutes(time));
+  return Format("{0} : {1} : {2}", Hours(time), Minutes(time), Seconds(time));
+}
+
+std::string Describe(TimerUtils::TimerFormat format, TimeSpan time) {
+  using enum TimerUtils::TimerFormat;
+  switch (format) {
+    case FirstTwoNonZeroValuesWithLettersSeparatedBySpace:
+      return TwoValues(time, " ");
+    case FirstTwoNonZeroValuesWithLettersSeparatedByColon:
+      return TwoValues(time, ":");
+    case FirstTwoNonZeroValuesWithLettersSeparatedByColonAndSpaces:
+      return TwoValues(time, " : ");
+    case FirstThreeNonZeroValuesWithLettersSeparatedByColon:
+      return ThreeValues(time);
+    case HoursMinutesSecondsSeparatedByColon:
+      return Format("{0:00} : {1:00} : {2:00}", time.Hours(), time.Minutes(), time.Seconds());
+  }
+  return "";
+}
+
+}  // namespace
+
+std::string TimerUtils::GenerateCountDownDescription(TimerFormat format, TimeSpan time,
+                                                     std::string_view timerMessageLocalizationKey,
+                                                     std::string_view timerExpiredMessageLocalizationKey) {
+  if (time.Ticks() < TimeSpan::kTicksPerSecond) return TryLocalizeKey(timerExpiredMessageLocalizationKey);
+  return TryLocalizeKey(timerMessageLocalizationKey) + Describe(format, time);
+}
+
+}  // namespace qs::utils

@@ -7,6 +7,7 @@
 #include "base/disposable_promise.h"
 #include "base/json.h"
 #include "base/log/logger.h"
+#include "client/analytics/analytics_model.h"
 #include "client/app/application_configuration_storage.h"
 #include "client/app/application_startup_command.h"
 #include "client/app/impl/log_set_up.h"
@@ -19,7 +20,6 @@
 #include "client/assets/testing/fake_feature_skins_model.h"
 #include "client/assets/testing/scripted_asset_bundles.h"
 #include "client/device/testing/java_classes.h"
-#include "client/errors/testing/recording_error_reporter.h"
 #include "client/utils/engine/application_facade.h"
 #include "client/utils/engine/virtual_engine.h"
 #include "client/views/quellstar_view_manager.h"
@@ -121,6 +121,11 @@ class FakeStartupCommand final : public Object, public IApplicationStartupComman
   Calls& _calls = Inject<Calls>();
 };
 
+class SilentAnalytics final : public Object, public analytics::IAnalyticsModel {
+ public:
+  void LogHandledErrorShown(const std::string&) override {}
+};
+
 class ApplicationTest : public testing::Test {
  protected:
   ApplicationTest() {
@@ -129,6 +134,7 @@ class ApplicationTest : public testing::Test {
         << R"({"assetBundleSource": "streaming_assets", "environmentType": "staging", "meridialHost": "https://a.test"})";
     auto& container = _application->GetContainer();
     container.Instance(_calls);
+    container.Instance(Make<SilentAnalytics>()).As<analytics::IAnalyticsModel>().IfUnbound();
     BindModel<LifeModel, LifeModel>(container);
     BindTransient<IApplicationStartupCommand, FakeStartupCommand>(container);
   }
@@ -179,7 +185,6 @@ TEST_F(ApplicationTest, LeavesNoViewOfTheOldRun) {
   bundles->Other = [](const std::string&) { return GrowTemplate<views::ManagedView>(); };
   container.Instance(bundles).As<assets::IAssetBundlesService>().IfUnbound();
   container.Instance(Make<assets::FakeFeatureSkinsModel>()).As<assets::IFeatureSkinsModel>().IfUnbound();
-  container.Instance(Make<errors::RecordingErrorReporter>()).As<errors::IErrorReporter>().IfUnbound();
   _application->Start();
   auto& views = container.Get<views::IQuellstarViewManager>();
   const auto open = [&] { views.OpenView(views::ViewDefinitions::ProfileView); };

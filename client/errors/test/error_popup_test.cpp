@@ -141,6 +141,7 @@ class ServerBusyTest : public ErrorPopupTest {
   }
   void Retry() {
     _stage.Wait(10.1f);
+    EXPECT_TRUE(_stage.Find("ServerBusyView/_buttonContainer").IsActive());
     _stage.Tap("ServerBusyView/_retryButton");
   }
 };
@@ -151,7 +152,8 @@ TEST_F(ServerBusyTest, LetsTheRequestsGoOneByOne) {
   EXPECT_EQ(Recorded("source") + " " + Recorded("severity"), "ERROR_SERVER_IS_BUSY Minor");
   EXPECT_EQ(_stage.TextOf("ServerBusyView/_userAndBuildInfo"), Recorded("uid") + " | 1.0.0");
   EXPECT_TRUE(IsActive(UIState::ServerBusy));
-  EXPECT_FALSE(_stage.CanTap("ServerBusyView/_retryButton"));
+  _stage.Step();
+  EXPECT_FALSE(_stage.Find("ServerBusyView/_buttonContainer").IsActive());
 
   Retry();
   EXPECT_EQ(_calls, "a");

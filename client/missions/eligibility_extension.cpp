@@ -7,6 +7,7 @@ namespace qs::missions {
 
 std::shared_ptr<api::shared::IThresholdRequirement> EligibilityExtension::GetWagerRequirement(
     const std::shared_ptr<const Objective>& objective) {
+  if (!objective) return nullptr;
   for (const auto& condition : objective->Conditions) {
     if (!condition || condition->Type != api::shared::RequirementType::Wager) continue;
     if (auto wager = std::dynamic_pointer_cast<api::shared::IThresholdRequirement>(condition)) return wager;

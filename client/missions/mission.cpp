@@ -102,6 +102,7 @@ MissionObjectiveStatusType Mission::ProgressStatus() const {
 }
 
 bool MissionExtension::IsValidForGameId(const std::shared_ptr<const Mission>& mission, int gameId) {
+  if (!mission) return false;
   return mission->GameAssignment == GameAssignmentType::All ||
          std::ranges::find(mission->GameIds, gameId) != mission->GameIds.end();
 }

@@ -123,6 +123,7 @@ float MissionExtensions::GetCurrentObjectiveProgress(const MissionPtr& mission) 
 }
 
 float MissionExtensions::CalculateMissionItemProgress(const ObjectivePtr& objective) {
+  if (!objective) return 0;
   if (objective->Status == MissionObjectiveStatusType::Completed) return 1;
   if (objective->Status != MissionObjectiveStatusType::InProgress || objective->Targets.empty()) return 0;
   const ObjectiveTarget& target = *objective->Targets.front();
@@ -137,11 +138,11 @@ std::int64_t MissionExtensions::GetMinBet(const ObjectivePtr& objective) {
 }
 
 bool MissionExtensions::IsPreRequisiteObjective(const ObjectivePtr& objective) {
-  return objective->Type == MissionObjectiveType::CoinsBought && objective->Rewards.empty();
+  return objective && objective->Type == MissionObjectiveType::CoinsBought && objective->Rewards.empty();
 }
 
 bool MissionExtensions::HasAds(const ObjectivePtr& objective) {
-  return objective->Type == MissionObjectiveType::WatchAds;
+  return objective && objective->Type == MissionObjectiveType::WatchAds;
 }
 
 std::shared_ptr<Objective> MissionExtensions::GetAdObjective(const MissionPtr& mission) {
@@ -186,6 +187,7 @@ std::shared_ptr<Mission> MissionExtensions::GetActivePremiumMission(const IMissi
 
 UncollectedRewardSeq MissionExtensions::GetUncollectedRewards(const ObjectivePtr& objective,
                                                               const UncollectedRewardSeq& available) {
+  if (!objective) return {};
   return available.Where([objective](const auto& reward) { return reward->LinkedId == objective->InstanceId; });
 }
 

@@ -35,6 +35,11 @@ auto HasStatus(MissionObjectiveStatusType status) {
   return [status](const std::shared_ptr<Objective>& objective) { return objective->Status == status; };
 }
 
+const Objectives& ObjectivesOf(const MissionPtr& mission) {
+  static const Objectives none;
+  return mission ? mission->Objectives : none;
+}
+
 // The position of the last completed one, or -1.
 int LastCompleted(const Objectives& objectives) {
   const auto found =
@@ -85,47 +90,49 @@ std::shared_ptr<Mission> PersistenceExtensions::GetCurrentPersistenceMissionForG
 }
 
 std::shared_ptr<Objective> PersistenceExtensions::GetCurrentObjectiveFromMission(const MissionPtr& mission) {
+  const Objectives& objectives = ObjectivesOf(mission);
   for (const auto status : {MissionObjectiveStatusType::InProgress, MissionObjectiveStatusType::NotStarted}) {
-    const auto found = std::ranges::find_if(mission->Objectives, HasStatus(status));
-    if (found != mission->Objectives.end()) return *found;
+    const auto found = std::ranges::find_if(objectives, HasStatus(status));
+    if (found != objectives.end()) return *found;
   }
   return GetLastCompletedObjectiveFromMission(mission);
 }
 
 bool PersistenceExtensions::IsCurrentObjective(const ObjectivePtr& objective, const MissionPtr& mission) {
   const auto current = GetCurrentObjectiveFromMission(mission);
-  return current && current->InstanceId == objective->InstanceId;
+  return current && objective && current->InstanceId == objective->InstanceId;
 }
 
 std::shared_ptr<Objective> PersistenceExtensions::GetLastCompletedObjectiveFromMission(const MissionPtr& mission) {
-  const int index = LastCompleted(mission->Objectives);
-  return index < 0 ? nullptr : mission->Objectives[static_cast<std::size_t>(index)];
+  const int index = LastCompleted(ObjectivesOf(mission));
+  return index < 0 ? nullptr : ObjectivesOf(mission)[static_cast<std::size_t>(index)];
 }
 
 std::shared_ptr<Objective> PersistenceExtensions::GetSecondToLastCompletedObjectiveFromMission(
     const MissionPtr& mission) {
-  const int index = LastCompleted(mission->Objectives);
-  return index < 1 ? nullptr : mission->Objectives[static_cast<std::size_t>(index) - 1];
+  const int index = LastCompleted(ObjectivesOf(mission));
+  return index < 1 ? nullptr : ObjectivesOf(mission)[static_cast<std::size_t>(index) - 1];
 }
 
 bool PersistenceExtensions::IsFinalObjective(const MissionPtr& mission, const ObjectivePtr& objective) {
-  return !mission->Objectives.empty() && mission->Objectives.back()->InstanceId == objective->InstanceId;
+  const Objectives& objectives = ObjectivesOf(mission);
+  return objective && !objectives.empty() && objectives.back()->InstanceId == objective->InstanceId;
 }
 
 bool PersistenceExtensions::IsComplete(const ObjectivePtr& objective) {
-  return objective->Status == MissionObjectiveStatusType::Completed;
+  return objective && objective->Status == MissionObjectiveStatusType::Completed;
 }
 
 bool PersistenceExtensions::IsInProgress(const ObjectivePtr& objective) {
-  return objective->Status == MissionObjectiveStatusType::InProgress;
+  return objective && objective->Status == MissionObjectiveStatusType::InProgress;
 }
 
 bool PersistenceExtensions::TryGetMissionObjectiveIndex(const MissionPtr& mission, const std::string& objectiveId,
                                                         int& index) {
-  for (index = 0; index < mission->TotalObjectiveCount(); ++index) {
-    if (mission->Objectives[static_cast<std::size_t>(index)]->InstanceId == objectiveId) return true;
-  }
-  return false;
+  const Objectives& objectives = ObjectivesOf(mission);
+  const auto found = std::ranges::find(objectives, objectiveId, [](const auto& each) { return each->InstanceId; });
+  index = static_cast<int>(found - objectives.begin());
+  return found != objectives.end();
 }
 
 PersistenceExtensions::SharedRewardList PersistenceExtensions::GetPersistenceMissionObjectiveRewards(

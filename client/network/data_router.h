@@ -91,13 +91,13 @@ class IDataRouterService {
     return *static_cast<Event<Routed<T>>*>(handlers.get());
   }
 
- private:
   std::unordered_map<TypeKey, std::shared_ptr<void>> _handlers;
 };
 
 // The one that the client shares; tests use it as it is.
 class DataRouterService final : public Object, public IDataRouterService {
  public:
+  void UnsubscribeAll() { _handlers.clear(); }
   template <class T>
   void UnsubscribeAll() {
     HandlersOf<T>().Clear();

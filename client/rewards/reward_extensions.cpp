@@ -26,7 +26,7 @@ Record* As(const RewardPtr& reward) {
 }
 
 const AllocatedItem* ItemOf(const RewardPtr& reward) {
-  if (!reward || reward->Type != RewardType::AllocatedItem) return nullptr;
+  if (TypeOf(reward) != RewardType::AllocatedItem) return nullptr;
   const auto* record = As<api::shared::IAllocatedItemReward>(reward);
   return record ? record->Value.get() : nullptr;
 }
@@ -67,7 +67,7 @@ const std::string& AssetIdOf(const api::shared::IRewardPackReward& reward) {
 }
 
 std::int64_t ValueForType(const RewardPtr& reward, RewardType type) {
-  if (reward->Type != type) return 0;
+  if (TypeOf(reward) != type) return 0;
   if (const auto* currency = As<api::shared::ICurrencyReward>(reward)) {
     return currency->Value ? currency->Value->Value.value_or(0) : 0;
   }
@@ -91,6 +91,8 @@ std::vector<std::vector<Item>> Group(const Seq<Item>& items, Key keyOf) {
 }
 
 }  // namespace
+
+RewardType TypeOf(const std::shared_ptr<IReward>& reward) { return reward ? reward->Type : RewardType::Unknown; }
 
 bool RewardExtensions::IsFrenzyActiveReward(const Reward& reward) {
   const AllocatedItem* item = ItemOf(reward, AllocatedItemType::Label);
@@ -148,7 +150,7 @@ bool RewardExtensions::IsJackpotTowerCurrencyReward(const Reward& reward) {
 }
 
 bool RewardExtensions::IsJackpotCardOrb(const Reward& reward) {
-  if (!reward || reward->Type != RewardType::RewardPack) return false;
+  if (TypeOf(reward) != RewardType::RewardPack) return false;
   const auto* pack = As<api::shared::IRewardPackReward>(reward);
   if (!pack) throw InvalidCastException("The reward is said to be a reward pack and is none.");
   return AssetIdOf(*pack).ends_with(OrbWithJackpotCardAssetIdSuffix);
@@ -216,7 +218,7 @@ int RewardExtensions::GetTotalWildcardsAmount(const RewardSeq& rewards) {
 effects::CollectionItemType RewardExtensions::GetRewardTypeIcon(const Reward& reward) {
   const CurrencyAward* currency = CurrencyOf(reward);
   const bool isZarnel = currency && currency->Type == "tutorial_zarnel_currency";
-  return RewardTypeExtensions::ToIconType(isZarnel ? RewardType::Zarnel : reward->Type);
+  return RewardTypeExtensions::ToIconType(isZarnel ? RewardType::Zarnel : TypeOf(reward));
 }
 
 RewardPackRewardResourceType RewardExtensions::GetResourceType(RewardType type) {
@@ -249,7 +251,7 @@ UncollectedRewardCollectionTypes RewardExtensions::GetRewardCollectionTypes(cons
   Types found = Types::None;
   for (const Reward& reward : rewards) {
     for (const auto& [type, flag] : kTypes) {
-      if (reward->Type == type) found = found | flag;
+      if (TypeOf(reward) == type) found = found | flag;
     }
     if (IsDiamonds(reward)) found = found | Types::Diamonds;
   }

@@ -14,4 +14,7 @@ using api::shared::RewardType;
 using RewardSeq = Seq<std::shared_ptr<IReward>>;
 using UncollectedRewardSeq = Seq<std::shared_ptr<IUncollectedReward>>;
 
+// Unknown for none.
+RewardType TypeOf(const std::shared_ptr<IReward>& reward);
+
 }  // namespace qs::rewards

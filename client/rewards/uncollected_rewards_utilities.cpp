@@ -15,7 +15,7 @@ std::shared_ptr<Record> Cast(const std::shared_ptr<IReward>& reward) {
 }
 
 bool IsOfType(const std::shared_ptr<IUncollectedReward>& reward, RewardType type) {
-  return reward->Item && reward->Item->Type == type;
+  return TypeOf(reward->Item) == type;
 }
 
 }  // namespace

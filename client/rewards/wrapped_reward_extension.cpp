@@ -66,11 +66,11 @@ WrappedRewardList WrappedRewardExtension::ToWrappedRewards(const RewardSeq& rewa
 
 std::shared_ptr<IWrappedReward> WrappedRewardExtension::ToWrappedReward(const RewardPtr& reward,
                                                                         const Multiplier& multiplier) {
-  return std::make_shared<IWrappedReward>(reward, Multiplies(multiplier, reward->Type) ? multiplier : nullptr);
+  return std::make_shared<IWrappedReward>(reward, Multiplies(multiplier, TypeOf(reward)) ? multiplier : nullptr);
 }
 
 WrappedRewardType WrappedRewardExtension::ToWrappedRewardType(const RewardPtr& reward) {
-  switch (reward->Type) {
+  switch (TypeOf(reward)) {
     case RewardType::Currency:
       return TypeOfCurrency(reward);
     case RewardType::AllocatedItem:
@@ -158,7 +158,7 @@ WrappedRewardList WrappedRewardExtension::FilterStarscapesCurrency(const Wrapped
   WrappedRewardList kept;
   WrappedRewardList currencies;
   for (const auto& each : rewards) {
-    if (each->Reward->Type != RewardType::Currency) {
+    if (TypeOf(each->Reward) != RewardType::Currency) {
       kept.push_back(each);
     } else if (const auto& currency = ToCurrency(each->Reward);
                !currency.Value || currency.Value->Type != "starscapes_currency") {

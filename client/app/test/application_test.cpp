@@ -11,6 +11,7 @@
 #include "client/app/installer.h"
 #include "client/app/main_scene.h"
 #include "client/app/restart_manager.h"
+#include "client/device/testing/java_classes.h"
 #include "engine/engine.h"
 #include "engine/files/folders.h"
 #include "engine/motion/tween.h"
@@ -76,6 +77,7 @@ class FakeStartupCommand final : public Object, public IApplicationStartupComman
 class ApplicationTest : public testing::Test {
  protected:
   ApplicationTest() {
+    device::AddDeviceFacts(*_stage.Platform().Java);
     std::ofstream(_stage.Platform().Folders->StreamingAssets + "/config.json")
         << R"({"assetBundleSource": "streaming_assets", "environmentType": "staging", "meridialHost": "https://a.test"})";
     auto& container = _application->GetContainer();

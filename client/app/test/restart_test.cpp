@@ -47,6 +47,7 @@ class BackgroundRestartTest : public testing::Test {
     container.Instance(Self(&_stage.Engine().GetScene().Create("Engine").Add<utils::VirtualEngine>()))
         .As<utils::IVirtualEngine>();
     _manager = container.Create<BackgroundRestartManager>();
+    _stage.Step();
   }
 
   void ReceiveSettings(int reinitInterval) {

@@ -2,25 +2,18 @@
 
 #include "client/charms/charms_rarity_level.h"
 #include "client/charms/charms_utils.h"
-#include "engine/log/engine_log.h"
-#include "engine/platform.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/recording_log.h"
 
 namespace qs::charms {
 namespace {
 
-class SilentLog : public IEngineLog {
- public:
-  void Write(LogKind, std::string text, std::string) override { Lines.push_back(std::move(text)); }
-  std::vector<std::string> Lines;
-};
-
 TEST(CharmsUtils, ReadTheFirstTwoOfFourParts) {
-  const auto log = std::make_shared<SilentLog>();
-  Platform::Use<IEngineLog>(log);
+  const FakePlatform platform;
   EXPECT_EQ(CharmsUtils::ExtractCharmDataFromAssetId("a_b_c_d"), std::pair(std::string("a"), std::string("b")));
-  EXPECT_TRUE(log->Lines.empty());
+  EXPECT_TRUE(platform.Log->Texts(LogKind::Warning).empty());
   EXPECT_EQ(CharmsUtils::ExtractCharmDataFromAssetId("a_b_c"), std::pair(std::string(), std::string()));
-  EXPECT_EQ(log->Lines, std::vector<std::string>{"Invalid charm asset id a_b_c"});
+  EXPECT_EQ(platform.Log->Texts(LogKind::Warning), std::vector<std::string>{"Invalid charm asset id a_b_c"});
 }
 
 TEST(CharmsRarityLevel, KnowsRaritiesInAnyLetterCase) {

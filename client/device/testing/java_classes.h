@@ -23,7 +23,7 @@ inline void AddDiskUtils(FakeJavaBridge& java) {
   const auto on = [&](const char* method, auto answer) { java.On(kDiskUtils, method, std::move(answer)); };
   const auto space = [&](const char* method, auto figure) {
     on(method, [figure](const JavaArguments& arguments) -> JavaValue {
-      return figure(Platform::Get<IFiles>().Space(arguments.at(0).As<std::string>()));
+      return figure(qs::Platform::Get<IFiles>().Space(arguments.at(0).As<std::string>()));
     });
   };
   space("getUsableSpace", [](const DiskSpace& space) { return space.Usable; });
@@ -42,11 +42,11 @@ inline void AddDiskUtils(FakeJavaBridge& java) {
   for (const char* path :
        {"getDataDirectoryPath", "getExternalStorageDirectoryPath", "getRawExternalStorageDirectoryPath",
         "getRawEmulatedStoragePath", "GetInternalStoragePath", "GetExternalStoragePath", "GetExternalStoragePathEx"}) {
-    on(path, [](const JavaArguments&) { return JavaValue(Platform::Get<Folders>().Persistent); });
+    on(path, [](const JavaArguments&) { return JavaValue(qs::Platform::Get<Folders>().Persistent); });
   }
   java.Answer(kDiskUtils, "getRootPath", "/");
   on("getDownloadCacheDirectoryPath",
-     [](const JavaArguments&) { return JavaValue(Platform::Get<Folders>().TemporaryCache); });
+     [](const JavaArguments&) { return JavaValue(qs::Platform::Get<Folders>().TemporaryCache); });
 
   on("getAbsoluteFile", [](const JavaArguments& arguments) {
     return JavaValue(std::filesystem::absolute(arguments.at(0).As<std::string>()).string());
@@ -56,7 +56,7 @@ inline void AddDiskUtils(FakeJavaBridge& java) {
   });
   on("getProcessOutput", [](const JavaArguments& arguments) -> JavaValue {
     if (arguments.at(0).As<std::string>() == "mount") return "/dev/root / ext4 rw,relatime 0 0";
-    const DiskSpace space = Platform::Get<IFiles>().Space("/");
+    const DiskSpace space = qs::Platform::Get<IFiles>().Space("/");
     return "Filesystem Size Used Free Blksize\n/ " + std::to_string(space.Total) + " " +
            std::to_string(space.Total - space.Free) + " " + std::to_string(space.Free) + " 4096";
   });

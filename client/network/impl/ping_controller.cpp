@@ -1,5 +1,6 @@
 #include "client/network/impl/ping_controller.h"
 
+#include "base/scope_guard.h"
 #include "engine/device/device.h"
 #include "engine/platform.h"
 #include "engine/waits.h"
@@ -44,13 +45,15 @@ Task<> PingController::RunSchedule(CancellationToken schedule) {
 
 Task<> PingController::Ping(CancellationToken schedule) {
   _isPingCallInProgress = true;
+  // Whoever cancelled this schedule may have begun the next one, whose ping is then on its way.
+  const ScopeGuard end([&] {
+    if (!schedule.IsCancelled()) _isPingCallInProgress = false;
+  });
   const Task<> ping = _httpClient->Send(_pingRequest, schedule);
   co_await ping.Ended();
   if (!ping.IsCancelled()) {
     SetPingState(ping.IsFailed() ? ReachabilityState::NotReachable : ReachabilityState::Reachable);
   }
-  // Whoever cancelled this schedule may have begun the next one, whose ping is then on its way.
-  if (!schedule.IsCancelled()) _isPingCallInProgress = false;
 }
 
 void PingController::SetPingState(ReachabilityState state) {

@@ -10,17 +10,21 @@ namespace qs::network {
 
 using app::ServerBusyAbExperiment;
 
-bool RetryPolicyWithReachability::ShouldRunNextAttempt(const std::exception_ptr& failure) {
-  if (CurrentAttempt() >= AttemptCount || !failure) return false;
-  if (As<WebRequestProtocolException>(failure)) return ShouldRetryAnswer(failure);
-  return As<TimeoutException>(failure) || As<WebRequestNetworkException>(failure);
+namespace {
+
+bool IsServerBusy(std::int64_t responseCode) {
+  return responseCode == 503 || responseCode == 502 || responseCode == 504;
 }
 
-bool RetryPolicyWithReachability::ShouldRetryAnswer(const std::exception_ptr& failure) {
-  const auto code = As<WebRequestProtocolException>(failure)->ResponseCode;
-  if (code != 503 && code != 502 && code != 504) return false;
-  // The player decides how often it is tried.
-  if (HasServerBusyPopup()) ResetCurrentAttempt();
+}  // namespace
+
+bool RetryPolicyWithReachability::ShouldRunNextAttempt(const std::exception_ptr& failure) {
+  if (CurrentAttempt() >= AttemptCount || !failure) return false;
+  const auto* answered = As<WebRequestProtocolException>(failure);
+  if (!answered) return As<TimeoutException>(failure) || As<WebRequestNetworkException>(failure);
+  if (!IsServerBusy(answered->ResponseCode)) return false;
+
+  if (HasServerBusyPopup()) ResetCurrentAttempt();  // the player decides how often it is tried
   _lastProtocolException = failure;
   return true;
 }

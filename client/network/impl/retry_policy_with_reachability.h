@@ -31,7 +31,6 @@ class RetryPolicyWithReachability final : public RetryPolicyBase {
   Task<> NextAttemptStrategy(CancellationToken cancellation) override;
 
  private:
-  bool ShouldRetryAnswer(const std::exception_ptr& failure);
   bool HasServerBusyPopup() const;
   Task<> WaitForPlayer(CancellationToken cancellation);
 

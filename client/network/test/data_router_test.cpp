@@ -56,6 +56,12 @@ TEST_F(DataRouterTest, HandlersHearExactlyTheNamedTypeInTheOrderOfSubscription) 
 
   _router->Publish<RecordList<Reward>>({nullptr, nullptr});
   EXPECT_EQ(Listener::Heard, "a2");
+
+  _router->UnsubscribeAll<Reward>();
+  _router->Publish<RecordList<Reward>>({});
+  _router->UnsubscribeAll();
+  _router->Publish<RecordList<Reward>>({});
+  EXPECT_EQ(PublishReward(), "a2a0");
 }
 
 TEST_F(DataRouterTest, TriesMoreSpecialTypes) {

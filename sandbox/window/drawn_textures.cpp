@@ -1,0 +1,95 @@
+#include "sandbox/window/drawn_textures.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/math.h"
+
+namespace qs::sandbox {
+namespace {
+
+std::optional<Color32> ReadPixel(const std::uint8_t* at, TextureFormat format) {
+  switch (format) {
+    case TextureFormat::Rgba32:
+      return Color32(at[0], at[1], at[2], at[3]);
+    case TextureFormat::Rgb24:
+      return Color32(at[0], at[1], at[2]);
+    case TextureFormat::Argb32:
+      return Color32(at[1], at[2], at[3], at[0]);
+    case TextureFormat::Alpha8:
+      return Color32(255, 255, 255, at[0]);
+    case TextureFormat::R8:
+      return Color32(at[0], 0, 0);
+    default:
+      return std::nullopt;
+  }
+}
+
+// Row by row from the top, as the renderer wants them.
+std::vector<Color32> ReadPixels(const Texture& texture) {
+  const std::size_t width = texture.Width(), height = texture.Height();
+  const std::size_t size = Texture::ByteCount(1, 1, texture.Format());
+  const auto& pixels = texture.DrawnPixels();
+  if (pixels.size() < width * height * size || !ReadPixel(pixels.data(), texture.Format())) return {};
+  std::vector<Color32> rows;
+  rows.reserve(width * height);
+  for (std::size_t y = height; y-- > 0;) {
+    for (std::size_t x = 0; x < width; ++x) {
+      rows.push_back(*ReadPixel(&pixels[(y * width + x) * size], texture.Format()));
+    }
+  }
+  return rows;
+}
+
+// The opacity's picture may be smaller than that of the colours.
+void TakeOpacity(std::vector<Color32>& pixels, const Texture& texture, const Texture& alpha) {
+  const auto opacity = ReadPixels(alpha);
+  if (opacity.empty()) return;
+  const std::size_t width = texture.Width();
+  for (std::size_t i = 0; i < pixels.size(); ++i) {
+    const std::size_t x = i % width * alpha.Width() / width;
+    const std::size_t y = i / width * alpha.Height() / texture.Height();
+    pixels[i].A = opacity[y * alpha.Width() + x].R;
+  }
+}
+
+}  // namespace
+
+SDL_Texture* DrawnTextures::Find(const std::shared_ptr<Texture>& texture, const std::shared_ptr<Texture>& alpha) {
+  Drawn& drawn = _drawn[{texture.get(), alpha.get()}];
+  const std::pair versions{texture->Version(), alpha ? alpha->Version() : 0};
+  if (drawn.Source.lock() == texture && drawn.Versions == versions) return drawn.Uploaded.get();
+
+  drawn = {texture, versions, nullptr};
+  auto pixels = ReadPixels(*texture);
+  if (pixels.empty()) return nullptr;
+  if (alpha) TakeOpacity(pixels, *texture, *alpha);
+  SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, texture->Filter == TextureFilter::Point ? "nearest" : "linear");
+  drawn.Uploaded.reset(SDL_CreateTexture(&_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, texture->Width(),
+                                         texture->Height()));
+  if (!drawn.Uploaded) return nullptr;
+  SDL_UpdateTexture(drawn.Uploaded.get(), nullptr, pixels.data(), texture->Width() * 4);
+  SDL_SetTextureBlendMode(drawn.Uploaded.get(), SDL_BLENDMODE_BLEND);
+  return drawn.Uploaded.get();
+}
+
+SDL_Texture* DrawnTextures::Target(const std::shared_ptr<Texture>& texture) {
+  Drawn& drawn = _drawn[{texture.get(), nullptr}];
+  if (drawn.Source.lock() != texture || !drawn.Uploaded) {
+    drawn = {texture, {texture->Version(), 0}, nullptr};
+    drawn.Uploaded.reset(SDL_CreateTexture(&_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
+                                           texture->Width(), texture->Height()));
+    if (drawn.Uploaded) SDL_SetTextureBlendMode(drawn.Uploaded.get(), SDL_BLENDMODE_BLEND);
+  }
+  return drawn.Uploaded.get();
+}
+
+void DrawnTextures::Sweep() {
+  std::erase_if(_drawn, [](const auto& entry) { return entry.second.Source.expired(); });
+}
+
+}  // namespace qs::sandbox

@@ -1,0 +1,66 @@
+#include "sandbox/window/letters.h"
+
+#include <SDL.h>
+#include <SDL_ttf.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace qs::sandbox {
+namespace {
+
+constexpr const char* kFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
+constexpr int kSmallest = 6;
+constexpr int kLargest = 200;  // beyond that the picture is enlarged
+
+}  // namespace
+
+Letters::Letters(SDL_Renderer& renderer) : _renderer(renderer), _isReady(TTF_Init() == 0) {}
+
+Letters::~Letters() {
+  _fonts.clear();
+  if (_isReady) TTF_Quit();
+}
+
+void Letters::Write(const Line& line) {
+  if (line.Text.empty() || !(line.Size >= 1)) return;
+  const int size = std::clamp(static_cast<int>(std::lround(line.Size)), kSmallest, kLargest);
+  Written& written = Find(line.Text, size);
+  written.IsUsed = true;
+  if (!written.Picture) return;
+
+  const float scale = line.Size / static_cast<float>(size);
+  const float width = line.Width > 0 ? line.Width : static_cast<float>(written.Width) * scale;
+  const SDL_FRect place{line.Start.X, line.Start.Y - static_cast<float>(written.Ascent) * scale, width,
+                        static_cast<float>(written.Height) * scale};
+  SDL_SetTextureColorMod(written.Picture.get(), line.Tint.R, line.Tint.G, line.Tint.B);
+  SDL_SetTextureAlphaMod(written.Picture.get(), line.Tint.A);
+  SDL_RenderCopyF(&_renderer, written.Picture.get(), nullptr, &place);
+}
+
+void Letters::Sweep() {
+  std::erase_if(_written, [](const auto& entry) { return !entry.second.IsUsed; });
+  for (auto& [key, written] : _written) written.IsUsed = false;
+}
+
+Letters::Written& Letters::Find(const std::string& text, int size) {
+  const auto [found, isNew] = _written.try_emplace({text, size});
+  Written& written = found->second;
+  _TTF_Font* font = isNew ? FontOf(size) : nullptr;
+  if (!font) return written;
+  const SdlPointer<SDL_Surface> surface(TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}));
+  if (!surface) return written;
+  written.Picture.reset(SDL_CreateTextureFromSurface(&_renderer, surface.get()));
+  written.Width = surface->w;
+  written.Height = surface->h;
+  written.Ascent = TTF_FontAscent(font);
+  return written;
+}
+
+_TTF_Font* Letters::FontOf(int size) {
+  auto& font = _fonts[size];
+  if (!font && _isReady) font.reset(TTF_OpenFont(kFont, size));
+  return font.get();
+}
+
+}  // namespace qs::sandbox

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <utility>
+
+#include "engine/math.h"
+#include "sandbox/window/sdl.h"
+
+namespace qs::sandbox {
+
+// Writes lines of text with the machine's own font.
+class Letters {
+ public:
+  explicit Letters(SDL_Renderer& renderer);
+  ~Letters();
+
+  struct Line {
+    std::string Text;
+    float Size = 0;   // in pixels
+    Vector2 Start;    // the left end of what the letters stand on, counted from the top left
+    float Width = 0;  // the line is stretched to this; 0 leaves it as wide as it is
+    Color32 Tint;
+  };
+  void Write(const Line& line);
+
+  // Forgets the lines that were not written since the last call.
+  void Sweep();
+
+ private:
+  struct Written {
+    SdlPointer<SDL_Texture> Picture;
+    int Width = 0;
+    int Height = 0;
+    int Ascent = 0;
+    bool IsUsed = false;
+  };
+
+  Written& Find(const std::string& text, int size);
+  _TTF_Font* FontOf(int size);
+
+  SDL_Renderer& _renderer;
+  bool _isReady;
+  std::map<int, SdlPointer<_TTF_Font>> _fonts;
+  std::map<std::pair<std::string, int>, Written> _written;
+};
+
+}  // namespace qs::sandbox

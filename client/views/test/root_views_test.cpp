@@ -93,6 +93,18 @@ TEST_F(RootViewsTest, LeadsFromTheLobbyToAGameAndBack) {
   EXPECT_EQ(Shown(ViewLayerNames::Root), "Lobby");
 }
 
+TEST_F(RootViewsTest, GivesUpARoadThatARestartCuts) {
+  const auto roots = stage.Container().Create<RootViewManager>();
+  const auto cut = roots->OpenLobby();
+  for (IViewLayer* each : stage.Layers().Layers()) each->ClearLayer();
+  roots->OpenPreloaderTransition();
+  stage.Step(3);
+  EXPECT_FALSE(cut.IsDone());
+  EXPECT_EQ(Shown(ViewLayerNames::Root3d), "");
+  EXPECT_EQ(Shown(ViewLayerNames::Root), "PreloaderTransitionView");
+  EXPECT_FALSE(stage.States().GetActiveStatus(UIState::ShowingInvisibleInputBlocker));
+}
+
 TEST_F(RootViewsTest, KeepsThePlayerFromTouchingWhileSomethingLoads) {
   auto& interactions = stage.Container().Get<IInteractionManager>();
   auto& layer = *stage.Container().Get<ILayerTransformProvider>().GetLayerTransform(ViewLayerNames::InteractionBlocker);

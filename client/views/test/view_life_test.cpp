@@ -238,16 +238,17 @@ class OldPresenter final : public PopupBasePresenter, public IPayloadReceiver<in
   void OnEnterFocus() override { _calls.push_back("enter"); }
   void Dispose() override { _calls.push_back("dispose"); }
 };
-class OldView final : public InfoPopupView<OldPresenter, OldTemplate> {};
-class DerivedOldView final : public InfoPopupView<OldPresenter, OldTemplate> {};
+class OldView : public InfoPopupView<OldPresenter, OldTemplate> {};
+class DerivedOldView final : public OldView {};
 
 TEST_F(ViewLifeTest, OpensViewsOfTheOlderKind) {
-  BehaviourFactory::Instance().Register<OldView>();
-  BehaviourFactory::Instance().Register<OldView>();
+  BehaviourFactory::Instance().Register<DerivedOldView>();
+  BehaviourFactory::Instance().Register<OldView>();  // the one from which others derive counts
   stage.Bundles().Add("Screen", GrowTemplate<OldTemplate>());
   for (const bool withBackKey : {true, false}) {
     _calls.clear();
     auto& view = stage.OpenView<OldView>(Screen(), {.Payload = Payload(3)});
+    EXPECT_FALSE(dynamic_cast<DerivedOldView*>(&view));
     if (withBackKey) {
       stage.PressBack();
     } else {
@@ -309,6 +310,8 @@ TEST(CatalogueTest, SharesItsDefinitionsAndClonesThem) {
   EXPECT_EQ(themed->ThemeCode, "winter");
   EXPECT_EQ(themed->FeatureName, "loadingscreen");
   EXPECT_TRUE(themed->LoadAsync && themed->BlocksBackButton);
+  EXPECT_TRUE(IsApplicationPreloader(*themed));
+  EXPECT_FALSE(IsApplicationPreloader(*reveal));
 
   EXPECT_EQ(ViewDefinitions::Lobby->PortraitAssetPath, "LobbyView");
   EXPECT_EQ(ViewDefinitions::Game->PortraitAssetPath, "GameView_Portrait");

@@ -62,18 +62,16 @@ ViewProvider::NewView ViewProvider::LoadOverFrames(Template chosen, std::shared_
                                                    Handle<GameObject> parent) {
   std::optional<NewView> creating;
   {
-    const auto loading = _assetBundles.LoadAssetAsync<GameObject>(chosen.Path);
+    auto loading = _assetBundles.LoadAssetAsync<GameObject>(chosen.Path);
     const InputBlock block(_interactionManager);
-    co_await loading.Ended();
-    if (!loading.IsFailed()) {
-      creating = Create(loading.Result(), data, parent);
-    } else if (chosen.IsFromSkin()) {
+    try {
+      creating = Create(co_await std::move(loading), data, parent);
+    } catch (...) {
+      if (!chosen.IsFromSkin()) throw;
       const std::string& feature = data->Definition->FeatureName;
-      ReportSkinFailure(loading.Failure(), feature, _errorReporter);
+      ReportSkinFailure(std::current_exception(), feature, _errorReporter);
       _featureSkins.ClearCorruptSkin(feature);
       creating = LoadWithoutSkin(chosen.DefaultPath, data, parent);
-    } else {
-      std::rethrow_exception(loading.Failure());
     }
   }
   co_return co_await std::move(*creating);

@@ -163,6 +163,18 @@ TEST_F(ViewStackTest, OpensWhatIsAskedForWhileAViewCloses) {
   EXPECT_THAT(calls, ElementsAre("removing", "closed A", "removed A", "adding", "added B", "opened B"));
 }
 
+TEST_F(ViewStackTest, ForgetsAViewThatIsClosedOnceItIsThere) {
+  Record();
+  stage.Views().OpenView(Define("A", ViewLayerNames::Popups, true),
+                         {.OnViewShown = [this] { Layer().CurrentView()->CloseView(); }});
+  const auto late = stage.Layers().OpenView(Define("SlowB"));
+  late->ViewOpened->Then([this] { Layer().CurrentView()->CloseView(); });
+  calls.clear();
+  FinishTransition();
+  FinishTransition();
+  EXPECT_THAT(calls, ElementsAre("removing", "added SlowB", "removed SlowB", "no focus", "empty"));
+}
+
 TEST_F(ViewStackTest, ServesARequestThatComesTooLateForItsView) {
   Open(Define("SlowA"));
   FinishTransition();

@@ -84,11 +84,10 @@ struct TestAnalytics final : analytics::IQsAnalyticsModel {
 };
 
 std::shared_ptr<app::LocalizationConfiguration> Languages() {
-  return std::static_pointer_cast<app::LocalizationConfiguration>(ReadData(Json::Parse(R"({
-    "type": "LocalizationConfiguration",
-    "LocalisedLanguages": {"_defaultLanguageIndex": 1, "_localizedLanguages": [
-      {"Code": "fr", "Name": "Français"}, {"Code": "en", "Name": "English"}, {"Code": "de", "Name": "Deutsch"}]}})"),
-                                                                           qs::Assets::Current()));
+  const Json file = Json::Parse(R"({"type": "LocalizationConfiguration", "fields": {"LocalisedLanguages": {
+      "_defaultLanguageIndex": 1, "_localizedLanguages": [
+      {"Code": "fr", "Name": "Français"}, {"Code": "en", "Name": "English"}, {"Code": "de", "Name": "Deutsch"}]}}})");
+  return std::static_pointer_cast<app::LocalizationConfiguration>(ReadData(file, qs::Assets::Current()));
 }
 
 bool Fails(const Task<>& task) {
@@ -164,7 +163,7 @@ TEST_F(LocalisationTest, TextsAreFoundByKeyAndFilled) {
     EXPECT_FALSE(texts->HasKey(each));
     EXPECT_EQ(texts->Translate(each), "[" + std::string(each) + "]");
   }
-  _stage.ExpectError("ndex");
+  _stage.ExpectError("cannot be filled");
   EXPECT_EQ(texts->Translate("A:TWO", 1), "{0} of {1}");
 
   auto& manager = dynamic_cast<LocalizationManager&>(*texts);

@@ -64,9 +64,10 @@ void Application::Start() {
 
 void Application::BindConfiguration() {
   const std::string path = JoinPath(Platform::Get<Folders>().StreamingAssets, "config.json");
-  const auto configuration = std::make_shared<ApplicationConfigurationStorage>(
-      ApplicationConfigurationStorage::FromData(utils::JSonHelper::LoadJsonToObject(path)));
-  SetUpLogs(configuration->DebugConsoleEnabled);
+  const Json data = utils::JSonHelper::LoadJsonToObject(path);
+  _logs = std::make_unique<LogSetUp>(IsDebugConsoleEnabled(data));
+  const auto configuration =
+      std::make_shared<ApplicationConfigurationStorage>(ApplicationConfigurationStorage::FromData(data));
   WriteToEngineLog(LogKind::Warning, EnumName(configuration->EnvironmentType));
   _container->Instance(configuration);
 }
@@ -97,9 +98,13 @@ void Application::TearDown() {
   Tween::KillAll();
   DisposablePromiseWrapper::DisposeAll();
   if (const auto crm = _container->Find<crm::ICrmService>()) crm->ClearQueue();
-  if (const auto views = _container->Find<views::IViewManager>()) {
-    for (views::IViewLayer* each : views->Layers()) each->ClearLayer();
-  }
+  ClearViewLayers();
+}
+
+void Application::ClearViewLayers() {
+  const auto views = _container->Find<views::IViewManager>();
+  if (!views) return;
+  for (views::IViewLayer* each : views->Layers()) each->ClearLayer();
 }
 
 void Application::BeginAnew() {
@@ -109,6 +114,7 @@ void Application::BeginAnew() {
 }
 
 void Application::ResetAndLoad() {
+  ClearViewLayers();  // answers to the old run may have opened something meanwhile
   Composition::Reset(*_container);
   Load();
 }

@@ -13,6 +13,7 @@
 #include "client/app/model.h"
 #include "client/assets/localization_asset_service.h"
 #include "client/assets/testing/scripted_asset_bundles.h"
+#include "client/debug/debug_command.h"
 #include "client/localisation/device_locale_converter.h"
 #include "client/localisation/impl/localization_manager.h"
 #include "client/localisation/language_selector_model.h"
@@ -26,6 +27,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/data_asset.h"
 #include "engine/assets/template_reader.h"
+#include "engine/net/offline_services.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_online_services.h"
 #include "engine/testing/device/fake_platform.h"
@@ -119,6 +121,19 @@ class LocalisationTest : public testing::Test {
       if (std::ranges::find(ours, slot.Name) != ours.end()) slot.Value(_stage.Container());
     }
     Composition::Initialize(_stage.Container());
+  }
+
+  void RunDebugCommand(std::string_view name) {
+    for (const auto& each : debug::DebugCommandCatalogue::Entries()) {
+      if (each.Type.Name() != "RemoteConfigDebugCommand") continue;
+      const auto instance = each.Make(_stage.Container());
+      debug::CommandList commands(instance);
+      instance->Describe(commands);
+      for (const auto& command : commands.Take()) {
+        if (command.CommandName == name) return command.Execute({});
+      }
+    }
+    ADD_FAILURE() << "There is no command " << name;
   }
 
   void AddEmbedded(const std::string& name, std::string_view text) {
@@ -282,9 +297,10 @@ TEST_F(LocalisationTest, MaintenanceIsReadFromTheRemoteConfiguration) {
   EXPECT_TRUE(remote.IsMaintenanceEnabled());
   EXPECT_EQ(remote.RemoteConfigData()->MaintenanceMessage, "Back soon");
   EXPECT_EQ(remote.CoolDownPeriod(), TimeSpan::FromSeconds(30));
-  remote.RemoteConfigEnabled = false;
+  RunDebugCommand("DisableRemoteConfig");
   EXPECT_FALSE(remote.IsMaintenanceEnabled());
-  remote.RemoteConfigEnabled = true;
+  RunDebugCommand("EnableRemoteConfig");
+  EXPECT_TRUE(remote.IsMaintenanceEnabled());
 
   online.Configuration = JsonObject{{"MaintenanceEnabled", true}, {"MaintenanceRetryAfterSeconds", 90}};
   Spawn(remote.LoadRemoteConfig());
@@ -296,6 +312,17 @@ TEST_F(LocalisationTest, MaintenanceIsReadFromTheRemoteConfiguration) {
   EXPECT_FALSE(Fails(remote.LoadRemoteConfig()));
   EXPECT_FALSE(remote.IsMaintenanceEnabled());
   EXPECT_EQ(remote.RemoteConfigData(), nullptr);
+}
+
+TEST_F(LocalisationTest, AFileStandsInForTheVendorsConfigurations) {
+  const std::string path = _stage.Platform().Folders->StreamingAssets + "/remote_config.json";
+  OfflineServices services(_stage.Platform().Files, path);
+  services.SetEnvironment("staging");
+  EXPECT_THROW(services.FetchConfiguration().Result(), IoException);
+  _stage.Platform().Files->Write(path, R"({"staging": {"MaintenanceEnabled": true}})");
+  EXPECT_EQ(services.FetchConfiguration().Result()["MaintenanceEnabled"], Json(true));
+  services.SetEnvironment("production");
+  EXPECT_TRUE(services.FetchConfiguration().Result().IsNull());
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "api/init/records.h"
 #include "base/completion_source.h"
 #include "base/json.h"
+#include "base/promise.h"
 #include "client/account/user_manager.h"
 #include "client/account/user_service.h"
 #include "client/analytics/qs_analytics_model.h"
@@ -201,6 +202,23 @@ TEST_F(LocalisationTest, TheApplicationBringsItsFirstTexts) {
 
   _user->Language = "";
   EXPECT_EQ(Selector().LanguageCode(), "en");
+}
+
+TEST_F(LocalisationTest, TheClientStartsWithoutAnyTexts) {
+  _stage.Platform().Files->Delete(_stage.Platform().Folders->InstalledData + "/Resources");
+  std::string failure;
+  const Callback<std::exception_ptr> note([&](const std::exception_ptr& each) {
+    try {
+      std::rethrow_exception(each);
+    } catch (const Exception& exception) {
+      failure = exception.Message();
+    }
+  });
+  BasePromise::OnCallbackException += note;
+  Start();
+  BasePromise::OnCallbackException -= note;
+  EXPECT_EQ(failure, "No locale found for language: en");
+  EXPECT_EQ(Texts().Translate("HELLO"), "[HELLO]");
 }
 
 TEST_F(LocalisationTest, TheProfilesLanguageIsDownloaded) {

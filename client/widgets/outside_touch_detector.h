@@ -1,0 +1,24 @@
+#pragma once
+
+#include "client/widgets/deselect_handler.h"
+#include "engine/scene/fields.h"
+
+namespace qs::widgets {
+
+// Tells when the player touches something outside a menu.
+class OutsideTouchDetector final : public Component {
+ public:
+  Event<> ClickedOutside;
+  Ref<DeselectHandler> Menu{"_deselectHandler"};
+
+  void SetEnabled(bool enabled);
+  // Once the menu is open: from then on a touch elsewhere counts.
+  void SetAsSelected();
+
+ private:
+  void OnViewDeselected() { ClickedOutside(); }
+
+  bool _isEnabled = false;
+};
+
+}  // namespace qs::widgets

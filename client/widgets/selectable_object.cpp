@@ -1,0 +1,9 @@
+#include "client/widgets/selectable_object.h"
+
+#include "engine/input/input_system.h"
+
+namespace qs::widgets {
+
+void SelectableObject::SetAsSelected() { Engine::Current().Get<InputSystem>().Select(&Owner()); }
+
+}  // namespace qs::widgets

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/event.h"
+#include "engine/input/pointer_handlers.h"
+#include "engine/scene/component.h"
+
+namespace qs::widgets {
+
+// For a view that closes when the player touches something else. Its own touches keep the selection.
+class SelectableObject final : public Component, public ISelectHandler, public IDeselectHandler {
+ public:
+  Event<> Deselected;
+
+  void SetAsSelected();
+
+  void OnSelect() override {}
+  void OnDeselect() override { Deselected(); }
+};
+
+}  // namespace qs::widgets

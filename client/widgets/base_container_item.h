@@ -1,10 +1,13 @@
 #pragma once
 
-#include "engine/scene/component.h"
+#include "client/widgets/container_item.h"
 
 namespace qs::widgets {
 
 // The base of the items that a container lays out.
-class BaseContainerItem : public Component {};
+class BaseContainerItem : public Component, public IContainerItem {
+ public:
+  RectTransform& Transform() const override { return Rect(); }
+};
 
 }  // namespace qs::widgets

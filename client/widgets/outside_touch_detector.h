@@ -11,7 +11,7 @@ class OutsideTouchDetector final : public Component {
   Event<> ClickedOutside;
   Ref<DeselectHandler> Menu{"_deselectHandler"};
 
-  void SetEnabled(bool enabled);
+  void SetEnabled(bool enabled);  // whether it tells; the component itself runs either way
   // Once the menu is open: from then on a touch elsewhere counts.
   void SetAsSelected();
 

@@ -128,10 +128,7 @@ void InputField::Edit(const std::u32string& text) { SetText(ToUtf8(text)); }
 
 void InputField::OnText(const std::string& text) {
   if (!_isFocused || _keyboard) return;
-  const std::u32string longer = Insert(ToCodePoints(*_text), _caret, ToCodePoints(text));
-  const std::size_t caret = _caret;
-  Edit(longer);
-  _caret = caret;
+  Edit(Insert(ToCodePoints(*_text), _caret, ToCodePoints(text)));
 }
 
 void InputField::OnKey(const Key& key) {

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/event.h"
+#include "base/task.h"
+#include "base/token_source_utils.h"
+#include "engine/input/pointer_handlers.h"
+#include "engine/scene/fields.h"
+
+namespace qs::widgets {
+
+// Tells a long press, while the finger is still down, from a tap.
+class LongClickDetector final : public Component,
+                                public IPointerDownHandler,
+                                public IPointerUpHandler,
+                                public IPointerClickHandler {
+ public:
+  Event<> OnSingleClick;
+  Event<> OnLongClick;
+  Setting<float> HoldDuration{"_holdDuration"};  // seconds of game time
+
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override;
+  void OnPointerClick(PointerEvent& event) override;
+
+ private:
+  void OnDisabled() override { TokenSourceUtils::Destroy(_hold); }
+  Task<> Hold(CancellationToken released);
+
+  TokenSourceUtils::Source _hold;
+  bool _suppressClickAfterLongPress = false;
+};
+
+}  // namespace qs::widgets

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/ui/image.h"
+
+namespace qs::widgets {
+
+// An image that leans to a side. Its vertices move by up to the skew, the more the farther they are along the other
+// axis.
+class SkewedImage final : public Image {
+ public:
+  Property<Vector2> SkewVector{"skewVector", {}, this, &SkewedImage::MarkDirty};  // degrees
+  // The half beyond the pivot leans the other way, which makes a taper.
+  Property<bool> MirrorDisplacement{"mirrorDisplacement", false, this, &SkewedImage::MarkDirty};
+  Property<bool> Invert{"invert", false, this, &SkewedImage::MarkDirty};  // counts from the top right
+  // Only one half moves, or with the other one the other half.
+  Property<bool> Clamp{"clamp", false, this, &SkewedImage::MarkDirty};
+  Property<bool> InvertClamp{"invertClamp", false, this, &SkewedImage::MarkDirty};
+
+  void Draw(VertexBuffer& mesh) override;
+
+ private:
+  // What share of the skew a vertex takes along each axis.
+  Vector2 ShareAt(Vector2 position, const Rectangle& area) const;
+};
+
+}  // namespace qs::widgets

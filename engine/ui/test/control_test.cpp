@@ -198,6 +198,13 @@ TEST_F(InputFieldTest, TakesItsTextFromRealKeys) {
   Input.PressKey(Key::Enter);
   Step();
   EXPECT_EQ(Take(), "changed:card changed:car\u00e9d changed:card changed:cad submitted:cad end:cad ");
+
+  Field.Changed += [this](const std::string& text) { Field.SetTextSilently(text.substr(0, 1)); };
+  Field.Activate();
+  for (const char* letter : {"a", "b", "c"}) Input.TypeText(letter);
+  Step();
+  EXPECT_EQ(Field.GetText(), "c") << "the listener cut it short each time";
+  Field.Deactivate();
 }
 
 TEST_F(InputFieldTest, KeepsToWhatItIsFor) {

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/ui/image.h"
-
 template class qs::KnownComponent<qs::widgets::CircularProgressBar>;
 template class qs::KnownComponent<qs::widgets::CircularProgressBarWithCaps>;
 

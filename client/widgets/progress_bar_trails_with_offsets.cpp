@@ -6,9 +6,8 @@ template class qs::KnownComponent<qs::widgets::ProgressBarTrailsWithOffsets>;
 
 namespace qs::widgets {
 
-const bool kHasLengths = FinishSkeleton<ProgressBarTrailsWithOffsets>([](ProgressBarTrailsWithOffsets& bar) {
-  bar.Offsets.Edit().resize(bar.OffsetTrails.size());
-});
+const bool kHasLengths = FinishSkeleton<ProgressBarTrailsWithOffsets>(
+    [](ProgressBarTrailsWithOffsets& bar) { bar.Offsets.Edit().resize(bar.OffsetTrails.size()); });
 
 void ProgressBarTrailsWithOffsets::SetProgress(float progress) {
   _progress = Clamp01(progress);

@@ -1,7 +1,5 @@
 #include "client/widgets/progress_bar_with_fill.h"
 
-#include "engine/ui/image.h"
-
 template class qs::KnownComponent<qs::widgets::ProgressBarWithFill>;
 
 namespace qs::widgets {

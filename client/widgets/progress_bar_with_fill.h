@@ -2,10 +2,7 @@
 
 #include "client/widgets/base_progress_bar.h"
 #include "engine/scene/fields.h"
-
-namespace qs {
-class Image;
-}
+#include "engine/ui/image.h"
 
 namespace qs::widgets {
 

@@ -2,7 +2,6 @@
 
 #include "client/utils/percentage_utils.h"
 #include "client/utils/screen/rect_transform_extensions.h"
-#include "engine/ui/text.h"
 
 template class qs::KnownComponent<qs::widgets::ProgressBarWithText>;
 template class qs::KnownComponent<qs::widgets::ProgressBarWithCursor>;

@@ -4,10 +4,7 @@
 #include <string>
 
 #include "client/widgets/progress_bar.h"
-
-namespace qs {
-class Text;
-}
+#include "engine/ui/text.h"
 
 namespace qs::widgets {
 

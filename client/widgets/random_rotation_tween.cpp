@@ -25,8 +25,8 @@ class RandomRotationTween final : public Component {
     const float offset = random.Real(RotationOffsetMin, RotationOffsetMax);
     const float seconds = random.Real(AnimationTimeMin, AnimationTimeMax);
     _swing.Kill();
-    _swing = TweenRotation(Rect(), _start + Vector3{0, 0, offset}, seconds)
-                 .OnComplete({this, &RandomRotationTween::Swing});
+    _swing =
+        TweenRotation(Rect(), _start + Vector3{0, 0, offset}, seconds).OnComplete({this, &RandomRotationTween::Swing});
   }
 
   Vector3 _start;

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/ui/image.h"
-
 template class qs::KnownComponent<qs::widgets::SegmentProgressBar>;
 
 namespace qs::widgets {

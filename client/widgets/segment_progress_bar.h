@@ -4,10 +4,7 @@
 
 #include "client/widgets/base_progress_bar.h"
 #include "engine/scene/fields.h"
-
-namespace qs {
-class Image;
-}
+#include "engine/ui/image.h"
 
 namespace qs::widgets {
 

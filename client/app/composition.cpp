@@ -307,6 +307,7 @@ Order& Bindings() {
       "DailySupremeSpinInstaller",
       "MissionProgressPackInstaller",
       "PiggyBankInstaller",
+      "CollectionAnimationModel",
       "CollectablesInstaller",
       "CharmsInstaller",
       "ShopInstaller",

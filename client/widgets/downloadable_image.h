@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "base/event.h"
 #include "engine/ui/image.h"
 
 namespace qs::assets {

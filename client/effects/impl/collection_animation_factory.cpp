@@ -40,7 +40,7 @@ GameObject* CreateIcon(const app::BaseIconTypeConfiguration<T>& icons, T type, V
     icon.Rect().SetPosition({from.X, from.Y, parent.Rect().Position().Z});
     return &icon;
   }
-  Log::Warn("CollectionAnimationFactory", "There is no icon for {0}", type);
+  Log::Warn(&icons, "There is no icon for {0}", type);
   return nullptr;
 }
 

@@ -130,6 +130,7 @@ void CollectionAnimationModel::CreateCollectionAnimation(Payload payload, std::i
   }
   // The balance is held before anybody hears of the payload, since one without an icon has arrived by then.
   if (!payload->DoNotSyncBalance) SetDisplayBalanceUpdateLocked(payload->CollectionItemType, true, amount);
+  _flyThroughPayload.ResetValue();  // the same one may fly again
   _flyThroughPayload.Set(std::move(payload));
 }
 

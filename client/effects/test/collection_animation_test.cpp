@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/log/logger.h"
 #include "client/app/configuration/icon_type_configuration.h"
 #include "client/app/main_scene.h"
 #include "client/app/model.h"
@@ -25,8 +26,6 @@
 #include "client/widgets/incremental_currency_component.h"
 #include "engine/graphics/texture.h"
 #include "engine/scene/scene.h"
-#include "engine/testing/device/fake_platform.h"
-#include "engine/testing/device/recording_log.h"
 
 namespace qs::effects {
 namespace {
@@ -102,20 +101,19 @@ class CollectionAnimation : public ::testing::Test {
 
 TEST_F(CollectionAnimation, LetsCoinsFlyToTheirCounterBeforeItCounts) {
   const auto coins = Fly(CollectionItemType::Coins);
-  int told = 0;
-  coins->AnimationCompleteCallback = [&] { ++told; };
+  Vector3 landed;
+  coins->AnimationCompleteCallback = [&] { landed = _canvas->Child(0).Rect().Position(); };
   Grant(1234);
   _model->CreateCollectionAnimation(coins);
   _wallets->SynchroniseDisplayBalance(CurrencyType::Coins);  // somebody else may ask meanwhile
 
   ASSERT_EQ(_canvas->ChildCount(), 1);
-  const Handle<GameObject> icon = &_canvas->Child(0);
-  EXPECT_EQ(icon->Rect().Position(), Vector3(10, 20, _canvas->Rect().Position().Z));
+  EXPECT_EQ(_canvas->Child(0).Rect().Position(), Vector3(10, 20, _canvas->Rect().Position().Z));
   _stage.Wait(1);
   EXPECT_EQ(ShownCoins(), 0);
   EXPECT_TRUE(_model->HasActiveCollectionAnimation());
-  _stage.WaitUntil([&] { return told > 0; });
-  EXPECT_LT((icon->Rect().Position().Flat() - Vector2{300, 200}).Length(), 0.1f);
+  _stage.WaitUntil([&] { return !_arrived.empty(); });
+  EXPECT_LT((landed.Flat() - Vector2{300, 200}).Length(), 0.1f);
   EXPECT_EQ(ShownCoins(), 1234);
   EXPECT_THAT(_arrived, ElementsAre(coins->AnimationId, 0));
 
@@ -156,7 +154,16 @@ TEST_F(CollectionAnimation, WaitsForTheCounterAtTheEndOfARowOnly) {
   EXPECT_EQ(ShownCoins(), 200);
 }
 
+struct Warnings final : ILogTarget {
+  void Log(const std::string& message, LogLevel level, const LogSource&, std::int64_t) override {
+    if (level == LogLevel::Warn) Text += message + "\n";
+  }
+  std::string Text;
+};
+
 TEST_F(CollectionAnimation, GoesOnWithoutIconsAndTargets) {
+  const auto warnings = std::make_shared<Warnings>();
+  Logger::Instance().AddLogTarget(warnings);
   auto icons = GrowData<app::CollectionIconTypeConfiguration>();
   icons->TypeToTemplateMap.Clear();
   _stage.Bundles().Add(kSingleIcons, icons);
@@ -171,9 +178,11 @@ TEST_F(CollectionAnimation, GoesOnWithoutIconsAndTargets) {
   EXPECT_EQ(told, 2);
   EXPECT_THAT(_arrived, ElementsAre(iconless->AnimationId, targetless->AnimationId));
   EXPECT_EQ(_wallets->DisplayBalance(CurrencyType::Gems), 5);
-  EXPECT_THAT(_stage.Platform().Log->Texts(LogKind::Warning),
-              testing::Contains(testing::HasSubstr("Animation target: Gems is not present on Dict, double-check if "
-                                                   "OnAnimationTargetsRemoved was called")));
+  EXPECT_EQ(warnings->Text,
+            "[00][W][CollectionIconTypeConfiguration] There is no icon for Coins\n"
+            "[00][W][CollectionAnimationModel] Animation target: Gems is not present on Dict, double-check if "
+            "OnAnimationTargetsRemoved was called\n");
+  Logger::Instance().RemoveLogTarget(warnings);
   _stage.Wait(kFlight);
   EXPECT_FALSE(_model->HasActiveCollectionAnimation());
   Grant(80);

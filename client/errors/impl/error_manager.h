@@ -10,23 +10,17 @@
 
 namespace qs {
 class IDevice;
-class IEngineLog;
 struct LogMessage;
 }  // namespace qs
 namespace qs::app {
 class IRestartManager;
-class ITimeManager;
-}  // namespace qs::app
-namespace qs::crm {
-class ICrmService;
 }
 namespace qs::monitoring {
 class ILogFilter;
 }
 namespace qs::network {
 class DataRouterException;
-class IDataRouterService;
-}  // namespace qs::network
+}
 
 namespace qs::errors {
 
@@ -61,11 +55,7 @@ class ErrorManager final : public Object {
   void ReportAndShow(std::exception_ptr failure, const std::string& source, ErrorSeverity severity);
 
   app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
-  network::IDataRouterService& _router = Inject<network::IDataRouterService>();
-  IEngineLog& _engineLog = Inject<IEngineLog>();
-  const std::shared_ptr<crm::ICrmService> _crmService = InjectOptional<crm::ICrmService>();
   IErrorReporter& _errorReporter = Inject<IErrorReporter>();
-  app::ITimeManager& _timeManager = Inject<app::ITimeManager>();
   IDevice& _device = Inject<IDevice>();
   std::vector<std::shared_ptr<monitoring::ILogFilter>> _errorFilters;
   bool _shouldSilenceLogErrorsAndExceptions = false;

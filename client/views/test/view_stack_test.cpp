@@ -36,6 +36,15 @@ class HeldTransition final : public AbstractViewTransition {
   Action _onComplete;
 };
 
+// Leaves at once.
+class LateTransition final : public AbstractViewTransition {
+ public:
+  void PlayIn(Action onComplete) override { Finish = std::move(onComplete); }
+  void PlayOut(Action onComplete) override { onComplete(); }
+
+  Action Finish;
+};
+
 class PlainView final : public BaseClosableView {};
 class PlainPresenter final : public BaseClosablePresenter<PlainView> {
  public:
@@ -164,15 +173,13 @@ TEST_F(ViewStackTest, OpensWhatIsAskedForWhileAViewCloses) {
 }
 
 TEST_F(ViewStackTest, ForgetsAViewThatIsClosedOnceItIsThere) {
+  auto late = GrowTemplate<PlainView>();
+  late->Add<LateTransition>();
+  stage.Bundles().Add("Late", late);
+  stage.Layers().OpenView(Define("Late"))->ViewOpened->Then([this] { Layer().CurrentView()->CloseView(); });
   Record();
-  stage.Views().OpenView(Define("A", ViewLayerNames::Popups, true),
-                         {.OnViewShown = [this] { Layer().CurrentView()->CloseView(); }});
-  const auto late = stage.Layers().OpenView(Define("SlowB"));
-  late->ViewOpened->Then([this] { Layer().CurrentView()->CloseView(); });
-  calls.clear();
-  FinishTransition();
-  FinishTransition();
-  EXPECT_THAT(calls, ElementsAre("removing", "added SlowB", "removed SlowB", "no focus", "empty"));
+  Layer().CurrentView()->Current().Get<LateTransition>()->Finish();
+  EXPECT_THAT(calls, ElementsAre("removing", "removed Late", "no focus", "empty"));
 }
 
 TEST_F(ViewStackTest, ServesARequestThatComesTooLateForItsView) {

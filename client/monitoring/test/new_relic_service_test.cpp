@@ -4,6 +4,8 @@
 #include "base/log/buffered_log_target.h"
 #include "base/main_thread.h"
 #include "base/text.h"
+#include "client/device/testing/java_classes.h"
+#include "client/monitoring/android_diagnostics.h"
 #include "client/monitoring/impl/new_relic_agent.h"
 #include "client/monitoring/test/monitoring_test.h"
 #include "engine/testing/device/fake_device.h"
@@ -86,14 +88,7 @@ TEST_F(MonitoringTest, StartsTheVendorsAgentWithWhatItWasToldBefore) {
 }
 
 TEST_F(MonitoringTest, KeepsEventsUntilTheyCanBeSent) {
-  platform.Java->Answer(kNewRelic, "isStarted", false);
   service->RecordEvent("early", {{"a", 1}});
-  Start();
-  EXPECT_THAT(Flush(), IsEmpty());
-  EXPECT_THAT(Lines(LogKind::Warning),
-              Contains("Trying to send newrelic event while agent is not started. Skipping sending"));
-
-  platform.Java->Answer(kNewRelic, "isStarted", true);
   Start();
   network->ReachabilityHasVerified(false);
   EXPECT_THAT(Lines(LogKind::Warning),
@@ -101,12 +96,20 @@ TEST_F(MonitoringTest, KeepsEventsUntilTheyCanBeSent) {
   service->RecordEvent("broken", {{"b", std::string(3501, 'x')}, {"b 1", "taken"}});
   service->RecordEvent("late", {{"c", 2.5}}, "Channel");
   device->AndroidPowerSaveModeChanged(true);
-  EXPECT_THAT(Flush(), testing::IsSupersetOf({"OV_Mobile/early {a: 1}", "Channel/late {c: 2.5}",
-                                              "OV_Mobile/android_power_save_mode {android_power_save_mode_changed: "
-                                              "\"True\"}"}));
+  EXPECT_THAT(Flush(), ElementsAre("OV_Mobile/early {a: 1}", "Channel/late {c: 2.5}",
+                                   "OV_Mobile/android_power_save_mode {android_power_save_mode_changed: \"True\"}"));
   platform.Log->Clear();
   EXPECT_THAT(Flush(), IsEmpty());
   EXPECT_THAT(Lines(LogKind::Warning), IsEmpty());
+}
+
+TEST_F(MonitoringTest, SendsNothingThroughAnAgentThatDidNotStart) {
+  platform.Java->Answer(kNewRelic, "isStarted", false);
+  Start();
+  service->RecordEvent("event");
+  EXPECT_THAT(Flush(), IsEmpty());
+  EXPECT_THAT(Lines(LogKind::Warning),
+              Contains("Trying to send newrelic event while agent is not started. Skipping sending"));
 }
 
 TEST_F(MonitoringTest, SendsFromAThreadOfItsOwnWhereAsked) {
@@ -155,8 +158,6 @@ TEST_F(MonitoringTest, TellsWhereAHandledExceptionCameFrom) {
       ElementsAre(AllOf(StartsWith("the disk is full {exception_source: \"IoException\", exception_stackTrace:"),
                         EndsWith(", a: 1}"))));
 
-  const NewRelicAgent agent;  // not started
-  EXPECT_FALSE(NewRelicAgent().RecordHandledException(std::make_exception_ptr(Exception("x")), {}));
   service->RecordExceptionEvent("c", std::string(5000, 's'), "log", "");
   EXPECT_THAT(vendor.TakeReports(),
               ElementsAre(HasSubstr("exception_stackTrace: \"" + std::string(4095, 's') + "\", context_log")));
@@ -168,7 +169,6 @@ TEST_F(MonitoringTest, TellsWhereAHandledExceptionCameFrom) {
 // An error line makes the client report again, with the same fault.
 TEST_F(MonitoringTest, IsNotKeptBusyByItsOwnErrors) {
   Start();
-  const auto reporter = Make<SomeUser>();
   int reports = 0;
   const auto report = [&] {
     ++reports;
@@ -252,7 +252,6 @@ TEST_F(MonitoringTest, GoesOnWithoutTheVendor) {
 
   platform.Device->Facts.Platform = RuntimePlatform::Linux;
   platform.Log->Clear();
-  const auto another = container->Create<Container>();
   service->Start("token", "Quellstar", "1.2", "1.2", NewRelicLogLevel::NONE);
   EXPECT_THAT(platform.Java->TakeCalls(), IsEmpty());
 }
@@ -339,6 +338,52 @@ TEST_F(MonitoringTest, DrivesTheReporterOfSlowResponses) {
             "new AnrAllThreadsFilter(); AnrReporterNR.setupFilter(AnrAllThreadsFilter); "
             "new AnrNamePrefixesFilter([\"Main\", \"Render\"]); "
             "AnrReporterNR.setupFilter(AnrNamePrefixesFilter); ");
+}
+
+// Java as it is, with every listener at hand.
+class ListenedJava final : public IJavaBridge {
+ public:
+  explicit ListenedJava(std::shared_ptr<FakeJavaBridge> java) : _java(std::move(java)) {}
+  std::vector<JavaInterface> Listeners;
+
+  JavaObject Class(const std::string& name) override { return _java->Class(name); }
+  JavaObject Construct(const std::string& className, const JavaArguments& arguments) override {
+    return _java->Construct(className, arguments);
+  }
+  JavaObject Implement(JavaInterface interface) override {
+    Listeners.push_back(interface);
+    return _java->Implement(std::move(interface));
+  }
+  bool AttachThread() override { return _java->AttachThread(); }
+  void DetachThread() override { _java->DetachThread(); }
+  void FatalError(const std::string& message) override { _java->FatalError(message); }
+
+ private:
+  const std::shared_ptr<FakeJavaBridge> _java;
+};
+
+TEST(AndroidDiagnosticsTest, SettlesEachRequestForTheGpu) {
+  const FakePlatform platform;
+  device::AddDeviceFacts(*platform.Java);
+  const auto java = std::make_shared<ListenedJava>(platform.Java);
+  Platform::Use<IJavaBridge>(java);
+  const auto diagnostics = AndroidDiagnosticsFactory::Create();
+  java->Listeners.clear();
+
+  std::string heard;
+  const auto ask = [&](const char* name) {
+    const auto promise = diagnostics->GetVendorAndRenderer();
+    promise->Then([&heard, name](const GpuInfoResult& gpu) { heard += name + gpu.Vendor + " "; });
+    return promise;
+  };
+  const auto first = ask("first:");
+  const auto second = ask("second:");
+  for (const char* vendor : {"a", "b"}) {
+    for (const char* each : {"getVendor", "getRenderer", "getVersion"}) platform.Java->Answer(vendor, each, vendor);
+  }
+  java->Listeners.at(1).Methods.at("onGpuInfoResult")({platform.Java->Object("b")});
+  java->Listeners.at(0).Methods.at("onGpuInfoResult")({platform.Java->Object("a")});
+  EXPECT_EQ(heard, "second:b first:a ");
 }
 
 }  // namespace

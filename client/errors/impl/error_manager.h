@@ -26,8 +26,8 @@ namespace qs::errors {
 
 class IErrorReporter;
 
-// Listens wherever failures end up that no feature handled, and reports them. The player is told of some, and the
-// client restarts when he has dismissed the popup.
+// Listens wherever failures end up that no feature handled, and reports them. The player is told of the grave ones; once
+// that popup is dismissed, the client restarts.
 class ErrorManager final : public Object {
  public:
   ErrorManager();

@@ -46,6 +46,8 @@ Order& Bindings() {
       "PingService",
 
       "VurServiceInstaller",
+      "QsNotificationsService",
+      "GdprService",
       "WalletInstaller",
 
       // Services that all games share
@@ -361,7 +363,7 @@ Order& Starts() {
       "ErrorManager",
       "NetworkLossPopupManager",
       "ViewManagerUiStateBridge",
-      "CollectionAnimationController",
+      "CollectionAnimationController",  // clears itself when a restart is told
   };
   return order;
 }

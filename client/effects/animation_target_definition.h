@@ -1,11 +1,8 @@
 #pragma once
 
 #include "client/effects/collection_item_type.h"
+#include "client/widgets/base_incremental_currency_component.h"
 #include "engine/scene/fields.h"
-
-namespace qs::widgets {
-class BaseIncrementalCurrencyComponent;
-}
 
 namespace qs::effects {
 
@@ -16,7 +13,7 @@ struct AnimationTargetDefinition {
   Ref<qs::RectTransform> RectTransform{"RectTransform"};
 };
 
-// Which counter counts up when they arrive. Who declares a member of this type includes the counter's header.
+// Which counter counts up when they arrive.
 struct AnimationIncrementalCurrencyComponentDefinition {
   Setting<CollectionItemType> ItemType{"ItemType"};
   Ref<widgets::BaseIncrementalCurrencyComponent> CurrencyComponent{"CurrencyComponent"};

@@ -31,14 +31,14 @@ bool GrowIcons(T last) {
     GrowIcons<CollectionAnimationComponent>(CollectionItemType::SpecialShards) &&
     GrowIcons<UncollectedOrbFlyToPosition>(api::shared::RewardSourceType::ZarnelMilestonePrevSeason);
 
-// The first icon of the type, where the payload starts, at the depth of its parent.
-template <class T>
-GameObject* CreateIcon(const app::BaseIconTypeConfiguration<T>& icons, T type, Vector3 from, GameObject& parent) {
+// The first icon of the type that can fly. It begins where the payload does, at the depth of its parent.
+template <class Flight, class T>
+Flight* CreateIcon(const app::BaseIconTypeConfiguration<T>& icons, T type, Vector3 from, GameObject& parent) {
   for (const auto& each : icons.TypeToTemplateMap) {
-    if (*each->Type != type || !each->Template) continue;
+    if (*each->Type != type || !each->Template || !each->Template.Original().template Get<Flight>()) continue;
     GameObject& icon = each->Template.Create(&parent);
     icon.Rect().SetPosition({from.X, from.Y, parent.Rect().Position().Z});
-    return &icon;
+    return icon.Get<Flight>();
   }
   Log::Warn(&icons, "There is no icon for {0}", type);
   return nullptr;
@@ -48,26 +48,22 @@ GameObject* CreateIcon(const app::BaseIconTypeConfiguration<T>& icons, T type, V
 
 IAnimateToPosition* CollectionItemTypeAnimationFactory::GetFlyThroughItem(const CollectionAnimationPayload& payload,
                                                                           GameObject& parent) const {
-  GameObject* icon = CreateIcon(*_icons, payload.CollectionItemType, payload.From, parent);
-  if (!icon) return nullptr;
+  auto* icon = CreateIcon<IAnimateToPosition>(*_icons, payload.CollectionItemType, payload.From, parent);
   const auto* pictured = dynamic_cast<const CollectionWithTextureAnimationPayload*>(&payload);
-  auto* image = icon->Get<widgets::DownloadableImage>();
-  if (payload.CollectionItemType == CollectionItemType::Badge && pictured && image) {
-    image->SetCachedTexture(pictured->Texture);
-  }
-  return icon->Get<IAnimateToPosition>();
+  if (!icon || !pictured || payload.CollectionItemType != CollectionItemType::Badge) return icon;
+  if (auto* image = icon->SceneObject().Get<widgets::DownloadableImage>()) image->SetCachedTexture(pictured->Texture);
+  return icon;
 }
 
 IAnimateToPosition* CollectionSourceTypeAnimationFactory::GetFlyThroughItem(const CollectionAnimationPayload& payload,
                                                                             GameObject& parent) const {
   const auto* orb = dynamic_cast<const FlyingOrbCollectionAnimationPayload*>(&payload);
   if (!orb) return nullptr;
-  GameObject* icon = CreateIcon(*_icons, orb->RewardPackSourceType, orb->From, parent);
+  auto* icon = CreateIcon<UncollectedOrbFlyToPosition>(*_icons, orb->RewardPackSourceType, orb->From, parent);
   if (!icon) return nullptr;
-  if (auto* pack = icon->Get<rewards::RewardPackView>()) pack->SetReward(orb->RewardPackAssetId, 1);
-  auto* flight = icon->Get<UncollectedOrbFlyToPosition>();
-  if (flight) flight->Initialize();
-  return flight;
+  if (auto* pack = icon->Owner().Get<rewards::RewardPackView>()) pack->SetReward(orb->RewardPackAssetId, 1);
+  icon->Initialize();
+  return icon;
 }
 
 }  // namespace qs::effects

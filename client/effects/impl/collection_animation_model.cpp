@@ -121,7 +121,7 @@ BaseIncrementalCurrencyComponent* CollectionAnimationModel::GetCounter(Collectio
 
 void CollectionAnimationModel::CreateCollectionAnimation(Payload payload, std::int64_t amount) {
   if (payload->AudioClip && _audio) _audio->Play(payload->AudioClip);
-  _activeAnimations.push_back(payload->AnimationId);
+  _activeAnimations.push_back(payload);
   if (!FindDestination(*payload)) {
     Log::Warn(this,
               "Animation target: {0} is not present on Dict, double-check if OnAnimationTargetsRemoved was called",
@@ -185,11 +185,11 @@ bool CollectionAnimationModel::MustWaitForCounter(const CollectionAnimationPaylo
 
 Task<> CollectionAnimationModel::FinishAfterCounting(Payload payload) {
   co_await CountingEnd(GetCounter(payload->CollectionItemType));
-  if (std::ranges::count(_activeAnimations, payload->AnimationId) > 0) Finish(payload);
+  if (std::ranges::count(_activeAnimations, payload) > 0) Finish(payload);
 }
 
 void CollectionAnimationModel::Finish(const Payload& payload) {
-  const auto found = std::ranges::find(_activeAnimations, payload->AnimationId);
+  const auto found = std::ranges::find(_activeAnimations, payload);
   if (found != _activeAnimations.end()) _activeAnimations.erase(found);
   AnimationCompleted(payload->AnimationId, payload->CollectionItemType);
   payload->AnimationCompleteCallback();
@@ -224,8 +224,13 @@ std::shared_ptr<IPromise<>> CollectionAnimationModel::SynchronizeWallet(Collecti
 
 void CollectionAnimationModel::OnUiStateChanged(UIState from, UIState to) {
   if (to != UIState::Preloader || (from != UIState::Lobby && from != UIState::Game)) return;
-  _activeAnimations.clear();
+  std::vector<Payload> dropped = std::exchange(_activeAnimations, {});
+  dropped.insert(dropped.end(), _pendingAnimations.begin(), _pendingAnimations.end());
   _pendingAnimations.clear();
+  // They will never arrive, but what they brought belongs to the player.
+  for (const Payload& each : dropped) {
+    if (!each->DoNotSyncBalance) SetDisplayBalanceUpdateLocked(each->CollectionItemType, false);
+  }
 }
 
 }  // namespace qs::effects

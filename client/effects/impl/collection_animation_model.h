@@ -73,7 +73,7 @@ class CollectionAnimationModel final : public Model, public ICollectionAnimation
   std::map<CollectionItemType, Handle<RectTransform>> _targets;
   std::map<CollectionItemType, Handle<Counter>> _counters;
   collections::ResettableMutableBindableProperty<Payload> _flyThroughPayload;
-  std::vector<std::int64_t> _activeAnimations;
+  std::vector<Payload> _activeAnimations;
   std::deque<Payload> _pendingAnimations;
   std::vector<Payload> _waitingForOrientationChange;
   bool _canCreateAnimation = true;

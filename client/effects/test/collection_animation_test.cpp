@@ -259,10 +259,14 @@ TEST_F(CollectionAnimation, WaitsUntilTheScreenHasTurned) {
   EXPECT_EQ(_arrived.size(), 3u);
 }
 
-TEST_F(CollectionAnimation, ForgetsWhatFliesWhenTheClientStartsAnew) {
-  _model->CreateCollectionAnimations({Fly(CollectionItemType::Coins), Fly(CollectionItemType::Coins)});
+TEST_F(CollectionAnimation, ForgetsWhatFliesWhenTheScreenGoes) {
+  Grant(40);
+  _wallets->SetServerBalance(CurrencyType::Gems, 2);
+  _model->CreateCollectionAnimations({Fly(CollectionItemType::Coins), Fly(CollectionItemType::Gems)});
   _stage.States().ChangeState(UIState::Game, UIState::Preloader);
   EXPECT_FALSE(_model->HasActiveCollectionAnimation());
+  EXPECT_EQ(ShownCoins(), 40);
+  EXPECT_EQ(_wallets->DisplayBalance(CurrencyType::Gems), 2);
   _stage.Step();
   EXPECT_EQ(_canvas->ChildCount(), 0);
 

@@ -20,13 +20,12 @@ const std::shared_ptr<IViewDefinition>& CataloguedView::Definition() const {
   return _definition;
 }
 
-#define ROW(catalogue, member, id, layer, landscapeTemplate, viewClass, ...)                     \
-  constinit const CataloguedView catalogue::member{                                              \
-      CataloguedView::Row{.ViewId = id,                                                          \
-                          .LayerId = ViewLayerNames::layer,                                      \
-                          .LandscapeAssetPath = landscapeTemplate,                               \
-                          .ViewClass = viewClass,                                                \
-                          __VA_ARGS__}};
+#define ROW(catalogue, member, id, layer, landscapeTemplate, viewClass, ...)                                    \
+  constinit const CataloguedView catalogue::member{CataloguedView::Row{.ViewId = id,                            \
+                                                                       .LayerId = ViewLayerNames::layer,        \
+                                                                       .LandscapeAssetPath = landscapeTemplate, \
+                                                                       .ViewClass = viewClass,                  \
+                                                                       __VA_ARGS__}};
 
 #define VIEW(...) ROW(ViewDefinitions, __VA_ARGS__)
 #include "client/views/view_catalogue.inc"
@@ -34,6 +33,10 @@ const std::shared_ptr<IViewDefinition>& CataloguedView::Definition() const {
 #define VIEW(...) ROW(TutorialViewDefinitions, __VA_ARGS__)
 #include "client/views/tutorial_view_catalogue.inc"
 #undef VIEW
+
+bool IsApplicationPreloader(const ViewDefinition& definition) {
+  return definition.ViewId == ViewDefinitions::ApplicationPreloader->ViewId;
+}
 
 const std::vector<const CataloguedView*>& ViewDefinitions::All() {
   static const std::vector<const CataloguedView*> all = {

@@ -1,0 +1,77 @@
+#include "client/views/view_stack.h"
+
+#include "client/app/composition.h"
+#include "client/app/main_scene.h"
+#include "client/views/command_factory.h"
+#include "client/views/impl/interaction_manager.h"
+#include "client/views/impl/layer_transform_provider.h"
+#include "client/views/impl/location_analytics_reporting_service.h"
+#include "client/views/impl/panel_view_provider.h"
+#include "client/views/impl/quellstar_view_layer.h"
+#include "client/views/impl/quellstar_view_manager.h"
+#include "client/views/impl/still_screen.h"
+#include "client/views/impl/view_manager.h"
+#include "client/views/impl/view_provider.h"
+#include "client/views/presenter.h"
+#include "client/views/view_layer_names.h"
+
+namespace qs::views {
+namespace {
+
+using LayerInfos = std::vector<std::shared_ptr<ViewLayerInfo>>;
+
+ViewLayers CreateLayers(const LayerInfos& infos, IViewProvider& provider, IViewProvider& hidingProvider) {
+  ViewLayers layers;
+  for (const auto& each : infos) {
+    layers.push_back(Make<QuellstarViewLayer>(each, each->HideViewsOnClose ? hidingProvider : provider));
+  }
+  return layers;
+}
+
+template <class... Services>
+bool HasAll(const Container& container) {
+  return (container.IsBound<Services>() && ...);
+}
+
+// A client that has no scene, or cannot load templates, shows no views.
+void ComposeViewStack(Container& container) {
+  if (!HasAll<app::MainScene, assets::IAssetBundlesService>(container)) return;
+  BindViewStack(container);
+  if (!HasAll<analytics::IAnalyticsSender, analytics::IAnalyticsEventService, slots::ICurrentGameSession>(container)) {
+    return;
+  }
+  container.KeepAlive(container.Create<LocationAnalyticsReportingService>());
+}
+
+const CompositionStep kSteps[] = {
+    {"ViewManagerInitialiser", ComposeViewStack},
+    {"CommandFactory", [](Container& container) { container.Bind<CommandFactory>(); }},
+};
+
+}  // namespace
+
+void BindViewStack(Container& container) {
+  auto& scene = container.Get<app::MainScene>();
+  const LayerInfos infos(scene.Layers.begin(), scene.Layers.end());
+  container.Instance(Make<LayerTransformProvider>(infos)).As<ILayerTransformProvider>();
+  GameObject& blockingLayer = scene.Layer(ViewLayerNames::InteractionBlocker);
+  container
+      .BindFactory<InteractionManager>([&](Container& from) { return from.Create<InteractionManager>(blockingLayer); })
+      .As<IInteractionManager>();
+
+  container.Bind<PresenterBinder>();
+  container.Bind<QuellstarHistoryHandler>().As<IViewLayerHistoryHandler>();
+  container.Bind<ViewLayerFocusHandler>();
+  container.Bind<DefaultCreateViewStrategy>().As<ICreateViewStrategy>();
+  container.Bind<ViewProvider>().As<IViewProvider>();
+  container.Bind<PanelViewProvider>();
+  container
+      .BindFactory<ViewManager>([infos](Container& from) {
+        return from.Create<ViewManager>(CreateLayers(infos, from.Get<ViewProvider>(), from.Get<PanelViewProvider>()));
+      })
+      .As<IViewManager>();
+  container.Bind<StillScreen>().As<IQuellstarOrientationManager>().IfUnbound();
+  container.Bind<QuellstarViewManager>().As<IQuellstarViewManager>();
+}
+
+}  // namespace qs::views

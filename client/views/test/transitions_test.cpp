@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "client/errors/testing/recording_error_reporter.h"
-#include "client/views/behaviour_factory.h"
 #include "client/views/legacy_popup_transition.h"
 #include "client/views/popup_animation_controller.h"
 #include "client/views/testing/view_stage.h"
@@ -113,7 +112,6 @@ class SteppedTransition final : public Component, public IAsyncTransition, publi
 };
 
 TEST_F(TransitionsTest, LeadsPopupsInAndOut) {
-  BehaviourFactory::Instance().SetContainer(Self(&stage.Container()));
   auto& transition = stage.Open<LegacyPopupTransition>();
   transition.PlayIn(Say("at once"));
   EXPECT_THAT(Take(), ElementsAre("at once"));
@@ -131,7 +129,7 @@ TEST_F(TransitionsTest, LeadsPopupsInAndOut) {
   finish();
   EXPECT_THAT(Take(), ElementsAre("out"));
   EXPECT_THAT(steps.Steps, ElementsAre("wait", "show", "hide", "wait"));
-  ASSERT_EQ(stage.Errors().Handled.size(), 1u);
+  ASSERT_EQ(stage.Errors().Reports.size(), 1u);
 }
 
 }  // namespace

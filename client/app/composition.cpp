@@ -2,7 +2,7 @@
 
 #include "base/container.h"
 #include "base/log/log.h"
-#include "client/app/model.h"
+#include "client/app/installer.h"
 
 namespace qs {
 
@@ -13,6 +13,7 @@ using Order = SlotTable<Composition::Step>;
 // A slot has the name of the class that it brings, or of the installer where that brings several.
 Order& Bindings() {
   static Order order{
+      "DebugConsoleLogListener",  // only where the debug console is enabled
       "NetworkingInitialiser",
 
       // What the device offers, and the account
@@ -45,6 +46,8 @@ Order& Bindings() {
       "PingService",
 
       "VurServiceInstaller",
+      "QsNotificationsService",
+      "GdprService",
       "WalletInstaller",
 
       // Services that all games share
@@ -175,7 +178,7 @@ Order& Bindings() {
       "ThemesModel",
       "FeatureSkinsModel",
       "FeatureSkinAssetProvider",
-      "ViewManagerInitialiser",  // from here on installers can bind presenters
+      "ViewManagerInitialiser",
 
       // Games, ads, store
       "CrashGameInstaller",
@@ -374,6 +377,7 @@ void Run(const Order& order, Container& container) {
 void Composition::Bind(Container& container) {
   Log::Info(nullptr, "CreateModels");
   Run(Bindings(), container);
+  Installer::BindLatePresenters(container);
 }
 void Composition::BindDebugTools(Container& container) { Run(DebugTools(), container); }
 
@@ -393,7 +397,7 @@ const SlotTable<Composition::Step>& Composition::BindingOrder() { return Binding
 
 void Composition::Fill(std::string_view slot, Step step) {
   for (Order* each : {&DebugTools(), &Starts()}) {
-    if (each->Has(slot)) return each->Fill(slot, std::move(step));
+    if (each->Find(slot)) return each->Fill(slot, std::move(step));
   }
   Bindings().Fill(slot, std::move(step));
 }

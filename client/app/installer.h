@@ -46,6 +46,13 @@ void BindTransient(Container& container) {
   container.Bind<Impl>().template As<Contract>().Transient();
 }
 
+// One of these forms, left out while something that the class needs is not bound:
+//   {"BoostCommand", BindWhereBound<BindTransient<IBoostCommand, BoostCommand>, IBoostModel>}
+template <void (*kBind)(Container&), class... Needed>
+void BindWhereBound(Container& container) {
+  if ((container.IsBound<Needed>() && ...)) kBind(container);
+}
+
 // Says which classes stand behind a feature's interfaces. A feature overrides the groups that it fills:
 //
 //   class MissionsHubInstaller final : public Installer {
@@ -62,13 +69,15 @@ class Installer : public Object {
   // Runs the groups in the order in which they stand here.
   void Run(Container& container);
 
+  // The presenters of those that ran before there was a binder for them.
+  static void BindLatePresenters(Container& container);
+
  protected:
   virtual void BindCommon() {}
   virtual void BindApi() {}
   virtual void BindModels() {}
   virtual void BindServices() {}
   virtual void BindCommands() {}
-  // Left out while no views are bound.
   virtual void BindPresenters(views::PresenterBinder& binder) {}
 
   Container& GetContainer() const { return *_container; }

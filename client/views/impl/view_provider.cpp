@@ -53,8 +53,8 @@ ViewProvider::Template ViewProvider::Choose(const ViewDefinition& definition) co
 
 ViewProvider::NewView ViewProvider::Load(std::shared_ptr<ViewData> data, Handle<GameObject> parent) {
   Template chosen = Choose(*data->Definition);
-  if (data->Definition->LoadAsync) return LoadOverFrames(std::move(chosen), std::move(data), parent);
-  return Create(_assetBundles.LoadAsset<GameObject>(chosen.Path), std::move(data), parent);
+  if (data->Definition->LoadAsync) co_return co_await LoadOverFrames(std::move(chosen), std::move(data), parent);
+  co_return co_await Create(_assetBundles.LoadAsset<GameObject>(chosen.Path), std::move(data), parent);
 }
 
 // Touches count again once the view has begun to be made, with or without its skin.

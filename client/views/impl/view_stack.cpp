@@ -1,5 +1,3 @@
-#include "client/views/view_stack.h"
-
 #include "client/app/composition.h"
 #include "client/app/main_scene.h"
 #include "client/views/command_factory.h"
@@ -28,6 +26,32 @@ ViewLayers CreateLayers(const LayerInfos& infos, IViewProvider& provider, IViewP
   return layers;
 }
 
+// Everything that opens views, on the layers of the main scene.
+void BindViewStack(Container& container) {
+  auto& scene = container.Get<app::MainScene>();
+  const LayerInfos infos(scene.Layers.begin(), scene.Layers.end());
+  container.Instance(Make<LayerTransformProvider>(infos)).As<ILayerTransformProvider>();
+  container
+      .BindFactory<InteractionManager>([layer = &scene.Layer(ViewLayerNames::InteractionBlocker)](Container& from) {
+        return from.Create<InteractionManager>(*layer);
+      })
+      .As<IInteractionManager>();
+
+  container.Bind<PresenterBinder>();
+  container.Bind<QuellstarHistoryHandler>().As<IViewLayerHistoryHandler>();
+  container.Bind<ViewLayerFocusHandler>();
+  container.Bind<DefaultCreateViewStrategy>().As<ICreateViewStrategy>();
+  container.Bind<ViewProvider>().As<IViewProvider>();
+  container.Bind<PanelViewProvider>();
+  container
+      .BindFactory<ViewManager>([infos](Container& from) {
+        return from.Create<ViewManager>(CreateLayers(infos, from.Get<ViewProvider>(), from.Get<PanelViewProvider>()));
+      })
+      .As<IViewManager>();
+  container.Bind<StillScreen>().As<IQuellstarOrientationManager>().IfUnbound();
+  container.Bind<QuellstarViewManager>().As<IQuellstarViewManager>();
+}
+
 template <class... Services>
 bool HasAll(const Container& container) {
   return (container.IsBound<Services>() && ...);
@@ -49,29 +73,4 @@ const CompositionStep kSteps[] = {
 };
 
 }  // namespace
-
-void BindViewStack(Container& container) {
-  auto& scene = container.Get<app::MainScene>();
-  const LayerInfos infos(scene.Layers.begin(), scene.Layers.end());
-  container.Instance(Make<LayerTransformProvider>(infos)).As<ILayerTransformProvider>();
-  GameObject& blockingLayer = scene.Layer(ViewLayerNames::InteractionBlocker);
-  container
-      .BindFactory<InteractionManager>([&](Container& from) { return from.Create<InteractionManager>(blockingLayer); })
-      .As<IInteractionManager>();
-
-  container.Bind<PresenterBinder>();
-  container.Bind<QuellstarHistoryHandler>().As<IViewLayerHistoryHandler>();
-  container.Bind<ViewLayerFocusHandler>();
-  container.Bind<DefaultCreateViewStrategy>().As<ICreateViewStrategy>();
-  container.Bind<ViewProvider>().As<IViewProvider>();
-  container.Bind<PanelViewProvider>();
-  container
-      .BindFactory<ViewManager>([infos](Container& from) {
-        return from.Create<ViewManager>(CreateLayers(infos, from.Get<ViewProvider>(), from.Get<PanelViewProvider>()));
-      })
-      .As<IViewManager>();
-  container.Bind<StillScreen>().As<IQuellstarOrientationManager>().IfUnbound();
-  container.Bind<QuellstarViewManager>().As<IQuellstarViewManager>();
-}
-
 }  // namespace qs::views

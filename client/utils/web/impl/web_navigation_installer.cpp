@@ -18,7 +18,7 @@ class UrlNavigationService final : public Object, public IUrlNavigationService {
 
 class WebNavigationInstaller final : public Installer {
   void BindServices() override {
-    Transient<IUrlNavigationService, UrlNavigationService>();
+    Single<IUrlNavigationService, UrlNavigationService>();
     Single<IWebViewNavigationService, WebViewNavigationService>();
   }
   void BindPresenters(views::PresenterBinder& binder) override {

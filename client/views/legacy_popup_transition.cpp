@@ -13,17 +13,24 @@ void LegacyPopupTransition::PlayIn(Action onComplete) { Spawn(Play({Step::Wait, 
 
 void LegacyPopupTransition::PlayOut(Action onComplete) { Spawn(Play({Step::Hide, Step::Wait}, std::move(onComplete))); }
 
+// What a step waits for may outlive the view.
 Task<> LegacyPopupTransition::Play(std::vector<Step> steps, Action onComplete) {
+  const CancellationToken destroyed = DestroyToken();
   for (const Step step : steps) {
     try {
-      if (auto running = Start(step)) co_await ToTask(std::move(running));
+      if (auto running = Start(step)) co_await ToTask(std::move(running), destroyed);
     } catch (...) {
-      errors::Error error = errors::Error::GenericError().CloneWithException(std::current_exception());
-      error.AddMetadata(0, Name());
-      _errorReporter->ReportNewRelicHandledException(error, errors::ErrorSeverity::Silent);
+      if (!destroyed.IsCancelled()) Report(std::current_exception());
     }
+    if (destroyed.IsCancelled()) co_return;
   }
   onComplete();
+}
+
+void LegacyPopupTransition::Report(const std::exception_ptr& failure) const {
+  errors::Error error = errors::Error::GenericError().CloneWithException(failure);
+  error.AddMetadata(0, Name());
+  _errorReporter->ReportNewRelicHandledException(error, errors::ErrorSeverity::Silent);
 }
 
 std::shared_ptr<IPromise<>> LegacyPopupTransition::Start(Step step) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <memory>
 #include <vector>
 
@@ -28,6 +29,7 @@ class LegacyPopupTransition final : public AbstractViewTransition {
   Task<> Play(std::vector<Step> steps, Action onComplete);
   // None where the component is missing.
   std::shared_ptr<IPromise<>> Start(Step step) const;
+  void Report(const std::exception_ptr& failure) const;
 
   Injected<errors::IErrorReporter> _errorReporter;
 };

@@ -130,6 +130,14 @@ TEST_F(TransitionsTest, LeadsPopupsInAndOut) {
   EXPECT_THAT(Take(), ElementsAre("out"));
   EXPECT_THAT(steps.Steps, ElementsAre("wait", "show", "hide", "wait"));
   ASSERT_EQ(stage.Errors().Reports.size(), 1u);
+  EXPECT_EQ(stage.Errors().Reports[0].Severity, errors::ErrorSeverity::Silent);
+
+  transition.PlayIn(Say("too late"));
+  const auto running = steps.Running;
+  Destroy(transition.Owner());
+  stage.Step();
+  running->Dispatch();
+  EXPECT_THAT(Take(), ElementsAre());
 }
 
 }  // namespace

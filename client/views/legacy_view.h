@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <memory>
 #include <string>
 
@@ -44,8 +43,7 @@ class PresenterBehaviour : public Component, public virtual IStateComponent {
   // The values fill the placeholders of the key's text.
   template <class... Values>
   std::string Translate(std::string_view key, const Values&... values) const {
-    const std::array<FormatValue, sizeof...(Values)> all{FormatValue(values)...};
-    return _localization->Translate(key, std::span<const FormatValue>(all));
+    return _localization->Translate(key, values...);
   }
 
  private:

@@ -10,11 +10,7 @@ namespace {
 
 class FakeModel final : public ICollectionAnimationModel {
  public:
-  void RegisterTarget(CollectionItemType, RectTransform&) override {}
-  void RemoveTarget(CollectionItemType, RectTransform&) override {}
-  void RegisterIncrementalCurrencyComponent(CollectionItemType, widgets::BaseIncrementalCurrencyComponent&) override {}
-  void RemoveIncrementalCurrencyComponent(CollectionItemType, widgets::BaseIncrementalCurrencyComponent&) override {}
-  void CreateCollectionAnimation(std::shared_ptr<CollectionAnimationPayload> payload, std::int64_t amount) override {
+  void CreateCollectionAnimation(Payload payload, std::int64_t amount) override {
     EXPECT_EQ(amount, 0);
     Flying = std::move(payload);
   }
@@ -25,8 +21,23 @@ class FakeModel final : public ICollectionAnimationModel {
     return Wallet;
   }
 
+  collections::IBindableProperty<Payload>& FlyThroughPayload() override { throw Exception("nobody looks"); }
+  bool CanCreateAnimation() const override { return true; }
+  void SetCanCreateAnimation(bool) override {}
+  RectTransform* GetTarget(CollectionItemType) const override { return nullptr; }
+  void RegisterTarget(CollectionItemType, RectTransform&) override {}
+  void RegisterTargets(const RecordList<AnimationTargetDefinition>&) override {}
+  void RemoveTarget(CollectionItemType, RectTransform&) override {}
+  void RegisterIncrementalCurrencyComponent(CollectionItemType, widgets::BaseIncrementalCurrencyComponent&) override {}
+  void RemoveIncrementalCurrencyComponent(CollectionItemType, widgets::BaseIncrementalCurrencyComponent&) override {}
+  void OnAnimationTargetsRemoved() override {}
+  void CreateCollectionAnimations(const std::vector<Payload>&) override {}
+  void CreateCollectionAnimationsWithOrientationChange(const std::vector<Payload>&) override {}
+  void CompleteCollectionAnimation(Payload) override {}
+  void SynchronizeAllWalletsDisplayBalances() override {}
+
   bool CanFly = true;
-  std::shared_ptr<CollectionAnimationPayload> Flying;
+  Payload Flying;
   std::shared_ptr<Promise<>> Wallet;
 };
 

@@ -1,11 +1,14 @@
 #include <gmock/gmock.h>
 
+#include "client/assets/testing/scripted_asset_bundles.h"
 #include "client/errors/testing/recording_error_reporter.h"
 #include "client/views/legacy_popup_transition.h"
 #include "client/views/popup_animation_controller.h"
 #include "client/views/testing/view_stage.h"
 #include "client/views/transition_animation_utility.h"
 #include "client/views/tween_view_transition.h"
+#include "client/views/view_layer_names.h"
+#include "client/views/view_manager.h"
 
 namespace qs::views {
 namespace {
@@ -138,6 +141,27 @@ TEST_F(TransitionsTest, LeadsPopupsInAndOut) {
   stage.Step();
   running->Dispatch();
   EXPECT_THAT(Take(), ElementsAre());
+}
+
+TEST_F(TransitionsTest, PlaysAPopupInAndOutOnItsLayer) {
+  const auto original = GrowTemplate<DefaultPopupAnimationController>();
+  original->Add<LegacyPopupTransition>();
+  original->Add<ManagedView>();
+  stage.Bundles().Add("Popup", original);
+  const auto popup = std::make_shared<IViewDefinition>(
+      ViewDefinition{.ViewId = "Popup", .LayerId = ViewLayerNames::Popups, .LandscapeAssetPath = "Popup"});
+
+  stage.Views().OpenView(popup);
+  const auto* view = stage.Layers().GetLayer(ViewLayerNames::Popups).CurrentView();
+  ASSERT_TRUE(view);
+  EXPECT_FALSE(view->IsInteractable());
+  stage.Step(2);
+  EXPECT_TRUE(view->IsInteractable());
+
+  stage.Views().CloseCurrentViewOnLayer(ViewLayerNames::Popups);
+  EXPECT_TRUE(stage.Views().IsViewOpen(*popup));
+  stage.Step(2);
+  EXPECT_FALSE(stage.Views().IsViewOpen(*popup));
 }
 
 }  // namespace

@@ -32,6 +32,7 @@ void ManagedView::SetData(std::shared_ptr<ViewData> data, bool initialFocus) {
   _data = std::move(data);
   _hasFocus = initialFocus;
   _isClosing = false;
+  _hasPlayedOut = false;
 }
 
 void ManagedView::SetFocus(bool hasFocus) {
@@ -50,6 +51,7 @@ void ManagedView::CloseView(Action onCompleted) {
 }
 
 void ManagedView::OnPlayedOut() {
+  _hasPlayedOut = true;
   std::exchange(_onCloseCompleted, nullptr)();
   ViewClosed();
 }

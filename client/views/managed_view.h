@@ -49,6 +49,7 @@ class ManagedView : public Component, public virtual IManagedView {
   bool HasFocus() const { return _hasFocus; }
   void SetFocus(bool hasFocus);
   void StartTransitionIn();
+  bool HasPlayedOut() const { return _hasPlayedOut; }
 
   void OnUpdate(float seconds) override;
   void OnDestroyed() override;
@@ -71,6 +72,7 @@ class ManagedView : public Component, public virtual IManagedView {
   Action _onCloseCompleted;
   bool _hasFocus = false;
   bool _isClosing = false;
+  bool _hasPlayedOut = false;
   bool _isInteractable = true;
 };
 

@@ -10,8 +10,8 @@
 
 namespace qs::views {
 
-// Turns the screen as the open game and the open views need it. Each task ends once the screen has turned; at once where
-// it needn't.
+// Turns the screen as the open game and the open views need it. Each task ends once the screen has turned; at once
+// where it needn't.
 class IQuellstarOrientationManager {
  public:
   virtual ~IQuellstarOrientationManager() = default;

@@ -1,12 +1,10 @@
 #pragma once
 
-#include <exception>
-#include <functional>
 #include <memory>
 #include <vector>
 
 #include "client/views/back_button_listener.h"
-#include "client/views/managed_view.h"
+#include "client/views/state_machine_view.h"
 #include "client/views/sub_view.h"
 
 namespace qs::views {
@@ -37,12 +35,9 @@ class ISubViewInitialiser {
 //    public:
 //     Ref<Text> PlayerName{"_playerName"};
 //   };
-class RootView : public ManagedView, public virtual IRootView {
+class RootView : public StateMachineView, public virtual IRootView {
  public:
-  // What a part of the screen threw, and whose screen it is: none while that is being made.
-  Event<std::exception_ptr, std::shared_ptr<IViewDefinition>> ExceptionLogged;
-
-  bool IsPortrait() const override { return _isPortrait; }
+  bool IsPortrait() const override { return StateMachineView::IsPortrait(); }
 
   // Templates that the view will copy later: what skins put into them is loaded together with the view.
   virtual std::vector<GameObject*> GetListOfTemplatesToPreload() const { return {}; }
@@ -51,28 +46,16 @@ class RootView : public ManagedView, public virtual IRootView {
   // Before skins fill their places.
   virtual void PreInitialize() {}
 
-  // For the view provider: the first step of all components, and the last ones.
+  // For the view provider: the first step of all components.
   void InitializeView(bool isPortrait, std::shared_ptr<ISubViewInitialiser> subViewInitialiser);
-  void DestroyView();
 
   void AddSubView(SubView& part);
   void RemoveSubView(SubView& part);
 
- protected:
-  void OnTransitionMade(ITransitionHandler& transition) override;
-  void OnFocusChanged(bool isInFocus) override;
-
  private:
-  void ProcessStateComponents(const std::function<void(IStateComponent&)>& step);
-  void OnPlayedIn();
-  void OnPlayOutStarted();
+  void DisposeComponent(IStateComponent& component) override;
 
-  std::vector<Handle<IStateComponent>> _stateComponents;
   std::shared_ptr<ISubViewInitialiser> _subViewInitialiser;
-  bool _isPortrait = false;
-  bool _isFocused = false;
-  bool _isEntered = false;  // entering the focus has run, leaving it has not
-  bool _hasPlayedIn = false;
 };
 
 }  // namespace qs::views

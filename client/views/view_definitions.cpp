@@ -20,13 +20,12 @@ const std::shared_ptr<IViewDefinition>& CataloguedView::Definition() const {
   return _definition;
 }
 
-#define ROW(catalogue, member, id, layer, landscapeTemplate, viewClass, ...)                     \
-  constinit const CataloguedView catalogue::member{                                              \
-      CataloguedView::Row{.ViewId = id,                                                          \
-                          .LayerId = ViewLayerNames::layer,                                      \
-                          .LandscapeAssetPath = landscapeTemplate,                               \
-                          .ViewClass = viewClass,                                                \
-                          __VA_ARGS__}};
+#define ROW(catalogue, member, id, layer, landscapeTemplate, viewClass, ...)                                    \
+  constinit const CataloguedView catalogue::member{CataloguedView::Row{.ViewId = id,                            \
+                                                                       .LayerId = ViewLayerNames::layer,        \
+                                                                       .LandscapeAssetPath = landscapeTemplate, \
+                                                                       .ViewClass = viewClass,                  \
+                                                                       __VA_ARGS__}};
 
 #define VIEW(...) ROW(ViewDefinitions, __VA_ARGS__)
 #include "client/views/view_catalogue.inc"

@@ -28,7 +28,7 @@ class IViewLayer {
   // Whether there is a view, or one is being loaded.
   virtual bool HasView() const = 0;
 
-  // Removes the view at once, without playing it out. One that is being loaded never shows.
+  // Removes the view at once, without playing it out. What was on its way to the layer never shows.
   virtual void ClearLayer() = 0;
 };
 

@@ -26,7 +26,8 @@ class IViewManager {
   virtual IManagedView* GetViewInFocus() const = 0;
   bool IsViewOpened(const ViewDefinition& definition) const { return GetView(definition) != nullptr; }
 
-  // Goes back to the view that was on the layer before. Where there was none, it only closes the view, and returns none.
+  // Goes back to the view that was on the layer before. Where there was none, it only closes the view, and returns
+  // none.
   virtual std::shared_ptr<ViewListener> OpenPreviousView() = 0;  // on the layer in focus
   virtual std::shared_ptr<ViewListener> OpenPreviousView(IManagedView& view) = 0;
   virtual void ClearHistoryLayer(const std::string& layerId) = 0;

@@ -7,7 +7,8 @@ namespace {
 
 std::size_t FindLayer(const ViewData& request, const ViewLayers& layers) {
   const std::string& id = request.Definition->LayerId;
-  const auto found = std::find_if(layers.begin(), layers.end(), [&](const auto& each) { return each->LayerId() == id; });
+  const auto found =
+      std::find_if(layers.begin(), layers.end(), [&](const auto& each) { return each->LayerId() == id; });
   if (found == layers.end()) throw KeyNotFoundException("Layer " + id + " not found!");
   return static_cast<std::size_t>(found - layers.begin());
 }

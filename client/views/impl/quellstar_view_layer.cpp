@@ -11,17 +11,14 @@ void QuellstarViewLayer::CreateView(std::shared_ptr<ViewData> data) {
 }
 
 void QuellstarViewLayer::OnViewClosed() {
-  if (HasNextView()) {
-    _playedOut = CurrentView();
-  } else {
-    DestroyCurrentView();
-  }
+  if (HasNextView()) return OpenNextView();
+  DestroyCurrentView();
   GoOn();
 }
 
 // What was to be replaced is out of sight by now. It must not stay, keeping others away.
 void QuellstarViewLayer::OnViewFailed() {
-  if (!_playedOut || _playedOut != CurrentView()) return;
+  if (!Shown() || !Shown()->HasPlayedOut()) return;
   DestroyCurrentView();
   GoOn();
 }

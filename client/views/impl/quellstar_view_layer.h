@@ -16,8 +16,6 @@ class QuellstarViewLayer final : public ViewLayer {
  private:
   void OnViewClosed() override;
   void OnViewFailed() override;
-
-  Handle<IManagedView> _playedOut;
 };
 
 }  // namespace qs::views

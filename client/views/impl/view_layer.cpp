@@ -35,7 +35,10 @@ void ViewLayer::InstantiateView(std::shared_ptr<ViewData> data) {
 
 void ViewLayer::OnInstantiated(const std::shared_ptr<Loading>& loading, Handle<ManagedView> view) {
   if (_loading == loading && _currentView) DestroyCurrentView();
-  if (_loading != loading) return DestroyUnseen(*loading, *view);
+  if (_loading != loading) {
+    if (view) DestroyUnseen(*loading, *view);
+    return;
+  }
   _loading.reset();
   SetView(*view, loading->Data);
 }
@@ -74,7 +77,7 @@ void ViewLayer::OnViewClosed() {
 }
 
 void ViewLayer::GoOn() {
-  if (_nextView) InstantiateView(std::move(_nextView));
+  if (_nextView) OpenNextView();
   if (!HasView()) AllViewsRemoved();
 }
 
@@ -92,9 +95,11 @@ void ViewLayer::DestroyCurrentView() {
 
 void ViewLayer::ClearLayer() {
   if (!HasView()) return;
-  const auto dropped = std::exchange(_loading, nullptr);
+  const auto loading = std::exchange(_loading, nullptr);
+  const auto next = std::exchange(_nextView, nullptr);
   if (_currentView) DestroyCurrentView();
-  if (dropped) dropped->Data->Listener->ViewClosed->Dispatch();
+  if (loading) loading->Data->Listener->ViewClosed->Dispatch();
+  if (next) next->Listener->ViewClosed->Dispatch();
   AllViewsRemoved();
 }
 

@@ -34,10 +34,12 @@ class ViewLayer : public Object, public IMutableViewLayer {
   void ClearLayer() override;
 
  protected:
+  ManagedView* Shown() const { return _currentView.Get(); }
   // Whether a request waits for the current view to play out.
   bool HasNextView() const { return _nextView != nullptr; }
   void CloseCurrentViewFor(std::shared_ptr<ViewData> next);
   void InstantiateView(std::shared_ptr<ViewData> data);
+  void OpenNextView() { InstantiateView(std::move(_nextView)); }
   void DestroyCurrentView();
   // Opens what waits, or tells that the layer is empty.
   void GoOn();

@@ -1,0 +1,58 @@
+#include "client/views/behaviour_factory.h"
+
+#include <algorithm>
+
+#include "client/app/composition.h"
+#include "client/views/legacy_view.h"
+
+namespace qs::views {
+namespace {
+
+const CompositionStep kStep("BehaviourFactory",
+                            [](Container& container) { BehaviourFactory::Instance().SetContainer(Self(&container)); });
+
+}  // namespace
+
+BehaviourFactory& BehaviourFactory::Instance() {
+  static BehaviourFactory factory;
+  return factory;
+}
+
+Container& BehaviourFactory::GetContainer() const {
+  const auto container = _container.lock();
+  if (!container) throw InvalidOperationException("The client is not composed, so components find no services");
+  return *container;
+}
+
+// Of several views for one template component, the one from which the others derive counts.
+void BehaviourFactory::Add(Behaviour behaviour) {
+  const auto same = std::find_if(_behaviours.begin(), _behaviours.end(),
+                                 [&](const Behaviour& each) { return each.AddedTo == behaviour.AddedTo; });
+  if (same == _behaviours.end()) {
+    _behaviours.push_back(behaviour);
+  } else if (same->View && behaviour.IsView(*same->View->Make())) {
+    *same = behaviour;
+  }
+}
+
+const BehaviourFactory::Behaviour* BehaviourFactory::Find(const Component& component) const {
+  const auto found = std::find_if(_behaviours.begin(), _behaviours.end(), [&](const Behaviour& each) {
+    return each.AddedTo == component.GetComponentType().Key();
+  });
+  return found == _behaviours.end() ? nullptr : &*found;
+}
+
+void BehaviourFactory::AddBehaviours(GameObject& instance) const {
+  const auto addTo = [this](Component& component) {
+    const Behaviour* behaviour = Find(component);
+    if (!behaviour) return;
+    if (behaviour->Presenter) component.Owner().Add(*behaviour->Presenter);
+    if (behaviour->View) component.Owner().Add(*behaviour->View);
+  };
+  for (IViewBehaviour* each : instance.GetAllInChildren<IViewBehaviour>(Search::All)) {
+    addTo(dynamic_cast<Component&>(*each));
+  }
+  for (TemplateBehaviour* each : instance.GetAllInChildren<TemplateBehaviour>(Search::All)) addTo(*each);
+}
+
+}  // namespace qs::views

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "base/container.h"
+
+namespace qs::views {
+
+class IViewManager;
+
+// Leads the back key to the topmost view that takes it.
+class BackButtonManager final : public Object {
+ public:
+  BackButtonManager();
+
+ private:
+  void OnUpdated();
+
+  IViewManager& _viewManager = Inject<IViewManager>();
+};
+
+}  // namespace qs::views

@@ -1,0 +1,91 @@
+#include "client/views/impl/root_view_manager.h"
+
+#include "base/promise_bridge.h"
+#include "client/app/composition.h"
+#include "client/app/installer.h"
+#include "client/app/ui_state_model.h"
+#include "client/views/orientation_manager.h"
+#include "client/views/view_definitions.h"
+#include "client/views/view_layer_names.h"
+#include "client/views/view_manager.h"
+
+namespace qs::views {
+namespace {
+
+using app::UIState;
+
+const CompositionStep kStep("RootViewManager", BindSingle<IRootViewManager, RootViewManager>);
+
+}  // namespace
+
+Task<> RootViewManager::Open(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload) {
+  return ToTask(_viewManager.OpenView(std::move(definition), std::move(payload))->ViewOpened);
+}
+
+void RootViewManager::Clear3dLayer() { _viewManager.GetLayer(ViewLayerNames::Root3d).ClearLayer(); }
+
+// The screen doesn't turn for it: whoever enters or leaves a game sees to that.
+void RootViewManager::CloseTopLayers() {
+  for (const char* each : {ViewLayerNames::Screen, ViewLayerNames::Popups, ViewLayerNames::PopupsUpper,
+                           ViewLayerNames::Tutorial, ViewLayerNames::LegacyTutorial}) {
+    IManagedView* view = _viewManager.GetLayer(each).CurrentView();
+    if (!view) continue;
+    _orientationManager.CloseViewWithoutOrientationChange(each);
+    view->CloseView();
+  }
+}
+
+void RootViewManager::OpenPreloaderTransition() {
+  _state = RootViewState::ApplicationPreloader;
+  Clear3dLayer();
+  Spawn(Open(ViewDefinitions::PreloaderTransition));
+}
+
+void RootViewManager::OpenApplicationPreloader(std::string themeCode) {
+  _state = RootViewState::ApplicationPreloader;
+  Clear3dLayer();
+  Spawn(Open(ViewDefinitions::ApplicationPreloader->CloneWithThemeCode(std::move(themeCode))));
+}
+
+Task<> RootViewManager::OpenLobby() {
+  _state = RootViewState::Lobby;
+  co_await Open(ViewDefinitions::GamesScrollerNew);
+  co_await Open(ViewDefinitions::Lobby);
+}
+
+Task<> RootViewManager::OpenGamePreloader(std::shared_ptr<const slots::GamePreloaderPayload> payload,
+                                          bool isLandscape) {
+  _state = RootViewState::GamePreloader;
+  _uiState.ChangeState(UIState::Lobby, UIState::Preloader);
+  const auto turned = _orientationManager.EnterGame(!isLandscape);
+  co_await Open(ViewDefinitions::GamePreloader, Payload(std::move(payload)));
+  CloseTopLayers();
+  co_await turned;
+  Clear3dLayer();
+}
+
+void RootViewManager::OpenGame() {
+  _state = RootViewState::Game;
+  Clear3dLayer();
+  _viewManager.OpenView(ViewDefinitions::Game);
+}
+
+Task<> RootViewManager::OpenLobbyPreloader() {
+  _state = RootViewState::LobbyPreloader;
+  _uiState.ChangeState(UIState::Game, UIState::Preloader);
+  CloseTopLayers();
+  const auto turned = _orientationManager.ExitGame();
+  Clear3dLayer();
+  co_await Open(ViewDefinitions::LobbyPreloader);
+  co_await turned;
+}
+
+Task<> RootViewManager::ExitGameWithoutPreloader() {
+  CloseTopLayers();
+  const auto turned = _orientationManager.ExitGame();
+  Clear3dLayer();
+  co_await OpenLobby();
+  co_await turned;
+}
+
+}  // namespace qs::views

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/fields.h"
+#include "engine/ui/button.h"
+
+namespace qs::views {
+
+// A panel within a view that tells something.
+class InfoPopupViewWithoutTransition : public Component {
+ public:
+  Ref<Button> CloseButton{"_closeButton"};
+  Ref<GameObject> InfoPopup{"_infoPopup"};
+
+  void Open() { InfoPopup->SetActive(true); }
+  void Close() { InfoPopup->SetActive(false); }
+
+  void OnEnabled() override { CloseButton->Clicked += {this, &InfoPopupViewWithoutTransition::Close}; }
+  void OnDisabled() override {
+    if (CloseButton) CloseButton->Clicked.Clear();
+  }
+};
+
+}  // namespace qs::views

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <vector>
+
+#include "base/log/log.h"
+#include "engine/scene/fields.h"
+#include "engine/scene/game_object.h"
+
+namespace qs::views {
+
+// An item of a list that is used again and again.
+class IReusableView {
+ public:
+  virtual ~IReusableView() = default;
+  virtual void Initialise() = 0;  // it is about to show
+  virtual void Dispose() = 0;     // it was hidden
+};
+
+// Lends the items of a list and takes them back, so that few of them are ever made.
+template <class TView>
+class ReusableViewProvider : public Component {
+ public:
+  Prefab<TView> Template{"_template"};
+  RefList<TView> PreloadedViews{"_preloadedViews"};
+  Ref<GameObject> Container{"_container", Presence::Optional};  // none: this object
+
+  void OnCreated() override {
+    std::vector<TView*> preloaded;
+    for (const auto& each : PreloadedViews) preloaded.push_back(each.Get());
+    ReturnViews(preloaded);
+  }
+
+  TView& GetView() {
+    TView& view = TakeFree();
+    view.Owner().SetActive(true);
+    view.Initialise();
+    return view;
+  }
+  std::vector<TView*> GetViews(int count) {
+    if (count <= 0) Log::Warn(this, "Attempting to get invalid amount {0} of views", count);
+    std::vector<TView*> views;
+    for (int i = 0; i < count; ++i) views.push_back(&GetView());
+    return views;
+  }
+
+  void ReturnView(TView* view) {
+    if (!view) return Log::Warn(this, "Attempting to return a null view. Please double check usage");
+    view->Owner().SetActive(false);
+    view->Dispose();
+    _free.push_back(view);
+  }
+  // The first one is lent first again.
+  void ReturnViews(const std::vector<TView*>& views) {
+    for (auto each = views.rbegin(); each != views.rend(); ++each) ReturnView(*each);
+  }
+
+ private:
+  TView& TakeFree() {
+    while (!_free.empty()) {
+      const Handle<TView> view = _free.back();
+      _free.pop_back();
+      if (view) return *view;
+    }
+    return Template.Create(Container ? Container.Get() : &Owner());
+  }
+
+  std::vector<Handle<TView>> _free;
+};
+
+}  // namespace qs::views

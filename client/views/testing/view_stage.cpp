@@ -1,0 +1,70 @@
+#include "client/views/testing/view_stage.h"
+
+#include "client/app/main_scene.h"
+#include "client/app/testing/fake_restart_manager.h"
+#include "client/app/testing/fake_ui_state_model.h"
+#include "client/assets/testing/fake_feature_skins_model.h"
+#include "client/assets/testing/scripted_asset_bundles.h"
+#include "client/errors/testing/recording_error_reporter.h"
+#include "client/utils/engine/engine_host.h"
+#include "client/views/behaviour_factory.h"
+#include "client/views/impl/back_button_manager.h"
+#include "client/views/testing/fake_orientation_manager.h"
+#include "client/views/view_definitions.h"
+#include "client/views/view_manager.h"
+#include "client/views/view_stack.h"
+#include "engine/scene/scene.h"
+
+namespace qs::views {
+namespace {
+
+std::shared_ptr<Object> GrowFromCatalogue(const std::string& location) {
+  for (const CataloguedView* each : ViewDefinitions::All()) {
+    const ViewDefinition& definition = **each;
+    if (definition.LandscapeAssetPath != location && definition.PortraitAssetPath != location) continue;
+    const auto viewClass = each->ViewClass();
+    const ComponentType* type = viewClass.empty() ? &ComponentType::Of<ManagedView>() : ComponentType::Find(viewClass);
+    return type ? GrowTemplate(*type, location) : nullptr;
+  }
+  return nullptr;
+}
+
+template <class Contract, class T>
+std::shared_ptr<T> StandIn(Container& container) {
+  auto made = Make<T>();
+  container.Instance(made).template As<Contract>();
+  return made;
+}
+
+}  // namespace
+
+ViewStage::ViewStage()
+    : _errors(StandIn<errors::IErrorReporter, errors::RecordingErrorReporter>(Container())),
+      _restarts(Make<app::FakeRestartManager>()),
+      _states(StandIn<app::IUIStateModel, app::FakeUIStateModel>(Container())),
+      _bundles(StandIn<assets::IAssetBundlesService, assets::ScriptedAssetBundles>(Container())),
+      _skins(StandIn<assets::IFeatureSkinsModel, assets::FakeFeatureSkinsModel>(Container())),
+      _orientation(StandIn<IQuellstarOrientationManager, FakeOrientationManager>(Container())) {
+  Container().Instance(_restarts).As<app::IRestartManager, app::IRestartNotifier, app::IBackgroundRestartManager>();
+  auto& host = Engine().GetScene().Create("EngineHost").Add<utils::EngineHost>();
+  Container().Instance(Self(&host)).As<utils::IEngineHost>();
+  Container().Instance(Self(&app::MainScene::Create()));
+
+  _bundles->Other = GrowFromCatalogue;
+  BehaviourFactory::Instance().SetContainer(Self(&Container()));
+  BindViewStack(Container());
+  Container().KeepAlive(Container().Create<BackButtonManager>());
+}
+
+IManagedView& ViewStage::Show(std::shared_ptr<IViewDefinition> definition, OpenOptions options) {
+  const auto opened = std::make_shared<bool>(false);
+  options.OnViewShown = [opened, told = options.OnViewShown] {
+    *opened = true;
+    told();
+  };
+  Views().OpenView(definition, std::move(options));
+  WaitUntil([&] { return *opened; });
+  return *Layers().GetLayer(definition->LayerId).CurrentView();
+}
+
+}  // namespace qs::views

@@ -12,6 +12,7 @@ class Engine;
 
 namespace qs::app {
 
+class LogSetUp;
 class QsSpriteSheetManager;
 class RestartManager;
 
@@ -43,6 +44,7 @@ class Application final : public Object {
   void Load();
 
   Engine& _engine;
+  std::unique_ptr<LogSetUp> _logs;  // until all else is gone
   const std::shared_ptr<Container> _container;
   const std::shared_ptr<QsSpriteSheetManager> _spriteSheets;
   const std::shared_ptr<RestartManager> _restartManager;

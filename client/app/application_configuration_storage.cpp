@@ -9,7 +9,6 @@
 namespace qs::app {
 namespace {
 
-// Nothing but a text can be "true": a flag of the file's own kind reads "True".
 std::string GetValue(std::string_view key, const Json& data) {
   const Json& value = data[key];
   switch (value.GetKind()) {
@@ -44,6 +43,8 @@ std::string GetMeridialHost(const Json& data, bool isDebug) {
 
 }  // namespace
 
+bool IsDebugConsoleEnabled(const Json& data) { return GetValue("debugConsoleEnabled", data) == "true"; }
+
 assets::AssetBundleSourceType GetAssetBundleSourceType(std::string_view text) {
   using Type = assets::AssetBundleSourceType;
   if (text == "editor") return Type::Editor;
@@ -54,7 +55,7 @@ assets::AssetBundleSourceType GetAssetBundleSourceType(std::string_view text) {
 }
 
 ApplicationConfigurationStorage ApplicationConfigurationStorage::FromData(const Json& data) {
-  const bool isDebug = GetValue("debugConsoleEnabled", data) == "true";
+  const bool isDebug = IsDebugConsoleEnabled(data);
   return {
       .MeridialHost = GetMeridialHost(data, isDebug),
       .NewRelicToken = GetValue("newRelicToken", data),

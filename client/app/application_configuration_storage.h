@@ -34,6 +34,9 @@ struct ApplicationConfigurationStorage {
 };
 using IApplicationConfigurationStorage = ApplicationConfigurationStorage;
 
+// Whether the file has the text "true" there; a flag of its own kind doesn't count.
+bool IsDebugConsoleEnabled(const Json& data);
+
 // "editor", "streaming_assets", "google_cloud_storage" or "cdn"; throws ArgumentOutOfRangeException for anything else.
 assets::AssetBundleSourceType GetAssetBundleSourceType(std::string_view text);
 

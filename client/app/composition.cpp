@@ -13,6 +13,7 @@ using Order = SlotTable<Composition::Step>;
 // A slot has the name of the class that it brings, or of the installer where that brings several.
 Order& Bindings() {
   static Order order{
+      "DebugConsoleLogListener",  // only where the debug console is enabled
       "NetworkingInitialiser",
 
       // What the device offers, and the account
@@ -393,7 +394,7 @@ const SlotTable<Composition::Step>& Composition::BindingOrder() { return Binding
 
 void Composition::Fill(std::string_view slot, Step step) {
   for (Order* each : {&DebugTools(), &Starts()}) {
-    if (each->Has(slot)) return each->Fill(slot, std::move(step));
+    if (each->Find(slot)) return each->Fill(slot, std::move(step));
   }
   Bindings().Fill(slot, std::move(step));
 }

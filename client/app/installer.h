@@ -46,6 +46,13 @@ void BindTransient(Container& container) {
   container.Bind<Impl>().template As<Contract>().Transient();
 }
 
+// One of these forms, left out while something that the class needs is not bound:
+//   {"BoostCommand", BindWhereBound<BindTransient<IBoostCommand, BoostCommand>, IBoostModel>}
+template <void (*kBind)(Container&), class... Needed>
+void BindWhereBound(Container& container) {
+  if ((container.IsBound<Needed>() && ...)) kBind(container);
+}
+
 // Says which classes stand behind a feature's interfaces. A feature overrides the groups that it fills:
 //
 //   class MissionsHubInstaller final : public Installer {

@@ -26,13 +26,15 @@ class SlotTable {
     for (const std::string_view each : names) _slots.push_back({each});
   }
 
-  bool Has(std::string_view name) const {
-    return std::any_of(_slots.begin(), _slots.end(), [&](const Slot& each) { return each.Name == name; });
+  // None when there is no such slot.
+  const Slot* Find(std::string_view name) const {
+    const auto found = std::ranges::find(_slots, name, &Slot::Name);
+    return found == _slots.end() ? nullptr : &*found;
   }
 
   // Throws when there is no such slot, or somebody else has it.
   void Fill(std::string_view name, Entry entry) {
-    const auto slot = std::find_if(_slots.begin(), _slots.end(), [&](const Slot& each) { return each.Name == name; });
+    const auto slot = std::ranges::find(_slots, name, &Slot::Name);
     if (slot == _slots.end()) throw ArgumentException("There is no slot " + std::string(name));
     if (slot->IsFilled) throw InvalidOperationException("The slot " + std::string(name) + " is filled already");
     slot->Value = std::move(entry);

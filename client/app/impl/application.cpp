@@ -64,9 +64,10 @@ void Application::Start() {
 
 void Application::BindConfiguration() {
   const std::string path = JoinPath(Platform::Get<Folders>().StreamingAssets, "config.json");
-  const auto configuration = std::make_shared<ApplicationConfigurationStorage>(
-      ApplicationConfigurationStorage::FromData(utils::JSonHelper::LoadJsonToObject(path)));
-  SetUpLogs(configuration->DebugConsoleEnabled);
+  const Json data = utils::JSonHelper::LoadJsonToObject(path);
+  _logs = std::make_unique<LogSetUp>(IsDebugConsoleEnabled(data));
+  const auto configuration =
+      std::make_shared<ApplicationConfigurationStorage>(ApplicationConfigurationStorage::FromData(data));
   WriteToEngineLog(LogKind::Warning, EnumName(configuration->EnvironmentType));
   _container->Instance(configuration);
 }

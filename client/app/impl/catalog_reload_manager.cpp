@@ -32,11 +32,9 @@ std::shared_ptr<IPromise<>> Pending(std::shared_ptr<Promise<>>& promise) {
 
 Task<> WithoutValue(Task<std::shared_ptr<const payments::ICatalogData>> reload) { co_await std::move(reload); }
 
-const CompositionStep kStep("CatalogReloadManager", [](Container& container) {
-  if (container.IsBound<payments::IPaymentsService>()) {
-    BindModel<ICatalogReloadManager, CatalogReloadManager>(container);
-  }
-});
+const CompositionStep kStep(
+    "CatalogReloadManager",
+    BindWhereBound<BindModel<ICatalogReloadManager, CatalogReloadManager>, payments::IPaymentsService>);
 
 }  // namespace
 

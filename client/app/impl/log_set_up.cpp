@@ -13,34 +13,46 @@ namespace {
 
 constexpr int kErrorTruncationLength = 200;
 
+void ClearTargets() {
+  Logger::Instance().ClearLogTargets();
+  kit::Log::LoggerInstance().ClearTargets();
+}
+
+void SetLevels(LogLevel level) {
+  Logger::Instance().SetLogLevel(level);
+  kit::Log::LoggerInstance().SetLogLevel(level);
+}
+
 void SetUpTargets(bool isDebugConsoleEnabled) {
+  ClearTargets();
   Logger& log = Logger::Instance();
-  log.ClearLogTargets();
   log.AddLogTarget(std::make_shared<utils::SyncConsoleLogTarget>());
   log.AddLogTarget(BufferedLogTarget::Instance());
   if (isDebugConsoleEnabled) log.AddLogTarget(std::make_shared<utils::NativeLogTarget>());
-
-  kit::Log::LoggerInstance().ClearTargets();
   kit::Log::LoggerInstance().AddTarget(std::make_shared<kit::KernwellLogTarget>());
   BufferedLogTarget::ErrorTruncationLength = kErrorTruncationLength;
 }
 
 }  // namespace
 
-void SetUpLogs(bool isDebugConsoleEnabled) {
+LogSetUp::LogSetUp(bool isDebugConsoleEnabled) {
   SetUpTargets(isDebugConsoleEnabled);
   if (isDebugConsoleEnabled) {
     device::Scheduler::VerboseLog = false;
     return;
   }
+  SetLevels(LogLevel::Error);
   auto& engineLog = Platform::Get<IEngineLog>();
   engineLog.SetMinimum(LogKind::Error);
-  Logger::Instance().SetLogLevel(LogLevel::Error);
-  kit::Log::LoggerInstance().SetLogLevel(LogLevel::Error);
   for (const LogKind each : {LogKind::Log, LogKind::Warning, LogKind::Assert, LogKind::Error}) {
     engineLog.SetStackTraceMode(each, StackTraceMode::ScriptOnly);
   }
   engineLog.SetStackTraceMode(LogKind::Exception, StackTraceMode::Full);
+}
+
+LogSetUp::~LogSetUp() {
+  ClearTargets();
+  SetLevels(LogLevel::Debug);
 }
 
 }  // namespace qs::app

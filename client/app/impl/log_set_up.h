@@ -2,7 +2,12 @@
 
 namespace qs::app {
 
-// Where all lines of the client go, and which. A build with the debug console tells more.
-void SetUpLogs(bool isDebugConsoleEnabled);
+// Where all lines of the client go, and which, for as long as this lives. A build with the debug console tells more.
+class LogSetUp {
+ public:
+  explicit LogSetUp(bool isDebugConsoleEnabled);
+  ~LogSetUp();
+  LogSetUp(const LogSetUp&) = delete;
+};
 
 }  // namespace qs::app

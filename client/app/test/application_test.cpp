@@ -1,22 +1,27 @@
 #include "client/app/application.h"
 
+#include <gmock/gmock.h>
+
 #include <fstream>
 
 #include "base/disposable_promise.h"
 #include "base/json.h"
-#include "base/log/buffered_log_target.h"
-#include "base/log/log.h"
+#include "base/log/logger.h"
 #include "client/app/application_configuration_storage.h"
 #include "client/app/application_startup_command.h"
+#include "client/app/impl/log_set_up.h"
 #include "client/app/installer.h"
 #include "client/app/main_scene.h"
 #include "client/app/restart_manager.h"
+#include "client/app/time_manager.h"
 #include "client/device/testing/java_classes.h"
+#include "client/utils/engine/virtual_engine.h"
 #include "engine/engine.h"
 #include "engine/files/folders.h"
 #include "engine/motion/tween.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/fake_preferences.h"
+#include "engine/testing/device/recording_log.h"
 #include "engine/testing/stage.h"
 
 namespace qs::app {
@@ -24,7 +29,7 @@ namespace {
 
 using Calls = std::vector<std::string>;
 
-TEST(ConfigurationTest, KnowsOnlyExactTexts) {
+TEST(BuildConfigurationTest, KnowsOnlyExactTexts) {
   const Stage stage;
   const auto read = [](JsonObject data) {
     data.insert({"assetBundleSource", "cdn"});
@@ -42,8 +47,9 @@ TEST(ConfigurationTest, KnowsOnlyExactTexts) {
   EXPECT_THROW(ApplicationConfigurationStorage::FromData(JsonObject{}), ArgumentOutOfRangeException);
 }
 
-TEST(ConfigurationTest, LetsOnlyADebugBuildAskAnotherHost) {
+TEST(BuildConfigurationTest, LetsOnlyADebugBuildAskAnotherHost) {
   Stage stage;
+  const LogSetUp logs(true);
   const auto hostWhen = [](const char* debugConsole) {
     return ApplicationConfigurationStorage::FromData(JsonObject{{"meridialHost", "https://real.test"},
                                                                 {"assetBundleSource", "cdn"},
@@ -54,6 +60,9 @@ TEST(ConfigurationTest, LetsOnlyADebugBuildAskAnotherHost) {
   stage.Platform().Preferences->SetText("MERIDIAL_URL_OVERRIDE", "https://other.test");
   EXPECT_EQ(hostWhen("true"), "https://other.test");
   EXPECT_EQ(hostWhen("false"), "https://real.test");
+  const auto warnings = stage.Platform().Log->Texts(LogKind::Warning);
+  ASSERT_EQ(warnings.size(), 1u);
+  EXPECT_THAT(warnings[0], testing::HasSubstr("OVERRIDING MERIDIAL HOST: https://other.test"));
 }
 
 // Counts its life, as every model of a feature has it.
@@ -86,6 +95,13 @@ class ApplicationTest : public testing::Test {
     BindTransient<IApplicationStartupCommand, FakeStartupCommand>(container);
   }
 
+  // Of those whom a model could subscribe to once more than it should.
+  std::size_t CountListeners() {
+    const auto& engine = _application->GetContainer().Get<utils::IVirtualEngine>();
+    return engine.OnUpdate.Count() + engine.OnLateUpdate.Count() + engine.OnPause.Count() + engine.OnFocus.Count() +
+           _application->GetContainer().Get<ITimeManager>().TimeChanged.Count() + Restarts().RestartOccured.Count();
+  }
+
   IRestartManager& Restarts() { return _application->GetContainer().Get<IRestartManager>(); }
 
   Stage _stage;
@@ -106,6 +122,8 @@ TEST_F(ApplicationTest, LoadsAnewOnceTheOldStateIsGone) {
   const auto tween = DelayedCall(1, [&] { _calls->push_back("old call"); });
   const auto promise = Make<DisposablePromise<>>();
   promise->Then([&] { _calls->push_back("old promise"); });
+  _stage.Step();
+  const auto listeners = CountListeners();
   _calls->clear();
 
   Restarts().Restart();
@@ -114,6 +132,7 @@ TEST_F(ApplicationTest, LoadsAnewOnceTheOldStateIsGone) {
   promise->Dispatch();
   _stage.Wait(2);
   EXPECT_EQ(*_calls, (Calls{"reset", "load"}));
+  EXPECT_EQ(CountListeners(), listeners);
 }
 
 TEST_F(ApplicationTest, LoadsOnceWhenItIsRestartedWhileItRestarts) {
@@ -126,13 +145,21 @@ TEST_F(ApplicationTest, LoadsOnceWhenItIsRestartedWhileItRestarts) {
   EXPECT_EQ(*_calls, (Calls{"reset", "load"}));
 }
 
-TEST_F(ApplicationTest, CutsLongErrorsForReports) {
+TEST_F(ApplicationTest, TellsMoreInADebugBuild) {
   _application->Start();
-  const std::string line(201, 'x');
-  _stage.ExpectError(line);
-  Log::Error(nullptr, line);
-  const std::string kept = BufferedLogTarget::Buffer().front();
-  EXPECT_EQ(std::count(kept.begin(), kept.end(), 'x'), 200);
+  EXPECT_EQ(Logger::Instance().LogTargets()->size(), 2u);
+  EXPECT_EQ(Logger::Instance().GetLogLevel(), LogLevel::Error);
+  EXPECT_FALSE(_stage.Platform().Log->IsWritten(LogKind::Warning));
+}
+
+TEST_F(ApplicationTest, TakesItsLogTargetsWithIt) {
+  const auto targets = [] { return Logger::Instance().LogTargets()->size(); };
+  {
+    const LogSetUp logs(true);
+    EXPECT_EQ(targets(), 3u);
+    EXPECT_EQ(Logger::Instance().GetLogLevel(), LogLevel::Debug);
+  }
+  EXPECT_EQ(targets(), 0u);
 }
 
 }  // namespace

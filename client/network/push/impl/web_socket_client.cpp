@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/network/impl/secret_mask.h"
 #include "client/network/push/impl/control_request.h"
 #include "client/network/push/web_socket_data_listener.h"
 #include "engine/net/web_socket.h"
@@ -24,6 +25,15 @@ Task<std::exception_ptr> FailureOf(Task<> task) {
     co_return std::current_exception();
   }
   co_return nullptr;
+}
+
+// In the middle of something that must go on when a listener throws.
+void Raise(const Event<>& event) {
+  try {
+    event();
+  } catch (...) {
+    Spawn(Task<>::FromFailure(std::current_exception()));
+  }
 }
 
 void End(const std::optional<CompletionSource<>>& wait, const std::exception_ptr& failure) {
@@ -247,26 +257,15 @@ void WebSocketClient::OnError(const std::exception_ptr& failure) {
 }
 
 void WebSocketClient::OnMessage(const std::string& text) {
-  _logger->Log(Level::Debug, "Get message: " + text);
+  // The player's record comes with a payment, and holds a token.
+  if (_logger->MinLogLevel == Level::Debug) _logger->Log(Level::Debug, "Get message: " + MaskSecrets(text));
   try {
     Handle(_messageRouter.GetMessage(text));
   } catch (...) {
-    Report(std::current_exception());
+    const std::exception_ptr failure = std::current_exception();
+    _logger->Log(Level::Error, "An error occured: " + MessageOf(failure));
+    InternalError(failure);
   }
-}
-
-// For events in the middle of something that must go on.
-void WebSocketClient::Raise(const Event<>& event) {
-  try {
-    event();
-  } catch (...) {
-    Report(std::current_exception());
-  }
-}
-
-void WebSocketClient::Report(const std::exception_ptr& failure) {
-  _logger->Log(Level::Error, "An error occured: " + MessageOf(failure));
-  InternalError(failure);
 }
 
 void WebSocketClient::Handle(const WebSocketMessageRouter::Message& message) {

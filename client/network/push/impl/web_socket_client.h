@@ -74,8 +74,6 @@ class WebSocketClient final : public Object, public IWebSocketClient {
   void OnMessage(const std::string& text);
   void Handle(const WebSocketMessageRouter::Message& message);
   void Publish(const Json& channelData);
-  void Raise(const Event<>& event);
-  void Report(const std::exception_ptr& failure);
 
   const std::shared_ptr<IWebSocketConnectionFactory> _wsConnectionFactory;
   const std::shared_ptr<IWebSocketDataPublisher> _dataPublisher;

@@ -50,7 +50,6 @@ Task<> WebSocketReconnectStrategy::RetryConnect(std::weak_ptr<IWebSocketClient> 
     } else {
       _logger->Log(LogLevel::Error, "Failed to recover {0}", MessageOf(failure));
     }
-    if (stopped.IsCancelled()) co_return;
   }
 }
 

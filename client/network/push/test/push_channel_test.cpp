@@ -1,4 +1,5 @@
 #include "api/init/records.h"
+#include "api/payments/records.h"
 #include "api/shared/records.h"
 #include "client/analytics/testing/recording_analytics.h"
 #include "client/app/composition.h"
@@ -122,6 +123,19 @@ TEST_F(PushChannel, LeavesNoSecondConnectionAfterASoftRestart) {
   Settle();
   EXPECT_EQ(wins, 1);
   EXPECT_EQ(Log, "disconnected ");
+}
+
+TEST_F(PushChannel, BringsPaymentsAndKeepsTheirSecrets) {
+  std::int64_t balance = 0;
+  _dataRouter->Subscribe<api::payments::IPaymentsConsumedData>(
+      [&](const std::shared_ptr<api::payments::IPaymentsConsumedData>& data) { balance = data->User->Balance; });
+  Initialize();
+  Service().Connect();
+  Settle();
+  Server().Push(Message("player", R"({"event":"payment_received","user":{"api_token":"s3cret","balance":900}})"));
+  Settle();
+  EXPECT_EQ(balance, 900);
+  for (const std::string& line : LogLines()) EXPECT_THAT(line, testing::Not(testing::HasSubstr("s3cret")));
 }
 
 TEST_F(PushChannel, PublishesEventsByTheirType) {

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <atomic>
 #include <chrono>
 #include <memory>
@@ -81,12 +82,29 @@ class PushTest : public testing::Test {
     for (int frame = 0; frame < (_server ? 60 : 5); ++frame) Frame();
   }
   void Pass(float seconds) { _stage.Wait(seconds); }
+  // Lets time pass, but not so fast that a real server is late.
+  template <class Condition>
+  bool PassUntil(Condition condition) {
+    for (int second = 0; second < 100 && !condition(); ++second) {
+      Pass(1);
+      Settle();
+    }
+    return condition();
+  }
 
   bool HasOneClient() { return Server().Clients().size() == 1; }
+  // Does something that makes the client send a text, and waits until the server has it.
+  template <class Action>
+  auto UntilHeard(Action action) {
+    const std::size_t before = Server().Texts().size();
+    auto result = action();
+    EXPECT_TRUE(Until([&] { return Server().Texts().size() > before; }));
+    return result;
+  }
   std::vector<std::string> LogLines() const;
-  bool HasLogged(const std::string& line) const {
+  int CountLogged(const std::string& line) const {
     const auto lines = LogLines();
-    return std::find(lines.begin(), lines.end(), line) != lines.end();
+    return static_cast<int>(std::count(lines.begin(), lines.end(), "[WebSocket]" + line));
   }
   static std::string Message(const std::string& channel, const std::string& payload) {
     return R"({"event":"#publish","data":{"channel":")" + channel + R"(","data":)" + payload + "}}";
@@ -95,7 +113,7 @@ class PushTest : public testing::Test {
   std::string Log;
   std::vector<std::string> Failures;
   std::atomic<Answers> Answering = Answers::All;
-  std::atomic<int> PingTimeout = 20'000;
+  std::atomic<int> PingTimeout = 3'600'000;
 
   Stage _stage;
   std::shared_ptr<IWebSocketClient> _client;

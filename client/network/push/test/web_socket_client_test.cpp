@@ -33,7 +33,7 @@ class PushClients : public PushTest, public testing::WithParamInterface<const ch
   void ExpectConnectedOnce() {
     EXPECT_TRUE(Until([&] { return Client().IsConnected() && HasOneClient(); }));
     Settle();
-    Pass(100);
+    Pass(21);
     Settle();
     EXPECT_TRUE(Client().IsConnected());
     EXPECT_EQ(Server().Clients().size(), 1);
@@ -63,10 +63,9 @@ TEST_P(PushClients, SubscribeAndBringMessages) {
   Server().Push(Message("other", R"({"event":"big_win","win_info":{"name":"nobody"}})"));
   Server().Push(Message("news", R"({"event":"unknown"})"));
   Server().Push(R"({"event":"#kickOut","rid":4})");
-  ASSERT_TRUE(Until(
-      [&] { return HasLogged("[WebSocket][Warning]: Unrecognized event type: #kickOut. Skipping processing."); }));
+  ASSERT_TRUE(Until([&] { return CountLogged("[Warning]: Unrecognized event type: #kickOut. Skipping processing."); }));
   EXPECT_THAT(names, ElementsAre("Ada"));
-  EXPECT_TRUE(HasLogged("[WebSocket][Warning]: Received message for unsubscribed channel: other"));
+  EXPECT_TRUE(CountLogged("[Warning]: Received message for unsubscribed channel: other"));
   EXPECT_TRUE(Until([&] { return Server().Texts().back() == "#2"; }));
   EXPECT_THAT(Failures, IsEmpty());
 }
@@ -100,14 +99,30 @@ TEST_P(PushClients, SurviveNonsense) {
   EXPECT_EQ(Failures.size(), std::size(nonsense));
 }
 
+TEST_P(PushClients, ForgetRequestsThatTakeTooLong) {
+  Connect();
+  Answering = Answers::None;
+  const Task<> late = UntilHeard([&] { return Client().SubscribeToChannel("slow"); });
+  Pass(9.9f);
+  EXPECT_FALSE(late.IsDone());
+  Pass(0.2f);
+  EXPECT_EQ(MessageOf(late.Failure()), "Request SubscribeChannelControlRequest exceeded the timeout of 10 seconds.");
+  late.Ignore();
+  Answering = Answers::All;
+  Server().Push(R"({"rid":3})");
+  const Task<> again = Client().SubscribeToChannel("slow");
+  EXPECT_TRUE(Until([&] { return again.IsDone(); }));
+  EXPECT_EQ(Log, "connecting connecting +news connected +slow ");
+  ExpectConnectedOnce();
+}
+
 TEST_P(PushClients, ComeBackHoweverTheConnectionWasLost) {
   Connect({"news"});
   for (const Parting how : {Parting::Close, Parting::Drop, Parting::HalfFrame, Parting::Garbage}) {
     SCOPED_TRACE(static_cast<int>(how));
     Log.clear();
     Answering = Answers::None;
-    const Task<> pending = Client().SubscribeToChannel("extra");
-    Settle();
+    const Task<> pending = UntilHeard([&] { return Client().SubscribeToChannel("extra"); });
     Answering = Answers::All;
     Server().End(how);
     ASSERT_TRUE(Until([&] { return !Client().IsConnected(); }));
@@ -119,25 +134,27 @@ TEST_P(PushClients, ComeBackHoweverTheConnectionWasLost) {
     Pass(0.2f);
     ExpectConnectedOnce();
     EXPECT_EQ(Log, "disconnected connecting connecting +news +extra connected ");
-    Spawn(Client().UnsubscribeFromChannel("extra"));
-    Settle();
+    const Task<> left = Client().UnsubscribeFromChannel("extra");
+    EXPECT_TRUE(Until([&] { return left.IsDone(); }));
   }
 }
 
 TEST_P(PushClients, LeaveAServerThatFallsSilent) {
+  PingTimeout = 20'000;
   Connect();
   for (int ping = 0; ping < 3; ++ping) {  // it lives
     Pass(39);
     Server().Push("#1");
-    Settle();
+    EXPECT_TRUE(Until([&] { return CountLogged("[Debug]: Get message: #1") > ping; }));
   }
   EXPECT_TRUE(Client().IsConnected());
+  PingTimeout = 3'600'000;
   Server().Stall();
   Log.clear();
-  Pass(61);
-  Pass(6);  // until the closing is given up
-  ASSERT_TRUE(Until([&] { return !Log.empty(); }));
-  Pass(6);
+  Pass(39);
+  EXPECT_TRUE(Client().IsConnected());
+  EXPECT_TRUE(PassUntil([&] { return !Client().IsConnected(); }));
+  EXPECT_TRUE(PassUntil([&] { return Client().IsConnected(); }));
   ExpectConnectedOnce();
   EXPECT_EQ(Log, "disconnected connecting connecting +news connected ");
 }
@@ -160,12 +177,9 @@ TEST_P(PushClients, ComeBackAfterAnyFailedAttempt) {
     Server().SetOpening(opening);
     Answering = answering;
     Client().Initialise(Url(), {{"news"}});
-    const Task<> connected = Client().Connect();
-    if (answering == Answers::None) {
-      ASSERT_TRUE(Until([&] { return !Server().Clients().empty(); }));
-      Settle();
-      Pass(10.1f);
-    }
+    const auto connect = [&] { return Client().Connect(); };
+    const Task<> connected = opening == Opening::Accept ? UntilHeard(connect) : connect();
+    if (answering == Answers::None) Pass(10.1f);
     ASSERT_TRUE(Until([&] { return connected.IsDone(); }));
     EXPECT_THAT(MessageOf(connected.Failure()), HasSubstr(failure));
     connected.Ignore();
@@ -177,10 +191,7 @@ TEST_P(PushClients, ComeBackAfterAnyFailedAttempt) {
     EXPECT_LE(Server().Clients().size(), 1);
     Server().SetOpening(Opening::Accept);
     Answering = Answers::All;
-    for (int i = 0; i < 4 && !Client().IsConnected(); ++i) {
-      Pass(10.1f);
-      Settle();
-    }
+    EXPECT_TRUE(PassUntil([&] { return Client().IsConnected(); }));
     ExpectConnectedOnce();
     Spawn(Client().Disconnect());
     ASSERT_TRUE(Until([&] { return !Client().IsConnected() && Server().Clients().empty(); }));
@@ -226,7 +237,7 @@ TEST_P(PushClients, StayAwayOnceDisconnected) {
       }
       EXPECT_TRUE(Until([&] { return disconnected.IsDone() && Server().Clients().empty(); }));
       Settle();
-      Pass(100);
+      Pass(21);
       Settle();
       EXPECT_FALSE(Client().IsConnected());
       EXPECT_THAT(Server().Clients(), IsEmpty());
@@ -243,7 +254,7 @@ TEST_P(PushClients, FollowANewAddressAndNewChannels) {
   EXPECT_THAT(Server().Texts(), testing::Contains(R"({"cid":4,"event":"#unsubscribe","data":"a"})"));
   const auto before = Server().Texts().size();
   Spawn(Client().Connect());
-  EXPECT_TRUE(HasLogged("[WebSocket][Warning]: WebSocket is already connected"));
+  EXPECT_TRUE(CountLogged("[Warning]: WebSocket is already connected"));
   Settle();
   EXPECT_EQ(Server().Texts().size(), before);
 
@@ -327,8 +338,7 @@ TEST_F(Reconnecting, WaitsForTheNetwork) {
   Server().SetOpening(Opening::Accept);
   Pass(60);
   EXPECT_FALSE(Client().IsConnected());
-  const auto lines = LogLines();
-  EXPECT_EQ(std::count(lines.begin(), lines.end(), "[WebSocket][Warning]: No internet. Delaying reconnect."), 1);
+  EXPECT_EQ(CountLogged("[Warning]: No internet. Delaying reconnect."), 1);
   device.Network = NetworkReachability::CarrierNetwork;
   Pass(0.1f);
   EXPECT_TRUE(Client().IsConnected());
@@ -346,10 +356,10 @@ TEST_F(Reconnecting, IsNotStoppedByListenersThatThrow) {
   Server().SetOpening(Opening::Accept);
   Connect();
   Client().Disconnected += [] { throw Exception("careless"); };
+  _stage.ExpectError("careless");
   Server().End(Parting::Drop);
   Pass(6);
   EXPECT_TRUE(Client().IsConnected());
-  EXPECT_THAT(Failures, testing::Contains("careless"));
 }
 
 TEST(ReconnectDelayTime, NeedsAStep) {

@@ -2,7 +2,7 @@
 
 #include "base/container.h"
 #include "base/log/log.h"
-#include "client/app/model.h"
+#include "client/app/installer.h"
 
 namespace qs {
 
@@ -176,7 +176,7 @@ Order& Bindings() {
       "ThemesModel",
       "FeatureSkinsModel",
       "FeatureSkinAssetProvider",
-      "ViewManagerInitialiser",  // from here on installers can bind presenters
+      "ViewManagerInitialiser",
 
       // Games, ads, store
       "CrashGameInstaller",
@@ -361,7 +361,7 @@ Order& Starts() {
       "ErrorManager",
       "NetworkLossPopupManager",
       "ViewManagerUiStateBridge",
-      "CollectionAnimationController",
+      "CollectionAnimationController",  // clears itself when a restart is told
   };
   return order;
 }
@@ -375,6 +375,7 @@ void Run(const Order& order, Container& container) {
 void Composition::Bind(Container& container) {
   Log::Info(nullptr, "CreateModels");
   Run(Bindings(), container);
+  Installer::BindLatePresenters(container);
 }
 void Composition::BindDebugTools(Container& container) { Run(DebugTools(), container); }
 

@@ -9,7 +9,17 @@ void Installer::Run(Container& container) {
   BindModels();
   BindServices();
   BindCommands();
-  if (const auto binder = container.Find<views::PresenterBinder>()) BindPresenters(*binder);
+  if (const auto binder = container.Find<views::PresenterBinder>()) {
+    BindPresenters(*binder);
+  } else {
+    container.Instance(Self(this));
+  }
+}
+
+void Installer::BindLatePresenters(Container& container) {
+  const auto binder = container.Find<views::PresenterBinder>();
+  if (!binder) return;
+  for (const auto& each : container.All<Installer>()) each->BindPresenters(*binder);
 }
 
 }  // namespace qs

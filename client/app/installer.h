@@ -69,13 +69,15 @@ class Installer : public Object {
   // Runs the groups in the order in which they stand here.
   void Run(Container& container);
 
+  // The presenters of those that ran before there was a binder for them.
+  static void BindLatePresenters(Container& container);
+
  protected:
   virtual void BindCommon() {}
   virtual void BindApi() {}
   virtual void BindModels() {}
   virtual void BindServices() {}
   virtual void BindCommands() {}
-  // Left out while no views are bound.
   virtual void BindPresenters(views::PresenterBinder& binder) {}
 
   Container& GetContainer() const { return *_container; }

@@ -27,7 +27,7 @@ Component& detail::ViewUnderPresentation() {
 detail::Presentation::Presentation(Component& view) : _outer(std::exchange(_underPresentation, &view)) {}
 detail::Presentation::~Presentation() { _underPresentation = _outer; }
 
-void PresenterBinder::Add(const ComponentType& view, Factory make) {
+void PresenterBinder::Bind(const ComponentType& view, Factory make) {
   if (!_bindings.try_emplace(view.Key(), Binding{std::move(make), {}}).second) {
     throw Exception("Binding with such key: " + view.Name() + " already exists");
   }
@@ -45,11 +45,9 @@ const PresenterBinder::Binding* PresenterBinder::Find(const Component& view) con
   return found == _bindings.end() ? nullptr : &found->second;
 }
 
-bool PresenterBinder::HasBind(const Component& view) const { return Find(view) != nullptr; }
-
 std::shared_ptr<IPresenter> PresenterBinder::CreatePresenter(Component& view,
                                                              const std::shared_ptr<IPayloadInjector>& payload) {
-  if (!HasBind(view)) return nullptr;
+  if (!HasBind(view.GetComponentType())) return nullptr;
   if (GetPresenter(view)) {
     throw Exception("Presenter for this view " + view.GetComponentType().Name() + " already exists");
   }

@@ -76,15 +76,16 @@ class PresenterBinder : public Object {
   // Throws when the view is bound already.
   template <class TView, class TPresenter>
   void Bind() {
-    Add(ComponentType::Of<TView>(),
-        [](Container& container) -> std::shared_ptr<IPresenter> { return container.Create<TPresenter>(); });
+    Bind(ComponentType::Of<TView>(), [](Container& container) { return container.Create<TPresenter>(); });
   }
+  using Factory = std::function<std::shared_ptr<IPresenter>(Container&)>;
+  void Bind(const ComponentType& view, Factory make);
   // Disposes the presenters that are there.
   template <class TView>
   void UnBind() {
     Remove(ComponentType::Of<TView>());
   }
-  bool HasBind(const Component& view) const;
+  bool HasBind(const ComponentType& view) const { return _bindings.contains(view.Key()); }
 
   // None for a view that isn't bound. Throws when the view has one already.
   //
@@ -97,8 +98,6 @@ class PresenterBinder : public Object {
   std::shared_ptr<IPresenter> GetPresenter(const Component& view) const;
 
  private:
-  using Factory = std::function<std::shared_ptr<IPresenter>(Container&)>;
-
   struct Presented {
     const Component* View;
     std::shared_ptr<IPresenter> Presenter;
@@ -109,7 +108,6 @@ class PresenterBinder : public Object {
     std::vector<Presented> Presenters;
   };
 
-  void Add(const ComponentType& view, Factory make);
   void Remove(const ComponentType& view);
   const Binding* Find(const Component& view) const;
   std::shared_ptr<IPresenter> Make(const Factory& make, Component& view, const IPayloadInjector* payload);

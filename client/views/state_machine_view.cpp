@@ -56,6 +56,7 @@ void StateMachineView::OnFocusChanged(bool isInFocus) {
 void StateMachineView::DestroyView() {
   if (_isEntered) ProcessStateComponents([](IStateComponent& component) { component.OnExitFocus(); });
   ProcessStateComponents([this](IStateComponent& component) { DisposeComponent(component); });
+  _stateComponents.clear();  // a transition can still end before the object goes
 }
 
 }  // namespace qs::views

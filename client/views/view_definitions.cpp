@@ -34,6 +34,10 @@ const std::shared_ptr<IViewDefinition>& CataloguedView::Definition() const {
 #include "client/views/tutorial_view_catalogue.inc"
 #undef VIEW
 
+bool IsApplicationPreloader(const ViewDefinition& definition) {
+  return definition.ViewId == ViewDefinitions::ApplicationPreloader->ViewId;
+}
+
 const std::vector<const CataloguedView*>& ViewDefinitions::All() {
   static const std::vector<const CataloguedView*> all = {
 #define VIEW(member, ...) &ViewDefinitions::member,

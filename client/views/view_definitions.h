@@ -56,4 +56,7 @@ struct TutorialViewDefinitions {
 
 #undef VIEW
 
+// On whatever layer, and in whatever theme.
+bool IsApplicationPreloader(const ViewDefinition& definition);
+
 }  // namespace qs::views

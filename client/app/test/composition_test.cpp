@@ -9,6 +9,9 @@
 #include "client/app/base_feature_model.h"
 #include "client/app/installer.h"
 #include "client/app/testing/fake_feature_flags_model.h"
+#include "client/app/testing/fake_restart_manager.h"
+#include "client/errors/testing/recording_error_reporter.h"
+#include "client/views/presenter.h"
 
 namespace qs::app {
 namespace {
@@ -65,6 +68,25 @@ TEST(CompositionTest, RunsTheGroupsOfAnInstallerInOneOrder) {
   container->Instance(calls);
   Install<Recorder>(*container);
   EXPECT_EQ(*calls, (Calls{"common", "api", "models", "services", "commands"}));
+}
+
+TEST(CompositionTest, BindsPresentersAlsoOfInstallersThatRunBeforeTheViews) {
+  class Recorder final : public Installer {
+    void BindPresenters(views::PresenterBinder&) override { _calls.push_back("presenters"); }
+    Calls& _calls = Inject<Calls>();
+  };
+  const auto container = Make<Container>();
+  const auto calls = std::make_shared<Calls>();
+  container->Instance(calls);
+  container->Instance(Make<errors::RecordingErrorReporter>()).As<errors::IErrorReporter>();
+  container->Instance(Make<FakeRestartManager>()).As<IRestartManager>();
+  Install<Recorder>(*container);
+  EXPECT_TRUE(calls->empty());
+  container->Bind<views::PresenterBinder>();
+  Install<Recorder>(*container);
+  EXPECT_EQ(calls->size(), 1u);
+  Installer::BindLatePresenters(*container);
+  EXPECT_EQ(calls->size(), 2u);
 }
 
 TEST(CompositionTest, FillsEachSlotOnceAndInTheTablesOrder) {

@@ -35,15 +35,22 @@ class ScriptedAssetBundles final : public Object, public IAssetBundlesService {
     return Other ? Other(name) : nullptr;
   }
   Task<std::shared_ptr<Object>> LoadAssetAsync(std::string location, AssetType type, CancellationToken token) override {
-    co_await (_held ? _held->GetTask() : NextFrame(token));
-    const auto found = _assets.find(location);
-    if (found != _assets.end() && !found->second) throw IoException("The bundle with " + location + " is broken");
-    co_return LoadAsset(location, type);
+    return LoadAfter(_held ? _held->GetTask() : NextFrame(std::move(token)), Self(this), std::move(location), type);
   }
 
   std::vector<std::string> Loaded;
 
  private:
+  // Static, since a waiting method would keep alive whom it waits for.
+  static Task<std::shared_ptr<Object>> LoadAfter(Task<> wait, std::weak_ptr<ScriptedAssetBundles> from,
+                                                 std::string location, AssetType type) {
+    co_await wait;
+    const auto self = from.lock();
+    const auto found = self->_assets.find(location);
+    if (found != self->_assets.end() && !found->second) throw IoException("The bundle with " + location + " is broken");
+    co_return self->LoadAsset(location, type);
+  }
+
   std::map<std::string, std::shared_ptr<Object>> _assets;
   std::optional<CompletionSource<>> _held;
 };

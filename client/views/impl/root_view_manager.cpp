@@ -19,7 +19,13 @@ const CompositionStep kStep("RootViewManager", BindSingle<IRootViewManager, Root
 }  // namespace
 
 Task<> RootViewManager::Open(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload) {
-  return ToTask(_viewManager.OpenView(std::move(definition), std::move(payload))->ViewOpened);
+  auto opened = _viewManager.OpenView(std::move(definition), std::move(payload))->ViewOpened;
+  co_await ToTask(std::move(opened));
+}
+
+Task<> RootViewManager::OpenAlone(std::shared_ptr<IViewDefinition> definition) {
+  Clear3dLayer();
+  co_await Open(std::move(definition));
 }
 
 void RootViewManager::Clear3dLayer() { _viewManager.GetLayer(ViewLayerNames::Root3d).ClearLayer(); }
@@ -37,14 +43,12 @@ void RootViewManager::CloseTopLayers() {
 
 void RootViewManager::OpenPreloaderTransition() {
   _state = RootViewState::ApplicationPreloader;
-  Clear3dLayer();
-  Spawn(Open(ViewDefinitions::PreloaderTransition));
+  Spawn(OpenAlone(ViewDefinitions::PreloaderTransition));
 }
 
 void RootViewManager::OpenApplicationPreloader(std::string themeCode) {
   _state = RootViewState::ApplicationPreloader;
-  Clear3dLayer();
-  Spawn(Open(ViewDefinitions::ApplicationPreloader->CloneWithThemeCode(std::move(themeCode))));
+  Spawn(OpenAlone(ViewDefinitions::ApplicationPreloader->CloneWithThemeCode(std::move(themeCode))));
 }
 
 Task<> RootViewManager::OpenLobby() {
@@ -75,8 +79,7 @@ Task<> RootViewManager::OpenLobbyPreloader() {
   _uiState.ChangeState(UIState::Game, UIState::Preloader);
   CloseTopLayers();
   const auto turned = _orientationManager.ExitGame();
-  Clear3dLayer();
-  co_await Open(ViewDefinitions::LobbyPreloader);
+  co_await OpenAlone(ViewDefinitions::LobbyPreloader);
   co_await turned;
 }
 

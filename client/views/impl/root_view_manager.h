@@ -32,6 +32,7 @@ class RootViewManager final : public Object, public IRootViewManager {
  private:
   // Ends once it has opened.
   Task<> Open(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload = nullptr);
+  Task<> OpenAlone(std::shared_ptr<IViewDefinition> definition);  // without the lobby's games behind it
   void Clear3dLayer();
   void CloseTopLayers();
 

@@ -66,9 +66,10 @@ void ViewLayer::SetView(ManagedView& view, std::shared_ptr<ViewData> data) {
 }
 
 void ViewLayer::OnViewOpened() {
-  const auto data = _currentView->Data();
+  const auto view = _currentView;
+  const auto data = view->Data();
   data->Listener->ViewOpened->Dispatch();
-  ViewAdded(data);
+  if (_currentView == view) ViewAdded(data);  // it may have been closed at once
 }
 
 void ViewLayer::OnViewClosed() {

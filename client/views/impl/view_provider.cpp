@@ -53,8 +53,8 @@ ViewProvider::Template ViewProvider::Choose(const ViewDefinition& definition) co
 
 ViewProvider::NewView ViewProvider::Load(std::shared_ptr<ViewData> data, Handle<GameObject> parent) {
   Template chosen = Choose(*data->Definition);
-  if (data->Definition->LoadAsync) return LoadOverFrames(std::move(chosen), std::move(data), parent);
-  return Create(_assetBundles.LoadAsset<GameObject>(chosen.Path), std::move(data), parent);
+  if (data->Definition->LoadAsync) co_return co_await LoadOverFrames(std::move(chosen), std::move(data), parent);
+  co_return co_await Create(_assetBundles.LoadAsset<GameObject>(chosen.Path), std::move(data), parent);
 }
 
 // Touches count again once the view has begun to be made, with or without its skin.
@@ -62,18 +62,16 @@ ViewProvider::NewView ViewProvider::LoadOverFrames(Template chosen, std::shared_
                                                    Handle<GameObject> parent) {
   std::optional<NewView> creating;
   {
-    const auto loading = _assetBundles.LoadAssetAsync<GameObject>(chosen.Path);
+    auto loading = _assetBundles.LoadAssetAsync<GameObject>(chosen.Path);
     const InputBlock block(_interactionManager);
-    co_await loading.Ended();
-    if (!loading.IsFailed()) {
-      creating = Create(loading.Result(), data, parent);
-    } else if (chosen.IsFromSkin()) {
+    try {
+      creating = Create(co_await std::move(loading), data, parent);
+    } catch (...) {
+      if (!chosen.IsFromSkin()) throw;
       const std::string& feature = data->Definition->FeatureName;
-      ReportSkinFailure(loading.Failure(), feature, _errorReporter);
+      ReportSkinFailure(std::current_exception(), feature, _errorReporter);
       _featureSkins.ClearCorruptSkin(feature);
       creating = LoadWithoutSkin(chosen.DefaultPath, data, parent);
-    } else {
-      std::rethrow_exception(loading.Failure());
     }
   }
   co_return co_await std::move(*creating);

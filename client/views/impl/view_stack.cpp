@@ -1,6 +1,3 @@
-#include "client/views/view_stack.h"
-
-#include "client/analytics/analytics_sender.h"
 #include "client/app/composition.h"
 #include "client/app/main_scene.h"
 #include "client/views/command_factory.h"
@@ -29,27 +26,15 @@ ViewLayers CreateLayers(const LayerInfos& infos, IViewProvider& provider, IViewP
   return layers;
 }
 
-// A client without a main scene shows no views.
-const CompositionStep kSteps[] = {
-    {"ViewManagerInitialiser",
-     [](Container& container) {
-       if (!container.IsBound<app::MainScene>()) return;
-       BindViewStack(container);
-       if (!container.IsBound<analytics::IAnalyticsSender>()) return;
-       container.KeepAlive(container.Create<LocationAnalyticsReportingService>());
-     }},
-    {"CommandFactory", [](Container& container) { container.Bind<CommandFactory>(); }},
-};
-
-}  // namespace
-
+// Everything that opens views, on the layers of the main scene.
 void BindViewStack(Container& container) {
   auto& scene = container.Get<app::MainScene>();
   const LayerInfos infos(scene.Layers.begin(), scene.Layers.end());
   container.Instance(Make<LayerTransformProvider>(infos)).As<ILayerTransformProvider>();
-  GameObject& blockingLayer = scene.Layer(ViewLayerNames::InteractionBlocker);
   container
-      .BindFactory<InteractionManager>([&](Container& from) { return from.Create<InteractionManager>(blockingLayer); })
+      .BindFactory<InteractionManager>([layer = &scene.Layer(ViewLayerNames::InteractionBlocker)](Container& from) {
+        return from.Create<InteractionManager>(*layer);
+      })
       .As<IInteractionManager>();
 
   container.Bind<PresenterBinder>();
@@ -67,4 +52,25 @@ void BindViewStack(Container& container) {
   container.Bind<QuellstarViewManager>().As<IQuellstarViewManager>();
 }
 
+template <class... Services>
+bool HasAll(const Container& container) {
+  return (container.IsBound<Services>() && ...);
+}
+
+// A client that has no scene, or cannot load templates, shows no views.
+void ComposeViewStack(Container& container) {
+  if (!HasAll<app::MainScene, assets::IAssetBundlesService>(container)) return;
+  BindViewStack(container);
+  if (!HasAll<analytics::IAnalyticsSender, analytics::IAnalyticsEventService, slots::ICurrentGameSession>(container)) {
+    return;
+  }
+  container.KeepAlive(container.Create<LocationAnalyticsReportingService>());
+}
+
+const CompositionStep kSteps[] = {
+    {"ViewManagerInitialiser", ComposeViewStack},
+    {"CommandFactory", [](Container& container) { container.Bind<CommandFactory>(); }},
+};
+
+}  // namespace
 }  // namespace qs::views

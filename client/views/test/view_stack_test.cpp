@@ -36,6 +36,15 @@ class HeldTransition final : public AbstractViewTransition {
   Action _onComplete;
 };
 
+// Leaves at once.
+class LateTransition final : public AbstractViewTransition {
+ public:
+  void PlayIn(Action onComplete) override { Finish = std::move(onComplete); }
+  void PlayOut(Action onComplete) override { onComplete(); }
+
+  Action Finish;
+};
+
 class PlainView final : public BaseClosableView {};
 class PlainPresenter final : public BaseClosablePresenter<PlainView> {
  public:
@@ -161,6 +170,16 @@ TEST_F(ViewStackTest, OpensWhatIsAskedForWhileAViewCloses) {
   Layer().CurrentView()->CloseView();
   EXPECT_EQ(Shown(), "B");
   EXPECT_THAT(calls, ElementsAre("removing", "closed A", "removed A", "adding", "added B", "opened B"));
+}
+
+TEST_F(ViewStackTest, ForgetsAViewThatIsClosedOnceItIsThere) {
+  auto late = GrowTemplate<PlainView>();
+  late->Add<LateTransition>();
+  stage.Bundles().Add("Late", late);
+  stage.Layers().OpenView(Define("Late"))->ViewOpened->Then([this] { Layer().CurrentView()->CloseView(); });
+  Record();
+  Layer().CurrentView()->Current().Get<LateTransition>()->Finish();
+  EXPECT_THAT(calls, ElementsAre("removing", "removed Late", "no focus", "empty"));
 }
 
 TEST_F(ViewStackTest, ServesARequestThatComesTooLateForItsView) {

@@ -38,7 +38,11 @@ class FakeOrientationManager final : public Object, public IQuellstarOrientation
  private:
   Task<> Turn(std::string call, CancellationToken token) {
     Calls.push_back(std::move(call));
-    if (_turning) co_await _turning->GetTask();
+    return After(_turning ? _turning->GetTask() : Task<>::FromResult(), std::move(token));
+  }
+  // Static, since a waiting method would keep alive whom it waits for.
+  static Task<> After(Task<> turned, CancellationToken token) {
+    co_await turned;
     token.ThrowIfCancelled();
   }
 

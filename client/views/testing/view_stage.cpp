@@ -1,5 +1,6 @@
 #include "client/views/testing/view_stage.h"
 
+#include "client/app/composition.h"
 #include "client/app/main_scene.h"
 #include "client/app/testing/fake_restart_manager.h"
 #include "client/app/testing/fake_ui_state_model.h"
@@ -8,11 +9,9 @@
 #include "client/errors/testing/recording_error_reporter.h"
 #include "client/utils/engine/engine_host.h"
 #include "client/views/behaviour_factory.h"
-#include "client/views/impl/back_button_manager.h"
 #include "client/views/testing/fake_orientation_manager.h"
 #include "client/views/view_definitions.h"
 #include "client/views/view_manager.h"
-#include "client/views/view_stack.h"
 #include "engine/scene/scene.h"
 
 namespace qs::views {
@@ -52,8 +51,9 @@ ViewStage::ViewStage()
 
   _bundles->Other = GrowFromCatalogue;
   BehaviourFactory::Instance().SetContainer(Self(&Container()));
-  BindViewStack(Container());
-  Container().KeepAlive(Container().Create<BackButtonManager>());
+  for (const auto& slot : Composition::BindingOrder().Slots()) {
+    if (slot.Name == "ViewManagerInitialiser" || slot.Name == "BackButtonManager") slot.Value(Container());
+  }
 }
 
 IManagedView& ViewStage::Show(std::shared_ptr<IViewDefinition> definition, OpenOptions options) {

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "api/init/forward.h"
+
+namespace qs::slots {
+
+// Games that stand together in the lobby.
+struct Category {
+  std::string Name;
+  std::vector<std::shared_ptr<api::init::ITileConfiguration>> Tiles;
+};
+
+using ICategory = const Category;
+
+}  // namespace qs::slots

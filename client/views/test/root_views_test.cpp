@@ -1,0 +1,220 @@
+#include <gmock/gmock.h>
+
+#include "client/analytics/analytics_sender.h"
+#include "client/analytics/testing/recording_analytics.h"
+#include "client/app/testing/fake_restart_manager.h"
+#include "client/app/testing/fake_ui_state_model.h"
+#include "client/assets/testing/scripted_asset_bundles.h"
+#include "client/slots/current_game_session.h"
+#include "client/views/impl/location_analytics_reporting_service.h"
+#include "client/views/impl/panel_view_provider.h"
+#include "client/views/impl/quellstar_view_layer.h"
+#include "client/views/impl/root_view_manager.h"
+#include "client/views/impl/view_manager_ui_state_bridge.h"
+#include "client/views/interaction_manager.h"
+#include "client/views/layer_transform_provider.h"
+#include "client/views/testing/fake_orientation_manager.h"
+#include "client/views/testing/view_stage.h"
+#include "client/views/view_definitions.h"
+#include "client/views/view_layer_names.h"
+#include "client/views/view_manager.h"
+#include "engine/graphics/graphic.h"
+
+namespace qs::slots {
+struct GamePreloaderPayload {};
+}  // namespace qs::slots
+
+namespace qs::views {
+namespace {
+
+using app::UIState;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Calls = std::vector<std::string>;
+
+class RootViewsTest : public testing::Test {
+ protected:
+  RootViewsTest() {
+    // Whatever the catalogue's own classes are, these are the roads between them.
+    for (const CataloguedView* each : ViewDefinitions::All()) {
+      for (const std::string& path : {(*each)->LandscapeAssetPath, (*each)->PortraitAssetPath}) {
+        stage.Bundles().Add(path, _template);
+      }
+    }
+  }
+
+  std::string Shown(const char* layer) {
+    const IManagedView* view = stage.Layers().GetLayer(layer).CurrentView();
+    return view ? view->ViewDef()->ViewId : "";
+  }
+
+  ViewStage stage;
+
+ private:
+  std::shared_ptr<GameObject> _template = GrowTemplate<ManagedView>();
+};
+
+TEST_F(RootViewsTest, LeadsFromTheLobbyToAGameAndBack) {
+  const auto roots = stage.Container().Create<RootViewManager>();
+  roots->OpenApplicationPreloader("winter");
+  stage.Step(2);
+  EXPECT_EQ(stage.Layers().GetLayer(ViewLayerNames::Root).CurrentView()->ViewDef()->ThemeCode, "winter");
+
+  auto opening = roots->OpenLobby();
+  EXPECT_EQ(roots->CurrentState(), RootViewState::Lobby);
+  stage.WaitUntil([&] { return opening.IsDone(); });
+  EXPECT_EQ(Shown(ViewLayerNames::Root3d), "GamesScroller");
+  EXPECT_EQ(Shown(ViewLayerNames::Root), "Lobby");
+
+  stage.OpenView(ViewDefinitions::PaymentProcessing);
+  stage.Orientation().Calls.clear();
+  stage.Orientation().HoldTurns();
+  opening = roots->OpenGamePreloader(std::make_shared<slots::GamePreloaderPayload>(), false);
+  stage.Step(2);
+  EXPECT_EQ(Shown(ViewLayerNames::Root), "GamePreloader");
+  EXPECT_EQ(Shown(ViewLayerNames::Popups), "");
+  EXPECT_EQ(Shown(ViewLayerNames::Root3d), "GamesScroller");  // until the screen has turned
+  stage.Orientation().FinishTurns();
+  EXPECT_TRUE(opening.IsDone());
+  EXPECT_EQ(Shown(ViewLayerNames::Root3d), "");
+  EXPECT_THAT(stage.Orientation().Calls, ElementsAre("enter portrait game", "drop Popups"));
+  EXPECT_TRUE(stage.States().GetActiveStatus(UIState::Preloader));
+
+  roots->OpenGame();
+  stage.Step(2);
+  EXPECT_EQ(Shown(ViewLayerNames::Root), "Game");
+  opening = roots->OpenLobbyPreloader();
+  stage.WaitUntil([&] { return opening.IsDone(); });
+  EXPECT_EQ(Shown(ViewLayerNames::Root), "LobbyPreloader");
+
+  opening = roots->ExitGameWithoutPreloader();
+  stage.WaitUntil([&] { return opening.IsDone(); });
+  EXPECT_EQ(roots->CurrentState(), RootViewState::Lobby);
+  EXPECT_EQ(Shown(ViewLayerNames::Root), "Lobby");
+}
+
+TEST_F(RootViewsTest, GivesUpARoadThatARestartCuts) {
+  const auto roots = stage.Container().Create<RootViewManager>();
+  const auto cut = roots->OpenLobby();
+  for (IViewLayer* each : stage.Layers().Layers()) each->ClearLayer();
+  roots->OpenPreloaderTransition();
+  stage.Step(3);
+  EXPECT_FALSE(cut.IsDone());
+  EXPECT_EQ(Shown(ViewLayerNames::Root3d), "");
+  EXPECT_EQ(Shown(ViewLayerNames::Root), "PreloaderTransitionView");
+  EXPECT_FALSE(stage.States().GetActiveStatus(UIState::ShowingInvisibleInputBlocker));
+}
+
+TEST_F(RootViewsTest, KeepsThePlayerFromTouchingWhileSomethingLoads) {
+  auto& interactions = stage.Container().Get<IInteractionManager>();
+  auto& layer = *stage.Container().Get<ILayerTransformProvider>().GetLayerTransform(ViewLayerNames::InteractionBlocker);
+  const auto& blocker = *layer.FindChild("InvisibleBlocker");
+  auto& below = stage.OpenView(ViewDefinitions::PaymentProcessing).Owner();
+  below.Add<Graphic>();
+
+  interactions.BeginInputBlocking();
+  interactions.BeginInputBlocking();
+  interactions.EndInputBlocking();
+  EXPECT_TRUE(blocker.IsActive());
+  EXPECT_TRUE(stage.States().GetActiveStatus(UIState::ShowingInvisibleInputBlocker));
+  EXPECT_FALSE(stage.CanTap(below));
+  interactions.EndInputBlocking();
+  EXPECT_FALSE(blocker.IsActive());
+
+  interactions.BeginLoadingProcess(true);
+  interactions.BeginLoadingProcess(false);
+  EXPECT_EQ(layer.ChildCount(), 2);  // one panel, that of the first
+  EXPECT_EQ(stage.Bundles().Loaded.back(), ViewDefinitions::ClassicLoadingPanel->LandscapeAssetPath);
+  EXPECT_EQ(stage.Restarts().Blocks, 2);
+  interactions.EndLoadingProcess();
+  EXPECT_TRUE(layer.Child(1).IsActive());
+  interactions.EndLoadingProcess();
+  EXPECT_FALSE(layer.Child(1).IsActive());
+  EXPECT_EQ(stage.Restarts().Blocks, 0);
+  EXPECT_FALSE(stage.States().GetActiveStatus(UIState::ShowingLoadingPanel));
+
+  stage.Restarts().Restart();
+  stage.Step();
+  EXPECT_EQ(layer.ChildCount(), 1);
+
+  stage.Bundles().Break(ViewDefinitions::LoadingPanel->LandscapeAssetPath);
+  EXPECT_THROW(interactions.BeginLoadingProcess(false), Exception);
+  EXPECT_EQ(stage.Restarts().Blocks, 0);
+}
+
+TEST_F(RootViewsTest, TellsTheStateModelWhichLayersHoldAView) {
+  const auto bridge = stage.Container().Create<ViewManagerUiStateBridge>();
+  const auto hasPopup = [&] { return stage.States().GetActiveStatus(UIState::PopupLayer); };
+  stage.Views().OpenView(ViewDefinitions::UpsaleResumptionPopup);  // takes a frame to load
+  EXPECT_TRUE(hasPopup());
+  stage.Step(3);
+  EXPECT_TRUE(hasPopup());
+  stage.Views().CloseCurrentViewOnLayer(ViewLayerNames::Popups);
+  EXPECT_TRUE(hasPopup());
+  stage.Step();
+  EXPECT_FALSE(hasPopup());
+}
+
+class FakeAnalyticsSender final : public Object, public analytics::IAnalyticsSender {
+ public:
+  analytics::EventData CreateDefaultEvent(std::string actionType) override { return {.ActionType = actionType}; }
+  void LogEvent(analytics::EventData event) override {
+    Sent.push_back(event.ActionType + " " + event.ItemType + " " + event.ItemId);
+  }
+
+  Calls Sent;
+};
+
+class FakeGameSession final : public Object, public slots::ICurrentGameSession {
+ public:
+  bool IsActive() const override { return true; }
+  std::int32_t GameId() const override { return 42; }
+  const std::string& GameName() const override { return _name; }
+  const std::string& GameSessionId() const override { return _name; }
+
+ private:
+  const std::string _name = "Comets";
+};
+
+TEST_F(RootViewsTest, ReportsWhereThePlayerIs) {
+  const auto events = Make<analytics::RecordingAnalytics>();
+  const auto sender = Make<FakeAnalyticsSender>();
+  stage.Container().Instance(events).As<analytics::IAnalyticsEventService>();
+  stage.Container().Instance(sender).As<analytics::IAnalyticsSender>();
+  stage.Container().Bind<FakeGameSession>().As<slots::ICurrentGameSession>();
+  const auto locations = stage.Container().Create<LocationAnalyticsReportingService>();
+  EXPECT_EQ(events->Location(), "ApplicationPreloader");
+
+  stage.OpenView(ViewDefinitions::ApplicationPreloader);
+  EXPECT_THAT(sender->Sent, IsEmpty());
+  stage.OpenView(ViewDefinitions::Game);
+  EXPECT_EQ(events->Location(), "Comets-42");
+  stage.OpenView(ViewDefinitions::Lobby);
+  EXPECT_THAT(sender->Sent, ElementsAre("transition previous_location ApplicationPreloader",
+                                        "transition previous_location Comets-42"));
+}
+
+TEST_F(RootViewsTest, ShowsAHiddenViewAgain) {
+  auto info = std::make_shared<ViewLayerInfo>();
+  info->LayerTransform = &stage.Canvas();
+  const auto layer = Make<QuellstarViewLayer>(info, stage.Container().Get<PanelViewProvider>());
+  int added = 0;
+  layer->ViewAdded += [&](std::shared_ptr<ViewData>) { ++added; };
+  for (int i = 0; i < 2; ++i) {
+    layer->CreateView(std::make_shared<ViewData>(ViewDefinitions::PaymentProcessing));
+    ASSERT_EQ(added, i + 1);
+    EXPECT_TRUE(layer->CurrentView()->Current().IsActive());
+    layer->CurrentView()->CloseView();
+    stage.Step();
+    ASSERT_EQ(stage.Canvas().ChildCount(), 1);
+    EXPECT_FALSE(stage.Canvas().Child(0).IsActive());
+  }
+  stage.Bundles().Break("Broken");
+  const auto broken = std::make_shared<ViewData>(std::make_shared<IViewDefinition>(ViewDefinition{.ViewId = "Broken"}));
+  layer->CreateView(broken);
+  EXPECT_EQ(broken->Listener->ViewOpened->State(), PromiseState::Failed);
+  EXPECT_FALSE(layer->HasView());
+}
+
+}  // namespace
+}  // namespace qs::views

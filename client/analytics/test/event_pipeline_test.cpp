@@ -79,7 +79,10 @@ class EventPipeline : public testing::Test {
     }
     UnobservedTaskFailures() += watch;
   }
-  ~EventPipeline() override { UnobservedTaskFailures() -= watch; }
+  ~EventPipeline() override {
+    UnobservedTaskFailures() -= watch;
+    client->Answers.clear();  // an open request keeps its sender alive
+  }
 
   IAnalyticsEventService& Service() { return container->Get<IAnalyticsEventService>(); }
 

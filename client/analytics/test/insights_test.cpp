@@ -12,6 +12,7 @@
 #include "client/app/testing/composition_slot.h"
 #include "client/device/application_context.h"
 #include "client/device/device_services.h"
+#include "client/device/testing/java_classes.h"
 #include "client/monitoring/testing/recording_funnel_service.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/test_clock.h"
@@ -25,6 +26,7 @@ class Insights : public testing::Test {
  protected:
   Insights() {
     Clock::Use(clock);
+    device::AddDeviceFacts(*platform.Java);
     StartProcess();
   }
   ~Insights() override { Clock::Use(nullptr); }

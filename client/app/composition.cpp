@@ -323,6 +323,7 @@ Order& Bindings() {
       "ZarnelRewardsTradeInstaller",
       "DiamondTradeInstaller",
       "AppChargeInstaller",
+      "WebNavigationInstaller",
       "DeepLinkRedirectInstaller",
       "RemoteConfigInstaller",
       "CrmInboxInstaller",

@@ -7,6 +7,9 @@ namespace qs::audio {
 class IAudioClip;
 class IAudioConfig;
 
+// Sounds are muted while there is any reason.
+enum class MuteReason { TemporaryMute = 1, PermanentMute = 2, ApplicationPaused = 4 };
+
 // Plays every sound of the client.
 class IAudioManager {
  public:
@@ -14,6 +17,7 @@ class IAudioManager {
 
   // What plays now, or none.
   virtual std::shared_ptr<IAudioClip> Play(std::shared_ptr<IAudioConfig> config) = 0;
+  virtual void SetMuteAll(bool muted, MuteReason reason) = 0;
 };
 
 }  // namespace qs::audio

@@ -17,14 +17,14 @@ CurrencyCollectionAnimationUtility::CurrencyCollectionAnimationUtility(ICollecti
 }
 
 std::shared_ptr<IPromise<>> CurrencyCollectionAnimationUtility::CreateCollectionAnimation() {
-  _collectionAnimationModel.CreateCollectionAnimation(_payload, 0);
-  if (!_collectionAnimationModel.HasActiveCollectionAnimation()) return FulfilledPromise();
   _collectionAnimation = Make<Promise<>>();
-  // Only the end of the flight reads the callback. Whoever started it may be gone by then.
+  // Whoever started it may be gone by the end. Something without an icon lands inside the call.
   _payload->AnimationCompleteCallback = [&model = _collectionAnimationModel, type = _payload->CollectionItemType,
                                          complete = _collectionAnimation] {
     model.SynchronizeWallet(type)->Then([complete] { complete->Dispatch(); });
   };
+  _collectionAnimationModel.CreateCollectionAnimation(_payload, 0);
+  if (!_collectionAnimationModel.HasActiveCollectionAnimation()) return FulfilledPromise();
   return _collectionAnimation;
 }
 

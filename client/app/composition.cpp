@@ -322,6 +322,7 @@ Order& Bindings() {
       "ZarnelRewardsTradeInstaller",
       "DiamondTradeInstaller",
       "AppChargeInstaller",
+      "WebNavigationInstaller",
       "DeepLinkRedirectInstaller",
       "RemoteConfigInstaller",
       "CrmInboxInstaller",

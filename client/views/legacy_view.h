@@ -1,11 +1,13 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 
 #include "base/log/log.h"
 #include "client/assets/asset_bundles_service.h"
 #include "client/errors/error_reporter.h"
+#include "client/localisation/localization_manager.h"
 #include "client/views/behaviour_factory.h"
 #include "client/views/payload.h"
 #include "client/views/state_machine_view.h"
@@ -39,6 +41,12 @@ class PresenterBehaviour : public Component, public virtual IStateComponent {
   std::shared_ptr<T> LoadAssetFromCache(std::string_view path) const {
     return _assetBundles->LoadAsset<T>(path);
   }
+  // The values fill the placeholders of the key's text.
+  template <class... Values>
+  std::string Translate(std::string_view key, const Values&... values) const {
+    const std::array<FormatValue, sizeof...(Values)> all{FormatValue(values)...};
+    return _localization->Translate(key, std::span<const FormatValue>(all));
+  }
 
  private:
   friend class LegacyView;
@@ -46,6 +54,7 @@ class PresenterBehaviour : public Component, public virtual IStateComponent {
   Handle<IManagedView> _view;
   Injected<errors::IErrorReporter> _errorReporter;
   Injected<assets::IAssetBundlesService> _assetBundles;
+  Injected<localisation::ILocalizationManager> _localization;
 };
 
 // The view of a part, with its presenter and the template component to which both were added.

@@ -1,0 +1,39 @@
+#include "client/views/legacy_popup_transition.h"
+
+#include "base/promise_bridge.h"
+#include "client/errors/error_reporter.h"
+#include "client/views/transition_components.h"
+#include "engine/scene/game_object.h"
+
+template class qs::KnownComponent<qs::views::LegacyPopupTransition>;
+
+namespace qs::views {
+
+void LegacyPopupTransition::PlayIn(Action onComplete) { Spawn(Play({Step::Wait, Step::Show}, std::move(onComplete))); }
+
+void LegacyPopupTransition::PlayOut(Action onComplete) { Spawn(Play({Step::Hide, Step::Wait}, std::move(onComplete))); }
+
+Task<> LegacyPopupTransition::Play(std::vector<Step> steps, Action onComplete) {
+  for (const Step step : steps) {
+    try {
+      if (auto running = Start(step)) co_await ToTask(std::move(running));
+    } catch (...) {
+      errors::Error error = errors::Error::GenericError().CloneWithException(std::current_exception());
+      error.AddMetadata(0, Name());
+      _errorReporter->ReportNewRelicHandledException(error, errors::ErrorSeverity::Silent);
+    }
+  }
+  onComplete();
+}
+
+std::shared_ptr<IPromise<>> LegacyPopupTransition::Start(Step step) const {
+  if (step == Step::Wait) {
+    auto* waiting = Owner().Get<IAsyncTransition>();
+    return waiting ? waiting->WaitForOperationToFinish() : nullptr;
+  }
+  auto* animated = Owner().Get<IAnimatedTransition>();
+  if (!animated) return nullptr;
+  return step == Step::Show ? animated->PlayShowAnimation() : animated->PlayHideAnimation();
+}
+
+}  // namespace qs::views

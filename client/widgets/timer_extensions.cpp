@@ -45,7 +45,8 @@ void AppendNumber(std::string& text, std::int64_t number, bool hasLeadingZero) {
 }
 
 bool HasNewLine(int unit, const VerboseTimerFormat& format) {
-  return format.NewLinePerValue && (unit > Day || *format.TimerStyle == TwoTimeUnits);
+  if (!format.NewLinePerValue || IsShort(format.TimerStyle)) return false;
+  return unit > Day || *format.TimerStyle == TwoTimeUnits;
 }
 
 void AppendTimeValue(std::string& text, int number, int unit, const VerboseTimerFormat& format) {

@@ -30,7 +30,7 @@ class ApplicationQuitCommand final : public Object, public IApplicationQuitComma
  public:
   void Execute() override {
     if (_featureFlagsModel.IsFeatureEnabled(kAppQuitFeatureFlag)) {
-      QuellstarViewManagerExtensions::OpenGenericInfoPopup(_viewManager, kPopupConfiguration, Quit);
+      QuellstarViewManagerExtensions::OpenGenericInfoPopup(_viewManager, kPopupConfiguration, &Quit);
     } else if (_featureFlagsModel.IsFeatureEnabled(kAppHideFeatureFlag)) {
       HideApp();
     }

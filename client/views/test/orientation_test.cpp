@@ -126,6 +126,12 @@ TEST_F(OrientationTest, DoesNotTurnWithoutAPrompt) {
   EXPECT_FALSE(IsPlayerHeldUp());
 }
 
+TEST_F(OrientationTest, MayTurnWhileTheClientEnds) {
+  Start();
+  Spawn(_manager->EnterGame(true, {}));
+  EXPECT_TRUE(IsPlayerHeldUp());
+}
+
 class LandscapeQuestionTest : public OrientationTest {
  protected:
   LandscapeQuestionTest() {
@@ -188,7 +194,7 @@ TEST(ApplicationQuitCommand, AsksHidesOrDoesNothing) {
   EXPECT_TRUE(java.Calls().empty());
   flags->Enabled.insert("feature_app_hide");
   execute();
-  EXPECT_EQ(java.Calls(), std::vector<std::string>{"android.app.Activity.moveTaskToBack(True)"});
+  EXPECT_EQ(java.Calls(), std::vector<std::string>{"android.app.Activity.moveTaskToBack(true)"});
   EXPECT_EQ(java.LiveHandles(), 0);
   EXPECT_EQ(views->Opened, nullptr);
 

@@ -2,6 +2,7 @@
 
 #include "base/exception.h"
 #include "client/views/view_layer_names.h"
+#include "client/widgets/canvas_scaler_controller.h"
 #include "engine/engine.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
@@ -11,8 +12,6 @@ namespace qs::app {
 namespace {
 
 using views::ViewLayerNames;
-
-constexpr Vector2 kReferenceResolution{1920, 1080};
 
 GameObject& AddLayer(GameObject& canvas, const char* name) {
   GameObject& layer = canvas.AddChild(name);
@@ -39,9 +38,8 @@ MainScene& MainScene::Create() {
   GameObject& canvas = Engine::Current().GetScene().Create("MainCanvas");
   canvas.Add<Canvas>();
   canvas.Add<GraphicRaycaster>();
-  auto& scaler = canvas.Add<CanvasScaler>();
-  scaler.ReferenceResolution = kReferenceResolution;
-  scaler.ScaleMode = CanvasScaler::Mode::ScaleWithScreenSize;
+  canvas.Add<CanvasScaler>().ScaleMode = CanvasScaler::Mode::ScaleWithScreenSize;
+  canvas.Add<widgets::CanvasScalerController>();
   auto& scene = canvas.Add<MainScene>();
 
   for (const char* each : {ViewLayerNames::Root3d, ViewLayerNames::Root, ViewLayerNames::Screen,

@@ -22,6 +22,7 @@
 #include "client/device/testing/java_classes.h"
 #include "client/utils/engine/application_facade.h"
 #include "client/utils/engine/virtual_engine.h"
+#include "client/views/orientation_manager.h"
 #include "client/views/quellstar_view_manager.h"
 #include "client/views/view_definitions.h"
 #include "engine/engine.h"
@@ -186,6 +187,7 @@ TEST_F(ApplicationTest, LeavesNoViewOfTheOldRun) {
   container.Instance(bundles).As<assets::IAssetBundlesService>().IfUnbound();
   container.Instance(Make<assets::FakeFeatureSkinsModel>()).As<assets::IFeatureSkinsModel>().IfUnbound();
   _application->Start();
+  Spawn(container.Get<views::IQuellstarOrientationManager>().SetOrientationOnAppStart());
   auto& views = container.Get<views::IQuellstarViewManager>();
   const auto open = [&] { views.OpenView(views::ViewDefinitions::ProfileView); };
   const std::string layer = views::ViewDefinitions::ProfileView->LayerId;

@@ -4,14 +4,16 @@
 #include "client/views/impl/interaction_manager.h"
 #include "client/views/impl/layer_transform_provider.h"
 #include "client/views/impl/location_analytics_reporting_service.h"
+#include "client/views/impl/orientation_prompt_manager.h"
 #include "client/views/impl/panel_view_provider.h"
+#include "client/views/impl/quellstar_orientation_manager.h"
 #include "client/views/impl/quellstar_view_layer.h"
 #include "client/views/impl/quellstar_view_manager.h"
-#include "client/views/impl/still_screen.h"
 #include "client/views/impl/view_manager.h"
 #include "client/views/impl/view_provider.h"
 #include "client/views/presenter.h"
 #include "client/views/view_layer_names.h"
+#include "client/widgets/canvas_scaler_controller.h"
 
 namespace qs::views {
 namespace {
@@ -48,7 +50,12 @@ void BindViewStack(Container& container) {
         return from.Create<ViewManager>(CreateLayers(infos, from.Get<ViewProvider>(), from.Get<PanelViewProvider>()));
       })
       .As<IViewManager>();
-  container.Bind<StillScreen>().As<IQuellstarOrientationManager>().IfUnbound();
+  container
+      .BindFactory<OrientationPromptManager>(
+          [layer = &*scene.OrientationLayer](Container& from) { return from.Create<OrientationPromptManager>(*layer); })
+      .As<IOrientationPromptManager>();
+  container.Instance(Self(scene.Owner().Get<widgets::CanvasScalerController>())).As<widgets::ICanvasScalerManager>();
+  container.Bind<QuellstarOrientationManager>().As<IQuellstarOrientationManager>().IfUnbound();
   container.Bind<QuellstarViewManager>().As<IQuellstarViewManager>();
 }
 

@@ -1,0 +1,108 @@
+#pragma once
+
+#include "engine/scene/fields.h"
+
+namespace qs::widgets {
+
+// The base of parts that change one property of their object when it starts: by whether the device's screen is longer
+// than the one for which the template was made, just as long, or shorter.
+template <class T>
+class ByAspectRatio : public Component {
+ public:
+  Setting<T> IfGreater;
+  Setting<T> IfEqual;
+  Setting<T> IfLess;
+
+ protected:
+  explicit ByAspectRatio(T initial = {})
+      : IfGreater("_ifGreater", initial), IfEqual("_ifEqual", initial), IfLess("_ifLess", initial) {}
+
+  template <class Ratio>
+  const T& Choose(Ratio device, Ratio reference) const {
+    if (device > reference) return IfGreater;
+    return device < reference ? IfLess : IfEqual;
+  }
+};
+
+// These two compare the ratios in whole per cent.
+class AnchoredPositionByAspectRatio final : public ByAspectRatio<Vector2> {
+ public:
+  Setting<Vector2> ReferenceAspectRatio{"_referenceAspectRatio", {1920, 1080}};
+  Setting<bool> CompensatesIPad{"_compensatesIPad"};
+  Setting<Vector2> IfFourByThree{"_ifFourByThree"};
+  Setting<bool> CompensatesUltraWide{"_compensatesUltraWide"};
+  Setting<Vector2> IfUltraWide{"_ifUltraWide"};
+
+ private:
+  void OnStart() override;
+  const Vector2& PositionAt(int ratio) const;
+};
+
+class AspectRatioScaler final : public ByAspectRatio<float> {
+ public:
+  AspectRatioScaler() : ByAspectRatio(1) {}
+
+  Setting<Vector2> ReferenceAspectRatio{"_referenceAspectRatio", {1920, 1080}};
+  Setting<bool> CompensatesIPad{"_compensatesIPad"};
+  Setting<float> IfFourByThree{"_ifFourByThree", 1};
+
+ private:
+  void OnStart() override;
+};
+
+class SizeDeltaByAspectRatio final : public ByAspectRatio<Vector2> {
+ public:
+  Setting<Vector2> ReferenceAspectRatio{"_referenceAspectRatio", {1920, 1080}};
+
+ private:
+  void OnStart() override;
+};
+
+class PositionByAspectRatio final : public ByAspectRatio<Vector3> {
+ public:
+  Setting<float> AspectRatioWidth{"_aspectRatioWidth", 16};
+  Setting<float> AspectRatioHeight{"_aspectRatioHeight", 10};
+
+ private:
+  void OnStart() override;
+};
+
+class ScaleByAspectRatio final : public ByAspectRatio<float> {
+ public:
+  ScaleByAspectRatio() : ByAspectRatio(1) {}
+
+  Setting<float> AspectRatioWidth{"_aspectRatioWidth", 16};
+  Setting<float> AspectRatioHeight{"_aspectRatioHeight", 10};
+
+ private:
+  void OnStart() override;
+};
+
+class EnableByAspectRatio final : public ByAspectRatio<bool> {
+ public:
+  EnableByAspectRatio() : ByAspectRatio(true) {}
+
+  Setting<float> AspectRatioWidth{"_aspectRatioWidth", 16};
+  Setting<float> AspectRatioHeight{"_aspectRatioHeight", 9};
+
+ private:
+  void OnStart() override;
+};
+
+// Acts already when its object is created.
+class AnchorsByAspectRatio final : public Component {
+ public:
+  Setting<Vector2> MinAnchorsIfGreater{"MinAnchorsIfGreater"};
+  Setting<Vector2> MaxAnchorsIfGreater{"MaxAnchorsIfGreater"};
+  Setting<Vector2> MinAnchorsIfEqual{"MinAnchorsIfEqual"};
+  Setting<Vector2> MaxAnchorsIfEqual{"MaxAnchorsIfEqual"};
+  Setting<Vector2> MinAnchorsIfLess{"MinAnchorsIfLess"};
+  Setting<Vector2> MaxAnchorsIfLess{"MaxAnchorsIfLess"};
+  Setting<float> AspectRatioWidth{"AspectRatioWidth", 16};
+  Setting<float> AspectRatioHeight{"AspectRatioHeight", 10};
+
+ private:
+  void OnCreated() override;
+};
+
+}  // namespace qs::widgets

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "base/event.h"
+#include "base/object.h"
+#include "base/time.h"
+
+namespace qs::app {
+class IServerTimeProvider;
+class ITimeManager;
+}  // namespace qs::app
+
+namespace qs::widgets {
+
+// A countdown on the game clock.
+class ITimerViewModel {
+ public:
+  virtual ~ITimerViewModel() = default;
+
+  Event<TimeSpan> TimeChanged;  // every frame while time remains
+  Event<> TimerExpired;         // once
+
+  virtual TimeSpan TotalDuration() const = 0;
+  virtual TimeSpan RemainingTime() const = 0;  // zero or less once it has expired
+
+  // Whoever made the countdown says when it starts. Until then, too, time passes.
+  virtual bool TimerRunning() const = 0;
+  virtual void SetTimerRunning(bool running) = 0;
+
+  // Stops it for good.
+  virtual void Dispose() = 0;
+};
+
+// Make<TimerViewModel>(_timeManager, _serverTimeProvider, event->EndTime, event->EndTime - event->StartTime)
+class TimerViewModel final : public Object, public ITimerViewModel {
+ public:
+  TimerViewModel(app::ITimeManager& timeManager, app::IServerTimeProvider& serverTimeProvider, DateTime endTime,
+                 TimeSpan totalDuration);
+
+  TimeSpan TotalDuration() const override { return _totalDuration; }
+  TimeSpan RemainingTime() const override { return _remainingTime; }
+  bool TimerRunning() const override { return _isRunning; }
+  void SetTimerRunning(bool running) override { _isRunning = running; }
+  void Dispose() override;
+
+ private:
+  void OnTick(float seconds);
+  TimeSpan MeasureRemainingTime() const;
+
+  app::ITimeManager& _timeManager;
+  app::IServerTimeProvider& _serverTimeProvider;
+  const DateTime _endTime;
+  const TimeSpan _totalDuration;
+  TimeSpan _remainingTime;
+  bool _isRunning = false;
+};
+
+}  // namespace qs::widgets

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "engine/assets/data_asset.h"
+#include "engine/scene/fields.h"
+
+namespace qs::widgets {
+
+enum class TimerStyle {
+  OneNumberPerTimeUnitUnlessDays,                // "1 week 2 days", "3 days", "5 hours"
+  TwoTimeUnits,                                  // "3 days 5 hours"
+  ThreeTimeUnitsNoLocale,                        // "26:03:04"
+  ShortTwoTimeUnitsWithSeparator,                // "9d 5h"
+  OneTimeUnitNoWeeks,                            // "9 days"
+  ShortTwoTimeUnitsWithSeparatorIncludingWeeks,  // "1w 2d"
+};
+
+// How many timers write what is left. Units have a key for one of them, and one for several; the short styles write the
+// first. A client without content shows "26:03:04".
+class VerboseTimerFormat final : public DataAsset {
+ public:
+  Setting<qs::widgets::TimerStyle> TimerStyle{"TimerStyle"};
+  Setting<std::string> WeekLocaleKey{"WeekLocaleKey"};
+  Setting<std::string> WeeksLocaleKey{"WeeksLocaleKey"};
+  Setting<std::string> DayLocaleKey{"DayLocaleKey"};
+  Setting<std::string> DaysLocaleKey{"DaysLocaleKey"};
+  Setting<std::string> HourLocaleKey{"HourLocaleKey"};
+  Setting<std::string> HoursLocaleKey{"HoursLocaleKey"};
+  Setting<std::string> MinuteLocaleKey{"MinuteLocaleKey"};
+  Setting<std::string> MinutesLocaleKey{"MinutesLocaleKey"};
+  Setting<std::string> SecondLocaleKey{"SecondLocaleKey"};
+  Setting<std::string> SecondsLocaleKey{"SecondsLocaleKey"};
+  Setting<bool> HasExtraZeroIfLessThen10{"HasExtraZeroIfLessThen10"};  // not for weeks and days
+  Setting<bool> NewLinePerValue{"newLinePerValue"};
+  Setting<bool> AllowNegativeValues{"allowNegativeValues"};  // otherwise they show as zero
+};
+
+}  // namespace qs::widgets

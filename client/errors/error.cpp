@@ -7,11 +7,6 @@ namespace qs::errors {
 Error::Error(std::string description, std::string title)
     : Title(std::move(title)), Description(std::move(description)) {}
 
-const Error& Error::GenericError() {
-  static const Error error("ERROR_GENERIC", "ERROR_GENERIC_TITLE");
-  return error;
-}
-
 Error Error::CloneWithException(std::exception_ptr exception) const {
   Error clone = Clone();
   clone._exception = std::move(exception);

@@ -8,14 +8,20 @@
 
 namespace qs::errors {
 
+class CataloguedError;
+
 // A failure as the player is told of it. Features keep theirs as templates, and report a copy with what is known of the
 // case at hand.
 class Error {
  public:
   Error(std::string description, std::string title);
 
-  // Where nothing more is known.
-  static const Error& GenericError();
+  static const CataloguedError ApplicationStart;
+  static const CataloguedError ApplicationStartConnectionError;
+  static const CataloguedError InvalidBonus;
+  static const CataloguedError UnableToSubmitDetails;
+  static const CataloguedError GenericError;  // where nothing more is known
+  static const CataloguedError Maintenance;
 
   std::string Title;  // keys of translations
   std::string Description;
@@ -46,5 +52,25 @@ class Error {
   std::string _stackTrace;
   std::string _uid;
 };
+
+// A row of the catalogue, which costs nothing until somebody calls it for the error: PaymentError::LoadCatalog().
+class CataloguedError {
+ public:
+  constexpr explicit CataloguedError(const char* description, const char* title = "ERROR_GENERIC_TITLE")
+      : _description(description), _title(title) {}
+
+  Error operator()() const { return Error(_description, _title); }
+
+ private:
+  const char* _description;
+  const char* _title;
+};
+
+inline constexpr CataloguedError Error::ApplicationStart{"ERROR_APPLICATION_STARTUP_FAILED"};
+inline constexpr CataloguedError Error::ApplicationStartConnectionError{"ERROR_APPLICATION_STARTUP_CONNECTION_FAILED"};
+inline constexpr CataloguedError Error::InvalidBonus{"ERROR_BONUS_INVALID"};
+inline constexpr CataloguedError Error::UnableToSubmitDetails{"ERROR_CRM_DETAILS_NOT_SENT"};
+inline constexpr CataloguedError Error::GenericError{"ERROR_GENERIC"};
+inline constexpr CataloguedError Error::Maintenance{"Scheduled maintenance"};  // a text, not a key
 
 }  // namespace qs::errors

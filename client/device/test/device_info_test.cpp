@@ -12,7 +12,7 @@
 #include "client/device/impl/device_info_model.h"
 #include "client/device/impl/device_info_service.h"
 #include "client/device/testing/java_classes.h"
-#include "client/monitoring/new_relic_funnel_service.h"
+#include "client/monitoring/testing/recording_funnel_service.h"
 #include "engine/engine.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
@@ -147,7 +147,7 @@ TEST_F(DeviceInfoServiceTest, SendsTheAppSetIdUntilItArrivesOrNobodyWantsIt) {
   EXPECT_EQ(analytics->Payloads.size(), 4u);
 }
 
-class RecordingMonitoring final : public Object, public monitoring::INewRelicFunnelService {
+class RecordingMonitoring final : public monitoring::RecordingFunnelService {
  public:
   void SetAttribute(const std::string& name, Json value) override { Attributes[name] = value.ToString(); }
   std::map<std::string, std::string> Attributes;

@@ -3,7 +3,7 @@
 namespace qs::errors {
 
 void ServerBusyPresenter::Initialize() {
-  View().RetryClicked += {this, &ServerBusyPresenter::CloseView};
+  View().RetryClicked += {this, &ServerBusyPresenter::Dismiss};
   _uiStateModel.State().AddListenerAndCallIt({this, &ServerBusyPresenter::OnStateChanged});
   // Not the same for all players, who would otherwise come back at the same moment.
   const int cooldownSeconds = _random.Integer(10, 20);
@@ -11,6 +11,11 @@ void ServerBusyPresenter::Initialize() {
 }
 
 void ServerBusyPresenter::Dispose() { _uiStateModel.State().OnChange -= {this, &ServerBusyPresenter::OnStateChanged}; }
+
+// The popup hangs on no layer, so nobody else closes it.
+void ServerBusyPresenter::Dismiss() {
+  if (!CloseAlreadyRequested) View().CloseView();
+}
 
 void ServerBusyPresenter::OnStateChanged(const std::shared_ptr<const app::StateProperties>& state) {
   if (state->Location == app::UIState::Error) {

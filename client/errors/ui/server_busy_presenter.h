@@ -21,6 +21,7 @@ class ServerBusyPresenter final : public views::BasePresenter<ServerBusyView>, p
   void Dispose() override;
 
  private:
+  void Dismiss();
   void OnStateChanged(const std::shared_ptr<const app::StateProperties>& state);
 
   app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();

@@ -259,6 +259,8 @@ TEST(MilestoneBoosts, BecomeNewRecordsAtEachWalk) {
 
 class Letters : public localisation::ILocalizationManager {
  public:
+  bool HasKey(std::string_view) const override { return true; }
+  std::string GetRawValue(std::string_view key) const override { return Translate(key, {}); }
   std::string Translate(std::string_view key, std::span<const FormatValue>) const override {
     return std::string(1, static_cast<char>(std::tolower(key[std::string_view("COMPONENT:TIMER_").size()])));
   }

@@ -14,6 +14,8 @@ namespace {
 
 class FakeTexts : public localisation::ILocalizationManager {
  public:
+  bool HasKey(std::string_view) const override { return true; }
+  std::string GetRawValue(std::string_view key) const override { return Translate(key, {}); }
   std::string Translate(std::string_view key, std::span<const FormatValue>) const override {
     if (key == "ends") return "Ends in ";
     if (key == "over") return "Over";

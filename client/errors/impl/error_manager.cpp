@@ -1,0 +1,108 @@
+#include "client/errors/impl/error_manager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/log/log.h"
+#include "base/main_thread.h"
+#include "base/promise.h"
+#include "base/task.h"
+#include "client/app/restart_manager.h"
+#include "client/app/time_manager.h"
+#include "client/crm/crm_service.h"
+#include "client/errors/error_reporter.h"
+#include "client/monitoring/log_filter.h"
+#include "client/monitoring/new_relic_caught_exception.h"
+#include "client/monitoring/new_relic_constants.h"
+#include "client/network/data_router.h"
+#include "engine/device/device.h"
+#include "engine/engine.h"
+#include "engine/log/engine_log.h"
+
+namespace qs::errors {
+namespace {
+
+using monitoring::NewRelicConstants;
+
+std::exception_ptr FailureOf(const LogMessage& message) {
+  return std::make_exception_ptr(monitoring::NewRelicCaughtException(message.Text, message.Stack));
+}
+
+}  // namespace
+
+ErrorManager::ErrorManager() {
+  _engineLog.MessageReceived += {this, &ErrorManager::OnLogMessage};
+  Engine::Current().Failed() += {this, &ErrorManager::OnEngineFailure};
+  BasePromise::OnCallbackException += {this, &ErrorManager::OnPromiseFailure};
+  UnobservedTaskFailures() += {this, &ErrorManager::OnTaskFailure};
+  _router.Subscribe<network::DataRouterException>({this, &ErrorManager::OnDataRouterFailure});
+  if (_crmService) _crmService->InvocationError += {this, &ErrorManager::OnCrmFailure};
+  _timeManager.OnAlarmExecutionException += {this, &ErrorManager::OnAlarmFailure};
+}
+
+void ErrorManager::RegisterErrorFilter(std::shared_ptr<monitoring::ILogFilter> filter) {
+  _errorFilters.push_back(std::move(filter));
+}
+
+void ErrorManager::OnLogMessage(const LogMessage& message) {
+  if (message.Kind == LogKind::Error) OnErrorLine(message);
+  if (message.Kind == LogKind::Exception) {
+    ReportAndShow(FailureOf(message), NewRelicConstants::LogExceptionSource, SeverityOfLog());
+  }
+}
+
+void ErrorManager::OnErrorLine(const LogMessage& message) {
+  const auto filter =
+      std::ranges::find_if(_errorFilters, [&](const auto& each) { return each->Matches(message.Text, message.Stack); });
+  if (filter == _errorFilters.end()) {
+    ReportAndShow(FailureOf(message), NewRelicConstants::LogErrorSource, SeverityOfLog());
+  } else {
+    ReportAndShow(FailureOf(message), (*filter)->Category(), (*filter)->Severity());
+  }
+}
+
+// What a hook or a routine threw. It is in no log yet.
+void ErrorManager::OnEngineFailure(std::exception_ptr failure) {
+  LogAndReport(failure, NewRelicConstants::LogExceptionSource, SeverityOfLog());
+}
+
+void ErrorManager::OnPromiseFailure(std::exception_ptr failure) {
+  const auto severity = _device.Facts.IsEditor ? ErrorSeverity::Critical : ErrorSeverity::Silent;
+  LogAndReport(failure, NewRelicConstants::VurExceptionSource, severity);
+}
+
+// Comes on the thread on which the task failed.
+void ErrorManager::OnTaskFailure(std::exception_ptr failure) {
+  MainThread::Run({this, [this, failure] {
+                     LogAndReport(failure, NewRelicConstants::AsyncTaskExceptionSource, ErrorSeverity::Silent);
+                   }});
+}
+
+void ErrorManager::OnDataRouterFailure(const std::shared_ptr<const network::DataRouterException>& failure) {
+  const auto cause = failure->Inner() ? failure->Inner() : std::make_exception_ptr(*failure);
+  LogAndReport(cause, NewRelicConstants::VurExceptionSource, ErrorSeverity::Critical);
+}
+
+void ErrorManager::OnCrmFailure(std::exception_ptr failure) {
+  LogAndReport(failure, NewRelicConstants::CrmExceptionSource, ErrorSeverity::Silent);
+}
+
+void ErrorManager::OnAlarmFailure(std::exception_ptr failure) {
+  LogAndReport(failure, NewRelicConstants::TimeManager, ErrorSeverity::Major);
+}
+
+ErrorSeverity ErrorManager::SeverityOfLog() const {
+  return _shouldSilenceLogErrorsAndExceptions ? ErrorSeverity::Silent : ErrorSeverity::Critical;
+}
+
+void ErrorManager::LogAndReport(const std::exception_ptr& failure, const std::string& source, ErrorSeverity severity) {
+  Log::Warn(this, "Exception: {0}", failure);
+  ReportAndShow(failure, source, severity);
+}
+
+void ErrorManager::ReportAndShow(std::exception_ptr failure, const std::string& source, ErrorSeverity severity) {
+  _errorReporter.Report(Error::GenericError().CloneWithException(std::move(failure)), source, severity,
+                        _restartManager.RestartAction());
+}
+
+}  // namespace qs::errors

@@ -1,0 +1,33 @@
+#include "client/errors/impl/network_loss_popup_manager.h"
+
+#include "base/log/log.h"
+#include "client/app/main_scene.h"
+#include "client/app/ui_state_model.h"
+#include "client/errors/impl/layer_popup.h"
+#include "client/network/network_reachability.h"
+#include "client/views/view_definitions.h"
+
+namespace qs::errors {
+
+NetworkLossPopupManager::NetworkLossPopupManager()
+    : _popup(Make<LayerPopup>([](app::MainScene& scene) -> GameObject& { return *scene.NetworkStatusLayer; })) {
+  _networkMonitor.ReachabilityChanged += {this, &NetworkLossPopupManager::OnReachabilityChanged};
+}
+
+void NetworkLossPopupManager::OnReachabilityChanged(bool isReachable) {
+  Log::Debug(this, "Network Available? {0}", isReachable);
+  if (isReachable && _popup->IsOpen()) Hide();
+  if (!isReachable && !_popup->IsOpen()) Show();
+}
+
+void NetworkLossPopupManager::Show() {
+  _popup->Open(views::ViewDefinitions::NetworkLossPopup);
+  _uiStateModel.UpdateState(app::UIState::NetworkLoss, _popup->IsOpen());
+}
+
+void NetworkLossPopupManager::Hide() {
+  _popup->Destroy();
+  _uiStateModel.UpdateState(app::UIState::NetworkLoss, false);
+}
+
+}  // namespace qs::errors

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+
+#include "base/container.h"
+
+namespace qs::app {
+class IUIStateModel;
+}
+namespace qs::network {
+class INetworkReachability;
+}
+
+namespace qs::errors {
+
+class LayerPopup;
+
+// Covers the client while the internet cannot be reached. Neither soft restarts nor other popups concern it.
+class NetworkLossPopupManager final : public Object {
+ public:
+  NetworkLossPopupManager();
+
+ private:
+  void OnReachabilityChanged(bool isReachable);
+  void Show();
+  void Hide();
+
+  network::INetworkReachability& _networkMonitor = Inject<network::INetworkReachability>();
+  app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();
+  const std::shared_ptr<LayerPopup> _popup;
+};
+
+}  // namespace qs::errors

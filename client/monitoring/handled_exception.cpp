@@ -1,0 +1,30 @@
+#include "client/monitoring/handled_exception.h"
+
+#include "base/enum_name.h"
+#include "base/format.h"
+#include "client/monitoring/impl/context_log.h"
+#include "client/monitoring/new_relic_constants.h"
+#include "client/monitoring/new_relic_funnel_service.h"
+
+namespace qs::monitoring {
+
+void HandledExceptionExtension::RecordHandledException(INewRelicFunnelService& funnelService,
+                                                       std::exception_ptr exception, const std::string& source,
+                                                       errors::ErrorSeverity severity, const std::string& uid,
+                                                       const std::vector<std::string>& exceptionData) {
+  constexpr std::size_t kMaxContextUnits = 4095;
+  using Names = NewRelicConstants;
+  JsonObject attributes{{Names::SourceAttribute, source},
+                        {Names::SeverityAttribute, EnumName(severity)},
+                        {Names::ContextLogAttribute, TruncateUtf16(ContextLog(), kMaxContextUnits)},
+                        {Names::UidAttribute, uid},
+                        {Names::LastUserInteraction, funnelService.LastUserInteraction()},
+                        {Names::InteractionHistory, funnelService.InteractionHistory()},
+                        {Names::LoyaltyProgram, funnelService.LoyaltyProgram()}};
+  for (std::size_t i = 0; i < exceptionData.size(); ++i) {
+    attributes[Format(Names::ExceptionDataAttribute, i)] = exceptionData[i];
+  }
+  funnelService.RecordHandledException(std::move(exception), std::move(attributes));
+}
+
+}  // namespace qs::monitoring

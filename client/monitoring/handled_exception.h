@@ -1,0 +1,20 @@
+#pragma once
+
+#include <exception>
+#include <string>
+#include <vector>
+
+#include "client/errors/error_severity.h"
+
+namespace qs::monitoring {
+
+class INewRelicFunnelService;
+
+struct HandledExceptionExtension {
+  // With the player's latest interactions, his loyalty programme and the end of the log.
+  static void RecordHandledException(INewRelicFunnelService& funnelService, std::exception_ptr exception,
+                                     const std::string& source, errors::ErrorSeverity severity, const std::string& uid,
+                                     const std::vector<std::string>& exceptionData = {});
+};
+
+}  // namespace qs::monitoring

@@ -1,0 +1,39 @@
+#include "client/monitoring/impl/event_duration_tracker_model.h"
+
+#include "api/init/records.h"
+#include "client/app/ab_experiments.h"
+#include "client/device/java_calls.h"
+#include "engine/device/device.h"
+
+namespace qs::monitoring {
+
+using api::init::IInitData;
+
+namespace {
+
+constexpr std::int64_t kNanosecondsPerMillisecond = 1'000'000;
+
+void SetMinDurationFilter(std::int64_t nanoseconds) {
+  if (Platform::Get<IDevice>().Facts.Platform != RuntimePlatform::Android) return;
+  device::AndroidComponentsProvider::CurrentActivity().Call("setMinDurationFilterInNanoSeconds", nanoseconds);
+}
+
+}  // namespace
+
+void EventDurationTrackerModel::Initialize() {
+  _dataRouterService.Subscribe<IInitData>({this, &EventDurationTrackerModel::OnInitData});
+}
+void EventDurationTrackerModel::Dispose() {
+  _dataRouterService.Unsubscribe<IInitData>({this, &EventDurationTrackerModel::OnInitData});
+}
+
+void EventDurationTrackerModel::OnInitData(const std::shared_ptr<IInitData>& data) {
+  if (_isInitialised) return;
+  std::int64_t threshold = 0;
+  if (app::ApplicationObserverAbExperiment::IsApplicationObserverEnabled(data->AbTesting, threshold)) {
+    SetMinDurationFilter(threshold * kNanosecondsPerMillisecond);
+  }
+  _isInitialised = true;
+}
+
+}  // namespace qs::monitoring

@@ -1,0 +1,41 @@
+#include "client/monitoring/monitoring_services.h"
+
+#include "client/app/composition.h"
+#include "client/app/installer.h"
+#include "client/monitoring/impl/adaptive_performance_service.h"
+#include "client/monitoring/impl/anr_tracking_service.h"
+#include "client/monitoring/impl/event_duration_tracker_model.h"
+#include "client/monitoring/impl/interaction_analytics_model.h"
+#include "client/monitoring/impl/new_relic_funnel_service.h"
+#include "client/monitoring/impl/new_relic_service.h"
+#include "engine/device/device.h"
+#include "engine/platform.h"
+
+namespace qs::monitoring {
+namespace {
+
+void BindFunnelService(Container& container) {
+  BindNewRelicService(container);
+  BindModel<INewRelicFunnelService, NewRelicFunnelService>(container);
+}
+
+void BindAdaptivePerformance(Container& container) {
+  if (Platform::Get<IDevice>().Facts.Platform != RuntimePlatform::Android) return;
+  BindAllInterfaces<AndroidAdaptivePerformanceService>(container);
+}
+
+const CompositionStep kSteps[] = {
+    {"InteractionAnalyticsModel", BindModel<analytics::IInteractionAnalyticsModel, InteractionAnalyticsModel>},
+    {"NewRelicFunnelService", BindFunnelService},
+    {"EventDurationTrackerModel", BindAllInterfaces<EventDurationTrackerModel>},
+    {"AndroidAdaptivePerformanceService", BindAdaptivePerformance},
+    {"ANRTrackingService", BindAllInterfaces<ANRTrackingService>},
+};
+
+}  // namespace
+
+void BindNewRelicService(Container& container) {
+  if (!container.IsBound<INewRelicService>()) BindSingle<INewRelicService, NewRelicService>(container);
+}
+
+}  // namespace qs::monitoring

@@ -28,20 +28,32 @@ bool IsKnown(const std::string& key) {
 
 void Localizable::OnCreated() {
   if (!IsKnown(TranslationKey)) TranslationKey = DefaultKey;
-  if (*TranslationKey == DefaultKey) return;
+  if (!HasKey()) return;
   if (!HasPlaceholder(Translations()->GetRawValue(*TranslationKey))) return Translate({});
   if (!_arguments) return Show("[" + *TranslationKey + "]");
-  if (!_arguments->empty()) Translate(*TranslationKey, *_arguments);
+  if (!_arguments->empty()) TranslateAgain();
 }
 
-void Localizable::Translate(std::string key, std::vector<std::string> arguments) {
+void Localizable::Translate(std::string key, std::vector<FormatArgument> arguments) {
   _arguments = std::move(arguments);
-  if (IsKnown(key)) TranslationKey = key;
-  if (*TranslationKey == DefaultKey || !Translations()) return Show(key);
-  const std::vector<FormatValue> values(_arguments->begin(), _arguments->end());
-  Show(Translations()->Translate(*TranslationKey, values));
+  TranslateAgain(std::move(key));
 }
 
-void Localizable::Show(const std::string& text) { Label->SetText(text); }
+void Localizable::TranslateAgain(std::string key) {
+  if (IsKnown(key)) TranslationKey = key;
+  const auto translations = Translations();
+  if (!HasKey() || !translations) return Show(std::move(key));
+
+  std::vector<FormatValue> values;
+  if (_arguments) {
+    for (const FormatArgument& each : *_arguments) values.push_back(each.Value());
+  }
+  Show(translations->Translate(*TranslationKey, values));
+}
+
+void Localizable::Show(std::string text) {
+  if (!Label) Label.Attach(Owner());
+  Label->SetText(std::move(text));
+}
 
 }  // namespace qs::widgets

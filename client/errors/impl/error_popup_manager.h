@@ -31,7 +31,7 @@ class ErrorPopupManager final : public Object, public IErrorPopupManager {
   void TakeDown();
   void Reset();
 
-  analytics::IAnalyticsModel& _analyticsModel = Inject<analytics::IAnalyticsModel>();
+  const std::shared_ptr<analytics::IAnalyticsModel> _analyticsModel = InjectOptional<analytics::IAnalyticsModel>();
   app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();
   app::IRestartNotifier& _restarts = Inject<app::IRestartNotifier>();
   const std::shared_ptr<LayerPopup> _popup;

@@ -64,7 +64,7 @@ class ServerBusyPopup : public testing::Test {
 
 TEST_F(ServerBusyPopup, OffersAnotherTryAfterACountdown) {
   int closed = 0;
-  _presenter->CloseViewRequested += [&] { ++closed; };
+  _view->Transition().PlayOutCompleted += [&] { ++closed; };
   EXPECT_EQ(_stage.TextOf(_view->UserAndBuildInfo), "uid | 5.1");
 
   PassClock(11);

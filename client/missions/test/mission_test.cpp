@@ -266,7 +266,10 @@ TEST(Bets, QualifyByTheObjectivesCondition) {
 
 class Notice : public widgets::ILocalizable {
  public:
-  void Translate(std::string key, std::vector<std::string> arguments) override { Shown = key + " " + arguments.at(0); }
+  void Translate(std::string key, std::vector<FormatArgument> arguments) override {
+    Shown = key + " " + arguments.at(0).Value().ToString();
+  }
+  void ClearCachedArgs() override {}
   std::string Shown;
 };
 

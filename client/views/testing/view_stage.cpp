@@ -31,7 +31,7 @@ std::shared_ptr<Object> GrowFromCatalogue(const std::string& location) {
 template <class Contract, class T>
 std::shared_ptr<T> StandIn(Container& container) {
   auto made = Make<T>();
-  container.Instance(made).template As<Contract>();
+  container.Instance(made).template As<Contract>().IfUnbound();
   return made;
 }
 

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstddef>
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace qs::widgets {
+
+// The name of a translated text. Features keep theirs as constants and pass them wherever a key is expected:
+//   constexpr LocalizableKey kTitle("POPUP:OFFER_TITLE");
+class LocalizableKey {
+ public:
+  constexpr explicit LocalizableKey(std::string_view key) : _key(key) {}
+
+  constexpr operator std::string_view() const { return _key; }
+  operator std::string() const { return ToString(); }
+  std::string ToString() const { return std::string(_key); }
+
+  // A key equals another key only, never a text.
+  friend constexpr bool operator==(const LocalizableKey&, const LocalizableKey&) = default;
+  friend bool operator==(const LocalizableKey&, std::string_view) = delete;
+
+ private:
+  std::string_view _key;  // of a literal
+};
+
+}  // namespace qs::widgets
+
+template <>
+struct std::hash<qs::widgets::LocalizableKey> {
+  std::size_t operator()(const qs::widgets::LocalizableKey& key) const {
+    return std::hash<std::string_view>()(key) + 99;
+  }
+};

@@ -46,6 +46,8 @@ Order& Bindings() {
       "PingService",
 
       "VurServiceInstaller",
+      "QsNotificationsService",
+      "GdprService",
       "WalletInstaller",
 
       // Services that all games share

@@ -1,18 +1,18 @@
 #pragma once
 
-#include <optional>
+#include <memory>
+
+namespace qs::app {
+class MockServicesUsageConfiguration;
+}
 
 namespace qs::debug {
-
-// Which services a test build replaces.
-struct MockServicesUsageConfiguration {
-  bool UseMockTutorialService = false;
-};
 
 class IMockServicesUsageConfigurationModel {
  public:
   virtual ~IMockServicesUsageConfigurationModel() = default;
-  std::optional<MockServicesUsageConfiguration> Configuration;  // none replaces nothing
+  // None replaces nothing. Read while the client is put together, so that changes come too late.
+  std::shared_ptr<app::MockServicesUsageConfiguration> Configuration;
 };
 
 }  // namespace qs::debug

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "base/task.h"
+#include "client/device/app_tracking_status.h"
+
 namespace qs::marketing {
 
 // Whether the player lets the application track him.
@@ -7,6 +10,10 @@ class IAppTrackingService {
  public:
   virtual ~IAppTrackingService() = default;
   virtual void Initialise() = 0;
+
+  virtual device::AppTrackingStatus AppTrackingStatus() const = 0;
+  // Ends with the player's answer.
+  virtual Task<device::AppTrackingStatus> RequestAppTrackingPermission() = 0;
 };
 
 }  // namespace qs::marketing

@@ -40,6 +40,8 @@ class FakeTracking final : public Object,
                            public marketing::IFacebookMediatorService {
  public:
   void Initialise() override { ++Initialisations; }
+  device::AppTrackingStatus AppTrackingStatus() const override { return {}; }
+  Task<device::AppTrackingStatus> RequestAppTrackingPermission() override { co_return {}; }
   int Initialisations = 0;
 };
 

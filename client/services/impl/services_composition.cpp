@@ -1,9 +1,17 @@
+#include "api/gdpr/client.h"
 #include "api/tutorial/client.h"
 #include "api/user_profiles/client.h"
 #include "client/app/composition.h"
+#include "client/app/configuration/mock_services_usage_configuration.h"
 #include "client/app/installer.h"
 #include "client/debug/mock_services_usage_configuration_model.h"
+#include "client/services/impl/action_trigger_service.h"
+#include "client/services/impl/check_gdpr_status_command.h"
 #include "client/services/impl/current_user_info_model.h"
+#include "client/services/impl/gdpr_model.h"
+#include "client/services/impl/gdpr_service.h"
+#include "client/services/impl/idfa_model.h"
+#include "client/services/impl/never_sleep_service.h"
 #include "client/services/impl/profile_service.h"
 #include "client/services/impl/tutorial_service.h"
 #include "client/services/impl/tutorial_service_mock.h"
@@ -21,11 +29,18 @@ void BindTutorialService(Container& container) {
 }
 
 const CompositionStep kSteps[] = {
+    {"GdprService", BindSingle<IGdprService, GdprService>},
+    {"GDPRApi", BindSingle<api::gdpr::IGDPRApi, api::gdpr::GDPRApi>},
     {"CurrentUserInfoModel", BindAllInterfaces<CurrentUserInfoModel>},
+    {"CheckGdprStatusCommand", BindTransient<ICheckGdprStatusCommand, CheckGdprStatusCommand>},
     {"TutorialApi", BindSingle<api::tutorial::ITutorialApi, api::tutorial::TutorialApi>},
     {"TutorialService", BindTutorialService},
+    {"GdprModel", BindModel<IGdprModel, GdprModel>},
+    {"ActionTriggerService", BindAllInterfaces<ActionTriggerService>},
+    {"IdfaModel", BindModel<IIdfaModel, IdfaModel>},
     {"UserProfilesApi", BindSingle<api::user_profiles::IUserProfilesApi, api::user_profiles::UserProfilesApi>},
     {"ProfileService", BindModel<IProfileService, ProfileService>},
+    {"NeverSleepService", BindAllInterfaces<NeverSleepService>},
 };
 
 }  // namespace

@@ -9,11 +9,20 @@
 #include "api/user_profiles/client.h"
 #include "base/completion_source.h"
 #include "client/app/persistent_store_model.h"
+#include "client/marketing/app_tracking_service.h"
 #include "client/network/data_router.h"
+#include "client/rewards/allocated_items_model.h"
+#include "client/rewards/testing/make_rewards.h"
+#include "client/rewards/uncollected_rewards_model.h"
+#include "client/services/impl/action_trigger_service.h"
 #include "client/services/impl/current_user_info_model.h"
+#include "client/services/impl/idfa_model.h"
+#include "client/services/impl/never_sleep_service.h"
 #include "client/services/impl/profile_service.h"
 #include "client/services/impl/tutorial_service.h"
 #include "client/services/impl/tutorial_service_mock.h"
+#include "engine/testing/device/fake_device.h"
+#include "engine/testing/device/fake_platform.h"
 
 namespace qs::services {
 namespace {
@@ -78,6 +87,29 @@ class ProfilesApi final : public Object, public api::user_profiles::IUserProfile
   }
 };
 
+class AppTracking final : public Object, public marketing::IAppTrackingService {
+ public:
+  void Initialise() override {}
+  device::AppTrackingStatus AppTrackingStatus() const override { return Status; }
+  Task<device::AppTrackingStatus> RequestAppTrackingPermission() override { co_return Status; }
+  device::AppTrackingStatus Status = device::AppTrackingStatus::NotDetermined;
+};
+
+class PlayersThings final : public Object,
+                            public rewards::IAllocatedItemsModel,
+                            public rewards::IUncollectedRewardsModel {
+ public:
+  std::shared_ptr<IPromise<>> GetUncollectedRewards() override { return Note("rewards"); }
+  std::shared_ptr<IPromise<>> UpdateAllocatedItems() override { return Note("items"); }
+  std::vector<std::string> Fetched;
+
+ private:
+  std::shared_ptr<IPromise<>> Note(const char* what) {
+    Fetched.push_back(what);
+    return Make<Promise<>>();
+  }
+};
+
 class ServicesTest : public testing::Test {
  protected:
   ServicesTest() {
@@ -92,6 +124,10 @@ class ServicesTest : public testing::Test {
   static api::init::InitData WithTutorial(bool show) {
     return {.Tutorial = std::make_shared<api::init::TutorialConfiguration>(
                 api::init::TutorialConfiguration{.Show = show, .GameConfiguration = 7})};
+  }
+  void PublishExperiment(const char* name, const char* variant) {
+    const auto test = std::make_shared<api::init::AbTest>(api::init::AbTest{.ExperimentName = name, .Value = variant});
+    Publish({.AbTesting = {{test}}});
   }
   network::IDataRouterService& Router() { return container->Get<network::IDataRouterService>(); }
 
@@ -196,6 +232,67 @@ TEST_F(ServicesTest, FetchesAndChangesTheProfile) {
   profiles->Dispose();
   Publish({.User = player});
   EXPECT_EQ(received.size(), 2u);
+}
+
+TEST_F(ServicesTest, KeepsTheScreenOnForAnExperiment) {
+  const FakePlatform platform;
+  FakeDevice& device = *platform.Device;
+  const auto service = container->Create<NeverSleepService>();
+  service->Initialize();
+  PublishExperiment("qs_anrs_never_sleep", "enabled");
+  EXPECT_EQ(device.Sleep, IDevice::kNeverSleep);
+  Publish({});
+  EXPECT_EQ(device.Sleep, IDevice::kSystemSleep);
+  device.Facts.Platform = RuntimePlatform::IPhone;
+  PublishExperiment("qs_anrs_never_sleep", "enabled");
+  EXPECT_EQ(device.Sleep, IDevice::kSystemSleep);
+}
+
+TEST_F(ServicesTest, AsksForTrackingAtTheStartUntilThePlayerHasDecided) {
+  using Status = device::AppTrackingStatus;
+  const auto tracking = Make<AppTracking>();
+  container->Instance(tracking).As<marketing::IAppTrackingService>();
+  const auto model = container->Create<IdfaModel>();
+  EXPECT_FALSE(model->ShouldRequestIdfaOnStartup());
+  for (const char* variant : {"enabled", "enabled_rich"}) {
+    PublishExperiment("idfa_onstartup", variant);
+    const std::pair<Status, bool> cases[] = {{Status::Unknown, true},
+                                             {Status::NotDetermined, true},
+                                             {Status::Denied, false},
+                                             {Status::Restricted, false},
+                                             {Status::Authorized, false}};
+    for (const auto& [status, isAsked] : cases) {
+      tracking->Status = status;
+      EXPECT_EQ(model->ShouldRequestIdfaOnStartup(), isAsked);
+    }
+  }
+  tracking->Status = Status::Unknown;
+  PublishExperiment("idfa_onstartup", "disabled");
+  EXPECT_FALSE(model->ShouldRequestIdfaOnStartup());
+}
+
+TEST_F(ServicesTest, FetchesWhatPlayHasGranted) {
+  using api::shared::RewardSourceType;
+  const auto things = Make<PlayersThings>();
+  container->Instance(things).As<rewards::IAllocatedItemsModel, rewards::IUncollectedRewardsModel>();
+  const auto service = container->Create<ActionTriggerService>();
+  service->Initialize();
+  const auto coins = rewards::testing::Coins(), item = rewards::testing::Item({});
+  const std::pair<api::shared::EventActionTriggered, bool> cases[] = {
+      {{.Source = RewardSourceType::LowOnCoins, .Reward = coins, .Rewards = {coins, item}}, true},
+      {{.Source = RewardSourceType::BigWin, .Reward = item, .Rewards = {coins}}, true},
+      {{.Source = RewardSourceType::SessionSpinCount, .Reward = item}, true},
+      {{.Source = RewardSourceType::SessionSpinCount, .Reward = coins, .Rewards = {coins}}, false},
+      {{.Source = RewardSourceType::Ads, .Reward = item}, false},
+      {{.Reward = item}, false},
+      {{.Source = RewardSourceType::BigWin}, false},
+  };
+  for (const auto& [message, isFetched] : cases) {
+    things->Fetched.clear();
+    Router().Publish<api::shared::IEventActionTriggered>(std::make_shared<api::shared::EventActionTriggered>(message));
+    EXPECT_EQ(things->Fetched, isFetched ? std::vector<std::string>({"rewards", "items"}) : std::vector<std::string>())
+        << message.ToString();
+  }
 }
 
 }  // namespace

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <memory>
+
+#include "base/promise.h"
+
+namespace qs::rewards {
+
+// What the player holds for a while or for some uses.
+class IAllocatedItemsModel {
+ public:
+  virtual ~IAllocatedItemsModel() = default;
+  // Fetches them anew.
+  virtual std::shared_ptr<IPromise<>> UpdateAllocatedItems() = 0;
+};
+
+}  // namespace qs::rewards

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+
+#include "base/event.h"
+#include "base/promise.h"
+
+namespace qs::services {
+
+// The consent as the settings screen offers it.
+class IGdprModel {
+ public:
+  virtual ~IGdprModel() = default;
+
+  virtual bool CanReviewConsent() const = 0;
+  virtual void ReviewGdprConsentStatus() = 0;
+
+  // For those who show the question themselves: they are told when to, and tell when the player has seen it.
+  Event<> ComplianceRequired;
+  Event<> ComplianceNotRequired;
+  virtual std::shared_ptr<IPromise<>> CheckGdprConsentStatus() = 0;
+  virtual void AskAboutGdprCompleted() = 0;
+};
+
+}  // namespace qs::services

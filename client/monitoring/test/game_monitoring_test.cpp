@@ -2,6 +2,8 @@
 #include "api/shared/records.h"
 #include "base/log/buffered_log_target.h"
 #include "client/app/ab_test_model.h"
+#include "client/app/composition.h"
+#include "client/app/model.h"
 #include "client/monitoring/adaptive_performance.h"
 #include "client/monitoring/handled_exception.h"
 #include "client/monitoring/impl/adaptive_performance_service.h"
@@ -158,6 +160,29 @@ TEST_F(GameMonitoringTest, DescribesAHandledException) {
   EXPECT_EQ(names,
             "source=LogError severity=Major context_log uid=uid lastUserInteraction=B interactionHistory=B <== A "
             "loyaltyProgram= metadata_0=p metadata_1=v ");
+}
+
+TEST_F(MonitoringTest, JoinsTheComposition) {
+  const auto router = Make<network::DataRouterService>();
+  container->Instance(router).As<network::IDataRouterService>();
+  container->Instance(Make<SomeExperiments>()).As<app::IABTestModel>();
+  platform.Java->AddClass(kAnrReporter);
+  for (const auto& slot : Composition::BindingOrder().Slots()) {
+    for (const char* mine : {"InteractionAnalyticsModel", "NewRelicFunnelService", "EventDurationTrackerModel",
+                             "AndroidAdaptivePerformanceService", "ANRTrackingService"}) {
+      if (slot.Name == mine) slot.Value(*container);
+    }
+  }
+  const auto models = container->All<IInitialisable>();
+  EXPECT_EQ(models.size(), 5u);
+  for (const auto& each : models) each->Initialize();
+  Start();
+  const auto data = std::make_shared<api::init::InitData>();
+  data->VipGroup = "Gold";
+  router->Publish<IInitData>(data);
+  EXPECT_EQ(container->Get<INewRelicFunnelService>().LoyaltyProgram(), "Gold");
+  EXPECT_EQ(platform.Java->Calls().back(), std::string(kAnrReporter) + ".stop()");
+  EXPECT_EQ(&container->Get<INewRelicService>(), service.get());
 }
 
 TEST(LogFilterTest, KnowsHarmlessErrors) {

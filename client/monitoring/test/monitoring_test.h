@@ -97,8 +97,11 @@ class SomeUser final : public Object, public account::IUserService {
  public:
   std::string Game;
   std::string Platform;
+  std::string Language;
   const std::string& GameAccountId() const override { return Game; }
   const std::string& PlatformAccountId() const override { return Platform; }
+  const std::string& LanguageCode() const override { return Language; }
+  void SetLanguageCode(std::string code) override { Language = std::move(code); }
 };
 
 class SomeNetwork final : public Object, public network::INetworkReachability {

@@ -4,6 +4,8 @@
 #include "base/log/buffered_log_target.h"
 #include "base/main_thread.h"
 #include "base/text.h"
+#include "client/device/testing/java_classes.h"
+#include "client/monitoring/android_diagnostics.h"
 #include "client/monitoring/impl/new_relic_agent.h"
 #include "client/monitoring/test/monitoring_test.h"
 #include "engine/testing/device/fake_device.h"
@@ -336,6 +338,52 @@ TEST_F(MonitoringTest, DrivesTheReporterOfSlowResponses) {
             "new AnrAllThreadsFilter(); AnrReporterNR.setupFilter(AnrAllThreadsFilter); "
             "new AnrNamePrefixesFilter([\"Main\", \"Render\"]); "
             "AnrReporterNR.setupFilter(AnrNamePrefixesFilter); ");
+}
+
+// Java as it is, with every listener at hand.
+class ListenedJava final : public IJavaBridge {
+ public:
+  explicit ListenedJava(std::shared_ptr<FakeJavaBridge> java) : _java(std::move(java)) {}
+  std::vector<JavaInterface> Listeners;
+
+  JavaObject Class(const std::string& name) override { return _java->Class(name); }
+  JavaObject Construct(const std::string& className, const JavaArguments& arguments) override {
+    return _java->Construct(className, arguments);
+  }
+  JavaObject Implement(JavaInterface interface) override {
+    Listeners.push_back(interface);
+    return _java->Implement(std::move(interface));
+  }
+  bool AttachThread() override { return _java->AttachThread(); }
+  void DetachThread() override { _java->DetachThread(); }
+  void FatalError(const std::string& message) override { _java->FatalError(message); }
+
+ private:
+  const std::shared_ptr<FakeJavaBridge> _java;
+};
+
+TEST(AndroidDiagnosticsTest, SettlesEachRequestForTheGpu) {
+  const FakePlatform platform;
+  device::AddDeviceFacts(*platform.Java);
+  const auto java = std::make_shared<ListenedJava>(platform.Java);
+  Platform::Use<IJavaBridge>(java);
+  const auto diagnostics = AndroidDiagnosticsFactory::Create();
+  java->Listeners.clear();
+
+  std::string heard;
+  const auto ask = [&](const char* name) {
+    const auto promise = diagnostics->GetVendorAndRenderer();
+    promise->Then([&heard, name](const GpuInfoResult& gpu) { heard += name + gpu.Vendor + " "; });
+    return promise;
+  };
+  const auto first = ask("first:");
+  const auto second = ask("second:");
+  for (const char* vendor : {"a", "b"}) {
+    for (const char* each : {"getVendor", "getRenderer", "getVersion"}) platform.Java->Answer(vendor, each, vendor);
+  }
+  java->Listeners.at(1).Methods.at("onGpuInfoResult")({platform.Java->Object("b")});
+  java->Listeners.at(0).Methods.at("onGpuInfoResult")({platform.Java->Object("a")});
+  EXPECT_EQ(heard, "second:b first:a ");
 }
 
 }  // namespace

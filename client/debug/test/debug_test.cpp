@@ -3,13 +3,16 @@
 
 #include <tuple>
 
+#include "api/init/records.h"
 #include "api/piggy_banks/records.h"
+#include "api/shared/records.h"
 #include "client/app/composition.h"
 #include "client/app/configuration/mock_services_usage_configuration.h"
 #include "client/debug/debug_command_finder.h"
 #include "client/debug/debug_command_register.h"
 #include "client/debug/debug_parameter_parser.h"
 #include "client/debug/fake_push_notification_publisher.h"
+#include "client/debug/mock_meridial.h"
 #include "client/debug/mock_service.h"
 #include "client/debug/mock_services_usage_configuration_model.h"
 #include "engine/files/files.h"
@@ -221,6 +224,26 @@ TEST(MockServices, AreUsedOnlyWhereAFileSaysSo) {
   };
   EXPECT_FALSE(usesMock(nullptr));
   EXPECT_TRUE(usesMock(R"({"type":"MockServicesUsageConfiguration","fields":{"UseMockTutorialService":true}})"));
+}
+
+TEST(MockMeridialTest, AnswersOutOfFiles) {
+  const FakePlatform platform;
+  const std::string folder = Platform::Get<Folders>().InstalledData + "/Scripts/Services/Meridial/Debug/Json/";
+  const auto write = [&](const char* file, const char* language) {
+    Platform::Get<IFiles>().Write(folder + file, std::string(R"({"user":{"profile_language":)") + language + "}}");
+  };
+  write("game_update_allocated_items-01.json", "\"fr\"");
+  write("game_update_collectables_trophies_valid_data.json", "\"de\"");
+  write("mine.json", "\"es\"");
+  const auto language = [](const MockMeridial& backend, const api::init::GameUpdateRequest& request) {
+    return backend.GameUpdateCall(request).Result()->User->ProfileLanguage;
+  };
+  EXPECT_EQ(language(MockMeridial(), {.User = true, .AllocatedItems = true}), "fr");
+  EXPECT_EQ(language(MockMeridial(" "), {.User = true}), "de");
+  EXPECT_EQ(language(MockMeridial("mine.json"), {.User = true}), "es");
+  EXPECT_THROW(language(MockMeridial("missing.json"), {.User = true}), IoException);
+  const auto refused = MockMeridial().GameUpdateCall({.Bonuses = true});
+  EXPECT_THROW(refused.Result(), Exception);
 }
 
 }  // namespace

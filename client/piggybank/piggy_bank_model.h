@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "api/piggy_banks/forward.h"
+
+namespace qs::piggybank {
+
+// How a bank looks.
+enum class DisplayLevelType { Level1, Level2, Level3, Level4, Full };
+
+// One bank as the features see it.
+class IPiggyBank {
+ public:
+  virtual ~IPiggyBank() = default;
+
+  virtual std::int64_t PreviousBalance() const = 0;
+  virtual std::int64_t CurrentBalance() const = 0;
+  virtual DisplayLevelType CurrentDisplayLevelType() const = 0;
+  virtual api::piggy_banks::ContributionType ContributionType() const = 0;
+};
+
+class IPiggyBanksReader {
+ public:
+  virtual ~IPiggyBanksReader() = default;
+  virtual const std::vector<std::shared_ptr<IPiggyBank>>& PiggyBanks() const = 0;
+};
+
+class IPiggyBankModel {
+ public:
+  virtual ~IPiggyBankModel() = default;
+  virtual const IPiggyBanksReader& PiggyBankData() const = 0;
+};
+
+}  // namespace qs::piggybank

@@ -2,13 +2,31 @@
 
 #include <string>
 
+namespace qs::lobby {
+struct RefilledGroupGameTileInformation;
+}
+
 namespace qs::analytics {
 
-// What the client as a whole tells the backend's event log.
+// What any game client tells the backend's event log. Whoever stands in for it answers only what he is interested in.
 class IAnalyticsModel {
  public:
   virtual ~IAnalyticsModel() = default;
-  virtual void LogHandledErrorShown(const std::string& errorId) = 0;
+
+  virtual void LogLobbyReady() {}  // only the first one after a start
+  virtual void LogAssetsGameFailed(int internalGameId) {}
+  virtual void LogAssetsCommonFailed(const std::string& error) {}
+  virtual void LogLobbyLoaded() {}
+  virtual void LogCabinetSelected(int internalGameId, int gameTilePositionIndex) {}
+  virtual void LogIntercomHistoryOpen() {}
+  virtual void LogApplicationBackgrounded() {}
+  virtual void LogApplicationForegrounded() {}
+  virtual void LogCatalogOpened(const std::string& catalogueId, const std::string& location = {}) {}
+  virtual void LogCatalogClosed(const std::string& catalogueId) {}
+  virtual void LogPaymentResumptionStarted() {}
+  virtual void LogFeedbackFormOpened(const std::string& source) {}
+  virtual void LogHandledErrorShown(const std::string& errorId) {}
+  virtual void LogGameTilesReorganizedEvent(const lobby::RefilledGroupGameTileInformation& information) {}
 };
 
 }  // namespace qs::analytics

@@ -41,6 +41,7 @@ class Application final : public Object {
   void TearDown();
   void BeginAnew();
   void ResetAndLoad();
+  void ClearViewLayers();
   void Load();
 
   Engine& _engine;

@@ -365,7 +365,7 @@ Order& Starts() {
       "ErrorManager",
       "NetworkLossPopupManager",
       "ViewManagerUiStateBridge",
-      "CollectionAnimationController",
+      "CollectionAnimationController",  // clears itself when a restart is told
   };
   return order;
 }

@@ -28,7 +28,8 @@ struct CommandNotes {
 class CommandList;
 
 // The base of classes whose commands QA runs from the console. Each is made with what it injects when the console
-// opens, and declared in the same .cpp:
+// opens, which it doesn't where one of them cannot be made; so what may be missing is injected as optional. A class is
+// declared in the same .cpp:
 //
 //   class WalletDebugCommand final : public DebugCommand {
 //     void Describe(CommandList& commands) override {

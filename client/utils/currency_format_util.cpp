@@ -1,34 +1,67 @@
 #include "client/utils/currency_format_util.h"
 
-#include <string_view>
+#include <cmath>
 
 #include "base/format.h"
 #include "client/localisation/localization_manager.h"
 #include "client/utils/engine/application_facade.h"
+#include "client/utils/icon_type_extensions.h"
+#include "client/utils/unit_letters.h"
+#include "client/widgets/base_incremental_currency_component.h"
 
 namespace qs::utils {
 namespace {
 
-constexpr std::int64_t kShrinkingThreshold = 10'000;
+constexpr widgets::LocalizableKey kNumberFormatKey("COMPONENT:DIGIT_FORMATTING_THOUSAND_SEPERATOR");
 
 struct Unit {
   std::int64_t Size;
-  std::string_view LetterKey;
+  widgets::LocalizableKey LetterKey;
 };
+constexpr Unit kThousands{1'000, kThousandsLetterKey};
+constexpr Unit kMillions{1'000'000, kMillionsLetterKey};
+constexpr Unit kBillions{1'000'000'000, kBillionsLetterKey};
 
-Unit UnitFor(std::int64_t value) {
-  if (value >= 10'000'000'000) return {1'000'000'000, "COMPONENT:DIGIT_FORMATTING_BILLIONS_LETTER"};
-  if (value >= 10'000'000) return {1'000'000, "COMPONENT:DIGIT_FORMATTING_MILLIONS_LETTER"};
-  return {1'000, "COMPONENT:DIGIT_FORMATTING_THOUSANDS_LETTER"};
+// A unit begins at ten of it.
+const Unit& UnitFor(std::int64_t value) {
+  if (value >= 10 * kBillions.Size) return kBillions;
+  return value >= 10 * kMillions.Size ? kMillions : kThousands;
+}
+
+std::string WithLetter(const FormatValue& number, const Unit& unit) {
+  const auto& texts = ApplicationFacade::Instance().LocalizationManager;
+  return number.ToString() + texts->Translate(unit.LetterKey);
 }
 
 }  // namespace
 
 std::string CurrencyFormatUtil::Format(std::int64_t value, bool useShrinking) {
-  const Unit unit = UnitFor(value);
-  if (!useShrinking || value < kShrinkingThreshold || value % unit.Size != 0) return qs::Format("{0:N0}", value);
-  const auto& texts = ApplicationFacade::Instance().LocalizationManager;
-  return qs::Format("{0}{1}", value / unit.Size, texts->Translate(unit.LetterKey));
+  return useShrinking && value >= ShrinkingThreshold ? FormatForceShrunken(value) : qs::Format("{0:N0}", value);
+}
+
+std::string CurrencyFormatUtil::Format(double value, bool useShrinking) {
+  return Format(static_cast<std::int64_t>(std::llround(value)), useShrinking);
+}
+
+std::string CurrencyFormatUtil::Format(std::int64_t value, effects::CollectionItemType type, bool useShrinking,
+                                       bool useSpaceSeparator) {
+  return IconTypeExtensions::ToSpriteTag(type) + (useSpaceSeparator ? " " : "") + Format(value, useShrinking);
+}
+
+std::string CurrencyFormatUtil::FormatForceShrunken(std::int64_t value) {
+  const Unit& unit = UnitFor(value);
+  return value % unit.Size == 0 ? WithLetter(value / unit.Size, unit) : qs::Format("{0:N0}", value);
+}
+
+std::string CurrencyFormatUtil::FormatWithShrunkValues(std::int64_t value, std::int64_t shrinkingThreshold) {
+  if (value < shrinkingThreshold) return std::to_string(value);
+  const Unit& unit = value >= kBillions.Size ? kBillions : value >= kMillions.Size ? kMillions : kThousands;
+  return WithLetter(Decimal(value) / Decimal(unit.Size), unit);
+}
+
+void CurrencyFormatUtil::InitializeWithFormat(widgets::BaseIncrementalCurrencyComponent& display,
+                                              std::int64_t balance) {
+  display.Initialize(balance, "", "", ApplicationFacade::Instance().LocalizationManager->GetRawValue(kNumberFormatKey));
 }
 
 }  // namespace qs::utils

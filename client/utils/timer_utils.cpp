@@ -1,6 +1,10 @@
 #include "client/utils/timer_utils.h"
 
+#include <algorithm>
+#include <regex>
+
 #include "base/format.h"
+#include "base/text.h"
 #include "client/localisation/localization_manager.h"
 #include "client/utils/engine/application_facade.h"
 
@@ -10,6 +14,8 @@ namespace {
 std::string Translate(std::string_view key) {
   return ApplicationFacade::Instance().LocalizationManager->Translate(key);
 }
+
+bool IsLetter(char character) { return (character | 0x20) >= 'a' && (character | 0x20) <= 'z'; }
 
 std::string TryLocalizeKey(std::string_view key) {
   return key == TimerUtils::IgnoreLocalizationKey ? "" : Translate(key);
@@ -53,8 +59,42 @@ std::string Describe(TimerUtils::TimerFormat format, TimeSpan time) {
 std::string TimerUtils::GenerateCountDownDescription(TimerFormat format, TimeSpan time,
                                                      std::string_view timerMessageLocalizationKey,
                                                      std::string_view timerExpiredMessageLocalizationKey) {
+  if (format > TimerFormat::HoursMinutesSecondsSeparatedByColon) return "";
   if (time.Ticks() < TimeSpan::kTicksPerSecond) return TryLocalizeKey(timerExpiredMessageLocalizationKey);
   return TryLocalizeKey(timerMessageLocalizationKey) + Describe(format, time);
+}
+
+std::string TimerUtils::GenerateCountDownDescription(TimerFormat format, std::optional<TimeSpan> time,
+                                                     std::string_view timerMessageLocalizationKey,
+                                                     std::string_view timerExpiredMessageLocalizationKey) {
+  if (!time) return Translate(timerExpiredMessageLocalizationKey);
+  return GenerateCountDownDescription(format, *time, timerMessageLocalizationKey, timerExpiredMessageLocalizationKey);
+}
+
+DateTime TimerUtils::UnixToDateTime(std::int64_t timestamp) {
+  return DateTime::FromUnixSeconds(timestamp).WithKind(DateTimeKind::Unspecified);
+}
+
+std::int64_t TimerUtils::ToUnixTimestamp(DateTime moment) {
+  return (moment.Ticks() - DateTime::kUnixEpoch.Ticks()) / TimeSpan::kTicksPerSecond;
+}
+
+std::string TimerUtils::GetTimeZoneNameIncludingSavingTime(DateTime moment) {
+  const ZoneMoment zone = ZoneMoment::At(moment);
+  if (std::ranges::any_of(zone.Name, IsLetter)) return zone.Name;
+
+  static const std::regex hourOffset("([A-Za-z]+[+-]\\d+)");
+  const std::string name = TimeZoneName();
+  if (std::smatch match; std::regex_search(name, match, hourOffset)) return match.str();
+
+  const bool isBehind = zone.UtcOffset < TimeSpan();
+  return Format("UTC{0}{1:hh\\:mm}", isBehind ? "-" : "+", isBehind ? -zone.UtcOffset : zone.UtcOffset);
+}
+
+std::string TimerUtils::GetCultureInfoBasedOnLanguage(std::string_view languageCode) {
+  const std::string code = ToLower(languageCode);
+  if (code == "fr") return "fr-FR";
+  return code == "es" ? "es-ES" : "en-US";
 }
 
 }  // namespace qs::utils

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -19,10 +21,23 @@ struct TimerUtils {
 
   static constexpr std::string_view IgnoreLocalizationKey = "ignore-localization";  // of the empty text
 
-  // The message with the time behind it. Below one second, the other message alone.
+  // The message with the time behind it. Below one second, the other message alone. Empty for an unknown format.
   static std::string GenerateCountDownDescription(TimerFormat format, TimeSpan time,
                                                   std::string_view timerMessageLocalizationKey,
                                                   std::string_view timerExpiredMessageLocalizationKey);
+  // No time is over too, but that message is always translated.
+  static std::string GenerateCountDownDescription(TimerFormat format, std::optional<TimeSpan> time,
+                                                  std::string_view timerMessageLocalizationKey,
+                                                  std::string_view timerExpiredMessageLocalizationKey);
+
+  static DateTime UnixToDateTime(std::int64_t timestamp);
+  // Whole seconds, towards zero, whatever kind of time it is.
+  static std::int64_t ToUnixTimestamp(DateTime moment);
+
+  // Short, as receipts show the device's zone: "CEST", "GMT+3", "UTC+05:30".
+  static std::string GetTimeZoneNameIncludingSavingTime(DateTime moment);
+  // The name of the culture in which receipts are written: "fr-FR", "es-ES" or "en-US".
+  static std::string GetCultureInfoBasedOnLanguage(std::string_view languageCode);
 };
 
 }  // namespace qs::utils

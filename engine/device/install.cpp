@@ -13,6 +13,7 @@
 #include "engine/native/native_library.h"
 #include "engine/native/render_thread.h"
 #include "engine/native/web_view.h"
+#include "engine/net/offline_services.h"
 #include "engine/platform.h"
 
 namespace qs {
@@ -33,6 +34,8 @@ std::shared_ptr<SdlDevice> InstallDevice(const Folders& folders) {
   Platform::Use<IRenderThread>(std::make_shared<MainThreadRendering>());
   Platform::Use<IWebViews>(std::make_shared<NoWebViews>());
   Platform::Use<IAudioOutput>(std::make_shared<SdlAudioOutput>());
+  Platform::Use<IOnlineServices>(
+      std::make_shared<OfflineServices>(files, JoinPath(folders.StreamingAssets, "remote_config.json")));
   return device;
 }
 

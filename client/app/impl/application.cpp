@@ -98,9 +98,13 @@ void Application::TearDown() {
   Tween::KillAll();
   DisposablePromiseWrapper::DisposeAll();
   if (const auto crm = _container->Find<crm::ICrmService>()) crm->ClearQueue();
-  if (const auto views = _container->Find<views::IViewManager>()) {
-    for (views::IViewLayer* each : views->Layers()) each->ClearLayer();
-  }
+  ClearViewLayers();
+}
+
+void Application::ClearViewLayers() {
+  const auto views = _container->Find<views::IViewManager>();
+  if (!views) return;
+  for (views::IViewLayer* each : views->Layers()) each->ClearLayer();
 }
 
 void Application::BeginAnew() {
@@ -110,6 +114,7 @@ void Application::BeginAnew() {
 }
 
 void Application::ResetAndLoad() {
+  ClearViewLayers();  // answers to the old run may have opened something meanwhile
   Composition::Reset(*_container);
   Load();
 }

@@ -7,6 +7,7 @@
 #include "base/disposable_promise.h"
 #include "base/json.h"
 #include "base/log/logger.h"
+#include "client/analytics/analytics_model.h"
 #include "client/app/application_configuration_storage.h"
 #include "client/app/application_startup_command.h"
 #include "client/app/impl/log_set_up.h"
@@ -16,9 +17,13 @@
 #include "client/app/restart_manager.h"
 #include "client/app/time_manager.h"
 #include "client/assets/asset_bundles_service.h"
+#include "client/assets/testing/fake_feature_skins_model.h"
+#include "client/assets/testing/scripted_asset_bundles.h"
 #include "client/device/testing/java_classes.h"
 #include "client/utils/engine/application_facade.h"
 #include "client/utils/engine/virtual_engine.h"
+#include "client/views/quellstar_view_manager.h"
+#include "client/views/view_definitions.h"
 #include "engine/engine.h"
 #include "engine/files/folders.h"
 #include "engine/motion/tween.h"
@@ -116,6 +121,11 @@ class FakeStartupCommand final : public Object, public IApplicationStartupComman
   Calls& _calls = Inject<Calls>();
 };
 
+class SilentAnalytics final : public Object, public analytics::IAnalyticsModel {
+ public:
+  void LogHandledErrorShown(const std::string&) override {}
+};
+
 class ApplicationTest : public testing::Test {
  protected:
   ApplicationTest() {
@@ -124,6 +134,7 @@ class ApplicationTest : public testing::Test {
         << R"({"assetBundleSource": "streaming_assets", "environmentType": "staging", "meridialHost": "https://a.test"})";
     auto& container = _application->GetContainer();
     container.Instance(_calls);
+    container.Instance(Make<SilentAnalytics>()).As<analytics::IAnalyticsModel>().IfUnbound();
     BindModel<LifeModel, LifeModel>(container);
     BindTransient<IApplicationStartupCommand, FakeStartupCommand>(container);
   }
@@ -166,6 +177,27 @@ TEST_F(ApplicationTest, LoadsAnewOnceTheOldStateIsGone) {
   _stage.Wait(2);
   EXPECT_EQ(*_calls, (Calls{"reset", "load"}));
   EXPECT_EQ(CountListeners(), listeners);
+}
+
+TEST_F(ApplicationTest, LeavesNoViewOfTheOldRun) {
+  auto& container = _application->GetContainer();
+  const auto bundles = Make<assets::ScriptedAssetBundles>();
+  bundles->Other = [](const std::string&) { return GrowTemplate<views::ManagedView>(); };
+  container.Instance(bundles).As<assets::IAssetBundlesService>().IfUnbound();
+  container.Instance(Make<assets::FakeFeatureSkinsModel>()).As<assets::IFeatureSkinsModel>().IfUnbound();
+  _application->Start();
+  auto& views = container.Get<views::IQuellstarViewManager>();
+  const auto open = [&] { views.OpenView(views::ViewDefinitions::ProfileView); };
+  const std::string layer = views::ViewDefinitions::ProfileView->LayerId;
+
+  open();
+  _stage.Wait(1);
+  EXPECT_TRUE(views.HasViewOnLayer(layer));
+  Restarts().Restart();
+  EXPECT_FALSE(views.HasViewOnLayer(layer));
+  open();  // an answer to the old run came late
+  _stage.Wait(1);
+  EXPECT_FALSE(views.HasViewOnLayer(layer));
 }
 
 TEST_F(ApplicationTest, LoadsOnceWhenItIsRestartedWhileItRestarts) {

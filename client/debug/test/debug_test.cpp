@@ -6,8 +6,8 @@
 #include "api/init/records.h"
 #include "api/piggy_banks/records.h"
 #include "api/shared/records.h"
-#include "client/app/composition.h"
 #include "client/app/configuration/mock_services_usage_configuration.h"
+#include "client/app/testing/composition_slot.h"
 #include "client/debug/debug_command_finder.h"
 #include "client/debug/debug_command_register.h"
 #include "client/debug/debug_parameter_parser.h"
@@ -216,9 +216,7 @@ TEST(MockServices, AreUsedOnlyWhereAFileSaysSo) {
     Stage stage;
     const std::string resources = Platform::Get<Folders>().InstalledData + "/Resources/";
     if (file) Platform::Get<IFiles>().Write(resources + "MockServicesUsageConfiguration.asset", file);
-    for (const auto& slot : Composition::BindingOrder().Slots()) {
-      if (slot.Name == "MockServicesUsageConfigurationModel") slot.Value(stage.Container());
-    }
+    app::BindSlot(stage.Container(), "MockServicesUsageConfigurationModel");
     const auto& used = stage.Container().Get<IMockServicesUsageConfigurationModel>().Configuration;
     return used && used->UseMockTutorialService;
   };

@@ -30,6 +30,12 @@ void GdprService::OnAbTests(const network::RecordList<api::init::IAbTest>& tests
   Log::Info(this, "OnServiceEnabled - enabled: {0}", _isEnabled);
 }
 
+void GdprService::Reset() {
+  _state = State::Pending;
+  _reviewRequest = nullptr;
+  TakeRequest();
+}
+
 std::shared_ptr<IPromise<>> GdprService::RequestConsent(Popup popup) {
   if (!_isEnabled) {
     Log::Info(this, "RequestConsent - Not enabled, returning immediate promise");
@@ -40,7 +46,7 @@ std::shared_ptr<IPromise<>> GdprService::RequestConsent(Popup popup) {
   Log::Info(this, "RequestConsent - Checking consent...");
   const auto request = _request = Make<Promise<>>();
   _popup = std::move(popup);
-  Spawn(FollowUpRequest());
+  Spawn(FollowUp(request));
   return request;
 }
 
@@ -51,15 +57,20 @@ Task<std::shared_ptr<api::gdpr::IGDPRConsentData>> GdprService::GetStatus() {
   co_return status;
 }
 
-Task<> GdprService::FollowUpRequest() {
+Task<> GdprService::FollowUp(std::shared_ptr<IPromise<>> request) {
   std::shared_ptr<api::gdpr::IGDPRConsentData> answer;
+  std::exception_ptr failure;
   try {
     answer = co_await GetStatus();
   } catch (...) {
-    OnFailure(std::current_exception());
-    co_return;
+    failure = std::current_exception();
   }
-  OnAnswer(*answer);
+  if (request != _request) co_return;  // another one has begun, or a restart came between
+  if (failure) {
+    OnFailure(failure);
+  } else {
+    OnAnswer(*answer);
+  }
 }
 
 void GdprService::OnAnswer(const api::gdpr::IGDPRConsentData& answer) {
@@ -84,7 +95,7 @@ void GdprService::ShowPopup(const std::string& text) {
 }
 
 void GdprService::OnPopupEnded() {
-  if (!_isRedirected) return;
+  if (!_isRedirected || !_request) return;
   if (!_reviewUrl.empty()) return OpenUrl(_reviewUrl);
   // Nobody could ever give the consent, so waiting for it would keep the player out in silence.
   FailRequest(std::make_exception_ptr(InvalidOperationException("Consent is required, but there is no form for it")));
@@ -124,7 +135,7 @@ void GdprService::OpenUrl(const std::string& url) {
 
 void GdprService::OnPaused(bool isPaused) {
   if (isPaused || _state != State::Browser) return;
-  if (_request) Spawn(FollowUpRequest());
+  if (_request) Spawn(FollowUp(_request));
   if (const auto review = std::exchange(_reviewRequest, nullptr)) review->Dispatch();
 }
 

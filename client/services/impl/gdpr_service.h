@@ -8,6 +8,7 @@
 #include "api/init/forward.h"
 #include "base/container.h"
 #include "base/task.h"
+#include "client/app/model.h"
 #include "client/network/data_router.h"
 #include "client/services/gdpr_service.h"
 
@@ -22,11 +23,13 @@ class INativeMessageBox;
 
 namespace qs::services {
 
-class GdprService final : public Object, public IGdprService {
+class GdprService final : public Model, public IGdprService {
  public:
   enum class State { Pending, Request, Popup, Browser, Complete };
 
   GdprService();
+  // The popup has gone with all views, so the next start asks anew.
+  void Reset() override;
 
   std::shared_ptr<IPromise<>> RequestConsent(Popup popup) override;
   void CheckConsent() override;
@@ -41,7 +44,7 @@ class GdprService final : public Object, public IGdprService {
   void OnPaused(bool isPaused);
 
   Task<std::shared_ptr<api::gdpr::IGDPRConsentData>> GetStatus();
-  Task<> FollowUpRequest();
+  Task<> FollowUp(std::shared_ptr<IPromise<>> request);
   Task<> PublishStatus();
   void OnAnswer(const api::gdpr::IGDPRConsentData& answer);
   void OnFailure(const std::exception_ptr& failure);

@@ -29,7 +29,7 @@ void BindTutorialService(Container& container) {
 }
 
 const CompositionStep kSteps[] = {
-    {"GdprService", BindSingle<IGdprService, GdprService>},
+    {"GdprService", BindModel<IGdprService, GdprService>},
     {"GDPRApi", BindSingle<api::gdpr::IGDPRApi, api::gdpr::GDPRApi>},
     {"CurrentUserInfoModel", BindAllInterfaces<CurrentUserInfoModel>},
     {"CheckGdprStatusCommand", BindTransient<ICheckGdprStatusCommand, CheckGdprStatusCommand>},

@@ -140,6 +140,25 @@ TEST_F(GdprTest, LetsThePlayerInOnceTheFormIsAnswered) {
   EXPECT_EQ(api->Calls, 2);
 }
 
+TEST_F(GdprTest, AsksAnewWhenARestartTakesThePopupAway) {
+  const auto first = container->Create<CheckGdprStatusCommand>()->Execute();
+  api->Answer({.ConsentRequired = true, .ConsentFormUrl = "https://forms.test"});
+  service->Reset();
+  viewManager->Opened = nullptr;
+  const auto second = container->Create<CheckGdprStatusCommand>()->Execute();
+  api->Answer({.ConsentRequired = true, .ConsentFormUrl = "https://forms.test"});
+  EXPECT_TRUE(viewManager->HasOpened(ViewDefinitions::GdprPopup));
+  viewManager->PayloadAs<Action>()();
+  EXPECT_EQ(device->Urls.size(), 1u);
+
+  // An answer to the run before is for nobody.
+  device->LeaveAndComeBack();
+  service->Reset();
+  api->Answer({.ConsentRequired = true, .PopupText = "Late"});
+  EXPECT_EQ(device->Message, "");
+  EXPECT_FALSE(first.IsDone() || second.IsDone());
+}
+
 TEST_F(GdprTest, RestartsWithTheNoticeOfNewPlayers) {
   ftue->IsEnabled = true;
   notices->Consent = std::make_shared<notices::IPlayerNotice>();

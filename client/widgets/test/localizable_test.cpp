@@ -1,29 +1,22 @@
 #include "client/widgets/localizable.h"
 
-#include <map>
-
-#include "client/localisation/localization_manager.h"
+#include "client/localisation/testing/texts.h"
 #include "client/utils/engine/application_facade.h"
+#include "client/widgets/force_ui_layout_refresh.h"
 #include "engine/testing/stage.h"
+#include "engine/ui/layout_group.h"
 #include "engine/ui/text.h"
 
 namespace qs::widgets {
 namespace {
 
-struct Translations final : localisation::ILocalizationManager {
-  const std::map<std::string, std::string, std::less<>> Texts{
-      {"HELLO", "Hello"}, {"LEVEL", "Level {0:00}"}, {"WELCOME", "Welcome {name}"}};
-
-  bool HasKey(std::string_view key) const override { return Texts.contains(key); }
-  std::string GetRawValue(std::string_view key) const override { return Texts.find(key)->second; }
-  std::string Translate(std::string_view key, std::span<const FormatValue> arguments) const override {
-    return key == "LEVEL" ? "Level " + arguments[0].ToString() : GetRawValue(key);
-  }
-};
-
 class LocalizableTest : public testing::Test {
  protected:
-  LocalizableTest() { utils::ApplicationFacade::Initialize({.LocalizationManager = std::make_shared<Translations>()}); }
+  LocalizableTest() {
+    utils::ApplicationFacade::Initialize(
+        {.LocalizationManager =
+             localisation::MakeTexts({{"HELLO", "Hello"}, {"LEVEL", "Level {0:00}"}, {"WELCOME", "Welcome {name}"}})});
+  }
   ~LocalizableTest() override { utils::ApplicationFacade::Clear(); }
 
   // Still switched off, as in a template.
@@ -45,13 +38,14 @@ class LocalizableTest : public testing::Test {
 
 TEST_F(LocalizableTest, TranslatesItsKeyWhenItFirstShows) {
   EXPECT_EQ(ShownBy(Label("HELLO")), "Hello");
+  _stage.ExpectError("cannot be filled");
   EXPECT_EQ(ShownBy(Label("WELCOME")), "Welcome {name}");
   EXPECT_EQ(ShownBy(Label("UNKNOWN")), "template");
   EXPECT_EQ(ShownBy(Label("LEVEL")), "template") << "it waits for its arguments";
 
   Localizable& filled = Label("LEVEL");
-  filled.Translate("", {"7"});
-  EXPECT_EQ(ShownBy(filled), "Level 7");
+  filled.Translate("", {7});
+  EXPECT_EQ(ShownBy(filled), "Level 07");
   Localizable& cleared = Label("LEVEL");
   cleared.ClearCachedArgs();
   EXPECT_EQ(ShownBy(cleared), "[LEVEL]");
@@ -64,11 +58,49 @@ TEST_F(LocalizableTest, TakesAnotherKeyOnlyWhenItIsKnown) {
   EXPECT_EQ(ShownBy(label), "Level 1");
   label.Translate("UNKNOWN", {"2"});
   EXPECT_EQ(ShownBy(label), "Level 2");
+  label.TranslateAgain();
+  EXPECT_EQ(ShownBy(label), "Level 2");
 
   Localizable& name = Label("");
   name.Owner().SetActive(true);
   name.Translate("Anna");
   EXPECT_EQ(ShownBy(name), "Anna");
+}
+
+TEST(LocalizableKeys, EqualEachOtherByTheirText) {
+  constexpr LocalizableKey key("A:B");
+  EXPECT_EQ(key, LocalizableKey(std::string("A:B")));
+  EXPECT_EQ(std::hash<LocalizableKey>()(key), std::hash<LocalizableKey>()(LocalizableKey("A:B")));
+  EXPECT_FALSE(key == LocalizableKey("a:b"));
+  const std::string text = key;
+  EXPECT_EQ(text, "A:B");
+}
+
+// Tells when it is asked to arrange its children.
+class CountingGroup final : public LayoutGroup {
+ public:
+  int Layouts = 0;
+  void ArrangeChildren(Axis) override { ++Layouts; }
+};
+
+TEST(LayoutRefresh, HappensOnceAFrameAfterTheFirstEnabling) {
+  Stage stage;
+  GameObject& object = stage.Canvas().AddChild("Panel");
+  auto& group = object.Add<CountingGroup>();
+  stage.Step(3);
+  const auto layoutsIn = [&](auto action) {
+    group.Layouts = 0;
+    action();
+    EXPECT_EQ(group.Layouts, 0);
+    stage.Step(2);
+    return group.Layouts;
+  };
+  EXPECT_GT(layoutsIn([&] { object.Add<ForceUILayoutRefresh>(); }), 0);
+
+  auto& refresh = *object.Get<ForceUILayoutRefresh>();
+  refresh.SetEnabled(false);
+  EXPECT_EQ(layoutsIn([&] { refresh.SetEnabled(true); }), 0);
+  EXPECT_GT(layoutsIn([&] { refresh.RefreshLayoutImmediately(); }), 0);
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_java_bridge.h"
 #include "engine/testing/device/fake_native.h"
+#include "engine/testing/device/fake_online_services.h"
 #include "engine/testing/device/fake_preferences.h"
 #include "engine/testing/device/fake_web_view.h"
 #include "engine/testing/device/recording_log.h"
@@ -36,7 +37,8 @@ FakePlatform::FakePlatform()
       Libraries(Installed<INativeLibraries, FakeNativeLibraries>()),
       RenderThread(Installed<IRenderThread, FakeRenderThread>()),
       WebViews(Installed<IWebViews, FakeWebViews>()),
-      Audio(Installed<IAudioOutput, SilentAudioOutput>()) {
+      Audio(Installed<IAudioOutput, SilentAudioOutput>()),
+      OnlineServices(Installed<IOnlineServices, FakeOnlineServices>()) {
   Platform::Use(Folders);
 }
 

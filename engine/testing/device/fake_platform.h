@@ -10,6 +10,7 @@ namespace qs {
 class FakeDevice;
 class FakeJavaBridge;
 class FakeNativeLibraries;
+class FakeOnlineServices;
 class FakePlatformKey;
 class FakePreferences;
 class FakeRenderThread;
@@ -39,6 +40,7 @@ class FakePlatform {
   const std::shared_ptr<FakeRenderThread> RenderThread;
   const std::shared_ptr<FakeWebViews> WebViews;
   const std::shared_ptr<SilentAudioOutput> Audio;
+  const std::shared_ptr<FakeOnlineServices> OnlineServices;
 };
 
 }  // namespace qs

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "base/cancellation.h"
+#include "base/ordered_map.h"
+#include "base/task.h"
+
+namespace qs::crm {
+
+// Tells the backend what a link or a notification brought along. It may answer with an offer.
+class IMobilePayloadService {
+ public:
+  virtual ~IMobilePayloadService() = default;
+  virtual Task<> SendMobilePayload(OrderedMap<std::string, std::string> payload, CancellationToken token = {}) = 0;
+};
+
+}  // namespace qs::crm

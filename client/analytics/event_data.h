@@ -1,27 +1,44 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
+#include <utility>
 
+#include "base/json.h"
 #include "base/time.h"
 
 namespace qs::analytics {
 
-// One thing that the player did, or that happened to the client.
+// One thing that the player did, or that happened to the client. An absent text is sent as null.
 struct EventData {
+  using Text = std::optional<std::string>;
+
   DateTime Timestamp;
-  std::string Location;  // empty: where the player is when it is sent
+  Text Location;  // absent or empty: where the player is when it is sent
   std::string ActionType;
-  std::string ItemId;
-  std::string ItemType;
-  std::string ArgumentType;
+  Text ItemId;
+  Text ItemType;
+  Text ArgumentType;
   std::int64_t ArgumentChange = 0;
   std::int64_t ArgumentNewValue = 0;
-  std::string DeviceOs;
-  std::string Network;
-  std::string DeviceHighLevel;
-  std::string GameName;
-  std::string AdditionalData;
+  Text DeviceOs;
+  Text Network;
+  Text DeviceHighLevel;
+  Text GameName;
+  Text AdditionalData;
+  JsonObject CustomArguments;
+
+  // What only this kind of event has to say. The backend knows such arguments by their prefix.
+  void AddCustomArgument(const std::string& key, Json value) { CustomArguments["arg_" + key] = std::move(value); }
+
+  Json ToJson() const;
+  // For the log, without the custom arguments.
+  std::string ToString() const;
+
+ private:
+  template <class Use>
+  void ForEachMember(Use use) const;
 };
 
 }  // namespace qs::analytics

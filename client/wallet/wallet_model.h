@@ -1,11 +1,17 @@
 #pragma once
 
+#include <cstdint>
+
+#include "base/collections/bindable_property.h"
+
 namespace qs::wallet {
 
 // The player's balance of one currency: what the backend says he has, and what the counters show.
 class IWalletModel {
  public:
   virtual ~IWalletModel() = default;
+
+  virtual collections::IBindableProperty<std::int64_t>& ServerBalance() = 0;
 
   // Lets the counters show what the backend says.
   virtual void SynchronizeDisplayBalance() = 0;

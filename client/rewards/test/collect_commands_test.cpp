@@ -121,12 +121,16 @@ TEST(RewardPacksPayloadTest, GroupsPacksFromCommonToRare) {
 
 class FakeOrbs final : public Object, public wallet::IUncollectedOrbWalletModel, public IUncollectedRewardsModel {
  public:
+  collections::IBindableProperty<std::int64_t>& ServerBalance() override { return _balance; }
   void SynchronizeDisplayBalance() override { Steps += "synchronise "; }
   void SetCanSynchronizeDisplayBalance(bool can) override { Steps += can ? "allow " : "hold "; }
   std::shared_ptr<IPromise<>> GetUncollectedRewards() override { return Rewards = Make<Promise<>>(); }
 
   std::string Steps;
   std::shared_ptr<Promise<>> Rewards;
+
+ private:
+  collections::MutableBindableProperty<std::int64_t> _balance;
 };
 
 TEST(RefreshRewardsTest, CountsOrbsOnceTheRewardsAreThere) {

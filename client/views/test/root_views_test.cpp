@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "client/analytics/analytics_sender.h"
 #include "client/analytics/testing/recording_analytics.h"
 #include "client/app/testing/fake_restart_manager.h"
 #include "client/app/testing/fake_ui_state_model.h"
@@ -155,16 +154,6 @@ TEST_F(RootViewsTest, TellsTheStateModelWhichLayersHoldAView) {
   EXPECT_FALSE(hasPopup());
 }
 
-class FakeAnalyticsSender final : public Object, public analytics::IAnalyticsSender {
- public:
-  analytics::EventData CreateDefaultEvent(std::string actionType) override { return {.ActionType = actionType}; }
-  void LogEvent(analytics::EventData event) override {
-    Sent.push_back(event.ActionType + " " + event.ItemType + " " + event.ItemId);
-  }
-
-  Calls Sent;
-};
-
 class FakeGameSession final : public Object, public slots::ICurrentGameSession {
  public:
   bool IsActive() const override { return true; }
@@ -178,20 +167,22 @@ class FakeGameSession final : public Object, public slots::ICurrentGameSession {
 
 TEST_F(RootViewsTest, ReportsWhereThePlayerIs) {
   const auto events = Make<analytics::RecordingAnalytics>();
-  const auto sender = Make<FakeAnalyticsSender>();
-  stage.Container().Instance(events).As<analytics::IAnalyticsEventService>();
-  stage.Container().Instance(sender).As<analytics::IAnalyticsSender>();
+  stage.Container().Instance(events).As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
   stage.Container().Bind<FakeGameSession>().As<slots::ICurrentGameSession>();
   const auto locations = stage.Container().Create<LocationAnalyticsReportingService>();
   EXPECT_EQ(events->Location(), "ApplicationPreloader");
 
   stage.OpenView(ViewDefinitions::ApplicationPreloader);
-  EXPECT_THAT(sender->Sent, IsEmpty());
+  EXPECT_THAT(events->Events, IsEmpty());
   stage.OpenView(ViewDefinitions::Game);
   EXPECT_EQ(events->Location(), "Comets-42");
   stage.OpenView(ViewDefinitions::Lobby);
-  EXPECT_THAT(sender->Sent, ElementsAre("transition previous_location ApplicationPreloader",
-                                        "transition previous_location Comets-42"));
+  std::string left;
+  for (const auto& each : events->Events) {
+    EXPECT_EQ(each.ActionType + " " + *each.ItemType, "transition previous_location");
+    left += *each.ItemId + " ";
+  }
+  EXPECT_EQ(left, "ApplicationPreloader Comets-42 ");
 }
 
 TEST_F(RootViewsTest, ShowsAHiddenViewAgain) {

@@ -64,7 +64,8 @@ void VantorWebsocketService::OnDisconnected() {
 }
 
 void VantorWebsocketService::Track(std::string actionType, std::string itemId) {
-  Spawn(_analyticsEventService.SendAnalyticsEvent(std::move(actionType), "websocket_status", std::move(itemId), {}));
+  Spawn(_analyticsEventService.SendAnalyticsEvent(std::move(actionType), "websocket_status", std::move(itemId),
+                                                  std::nullopt));
 }
 
 }  // namespace qs::network::push

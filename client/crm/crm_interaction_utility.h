@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+#include "api/crm/forward.h"
+
+namespace qs::crm {
+
+struct CrmInteractionUtility {
+  // The name under which the monitoring records what happens to a CRM: "QS_Crm_Shown offer-7 GameCrmTarget".
+  static std::string CreateInteractionName(std::string baseName, const api::crm::ICrm& crm);
+};
+
+}  // namespace qs::crm

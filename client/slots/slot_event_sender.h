@@ -1,0 +1,21 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+namespace qs::slots {
+
+// What a slot player has to tell the backend's event log.
+struct SlotEvent {
+  std::string ActionType;
+  std::optional<std::string> ItemType;
+  std::optional<std::string> ItemId;
+};
+
+class ISlotEventSender {
+ public:
+  virtual ~ISlotEventSender() = default;
+  virtual void Send(const SlotEvent& slotEvent) = 0;
+};
+
+}  // namespace qs::slots

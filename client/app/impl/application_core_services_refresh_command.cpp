@@ -29,9 +29,10 @@ Task<> ApplicationCoreServicesRefreshCommand::RefreshPlayer() {
 
 // A popup lets the counters follow in its own time.
 bool ApplicationCoreServicesRefreshCommand::DoesPopupShowBalances() const {
-  if (_views.HasViewOnLayer(ViewLayerNames::PopupsUpper)) return true;
-  return _views.HasViewOnLayer(ViewLayerNames::Popups) &&
-         !_views.IsViewOpen(*ViewDefinitions::UncollectedPersistenceRewards);
+  if (!_views) return false;
+  if (_views->HasViewOnLayer(ViewLayerNames::PopupsUpper)) return true;
+  return _views->HasViewOnLayer(ViewLayerNames::Popups) &&
+         !_views->IsViewOpen(*ViewDefinitions::UncollectedPersistenceRewards);
 }
 
 }  // namespace qs::app

@@ -39,7 +39,7 @@ class ApplicationCoreServicesRefreshCommand final : public Object, public IAppli
   bool DoesPopupShowBalances() const;
 
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
-  views::IQuellstarViewManager& _views = Inject<views::IQuellstarViewManager>();
+  const std::shared_ptr<views::IQuellstarViewManager> _views = InjectOptional<views::IQuellstarViewManager>();
   const std::shared_ptr<bonuses::IBonusService> _bonuses = InjectOptional<bonuses::IBonusService>();
   const std::shared_ptr<slots::IUnifiedPlayer> _slotPlayer = InjectOptional<slots::IUnifiedPlayer>();
   const std::shared_ptr<wallet::IRefreshWalletCommand> _refreshWallet = InjectOptional<wallet::IRefreshWalletCommand>();

@@ -28,7 +28,7 @@ void AppInstanceIdSender::Dispose() {
 }
 
 void AppInstanceIdSender::OnInitData(const std::shared_ptr<IInitData>&) {
-  Dispose();
+  Dispose();  // a restart brings no other id
   Spawn(Send());
 }
 

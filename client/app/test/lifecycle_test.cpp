@@ -177,10 +177,12 @@ class CustomAssetPack final : public Object, public slots::tolvar::ICustomTolvar
 
 class LifecycleTest : public testing::Test {
  protected:
+  ~LifecycleTest() override { _world->Update = {}; }  // whoever still waits for it holds the world
+
   void Compose() {
     Container& container = _stage.Container();
-    container.Instance(std::make_shared<ApplicationConfigurationStorage>(ApplicationConfigurationStorage{
-        .MeridialHost = "https://a.test", .ClientType = device::ClientType::Premium}));
+    container.Instance(std::make_shared<ApplicationConfigurationStorage>(
+        ApplicationConfigurationStorage{.MeridialHost = "https://a.test", .ClientType = device::ClientType::Premium}));
     container.Instance(Self(&_stage.Engine().GetScene().Create("Engine").Add<utils::VirtualEngine>()))
         .As<utils::IVirtualEngine>();
     container.Instance(_world)
@@ -197,6 +199,7 @@ class LifecycleTest : public testing::Test {
       BindSlot(container, slot);
     }
     Composition::Initialize(container);
+    _stage.Step();
   }
 
   IApplicationModel& Model() { return _stage.Container().Get<IApplicationModel>(); }
@@ -327,8 +330,8 @@ TEST_F(LifecycleTest, ClosesThePushChannelInTheBackgroundOnlyInTheExperiment) {
   PublishInitData(0, "enabled_later");
   LeaveAndReturn();
   _stage.Step(2);
-  EXPECT_THAT(_world->Take(), ElementsAre("record QS_ApplicationBackground", "stop", "bonuses", "update", "rewards",
-                                          "missions"));
+  EXPECT_THAT(_world->Take(),
+              ElementsAre("record QS_ApplicationBackground", "stop", "bonuses", "update", "rewards", "missions"));
 }
 
 TEST_F(LifecycleTest, LeavesTheCountersToPopupsAndTheBalanceToGames) {
@@ -376,8 +379,8 @@ TEST_F(LifecycleTest, RefreshesWhenTheBackendIsBackAndTheClientLoaded) {
 }
 
 TEST(MonitoringStartTest, TellsLessOfAReleasedBuild) {
-  for (const auto& [environment, level] : {std::pair(device::EnvironmentType::Production, 2),
-                                           std::pair(device::EnvironmentType::Staging, 4)}) {
+  for (const auto& [environment, level] :
+       {std::pair(device::EnvironmentType::Production, 2), std::pair(device::EnvironmentType::Staging, 4)}) {
     Stage stage;
     const monitoring::Vendor vendor(*stage.Platform().Java);
     stage.Container().Bind<monitoring::SomeDevice>().As<device::IDeviceDataProvider>();

@@ -19,13 +19,9 @@ const CompositionStep kStep("AppInstanceIdSender", BindWhereBound<BindAllInterfa
 
 }  // namespace
 
-void AppInstanceIdSender::Initialize() {
-  _dataRouter.Subscribe<IInitData>({this, &AppInstanceIdSender::OnInitData});
-}
+void AppInstanceIdSender::Initialize() { _dataRouter.Subscribe<IInitData>({this, &AppInstanceIdSender::OnInitData}); }
 
-void AppInstanceIdSender::Dispose() {
-  _dataRouter.Unsubscribe<IInitData>({this, &AppInstanceIdSender::OnInitData});
-}
+void AppInstanceIdSender::Dispose() { _dataRouter.Unsubscribe<IInitData>({this, &AppInstanceIdSender::OnInitData}); }
 
 void AppInstanceIdSender::OnInitData(const std::shared_ptr<IInitData>&) {
   Dispose();  // a restart brings no other id

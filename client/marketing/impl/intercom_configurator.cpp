@@ -32,9 +32,9 @@ void IntercomConfigurator::OnConfiguration(const std::shared_ptr<IIntercomIoConf
     Log::Debug(this, "IntercomService - configuration is correct");
     return _service.Initialize(configuration->ApiKey, configuration->AppId, configuration->UserId);
   }
-  Log::Debug(
-      this, "IntercomService - Failed to initialize - configuration is null : {0} or user id : {1} or app id : {2}",
-      !configuration, configuration ? configuration->UserId : "", configuration ? configuration->AppId : "");
+  Log::Debug(this,
+             "IntercomService - Failed to initialize - configuration is null : {0} or user id : {1} or app id : {2}",
+             !configuration, configuration ? configuration->UserId : "", configuration ? configuration->AppId : "");
   _service.Logout();
 }
 

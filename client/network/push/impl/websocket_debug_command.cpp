@@ -1,5 +1,7 @@
 #include <optional>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "base/enum_name.h"
 #include "base/log/log.h"
@@ -27,15 +29,15 @@ class WebsocketDebugCommand final : public debug::DebugCommand {
  public:
   void Describe(debug::CommandList& commands) override {
     using Self = WebsocketDebugCommand;
-    const auto add = [&](const char* name, auto method) {
-      commands.Add(name, this, method, {.Group = debug::groups::kWebSocket});
+    const auto add = [&](const char* name, auto method, std::vector<debug::DebugParameter> parameters = {}) {
+      commands.Add(name, this, method, {.Group = debug::groups::kWebSocket, .Parameters = std::move(parameters)});
     };
     add("ConnectToWebSocket", &Self::ConnectToWebSocket);
     add("DisconnectWebSocket", &Self::DisconnectWebSocket);
     add("ReConnectWebSocketAndDrop", &Self::ReConnectWebSocketAndDrop);
     add("LogWebsocketMessages", &Self::LogWebsocketMessages);
     add("ResetWebsocketLoggingToInfo", &Self::ResetWebsocketLoggingToInfo);
-    add("ChangeVantorWebsocketLogLevel", &Self::ChangeVantorWebsocketLogLevel);
+    add("ChangeVantorWebsocketLogLevel", &Self::ChangeVantorWebsocketLogLevel, {{"level"}});
     add("LogAllWebsocketStatus", &Self::LogAllWebsocketStatus);
   }
 

@@ -120,8 +120,7 @@ class MessagingModelTest : public testing::Test {
 TEST_F(MessagingModelTest, ConnectsOnlyWithAConfiguration) {
   Model().Connect();
   EXPECT_EQ(_channel->Take(), "");
-  EXPECT_THAT(TakeWarnings(),
-              ElementsAre("Unable to start websocket because websocket configuration is missing."));
+  EXPECT_THAT(TakeWarnings(), ElementsAre("Unable to start websocket because websocket configuration is missing."));
   Configure();
   Model().Connect();
   EXPECT_EQ(_channel->Take(), "initialize(/test) connect ");

@@ -24,15 +24,14 @@ Container& BehaviourFactory::GetContainer() const {
   return *container;
 }
 
-// Of several views for one template component, the one from which the others derive counts.
+// Of several views for one template component, the one from which the others derive counts. One without a presenter
+// takes theirs.
 void BehaviourFactory::Add(Behaviour behaviour) {
   const auto same = std::find_if(_behaviours.begin(), _behaviours.end(),
                                  [&](const Behaviour& each) { return each.AddedTo == behaviour.AddedTo; });
-  if (same == _behaviours.end()) {
-    _behaviours.push_back(behaviour);
-  } else if (same->View && behaviour.IsView(*same->View->Make())) {
-    *same = behaviour;
-  }
+  if (same == _behaviours.end()) return _behaviours.push_back(behaviour);
+  if (same->View && behaviour.IsView(*same->View->Make())) std::swap(*same, behaviour);
+  if (!same->Presenter) same->Presenter = behaviour.Presenter;
 }
 
 const BehaviourFactory::Behaviour* BehaviourFactory::Find(const Component& component) const {

@@ -6,6 +6,7 @@
 #include "base/log/log.h"
 #include "client/assets/asset_bundles_service.h"
 #include "client/errors/error_reporter.h"
+#include "client/localisation/localization_manager.h"
 #include "client/views/behaviour_factory.h"
 #include "client/views/payload.h"
 #include "client/views/state_machine_view.h"
@@ -39,6 +40,11 @@ class PresenterBehaviour : public Component, public virtual IStateComponent {
   std::shared_ptr<T> LoadAssetFromCache(std::string_view path) const {
     return _assetBundles->LoadAsset<T>(path);
   }
+  // The values fill the placeholders of the key's text.
+  template <class... Values>
+  std::string Translate(std::string_view key, const Values&... values) const {
+    return _localization->Translate(key, values...);
+  }
 
  private:
   friend class LegacyView;
@@ -46,6 +52,7 @@ class PresenterBehaviour : public Component, public virtual IStateComponent {
   Handle<IManagedView> _view;
   Injected<errors::IErrorReporter> _errorReporter;
   Injected<assets::IAssetBundlesService> _assetBundles;
+  Injected<localisation::ILocalizationManager> _localization;
 };
 
 // The view of a part, with its presenter and the template component to which both were added.

@@ -31,13 +31,14 @@ std::exception_ptr FailureOf(const LogMessage& message) {
 }  // namespace
 
 ErrorManager::ErrorManager() {
-  _engineLog.MessageReceived += {this, &ErrorManager::OnLogMessage};
+  Inject<IEngineLog>().MessageReceived += {this, &ErrorManager::OnLogMessage};
   Engine::Current().Failed() += {this, &ErrorManager::OnEngineFailure};
   BasePromise::OnCallbackException += {this, &ErrorManager::OnPromiseFailure};
   UnobservedTaskFailures() += {this, &ErrorManager::OnTaskFailure};
-  _router.Subscribe<network::DataRouterException>({this, &ErrorManager::OnDataRouterFailure});
-  if (_crmService) _crmService->InvocationError += {this, &ErrorManager::OnCrmFailure};
-  _timeManager.OnAlarmExecutionException += {this, &ErrorManager::OnAlarmFailure};
+  Inject<network::IDataRouterService>().Subscribe<network::DataRouterException>(
+      {this, &ErrorManager::OnDataRouterFailure});
+  Inject<app::ITimeManager>().OnAlarmExecutionException += {this, &ErrorManager::OnAlarmFailure};
+  if (const auto crm = InjectOptional<crm::ICrmService>()) crm->InvocationError += {this, &ErrorManager::OnCrmFailure};
 }
 
 void ErrorManager::RegisterErrorFilter(std::shared_ptr<monitoring::ILogFilter> filter) {

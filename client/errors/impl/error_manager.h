@@ -10,30 +10,24 @@
 
 namespace qs {
 class IDevice;
-class IEngineLog;
 struct LogMessage;
 }  // namespace qs
 namespace qs::app {
 class IRestartManager;
-class ITimeManager;
-}  // namespace qs::app
-namespace qs::crm {
-class ICrmService;
 }
 namespace qs::monitoring {
 class ILogFilter;
 }
 namespace qs::network {
 class DataRouterException;
-class IDataRouterService;
-}  // namespace qs::network
+}
 
 namespace qs::errors {
 
 class IErrorReporter;
 
-// Listens wherever failures end up that no feature handled, and reports them. The player is told of some, and the
-// client restarts when he has dismissed the popup.
+// Listens wherever failures end up that no feature handled, and reports them. The player is told of the grave ones; once
+// that popup is dismissed, the client restarts.
 class ErrorManager final : public Object {
  public:
   ErrorManager();
@@ -61,11 +55,7 @@ class ErrorManager final : public Object {
   void ReportAndShow(std::exception_ptr failure, const std::string& source, ErrorSeverity severity);
 
   app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
-  network::IDataRouterService& _router = Inject<network::IDataRouterService>();
-  IEngineLog& _engineLog = Inject<IEngineLog>();
-  const std::shared_ptr<crm::ICrmService> _crmService = InjectOptional<crm::ICrmService>();
   IErrorReporter& _errorReporter = Inject<IErrorReporter>();
-  app::ITimeManager& _timeManager = Inject<app::ITimeManager>();
   IDevice& _device = Inject<IDevice>();
   std::vector<std::shared_ptr<monitoring::ILogFilter>> _errorFilters;
   bool _shouldSilenceLogErrorsAndExceptions = false;

@@ -10,9 +10,8 @@ namespace qs::analytics {
 class IAnalyticsModel;
 }
 namespace qs::app {
-class IRestartNotifier;
 class IUIStateModel;
-}  // namespace qs::app
+}
 
 namespace qs::errors {
 
@@ -33,7 +32,6 @@ class ErrorPopupManager final : public Object, public IErrorPopupManager {
 
   const std::shared_ptr<analytics::IAnalyticsModel> _analyticsModel = InjectOptional<analytics::IAnalyticsModel>();
   app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();
-  app::IRestartNotifier& _restarts = Inject<app::IRestartNotifier>();
   const std::shared_ptr<LayerPopup> _popup;
   std::deque<Error> _queue;  // the first one is on screen
   // The callback of the error that was dismissed last, of those that have one. It runs once no other error waits, so

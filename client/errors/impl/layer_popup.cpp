@@ -26,7 +26,7 @@ void LayerPopup::Open(std::shared_ptr<views::IViewDefinition> definition,
 }
 
 void LayerPopup::OnMade(const std::shared_ptr<views::ViewData>& request, Handle<views::ManagedView> view) {
-  if (!view) return;
+  if (!view) return OnFailed(request);
   if (_request != request) return _container.Get<views::IViewProvider>().Destroy(*view);
   _view = view;
   view->Transition().PlayOutCompleted += {this, &LayerPopup::OnPlayedOut};

@@ -11,7 +11,9 @@ namespace qs::errors {
 
 NetworkLossPopupManager::NetworkLossPopupManager()
     : _popup(Make<LayerPopup>([](app::MainScene& scene) -> GameObject& { return *scene.NetworkStatusLayer; })) {
-  _networkMonitor.ReachabilityChanged += {this, &NetworkLossPopupManager::OnReachabilityChanged};
+  _popup->Failed += {this, &NetworkLossPopupManager::Hide};
+  Inject<network::INetworkReachability>().ReachabilityChanged +=
+      {this, &NetworkLossPopupManager::OnReachabilityChanged};
 }
 
 void NetworkLossPopupManager::OnReachabilityChanged(bool isReachable) {
@@ -21,8 +23,8 @@ void NetworkLossPopupManager::OnReachabilityChanged(bool isReachable) {
 }
 
 void NetworkLossPopupManager::Show() {
+  _uiStateModel.UpdateState(app::UIState::NetworkLoss, true);
   _popup->Open(views::ViewDefinitions::NetworkLossPopup);
-  _uiStateModel.UpdateState(app::UIState::NetworkLoss, _popup->IsOpen());
 }
 
 void NetworkLossPopupManager::Hide() {

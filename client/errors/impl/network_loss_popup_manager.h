@@ -7,9 +7,6 @@
 namespace qs::app {
 class IUIStateModel;
 }
-namespace qs::network {
-class INetworkReachability;
-}
 
 namespace qs::errors {
 
@@ -25,7 +22,6 @@ class NetworkLossPopupManager final : public Object {
   void Show();
   void Hide();
 
-  network::INetworkReachability& _networkMonitor = Inject<network::INetworkReachability>();
   app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();
   const std::shared_ptr<LayerPopup> _popup;
 };

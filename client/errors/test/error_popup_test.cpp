@@ -8,7 +8,6 @@
 #include "client/utils/engine/engine_host.h"
 #include "client/utils/scheduling/routine_runner.h"
 #include "client/views/managed_view.h"
-#include "client/widgets/base_display_timer.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/scripted_random.h"
@@ -121,15 +120,9 @@ TEST_F(ErrorPopupTest, CoversTheClientWhileTheNetworkIsLost) {
   EXPECT_FALSE(IsActive(UIState::NetworkLoss));
 }
 
-class TestCountdown final : public widgets::BaseDisplayTimer {
- public:
-  void SetTime(TimeSpan) override {}
-};
-
 class ServerBusyTest : public ErrorPopupTest {
  protected:
   ServerBusyTest() {
-    ComponentType::UseStandIn<widgets::BaseDisplayTimer, TestCountdown>();
     auto& host = _stage.Engine().GetScene().Create("Host").Add<utils::EngineHost>();
     _stage.Container().Instance(Make<utils::RoutineRunner>(host)).As<utils::IRoutineRunner>();
     _stage.Platform().Random->Integers = {10, 10};
@@ -154,6 +147,7 @@ TEST_F(ServerBusyTest, LetsTheRequestsGoOneByOne) {
   EXPECT_TRUE(IsActive(UIState::ServerBusy));
   _stage.Step();
   EXPECT_FALSE(_stage.Find("ServerBusyView/_buttonContainer").IsActive());
+  EXPECT_EQ(_stage.TextOf("ServerBusyView/_timer"), "00:00:09");
 
   Retry();
   EXPECT_EQ(_calls, "a");

@@ -61,7 +61,6 @@ class ErrorsTest : public testing::Test {
     }
     Composition::Initialize(container);
   }
-  ~ErrorsTest() override { utils::ApplicationFacade::Clear(); }
 
   IErrorReporter& Reporter() { return _stage.Container().Get<IErrorReporter>(); }
   bool IsActive(app::UIState state) { return _stage.Container().Get<app::IUIStateModel>().GetActiveStatus(state); }

@@ -3,11 +3,11 @@
 #include "base/container.h"
 #include "client/app/testing/composition_slot.h"
 #include "client/rewards/collect_uncollected_rewards_command.h"
+#include "client/rewards/fake_uncollected_rewards_model.h"
 #include "client/rewards/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/rewards/show_reward_pack_reveal_command.h"
 #include "client/rewards/testing/make_rewards.h"
 #include "client/rewards/uncollected_rewards_collection_helper.h"
-#include "client/rewards/uncollected_rewards_model.h"
 #include "client/wallet/wallet_model.h"
 
 namespace qs::rewards {
@@ -119,7 +119,7 @@ TEST(RewardPacksPayloadTest, GroupsPacksFromCommonToRare) {
   EXPECT_EQ(kinds({"reward_pack_bronze", "reward_pack_jackpot_tower"}), "jackpot_tower: 2; bronze: 1; ");
 }
 
-class FakeOrbs final : public Object, public wallet::IUncollectedOrbWalletModel, public IUncollectedRewardsModel {
+class FakeOrbs final : public FakeUncollectedRewardsModel, public wallet::IUncollectedOrbWalletModel {
  public:
   collections::IBindableProperty<std::int64_t>& ServerBalance() override { return _balance; }
   void SynchronizeDisplayBalance() override { Steps += "synchronise "; }
@@ -132,6 +132,25 @@ class FakeOrbs final : public Object, public wallet::IUncollectedOrbWalletModel,
  private:
   collections::MutableBindableProperty<std::int64_t> _balance;
 };
+
+TEST(FakeUncollectedRewardsTest, AreCollectedWithoutABackend) {
+  FakeUncollectedRewardsModel model;
+  EXPECT_TRUE(model.UncollectedRewards().empty());
+  EXPECT_TRUE(model.AnyUncollectedRewardsReceived());
+  model.Startup();
+  ASSERT_EQ(model.UncollectedRewards().size(), 2u);
+  EXPECT_EQ(model.UncollectedRewards()[0]->LinkedId, "xxx");
+  const auto pack = std::dynamic_pointer_cast<api::shared::IRewardPackReward>(model.UncollectedRewards()[1]->Item);
+  EXPECT_EQ(pack->Value->AssetId, "reward_pack_purple");
+
+  model.CollectRewards({999});
+  EXPECT_EQ(model.UncollectedRewards().size(), 2u);
+  model.CollectRewards({502, 999});
+  ASSERT_EQ(model.UncollectedRewards().size(), 1u);
+  EXPECT_EQ(model.UncollectedRewards()[0]->UncollectedRewardId, 501);
+  model.CollectReward(model.UncollectedRewards()[0]);
+  EXPECT_TRUE(model.UncollectedRewards().empty());
+}
 
 TEST(RefreshRewardsTest, CountsOrbsOnceTheRewardsAreThere) {
   const auto container = Make<Container>();

@@ -12,8 +12,8 @@
 #include "client/marketing/app_tracking_service.h"
 #include "client/network/data_router.h"
 #include "client/rewards/allocated_items_model.h"
+#include "client/rewards/fake_uncollected_rewards_model.h"
 #include "client/rewards/testing/make_rewards.h"
-#include "client/rewards/uncollected_rewards_model.h"
 #include "client/services/impl/action_trigger_service.h"
 #include "client/services/impl/current_user_info_model.h"
 #include "client/services/impl/idfa_model.h"
@@ -95,9 +95,7 @@ class AppTracking final : public Object, public marketing::IAppTrackingService {
   device::AppTrackingStatus Status = device::AppTrackingStatus::NotDetermined;
 };
 
-class PlayersThings final : public Object,
-                            public rewards::IAllocatedItemsModel,
-                            public rewards::IUncollectedRewardsModel {
+class PlayersThings final : public rewards::FakeUncollectedRewardsModel, public rewards::IAllocatedItemsModel {
  public:
   std::shared_ptr<IPromise<>> GetUncollectedRewards() override { return Note("rewards"); }
   std::shared_ptr<IPromise<>> UpdateAllocatedItems() override { return Note("items"); }

@@ -111,9 +111,7 @@ TEST_F(Texts, ShrinkPoints) {
 TEST_F(Texts, StartABalanceInTheLanguagesFormat) {
   struct Display final : widgets::BaseIncrementalCurrencyComponent {
     std::string Shown;
-    void Initialize(std::int64_t balance, std::string prefix, std::string suffix, std::string format) override {
-      Shown = prefix + Format(format, balance) + suffix;
-    }
+    void SetFormattedText(const std::string& text) override { Shown = text; }
   };
   const auto display = Make<Display>();
   CurrencyFormatUtil::InitializeWithFormat(*display, 15'500);

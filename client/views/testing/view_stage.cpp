@@ -7,6 +7,7 @@
 #include "client/assets/testing/fake_feature_skins_model.h"
 #include "client/assets/testing/scripted_asset_bundles.h"
 #include "client/errors/testing/recording_error_reporter.h"
+#include "client/utils/engine/application_facade.h"
 #include "client/utils/engine/engine_host.h"
 #include "client/views/behaviour_factory.h"
 #include "client/views/testing/fake_orientation_manager.h"
@@ -28,6 +29,7 @@ std::shared_ptr<Object> GrowFromCatalogue(const std::string& location) {
   return nullptr;
 }
 
+// Whatever the test binds goes before it.
 template <class Contract, class T>
 std::shared_ptr<T> StandIn(Container& container) {
   auto made = Make<T>();
@@ -43,18 +45,22 @@ ViewStage::ViewStage()
       _states(StandIn<app::IUIStateModel, app::FakeUIStateModel>(Container())),
       _bundles(StandIn<assets::IAssetBundlesService, assets::ScriptedAssetBundles>(Container())),
       _skins(StandIn<assets::IFeatureSkinsModel, assets::FakeFeatureSkinsModel>(Container())),
-      _orientation(StandIn<IQuellstarOrientationManager, FakeOrientationManager>(Container())) {
+      _orientation(Make<FakeOrientationManager>()) {
+  Container().Instance(_orientation).As<IQuellstarOrientationManager>();
   Container().Instance(_restarts).As<app::IRestartManager, app::IRestartNotifier, app::IBackgroundRestartManager>();
   auto& host = Engine().GetScene().Create("EngineHost").Add<utils::EngineHost>();
   Container().Instance(Self(&host)).As<utils::IEngineHost>();
   Container().Instance(Self(&app::MainScene::Create()));
 
+  utils::ApplicationFacade::Initialize({});  // for labels, which show their keys
   _bundles->Other = GrowFromCatalogue;
   BehaviourFactory::Instance().SetContainer(Self(&Container()));
   for (const auto& slot : Composition::BindingOrder().Slots()) {
     if (slot.Name == "ViewManagerInitialiser" || slot.Name == "BackButtonManager") slot.Value(Container());
   }
 }
+
+ViewStage::~ViewStage() { utils::ApplicationFacade::Clear(); }
 
 IManagedView& ViewStage::Show(std::shared_ptr<IViewDefinition> definition, OpenOptions options) {
   const auto opened = std::make_shared<bool>(false);

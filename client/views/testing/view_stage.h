@@ -33,6 +33,7 @@ class IViewManager;
 class ViewStage : public Stage {
  public:
   ViewStage();
+  ~ViewStage();
 
   PresenterBinder& Presenters() { return Container().Get<PresenterBinder>(); }
   IQuellstarViewManager& Views() { return Container().Get<IQuellstarViewManager>(); }

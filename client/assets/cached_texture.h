@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+
+#include "base/callback.h"
+
+namespace qs {
+class Texture;
+}
+
+namespace qs::assets {
+
+// A downloaded picture that several views share. It goes when nobody retains it any more.
+class ICachedTexture {
+ public:
+  using LoadedCallback = Callback<std::shared_ptr<Texture>>;
+
+  virtual ~ICachedTexture() = default;
+
+  virtual void Retain() = 0;
+  virtual void Release() = 0;
+  // Called at once when the picture is there, and after each later download.
+  virtual void AddTextureLoadedCallback(LoadedCallback callback) = 0;
+  virtual void RemoveTextureLoadedCallback(const LoadedCallback& callback) = 0;
+};
+
+}  // namespace qs::assets

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <memory>
+
+namespace qs::audio {
+
+class IAudioClip;
+class IAudioConfig;
+
+// Sounds are muted while there is any reason.
+enum class MuteReason { TemporaryMute = 1, PermanentMute = 2, ApplicationPaused = 4 };
+
+// Plays every sound of the client.
+class IAudioManager {
+ public:
+  virtual ~IAudioManager() = default;
+
+  // What plays now, or none.
+  virtual std::shared_ptr<IAudioClip> Play(std::shared_ptr<IAudioConfig> config) = 0;
+  virtual void SetMuteAll(bool muted, MuteReason reason) = 0;
+};
+
+}  // namespace qs::audio

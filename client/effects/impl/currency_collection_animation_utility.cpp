@@ -1,0 +1,35 @@
+#include "client/effects/currency_collection_animation_utility.h"
+
+#include "base/promise_utils.h"
+#include "client/effects/collection_animation_model.h"
+#include "client/effects/collection_animation_payload.h"
+
+namespace qs::effects {
+
+CurrencyCollectionAnimationUtility::CurrencyCollectionAnimationUtility(ICollectionAnimationModel& model,
+                                                                       Vector3 buttonPosition,
+                                                                       CollectionItemType collectionItemType,
+                                                                       bool shouldWaitForCoinIncrement)
+    : _collectionAnimationModel(model), _payload(std::make_shared<CollectionAnimationPayload>()) {
+  _payload->From = buttonPosition;
+  _payload->CollectionItemType = collectionItemType;
+  _payload->IsInSequentialAnimation = shouldWaitForCoinIncrement;
+}
+
+std::shared_ptr<IPromise<>> CurrencyCollectionAnimationUtility::CreateCollectionAnimation() {
+  _collectionAnimation = Make<Promise<>>();
+  // Whoever started it may be gone by the end. Something without an icon lands inside the call.
+  _payload->AnimationCompleteCallback = [&model = _collectionAnimationModel, type = _payload->CollectionItemType,
+                                         complete = _collectionAnimation] {
+    model.SynchronizeWallet(type)->Then([complete] { complete->Dispatch(); });
+  };
+  _collectionAnimationModel.CreateCollectionAnimation(_payload, 0);
+  if (!_collectionAnimationModel.HasActiveCollectionAnimation()) return FulfilledPromise();
+  return _collectionAnimation;
+}
+
+void CurrencyCollectionAnimationUtility::Dispose() {
+  if (_collectionAnimation) _collectionAnimation->RemoveAllListeners();
+}
+
+}  // namespace qs::effects

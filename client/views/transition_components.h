@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+
+#include "base/promise.h"
+
+namespace qs::views {
+
+// Components beside a view's LegacyPopupTransition that do the work. Each promise is fulfilled when its animation, or
+// what has to be waited for, has ended.
+class ITransitionComponent {
+ public:
+  virtual ~ITransitionComponent() = default;
+};
+
+class IAnimatedTransition : public virtual ITransitionComponent {
+ public:
+  virtual std::shared_ptr<IPromise<>> PlayShowAnimation() = 0;
+  virtual std::shared_ptr<IPromise<>> PlayHideAnimation() = 0;
+};
+
+// Before the view shows and after it has hidden.
+class IAsyncTransition : public virtual ITransitionComponent {
+ public:
+  virtual std::shared_ptr<IPromise<>> WaitForOperationToFinish() = 0;
+};
+
+class IMissionsToRewardsTransition : public virtual ITransitionComponent {
+ public:
+  virtual std::shared_ptr<IPromise<>> PlayMissionsAppearAnimation() = 0;
+  virtual std::shared_ptr<IPromise<>> PlayRewardsAppearAnimation() = 0;
+};
+
+}  // namespace qs::views

@@ -33,6 +33,11 @@ void ForegroundService::Initialize() {
   _dataRouter.Subscribe<IInitData>({this, &ForegroundService::OnInitData});
 }
 
+void ForegroundService::Reset() {
+  _isEnabled = false;
+  StopForegroundBuffer();  // the restart fetches everything itself
+}
+
 void ForegroundService::Dispose() {
   _dataRouter.Unsubscribe<IInitData>({this, &ForegroundService::OnInitData});
   _engine.OnPause -= {this, &ForegroundService::Pause};
@@ -47,17 +52,22 @@ void ForegroundService::OnInitData(const std::shared_ptr<IInitData>& data) {
 
 void ForegroundService::Pause(bool isPaused) {
   if (!_isEnabled) return;
-  if (const auto buffer = std::exchange(_foregroundBuffer, nullptr)) _engine.StopRoutine(buffer);
+  StopForegroundBuffer();
   if (isPaused) {
     if (_isMessagingManualHandlingEnabled) _messaging.Disconnect();
     _interactions.StartRecording("QS_ApplicationBackground");
   } else {
     _interactions.StopRecording();
-    _foregroundBuffer = _engine.AfterSeconds(_foregroundBufferTime, {this, &ForegroundService::OnBufferEnded});
+    _foregroundBuffer =
+        _engine.AfterSeconds(_foregroundBufferTime, {this, &ForegroundService::OnForegroundBufferEnded});
   }
 }
 
-void ForegroundService::OnBufferEnded() {
+void ForegroundService::StopForegroundBuffer() {
+  if (const auto buffer = std::exchange(_foregroundBuffer, nullptr)) _engine.StopRoutine(buffer);
+}
+
+void ForegroundService::OnForegroundBufferEnded() {
   _foregroundBuffer = nullptr;
   if (_isMessagingManualHandlingEnabled) _messaging.Connect();
   _refresh->Execute();

@@ -28,7 +28,7 @@ class IApplicationCoreServicesRefreshCommand;
 class ForegroundService final : public Model, public IForegroundService {
  public:
   void Initialize() override;
-  void Reset() override { _isEnabled = false; }
+  void Reset() override;
   void Dispose() override;
 
   bool Enabled() const override { return _isEnabled; }
@@ -37,7 +37,8 @@ class ForegroundService final : public Model, public IForegroundService {
  private:
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   void Pause(bool isPaused);
-  void OnBufferEnded();
+  void StopForegroundBuffer();
+  void OnForegroundBufferEnded();
 
   bool _isEnabled = false;
   bool _isMessagingManualHandlingEnabled = false;

@@ -313,9 +313,12 @@ TEST_F(LifecycleTest, RefreshesAfterTheBufferOfTheLastReturn) {
   _stage.Wait(1);
   EXPECT_THAT(_world->Take(), ElementsAre("bonuses", "update", "rewards", "missions"));
 
+  LeaveAndReturn();
+  _world->Take();
   Composition::Reset(_stage.Container());
   EXPECT_FALSE(service.Enabled());
   LeaveAndReturn();
+  _stage.Wait(6);
   EXPECT_THAT(_world->Take(), IsEmpty());
 }
 

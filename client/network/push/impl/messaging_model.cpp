@@ -10,6 +10,7 @@
 #include "client/app/alarm_scheduler.h"
 #include "client/app/composition.h"
 #include "client/app/feature_flags_model.h"
+#include "client/app/feature_setting.h"
 #include "client/app/installer.h"
 #include "client/device/kit/time.h"
 #include "client/errors/error_reporter.h"
@@ -54,8 +55,9 @@ void MessagingModel::OnInitData(const std::shared_ptr<IInitData>& data) {
   _isMessagingManualHandlingEnabled =
       app::MessagingManualHandlingExperiment::IsMessagingManualHandlingEnabled(data->AbTesting);
   _connectionConfiguration = data->Settings ? data->Settings->Websocket : nullptr;
-  _logSettings = _featureFlagsModel.GetSetting<app::WebsocketLogSettings>();
-  _shouldLogConnectionFailures = _logSettings && _logSettings->IsEnabled && _logSettings->ThresholdDuration > 0;
+  EndWaitForConnection();
+  const auto logSettings = _featureFlagsModel.GetSetting<app::WebsocketLogSettings>();
+  _thresholdDuration = logSettings && logSettings->IsEnabled ? logSettings->ThresholdDuration : 0;
   _websocketService.Initialize(_connectionConfiguration);
 }
 
@@ -63,19 +65,19 @@ void MessagingModel::Connect() {
   if (!_connectionConfiguration) {
     return Log::Warn(this, "Unable to start websocket because websocket configuration is missing.");
   }
-  if (_shouldLogConnectionFailures) WaitForConnection();
+  if (_thresholdDuration > 0) WaitForConnection();
   _websocketService.Connect();
 }
 
 void MessagingModel::Disconnect() {
-  if (_shouldLogConnectionFailures) EndWaitForConnection();
+  EndWaitForConnection();
   _websocketService.Disconnect();
 }
 
 void MessagingModel::WaitForConnection() {
   EndWaitForConnection();
   _lastReconnectTime = _time.LocalTime();
-  _waitForConnectionAlarm = _alarmScheduler.ScheduleAlarm(TimeSpan::FromSeconds(_logSettings->ThresholdDuration),
+  _waitForConnectionAlarm = _alarmScheduler.ScheduleAlarm(TimeSpan::FromSeconds(_thresholdDuration),
                                                           {this, &MessagingModel::CheckConnection});
 }
 
@@ -87,8 +89,8 @@ void MessagingModel::CheckConnection() {
   _waitForConnectionAlarm = nullptr;
   if (_websocketService.IsConnected()) return;
   const auto clock = [](DateTime moment) { return FormatDateTime(moment, "HH:mm:ss"); };
-  const Exception failure(Format(kConnectionFailedMessageFormat, _logSettings->ThresholdDuration,
-                                 clock(_lastReconnectTime), clock(_time.LocalTime()), false));
+  const Exception failure(Format(kConnectionFailedMessageFormat, _thresholdDuration, clock(_lastReconnectTime),
+                                 clock(_time.LocalTime()), false));
   _errorReporter.ReportNewRelicHandledException(
       kSocketConnectionFailed().CloneWithException(std::make_exception_ptr(failure)), errors::ErrorSeverity::Silent);
 }

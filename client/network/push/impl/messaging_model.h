@@ -5,7 +5,6 @@
 #include "api/init/forward.h"
 #include "base/container.h"
 #include "base/time.h"
-#include "client/app/feature_setting.h"
 #include "client/app/model.h"
 #include "client/network/push/messaging_model.h"
 
@@ -59,11 +58,10 @@ class MessagingModel final : public Model, public IMessagingModel {
   kit::ITime& _time = Inject<kit::ITime>();
 
   std::shared_ptr<api::init::IWebSocketConfiguration> _connectionConfiguration;
-  std::shared_ptr<app::IWebsocketLogSettings> _logSettings;
   std::shared_ptr<app::IAlarm> _waitForConnectionAlarm;
   DateTime _lastReconnectTime;
+  int _thresholdDuration = 0;  // seconds after which it counts as failed; 0 when nobody wants to know
   bool _isMessagingManualHandlingEnabled = false;
-  bool _shouldLogConnectionFailures = false;
   bool _isConnectedAndSubscribed = false;
 };
 

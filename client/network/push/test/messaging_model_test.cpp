@@ -30,6 +30,11 @@ using testing::IsEmpty;
 
 using Levels = std::vector<LogLevel>;
 
+std::shared_ptr<api::init::IWebSocketConfiguration> MockWebsocketConfiguration() {
+  return std::make_shared<api::init::WebSocketConfiguration>(api::init::WebSocketConfiguration{
+      .Url = "wss://push.qa.test", .Channel = "/test", .ClientChannel = "/client/test"});
+}
+
 // Opens and closes when the test says so.
 class Channel final : public Object, public IVantorWebsocketService {
  public:
@@ -90,8 +95,7 @@ class MessagingModelTest : public testing::Test {
     _flags->Settings = {log};
 
     auto settings = std::make_shared<api::init::Settings>();
-    settings->Websocket = std::make_shared<api::init::WebSocketConfiguration>(api::init::WebSocketConfiguration{
-        .Url = "wss://push.qa.test", .Channel = "/test", .ClientChannel = "/client/test"});
+    settings->Websocket = MockWebsocketConfiguration();
     auto data = std::make_shared<api::init::InitData>();
     data->Settings = settings;
     data->AbTesting = {std::make_shared<api::init::AbTest>(
@@ -157,7 +161,8 @@ TEST_F(MessagingModelTest, IsSilentWhenNobodyWaitsForTheConnection) {
   _channel->IsOpen = true;
   _stage.Wait(11);
   _channel->IsOpen = false;
-  Configure(0);
+  Model().Connect();
+  Configure(0);  // a restart
   Model().Connect();
   _stage.Wait(11);
   EXPECT_THAT(_errors->Reports, IsEmpty());

@@ -54,11 +54,10 @@ void ApplicationModel::OnSettings(const std::shared_ptr<ISettings>& settings) {
 void ApplicationModel::Pause(bool isPaused) {
   if (isPaused == _isPaused) return;
   _isPaused = isPaused;
-  if (!_analytics) return;
   if (isPaused) {
-    _analytics->LogApplicationBackgrounded();
+    _analytics.LogApplicationBackgrounded();
   } else {
-    _analytics->LogApplicationForegrounded();
+    _analytics.LogApplicationForegrounded();
   }
 }
 

@@ -63,10 +63,10 @@ class ApplicationModel final : public Model, public IApplicationModel {
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
+  analytics::IAnalyticsModel& _analytics = Inject<analytics::IAnalyticsModel>();
   utils::IVirtualEngine& _engine = Inject<utils::IVirtualEngine>();
   const IApplicationConfigurationStorage& _configuration = Inject<IApplicationConfigurationStorage>();
   const SystemInfoProvider& _systemInfo = Inject<SystemInfoProvider>();
-  const std::shared_ptr<analytics::IAnalyticsModel> _analytics = InjectOptional<analytics::IAnalyticsModel>();
   const std::shared_ptr<slots::tolvar::ICustomTolvarAssetPackProvider> _assetPacks =
       InjectOptional<slots::tolvar::ICustomTolvarAssetPackProvider>();
 };

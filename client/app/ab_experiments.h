@@ -54,6 +54,11 @@ struct InteractionAnalyticsAbExperiment {
   static bool IsInteractionAnalyticsEnabled(const AbTests& tests, bool& hasStackTraces);
 };
 
+struct MessagingManualHandlingExperiment {
+  // Whether the push channel closes while the application is in the background.
+  static bool IsMessagingManualHandlingEnabled(const AbTests& tests);
+};
+
 struct MobileMetricsAbExperiment {
   static bool IsMobileMetricsEnabled(const AbTests& tests);
   static float GetMobileMetricsDuration(const AbTests& tests);

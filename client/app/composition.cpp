@@ -48,6 +48,9 @@ Order& Bindings() {
       "VurServiceInstaller",
       "QsNotificationsService",
       "GdprService",
+      "WebViewService",
+      "IntercomService",
+      "IntercomConfigurator",
       "WalletInstaller",
 
       // Services that all games share
@@ -88,8 +91,8 @@ Order& Bindings() {
       "MissionsService",
       "TierRewardsService",
       "AndroidAdaptivePerformanceService",
-      "FirebaseServiceFactory",
-      "FacebookAdMediatorATTServiceFactory",
+      "Firebase",
+      "AppInstanceIdSender",
       "ApplicationStartupCommand",
       "ApplicationLoadedCommand",
       "CheckGdprStatusCommand",
@@ -136,7 +139,6 @@ Order& Bindings() {
       "NotificationsModel",
       "UserModel",
       "VantorWebsocketInstaller",
-      "WebSocketEventProvider",
       "MessagingModel",
       "CrmTargetValidityCheckerProvider",
       "QsAssetsManagementInstaller",

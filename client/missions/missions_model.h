@@ -3,6 +3,8 @@
 #include <memory>
 #include <vector>
 
+#include "base/task.h"
+
 namespace qs::missions {
 
 struct Mission;
@@ -13,6 +15,8 @@ class IMissionsModel {
 
   // The premium mission, where there is one, then the daily ones.
   virtual std::vector<std::shared_ptr<Mission>> DailyMissions() const = 0;
+  // Fetches all missions. Those who ask meanwhile share the answer.
+  virtual Task<> GetMissions() = 0;
 };
 
 }  // namespace qs::missions

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "api/piggy_banks/forward.h"
+#include "base/promise.h"
 
 namespace qs::piggybank {
 
@@ -32,6 +33,10 @@ class IPiggyBankModel {
  public:
   virtual ~IPiggyBankModel() = default;
   virtual const IPiggyBanksReader& PiggyBankData() const = 0;
+
+  // Loads the banks for the first time, and tells everybody of them.
+  virtual std::shared_ptr<IPromise<>> Startup() = 0;
+  virtual std::shared_ptr<IPromise<>> Refresh() = 0;
 };
 
 }  // namespace qs::piggybank

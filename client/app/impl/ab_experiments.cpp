@@ -80,6 +80,10 @@ bool InteractionAnalyticsAbExperiment::IsInteractionAnalyticsEnabled(const AbTes
   return hasStackTraces || HasVariant(tests, kExperiment, {"enabled"});
 }
 
+bool MessagingManualHandlingExperiment::IsMessagingManualHandlingEnabled(const AbTests& tests) {
+  return HasVariant(tests, "websocket_manual_handling", {"enabled"});
+}
+
 bool MobileMetricsAbExperiment::IsMobileMetricsEnabled(const AbTests& tests) {
   return HasVariant(tests, "mobile_metrics", {"enabled"});
 }

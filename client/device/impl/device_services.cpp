@@ -8,6 +8,7 @@
 #include "client/device/impl/device_info_model.h"
 #include "client/device/impl/device_info_service.h"
 #include "client/device/impl/file_manager.h"
+#include "client/device/impl/local_storage.h"
 #include "client/device/impl/native_message_box.h"
 #include "client/device/impl/persistent_store_manager.h"
 #include "client/device/impl/url_opener.h"
@@ -22,6 +23,7 @@ void BindDeviceInfoService(Container& container) {
 
 const CompositionStep kSteps[] = {
     {"PersistentStoreManager", BindDeviceServices},
+    {"LocalStorage", BindSingle<utils::ILocalStorage, LocalStorage>},
     {"DeviceInfoModel", BindAllInterfaces<DeviceInfoModel>},
     {"DeviceServiceInstaller", BindDeviceInfoService},
 };

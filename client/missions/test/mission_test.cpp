@@ -218,6 +218,7 @@ TEST(UncollectedMissionRewards, BelongToTheirObjectives) {
 class MissionsOfToday : public IMissionsModel {
  public:
   std::vector<std::shared_ptr<Mission>> DailyMissions() const override { return Missions; }
+  Task<> GetMissions() override { return Task<>::FromResult(); }
   std::vector<std::shared_ptr<Mission>> Missions;
 };
 

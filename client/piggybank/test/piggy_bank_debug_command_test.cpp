@@ -42,6 +42,8 @@ class World final : public Object,
                     public slots::ICurrentGameSession {
  public:
   const IPiggyBanksReader& PiggyBankData() const override { return *this; }
+  std::shared_ptr<IPromise<>> Startup() override { return nullptr; }
+  std::shared_ptr<IPromise<>> Refresh() override { return nullptr; }
   const std::vector<std::shared_ptr<IPiggyBank>>& PiggyBanks() const override { return Banks; }
   void Queue(std::shared_ptr<notifications::INotification> notification) override { Queued.push_back(notification); }
   std::vector<std::shared_ptr<IGameTileConfiguration>> Games() const override { return {Game(3), Game(4)}; }

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+namespace qs::marketing {
+
+// The chat in which the player asks for help. Disabled until it is initialised.
+class IIntercomService {
+ public:
+  virtual ~IIntercomService() = default;
+  virtual void Initialize(const std::string& apiKey, const std::string& appId, const std::string& userId) = 0;
+  virtual void Logout() = 0;
+};
+
+}  // namespace qs::marketing

@@ -1,0 +1,88 @@
+#include <gmock/gmock.h>
+
+#include "api/init/records.h"
+#include "client/analytics/testing/recording_analytics.h"
+#include "client/app/model.h"
+#include "client/app/testing/composition_slot.h"
+#include "client/marketing/firebase.h"
+#include "client/marketing/intercom_service.h"
+#include "client/network/data_router.h"
+#include "engine/testing/stage.h"
+
+namespace qs::marketing {
+namespace {
+
+using api::init::IInitData;
+using api::init::IIntercomIoConfiguration;
+using testing::ElementsAre;
+using testing::Pair;
+
+class Chat final : public Object, public IIntercomService {
+ public:
+  void Initialize(const std::string& apiKey, const std::string& appId, const std::string& userId) override {
+    State = apiKey + " " + appId + " " + userId;
+  }
+  void Logout() override { State = "out"; }
+  std::string State;
+};
+
+class Firebase final : public Object, public IFirebase {
+ public:
+  Task<std::string> GetAppInstanceId() override {
+    if (Failures-- > 0) return Task<std::string>::FromFailure(std::make_exception_ptr(Exception("not ready")));
+    return Task<std::string>::FromResult("id7");
+  }
+  int Failures = 3;
+};
+
+class ServiceSetUpTest : public testing::Test {
+ protected:
+  ServiceSetUpTest() {
+    auto& container = _stage.Container();
+    container.Instance(_chat).As<IIntercomService>();
+    container.Instance(_firebase).As<IFirebase>();
+    container.Instance(_analytics).As<analytics::IAnalyticsEventService>();
+    for (const char* slot : {"DataRouterService", "IntercomConfigurator", "AppInstanceIdSender"}) {
+      app::BindSlot(container, slot);
+    }
+    Composition::Initialize(container);
+  }
+  template <class T>
+  void Publish(std::shared_ptr<const T> data) {
+    _stage.Container().Get<network::IDataRouterService>().Publish<const T>(data);
+  }
+
+  Stage _stage;
+  const std::shared_ptr<Chat> _chat = Make<Chat>();
+  const std::shared_ptr<Firebase> _firebase = Make<Firebase>();
+  const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
+};
+
+TEST_F(ServiceSetUpTest, SignsInToTheChatWhomTheBackendNames) {
+  const auto stateFor = [&](const char* userId) {
+    Publish<api::init::IntercomIoConfiguration>(std::make_shared<api::init::IntercomIoConfiguration>(
+        api::init::IntercomIoConfiguration{.AppId = "app", .UserId = userId, .ApiKey = "key"}));
+    return _chat->State;
+  };
+  EXPECT_EQ(stateFor("u1"), "key app u1");
+  EXPECT_EQ(stateFor(" \t"), "out");
+  EXPECT_EQ(stateFor("u2"), "key app u2");
+  Publish<api::init::IntercomIoConfiguration>(nullptr);
+  EXPECT_EQ(_chat->State, "out");
+}
+
+TEST_F(ServiceSetUpTest, TellsTheInstanceIdOnceItIsKnown) {
+  const auto restart = [&] { Publish<api::init::InitData>(std::make_shared<api::init::InitData>()); };
+  restart();
+  restart();
+  _stage.Wait(5.9f);
+  EXPECT_TRUE(_analytics->Payloads.empty());
+  _stage.Wait(0.3f);
+  restart();
+  _stage.Wait(5);
+  ASSERT_EQ(_analytics->Payloads.size(), 1u);
+  EXPECT_THAT(_analytics->Payloads[0], ElementsAre(Pair("app_instance_id", "id7")));
+}
+
+}  // namespace
+}  // namespace qs::marketing

@@ -1,5 +1,6 @@
 #include "client/app/composition.h"
 #include "client/app/main_scene.h"
+#include "client/assets/feature_skins_model.h"
 #include "client/views/command_factory.h"
 #include "client/views/impl/interaction_manager.h"
 #include "client/views/impl/layer_transform_provider.h"
@@ -20,6 +21,14 @@ namespace {
 
 using LayerInfos = std::vector<std::shared_ptr<ViewLayerInfo>>;
 
+// Every view looks as its own template says.
+class NoFeatureSkins final : public Object, public assets::IFeatureSkinsModel {
+ public:
+  std::string GetAssetPathForSkin(const ViewDefinition&, std::string_view) override { return {}; }
+  std::string GetAssetPathForSkin(std::string_view, std::string_view) override { return {}; }
+  void ClearCorruptSkin(std::string_view) override {}
+};
+
 ViewLayers CreateLayers(const LayerInfos& infos, IViewProvider& provider, IViewProvider& hidingProvider) {
   ViewLayers layers;
   for (const auto& each : infos) {
@@ -39,6 +48,8 @@ void BindViewStack(Container& container) {
       })
       .As<IInteractionManager>();
 
+  if (!container.IsBound<assets::IFeatureSkinsModel>())
+    container.Bind<NoFeatureSkins>().As<assets::IFeatureSkinsModel>();
   container.Bind<PresenterBinder>();
   container.Bind<QuellstarHistoryHandler>().As<IViewLayerHistoryHandler>();
   container.Bind<ViewLayerFocusHandler>();

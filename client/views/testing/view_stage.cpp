@@ -10,24 +10,13 @@
 #include "client/utils/engine/application_facade.h"
 #include "client/utils/engine/engine_host.h"
 #include "client/views/behaviour_factory.h"
+#include "client/views/grown_views.h"
 #include "client/views/testing/fake_orientation_manager.h"
-#include "client/views/view_definitions.h"
 #include "client/views/view_manager.h"
 #include "engine/scene/scene.h"
 
 namespace qs::views {
 namespace {
-
-std::shared_ptr<Object> GrowFromCatalogue(const std::string& location) {
-  for (const CataloguedView* each : ViewDefinitions::All()) {
-    const ViewDefinition& definition = **each;
-    if (definition.LandscapeAssetPath != location && definition.PortraitAssetPath != location) continue;
-    const auto viewClass = each->ViewClass();
-    const ComponentType* type = viewClass.empty() ? &ComponentType::Of<ManagedView>() : ComponentType::Find(viewClass);
-    return type ? GrowTemplate(*type, location) : nullptr;
-  }
-  return nullptr;
-}
 
 // Whatever the test binds goes before it.
 template <class Contract, class T>

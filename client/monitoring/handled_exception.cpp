@@ -2,6 +2,7 @@
 
 #include "base/enum_name.h"
 #include "base/format.h"
+#include "base/log/log.h"
 #include "client/monitoring/impl/context_log.h"
 #include "client/monitoring/new_relic_constants.h"
 #include "client/monitoring/new_relic_funnel_service.h"
@@ -24,7 +25,12 @@ void HandledExceptionExtension::RecordHandledException(INewRelicFunnelService& f
   for (std::size_t i = 0; i < exceptionData.size(); ++i) {
     attributes[Format(Names::ExceptionDataAttribute, i)] = exceptionData[i];
   }
-  funnelService.RecordHandledException(std::move(exception), std::move(attributes));
+  try {
+    funnelService.RecordHandledException(std::move(exception), std::move(attributes));
+  } catch (const Exception& failure) {
+    // A warning, since an error would come here again.
+    Log::Warn(nullptr, "The monitoring was not told of the error {0}: {1}", uid, failure.Message());
+  }
 }
 
 }  // namespace qs::monitoring

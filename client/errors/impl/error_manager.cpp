@@ -10,6 +10,7 @@
 #include "client/app/restart_manager.h"
 #include "client/app/time_manager.h"
 #include "client/crm/crm_service.h"
+#include "client/errors/application_message_provider.h"
 #include "client/errors/error_reporter.h"
 #include "client/monitoring/log_filter.h"
 #include "client/monitoring/new_relic_caught_exception.h"
@@ -17,21 +18,20 @@
 #include "client/network/data_router.h"
 #include "engine/device/device.h"
 #include "engine/engine.h"
-#include "engine/log/engine_log.h"
 
 namespace qs::errors {
 namespace {
 
 using monitoring::NewRelicConstants;
 
-std::exception_ptr FailureOf(const LogMessage& message) {
-  return std::make_exception_ptr(monitoring::NewRelicCaughtException(message.Text, message.Stack));
+std::exception_ptr FailureOf(const std::string& text, const std::string& stack) {
+  return std::make_exception_ptr(monitoring::NewRelicCaughtException(text, stack));
 }
 
 }  // namespace
 
 ErrorManager::ErrorManager() {
-  Inject<IEngineLog>().MessageReceived += {this, &ErrorManager::OnLogMessage};
+  Inject<IApplicationMessageProvider>().LogMessageReceived += {this, &ErrorManager::OnLogMessage};
   Engine::Current().Failed() += {this, &ErrorManager::OnEngineFailure};
   BasePromise::OnCallbackException += {this, &ErrorManager::OnPromiseFailure};
   UnobservedTaskFailures() += {this, &ErrorManager::OnTaskFailure};
@@ -45,20 +45,19 @@ void ErrorManager::RegisterErrorFilter(std::shared_ptr<monitoring::ILogFilter> f
   _errorFilters.push_back(std::move(filter));
 }
 
-void ErrorManager::OnLogMessage(const LogMessage& message) {
-  if (message.Kind == LogKind::Error) OnErrorLine(message);
-  if (message.Kind == LogKind::Exception) {
-    ReportAndShow(FailureOf(message), NewRelicConstants::LogExceptionSource, SeverityOfLog());
+void ErrorManager::OnLogMessage(const std::string& text, const std::string& stack, LogKind kind) {
+  if (kind == LogKind::Error) OnErrorLine(text, stack);
+  if (kind == LogKind::Exception) {
+    ReportAndShow(FailureOf(text, stack), NewRelicConstants::LogExceptionSource, SeverityOfLog());
   }
 }
 
-void ErrorManager::OnErrorLine(const LogMessage& message) {
-  const auto filter =
-      std::ranges::find_if(_errorFilters, [&](const auto& each) { return each->Matches(message.Text, message.Stack); });
+void ErrorManager::OnErrorLine(const std::string& text, const std::string& stack) {
+  const auto filter = std::ranges::find_if(_errorFilters, [&](const auto& each) { return each->Matches(text, stack); });
   if (filter == _errorFilters.end()) {
-    ReportAndShow(FailureOf(message), NewRelicConstants::LogErrorSource, SeverityOfLog());
+    ReportAndShow(FailureOf(text, stack), NewRelicConstants::LogErrorSource, SeverityOfLog());
   } else {
-    ReportAndShow(FailureOf(message), (*filter)->Category(), (*filter)->Severity());
+    ReportAndShow(FailureOf(text, stack), (*filter)->Category(), (*filter)->Severity());
   }
 }
 

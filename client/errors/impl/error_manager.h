@@ -10,7 +10,7 @@
 
 namespace qs {
 class IDevice;
-struct LogMessage;
+enum class LogKind;
 }  // namespace qs
 namespace qs::app {
 class IRestartManager;
@@ -26,8 +26,8 @@ namespace qs::errors {
 
 class IErrorReporter;
 
-// Listens wherever failures end up that no feature handled, and reports them. The player is told of the grave ones; once
-// that popup is dismissed, the client restarts.
+// Listens wherever failures end up that no feature handled, and reports them. The player is told of the grave ones;
+// once that popup is dismissed, the client restarts.
 class ErrorManager final : public Object {
  public:
   ErrorManager();
@@ -41,8 +41,8 @@ class ErrorManager final : public Object {
   void Dispose() { Retire(); }
 
  private:
-  void OnLogMessage(const LogMessage& message);
-  void OnErrorLine(const LogMessage& message);
+  void OnLogMessage(const std::string& text, const std::string& stack, LogKind kind);
+  void OnErrorLine(const std::string& text, const std::string& stack);
   void OnEngineFailure(std::exception_ptr failure);
   void OnPromiseFailure(std::exception_ptr failure);
   void OnTaskFailure(std::exception_ptr failure);

@@ -1,6 +1,7 @@
 #include <stdexcept>
 
 #include "base/task.h"
+#include "client/app/testing/composition_slot.h"
 #include "client/app/time_manager.h"
 #include "client/crm/crm_service.h"
 #include "client/errors/impl/error_manager.h"
@@ -98,6 +99,14 @@ TEST_F(ErrorReporterTest, SaysNothingOfSilentCancellations) {
   EXPECT_EQ(_monitoring->Exceptions.size(), 1u);
 }
 
+TEST_F(ErrorReporterTest, TellsThePlayerThoughTheMonitoringFails) {
+  _monitoring->OnRecordEvent += [] { throw Exception("no battery level"); };
+  Reporter().Report(Error::GenericError(), _stage.Restarts().RestartAction());
+  EXPECT_TRUE(_monitoring->Exceptions.empty());
+  Dismiss();
+  EXPECT_EQ(_stage.Restarts().Restarts, 1);
+}
+
 struct TestCrm final : crm::ICrmService {
   void ClearQueue() override {}
 };
@@ -116,6 +125,7 @@ class ErrorManagerTest : public ErrorsTest {
     container.Instance(_router).As<network::IDataRouterService>();
     container.Instance(_crm).As<crm::ICrmService>();
     container.Instance(_time).As<app::ITimeManager>();
+    app::BindSlot(container, "ApplicationMessageProvider");
     _manager = container.Create<ErrorManager>();
     _manager->RegisterErrorFilter(std::make_shared<monitoring::GlslErrorFilter>());
   }
@@ -160,6 +170,12 @@ TEST_F(ErrorManagerTest, ReportsWhatOnlyTheLogKnows) {
 
   _manager->Dispose();
   Write(LogKind::Error, "a5");
+  EXPECT_EQ(Take(), "");
+}
+
+TEST_F(ErrorManagerTest, LeavesTheLogAloneOnceTheApplicationQuits) {
+  _stage.Engine().Quitting();
+  Write(LogKind::Error, "while everything goes");
   EXPECT_EQ(Take(), "");
 }
 

@@ -1,5 +1,8 @@
 #include "client/monitoring/impl/event_duration_tracker_model.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "api/init/records.h"
 #include "client/app/ab_experiments.h"
 #include "client/device/java_calls.h"
@@ -12,6 +15,7 @@ using api::init::IInitData;
 namespace {
 
 constexpr std::int64_t kNanosecondsPerMillisecond = 1'000'000;
+constexpr std::int64_t kLongestThreshold = std::numeric_limits<std::int64_t>::max() / kNanosecondsPerMillisecond;
 
 void SetMinDurationFilter(std::int64_t nanoseconds) {
   if (Platform::Get<IDevice>().Facts.Platform != RuntimePlatform::Android) return;
@@ -31,7 +35,7 @@ void EventDurationTrackerModel::OnInitData(const std::shared_ptr<IInitData>& dat
   if (_isInitialised) return;
   std::int64_t threshold = 0;
   if (app::ApplicationObserverAbExperiment::IsApplicationObserverEnabled(data->AbTesting, threshold)) {
-    SetMinDurationFilter(threshold * kNanosecondsPerMillisecond);
+    SetMinDurationFilter(std::min(threshold, kLongestThreshold) * kNanosecondsPerMillisecond);
   }
   _isInitialised = true;
 }

@@ -5,6 +5,7 @@
 #include "client/monitoring/impl/java_map.h"
 #include "client/monitoring/new_relic_caught_exception.h"
 #include "engine/device/device.h"
+#include "engine/native/java_bridge.h"
 #include "engine/platform.h"
 
 namespace qs::monitoring {
@@ -70,6 +71,22 @@ void NewRelicAgent::SendCachedAttributes() {
   _attributeCache.clear();
 }
 
+bool NewRelicAgent::Ask(const std::function<bool(NewRelicAndroid&)>& call) const {
+  try {
+    return _native && call(*_native);
+  } catch (const JavaException& failure) {
+    Log::Warn(this, "The call of New Relic failed: {0}", failure.Message());
+    return false;
+  }
+}
+
+void NewRelicAgent::Tell(const std::function<void(NewRelicAndroid&)>& call) const {
+  Ask([&](NewRelicAndroid& native) {
+    call(native);
+    return true;
+  });
+}
+
 bool NewRelicAgent::SetAttribute(const std::string& name, const Json& value) {
   if (value.IsNull()) {
     Log::Warn(this, "Attribute with name " + name + " is null.");
@@ -88,22 +105,21 @@ bool NewRelicAgent::SetAttribute(const std::string& name, const Json& value) {
 
 bool NewRelicAgent::RemoveAttribute(const std::string& name) {
   _attributeCache.erase(name);
-  return _native && _native->RemoveAttribute(name);
+  return Ask([&](NewRelicAndroid& native) { return native.RemoveAttribute(name); });
 }
 
 bool NewRelicAgent::RemoveAllAttributes() {
   _attributeCache.clear();
-  return _native && _native->RemoveAllAttributes();
+  return Ask(&NewRelicAndroid::RemoveAllAttributes);
 }
 
 bool NewRelicAgent::RecordHandledException(const std::exception_ptr& exception, const JsonObject& attributes) {
-  if (!_native) return false;
   JsonObject all{{"exception_source", Truncate(TypeNameOf(exception))},
                  {"exception_stackTrace", Truncate(StackTraceOf(exception))}};
   for (const auto& [name, value] : attributes) {
     all[name] = value.IsText() ? Json(Truncate(value.As<std::string>())) : value;
   }
-  return _native->RecordHandledException(MessageOf(exception), all);
+  return Ask([&](NewRelicAndroid& native) { return native.RecordHandledException(MessageOf(exception), all); });
 }
 
 void NewRelicAgent::SetMaxOfflineStorageSize(std::uint32_t megabytes) {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <exception>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -30,7 +31,11 @@ class NewRelicAgent final : public Object {
   void Start(const std::string& applicationToken);
   bool Started() const { return _started; }
 
-  // What needs no help of the agent. None before the start, and where there is none.
+  // Makes a call of the vendor's, which is never the undoing of whoever has something to report: before the start,
+  // where there is no vendor, and when the call fails, which the log tells, the answer is false.
+  bool Ask(const std::function<bool(NewRelicAndroid&)>& call) const;
+  void Tell(const std::function<void(NewRelicAndroid&)>& call) const;
+  // None before the start, and where there is none.
   const std::shared_ptr<NewRelicAndroid>& Native() const { return _native; }
   AnrToolAndroid& AnrTool() { return *_anrTool; }
 

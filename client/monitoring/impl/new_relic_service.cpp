@@ -97,7 +97,7 @@ void NewRelicService::SetAttributes(const JsonObject& attributes) {
 }
 
 bool NewRelicService::SetUserId(const std::string& userId) {
-  return _agent->Native() && _agent->Native()->SetUserId(userId);
+  return _agent->Ask([&](NewRelicAndroid& native) { return native.SetUserId(userId); });
 }
 
 void NewRelicService::OnUserChanged() {
@@ -147,7 +147,7 @@ void NewRelicService::Send(NewRelicAndroid& native, const std::vector<Recordable
 }
 
 bool NewRelicService::RecordCustomEvent(const std::string& type, const JsonObject& attributes) {
-  return _agent->Native() && _agent->Native()->RecordCustomEvent(type, attributes);
+  return _agent->Ask([&](NewRelicAndroid& native) { return native.RecordCustomEvent(type, attributes); });
 }
 
 void NewRelicService::RecordExceptionWithName(const std::string& eventName, const std::string& condition,
@@ -177,7 +177,7 @@ bool NewRelicService::RecordBreadcrumb(const std::string& name, JsonObject attri
     return false;
   }
   const JsonObject converted = Converted(attributes);
-  return _agent->Native() && _agent->Native()->RecordBreadcrumb(name, converted);
+  return _agent->Ask([&](NewRelicAndroid& native) { return native.RecordBreadcrumb(name, converted); });
 }
 
 JsonObject NewRelicService::Converted(const JsonObject& attributes) const {
@@ -188,30 +188,28 @@ void NewRelicService::StartInteraction(const std::string& name, const std::optio
                                        JsonObject payload) {
   if (!_areInteractionsEnabled || name.empty()) return;
   if (_interaction && _interaction->Name != name) StopCurrentInteraction(payload);
-  const auto& native = _agent->Native();
-  _interaction = {.Id = native ? native->StartInteraction(name) : "", .Name = name, .Methods = {}};
+  _interaction = {.Id = {}, .Name = name, .Methods = {}};
+  _agent->Tell([&](NewRelicAndroid& native) { _interaction->Id = native.StartInteraction(name); });
   RecordInteraction("Start", nullptr, std::move(payload));
   if (method) TraceMethod(*method, true, {});
 }
 
 void NewRelicService::StopCurrentInteraction(JsonObject payload) {
   if (!_areInteractionsEnabled || !_interaction) return;
-  const auto& native = _agent->Native();
-  for (std::size_t i = 0; native && i < _interaction->Methods.size(); ++i) native->EndTracingMethod();
+  for (std::size_t i = 0; i < _interaction->Methods.size(); ++i) _agent->Tell(&NewRelicAndroid::EndTracingMethod);
   RecordInteraction("Stop", nullptr, std::move(payload));
-  if (native) native->StopCurrentInteraction(_interaction->Id);
+  _agent->Tell([&](NewRelicAndroid& native) { native.StopCurrentInteraction(_interaction->Id); });
   _interaction.reset();
 }
 
 void NewRelicService::TraceMethod(const NewRelicMethodInfo& method, bool startTrace, JsonObject payload) {
   if (!_areInteractionsEnabled || !_interaction) return;
-  const auto& native = _agent->Native();
   if (startTrace) {
     _interaction->Methods.emplace(method.Hash, method);
-    if (native) native->StartTracingMethod(method);
+    _agent->Tell([&](NewRelicAndroid& native) { native.StartTracingMethod(method); });
   } else {
     if (_interaction->Methods.erase(method.Hash) == 0) return;
-    if (native) native->EndTracingMethod();
+    _agent->Tell(&NewRelicAndroid::EndTracingMethod);
   }
   RecordInteraction(startTrace ? "StartTracingMethod" : "EndTracingMethod", &method, std::move(payload));
 }

@@ -218,6 +218,8 @@ TEST_F(GameMonitoringTest, SetsTheDurationFilterOnce) {
   } cases[] = {{"enabled", {"android.app.Activity.setMinDurationFilterInNanoSeconds(0)"}},
                {"enabled_with_threshold-250", {"android.app.Activity.setMinDurationFilterInNanoSeconds(250000000)"}},
                {"enabled_with_threshold-abc", {"android.app.Activity.setMinDurationFilterInNanoSeconds(0)"}},
+               {"enabled_with_threshold-9000000000000000000",
+                {"android.app.Activity.setMinDurationFilterInNanoSeconds(9223372036854000000)"}},
                {"disabled", {}}};
   for (const auto& each : cases) {
     const auto tracker = container->Create<EventDurationTrackerModel>();

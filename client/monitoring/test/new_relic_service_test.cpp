@@ -256,6 +256,27 @@ TEST_F(MonitoringTest, GoesOnWithoutTheVendor) {
   EXPECT_THAT(platform.Java->TakeCalls(), IsEmpty());
 }
 
+TEST_F(MonitoringTest, FailsNobodyWhenTheVendorDoes) {
+  Start();
+  for (const char* each : {"recordHandledException", "recordBreadcrumb", "recordCustomEvent", "setUserId",
+                           "removeAttribute", "removeAllAttributes", "startInteraction", "endInteraction"}) {
+    platform.Java->On(kNewRelic, each, [](const JavaArguments&) -> JavaValue {
+      throw JavaException("java.lang.Error", "out of order");
+    });
+  }
+  EXPECT_FALSE(service->RecordHandledException(std::make_exception_ptr(Exception("broken"))));
+  EXPECT_FALSE(service->RecordBreadcrumb("crumb"));
+  EXPECT_FALSE(service->RecordCustomEvent("Type", {}));
+  EXPECT_FALSE(service->SetUserId("user"));
+  EXPECT_FALSE(service->RemoveAttribute("name"));
+  EXPECT_FALSE(service->RemoveAllAttributes());
+  service->StartInteraction("A");
+  service->StopCurrentInteraction();
+  EXPECT_THAT(Flush(), IsEmpty());
+  EXPECT_THAT(Lines(LogKind::Warning), Contains(HasSubstr("out of order")).Times(8));
+  EXPECT_THAT(Lines(LogKind::Error), IsEmpty()) << "an error would be reported, and fail again";
+}
+
 TEST_F(MonitoringTest, LeadsOtherNoticesToTheVendor) {
   FakeJavaBridge& java = *platform.Java;
   EXPECT_FALSE(NewRelicAgent::Shared());

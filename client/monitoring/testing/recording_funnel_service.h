@@ -41,6 +41,7 @@ class RecordingFunnelService : public Object, public INewRelicFunnelService {
     Events.push_back({eventName, {{"condition", condition}}, {}});
   }
   bool RecordHandledException(std::exception_ptr exception, JsonObject attributes) override {
+    OnRecordEvent();
     Exceptions.push_back({std::move(exception), std::move(attributes)});
     return true;
   }

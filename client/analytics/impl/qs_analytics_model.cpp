@@ -1,5 +1,6 @@
 #include "client/analytics/impl/qs_analytics_model.h"
 
+#include "base/log/log.h"
 #include "base/text.h"
 #include "client/analytics/analytics_source_location.h"
 #include "client/lobby/refilled_group_game_tile_information.h"
@@ -123,6 +124,10 @@ void QsAnalyticsModel::LogPellacorRecoveryEnded(const std::string& sessionId, bo
 void QsAnalyticsModel::LogPellacorError(int gameId, int errorCode) {
   LogEvent("pellacor_error",
            {.ItemType = "pellacor", .ItemId = std::to_string(gameId), .CustomArguments = {{"error_code", errorCode}}});
+}
+
+void QsAnalyticsModel::WarnNotImplemented(const char* operation) const {
+  Log::Warn(this, "{0} is not implemented", operation);
 }
 
 }  // namespace qs::analytics

@@ -90,6 +90,24 @@ class QsAnalyticsModel final : public AbstractAnalyticsModel, public IQsAnalytic
   void LogUpsellTriggered() { LogEvent("upsell_wheel_spin_button_clicked"); }
   void LogEventByKey(const std::string& key) { LogEvent(key); }
 
+  // The backend has no events for these.
+  void LogAssetsGameStarted() {}
+  void LogAssetsGameCompleted() {}
+  void LogAssetsCommonStarted() {}
+  void LogAssetsCommonCompleted() {}
+  void LogPaymentResumptionPopupShown() {}
+
+  // Nor for these, which the log says.
+  void LogAudioToggled(bool) { WarnNotImplemented("LogAudioToggled"); }
+  void LogFayeLoaded() { WarnNotImplemented("LogFayeLoaded"); }
+  void LogFayeConnectionError() { WarnNotImplemented("LogFayeConnectionError"); }
+  void LogAssetsLobbyFailed(const std::string&) { WarnNotImplemented("LogAssetsLobbyFailed"); }
+  void LogDailyWheelShown() { WarnNotImplemented("LogDailyWheelShown"); }
+  void LogDailyWheelComplete() { WarnNotImplemented("LogDailyWheelComplete"); }
+  void LogUserAccountDuplicated() { WarnNotImplemented("LogUserAccountDuplicated"); }
+  void LogCategorySelected() { WarnNotImplemented("LogCategorySelected"); }
+  void LogFBLogoutClicked() { WarnNotImplemented("LogFBLogoutClicked"); }
+
   // How the connection of the script games fares.
   void LogPellacorConnectionDropped(std::uint32_t consecutiveEventCount, double secondsSinceRecovered);
   void LogPellacorConnectionRecovered(double secondsSinceDropped);
@@ -98,6 +116,8 @@ class QsAnalyticsModel final : public AbstractAnalyticsModel, public IQsAnalytic
   void LogPellacorError(int gameId, int errorCode);
 
  private:
+  void WarnNotImplemented(const char* operation) const;
+
   network::INetworkReachability& _networkReachability = Inject<network::INetworkReachability>();
   bool _isLobbyReadySent = false;
 };

@@ -6,6 +6,7 @@
 #include "api/crm/records.h"
 #include "api/runtime/reader.h"
 #include "client/account/social_sign_in_analytics_model.h"
+#include "client/analytics/analytics_model_extensions.h"
 #include "client/analytics/impl/qs_analytics_model.h"
 #include "client/analytics/interaction_analytics_model.h"
 #include "client/analytics/testing/recording_analytics.h"
@@ -83,10 +84,19 @@ class FeatureAnalytics : public testing::Test {
 
 TEST_F(FeatureAnalytics, LogsWhatHappensToTheClient) {
   using Model = QsAnalyticsModel;
+  using Catalogs = AnalyticsModelExtensions;
   const std::pair<std::function<void(Model&)>, const char*> cases[] = {
       {[](Model& model) { model.LogCabinetSelected(1234, 0); }, "cabinet_clicked game=1234 @lobby/1"},
       {[](Model& model) { model.LogCatalogOpened("7", "  "); }, "catalogue_open catalogue=7"},
       {[](Model& model) { model.LogCatalogOpened("", "shop"); }, "catalogue_open catalogue= @shop"},
+      {[](Model& model) { Catalogs::LogAnalyticsCatalogEvent(model, {}, &IAnalyticsModel::LogCatalogClosed); },
+       "catalogue_closed catalogue="},
+      {[](Model& model) {
+         Catalogs::LogAnalyticsCatalogEventWithLocation(model, "7", "shop", &IAnalyticsModel::LogCatalogOpened);
+       },
+       "catalogue_open catalogue=7 @shop"},
+      {[](Model& model) { model.LogAudioToggled("music", false); }, "audio enabled=0 music"},
+      {[](Model& model) { model.LogAudioToggled(false); }, ""},
       {[](Model& model) { model.LogPiggyBankShown(""); }, "ui_piggy_bank_shown"},
       {[](Model& model) { model.LogPiggyBankShown("  "); }, "ui_piggy_bank_shown @  "},
       {[](Model& model) { model.LogGameTilesReorganizedEvent({"12", 2, "Comets, Moons"}); },
@@ -98,6 +108,47 @@ TEST_F(FeatureAnalytics, LogsWhatHappensToTheClient) {
        R"("arg_time_since_pellacor_connection_recovered":1.5,"arg_is_network_reachable":true})"},
   };
   for (const auto& [operation, expected] : cases) EXPECT_EQ(Log(operation), expected);
+}
+
+// The interface answers with nothing, so an operation that the model forgets would be silent.
+TEST_F(FeatureAnalytics, NamesEachPlainEventAsTheBackendDoes) {
+  const std::pair<void (IQsAnalyticsModel::*)(), const char*> cases[] = {
+      {&IQsAnalyticsModel::LogLobbyLoaded, "lobby_loaded"},
+      {&IQsAnalyticsModel::LogIntercomHistoryOpen, "intercom_history_open"},
+      {&IQsAnalyticsModel::LogApplicationBackgrounded, "app_backgrounded"},
+      {&IQsAnalyticsModel::LogApplicationForegrounded, "app_foregrounded"},
+      {&IQsAnalyticsModel::LogPaymentResumptionStarted, "resumption_started"},
+      {&IQsAnalyticsModel::LogResponsiblePlayClicked, "rg_link_clicked"},
+      {&IQsAnalyticsModel::LogNoSaleDataClicked, "dnsmpi_link_clicked"},
+      {&IQsAnalyticsModel::LogExitGameRequested, "user_requested_exit_game"},
+      {&IQsAnalyticsModel::LogExitedFromGame, "user_exited_from_game"},
+      {&IQsAnalyticsModel::LogReturnedToGame, "user_returned_to_game"},
+      {&IQsAnalyticsModel::LogMissionsFromRewards, "ui_missions_shown_rewards"},
+      {&IQsAnalyticsModel::LogMissionsFromLeaderboard, "ui_missions_shown_leaderboard"},
+      {&IQsAnalyticsModel::LogLeaderboardFromRewards, "ui_leaderboard_shown_rewards"},
+      {&IQsAnalyticsModel::LogLeaderboardFromMissions, "ui_leaderboard_shown_missions"},
+      {&IQsAnalyticsModel::LogRewardsFromMissions, "ui_rewards_shown_missions"},
+      {&IQsAnalyticsModel::LogRewardsFromLeaderboard, "ui_rewards_shown_leaderboard"},
+      {&IQsAnalyticsModel::LogMissionsFromNewSeason, "ui_missions_shown_newseason"},
+      {&IQsAnalyticsModel::LogMissionsFromTopbar, "ui_missions_shown_topbar"},
+      {&IQsAnalyticsModel::LogRewardsFromTopbar, "ui_rewards_shown_topbar"},
+      {&IQsAnalyticsModel::LogProfileFromTopbar, "ui_profile_shown_topbar"},
+      {&IQsAnalyticsModel::LogAchievementsShown, "ui_profile_achievements_shown"},
+      {&IQsAnalyticsModel::LogProfileTabFromProfileShown, "ui_profile_profile_shown"},
+      {&IQsAnalyticsModel::LogSettingsShown, "ui_profile_settings"},
+      {&IQsAnalyticsModel::LogBadgeShown, "ui_profile_badge_shown"},
+      {&IQsAnalyticsModel::LogSlotInfoShown, "ui_slot_info_shown"},
+      {&IQsAnalyticsModel::LogSeasonCloseEvent, "zarnel_rewards_closed"},
+      {&IQsAnalyticsModel::LogDisplayAdOpened, "display_ad_opened"},
+      {&IQsAnalyticsModel::LogDisplayAdClosed, "display_ad_closed"},
+      {&IQsAnalyticsModel::LogDisplayAdCancelled, "display_ad_cancelled"},
+      {&IQsAnalyticsModel::LogDisplayAdForceClosed, "display_ad_force_closed"},
+      {&IQsAnalyticsModel::LogDisplayAdFailed, "display_ad_failed"},
+      {&IQsAnalyticsModel::LogDisplayAdCompleted, "display_ad_completed"},
+      {&IQsAnalyticsModel::LogDisplayAdNoneAvailable, "display_ad_none_available"},
+      {&IQsAnalyticsModel::LogDisplayAdRewarded, "display_ad_rewarded"},
+  };
+  for (const auto& [operation, expected] : cases) EXPECT_EQ(Log<QsAnalyticsModel>(operation), expected);
 }
 
 TEST_F(FeatureAnalytics, LogsTheLobbyOnceAStart) {

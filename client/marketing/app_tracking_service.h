@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/event.h"
 #include "base/task.h"
 #include "client/device/app_tracking_status.h"
 
@@ -9,6 +10,8 @@ namespace qs::marketing {
 class IAppTrackingService {
  public:
   virtual ~IAppTrackingService() = default;
+  Event<device::AppTrackingStatus> AppTrackingStatusUpdated;
+
   virtual void Initialise() = 0;
 
   virtual device::AppTrackingStatus AppTrackingStatus() const = 0;

@@ -1,10 +1,10 @@
 #include "client/app/ab_experiments.h"
 
 #include <algorithm>
-#include <charconv>
 #include <initializer_list>
 
 #include "api/init/records.h"
+#include "base/parse_number.h"
 #include "base/text.h"
 #include "client/app/impl/named_records.h"
 
@@ -14,13 +14,6 @@ namespace {
 bool HasVariant(const AbTests& tests, std::string_view experiment, std::initializer_list<std::string_view> wanted) {
   const std::string variant = AbTestExtension::GetAbTestVariantByKey(tests, experiment);
   return std::ranges::find(wanted, variant) != wanted.end();
-}
-
-std::int64_t ParseWhole(std::string_view text) {
-  std::int64_t number = 0;
-  const char* end = text.data() + text.size();
-  const auto parsed = std::from_chars(text.data(), end, number);
-  return parsed.ec == std::errc() && parsed.ptr == end ? number : 0;
 }
 
 }  // namespace
@@ -47,7 +40,7 @@ bool ApplicationObserverAbExperiment::IsApplicationObserverEnabled(const AbTests
   const std::string variant = AbTestExtension::GetAbTestVariantByKey(tests, "native_application_observer");
   const std::vector<std::string> parts = Split(variant, '-');
   const bool hasThreshold = parts.front() == "enabled_with_threshold";
-  threshold = hasThreshold ? ParseWhole(parts.back()) : 0;
+  threshold = hasThreshold ? TryParseNumber<std::int64_t>(parts.back()).value_or(0) : 0;
   return hasThreshold || parts.front() == "enabled";
 }
 

@@ -6,6 +6,7 @@
 #include "base/log/log.h"
 #include "base/promise_bridge.h"
 #include "base/promise_utils.h"
+#include "base/text.h"
 #include "client/app/composition.h"
 #include "client/app/installer.h"
 #include "client/payments/payments_service.h"
@@ -17,12 +18,6 @@ void AddMissing(std::vector<std::string>& list, std::vector<std::string> texts) 
   for (std::string& each : texts) {
     if (std::find(list.begin(), list.end(), each) == list.end()) list.push_back(std::move(each));
   }
-}
-
-std::string Joined(const std::vector<std::string>& texts) {
-  std::string joined;
-  for (const std::string& each : texts) joined += (joined.empty() ? "" : ", ") + each;
-  return joined;
 }
 
 std::shared_ptr<IPromise<>> Pending(std::shared_ptr<Promise<>>& promise) {
@@ -94,7 +89,7 @@ void CatalogReloadManager::UnBlockCatalogReload() {
     Log::Debug(this, "Catalog reload un-blocked; reload all catalogs");
     _currentPromise = Reload(SupportedCatalogTypes, std::move(tags));
   } else {
-    Log::Debug(this, "Catalog reload un-blocked; reload: " + Joined(_catalogsToReload));
+    Log::Debug(this, "Catalog reload un-blocked; reload: " + Join(_catalogsToReload, ", "));
     _currentPromise = Reload(std::exchange(_catalogsToReload, {}), std::move(tags));
   }
   if (partial) Follow(partial, *_currentPromise);

@@ -1,11 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "api/init/records.h"
+#include "client/account/user_service.h"
 #include "client/analytics/testing/recording_analytics.h"
 #include "client/app/model.h"
 #include "client/app/testing/composition_slot.h"
+#include "client/marketing/analytics_collection_permission_provider.h"
+#include "client/marketing/app_tracking_service.h"
 #include "client/marketing/firebase.h"
 #include "client/marketing/intercom_service.h"
+#include "client/marketing/intercom_user.h"
 #include "client/network/data_router.h"
 #include "engine/testing/stage.h"
 
@@ -69,6 +73,48 @@ TEST_F(ServiceSetUpTest, SignsInToTheChatWhomTheBackendNames) {
   EXPECT_EQ(stateFor("u2"), "key app u2");
   Publish<api::init::IntercomIoConfiguration>(nullptr);
   EXPECT_EQ(_chat->State, "out");
+}
+
+TEST_F(ServiceSetUpTest, KnowsThePlayerInTheChatByHisFirstAccount) {
+  struct User final : Object, account::IUserService {
+    const std::string& GameAccountId() const override { return Id; }
+    const std::string& PlatformAccountId() const override { return Other; }
+    const std::string& LanguageCode() const override { return Other; }
+    void SetLanguageCode(std::string) override {}
+    std::string Id, Other;
+  };
+  auto& container = _stage.Container();
+  const auto user = Make<User>();
+  container.Instance(user).As<account::IUserService>();
+  app::BindSlot(container, "IntercomUser");
+  for (const char* each : {"first", "second"}) {
+    user->Id = each;
+    EXPECT_EQ(container.Get<IntercomUser>().UserId, "first");
+  }
+}
+
+TEST_F(ServiceSetUpTest, LetsThePlatformCollectUntilThePlayerForbidsTracking) {
+  using Status = device::AppTrackingStatus;
+  struct Tracking final : Object, IAppTrackingService {
+    void Initialise() override {}
+    Status AppTrackingStatus() const override { return Answer; }
+    Task<Status> RequestAppTrackingPermission() override { co_return Answer; }
+    Status Answer = Status::Unknown;
+  };
+  auto& container = _stage.Container();
+  const auto tracking = Make<Tracking>();
+  container.Instance(tracking).As<IAppTrackingService>();
+  app::BindSlot(container, "AnalyticsCollectionPermissionProvider");
+  auto& permission = container.Get<IAnalyticsCollectionPermissionProvider>();
+  std::vector<bool> told;
+  permission.OnPermissionChanged += [&](bool isEnabled) { told.push_back(isEnabled); };
+
+  EXPECT_TRUE(permission.IsCollectionEnabled());
+  for (const Status each : {Status::NotDetermined, Status::Denied, Status::Authorized, Status::Restricted}) {
+    tracking->AppTrackingStatusUpdated(tracking->Answer = each);
+  }
+  EXPECT_THAT(told, ElementsAre(true, false, true, false));
+  EXPECT_FALSE(permission.IsCollectionEnabled());
 }
 
 TEST_F(ServiceSetUpTest, TellsTheInstanceIdOnceItIsKnown) {

@@ -20,6 +20,10 @@ class IPayloadReceiver {
   virtual void SetPayload(T payload) = 0;
 };
 
+// As the presenters of older screens call it.
+template <class T>
+using IStateComponentWithPayload = IPayloadReceiver<T>;
+
 // Carries a payload from the request to open a view to the view's presenter.
 class IPayloadInjector {
  public:

@@ -93,6 +93,7 @@ Order& Bindings() {
       "AndroidAdaptivePerformanceService",
       "Firebase",
       "AppInstanceIdSender",
+      "PreloaderInstaller",
       "ApplicationStartupCommand",
       "ApplicationLoadedCommand",
       "CheckGdprStatusCommand",

@@ -5,11 +5,12 @@
 namespace qs::preloader {
 
 std::vector<LoadingSlots*> LoadingOrder::Tables() {
-  return {&LoadingScreenSkin,   &Connections,   &DeviceInfo,     &LocaleAssets,
-          &FixedJackpotTickers, &PlayerNotices, &GdprStatus,     &IdfaStatus,
-          &CloudAuthentication, &Services,      &StartupModels,  &Tutorials,
-          &AssetDownloads,      &Games,         &Jackpots,       &LobbyDownloads,
-          &AfterLobbyDownloads, &FeatureSkins,  &GameTileGroups, &LobbyTiles};
+  return {&LoadingScreenSkin, &Analytics,           &Connections,   &DeviceInfo,
+          &LocaleAssets,      &FixedJackpotTickers, &PlayerNotices, &GdprStatus,
+          &IdfaStatus,        &CloudAuthentication, &Services,      &StartupModels,
+          &Tutorials,         &AssetDownloads,      &Games,         &Jackpots,
+          &LobbyDownloads,    &AfterLobbyDownloads, &FeatureSkins,  &GameTileGroups,
+          &LobbyTiles};
 }
 
 void LoadingOrder::Fill(std::string_view slot, LoadingWork work) {

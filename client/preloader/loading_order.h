@@ -26,8 +26,9 @@ struct LoadingOrder {
   LoadingSlots LoadingScreenSkin{"PreloaderFeatureSkinBundle"};
 
   // The backend has answered.
-  LoadingSlots Connections{"AnalyticsEventService", "InteractionAnalyticsModel", "WistleModel", "MessagingService"};
-  LoadingSlots DeviceInfo{"DeviceInfoService"};
+  LoadingSlots Analytics{"AnalyticsEventService"};
+  LoadingSlots Connections{"WistleModel", "MessagingService"};
+  LoadingSlots DeviceInfo{"DeviceInfoService"};  // not waited for
   LoadingSlots LocaleAssets{"LocalisationAssetsModel"};
   LoadingSlots FixedJackpotTickers{"JackpotTickersProvider"};  // not waited for; a failure is only a warning
   LoadingSlots PlayerNotices{"ProcessPlayerNoticesCommand"};   // also all that a blocked account gets

@@ -95,6 +95,7 @@ Order& Bindings() {
       "AnalyticsCollectionPermissionProvider",
       "Firebase",
       "AppInstanceIdSender",
+      "PreloaderInstaller",
       "ApplicationStartupCommand",
       "ApplicationLoadedCommand",
       "CheckGdprStatusCommand",

@@ -128,6 +128,7 @@ TEST_F(MonitoringTest, OffersEveryKindOfFailureToQa) {
     for (const char* words : each.Seen) expected.push_back(HasSubstr(words));
     EXPECT_THAT(seen, testing::ElementsAreArray(expected));
   }
+  GTEST_FLAG_SET(death_test_style, "threadsafe");  // other tests leave worker threads
   EXPECT_DEATH(commands["TestApplicationCrashAccessViolation"].Execute({}), "");
   BasePromise::OnCallbackException -= onPromise;
 }

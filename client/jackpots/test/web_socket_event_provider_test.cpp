@@ -19,10 +19,12 @@ TEST(WebSocketEventProviderTest, BringsTheEventsOfAFurtherChannel) {
   stage.WaitUntil([&] { return subscription.IsDone(); });
 
   std::vector<std::string> heard;
-  const IWebSocketEventProvider::Handler<Record> handler = [&](const auto& record) { heard.push_back(record->Value); };
+  const IWebSocketEventProvider::Handler<Record> handler = [&](const auto& record) {
+    heard.push_back(record->ExperimentName);
+  };
   const auto push = [&](const std::string& value) {
     stage.PushServer().Push(R"({"event":"#publish","data":{"channel":"jackpots","data":)"
-                            R"({"event":"won","value":")" +
+                            R"({"event":"won","experiment_name":")" +
                             value + R"("}}})");
     stage.Step(3);
   };

@@ -50,6 +50,7 @@ ClientStage::~ClientStage() {
 void ClientStage::ScriptBackend() {
   Backend().Answer("POST /api/install", {.Body = R"({"user": {"api_token": "token"}})"});
   Backend().Answer("POST /api/init", [this](const SentRequest&) {
+    if (InitFault) return *InitFault;
     JsonObject data = InitData;
     data["settings"] = Settings;
     return ScriptedAnswer{.Body = Json(std::move(data)).ToString()};

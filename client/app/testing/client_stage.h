@@ -1,9 +1,11 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "base/json.h"
+#include "engine/testing/net/answer_book.h"
 #include "engine/testing/stage.h"
 
 namespace qs::views {
@@ -34,6 +36,7 @@ class ClientStage : public Stage {
   // What the backend answers to every start, as they are at that moment: Settings goes into InitData.
   JsonObject InitData;
   JsonObject Settings;
+  std::optional<ScriptedAnswer> InitFault;  // in their place, while there is one
 
   // Those of the sandbox, for a test that reads what the player reads. Otherwise labels show their keys.
   void UseEnglishTexts();

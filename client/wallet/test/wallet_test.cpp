@@ -2,6 +2,7 @@
 
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
+#include "base/container.h"
 #include "client/app/composition.h"
 #include "client/app/testing/composition_slot.h"
 #include "client/network/data_router.h"

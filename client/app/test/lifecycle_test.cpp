@@ -110,6 +110,10 @@ class World final : public Object,
     Made.push_back("missions");
     return Task<>::FromResult();
   }
+  collections::IBindableProperty<bool>& MissionsReceived() override { throw InvalidOperationException("nobody asks"); }
+  bool IsAutoPlaying() const override { return false; }
+  void SetIsAutoPlaying(bool) override {}
+  void SetInteractable(bool) override {}
   bool IsPlaying() const override { return IsInSlotGame; }
 
   Calls Take() { return std::exchange(Made, {}); }

@@ -51,6 +51,7 @@ class World final : public Object,
   std::int32_t GameId() const override { return OpenGame; }
   const std::string& GameName() const override { return _none; }
   const std::string& GameSessionId() const override { return _none; }
+  slots::ProviderEnum GameProvider() const override { return slots::ProviderEnum::Tolvar; }
 
   std::vector<std::shared_ptr<IPiggyBank>> Banks{std::make_shared<Bank>(10), std::make_shared<Bank>(20)};
   int OpenGame = -1;

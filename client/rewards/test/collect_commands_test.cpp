@@ -122,6 +122,7 @@ TEST(RewardPacksPayloadTest, GroupsPacksFromCommonToRare) {
 class FakeOrbs final : public FakeUncollectedRewardsModel, public wallet::IUncollectedOrbWalletModel {
  public:
   collections::IBindableProperty<std::int64_t>& ServerBalance() override { return _balance; }
+  collections::IBindableProperty<std::int64_t>& DisplayBalance() override { return _balance; }
   void SynchronizeDisplayBalance() override { Steps += "synchronise "; }
   void SetCanSynchronizeDisplayBalance(bool can) override { Steps += can ? "allow " : "hold "; }
   std::shared_ptr<IPromise<>> GetUncollectedRewards() override { return Rewards = Make<Promise<>>(); }

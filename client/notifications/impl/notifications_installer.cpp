@@ -4,6 +4,7 @@
 #include "client/notifications/impl/milestone_notification_model.h"
 #include "client/notifications/impl/notifications_model.h"
 #include "client/notifications/notifications.h"
+#include "client/notifications/ui/milestone_reached_notification_presenter.h"
 #include "client/piggybank/piggy_bank_notifications.h"
 #include "client/tutorials/ftue_next_gen_mission_notification.h"
 
@@ -38,6 +39,9 @@ class NotificationsInstaller final : public Installer {
     const auto hub = Make<NotificationsModel>();
     AddPolicies(*hub);
     Model<INotificationsModel>(hub);
+  }
+  void BindPresenters(views::PresenterBinder& binder) override {
+    binder.Bind<MilestoneReachedNotificationView, MilestoneReachedNotificationPresenter>();
   }
 };
 

@@ -1,0 +1,11 @@
+#pragma once
+
+// What the animators of banners and of their containers understand and tell.
+namespace qs::notifications::banner_animation {
+
+inline constexpr char kTransitionIn[] = "TransitionIn";
+inline constexpr char kTransitionInFinished[] = "TransitionInFinished";
+inline constexpr char kTransitionOut[] = "TransitionOut";
+inline constexpr char kTransitionOutFinished[] = "TransitionOutFinished";
+
+}  // namespace qs::notifications::banner_animation

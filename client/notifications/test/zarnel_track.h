@@ -1,0 +1,59 @@
+#pragma once
+
+#include "base/container.h"
+#include "client/app/testing/composition_slot.h"
+#include "client/rewards/reward.h"
+#include "client/rewards/tier_rewards_model.h"
+#include "client/seasons/season_model.h"
+#include "client/wallet/wallet_model.h"
+
+namespace qs::notifications {
+
+// All that the milestones depend on. Two tiers, with milestones at 100, 200, 300 and at 400, 500, 600 points. Each
+// grants coins, whose id is its points, and then gems, whose id is one more.
+class ZarnelTrack final : public Object,
+                          public rewards::ITierRewardsModel,
+                          public wallet::IZarnelWalletModel,
+                          public seasons::ISeasonModel {
+ public:
+  ZarnelTrack() {
+    for (int points = 100; points <= 600; points += 100) {
+      if (points % 300 == 100)
+        Tiers.push_back(std::make_shared<rewards::RewardTier>(rewards::RewardTier{.TierIndex = points / 300}));
+      Tiers.back()->Milestones.push_back(std::make_shared<rewards::RewardMilestone>(
+          rewards::RewardMilestone{points,
+                                   {std::make_shared<rewards::Reward>(points, rewards::RewardType::Coins, false),
+                                    std::make_shared<rewards::Reward>(points + 1, rewards::RewardType::Gems, false)}}));
+    }
+  }
+
+  // With the hub and the model of the milestones.
+  void BindTo(Container& container) {
+    container.Instance(Self(this)).As<ITierRewardsModel, IZarnelWalletModel, ISeasonModel>();
+    app::BindSlot(container, "NotificationsModel");
+    app::BindSlot(container, "MilestoneNotificationModel");
+  }
+
+  bool IsHeadStartInProgress() const override { return HasHeadStart; }
+  collections::IBindableProperty<std::shared_ptr<rewards::RewardTier>>& CurrentServerTier() override { return Tier; }
+  std::shared_ptr<rewards::RewardTier> GetTierByAmount(std::int64_t points) const override {
+    return Tiers[points > 300];
+  }
+  std::shared_ptr<rewards::RewardMilestone> GetMilestoneByAmount(std::int64_t points) const override {
+    const auto reached = points / 100 - 1;
+    return reached < 0 ? nullptr : Tiers[reached / 3]->Milestones[reached % 3];
+  }
+
+  collections::IBindableProperty<std::int64_t>& ServerBalance() override { return Granted; }
+  collections::IBindableProperty<std::int64_t>& DisplayBalance() override { return Shown; }
+  void SynchronizeDisplayBalance() override { Shown.Set(Granted.Value()); }
+  void SetCanSynchronizeDisplayBalance(bool) override {}
+
+  std::vector<std::shared_ptr<rewards::RewardTier>> Tiers;
+  collections::MutableBindableProperty<std::shared_ptr<rewards::RewardTier>> Tier;
+  collections::MutableBindableProperty<std::int64_t> Granted;
+  collections::MutableBindableProperty<std::int64_t> Shown;
+  bool HasHeadStart = false;
+};
+
+}  // namespace qs::notifications

@@ -4,10 +4,14 @@
 #include "client/app/ui_state_model.h"
 #include "client/debug/wistle_model.h"
 #include "client/network/push/messaging_model.h"
+#include "client/popups/handler_sets.h"
 
 namespace qs::lobby {
 
+LobbyPresenter::LobbyPresenter() : _lobbyHandlers(Inject<Container>().Create<popups::LobbyHandlers>()) {}
+
 void LobbyPresenter::Initialize() {
+  _lobbyHandlers->Start();
   _analyticsModel.LogLobbyLoaded();
   _messagingModel.OnConnectedAndSubscribed += {this, &LobbyPresenter::OnConnectedAndSubscribed};
   OnConnectedAndSubscribed(_messagingModel.IsConnectedAndSubscribed());
@@ -17,6 +21,7 @@ void LobbyPresenter::Initialize() {
 
 void LobbyPresenter::Dispose() {
   _messagingModel.OnConnectedAndSubscribed -= {this, &LobbyPresenter::OnConnectedAndSubscribed};
+  _lobbyHandlers->Dispose();
 }
 
 void LobbyPresenter::OnConnectedAndSubscribed(bool isConnected) {

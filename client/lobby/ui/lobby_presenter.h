@@ -15,11 +15,16 @@ class IWistleModel;
 namespace qs::network::push {
 class IMessagingModel;
 }
+namespace qs::popups {
+class LobbyHandlers;
+}
 
 namespace qs::lobby {
 
 class LobbyPresenter final : public views::BasePresenter<LobbyView> {
  public:
+  LobbyPresenter();
+
   void Initialize() override;
   void Dispose() override;
 
@@ -30,6 +35,7 @@ class LobbyPresenter final : public views::BasePresenter<LobbyView> {
   network::push::IMessagingModel& _messagingModel = Inject<network::push::IMessagingModel>();
   analytics::IAnalyticsModel& _analyticsModel = Inject<analytics::IAnalyticsModel>();
   const std::shared_ptr<debug::IWistleModel> _wistleModel = InjectOptional<debug::IWistleModel>();
+  const std::shared_ptr<popups::LobbyHandlers> _lobbyHandlers;
 };
 
 }  // namespace qs::lobby

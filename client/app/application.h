@@ -50,6 +50,7 @@ class Application final : public Object {
   const std::shared_ptr<QsSpriteSheetManager> _spriteSheets;
   const std::shared_ptr<RestartManager> _restartManager;
   CancellationSource _beginning;
+  bool _isComposed = false;
 };
 
 }  // namespace qs::app

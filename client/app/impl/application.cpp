@@ -51,6 +51,7 @@ Application::Application(Engine& engine)
 
 Application::~Application() {
   _beginning.Cancel();
+  if (_isComposed) ClearViewLayers();  // while the models that their presenters use are still there
   utils::ApplicationFacade::Clear();
 }
 
@@ -59,6 +60,7 @@ void Application::Start() {
   BindConfiguration();
   BindEngine();
   Compose();
+  _isComposed = true;
   Load();
 }
 

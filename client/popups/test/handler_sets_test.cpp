@@ -149,6 +149,7 @@ TEST(HandlerSets, LeaveOutThoseWhoseFeaturesAreMissing) {
     Container container;
     if (leftOut < count) count = features.BindAll(container, leftOut);  // the last round has none at all
     app::BindSlot(container, "UIStateModel");
+    app::BindSlot(container, "WebNavigationInstaller");
     container.Bind<views::RecordingViewManager>().As<views::IQuellstarViewManager>();
     container.Bind<utils::TestRoutineScheduler>().As<utils::IRoutineRunner>();
     for (const auto* order : {&HandlerSlot::LobbyOrder(), &HandlerSlot::GameOrder()}) {

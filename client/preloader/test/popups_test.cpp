@@ -2,6 +2,7 @@
 #include "client/preloader/test/watched_stage.h"
 #include "client/preloader/ui/generic_reload_popup_view.h"
 #include "client/preloader/ui/maintenance_mode_view.h"
+#include "client/views/quellstar_view_manager.h"
 #include "client/views/quellstar_view_manager_extensions.h"
 
 namespace qs::preloader {

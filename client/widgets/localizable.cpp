@@ -4,7 +4,6 @@
 
 #include "client/localisation/localization_manager.h"
 #include "client/utils/engine/application_facade.h"
-#include "engine/ui/text.h"
 
 namespace qs::widgets {
 namespace {

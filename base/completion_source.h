@@ -34,7 +34,12 @@ class CompletionSource {
  private:
   struct Completer {
     std::shared_ptr<detail::TaskState<T>> State = std::make_shared<detail::TaskState<T>>();
-    ~Completer() { State->Abandon(); }
+    // Counts as a holder, or the first who awaits would take the result away from those who ask later.
+    Completer() { State->AddHolder(); }
+    ~Completer() {
+      State->Abandon();
+      State->DropHolder();
+    }
   };
 
   std::shared_ptr<Completer> _completer;

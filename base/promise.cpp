@@ -1,5 +1,7 @@
 #include "base/promise.h"
 
+#include <utility>
+
 namespace qs {
 
 template class Promise<>;
@@ -69,7 +71,7 @@ void BasePromise::Fulfill() {
 
 // A resolved promise lets go of everything that it held for others.
 void BasePromise::Finish() {
-  Notify(_onFinally);
+  Notify(std::exchange(_onFinally, {}));  // one of them may call Then, which ends here again
   RemoveAllListeners();
   _abortAction = nullptr;
 }

@@ -56,6 +56,8 @@ bool TaskCore::Wait(std::coroutine_handle<> frame, std::shared_ptr<TaskCore> wai
 }
 
 bool TaskCore::TryFail(std::exception_ptr failure) {
+  // Promises may fail without a reason, which here would read as a result.
+  if (!failure) failure = std::make_exception_ptr(Exception("The operation failed without a reason."));
   return TryComplete([&] { _failure = std::move(failure); });
 }
 

@@ -298,5 +298,18 @@ TEST(PromiseBridge, ATaskResolvesItsPromise) {
   EXPECT_EQ(failure, cancelled);
 }
 
+TEST(Promise, AFinallyListenerMayAskForTheValue) {
+  const auto promise = Make<Promise<int>>();
+  std::vector<int> heard;
+  promise->Finally([&] { promise->Then([&](int value) { heard.push_back(value); }); });
+  promise->Dispatch(7);
+  EXPECT_EQ(heard, std::vector{7});
+}
+
+TEST(PromiseBridge, AFailureWithoutAReasonIsStillOne) {
+  EXPECT_THROW(ToTask(FailedPromise<>(std::exception_ptr())).Result(), Exception);
+  EXPECT_THROW(ToTask(FailedPromise<std::string>(std::exception_ptr())).Result(), Exception);
+}
+
 }  // namespace
 }  // namespace qs

@@ -194,5 +194,17 @@ TEST(Cancellation, AnObjectRenewsTheSourceOfItsOperation) {
   EXPECT_TRUE(source);
 }
 
+TEST(Task, ASourceGivesItsResultToEachWhoAsksInTurn) {
+  const auto read = [](CompletionSource<std::string> source) -> Task<std::string> {
+    co_return co_await source.GetTask();
+  };
+  const CompletionSource<std::string> source;
+  const auto early = read(source);
+  source.TrySetResult("shared");
+  EXPECT_EQ(early.Result(), "shared");
+  EXPECT_EQ(read(source).Result(), "shared");
+  EXPECT_EQ(read(source).Result(), "shared");
+}
+
 }  // namespace
 }  // namespace qs

@@ -15,6 +15,7 @@ Order& Bindings() {
   static Order order{
       "DebugConsoleLogListener",  // only where the debug console is enabled
       "NetworkingInitialiser",
+      "WebCache",  // its layout on the disk and its loaders, over the connections that were just bound
 
       // What the device offers, and the account
       "DeferredCallFactory",

@@ -1,5 +1,6 @@
 #include "client/utils/currency_format_util.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/format.h"
@@ -40,7 +41,9 @@ std::string CurrencyFormatUtil::Format(std::int64_t value, bool useShrinking) {
 }
 
 std::string CurrencyFormatUtil::Format(double value, bool useShrinking) {
-  return Format(static_cast<std::int64_t>(std::llround(value)), useShrinking);
+  constexpr double kMost = 9'223'372'036'854'774'784.0;  // the last one that 64 bits hold
+  const double amount = std::isnan(value) ? 0 : std::clamp(value, -kMost, kMost);
+  return Format(static_cast<std::int64_t>(std::llround(amount)), useShrinking);
 }
 
 std::string CurrencyFormatUtil::Format(std::int64_t value, effects::CollectionItemType type, bool useShrinking,

@@ -59,7 +59,7 @@ std::string Describe(TimerUtils::TimerFormat format, TimeSpan time) {
 std::string TimerUtils::GenerateCountDownDescription(TimerFormat format, TimeSpan time,
                                                      std::string_view timerMessageLocalizationKey,
                                                      std::string_view timerExpiredMessageLocalizationKey) {
-  if (format > TimerFormat::HoursMinutesSecondsSeparatedByColon) return "";
+  if (format < TimerFormat() || format > TimerFormat::HoursMinutesSecondsSeparatedByColon) return "";
   if (time.Ticks() < TimeSpan::kTicksPerSecond) return TryLocalizeKey(timerExpiredMessageLocalizationKey);
   return TryLocalizeKey(timerMessageLocalizationKey) + Describe(format, time);
 }

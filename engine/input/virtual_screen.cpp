@@ -54,7 +54,7 @@ void VirtualScreen::Settle() {
 
 void VirtualScreen::Show(ScreenOrientation orientation) {
   if (_orientation == orientation) return;
-  if (IsPortrait(_orientation) != IsPortrait(orientation)) std::swap(_width, _height);
+  if (!_keepsShape && IsPortrait(_orientation) != IsPortrait(orientation)) std::swap(_width, _height);
   _orientation = orientation;
   Changed();
 }

@@ -30,6 +30,9 @@ class VirtualScreen final : public IScreen {
   // The player turns the device. The screen follows where that is allowed and no orientation is locked.
   void TurnDevice(ScreenOrientation orientation);
 
+  // From now on a turn leaves width and height as they are, as for a window on a desk.
+  void KeepShape() { _keepsShape = true; }
+
   // With this on, a request takes effect when Settle is called, as a real device needs its time.
   void SettleByHand(bool byHand) { _settlesByHand = byHand; }
   void Settle();
@@ -42,6 +45,7 @@ class VirtualScreen final : public IScreen {
   Vector4 _insets;
   ScreenOrientation _orientation;
   ScreenOrientation _requested = ScreenOrientation::AutoRotation;
+  bool _keepsShape = false;
   bool _settlesByHand = false;
   std::set<ScreenOrientation> _allowed{ScreenOrientation::Portrait, ScreenOrientation::PortraitUpsideDown,
                                        ScreenOrientation::LandscapeLeft, ScreenOrientation::LandscapeRight};

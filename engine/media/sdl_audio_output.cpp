@@ -6,11 +6,11 @@
 
 namespace qs {
 
-SdlAudioOutput::SdlAudioOutput() { Open(); }
 
 SdlAudioOutput::~SdlAudioOutput() { Close(); }
 
 void SdlAudioOutput::Open() {
+  _wasOpened = true;
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return;
   SDL_AudioSpec wanted{};
   wanted.freq = 44100;
@@ -40,6 +40,7 @@ void SdlAudioOutput::Close() {
 }
 
 void SdlAudioOutput::Play(std::vector<Voice> voices, double now) {
+  if (!_wasOpened && !voices.empty()) Open();
   if (_device == 0) return _silent.Play(std::move(voices), now);
   {
     const std::lock_guard lock(_lock);

@@ -9,10 +9,10 @@
 
 namespace qs {
 
-// Plays on the machine's usual device, and silently where there is none.
+// Plays on the machine's usual device, and silently where there is none. It is opened for the first sound, so that the
+// start does not wait for it.
 class SdlAudioOutput final : public IAudioOutput {
  public:
-  SdlAudioOutput();
   ~SdlAudioOutput() override;
 
   bool HasDevice() const { return _device != 0; }
@@ -25,6 +25,7 @@ class SdlAudioOutput final : public IAudioOutput {
   void Close();
   void Fill(std::span<float> pairs);
 
+  bool _wasOpened = false;
   std::uint32_t _device = 0;
   int _rate = 0;
   SilentAudioOutput _silent;

@@ -13,6 +13,8 @@ constexpr const char* kFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
 constexpr int kSmallest = 6;
 constexpr int kLargest = 200;  // beyond that the picture is enlarged
 
+int FontSizeFor(float size) { return std::clamp(static_cast<int>(std::lround(size)), kSmallest, kLargest); }
+
 }  // namespace
 
 Letters::Letters(SDL_Renderer& renderer) : _renderer(renderer), _isReady(TTF_Init() == 0) {}
@@ -24,7 +26,7 @@ Letters::~Letters() {
 
 void Letters::Write(const Line& line) {
   if (line.Text.empty() || !(line.Size >= 1)) return;
-  const int size = std::clamp(static_cast<int>(std::lround(line.Size)), kSmallest, kLargest);
+  const int size = FontSizeFor(line.Size);
   Written& written = Find(line.Text, size);
   written.IsUsed = true;
   if (!written.Picture) return;
@@ -36,6 +38,13 @@ void Letters::Write(const Line& line) {
   SDL_SetTextureColorMod(written.Picture.get(), line.Tint.R, line.Tint.G, line.Tint.B);
   SDL_SetTextureAlphaMod(written.Picture.get(), line.Tint.A);
   SDL_RenderCopyF(&_renderer, written.Picture.get(), nullptr, &place);
+}
+
+float Letters::WidthOf(const std::string& text, float size) {
+  const int fontSize = FontSizeFor(size);
+  int width = 0;
+  if (_TTF_Font* font = FontOf(fontSize)) TTF_SizeUTF8(font, text.c_str(), &width, nullptr);
+  return static_cast<float>(width) * size / static_cast<float>(fontSize);
 }
 
 void Letters::Sweep() {

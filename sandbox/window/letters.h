@@ -23,6 +23,7 @@ class Letters {
     Color32 Tint;
   };
   void Write(const Line& line);
+  float WidthOf(const std::string& text, float size);
 
   // Forgets the lines that were not written since the last call.
   void Sweep();

@@ -4,28 +4,28 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "base/text.h"
-#include "engine/assets/grown_place.h"
 #include "engine/engine.h"
 #include "engine/graphics/render_texture.h"
-#include "engine/scene/game_object.h"
 #include "engine/ui/font.h"
 
 namespace qs::sandbox {
 namespace {
 
 constexpr Color32 kBackground{24, 27, 38};
-constexpr Color32 kBoxEdge{96, 106, 138, 160};
-constexpr Color32 kBoxName{150, 160, 190};
-constexpr float kNameSize = 11;
+constexpr Color32 kPanel{33, 37, 52};
+constexpr Color32 kBox{43, 48, 67};
+constexpr Color32 kButton{58, 86, 150};
+constexpr Color32 kBar{92, 176, 132};
+constexpr Color32 kName{160, 170, 200};
+constexpr Color32 kWords{240, 242, 250};
+constexpr float kSwitchedOff = 0.4f;
 
-// Whether it grew from its class, for want of a template.
-bool IsGrown(const DrawItem& item) {
-  for (const GameObject* each = &item.Source->Owner(); each; each = each->Parent()) {
-    if (each->Get<GrownPlace>()) return true;
-  }
-  return false;
+Color32 Faded(Color32 color, float opacity) {
+  color.A = static_cast<std::uint8_t>(color.A * opacity);
+  return color;
 }
 
 // As wide as the engine laid it out, whatever the machine's own letters measure.
@@ -48,32 +48,38 @@ Painter::Painter(SDL_Renderer& renderer) : _renderer(renderer), _textures(render
 }
 
 void Painter::Paint(const std::vector<DrawPass>& passes) {
+  int width = 0, height = 0;
+  SDL_GetRendererOutputSize(&_renderer, &width, &height);
+  _board = Board(passes, Vector2(static_cast<float>(width), static_cast<float>(height)),
+                 [this](const std::string& text, float size) { return _letters.WidthOf(text, size); });
   SetColor(_renderer, kBackground);
   SDL_RenderClear(&_renderer);
   for (const DrawPass& pass : passes) {
     SDL_SetRenderTarget(&_renderer, pass.Target ? _textures.Target(pass.Target) : nullptr);
-    int width = 0, height = 0;
-    SDL_GetRendererOutputSize(&_renderer, &width, &height);
     _height = static_cast<float>(pass.Target ? pass.Target->Height() : height);
-    if (pass.ClearMode == Camera::Clearing::Color) {
-      SetColor(_renderer, pass.BackgroundColor);
-      SDL_RenderClear(&_renderer);
-    }
-    for (const DrawItem& item : pass.Items) Paint(item);
-    SDL_RenderSetClipRect(&_renderer, nullptr);
+    Paint(pass);
   }
   SDL_SetRenderTarget(&_renderer, nullptr);
   _textures.Sweep();
   _letters.Sweep();
 }
 
-void Painter::Paint(const DrawItem& item) {
-  SetClip(item);
-  if (item.MainTexture == Texture::White() && IsGrown(item)) {
-    PaintBox(item);
-  } else {
+// A panel is painted whole when its first part has its turn.
+void Painter::Paint(const DrawPass& pass) {
+  if (pass.ClearMode == Camera::Clearing::Color) {
+    SetColor(_renderer, pass.BackgroundColor);
+    SDL_RenderClear(&_renderer);
+  }
+  std::set<const GameObject*> painted;
+  for (const DrawItem& item : pass.Items) {
+    if (const GameObject* root = pass.Target ? nullptr : Board::PanelOf(item)) {
+      if (painted.insert(root).second) PaintPanel(*std::ranges::find(_board.Panels(), root, &Board::Panel::Root));
+      continue;
+    }
+    SetClip(item);
     PaintMesh(item);
     for (const TextRun& run : item.Text) PaintText(run);
+    SDL_RenderSetClipRect(&_renderer, nullptr);
   }
 }
 
@@ -95,32 +101,40 @@ void Painter::PaintText(const TextRun& run) {
   _letters.Write({run.Letters, run.Size, {run.Start.X, _height - run.Start.Y}, WidthOf(run), run.Tint});
 }
 
-// An outline, the part's name on top, and below it all that it says, as small as it must be to fit.
-void Painter::PaintBox(const DrawItem& item) {
-  const Vector2 low = item.Corners[0], high = item.Corners[2];
-  const SDL_FRect box{low.X + 1, _height - high.Y + 1, high.X - low.X - 2, high.Y - low.Y - 2};
-  SetColor(_renderer, kBoxEdge);
-  SDL_RenderDrawRectF(&_renderer, &box);
-  constexpr float kMargin = 4;
-  const float room = box.w - 2 * kMargin;
-  const auto write = [&](const std::string& text, float size, float width, float base, const Color32& color) {
-    const float fitting = std::min(size, size * room / std::max(width, 1.0f));
-    _letters.Write({text, fitting, {box.x + kMargin, box.y + base}, std::min(width, room), color});
+void Painter::PaintPanel(const Board::Panel& panel) {
+  const Board::Sizes& sizes = _board.GetSizes();
+  Fill(panel.Area, kPanel);
+  _letters.Write({panel.Name, sizes.Text * 0.75f, panel.Area.Min() + Vector2(sizes.Gap, sizes.LineHeight()), 0, kName});
+  for (const Board::Box& each : panel.Boxes) PaintBox(each);
+}
+
+void Painter::PaintBox(const Board::Box& box) {
+  using Use = Board::Box::Use;
+  const Board::Sizes& sizes = _board.GetSizes();
+  const float opacity = box.Opacity * (box.Usage == Use::IsSwitchedOff ? kSwitchedOff : 1);
+  const float room = box.Area.Width - 2 * sizes.Gap;
+  Fill(box.Area, Faded(box.Usage == Use::Shows ? kBox : kButton, opacity));
+
+  Vector2 start = box.Area.Min() + Vector2(sizes.Gap, sizes.Gap / 2 + sizes.Name);
+  const auto write = [&](const std::string& text, float size, const Color32& color) {
+    _letters.Write({text, size, start, std::min(_letters.WidthOf(text, size), room), Faded(color, opacity)});
   };
-  const std::string& name = item.Source->Owner().Name();
-  write(name, kNameSize, WidthOf({name, "", kNameSize, {}, {}}), kNameSize + 2, kBoxName);
-  float base = kNameSize + 4;
-  for (const TextRun& run : item.Text) {
-    base += std::min(run.Size, 20.0f);
-    write(run.Letters, std::min(run.Size, 20.0f), WidthOf(run) * std::min(run.Size, 20.0f) / run.Size, base, run.Tint);
+  write(box.Name, sizes.Name, kName);
+  if (box.Fill) Fill({start.X, start.Y + sizes.Gap, room * *box.Fill, sizes.Text * 0.75f}, Faded(kBar, opacity));
+  for (const std::string& line : box.Lines) {
+    start.Y += sizes.LineHeight();
+    write(line, sizes.Text, kWords);
   }
 }
 
+void Painter::Fill(const Rectangle& area, const Color32& color) {
+  const SDL_FRect place{area.X, area.Y, area.Width, area.Height};
+  SetColor(_renderer, color);
+  SDL_RenderFillRectF(&_renderer, &place);
+}
+
 void Painter::SetClip(const DrawItem& item) {
-  if (!item.Clip) {
-    SDL_RenderSetClipRect(&_renderer, nullptr);
-    return;
-  }
+  if (!item.Clip) return;
   const auto pixel = [](float value) { return static_cast<int>(std::lround(std::clamp(value, -32000.0f, 32000.0f))); };
   const SDL_Rect clip{pixel(item.Clip->X), pixel(_height - item.Clip->YMax()), pixel(item.Clip->Width),
                       pixel(item.Clip->Height)};

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/graphics/draw_list.h"
+#include "sandbox/window/board.h"
 #include "sandbox/window/drawn_textures.h"
 #include "sandbox/window/letters.h"
 
@@ -14,17 +15,22 @@ class Painter {
   explicit Painter(SDL_Renderer& renderer);
 
   void Paint(const std::vector<DrawPass>& passes);
+  // Of what was painted last.
+  const Board& GetBoard() const { return _board; }
 
  private:
-  void Paint(const DrawItem& item);
+  void Paint(const DrawPass& pass);
   void PaintMesh(const DrawItem& item);
   void PaintText(const TextRun& run);
-  void PaintBox(const DrawItem& item);
+  void PaintPanel(const Board::Panel& panel);
+  void PaintBox(const Board::Box& box);
+  void Fill(const Rectangle& area, const Color32& color);
   void SetClip(const DrawItem& item);
 
   SDL_Renderer& _renderer;
   DrawnTextures _textures;
   Letters _letters;
+  Board _board;
   float _height = 0;  // of what is painted on: the engine counts from the bottom, the renderer from the top
 };
 

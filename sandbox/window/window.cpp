@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <cstdlib>
 #include <optional>
 
 #include "base/exception.h"
@@ -48,6 +49,16 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
 
 }  // namespace
 
+bool Window::HasDisplay() {
+  // Looking for one in vain makes the libraries complain.
+  if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY") && !std::getenv("SDL_VIDEODRIVER")) return false;
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  const bool isSeen = driver != "offscreen" && driver != "dummy";
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  return isSeen;
+}
+
 Window::Window(std::shared_ptr<VirtualScreen> screen) : _screen(std::move(screen)) {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Refuse("There is no display");
   _window.reset(SDL_CreateWindow("Quellstar", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, _screen->Width(),
@@ -68,8 +79,8 @@ Window::~Window() {
 
 void Window::Poll(Engine& engine) {
   auto& input = engine.Get<InputSystem>();
-  const auto at = [this](int x, int y) {
-    return Vector2(static_cast<float>(x), static_cast<float>(_screen->Height() - y));
+  const auto at = [&](int x, int y) {
+    return _painter->GetBoard().ToScene(engine.GetScene(), Vector2(static_cast<float>(x), static_cast<float>(y)));
   };
   for (SDL_Event event; SDL_PollEvent(&event);) {
     switch (event.type) {

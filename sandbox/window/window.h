@@ -19,6 +19,8 @@ namespace qs::sandbox {
 // and the screen follows it when the player resizes it.
 class Window : public Object {
  public:
+  static bool HasDisplay();
+
   // Throws IoException where there is no display.
   explicit Window(std::shared_ptr<VirtualScreen> screen);
   ~Window() override;

@@ -33,7 +33,9 @@ Task<std::shared_ptr<const void>> HttpClient::ParseResponse(api::AnswerType type
                                                             Response response, CancellationToken cancellation) {
   const auto read = [type, response, serializer = _serializer] {
     const std::string& body = *BodyOf<std::string>(response.get());
-    return serializer->Deserialize(type, body.empty() ? "{}" : body);
+    // An answer of "null" says as little as an empty one, and no caller is to get a record that isn't there.
+    const auto answer = body.empty() ? nullptr : serializer->Deserialize(type, body);
+    return answer ? answer : serializer->Deserialize(type, "{}");
   };
   try {
     co_return co_await TaskThreading::RunOnThreadPool(read, std::move(cancellation));

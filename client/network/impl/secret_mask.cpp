@@ -26,11 +26,12 @@ std::size_t SkipSpace(std::string_view json, std::size_t begin) {
 }  // namespace
 
 bool IsSecret(std::string_view name) {
-  constexpr std::string_view kSecrets[] = {
-      "api_token",     "token",         "jwt",           "jwt_token",        "access_token",
-      "refresh_token", "id_token",      "session_token", "authorization",    "api_key",
-      "teak_secret",   "developer_key", "receipt_data",  "receipt_signature"};
-  return std::ranges::any_of(kSecrets, [&](std::string_view each) { return EqualsIgnoreCase(each, name); });
+  // By its ending, since each backend and sign-in service has tokens of its own: "api_token", "accessToken".
+  constexpr std::string_view kEndings[] = {"token",   "jwt",          "authorization", "authorizationcode",
+                                           "secret",  "apikey",       "api_key",       "developer_key",
+                                           "receipt", "receipt_data", "signature"};
+  const std::string lower = ToLower(name);
+  return std::ranges::any_of(kEndings, [&](std::string_view each) { return lower.ends_with(each); });
 }
 
 std::string MaskSecrets(std::string_view json) {

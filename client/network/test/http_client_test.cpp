@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <atomic>
+#include <future>
+
 #include "api/collectables/records.h"
 #include "client/network/api_exception.h"
 #include "client/network/http_client_configuration.h"
@@ -173,6 +176,25 @@ TEST_F(HttpClients, GiveUpOnServersThatStall) {
   EXPECT_EQ(_server.Sent().size(), 2u);
 }
 
+TEST_F(HttpClients, TakeALateAnswerOnlyWhileItsAttemptRuns) {
+  for (const auto& [seconds, balance] : {std::pair(14.9, 1), std::pair(15.0, 2)}) {
+    const auto asked = std::make_shared<std::atomic<int>>(0);
+    std::promise<void> release;
+    _server.Answer("GET /status", [asked, released = release.get_future().share()](const SentRequest&) {
+      const int number = ++*asked;
+      released.wait();
+      return ScriptedAnswer{.Body = R"({"duplicate_balance":)" + std::to_string(number) + "}"};
+    });
+    const auto answer = PlainClient(2)->Send<TradingStatus>(Request());
+    ASSERT_TRUE(Until([&] { return *asked == 1; }));
+    Pass(seconds);
+    release.set_value();
+    ASSERT_EQ(FailureOf(answer), nullptr);
+    EXPECT_EQ(answer.Result()->DuplicateBalance, balance);
+    EXPECT_EQ(*asked, balance);
+  }
+}
+
 TEST_F(HttpClients, StopWhenCancelled) {
   _server.Answer("GET /status", {.Fault = Mishap::Stall});
   CancellationSource source;
@@ -209,6 +231,7 @@ TEST_F(HttpClients, LogEverythingButSecrets) {
   request->AddHeader("X-Shown", "yes");
   request->AddQueryParameter("api_token", "HIDDEN4");
   request->AddQueryParameter("token", "HIDDEN5");
+  request->AddQueryParameter("accessToken", "HIDDEN0");
   request->AddQueryParameter("client", "Android");
   _server.AnswerOnce("POST /auth", {.Body = R"({"jwt":"HIDDEN6","user":{"api_token":"HIDDEN7","level":3}})"});
   _server.AnswerOnce("POST /auth", {.Body = R"({"jwt":"HIDDEN8)"});
@@ -222,7 +245,7 @@ TEST_F(HttpClients, LogEverythingButSecrets) {
           "Request " + url + " state changed to InProgress 0\n" +
               R"(Request body: {"name":"Ada \"A\"","api_token" : "***","nested":{"receipt_data":"***"},"last":1})" +
               "\nRequest headers: 2\nAuthorization: ***\nX-Shown: yes\n"
-              "Request query parameters: 3\napi_token: ***\ntoken: ***\nclient: Android\n",
+              "Request query parameters: 4\napi_token: ***\ntoken: ***\naccessToken: ***\nclient: Android\n",
           "Request " + url + " state changed to Complete 0\n" +
               R"(Response body: {"jwt":"***","user":{"api_token":"***","level":3}})"}));
 

@@ -9,6 +9,7 @@
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_java_bridge.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "engine/testing/net/test_authority.h"
 
 namespace qs::network {
 namespace {
@@ -169,6 +170,66 @@ TEST_F(Trying, PingsWhereAndAsOftenAsTheSettingsSay) {
 
 TEST_F(Trying, PingsNothingWithoutAnAddress) {
   EXPECT_THROW(_container->Create<PingController>()->StartPing(TimeSpan::FromSeconds(1)), PingException);
+}
+
+// Over real connections time stands still, except where the test lets a pause pass.
+TEST_F(BackendTest, TriesARealServerAgainAsTheExperimentSays) {
+  const ScriptedAnswer busy{.Status = 502};
+  const ScriptedAnswer half{.Body = "{\"half\":1}", .Fault = Mishap::HalfBody};
+  const struct {
+    const char* Variant;
+    std::vector<ScriptedAnswer> Failures;
+    std::vector<double> Pauses;
+    int Popups = 0;
+  } cases[] = {
+      {"default", {busy, {.Fault = Mishap::Garbage}}, {1, 2}},
+      {"longer_delays", {{.Fault = Mishap::Stall}, busy}, {1, 18}},
+      {"popup", {busy, busy, half, busy}, {9, 18, 36, 36}, 4},
+  };
+  const TestAuthority authority;
+  UseTransport({authority.Certificate()});
+  LoopbackServer server(authority.Issue());
+  server.Answer("GET /api/ping", {.Body = ""});
+  server.Answer("POST /api/ask", {.Body = "{}"});
+  Compose(server.Url());
+
+  // With no ping falling due, each one that comes back tells that the client has noticed a failure.
+  int pings = 0;
+  Get<INetworkReachability>().ReachabilityHasVerified += [&](bool) { ++pings; };
+  Get<PingController>().StartPing(TimeSpan::FromSeconds(3600));
+  ASSERT_TRUE(Until([&] { return pings == 1; }));
+  const auto asked = [&] { return server.Sent("POST /api/ask").size(); };
+  const auto settle = [&] {
+    for (int frame = 0; frame < 30; ++frame) Frame();
+  };
+
+  for (const auto& [variant, failures, pauses, popups] : cases) {
+    SCOPED_TRACE(variant);
+    _experiments->Join("server_busy_error_handling", variant);
+    for (const ScriptedAnswer& each : failures) server.AnswerOnce("POST /api/ask", each);
+    std::size_t attempts = asked();
+    int failed = pings;
+    const auto request = std::make_shared<api::HttpRequest>();
+    request->Method = "POST";
+    request->Url = server.Url("/api/ask");
+    const Task<> answer = Get<api::IHttpClient>().Send(request);
+
+    for (std::size_t i = 0; i < failures.size(); ++i) {
+      ++attempts;
+      ++failed;
+      ASSERT_TRUE(Until([&] { return asked() == attempts; }));
+      if (failures[i].Fault == Mishap::Stall) Pass(15);
+      ASSERT_TRUE(Until([&] { return pings == failed; }));
+      settle();
+      Pass(pauses[i] - 0.25);
+      settle();
+      EXPECT_EQ(asked(), attempts);
+      Pass(0.25);
+    }
+    EXPECT_EQ(FailureOf(answer), nullptr);
+    EXPECT_EQ(asked(), attempts + 1);
+    EXPECT_EQ(std::exchange(_player->Asked, 0), popups);
+  }
 }
 
 TEST(DiskUsageProviders, KnowWhenDownloadsHaveNoRoom) {

@@ -154,7 +154,9 @@ TEST_F(Starting, EndsWithTheFailureThatTheBackendMeans) {
       {"POST /api/install", {.Body = R"({"version":{"required":{"upgrade_url":"store"}}})"}, "VersionRequired"},
       {"POST /api/install", {.Body = "{}"}, "InvalidOperation"},
       {"POST /api/init", {.Body = R"({"settings":{},"version":{"required":{}}})"}, "VersionRequired"},
+      {"POST /api/install", {.Body = "null"}, "InvalidOperation"},
       {"POST /api/init", {.Body = R"({"levels":[]})"}, "InvalidOperation"},
+      {"POST /api/init", {.Body = "null"}, "InvalidOperation"},
       {"POST /api/init", {.Body = "{\"levels\":"}, "ParsingException"},
       {"POST /api/init", {.Status = 403, .Headers = {{"ov_error_code", "29"}, {"Ov_Error_Message", "soon"}}}, "Api"},
       {"POST /api/init", {.Status = 403, .Headers = {{"OV_ERROR_CODE", "29"}}}, "WebRequestProtocol"},
@@ -177,6 +179,35 @@ TEST_F(Starting, EndsWithTheFailureThatTheBackendMeans) {
   }
   EXPECT_TRUE(_heard.empty());
   EXPECT_EQ(Get<utils::ITime>().Now(), before);
+}
+
+TEST_F(Starting, EndsWithTheNetworksFailureAfterTheLastAttempt) {
+  const TestAuthority known;
+  UseTransport({known.Certificate()});
+  LoopbackServer stalling(known.Issue());
+  LoopbackServer stranger(TestAuthority().Issue());
+  LoopbackServer misnamed(known.Issue("elsewhere.test"));
+  LoopbackServer expired(known.Issue("127.0.0.1", TestAuthority::Validity::Expired));
+  stalling.Answer("POST /api/init", {.Fault = Mishap::Stall});
+  Compose(_server.Url());
+  _context->SetApiToken("S3CRET");
+  _server.Answer("GET /api/ping", {.Body = ""});
+
+  for (LoopbackServer* server : {&stalling, &stranger, &misnamed, &expired}) {
+    _host = server->Url();
+    const auto start = Init();
+    std::size_t stalled = 0;
+    ASSERT_TRUE(Until([&] {
+      // Only an attempt that has arrived runs out of time; for the others, no more than the pauses pass.
+      const std::size_t arrived = server->Sent().size();
+      Pass(std::exchange(stalled, arrived) < arrived ? 15 : 0.004);
+      return start.IsDone();
+    }));
+    const bool isTrusted = server == &stalling;
+    EXPECT_EQ(TypeNameOf(FailureOf(start)), isTrusted ? "TimeoutException" : "WebRequestNetworkException");
+    EXPECT_EQ(server->Sent().size(), isTrusted ? 3u : 0u);
+  }
+  EXPECT_THAT(Logged(), testing::AllOf(HasSubstr("state changed to Failed 3"), Not(HasSubstr("S3CRET"))));
 }
 
 TEST_F(Starting, GameUpdatesBringWhatWasAskedFor) {

@@ -4,9 +4,11 @@
 #include <numbers>
 
 #include "engine/media/audio_source.h"
+#include "engine/motion/graphic_tweens.h"
 #include "engine/motion/rect_tweens.h"
 #include "engine/motion/value_tween.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/slider.h"
 
 namespace qs::utils {
 
@@ -18,9 +20,21 @@ Tween TweenExtensions::DORectTransformMove(RectTransform& rect, Vector3 end, flo
   return TweenTo<Vector3>([&rect] { return rect.AnchoredPosition3D(); }, snap, end, seconds).SetTarget(rect);
 }
 
+Tween TweenExtensions::DORectTransformMove(RectTransform& rect, Vector2 end, float seconds, Easing ease) {
+  return TweenAnchoredPosition(rect, end, seconds).SetEase(ease);
+}
+
 Tween TweenExtensions::DORectTransformScaleHeight(RectTransform& rect, float height, float seconds) {
   const auto scale = [&rect](float now) { rect.SetSizeDelta({rect.SizeDelta().X, now}); };
   return TweenTo<float>([&rect] { return rect.SizeDelta().Y; }, scale, height, seconds).SetTarget(rect);
+}
+
+Tween TweenExtensions::DOColor(Graphic& image, const Color& end, float seconds) {
+  return TweenColor(image, end, seconds);
+}
+
+Tween TweenExtensions::DoValue(Slider& slider, float target, float seconds) {
+  return TweenProperty(slider, &Slider::Value, &Slider::SetValue, target, seconds);
 }
 
 Tween TweenExtensions::DOFade(AudioSource& audio, float end, float seconds) {

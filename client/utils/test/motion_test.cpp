@@ -11,6 +11,7 @@
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/image.h"
+#include "engine/ui/slider.h"
 
 namespace qs::utils {
 namespace {
@@ -48,6 +49,15 @@ TEST_F(MotionTest, FadesWithinItsBounds) {
   stage.Wait(1);
   EXPECT_EQ(group.Alpha(), 0);
   EXPECT_EQ(audio.Volume, 1);
+}
+
+TEST_F(MotionTest, MovesSlidersAndRectanglesAtTheirPace) {
+  auto& slider = Add<Slider>();
+  TweenExtensions::DoValue(slider, 0.8f, 1).SetEase(Easing::Linear);
+  TweenExtensions::DORectTransformMove(slider.Rect(), Vector2(100, 0), 1, Easing::Linear);
+  stage.Wait(0.5f);
+  EXPECT_NEAR(slider.Value(), 0.4f, 0.04f);
+  EXPECT_NEAR(slider.Rect().AnchoredPosition().X, 50, 5);
 }
 
 TEST_F(MotionTest, MovesRectanglesInWholeUnitsAndInHeight) {

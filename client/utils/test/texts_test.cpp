@@ -85,6 +85,7 @@ TEST_F(Texts, ShrinkRoundAmounts) {
   EXPECT_EQ(CurrencyFormatUtil::Format(10'000, false), "10,000");
   EXPECT_EQ(CurrencyFormatUtil::Format(2.5, false), "3");
   EXPECT_EQ(CurrencyFormatUtil::Format(-2.5, false), "-3");
+  EXPECT_EQ(CurrencyFormatUtil::Format(1e30, false), "9,223,372,036,854,774,784");
   EXPECT_EQ(CurrencyFormatUtil::FormatForceShrunken(0), "0K");
   EXPECT_EQ(CurrencyFormatUtil::FormatForceShrunken(500), "500");
   EXPECT_EQ(CurrencyFormatUtil::Format(10'000, effects::CollectionItemType::Diamonds, true, true), "<sprite=8> 10K");

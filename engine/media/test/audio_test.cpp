@@ -213,8 +213,10 @@ TEST(SdlAudioOutputTest, PlaysWithAndWithoutADevice) {
   for (const char* driver : {"dummy", "none such"}) {
     setenv("SDL_AUDIODRIVER", driver, 1);
     SdlAudioOutput output;
-    EXPECT_EQ(output.HasDevice(), std::string(driver) == "dummy");
+    output.Play({}, 0);
+    EXPECT_FALSE(output.HasDevice());
     output.Play({{1, Silence(1)}}, 0);
+    EXPECT_EQ(output.HasDevice(), std::string(driver) == "dummy");
     output.Reset();
   }
   unsetenv("SDL_AUDIODRIVER");

@@ -77,6 +77,11 @@ std::vector<SentRequest> AnswerBook::Sent(const std::string& route) const {
   return matching;
 }
 
+std::vector<SentRequest> AnswerBook::TakeSent() {
+  const std::lock_guard lock(_lock);
+  return std::exchange(_sent, {});
+}
+
 std::string AnswerBook::Unexpected() const {
   const std::lock_guard lock(_lock);
   return _unexpected;

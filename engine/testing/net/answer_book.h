@@ -79,6 +79,8 @@ class AnswerBook {
 
   // What was asked, in order.
   std::vector<SentRequest> Sent(const std::string& route = "*") const;
+  // The same, and forgets them: for a server that runs long.
+  std::vector<SentRequest> TakeSent();
   // The requests that no route matched, a line each; they were answered with 404.
   std::string Unexpected() const;
 

@@ -112,10 +112,7 @@ class SocketSession final : public std::enable_shared_from_this<SocketSession> {
  public:
   explicit SocketSession(tcp::socket socket) : _socket(std::move(socket)) {}
 
-  asio::awaitable<void> Accept(HttpRequest request) {
-    _socket.next_layer().set_option(tcp::no_delay(true));
-    co_await _socket.async_accept(request, use_awaitable);
-  }
+  asio::awaitable<void> Accept(HttpRequest request) { co_await _socket.async_accept(request, use_awaitable); }
 
   asio::awaitable<std::string> Read() {
     beast::flat_buffer message;
@@ -175,7 +172,7 @@ class SocketSession final : public std::enable_shared_from_this<SocketSession> {
 
 class LoopbackServer::Network : public std::enable_shared_from_this<Network> {
  public:
-  explicit Network(LoopbackServer& server) : _server(server) {}
+  Network(LoopbackServer& server, std::uint16_t port) : _server(server), _plain(_context, Local(port)) {}
 
   // Starts to serve, and tells the port.
   std::uint16_t Start(const TestAuthority::Identity* identity) {
@@ -224,7 +221,7 @@ class LoopbackServer::Network : public std::enable_shared_from_this<Network> {
     const std::weak_ptr<SocketSession> _session;
   };
 
-  static tcp::endpoint AnyPort() { return {asio::ip::address_v4::loopback(), 0}; }
+  static tcp::endpoint Local(std::uint16_t port) { return {asio::ip::address_v4::loopback(), port}; }
 
   asio::awaitable<void> AcceptPlain() {
     for (;;) asio::co_spawn(_context, Serve(co_await _plain.async_accept(use_awaitable)), asio::detached);
@@ -247,6 +244,7 @@ class LoopbackServer::Network : public std::enable_shared_from_this<Network> {
   }
 
   asio::awaitable<void> Serve(tcp::socket socket) {
+    socket.set_option(tcp::no_delay(true));  // or the body waits until the head is acknowledged
     beast::flat_buffer received;
     for (;;) {
       http::request_parser<http::string_body> parser;
@@ -278,19 +276,19 @@ class LoopbackServer::Network : public std::enable_shared_from_this<Network> {
   LoopbackServer& _server;
   asio::ssl::context _tls{asio::ssl::context::tls_server};
   asio::io_context _context{1};
-  tcp::acceptor _plain{_context, AnyPort()};
-  tcp::acceptor _encrypted{_context, AnyPort()};
+  tcp::acceptor _plain;
+  tcp::acceptor _encrypted{_context, Local(0)};
   std::thread _thread;
 };
 
-LoopbackServer::LoopbackServer(std::string folder)
-    : AnswerBook(std::move(folder)), _network(std::make_shared<Network>(*this)) {
+LoopbackServer::LoopbackServer(std::string folder, std::uint16_t port)
+    : AnswerBook(std::move(folder)), _network(std::make_shared<Network>(*this, port)) {
   _address = "127.0.0.1:" + std::to_string(_network->Start(nullptr));
 }
 
 LoopbackServer::LoopbackServer(const TestAuthority::Identity& identity, std::string folder)
     : AnswerBook(std::move(folder)),
-      _network(std::make_shared<Network>(*this)),
+      _network(std::make_shared<Network>(*this, 0)),
       _scheme("https://"),
       _socketScheme("wss://") {
   _address = "127.0.0.1:" + std::to_string(_network->Start(&identity));

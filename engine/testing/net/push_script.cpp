@@ -39,6 +39,11 @@ std::vector<std::string> PushScript::Texts() const {
   return _texts;
 }
 
+void PushScript::ForgetTexts() {
+  const std::lock_guard lock(_lock);
+  _texts = std::vector<std::string>();
+}
+
 void PushScript::Join(std::shared_ptr<PushClient> client) {
   const std::lock_guard lock(_lock);
   _clients.push_back(std::move(client));

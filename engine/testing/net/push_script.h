@@ -51,6 +51,7 @@ class PushScript {
 
   // What all clients have sent.
   std::vector<std::string> Texts() const;
+  void ForgetTexts();
 
  protected:
   Opening GetOpening() const;

@@ -195,6 +195,7 @@ Task<> WebSocketClient::DisconnectInternal(bool disableRetry) {
   Raise(StartDisconnecting);
   _reconnectStrategy->Enabled = !disableRetry;
   _reconnectStrategy->Stop();
+  _logger->Log(Level::Info, "Closing socket at " + connection->Url());
   connection->Close();
   return closed.GetTask();
 }
@@ -231,6 +232,7 @@ void WebSocketClient::DisposeConnection() {
 
 void WebSocketClient::OnOpen() {
   const auto opening = std::exchange(_openConnectionSource, std::nullopt);
+  if (!opening) _logger->Log(Level::Error, "Connection opened, but  is null");
   End(opening, nullptr);
 }
 
@@ -347,6 +349,7 @@ Task<Json> WebSocketClient::SendRequest(ControlRequest request) {
   FailUnlessSent(source, request.ToText(id)).Ignore();
   co_await answer.Ended();
   settled.Cancel();
+  _messageRouter.CancelRequest(id);  // it is still awaited there when it was late or never sent
   co_return answer.Result();
 }
 

@@ -31,6 +31,10 @@ void WebSocketMessageRouter::Answer(const Json& answer) {
   }
 }
 
+void WebSocketMessageRouter::CancelRequest(int id) {
+  if (const auto request = _awaitedRequests.extract(id)) request.mapped().TrySetCancelled();
+}
+
 void WebSocketMessageRouter::CancelAllRequests() {
   // Those who hear of it may send new ones.
   const auto requests = std::exchange(_awaitedRequests, {});

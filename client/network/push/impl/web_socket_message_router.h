@@ -28,6 +28,7 @@ class WebSocketMessageRouter {
   // Nothing for an answer, and for whatever nobody knows. Throws JsonException when the text is no JSON object.
   Message GetMessage(const std::string& text);
 
+  void CancelRequest(int id);
   void CancelAllRequests();
 
  private:

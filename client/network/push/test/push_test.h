@@ -6,6 +6,7 @@
 #include <atomic>
 #include <chrono>
 #include <memory>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -15,6 +16,7 @@
 #include "engine/net/beast_socket_factory.h"
 #include "engine/testing/net/loopback_server.h"
 #include "engine/testing/net/scripted_push_server.h"
+#include "engine/testing/net/test_authority.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/test_clock.h"
 
@@ -31,11 +33,14 @@ class PushTest : public testing::Test {
     if (_client) _client->Dispose();
   }
 
-  void UseRealSockets(std::chrono::milliseconds openLimit = std::chrono::seconds(20)) {
-    _server = std::make_unique<LoopbackServer>();
+  // Encrypted where the server has an identity. The client trusts those that _authority has issued.
+  void UseRealSockets(std::optional<TestAuthority::Identity> identity = {},
+                      std::chrono::milliseconds openLimit = std::chrono::seconds(20)) {
+    _server = identity ? std::make_unique<LoopbackServer>(*identity) : std::make_unique<LoopbackServer>();
     Listen(*_server);
-    _sockets = std::make_shared<BeastSocketFactory>(
-        TrustedAuthorities{}, SocketLimits{.Open = openLimit, .Close = std::chrono::milliseconds(50)});
+    _sockets =
+        std::make_shared<BeastSocketFactory>(TrustedAuthorities{_authority.Certificate()},
+                                             SocketLimits{.Open = openLimit, .Close = std::chrono::milliseconds(50)});
     _stage.Container().Instance(_sockets).As<IWebSocketConnectionFactory>();
     _stage.Engine().At(Moment::Begin) += [this] { _sockets->Poll(); };
   }
@@ -115,6 +120,7 @@ class PushTest : public testing::Test {
   std::atomic<Answers> Answering = Answers::All;
   std::atomic<int> PingTimeout = 3'600'000;
 
+  const TestAuthority _authority;
   Stage _stage;
   std::shared_ptr<IWebSocketClient> _client;
 

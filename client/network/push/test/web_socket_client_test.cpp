@@ -5,6 +5,7 @@
 #include "client/network/push/test/push_test.h"
 #include "client/network/push/web_socket_data_listener.h"
 #include "engine/log/engine_log.h"
+#include "engine/net/web_socket.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
@@ -28,6 +29,7 @@ class PushClients : public PushTest, public testing::WithParamInterface<const ch
  protected:
   PushClients() {
     if (GetParam() == std::string("Real")) UseRealSockets();
+    if (GetParam() == std::string("Encrypted")) UseRealSockets(_authority.Issue());
   }
   // One connection, and it stays at that.
   void ExpectConnectedOnce() {
@@ -40,7 +42,7 @@ class PushClients : public PushTest, public testing::WithParamInterface<const ch
   }
 };
 
-INSTANTIATE_TEST_SUITE_P(Servers, PushClients, testing::Values("Scripted", "Real"),
+INSTANTIATE_TEST_SUITE_P(Servers, PushClients, testing::Values("Scripted", "Real", "Encrypted"),
                          [](const auto& info) { return std::string(info.param); });
 
 TEST_P(PushClients, SubscribeAndBringMessages) {
@@ -263,6 +265,7 @@ TEST_P(PushClients, FollowANewAddressAndNewChannels) {
   Spawn(Client().Connect());
   ASSERT_TRUE(Until([&] { return Log.find(" connected") != std::string::npos; }));
   EXPECT_EQ(Log, "connecting disconnecting disconnected connecting +b connected ");
+  EXPECT_EQ(CountLogged("[Info]: Closing socket at " + Url()), 1);
   ExpectConnectedOnce();
   EXPECT_THAT(Server().Clients()[0]->Url, testing::EndsWith("/elsewhere"));
 }
@@ -292,13 +295,24 @@ TEST_P(PushClients, EndWithoutAWordWhenDisposedOrDropped) {
 class RealPushClients : public PushTest {};
 
 TEST_F(RealPushClients, GiveUpAServerThatNeverAnswersTheOpening) {
-  UseRealSockets(std::chrono::milliseconds(500));
+  UseRealSockets({}, std::chrono::milliseconds(500));
   Server().SetOpening(Opening::Stall);
   Client().Initialise(Url());
   const Task<> connected = Client().Connect();
   ASSERT_TRUE(Until([&] { return connected.IsDone(); }));
   EXPECT_EQ(MessageOf(connected.Failure()), "The server did not answer in time.");
   connected.Ignore();
+}
+
+TEST_F(RealPushClients, TellNothingToAServerThatCannotProveWhoItIs) {
+  UseRealSockets(TestAuthority().Issue());
+  Client().Initialise(Url(), {{"news"}});
+  const Task<> connected = Client().Connect();
+  ASSERT_TRUE(Until([&] { return connected.IsDone(); }));
+  EXPECT_THROW(connected.Result(), WebSocketException);
+  EXPECT_EQ(Failures.size(), 1u);
+  EXPECT_TRUE(PassUntil([&] { return Failures.size() > 1; })) << "it goes on trying";
+  EXPECT_THAT(Server().Texts(), IsEmpty());
 }
 
 class Reconnecting : public PushTest {

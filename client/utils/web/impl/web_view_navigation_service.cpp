@@ -28,6 +28,8 @@ void WebViewNavigationService::ShowEmbeddedWeb() {
 }
 
 void WebViewNavigationService::CloseWebView() {
+  _isWebViewReady = false;  // a restart may close a page that was never shown
+  _webView.OnWebViewCreated -= {this, &WebViewNavigationService::EmbeddedWebViewReady};
   _webView.Close();
   _restartNotifier.RestartOccured -= {this, &WebViewNavigationService::CloseWebView};
 }

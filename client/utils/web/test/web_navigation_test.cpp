@@ -106,8 +106,7 @@ TEST_F(WebNavigationTest, ClosesThePageOnARestartAndShowsNoneThatFailed) {
   Navigation().OpenURL("https://example.com");
   stage.Restarts().Restart();
   EXPECT_EQ(web->Closed, 1);
-
-  Navigation().ShowEmbeddedWeb();
+  EXPECT_FALSE(handler->TryExecuteAction()) << "there is no page to put a close button on";
 
   const auto log = std::make_shared<BufferedLogTarget>(1);
   Logger::Instance().AddLogTarget(log);

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/views/root_view.h"
+
+namespace qs::lobby {
+
+// The frame of the lobby. Its games lie on a layer of their own, behind it.
+class LobbyView final : public views::RootView {};
+
+class GameTilesView final : public views::RootView {};
+
+}  // namespace qs::lobby

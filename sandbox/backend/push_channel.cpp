@@ -1,0 +1,75 @@
+#include "sandbox/backend/push_channel.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/testing/net/push_script.h"
+
+namespace qs::sandbox {
+namespace {
+
+constexpr const char* kPlayerChannel = "player";  // as init.json tells the client
+constexpr int kPingTimeoutMilliseconds = 20'000;
+constexpr float kPingSeconds = 8;
+
+// Null for a pong, and for whatever else is no request.
+Json RequestIn(const std::string& text) {
+  try {
+    return Json::Parse(text);
+  } catch (const JsonException&) {
+    return {};
+  }
+}
+
+}  // namespace
+
+PushChannel::PushChannel(PushScript& server) : _server(server) {
+  server.OnText([this](PushClient& client, const std::string& text) { Hear(client, text); });
+}
+
+void PushChannel::Publish(const Json& event) {
+  const Json frame =
+      JsonObject{{"event", "#publish"}, {"data", JsonObject{{"channel", kPlayerChannel}, {"data", event}}}};
+  const std::lock_guard lock(_lock);
+  if (IsPlayerListening()) return _server.Push(frame.ToString());
+  _waiting.push_back(frame.ToString());
+}
+
+void PushChannel::DropNextClient() {
+  const std::lock_guard lock(_lock);
+  _dropsNextClient = true;
+}
+
+void PushChannel::Step(float seconds) {
+  const std::lock_guard lock(_lock);
+  _sincePing += seconds;
+  if (_sincePing < kPingSeconds) return;
+  _sincePing = 0;
+  _server.Push("#1");
+}
+
+void PushChannel::Hear(PushClient& client, const std::string& text) {
+  const Json request = RequestIn(text);
+  if (request["cid"].IsNull()) return;
+  const std::string event = request["event"].Or("");
+  JsonObject answer{{"rid", request["cid"]}};
+  if (event == "#handshake") {
+    answer["data"] =
+        JsonObject{{"id", "sandbox"}, {"isAuthenticated", false}, {"pingTimeout", kPingTimeoutMilliseconds}};
+  }
+  client.Push(Json(std::move(answer)).ToString());
+  if (event == "#subscribe" && request["data"]["channel"].Or("") == kPlayerChannel) OnPlayerSubscribed(client);
+}
+
+void PushChannel::OnPlayerSubscribed(PushClient& client) {
+  const std::lock_guard lock(_lock);
+  if (std::exchange(_dropsNextClient, false)) return client.End(Parting::Drop);
+  _listener = &client;
+  for (std::string& each : std::exchange(_waiting, {})) client.Push(std::move(each));
+}
+
+bool PushChannel::IsPlayerListening() const {
+  return std::ranges::any_of(_server.Clients(), [this](const auto& each) { return each.get() == _listener; });
+}
+
+}  // namespace qs::sandbox

@@ -1,0 +1,37 @@
+#include "sandbox/local_backend.h"
+
+#include "base/text.h"
+#include "sandbox/options.h"
+
+namespace qs::sandbox {
+namespace {
+
+std::string LineOf(const SentRequest& request) {
+  const std::string line = request.Method + ' ' + request.Url;
+  const std::string token = request.Parameter("api_token");
+  return token.empty() ? line : ReplaceAll(line + ' ' + request.Body, token, "***");
+}
+
+}  // namespace
+
+LocalBackend::LocalBackend(const Options& options, std::uint16_t port)
+    : _server(std::make_unique<LoopbackServer>(".", port)) {
+  _backend.emplace(*_server, *_server,
+                   Backend::Options{.Host = _server->Url(),
+                                    .Socket = _server->SocketUrl(),
+                                    .Fault = options.Fault,
+                                    .Latency = static_cast<double>(options.LatencyMilliseconds) / 1000});
+  for (const std::string& file : options.Pushes) _backend->Push().Publish(ReadJsonFile(file));
+}
+
+LocalBackend::~LocalBackend() = default;
+
+std::vector<std::string> LocalBackend::Step(float seconds) {
+  _backend->Push().Step(seconds);
+  _server->ForgetTexts();
+  std::vector<std::string> lines;
+  for (const SentRequest& each : _server->TakeSent()) lines.push_back(LineOf(each));
+  return lines;
+}
+
+}  // namespace qs::sandbox

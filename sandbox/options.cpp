@@ -1,0 +1,83 @@
+#include "sandbox/options.h"
+
+#include <algorithm>
+#include <charconv>
+#include <string_view>
+
+#include "base/exception.h"
+
+namespace qs::sandbox {
+namespace {
+
+using Value = const std::string&;
+
+long Count(Value text) {
+  long count = 0;
+  const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), count);
+  if (failure != std::errc() || end != text.data() + text.size() || count < 0) {
+    throw ArgumentException("\"" + text + "\" is no count");
+  }
+  return count;
+}
+
+Fault FaultNamed(Value name) {
+  if (const auto fault = FindFault(name)) return *fault;
+  throw ArgumentException("There is no fault \"" + name + "\"");
+}
+
+constexpr struct Option {
+  std::string_view Name;
+  std::string_view Takes;
+  std::string_view Meaning;
+  void (*Set)(Options&, Value);
+} kOptions[] = {
+    {"--headless", "", "open no window", [](Options& to, Value) { to.IsHeadless = true; }},
+    {"--portrait", "", "hold the screen upright", [](Options& to, Value) { to.IsPortrait = true; }},
+    {"--frames", "N", "end after N frames", [](Options& to, Value text) { to.Frames = Count(text); }},
+    {"--until-lobby", "", "end once the lobby is open", [](Options& to, Value) { to.EndsAtLobby = true; }},
+    {"--expect-lobby", "", "fail unless the lobby opened", [](Options& to, Value) { to.ExpectsLobby = true; }},
+    {"--screenshot", "FILE", "write the last frame as a PNG", [](Options& to, Value file) { to.Screenshot = file; }},
+    {"--fresh", "", "start as a new installation, and keep nothing", [](Options& to, Value) { to.IsFresh = true; }},
+    {"--verbose", "", "print the whole log, not only its errors", [](Options& to, Value) { to.IsVerbose = true; }},
+    {"--content", "FOLDER", "what came with the application", [](Options& to, Value folder) { to.Content = folder; }},
+    {"--backend-only", "", "serve at the address in config.json", [](Options& to, Value) { to.HasClient = false; }},
+    {"--client-only", "", "ask the address in config.json", [](Options& to, Value) { to.HasBackend = false; }},
+    {"--push", "FILE", "send the player this event", [](Options& to, Value file) { to.Pushes.push_back(file); }},
+    {"--latency", "MS", "answer so much later", [](Options& to, Value text) { to.LatencyMilliseconds = Count(text); }},
+    {"--fault", "NAME", "let the first start go wrong", [](Options& to, Value name) { to.Fault = FaultNamed(name); }},
+    {"--help", "", "print this", [](Options& to, Value) { to.WantsHelp = true; }},
+};
+
+std::string Row(std::string left, std::string_view right) {
+  left.resize(20, ' ');
+  return "  " + left + std::string(right) + '\n';
+}
+
+}  // namespace
+
+Options Options::Read(std::span<const std::string> arguments) {
+  Options options;
+  for (auto each = arguments.begin(); each != arguments.end(); ++each) {
+    const Option* option = std::ranges::find(kOptions, *each, &Option::Name);
+    if (option == std::end(kOptions)) throw ArgumentException("There is no option " + *each);
+    if (!option->Takes.empty() && ++each == arguments.end()) {
+      throw ArgumentException(std::string(option->Name) + " needs its " + std::string(option->Takes));
+    }
+    option->Set(options, *each);
+  }
+  const bool tellsBackend = options.Fault != Fault::None || !options.Pushes.empty() || options.LatencyMilliseconds > 0;
+  if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
+    throw ArgumentException("With --client-only there is no backend to be told anything");
+  }
+  return options;
+}
+
+std::string Options::Usage() {
+  std::string text = "Starts the client, and a backend for it. It fails when the log holds an error.\n\n";
+  for (const Option& each : kOptions) text += Row(std::string(each.Name) + ' ' + std::string(each.Takes), each.Meaning);
+  text += "\nFaults:\n";
+  for (const NamedFault& each : AllFaults()) text += Row(std::string(each.Name), each.Meaning);
+  return text;
+}
+
+}  // namespace qs::sandbox

@@ -1,0 +1,198 @@
+#include "sandbox/play.h"
+
+#include <atomic>
+#include <chrono>
+#include <csignal>
+#include <cstdio>
+#include <memory>
+#include <optional>
+#include <thread>
+
+#include "base/container.h"
+#include "base/task.h"
+#include "client/app/application.h"
+#include "client/app/application_configuration_storage.h"
+#include "client/app/ui_state_model.h"
+#include "engine/device/install.h"
+#include "engine/device/preferences.h"
+#include "engine/device/sdl_device.h"
+#include "engine/engine.h"
+#include "engine/files/folders.h"
+#include "engine/files/path.h"
+#include "engine/input/virtual_keyboard.h"
+#include "engine/input/virtual_screen.h"
+#include "engine/log/engine_log.h"
+#include "engine/net/beast_socket_factory.h"
+#include "engine/net/curl_transport.h"
+#include "engine/net/network.h"
+#include "engine/net/url.h"
+#include "engine/platform.h"
+#include "engine/testing/device/temporary_folder.h"
+#include "sandbox/local_backend.h"
+#include "sandbox/options.h"
+#include "sandbox/window/window.h"
+
+namespace qs::sandbox {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+using Seconds = std::chrono::duration<float>;
+
+constexpr Seconds kFrame(1.0f / 60);
+constexpr int kLongSide = 1680;
+constexpr int kShortSide = 1050;
+
+volatile std::sig_atomic_t interrupted = 0;
+
+void Say(const std::string& line) {
+  std::puts(line.c_str());
+  std::fflush(stdout);
+}
+
+// Calls the step with the seconds since its last call, for as long as it answers true.
+template <class Step>
+void RunFrames(long frames, Step step) {
+  auto before = Clock::now();
+  for (long frame = 0; !interrupted && (frames == 0 || frame < frames); ++frame) {
+    std::this_thread::sleep_until(before + kFrame);
+    const auto now = Clock::now();
+    if (!step(Seconds(now - std::exchange(before, now)).count())) return;
+  }
+}
+
+void Serve(const Options& options) {
+  const std::string host =
+      ReadJsonFile(JoinPath(options.Content, "streaming_assets/config.json"))["meridialHost"].Or("");
+  const auto address = Url::Parse(host);
+  if (!address) throw ArgumentException("config.json has no address as its meridialHost");
+  LocalBackend backend(options, address->Port);
+  Say("The backend listens at " + backend.Url() + "; what is posted to /push goes to the player.");
+  RunFrames(options.Frames, [&](float seconds) {
+    for (const std::string& line : backend.Step(seconds)) Say(line);
+    return true;
+  });
+}
+
+// The device that the client runs on, and the client.
+class Client : public Object {
+ public:
+  explicit Client(const Options& options) : _options(options) {}
+
+  // With an empty host it asks the one in config.json.
+  void Start(const std::string& host) {
+    InstallMachine(host);
+    StartEngine();
+    if (!_options.IsHeadless && Window::HasDisplay()) {
+      _window = Make<Window>(_screen);
+    } else if (!_options.IsHeadless) {
+      Say("There is no display, so no window opens.");
+    }
+    _application = Make<app::Application>(*_engine);
+    _application->Start();
+    _application->GetContainer().Get<app::IUIStateModel>().StateChanged += {this, &Client::OnStateChanged};
+  }
+
+  // False once it is over.
+  bool Step(float seconds) {
+    if (_window) _window->Poll(*_engine);
+    _engine->Step(seconds);
+    if (_window) _window->Show(_engine->GetScene());
+    return !_engine->HasQuit() && !(_options.EndsAtLobby && _hasSeenLobby);
+  }
+
+  // Whether all went as it should.
+  bool End() {
+    if (!_options.Screenshot.empty()) SaveScreenshot(_engine->GetScene(), *_screen, _options.Screenshot);
+    _engine->Quit();
+    const bool missesLobby = _options.ExpectsLobby && !_hasSeenLobby;
+    if (missesLobby) Say("The lobby did not open.");
+    if (_errors > 0) Say("Errors in the log: " + std::to_string(_errors));
+    return !missesLobby && _errors == 0;
+  }
+
+ private:
+  Folders ChooseFolders() {
+    if (!_options.IsFresh) return Folders::OfUser("quellstar", _options.Content);
+    Folders folders = Folders::Below(_freshHome.emplace().Path());
+    folders.InstalledData = _options.Content;
+    folders.StreamingAssets = JoinPath(_options.Content, "streaming_assets");
+    return folders;
+  }
+
+  void InstallMachine(const std::string& host) {
+    InstallDevice(ChooseFolders())->AssumeReachability(NetworkReachability::LocalAreaNetwork);
+    Platform::Get<IPreferences>().SetText(app::ApplicationConfigurationStorage::MeridialUrlOverrideKey, host);
+    auto& log = Platform::Get<IEngineLog>();
+    log.SetConsoleEnabled(_options.IsVerbose);
+    log.MessageReceivedThreaded += {this, &Client::OnLogged};
+
+    _screen = std::make_shared<VirtualScreen>(kLongSide, kShortSide);
+    if (_options.IsPortrait) {
+      _screen->Resize(kShortSide, kLongSide);
+      _screen->KeepShape();  // the client asks for landscape at once
+    }
+    Platform::Use<IScreen>(_screen);
+    Platform::Use<IOnScreenKeyboard>(std::make_shared<VirtualKeyboard>(false));
+  }
+
+  void StartEngine() {
+    _engine = Make<Engine>();
+    const auto log = [](const std::exception_ptr& failure) { Platform::Get<IEngineLog>().Failure(failure); };
+    _engine->Failed() += log;
+    UnobservedTaskFailures() += log;
+    UseNetwork(*_engine, std::make_shared<CurlTransport>(), std::make_shared<BeastSocketFactory>());
+    // Whatever happens to the process after these, nothing that was set is lost.
+    _engine->Paused += [](bool isPaused) {
+      if (isPaused) Platform::Get<IPreferences>().Save();
+    };
+    _engine->Quitting += [] { Platform::Get<IPreferences>().Save(); };
+  }
+
+  void OnLogged(const LogMessage& message) {
+    if (message.Kind == LogKind::Log || message.Kind == LogKind::Warning) return;
+    ++_errors;
+    if (!_options.IsVerbose) std::fprintf(stderr, "%s\n", message.Text.c_str());
+  }
+
+  void OnStateChanged(app::UIState, app::UIState to) {
+    if (to != app::UIState::Lobby || std::exchange(_hasSeenLobby, true)) return;
+    const auto taken = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now() - _started);
+    Say("The lobby opened after " + std::to_string(taken.count()) + " ms.");
+  }
+
+  const Options& _options;
+  const Clock::time_point _started = Clock::now();
+  std::atomic<int> _errors = 0;
+  bool _hasSeenLobby = false;
+  std::optional<TemporaryFolder> _freshHome;
+  std::shared_ptr<VirtualScreen> _screen;
+  std::shared_ptr<Engine> _engine;
+  std::shared_ptr<Window> _window;
+  std::shared_ptr<app::Application> _application;
+};
+
+bool RunClient(const Options& options) {
+  std::optional<LocalBackend> backend;
+  if (options.HasBackend) {
+    backend.emplace(options, 0);
+    Say("The backend listens at " + backend->Url() + "; what is posted to /push goes to the player.");
+  }
+  const auto client = Make<Client>(options);
+  client->Start(backend ? backend->Url() : "");
+  RunFrames(options.Frames, [&](float seconds) {
+    if (backend) backend->Step(seconds);
+    return client->Step(seconds);
+  });
+  return client->End();
+}
+
+}  // namespace
+
+bool Play(const Options& options) {
+  for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { interrupted = 1; });
+  if (options.HasClient) return RunClient(options);
+  Serve(options);
+  return true;
+}
+
+}  // namespace qs::sandbox

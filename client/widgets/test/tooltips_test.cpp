@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "client/app/composition.h"
+#include "client/app/testing/composition_slot.h"
 #include "client/assets/testing/scripted_asset_bundles.h"
 #include "client/localisation/testing/texts.h"
 #include "client/utils/engine/application_facade.h"
@@ -137,9 +137,7 @@ class TwoLocksPresenter final : public views::BasePresenter<TwoLocksView> {};
 class LockIndicator : public testing::Test {
  protected:
   LockIndicator() {
-    for (const auto& slot : Composition::BindingOrder().Slots()) {
-      if (slot.Name == "TooltipManager") slot.Value(_stage.Container());
-    }
+    app::BindSlot(_stage.Container(), "TooltipManager");
     _stage.Presenters().Bind<TwoLocksView, TwoLocksPresenter>();
     _stage.Bundles().Other = [](std::string_view) { return GrowTemplate<TwoLocksView>(); };
     _view = &_stage.OpenView<TwoLocksView>(views::ViewDefinitions::OrientationChangeConfirmationPopup);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "api/runtime/reader.h"
 #include "api/runtime/record.h"
 #include "base/decimal.h"
 #include "base/json.h"
@@ -13,6 +14,28 @@ namespace {
 bool HasMember(const RecordType& type, std::string_view name) {
   return std::ranges::find(type.Members, name, &Member::WireName) != type.Members.end() ||
          (type.Base && HasMember(type.Base(), name));
+}
+
+std::string WrittenValueOf(const Member& member, const void* record) {
+  Writer writer(Defaults::Write);
+  member.Type->Write(writer, member.In(record));
+  return writer.Take();
+}
+
+// The text that chose the record's type, where this member is the one that held it. An enumeration may have another
+// text for it, or none, and the record would then read back as its base.
+const Family::Kind* FindKindIn(const RecordType& head, const Member& member, const void* record) {
+  if (!head.Family || member.WireName != head.Family->Discriminator) return nullptr;
+  const std::string held = WrittenValueOf(member, record);
+  for (const Family::Kind& kind : head.Family->Kinds) {
+    if (&kind.Record() != &head.TypeOf(record)) continue;
+    const std::string text = Json(std::string(kind.WireText)).ToString();
+    const std::shared_ptr<void> probe = head.Make();
+    Reader reader(text);
+    member.Type->Read(reader, member.In(probe.get()));
+    if (WrittenValueOf(member, probe.get()) == held) return &kind;
+  }
+  return nullptr;
 }
 
 }  // namespace
@@ -65,6 +88,11 @@ void Writer::WriteMembers(const RecordType& type, const void* record, const Reco
     if (besides && HasMember(*besides, member.WireName)) continue;
     if (member.Flags & Member::kRest) {
       member.Type->WriteEntries(*this, value);
+      continue;
+    }
+    if (const auto* kind = _defaults == Defaults::Omit ? FindKindIn(type, member, record) : nullptr) {
+      _json.Name(member.WireName);
+      _json.Text(kind->WireText);
       continue;
     }
     const bool isPayload = payload.Type && member.WireName == type.Payload->Member;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
+#include <limits>
 #include <sstream>
 
 #include "api/bonuses/records.h"
@@ -20,7 +21,7 @@ std::string LoadAnswer() {
   return text.str();
 }
 
-// The answer holds every member of every record that the backend can send at start, each kind of every family once.
+// The answer holds every record that the backend can send at start, with every member but those that nest endlessly.
 TEST(InitAnswer, ReadsAndWritesBackWhole) {
   const std::string answer = LoadAnswer();
   const auto data = Read<InitData>(answer);
@@ -45,6 +46,24 @@ TEST(InitAnswer, KeepsEveryKindApart) {
   EXPECT_EQ(count(data->AbTesting->at(0)->Parameters, std::type_identity<FloatAbTestParameter>()), 1);
   EXPECT_EQ(count(data->GameCategories->at(0)->GameConfigurations, std::type_identity<GameTileConfiguration>()), 1);
   EXPECT_EQ(data->Settings->ServerTime.Kind(), DateTimeKind::Utc);
+}
+
+TEST(InitAnswer, ToleratesANewerBackend) {
+  const auto data = Read<InitData>(R"({
+    "novel": {"a": [1]},
+    "account_status": {"reason": "novel", "unblock_by": "2023-11-14T22:13:20Z"},
+    "settings": {"server_time": 1700000000},
+    "user": {"BALANCE": 9223372036854775808},
+    "allocated_items": [{"allocated_item_id": 12, "item_type": "novel"}],
+    "jackpots_wins": [{"type": "novel", "value": "12.9"}]})");
+  EXPECT_FALSE(data->AccountStatus->Reason);
+  EXPECT_EQ(data->AccountStatus->UnblockBy, DateTime::FromUnixSeconds(1'700'000'000));
+  EXPECT_EQ(data->Settings->ServerTime, data->AccountStatus->UnblockBy);
+  EXPECT_EQ(data->User->Balance, std::numeric_limits<std::int64_t>::max());
+  EXPECT_EQ(data->AllocatedItems->at(0)->AllocatedItemId, "12");
+  EXPECT_EQ(data->AllocatedItems->at(0)->ItemType, shared::AllocatedItemType::Unknown);
+  EXPECT_EQ(data->JackpotsWins->at(0)->GetRecordType().Name, "JackpotWin");
+  EXPECT_EQ(data->JackpotsWins->at(0)->Value, 12);
 }
 
 TEST(InitAnswer, TellsAbsentListsFromEmptyOnes) {

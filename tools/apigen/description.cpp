@@ -73,6 +73,26 @@ std::string MemberName(const std::string& wireName, const std::string& record) {
   return name == "Version" || name == "Client" || name == record ? "Var" + name : name;
 }
 
+// A slip of the pen must not pass for another type, or let a secret be printed.
+void CheckValue(const File& file, const YAML::Node& value) {
+  static const std::set<std::string> kKeys = {
+      "$ref",        "type",  "format", "nullable", "items",         "additionalProperties",
+      "description", "x-key", "x-name", "x-secret", "x-omit-default"};
+  static const std::set<std::string> kFormats = {"integer int32",  "integer int64",    "number float", "number double",
+                                                 "number decimal", "string date-time", "string binary"};
+  if (value["enum"] || value["properties"] || value["allOf"]) {
+    Fail(file, value, "give it a name under components/schemas and refer to that");
+  }
+  for (const auto& each : value) {
+    if (!kKeys.contains(TextOf(each.first))) Fail(file, each.first, "there is no key " + TextOf(each.first));
+  }
+  const std::string type = TextOf(value["type"]);
+  if (value["format"] && !kFormats.contains(type + " " + TextOf(value["format"]))) {
+    Fail(file, value, "there is no format " + TextOf(value["format"]) + " of " + type);
+  }
+  if (type == "array" && !value["items"]) Fail(file, value, "expected items");
+}
+
 class DescriptionReader {
  public:
   explicit DescriptionReader(const std::filesystem::path& path) : _file(Load(path)) {}
@@ -125,6 +145,7 @@ class DescriptionReader {
   }
 
   CppType TypeOf(const File& from, const YAML::Node& value) {
+    CheckValue(from, value);
     CppType type = PlainTypeOf(from, value);
     const bool isNullByItself = type.Text.starts_with("std::shared_ptr") || type.Text == "::qs::Json";
     if (!IsSet(value, "nullable") || isNullByItself) return type;
@@ -142,9 +163,6 @@ class DescriptionReader {
         case Schema::Kind::Alias:
           return TypeOf(*schema.Home, schema.Node);
       }
-    }
-    if (value["enum"] || value["properties"] || value["allOf"]) {
-      Fail(from, value, "give it a name under components/schemas and refer to that");
     }
     const std::string type = TextOf(value["type"]);
     const std::string format = TextOf(value["format"]);
@@ -271,11 +289,18 @@ class DescriptionReader {
         ReadBody(each.second, operation);
       }
     }
-    if (const YAML::Node answer = node["responses"] ? node["responses"][200] : node; answer["content"]) {
-      operation.Answer = WithoutPointer(TypeOf(_file, answer["content"].begin()->second["schema"]).Text);
-    }
+    operation.Answer = ReadAnswer(node["responses"]);
     operation.Access = ReadAccess(node["security"] ? node["security"] : _file.Root["security"]);
     return operation;
+  }
+
+  // Of the first success that has a body.
+  std::string ReadAnswer(const YAML::Node& responses) {
+    for (const auto& each : responses) {
+      if (!TextOf(each.first).starts_with('2') || !each.second["content"]) continue;
+      return WithoutPointer(TypeOf(_file, each.second["content"].begin()->second["schema"]).Text);
+    }
+    return {};
   }
 
   static std::string WithoutPointer(const std::string& type) {

@@ -8,8 +8,8 @@ namespace qs::app {
 using api::init::IInitData;
 
 bool ABTestModel::IsExperimentEnabled(std::string_view experimentName, std::string_view disabledVariantName) const {
-  const std::string variant = AbTestExtension::GetAbTestVariantByKey(_abTests, experimentName);
-  return !variant.empty() && variant != disabledVariantName;
+  const auto test = AbTestExtension::GetAbTestDataByKey(_abTests, experimentName);
+  return test && test->Value && *test->Value != disabledVariantName;
 }
 
 void ABTestModel::Initialize() { _dataRouterService.Subscribe<IInitData>({this, &ABTestModel::OnInitData}); }
@@ -22,7 +22,7 @@ void ABTestModel::OnInitData(const std::shared_ptr<IInitData>& data) {
 
 std::string AbTestExtension::GetAbTestVariantByKey(const AbTests& tests, std::string_view experimentName) {
   const auto test = GetAbTestDataByKey(tests, experimentName);
-  return test ? test->Value : "";
+  return test ? test->Value.value_or("") : "";
 }
 
 std::shared_ptr<api::init::IAbTest> AbTestExtension::GetAbTestDataByKey(const AbTests& tests,

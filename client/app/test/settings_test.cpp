@@ -108,6 +108,13 @@ TEST_F(SettingsTest, ReadsSettingsFromTheirFlags) {
   EXPECT_TRUE(Read<VantorWebsocketSettings>("disabled", digits)->SupportedAccountLastDigits.empty());
 }
 
+TEST_F(SettingsTest, TellsAnEmptyVariantFromNone) {
+  PublishTest("crm_hub", "");
+  EXPECT_TRUE(Tests->IsExperimentEnabled("crm_hub"));
+  Publish(R"({"ab_testing": [{"experiment_name": "crm_hub"}]})");
+  EXPECT_FALSE(Tests->IsExperimentEnabled("crm_hub"));
+}
+
 TEST_F(SettingsTest, ReadsExperimentsFromTheirVariants) {
   int refreshes = 0;
   Tests->ABTestsRefreshed += [&] { ++refreshes; };

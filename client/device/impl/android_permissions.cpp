@@ -50,7 +50,7 @@ void AndroidPermissions::OnPermissionPopupComplete(const std::string& text) {
 
 void AndroidPermissions::Settle(Permission permission) {
   const auto found = _pending.find(permission);
-  if (found == _pending.end()) return;
+  if (found == _pending.end() || !PermissionsProvider) return;
   const bool isGranted = PermissionsProvider->HasPermissionFor(permission);
   const auto promise = found->second;
   _pending.erase(found);

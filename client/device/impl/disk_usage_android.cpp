@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "base/log/log.h"
-#include "client/device/impl/one_per_device.h"
 #include "client/device/java_calls.h"
 
 namespace qs::device {
@@ -44,8 +43,6 @@ void Dump(const char* label, const std::optional<std::string>& path) {
 }
 
 }  // namespace
-
-IDiskUsage& DiskUsage::Instance() { return OnePerDevice<DiskUsageAndroid, IJavaBridge>(); }
 
 std::int64_t DiskUsageAndroid::UsableSpace() { return GetUsableSpace(Path()); }
 std::int64_t DiskUsageAndroid::FreeSpace() { return Ask<std::int64_t>("getFreeSpace", Path()); }

@@ -3,12 +3,23 @@
 #include "base/object.h"
 #include "client/device/java_calls.h"
 #include "client/device/url_opener.h"
+#include "engine/device/device.h"
 
 namespace qs::device {
 
 class UrlOpener final : public Object, public IUrlOpener {
  public:
   void OpenUrl(const std::string& url) override {
+    IDevice& device = qs::Platform::Get<IDevice>();
+    if (device.Facts.Platform == RuntimePlatform::Android) {
+      StartViewingActivity(url);
+    } else {
+      device.OpenUrl(url);
+    }
+  }
+
+ private:
+  static void StartViewingActivity(const std::string& url) {
     const JavaObject activity = AndroidComponentsProvider::CurrentActivity();
     const auto address = OsUtils::JavaCall<JavaObject>("android.net.Uri", "parse", url);
     const JavaObject intent =

@@ -7,6 +7,8 @@
 #include "client/device/impl/disk_usage_android.h"
 #include "client/device/impl/disk_util.h"
 #include "client/device/testing/java_classes.h"
+#include "engine/platform.h"
+#include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/scripted_files.h"
 
@@ -48,6 +50,16 @@ TEST_F(DiskUsageTest, AsksForTheDataFolderOnceAndForFiguresEachTime) {
                           "com.orvane.android.DiskUtils.getUsedSpace(\"/data\")",
                           "com.orvane.android.DiskUtils.getUsableSpace(\"/sdcard\")"));
   EXPECT_EQ(java.LiveHandles(), 0);
+}
+
+TEST_F(DiskUsageTest, DoesWithoutJavaOnADesk) {
+  platform.Device->Facts.Platform = RuntimePlatform::Linux;
+  qs::Platform::Use<IJavaBridge>(std::make_shared<NoJavaBridge>());
+  platform.Files->FixedSpace = DiskSpace{.Total = 100, .Free = 40, .Usable = 30};
+  IDiskUsage& disk = DiskUsage::Instance();
+  EXPECT_THAT((std::vector{disk.UsableSpace(), disk.FreeSpace(), disk.TotalSpace(), disk.UsedSpace(),
+                           disk.GetUsableSpace("/")}),
+              ElementsAre(30, 40, 100, 60, 30));
 }
 
 TEST_F(DiskUsageTest, FindsTheCardThatTheApplicationWasMovedTo) {

@@ -2,13 +2,12 @@
 
 #include <gtest/gtest.h>
 #include <signal.h>
+#include <sys/ptrace.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <cmath>
 #include <limits>
-#include <thread>
 
 #include "client/device/file_manager_factory.h"
 #include "client/device/impl/persistent_store.h"
@@ -187,41 +186,57 @@ TEST_F(PersistentStoreTest, MovesIntoAKeychainThatItIsGiven) {
   EXPECT_EQ(PersistentStore::Create("Moving", {.Keychain = keychain})->Numbers["a"], 2);
 }
 
-// Commits for ever, and reports each one that is done.
-[[noreturn]] void CommitUntilKilled(int report) {
-  const auto store = PersistentStore::Create("Killed", {});
-  store->Strings["Ballast"] = std::string(200'000, 'x');
-  for (;;) {
-    const std::int64_t count = ++store->Numbers["Count"];
-    store->Commit();
-    if (::write(report, &count, sizeof(count)) != sizeof(count)) ::_exit(1);
+// Commits in another process, and kills that as it enters or leaves a system call, after so many of these stops. False
+// when the commit was done before.
+bool IsKilledInCommit(IPersistentStore& store, int stops) {
+  const pid_t child = ::fork();
+  if (child == 0) {
+    if (::ptrace(PTRACE_TRACEME, 0, nullptr, nullptr) != 0) ::_exit(1);
+    ::raise(SIGSTOP);
+    store.Commit();
+    ::_exit(0);
   }
+  int status = 0;
+  ::waitpid(child, &status, 0);
+  for (; stops > 0 && WIFSTOPPED(status); --stops) {
+    ::ptrace(PTRACE_SYSCALL, child, nullptr, nullptr);
+    ::waitpid(child, &status, 0);
+  }
+  if (!WIFSTOPPED(status)) {
+    EXPECT_EQ(status, 0) << "the process could not be traced, or did not commit";
+    return false;
+  }
+  ::kill(child, SIGKILL);
+  ::waitpid(child, nullptr, 0);
+  return true;
 }
 
-TEST_F(PersistentStoreTest, LosesAtMostTheLastCommitWhenTheProcessIsKilled) {
-  const std::string path = platform.Root / "preferences.json";
-  std::int64_t done = 0;
-  for (int round = 0; round < 25; ++round) {
-    // Each process has its own view of the file.
-    qs::Platform::Use<IPreferences>(std::make_shared<PreferencesFile>(platform.Files, path));
-    int pipe[2];
-    ASSERT_EQ(::pipe(pipe), 0);
-    const pid_t child = ::fork();
-    if (child == 0) CommitUntilKilled(pipe[1]);
-    ::close(pipe[1]);
-    ASSERT_EQ(::read(pipe[0], &done, sizeof(done)), static_cast<ssize_t>(sizeof(done)));
-    std::this_thread::sleep_for(std::chrono::microseconds(100 * round));  // another moment of a commit each time
-    ::kill(child, SIGKILL);
-    ::waitpid(child, nullptr, 0);
-    while (::read(pipe[0], &done, sizeof(done)) > 0) continue;
-    ::close(pipe[0]);
+// A kill by the clock hardly ever meets the few moments in which the disk changes. This one meets each of them.
+TEST_F(PersistentStoreTest, SurvivesAKillAtEverySystemCallOfACommit) {
+  const auto startProcess = [&] {
+    qs::Platform::Use<IPreferences>(
+        std::make_shared<PreferencesFile>(platform.Files, platform.Root / "preferences.json"));
+    return Reopen("Killed");
+  };
+  auto store = startProcess();
+  store->Strings["Old"] = "kept";
+  store->Commit();
 
-    qs::Platform::Use<IPreferences>(std::make_shared<PreferencesFile>(platform.Files, path));
-    const auto store = PersistentStore::Create("Killed", {});
-    EXPECT_EQ(store->Strings["Ballast"].value_or("").size(), 200'000u);
-    EXPECT_TRUE(store->Numbers["Count"] == done || store->Numbers["Count"] == done + 1)
-        << store->Numbers["Count"] << " after " << done;
+  int lost = 0;
+  int kept = 0;
+  for (int stops = 0;; ++stops) {
+    const std::int64_t before = store->Numbers["Count"]++;
+    const bool isKilled = IsKilledInCommit(*store, stops);
+    store = startProcess();
+    const std::int64_t after = store->Numbers["Count"];
+    ASSERT_EQ(store->Strings["Old"], "kept") << stops;
+    ASSERT_TRUE(after == before + 1 || (isKilled && after == before)) << stops;
+    if (!isKilled) break;
+    ++(after == before ? lost : kept);
   }
+  // The kills fell on both sides of the moment at which the commit counts.
+  EXPECT_GT(lost, 0);
+  EXPECT_GT(kept, 0);
 }
 
 }  // namespace

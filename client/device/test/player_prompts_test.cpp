@@ -92,6 +92,13 @@ TEST_F(PermissionsTest, IgnoresAnUnknownNameWhileStorageIsAskedFor) {
   EXPECT_THAT(answers, ElementsAre(false));
 }
 
+TEST_F(PermissionsTest, LeavesARequestOpenWithoutAProvider) {
+  permissions.PermissionsProvider = nullptr;
+  Escalate(ReadPhoneState);
+  permissions.OnPermissionPopupComplete(kPhone);
+  EXPECT_THAT(answers, IsEmpty());
+}
+
 TEST_F(PermissionsTest, SettlesEverythingWhenTheSettingsClose) {
   askable.clear();
   Escalate(ReadExternalStorage);

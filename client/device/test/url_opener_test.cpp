@@ -5,6 +5,8 @@
 
 #include "base/container.h"
 #include "client/device/device_services.h"
+#include "engine/platform.h"
+#include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_java_bridge.h"
 #include "engine/testing/device/fake_platform.h"
 
@@ -30,6 +32,16 @@ TEST(UrlOpener, AsksTheDeviceToViewTheAddress) {
                                    "new android.content.Intent(\"android.intent.action.VIEW\", android.net.Uri)",
                                    "android.app.Activity.startActivity(android.content.Intent)"));
   EXPECT_EQ(java.LiveHandles(), 0);
+}
+
+TEST(UrlOpener, DoesWithoutJavaOnADesk) {
+  FakePlatform platform;
+  platform.Device->Facts.Platform = RuntimePlatform::Linux;
+  qs::Platform::Use<IJavaBridge>(std::make_shared<NoJavaBridge>());
+  const auto container = Make<Container>();
+  BindDeviceServices(*container);
+  container->Get<IUrlOpener>().OpenUrl("https://example.com");
+  EXPECT_THAT(platform.Device->OpenedUrls, testing::ElementsAre("https://example.com"));
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 
 namespace qs::account {
 
-// The player's accounts in social networks.
+// The accounts of other services with which the player has signed in.
 class ISocialSignInModel {
  public:
   virtual ~ISocialSignInModel() = default;

@@ -1,29 +1,40 @@
 #pragma once
 
 #include <memory>
+#include <utility>
 
-#include "api/bonuses/records.h"
-#include "base/type_key.h"
+#include "client/bonuses/bonus_wrapper.h"
+#include "client/network/data_router.h"
 
 namespace qs::bonuses {
 
-template <class T>
-struct IBonusWrapper {
-  std::shared_ptr<T> Value;  // none when the player has no such bonus
-};
-
-// The player's bonuses, by the type of their record: GetBonus<ISocialConnectBonus>().
+// The bonuses that the backend offers, by their kind: GetBonus<ISocialConnectBonus>().Value().
 class IBonusModel {
  public:
   virtual ~IBonusModel() = default;
 
   template <class T>
-  IBonusWrapper<T> GetBonus() const {
-    return {std::dynamic_pointer_cast<T>(FindBonus(TypeKey::Of<T>()))};
+  IBonusWrapper<T> GetBonus() {
+    const IsOfKind isOfKind = [](api::bonuses::IBonus& bonus) { return dynamic_cast<T*>(&bonus) != nullptr; };
+    return IBonusWrapper<T>(WrapperOf(TypeKey::Of<T>(), isOfKind));
   }
 
- private:
-  virtual std::shared_ptr<api::bonuses::IBonus> FindBonus(TypeKey type) const = 0;
+  // To each bonus of the kind that arrives.
+  template <class T>
+  void Subscribe(Callback<network::Routed<T>> listener) {
+    DataRouter().Subscribe<T>(std::move(listener));
+  }
+  template <class T>
+  void Unsubscribe(const Callback<network::Routed<T>>& listener) {
+    DataRouter().Unsubscribe<T>(listener);
+  }
+
+ protected:
+  using IsOfKind = bool (*)(api::bonuses::IBonus&);
+
+  // The same one for all who ask for a kind.
+  virtual std::shared_ptr<IClaimBonusWrapper> WrapperOf(TypeKey kind, IsOfKind isOfKind) = 0;
+  virtual network::IDataRouterService& DataRouter() = 0;
 };
 
 }  // namespace qs::bonuses

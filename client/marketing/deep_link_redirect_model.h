@@ -4,11 +4,12 @@
 
 namespace qs::marketing {
 
-// The deep link that waits to be followed; one at most.
+// Leads the player to where a link points.
 class IDeepLinkRedirectModel {
  public:
   virtual ~IDeepLinkRedirectModel() = default;
 
+  // One waits, and nothing more urgent is in the way.
   virtual bool CanRedirect() const = 0;
   virtual bool CanRedirectToGame() const = 0;
   virtual void TriggerRedirect() = 0;

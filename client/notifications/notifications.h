@@ -8,7 +8,7 @@
 
 #include "api/init/forward.h"
 #include "client/jackpots/win_info_notification.h"
-#include "client/notifications/notifications_model.h"
+#include "client/notifications/notification.h"
 
 namespace qs::missions {
 struct Mission;
@@ -44,6 +44,22 @@ class MilestoneNotification final : public INotification {
   std::vector<std::shared_ptr<rewards::Reward>> Rewards;
   MilestoneNotificationType NotificationType{};
   bool IsFirstMilestone = false;
+};
+
+class BoostedZarnelNotification final : public INotification {
+ public:
+  std::int64_t ZarnelAmount = 0;  // what the boost adds
+  double Percentage = 0;          // its share of the plain reward: 0.25 is 25 %
+};
+
+class ZarnelEarnedNotification final : public INotification {
+ public:
+  std::int64_t ZarnelAmount = 0;
+};
+
+class CrashGameWinNotification final : public INotification {
+ public:
+  std::int64_t WinAmount = 0;
 };
 
 class ZarnelStrikesMissionCompletedNotification final : public INotification {

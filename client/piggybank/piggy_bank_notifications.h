@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "client/notifications/notifications_model.h"
+#include "client/notifications/notification.h"
 #include "client/piggybank/piggy_bank_model.h"
 
 namespace qs::piggybank {

@@ -12,6 +12,7 @@ class IWalletModel {
   virtual ~IWalletModel() = default;
 
   virtual collections::IBindableProperty<std::int64_t>& ServerBalance() = 0;
+  virtual collections::IBindableProperty<std::int64_t>& DisplayBalance() = 0;
 
   // Lets the counters show what the backend says.
   virtual void SynchronizeDisplayBalance() = 0;

@@ -59,6 +59,7 @@ class Phone final : public Object, public device::IDeviceDataProvider {
 class Coins final : public Object, public wallet::ICoinWalletModel {
  public:
   collections::IBindableProperty<std::int64_t>& ServerBalance() override { return Balance; }
+  collections::IBindableProperty<std::int64_t>& DisplayBalance() override { return Balance; }
   void SynchronizeDisplayBalance() override {}
   void SetCanSynchronizeDisplayBalance(bool) override {}
 

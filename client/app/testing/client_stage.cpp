@@ -3,12 +3,14 @@
 #include <filesystem>
 #include <fstream>
 
+#include "base/thread_pool.h"
 #include "client/app/application.h"
 #include "client/app/restart_manager.h"
 #include "client/device/testing/java_classes.h"
+#include "client/views/managed_view.h"
 #include "client/views/view_definitions.h"
-#include "client/views/view_manager.h"
 #include "engine/scene/scene.h"
+#include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
@@ -20,6 +22,16 @@ constexpr float kPatienceSeconds = 120;  // longer than a request's retries
 
 std::filesystem::path EnglishFile(FakePlatform& platform) {
   return std::filesystem::path(platform.Folders->InstalledData) / "Resources/main_en.txt";
+}
+
+// What the client asks Android to view shows among the device's opened addresses.
+void AddBrowser(FakePlatform& platform) {
+  platform.Java->AddClass("android.content.Intent");
+  platform.Java->AddClass("android.net.Uri");
+  platform.Java->On("android.net.Uri", "parse", [&platform](const JavaArguments& arguments) -> JavaValue {
+    platform.Device->OpenUrl(arguments.at(0).As<std::string>());
+    return platform.Java->Object("android.net.Uri");
+  });
 }
 
 }  // namespace
@@ -34,18 +46,16 @@ ClientStage::ClientStage()
       _application(Make<Application>(Engine())) {
   device::AddDeviceFacts(*Platform().Java);
   device::AddDiskUtils(*Platform().Java);
+  AddBrowser(Platform());
   std::filesystem::create_directories(EnglishFile(Platform()).parent_path());
   std::ofstream(EnglishFile(Platform())) << "{}";
+  // Answers are read on other threads, which so take one frame however busy this machine is.
+  Engine().At(Moment::Render) += &ThreadPool::WaitUntilIdle;
   ScriptBackend();
   ScriptPushServer();
 }
 
-// The views go while the models that their presenters use are still there.
-ClientStage::~ClientStage() {
-  if (const auto views = Container().Find<views::IViewManager>()) {
-    for (views::IViewLayer* each : views->Layers()) each->ClearLayer();
-  }
-}
+ClientStage::~ClientStage() = default;
 
 void ClientStage::ScriptBackend() {
   Backend().Answer("POST /api/install", {.Body = R"({"user": {"api_token": "token"}})"});
@@ -104,7 +114,8 @@ bool ClientStage::IsOpen(const views::ViewDefinition& view) {
   return std::ranges::any_of(Engine().GetScene().FindAll<views::ManagedView>(), [&](const views::ManagedView* each) {
     const auto data = each->Data();
     return each->IsLive() && data && data->Definition->ViewId == view.ViewId &&
-           data->Listener->ViewOpened->State() == PromiseState::Fulfilled;
+           data->Listener->ViewOpened->State() == PromiseState::Fulfilled &&
+           data->Listener->ViewClosed->State() == PromiseState::Pending;
   });
 }
 

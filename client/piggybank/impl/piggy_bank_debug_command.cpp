@@ -9,6 +9,7 @@
 #include "client/debug/fake_push_notification_publisher.h"
 #include "client/missions/mission.h"
 #include "client/notifications/notifications.h"
+#include "client/notifications/notifications_model.h"
 #include "client/piggybank/piggy_bank_notifications.h"
 #include "client/rewards/reward.h"
 #include "client/slots/current_game_session.h"

@@ -7,6 +7,7 @@
 #include "client/debug/debug_command_finder.h"
 #include "client/network/data_router.h"
 #include "client/notifications/notifications.h"
+#include "client/notifications/testing/recording_notifications_model.h"
 #include "client/piggybank/piggy_bank_notifications.h"
 #include "client/slots/current_game_session.h"
 #include "client/slots/game_model.h"
@@ -37,7 +38,6 @@ class Bank final : public IPiggyBank {
 class World final : public Object,
                     public IPiggyBankModel,
                     public IPiggyBanksReader,
-                    public notifications::INotificationsModel,
                     public slots::IGameModel,
                     public slots::ICurrentGameSession {
  public:
@@ -45,7 +45,6 @@ class World final : public Object,
   std::shared_ptr<IPromise<>> Startup() override { return nullptr; }
   std::shared_ptr<IPromise<>> Refresh() override { return nullptr; }
   const std::vector<std::shared_ptr<IPiggyBank>>& PiggyBanks() const override { return Banks; }
-  void Queue(std::shared_ptr<notifications::INotification> notification) override { Queued.push_back(notification); }
   std::vector<std::shared_ptr<IGameTileConfiguration>> Games() const override { return {Game(3), Game(4)}; }
   std::shared_ptr<IGameTileConfiguration> GetGame(int gameId) const override { return gameId == 4 ? Game(4) : nullptr; }
   std::shared_ptr<IGameTileConfiguration> GetGameConfigurationWithTileId(int) const override { return nullptr; }
@@ -53,9 +52,9 @@ class World final : public Object,
   std::int32_t GameId() const override { return OpenGame; }
   const std::string& GameName() const override { return _none; }
   const std::string& GameSessionId() const override { return _none; }
+  slots::ProviderEnum GameProvider() const override { return slots::ProviderEnum::Tolvar; }
 
   std::vector<std::shared_ptr<IPiggyBank>> Banks{std::make_shared<Bank>(10), std::make_shared<Bank>(20)};
-  std::vector<std::shared_ptr<notifications::INotification>> Queued;
   int OpenGame = -1;
 
  private:
@@ -71,8 +70,8 @@ class PiggyBankDebugCommandTest : public testing::Test {
  protected:
   PiggyBankDebugCommandTest() {
     auto& container = stage.Container();
-    container.Instance(world)
-        .As<IPiggyBankModel, notifications::INotificationsModel, slots::IGameModel, slots::ICurrentGameSession>();
+    container.Instance(world).As<IPiggyBankModel, slots::IGameModel, slots::ICurrentGameSession>();
+    container.Instance(hub).As<notifications::INotificationsModel>();
     container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
     for (const auto& each : debug::DebugCommandCatalogue::Entries()) {
       if (each.Type.Name() != "PiggyBankDebugCommand") continue;
@@ -91,6 +90,8 @@ class PiggyBankDebugCommandTest : public testing::Test {
 
   Stage stage;
   const std::shared_ptr<World> world = Make<World>();
+  const std::shared_ptr<notifications::RecordingNotificationsModel> hub =
+      Make<notifications::RecordingNotificationsModel>();
   std::vector<debug::CommandRunner> commands;
 };
 
@@ -119,10 +120,10 @@ TEST_F(PiggyBankDebugCommandTest, PublishesTheSampleMessages) {
 TEST_F(PiggyBankDebugCommandTest, QueuesNotificationsToSeeTheirOrder) {
   Run("TestNotificationPriorities");
   Run("TestPiggyBankBonusNotification");  // refused, since the other one runs
-  EXPECT_THAT(world->Queued, IsEmpty());
+  EXPECT_THAT(hub->Queued, IsEmpty());
   stage.Wait(1.1f);
   std::vector<std::string> names;
-  for (const auto& each : world->Queued) names.push_back(each->Type().Name());
+  for (const auto& each : hub->Queued) names.push_back(each->Type().Name());
   EXPECT_THAT(
       names,
       ElementsAre("PiggyBankGenericFullNotification", "PiggyBankUpgradedNotification", "MilestoneNotification",
@@ -132,14 +133,14 @@ TEST_F(PiggyBankDebugCommandTest, QueuesNotificationsToSeeTheirOrder) {
   const auto gameOf = [](const auto& win) {
     return std::dynamic_pointer_cast<notifications::JackpotWinNotification>(win)->Game->GameId;
   };
-  EXPECT_EQ(gameOf(world->Queued[3]), 3);
-  const auto threshold = std::dynamic_pointer_cast<PiggyBankContributionTypeThresholdNotification>(world->Queued[7]);
+  EXPECT_EQ(gameOf(hub->Queued[3]), 3);
+  const auto threshold = std::dynamic_pointer_cast<PiggyBankContributionTypeThresholdNotification>(hub->Queued[7]);
   EXPECT_EQ(threshold->CurrentBalance, 20);
 
   world->OpenGame = 4;
   Run("TestPiggyBankUpgradeNotification");
   Run("TestJackpotWinNotification");
-  EXPECT_EQ(gameOf(world->Queued.back()), 4);
+  EXPECT_EQ(gameOf(hub->Queued.back()), 4);
 }
 
 }  // namespace

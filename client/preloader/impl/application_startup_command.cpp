@@ -1,9 +1,9 @@
 #include "client/app/application_startup_command.h"
 
-#include "client/app/background_restart_manager.h"
 #include "client/app/composition.h"
 #include "client/app/disposable_command.h"
 #include "client/assets/application_preloader_skin_facade.h"
+#include "client/preloader/impl/unless_cancelled.h"
 #include "client/preloader/loading_order.h"
 #include "client/views/orientation_manager.h"
 #include "client/views/root_view_manager.h"
@@ -17,7 +17,7 @@ class ApplicationStartupCommand final : public app::DisposableCommand, public ap
   void Execute() override { Spawn(OpenLoadingScreen()); }
 
   void Dispose() override {
-    _isDisposed = true;
+    _run.Cancel();
     DisposableCommand::Dispose();
   }
 
@@ -25,13 +25,10 @@ class ApplicationStartupCommand final : public app::DisposableCommand, public ap
   Task<> OpenLoadingScreen() {
     _rootViewManager.OpenPreloaderTransition();
     for (const auto& each : _order.LoadingScreenSkin.Slots()) {
-      if (each.IsFilled) co_await each.Value(_container, nullptr);
-      if (_isDisposed) co_return;
+      if (each.IsFilled) co_await UnlessCancelled(_run.Token(), each.Value(_container, nullptr));
     }
     const std::string skin = _skinFacade ? _skinFacade->GetLoadingScreenNameWithPath() : "";
-    co_await _orientationManager.SetOrientationOnAppStart();
-    if (_isDisposed) co_return;
-    _backgroundRestartManager.BlockRestartInBackground();  // until the screen's presenter is disposed
+    co_await UnlessCancelled(_run.Token(), _orientationManager.SetOrientationOnAppStart());
     _rootViewManager.OpenApplicationPreloader(skin);
   }
 
@@ -39,10 +36,9 @@ class ApplicationStartupCommand final : public app::DisposableCommand, public ap
   const LoadingOrder& _order = Inject<LoadingOrder>();
   views::IRootViewManager& _rootViewManager = Inject<views::IRootViewManager>();
   views::IQuellstarOrientationManager& _orientationManager = Inject<views::IQuellstarOrientationManager>();
-  app::IBackgroundRestartManager& _backgroundRestartManager = Inject<app::IBackgroundRestartManager>();
   const std::shared_ptr<assets::IApplicationPreloaderSkinFacade> _skinFacade =
       InjectOptional<assets::IApplicationPreloaderSkinFacade>();
-  bool _isDisposed = false;
+  CancellationSource _run;
 };
 
 const CompositionStep kStep("ApplicationStartupCommand", [](Container& container) {

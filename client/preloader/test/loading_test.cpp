@@ -61,9 +61,9 @@ TEST(Loading, WalksTheSlotsInTheirOrderAndMovesTheBar) {
     const int runs = table == &order.AssetDownloads ? 2 : table == &order.IdfaStatus ? 0 : 1;
     for (const auto& each : table->Slots()) EXPECT_EQ(stage.Runs(std::string(each.Name)), runs) << each.Name;
   }
-  EXPECT_THAT(Funnel(stage), IsSupersetOf({"Application Preloader Success", "StartApplication Success",
-                                           "DownloadLocaleAssets Success", "InitializeJackpots Success",
-                                           "LoadLobbyAssets Success", "DownloadSeasonAssets Success"}));
+  EXPECT_THAT(Funnel(stage),
+              IsSupersetOf({"Application Preloader Success", "StartApplication Success", "DownloadLocaleAssets Success",
+                            "InitializeJackpots Success", "LoadLobbyAssets Success", "DownloadSeasonAssets Success"}));
 }
 
 TEST(Loading, AsksForTrackingOnlyOnIos) {

@@ -1,5 +1,6 @@
 #include "base/enum_name.h"
 #include "base/format.h"
+#include "base/text.h"
 #include "client/app/application_model.h"
 #include "client/app/restart_manager.h"
 #include "client/app/time_manager.h"
@@ -17,16 +18,19 @@ namespace {
 class ClientRun {
  public:
   explicit ClientRun(WatchedStage& stage)
-      : _stage(stage), _requestsBefore(stage.Backend().Sent().size()), _errorsBefore(stage.Monitoring->Exceptions.size()) {
+      : _stage(stage),
+        _requestsBefore(stage.Backend().Sent().size()),
+        _errorsBefore(stage.Monitoring->Exceptions.size()) {
     stage.Steps.clear();
   }
 
   // What it has done and where it stands, once all is quiet.
-  Lines Outcome() const {
+  std::string Outcome() const {
     _stage.Wait(4);
     Lines lines = _stage.Steps;
     const auto note = [&](const char* name, auto value) { lines.push_back(Format("{0}: {1}", name, value)); };
-    for (const auto* each : _stage.Engine().GetScene().FindAll<views::ManagedView>()) note("view", each->Owner().Name());
+    for (const auto* each : _stage.Engine().GetScene().FindAll<views::ManagedView>())
+      note("view", each->Owner().Name());
     note("location", EnumName(_stage.Get<app::IUIStateModel>().Location()));
     note("initialised", _stage.Get<app::IApplicationModel>().IsAppInitialized());
     note("sockets", _stage.PushServer().Clients().size());
@@ -37,14 +41,15 @@ class ClientRun {
     note("consents", CountSent("/api/gdpr/status"));
     note("lobbies", CountSent("/api/events/log", "lobby_loaded"));
     note("restarts after a long absence", RestartsAfterAnAbsence());
-    return lines;
+    return Join(lines, "\n");
   }
 
  private:
   std::size_t CountListeners() const {
     const auto& engine = _stage.Get<utils::IVirtualEngine>();
     return engine.OnUpdate.Count() + engine.OnLateUpdate.Count() + engine.OnPause.Count() + engine.OnFocus.Count() +
-           _stage.Get<app::ITimeManager>().TimeChanged.Count() + _stage.Get<app::IRestartManager>().RestartOccured.Count() +
+           _stage.Get<app::ITimeManager>().TimeChanged.Count() +
+           _stage.Get<app::IRestartManager>().RestartOccured.Count() +
            _stage.Get<app::IUIStateModel>().State().OnChange.Count() +
            _stage.Get<network::push::IMessagingModel>().OnConnectedAndSubscribed.Count();
   }
@@ -71,8 +76,8 @@ class ClientRun {
   const std::size_t _errorsBefore;
 };
 
-const Lines& FreshStart() {
-  static const Lines outcome = [] {
+const std::string& FreshStart() {
+  static const std::string outcome = [] {
     WatchedStage stage;
     const ClientRun run(stage);
     stage.StartToLobby();
@@ -82,13 +87,14 @@ const Lines& FreshStart() {
 }
 
 TEST(SoftRestart, IsMeasuredAgainstASoundStart) {
-  EXPECT_THAT(FreshStart(), testing::IsSupersetOf({"view: LobbyView", "location: Lobby", "initialised: True", "sockets: 1",
-                                                   "subscribed: True", "errors: 0", "starts: 1", "consents: 1", "lobbies: 1",
-                                                   "restarts after a long absence: 1"}));
+  EXPECT_THAT(Split(FreshStart(), '\n'),
+              testing::IsSupersetOf({"view: LobbyView", "location: Lobby", "initialised: True", "sockets: 1",
+                                     "subscribed: True", "errors: 0", "starts: 1", "consents: 1", "lobbies: 1",
+                                     "restarts after a long absence: 1"}));
 }
 
 TEST(SoftRestart, InAnyFrameOfTheLoadingEndsAsAFreshStart) {
-  const Lines& fresh = FreshStart();
+  const std::string& fresh = FreshStart();
   for (int frames = 0, framesInLobby = 0; framesInLobby < 3; ++frames) {
     SCOPED_TRACE(frames);
     ASSERT_LT(frames, 100);
@@ -107,7 +113,7 @@ class SoftRestartDuring : public testing::TestWithParam<const char*> {};
 
 // The step of the old run ends, well or badly, while the new run waits at the same place, or has reached the lobby.
 TEST_P(SoftRestartDuring, AStepNeverLetsTheOldRunGoOn) {
-  const Lines& fresh = FreshStart();
+  const std::string& fresh = FreshStart();
   for (const bool failsLate : {false, true}) {
     WatchedStage stage;
     const auto old = stage.Hold(GetParam());
@@ -128,10 +134,12 @@ TEST_P(SoftRestartDuring, AStepNeverLetsTheOldRunGoOn) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, SoftRestartDuring,
-                         testing::Values("PreloaderFeatureSkinBundle", "LocalisationAssetsModel", "ProcessPlayerNoticesCommand",
-                                         "CheckGdprStatusCommand", "AssetSourceAuthenticationManager", "InitialiseTutorialsCommand",
-                                         "SlotGameService", "JackpotsManager", "DownloadSeasonAssets", "FeatureSkinsModel",
-                                         "LoadGameTileGroupsConfigurationCommand", "LobbyTilesProvider"),
+                         testing::Values("PreloaderFeatureSkinBundle", "LocalisationAssetsModel",
+                                         "ProcessPlayerNoticesCommand", "CheckGdprStatusCommand",
+                                         "AssetSourceAuthenticationManager", "InitialiseTutorialsCommand",
+                                         "SlotGameService", "JackpotsManager", "DownloadSeasonAssets",
+                                         "FeatureSkinsModel", "LoadGameTileGroupsConfigurationCommand",
+                                         "LobbyTilesProvider"),
                          [](const auto& each) { return std::string(each.param); });
 
 TEST(SoftRestart, DropsWhatTheBackendAnswersToTheOldRun) {
@@ -141,10 +149,11 @@ TEST(SoftRestart, DropsWhatTheBackendAnswersToTheOldRun) {
   } cases[] = {
       {"POST /api/install", {.Body = R"({"user": {"api_token": "another"}})", .Seconds = 2}},
       {"POST /api/init", {.Body = R"({"settings": {}})", .Seconds = 2}},
-      {"POST /api/init", {.Status = 403, .Headers = {{"ov_error_code", "1006"}, {"ov_error_message", "reset"}}, .Seconds = 2}},
+      {"POST /api/init",
+       {.Status = 403, .Headers = {{"ov_error_code", "1006"}, {"ov_error_message", "reset"}}, .Seconds = 2}},
       {"POST /api/gdpr/status", {.Body = R"({"consent_required": true})", .Seconds = 2}},
   };
-  const Lines& fresh = FreshStart();
+  const std::string& fresh = FreshStart();
   for (const auto& [route, late] : cases) {
     SCOPED_TRACE(route + late.Body);
     WatchedStage stage;

@@ -113,7 +113,8 @@ TEST(StartFailure, InMaintenanceOffersARestartAfterTheCoolDown) {
 
   // Its word goes before whatever the backend says.
   remote.Failure.clear();
-  remote.Configuration = JsonObject{{"MaintenanceEnabled", true}, {"MaintenanceMessage", "New reels"}, {"MaintenanceRetryAfterSeconds", 0}};
+  remote.Configuration = JsonObject{
+      {"MaintenanceEnabled", true}, {"MaintenanceMessage", "New reels"}, {"MaintenanceRetryAfterSeconds", 0}};
   stage.InitFault = Refusal("1006");
   const int randomShare = SecondsOfMaintenance(stage, "New reels");
   EXPECT_THAT(randomShare, testing::AllOf(testing::Ge(1), testing::Le(29)));

@@ -14,6 +14,7 @@
 #include "client/errors/error_catalogue.h"
 #include "client/preloader/application_loaded_command.h"
 #include "client/preloader/impl/start_failures.h"
+#include "client/preloader/impl/unless_cancelled.h"
 #include "client/preloader/sign_in_preloader_command.h"
 #include "client/preloader/trigger_asset_downloads_command.h"
 #include "client/utils/disk_utility.h"
@@ -49,21 +50,19 @@ constexpr std::int64_t kMinimumFreeMBsOfSpace = 50;
 
 bool HasEnoughEmptyStorageToRunTheGame() { return utils::DiskUtility().FreeSpace() >= kMinimumFreeMBsOfSpace; }
 
-// Whoever awaits it is destroyed.
-Task<> Never() { return CompletionSource<>().GetTask(); }
-
 }  // namespace
 
 PreloaderPresenter::PreloaderPresenter() : _failures(_container.Create<StartFailures>()) {}
 
 void PreloaderPresenter::Initialize() {
+  _backgroundRestartManager.BlockRestartInBackground();
   UpdateProgress(kStarLoadingProgress);
   View().ReportLocalisationLoaded(false);
 }
 
 void PreloaderPresenter::Dispose() {
   _backgroundRestartManager.UnblockRestartInBackground();
-  _isDisposed = true;
+  _shown.Cancel();
 }
 
 void PreloaderPresenter::OnTransitionInFinished() {
@@ -205,12 +204,7 @@ void PreloaderPresenter::Launch(const LoadingSlots& slots) {
   slots.ForEachFilled([this](const LoadingWork& work) { Spawn(work(_container, nullptr)); });
 }
 
-Task<> PreloaderPresenter::WhileShown(Task<> step) {
-  step.Ignore();  // a late failure is nobody's
-  co_await step.Ended();
-  if (_isDisposed) co_await Never();
-  step.Result();
-}
+Task<> PreloaderPresenter::WhileShown(Task<> step) { return UnlessCancelled(_shown.Token(), std::move(step)); }
 
 Task<> PreloaderPresenter::OrShow(errors::CataloguedError error, Task<> step) {
   try {
@@ -234,7 +228,7 @@ Task<> PreloaderPresenter::TrackTask(std::string name, Task<> task) {
 }
 
 void PreloaderPresenter::UpdateProgress(float progress) {
-  if (!_isDisposed) View().UpdateProgress(progress);
+  if (!_shown.IsCancelled()) View().UpdateProgress(progress);
 }
 
 }  // namespace qs::preloader

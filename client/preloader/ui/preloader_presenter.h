@@ -56,8 +56,7 @@ class PreloaderPresenter final : public views::BasePresenter<PreloaderView> {
   Task<> Run(const LoadingSlots& slots);
   Task<> Run(LoadingWork work, ProgressSink progress);
   void Launch(const LoadingSlots& slots);
-  // The step's outcome, unless the screen has gone meanwhile: then it never ends, so that nothing of the run before a
-  // soft restart goes on in the new one.
+  // Never ends once the screen has gone.
   Task<> WhileShown(Task<> step);
   // A failure of the step shows the error, and cancels.
   Task<> OrShow(errors::CataloguedError error, Task<> step);
@@ -75,7 +74,7 @@ class PreloaderPresenter final : public views::BasePresenter<PreloaderView> {
   ISignInPreloaderCommand& _signIn = Inject<ISignInPreloaderCommand>();
   IApplicationLoadedCommand& _applicationLoaded = Inject<IApplicationLoadedCommand>();
   const std::shared_ptr<StartFailures> _failures;
-  bool _isDisposed = false;
+  CancellationSource _shown;
 };
 
 }  // namespace qs::preloader

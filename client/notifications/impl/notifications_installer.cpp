@@ -1,0 +1,52 @@
+#include "client/app/composition.h"
+#include "client/app/installer.h"
+#include "client/missions/mission_notifications.h"
+#include "client/notifications/impl/milestone_notification_model.h"
+#include "client/notifications/impl/notifications_model.h"
+#include "client/notifications/notifications.h"
+#include "client/piggybank/piggy_bank_notifications.h"
+#include "client/tutorials/ftue_next_gen_mission_notification.h"
+
+namespace qs::notifications {
+namespace {
+
+void AddPolicies(INotificationsModel& hub) {
+  const auto queued = [] { return std::make_shared<QueuedNotificationPolicy>(); };
+  const auto unique = [] { return std::make_shared<UniqueNotificationPolicy>(); };
+  hub.AddPolicy<ZarnelEarnedNotification>(unique());
+  hub.AddPolicy<CrashGameWinNotification>(unique());
+  hub.AddPolicy<JackpotWinNotification>(queued());
+  hub.AddPolicy<MilestoneNotification>(queued());
+  hub.AddPolicy<BoostedZarnelNotification>(queued());
+  hub.AddPolicy<missions::MissionChaseCompletedNotification>(queued());
+  hub.AddPolicy<missions::SeasonalChallengeProgressNotification>(queued());
+  hub.AddPolicy<missions::FrenzyMissionCompletedNotification>(queued());
+  hub.AddPolicy<ZarnelStrikesMissionCompletedNotification>(unique());
+  hub.AddPolicy<ZarnelStrikesObjectiveCompletedNotification>(unique());
+  hub.AddPolicy<piggybank::PiggyBankUpgradedNotification>(unique());
+  hub.AddPolicy<piggybank::PiggyBankBonusNotification>(unique());
+  hub.AddPolicy<piggybank::PiggyBankContributionTypeSpecificFullNotification>(queued());
+  hub.AddPolicy<piggybank::PiggyBankGenericFullNotification>(unique());
+  hub.AddPolicy<piggybank::PiggyBankContributionTypeThresholdNotification>(queued());
+  hub.AddPolicy<missions::PremiumMissionAvailableNotification>(unique());
+  hub.AddPolicy<missions::PremiumMissionNotification>(queued());
+  hub.AddPolicy<tutorials::FtueNextGenMissionNotification>(queued());
+}
+
+class NotificationsInstaller final : public Installer {
+  void BindModels() override {
+    const auto hub = Make<NotificationsModel>();
+    AddPolicies(*hub);
+    Model<INotificationsModel>(hub);
+  }
+};
+
+const CompositionStep kSteps[] = {
+    {"NotificationsModel", Install<NotificationsInstaller>},
+    {"MilestoneNotificationModel",
+     BindWhereBound<BindModel<IMilestoneNotificationModel, MilestoneNotificationModel>, rewards::ITierRewardsModel,
+                    wallet::IZarnelWalletModel, seasons::ISeasonModel>},
+};
+
+}  // namespace
+}  // namespace qs::notifications

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+namespace qs::notifications {
+
+class INotification;
+
+// Where the notifications of one type wait, and which of them are kept. Lists begin with the oldest.
+class INotificationPolicy {
+ public:
+  using List = std::vector<std::shared_ptr<INotification>>;
+
+  virtual ~INotificationPolicy() = default;
+
+  virtual const List& Notifications() const = 0;
+  virtual void Queue(std::shared_ptr<INotification> notification) = 0;
+  // Throws when there is none.
+  virtual std::shared_ptr<INotification> Dequeue() = 0;
+  virtual List DequeueAll() = 0;
+  virtual bool HasNotifications() const = 0;
+};
+
+// When it is full, the oldest makes room.
+class QueuedNotificationPolicy : public INotificationPolicy {
+ public:
+  static constexpr int kUnbounded = 0;
+
+  explicit QueuedNotificationPolicy(int capacity = kUnbounded);
+
+  const List& Notifications() const override { return _queue; }
+  void Queue(std::shared_ptr<INotification> notification) override;
+  std::shared_ptr<INotification> Dequeue() override;
+  List DequeueAll() override;
+  bool HasNotifications() const override { return !_queue.empty(); }
+
+ private:
+  const int _capacity;
+  List _queue;
+};
+
+// Keeps only the latest.
+class UniqueNotificationPolicy final : public QueuedNotificationPolicy {
+ public:
+  UniqueNotificationPolicy() : QueuedNotificationPolicy(1) {}
+};
+
+}  // namespace qs::notifications

@@ -7,8 +7,8 @@
 #include "client/app/application.h"
 #include "client/app/restart_manager.h"
 #include "client/device/testing/java_classes.h"
+#include "client/views/managed_view.h"
 #include "client/views/view_definitions.h"
-#include "client/views/view_manager.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
@@ -55,12 +55,7 @@ ClientStage::ClientStage()
   ScriptPushServer();
 }
 
-// The views go while the models that their presenters use are still there.
-ClientStage::~ClientStage() {
-  if (const auto views = Container().Find<views::IViewManager>()) {
-    for (views::IViewLayer* each : views->Layers()) each->ClearLayer();
-  }
-}
+ClientStage::~ClientStage() = default;
 
 void ClientStage::ScriptBackend() {
   Backend().Answer("POST /api/install", {.Body = R"({"user": {"api_token": "token"}})"});
@@ -70,6 +65,7 @@ void ClientStage::ScriptBackend() {
     data["settings"] = Settings;
     return ScriptedAnswer{.Body = Json(std::move(data)).ToString()};
   });
+  Backend().Answer("GET /api/notices/list", {.Body = R"({"notice": []})"});
   for (const char* each : {"GET /api/ping", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",
                            "POST /api/mobile_payload", "POST /api/game_updates"}) {
     Backend().Answer(each, {.Body = "{}"});

@@ -142,9 +142,8 @@ TEST(StartFailure, OfAnOldVersionLeadsToTheStoreAndNowhereElse) {
   stage.InitFault = UpdateRequired("");
   stage.Restart();
   stage.WaitForView(*ViewDefinitions::UpdateRequired);
-  stage.Tap(stage.Shown<ForceUpdateView>()->OkButton);
-  stage.Tap(stage.Shown<ForceUpdateView>()->CloseButton);
-  EXPECT_THAT(Reported(stage), ElementsAre());
+  EXPECT_FALSE(stage.CanTap(stage.Shown<ForceUpdateView>()->OkButton));
+  EXPECT_FALSE(stage.CanTap(stage.Shown<ForceUpdateView>()->CloseButton));
 
   stage.InitFault = UpdateRequired("  ");
   stage.Restart();

@@ -40,7 +40,7 @@ void MarkdownLinksModifier::Click(Vector2 pointerPosition) const {
 }
 
 void RichLabelModifier::OnCreated() {
-  if (!Target) Target = Owner().Get<Text>();
+  if (!Target) Target = &Owner().GetOrAdd<Text>();
 }
 
 void RichLabelTextModifier::OnCreated() {

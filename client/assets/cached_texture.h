@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "base/callback.h"
+#include "base/promise.h"
 
 namespace qs {
 class Texture;
@@ -16,6 +17,10 @@ class ICachedTexture {
   using LoadedCallback = Callback<std::shared_ptr<Texture>>;
 
   virtual ~ICachedTexture() = default;
+
+  // Both are of the latest download.
+  virtual bool DownloadFailed() const = 0;
+  virtual std::shared_ptr<IPromise<std::shared_ptr<Texture>>> DownloadPromise() const = 0;
 
   virtual void Retain() = 0;
   virtual void Release() = 0;

@@ -3,10 +3,9 @@
 #include <memory>
 
 #include "base/task.h"
+#include "client/notices/player_notice.h"
 
 namespace qs::notices {
-
-class IPlayerNotice;
 
 class IShowPlayerNoticeCommand {
  public:

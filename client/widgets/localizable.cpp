@@ -4,7 +4,7 @@
 
 #include "client/localisation/localization_manager.h"
 #include "client/utils/engine/application_facade.h"
-#include "engine/ui/text.h"
+#include "engine/assets/skeleton_rule.h"
 
 namespace qs::widgets {
 namespace {
@@ -23,6 +23,10 @@ bool IsKnown(const std::string& key) {
   const auto translations = Translations();
   return translations && translations->HasKey(key);
 }
+
+// So that it takes plain texts even before its object first shows.
+const bool kGrownLabelHasNoKey =
+    FinishSkeleton<Localizable>([](Localizable& label) { label.TranslationKey = Localizable::DefaultKey; });
 
 }  // namespace
 

@@ -7,10 +7,7 @@
 #include "base/format_argument.h"
 #include "client/widgets/localizable_key.h"
 #include "engine/scene/fields.h"
-
-namespace qs {
-class Text;
-}
+#include "engine/ui/text.h"
 
 namespace qs::widgets {
 

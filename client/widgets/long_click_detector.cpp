@@ -1,8 +1,15 @@
 #include "client/widgets/long_click_detector.h"
 
+#include "engine/assets/skeleton_rule.h"
 #include "engine/waits.h"
 
+template class qs::KnownComponent<qs::widgets::LongClickDetector>;
+
 namespace qs::widgets {
+
+// Without any time to hold, every tap would be a long press.
+const bool kGrownOneKnowsTaps =
+    FinishSkeleton<LongClickDetector>([](LongClickDetector& detector) { detector.HoldDuration = 0.5f; });
 
 void LongClickDetector::OnPointerDown(PointerEvent&) {
   _suppressClickAfterLongPress = false;

@@ -1,5 +1,7 @@
 #include "client/widgets/number_selection_input.h"
 
+template class qs::KnownComponent<qs::widgets::NumberSelectionObject>;
+
 namespace qs::widgets {
 
 void NumberSelectionObject::Initialise(NumberSelection selection) {

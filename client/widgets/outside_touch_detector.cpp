@@ -1,5 +1,7 @@
 #include "client/widgets/outside_touch_detector.h"
 
+template class qs::KnownComponent<qs::widgets::OutsideTouchDetector>;
+
 namespace qs::widgets {
 
 void OutsideTouchDetector::SetEnabled(bool enabled) {

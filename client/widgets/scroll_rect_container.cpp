@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+template class qs::KnownComponent<qs::widgets::ScrollRectContainer>;
+
 namespace qs::widgets {
 
 void ScrollRectContainer::OnCreated() {

@@ -2,6 +2,8 @@
 
 #include "engine/input/input_system.h"
 
+template class qs::KnownComponent<qs::widgets::SelectableObject>;
+
 namespace qs::widgets {
 
 void SelectableObject::SetAsSelected() { Engine::Current().Get<InputSystem>().Select(&Owner()); }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+template class qs::KnownComponent<qs::widgets::SizeFitter>;
+
 namespace qs::widgets {
 
 void SizeFitter::Fit() {

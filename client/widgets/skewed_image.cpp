@@ -31,8 +31,8 @@ Vector2 SkewedImage::ShareAt(Vector2 position, const Rectangle& area) const {
     return share * Vector2{position.X <= 0.5f ? 1.0f : -1.0f, position.Y <= 0.5f ? -1.0f : 1.0f};
   }
   if (!Clamp) return share;
-  return share * Vector2{(place.Y > kClampThreshold) != InvertClamp ? 1.0f : 0.0f,
-                         (place.X > kClampThreshold) != InvertClamp ? 1.0f : 0.0f};
+  return share * Vector2{(place.X > kClampThreshold) != InvertClamp ? 1.0f : 0.0f,
+                         (place.Y > kClampThreshold) != InvertClamp ? 1.0f : 0.0f};
 }
 
 }  // namespace qs::widgets

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+template class qs::KnownComponent<qs::widgets::SwipeDetector>;
+
 namespace qs::widgets {
 
 void SwipeDetector::OnBeginDrag(PointerEvent& event) {

@@ -46,7 +46,8 @@ void AppendNumber(std::string& text, std::int64_t number, bool hasLeadingZero) {
 
 bool HasNewLine(int unit, const VerboseTimerFormat& format) {
   if (!format.NewLinePerValue || IsShort(format.TimerStyle)) return false;
-  return unit > Day || *format.TimerStyle == TwoTimeUnits;
+  return unit > Day ||
+         (*format.TimerStyle != OneNumberPerTimeUnitUnlessDays && *format.TimerStyle != OneTimeUnitNoWeeks);
 }
 
 void AppendTimeValue(std::string& text, int number, int unit, const VerboseTimerFormat& format) {

@@ -24,8 +24,9 @@ double Animator::Parameter(AnimatorHash name) const {
 
 void Animator::SetParameter(const AnimatorStimulus& stimulus) {
   const auto [found, isNew] = _parameters.emplace(stimulus.Name, stimulus.Value);
-  if (!isNew && std::exchange(found->second, stimulus.Value) == stimulus.Value) return;
-  Stimulate(stimulus);
+  const bool isChanged = isNew || std::exchange(found->second, stimulus.Value) != stimulus.Value;
+  // The script answers a bool whatever it was before, since who sets one may go on to wait for the answer.
+  if (isChanged || (!Controller && stimulus.What == AnimatorStimulus::Kind::Bool)) Stimulate(stimulus);
 }
 
 void Animator::SetBool(AnimatorHash name, bool value) { SetParameter(AnimatorStimulus::Bool(name, value)); }

@@ -2,6 +2,7 @@
 
 #include <unordered_map>
 
+#include "engine/scene/component_types.h"
 #include "engine/scene/game_object.h"
 #include "engine/scene/routine_runner.h"
 #include "engine/scene/scene.h"
@@ -67,6 +68,7 @@ std::shared_ptr<Component> ComponentType::Make() const {
 
 bool ComponentType::Register(const ComponentType& type) { return TypesByName().Add(type); }
 const ComponentType* ComponentType::Find(std::string_view name) { return TypesByName().Find(name); }
+std::vector<const ComponentType*> AllComponentTypes() { return TypesByName().All(); }
 
 void ComponentType::SetStandIn(TypeKey type, const ComponentType& concrete) { StandIns()[type] = &concrete; }
 

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
 
 #include "base/exception.h"
 
@@ -26,6 +28,16 @@ class TypeIndex {
     if (found == _byName.end()) return nullptr;
     if (!found->second) throw ArgumentException("several classes are named " + found->first + "; use the full name");
     return found->second;
+  }
+
+  // By their full names.
+  std::vector<const Type*> All() const {
+    std::vector<const Type*> all;
+    for (const auto& [name, type] : _byName) {
+      if (type && name == type->Key().FullName()) all.push_back(type);
+    }
+    std::ranges::sort(all, {}, [](const Type* each) { return each->Key().FullName(); });
+    return all;
   }
 
  private:

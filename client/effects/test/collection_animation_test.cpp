@@ -7,7 +7,7 @@
 #include "client/app/testing/composition_slot.h"
 #include "client/app/testing/fake_restart_manager.h"
 #include "client/app/testing/fake_ui_state_model.h"
-#include "client/assets/cached_texture.h"
+#include "client/assets/testing/fake_cached_texture.h"
 #include "client/assets/testing/scripted_asset_bundles.h"
 #include "client/audio/audio_manager.h"
 #include "client/effects/animation_target_definition.h"
@@ -279,16 +279,6 @@ TEST_F(CollectionAnimation, ForgetsWhatFliesWhenTheScreenGoes) {
   EXPECT_EQ(_model->GetTarget(CollectionItemType::Coins), nullptr);
 }
 
-struct FakeTexture final : public Object, public assets::ICachedTexture {
-  void Retain() override { ++Holders; }
-  void Release() override { --Holders; }
-  void AddTextureLoadedCallback(LoadedCallback callback) override { (Loaded += callback, callback(Picture)); }
-  void RemoveTextureLoadedCallback(const LoadedCallback& callback) override { Loaded -= callback; }
-  int Holders = 0;
-  std::shared_ptr<Texture> Picture = std::make_shared<Texture>(2, 1);
-  Event<std::shared_ptr<Texture>> Loaded;
-};
-
 struct FakePackView final : rewards::RewardPackView {
   void SetReward(const std::string& assetId, int amount) override { Shown = assetId + " " + std::to_string(amount); }
   std::string Shown;
@@ -315,7 +305,7 @@ TEST_F(CollectionAnimation, HasAnIconForEachKind) {
   _stage.Bundles().Add(kOrbs, sources);
 
   const auto withPicture = Fly<CollectionWithTextureAnimationPayload>(CollectionItemType::Badge);
-  const auto picture = Make<FakeTexture>();
+  const auto picture = Make<assets::FakeCachedTexture>(std::make_shared<Texture>(2, 1));
   withPicture->Texture = picture;
   const auto orb = Fly<FlyingOrbCollectionAnimationPayload>(CollectionItemType::RewardPack);
   orb->RewardPackSourceType = RewardSourceType::Crm;

@@ -4,6 +4,7 @@
 #include "api/gdpr/client.h"
 #include "api/gdpr/records.h"
 #include "api/init/records.h"
+#include "api/notices/records.h"
 #include "base/completion_source.h"
 #include "base/promise_bridge.h"
 #include "client/device/engine_application.h"
@@ -17,10 +18,6 @@
 #include "client/services/impl/gdpr_service.h"
 #include "client/tutorials/ftue_next_gen_model.h"
 #include "client/views/testing/recording_view_manager.h"
-
-namespace qs::notices {
-class IPlayerNotice {};
-}  // namespace qs::notices
 
 namespace qs::services {
 namespace {
@@ -80,6 +77,11 @@ class FtueNextGen final : public Object, public tutorials::IFtueNextGenModel {
 
 class Notices final : public Object, public notices::IPlayerNoticesModel, public notices::IShowPlayerNoticeCommand {
  public:
+  bool HasPendingNotices() const override { return false; }
+  std::shared_ptr<notices::IPlayerNotice> NextNotice() const override { return nullptr; }
+  Task<> GetPendingNotices() override { co_return; }
+  void NoticeShown(const notices::IPlayerNotice&) override {}
+  Task<> SendAnswer(int, std::string, std::optional<int>, std::string) override { co_return; }
   std::shared_ptr<notices::IPlayerNotice> GetUserControlledNotice(notices::PlayerNoticeTemplateType type) override {
     return type == notices::PlayerNoticeTemplateType::Gdpr ? Consent : nullptr;
   }
@@ -161,7 +163,7 @@ TEST_F(GdprTest, AsksAnewWhenARestartTakesThePopupAway) {
 
 TEST_F(GdprTest, RestartsWithTheNoticeOfNewPlayers) {
   ftue->IsEnabled = true;
-  notices->Consent = std::make_shared<notices::IPlayerNotice>();
+  notices->Consent = std::make_shared<notices::PlayerNotice>(std::make_shared<api::notices::NoticeDetail>());
   const auto first = container->Create<CheckGdprStatusCommand>()->Execute();
   api->Answer({.ConsentRequired = true});
   EXPECT_TRUE(viewManager->HasOpened(ViewDefinitions::FtueNextGenGdprView));

@@ -278,25 +278,6 @@ TEST_F(ViewLifeTest, LendsTheItemsOfAListAgain) {
   items.ReturnView(nullptr);
 }
 
-// Those whose class is built, each with a presenter that does nothing.
-TEST(CatalogueTest, OpensItsViewsFromSkeletons) {
-  ViewStage stage;
-  for (const CataloguedView* each : ViewDefinitions::All()) {
-    const ViewDefinition& definition = **each;
-    SCOPED_TRACE(definition.LandscapeAssetPath);
-    const auto* type = ComponentType::Find(each->ViewClass());
-    if (!type && !each->ViewClass().empty()) continue;
-    if (type && !stage.Presenters().HasBind(*type)) {
-      stage.Presenters().Bind(*type, [](Container& container) { return container.Create<ViewPresenter>(); });
-    }
-    auto& view = stage.OpenView(*each);
-    EXPECT_EQ(view.ViewDef()->ViewId, definition.ViewId);
-    EXPECT_THAT(stage.Errors().Reports, IsEmpty());
-    stage.Layers().GetLayer(definition.LayerId).ClearLayer();
-    stage.Step();
-  }
-}
-
 TEST(CatalogueTest, SharesItsDefinitionsAndClonesThem) {
   const std::shared_ptr<IViewDefinition> reveal = ViewDefinitions::RewardPacksReveal;
   EXPECT_EQ(reveal, static_cast<std::shared_ptr<IViewDefinition>>(ViewDefinitions::RewardPacksReveal));

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "client/assets/cached_texture.h"
+#include "client/assets/testing/fake_cached_texture.h"
 #include "client/widgets/downloadable_image.h"
 #include "client/widgets/incremental_currency_component.h"
 #include "engine/graphics/texture.h"
@@ -87,15 +87,6 @@ TEST(MultipleCounterTest, WritesEveryText) {
   EXPECT_EQ(counter.Texts[1]->GetText(), "12,345");
 }
 
-struct Download final : public Object, public assets::ICachedTexture {
-  void Retain() override { ++Holders; }
-  void Release() override { --Holders; }
-  void AddTextureLoadedCallback(LoadedCallback callback) override { Loaded += callback; }
-  void RemoveTextureLoadedCallback(const LoadedCallback& callback) override { Loaded -= callback; }
-  int Holders = 0;
-  Event<std::shared_ptr<Texture>> Loaded;
-};
-
 TEST(DownloadableImageTest, ShowsThePictureThatIsThere) {
   Stage stage;
   GameObject& object = stage.Canvas().AddChild("Inbox");
@@ -108,7 +99,7 @@ TEST(DownloadableImageTest, ShowsThePictureThatIsThere) {
   int downloads = 0;
   image.ImageDownloaded += [&] { ++downloads; };
 
-  const auto first = Make<Download>();
+  const auto first = Make<assets::FakeCachedTexture>();
   object.SetActive(true);
   EXPECT_FALSE(shown.IsActive());
   image.SetCachedTexture(first);
@@ -124,7 +115,7 @@ TEST(DownloadableImageTest, ShowsThePictureThatIsThere) {
   EXPECT_EQ(*fitter.AspectRatio, 2);
   EXPECT_EQ(downloads, 1);
 
-  const auto second = Make<Download>();
+  const auto second = Make<assets::FakeCachedTexture>();
   image.SetCachedTexture(second);
   EXPECT_FALSE(shown.IsActive());
   EXPECT_EQ(first->Holders, 0);

@@ -49,55 +49,6 @@ class DisplayWidgets : public testing::Test {
   Stage _stage;
 };
 
-TEST_F(DisplayWidgets, WorkWithoutArt) {
-  for (const char* name : {"ProgressBar",
-                           "ProgressBarWithText",
-                           "ProgressBarWithCursor",
-                           "ProgressBarWithSumAmountText",
-                           "ProgressBarWithFill",
-                           "ProgressBarTrailsWithOffsets",
-                           "CircularProgressBar",
-                           "CircularProgressBarWithCaps",
-                           "SegmentProgressBar",
-                           "SimpleContainer",
-                           "RewardsContainer",
-                           "TableContainer",
-                           "ScrollRectContainer",
-                           "SizeFitter",
-                           "CenteredContentLayout",
-                           "OptimisedLayoutElement",
-                           "GameTileButtonEffects",
-                           "ButtonLocalization",
-                           "ButtonText",
-                           "InvisibleButtonWithColor",
-                           "ButtonWithShineEffect",
-                           "DisableSceneObjectOnClick",
-                           "GenericTopperLinkEffect",
-                           "iPhoneXInset",
-                           "RectTransformScaleToFit",
-                           "SkewedImage",
-                           "RandomRotationTween"}) {
-    SCOPED_TRACE(name);
-    const ComponentType* type = ComponentType::Find(name);
-    ASSERT_TRUE(type);
-    for (const Growth growth : {Growth::Minimal, Growth::Full}) {
-      GameObject& view = _stage.Open(*GrowTemplate(*type, name, growth));
-      if (auto* bar = view.Get<BaseProgressBar>()) {
-        bar->SetProgress(0.5f);
-        EXPECT_EQ(bar->Progress(), 0.5f);
-      }
-      if (auto* container = view.Get<BaseContainer>()) {
-        GameObject& item = AddBox({10, 10});
-        container->PutItem(ContainerItem(item));
-        EXPECT_TRUE(item.IsBelow(view));
-        container->Clear();
-      }
-      _stage.Step();
-      DestroyNow(view);
-    }
-  }
-}
-
 TEST_F(DisplayWidgets, RewardsFillTheirLastRow) {
   GameObject& grid = AddBox({1000, 10});
   auto& container = grid.Add<RewardsContainer>();
@@ -458,9 +409,9 @@ TEST_F(DisplayWidgets, SkewedImagesLean) {
   EXPECT_EQ(shifts(), (std::vector<float>{0, 1, -1, 0}));
   image.MirrorDisplacement = false;
   image.Clamp = true;
-  EXPECT_EQ(shifts(), (std::vector<float>{0, 1, 1, 0}));
+  EXPECT_EQ(shifts(), (std::vector<float>{0, 0, 1, 0}));
   image.InvertClamp = true;
-  EXPECT_EQ(shifts(), (std::vector<float>{0, 0, 0, 0}));
+  EXPECT_EQ(shifts(), (std::vector<float>{0, 1, 0, 0}));
 }
 
 TEST_F(DisplayWidgets, RandomRotationSwingsAboutItsStart) {

@@ -188,6 +188,24 @@ TEST_F(InputWidgets, LongPressIsNoTap) {
   EXPECT_EQ(heard, "");
 }
 
+TEST_F(InputWidgets, GrownLongPressDetectorStillHearsTaps) {
+  auto& detector = _stage.Open<LongClickDetector>();
+  detector.Owner().Add<Image>();
+  int taps = 0;
+  detector.OnSingleClick += [&] { ++taps; };
+  _stage.Tap(detector);
+  EXPECT_EQ(taps, 1);
+}
+
+TEST_F(InputWidgets, GrownLabelTakesAPlainTextWhileItIsHidden) {
+  const auto hidden = GrowTemplate<Localizable>();
+  hidden->SetActive(false);
+  auto& label = *_stage.Open(*hidden).Get<Localizable>();
+  label.Translate("Ada");
+  label.Owner().SetActive(true);
+  EXPECT_EQ(_stage.TextOf(label), "Ada");
+}
+
 TEST_F(InputWidgets, OnlyAQuickDragIsASwipe) {
   GameObject& surface = AddSurface();
   auto& swipes = surface.Add<SwipeDetector>();

@@ -84,7 +84,7 @@ TEST_F(TimersTest, WritesATimeInItsStyle) {
       {TwoTimeUnits, Time(3, 0, 2, 0), "3 days", "3 days\n"},
       {TwoTimeUnits, Time(8, 3, 2, 0), "1 week 1 day", "1 week\n1 day\n"},
       {TwoTimeUnits, Time(0, 0, 1, 1), "1 minute 1 second", "01 minute\n01 second\n"},
-      {static_cast<TimerStyle>(9), Time(0, 2, 1, 0), "2 hours 1 minute", "02 hours\n01 minute\n"},
+      {static_cast<TimerStyle>(9), Time(2, 1, 1, 0), "2 days 1 hour", "2 days\n01 hour\n"},
       {ThreeTimeUnitsNoLocale, Time(1, 2, 3, 4), "26:03:04", "26:03:04"},
       {ThreeTimeUnitsNoLocale, Time(0, 0, 5, 0), "0:05:00", "00:05:00"},
       {ShortTwoTimeUnitsWithSeparator, Time(9, 5, 0, 0), "9day 5hour", "9day 5hour"},

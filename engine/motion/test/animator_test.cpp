@@ -104,7 +104,7 @@ TEST_F(AnimatorTest, AnswersByTheScriptOnALaterFrame) {
   EXPECT_EQ(TakeLog(), "LockedFinish ");
   _animator.SetBool("Locked", true);
   Step(0.1f);
-  EXPECT_EQ(TakeLog(), "");
+  EXPECT_EQ(TakeLog(), "LockedFinish ");
   _animator.SetBool("Locked", false);
   _animator.SetTrigger("TransitionIn");
   _animator.ResetTrigger("TransitionIn");

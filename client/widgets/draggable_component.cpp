@@ -1,0 +1,3 @@
+#include "client/widgets/draggable_component.h"
+
+template class qs::KnownComponent<qs::widgets::DraggableComponent>;

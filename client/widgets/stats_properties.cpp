@@ -1,0 +1,3 @@
+#include "client/widgets/stats_properties.h"
+
+template class qs::KnownComponent<qs::widgets::StatsProperties>;

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "base/event.h"
+
+namespace qs::widgets {
+
+class ITooltip {
+ public:
+  virtual ~ITooltip() = default;
+
+  virtual void ShowTooltip() = 0;
+  virtual void CloseTooltip() = 0;
+};
+
+// Keeps at most one tooltip open.
+class ITooltipManager {
+ public:
+  virtual ~ITooltipManager() = default;
+
+  // Whoever owns a tooltip closes it then, also the one whose tooltip is about to show.
+  Event<> OpeningTooltip;
+
+  virtual void NotifyOpeningTooltip(ITooltip& tooltip) = 0;
+};
+
+}  // namespace qs::widgets

@@ -331,6 +331,7 @@ Order& Bindings() {
       "RemoteConfigInstaller",
       "CrmInboxInstaller",
       "GoldenCasesInstaller",
+      "TopBarInstaller",
       "BottomBarInstaller",
       "JackpotTowerInstaller",
       "FTUENextGenInstaller",

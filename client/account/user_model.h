@@ -14,6 +14,8 @@ class IUserModel {
 
   // None until the backend has told it.
   virtual collections::IBindableProperty<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() = 0;
+  // Asks the backend to deactivate the account, and doesn't wait for that.
+  virtual void ResetUser() = 0;
 };
 
 }  // namespace qs::account

@@ -7,6 +7,8 @@ class ISlotGameLoader {
  public:
   virtual ~ISlotGameLoader() = default;
 
+  // While another loading screen is open.
+  virtual void OpenGameFromAnotherLoader(int gameId) = 0;
   // To the lobby.
   virtual void ExitGame() = 0;
 };

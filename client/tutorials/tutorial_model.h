@@ -30,6 +30,9 @@ class ITutorialModel {
  public:
   virtual ~ITutorialModel() = default;
 
+  // The tile of the game in which the first one is shown.
+  virtual int GameConfigurationId() const = 0;
+  virtual void ResetTutorial() = 0;
   virtual bool IsTutorialSeen(TutorialEvent tutorial) const = 0;
   // False for one that was seen or is pending, and while none is configured.
   virtual bool SetTutorialPending(TutorialEvent tutorial) = 0;

@@ -90,6 +90,8 @@ ViewProvider::NewView ViewProvider::Create(std::shared_ptr<GameObject> original,
     if (!original) throw MissingViewTemplateException(data->Definition->ViewId);
     const auto skins = Make<FeatureSkinPlaceholderHelper>(_featureSkins, _assetBundles, _errorReporter);
     co_await skins->LoadPlaceholderTemplates(original);
+    // Its layer was cleared meanwhile: a presenter would act for the run before a soft restart.
+    if (data->Listener->ViewClosed->State() != PromiseState::Pending) co_return nullptr;
 
     made = &qs::Instantiate(*original, &*parent);
     if (auto* root = made->Get<RootView>()) root->PreInitialize();

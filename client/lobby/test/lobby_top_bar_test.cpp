@@ -10,6 +10,7 @@
 #include "client/effects/collection_animation_payload.h"
 #include "client/network/data_router.h"
 #include "engine/testing/device/fake_platform.h"
+#include "engine/testing/net/scripted_backend.h"
 
 namespace qs::lobby {
 namespace {
@@ -25,6 +26,7 @@ class LobbyTopBar : public testing::Test {
     namespace files = std::filesystem;
     files::copy("sandbox/content/Resources", _stage.Platform().Folders->InstalledData + "/Resources",
                 files::copy_options::recursive | files::copy_options::overwrite_existing);
+    _stage.Backend().Answer("POST /api/user_profiles/profile_language", {.Body = "{}"});
     _stage.InitData["user"] = Json::Parse(R"({"balance": 2500000, "zarnel": {"amount": 340}, "update_version": 5,
                                               "currencies": [{"type": "gems", "value": 75}]})");
   }
@@ -56,7 +58,7 @@ TEST_F(LobbyTopBar, ShowsTheBalancesOfEachStartAndSurvivesEveryTap) {
   }
 
   _stage.InitData["user"] = Json::Parse(R"({"balance": 7, "update_version": 1})");
-  _stage.InitData["ab_testing"] = Json::Parse(R"([{"name": "top_bar_redesign", "variant": "on"}])");
+  _stage.InitData["ab_testing"] = Json::Parse(R"([{"experiment_name": "top_bar_redesign", "value": "on"}])");
   _stage.Restart();
   _stage.Step(2);
   _stage.WaitForLobby();

@@ -335,6 +335,7 @@ Order& Bindings() {
       "RemoteConfigInstaller",
       "CrmInboxInstaller",
       "GoldenCasesInstaller",
+      "TopBarInstaller",
       "BottomBarInstaller",
       "JackpotTowerInstaller",
       "FTUENextGenInstaller",

@@ -9,10 +9,11 @@ namespace {
 
 constexpr const char* kAnimationFinished = "AnimationFinished";
 
-[[maybe_unused]] const bool kBeginsHidden = FinishSkeleton<UncollectedRewardWidget>([](UncollectedRewardWidget& widget) {
-  widget.Badge->Owner().Add<Image>();
-  widget.Badge->Owner().SetActive(false);
-});
+[[maybe_unused]] const bool kBeginsHidden =
+    FinishSkeleton<UncollectedRewardWidget>([](UncollectedRewardWidget& widget) {
+      widget.Badge->Owner().Add<Image>();
+      widget.Badge->Owner().SetActive(false);
+    });
 
 }  // namespace
 

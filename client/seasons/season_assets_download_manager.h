@@ -5,7 +5,7 @@
 #include "base/event.h"
 
 namespace qs {
-class Sprite;
+struct Sprite;
 }
 namespace qs::rewards {
 struct RewardTier;

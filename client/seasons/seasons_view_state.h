@@ -3,6 +3,14 @@
 namespace qs::seasons {
 
 // The tabs of the seasons screen.
-enum class SeasonsViewState { None, Rewards, Missions, SeasonalChallenges, Leaderboard, SpecialMissions, BoltOnMissions };
+enum class SeasonsViewState {
+  None,
+  Rewards,
+  Missions,
+  SeasonalChallenges,
+  Leaderboard,
+  SpecialMissions,
+  BoltOnMissions
+};
 
 }  // namespace qs::seasons

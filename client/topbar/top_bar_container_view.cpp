@@ -6,6 +6,7 @@ namespace qs::topbar {
 
 // Here, so that screens need not see the inside of the bar.
 TopBarContainerView::TopBarContainerView() : TopBarProvider("_topBarProvider") {}
+TopBarContainerView::~TopBarContainerView() = default;
 
 void TopBarContainerView::SetupTopBarView(bool isNew) {
   _topBarView = &TopBarProvider->GetTopBarTemplate(isNew).Create(&Owner());

@@ -13,6 +13,7 @@ class TopBarViewProvider;
 class TopBarContainerView final : public views::SubView {
  public:
   TopBarContainerView();
+  ~TopBarContainerView() override;
 
   Asset<TopBarViewProvider> TopBarProvider;
   Setting<bool> ShouldUpdateSaleTimerSortingLayer{"_shouldUpdateSaleTimerSortingLayer"};

@@ -12,6 +12,7 @@
 #include "client/notifications/notification_presenter.h"
 #include "client/notifications/notification_properties.h"
 #include "client/notifications/notifications.h"
+#include "client/notifications/test/warnings.h"
 #include "client/notifications/test/zarnel_track.h"
 #include "client/piggybank/piggy_bank_notifications.h"
 #include "client/seasons/open_seasons_view_command.h"
@@ -19,8 +20,6 @@
 #include "client/views/testing/view_stage.h"
 #include "client/views/view_layer_names.h"
 #include "client/wallet/testing/fake_wallets_model.h"
-#include "engine/testing/device/fake_platform.h"
-#include "engine/testing/device/recording_log.h"
 
 namespace qs::notifications {
 namespace {
@@ -124,7 +123,6 @@ class BannersTest : public testing::TestWithParam<Growth> {
   NewsContainer& News() { return *screen->News; }
   app::IUIStateModel& States() { return stage.Container().Get<app::IUIStateModel>(); }
   bool IsStateActive() { return States().GetActiveStatus(UIState::Notification); }
-  std::vector<std::string> Warnings() { return stage.Platform().Log->Texts(LogKind::Warning); }
 
   template <class T>
   void Queue(std::int64_t amount) {
@@ -150,6 +148,7 @@ class BannersTest : public testing::TestWithParam<Growth> {
   }
 
   views::ViewStage stage;
+  const Warnings warnings;
   const std::shared_ptr<ZarnelTrack> track = Make<ZarnelTrack>();
   const std::shared_ptr<Seasons> seasons = Make<Seasons>();
   const std::shared_ptr<GameObject> original = GrowTemplate<ScreenView>(GetParam());
@@ -181,7 +180,7 @@ TEST_P(BannersTest, WaitUntilTheStateAllowsThemAndComeOneAtATimeByTheirPolicies)
   EXPECT_FALSE(IsStateActive());
   EXPECT_THAT(displaying, ElementsAre(true, false));
   EXPECT_EQ(presented, 4);
-  EXPECT_THAT(Warnings(), IsEmpty());
+  EXPECT_THAT(warnings(), IsEmpty());
 }
 
 TEST_P(BannersTest, StayWithoutATimeOutUntilThePlayerClosesThem) {
@@ -198,9 +197,9 @@ TEST_P(BannersTest, LeaveOnceAndAreNotPresentedWhenDismissedOnTheirWayIn) {
   Enqueue();
   Banner()->Dismiss();
   Banner()->CloseButton->Click();
-  EXPECT_THAT(Warnings(), IsEmpty());
+  EXPECT_THAT(warnings(), IsEmpty());
   Banner()->Dismiss();
-  EXPECT_THAT(Warnings(), ElementsAre(EndsWith("Trying to discard notification more than once!")));
+  EXPECT_THAT(warnings(), ElementsAre(EndsWith("Trying to discard notification more than once!")));
   stage.Step(2);
   EXPECT_FALSE(Banner());
   EXPECT_EQ(presented, 0);
@@ -266,8 +265,8 @@ TEST_P(BannersTest, LetTheRewardOfAMilestoneFlyAndLeadToTheSeason) {
   track->Tiers[0]->Milestones[0]->Rewards.pop_back();  // the first has no gems
 
   milestones.Startup();
-  track->Shown.Set(100);
-  track->Shown.Set(200);
+  track->Display.Set(100);
+  track->Display.Set(200);
   NextBanner();
   EXPECT_THAT(flights, IsEmpty());
   auto& second = NextBanner();

@@ -7,10 +7,9 @@
 #include "client/missions/mission_notifications.h"
 #include "client/notifications/notification_policy.h"
 #include "client/notifications/notifications.h"
+#include "client/notifications/test/warnings.h"
 #include "client/piggybank/piggy_bank_notifications.h"
 #include "client/tutorials/ftue_next_gen_mission_notification.h"
-#include "engine/testing/device/fake_platform.h"
-#include "engine/testing/device/recording_log.h"
 #include "engine/testing/stage.h"
 
 namespace qs::notifications {
@@ -141,6 +140,7 @@ TEST_F(NotificationsModelTest, LetsTheFailureOfAHandlerReachWhoAsked) {
 }
 
 TEST_F(NotificationsModelTest, WarnsOfPoliciesThatAreMissingOrThereAlready) {
+  const Warnings warnings;
   const auto first = std::make_shared<UniqueNotificationPolicy>();
   hub.AddPolicy<Stranger>(first);
   hub.AddPolicy<Stranger>(std::make_shared<QueuedNotificationPolicy>());
@@ -152,7 +152,7 @@ TEST_F(NotificationsModelTest, WarnsOfPoliciesThatAreMissingOrThereAlready) {
   EXPECT_FALSE(hub.AreNotificationsPending<Stranger>());
   hub.RemovePolicy<Stranger>();
   EXPECT_THAT(
-      stage.Platform().Log->Texts(LogKind::Warning),
+      warnings(),
       ElementsAre(EndsWith("Warning: A policy is already added to notification type Stranger!"),
                   EndsWith("Warning: Attempted to add notification DerivedStranger however policy is not added."),
                   EndsWith("Warning: Attempted to remove a non existing policy for type Stranger!")));

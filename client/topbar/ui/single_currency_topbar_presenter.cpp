@@ -14,8 +14,9 @@ void SingleCurrencyTopbarPresenter::Initialize() {
   View().InitializeCurrency(stored.*_storedBalance);
 
   const auto& target = View().GetCollectablesAnimationTargetDefinition();
-  CollectionAnimationModelExtension::RegisterCurrencyAnimationTargets(
-      _collectionAnimationModel, target.CollectionItemType, *target.RectTransform, *target.IncrementalCurrencyComponent);
+  CollectionAnimationModelExtension::RegisterCurrencyAnimationTargets(_collectionAnimationModel,
+                                                                      target.CollectionItemType, *target.RectTransform,
+                                                                      *target.IncrementalCurrencyComponent);
 }
 
 void SingleCurrencyTopbarPresenter::Dispose() {
@@ -25,7 +26,8 @@ void SingleCurrencyTopbarPresenter::Dispose() {
   const auto& target = View().GetCollectablesAnimationTargetDefinition();
   if (!target.RectTransform || !target.IncrementalCurrencyComponent) return;
   CollectionAnimationModelExtension::UnregisterCurrencyAnimationTargets(
-      _collectionAnimationModel, target.CollectionItemType, *target.RectTransform, *target.IncrementalCurrencyComponent);
+      _collectionAnimationModel, target.CollectionItemType, *target.RectTransform,
+      *target.IncrementalCurrencyComponent);
 }
 
 void SingleCurrencyTopbarPresenter::OnDisplayBalanceChanged(wallet::CurrencyType currency, std::int64_t balance) {

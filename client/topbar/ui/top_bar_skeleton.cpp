@@ -14,17 +14,22 @@ class FrenzyPointsWidget final : public TopBarZarnelPointsWidget {
   FrenzyPointsWidget() { WidgetType = TopBarWidgetType::Frenzy; }
 };
 
-void AddTarget(TopBarView& bar, CollectionItemType type, const Component& counter) {
-  auto& target = bar.AnimationTargetDefinitions.Add();
-  target.CollectionItemType = type;
-  target.RectTransform = &counter.Rect();
+// Each currency lands on its counter.
+void AddTargets(TopBarView& bar, const Component& zarnelCounter) {
+  const auto add = [&](CollectionItemType type, const Component& counter) {
+    auto& target = bar.AnimationTargetDefinitions.Add();
+    target.CollectionItemType = type;
+    target.RectTransform = &counter.Rect();
+  };
+  bar.AnimationTargetDefinitions.Clear();
+  add(CollectionItemType::Coins, *bar.MoneyBalanceText);
+  add(CollectionItemType::Gems, *bar.StellarPointBalanceText);
+  add(CollectionItemType::Zarnel, zarnelCounter);
 }
 
 // At rest: no sale, no package, no tier. So it stays in a client without those.
 void FinishBar(TopBarView& bar) {
-  AddTarget(bar, CollectionItemType::Coins, *bar.MoneyBalanceText);
-  AddTarget(bar, CollectionItemType::Gems, *bar.StellarPointBalanceText);
-  AddTarget(bar, CollectionItemType::Zarnel, *bar.QuellstarBalanceText);
+  AddTargets(bar, *bar.QuellstarBalanceText);
   bar.ShopButtons = {bar.BuyButtonDefault->Get<Button>(), bar.BuyButtonGold->Get<Button>(),
                      bar.BuyButtonSale->Get<Button>()};
   bar.SaleTimeDisplay->Owner().SetParent(bar.SaleTimerContainer.Get());
@@ -41,7 +46,7 @@ void TellApart(TopBarViewProvider& provider) {
   TopBarView& redesigned = *provider.NewTopBarTemplate.Original().Owner().Get<TopBarView>();
   redesigned.QuellstarBalanceText->Owner().SetActive(false);
   redesigned.RewardsButton->Owner().SetActive(false);
-  AddTarget(redesigned, CollectionItemType::Zarnel, redesigned.WidgetController->ZarnelCurrency());
+  AddTargets(redesigned, redesigned.WidgetController->ZarnelCurrency());
 }
 
 bool AmendBar() {

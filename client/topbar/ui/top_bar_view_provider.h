@@ -10,7 +10,9 @@ class TopBarViewProvider final : public DataAsset {
   Prefab<TopBarView> OldTopBarTemplate{"OldTopBarTemplate"};
   Prefab<TopBarView> NewTopBarTemplate{"NewTopBarTemplate"};
 
-  const Prefab<TopBarView>& GetTopBarTemplate(bool isNew) const { return isNew ? NewTopBarTemplate : OldTopBarTemplate; }
+  const Prefab<TopBarView>& GetTopBarTemplate(bool isNew) const {
+    return isNew ? NewTopBarTemplate : OldTopBarTemplate;
+  }
 };
 
 }  // namespace qs::topbar

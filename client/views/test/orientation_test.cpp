@@ -132,6 +132,31 @@ TEST_F(OrientationTest, MayTurnWhileTheClientEnds) {
   EXPECT_TRUE(IsPlayerHeldUp());
 }
 
+// Nothing is scripted but the templates of the two views.
+TEST(TurningViews, OpenOnceTheScreenHasTurnedAndTurnItBackWhenTheyClose) {
+  ViewStage stage(ViewStage::Turning::Real);
+  for (const char* each : {"GameView", "GameView_Portrait"}) stage.Bundles().Add(each, GrowTemplate<ManagedView>());
+  stage.Bundles().Add(ViewDefinitions::ProfileView->LandscapeAssetPath, GrowTemplate<ManagedView>());
+  auto& orientation = stage.Container().Get<IQuellstarOrientationManager>();
+  std::vector<std::string> steps;
+  orientation.OrientationChanged += [&](bool isPortrait) { steps.push_back(isPortrait ? "portrait" : "landscape"); };
+  auto& popups = stage.Layers().GetLayer(ViewLayerNames::Popups);
+  popups.AddViewStarted += [&] { steps.push_back("popup comes"); };
+  popups.AllViewsRemoved += [&] { steps.push_back("popup gone"); };
+
+  for (const bool isStart : {true, false}) {
+    const auto turn = isStart ? orientation.SetOrientationOnAppStart() : orientation.EnterGame(true);
+    stage.WaitUntil([&] { return turn.IsDone(); });
+    turn.Result();
+  }
+  stage.OpenView(ViewDefinitions::Game);
+  EXPECT_EQ(stage.Bundles().Loaded.back(), "GameView_Portrait");
+  stage.Views().CloseView(stage.OpenView(ViewDefinitions::ProfileView));
+  EXPECT_TRUE(stage.States().GetActiveStatus(UIState::ChangeOrientationPrompt));
+  stage.WaitUntil([&] { return !stage.States().GetActiveStatus(UIState::ChangeOrientationPrompt); });
+  EXPECT_EQ(steps, (std::vector<std::string>{"portrait", "landscape", "popup comes", "popup gone", "portrait"}));
+}
+
 class LandscapeQuestionTest : public OrientationTest {
  protected:
   LandscapeQuestionTest() {

@@ -141,6 +141,18 @@ TEST_F(RootViewsTest, KeepsThePlayerFromTouchingWhileSomethingLoads) {
   EXPECT_EQ(stage.Restarts().Blocks, 0);
 }
 
+TEST(LoadingPanel, KeepsThePlayerFromTouchingWithoutArt) {
+  ViewStage stage;
+  auto& below = stage.OpenView(ViewDefinitions::LoadingPanel->CloneWithLayerId(ViewLayerNames::Popups))
+                    .Owner()
+                    .AddChild("Corner");
+  below.Add<Graphic>();
+  below.Rect().SetLocalPosition({300, 200, 0});
+  EXPECT_TRUE(stage.CanTap(below));
+  stage.Container().Get<IInteractionManager>().BeginLoadingProcess(false);
+  EXPECT_FALSE(stage.CanTap(below));
+}
+
 TEST_F(RootViewsTest, TellsTheStateModelWhichLayersHoldAView) {
   const auto bridge = stage.Container().Create<ViewManagerUiStateBridge>();
   const auto hasPopup = [&] { return stage.States().GetActiveStatus(UIState::PopupLayer); };
@@ -201,6 +213,8 @@ TEST_F(RootViewsTest, ShowsAHiddenViewAgain) {
     ASSERT_EQ(stage.Canvas().ChildCount(), 1);
     EXPECT_FALSE(stage.Canvas().Child(0).IsActive());
   }
+  for (int i = 0; i < 2; ++i) layer->CreateView(std::make_shared<ViewData>(ViewDefinitions::PaymentProcessing));
+  EXPECT_TRUE(layer->CurrentView()->Current().IsActive()) << "it has replaced itself";
   stage.Bundles().Break("Broken");
   const auto broken = std::make_shared<ViewData>(std::make_shared<IViewDefinition>(ViewDefinition{.ViewId = "Broken"}));
   layer->CreateView(broken);

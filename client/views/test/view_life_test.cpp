@@ -107,6 +107,16 @@ TEST_F(ViewLifeTest, LeadsAllPartsThroughTheLifeOfTheScreen) {
   EXPECT_TRUE(token.IsCancelled());
 }
 
+TEST_F(ViewLifeTest, GetsItsPayloadAgainWhenTheHistoryLeadsBack) {
+  stage.OpenView(Screen(), {.Payload = Payload(7)});
+  stage.Views().AddViewToHistoryOnLayer(ViewLayerNames::Popups);
+  stage.OpenView(Screen()->Clone(ViewLayerNames::Popups), {.Payload = Payload(8)});
+  _calls.clear();
+  stage.Views().CloseCurrentViewOnLayer(ViewLayerNames::Popups);
+  EXPECT_THAT(_calls, ElementsAre("out", "payload 7", "screen comes", "part comes", "initialize", "exit", "screen goes",
+                                  "part goes", "dispose", "in", "part enters", "enter"));
+}
+
 TEST_F(ViewLifeTest, AsksToBeClosedUntilItLeaves) {
   auto& view = stage.OpenView<ScreenView>(Screen());
   const auto presenter = Self(&PresenterOf(view));

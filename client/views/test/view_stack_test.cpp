@@ -2,6 +2,7 @@
 
 #include "client/app/testing/fake_restart_manager.h"
 #include "client/app/testing/fake_ui_state_model.h"
+#include "client/assets/testing/fake_feature_skins_model.h"
 #include "client/assets/testing/scripted_asset_bundles.h"
 #include "client/errors/testing/recording_error_reporter.h"
 #include "client/views/base_presenter.h"
@@ -23,6 +24,7 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::IsSupersetOf;
 using Calls = std::vector<std::string>;
 
 // Plays until the test ends it.
@@ -51,6 +53,25 @@ class PlainPresenter final : public BaseClosablePresenter<PlainView> {
   void Initialize() override { View().CloseClicked += {this, &PlainPresenter::CloseView}; }
 };
 
+// Lets a test act from within a step of the view's life, once.
+class Meddler final : public Component, public virtual IStateComponent {
+ public:
+  static inline Action AtInitialize, AtPlayedIn, AtDispose;
+
+ private:
+  void Initialize() override { std::exchange(AtInitialize, nullptr)(); }
+  void OnTransitionInFinished() override {
+    EXPECT_FALSE(_isDisposed);
+    std::exchange(AtPlayedIn, nullptr)();
+  }
+  void Dispose() override {
+    EXPECT_FALSE(std::exchange(_isDisposed, true));
+    std::exchange(AtDispose, nullptr)();
+  }
+
+  bool _isDisposed = false;
+};
+
 using Definition = std::shared_ptr<IViewDefinition>;
 
 Definition Define(std::string id, const char* layer = ViewLayerNames::Popups, bool addToHistory = false) {
@@ -60,6 +81,12 @@ Definition Define(std::string id, const char* layer = ViewLayerNames::Popups, bo
                                                           .PortraitAssetPath = id,
                                                           .AddToHistory = addToHistory,
                                                           .BlocksBackButton = true});
+}
+
+Definition LoadedOverFrames(std::string id) {
+  auto definition = *Define(std::move(id));
+  definition.LoadAsync = true;
+  return std::make_shared<IViewDefinition>(definition);
 }
 
 class ViewStackTest : public testing::Test {
@@ -72,7 +99,12 @@ class ViewStackTest : public testing::Test {
       slow->Add<HeldTransition>();
       stage.Bundles().Add(each, slow);
     }
+    auto meddling = GrowTemplate<PlainView>();
+    meddling->Add<Meddler>();
+    meddling->Add<Meddler>();  // has each step after the first has acted
+    stage.Bundles().Add("M", meddling);
   }
+  ~ViewStackTest() override { Meddler::AtInitialize = Meddler::AtPlayedIn = Meddler::AtDispose = nullptr; }
 
   IViewLayer& Layer(const char* id = ViewLayerNames::Popups) { return stage.Layers().GetLayer(id); }
 
@@ -140,9 +172,7 @@ TEST_F(ViewStackTest, KeepsAPlayedOutViewUntilTheNextOneIsLoaded) {
   Open(Define("A"));
   Record();
   calls.clear();
-  auto late = *Define("B");
-  late.LoadAsync = true;
-  Open(std::make_shared<IViewDefinition>(late));
+  Open(LoadedOverFrames("B"));
   EXPECT_EQ(Shown(), "A");
   EXPECT_THAT(calls, ElementsAre("removing", "adding"));
   stage.Step(2);
@@ -182,6 +212,46 @@ TEST_F(ViewStackTest, ForgetsAViewThatIsClosedOnceItIsThere) {
   EXPECT_THAT(calls, ElementsAre("removing", "removed Late", "no focus", "empty"));
 }
 
+TEST_F(ViewStackTest, LetsAViewLeaveAsSoonAsItHasPlayedIn) {
+  Record();
+  Meddler::AtPlayedIn = [this] { Layer().CurrentView()->CloseView(); };
+  Open(Define("M"));
+  EXPECT_THAT(calls,
+              ElementsAre("focus", "adding", "removing", "removed M", "no focus", "empty", "opened M", "closed M"));
+
+  calls.clear();
+  Meddler::AtPlayedIn = [this] { Open(Define("SlowB")); };
+  Open(Define("M"));
+  EXPECT_THAT(calls, ElementsAre("focus", "adding", "removing", "adding", "removed M", "opened M", "closed M"));
+  calls.clear();
+  FinishTransition();
+  EXPECT_THAT(calls, ElementsAre("opened SlowB", "added SlowB"));
+}
+
+TEST_F(ViewStackTest, OpensWhatAViewAsksForAsItIsDisposed) {
+  Open(Define("M"));
+  Record();
+  calls.clear();
+  Meddler::AtDispose = [this] { EXPECT_THROW(Open(Define("B")), InvalidOperationException); };
+  Layer().CurrentView()->CloseView();
+  EXPECT_EQ(Shown(), "B");
+  EXPECT_THAT(calls, ElementsAre("removing", "closed M", "removed M", "adding", "added B"));
+}
+
+TEST_F(ViewStackTest, KeepsWhatARestartOpensFromWithinAClose) {
+  Open(Define("M"));
+  Record();
+  calls.clear();
+  Meddler::AtDispose = [this] {
+    Layer().ClearLayer();
+    Open(Define("B"));
+  };
+  Layer().CurrentView()->CloseView();
+  EXPECT_EQ(Shown(), "B");
+  EXPECT_THAT(calls, ElementsAre("removing", "no focus", "empty", "focus", "adding", "added B", "opened B", "closed M",
+                                 "removed M"));
+}
+
 TEST_F(ViewStackTest, ServesARequestThatComesTooLateForItsView) {
   Open(Define("SlowA"));
   FinishTransition();
@@ -193,9 +263,7 @@ TEST_F(ViewStackTest, ServesARequestThatComesTooLateForItsView) {
 
 TEST_F(ViewStackTest, RefusesASecondViewWhileTheFirstLoads) {
   stage.Bundles().HoldLoads();
-  auto late = *Define("A");
-  late.LoadAsync = true;
-  Open(std::make_shared<IViewDefinition>(late));
+  Open(LoadedOverFrames("A"));
   EXPECT_THROW(Open(Define("B")), Exception);
   stage.Bundles().FinishLoads();
   EXPECT_EQ(Shown(), "A");
@@ -212,10 +280,72 @@ TEST_F(ViewStackTest, EmptiesTheLayerWhenAReplacementFails) {
   EXPECT_EQ(Shown(), "B");
 }
 
+TEST_F(ViewStackTest, EmptiesTheLayerWhenAThirdViewFailsBeforeOrAfterTheFirstHasLeft) {
+  stage.Bundles().Break("C");
+  Record();
+  for (const bool failsFirst : {true, false}) {
+    Open(Define("SlowA"));
+    FinishTransition();
+    Open(Define("B"));
+    Open(LoadedOverFrames("C"));
+    if (failsFirst) stage.Step(2);
+    FinishTransition();
+    stage.Step(2);
+    EXPECT_THAT(std::exchange(calls, {}), IsSupersetOf({"removed SlowA", "failed C", "no focus", "empty"}))
+        << failsFirst;
+  }
+}
+
+TEST_F(ViewStackTest, TellsNobodyOfALoadThatARestartHasSpoilt) {
+  Meddler::AtInitialize = [] { ADD_FAILURE() << "it came to life in the next run"; };
+  stage.Skins().Skins["shop/A"] = "skins/A";
+  stage.Bundles().Break("skins/A");
+  auto skinned = *LoadedOverFrames("A");
+  skinned.FeatureName = "shop";
+  for (const auto& each :
+       {LoadedOverFrames("M"), LoadedOverFrames("Unloaded"), std::make_shared<IViewDefinition>(skinned)}) {
+    Open(each);
+    Layer().ClearLayer();
+    stage.Step(3);
+  }
+  EXPECT_THAT(calls, ElementsAre("closed M", "closed Unloaded", "closed A"));
+  EXPECT_THAT(stage.Errors().Reports, IsEmpty());
+  EXPECT_THAT(stage.Skins().Cleared, IsEmpty());
+  EXPECT_FALSE(stage.States().GetActiveStatus(app::UIState::ShowingInvisibleInputBlocker));
+}
+
+TEST_F(ViewStackTest, NeverShowsAViewThatRestartsTheClientAsItComesToLife) {
+  Record();
+  Meddler::AtInitialize = [this] { Layer().ClearLayer(); };
+  Meddler::AtDispose = [this] { calls.push_back("disposed"); };
+  Open(Define("M"));
+  EXPECT_THAT(calls, ElementsAre("focus", "adding", "no focus", "empty", "disposed", "closed M"));
+}
+
+TEST_F(ViewStackTest, MayLoadWhileTheClientEnds) {
+  Open(LoadedOverFrames("A"));
+  stage.Bundles().HoldLoads();
+  Open(LoadedOverFrames("B")->CloneWithLayerId(ViewLayerNames::Screen));
+  EXPECT_TRUE(stage.States().GetActiveStatus(app::UIState::ShowingInvisibleInputBlocker));
+}
+
+TEST_F(ViewStackTest, StacksViewsOnAllLayers) {
+  const auto& layers = stage.Layers().Layers();
+  ASSERT_EQ(layers.size(), 14u);
+  for (IViewLayer* each : layers) Open(Define("A", each->LayerId().c_str()));
+  EXPECT_EQ(stage.Layers().GetView(*Define("A")), layers.front()->CurrentView());
+  for (auto each = layers.rbegin(); each != layers.rend(); ++each) {
+    IViewLayer& layer = **each;
+    SCOPED_TRACE(layer.LayerId());
+    EXPECT_EQ(layer.CurrentView()->Current().Parent()->Name(), layer.LayerId());
+    EXPECT_EQ(layer.HasFocus(), !layer.IsFocusIgnored());
+    stage.PressBack();
+    EXPECT_FALSE(layer.HasView());
+  }
+}
+
 TEST_F(ViewStackTest, DropsALoadWhenTheLayerIsCleared) {
-  auto late = *Define("A");
-  late.LoadAsync = true;
-  Open(std::make_shared<IViewDefinition>(late));
+  Open(LoadedOverFrames("A"));
   Record();
   for (IViewLayer* each : stage.Layers().Layers()) each->ClearLayer();
   EXPECT_THAT(calls, ElementsAre("closed A", "no focus", "empty"));

@@ -1,7 +1,7 @@
 #include "client/views/testing/view_stage.h"
 
-#include "client/app/composition.h"
 #include "client/app/main_scene.h"
+#include "client/app/testing/composition_slot.h"
 #include "client/app/testing/fake_restart_manager.h"
 #include "client/app/testing/fake_ui_state_model.h"
 #include "client/assets/testing/fake_feature_skins_model.h"
@@ -28,14 +28,18 @@ std::shared_ptr<T> StandIn(Container& container) {
 
 }  // namespace
 
-ViewStage::ViewStage()
+ViewStage::ViewStage(Turning turning)
     : _errors(StandIn<errors::IErrorReporter, errors::RecordingErrorReporter>(Container())),
       _restarts(Make<app::FakeRestartManager>()),
       _states(StandIn<app::IUIStateModel, app::FakeUIStateModel>(Container())),
       _bundles(StandIn<assets::IAssetBundlesService, assets::ScriptedAssetBundles>(Container())),
       _skins(StandIn<assets::IFeatureSkinsModel, assets::FakeFeatureSkinsModel>(Container())),
       _orientation(Make<FakeOrientationManager>()) {
-  Container().Instance(_orientation).As<IQuellstarOrientationManager>();
+  if (turning == Turning::Scripted) {
+    Container().Instance(_orientation).As<IQuellstarOrientationManager>();
+  } else {
+    app::BindSlot(Container(), "DeviceOrientationManager");
+  }
   Container().Instance(_restarts).As<app::IRestartManager, app::IRestartNotifier, app::IBackgroundRestartManager>();
   auto& host = Engine().GetScene().Create("EngineHost").Add<utils::EngineHost>();
   Container().Instance(Self(&host)).As<utils::IEngineHost>();
@@ -44,9 +48,8 @@ ViewStage::ViewStage()
   utils::ApplicationFacade::Initialize({});  // for labels, which show their keys
   _bundles->Other = GrowFromCatalogue;
   BehaviourFactory::Instance().SetContainer(Self(&Container()));
-  for (const auto& slot : Composition::BindingOrder().Slots()) {
-    if (slot.Name == "ViewManagerInitialiser" || slot.Name == "BackButtonManager") slot.Value(Container());
-  }
+  app::BindSlot(Container(), "ViewManagerInitialiser");
+  app::BindSlot(Container(), "BackButtonManager");
 }
 
 ViewStage::~ViewStage() { utils::ApplicationFacade::Clear(); }

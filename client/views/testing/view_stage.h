@@ -32,7 +32,11 @@ class IViewManager;
 // Templates grow from the class that the catalogue names.
 class ViewStage : public Stage {
  public:
-  ViewStage();
+  // Who turns the screen: Orientation(), when the test says so, or the client, which takes its time and has to be
+  // started.
+  enum class Turning { Scripted, Real };
+
+  explicit ViewStage(Turning turning = Turning::Scripted);
   ~ViewStage();
 
   PresenterBinder& Presenters() { return Container().Get<PresenterBinder>(); }

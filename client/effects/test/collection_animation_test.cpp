@@ -43,6 +43,7 @@ constexpr float kFlight = 3.5f;
 
 struct FakeOrbWallet final : public Object, public wallet::IUncollectedOrbWalletModel {
   collections::IBindableProperty<std::int64_t>& ServerBalance() override { throw Exception("nobody asks"); }
+  collections::IBindableProperty<std::int64_t>& DisplayBalance() override { throw Exception("nobody asks"); }
   void SynchronizeDisplayBalance() override { Calls += "synchronise "; }
   void SetCanSynchronizeDisplayBalance(bool can) override { Calls += can ? "allow " : "hold "; }
   std::string Calls;

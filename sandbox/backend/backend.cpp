@@ -1,5 +1,6 @@
 #include "sandbox/backend/backend.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -28,6 +29,8 @@ ScriptedAnswer Refusal(int code, const std::string& message) {
 std::string FormField(const SentRequest& request, std::string_view name) {
   return Received(request.Method, "http://form/?" + request.Body, {}, {}).Parameter(name);
 }
+
+std::string IdOf(const Json& notice) { return notice["id"].ToString(); }
 
 // What the client tries again by itself must fail as often as it tries.
 int FaultyAnswersFor(Fault fault) {
@@ -84,6 +87,9 @@ void Backend::AddRoutes() {
     NewPlayer();
   });
 
+  Guard("/notices/list", [this](const SentRequest&) { return Success(JsonObject{{"notice", PendingNotices()}}); });
+  Guard("/notices/answer", [this](const SentRequest& request) { return AnswerNotice(request); });
+
   _server.Answer("POST /push", [this](const SentRequest& request) -> ScriptedAnswer {
     try {
       _push.Publish(Json::Parse(request.Body));
@@ -130,6 +136,7 @@ ScriptedAnswer Backend::Init() {
     case Fault::UpdateRequired:
       return WithPartsOf("update_required.json");
     case Fault::Blocked:
+      _ownNotices.push_back(ReadJsonFile(_options.Folder + "/faults/blocked_notice.json"));
       return WithPartsOf("blocked.json");
     case Fault::Unavailable:
       return {.Status = 503};
@@ -148,6 +155,21 @@ ScriptedAnswer Backend::Init() {
       break;
   }
   return answer;
+}
+
+JsonArray Backend::PendingNotices() const {
+  JsonArray notices = Filled(_answers.at("/notices/list")["notice"]).Items();
+  notices.insert(notices.end(), _ownNotices.begin(), _ownNotices.end());
+  std::erase_if(notices, [this](const Json& each) { return _noticeAnswers.contains(IdOf(each)); });
+  return notices;
+}
+
+ScriptedAnswer Backend::AnswerNotice(const SentRequest& request) {
+  const std::string id = request.Parameter("notice_id");
+  const bool isKnown = _noticeAnswers.contains(id) || std::ranges::count(PendingNotices(), id, IdOf) > 0;
+  if (!isKnown) return Success(JsonObject{{"status", "Failed"}});
+  _noticeAnswers[id] = request.Parameter("player_answer");
+  return AnswerTo("/notices/answer");
 }
 
 // A path without a file only takes note.
@@ -183,6 +205,8 @@ Json Backend::Filled(const Json& value) const {
 
 void Backend::NewPlayer() {
   _player = _newPlayer.Members();
+  _ownNotices.clear();
+  _noticeAnswers.clear();
   _player["api_token"] = "sandbox-player-" + std::to_string(_deactivatedTokens.size() + 1);
 }
 

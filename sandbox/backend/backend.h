@@ -45,6 +45,8 @@ class Backend {
   void Change(const std::string& path, std::function<void(const SentRequest&)> change);
 
   ScriptedAnswer Init();
+  JsonArray PendingNotices() const;
+  ScriptedAnswer AnswerNotice(const SentRequest& request);
   ScriptedAnswer AnswerTo(const std::string& path) const;
   ScriptedAnswer WithPartsOf(const std::string& faultFile) const;
   Json Filled(const Json& value) const;
@@ -58,6 +60,8 @@ class Backend {
 
   // Only the server's thread touches these.
   JsonObject _player;
+  JsonArray _ownNotices;                              // beside those that everybody gets
+  std::map<std::string, std::string> _noticeAnswers;  // by the notices' ids
   std::set<std::string> _deactivatedTokens;
   int _faultyAnswers;
 };

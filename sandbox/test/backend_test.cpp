@@ -52,6 +52,20 @@ TEST(SandboxBackend, WouldBeCaughtDriftingFromTheContracts) {
   EXPECT_THAT(Descriptions().CheckAnswer("/nowhere", JsonObject()), ElementsAre("/nowhere is not described"));
 }
 
+TEST(SandboxBackend, TellsABlockedPlayerSoUntilHeHasAnswered) {
+  Asked backend(Fault::Blocked);
+  const auto answer = [&](const std::string& id) {
+    return Json::Parse(backend.Post("/notices/answer", "", "t&player_answer=accept&notice_id=" + id).Body)["status"];
+  };
+  backend.Post("/init");
+  EXPECT_EQ(answer("1"), "Failed");
+  const Json list = backend.AnswerTo("/notices/list");
+  EXPECT_THAT(Descriptions().CheckAnswer("/notices/list", list), IsEmpty());
+  ASSERT_EQ(list["notice"].Items().size(), 1u);
+  EXPECT_EQ(answer(list["notice"].Items()[0]["id"].ToString()), "Success");
+  EXPECT_THAT(backend.AnswerTo("/notices/list")["notice"].Items(), IsEmpty());
+}
+
 TEST(SandboxBackend, RemembersWhatThePlayerChangesUntilHeGivesUpHisAccount) {
   Asked backend;
   const auto token = backend.AnswerTo("/install")["user"]["api_token"].Or("");

@@ -166,8 +166,6 @@ TEST_F(Session, IsTheSameAfterTwentyRestartsAsAfterTwo) {
     _stage.Platform().Log->Clear();
     bytes.push_back(__sanitizer_get_current_allocated_bytes());
   }
-  for (auto b : bytes) std::cout << b << ' ';
-  for (auto b : requests) std::cout << b << ' ';
   EXPECT_EQ(requests[19], requests[1]);
   EXPECT_EQ(_stage.PushServer().Clients().size(), 1u);
   EXPECT_LE(bytes[19], bytes[1] + 4096);  // the log keeps its last lines, whose numbers grow longer

@@ -30,9 +30,8 @@ class PlayerNoticesInstaller final : public Installer {
 
 const CompositionStep kStep("PlayerNoticesInstaller", Install<PlayerNoticesInstaller>);
 
-const preloader::LoadingStep kLoadingStep(
-    "ProcessPlayerNoticesCommand",
-    preloader::With<IProcessPlayerNoticesCommand>(&IProcessPlayerNoticesCommand::Execute));
+const preloader::LoadingStep kLoadingStep("ProcessPlayerNoticesCommand", preloader::With<IProcessPlayerNoticesCommand>(
+                                                                             &IProcessPlayerNoticesCommand::Execute));
 
 }  // namespace
 }  // namespace qs::notices

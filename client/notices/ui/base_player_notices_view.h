@@ -5,6 +5,7 @@
 #include "client/views/root_view.h"
 #include "client/widgets/localizable.h"
 #include "engine/ui/button.h"
+#include "engine/ui/text.h"
 
 namespace qs::notices {
 

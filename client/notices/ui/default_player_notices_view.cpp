@@ -15,6 +15,11 @@ const bool kHasNothingToScroll = FinishSkeleton<DefaultPlayerNoticesView>([](Def
   view.BodyScrollRect->Owner().SetActive(false);
 });
 
+const bool kWordsComeBeforeAnswers = FinishSkeleton<DefaultPlayerNoticesView>([](DefaultPlayerNoticesView& view) {
+  view.Body->Owner().MoveToFront();
+  view.Header->Owner().MoveToFront();
+});
+
 }  // namespace
 
 void DefaultPlayerNoticesView::Initialize() {

@@ -10,10 +10,10 @@ constexpr auto kNowhere = std::string_view::npos;
 
 // How many bytes the white space at the front has; 0 for another character.
 std::size_t SpaceAt(std::string_view text) {
-  static constexpr std::string_view kSpaces[] = {
-      " ",      "\t",     "\n",     "\v",     "\f",     "\r",     "\u0085", "\u00A0", "\u1680",
-      "\u2000", "\u2001", "\u2002", "\u2003", "\u2004", "\u2005", "\u2006", "\u2007", "\u2008",
-      "\u2009", "\u200A", "\u2028", "\u2029", "\u202F", "\u205F", "\u3000"};
+  static constexpr std::string_view kSpaces[] = {" ",      "\t",     "\n",     "\v",     "\f",     "\r",     "\u0085",
+                                                 "\u00A0", "\u1680", "\u2000", "\u2001", "\u2002", "\u2003", "\u2004",
+                                                 "\u2005", "\u2006", "\u2007", "\u2008", "\u2009", "\u200A", "\u2028",
+                                                 "\u2029", "\u202F", "\u205F", "\u3000"};
   const auto found = std::ranges::find_if(kSpaces, [&](std::string_view each) { return text.starts_with(each); });
   return found == std::end(kSpaces) ? 0 : found->size();
 }

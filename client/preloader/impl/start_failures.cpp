@@ -1,7 +1,5 @@
 #include "client/preloader/impl/start_failures.h"
 
-#include <algorithm>
-
 #include "base/log/log.h"
 #include "client/app/account_status_exception.h"
 #include "client/app/restart_manager.h"
@@ -36,7 +34,7 @@ void StartFailures::OnStartApplicationFailed(const std::exception_ptr& failure) 
   if (const auto* outdated = As<network::VersionRequiredException>(failure)) {
     return _viewManager.OpenView(ViewDefinitions::UpdateRequired, {.Payload = views::Payload(outdated->Versioning)});
   }
-  if (As<app::AccountStatusException>(failure)) return HandleBlockedAccount(failure);
+  if (As<app::AccountStatusException>(failure)) return Spawn(HandleBlockedAccount(failure));
   if (const auto* refusal = As<network::ApiException>(failure)) return HandleApiError(*refusal, failure);
   const bool isOffline = As<network::WebRequestNetworkException>(failure);
   ThrowError(isOffline ? Error::ApplicationStartConnectionError : Error::ApplicationStart, failure);
@@ -60,12 +58,19 @@ void StartFailures::HandleMaintenanceMode(std::string message) {
   _errorReporter.ReportNewRelicHandledException(Error::Maintenance(), errors::ErrorSeverity::Critical);
 }
 
-// The notices say why. A client without them must not leave the player before a bar that never moves.
-void StartFailures::HandleBlockedAccount(const std::exception_ptr& failure) {
-  const LoadingSlots& notices = _order.PlayerNotices;
-  if (std::ranges::none_of(notices.Slots(), &LoadingSlots::Slot::IsFilled))
-    return ThrowError(Error::ApplicationStart, failure);
-  notices.ForEachFilled([this](const LoadingWork& work) { Spawn(work(_container, nullptr)); });
+// A notice says why, and its answer restarts the client. Without one the player must not be left before a bar that
+// never moves.
+Task<> StartFailures::HandleBlockedAccount(std::exception_ptr failure) {
+  const int run = _restartManager.RestartAttempts();
+  try {
+    for (const auto& each : _order.PlayerNotices.Slots()) {
+      if (each.IsFilled) co_await each.Value(_container, nullptr);
+    }
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  if (!IsCancellation(failure) && run == _restartManager.RestartAttempts())
+    ThrowError(Error::ApplicationStart, failure);
 }
 
 void StartFailures::ResetUserAndRestartApplication() {

@@ -42,7 +42,7 @@ class StartFailures final : public Object {
   void ThrowError(errors::CataloguedError error, const std::exception_ptr& failure, Action callback);
   void HandleApiError(const network::ApiException& refusal, const std::exception_ptr& failure);
   void HandleMaintenanceMode(std::string message);
-  void HandleBlockedAccount(const std::exception_ptr& failure);
+  Task<> HandleBlockedAccount(std::exception_ptr failure);
   void ResetUserAndRestartApplication();
 
   Container& _container = Inject<Container>();

@@ -157,6 +157,7 @@ TEST(StartFailure, OfAnOldVersionLeadsToTheStoreAndNowhereElse) {
 
 TEST(StartFailure, OfABlockedAccountLeadsToTheNoticesAlone) {
   WatchedStage stage;
+  const auto notice = stage.Hold("ProcessPlayerNoticesCommand");
   stage.InitData["account_status"] = JsonObject{{"blocked", true}};
   stage.Start();
   stage.Wait(5);

@@ -135,7 +135,11 @@ CancellationSource::CancellationSource(const std::vector<CancellationToken>& lin
   }
 }
 
-void CancellationSource::Cancel() { _state->Cancel(); }
+void CancellationSource::Cancel() {
+  const auto alive = _state;  // a callback may drop this source
+  alive->Cancel();
+}
+
 bool CancellationSource::IsCancelled() const { return _state->IsCancelled(); }
 CancellationToken CancellationSource::Token() const { return CancellationToken(_state); }
 void CancellationSource::Dispose() { _state->Dispose(); }

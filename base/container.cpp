@@ -81,7 +81,12 @@ Container::Instance_ Container::InstanceOf(const Contract& contract) {
   const Making making{_making};
   const auto made = binding->Make(*this);
   if (!made) return {};
-  if (!binding->IsTransient) binding->Made = made;
+  if (!binding->IsTransient) {
+    binding->Made = made;
+    // The list is the order of ending, and this object is newer than all that it asked for.
+    std::erase(_bindings, binding);
+    _bindings.push_back(binding);
+  }
   return {made, cast(made.get())};
 }
 

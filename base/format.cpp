@@ -43,7 +43,7 @@ Hole ReadHole(std::string_view text, std::string_view pattern) {
   }
   if (const std::size_t comma = text.find(','); comma != std::string_view::npos) {
     hole.Width = ReadNumber(text.substr(comma + 1), pattern);
-    if (std::abs(hole.Width) > kWidest) Throw(pattern, "a width is too large");
+    if (hole.Width < -kWidest || hole.Width > kWidest) Throw(pattern, "a width is too large");
     text = text.substr(0, comma);
   }
   hole.Index = ReadNumber(text, pattern);

@@ -15,6 +15,13 @@ Engine* running = nullptr;
 
 constexpr float kSmoothing = 0.2f;  // the share of the newest frame
 
+void Empty(Scene& scene) {
+  while (!scene.Roots().empty()) {
+    Destroy(*scene.Roots().back());
+    scene.DestroyMarked();
+  }
+}
+
 }  // namespace
 
 Engine::Engine() : _scene(Make<Scene>()), _waits(std::make_unique<FrameWaits>()) {
@@ -23,6 +30,7 @@ Engine::Engine() : _scene(Make<Scene>()), _waits(std::make_unique<FrameWaits>())
 }
 
 Engine::~Engine() {
+  Empty(*_scene);  // while its last hooks can still ask for it
   _scene.reset();
   _waits.reset();
   _systems.clear();
@@ -39,10 +47,14 @@ bool Engine::IsRunning() { return running != nullptr; }
 Event<std::exception_ptr>& Engine::Failed() { return _scene->Failed; }
 
 void Engine::Run(Moment moment) {
-  try {
-    At(moment)();
-  } catch (...) {
-    Failed()(std::current_exception());
+  const auto listeners = At(moment).Snapshot();
+  if (!listeners) return;
+  for (const Action& each : *listeners) {
+    try {
+      each();
+    } catch (...) {
+      Failed()(std::current_exception());
+    }
   }
 }
 
@@ -53,6 +65,7 @@ void Engine::Step(float seconds) {
   _time.SmoothDelta = _time.Frame == 1 ? _time.Delta : std::lerp(_time.SmoothDelta, _time.Delta, kSmoothing);
   _time.SinceStart += _time.Delta;
   _time.RealSinceStart += seconds;
+  _scene->Routines().BeginFrame(_time);
 
   try {
     MainThread::Drain();
@@ -62,7 +75,7 @@ void Engine::Step(float seconds) {
   Run(Moment::Begin);
   Run(Moment::Input);
   _waits->RunFrame(_time);
-  _scene->Routines().RunFrame(_time);
+  _scene->Routines().RunFrame();
   Run(Moment::Routines);
 
   _scene->RunStarts();

@@ -16,6 +16,13 @@ Task<> When(std::function<bool(const FrameTime&)> isDue, CancellationToken token
   return Engine::Current().Waits().Add(FrameWaits::Until::Condition, std::move(isDue), std::move(token));
 }
 
+// A tap or an answer comes before the frame's waits are looked at.
+template <class IsDue>
+Task<> InALaterFrame(IsDue isDue, CancellationToken token) {
+  const std::int64_t begun = Engine::Current().Time().Frame;
+  return When([=](const FrameTime& time) { return time.Frame > begun && isDue(time); }, std::move(token));
+}
+
 void CheckSpan(TimeSpan span) {
   if (span < TimeSpan()) throw ArgumentOutOfRangeException("A delay cannot be negative.");
 }
@@ -23,7 +30,7 @@ void CheckSpan(TimeSpan span) {
 }  // namespace
 
 Task<> NextFrame(CancellationToken token) {
-  return When([](const FrameTime&) { return true; }, std::move(token));
+  return InALaterFrame([](const FrameTime&) { return true; }, std::move(token));
 }
 
 Task<> EndOfFrame(CancellationToken token) { return At(FrameWaits::Until::EndOfFrame, std::move(token)); }
@@ -32,13 +39,13 @@ Task<> AfterLateUpdate(CancellationToken token) { return At(FrameWaits::Until::A
 Task<> Delay(TimeSpan span, CancellationToken token) {
   CheckSpan(span);
   const double due = Engine::Current().Time().SinceStart + span.TotalSeconds();
-  return When([due](const FrameTime& time) { return time.SinceStart >= due; }, std::move(token));
+  return InALaterFrame([due](const FrameTime& time) { return time.SinceStart >= due; }, std::move(token));
 }
 
 Task<> RealDelay(TimeSpan span, CancellationToken token) {
   CheckSpan(span);
   const double due = Engine::Current().Time().RealSinceStart + span.TotalSeconds();
-  return When([due](const FrameTime& time) { return time.RealSinceStart >= due; }, std::move(token));
+  return InALaterFrame([due](const FrameTime& time) { return time.RealSinceStart >= due; }, std::move(token));
 }
 
 Task<> WaitUntil(std::function<bool()> condition, CancellationToken token) {

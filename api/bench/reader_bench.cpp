@@ -37,6 +37,7 @@ const std::string& Answer() {
 void ReadIntoRecords(benchmark::State& state) {
   for (auto _ : state) benchmark::DoNotOptimize(Read<init::InitData>(Answer()));
   state.SetBytesProcessed(state.iterations() * Answer().size());
+  state.SetLabel(std::to_string(Answer().size()) + " bytes");
 }
 BENCHMARK(ReadIntoRecords)->Unit(benchmark::kMicrosecond);
 

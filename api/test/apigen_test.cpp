@@ -52,6 +52,15 @@ TEST_F(ApigenTest, RefusesASlipAndSaysWhere) {
   }
 }
 
+TEST_F(ApigenTest, RefusesAnAliasThatLeadsBackToItself) {
+  for (const char* aliases : {"    B: {$ref: B}\n", "    B: {type: array, items: {$ref: B}}\n",
+                              "    B: {type: object, additionalProperties: {$ref: C}}\n    C: {$ref: B}\n"}) {
+    EXPECT_FALSE(Generate("{$ref: B}", aliases)) << aliases;
+    EXPECT_EQ(Written("errors"), "x.yaml:7: B is made of itself; only a record can be\n");
+  }
+  EXPECT_TRUE(Generate("{$ref: B}\n        b: {$ref: B}", "    B: {type: string}\n")) << Written("errors");
+}
+
 TEST_F(ApigenTest, TakesTheAnswerOfAnySuccess) {
   ASSERT_TRUE(Generate("{}", R"(paths:
   /a:

@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include <functional>
+#include <thread>
 #include <vector>
 
 #include "base/event.h"
@@ -9,6 +10,9 @@ namespace qs {
 namespace {
 
 constexpr int kListeners = 8;
+
+// The standard library counts owners more cheaply in a process that never had a second thread. The client has some.
+const bool kHasThreads = (std::thread([] {}).join(), true);
 
 class Listener : public Object {
  public:
@@ -41,6 +45,22 @@ void FunctionVector(benchmark::State& state) {
   }
 }
 BENCHMARK(FunctionVector);
+
+// The least that it costs to keep each listener alive during its call, which an event does and the vector does not.
+void FunctionVectorThatHolds(benchmark::State& state) {
+  std::vector<std::shared_ptr<Listener>> listeners;
+  std::vector<std::function<void(int)>> functions;
+  for (int i = 0; i < kListeners; ++i) {
+    listeners.push_back(Make<Listener>());
+    functions.push_back([weak = std::weak_ptr(listeners.back())](int value) {
+      if (const auto listener = weak.lock()) listener->Hear(value);
+    });
+  }
+  for (auto _ : state) {
+    for (const auto& each : functions) each(1);
+  }
+}
+BENCHMARK(FunctionVectorThatHolds);
 
 }  // namespace
 }  // namespace qs

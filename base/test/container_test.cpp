@@ -79,8 +79,7 @@ TEST(Container, ErrorsShowThePath) {
   container->Bind<Chicken>();
   container->Bind<Egg>();
   container->Bind<Shop>();
-  EXPECT_EQ(FailureOf([&] { container->Get<Chicken>(); }),
-            "Chicken -> Egg -> Chicken: the objects need each other");
+  EXPECT_EQ(FailureOf([&] { container->Get<Chicken>(); }), "Chicken -> Egg -> Chicken: the objects need each other");
   EXPECT_EQ(FailureOf([&] { container->Get<Shop>(); }), "Shop -> IWallet: nothing is bound");
   EXPECT_EQ(FailureOf([] { Inject<IWallet>(); }), "Inject<IWallet> outside of any construction by a container");
   container->BindNone<IWallet>();
@@ -106,6 +105,22 @@ TEST(Container, ChoosesAmongBindings) {
   container->Bind<Rich>().As<IWallet>().OnlyInto<Palace>();
   EXPECT_EQ(container->Get<IWallet>().Coins(), 7);
   EXPECT_EQ(container->Create<Palace>()->Money.Coins(), 1000);
+}
+
+struct Accountant : Object {
+  static inline int LastCount = 0;
+  ~Accountant() override { LastCount = Money.Coins(); }
+  IWallet& Money = Inject<IWallet>();
+};
+
+TEST(Container, EndsAnObjectBeforeThoseItWasBuiltOn) {
+  {
+    const auto container = Make<Container>();
+    container->Bind<Accountant>();
+    container->Bind<Rich>().As<IWallet>();
+    container->Get<Accountant>();
+  }
+  EXPECT_EQ(Accountant::LastCount, 1000);
 }
 
 }  // namespace

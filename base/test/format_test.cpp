@@ -19,7 +19,7 @@ TEST(Format, FillsTexts) {
 
 TEST(Format, ReportsBadPatterns) {
   for (const char* pattern : {"{", "}", "{0", "0}", "{}", "{a}", "{-1}", "{1}", "{0:{0}}", "{0,}", "{0,99999999}",
-                              "{99999999999}", "{0:Q}", "{0:0'}", "{0:0\\}"}) {
+                              "{0,-2147483648}", "{99999999999}", "{0:Q}", "{0:0'}", "{0:0\\}"}) {
     EXPECT_THROW(Format(pattern, 5), FormatException) << pattern;
   }
   EXPECT_THROW(Format("{0}"), FormatException);

@@ -175,6 +175,17 @@ TEST(Cancellation, CallsBackOnceAndPassesOnWhatIsThrown) {
   EXPECT_THROW(source.Cancel(), ObjectDisposedException);
 }
 
+TEST(Cancellation, ACallbackMayDropTheSourceThatCancels) {
+  CancellationSource source;
+  CancellationRegistration registration;
+  registration = source.Token().Register([&] {
+    registration.Dispose();
+    source = CancellationSource();
+  });
+  source.Cancel();
+  EXPECT_FALSE(source.IsCancelled());
+}
+
 TEST(Cancellation, AnObjectRenewsTheSourceOfItsOperation) {
   std::optional<CancellationSource> source;
   CancellationSource outer;

@@ -3,6 +3,7 @@
 #include "engine/assets/asset_stand_in.h"
 #include "engine/assets/asset_type.h"
 #include "engine/assets/grown.h"
+#include "engine/assets/json_members.h"
 #include "engine/assets/late_sprites.h"
 #include "engine/assets/sprite_sheet.h"
 #include "engine/assets/template_reader.h"
@@ -10,16 +11,10 @@
 #include "engine/engine.h"
 #include "engine/graphics/material.h"
 #include "engine/media/audio_clip.h"
-#include "engine/scene/setting_values.h"
 
 // The kinds of assets that the engine knows by itself.
 namespace qs {
 namespace {
-
-template <class T>
-void ReadMember(const Json& json, const char* name, T& value) {
-  if (!json[name].IsNull()) ReadSetting(json[name], value);
-}
 
 template <class T>
 std::shared_ptr<T> Require(const AssetSource& source, const Json& reference) {
@@ -52,6 +47,7 @@ std::shared_ptr<Object> MakeSound(const AssetSource& source) {
 }
 
 std::shared_ptr<Sprite> ReadSprite(const Json& json, std::string name, const std::shared_ptr<Texture>& texture) {
+  CheckMembers(json, {"texture", "area", "pivot", "border", "pixelsPerUnit"});
   auto sprite = Make<Sprite>();
   sprite->Name = std::move(name);
   sprite->From = texture;
@@ -68,6 +64,7 @@ std::shared_ptr<Sprite> ReadSprite(const Json& json, std::string name, const std
 std::shared_ptr<Object> MakeSprite(const AssetSource& source) {
   const Json json = source.ReadJson();
   if (json["sheet"].IsNull()) return ReadSprite(json, source.Name, Require<Texture>(source, json["texture"]));
+  CheckMembers(json, {"sheet", "sprite"});
   const std::string name = json["sprite"].Or(source.Name);
   return Engine::Current().Get<LateSprites>().Get(json["sheet"].As<std::string>(), name);
 }
@@ -75,10 +72,12 @@ std::shared_ptr<Object> MakeSprite(const AssetSource& source) {
 // {"texture": "coins.png", "sprites": {"coin_1": {"area": [0, 0, 64, 64]}}}
 std::shared_ptr<Object> MakeSpriteSheet(const AssetSource& source) {
   const Json json = source.ReadJson();
+  CheckMembers(json, {"texture", "sprites"});
   const auto texture = Require<Texture>(source, json["texture"]);
   auto sheet = Make<SpriteSheet>();
   sheet->Name = source.Name;
-  for (const auto& [name, sprite] : json["sprites"].Members()) sheet->Sprites[name] = ReadSprite(sprite, name, texture);
+  ReadMap(json, "sprites",
+          [&](const std::string& name, const Json& each) { sheet->Sprites[name] = ReadSprite(each, name, texture); });
   return sheet;
 }
 
@@ -106,19 +105,22 @@ std::shared_ptr<Object> MakeSkeleton(const AssetSource& source) {
 // {"shader": "UI/Shine", "floats": {"_Power": 2}, "colors": {"_Color": [1, 1, 1]}, "textures": {"_MainTex": "a.png"}}
 std::shared_ptr<Object> MakeMaterial(const AssetSource& source) {
   const Json json = source.ReadJson();
+  CheckMembers(json, {"shader", "floats", "ints", "vectors", "colors", "textures"});
   auto material = Make<Material>(json["shader"].Or(""));
   material->Name = source.Name;
-  const auto set = [&]<class T>(const char* list, T value) {
-    for (const auto& [name, each] : json[list].Members()) {
+  const auto set = [&]<class T>(const char* list, T unset) {
+    ReadMap(json, list, [&](const std::string& name, const Json& each) {
+      T value = unset;
       ReadSetting(each, value);
       material->Set(name, value);
-    }
+    });
   };
   set("floats", 0.0f);
   set("ints", 0);
   set("vectors", Vector4());
   set("colors", Color());
-  for (const auto& [name, texture] : json["textures"].Members()) material->Set(name, Require<Texture>(source, texture));
+  ReadMap(json, "textures",
+          [&](const std::string& name, const Json& each) { material->Set(name, Require<Texture>(source, each)); });
   return material;
 }
 

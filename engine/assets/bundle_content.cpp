@@ -15,7 +15,7 @@ constexpr std::size_t kMostBytes = std::size_t{1} << 30;
 std::vector<std::string> FolderContent::Names() const {
   std::vector<std::string> names;
   for (const FileInfo& each : Platform::Get<IFiles>().ListFiles(_path, "*", IFiles::Depth::Recursive)) {
-    names.push_back(each.Path.substr(_path.size() + 1));
+    names.push_back(each.Path.substr(_path.size() + !_path.ends_with('/')));
   }
   return names;
 }

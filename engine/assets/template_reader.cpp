@@ -1,14 +1,12 @@
 #include "engine/assets/template_reader.h"
 
-#include <algorithm>
-#include <functional>
 #include <string>
 #include <vector>
 
 #include "base/json.h"
 #include "engine/assets/asset_finder.h"
 #include "engine/assets/asset_type.h"
-#include "engine/scene/setting_values.h"
+#include "engine/assets/json_members.h"
 
 namespace qs {
 namespace {
@@ -34,36 +32,6 @@ class AssetScope : public TemplateScope {
  private:
   IAssetFinder& _assets;
 };
-
-// Runs a step of the reading; its failure is told with the place.
-template <class Step>
-void At(const std::string& place, Step step) {
-  try {
-    step();
-  } catch (const OperationCancelledException&) {
-    throw;
-  } catch (const Exception& failure) {
-    throw TemplateException(place + ": " + failure.Message());
-  }
-}
-
-void CheckMembers(const Json& json, std::initializer_list<std::string_view> known) {
-  if (!json.IsObject()) TemplateScope::Fail(std::string("expected an object, got ") + NameOf(json.GetKind()));
-  for (const auto& [name, value] : json.Members()) {
-    if (std::find(known.begin(), known.end(), name) == known.end()) TemplateScope::Fail("unknown member " + name);
-  }
-}
-
-// Leaves the value as it is where the object has no such member.
-template <class T>
-void ReadMember(const Json& json, const char* name, T& value) {
-  if (!json.Members().contains(std::string_view(name))) return;
-  At(name, [&] { ReadSetting(json[name], value); });
-}
-
-void ReadList(const Json& json, const char* name, const std::function<void(const Json&)>& read) {
-  if (!json[name].IsNull()) At(name, [&] { ReadElements(json[name], read); });
-}
 
 template <class Type>
 const Type& ReadType(const Json& json, const char* kind) {
@@ -106,8 +74,8 @@ class TemplateReader : public AssetScope {
     _root = Make<GameObject>("");
     ReadObject(json, *_root, "/");
     for (const Unread& each : _unread) {
-      At(each.Place + ": " + each.Made.GetComponentType().Name(),
-         [&] { ReadFields(each.Fields, each.Made.GetComponentType().Fields(), &each.Made, *this); });
+      ReadAt(each.Place + ": " + each.Made.GetComponentType().Name(),
+             [&] { ReadFields(each.Fields, each.Made.GetComponentType().Fields(), &each.Made, *this); });
     }
     return std::move(_root);
   }
@@ -131,7 +99,7 @@ class TemplateReader : public AssetScope {
 
   void ReadObject(const Json& json, GameObject& object, const std::string& place) {
     std::vector<Json> children;
-    At(place, [&] {
+    ReadAt(place, [&] {
       CheckMembers(json, {"name", "active", "tag", "layer", "rect", "components", "children"});
       ReadHead(json, object);
       ReadList(json, "components", [&](const Json& component) { ReadComponent(component, object, place); });
@@ -159,7 +127,7 @@ class TemplateReader : public AssetScope {
     object.SetActive(isActive);
     object.SetTag(std::move(tag));
     object.SetLayer(layer);
-    if (!json["rect"].IsNull()) At("rect", [&] { ReadRect(json["rect"], object.Rect()); });
+    if (!json["rect"].IsNull()) ReadAt("rect", [&] { ReadRect(json["rect"], object.Rect()); });
   }
 
   void ReadComponent(const Json& json, GameObject& object, const std::string& place) {
@@ -193,8 +161,9 @@ std::shared_ptr<DataAsset> ReadData(const Json& json, IAssetFinder& assets) {
   const DataType& type = ReadType<DataType>(json, "record");
   auto made = type.Make();
   AssetScope scope(assets);
-  At(type.Name(),
-     [&] { ReadFields(json["fields"].IsNull() ? JsonObject() : json["fields"], type.Fields(), made.get(), scope); });
+  ReadAt(type.Name(), [&] {
+    ReadFields(json["fields"].IsNull() ? JsonObject() : json["fields"], type.Fields(), made.get(), scope);
+  });
   return made;
 }
 

@@ -17,6 +17,12 @@ namespace {
 constexpr std::size_t kPieceSize = 64 * 1024;
 constexpr std::size_t kLargestInMemory = std::size_t{1} << 30;
 
+// A tar file ends with empty blocks. To the library, one that is cut between two entries is whole as well.
+bool LacksItsEnd(archive* read) {
+  const bool isTar = (archive_format(read) & ARCHIVE_FORMAT_BASE_MASK) == ARCHIVE_FORMAT_TAR;
+  return isTar && archive_filter_bytes(read, 0) == archive_read_header_position(read);
+}
+
 class Extraction {
  public:
   Extraction(const std::string& archive, const std::string& target, const ExtractOptions& options)
@@ -125,7 +131,10 @@ bool ArchiveReader::Next() {
   const Utf8Names borrowed;
   archive_entry* entry = nullptr;
   const int result = archive_read_next_header(_archive.get(), &entry);
-  if (result == ARCHIVE_EOF) return false;
+  if (result == ARCHIVE_EOF) {
+    if (LacksItsEnd(_archive.get())) throw ArchiveException("Cannot unpack " + _path + ": it is cut off");
+    return false;
+  }
   if (result != ARCHIVE_OK && result != ARCHIVE_WARN) Fail();
 
   const bool isBareFile = archive_format(_archive.get()) == ARCHIVE_FORMAT_RAW &&

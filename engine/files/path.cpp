@@ -19,7 +19,7 @@ std::string FileNameOf(std::string_view path) { return std::string(path.substr(p
 std::string PathBelow(std::string_view root, std::string_view part) {
   const auto resolved = std::filesystem::path(part).lexically_normal();
   const bool endsEarly = part.find('\0') != std::string_view::npos;  // for the system, a name ends at a zero byte
-  if (endsEarly || resolved.is_absolute() || *resolved.begin() == "..") {
+  if (endsEarly || resolved.is_absolute() || (!resolved.empty() && *resolved.begin() == "..")) {
     throw IoException("\"" + std::string(part) + "\" leads out of " + std::string(root));
   }
   return resolved == "." ? std::string(root) : JoinPath(root, resolved.native());

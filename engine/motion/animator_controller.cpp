@@ -5,7 +5,7 @@
 #include "engine/assets/asset_finder.h"
 #include "engine/assets/asset_kind.h"
 #include "engine/assets/asset_type.h"
-#include "engine/scene/setting_values.h"
+#include "engine/assets/json_members.h"
 #include "engine/scene/template_scope.h"
 
 namespace qs {
@@ -34,30 +34,25 @@ Condition ReadCondition(const std::string& parameter, const Json& json) {
   throw TemplateException(parameter + " cannot be tested by " + json.ToString());
 }
 
-std::vector<Transition> ReadTransitions(const Json& json, const Layer& layer) {
-  std::vector<Transition> transitions;
-  for (const Json& each : json.Items()) {
-    std::string to;
-    ReadSetting(each["to"], to);
-    Transition transition;
-    transition.To = layer.Find(to);
-    if (transition.To == layer.States.size()) throw TemplateException("there is no state \"" + to + "\"");
-    for (const auto& [parameter, test] : each["when"].Members()) {
-      transition.Conditions.push_back(ReadCondition(parameter, test));
-    }
-    transition.ExitTime = transition.Conditions.empty() ? 1 : 0;
-    if (!each["exitTime"].IsNull()) ReadSetting(each["exitTime"], transition.ExitTime);
-    transitions.push_back(std::move(transition));
-  }
-  return transitions;
+Transition ReadTransition(const Json& json, const Layer& layer) {
+  CheckMembers(json, {"to", "when", "exitTime"});
+  std::string to;
+  ReadSetting(json["to"], to);
+  Transition transition;
+  transition.To = layer.Find(to);
+  if (transition.To == layer.States.size()) throw TemplateException("there is no state \"" + to + "\"");
+  ReadMap(json, "when", [&](const std::string& parameter, const Json& test) {
+    transition.Conditions.push_back(ReadCondition(parameter, test));
+  });
+  transition.ExitTime = transition.Conditions.empty() ? 1 : 0;
+  ReadMember(json, "exitTime", transition.ExitTime);
+  return transition;
 }
 
-void ReadHandlers(const Json& names, bool onExit, State& state) {
-  for (const Json& each : names.Items()) {
-    std::string name;
-    ReadSetting(each, name);
-    state.Handlers.push_back({name, onExit});
-  }
+void ReadHandlers(const Json& json, const char* list, bool onExit, State& state) {
+  std::vector<std::string> names;
+  ReadMember(json, list, names);
+  for (const std::string& name : names) state.Handlers.push_back({name, onExit});
 }
 
 std::shared_ptr<AnimationClip> ReadStateClip(const Json& json, const std::string& state, IAssetFinder& assets) {
@@ -76,18 +71,17 @@ Layer ReadLayer(const Json& json, IAssetFinder& assets) {
   if (states.empty()) throw TemplateException("an animator needs states");
   for (const auto& [name, each] : states) layer.States.push_back({name});
   for (State& state : layer.States) {
-    const Json& each = json["states"][state.Name];
-    try {
-      state.Clip = ReadStateClip(each["clip"], state.Name, assets);
-      if (!each["speed"].IsNull()) ReadSetting(each["speed"], state.Speed);
-      ReadHandlers(each["events"], false, state);
-      ReadHandlers(each["exitEvents"], true, state);
-      state.Transitions = ReadTransitions(each["transitions"], layer);
-    } catch (const TemplateException& failure) {
-      throw TemplateException("state \"" + state.Name + "\": " + failure.Message());
-    }
+    const Json& own = json["states"][state.Name];
+    ReadAt("state \"" + state.Name + "\"", [&] {
+      CheckMembers(own, {"clip", "speed", "events", "exitEvents", "transitions"});
+      state.Clip = ReadStateClip(own["clip"], state.Name, assets);
+      ReadMember(own, "speed", state.Speed);
+      ReadHandlers(own, "events", false, state);
+      ReadHandlers(own, "exitEvents", true, state);
+      ReadList(own, "transitions", [&](const Json& each) { state.Transitions.push_back(ReadTransition(each, layer)); });
+    });
   }
-  layer.FromAny = ReadTransitions(json["any"], layer);
+  ReadList(json, "any", [&](const Json& each) { layer.FromAny.push_back(ReadTransition(each, layer)); });
   return layer;
 }
 
@@ -106,10 +100,15 @@ std::size_t Layer::Find(AnimatorHash name) const {
 }
 
 std::shared_ptr<AnimatorController> ReadController(const Json& json, IAssetFinder& assets) {
+  CheckMembers(json, {"parameters", "states", "any", "layers"});
   auto controller = Make<AnimatorController>();
-  for (const auto& [name, start] : json["parameters"].Members()) controller->Parameters[name] = ReadParameter(start);
+  ReadMap(json, "parameters",
+          [&](const std::string& name, const Json& start) { controller->Parameters[name] = ReadParameter(start); });
   controller->Layers.push_back(ReadLayer(json, assets));
-  for (const Json& each : json["layers"].Items()) controller->Layers.push_back(ReadLayer(each, assets));
+  ReadList(json, "layers", [&](const Json& each) {
+    CheckMembers(each, {"states", "any"});
+    controller->Layers.push_back(ReadLayer(each, assets));
+  });
   return controller;
 }
 

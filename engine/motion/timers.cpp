@@ -11,7 +11,7 @@ namespace qs {
 
 struct Timer::State {
   Action Call;
-  Clock By;
+  TimerClock By;
   double Interval;
   double Due;
   int CallsLeft;
@@ -28,13 +28,13 @@ Timers::Timers(Engine& engine) : _engine(engine) { engine.At(Moment::Routines) +
 
 Timers::~Timers() = default;
 
-double Timers::Now(Clock clock) const {
-  return clock == Clock::Game ? _engine.Time().SinceStart : _engine.Time().RealSinceStart;
+double Timers::Now(TimerClock clock) const {
+  return clock == TimerClock::Game ? _engine.Time().SinceStart : _engine.Time().RealSinceStart;
 }
 
-Timer Timers::After(float seconds, Action call, Clock clock) { return Every(seconds, std::move(call), 1, clock); }
+Timer Timers::After(float seconds, Action call, TimerClock clock) { return Every(seconds, std::move(call), 1, clock); }
 
-Timer Timers::Every(float seconds, Action call, int times, Clock clock) {
+Timer Timers::Every(float seconds, Action call, int times, TimerClock clock) {
   const double interval = std::max(seconds, 0.0f);
   _running.push_back(std::make_shared<Timer::State>(
       Timer::State{std::move(call), clock, interval, Now(clock) + interval, times, _engine.Time().Frame}));

@@ -27,7 +27,7 @@ class Timer {
 };
 
 // Which time a timer counts: the game's, which follows the time scale, or the real one.
-enum class Clock { Game, Real };
+enum class TimerClock { Game, Real };
 
 // Calls back later, at the frame's routines: never before the next frame, and at most once a frame.
 //
@@ -41,9 +41,9 @@ class Timers : public Object {
   explicit Timers(Engine& engine);
   ~Timers() override;
 
-  Timer After(float seconds, Action call, Clock clock = Clock::Game);
+  Timer After(float seconds, Action call, TimerClock clock = TimerClock::Game);
   // The first call comes after one interval.
-  Timer Every(float seconds, Action call, int times = kEndless, Clock clock = Clock::Game);
+  Timer Every(float seconds, Action call, int times = kEndless, TimerClock clock = TimerClock::Game);
 
   // Whatever was to call an object, or to call this.
   void CancelAllOf(const Object& owner);
@@ -51,7 +51,7 @@ class Timers : public Object {
 
  private:
   void Run();
-  double Now(Clock clock) const;
+  double Now(TimerClock clock) const;
 
   Engine& _engine;
   std::vector<std::shared_ptr<Timer::State>> _running;

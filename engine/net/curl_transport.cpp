@@ -5,6 +5,7 @@
 #include <atomic>
 #include <mutex>
 #include <thread>
+#include <utility>
 
 #include "base/exception.h"
 #include "base/text.h"
@@ -32,6 +33,8 @@ class Exchange {
     SetSecurity();
     SetHeaders();
     SetMethodAndBody();
+    Set(CURLOPT_PREREQFUNCTION, &Exchange::OnSending);
+    Set(CURLOPT_PREREQDATA, this);
     Set(CURLOPT_HEADERFUNCTION, &Exchange::OnHeader);
     Set(CURLOPT_HEADERDATA, this);
     Set(CURLOPT_WRITEFUNCTION, &Exchange::OnData);
@@ -46,6 +49,9 @@ class Exchange {
 
   void End(CURLcode code) {
     if (code == CURLE_OK) return _transfer->Complete();
+    if (code == CURLE_ABORTED_BY_CALLBACK) {
+      return _transfer->Fail(WebRequestResult::ConnectionError, "The server closed the connection without an answer");
+    }
     const bool isUndecodable = code == CURLE_BAD_CONTENT_ENCODING;
     _transfer->Fail(isUndecodable ? WebRequestResult::DataProcessingError : WebRequestResult::ConnectionError,
                     _error[0] ? _error : curl_easy_strerror(code));
@@ -115,6 +121,13 @@ class Exchange {
     Set(CURLOPT_CUSTOMREQUEST, method.c_str());
   }
 
+  // When a kept connection dies without an answer, the library sends the request again on another one, though the
+  // server may have acted on it. Whether something is done twice is for the sender to decide.
+  static int OnSending(Exchange* self, char*, char*, int, int) {
+    const bool onlyReads = self->Request().Method == "GET" || self->Request().Method == "HEAD";
+    return std::exchange(self->_wasSent, true) && !onlyReads ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
+  }
+
   static std::size_t OnHeader(char* data, std::size_t, std::size_t size, Exchange* self) {
     return self->ReadHeader(Trim({data, size})) ? size : 0;
   }
@@ -147,6 +160,7 @@ class Exchange {
   std::unique_ptr<curl_slist, Free> _headers;
   const std::unique_ptr<CURL, Free> _curl{curl_easy_init()};
   HeaderList _answerHeaders;
+  bool _wasSent = false;
   bool _hasHead = false;
 };
 

@@ -21,6 +21,10 @@ std::unordered_map<TypeKey, const ComponentType*>& StandIns() {
   return types;
 }
 
+// A task may hold a component beyond its end.
+bool IsDestroyed(const Component& component) { return !component.GetAnchor()->Target; }
+bool CanRun(const Component& component) { return !IsDestroyed(component) && component.Owner().IsActiveInHierarchy(); }
+
 }  // namespace
 
 Component::~Component() = default;
@@ -31,16 +35,15 @@ const std::string& Component::Name() const { return _owner->Name(); }
 void Component::SetEnabled(bool enabled) {
   if (_isEnabled == enabled) return;
   _isEnabled = enabled;
-  if (!_owner->IsActiveInHierarchy()) return;
-  if (enabled) {
-    _owner->Wake(*this);
-  } else {
+  if (!enabled) {
     _owner->Sleep(*this);
+  } else if (CanRun(*this)) {
+    _owner->Wake(*this);
   }
 }
 
 RoutineHandle Component::StartRoutine(Routine routine) {
-  if (!_owner->IsActiveInHierarchy()) return nullptr;
+  if (!CanRun(*this)) return nullptr;
   return _owner->GetScene()->Routines().Start(std::move(routine), *this, *_owner);
 }
 
@@ -54,6 +57,7 @@ void Component::StopAllRoutines() {
 
 CancellationToken Component::DestroyToken() {
   if (!_destroyed) _destroyed = std::make_unique<CancellationSource>();
+  if (IsDestroyed(*this)) _destroyed->Cancel();
   return _destroyed->Token();
 }
 

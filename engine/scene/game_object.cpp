@@ -1,6 +1,8 @@
 #include "engine/scene/game_object.h"
 
 #include <algorithm>
+#include <limits>
+#include <utility>
 
 #include "engine/engine.h"
 #include "engine/scene/clone_map.h"
@@ -8,6 +10,27 @@
 #include "engine/scene/scene.h"
 
 namespace qs {
+namespace {
+
+// What was destroyed at once stays in memory until the frame ends: it may be one of its own hooks that asked for it.
+class Remains {
+ public:
+  explicit Remains(Engine& engine) {
+    engine.At(Moment::Destroy) += [this] { std::exchange(_kept, {}); };
+  }
+
+  void Keep(const GameObject& tree) {
+    tree.Visit(Search::All, [this](const GameObject& each) {
+      _kept.push_back(Self(&each));
+      _kept.insert(_kept.end(), each.Components().begin(), each.Components().end());
+    });
+  }
+
+ private:
+  std::vector<std::shared_ptr<const Object>> _kept;
+};
+
+}  // namespace
 
 void detail::ThrowMissing(const std::string& what) {
   throw MissingReferenceException("The " + what + " is not set, or was destroyed.");
@@ -57,6 +80,9 @@ void GameObject::Place(GameObject* parent, Scene* scene) {
 
 void GameObject::SetParent(GameObject* parent, Placement kept) {
   if (parent == _parent) return;
+  if (!GetAnchor()->Target) detail::ThrowMissing("object " + _name);
+  if (parent && !parent->GetAnchor()->Target) detail::ThrowMissing("new parent of " + _name);
+  if (parent && _scene && !parent->_scene) throw ArgumentException(_name + " cannot become part of a template");
   if (parent && parent->IsBelow(*this)) throw ArgumentException(_name + " cannot be moved below itself");
   if (!parent && !_scene) throw ArgumentException(_name + " is part of a template and cannot leave it");
   const auto self = Self(this);
@@ -96,7 +122,7 @@ void GameObject::SetSiblingIndex(int index) {
   if (_parent) _parent->Tell(&Component::OnChildrenChanged);
 }
 
-void GameObject::MoveToBack() { SetSiblingIndex(static_cast<int>(Siblings().size())); }
+void GameObject::MoveToBack() { SetSiblingIndex(std::numeric_limits<int>::max()); }
 
 GameObject* GameObject::FindChild(std::string_view path) const {
   const auto slash = path.find('/');
@@ -143,24 +169,26 @@ void GameObject::SetActive(bool active) {
   if (_parent) _parent->Tell(&Component::OnChildRectChanged);
 }
 
+// The whole tree changes before any hook hears of it, so that a parent's hook can use its children.
 void GameObject::UpdateActivity() {
   const bool active = _isActive && _scene && !_isDestroyed && (!_parent || _parent->_isActiveInHierarchy);
   if (active == _isActiveInHierarchy) return;
-  const auto self = Self(this);
-  _isActiveInHierarchy = active;
-  if (!active) _scene->Routines().StopAllOn(*this);
-  // A hook may change anything, this object's activity included.
-  for (std::size_t i = 0; i < _components.size() && _isActiveInHierarchy == active; ++i) {
-    const auto each = _components[i];
-    if (active) {
-      Wake(*each);
-    } else {
-      Sleep(*each);
+  std::vector<std::shared_ptr<GameObject>> changed;
+  Visit(Search::Active, [&](const GameObject& each) {
+    changed.push_back(Self(const_cast<GameObject*>(&each)));
+    changed.back()->_isActiveInHierarchy = active;
+  });
+  // A hook may change anything, the activity of these objects included.
+  for (const auto& object : changed) {
+    if (!active && !object->_isActiveInHierarchy && object->_scene) object->_scene->Routines().StopAllOn(*object);
+    for (std::size_t i = 0; i < object->_components.size() && object->_isActiveInHierarchy == active; ++i) {
+      const auto each = object->_components[i];
+      if (active) {
+        object->Wake(*each);
+      } else {
+        object->Sleep(*each);
+      }
     }
-  }
-  for (std::size_t i = 0; i < _children.size() && _isActiveInHierarchy == active; ++i) {
-    const auto child = _children[i];
-    child->UpdateActivity();
   }
 }
 
@@ -244,8 +272,9 @@ void Destroy(Component& component) {
 }
 
 void DestroyNow(GameObject& object) {
-  const auto alive = Self(&object);
-  if (object.GetScene()) object.GetScene()->Remove(object);
+  if (!object.GetScene()) return;
+  Engine::Current().Get<Remains>().Keep(object);
+  object.GetScene()->Remove(object);
 }
 
 }  // namespace qs

@@ -90,7 +90,7 @@ void RectTransform::CompareSize(Vector2 before) const {
 
 void RectTransform::NotifyResized() const {
   _owner.Tell(&Component::OnRectChanged);
-  for (const auto& child : _owner.Children()) {
+  for (const auto& child : std::vector(_owner.Children())) {  // a hook may change them
     const RectTransform& rect = child->Rect();
     if (rect._anchorMin != rect._anchorMax) rect.NotifyResized();
   }

@@ -65,9 +65,12 @@ void RoutineRunner::Stop(const RoutineHandle& routine) {
 
 template <class Choose>
 void RoutineRunner::StopWhere(Choose choose) {
-  for (const auto& each : std::vector(_routines)) {
-    if (each->IsRunning && choose(*each)) End(each);
+  // All stop before any ends, or one that waits for another of them would take a last step.
+  std::vector<RoutineHandle> stopped;
+  for (const auto& each : _routines) {
+    if (choose(*each) && std::exchange(each->IsRunning, false)) stopped.push_back(each);
   }
+  for (const auto& each : stopped) End(each);
 }
 
 void RoutineRunner::StopAllOf(const Object& host) {
@@ -97,8 +100,7 @@ bool RoutineRunner::IsDue(const RunningRoutine& routine) const {
   }
 }
 
-void RoutineRunner::RunFrame(const FrameTime& time) {
-  _time = time;
+void RoutineRunner::RunFrame() {
   for (const auto& each : std::vector(_routines)) {
     bool isDue = false;
     try {

@@ -23,7 +23,8 @@ class RoutineRunner {
   static bool IsRunning(const RoutineHandle& routine);
 
   // Called at the matching moments of each frame.
-  void RunFrame(const FrameTime& time);
+  void BeginFrame(const FrameTime& time) { _time = time; }
+  void RunFrame();
   void RunMoment(Wait::Until moment);
 
  private:

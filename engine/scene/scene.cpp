@@ -1,6 +1,7 @@
 #include "engine/scene/scene.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/scene/routine_runner.h"
 
@@ -8,7 +9,7 @@ namespace qs {
 
 void HookLists::Add(Component& component) {
   for (std::size_t hook = 0; hook < std::size(_lists); ++hook) {
-    if (!component._type->Has(static_cast<Hook>(hook))) continue;
+    if (!component._type->Has(static_cast<Hook>(hook)) || component._slots[hook] != 0) continue;
     List& list = _lists[hook];
     list.Items.push_back(&component);
     component._slots[hook] = static_cast<int>(list.Items.size());
@@ -174,10 +175,11 @@ void Scene::Remove(Component& component) {
   GameObject& owner = component.Owner();
   const auto alive = Self(&component);
   owner.Sleep(component);
-  if (component._isCreated) Guard([&] { component.OnDestroyed(); });
+  if (std::exchange(component._isCreated, false)) Guard([&] { component.OnDestroyed(); });
   if (component._destroyed) Guard([&] { component._destroyed->Cancel(); });
   _routines->StopAllOf(component);
   component.Retire();
+  component.KeepAlive(Self(&owner));  // a task of it may still run, and ask for its object
   std::erase(owner._components, alive);
 }
 
@@ -185,8 +187,16 @@ void Scene::Remove(GameObject& object) {
   const auto alive = Self(&object);
   if (object._isDestroyed) return;
   object.SetActive(false);
-  object._isDestroyed = true;
-  while (!object._children.empty()) Remove(*std::shared_ptr(object._children.back()));
+  if (std::exchange(object._isDestroyed, true)) return;  // by one of its hooks
+  while (!object._children.empty()) {
+    const auto child = object._children.back();
+    if (child->_isDestroyed) {  // it is a hook of that one which destroys its parent
+      child->_parent = nullptr;
+      object._children.pop_back();
+    } else {
+      Remove(*child);
+    }
+  }
   while (!object._components.empty()) Remove(*std::shared_ptr(object._components.back()));
   GameObject* parent = object._parent;
   std::erase(object.Siblings(), alive);

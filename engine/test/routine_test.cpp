@@ -35,6 +35,10 @@ class Runner : public Component {
     co_yield Wait::UntilTrue([this] { return Ready; });
     Log += "ready ";
   }
+  Routine After(Wait wait) {
+    co_yield wait;
+    Log += "after ";
+  }
   Routine StopItself() {
     co_yield Wait::NextFrame();
     StopRoutine(Own);
@@ -123,6 +127,30 @@ TEST_F(RoutineTest, TasksWaitForFramesToo) {
   _engine->Step(0.1f);
   EXPECT_TRUE(task.IsCancelled());
   EXPECT_EQ(log, "frame end ");
+}
+
+TEST_F(RoutineTest, OneThatWaitsForAnotherOfItsHostEndsWithIt) {
+  _runner.StartRoutine(_runner.After(Wait::ForRoutine(_runner.StartRoutine(_runner.Count(9)))));
+  _runner.Owner().SetActive(false);
+  EXPECT_EQ(TakeLog(), "0");
+}
+
+TEST_F(RoutineTest, NoWaitEndsInTheFrameOfTheTapThatBeganIt) {
+  std::vector<Task<>> waits;
+  _engine->At(Moment::Input) += [&] {
+    if (!waits.empty()) return;
+    waits = {NextFrame(), Delay(TimeSpan()), RealDelay(TimeSpan())};
+    _runner.StartRoutine(_runner.After(Wait::NextFrame()));
+    _runner.StartRoutine(_runner.After(Wait::ForSeconds(0.5f)));
+  };
+  _engine->Step(0.25f);
+  for (const Task<>& each : waits) EXPECT_FALSE(each.IsDone());
+  EXPECT_EQ(TakeLog(), "");
+  _engine->Step(0.25f);
+  for (const Task<>& each : waits) EXPECT_TRUE(each.IsDone());
+  EXPECT_EQ(TakeLog(), "after ");
+  _engine->Step(0.25f);
+  EXPECT_EQ(TakeLog(), "after ");
 }
 
 }  // namespace

@@ -81,6 +81,14 @@ TEST_F(SceneTest, AFailingHookHarmsNobodyElse) {
   EXPECT_EQ(Failures, "broken;");
 }
 
+TEST_F(SceneTest, AFailingListenerOfAMomentHarmsNobodyElse) {
+  _engine->At(Moment::Begin) += [] { throw IoException("broken"); };
+  _engine->At(Moment::Begin) += [] { calls += "next"; };
+  Step();
+  EXPECT_EQ(TakeCalls(), "next");
+  EXPECT_EQ(Failures, "broken;");
+}
+
 struct Slot {
   Ref<GameObject> Target{"_target"};
   Setting<int> Count{"_count", 1};

@@ -58,7 +58,10 @@ Stage::Stage()
 
 std::vector<std::string> Stage::End() {
   Scene& scene = _engine->GetScene();
-  while (!scene.Roots().empty()) DestroyNow(*scene.Roots().back());
+  while (!scene.Roots().empty()) {
+    Destroy(*scene.Roots().back());
+    scene.DestroyMarked();
+  }
   _container.reset();
   _engine.reset();
   qs::Clock::Use(nullptr);

@@ -161,7 +161,7 @@ class DescriptionReader {
         case Schema::Kind::Enum:
           return {schema.CppName(), false, true};
         case Schema::Kind::Alias:
-          return TypeOf(*schema.Home, schema.Node);
+          return TypeOfAlias(schema);
       }
     }
     const std::string type = TextOf(value["type"]);
@@ -181,6 +181,16 @@ class DescriptionReader {
     }
     if (type.empty() || type == "object") return {"::qs::Json", true};
     Fail(from, value, "there is no type " + type);
+  }
+
+  // An alias has no name in the code, so one that holds itself could never be written out.
+  CppType TypeOfAlias(const Schema& alias) {
+    if (!_unfolding.insert(alias.CppName()).second) {
+      Fail(*alias.Home, alias.Node, alias.Name + " is made of itself; only a record can be");
+    }
+    CppType type = TypeOf(*alias.Home, alias.Node);
+    _unfolding.erase(alias.CppName());
+    return type;
   }
 
   // Numbered from 0 where the first one is Unknown, else from 1.
@@ -358,6 +368,7 @@ class DescriptionReader {
   const File& _file;
   Package _package;
   std::set<std::string> _added;
+  std::set<std::string> _unfolding;  // the aliases that led here
 };
 
 }  // namespace

@@ -177,6 +177,59 @@ TEST_F(BundleTest, TellsWhatIsWrongWithAFile) {
   EXPECT_EQ(failure(*broken, "E"), "E.xyz: no asset type reads such a file");
 }
 
+TEST_F(BundleTest, ACutArchiveIsWholeOrRefused) {
+  for (const std::string name : {"texts.zip", "texts.tar", "texts.tgz"}) {
+    ArchiveWriter writer(Platform.Root / name);
+    writer.Add("assets.json", R"(["a.txt", "b.txt"])");
+    writer.Add("a.txt", "first");
+    writer.Add("b.txt", "second");
+    writer.Finish();
+    const std::string whole = Platform.Files->Read(Platform.Root / name);
+    ASSERT_TRUE(Open(name));
+    const std::size_t step = name == "texts.tar" ? 256 : 7;  // a tar file is made of blocks of 512 bytes
+    for (std::size_t size = 0; size < std::min<std::size_t>(whole.size(), 4096); size += step) {
+      SCOPED_TRACE(name + " cut at " + std::to_string(size));
+      Write("cut", whole.substr(0, size));
+      if (const auto bundle = Open("cut")) {
+        ASSERT_TRUE(bundle->Contains("b"));
+        ASSERT_EQ(bundle->Load<TextAsset>("b")->Text(), "second");
+      } else {
+        ASSERT_NE(Errors().back().find(Platform.Root / "cut"), std::string::npos);
+      }
+    }
+  }
+}
+
+TEST_F(BundleTest, NamesThePlaceOfASlipInAnyKindOfAsset) {
+  const struct {
+    std::string File, Content, Failure;
+  } cases[] = {
+      {"a.sprite", R"({"texture": "p.png", "pivto": [0, 0]})", "unknown member pivto"},
+      {"b.sprite", R"({"texture": "p.png", "pivot": 1})", "pivot: expected a list of 2 numbers, got 1"},
+      {"c.spritesheet", R"({"texture": "p.png", "sprites": []})", "sprites: expected an object, got an array"},
+      {"d.spritesheet", R"({"texture": "p.png", "sprites": {"gem": {"x": 1}}})", "sprites: gem: unknown member x"},
+      {"e.material", "[]", "expected an object, got an array"},
+      {"f.material", R"({"colors": {"_Color": []}})", "colors: _Color: expected a list of 4 numbers, got []"},
+      {"g.anim", R"({"track": {}})", "unknown member track"},
+      {"h.anim", R"({"events": [{"time": 0, "cal": "Hide"}]})", "events: 0: unknown member cal"},
+      {"i.anim", R"({"length": -1})", "a clip cannot be shorter than nothing"},
+      {"j.anim", R"({"length": 1e-30, "loops": true})", "a clip that loops needs a millisecond at least"},
+      {"k.controller", R"({"states": {"Idle": {"event": []}}})", "state \"Idle\": unknown member event"},
+      {"l.controller", R"({"states": {"Idle": {}}, "any": [{"to": "Idle", "if": {}}]})", "any: 0: unknown member if"},
+  };
+  Write("slips/p.png", kRedPixel);
+  for (const auto& each : cases) Write("slips/" + each.File, each.Content);
+  const auto bundle = Open("slips/");
+  for (const auto& each : cases) {
+    try {
+      bundle->Load<Texture>(each.File);
+      ADD_FAILURE() << each.File << " was taken";
+    } catch (const TemplateException& failure) {
+      EXPECT_EQ(failure.Message(), each.File + ": " + each.Failure);
+    }
+  }
+}
+
 TEST_F(BundleTest, UnloadsWhatNobodyHolds) {
   WriteSeasons();
   const auto bundle = Open("seasons");

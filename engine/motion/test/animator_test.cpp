@@ -294,10 +294,11 @@ TEST_F(AnimatorTest, SurvivesWhatItsListenersDo) {
 TEST_F(AnimatorTest, ReportsABadController) {
   const std::pair<const char*, const char*> kCases[] = {
       {R"({})", "an animator needs states"},
-      {R"({"states": {"A": {"transitions": [{"to": "B"}]}}})", "state \"A\": there is no state \"B\""},
-      {R"({"states": {"A": {"clip": {"tracks": {"Rect.Pivot.X": 1}}}}})", "state \"A\": Rect.Pivot.X: "},
+      {R"({"states": {"A": {"transitions": [{"to": "B"}]}}})", "state \"A\": transitions: 0: there is no state \"B\""},
+      {R"({"states": {"A": {"clip": {"tracks": {"Rect.Pivot.X": 1}}}}})", "state \"A\": tracks: Rect.Pivot.X: "},
       {R"({"states": {"A": {"clip": "Lost"}}})", "state \"A\": there is no clip \"Lost\""},
-      {R"({"states": {"A": {}}, "any": [{"to": "A", "when": {"X": {"near": 1}}}]})", "X cannot be tested by "},
+      {R"({"states": {"A": {}}, "any": [{"to": "A", "when": {"X": {"near": 1}}}]})",
+       "any: 0: when: X: X cannot be tested by "},
   };
   for (const auto& [text, expected] : kCases) {
     try {

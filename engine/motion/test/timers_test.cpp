@@ -48,7 +48,7 @@ TEST_F(TimersTest, ALongFrameSwallowsWhatItMissed) {
 TEST_F(TimersTest, CountGameOrRealTime) {
   _engine->SetTimeScale(0);
   _timers.After(0.1f, Say("game"));
-  _timers.After(0.1f, Say("real"), Clock::Real);
+  _timers.After(0.1f, Say("real"), TimerClock::Real);
   Step(0.25f);
   EXPECT_EQ(TakeLog(), "real ");
 }

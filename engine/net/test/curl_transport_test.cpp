@@ -110,6 +110,26 @@ TEST_F(CurlTransports, NameWhatCannotBeReached) {
   }
 }
 
+TEST_F(CurlTransports, RepeatOnlyWhatChangesNothingWhenAKeptConnectionDies) {
+  for (const std::string method : {"GET", "POST", "PUT", "DELETE"}) {
+    SCOPED_TRACE(method);
+    LoopbackServer server;
+    server.Answer("* /*", {.Body = "fine"});
+    server.AnswerOnce("* /second", {.Fault = Mishap::Drop});
+    Install();
+    WebRequest first(server.Url("/first"), method);
+    first.Send();
+    first.WaitUntilDone();
+    EXPECT_EQ(first.Answer().Result, Result::Success);
+
+    WebRequest second(server.Url("/second"), method);
+    second.Send();
+    second.WaitUntilDone();
+    EXPECT_EQ(server.Sent("* /second").size(), method == "GET" ? 2u : 1u);
+    EXPECT_EQ(second.Answer().Result, method == "GET" ? Result::Success : Result::ConnectionError);
+  }
+}
+
 TEST_F(CurlTransports, LeaveNoThreadOrSocketBehind) {
   LoopbackServer server;
   server.Answer("GET /stall", {.Fault = Mishap::Stall});

@@ -102,6 +102,7 @@ TEST_P(FaultySession, ShowsItsPopupAndGoesOn) {
 
 constexpr FaultCase kFaults[] = {
     {"maintenance", "polishing the reels", "_restartButton"},
+    {"blocked", "Your account is blocked", "_buttons0.Button"},
     {"503", "could not start", "ErrorView/_button"},
     {"silence", "could not start", "ErrorView/_button"},
     {"broken-json", "could not start", "ErrorView/_button"},
@@ -115,8 +116,8 @@ INSTANTIATE_TEST_SUITE_P(, FaultySession, testing::ValuesIn(kFaults), [](const a
 
 TEST_F(Session, LeadsAnOldVersionToTheStore) {
   Start(Fault::UpdateRequired);
-  _stage.WaitForView(*ViewDefinitions::UpdateRequired);
-  TapWhenPossible("_okButton");
+  WaitForWords("Please update the game");
+  TapWhenPossible("UpdateButton");
   EXPECT_THAT(_stage.Platform().Device->OpenedUrls, ElementsAre("https://quellstar.example/update"));
 }
 

@@ -1,13 +1,13 @@
 #include "sandbox/window/board.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "base/text.h"
+#include "client/widgets/base_progress_bar.h"
 #include "engine/assets/grown_place.h"
-#include "engine/input/pointer_handlers.h"
 #include "engine/scene/game_object.h"
 #include "engine/ui/hit_test.h"
-#include "engine/ui/image.h"
 #include "engine/ui/selectable.h"
 #include "engine/ui/text.h"
 
@@ -30,9 +30,17 @@ const GameObject* GrownRootOf(const GameObject* part) {
 }
 
 // Its own name is often no more than "_text".
-std::string NameOf(const GameObject& part, const GameObject& root) {
-  if (&part == &root || part.Parent() == &root) return part.Name();
+std::string NameOf(const GameObject& part) {
+  if (part.Get<GrownPlace>() || part.Parent()->Get<GrownPlace>()) return part.Name();
   return part.Parent()->Name() + " / " + part.Name();
+}
+
+// "_okButton" says "Ok".
+std::string CaptionOf(const GameObject& control) {
+  std::string caption = ReplaceAll(ReplaceAll(control.Name(), "_", ""), "Button", "");
+  if (caption.empty() || caption == "button") return "OK";
+  caption[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(caption[0])));
+  return caption;
 }
 
 std::string WordsOf(const Text& text) {
@@ -65,21 +73,62 @@ std::vector<std::string> Wrapped(const std::string& text, const std::function<bo
   return lines;
 }
 
-Board::Box::Use UseOf(const GameObject& part) {
+Board::Box BoxOf(const DrawItem& item) {
   using Use = Board::Box::Use;
-  if (const auto* control = part.Get<Selectable>())
-    return control->IsInteractable() ? Use::CanBeTapped : Use::IsSwitchedOff;
-  return part.Get<IPointerClickHandler>() ? Use::CanBeTapped : Use::Shows;
+  const GameObject& part = item.Source->Owner();
+  const Vector2 size = item.Corners[2] - item.Corners[0];
+  Board::Box box{
+      .Part = &part, .Name = NameOf(part), .InScene = {item.Corners[0].X, item.Corners[0].Y, size.X, size.Y}};
+  box.Opacity = (item.Text.empty() ? item.Mesh.Vertices.front().Tint.A : item.Text.front().Tint.A) / 255.0f;
+  if (const auto* text = dynamic_cast<const Text*>(&*item.Source)) {
+    box.Words = WordsOf(*text);
+  } else if (const auto* control = part.Get<Selectable>()) {
+    box.Usage = control->IsInteractable() ? Use::CanBeTapped : Use::IsSwitchedOff;
+    box.Words = CaptionOf(part);
+  }
+  return box;
 }
 
-float OpacityOf(const DrawItem& item) {
-  return (item.Text.empty() ? item.Mesh.Vertices.front().Tint.A : item.Text.front().Tint.A) / 255.0f;
+// A button's label stands on the button.
+void Add(Board::Box box, Board::Panel& panel) {
+  Board::Box* before = panel.Boxes.empty() ? nullptr : &panel.Boxes.back();
+  const bool isLabel = before && before->Usage != Board::Box::Use::Shows && box.Usage == Board::Box::Use::Shows &&
+                       box.Part->Parent() == before->Part && !box.Words.empty();
+  if (isLabel) {
+    before->Words = std::move(box.Words);
+  } else {
+    panel.Boxes.push_back(std::move(box));
+  }
+}
+
+// With its bars, which have nothing to draw in a skeleton.
+Board::Panel NewPanel(const GameObject& root) {
+  Board::Panel panel{&root, root.Name()};
+  for (const auto* bar : root.GetAllInChildren<widgets::BaseProgressBar>()) {
+    panel.Boxes.push_back({.Part = &bar->Owner(), .Name = NameOf(bar->Owner()), .Fill = bar->Progress()});
+  }
+  return panel;
+}
+
+std::vector<Board::Panel> ViewsIn(const std::vector<DrawPass>& passes) {
+  std::vector<Board::Panel> views;
+  for (const DrawPass& pass : passes) {
+    for (const DrawItem& item : pass.Items) {
+      const GameObject* root = pass.Target ? nullptr : Board::PanelOf(item);
+      if (!root) continue;
+      auto panel = std::ranges::find(views, root, &Board::Panel::Root);
+      if (panel == views.end()) panel = views.insert(panel, NewPanel(*root));
+      Add(BoxOf(item), *panel);
+    }
+  }
+  return views;
 }
 
 }  // namespace
 
 Board::Board(const std::vector<DrawPass>& passes, Vector2 room, const Measure& widthOf) : _room(room) {
-  while (LayOut(passes, widthOf) > room.Y && _sizes.Name * kShrink >= kSmallestName) {
+  const std::vector<Panel> views = ViewsIn(passes);
+  while (LayOut(views, widthOf) > room.Y && _sizes.Name * kShrink >= kSmallestName) {
     _sizes = {_sizes.Name * kShrink, _sizes.Text * kShrink, _sizes.Gap * kShrink};
   }
 }
@@ -89,45 +138,26 @@ const GameObject* Board::PanelOf(const DrawItem& item) {
   return hasArt ? nullptr : GrownRootOf(&item.Source->Owner());
 }
 
-float Board::LayOut(const std::vector<DrawPass>& passes, const Measure& widthOf) {
-  _panels.clear();
-  for (const DrawPass& pass : passes) {
-    for (const DrawItem& item : pass.Items) {
-      const GameObject* root = pass.Target ? nullptr : PanelOf(item);
-      if (!root) continue;
-      auto panel = std::ranges::find(_panels, root, &Panel::Root);
-      if (panel == _panels.end()) panel = _panels.insert(panel, {root, root->Name()});
-      panel->Boxes.push_back(MakeBox(item, *root, widthOf));
-    }
-  }
+float Board::LayOut(const std::vector<Panel>& views, const Measure& widthOf) {
+  _panels = views;
   float top = 2 * _sizes.Gap;
-  for (Panel& each : _panels) top = Arrange(each, top) + 2 * _sizes.Gap;
+  for (Panel& panel : _panels) {
+    for (Box& each : panel.Boxes) Size(each, widthOf);
+    top = Arrange(panel, top) + 2 * _sizes.Gap;
+  }
   return top;
 }
 
-Board::Box Board::MakeBox(const DrawItem& item, const GameObject& root, const Measure& widthOf) const {
-  const GameObject& part = item.Source->Owner();
-  const Vector2 size = item.Corners[2] - item.Corners[0];
-  Box box{.Name = NameOf(part, root),
-          .Usage = UseOf(part),
-          .Opacity = OpacityOf(item),
-          .InScene = {item.Corners[0].X, item.Corners[0].Y, size.X, size.Y}};
-
+void Board::Size(Box& box, const Measure& widthOf) const {
   const float longest = std::min(kLineLength * _sizes.Text, _room.X - 8 * _sizes.Gap);
-  float width = widthOf(box.Name, _sizes.Name);
-  if (const auto* text = dynamic_cast<const Text*>(&*item.Source)) {
-    box.Lines = Wrapped(WordsOf(*text), [&](const std::string& line) { return widthOf(line, _sizes.Text) <= longest; });
-  } else if (const auto* image = dynamic_cast<const Image*>(&*item.Source);
-             image && *image->DrawType == Image::Type::Filled) {
-    box.Fill = *image->FillAmount;
-    width = std::max(width, kBarLength * _sizes.Text);
+  float width = std::max(widthOf(box.Name, _sizes.Name), box.Fill ? kBarLength * _sizes.Text : 0);
+  if (!box.Words.empty()) {
+    box.Lines = Wrapped(box.Words, [&](const std::string& line) { return widthOf(line, _sizes.Text) <= longest; });
   }
   for (const std::string& line : box.Lines) width = std::max(width, widthOf(line, _sizes.Text));
-  const bool isRoomy = box.Fill || box.Usage != Box::Use::Shows;
-  const auto lines = std::max<std::size_t>(box.Lines.size(), isRoomy ? 1 : 0);
+  const auto lines = static_cast<float>(box.Fill ? 1 : box.Lines.size());
   box.Area.Width = std::min(width, longest) + 2 * _sizes.Gap;
-  box.Area.Height = _sizes.Name + static_cast<float>(lines) * _sizes.LineHeight() + 1.5f * _sizes.Gap;
-  return box;
+  box.Area.Height = _sizes.Name + lines * _sizes.LineHeight() + 1.5f * _sizes.Gap;
 }
 
 // In reading order, below the panel's name. Tells where the panel ends.
@@ -150,7 +180,7 @@ Vector2 Board::ToScene(const Scene& scene, Vector2 point) const {
   const Vector2 plain{point.X, _room.Y - point.Y};
   for (const Panel& panel : _panels) {
     for (const Box& each : panel.Boxes) {
-      if (!each.Area.Contains(point)) continue;
+      if (each.Fill || !each.Area.Contains(point)) continue;
       const Vector2 share{(point.X - each.Area.X) / each.Area.Width, (each.Area.YMax() - point.Y) / each.Area.Height};
       return each.InScene.Min() + each.InScene.Size() * share;
     }

@@ -17,13 +17,16 @@ class Board {
   struct Box {
     enum class Use { Shows, CanBeTapped, IsSwitchedOff };
 
-    Rectangle Area;
+    const GameObject* Part = nullptr;  // only compared, once the frame is over
     std::string Name;
-    std::vector<std::string> Lines;
+    std::string Words;
     Use Usage = Use::Shows;
     float Opacity = 1;
     std::optional<float> Fill;  // of a bar
     Rectangle InScene;          // counted from the bottom left
+
+    Rectangle Area;
+    std::vector<std::string> Lines;
   };
   struct Panel {
     const GameObject* Root = nullptr;  // only compared
@@ -55,8 +58,8 @@ class Board {
 
  private:
   // Tells the height that it took.
-  float LayOut(const std::vector<DrawPass>& passes, const Measure& widthOf);
-  Box MakeBox(const DrawItem& item, const GameObject& root, const Measure& widthOf) const;
+  float LayOut(const std::vector<Panel>& views, const Measure& widthOf);
+  void Size(Box& box, const Measure& widthOf) const;
   float Arrange(Panel& panel, float top) const;
 
   Vector2 _room;

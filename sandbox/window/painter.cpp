@@ -21,7 +21,6 @@ constexpr Color32 kButton{58, 86, 150};
 constexpr Color32 kBar{92, 176, 132};
 constexpr Color32 kName{160, 170, 200};
 constexpr Color32 kWords{240, 242, 250};
-constexpr float kSwitchedOff = 0.4f;
 
 Color32 Faded(Color32 color, float opacity) {
   color.A = static_cast<std::uint8_t>(color.A * opacity);
@@ -111,16 +110,19 @@ void Painter::PaintPanel(const Board::Panel& panel) {
 void Painter::PaintBox(const Board::Box& box) {
   using Use = Board::Box::Use;
   const Board::Sizes& sizes = _board.GetSizes();
-  const float opacity = box.Opacity * (box.Usage == Use::IsSwitchedOff ? kSwitchedOff : 1);
+  const float opacity = box.Opacity;
   const float room = box.Area.Width - 2 * sizes.Gap;
-  Fill(box.Area, Faded(box.Usage == Use::Shows ? kBox : kButton, opacity));
+  Fill(box.Area, Faded(box.Usage == Use::CanBeTapped ? kButton : kBox, opacity));
 
   Vector2 start = box.Area.Min() + Vector2(sizes.Gap, sizes.Gap / 2 + sizes.Name);
   const auto write = [&](const std::string& text, float size, const Color32& color) {
     _letters.Write({text, size, start, std::min(_letters.WidthOf(text, size), room), Faded(color, opacity)});
   };
   write(box.Name, sizes.Name, kName);
-  if (box.Fill) Fill({start.X, start.Y + sizes.Gap, room * *box.Fill, sizes.Text * 0.75f}, Faded(kBar, opacity));
+  if (box.Fill) {
+    Fill({start.X, start.Y + sizes.Gap, room, sizes.Text * 0.75f}, kBackground);
+    Fill({start.X, start.Y + sizes.Gap, room * *box.Fill, sizes.Text * 0.75f}, kBar);
+  }
   for (const std::string& line : box.Lines) {
     start.Y += sizes.LineHeight();
     write(line, sizes.Text, kWords);

@@ -40,6 +40,12 @@ class Pool {
     if (found == _waiting.end()) return;
     dropped = std::move(found->second);
     _waiting.erase(found);
+    _finished.notify_all();
+  }
+
+  void WaitUntilIdle() {
+    std::unique_lock lock(_lock);
+    _finished.wait(lock, [this] { return _running == 0 && !IsWorkDue(); });
   }
 
   void Stop() {
@@ -57,19 +63,24 @@ class Pool {
     if (_idle == 0 && _threads.size() < _mostThreads) _threads.emplace_back(&Pool::RunThread, this);
   }
 
+  bool IsWorkDue() const { return !_waiting.empty() && _waiting.begin()->first.first <= Clock::now(); }
+
   void RunThread() {
     std::unique_lock lock(_lock);
     while (!_isStopped) {
-      if (_waiting.empty() || _waiting.begin()->first.first > Clock::now()) {
+      if (!IsWorkDue()) {
         Wait(lock);
         continue;
       }
       Work next = std::move(_waiting.extract(_waiting.begin()).mapped());
       if (!_waiting.empty()) KeepWatch();
+      ++_running;
       lock.unlock();
       Do(next);
       next = nullptr;
       lock.lock();
+      --_running;
+      _finished.notify_all();
     }
   }
 
@@ -94,10 +105,12 @@ class Pool {
 
   std::mutex _lock;
   std::condition_variable _changed;
+  std::condition_variable _finished;
   std::map<std::pair<Clock::time_point, ThreadPool::Ticket>, Work> _waiting;  // the next one first
   std::vector<std::thread> _threads;
   const unsigned _mostThreads = std::max(kLeastThreads, std::thread::hardware_concurrency());
   unsigned _idle = 0;
+  unsigned _running = 0;
   ThreadPool::Ticket _lastTicket = 0;
   bool _isStopped = false;
 };
@@ -119,5 +132,7 @@ ThreadPool::Ticket ThreadPool::RunLater(TimeSpan delay, std::function<void()> wo
 }
 
 void ThreadPool::Cancel(Ticket ticket) { Shared().Remove(ticket); }
+
+void ThreadPool::WaitUntilIdle() { Shared().WaitUntilIdle(); }
 
 }  // namespace qs

@@ -22,6 +22,9 @@ class ThreadPool {
 
   // Drops work that has not begun.
   static void Cancel(Ticket ticket);
+
+  // Blocks until no work runs or is due. For a clock that is stepped by hand, and must not outrun the threads.
+  static void WaitUntilIdle();
 };
 
 }  // namespace qs

@@ -94,6 +94,7 @@ Order& Bindings() {
       "AndroidAdaptivePerformanceService",
       "Firebase",
       "AppInstanceIdSender",
+      "PreloaderInstaller",
       "ApplicationStartupCommand",
       "ApplicationLoadedCommand",
       "CheckGdprStatusCommand",

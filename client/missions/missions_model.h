@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "base/collections/bindable_property.h"
 #include "base/task.h"
 
 namespace qs::missions {
@@ -12,6 +13,11 @@ struct Mission;
 class IMissionsModel {
  public:
   virtual ~IMissionsModel() = default;
+
+  Event<> MissionsUpdatedPostprocess;  // after everybody has heard of an update
+
+  // The first answer has come.
+  virtual collections::IBindableProperty<bool>& MissionsReceived() = 0;
 
   // The premium mission, where there is one, then the daily ones.
   virtual std::vector<std::shared_ptr<Mission>> DailyMissions() const = 0;

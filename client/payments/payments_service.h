@@ -16,6 +16,9 @@ class IPaymentsService {
  public:
   virtual ~IPaymentsService() = default;
 
+  // While the platform's store holds a purchase that is not finished.
+  virtual bool IsResumptionRequired() const = 0;
+
   virtual Task<> InitializeAsync(std::vector<std::string> catalogTypes, std::vector<std::string> tags,
                                  CancellationToken token = {}) = 0;
   virtual Task<std::shared_ptr<const ICatalogData>> ReloadCatalogsAsync(std::vector<std::string> catalogTypes,

@@ -18,12 +18,13 @@ struct GenericReloadPopupConfiguration {
 // What the popup is opened with: what its button does, and its texts.
 using ReloadPopupPayload = std::pair<Action, GenericReloadPopupConfiguration>;
 
+// A feature writes the id of its error into its own before it opens the popup.
 struct GenericReloadPopupConfigurations {
-  static const GenericReloadPopupConfiguration SectorDataConfiguration;
-  static const GenericReloadPopupConfiguration SeasonalConstellationsDataConfiguration;
-  static const GenericReloadPopupConfiguration RanksDataConfiguration;
-  static const GenericReloadPopupConfiguration CollectablesTrophiesDataConfiguration;
-  static const GenericReloadPopupConfiguration CharmsErrorConfiguration;
+  static GenericReloadPopupConfiguration SectorDataConfiguration;
+  static GenericReloadPopupConfiguration SeasonalConstellationsDataConfiguration;
+  static GenericReloadPopupConfiguration RanksDataConfiguration;
+  static GenericReloadPopupConfiguration CollectablesTrophiesDataConfiguration;
+  static GenericReloadPopupConfiguration CharmsErrorConfiguration;
 };
 
 }  // namespace qs::popups

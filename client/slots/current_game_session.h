@@ -3,7 +3,11 @@
 #include <cstdint>
 #include <string>
 
+#include "api/init/forward.h"
+
 namespace qs::slots {
+
+using ProviderEnum = api::init::ProviderType;
 
 // The slot game that is open.
 class ICurrentGameSession {
@@ -14,6 +18,7 @@ class ICurrentGameSession {
   virtual std::int32_t GameId() const = 0;  // -1: none
   virtual const std::string& GameName() const = 0;
   virtual const std::string& GameSessionId() const = 0;
+  virtual ProviderEnum GameProvider() const = 0;
 };
 
 // The game as analytics events name it.

@@ -4,6 +4,7 @@
 #include "client/analytics/analytics_model.h"
 #include "client/app/account_status_exception.h"
 #include "client/app/impl/system_info_provider.h"
+#include "client/app/restart_manager.h"
 #include "client/device/application_context.h"
 #include "client/device/client_type_provider.h"
 #include "client/network/data_router.h"
@@ -39,9 +40,14 @@ void ApplicationModel::Initialize() {
   _device.TargetFrameRate = kTargetFrameRate;
   _device.VsyncCount = kTargetVsyncCount;
   _engine.OnPause += {this, &ApplicationModel::Pause};
+  _restarts.RestartOccured += {this, &ApplicationModel::OnRestart};
 }
 
+// What the backend answers to the old run would replace the new one's token, data and push channel.
+void ApplicationModel::OnRestart() { std::exchange(_run, {}).Cancel(); }
+
 void ApplicationModel::Dispose() {
+  _restarts.RestartOccured -= {this, &ApplicationModel::OnRestart};
   _engine.OnPause -= {this, &ApplicationModel::Pause};
   _dataRouter.Unsubscribe<ISettings>({this, &ApplicationModel::OnSettings});
 }
@@ -64,10 +70,11 @@ void ApplicationModel::Pause(bool isPaused) {
 DateTime ApplicationModel::ServerTime() const { return _meridial.ServerTime().Now(); }
 
 Task<> ApplicationModel::Startup() {
+  const CancellationToken run = _run.Token();
   if (_assetPacks) co_await _assetPacks->WaitForConfigLoading();
   const device::ClientTypeProvider client(_context.Platform(), _configuration.ClientType);
   const auto data = co_await _meridial.Init(_configuration.MeridialHost, _device.Facts.ApplicationVersion,
-                                            client.GetClientType(), InitPayload());
+                                            client.GetClientType(), InitPayload(), run);
   if (data->AccountStatus && data->AccountStatus->Blocked) throw AccountStatusException(data->AccountStatus);
 }
 

@@ -14,6 +14,7 @@
 #include "client/app/foreground_service.h"
 #include "client/app/model.h"
 #include "client/app/testing/composition_slot.h"
+#include "client/app/testing/fake_restart_manager.h"
 #include "client/app/testing/fake_ui_state_model.h"
 #include "client/bonuses/bonus_service.h"
 #include "client/device/application_context.h"
@@ -110,6 +111,10 @@ class World final : public Object,
     Made.push_back("missions");
     return Task<>::FromResult();
   }
+  collections::IBindableProperty<bool>& MissionsReceived() override { throw InvalidOperationException("nobody asks"); }
+  bool IsAutoPlaying() const override { return false; }
+  void SetIsAutoPlaying(bool) override {}
+  void SetInteractable(bool) override {}
   bool IsPlaying() const override { return IsInSlotGame; }
 
   Calls Take() { return std::exchange(Made, {}); }
@@ -193,6 +198,7 @@ class LifecycleTest : public testing::Test {
     container.Bind<RewardsCommand>().As<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
     container.Bind<PiggyBanks>().As<piggybank::IPiggyBankModel>();
     container.Instance(_views).As<views::IQuellstarViewManager>();
+    container.Instance(Make<FakeRestartManager>()).As<IRestartNotifier>();
     container.Instance(_states).As<IUIStateModel>();
     for (const char* slot : {"DataRouterService", "ApplicationCoreServicesRefreshCommand", "SystemInfoProvider",
                              "ApplicationModel", "NetworkReachabilityService", "ForegroundService"}) {

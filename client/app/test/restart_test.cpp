@@ -96,6 +96,7 @@ class FakePayments final : public Object, public payments::IPaymentsService {
  public:
   using Catalog = std::shared_ptr<const payments::ICatalogData>;
 
+  bool IsResumptionRequired() const override { return false; }
   Task<> InitializeAsync(Texts, Texts, CancellationToken) override { return Task<>::FromResult(); }
   Task<Catalog> ReloadCatalogsAsync(Texts types, Texts tags, CancellationToken) override {
     Types.push_back(std::move(types));

@@ -217,6 +217,7 @@ TEST(UncollectedMissionRewards, BelongToTheirObjectives) {
 
 class MissionsOfToday : public IMissionsModel {
  public:
+  collections::IBindableProperty<bool>& MissionsReceived() override { throw InvalidOperationException("nobody asks"); }
   std::vector<std::shared_ptr<Mission>> DailyMissions() const override { return Missions; }
   Task<> GetMissions() override { return Task<>::FromResult(); }
   std::vector<std::shared_ptr<Mission>> Missions;

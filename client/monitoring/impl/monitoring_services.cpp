@@ -16,7 +16,7 @@ namespace {
 
 void BindFunnelService(Container& container) {
   BindNewRelicService(container);
-  BindModel<INewRelicFunnelService, NewRelicFunnelService>(container);
+  if (!container.IsBound<INewRelicFunnelService>()) BindModel<INewRelicFunnelService, NewRelicFunnelService>(container);
 }
 
 void BindAdaptivePerformance(Container& container) {

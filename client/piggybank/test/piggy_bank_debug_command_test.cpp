@@ -47,10 +47,12 @@ class World final : public Object,
   const std::vector<std::shared_ptr<IPiggyBank>>& PiggyBanks() const override { return Banks; }
   std::vector<std::shared_ptr<IGameTileConfiguration>> Games() const override { return {Game(3), Game(4)}; }
   std::shared_ptr<IGameTileConfiguration> GetGame(int gameId) const override { return gameId == 4 ? Game(4) : nullptr; }
+  std::shared_ptr<IGameTileConfiguration> GetGameConfigurationWithTileId(int) const override { return nullptr; }
   bool IsActive() const override { return false; }
   std::int32_t GameId() const override { return OpenGame; }
   const std::string& GameName() const override { return _none; }
   const std::string& GameSessionId() const override { return _none; }
+  slots::ProviderEnum GameProvider() const override { return slots::ProviderEnum::Tolvar; }
 
   std::vector<std::shared_ptr<IPiggyBank>> Banks{std::make_shared<Bank>(10), std::make_shared<Bank>(20)};
   int OpenGame = -1;

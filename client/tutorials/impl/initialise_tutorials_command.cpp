@@ -4,6 +4,7 @@
 #include "client/app/composition.h"
 #include "client/app/installer.h"
 #include "client/errors/error_reporter.h"
+#include "client/preloader/loading_order.h"
 #include "client/tutorials/journeys_model.h"
 #include "client/tutorials/startup_tutorial.h"
 
@@ -30,6 +31,8 @@ class InitialiseTutorialsCommand final : public Object, public IInitialiseTutori
 
 const CompositionStep kStep("InitialiseTutorialsCommand",
                             BindTransient<IInitialiseTutorialsCommand, InitialiseTutorialsCommand>);
+const preloader::LoadingStep kLoadingStep(
+    "InitialiseTutorialsCommand", preloader::With<IInitialiseTutorialsCommand>(&IInitialiseTutorialsCommand::Execute));
 
 }  // namespace
 }  // namespace qs::tutorials

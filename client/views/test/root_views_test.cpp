@@ -176,6 +176,7 @@ class FakeGameSession final : public Object, public slots::ICurrentGameSession {
   std::int32_t GameId() const override { return 42; }
   const std::string& GameName() const override { return _name; }
   const std::string& GameSessionId() const override { return _name; }
+  slots::ProviderEnum GameProvider() const override { return slots::ProviderEnum::Tolvar; }
 
  private:
   const std::string _name = "Comets";

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <memory>
+
+#include "api/shared/forward.h"
+#include "base/collections/bindable_property.h"
+
+namespace qs::account {
+
+// The player.
+class IUserModel {
+ public:
+  virtual ~IUserModel() = default;
+
+  // None until the backend has told it.
+  virtual collections::IBindableProperty<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() = 0;
+  // Asks the backend to deactivate the account, and doesn't wait for that.
+  virtual void ResetUser() = 0;
+};
+
+}  // namespace qs::account

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+
+#include "base/collections/bindable_property.h"
+
+namespace qs::bonuses {
+
+enum class ZarnelBonusModelStackLimitStatus {
+  LimitIsNotReached,
+  LimitJustReached,
+  LimitAlreadyReached,
+  UserIsInformed
+};
+
+// The hold-and-spin bonuses, which pile up to a limit.
+class IZarnelBonusModel {
+ public:
+  virtual ~IZarnelBonusModel() = default;
+
+  virtual collections::IBindableProperty<std::int64_t>& StackCount() = 0;  // those that are ready
+  virtual collections::IMutableBindableProperty<ZarnelBonusModelStackLimitStatus>& StackLimitStatus() = 0;
+};
+
+}  // namespace qs::bonuses

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+
+#include "base/collections/bindable_property.h"
+
+namespace qs::lobby {
+
+// What the lobby remembers while it is not shown.
+class ILobbyModel {
+ public:
+  virtual ~ILobbyModel() = default;
+
+  // A game that another feature wants shown. The lobby clears it once it has scrolled there.
+  virtual collections::IMutableBindableProperty<std::optional<int>>& RequestedGameId() = 0;
+};
+
+}  // namespace qs::lobby

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <vector>
+
+#include "base/promise_group.h"
+
+namespace qs::preloader {
+
+// Loads in stages, each a chain of promises that moves the bar on to its own mark. It stops at the first failure.
+class PreloaderQueue final : public Object {
+ public:
+  Callback<float> UpdateProgress;
+
+  void Enqueue(float progress, std::vector<PromiseStarter> chain) { Enqueue(progress, nullptr, std::move(chain)); }
+  void Enqueue(float progress, Action onChainDone, std::vector<PromiseStarter> chain);
+
+  // The bar begins at the first stage's mark. Throws InvalidOperationException without a stage.
+  void StartLoading();
+  void Dispose();
+
+  // The stage that runs, or that ran last.
+  const std::shared_ptr<SequentialPromiseGroup>& PromiseSequence() const { return _promiseSequence; }
+
+ private:
+  struct LoadingStage {
+    float Progress;
+    std::vector<PromiseStarter> Chain;
+    Action OnChainDone;
+  };
+
+  void ProcessStage();
+  void OnStageProgress(float share);
+  void OnStageDone();
+
+  std::deque<LoadingStage> _loadingQueue;
+  std::shared_ptr<SequentialPromiseGroup> _promiseSequence;
+  float _prevProgress = 0;
+  float _nextProgress = 0;
+};
+
+}  // namespace qs::preloader

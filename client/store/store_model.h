@@ -1,0 +1,21 @@
+#pragma once
+
+#include "base/event.h"
+
+namespace qs::store {
+
+// What can be bought, and the purchases under way.
+class IStoreModel {
+ public:
+  virtual ~IStoreModel() = default;
+
+  Event<bool> IsResumptionRequiredChanged;
+
+  // A purchase was left unfinished.
+  virtual bool IsResumptionRequired() const = 0;
+  // The player was offered to finish it.
+  virtual bool ResumptionAttempted() const = 0;
+  virtual void SetResumptionAttempted(bool isAttempted) = 0;
+};
+
+}  // namespace qs::store

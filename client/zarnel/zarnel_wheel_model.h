@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "api/bonuses/forward.h"
+
+namespace qs::zarnel {
+
+// The wheels whose spins are bought.
+class IZarnelWheelModel {
+ public:
+  virtual ~IZarnelWheelModel() = default;
+
+  // One was paid for and not spun.
+  virtual bool SpinResumptionPending() const = 0;
+  virtual std::string ResumptionBonusSubType() const = 0;
+  // Clears both.
+  virtual void PendingSpinShown() = 0;
+  // None where there is no such wheel.
+  virtual std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonus(const std::string& subType) const = 0;
+};
+
+}  // namespace qs::zarnel

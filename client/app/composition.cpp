@@ -332,6 +332,7 @@ Order& Bindings() {
       "RemoteConfigInstaller",
       "CrmInboxInstaller",
       "GoldenCasesInstaller",
+      "TopBarInstaller",
       "BottomBarInstaller",
       "JackpotTowerInstaller",
       "FTUENextGenInstaller",

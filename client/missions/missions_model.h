@@ -9,11 +9,13 @@
 namespace qs::missions {
 
 struct Mission;
+struct UpdatedObjectiveEventPayload;
 
 class IMissionsModel {
  public:
   virtual ~IMissionsModel() = default;
 
+  Event<const std::vector<UpdatedObjectiveEventPayload>&> ObjectivesUpdated;
   Event<> MissionsUpdatedPostprocess;  // after everybody has heard of an update
 
   // The first answer has come.

@@ -10,6 +10,9 @@ namespace qs::rewards {
 class IAllocatedItemsModel {
  public:
   virtual ~IAllocatedItemsModel() = default;
+
+  Event<> OnItemsUpdated;
+
   // Fetches them anew.
   virtual std::shared_ptr<IPromise<>> UpdateAllocatedItems() = 0;
 };

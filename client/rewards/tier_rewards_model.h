@@ -16,6 +16,9 @@ class ITierRewardsModel {
   virtual bool IsHeadStartInProgress() const = 0;
   // The one that the backend named last.
   virtual collections::IBindableProperty<std::shared_ptr<RewardTier>>& CurrentServerTier() = 0;
+  // The one that the screens have caught up with.
+  virtual collections::IBindableProperty<std::shared_ptr<RewardTier>>& CurrentTier() = 0;
+  virtual collections::IBindableProperty<int>& UncollectedRewardsCount() = 0;
 
   virtual std::shared_ptr<RewardTier> GetTierByAmount(std::int64_t points) const = 0;
   // The highest that is reached with so many.

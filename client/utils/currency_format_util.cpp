@@ -62,9 +62,13 @@ std::string CurrencyFormatUtil::FormatWithShrunkValues(std::int64_t value, std::
   return WithLetter(Decimal(value) / Decimal(unit.Size), unit);
 }
 
+std::string CurrencyFormatUtil::GetNumberFormat() {
+  return ApplicationFacade::Instance().LocalizationManager->GetRawValue(kNumberFormatKey);
+}
+
 void CurrencyFormatUtil::InitializeWithFormat(widgets::BaseIncrementalCurrencyComponent& display,
                                               std::int64_t balance) {
-  display.Initialize(balance, "", "", ApplicationFacade::Instance().LocalizationManager->GetRawValue(kNumberFormatKey));
+  display.Initialize(balance, "", "", GetNumberFormat());
 }
 
 }  // namespace qs::utils

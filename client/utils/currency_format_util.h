@@ -31,6 +31,8 @@ struct CurrencyFormatUtil {
   // Shrinks others too, with all their decimals: "9999", "12.345K".
   static std::string FormatWithShrunkValues(std::int64_t value, std::int64_t shrinkingThreshold = ShrinkingThreshold);
 
+  // The pattern by which the player's language writes a balance.
+  static std::string GetNumberFormat();
   // Shows the balance in the language's number format.
   static void InitializeWithFormat(widgets::BaseIncrementalCurrencyComponent& display, std::int64_t balance);
 };

@@ -14,6 +14,8 @@ void AnimationClipPlayer::OnCreated() {
   if (!animator) return;
   _hasAnimator = true;
   animator->Controller = nullptr;
+  animator->SetEnabled(true);
+  animator->KeepsState = true;
 }
 
 bool AnimationClipPlayer::Change(const std::shared_ptr<const AnimationClip>& clip) {

@@ -130,7 +130,7 @@ const bool kAreKnown = AssetKind::Register({"text", {".txt", ".csv", ".xml", ".h
                        AssetKind::Register({"template", {".json"}, MakeTemplate}) &&
                        AssetKind::Register({"record", {".asset"}, MakeRecord}) &&
                        AssetKind::Register({"material", {".material"}, MakeMaterial}) &&
-                       AssetKind::Register({"skeleton", {}, MakeSkeleton});
+                       AssetKind::Register({"skeleton", {".skeleton"}, MakeSkeleton});
 
 template <class T>
 std::shared_ptr<Object> MakeEmpty(const std::string& name) {

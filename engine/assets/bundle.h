@@ -21,7 +21,8 @@ struct AssetEntry;
 //   {"path": "Assets/Popups/Offer.json", "file": "offer.json"}                      another file than the path says
 //   {"path": "Credentials.json", "type": "text"}                                    another kind than the path says
 //   {"path": "Assets/Popups/Info.json", "type": "skeleton", "value": "InfoView"}    no file at all
-// Without a list it holds all its files.
+// Without a list it holds all its files; there "Icons.asset.skeleton", which holds the name of a class in quotes,
+// stands in for "Icons.asset".
 //
 // What is loaded from a bundle stays there, and everybody gets the same one, until it is unloaded.
 class Bundle final : public Object {

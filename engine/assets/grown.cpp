@@ -107,7 +107,7 @@ class Grower : public Skeleton {
   SkeletonRule CurrentRule() const { return RuleFor(*_now.Instance, _now.Field); }
 
   bool IsLeftOut(const SkeletonRule& rule, Presence presence) const {
-    return rule.StaysEmpty || (presence == Presence::Optional && _growth == Growth::Minimal);
+    return rule.StaysEmpty || (presence == Presence::Optional && _growth == Growth::Minimal && !rule.IsAlwaysThere);
   }
 
   const Above* FindAbove(TypeKey type) const {

@@ -13,6 +13,7 @@ struct SkeletonRule {
   const ComponentType* Make = nullptr;  // in place of what the field names
   int Count = 2;                        // of a list
   bool StaysEmpty = false;
+  bool IsAlwaysThere = false;  // though templates may leave it out
 };
 
 namespace detail {

@@ -29,6 +29,7 @@ struct Font : Object {
 
   std::string Name;
   std::shared_ptr<const IFontMetrics> Metrics;
+  std::shared_ptr<Material> DefaultMaterial;  // of the texts that have none of their own
 
   // What texts without a font use. Its letters have fixed widths, the same on every device.
   static const std::shared_ptr<Font>& BuiltIn();

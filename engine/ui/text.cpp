@@ -155,6 +155,10 @@ void Text::Draw(VertexBuffer& mesh) {
   }
 }
 
+const std::shared_ptr<Material>& Text::DefaultMaterial() const {
+  return GetFont()->DefaultMaterial ? GetFont()->DefaultMaterial : Graphic::DefaultMaterial();
+}
+
 std::shared_ptr<Texture> Text::MainTexture() const {
   for (const Letter& each : Laid().Text.Letters) {
     if (const auto sprite = SpriteOf(each)) return sprite->From;

@@ -64,6 +64,7 @@ class Text : public Graphic, public ILayoutElement {
 
   void Draw(VertexBuffer& mesh) override;
   std::shared_ptr<Texture> MainTexture() const override;
+  const std::shared_ptr<Material>& DefaultMaterial() const override;
   void Describe(DrawItem& item) const override;
 
   float MinSize(Axis) const override { return 0; }

@@ -9,7 +9,7 @@
 #include "client/device/device_data_provider.h"
 #include "client/network/http_client_configuration.h"
 #include "client/utils/timing/time.h"
-#include "client/wallet/wallet_model.h"
+#include "client/wallet/testing/fake_wallet_model.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 
@@ -56,14 +56,9 @@ class Phone final : public Object, public device::IDeviceDataProvider {
   std::string DeviceOs() const override { return "Android OS 13"; }
 };
 
-class Coins final : public Object, public wallet::ICoinWalletModel {
+class Coins final : public Object, public wallet::FakeWalletModel<wallet::ICoinWalletModel> {
  public:
-  collections::IBindableProperty<std::int64_t>& ServerBalance() override { return Balance; }
-  collections::IBindableProperty<std::int64_t>& DisplayBalance() override { return Balance; }
-  void SynchronizeDisplayBalance() override {}
-  void SetCanSynchronizeDisplayBalance(bool) override {}
-
-  collections::MutableBindableProperty<std::int64_t> Balance{5'000'000'000};
+  Coins() { Server.Set(5'000'000'000); }
 };
 
 class EventPipeline : public testing::Test {

@@ -115,6 +115,7 @@ class World final : public Object,
   bool IsAutoPlaying() const override { return false; }
   void SetIsAutoPlaying(bool) override {}
   void SetInteractable(bool) override {}
+  Rectangle RenderRect() const override { return {}; }
   bool IsPlaying() const override { return IsInSlotGame; }
 
   Calls Take() { return std::exchange(Made, {}); }

@@ -18,13 +18,18 @@ CurrencyCollectionAnimationUtility::CurrencyCollectionAnimationUtility(ICollecti
 
 std::shared_ptr<IPromise<>> CurrencyCollectionAnimationUtility::CreateCollectionAnimation() {
   _collectionAnimation = Make<Promise<>>();
-  // Whoever started it may be gone by the end. Something without an icon lands inside the call.
+  // Something without an icon lands inside the call.
+  const auto hasLanded = std::make_shared<bool>(false);
+  _payload->AnimationCompleteCallback = [hasLanded] { *hasLanded = true; };
+  _collectionAnimationModel.CreateCollectionAnimation(_payload, 0);
+  if (!_collectionAnimationModel.HasActiveCollectionAnimation()) return FulfilledPromise();
+
+  // Whoever started it may be gone by the end.
   _payload->AnimationCompleteCallback = [&model = _collectionAnimationModel, type = _payload->CollectionItemType,
                                          complete = _collectionAnimation] {
     model.SynchronizeWallet(type)->Then([complete] { complete->Dispatch(); });
   };
-  _collectionAnimationModel.CreateCollectionAnimation(_payload, 0);
-  if (!_collectionAnimationModel.HasActiveCollectionAnimation()) return FulfilledPromise();
+  if (*hasLanded) _payload->AnimationCompleteCallback();
   return _collectionAnimation;
 }
 

@@ -20,8 +20,8 @@
 #include "client/rewards/testing/make_rewards.h"
 #include "client/views/testing/fake_orientation_manager.h"
 #include "client/views/testing/view_stage.h"
+#include "client/wallet/testing/fake_wallet_model.h"
 #include "client/wallet/testing/fake_wallets_model.h"
-#include "client/wallet/wallet_model.h"
 #include "client/widgets/downloadable_image.h"
 #include "client/widgets/incremental_currency_component.h"
 #include "engine/graphics/texture.h"
@@ -41,9 +41,7 @@ constexpr const char* kOrbs = "Assets/AppAssets/Configuration/SourceTypeConfigur
 // Appearing, two seconds of flight and disappearing, with some frames to spare.
 constexpr float kFlight = 3.5f;
 
-struct FakeOrbWallet final : public Object, public wallet::IUncollectedOrbWalletModel {
-  collections::IBindableProperty<std::int64_t>& ServerBalance() override { throw Exception("nobody asks"); }
-  collections::IBindableProperty<std::int64_t>& DisplayBalance() override { throw Exception("nobody asks"); }
+struct FakeOrbWallet final : public Object, public wallet::FakeWalletModel<wallet::IUncollectedOrbWalletModel> {
   void SynchronizeDisplayBalance() override { Calls += "synchronise "; }
   void SetCanSynchronizeDisplayBalance(bool can) override { Calls += can ? "allow " : "hold "; }
   std::string Calls;

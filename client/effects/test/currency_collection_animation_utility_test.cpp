@@ -13,6 +13,7 @@ class FakeModel final : public ICollectionAnimationModel {
   void CreateCollectionAnimation(Payload payload, std::int64_t amount) override {
     EXPECT_EQ(amount, 0);
     Flying = std::move(payload);
+    if (LandsAtOnce) Flying->AnimationCompleteCallback();
   }
   bool HasActiveCollectionAnimation() const override { return CanFly; }
   std::shared_ptr<IPromise<>> SynchronizeWallet(CollectionItemType type) override {
@@ -37,6 +38,7 @@ class FakeModel final : public ICollectionAnimationModel {
   void SynchronizeAllWalletsDisplayBalances() override {}
 
   bool CanFly = true;
+  bool LandsAtOnce = false;
   Payload Flying;
   std::shared_ptr<Promise<>> Wallet;
 };
@@ -72,6 +74,21 @@ TEST(CurrencyCollectionAnimationTest, EndsAtOnceWhenNothingFliesAndNeverOnceDisp
 
   model.CanFly = false;
   EXPECT_EQ(gems->CreateCollectionAnimation()->State(), PromiseState::Fulfilled);
+}
+
+TEST(CurrencyCollectionAnimationTest, SynchronisesAfterLandingAtOnceOnlyWhileOthersFly) {
+  FakeModel model;
+  model.LandsAtOnce = true;
+  model.CanFly = false;
+  const auto gems = Make<CurrencyCollectionAnimationUtility>(model, Vector3(), CollectionItemType::Gems, false);
+  EXPECT_EQ(gems->CreateCollectionAnimation()->State(), PromiseState::Fulfilled);
+  EXPECT_FALSE(model.Wallet);
+
+  model.CanFly = true;
+  const auto done = gems->CreateCollectionAnimation();
+  ASSERT_TRUE(model.Wallet);
+  model.Wallet->Dispatch();
+  EXPECT_EQ(done->State(), PromiseState::Fulfilled);
 }
 
 }  // namespace

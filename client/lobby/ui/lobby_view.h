@@ -1,11 +1,15 @@
 #pragma once
 
+#include "client/topbar/top_bar_container_view.h"
 #include "client/views/root_view.h"
 
 namespace qs::lobby {
 
 // The frame of the lobby. Its games lie on a layer of their own, behind it.
-class LobbyView final : public views::RootView {};
+class LobbyView final : public views::RootView {
+ public:
+  Ref<topbar::TopBarContainerView> TopBar{"_topBarContainer"};
+};
 
 class GameTilesView final : public views::RootView {};
 

@@ -265,8 +265,8 @@ TEST_P(BannersTest, LetTheRewardOfAMilestoneFlyAndLeadToTheSeason) {
   track->Tiers[0]->Milestones[0]->Rewards.pop_back();  // the first has no gems
 
   milestones.Startup();
-  track->Shown.Set(100);
-  track->Shown.Set(200);
+  track->Display.Set(100);
+  track->Display.Set(200);
   NextBanner();
   EXPECT_THAT(flights, IsEmpty());
   auto& second = NextBanner();

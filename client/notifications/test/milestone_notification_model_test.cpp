@@ -31,7 +31,7 @@ class MilestoneNotificationModelTest : public testing::Test {
     return std::exchange(_told, "");
   }
   std::string Show(std::int64_t points) {
-    track->Shown.Set(points);
+    track->Display.Set(points);
     return Told();
   }
 
@@ -74,11 +74,11 @@ TEST_F(MilestoneNotificationModelTest, CollectsTheTiersThatThePlayerMovesUpTo) {
 }
 
 TEST_F(MilestoneNotificationModelTest, BeginsAnewWithASeasonAndAfterARestart) {
-  track->Shown.Set(400);
+  track->Display.Set(400);
   Milestones().Startup();
   EXPECT_EQ(Show(410), "");
   Milestones().PendingTierUpgrades().push_back(track->Tiers[1]);
-  track->Granted.Set(200);
+  track->Server.Set(200);
   track->SeasonResetHappened();
   EXPECT_THAT(Milestones().PendingTierUpgrades(), IsEmpty());
   EXPECT_EQ(Show(200), "");

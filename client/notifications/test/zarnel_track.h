@@ -5,7 +5,7 @@
 #include "client/rewards/reward.h"
 #include "client/rewards/tier_rewards_model.h"
 #include "client/seasons/season_model.h"
-#include "client/wallet/wallet_model.h"
+#include "client/wallet/testing/fake_wallet_model.h"
 
 namespace qs::notifications {
 
@@ -13,7 +13,7 @@ namespace qs::notifications {
 // grants coins, whose id is its points, and then gems, whose id is one more.
 class ZarnelTrack final : public Object,
                           public rewards::ITierRewardsModel,
-                          public wallet::IZarnelWalletModel,
+                          public wallet::FakeWalletModel<wallet::IZarnelWalletModel>,
                           public seasons::ISeasonModel {
  public:
   ZarnelTrack() {
@@ -29,7 +29,7 @@ class ZarnelTrack final : public Object,
 
   // With the hub and the model of the milestones.
   void BindTo(Container& container) {
-    container.Instance(Self(this)).As<ITierRewardsModel, IZarnelWalletModel, ISeasonModel>();
+    container.Instance(Self(this)).As<ITierRewardsModel, wallet::IZarnelWalletModel, ISeasonModel>();
     app::BindSlot(container, "NotificationsModel");
     app::BindSlot(container, "MilestoneNotificationModel");
   }
@@ -44,16 +44,20 @@ class ZarnelTrack final : public Object,
     return reached < 0 ? nullptr : Tiers[reached / 3]->Milestones[reached % 3];
   }
 
-  collections::IBindableProperty<std::int64_t>& ServerBalance() override { return Granted; }
-  collections::IBindableProperty<std::int64_t>& DisplayBalance() override { return Shown; }
-  void SynchronizeDisplayBalance() override { Shown.Set(Granted.Value()); }
-  void SetCanSynchronizeDisplayBalance(bool) override {}
+  collections::IBindableProperty<std::shared_ptr<rewards::RewardTier>>& CurrentTier() override { NobodyAsks(); }
+  collections::IBindableProperty<int>& UncollectedRewardsCount() override { NobodyAsks(); }
+  collections::IBindableProperty<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { NobodyAsks(); }
+  collections::IBindableProperty<DateTime>& EndOfSeasonTime() override { NobodyAsks(); }
+  collections::IMutableBindableProperty<bool>& SeasonAlreadyEnded() override { NobodyAsks(); }
+  collections::IMutableBindableProperty<bool>& ShouldOverrideBalance() override { NobodyAsks(); }
+  collections::IBindableProperty<seasons::SeasonsViewState>& CurrentStateActive() override { NobodyAsks(); }
 
   std::vector<std::shared_ptr<rewards::RewardTier>> Tiers;
   collections::MutableBindableProperty<std::shared_ptr<rewards::RewardTier>> Tier;
-  collections::MutableBindableProperty<std::int64_t> Granted;
-  collections::MutableBindableProperty<std::int64_t> Shown;
   bool HasHeadStart = false;
+
+ private:
+  [[noreturn]] static void NobodyAsks() { throw InvalidOperationException("nobody asks"); }
 };
 
 }  // namespace qs::notifications

@@ -8,7 +8,7 @@
 #include "client/rewards/show_reward_pack_reveal_command.h"
 #include "client/rewards/testing/make_rewards.h"
 #include "client/rewards/uncollected_rewards_collection_helper.h"
-#include "client/wallet/wallet_model.h"
+#include "client/wallet/testing/fake_wallet_model.h"
 
 namespace qs::rewards {
 namespace {
@@ -119,19 +119,15 @@ TEST(RewardPacksPayloadTest, GroupsPacksFromCommonToRare) {
   EXPECT_EQ(kinds({"reward_pack_bronze", "reward_pack_jackpot_tower"}), "jackpot_tower: 2; bronze: 1; ");
 }
 
-class FakeOrbs final : public FakeUncollectedRewardsModel, public wallet::IUncollectedOrbWalletModel {
+class FakeOrbs final : public FakeUncollectedRewardsModel,
+                       public wallet::FakeWalletModel<wallet::IUncollectedOrbWalletModel> {
  public:
-  collections::IBindableProperty<std::int64_t>& ServerBalance() override { return _balance; }
-  collections::IBindableProperty<std::int64_t>& DisplayBalance() override { return _balance; }
   void SynchronizeDisplayBalance() override { Steps += "synchronise "; }
   void SetCanSynchronizeDisplayBalance(bool can) override { Steps += can ? "allow " : "hold "; }
   std::shared_ptr<IPromise<>> GetUncollectedRewards() override { return Rewards = Make<Promise<>>(); }
 
   std::string Steps;
   std::shared_ptr<Promise<>> Rewards;
-
- private:
-  collections::MutableBindableProperty<std::int64_t> _balance;
 };
 
 TEST(FakeUncollectedRewardsTest, AreCollectedWithoutABackend) {

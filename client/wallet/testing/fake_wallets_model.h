@@ -1,6 +1,6 @@
 #pragma once
 
-#include <map>
+#include <set>
 
 #include "base/object.h"
 #include "client/wallet/wallets_model.h"
@@ -10,19 +10,30 @@ namespace qs::wallet {
 // Holds balances back as the real ones do. The test is the backend.
 class FakeWalletsModel final : public Object, public IWalletsModel {
  public:
-  // Not shown until somebody synchronises.
-  void SetServerBalance(CurrencyType currency, std::int64_t balance) { _wallets[currency].ServerBalance = balance; }
+  using IWalletsModel::DisplayBalance;
+  using IWalletsModel::ServerBalance;
+  using IWalletsModel::SynchroniseDisplayBalance;
 
-  std::int64_t DisplayBalance(CurrencyType currency) const override {
-    const auto found = _wallets.find(currency);
-    return found == _wallets.end() ? 0 : found->second.DisplayBalance;
+  FakeWalletsModel() {
+    using enum CurrencyType;
+    for (const auto each : {Coins, Gems, Zarnel, Diamonds, NormalShards, SpecialShards}) {
+      _display[each] = _server[each] = 0;
+    }
   }
+
+  // Not shown until somebody synchronises.
+  void SetServerBalance(CurrencyType currency, std::int64_t balance) {
+    if (std::exchange(_server[currency], balance) != balance) ServerBalanceChanged(currency, balance);
+  }
+
+  const Balances& DisplayBalance() const override { return _display; }
+  const Balances& ServerBalance() const override { return _server; }
   void SynchroniseDisplayBalance(CurrencyType currency) override {
-    Wallet& wallet = _wallets[currency];
-    if (wallet.CanSynchronise) Show(currency, wallet.ServerBalance);
+    if (!_held.contains(currency)) Show(currency, ServerBalance(currency));
   }
   void SynchroniseDisplayBalance(CurrencyType currency, bool canSynchronise) override {
-    _wallets[currency].CanSynchronise = canSynchronise;
+    _held.erase(currency);
+    if (!canSynchronise) _held.insert(currency);
     SynchroniseDisplayBalance(currency);
   }
   void IncrementDisplayBalance(CurrencyType currency, std::int64_t amount) override {
@@ -30,17 +41,13 @@ class FakeWalletsModel final : public Object, public IWalletsModel {
   }
 
  private:
-  struct Wallet {
-    std::int64_t ServerBalance = 0;
-    std::int64_t DisplayBalance = 0;
-    bool CanSynchronise = true;
-  };
-
   void Show(CurrencyType currency, std::int64_t balance) {
-    if (std::exchange(_wallets[currency].DisplayBalance, balance) != balance) DisplayBalanceChanged(currency, balance);
+    if (std::exchange(_display[currency], balance) != balance) DisplayBalanceChanged(currency, balance);
   }
 
-  std::map<CurrencyType, Wallet> _wallets;
+  Balances _display;
+  Balances _server;
+  std::set<CurrencyType> _held;
 };
 
 }  // namespace qs::wallet

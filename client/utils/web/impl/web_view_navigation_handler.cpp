@@ -1,5 +1,6 @@
 #include "client/utils/web/web_view_navigation_handler.h"
 
+#include "client/marketing/web_view_service.h"
 #include "client/popups/handler_slot.h"
 #include "client/utils/web/web_view_navigation_service.h"
 #include "client/views/quellstar_view_manager.h"
@@ -8,8 +9,10 @@
 namespace qs::utils {
 namespace {
 
-const popups::HandlerSlot kSlot("WebViewNavigationHandler",
-                                popups::MakeHandler<WebViewNavigationHandler, IWebViewNavigationService>);
+// The navigation service is always bound, but cannot be made without a web view.
+const popups::HandlerSlot kSlot(
+    "WebViewNavigationHandler",
+    popups::MakeHandler<WebViewNavigationHandler, IWebViewNavigationService, marketing::IWebViewService>);
 
 }  // namespace
 

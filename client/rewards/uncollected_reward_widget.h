@@ -1,0 +1,29 @@
+#pragma once
+
+#include "base/event.h"
+#include "engine/motion/animator.h"
+#include "engine/scene/fields.h"
+
+namespace qs::rewards {
+
+// The badge that top bars show while something waits to be collected. Each update that leaves it there makes it jump.
+class UncollectedRewardWidget final : public Component {
+ public:
+  Ref<Animator> Badge{"_animator"};
+
+  Event<> AnimationFinished;
+
+  void UpdateUncollectedRewards(int count);
+  void SetShowFrenzyEndBadge(bool isShown);
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnAnimationFinished() { AnimationFinished(); }
+  void UpdateBadge();
+
+  int _uncollectedRewardsCount = 0;
+  bool _showsFrenzyEndBadge = false;
+};
+
+}  // namespace qs::rewards

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "client/topbar/ui/top_bar_view.h"
+#include "engine/assets/data_asset.h"
+
+namespace qs::topbar {
+
+class TopBarViewProvider final : public DataAsset {
+ public:
+  Prefab<TopBarView> OldTopBarTemplate{"OldTopBarTemplate"};
+  Prefab<TopBarView> NewTopBarTemplate{"NewTopBarTemplate"};
+
+  const Prefab<TopBarView>& GetTopBarTemplate(bool isNew) const {
+    return isNew ? NewTopBarTemplate : OldTopBarTemplate;
+  }
+};
+
+}  // namespace qs::topbar

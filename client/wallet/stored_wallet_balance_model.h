@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+
+#include "base/event.h"
+
+namespace qs::wallet {
+
+// The kind of screen that a snapshot belongs to.
+enum class StoredWalletBalanceViewType { None, UncollectedRewards, Starscapes, Seasons };
+
+struct StoredWalletBalanceValues {
+  std::int64_t Coins = 0;
+  std::int64_t Gems = 0;
+  std::int64_t Zarnels = 0;
+  std::int64_t Diamonds = 0;
+  std::int64_t NormalShards = 0;
+  std::int64_t SpecialShards = 0;
+
+  // What was gained from these to the current ones.
+  StoredWalletBalanceValues GetValuesDifferences(const StoredWalletBalanceValues& current) const;
+
+  bool operator==(const StoredWalletBalanceValues&) const = default;
+};
+
+// Remembers what a screen's counters showed when the player left it, so that they can count up from there when he comes
+// back. A snapshot outlives a soft restart.
+class IStoredWalletBalanceModel {
+ public:
+  virtual ~IStoredWalletBalanceModel() = default;
+
+  // Asks the screen of that kind to store its snapshot now.
+  Event<StoredWalletBalanceViewType> ViewBalanceValuesChange;
+  void InvokeBalanceValuesChange(StoredWalletBalanceViewType view) { ViewBalanceValuesChange(view); }
+
+  virtual void ResetStoredBalanceValues(StoredWalletBalanceViewType view) = 0;
+  virtual void StoreBalanceValues(StoredWalletBalanceViewType view) = 0;
+  // Without a snapshot, what the counters show now.
+  virtual StoredWalletBalanceValues GetStoredBalanceValues(StoredWalletBalanceViewType view) const = 0;
+  virtual StoredWalletBalanceValues GetStoredAndCurrentBalanceValuesDifferences(
+      StoredWalletBalanceViewType view) const = 0;
+};
+
+}  // namespace qs::wallet

@@ -7,6 +7,7 @@ namespace qs::views {
 // A step may add and remove components, and close the view.
 void StateMachineView::ProcessStateComponents(const std::function<void(IStateComponent&)>& step) {
   for (const auto& each : std::vector(_stateComponents)) {
+    if (_isDisposed) return;
     IStateComponent* component = each.Get();
     if (!component) continue;
     try {
@@ -15,6 +16,12 @@ void StateMachineView::ProcessStateComponents(const std::function<void(IStateCom
       ExceptionLogged(std::current_exception(), ViewDef());
     }
   }
+}
+
+// Parts such as banners come and go for as long as the screen stays.
+void StateMachineView::AddStateComponent(IStateComponent& component) {
+  std::erase_if(_stateComponents, [](const auto& each) { return !each; });
+  _stateComponents.push_back(&component);
 }
 
 void StateMachineView::RemoveStateComponent(const IStateComponent& component) {
@@ -56,7 +63,7 @@ void StateMachineView::OnFocusChanged(bool isInFocus) {
 void StateMachineView::DestroyView() {
   if (_isEntered) ProcessStateComponents([](IStateComponent& component) { component.OnExitFocus(); });
   ProcessStateComponents([this](IStateComponent& component) { DisposeComponent(component); });
-  _stateComponents.clear();  // a transition can still end before the object goes
+  _isDisposed = true;  // a step that closed the view goes on, and a transition can still end before the object goes
 }
 
 }  // namespace qs::views

@@ -23,7 +23,7 @@ class StateMachineView : public ManagedView {
   void DestroyView();
 
  protected:
-  void AddStateComponent(IStateComponent& component) { _stateComponents.push_back(&component); }
+  void AddStateComponent(IStateComponent& component);
   void RemoveStateComponent(const IStateComponent& component);
   // Each in its turn, though others throw.
   void ProcessStateComponents(const std::function<void(IStateComponent&)>& step);
@@ -43,6 +43,7 @@ class StateMachineView : public ManagedView {
   bool _isFocused = false;
   bool _isEntered = false;  // entering the focus has run, leaving it has not
   bool _hasPlayedIn = false;
+  bool _isDisposed = false;
 };
 
 }  // namespace qs::views

@@ -13,9 +13,9 @@ class IViewProvider {
   virtual ~IViewProvider() = default;
 
   // The view is placed and initialised, and waits to be played in. Where nothing needs time to load, it is there when
-  // the call returns.
-  virtual std::shared_ptr<IPromise<Handle<ManagedView>>> Instantiate(std::shared_ptr<ViewData> data,
-                                                                     GameObject& parent) = 0;
+  // the call returns. Once the token is cancelled, no view is made and no failure is reported.
+  virtual std::shared_ptr<IPromise<Handle<ManagedView>>> Instantiate(std::shared_ptr<ViewData> data, GameObject& parent,
+                                                                     CancellationToken token = {}) = 0;
   // Takes it back.
   virtual void Destroy(ManagedView& view) = 0;
 };

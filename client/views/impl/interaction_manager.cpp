@@ -83,7 +83,7 @@ void InteractionManager::EndInputBlocking() {
   --_blockingProcesses;
   if (_blockingProcesses != 0) return;
   _uiState.UpdateState(UIState::ShowingInvisibleInputBlocker, false);
-  _invisibleBlocker->SetActive(false);
+  if (_invisibleBlocker) _invisibleBlocker->SetActive(false);  // a load can outlast the scene
 }
 
 }  // namespace qs::views

@@ -7,7 +7,7 @@
 namespace qs::views {
 
 std::shared_ptr<IPromise<Handle<ManagedView>>> PanelViewProvider::Instantiate(std::shared_ptr<ViewData> data,
-                                                                              GameObject& parent) {
+                                                                              GameObject& parent, CancellationToken) {
   return ToPromise(Show(data->Definition, &parent));
 }
 

@@ -16,8 +16,8 @@ namespace qs::views {
 // Keeps each view for the next time that it opens. Such a view has no presenter; its own components do all.
 class PanelViewProvider final : public Object, public IViewProvider {
  public:
-  std::shared_ptr<IPromise<Handle<ManagedView>>> Instantiate(std::shared_ptr<ViewData> data,
-                                                             GameObject& parent) override;
+  std::shared_ptr<IPromise<Handle<ManagedView>>> Instantiate(std::shared_ptr<ViewData> data, GameObject& parent,
+                                                             CancellationToken token) override;
   void Destroy(ManagedView& view) override;
 
  private:

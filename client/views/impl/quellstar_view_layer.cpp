@@ -16,10 +16,10 @@ void QuellstarViewLayer::OnViewClosed() {
   GoOn();
 }
 
-// What was to be replaced is out of sight by now. It must not stay, keeping others away.
-void QuellstarViewLayer::OnViewFailed() {
-  if (!Shown() || !Shown()->HasPlayedOut()) return;
-  DestroyCurrentView();
+// What was to be replaced must not stay out of sight, keeping others away. One that still plays out leaves by itself.
+void QuellstarViewLayer::OnReplacementFailed() {
+  if (Shown() && !Shown()->HasPlayedOut()) return;
+  if (Shown()) DestroyCurrentView();
   GoOn();
 }
 

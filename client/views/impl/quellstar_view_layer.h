@@ -15,7 +15,7 @@ class QuellstarViewLayer final : public ViewLayer {
 
  private:
   void OnViewClosed() override;
-  void OnViewFailed() override;
+  void OnReplacementFailed() override;
 };
 
 }  // namespace qs::views

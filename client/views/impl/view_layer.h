@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "base/cancellation.h"
 #include "client/views/view_layer.h"
 #include "client/views/view_layer_info.h"
 
@@ -45,27 +46,31 @@ class ViewLayer : public Object, public IMutableViewLayer {
   void GoOn();
 
   virtual void OnViewClosed();
-  virtual void OnViewFailed() {}
+  virtual void OnReplacementFailed() {}
 
  private:
   // A request whose view is being made. Another object each time, though a request can come again.
   struct Loading {
     std::shared_ptr<ViewData> Data;
+    bool IsReplacement;
+    CancellationSource Dropped;
   };
 
   void OnInstantiated(const std::shared_ptr<Loading>& loading, Handle<ManagedView> view);
   void OnFailed(const std::shared_ptr<Loading>& loading, const std::exception_ptr& failure);
   void DestroyUnseen(const Loading& loading, ManagedView& view);
   void SetView(ManagedView& view, std::shared_ptr<ViewData> data);
-  void OnViewOpened();
+  void OnViewOpened(const Handle<ManagedView>& view, const std::shared_ptr<ViewData>& data);
   void OnRemoveStarted() { RemoveViewStarted(); }
 
   const std::shared_ptr<ViewLayerInfo> _info;
   IViewProvider& _provider;
   Handle<ManagedView> _currentView;
+  Action _onViewOpened;
   std::shared_ptr<ViewData> _nextView;
   std::shared_ptr<Loading> _loading;
   bool _hasFocus = false;
+  bool _isLeaving = false;  // the current view is being destroyed
 };
 
 }  // namespace qs::views

@@ -4,6 +4,7 @@
 
 #include "base/log/kit_log.h"
 #include "base/promise_bridge.h"
+#include "base/scope_guard.h"
 #include "base/text.h"
 #include "client/assets/asset_bundles_service.h"
 #include "client/assets/feature_skins_model.h"
@@ -17,21 +18,6 @@
 #include "client/views/quellstar_view_manager.h"
 
 namespace qs::views {
-namespace {
-
-class InputBlock {
- public:
-  explicit InputBlock(IInteractionManager& interactions) : _interactions(interactions) {
-    _interactions.BeginInputBlocking();
-  }
-  InputBlock(const InputBlock&) = delete;
-  ~InputBlock() { _interactions.EndInputBlocking(); }
-
- private:
-  IInteractionManager& _interactions;
-};
-
-}  // namespace
 
 IQuellstarOrientationManager& ViewProvider::OrientationManager() const {
   return _container.Get<IQuellstarOrientationManager>();
@@ -39,8 +25,8 @@ IQuellstarOrientationManager& ViewProvider::OrientationManager() const {
 IQuellstarViewManager& ViewProvider::AppViewManager() const { return _container.Get<IQuellstarViewManager>(); }
 
 std::shared_ptr<IPromise<Handle<ManagedView>>> ViewProvider::Instantiate(std::shared_ptr<ViewData> data,
-                                                                         GameObject& parent) {
-  return ToPromise(Load(std::move(data), &parent));
+                                                                         GameObject& parent, CancellationToken token) {
+  return ToPromise(Load({std::move(data), &parent, std::move(token)}));
 }
 
 ViewProvider::Template ViewProvider::Choose(const ViewDefinition& definition) const {
@@ -51,47 +37,48 @@ ViewProvider::Template ViewProvider::Choose(const ViewDefinition& definition) co
   return {Trim(skinned).empty() ? path : skinned, path};
 }
 
-ViewProvider::NewView ViewProvider::Load(std::shared_ptr<ViewData> data, Handle<GameObject> parent) {
-  Template chosen = Choose(*data->Definition);
-  if (data->Definition->LoadAsync) co_return co_await LoadOverFrames(std::move(chosen), std::move(data), parent);
-  co_return co_await Create(_assetBundles.LoadAsset<GameObject>(chosen.Path), std::move(data), parent);
+ViewProvider::NewView ViewProvider::Load(Order order) {
+  const Template chosen = Choose(*order.Data->Definition);
+  if (order.Data->Definition->LoadAsync) co_return co_await LoadOverFrames(chosen, order);
+  co_return co_await Create(_assetBundles.LoadAsset<GameObject>(chosen.Path), order);
 }
 
 // Touches count again once the view has begun to be made, with or without its skin.
-ViewProvider::NewView ViewProvider::LoadOverFrames(Template chosen, std::shared_ptr<ViewData> data,
-                                                   Handle<GameObject> parent) {
+ViewProvider::NewView ViewProvider::LoadOverFrames(Template chosen, Order order) {
   std::optional<NewView> creating;
   {
     auto loading = _assetBundles.LoadAssetAsync<GameObject>(chosen.Path);
-    const InputBlock block(_interactionManager);
+    _interactionManager.BeginInputBlocking();
+    // When the client ends meanwhile, there is nothing left to unblock.
+    const ScopeGuard unblock(Action(&_container, [this] { _interactionManager.EndInputBlocking(); }));
     try {
-      creating = Create(co_await std::move(loading), data, parent);
+      creating = Create(co_await std::move(loading), order);
     } catch (...) {
-      if (!chosen.IsFromSkin()) throw;
-      const std::string& feature = data->Definition->FeatureName;
+      if (!chosen.IsFromSkin() || order.Token.IsCancelled()) throw;
+      const std::string& feature = order.Data->Definition->FeatureName;
       ReportSkinFailure(std::current_exception(), feature, _errorReporter);
       _featureSkins.ClearCorruptSkin(feature);
-      creating = LoadWithoutSkin(chosen.DefaultPath, data, parent);
+      creating = LoadWithoutSkin(chosen.DefaultPath, order);
     }
   }
   co_return co_await std::move(*creating);
 }
 
-ViewProvider::NewView ViewProvider::LoadWithoutSkin(std::string path, std::shared_ptr<ViewData> data,
-                                                    Handle<GameObject> parent) {
+ViewProvider::NewView ViewProvider::LoadWithoutSkin(std::string path, Order order) {
   auto original = co_await _assetBundles.LoadAssetAsync<GameObject>(std::move(path));
-  co_return co_await Create(std::move(original), std::move(data), parent);
+  co_return co_await Create(std::move(original), order);
 }
 
-ViewProvider::NewView ViewProvider::Create(std::shared_ptr<GameObject> original, std::shared_ptr<ViewData> data,
-                                           Handle<GameObject> parent) {
+// After a soft restart the template may be gone, which is no fault, and a presenter would act for the run before.
+ViewProvider::NewView ViewProvider::Create(std::shared_ptr<GameObject> original, Order order) {
+  const auto& [data, parent, token] = order;
+  token.ThrowIfCancelled();
   Handle<GameObject> made;
   try {
     if (!original) throw MissingViewTemplateException(data->Definition->ViewId);
     const auto skins = Make<FeatureSkinPlaceholderHelper>(_featureSkins, _assetBundles, _errorReporter);
     co_await skins->LoadPlaceholderTemplates(original);
-    // Its layer was cleared meanwhile: a presenter would act for the run before a soft restart.
-    if (data->Listener->ViewClosed->State() != PromiseState::Pending) co_return nullptr;
+    token.ThrowIfCancelled();
 
     made = &qs::Instantiate(*original, &*parent);
     if (auto* root = made->Get<RootView>()) root->PreInitialize();
@@ -101,7 +88,7 @@ ViewProvider::NewView ViewProvider::Create(std::shared_ptr<GameObject> original,
     if (!view) throw InvalidOperationException("The template " + original->Name() + " has no view");
     co_return view;
   } catch (...) {
-    OnExceptionLogged(std::current_exception(), data->Definition);
+    if (!token.IsCancelled()) OnExceptionLogged(std::current_exception(), data->Definition);
     if (made) qs::Destroy(*made);
     throw;
   }

@@ -30,13 +30,18 @@ class RootView;
 // Makes each view anew, as the screen's orientation and the skins of the day want it, and destroys it when it leaves.
 class ViewProvider final : public Object, public IViewProvider {
  public:
-  std::shared_ptr<IPromise<Handle<ManagedView>>> Instantiate(std::shared_ptr<ViewData> data,
-                                                             GameObject& parent) override;
+  std::shared_ptr<IPromise<Handle<ManagedView>>> Instantiate(std::shared_ptr<ViewData> data, GameObject& parent,
+                                                             CancellationToken token) override;
   void Destroy(ManagedView& view) override;
 
  private:
   using NewView = Task<Handle<ManagedView>>;
 
+  struct Order {
+    std::shared_ptr<ViewData> Data;
+    Handle<GameObject> Parent;
+    CancellationToken Token;
+  };
   struct Template {
     std::string Path;
     std::string DefaultPath;  // the same one without a skin
@@ -49,11 +54,11 @@ class ViewProvider final : public Object, public IViewProvider {
   IQuellstarViewManager& AppViewManager() const;
 
   Template Choose(const ViewDefinition& definition) const;
-  NewView Load(std::shared_ptr<ViewData> data, Handle<GameObject> parent);
-  NewView LoadOverFrames(Template chosen, std::shared_ptr<ViewData> data, Handle<GameObject> parent);
-  NewView LoadWithoutSkin(std::string path, std::shared_ptr<ViewData> data, Handle<GameObject> parent);
+  NewView Load(Order order);
+  NewView LoadOverFrames(Template chosen, Order order);
+  NewView LoadWithoutSkin(std::string path, Order order);
 
-  NewView Create(std::shared_ptr<GameObject> original, std::shared_ptr<ViewData> data, Handle<GameObject> parent);
+  NewView Create(std::shared_ptr<GameObject> original, Order order);
   void Initialise(GameObject& instance, const ViewData& data);
   void InitialiseRoot(RootView& view, const ViewData& data);
   void OnExceptionLogged(std::exception_ptr failure, std::shared_ptr<IViewDefinition> definition);

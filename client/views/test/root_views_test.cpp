@@ -18,6 +18,7 @@
 #include "client/views/view_layer_names.h"
 #include "client/views/view_manager.h"
 #include "engine/graphics/graphic.h"
+#include "engine/ui/button.h"
 
 namespace qs::slots {
 struct GamePreloaderPayload {};
@@ -109,7 +110,9 @@ TEST_F(RootViewsTest, KeepsThePlayerFromTouchingWhileSomethingLoads) {
   auto& layer = *stage.Container().Get<ILayerTransformProvider>().GetLayerTransform(ViewLayerNames::InteractionBlocker);
   const auto& blocker = *layer.FindChild("InvisibleBlocker");
   auto& below = stage.OpenView(ViewDefinitions::PaymentProcessing).Owner();
+  below.Add<Button>();
   below.Add<Graphic>();
+  EXPECT_TRUE(stage.CanTap(below));
 
   interactions.BeginInputBlocking();
   interactions.BeginInputBlocking();
@@ -143,11 +146,12 @@ TEST_F(RootViewsTest, KeepsThePlayerFromTouchingWhileSomethingLoads) {
 
 TEST(LoadingPanel, KeepsThePlayerFromTouchingWithoutArt) {
   ViewStage stage;
-  auto& below = stage.OpenView(ViewDefinitions::LoadingPanel->CloneWithLayerId(ViewLayerNames::Popups))
-                    .Owner()
-                    .AddChild("Corner");
+  auto& popups = *stage.Container().Get<ILayerTransformProvider>().GetLayerTransform(ViewLayerNames::Popups);
+  auto& below = popups.AddChild("Corner");
+  below.Add<Button>();
   below.Add<Graphic>();
   below.Rect().SetLocalPosition({300, 200, 0});
+  below.Rect().SetSizeDelta({50, 50});
   EXPECT_TRUE(stage.CanTap(below));
   stage.Container().Get<IInteractionManager>().BeginLoadingProcess(false);
   EXPECT_FALSE(stage.CanTap(below));

@@ -404,6 +404,16 @@ TEST_F(ViewStackTest, GoesBackToTheViewsOfItsHistory) {
   EXPECT_EQ(Shown(), "");
 }
 
+TEST_F(ViewStackTest, OpensTheVeryRequestOfThePreviousViewAgain) {
+  EXPECT_THROW(stage.Layers().OpenPreviousView(), Exception);
+  const auto first = stage.Layers().OpenView(Define("A", ViewLayerNames::Popups, true));
+  Open(Define("B"));
+  EXPECT_EQ(stage.Layers().OpenPreviousView(), first);
+  EXPECT_EQ(Shown(), "A");
+  EXPECT_EQ(stage.Layers().OpenPreviousView(), nullptr);
+  EXPECT_EQ(Shown(), "");
+}
+
 TEST_F(ViewStackTest, ClosesThePopupsAroundAView) {
   const auto open = [&](const char* id, const char* layer, bool closePopups = false) {
     stage.Views().OpenView(Define(id, layer), {.ClosePopups = closePopups});

@@ -119,6 +119,7 @@ struct Features final
   struct SeasonInfo final : seasons::ISeasonInfo {
     bool IsSpinLocked() const override { return IsLocked; }
     bool IsPopUpSeen() const override { return IsSeen; }
+    Property<std::int64_t>& OverrideZarnelBalance() override { throw Exception("nobody asks"); }
     bool IsLocked = false;
     bool IsSeen = true;
   };
@@ -132,6 +133,8 @@ struct Features final
   Property<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { return SeasonNow; }
   Property<DateTime>& EndOfSeasonTime() override { return SeasonEnd; }
   Property<bool>& SeasonAlreadyEnded() override { return IsSeasonClosed; }
+  Property<bool>& ShouldOverrideBalance() override { throw Exception("nobody asks"); }
+  Property<seasons::SeasonsViewState>& CurrentStateActive() override { throw Exception("nobody asks"); }
   void UpdateAvailableSeasonEndUncollectedRewards() override { Done.push_back("gather left rewards"); }
   bool HasNewLeaderboardStarted() const override { return HasNewLeaderboard; }
   std::shared_ptr<seasons::ILeaderboardResult> GetLatestPendingTournamentResult() override {
@@ -286,6 +289,7 @@ struct Features final
   const std::string& GameSessionId() const override { return Session; }
   slots::ProviderEnum GameProvider() const override { return Provider; }
   bool IsPlaying() const override { return AutoPlays; }
+  Rectangle RenderRect() const override { return {}; }
   bool IsAutoPlaying() const override { return AutoPlays; }
   void SetIsAutoPlaying(bool isAutoPlaying) override { AutoPlays = isAutoPlaying; }
   void SetInteractable(bool isInteractable) override { TakesInput = isInteractable; }

@@ -269,6 +269,17 @@ struct Features final
     Done.push_back("coins step");
   }
 
+  // What only the loading asks
+  bool IsAccountSupported(account::AccountType) const override { return false; }
+  void ResetUser() override {}
+  bool CanRedirectToGame() const override { return false; }
+  void CancelRedirect(const std::string&, bool) override {}
+  void TryReportDeepLinkUnavailableError() override {}
+  std::shared_ptr<api::init::IGameTileConfiguration> GetGameConfigurationWithTileId(int) const override { return {}; }
+  void OpenGameFromAnotherLoader(int) override {}
+  int GameConfigurationId() const override { return 0; }
+  void ResetTutorial() override {}
+
   // The game
   struct EngagementModel final : Switchable<offers::IEngagementExtensionModel> {
     bool PlayerCanBet() const override { return CanBet; }

@@ -119,6 +119,7 @@ struct Features final
   struct SeasonInfo final : seasons::ISeasonInfo {
     bool IsSpinLocked() const override { return IsLocked; }
     bool IsPopUpSeen() const override { return IsSeen; }
+    Property<std::int64_t>& OverrideZarnelBalance() override { throw Exception("nobody asks"); }
     bool IsLocked = false;
     bool IsSeen = true;
   };
@@ -132,6 +133,8 @@ struct Features final
   Property<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { return SeasonNow; }
   Property<DateTime>& EndOfSeasonTime() override { return SeasonEnd; }
   Property<bool>& SeasonAlreadyEnded() override { return IsSeasonClosed; }
+  Property<bool>& ShouldOverrideBalance() override { throw Exception("nobody asks"); }
+  Property<seasons::SeasonsViewState>& CurrentStateActive() override { throw Exception("nobody asks"); }
   void UpdateAvailableSeasonEndUncollectedRewards() override { Done.push_back("gather left rewards"); }
   bool HasNewLeaderboardStarted() const override { return HasNewLeaderboard; }
   std::shared_ptr<seasons::ILeaderboardResult> GetLatestPendingTournamentResult() override {
@@ -266,6 +269,17 @@ struct Features final
     Done.push_back("coins step");
   }
 
+  // What only the loading asks
+  bool IsAccountSupported(account::AccountType) const override { return false; }
+  void ResetUser() override {}
+  bool CanRedirectToGame() const override { return false; }
+  void CancelRedirect(const std::string&, bool) override {}
+  void TryReportDeepLinkUnavailableError() override {}
+  std::shared_ptr<api::init::IGameTileConfiguration> GetGameConfigurationWithTileId(int) const override { return {}; }
+  void OpenGameFromAnotherLoader(int) override {}
+  int GameConfigurationId() const override { return 0; }
+  void ResetTutorial() override {}
+
   // The game
   struct EngagementModel final : Switchable<offers::IEngagementExtensionModel> {
     bool PlayerCanBet() const override { return CanBet; }
@@ -286,6 +300,7 @@ struct Features final
   const std::string& GameSessionId() const override { return Session; }
   slots::ProviderEnum GameProvider() const override { return Provider; }
   bool IsPlaying() const override { return AutoPlays; }
+  Rectangle RenderRect() const override { return {}; }
   bool IsAutoPlaying() const override { return AutoPlays; }
   void SetIsAutoPlaying(bool isAutoPlaying) override { AutoPlays = isAutoPlaying; }
   void SetInteractable(bool isInteractable) override { TakesInput = isInteractable; }

@@ -1,7 +1,6 @@
 #include "client/debug/base_mock_api.h"
 
 #include "base/format.h"
-#include "client/utils/json_helper.h"
 
 namespace qs::debug {
 

@@ -8,6 +8,7 @@
 #include "base/cancellation.h"
 #include "base/promise_utils.h"
 #include "base/task.h"
+#include "client/utils/json_helper.h"
 
 namespace qs::debug {
 
@@ -34,10 +35,33 @@ class BaseMockApi : public Object {
     return Task<std::shared_ptr<Interface>>::FromResult(std::move(answer));
   }
 
+  // For a contract that no description has, and that reads itself: void FromJson(const Json&).
+  template <class Interface, class Contract>
+  std::shared_ptr<IPromise<std::shared_ptr<Interface>>> CreateFakeCoreResponse(const std::string& fileName) const {
+    return Answer<Interface, Contract>(utils::JSonHelper(_pathFormat).ReadFromFile(fileName));
+  }
+  template <class Interface, class Contract>
+  std::shared_ptr<IPromise<std::shared_ptr<Interface>>> CreateFakeOrvResponse(const std::string& fileName) const {
+    return CreateFakeCoreResponse<Interface, Contract>(fileName);
+  }
+  // The same out of what LoadFakeResponse finds.
+  template <class Interface, class Contract>
+  std::shared_ptr<IPromise<std::shared_ptr<Interface>>> CreateFakeCoreResponseFromRawJson(
+      const std::string& fileName) const {
+    return Answer<Interface, Contract>(Json::Parse(LoadFakeResponse(fileName)));
+  }
+
   // From the disk, or from an address for a path with "://".
   std::string LoadFakeResponse(const std::string& fileName) const;
 
  private:
+  template <class Interface, class Contract>
+  static std::shared_ptr<IPromise<std::shared_ptr<Interface>>> Answer(const Json& data) {
+    const auto answer = std::make_shared<Contract>();
+    answer->FromJson(data);
+    return FulfilledPromise<std::shared_ptr<Interface>>(answer);
+  }
+
   const std::string _pathFormat;
 };
 

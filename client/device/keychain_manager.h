@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -18,6 +19,13 @@ class IKeychainManager {
   virtual std::string GetStringWithKey(const std::string& key) = 0;
   virtual void InsertStringWithKey(const std::string& value, const std::string& key) = 0;
   virtual void ResetKeychain(const std::string& key) = 0;
+};
+
+class IKeychainManagerFactory {
+ public:
+  virtual ~IKeychainManagerFactory() = default;
+  // None where the platform has no keychain.
+  virtual std::shared_ptr<IKeychainManager> Create(const std::string& environment) = 0;
 };
 
 }  // namespace qs::device

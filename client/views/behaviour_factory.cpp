@@ -34,19 +34,26 @@ void BehaviourFactory::Add(Behaviour behaviour) {
   if (!same->Presenter) same->Presenter = behaviour.Presenter;
 }
 
-const BehaviourFactory::Behaviour* BehaviourFactory::Find(const Component& component) const {
-  const auto found = std::find_if(_behaviours.begin(), _behaviours.end(), [&](const Behaviour& each) {
-    return each.AddedTo == component.GetComponentType().Key();
-  });
+const BehaviourFactory::Behaviour* BehaviourFactory::Find(const ComponentType& type) const {
+  const auto found = std::find_if(_behaviours.begin(), _behaviours.end(),
+                                  [&](const Behaviour& each) { return each.AddedTo == type.Key(); });
   return found == _behaviours.end() ? nullptr : &*found;
+}
+
+const ComponentType* BehaviourFactory::TryGetPresenterDefinition(const ComponentType& type) const {
+  const Behaviour* behaviour = Find(type);
+  return behaviour ? behaviour->Presenter : nullptr;
+}
+
+const ComponentType* BehaviourFactory::TryGetViewDefinition(const ComponentType& type) const {
+  const Behaviour* behaviour = Find(type);
+  return behaviour ? behaviour->View : nullptr;
 }
 
 void BehaviourFactory::AddBehaviours(GameObject& instance) const {
   const auto addTo = [this](Component& component) {
-    const Behaviour* behaviour = Find(component);
-    if (!behaviour) return;
-    if (behaviour->Presenter) component.Owner().Add(*behaviour->Presenter);
-    if (behaviour->View) component.Owner().Add(*behaviour->View);
+    if (const ComponentType* presenter = TryGetPresenterDefinition(component)) component.Owner().Add(*presenter);
+    if (const ComponentType* view = TryGetViewDefinition(component)) component.Owner().Add(*view);
   };
   for (IViewBehaviour* each : instance.GetAllInChildren<IViewBehaviour>(Search::All)) {
     addTo(dynamic_cast<Component&>(*each));

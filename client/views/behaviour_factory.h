@@ -32,6 +32,16 @@ class BehaviourFactory {
   template <class TView>
   bool Register();
 
+  // What is added to a component of exactly that class; none where nothing is.
+  const ComponentType* TryGetPresenterDefinition(const ComponentType& type) const;
+  const ComponentType* TryGetPresenterDefinition(const Component& component) const {
+    return TryGetPresenterDefinition(component.GetComponentType());
+  }
+  const ComponentType* TryGetViewDefinition(const ComponentType& type) const;
+  const ComponentType* TryGetViewDefinition(const Component& component) const {
+    return TryGetViewDefinition(component.GetComponentType());
+  }
+
   // The presenter of a component is there before its view is created.
   void AddBehaviours(GameObject& instance) const;
 
@@ -44,7 +54,7 @@ class BehaviourFactory {
   };
 
   void Add(Behaviour behaviour);
-  const Behaviour* Find(const Component& component) const;
+  const Behaviour* Find(const ComponentType& type) const;
 
   std::weak_ptr<Container> _container;
   std::vector<Behaviour> _behaviours;

@@ -27,22 +27,27 @@ Component& detail::ViewUnderPresentation() {
 detail::Presentation::Presentation(Component& view) : _outer(std::exchange(_underPresentation, &view)) {}
 detail::Presentation::~Presentation() { _underPresentation = _outer; }
 
+std::shared_ptr<IPresenter> PresenterBinder::Binding::GetPresenter(const Component& view) const {
+  const auto found = FindFor(view, _presenters);
+  return found == _presenters.end() ? nullptr : found->Presenter;
+}
+
 void PresenterBinder::Bind(const ComponentType& view, Factory make) {
-  if (!_bindings.try_emplace(view.Key(), Binding{std::move(make), {}}).second) {
-    throw Exception("Binding with such key: " + view.Name() + " already exists");
-  }
+  if (HasBind(view)) throw Exception("Binding with such key: " + view.Name() + " already exists");
+  _bindings[view.Key()]._make = std::move(make);
 }
 
 void PresenterBinder::Remove(const ComponentType& view) {
   const auto found = _bindings.find(view.Key());
   if (found == _bindings.end()) return;
-  for (const Presented& each : found->second.Presenters) End(*each.Presenter);
+  for (const auto& each : found->second._presenters) End(*each.Presenter);
   _bindings.erase(found);
 }
 
-const PresenterBinder::Binding* PresenterBinder::Find(const Component& view) const {
-  const auto found = _bindings.find(view.GetComponentType().Key());
-  return found == _bindings.end() ? nullptr : &found->second;
+const PresenterBinder::Binding& PresenterBinder::GetBind(const ComponentType& view) const {
+  const auto found = _bindings.find(view.Key());
+  if (found == _bindings.end()) throw Exception("No Binding with such key: " + view.Name());
+  return found->second;
 }
 
 std::shared_ptr<IPresenter> PresenterBinder::CreatePresenter(Component& view,
@@ -51,9 +56,9 @@ std::shared_ptr<IPresenter> PresenterBinder::CreatePresenter(Component& view,
   if (GetPresenter(view)) {
     throw Exception("Presenter for this view " + view.GetComponentType().Name() + " already exists");
   }
-  const auto presenter = Make(Find(view)->Make, view, payload.get());
+  const auto presenter = Make(GetBind(view.GetComponentType())._make, view, payload.get());
   // Held before it is initialised, so that one that fails there is disposed with its view.
-  _bindings[view.GetComponentType().Key()].Presenters.push_back(
+  _bindings[view.GetComponentType().Key()]._presenters.push_back(
       {&view, presenter, view.DestroyToken().Register([this, &view] { DestroyPresenter(view); })});
   presenter->Initialize();
   return presenter;
@@ -78,19 +83,17 @@ std::shared_ptr<IPresenter> PresenterBinder::Make(const Factory& make, Component
 void PresenterBinder::DestroyPresenter(const Component& view) {
   const auto binding = _bindings.find(view.GetComponentType().Key());
   if (binding == _bindings.end()) return;
-  auto& presenters = binding->second.Presenters;
+  auto& presenters = binding->second._presenters;
   const auto found = FindFor(view, presenters);
   if (found == presenters.end()) return;
-  const Presented ending = std::move(*found);
+  const auto ending = std::move(*found);
   presenters.erase(found);
   End(*ending.Presenter);
 }
 
 std::shared_ptr<IPresenter> PresenterBinder::GetPresenter(const Component& view) const {
-  const Binding* binding = Find(view);
-  if (!binding) return nullptr;
-  const auto found = FindFor(view, binding->Presenters);
-  return found == binding->Presenters.end() ? nullptr : found->Presenter;
+  const ComponentType& type = view.GetComponentType();
+  return HasBind(type) ? GetBind(type).GetPresenter(view) : nullptr;
 }
 
 void PresenterBinder::End(IPresenter& presenter) {

@@ -73,12 +73,30 @@ class Presenter : public Base {
 // Which presenter stands behind which view. Views are told apart by their exact class; each has one.
 class PresenterBinder : public Object {
  public:
+  using Factory = std::function<std::shared_ptr<IPresenter>(Container&)>;
+
+  // The presenters of the views of one class.
+  class Binding {
+   public:
+    std::shared_ptr<IPresenter> GetPresenter(const Component& view) const;
+
+   private:
+    friend class PresenterBinder;
+    struct Presented {
+      const Component* View;
+      std::shared_ptr<IPresenter> Presenter;
+      CancellationRegistration ViewDestroyed;
+    };
+
+    Factory _make;
+    std::vector<Presented> _presenters;
+  };
+
   // Throws when the view is bound already.
   template <class TView, class TPresenter>
   void Bind() {
     Bind(ComponentType::Of<TView>(), [](Container& container) { return container.Create<TPresenter>(); });
   }
-  using Factory = std::function<std::shared_ptr<IPresenter>(Container&)>;
   void Bind(const ComponentType& view, Factory make);
   // Disposes the presenters that are there.
   template <class TView>
@@ -86,6 +104,12 @@ class PresenterBinder : public Object {
     Remove(ComponentType::Of<TView>());
   }
   bool HasBind(const ComponentType& view) const { return _bindings.contains(view.Key()); }
+  // Throws when the view isn't bound.
+  template <class TView>
+  const Binding& GetBind() const {
+    return GetBind(ComponentType::Of<TView>());
+  }
+  const Binding& GetBind(const ComponentType& view) const;
 
   // None for a view that isn't bound. Throws when the view has one already.
   //
@@ -98,18 +122,7 @@ class PresenterBinder : public Object {
   std::shared_ptr<IPresenter> GetPresenter(const Component& view) const;
 
  private:
-  struct Presented {
-    const Component* View;
-    std::shared_ptr<IPresenter> Presenter;
-    CancellationRegistration ViewDestroyed;
-  };
-  struct Binding {
-    Factory Make;
-    std::vector<Presented> Presenters;
-  };
-
   void Remove(const ComponentType& view);
-  const Binding* Find(const Component& view) const;
   std::shared_ptr<IPresenter> Make(const Factory& make, Component& view, const IPayloadInjector* payload);
   static void End(IPresenter& presenter);
 

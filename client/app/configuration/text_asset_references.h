@@ -9,6 +9,8 @@ namespace qs::app {
 // The fonts and font materials that tags in texts may name.
 class TextAssetReferences final : public DataAsset {
  public:
+  static constexpr const char* kPath = "Assets/AppAssets/Embedded/Configuration/TextAssetReferences.asset";
+
   // From now on texts know these and no others.
   void PrewarmText() const;
 

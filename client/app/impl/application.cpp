@@ -4,6 +4,7 @@
 #include "base/enum_name.h"
 #include "base/json.h"
 #include "client/analytics/interaction_analytics_model.h"
+#include "client/app/application_bootstrapper.h"
 #include "client/app/application_configuration_storage.h"
 #include "client/app/application_startup_command.h"
 #include "client/app/composition.h"
@@ -40,6 +41,11 @@ Task<> RunWithoutOldAssets(CancellationToken token, Action action) {
   action();
 }
 
+void ShowStatisticsMonitor() {
+  const auto original = ApplicationBootstrapper::StatisticsMonitorTemplate();
+  if (original) Instantiate(*original, nullptr).SetName("Stats Monitor");
+}
+
 }  // namespace
 
 Application::Application(Engine& engine)
@@ -70,6 +76,7 @@ void Application::BindConfiguration() {
   _logs = std::make_unique<LogSetUp>(IsDebugConsoleEnabled(data));
   const auto configuration =
       std::make_shared<ApplicationConfigurationStorage>(ApplicationConfigurationStorage::FromData(data));
+  if (configuration->DebugConsoleEnabled) ShowStatisticsMonitor();
   WriteToEngineLog(LogKind::Warning, EnumName(configuration->EnvironmentType));
   _container->Instance(configuration);
 }

@@ -6,12 +6,10 @@
 namespace qs::app {
 namespace {
 
-constexpr const char* kPath = "Assets/AppAssets/Embedded/Configuration/TextAssetReferences.asset";
-
 // The first text would wait for its font otherwise.
 void PrewarmText(Container& container) {
   const auto assets = container.Find<assets::IAssetBundlesService>();
-  const auto references = assets ? assets->LoadAsset<TextAssetReferences>(kPath) : nullptr;
+  const auto references = assets ? assets->LoadAsset<TextAssetReferences>(TextAssetReferences::kPath) : nullptr;
   if (references) references->PrewarmText();
 }
 

@@ -8,6 +8,7 @@
 #include "base/json.h"
 #include "base/log/logger.h"
 #include "client/analytics/analytics_model.h"
+#include "client/app/application_bootstrapper.h"
 #include "client/app/application_configuration_storage.h"
 #include "client/app/application_startup_command.h"
 #include "client/app/impl/log_set_up.h"
@@ -15,6 +16,7 @@
 #include "client/app/installer.h"
 #include "client/app/main_scene.h"
 #include "client/app/restart_manager.h"
+#include "client/app/testing/client_stage.h"
 #include "client/app/time_manager.h"
 #include "client/assets/asset_bundles_service.h"
 #include "client/assets/testing/fake_feature_skins_model.h"
@@ -28,6 +30,7 @@
 #include "engine/engine.h"
 #include "engine/files/folders.h"
 #include "engine/motion/tween.h"
+#include "engine/scene/scene.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/fake_preferences.h"
 #include "engine/testing/device/recording_log.h"
@@ -227,6 +230,17 @@ TEST_F(ApplicationTest, TakesItsLogTargetsWithIt) {
     EXPECT_EQ(Logger::Instance().GetLogLevel(), LogLevel::Debug);
   }
   EXPECT_EQ(targets(), 0u);
+}
+
+TEST(OverlaysTest, OnlyADebugBuildShowsTheStatisticsMonitorThatItBrings) {
+  for (const bool isDebug : {false, true}) {
+    ClientStage stage;
+    stage.Config["debugConsoleEnabled"] = isDebug ? "true" : "false";
+    std::ofstream(stage.Platform().Folders->InstalledData + "/Resources/StatisticsMonitorTemplate.json") << "{}";
+    stage.Start();
+    EXPECT_EQ(stage.Engine().GetScene().Find("Stats Monitor") != nullptr, isDebug);
+    EXPECT_FALSE(ApplicationBootstrapper::AppHealthCanaryTemplate());
+  }
 }
 
 }  // namespace

@@ -244,5 +244,23 @@ TEST(MockMeridialTest, AnswersOutOfFiles) {
   EXPECT_THROW(refused.Result(), Exception);
 }
 
+TEST(MockApiTest, LetsAContractReadItself) {
+  struct Greeting {
+    void FromJson(const Json& data) { Text = data["text"].Or(""); }
+    std::string Text;
+  };
+  const FakePlatform platform;
+  Platform::Get<IFiles>().Write(platform.Root / "canned/hello.json", R"({"text": "hello"})");
+  const BaseMockApi disk(platform.Root / "canned/{0}");
+  for (const auto& answer : {disk.CreateFakeCoreResponse<const Greeting, Greeting>("hello.json"),
+                             disk.CreateFakeOrvResponse<const Greeting, Greeting>("hello.json"),
+                             disk.CreateFakeCoreResponseFromRawJson<const Greeting, Greeting>("hello.json")}) {
+    std::string text;
+    answer->Then([&](const std::shared_ptr<const Greeting>& greeting) { text = greeting->Text; });
+    EXPECT_EQ(text, "hello");
+  }
+  EXPECT_THROW((disk.CreateFakeCoreResponse<const Greeting, Greeting>("missing.json")), IoException);
+}
+
 }  // namespace
 }  // namespace qs::debug

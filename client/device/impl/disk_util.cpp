@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <filesystem>
 #include <map>
 #include <utility>
 
@@ -12,11 +13,15 @@
 #include "client/device/impl/disk_usage_android.h"
 #include "client/device/impl/rest_below.h"
 #include "client/device/java_calls.h"
+#include "engine/device/device.h"
 #include "engine/files/files.h"
+#include "engine/files/folders.h"
 #include "engine/files/path.h"
 
 namespace qs::device {
 namespace {
+
+bool IsAndroid() { return qs::Platform::Get<IDevice>().Facts.Platform == RuntimePlatform::Android; }
 
 template <class Result, class... Args>
 Result Ask(const std::string& method, const Args&... arguments) {
@@ -73,6 +78,31 @@ StorageDevice ReadDevice(const std::string& line, const Figures& figures) {
   return device;
 }
 
+const std::string& DataFolder() { return qs::Platform::Get<Folders>().Persistent; }
+
+std::string StoragePath(const std::string& method) {
+  return IsAndroid() ? AskActivity<std::string>(method) : DataFolder();
+}
+
+StorageDevice MeasureDevice(const std::string& path, const std::string& location) {
+  const DiskSpace space = qs::Platform::Get<IFiles>().Space(path);
+  return {.MountLocations = {location},
+          .Space = {.Size = space.Total, .Used = space.Total - space.Free, .Free = space.Usable}};
+}
+
+std::optional<DiskUtil::Place> MeasurePlace(const std::string& fileName) {
+  if (fileName.empty()) return std::nullopt;
+  const std::string path = std::filesystem::absolute(fileName).lexically_normal();
+  try {
+    for (const std::string& location : {DataFolder(), qs::Platform::Get<Folders>().TemporaryCache, std::string("/")}) {
+      if (const auto rest = RestBelow(location, path))
+        return DiskUtil::Place{MeasureDevice(path, location), location, *rest};
+    }
+  } catch (const IoException&) {  // what cannot be measured cannot be written either
+  }
+  return std::nullopt;
+}
+
 }  // namespace
 
 std::optional<std::string> StorageDevice::LookupAccessibleRedirection(const std::string& relative) const {
@@ -96,7 +126,7 @@ bool StorageDevice::AccessCheck(const std::string& location) {
   try {
     IFiles& files = qs::Platform::Get<IFiles>();
     files.CreateFolder(folder);
-    if (Ask<bool>("canWrite", folder)) return true;
+    if (IsAndroid() && Ask<bool>("canWrite", folder)) return true;
     std::string dummy = JoinPath(folder, "dummy");
     while (files.Exists(dummy)) dummy += "_";
     files.Write(dummy, {});
@@ -107,15 +137,18 @@ bool StorageDevice::AccessCheck(const std::string& location) {
   }
 }
 
-std::string DiskUtil::InternalStoragePath() { return AskActivity<std::string>("GetInternalStoragePath"); }
-std::string DiskUtil::ExternalStoragePath() { return AskActivity<std::string>("GetExternalStoragePath"); }
-std::string DiskUtil::ExternalStoragePathFiles() { return AskActivity<std::string>("GetExternalStoragePathEx"); }
+std::string DiskUtil::InternalStoragePath() { return StoragePath("GetInternalStoragePath"); }
+std::string DiskUtil::ExternalStoragePath() { return StoragePath("GetExternalStoragePath"); }
+std::string DiskUtil::ExternalStoragePathFiles() { return StoragePath("GetExternalStoragePathEx"); }
 bool DiskUtil::ShouldShowRequestAccessToExternalStorage() {
-  return AskActivity<bool>("ShouldShowRequestAccessToExternalStorage");
+  return IsAndroid() && AskActivity<bool>("ShouldShowRequestAccessToExternalStorage");
 }
-bool DiskUtil::RequestAccessToExternalStorage() { return AskActivity<bool>("RequestAccessToExternalStorage"); }
+bool DiskUtil::RequestAccessToExternalStorage() {
+  return !IsAndroid() || AskActivity<bool>("RequestAccessToExternalStorage");
+}
 
 std::vector<StorageDevice> DiskUtil::GetStorageDevices() {
+  if (!IsAndroid()) return {MeasureDevice(DataFolder(), DataFolder())};
   const Figures figures = AskFigures();
   OrderedMap<std::string, std::vector<StorageDevice>> groups;
   for (const std::string& line : OutputOf("mount")) {
@@ -139,6 +172,7 @@ std::vector<StorageDevice> DiskUtil::GetStorageDevices() {
 }
 
 std::optional<DiskUtil::Place> DiskUtil::GetDeviceInfo(const std::string& fileName) {
+  if (!IsAndroid()) return MeasurePlace(fileName);
   const auto devices = GetStorageDevices();
   const auto path = Ask<std::string>("getAbsoluteFile", fileName);
   for (const StorageDevice& device : devices) {

@@ -38,7 +38,9 @@ class StorageDevice {
   static bool AccessCheck(const std::string& location);
 };
 
-// Where on the phone there is room, as its shell commands tell.
+// Where on the phone there is room, as its shell commands tell. Where there is no Java class to ask, the engine
+// measures the disk; the application's own folders then stand for mount locations, and that of its data is its only
+// storage.
 class DiskUtil {
  public:
   struct Place {

@@ -1,5 +1,6 @@
 #include "client/device/impl/local_storage.h"
 
+#include "base/not_implemented_exception.h"
 #include "client/device/persistent_store.h"
 #include "engine/device/protected_text.h"
 
@@ -7,6 +8,7 @@ namespace qs::device {
 namespace {
 
 constexpr const char* kBearerToken = "jwt_token";
+constexpr const char* kNoReals = "The local storage keeps no real numbers.";
 
 }  // namespace
 
@@ -16,6 +18,10 @@ int LocalStorage::GetInt(const std::string& key, int otherwise) const {
 }
 
 void LocalStorage::SetInt(const std::string& key, int value) { _persistentStore->Numbers[key] = value; }
+
+float LocalStorage::GetFloat(const std::string&, float) const { throw NotImplementedException(kNoReals); }
+
+void LocalStorage::SetFloat(const std::string&, float) { throw NotImplementedException(kNoReals); }
 
 std::string LocalStorage::GetString(const std::string& key, const std::string& otherwise) const {
   const auto entry = _persistentStore->Strings.find(key);

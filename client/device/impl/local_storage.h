@@ -21,6 +21,10 @@ class LocalStorage final : public Object, public utils::ILocalStorage {
   bool HasKey(const std::string& key) const override;
   void Save() override;
 
+  // It keeps no real numbers: both throw NotImplementedException.
+  float GetFloat(const std::string& key, float otherwise) const;
+  void SetFloat(const std::string& key, float value);
+
  private:
   const std::shared_ptr<IPersistentStore> _persistentStore = Inject<IApplicationContext>().PersistentStore();
 };

@@ -3,12 +3,17 @@
 #include <functional>
 #include <utility>
 
+#include "base/format.h"
+#include "base/log/log.h"
 #include "base/main_thread.h"
+#include "base/not_implemented_exception.h"
 #include "base/promise_bridge.h"
 #include "base/task_threading.h"
 #include "client/device/java_calls.h"
+#include "engine/device/device.h"
 #include "engine/files/archive.h"
 #include "engine/files/files.h"
+#include "engine/log/engine_log.h"
 
 namespace qs::device {
 namespace {
@@ -51,11 +56,26 @@ Outcome StartNative(const std::string& archive, const std::string& folder) {
 }  // namespace
 
 std::shared_ptr<IPromise<>> UnzipperFactory::Extract(const std::string& archive, const std::string& folder) {
-  return AndroidUnzipTask(archive, folder).Outcome;
+  const RuntimePlatform platform = qs::Platform::Get<IDevice>().Facts.Platform;
+  if (platform == RuntimePlatform::Android) return AndroidUnzipTask(archive, folder).Outcome;
+  if (platform == RuntimePlatform::IPhone) return IosUnzipTask(archive, folder).Outcome;
+  return UnzipTask(archive, folder).Outcome;
 }
 
 AndroidUnzipTask::AndroidUnzipTask(const std::string& archive, const std::string& folder)
     : Outcome(StartNative(archive, folder.ends_with('/') ? folder : folder + "/")) {}
+
+IosUnzipTask::IosUnzipTask(const std::string& archive, const std::string& folder)
+    : Outcome(ToPromise(TaskThreading::RunOnThreadPool([files = qs::Platform::Share<IFiles>(), archive, folder] {
+        files->CreateFolder(folder);
+        Log::Error(LogSource(TypeKey::Of<IosUnzipTask>()), "Can't unzip {0}", archive);
+        throw NotImplementedException("Archives cannot be unpacked on this platform.");
+      }))) {}
+
+void IosUnzipTask::OnCompletion(const std::string&, int succeeded, const std::optional<std::string>& error) {
+  WriteToEngineLog(LogKind::Log, Format("OnCompletion succeeded = {0}, error = {1}", succeeded, error.value_or("")));
+  if (error) throw UnzipException(*error);
+}
 
 UnzipTask::UnzipTask(const std::string& archive, const std::string& folder)
     : Outcome(ToPromise(TaskThreading::RunOnThreadPool([files = qs::Platform::Share<IFiles>(), archive, folder] {

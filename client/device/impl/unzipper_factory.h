@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "base/exception.h"
@@ -24,6 +25,15 @@ struct UnzipperFactory {
 struct AndroidUnzipTask {
   AndroidUnzipTask(const std::string& archive, const std::string& folder);
   const std::shared_ptr<IPromise<>> Outcome;
+};
+
+// It makes the folder and fails, since no extractor of that platform is part of the application.
+struct IosUnzipTask {
+  IosUnzipTask(const std::string& archive, const std::string& folder);
+  const std::shared_ptr<IPromise<>> Outcome;
+
+  // Where such an extractor reports. Throws UnzipException when it names an error.
+  static void OnCompletion(const std::string& path, int succeeded, const std::optional<std::string>& error);
 };
 
 // Without help of the platform, on another thread.

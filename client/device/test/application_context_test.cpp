@@ -3,12 +3,14 @@
 #include <gtest/gtest.h>
 
 #include "base/container.h"
+#include "client/device/app_tracking_service_base.h"
 #include "client/device/app_tracking_status.h"
 #include "client/device/client_type_provider.h"
 #include "client/device/device_data_provider.h"
 #include "client/device/device_services.h"
 #include "client/device/keychain_manager.h"
 #include "client/device/persistent_store.h"
+#include "client/utils/scheduling/deferred_call_factory.h"
 #include "engine/device/preferences_file.h"
 #include "engine/files/files.h"
 #include "engine/platform.h"
@@ -154,6 +156,11 @@ TEST(AppTrackingStatus, CountsAsGivenUntilForbidden) {
   for (const auto status : {Unknown, Authorized, NotDetermined}) EXPECT_TRUE(IsTrackingPermissionGiven(status));
   for (const auto status : {Denied, Restricted}) EXPECT_FALSE(IsTrackingPermissionGiven(status));
   EXPECT_EQ(AsString(NotDetermined), "notDetermined");
+}
+
+TEST(AppTrackingServiceBaseTest, NeedsOnlyAWayToDeferCalls) {
+  EXPECT_NO_THROW(AppTrackingServiceBase(nullptr, nullptr, Make<utils::DeferredCallFactory>()));
+  EXPECT_THROW(AppTrackingServiceBase(nullptr, nullptr, nullptr), ArgumentException);
 }
 
 }  // namespace

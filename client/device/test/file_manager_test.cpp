@@ -13,7 +13,9 @@
 #include "client/device/impl/unzipper_factory.h"
 #include "client/device/testing/java_classes.h"
 #include "engine/files/archive_writer.h"
+#include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/recording_log.h"
 #include "engine/testing/device/scripted_files.h"
 
 namespace qs::device {
@@ -178,6 +180,28 @@ TEST_F(FileManagerTest, SuggestsTheOtherStorage) {
   EXPECT_EQ(FileManager::SuggestLocation(200, "/database"), std::nullopt);
 }
 
+TEST_F(FileManagerTest, FindsRoomWithoutJavaOnLinux) {
+  struct SmallCache final : LocalFiles {
+    DiskSpace Space(const std::string& path) const override {
+      const bool isCache = path.starts_with(qs::Platform::Get<Folders>().TemporaryCache);
+      return {.Total = 9000, .Free = 8500, .Usable = isCache ? 1000 : 8000};
+    }
+  };
+  qs::Platform::Use<IFiles>(std::make_shared<SmallCache>());
+  platform.Device->Facts.Platform = RuntimePlatform::Linux;
+  const std::string data = platform.Folders->Persistent;
+  const FileManager cache(platform.Folders->TemporaryCache + "/a/b");
+
+  EXPECT_FALSE(cache.IsOutOfSpace(999));
+  EXPECT_TRUE(cache.IsOutOfSpace(1000));
+  EXPECT_EQ(cache.FindPath(999), cache.BasePath);
+  EXPECT_EQ(cache.FindPath(1000), data + "/a/b");
+  EXPECT_EQ(cache.FindPath(8000), std::nullopt);
+  EXPECT_EQ(FileManager::QueryFreeSpace("/elsewhere").Bytes, 8000);
+  EXPECT_EQ(FileManager::SuggestLocation(8000, data + "/a"), std::nullopt);
+  EXPECT_THAT(platform.Java->Calls(), testing::IsEmpty());
+}
+
 class UnzipTest : public FileManagerTest {
  protected:
   UnzipTest() {
@@ -248,6 +272,28 @@ TEST_F(UnzipTest, UnpacksOnTheBenchAsOnAPhone) {
   const auto outcome = files.Extract(archive, target, false);
   EXPECT_EQ(outcome->State(), PromiseState::Fulfilled);
   EXPECT_EQ(disk.Read(target + "/a/b.txt"), "content");
+}
+
+TEST_F(UnzipTest, UnpacksWithoutJavaOnLinux) {
+  platform.Device->Facts.Platform = RuntimePlatform::Linux;
+  EXPECT_EQ(FailureOf(files.Extract(archive, "out", true)), "none");
+  EXPECT_EQ(files.Read("out/a/b.txt", true), "content");
+  EXPECT_THAT(platform.Java->Calls(), testing::IsEmpty());
+}
+
+TEST_F(UnzipTest, CannotUnpackOnAnIPhone) {
+  platform.Device->Facts.Platform = RuntimePlatform::IPhone;
+  const auto log = std::make_shared<BufferedLogTarget>(1);
+  Logger::Instance().AddLogTarget(log);
+  EXPECT_THAT(FailureOf(files.Extract(archive, target, false)), testing::StartsWith("NotImplementedException: "));
+  Logger::Instance().RemoveLogTarget(log);
+  EXPECT_THAT(log->FormattedBuffer(), ElementsAre(testing::HasSubstr("[E][IosUnzipTask] Can't unzip " + archive)));
+  EXPECT_TRUE(disk.IsFolder(target));
+
+  IosUnzipTask::OnCompletion(archive, 1, std::nullopt);
+  EXPECT_THROW(IosUnzipTask::OnCompletion(archive, 0, "disk full"), UnzipException);
+  EXPECT_THAT(platform.Log->Texts(LogKind::Log),
+              ElementsAre("OnCompletion succeeded = 1, error = ", "OnCompletion succeeded = 0, error = disk full"));
 }
 
 }  // namespace

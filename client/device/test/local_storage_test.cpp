@@ -2,9 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "base/not_implemented_exception.h"
 #include "client/app/testing/composition_slot.h"
 #include "client/device/application_context.h"
 #include "client/device/device_services.h"
+#include "client/device/impl/local_storage.h"
 #include "client/device/persistent_store.h"
 #include "client/device/testing/java_classes.h"
 #include "engine/testing/device/fake_platform.h"
@@ -60,6 +62,13 @@ TEST_F(LocalStorageTest, NeverWritesTheBearerTokenInClear) {
   storage.Save();
   EXPECT_THAT(OnDisk(), testing::Not(testing::HasSubstr("0LD")));
   EXPECT_EQ(storage.GetString("jwt_token", ""), "0LD");
+}
+
+TEST_F(LocalStorageTest, RefusesRealNumbers) {
+  auto& own = dynamic_cast<LocalStorage&>(storage);
+  EXPECT_THROW(own.SetFloat("real", 1.5f), NotImplementedException);
+  EXPECT_FALSE(storage.HasKey("real"));
+  EXPECT_THROW(own.GetFloat("real", 0), NotImplementedException);
 }
 
 }  // namespace

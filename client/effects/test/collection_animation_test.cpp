@@ -13,6 +13,7 @@
 #include "client/effects/animation_target_definition.h"
 #include "client/effects/collection_animation_component.h"
 #include "client/effects/collection_animation_extensions.h"
+#include "client/effects/collection_animation_model_extension.h"
 #include "client/effects/collection_animation_payload.h"
 #include "client/effects/impl/collection_animation_controller.h"
 #include "client/effects/uncollected_orb_fly_to_position.h"
@@ -370,6 +371,18 @@ TEST(CollectionAnimationExtensionsTest, KnowsAsWhatARewardFlies) {
   EXPECT_EQ(typeOf(make::Currency("diamonds")), CollectionItemType::Diamonds);
   EXPECT_EQ(typeOf(make::Currency("normal_shards")), CollectionItemType::Unknown);
   EXPECT_EQ(typeOf(make::Value(RewardType::Energy, 1)), CollectionItemType::Unknown);
+}
+
+TEST_F(CollectionAnimation, TakesACounterAsItsOwnLandingPlace) {
+  GameObject& place = _stage.Canvas().AddChild("OtherCoins");
+  auto& counter = place.Add<widgets::IncrementalCurrencyComponent>();
+  RectTransform* before = _model->GetTarget(CollectionItemType::Coins);
+  CollectionAnimationModelExtension::RegisterCurrencyAnimationTargets(*_model, CollectionItemType::Coins, place.Rect(),
+                                                                      counter);
+  EXPECT_EQ(_model->GetTarget(CollectionItemType::Coins), &place.Rect());
+  CollectionAnimationModelExtension::UnregisterCurrencyAnimationTargets(*_model, CollectionItemType::Coins,
+                                                                        place.Rect(), counter);
+  EXPECT_EQ(_model->GetTarget(CollectionItemType::Coins), before);
 }
 
 }  // namespace

@@ -17,6 +17,7 @@ namespace qs::network::push {
 class IReconnectDelayTime;
 class IWebSocketDataListener;
 class IWebSocketDataPublisher;
+class IWebSocketHeartBeat;
 
 // The push server refused a request, or a text could not be sent to it.
 class WebSocketClientException : public ExceptionOf<WebSocketClientException> {
@@ -69,9 +70,10 @@ class IWebSocketClientFactory {
   // Its DataProvider has handlers of its own.
   virtual std::shared_ptr<IWebSocketClient> Create() = 0;
   // Without delays of its own the client waits 5 seconds before it opens a lost connection again, then 10, 20, 40 and
-  // always 80.
+  // always 80. Without a heartbeat of its own it closes a connection that was silent for two pings.
   virtual std::shared_ptr<IWebSocketClient> Create(std::shared_ptr<IWebSocketDataPublisher> dataPublisher,
-                                                   std::shared_ptr<IReconnectDelayTime> delayTime = nullptr) = 0;
+                                                   std::shared_ptr<IReconnectDelayTime> delayTime = nullptr,
+                                                   std::shared_ptr<IWebSocketHeartBeat> heartBeat = nullptr) = 0;
 };
 
 }  // namespace qs::network::push

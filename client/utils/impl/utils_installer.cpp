@@ -3,6 +3,7 @@
 #include "client/device/scheduler.h"
 #include "client/utils/engine/application_facade.h"
 #include "client/utils/lifecycle/lifecycle_factory.h"
+#include "client/utils/lifecycle/mutable_lifecycle_factory.h"
 #include "client/utils/scheduling/deferred_call_factory.h"
 
 namespace qs::utils {
@@ -27,6 +28,7 @@ const CompositionStep kSteps[] = {
     {"DeferredCallFactory", BindSingle<IDeferredCallFactory, DeferredCallFactory>},
     {"Scheduler", BindScheduler},
     {"LifecycleFactory", BindSingle<ILifecycleFactory, LifecycleFactory>},
+    {"MutableLifecycleFactory", BindSingle<IMutableLifecycleFactory, MutableLifecycleFactory>},
     {"ApplicationFacade", InitializeFacade},
 };
 

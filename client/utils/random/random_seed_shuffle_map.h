@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
@@ -28,6 +29,9 @@ class RandomSeedShuffleMap {
     const auto found = _specialKeyMap.find(index);
     return found == _specialKeyMap.end() ? T() : found->second;
   }
+
+  // In their own order, whatever the seed.
+  static std::vector<T> GetItems(std::span<const T> items) { return {items.begin(), items.end()}; }
 
  private:
   std::unordered_map<int, T> _specialKeyMap;

@@ -159,6 +159,7 @@ TEST_F(EngineFacadeTest, ASeedDecidesWhichItemIsWhere) {
   }
   EXPECT_THAT(all, testing::UnorderedElementsAre('a', 'b', 'c', 'd', 'e'));
   EXPECT_EQ(one.GetShuffledItem(5), "");
+  EXPECT_EQ(one.GetItems(items), items);
   one.Initialize({}, "seed");
   EXPECT_EQ(one.GetShuffledItem(0), "");
   EXPECT_THAT(_platform.Log->Texts(LogKind::Warning),

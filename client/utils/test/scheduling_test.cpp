@@ -6,13 +6,16 @@
 #include <thread>
 
 #include "base/main_thread.h"
+#include "client/device/testing/test_scheduler.h"
 #include "client/utils/scheduling/deferred_call_factory.h"
 #include "client/utils/scheduling/group_routine_scheduler.h"
 #include "client/utils/scheduling/main_thread_scheduler.h"
+#include "client/utils/scheduling/orvkit_deferred_call.h"
 #include "client/utils/scheduling/scheduler.h"
 #include "client/utils/test/frame_test.h"
 #include "client/utils/testing/test_routine_scheduler.h"
 #include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/recording_log.h"
 
 namespace qs::utils {
 namespace {
@@ -230,6 +233,24 @@ TEST_F(GroupsTest, WaitForSecondsAndTheEndOfTheFrame) {
   _engine->At(Moment::Render) += Say("|");
   Step(3);
   EXPECT_EQ(Take(), "|a|b|");
+}
+
+TEST_F(SchedulingTest, AKitsSchedulerRunsACallThatNobodyHolds) {
+  const auto scheduler = std::make_shared<kit::TestScheduler>();
+  OrvKitDeferredCallFactory factory(scheduler);
+  EXPECT_TRUE(factory.Execute(TimeSpan::FromSeconds(1), Say("a"), true, true));
+  const OrvkitDeferredCall held(*scheduler, TimeSpan::FromSeconds(2), Say("b"));
+  scheduler->Advance(TimeSpan::FromSeconds(1));
+  EXPECT_EQ(Take(), "a");
+  EXPECT_FALSE(held.IsComplete());
+  scheduler->Advance(TimeSpan::FromSeconds(1));
+  EXPECT_EQ(Take(), "b");
+  EXPECT_TRUE(held.IsComplete());
+
+  const auto start = testing::MatchesRegex("==>> Start executing action at: [0-9]+");
+  const auto end = testing::MatchesRegex("==>> End executing action at: [0-9]+, time taken: -?[0-9]+");
+  EXPECT_THAT(_platform.Log->Texts(LogKind::Log), testing::ElementsAre(start, start, end, end));
+  EXPECT_FALSE(factory.Execute({}, [] { throw Exception("at once"); }, false, false));
 }
 
 }  // namespace

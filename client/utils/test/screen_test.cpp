@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "client/utils/scene_object_extensions.h"
 #include "client/utils/screen/custom_scroll_rect.h"
 #include "client/utils/screen/device_utils.h"
 #include "client/utils/screen/image_extensions.h"
 #include "client/utils/screen/rect_transform_extensions.h"
 #include "client/utils/screen/safe_area.h"
+#include "client/utils/test/frame_test.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
@@ -121,6 +123,28 @@ TEST_F(ScreenTest, ScrollsTheOuterListAcrossTheInnerOne) {
 
   ScrollRectExtensions::SnapToElementHorizontal(inner, item.Rect());
   EXPECT_EQ(stripAt(), Vector2(-300, 0));
+}
+
+class SceneObjectTest : public FrameTest {};
+
+TEST_F(SceneObjectTest, IsSwitchedOnButNeverOff) {
+  GameObject& object = _host.Owner();
+  for (const bool wasOn : {false, true}) {
+    for (const bool condition : {false, true}) {
+      object.SetActive(wasOn);
+      SceneObjectExtensions::ActivateIf(object, condition);
+      EXPECT_EQ(object.IsActive(), wasOn || condition);
+    }
+  }
+}
+
+TEST_F(SceneObjectTest, LosesAComponentAtTheEndOfTheFrame) {
+  GameObject& object = _host.Owner();
+  EXPECT_TRUE(SceneObjectExtensions::TryDestroyComponent<Host>(object));
+  EXPECT_TRUE(object.Get<Host>());
+  Step();
+  EXPECT_FALSE(object.Get<Host>());
+  EXPECT_FALSE(SceneObjectExtensions::TryDestroyComponent<Host>(object));
 }
 
 }  // namespace

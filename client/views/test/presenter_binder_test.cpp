@@ -46,6 +46,9 @@ TEST_F(PresenterBinderTest, GivesEachViewOfTheExactClassOnePresenter) {
   EXPECT_NE(_binder.CreatePresenter(second), presenter);
   EXPECT_THROW(_binder.CreatePresenter(first), Exception);
   EXPECT_EQ(_binder.GetPresenter(first), presenter);
+  EXPECT_EQ(_binder.GetBind<Badge>().GetPresenter(first), presenter);
+  EXPECT_THAT([&] { _binder.GetBind<GoldBadge>(); },
+              testing::ThrowsMessage<Exception>(testing::HasSubstr("No Binding with such key: GoldBadge")));
 
   GoldBadge& gold = Add<GoldBadge>("gold");
   EXPECT_FALSE(_binder.CreatePresenter(gold));

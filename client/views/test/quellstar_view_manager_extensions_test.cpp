@@ -29,5 +29,28 @@ TEST(SharedPopups, AreOpenedWithTheirTextsAndAction) {
   EXPECT_EQ(reload.second.Title, "POPUP:TROPHIES_ERROR_REFRESH_TITLE");
 }
 
+TEST(SharedPopups, TakeTheTextsThatTheyAreGiven) {
+  RecordingViewManager viewManager;
+  const Action click([] {});
+  popups::InfoPopupConfiguration info;
+  info.CancelButtonText = "mine";
+
+  QuellstarViewManagerExtensions::OpenGenericInfoPopup(viewManager, info, click);
+  EXPECT_TRUE(viewManager.HasOpened(ViewDefinitions::GenericPopup));
+  EXPECT_EQ(viewManager.PayloadAs<popups::InfoPopupViewModel>().Configuration.CancelButtonText, "mine");
+  EXPECT_TRUE(viewManager.PayloadAs<popups::InfoPopupViewModel>().AcceptAction == click);
+
+  for (const auto& [open, view] :
+       {std::pair(&QuellstarViewManagerExtensions::OpenStarscapesGenericReloadDataPopup,
+                  &ViewDefinitions::StarscapesReloadPopup),
+        std::pair(&QuellstarViewManagerExtensions::OpenCharmsErrorPopup, &ViewDefinitions::CharmsErrorPopup)}) {
+    open(viewManager, {.Title = "title"}, click);
+    EXPECT_TRUE(viewManager.HasOpened(*view));
+    EXPECT_FALSE(viewManager.Options.ClosePopups);
+    EXPECT_TRUE(viewManager.PayloadAs<popups::ReloadPopupPayload>().first == click);
+    EXPECT_EQ(viewManager.PayloadAs<popups::ReloadPopupPayload>().second.Title, "title");
+  }
+}
+
 }  // namespace
 }  // namespace qs::views

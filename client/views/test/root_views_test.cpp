@@ -12,6 +12,8 @@
 #include "client/views/impl/view_manager_ui_state_bridge.h"
 #include "client/views/interaction_manager.h"
 #include "client/views/layer_transform_provider.h"
+#include "client/views/quellstar_view_manager_extensions.h"
+#include "client/views/root_view_manager_extensions.h"
 #include "client/views/testing/fake_orientation_manager.h"
 #include "client/views/testing/view_stage.h"
 #include "client/views/view_definitions.h"
@@ -65,6 +67,7 @@ TEST_F(RootViewsTest, LeadsFromTheLobbyToAGameAndBack) {
   stage.WaitUntil([&] { return opening.IsDone(); });
   EXPECT_EQ(Shown(ViewLayerNames::Root3d), "GamesScroller");
   EXPECT_EQ(Shown(ViewLayerNames::Root), "Lobby");
+  EXPECT_TRUE(RootViewManagerExtensions::IsPlayerInLobby(*roots));
 
   stage.OpenView(ViewDefinitions::PaymentProcessing);
   stage.Orientation().Calls.clear();
@@ -79,9 +82,11 @@ TEST_F(RootViewsTest, LeadsFromTheLobbyToAGameAndBack) {
   EXPECT_EQ(Shown(ViewLayerNames::Root3d), "");
   EXPECT_THAT(stage.Orientation().Calls, ElementsAre("enter portrait game", "drop Popups"));
   EXPECT_TRUE(stage.States().GetActiveStatus(UIState::Preloader));
+  EXPECT_FALSE(RootViewManagerExtensions::IsPlayerInLobby(*roots) || RootViewManagerExtensions::IsPlayerInGame(*roots));
 
   roots->OpenGame();
   stage.Step(2);
+  EXPECT_TRUE(RootViewManagerExtensions::IsPlayerInGame(*roots));
   EXPECT_EQ(Shown(ViewLayerNames::Root), "Game");
   opening = roots->OpenLobbyPreloader();
   stage.WaitUntil([&] { return opening.IsDone(); });
@@ -91,6 +96,13 @@ TEST_F(RootViewsTest, LeadsFromTheLobbyToAGameAndBack) {
   stage.WaitUntil([&] { return opening.IsDone(); });
   EXPECT_EQ(roots->CurrentState(), RootViewState::Lobby);
   EXPECT_EQ(Shown(ViewLayerNames::Root), "Lobby");
+}
+
+TEST_F(RootViewsTest, TellsWhetherPremiumMissionsAreBeingExplained) {
+  stage.OpenView(ViewDefinitions::GenericPopup);
+  EXPECT_FALSE(QuellstarViewManagerExtensions::IsPremiumMissionInfoPopUpOpen(stage.Views()));
+  stage.OpenView(ViewDefinitions::PremiumMissionsInfoPopup);
+  EXPECT_TRUE(QuellstarViewManagerExtensions::IsPremiumMissionInfoPopUpOpen(stage.Views()));
 }
 
 TEST_F(RootViewsTest, GivesUpARoadThatARestartCuts) {

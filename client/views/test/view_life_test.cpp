@@ -254,6 +254,10 @@ class DerivedOldView final : public OldView {};
 TEST_F(ViewLifeTest, OpensViewsOfTheOlderKind) {
   BehaviourFactory::Instance().Register<DerivedOldView>();
   BehaviourFactory::Instance().Register<OldView>();  // the one from which others derive counts
+  const BehaviourFactory& factory = BehaviourFactory::Instance();
+  EXPECT_EQ(factory.TryGetViewDefinition(ComponentType::Of<OldTemplate>()), &ComponentType::Of<OldView>());
+  EXPECT_EQ(factory.TryGetPresenterDefinition(ComponentType::Of<OldTemplate>()), &ComponentType::Of<OldPresenter>());
+  EXPECT_FALSE(factory.TryGetViewDefinition(ComponentType::Of<OldPresenter>()));
   stage.Bundles().Add("Screen", GrowTemplate<OldTemplate>());
   for (const bool withBackKey : {true, false}) {
     _calls.clear();

@@ -50,7 +50,8 @@ void End(const std::optional<CompletionSource<>>& wait, const std::exception_ptr
 WebSocketClient::WebSocketClient(std::shared_ptr<IWebSocketConnectionFactory> connections,
                                  std::shared_ptr<IWebSocketDataPublisher> dataPublisher,
                                  std::shared_ptr<WebSocketReconnectStrategy> reconnectStrategy,
-                                 std::shared_ptr<WebSocketHeartBeat> heartBeat, std::shared_ptr<WebSocketLogger> logger)
+                                 std::shared_ptr<IWebSocketHeartBeat> heartBeat,
+                                 std::shared_ptr<WebSocketLogger> logger)
     : _wsConnectionFactory(std::move(connections)),
       _dataPublisher(std::move(dataPublisher)),
       _reconnectStrategy(std::move(reconnectStrategy)),

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "base/completion_source.h"
-#include "client/network/push/impl/web_socket_heart_beat.h"
 #include "client/network/push/impl/web_socket_message_router.h"
 #include "client/network/push/impl/web_socket_reconnect_strategy.h"
 #include "client/network/push/web_socket_client.h"
+#include "client/network/push/web_socket_heart_beat.h"
 
 namespace qs {
 class IWebSocketConnectionFactory;
@@ -22,7 +22,7 @@ class WebSocketClient final : public Object, public IWebSocketClient {
   WebSocketClient(std::shared_ptr<IWebSocketConnectionFactory> connections,
                   std::shared_ptr<IWebSocketDataPublisher> dataPublisher,
                   std::shared_ptr<WebSocketReconnectStrategy> reconnectStrategy,
-                  std::shared_ptr<WebSocketHeartBeat> heartBeat, std::shared_ptr<WebSocketLogger> logger);
+                  std::shared_ptr<IWebSocketHeartBeat> heartBeat, std::shared_ptr<WebSocketLogger> logger);
 
   IWebSocketDataListener& DataProvider() override;
   int MaxReconnectAttempts() const override { return _reconnectStrategy->MaxRetries; }
@@ -78,7 +78,7 @@ class WebSocketClient final : public Object, public IWebSocketClient {
   const std::shared_ptr<IWebSocketConnectionFactory> _wsConnectionFactory;
   const std::shared_ptr<IWebSocketDataPublisher> _dataPublisher;
   const std::shared_ptr<WebSocketReconnectStrategy> _reconnectStrategy;
-  const std::shared_ptr<WebSocketHeartBeat> _heartBeat;
+  const std::shared_ptr<IWebSocketHeartBeat> _heartBeat;
   const std::shared_ptr<WebSocketLogger> _logger;
   WebSocketMessageRouter _messageRouter;
 

@@ -14,7 +14,8 @@ class WebSocketClientFactory final : public Object, public IWebSocketClientFacto
  public:
   std::shared_ptr<IWebSocketClient> Create() override;
   std::shared_ptr<IWebSocketClient> Create(std::shared_ptr<IWebSocketDataPublisher> dataPublisher,
-                                           std::shared_ptr<IReconnectDelayTime> delayTime) override;
+                                           std::shared_ptr<IReconnectDelayTime> delayTime,
+                                           std::shared_ptr<IWebSocketHeartBeat> heartBeat) override;
 
  private:
   const std::shared_ptr<IWebSocketConnectionFactory> _connections = InjectShared<IWebSocketConnectionFactory>();

@@ -8,21 +8,17 @@
 #include "base/time.h"
 #include "base/token_source_utils.h"
 #include "client/network/push/impl/web_socket_logger.h"
-
-namespace qs {
-class IWebSocketConnection;
-}
+#include "client/network/push/web_socket_heart_beat.h"
 
 namespace qs::network::push {
 
 // Closes a connection on which nothing has arrived for twice the time within which the server pings.
-class WebSocketHeartBeat final : public Object {
+class WebSocketHeartBeat final : public Object, public IWebSocketHeartBeat {
  public:
   explicit WebSocketHeartBeat(std::shared_ptr<WebSocketLogger> logger) : _logger(std::move(logger)) {}
 
-  // Instead of the connection before.
-  void Start(const std::shared_ptr<IWebSocketConnection>& connection, TimeSpan pingInterval);
-  void Stop();
+  void Start(const std::shared_ptr<IWebSocketConnection>& connection, TimeSpan pingInterval) override;
+  void Stop() override;
 
  private:
   Task<> Watch(TimeSpan pingInterval, CancellationToken stopped);

@@ -1,9 +1,11 @@
 #include "client/network/push/web_socket_client.h"
 
 #include "api/shared/records.h"
+#include "client/network/push/impl/web_socket_data_publisher.h"
 #include "client/network/push/reconnect_delay_time.h"
 #include "client/network/push/test/push_test.h"
 #include "client/network/push/web_socket_data_listener.h"
+#include "client/network/push/web_socket_heart_beat.h"
 #include "engine/log/engine_log.h"
 #include "engine/net/web_socket.h"
 #include "engine/testing/device/fake_device.h"
@@ -389,6 +391,25 @@ TEST_F(PushTest, ClientsRefuseWhatCannotBe) {
   Spawn(Client().Connect());
   Settle();
   EXPECT_EQ(Server().Clients()[0]->Url, "wss://push.test/a?http");
+}
+
+TEST_F(PushTest, LeavesTheWatchToAHeartbeatOfTheOwners) {
+  struct HeartBeat final : IWebSocketHeartBeat {
+    void Start(const std::shared_ptr<IWebSocketConnection>& connection, TimeSpan) override { Watched = connection; }
+    void Stop() override { Watched.reset(); }
+    std::shared_ptr<IWebSocketConnection> Watched;
+  };
+  const auto heartBeat = std::make_shared<HeartBeat>();
+  _client = _stage.Container().Create<WebSocketClientFactory>()->Create(std::make_shared<WebSocketDataPublisher>(),
+                                                                        nullptr, heartBeat);
+  Connect();
+  const auto watched = heartBeat->Watched;
+  ASSERT_TRUE(watched);
+  Pass(120);  // of silence, which the usual one would not bear
+  EXPECT_TRUE(Client().IsConnected());
+  EXPECT_EQ(CountLogged("Connection closed"), 0);
+  watched->Close();
+  EXPECT_TRUE(Until([&] { return !heartBeat->Watched; }));
 }
 
 }  // namespace

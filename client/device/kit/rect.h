@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/math.h"
+
+namespace qs::kit {
+
+// In screen pixels, from the top left corner.
+using Rect = Rectangle;
+using IRect = const Rect;
+
+}  // namespace qs::kit

@@ -1,0 +1,70 @@
+#include <gmock/gmock.h>
+
+#include "api/init/records.h"
+#include "api/shared/records.h"
+#include "base/format.h"
+#include "client/app/configuration/effect_assets_configuration.h"
+#include "client/app/configuration/localization_configuration.h"
+#include "client/app/configuration/mock_services_usage_configuration.h"
+#include "client/app/configuration/text_asset_references.h"
+#include "client/app/testing/composition_slot.h"
+#include "client/charms/charms_rarity_level.h"
+#include "client/debug/mock_meridial.h"
+#include "client/debug/mock_services_usage_configuration_model.h"
+#include "client/utils/library_paths.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/text_asset.h"
+#include "engine/files/files.h"
+#include "engine/files/folders.h"
+#include "engine/platform.h"
+#include "engine/testing/stage.h"
+#include "sandbox/test/descriptions.h"
+
+namespace qs::sandbox {
+namespace {
+
+using utils::LibraryPaths;
+
+class SandboxContent : public testing::Test {
+ protected:
+  SandboxContent() { Platform::Get<Folders>().InstalledData = "sandbox/content"; }
+
+  template <class T>
+  static std::shared_ptr<T> Load(std::string_view path) {
+    auto asset = Assets::Current().BuiltIn().Load<T>(path);
+    if (!asset) throw KeyNotFoundException(Format("No {0} lies at {1}", TypeKey::Of<T>().Name(), path));
+    return asset;
+  }
+
+  Stage _stage;
+};
+
+TEST_F(SandboxContent, HasItsConfigurationsWhereTheClientLooks) {
+  const auto localisation = Load<app::LocalizationConfiguration>(LibraryPaths::LocalizationConfigurationAssetPath);
+  EXPECT_EQ(localisation->LocalisedLanguages->Default(), "en");
+  for (const std::string& code : localisation->LocalisedLanguages->LanguageCodes()) Load<TextAsset>("main_" + code);
+
+  Load<app::TextAssetReferences>(app::TextAssetReferences::kPath)->PrewarmText();
+  Load<app::EffectAssetsConfiguration>(LibraryPaths::EffectAssetsPath);
+  EXPECT_EQ(Load<charms::CharmsRarityLevel>("CharmsRarityLevel")->GetLevelFromRarity("Rare"), 2);
+
+  app::BindSlot(_stage.Container(), "MockServicesUsageConfigurationModel");
+  const auto& mocks = _stage.Container().Get<debug::IMockServicesUsageConfigurationModel>().Configuration;
+  ASSERT_TRUE(mocks);
+  EXPECT_FALSE(mocks->UseMockTutorialService);
+}
+
+TEST_F(SandboxContent, HasTheAnswersOfTheMockBackend) {
+  const debug::MockMeridial backend;
+  EXPECT_TRUE(backend.GameUpdateCall({.User = true}).Result()->User);
+  EXPECT_EQ(backend.GameUpdateCall({.AllocatedItems = true}).Result()->AllocatedItems.value().size(), 2u);
+
+  const Descriptions descriptions;
+  const IFiles& files = Platform::Get<IFiles>();
+  for (const FileInfo& each : files.ListFiles("sandbox/content/Scripts/Services/Meridial/Debug/Json")) {
+    EXPECT_THAT(descriptions.CheckAnswer("/game_updates", Json::Parse(files.Read(each.Path))), testing::IsEmpty());
+  }
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -24,7 +24,9 @@ class Callback {
   template <class T, class Owner, class Result, class... Params>
     requires std::is_base_of_v<Owner, T> && std::is_invocable_v<Result (Owner::*)(Params...), T&, Args...>
   Callback(T* target, Result (Owner::*method)(Params...)) {
-    BindMethod<T, Result (Owner::*)(Params...)>(target, method);
+    static_assert(std::is_base_of_v<Object, T>, "only an Object can be held weakly; use a function instead");
+    // By the method's own class, so that a base and a derived class make equal callbacks of it.
+    BindMethod<Owner, Result (Owner::*)(Params...)>(*target, target, method);
   }
 
   // A function that is only called while the object lives: {this, [this] { ... }}.
@@ -79,10 +81,9 @@ class Callback {
 
  private:
   template <class T, class Method>
-  void BindMethod(T* target, Method method) {
-    static_assert(std::is_base_of_v<Object, T>, "only an Object can be held weakly; use a function instead");
+  void BindMethod(const Object& whole, T* target, Method method) {
     static_assert(sizeof(method) <= sizeof(_method));
-    _anchor = static_cast<const Object*>(target)->GetAnchor();
+    _anchor = whole.GetAnchor();
     _object = target;
     std::memcpy(_method, &method, sizeof(method));
     _invoke = [](const Callback& self, Args... args) {

@@ -28,6 +28,11 @@ TEST(Callback, IsEqualWhenItCallsTheSame) {
   EXPECT_EQ(hear, Callback<int>(one.get(), &Listener::Hear));
   EXPECT_NE(hear, Callback<int>(other.get(), &Listener::Hear));
 
+  struct Derived : Listener {};
+  const auto derived = Make<Derived>();
+  EXPECT_EQ(Callback<int>(derived.get(), &Listener::Hear),
+            Callback<int>(static_cast<Listener*>(derived.get()), &Listener::Hear));
+
   const auto lambda = [](int) {};
   const Callback<int> first(lambda);
   EXPECT_EQ(first, Callback<int>(first));

@@ -27,6 +27,7 @@ class IManagedView {
 
   // Plays out and leaves the layer. The callback comes before that. A second call throws InvalidOperationException.
   virtual void CloseView(Action onCompleted = nullptr) = 0;
+  virtual bool IsClosing() const = 0;
 };
 
 // The root of every template that a layer can show.
@@ -42,6 +43,7 @@ class ManagedView : public Component, public virtual IManagedView {
   void SetInteractable(bool interactable) override;
   bool IsBlackoutNeeded() const override { return _isBlackoutNeeded; }
   void CloseView(Action onCompleted = nullptr) override;
+  bool IsClosing() const override { return _isClosing; }
 
   // For its layer.
   const std::shared_ptr<ViewData>& Data() const { return _data; }

@@ -1,11 +1,16 @@
 #include "client/views/impl/quellstar_view_manager.h"
 
 #include "base/promise_bridge.h"
+#include "client/app/restart_manager.h"
 #include "client/views/orientation_manager.h"
 #include "client/views/view_layer_names.h"
 #include "client/views/view_manager.h"
 
 namespace qs::views {
+
+QuellstarViewManager::QuellstarViewManager() {
+  Inject<app::IRestartNotifier>().RestartOccured += {this, &QuellstarViewManager::OnRestart};
+}
 
 void QuellstarViewManager::OpenView(std::shared_ptr<IViewDefinition> definition, OpenOptions options) {
   Spawn(Open(std::move(definition), std::move(options)));
@@ -13,7 +18,7 @@ void QuellstarViewManager::OpenView(std::shared_ptr<IViewDefinition> definition,
 
 Task<> QuellstarViewManager::Open(std::shared_ptr<IViewDefinition> definition, OpenOptions options) {
   if (options.ClosePopups) ClosePopupsAround(*definition);
-  co_await _orientationManager.OpenView(definition);
+  co_await TurnFor(definition);
   auto opened = _viewManager.OpenView(definition, options.Payload)->ViewOpened;
   if (!options.OnViewShown) co_return;
   co_await ToTask(std::move(opened));
@@ -22,9 +27,15 @@ Task<> QuellstarViewManager::Open(std::shared_ptr<IViewDefinition> definition, O
 
 Task<> QuellstarViewManager::OpenViewAsync(std::shared_ptr<IViewDefinition> definition,
                                            std::shared_ptr<IPayloadInjector> payload, CancellationToken token) {
-  co_await _orientationManager.OpenView(definition, token);
+  co_await TurnFor(definition, token);
   auto opened = _viewManager.OpenView(definition, std::move(payload))->ViewOpened;
   co_await ToTask(std::move(opened), token);
+}
+
+Task<> QuellstarViewManager::TurnFor(std::shared_ptr<IViewDefinition> definition, CancellationToken token) {
+  const CancellationToken run = _run.Token();
+  co_await _orientationManager.OpenView(std::move(definition), std::move(token));
+  run.ThrowIfCancelled();
 }
 
 void QuellstarViewManager::ClosePopupsAround(const ViewDefinition& definition) {
@@ -35,7 +46,7 @@ void QuellstarViewManager::ClosePopupsAround(const ViewDefinition& definition) {
 
 void QuellstarViewManager::CloseViewOnLayerWithoutOrientationChange(const std::string& layerId) {
   IManagedView* view = _viewManager.GetLayer(layerId).CurrentView();
-  if (!view) return;
+  if (!view || view->IsClosing()) return;
   _orientationManager.CloseViewWithoutOrientationChange(layerId);
   view->CloseView();
 }
@@ -54,7 +65,7 @@ Task<> QuellstarViewManager::Close(Handle<IManagedView> view) {
     view->CloseView();
     co_return;
   }
-  co_await _orientationManager.OpenView(previous->Definition);
+  co_await TurnFor(previous->Definition);
   _viewManager.OpenView(previous->Definition, previous->Payload);
 }
 

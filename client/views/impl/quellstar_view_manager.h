@@ -11,6 +11,8 @@ class IViewManager;
 
 class QuellstarViewManager final : public Object, public IQuellstarViewManager {
  public:
+  QuellstarViewManager();
+
   void OpenView(std::shared_ptr<IViewDefinition> definition, OpenOptions options) override;
   Task<> OpenViewAsync(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload,
                        CancellationToken token) override;
@@ -31,10 +33,14 @@ class QuellstarViewManager final : public Object, public IQuellstarViewManager {
   Task<> Open(std::shared_ptr<IViewDefinition> definition, OpenOptions options);
   Task<> Close(Handle<IManagedView> view);
   void ClosePopupsAround(const ViewDefinition& definition);
+  // Ends cancelled when the client has restarted meanwhile, whose layers are no place for that view.
+  Task<> TurnFor(std::shared_ptr<IViewDefinition> definition, CancellationToken token = {});
+  void OnRestart() { std::exchange(_run, {}).Cancel(); }
 
   IViewManager& _viewManager = Inject<IViewManager>();
   QuellstarHistoryHandler& _history = Inject<QuellstarHistoryHandler>();
   IQuellstarOrientationManager& _orientationManager = Inject<IQuellstarOrientationManager>();
+  CancellationSource _run;
 };
 
 }  // namespace qs::views

@@ -35,7 +35,7 @@ void RootViewManager::CloseTopLayers() {
   for (const char* each : {ViewLayerNames::Screen, ViewLayerNames::Popups, ViewLayerNames::PopupsUpper,
                            ViewLayerNames::Tutorial, ViewLayerNames::LegacyTutorial}) {
     IManagedView* view = _viewManager.GetLayer(each).CurrentView();
-    if (!view) continue;
+    if (!view || view->IsClosing()) continue;
     _orientationManager.CloseViewWithoutOrientationChange(each);
     view->CloseView();
   }

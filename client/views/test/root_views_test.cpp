@@ -19,6 +19,7 @@
 #include "client/views/view_definitions.h"
 #include "client/views/view_layer_names.h"
 #include "client/views/view_manager.h"
+#include "client/views/view_transition.h"
 #include "engine/graphics/graphic.h"
 #include "engine/ui/button.h"
 
@@ -115,6 +116,32 @@ TEST_F(RootViewsTest, GivesUpARoadThatARestartCuts) {
   EXPECT_EQ(Shown(ViewLayerNames::Root3d), "");
   EXPECT_EQ(Shown(ViewLayerNames::Root), "PreloaderTransitionView");
   EXPECT_FALSE(stage.States().GetActiveStatus(UIState::ShowingInvisibleInputBlocker));
+}
+
+TEST_F(RootViewsTest, OpensNothingForTheRunBeforeARestart) {
+  stage.Orientation().HoldTurns();
+  stage.Views().OpenView(ViewDefinitions::PaymentProcessing);
+  stage.Restarts().Restart();
+  stage.Orientation().FinishTurns();
+  stage.Step(3);
+  EXPECT_EQ(Shown(ViewDefinitions::PaymentProcessing->LayerId.c_str()), "");
+}
+
+TEST_F(RootViewsTest, EntersAGameWhileAPopupPlaysOut) {
+  struct NeverOut final : AbstractViewTransition {
+    void PlayIn(Action onComplete) override { onComplete(); }
+    void PlayOut(Action) override {}
+  };
+  const auto original = GrowTemplate<ManagedView>();
+  original->Add<NeverOut>();
+  stage.Bundles().Add("Popup", original);
+  const ViewDefinition popup{.ViewId = "Popup", .LayerId = ViewLayerNames::Popups, .LandscapeAssetPath = "Popup"};
+  stage.OpenView(std::make_shared<IViewDefinition>(popup)).CloseView();
+
+  const auto opening = stage.Container().Create<RootViewManager>()->OpenGamePreloader(
+      std::make_shared<slots::GamePreloaderPayload>(), true);
+  stage.WaitUntil([&] { return opening.IsDone(); });
+  EXPECT_NO_THROW(opening.Result());
 }
 
 TEST_F(RootViewsTest, KeepsThePlayerFromTouchingWhileSomethingLoads) {

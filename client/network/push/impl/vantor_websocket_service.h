@@ -18,6 +18,9 @@ class IWebSocketDataPublisher;
 
 class VantorWebsocketService final : public Object, public IVantorWebsocketService {
  public:
+  // A client that waits for an answer keeps itself alive.
+  ~VantorWebsocketService() override { Dispose(); }
+
   using Interfaces = TypeList<IVantorWebsocketService, IMessagingEventService, IDisposable>;
 
   void Initialize(std::shared_ptr<api::init::IWebSocketConfiguration> configuration) override;

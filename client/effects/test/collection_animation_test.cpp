@@ -376,13 +376,12 @@ TEST(CollectionAnimationExtensionsTest, KnowsAsWhatARewardFlies) {
 TEST_F(CollectionAnimation, TakesACounterAsItsOwnLandingPlace) {
   GameObject& place = _stage.Canvas().AddChild("OtherCoins");
   auto& counter = place.Add<widgets::IncrementalCurrencyComponent>();
-  RectTransform* before = _model->GetTarget(CollectionItemType::Coins);
   CollectionAnimationModelExtension::RegisterCurrencyAnimationTargets(*_model, CollectionItemType::Coins, place.Rect(),
                                                                       counter);
   EXPECT_EQ(_model->GetTarget(CollectionItemType::Coins), &place.Rect());
   CollectionAnimationModelExtension::UnregisterCurrencyAnimationTargets(*_model, CollectionItemType::Coins,
                                                                         place.Rect(), counter);
-  EXPECT_EQ(_model->GetTarget(CollectionItemType::Coins), before);
+  EXPECT_FALSE(_model->GetTarget(CollectionItemType::Coins));
 }
 
 }  // namespace

@@ -108,7 +108,7 @@ void OpenAndClose(const CataloguedView& row, const ComponentType& type, Growth g
   EXPECT_EQ(dynamic_cast<Component&>(*view).Name().starts_with(kMinimal), growth == Growth::Minimal);
 
   stage.Step(kFramesToLive);
-  if (view && stage.IsOpen(*row)) viewManager.CloseView(*view);
+  if (view && !view->IsClosing()) viewManager.CloseView(*view);
   stage.WaitUntil([&] { return !view; });
   EXPECT_TRUE(stage.ShowsNoError());
 }

@@ -45,7 +45,9 @@ class Accounts final : public Object,
   std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, IsOfKind) override {
     return std::make_shared<ConnectBonus>();
   }
-  network::IDataRouterService& DataRouter() override { throw InvalidOperationException("Nobody subscribes."); }
+  network::IDataRouterService& DataRouter() override { return _container.Get<network::IDataRouterService>(); }
+
+  Container& _container = Inject<Container>();
 };
 
 class SignInStage : public WatchedStage {
@@ -57,7 +59,7 @@ class SignInStage : public WatchedStage {
     Container().Instance(Social).AsAllInterfaces();
   }
 
-  const std::shared_ptr<Accounts> Social = Make<Accounts>();
+  const std::shared_ptr<Accounts> Social = Container().Create<Accounts>();
 
   // None where the lobby opens without it.
   PreloaderSignInView* WaitForOffer() {

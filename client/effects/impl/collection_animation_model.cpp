@@ -205,20 +205,19 @@ void CollectionAnimationModel::SetDisplayBalanceUpdateLocked(CollectionItemType 
     _orbWallet->SynchronizeDisplayBalance();
   }
   const auto currency = CurrencyOf(type);
-  if (!currency || !_wallets) return;
-  if (amount < 1) return _wallets->SynchroniseDisplayBalance(*currency, canSynchronise);
-  _wallets->IncrementDisplayBalance(*currency, amount);
+  if (!currency) return;
+  if (amount < 1) return _wallets.SynchroniseDisplayBalance(*currency, canSynchronise);
+  _wallets.IncrementDisplayBalance(*currency, amount);
 }
 
 void CollectionAnimationModel::SynchronizeAllWalletsDisplayBalances() {
-  if (!_wallets) return;
-  for (const auto& each : kCurrencies) _wallets->SynchroniseDisplayBalance(each.Currency, true);
+  for (const auto& each : kCurrencies) _wallets.SynchroniseDisplayBalance(each.Currency, true);
 }
 
 std::shared_ptr<IPromise<>> CollectionAnimationModel::SynchronizeWallet(CollectionItemType type) {
   if (type == CollectionItemType::RewardPack && _orbWallet) _orbWallet->SynchronizeDisplayBalance();
   const auto currency = CurrencyOf(type);
-  if (currency && _wallets) _wallets->SynchroniseDisplayBalance(*currency);
+  if (currency) _wallets.SynchroniseDisplayBalance(*currency);
   return ToPromise(CountingEnd(GetCounter(type)));
 }
 

@@ -80,7 +80,7 @@ class CollectionAnimationModel final : public Model, public ICollectionAnimation
 
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   views::IQuellstarOrientationManager& _orientation = Inject<views::IQuellstarOrientationManager>();
-  const std::shared_ptr<wallet::IWalletsModel> _wallets = InjectOptional<wallet::IWalletsModel>();
+  wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
   const std::shared_ptr<wallet::IUncollectedOrbWalletModel> _orbWallet =
       InjectOptional<wallet::IUncollectedOrbWalletModel>();
   const std::shared_ptr<audio::IAudioManager> _audio = InjectOptional<audio::IAudioManager>();

@@ -103,6 +103,14 @@ TEST_F(LobbyTopBar, LetsRewardsFlyToTheirCountersAndEndsExact) {
   EXPECT_EQ(Balances()[1], "108");
 }
 
+TEST_F(LobbyTopBar, LetsOrbsFlyToTheBadgeOfWhatWaits) {
+  _stage.StartToLobby();
+  const auto orb = Flight<effects::FlyingOrbCollectionAnimationPayload>(CollectionItemType::RewardPack);
+  _stage.Get<ICollectionAnimationModel>().CreateCollectionAnimation(orb);
+  EXPECT_EQ(Sky().ChildCount(), 1);
+  EXPECT_LT((orb->To - _stage.Find("UncollectedRewardWidget").Rect().Position()).Flat().Length(), 0.1f);
+}
+
 TEST_F(LobbyTopBar, HasAnIconForEverythingThatFlies) {
   using api::shared::RewardSourceType;
   _stage.StartToLobby();

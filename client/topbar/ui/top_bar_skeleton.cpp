@@ -14,7 +14,7 @@ class FrenzyPointsWidget final : public TopBarZarnelPointsWidget {
   FrenzyPointsWidget() { WidgetType = TopBarWidgetType::Frenzy; }
 };
 
-// Each currency lands on its counter.
+// Each currency lands on its counter, and an orb on the badge of what waits to be collected.
 void AddTargets(TopBarView& bar, const Component& zarnelCounter) {
   const auto add = [&](CollectionItemType type, const Component& counter) {
     auto& target = bar.AnimationTargetDefinitions.Add();
@@ -25,6 +25,7 @@ void AddTargets(TopBarView& bar, const Component& zarnelCounter) {
   add(CollectionItemType::Coins, *bar.MoneyBalanceText);
   add(CollectionItemType::Gems, *bar.StellarPointBalanceText);
   add(CollectionItemType::Zarnel, zarnelCounter);
+  add(CollectionItemType::RewardPack, *bar.UncollectedRewardWidget);
 }
 
 // At rest: no sale, no package, no tier. So it stays in a client without those.

@@ -6,6 +6,7 @@
 #include "client/notifications/notifications.h"
 #include "client/notifications/notifications_model.h"
 #include "client/notifications/test/zarnel_track.h"
+#include "client/preloader/loading_order.h"
 
 namespace qs::notifications {
 namespace {
@@ -54,6 +55,15 @@ TEST_F(MilestoneNotificationModelTest, TellsOfEachMilestoneThatTheBalanceShownCo
   EXPECT_EQ(Show(100), "100 101 first banner 100 ");
   track->Tiers[1]->Milestones.back()->Rewards.clear();
   EXPECT_EQ(Show(600), "last 0 ");
+}
+
+TEST_F(MilestoneNotificationModelTest, BeginsToWatchWhileTheClientLoads) {
+  EXPECT_EQ(Show(100), "");
+  const auto* slot = preloader::LoadingOrder::OfAllFeatures().StartupModels.Find("MilestoneNotificationModel");
+  ASSERT_TRUE(slot && slot->IsFilled);
+  slot->Value(*container, {}).Ignore();
+  EXPECT_EQ(Show(150), "");
+  EXPECT_EQ(Show(200), "200 201 banner 200 ");
 }
 
 TEST_F(MilestoneNotificationModelTest, CallsTheFirstThatItTellsOfTheFirst) {

@@ -6,6 +6,7 @@
 #include "client/notifications/notifications.h"
 #include "client/notifications/ui/milestone_reached_notification_presenter.h"
 #include "client/piggybank/piggy_bank_notifications.h"
+#include "client/preloader/loading_order.h"
 #include "client/tutorials/ftue_next_gen_mission_notification.h"
 
 namespace qs::notifications {
@@ -51,6 +52,9 @@ const CompositionStep kSteps[] = {
      BindWhereBound<BindModel<IMilestoneNotificationModel, MilestoneNotificationModel>, rewards::ITierRewardsModel,
                     wallet::IZarnelWalletModel, seasons::ISeasonModel>},
 };
+
+const preloader::LoadingStep kLoadingStep(
+    "MilestoneNotificationModel", preloader::With<IMilestoneNotificationModel>(&IMilestoneNotificationModel::Startup));
 
 }  // namespace
 }  // namespace qs::notifications

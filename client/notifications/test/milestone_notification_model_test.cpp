@@ -6,6 +6,7 @@
 #include "client/notifications/notifications.h"
 #include "client/notifications/notifications_model.h"
 #include "client/notifications/test/zarnel_track.h"
+#include "client/preloader/loading_order.h"
 
 namespace qs::notifications {
 namespace {
@@ -54,6 +55,14 @@ TEST_F(MilestoneNotificationModelTest, TellsOfEachMilestoneThatTheBalanceShownCo
   EXPECT_EQ(Show(100), "100 101 first banner 100 ");
   track->Tiers[1]->Milestones.back()->Rewards.clear();
   EXPECT_EQ(Show(600), "last 0 ");
+}
+
+TEST_F(MilestoneNotificationModelTest, IsStartedByTheLoading) {
+  preloader::LoadingOrder::OfAllFeatures()
+      .StartupModels.Find("MilestoneNotificationModel")
+      ->Value(*container, nullptr)
+      .Result();
+  EXPECT_EQ(Show(100), "100 101 first banner 100 ");
 }
 
 TEST_F(MilestoneNotificationModelTest, CallsTheFirstThatItTellsOfTheFirst) {

@@ -8,12 +8,14 @@
 #include "client/views/view_definitions.h"
 #include "client/wallet/wallet_model.h"
 #include "engine/files/folders.h"
+#include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/testing/test_clock.h"
+#include "engine/ui/button.h"
 #include "sandbox/backend/backend.h"
 
 namespace qs::sandbox {
@@ -119,6 +121,45 @@ TEST_F(Session, LeadsAnOldVersionToTheStore) {
   WaitForWords("Please update the game");
   TapWhenPossible("UpdateButton");
   EXPECT_THAT(_stage.Platform().Device->OpenedUrls, ElementsAre("https://quellstar.example/update"));
+}
+
+TEST_F(Session, AsksForConsentUntilItIsGiven) {
+  const ScriptedAnswer required{.Body = R"({"consent_required": true, "consent_form_url": "https://forms.test"})"};
+  for (int each = 0; each < 2; ++each) _stage.Backend().AnswerOnce("POST /api/gdpr/status", required);
+  Start();
+  for (std::size_t visits = 1; visits <= 2; ++visits) {
+    WaitForWords("how we may use your data");
+    TapWhenPossible("ConfirmButton");
+    _stage.Wait(1);
+    EXPECT_THAT(_stage.Platform().Device->OpenedUrls, testing::SizeIs(visits));
+    EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::Lobby));
+    _stage.Engine().Pause(true);
+    _stage.Engine().Pause(false);
+  }
+  ReachLobby();
+  EXPECT_EQ(_stage.Restarts(), 0);
+  ExpectOneSession();
+}
+
+TEST_F(Session, CoversTheLobbyWhileTheConnectionIsLost) {
+  Start();
+  ReachLobby();
+  const auto buttons = _stage.Engine().GetScene().FindAll<Button>();
+  const auto canTapAny = [&] {
+    return std::ranges::any_of(buttons, [&](Button* each) { return _stage.CanTap(*each); });
+  };
+  ASSERT_TRUE(canTapAny());
+
+  _stage.Backend().Answer("GET /api/ping", {.Fault = Mishap::Drop});
+  WaitForWords("Connection lost");
+  EXPECT_FALSE(canTapAny());
+
+  _stage.Backend().Answer("GET /api/ping", {.Body = "{}"});
+  _stage.WaitUntil([&] { return !_stage.Shows("Connection lost"); }, 30);
+  _stage.Wait(1);
+  EXPECT_TRUE(canTapAny());
+  EXPECT_EQ(Asked("/init"), 1u);
+  ExpectOneSession();
 }
 
 TEST_F(Session, RegainsItsPushChannel) {

@@ -106,6 +106,7 @@ Task<> DeviceInfoService::SendAppStoreId(CancellationToken cancellation) {
   }
   while (true) {
     const Task<> attempt = _analytics.SendMobilePayload(payload, {}, cancellation);
+    attempt.Ignore();
     co_await attempt.Ended();
     if (!attempt.IsFailed()) break;
     co_await NextFrame(cancellation);

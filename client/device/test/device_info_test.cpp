@@ -131,6 +131,7 @@ TEST_F(DeviceInfoServiceTest, WaitsOnceForTheAttributionId) {
 TEST_F(DeviceInfoServiceTest, SendsTheAppSetIdUntilItArrivesOrNobodyWantsIt) {
   device->Details.AppSetIdInfo = {"set", 1};
   analytics->FailingPayloads = 2;
+  UnobservedTaskFailures() += {analytics.get(), [](std::exception_ptr) { ADD_FAILURE() << "an attempt was reported"; }};
   const Task<> sent = service->SendAppStoreId({});
   EXPECT_EQ(analytics->Payloads.size(), 1u);
   Wait(1);

@@ -50,6 +50,7 @@ Task<> PingController::Ping(CancellationToken schedule) {
     if (!schedule.IsCancelled()) _isPingCallInProgress = false;
   });
   const Task<> ping = _httpClient->Send(_pingRequest, schedule);
+  ping.Ignore();  // its failure is an answer, and no error
   co_await ping.Ended();
   if (!ping.IsCancelled()) {
     SetPingState(ping.IsFailed() ? ReachabilityState::NotReachable : ReachabilityState::Reachable);

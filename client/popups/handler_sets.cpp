@@ -30,8 +30,9 @@ void BaseHandlers::Register(const SlotTable<HandlerMaker>& order) {
 
 Routine BaseHandlers::Poll() {
   while (true) {
-    if (_uiState.State().Value()->CanPopupsBeShown) RunHandlers();
+    // The wait comes first: a batch that is enabled while it is still empty would never enable its handlers.
     co_yield Wait::EndOfFrame();
+    if (_uiState.State().Value()->CanPopupsBeShown) RunHandlers();
   }
 }
 

@@ -20,7 +20,7 @@ namespace qs::popups {
 // The popup handlers of a screen. They have their turn at the end of every frame in which the UI state allows popups.
 //
 //   const std::shared_ptr<popups::LobbyHandlers> _handlers = Inject<Container>().Create<popups::LobbyHandlers>();
-//   _handlers->Start();     // before the screen's UI state allows popups
+//   _handlers->Start();
 //   _handlers->Dispose();   // with the screen
 class BaseHandlers : public Object {
  public:

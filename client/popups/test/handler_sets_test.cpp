@@ -101,6 +101,15 @@ TEST_F(HandlerSetTest, NewsOpenAPopupAtOnceButNeverOverAnother) {
   EXPECT_EQ(features.Limit.Value(), bonuses::ZarnelBonusModelStackLimitStatus::LimitJustReached);
 }
 
+TEST_F(HandlerSetTest, ListensAlsoWhenPopupsWereAllowedFromItsStart) {
+  UiState().ChangeState(UIState::Preloader, UIState::Lobby);
+  handlers = stage.Container().Create<LobbyHandlers>();
+  handlers->Start();
+  stage.Step(2);
+  features.IsResumptionRequiredChanged(true);
+  EXPECT_TRUE(IsOpen(ViewDefinitions::PaymentResumptionRequired));
+}
+
 TEST_F(HandlerSetTest, ASeasonEndsOnlyAfterTheStarMapWasIntroduced) {
   features.IsStarMapNew = true;
   EnterLobby();
@@ -167,6 +176,7 @@ TEST(HandlerSets, PollWithoutAllocating) {
   struct Runner final : utils::IRoutineRunner {
     RoutineHandle StartRoutine(Routine routine) override {
       Poll = std::move(routine);
+      Poll.Step();
       return nullptr;
     }
     void StopRoutine(const RoutineHandle&) override {}

@@ -1,5 +1,7 @@
 #include "sandbox/local_backend.h"
 
+#include <stdexcept>
+
 #include "base/text.h"
 #include "sandbox/options.h"
 
@@ -12,10 +14,17 @@ std::string LineOf(const SentRequest& request) {
   return token.empty() ? line : ReplaceAll(line + ' ' + request.Body, token, "***");
 }
 
+std::unique_ptr<LoopbackServer> Listen(std::uint16_t port) {
+  try {
+    return std::make_unique<LoopbackServer>(".", port);
+  } catch (const std::runtime_error&) {
+    throw IoException("The backend cannot listen at port " + std::to_string(port) + ". Does another one run?");
+  }
+}
+
 }  // namespace
 
-LocalBackend::LocalBackend(const Options& options, std::uint16_t port)
-    : _server(std::make_unique<LoopbackServer>(".", port)) {
+LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server(Listen(port)) {
   _backend.emplace(*_server, *_server,
                    Backend::Options{.Host = _server->Url(),
                                     .Socket = _server->SocketUrl(),

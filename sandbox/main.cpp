@@ -25,6 +25,9 @@ int main(int count, char** arguments) {
 
   try {
     return qs::sandbox::Play(options) ? 0 : 1;
+  } catch (const qs::IoException& failure) {
+    std::fprintf(stderr, "%s\n", failure.Message().c_str());
+    return 1;
   } catch (...) {
     std::fprintf(stderr, "%s\n", qs::FullTextOf(std::current_exception()).c_str());
     return 1;

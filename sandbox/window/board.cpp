@@ -85,6 +85,7 @@ Board::Box BoxOf(const DrawItem& item) {
   } else if (const auto* control = part.Get<Selectable>()) {
     box.Usage = control->IsInteractable() ? Use::CanBeTapped : Use::IsSwitchedOff;
     box.Words = CaptionOf(part);
+    if (const auto* face = part.Get<Graphic>()) box.Brightness = face->StateTint.R;
   }
   return box;
 }

@@ -22,6 +22,7 @@ class Board {
     std::string Words;
     Use Usage = Use::Shows;
     float Opacity = 1;
+    float Brightness = 1;       // a button darkens while it is pressed
     std::optional<float> Fill;  // of a bar
     Rectangle InScene;          // counted from the bottom left
 

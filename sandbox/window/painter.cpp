@@ -112,7 +112,7 @@ void Painter::PaintBox(const Board::Box& box) {
   const Board::Sizes& sizes = _board.GetSizes();
   const float opacity = box.Opacity;
   const float room = box.Area.Width - 2 * sizes.Gap;
-  Fill(box.Area, Faded(box.Usage == Use::CanBeTapped ? kButton : kBox, opacity));
+  Fill(box.Area, Faded(box.Usage == Use::CanBeTapped ? kButton : kBox, opacity * box.Brightness));
 
   Vector2 start = box.Area.Min() + Vector2(sizes.Gap, sizes.Gap / 2 + sizes.Name);
   const auto write = [&](const std::string& text, float size, const Color32& color) {

@@ -4,6 +4,17 @@
 
 namespace qs::views {
 
+std::shared_ptr<IViewDefinition> ViewDefinition::Of(std::string viewId, std::string layerId,
+                                                    const std::string& assetPath, bool useTwoOrientations,
+                                                    bool addToHistory) {
+  return std::make_shared<IViewDefinition>(
+      ViewDefinition{.ViewId = std::move(viewId),
+                     .LayerId = std::move(layerId),
+                     .LandscapeAssetPath = useTwoOrientations ? assetPath + "_Landscape" : assetPath,
+                     .PortraitAssetPath = useTwoOrientations ? assetPath + "_Portrait" : assetPath,
+                     .AddToHistory = addToHistory});
+}
+
 bool ViewDefinition::SupportsReSkin() const { return !Trim(FeatureName).empty(); }
 
 std::shared_ptr<IViewDefinition> ViewDefinition::Clone(std::string layerId) const {

@@ -19,6 +19,10 @@ struct ViewDefinition {
   std::string FeatureName;         // whose skin may replace the template
   std::string ThemeCode;           // whose skin replaces it before that
 
+  // For a view outside the catalogue. With two orientations, its templates end in "_Landscape" and "_Portrait".
+  static std::shared_ptr<const ViewDefinition> Of(std::string viewId, std::string layerId, const std::string& assetPath,
+                                                  bool useTwoOrientations, bool addToHistory);
+
   bool SupportsReSkin() const;
   const std::string& ToString() const { return ViewId; }
 

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "base/object.h"
 #include "client/assets/feature_skins_model.h"
 #include "client/views/view_definition.h"
 

@@ -313,5 +313,14 @@ TEST(CatalogueTest, SharesItsDefinitionsAndClonesThem) {
   EXPECT_EQ(ViewDefinitions::All().size(), 237u + 9u);
 }
 
+TEST(ViewDefinition, OneOutsideTheCatalogueHasOneTemplateOrOneForEachOrientation) {
+  const auto templatesOf = [](bool useTwoOrientations) {
+    const auto definition = ViewDefinition::Of("Help", "Popups", "ui/Help", useTwoOrientations, false);
+    return std::vector{definition->LandscapeAssetPath, definition->PortraitAssetPath};
+  };
+  EXPECT_THAT(templatesOf(true), ElementsAre("ui/Help_Landscape", "ui/Help_Portrait"));
+  EXPECT_THAT(templatesOf(false), ElementsAre("ui/Help", "ui/Help"));
+}
+
 }  // namespace
 }  // namespace qs::views

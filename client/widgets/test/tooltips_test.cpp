@@ -193,6 +193,18 @@ TEST_F(LockIndicator, ABubbleThatWasPutAwayWhilePlayingOutOpensAgain) {
   EXPECT_TRUE(IsOpen(*_lock));
 }
 
+TEST_F(LockIndicator, ABubbleThatWasClosedWhilePutAwayOpensAgain) {
+  _lock->ShowLockedTooltip();
+  _lock->Owner().SetActive(false);
+  _view->Second->ShowLockedTooltip();
+  _stage.Step(2);
+  _lock->Owner().SetActive(true);
+  _stage.Step(2);
+  EXPECT_FALSE(IsOpen(*_lock));
+  _lock->ShowLockedTooltip();
+  EXPECT_TRUE(IsOpen(*_lock));
+}
+
 TEST_F(LockIndicator, UnlocksAfterLockingAgainAndShowsTheBadgeLast) {
   GameObject& badge = *_lock->UncollectedRewardsNotification;
   std::vector<bool> badgeWhenFinished;

@@ -9,15 +9,19 @@ namespace qs::missions {
 
 struct MissionAssetsEntry {
   Setting<std::string> Name{"Name"};
-  Prefab<GameObject> IconTemplate{"IconTemplate", Presence::Optional};
-  Prefab<GameObject> LinkTemplate{"LinkTemplate", Presence::Optional};
+  TemplateRef<GameObject> IconTemplate{"IconTemplate", Presence::Optional};
+  TemplateRef<GameObject> LinkTemplate{"LinkTemplate", Presence::Optional};
 };
 
 // The art of missions by the names that the backend gives them.
 class MissionAssetsConfig final : public DataAsset {
  public:
-  const Prefab<GameObject>& GetIconTemplate(std::string_view assetName) const { return Find(assetName).IconTemplate; }
-  const Prefab<GameObject>& GetLinkTemplate(std::string_view assetName) const { return Find(assetName).LinkTemplate; }
+  const TemplateRef<GameObject>& GetIconTemplate(std::string_view assetName) const {
+    return Find(assetName).IconTemplate;
+  }
+  const TemplateRef<GameObject>& GetLinkTemplate(std::string_view assetName) const {
+    return Find(assetName).LinkTemplate;
+  }
 
   Record<MissionAssetsEntry> DefaultEntry{"DefaultEntry"};
   RecordList<MissionAssetsEntry> Assets{"Assets"};

@@ -40,7 +40,7 @@ class IBaseNotificationContainer : public virtual views::ISubView {
 //
 //   class CrashGameNotificationContainer : public BaseNotificationContainer {
 //    public:
-//     Prefab<CrashGameWinNotificationProperties> WinTemplate{"_winTemplate"};
+//     TemplateRef<CrashGameWinNotificationProperties> WinTemplate{"_winTemplate"};
 //   };
 class BaseNotificationContainer : public views::SubView, public virtual IBaseNotificationContainer {
  public:

@@ -17,7 +17,7 @@ enum class PopupType { None = 14, CollectablesHome = 22 };
 struct TutorialConfiguration {
   Setting<TutorialEvent> Event{"Event"};
   Setting<TutorialCategory> Category{"Category"};
-  Prefab<GameObject> Template{"Template", Presence::Optional};
+  TemplateRef<GameObject> Template{"Template", Presence::Optional};
   Setting<float> Delay{"Delay"};  // seconds
   Setting<app::UIState> CloseOnStateEnter{"CloseOnStateEnter"};
   Setting<app::UIState> CloseOnStateExit{"CloseOnStateExit"};

@@ -20,7 +20,7 @@ class IReusableView {
 template <class TView>
 class ReusableViewProvider : public Component {
  public:
-  Prefab<TView> Template{"_template"};
+  TemplateRef<TView> Template{"_template"};
   RefList<TView> PreloadedViews{"_preloadedViews"};
   Ref<GameObject> Container{"_container", Presence::Optional};  // none: this object
 

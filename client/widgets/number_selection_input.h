@@ -40,7 +40,7 @@ class NumberSelectionObject final : public Component {
 class NumberSelectionInput final : public Object, public IInput<int> {
  public:
   Ref<Text> LabelText{"_labelText"};
-  Prefab<NumberSelectionObject> SelectionObjectTemplate{"_selectionObjectTemplate"};
+  TemplateRef<NumberSelectionObject> SelectionObjectTemplate{"_selectionObjectTemplate"};
   Ref<GameObject> SelectionObjectsParent{"_selectionObjectsParent"};
 
   void Initialise(std::string label, const std::vector<NumberSelection>& selections);

@@ -6,7 +6,6 @@
 
 namespace qs {
 
-
 SdlAudioOutput::~SdlAudioOutput() { Close(); }
 
 void SdlAudioOutput::Open() {

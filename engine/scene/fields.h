@@ -105,9 +105,10 @@ class RefList : public Field {
 
 // Another template, or an object of this one, of which the component makes copies.
 template <class T>
-class Prefab : public Field {
+class TemplateRef : public Field {
  public:
-  explicit Prefab(std::string_view name, Presence presence = Presence::Required) : Field(name), _presence(presence) {}
+  explicit TemplateRef(std::string_view name, Presence presence = Presence::Required)
+      : Field(name), _presence(presence) {}
 
   explicit operator bool() const { return static_cast<bool>(_original); }
   const T& Original() const { return *_original; }
@@ -124,7 +125,7 @@ class Prefab : public Field {
   }
 
   void CopyFrom(const Field& other, const CloneMap& copies) override {
-    const auto& from = static_cast<const Prefab&>(other);
+    const auto& from = static_cast<const TemplateRef&>(other);
     _root = from._root;
     _original = copies.CopyOf(from._original.Get());
   }
@@ -156,7 +157,7 @@ class Sibling : public Field, public Handle<T> {
   void Read(const Json&, TemplateScope&) override {}
 };
 
-// Values of any kind that is a field by itself: FieldList<Prefab<BannerView>> Banners{"_banners"}.
+// Values of any kind that is a field by itself: FieldList<TemplateRef<BannerView>> Banners{"_banners"}.
 template <class Item>
 class FieldList : public Field {
  public:

@@ -7,7 +7,7 @@ namespace qs::app {
 
 class EffectAssetsConfiguration final : public DataAsset {
  public:
-  Prefab<GameObject> ZarnelStrikeAnimation{"ZarnelStrikeAnimation", Presence::Optional};
+  TemplateRef<GameObject> ZarnelStrikeAnimation{"ZarnelStrikeAnimation", Presence::Optional};
 };
 
 }  // namespace qs::app

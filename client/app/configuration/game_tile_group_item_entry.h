@@ -7,7 +7,7 @@ namespace qs::app {
 // The heading of a group with so many tiles.
 struct GameTileGroupItemEntry {
   Setting<int> NumberOfTiles{"NumberOfTiles"};
-  Prefab<GameObject> GameTileGroupItem{"GameTileGroupItem", Presence::Optional};
+  TemplateRef<GameObject> GameTileGroupItem{"GameTileGroupItem", Presence::Optional};
 };
 
 }  // namespace qs::app

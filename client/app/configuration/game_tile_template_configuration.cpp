@@ -4,7 +4,7 @@
 
 namespace qs::app {
 
-const Prefab<GameObject>& GameTileTemplateConfiguration::GetLinkEffect(std::string_view linkType) const {
+const TemplateRef<GameObject>& GameTileTemplateConfiguration::GetLinkEffect(std::string_view linkType) const {
   if (linkType == "Drellick") return DrellickEffectTemplate;
   if (linkType == "Yulvenne") return YulvenneEffectTemplate;
   return QuellstarEffectTemplate;

@@ -27,9 +27,9 @@ struct ExpansionAnimationSet {
 
 class TileJackpotBarConfiguration final : public DataAsset {
  public:
-  Prefab<GameObject> JackpotBarTemplate{"JackpotBarTemplate", Presence::Optional};
-  Prefab<GameObject> GroupedJackpotBarTemplate{"GroupedJackpotBarTemplate", Presence::Optional};
-  Prefab<GameObject> GameLogo{"GameLogo", Presence::Optional};
+  TemplateRef<GameObject> JackpotBarTemplate{"JackpotBarTemplate", Presence::Optional};
+  TemplateRef<GameObject> GroupedJackpotBarTemplate{"GroupedJackpotBarTemplate", Presence::Optional};
+  TemplateRef<GameObject> GameLogo{"GameLogo", Presence::Optional};
 };
 
 struct TileJackpotBarEntry {
@@ -48,14 +48,14 @@ struct GenericTileJackpotBarEntry {
 class GameTileTemplateConfiguration final : public DataAsset {
  public:
   // The effect that joins the jackpot bars of neighbouring tiles.
-  const Prefab<GameObject>& GetLinkEffect(std::string_view linkType) const;
+  const TemplateRef<GameObject>& GetLinkEffect(std::string_view linkType) const;
   // None for an unknown theme.
   std::shared_ptr<TileJackpotBarConfiguration> GetJackpotBarConfigurationForTheme(std::string_view theme,
                                                                                   int numberOfTiers) const;
 
-  Prefab<GameObject> QuellstarEffectTemplate{"QuellstarEffectTemplate", Presence::Optional};
-  Prefab<GameObject> DrellickEffectTemplate{"DrellickEffectTemplate", Presence::Optional};
-  Prefab<GameObject> YulvenneEffectTemplate{"YulvenneEffectTemplate", Presence::Optional};
+  TemplateRef<GameObject> QuellstarEffectTemplate{"QuellstarEffectTemplate", Presence::Optional};
+  TemplateRef<GameObject> DrellickEffectTemplate{"DrellickEffectTemplate", Presence::Optional};
+  TemplateRef<GameObject> YulvenneEffectTemplate{"YulvenneEffectTemplate", Presence::Optional};
   Record<ExpansionAnimationSet> TileAnimationSet{"TileAnimationSet"};
   Asset<TileJackpotBarConfiguration> TopTierJackpotBarConfiguration{"TopTierJackpotBarConfiguration",
                                                                     Presence::Optional};

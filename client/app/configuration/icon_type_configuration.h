@@ -10,7 +10,7 @@ namespace qs::app {
 template <class T>
 struct BaseAnimationIconTemplateLink {
   Setting<T> Type{"Type"};
-  Prefab<GameObject> Template{"Template", Presence::Optional};
+  TemplateRef<GameObject> Template{"Template", Presence::Optional};
 };
 
 // Which icon flies for what the player collects.

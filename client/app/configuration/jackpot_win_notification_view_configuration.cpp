@@ -5,7 +5,7 @@
 
 namespace qs::app {
 
-const Prefab<GameObject>& JackpotWinNotificationViewConfiguration::GetTemplateForLinkTheme(
+const TemplateRef<GameObject>& JackpotWinNotificationViewConfiguration::GetTemplateForLinkTheme(
     std::string_view tierType, std::string_view theme) const {
   if (theme.empty()) return DefaultTemplate;
   if (tierType == constants::TierTypeNames::SallowgateType) return SallowgateTemplate;

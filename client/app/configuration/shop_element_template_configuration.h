@@ -8,25 +8,27 @@ namespace qs::app {
 // The templates of what the store's lists are made of.
 class ShopElementTemplateConfiguration final : public DataAsset {
  public:
-  Prefab<GameObject> BestValueBadge{"BestValueBadge", Presence::Optional};
-  Prefab<GameObject> MostPopularBadge{"MostPopularBadge", Presence::Optional};
-  Prefab<GameObject> ShopListItem{"ShopListItem", Presence::Optional};
-  Prefab<GameObject> ShopListStellarItem{"ShopListStellarItem", Presence::Optional};
-  Prefab<GameObject> ShopListBundleItem{"ShopListBundleItem", Presence::Optional};
-  Prefab<GameObject> ShopListRewardPackBundleItem{"ShopListRewardPackBundleItem", Presence::Optional};
-  Prefab<GameObject> ShopListStellarRewardPackBundleItem{"ShopListStellarRewardPackBundleItem", Presence::Optional};
-  Prefab<GameObject> ShopListDiamondItem{"ShopListDiamondItem", Presence::Optional};
-  Prefab<GameObject> PortraitShopListItem{"PortraitShopListItem", Presence::Optional};
-  Prefab<GameObject> PortraitShopListStellarItem{"PortraitShopListStellarItem", Presence::Optional};
-  Prefab<GameObject> PortraitShopListBundleItem{"PortraitShopListBundleItem", Presence::Optional};
-  Prefab<GameObject> PortraitShopListRewardPackBundleItem{"PortraitShopListRewardPackBundleItem", Presence::Optional};
-  Prefab<GameObject> PortraitShopListStellarRewardPackBundleItem{"PortraitShopListStellarRewardPackBundleItem",
+  TemplateRef<GameObject> BestValueBadge{"BestValueBadge", Presence::Optional};
+  TemplateRef<GameObject> MostPopularBadge{"MostPopularBadge", Presence::Optional};
+  TemplateRef<GameObject> ShopListItem{"ShopListItem", Presence::Optional};
+  TemplateRef<GameObject> ShopListStellarItem{"ShopListStellarItem", Presence::Optional};
+  TemplateRef<GameObject> ShopListBundleItem{"ShopListBundleItem", Presence::Optional};
+  TemplateRef<GameObject> ShopListRewardPackBundleItem{"ShopListRewardPackBundleItem", Presence::Optional};
+  TemplateRef<GameObject> ShopListStellarRewardPackBundleItem{"ShopListStellarRewardPackBundleItem",
+                                                              Presence::Optional};
+  TemplateRef<GameObject> ShopListDiamondItem{"ShopListDiamondItem", Presence::Optional};
+  TemplateRef<GameObject> PortraitShopListItem{"PortraitShopListItem", Presence::Optional};
+  TemplateRef<GameObject> PortraitShopListStellarItem{"PortraitShopListStellarItem", Presence::Optional};
+  TemplateRef<GameObject> PortraitShopListBundleItem{"PortraitShopListBundleItem", Presence::Optional};
+  TemplateRef<GameObject> PortraitShopListRewardPackBundleItem{"PortraitShopListRewardPackBundleItem",
+                                                               Presence::Optional};
+  TemplateRef<GameObject> PortraitShopListStellarRewardPackBundleItem{"PortraitShopListStellarRewardPackBundleItem",
+                                                                      Presence::Optional};
+  TemplateRef<GameObject> PortraitShopListDiamondItem{"PortraitShopListDiamondItem", Presence::Optional};
+  TemplateRef<GameObject> ShopListOrbWithCoinsBundleItem{"ShopListOrbWithCoinsBundleItem", Presence::Optional};
+  TemplateRef<GameObject> PortraitShopListOrbWithCoinsBundleItem{"PortraitShopListOrbWithCoinsBundleItem",
                                                                  Presence::Optional};
-  Prefab<GameObject> PortraitShopListDiamondItem{"PortraitShopListDiamondItem", Presence::Optional};
-  Prefab<GameObject> ShopListOrbWithCoinsBundleItem{"ShopListOrbWithCoinsBundleItem", Presence::Optional};
-  Prefab<GameObject> PortraitShopListOrbWithCoinsBundleItem{"PortraitShopListOrbWithCoinsBundleItem",
-                                                            Presence::Optional};
-  Prefab<GameObject> ShopListShardsItem{"ShopListShardsItem", Presence::Optional};
+  TemplateRef<GameObject> ShopListShardsItem{"ShopListShardsItem", Presence::Optional};
 };
 
 }  // namespace qs::app

@@ -9,8 +9,8 @@ namespace qs::app {
 class SlotMachineTemplateConfiguration final : public DataAsset {
  public:
   Asset<const Sprite> BonusSprite{"BonusSprite", Presence::Optional};
-  FieldList<Prefab<GameObject>> ReelDataProviders{"ReelDataProviders"};  // one a reel
-  Prefab<GameObject> SpinningSymbolTemplate{"SpinningSymbolTemplate", Presence::Optional};
+  FieldList<TemplateRef<GameObject>> ReelDataProviders{"ReelDataProviders"};  // one a reel
+  TemplateRef<GameObject> SpinningSymbolTemplate{"SpinningSymbolTemplate", Presence::Optional};
 };
 
 }  // namespace qs::app

@@ -36,9 +36,9 @@ class NewsContainer final : public BaseJackpotNotificationContainer {
   using BaseJackpotNotificationContainer::_piggyBankNotificationContainer;
   using BaseJackpotNotificationContainer::_piggyBankNotificationTemplateSource;
 
-  Prefab<ZarnelEarnedNotificationProperties> Earned{"_earned"};
-  Prefab<BoostedZarnelNotificationProperties> Boosted{"_boosted"};
-  Prefab<MilestoneReachedNotificationView> Milestone{"_milestone"};
+  TemplateRef<ZarnelEarnedNotificationProperties> Earned{"_earned"};
+  TemplateRef<BoostedZarnelNotificationProperties> Boosted{"_boosted"};
+  TemplateRef<MilestoneReachedNotificationView> Milestone{"_milestone"};
 };
 
 class NewsPresenter final : public NotificationPresenter<NewsContainer> {

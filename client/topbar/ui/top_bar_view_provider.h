@@ -7,10 +7,10 @@ namespace qs::topbar {
 
 class TopBarViewProvider final : public DataAsset {
  public:
-  Prefab<TopBarView> OldTopBarTemplate{"OldTopBarTemplate"};
-  Prefab<TopBarView> NewTopBarTemplate{"NewTopBarTemplate"};
+  TemplateRef<TopBarView> OldTopBarTemplate{"OldTopBarTemplate"};
+  TemplateRef<TopBarView> NewTopBarTemplate{"NewTopBarTemplate"};
 
-  const Prefab<TopBarView>& GetTopBarTemplate(bool isNew) const {
+  const TemplateRef<TopBarView>& GetTopBarTemplate(bool isNew) const {
     return isNew ? NewTopBarTemplate : OldTopBarTemplate;
   }
 };

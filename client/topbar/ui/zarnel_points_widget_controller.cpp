@@ -29,14 +29,14 @@ void ZarnelPointsWidgetController::SwitchWidget(TopBarWidgetType widgetType) {
   if (const auto* original = FindTemplate(widgetType)) SetCurrentWidget(original);
 }
 
-const Prefab<TopBarZarnelPointsWidget>* ZarnelPointsWidgetController::FindTemplate(TopBarWidgetType type) const {
+const TemplateRef<TopBarZarnelPointsWidget>* ZarnelPointsWidgetController::FindTemplate(TopBarWidgetType type) const {
   for (const auto& each : AdditionalWidgets) {
     if (each && *each.Original().WidgetType == type) return &each;
   }
   return nullptr;
 }
 
-void ZarnelPointsWidgetController::SetCurrentWidget(const Prefab<TopBarZarnelPointsWidget>* original) {
+void ZarnelPointsWidgetController::SetCurrentWidget(const TemplateRef<TopBarZarnelPointsWidget>* original) {
   const TopBarZarnelPointsWidget& old = Current();
   if (_copy) {
     Destroy(old.Owner());

@@ -14,7 +14,7 @@ class ZarnelPointsWidgetController final : public Component {
   Ref<Canvas> WidgetCanvas{"_canvas"};
   Ref<GameObject> WidgetContainer{"_widgetContainer"};
   Ref<TopBarZarnelPointsWidget> DefaultWidget{"_defaultWidget"};
-  FieldList<Prefab<TopBarZarnelPointsWidget>> AdditionalWidgets{"_additionalWidgets"};
+  FieldList<TemplateRef<TopBarZarnelPointsWidget>> AdditionalWidgets{"_additionalWidgets"};
   Setting<std::string> Format{"_format"};  // goes before the language's
 
   widgets::BaseIncrementalCurrencyComponent& ZarnelCurrency() const { return *Current().ZarnelCurrency; }
@@ -32,9 +32,9 @@ class ZarnelPointsWidgetController final : public Component {
 
  private:
   TopBarZarnelPointsWidget& Current() const { return _copy ? *_copy : *DefaultWidget; }
-  const Prefab<TopBarZarnelPointsWidget>* FindTemplate(TopBarWidgetType type) const;
+  const TemplateRef<TopBarZarnelPointsWidget>* FindTemplate(TopBarWidgetType type) const;
   // None: the default one.
-  void SetCurrentWidget(const Prefab<TopBarZarnelPointsWidget>* original);
+  void SetCurrentWidget(const TemplateRef<TopBarZarnelPointsWidget>* original);
 
   Handle<TopBarZarnelPointsWidget> _copy;
   bool _isHighlighted = false;

@@ -31,7 +31,7 @@ class Season : public DataAsset {
 class Tile : public Component {
  public:
   Asset<Season> Of{"_season"};
-  Prefab<Tile> Next{"_next", Presence::Optional};
+  TemplateRef<Tile> Next{"_next", Presence::Optional};
 };
 
 // A picture of one red pixel.

@@ -43,7 +43,7 @@ class HubRow : public Component {
 class Titles : public DataAsset {
  public:
   Setting<std::string> First{"First", "Best"};
-  Prefab<Caption> Style{"_style"};
+  TemplateRef<Caption> Style{"_style"};
 };
 
 struct Offer {
@@ -59,7 +59,7 @@ class Hub : public Component {
   Ref<IGlow> Glow{"_glow"};
   Ref<RectTransform> Place{"_place"};
   RefList<HubRow> Rows{"_rows"};
-  Prefab<HubRow> RowTemplate{"_rowTemplate"};
+  TemplateRef<HubRow> RowTemplate{"_rowTemplate"};
   Asset<Titles> Words{"_words"};
   RecordList<Offer> Offers{"_offers"};
   Setting<std::vector<int>> Trails{"_trails"};

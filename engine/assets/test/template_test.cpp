@@ -39,8 +39,8 @@ class BoardView : public Component {
   Ref<Label> Title{"Title"};
   Ref<GameObject> Tooltip{"Tooltip", Presence::Optional};
   RefList<IRow> Rows{"_rows"};
-  Prefab<Row> InnerRow{"_innerRow", Presence::Optional};
-  FieldList<Prefab<IRow>> MoreRows{"_moreRows"};
+  TemplateRef<Row> InnerRow{"_innerRow", Presence::Optional};
+  FieldList<TemplateRef<IRow>> MoreRows{"_moreRows"};
   Asset<Price> Cost{"_cost", Presence::Optional};
   Record<Segment> First{"_first"};
   RecordList<Segment> Segments{"_segments"};

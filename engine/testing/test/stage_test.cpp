@@ -41,7 +41,7 @@ class OffersView : public Component {
   Ref<ScrollView> List{"_list"};
   Ref<Animator> Curtain{"_curtain"};
   RefList<OfferRow> Best{"_best"};
-  Prefab<OfferRow> Row{"_row"};
+  TemplateRef<OfferRow> Row{"_row"};
 
   void OnCreated() override {
     CloseButton->Clicked += [this] { Balance->SetText("Closed"); };

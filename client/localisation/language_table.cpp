@@ -16,8 +16,13 @@ std::shared_ptr<LanguageTable> LocalizationDeserialization::DeserializeLocalisat
 }
 
 std::shared_ptr<LanguageTable> LocalizationDeserialization::LoadLocales(std::string_view languageCode) {
-  const auto file = Assets::Current().BuiltIn().Load<TextAsset>(Format("main_{0}", languageCode));
-  return file ? DeserializeLocalisation(file->Text()) : nullptr;
+  const std::string name = Format("main_{0}", languageCode);
+  const auto file = Assets::Current().BuiltIn().Load<TextAsset>(name);
+  try {
+    return file ? DeserializeLocalisation(file->Text()) : nullptr;
+  } catch (const JsonException& failure) {
+    throw JsonException(name + ": " + failure.Message());
+  }
 }
 
 }  // namespace qs::localisation

@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "base/container.h"
+#include "base/promise.h"
 #include "base/task.h"
 #include "client/app/application.h"
 #include "client/app/application_configuration_storage.h"
@@ -89,7 +90,8 @@ class Client : public Object {
     }
     _application = Make<app::Application>(*_engine);
     _application->Start();
-    _application->GetContainer().Get<app::IUIStateModel>().StateChanged += {this, &Client::OnStateChanged};
+    _uiState = &_application->GetContainer().Get<app::IUIStateModel>();
+    _uiState->StateChanged += {this, &Client::OnStateChanged};
   }
 
   // False once it is over.
@@ -104,8 +106,9 @@ class Client : public Object {
   bool End() {
     if (!_options.Screenshot.empty()) SaveScreenshot(_engine->GetScene(), *_screen, _options.Screenshot);
     _engine->Quit();
-    const bool missesLobby = _options.ExpectsLobby && !_hasSeenLobby;
-    if (missesLobby) Say("The lobby did not open.");
+    const bool missesLobby =
+        _options.ExpectsLobby && (!_hasSeenLobby || _uiState->GetActiveStatus(app::UIState::Error));
+    if (missesLobby) Say(_hasSeenLobby ? "An error popup covers the lobby." : "The lobby did not open.");
     if (_errors > 0) Say("Errors in the log: " + std::to_string(_errors));
     return !missesLobby && _errors == 0;
   }
@@ -125,6 +128,7 @@ class Client : public Object {
     auto& log = Platform::Get<IEngineLog>();
     log.SetConsoleEnabled(_options.IsVerbose);
     log.MessageReceivedThreaded += {this, &Client::OnLogged};
+    BasePromise::OnCallbackException += {this, &Client::OnListenerFailed};  // which the client tells no log
 
     _screen = std::make_shared<VirtualScreen>(kLongSide, kShortSide);
     if (_options.IsPortrait) {
@@ -154,6 +158,11 @@ class Client : public Object {
     if (!_options.IsVerbose) std::fprintf(stderr, "%s\n", message.Text.c_str());
   }
 
+  void OnListenerFailed(std::exception_ptr failure) {
+    ++_errors;
+    std::fprintf(stderr, "%s\n", FullTextOf(failure).c_str());
+  }
+
   void OnStateChanged(app::UIState, app::UIState to) {
     if (to != app::UIState::Lobby || std::exchange(_hasSeenLobby, true)) return;
     const auto taken = std::chrono::duration_cast<std::chrono::milliseconds>(Clock::now() - _started);
@@ -169,6 +178,7 @@ class Client : public Object {
   std::shared_ptr<Engine> _engine;
   std::shared_ptr<Window> _window;
   std::shared_ptr<app::Application> _application;
+  app::IUIStateModel* _uiState = nullptr;
 };
 
 bool RunClient(const Options& options) {

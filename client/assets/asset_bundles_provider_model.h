@@ -7,6 +7,7 @@
 #include "base/cancellation.h"
 #include "base/progress/progress_sink.h"
 #include "base/task.h"
+#include "client/assets/load_as.h"
 #include "engine/assets/asset_type.h"
 
 namespace qs::assets {
@@ -27,12 +28,6 @@ class IAssetBundlesProviderModel {
   virtual Task<std::shared_ptr<Object>> LoadAsset(AssetType type, std::string bundleGroup, std::string bundleName,
                                                   std::string assetName, ProgressSink progress,
                                                   CancellationToken token) = 0;
-
- private:
-  template <class T>
-  static Task<std::shared_ptr<T>> LoadAs(Task<std::shared_ptr<Object>> asset) {
-    co_return AsAsset<T>(co_await asset);
-  }
 };
 
 }  // namespace qs::assets

@@ -6,6 +6,7 @@
 
 #include "base/cancellation.h"
 #include "base/task.h"
+#include "client/assets/load_as.h"
 #include "engine/assets/asset_type.h"
 
 namespace qs::assets {
@@ -29,12 +30,6 @@ class IAssetBundlesService {
   virtual std::shared_ptr<Object> LoadAsset(std::string_view location, const AssetType& type) = 0;
   virtual Task<std::shared_ptr<Object>> LoadAssetAsync(std::string location, AssetType type,
                                                        CancellationToken token) = 0;
-
- private:
-  template <class T>
-  static Task<std::shared_ptr<T>> LoadAs(Task<std::shared_ptr<Object>> asset) {
-    co_return AsAsset<T>(co_await asset);
-  }
 };
 
 }  // namespace qs::assets

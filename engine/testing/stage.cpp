@@ -13,6 +13,7 @@
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/error_watch.h"
+#include "engine/testing/installed.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/testing/test_clock.h"
@@ -27,13 +28,6 @@ constexpr int kFinger = 0;
 constexpr int kDragFrames = 8;
 
 InputSystem& Input() { return Engine::Current().Get<InputSystem>(); }
-
-template <class Contract, class Service>
-std::shared_ptr<Service> Installed() {
-  auto service = std::make_shared<Service>();
-  Platform::Use<Contract>(service);
-  return service;
-}
 
 }  // namespace
 

@@ -12,18 +12,9 @@
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/device/scripted_files.h"
 #include "engine/testing/device/scripted_random.h"
+#include "engine/testing/installed.h"
 
 namespace qs {
-namespace {
-
-template <class Contract, class Service>
-std::shared_ptr<Service> Installed() {
-  auto service = std::make_shared<Service>();
-  Platform::Use<Contract>(service);
-  return service;
-}
-
-}  // namespace
 
 FakePlatform::FakePlatform()
     : Folders(std::make_shared<qs::Folders>(qs::Folders::Below(Root.Path()))),

@@ -1,6 +1,6 @@
 #include "engine/net/curl_transport.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <filesystem>
 #include <thread>
@@ -8,16 +8,16 @@
 #include "engine/net/web_request.h"
 #include "engine/platform.h"
 #include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/held_resources.h"
 #include "engine/testing/net/loopback_server.h"
 
 namespace qs {
 namespace {
 
+using ::testing::HasSubstr;
+using ::testing::IsEmpty;
+using ::testing::IsSupersetOf;
 using Result = WebRequestResult;
-
-std::ptrdiff_t CountOf(const char* folder) {
-  return std::distance(std::filesystem::directory_iterator(folder), std::filesystem::directory_iterator());
-}
 
 class CurlTransports : public ::testing::Test {
  protected:
@@ -134,8 +134,7 @@ TEST_F(CurlTransports, LeaveNoThreadOrSocketBehind) {
   LoopbackServer server;
   server.Answer("GET /stall", {.Fault = Mishap::Stall});
   server.Answer("GET /", {.Body = "fine"});
-  const std::ptrdiff_t threads = CountOf("/proc/self/task");
-  const std::ptrdiff_t files = CountOf("/proc/self/fd");
+  const HeldResources before;
 
   Install();
   WebRequest done(server.Url("/"));
@@ -144,15 +143,12 @@ TEST_F(CurlTransports, LeaveNoThreadOrSocketBehind) {
   WebRequest waiting(server.Url("/stall"));
   waiting.Send();
   while (server.Sent("GET /stall").empty()) std::this_thread::yield();
+  EXPECT_THAT(before.Added(), IsSupersetOf({HasSubstr("thread"), HasSubstr("socket")}));
   Platform::Clear();
 
   EXPECT_TRUE(waiting.IsDone());
   EXPECT_EQ(waiting.Answer().Result, Result::ConnectionError);
-  EXPECT_EQ(CountOf("/proc/self/task"), threads);
-  for (int tries = 0; CountOf("/proc/self/fd") > files && tries < 500; ++tries) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server's ends close a moment later
-  }
-  EXPECT_EQ(CountOf("/proc/self/fd"), files);
+  EXPECT_THAT(before.LeftBehind(), IsEmpty());
 }
 
 }  // namespace

@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include <filesystem>
 #include <thread>
 
 #include "engine/net/beast_socket_factory.h"
+#include "engine/testing/device/held_resources.h"
 #include "engine/testing/net/loopback_server.h"
 #include "engine/testing/net/scripted_push_server.h"
 
@@ -13,11 +13,10 @@ namespace qs {
 namespace {
 
 using ::testing::ElementsAre;
+using ::testing::HasSubstr;
+using ::testing::IsEmpty;
+using ::testing::IsSupersetOf;
 using Opening = PushScript::Opening;
-
-std::ptrdiff_t CountOf(const char* folder) {
-  return std::distance(std::filesystem::directory_iterator(folder), std::filesystem::directory_iterator());
-}
 
 // Every test runs against the stand-in without a network, and against a real server.
 class WebSockets : public ::testing::TestWithParam<const char*> {
@@ -202,18 +201,14 @@ TEST(BeastSocketFactory, TalksOnlyToServersThatProveWhoTheyAre) {
 
 TEST(BeastSocketFactory, LeavesNoThreadOrSocketBehind) {
   LoopbackServer server;
-  const std::ptrdiff_t threads = CountOf("/proc/self/task");
-  const std::ptrdiff_t files = CountOf("/proc/self/fd");
+  const HeldResources before;
   auto factory = std::make_shared<BeastSocketFactory>();
   const auto client = factory->Create(server.SocketUrl());
   client->Open();
   while (server.Clients().empty()) std::this_thread::yield();
+  EXPECT_THAT(before.Added(), IsSupersetOf({HasSubstr("thread"), HasSubstr("socket")}));
   factory.reset();
-  EXPECT_EQ(CountOf("/proc/self/task"), threads);
-  for (int tries = 0; CountOf("/proc/self/fd") > files && tries < 500; ++tries) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));  // the server's end closes a moment later
-  }
-  EXPECT_EQ(CountOf("/proc/self/fd"), files);
+  EXPECT_THAT(before.LeftBehind(), IsEmpty());
   client->Close();
 }
 

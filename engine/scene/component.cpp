@@ -74,7 +74,7 @@ bool ComponentType::Register(const ComponentType& type) { return TypesByName().A
 const ComponentType* ComponentType::Find(std::string_view name) { return TypesByName().Find(name); }
 std::vector<const ComponentType*> AllComponentTypes() { return TypesByName().All(); }
 
-void ComponentType::SetStandIn(TypeKey type, const ComponentType& concrete) { StandIns()[type] = &concrete; }
+void ComponentType::SetStandIn(TypeKey type, const ComponentType* concrete) { StandIns()[type] = concrete; }
 
 const ComponentType* ComponentType::StandInFor(TypeKey type) {
   const auto found = StandIns().find(type);

@@ -109,8 +109,9 @@ class ComponentType {
   // The class to make where a field names an abstract one, or an interface, and no template says which.
   template <class Abstract, class Concrete>
   static void UseStandIn() {
-    SetStandIn(TypeKey::Of<Abstract>(), Of<Concrete>());
+    SetStandIn(TypeKey::Of<Abstract>(), &Of<Concrete>());
   }
+  static void SetStandIn(TypeKey type, const ComponentType* concrete);
   static const ComponentType* StandInFor(TypeKey type);
 
   TypeKey Key() const { return _key; }
@@ -129,7 +130,6 @@ class ComponentType {
   template <class T>
   static ComponentType Describe();
   static bool Register(const ComponentType& type);
-  static void SetStandIn(TypeKey type, const ComponentType& concrete);
 
   TypeKey _key;
   std::shared_ptr<Component> (*_make)() = nullptr;

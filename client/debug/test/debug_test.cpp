@@ -87,7 +87,7 @@ class DebugCommandsTest : public testing::Test {
 
 TEST_F(DebugCommandsTest, RunsWhatTheClassesDescribe) {
   const auto groups = DebugCommandFinder::Find(*container);
-  ASSERT_EQ(groups.size(), 2u);
+  ASSERT_EQ(groups.size(), 2u + DebugCommandRegister::CommandClasses().size());
   EXPECT_EQ(groups[0].Name, "QuietDebugCommand");
   EXPECT_THAT(groups[0].Commands, IsEmpty());
   EXPECT_EQ(groups[1].Name, "VipWalletDebugCommand");

@@ -6,6 +6,7 @@
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/scripted_random.h"
+#include "engine/testing/scoped_stand_in.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/test_clock.h"
 
@@ -33,7 +34,6 @@ struct NoRestart final : app::IRestartManager {
 class ServerBusyPopup : public testing::Test {
  protected:
   ServerBusyPopup() {
-    ComponentType::UseStandIn<widgets::BaseDisplayTimer, Countdown>();
     Container& container = _stage.Container();
     container.Bind<NoReporter>().As<IErrorReporter>();
     container.Bind<NoRestart>().As<app::IRestartManager>();
@@ -56,6 +56,7 @@ class ServerBusyPopup : public testing::Test {
     _stage.Step();
   }
 
+  const ScopedStandIn<widgets::BaseDisplayTimer, Countdown> _countdown;
   Stage _stage;
   Handle<ServerBusyView> _view;
   std::shared_ptr<views::PresenterBinder> _binder;

@@ -23,6 +23,7 @@
 #include "client/zarnel/extra_tiers_frenzy_model.h"
 #include "engine/graphics/texture.h"
 #include "engine/input/virtual_screen.h"
+#include "engine/testing/scoped_stand_in.h"
 
 namespace qs::topbar {
 namespace {
@@ -174,7 +175,7 @@ struct FrenzyPresenter final : views::BasePresenter<zarnel::FrenzyTopbarWidget> 
 
 class TopBarFeatures : public testing::Test {
  protected:
-  static void SetUpTestSuite() { ComponentType::UseStandIn<widgets::BaseDisplayTimer, Clock>(); }
+  const ScopedStandIn<widgets::BaseDisplayTimer, Clock> _clocks;
 
   template <class Feature, class... Args>
   Feature& With(Args&... args) {

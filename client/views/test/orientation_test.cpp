@@ -21,6 +21,7 @@
 #include "engine/input/virtual_screen.h"
 #include "engine/testing/device/fake_java_bridge.h"
 #include "engine/testing/device/fake_platform.h"
+#include "engine/testing/scoped_stand_in.h"
 #include "engine/ui/canvas_scaler.h"
 
 namespace qs::views {
@@ -243,7 +244,7 @@ class SomeLoadingScreen final : public BaseLoadingScreenView {};
 
 TEST(LoadingScreen, FillsItsBarWhenTheLoadingIsDone) {
   Stage stage;
-  ComponentType::UseStandIn<widgets::BaseProgressBar, Bar>();
+  const ScopedStandIn<widgets::BaseProgressBar, Bar> bars;
   auto& screen = stage.Open<SomeLoadingScreen>();
   screen.Initialize();
   int ended = 0;

@@ -81,25 +81,30 @@ TEST(TaskThreading, BringsAnOutcomeToTheMainThread) {
   EXPECT_EQ(later.Failure(), failure);
 }
 
+// Two pieces that are both due run side by side, so only what waits much longer is sure to come second.
 TEST(ThreadPool, RunsLaterWorkInTimeAndDropsWhatIsCancelled) {
-  std::atomic<int> order = 0;
-  std::atomic<int> first = 0;
-  std::atomic<int> second = 0;
-  std::atomic<bool> dropped = false;
-  std::latch done(2);
-  const auto note = [&](std::atomic<int>& place) {
-    place = ++order;
-    done.count_down();
-  };
-  ThreadPool::RunLater(TimeSpan::FromMilliseconds(60), [&] { note(second); });
-  const auto ticket = ThreadPool::RunLater(TimeSpan::FromMilliseconds(10), [&] { dropped = true; });
-  ThreadPool::RunLater(TimeSpan::FromMilliseconds(20), [&] { note(first); });
-  ThreadPool::RunLater(TimeSpan::kMax, [] {});
-  ThreadPool::Cancel(ticket);
-  done.wait();
-  EXPECT_EQ(first, 1);
-  EXPECT_EQ(second, 2);
-  EXPECT_FALSE(dropped);
+  using Clock = std::chrono::steady_clock;
+  auto hasRun = std::make_shared<std::atomic<bool>>(false);
+  const auto distant = ThreadPool::RunLater(TimeSpan::FromSeconds(3600), [hasRun] { *hasRun = true; });
+  const auto never = ThreadPool::RunLater(TimeSpan::kMax, [hasRun] { *hasRun = true; });
+
+  for (const int milliseconds : {60, 20}) {
+    const auto start = Clock::now();
+    Clock::duration waited{};
+    std::latch done(1);
+    ThreadPool::RunLater(TimeSpan::FromMilliseconds(milliseconds), [&] {
+      waited = Clock::now() - start;
+      done.count_down();
+    });
+    done.wait();
+    EXPECT_GE(waited, std::chrono::milliseconds(milliseconds));
+  }
+
+  ThreadPool::Cancel(distant);
+  EXPECT_EQ(hasRun.use_count(), 2) << "the pool holds the other one alone";
+  ThreadPool::Cancel(never);
+  EXPECT_EQ(hasRun.use_count(), 1);
+  EXPECT_FALSE(*hasRun);
 }
 
 TEST(ThreadPool, LongWorkHoldsUpNoneOfTheRest) {

@@ -157,7 +157,7 @@ TEST_F(CollectionAnimation, WaitsForTheCounterAtTheEndOfARowOnly) {
 
 struct Warnings final : ILogTarget {
   void Log(const std::string& message, LogLevel level, const LogSource&, std::int64_t) override {
-    if (level == LogLevel::Warn) Text += message + "\n";
+    if (level == LogLevel::Warn) Text += message.substr(message.find(']') + 1) + "\n";  // without the time
   }
   std::string Text;
 };
@@ -180,8 +180,8 @@ TEST_F(CollectionAnimation, GoesOnWithoutIconsAndTargets) {
   EXPECT_THAT(_arrived, ElementsAre(iconless->AnimationId, targetless->AnimationId));
   EXPECT_EQ(_wallets->DisplayBalance(CurrencyType::Gems), 5);
   EXPECT_EQ(warnings->Text,
-            "[00][W][CollectionIconTypeConfiguration] There is no icon for Coins\n"
-            "[00][W][CollectionAnimationModel] Animation target: Gems is not present on Dict, double-check if "
+            "[W][CollectionIconTypeConfiguration] There is no icon for Coins\n"
+            "[W][CollectionAnimationModel] Animation target: Gems is not present on Dict, double-check if "
             "OnAnimationTargetsRemoved was called\n");
   Logger::Instance().RemoveLogTarget(warnings);
   _stage.Wait(kFlight);

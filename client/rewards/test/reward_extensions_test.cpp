@@ -82,7 +82,9 @@ TEST(RewardAmounts, DependOnWhatTheRewardIs) {
 
 class LogLines : public ILogTarget {
  public:
-  void Log(const std::string& message, LogLevel, const LogSource&, std::int64_t) override { Lines.push_back(message); }
+  void Log(const std::string& message, LogLevel, const LogSource&, std::int64_t) override {
+    Lines.push_back(message.substr(message.find(']') + 1));  // without the time
+  }
   std::vector<std::string> Lines;
 };
 
@@ -92,7 +94,7 @@ TEST(RewardAmounts, CountAMissingAmountAsNothing) {
   const RewardSeq rewards = {Currency("diamonds", 4), Currency("diamonds", {}), Currency("gems", 9), Coins(5)};
   EXPECT_EQ(RewardExtensions::GetTotalDiamondsAmount(rewards), 4);
   Logger::Instance().RemoveLogTarget(log);
-  EXPECT_EQ(log->Lines, std::vector<std::string>{"[00][W] Attempted to get amount from a reward without value"});
+  EXPECT_EQ(log->Lines, std::vector<std::string>{"[W] Attempted to get amount from a reward without value"});
   EXPECT_EQ(RewardExtensions::GetTotalWildcardsAmount({Coins(), Box(5), Box(7)}), 5);
 }
 

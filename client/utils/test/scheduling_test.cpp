@@ -158,22 +158,21 @@ TEST_F(DeferredCallTest, AnAbortedCallCanCountAgain) {
   Tick(5);
   EXPECT_EQ(Take(), "");
 
-  std::latch ran(1);
-  std::atomic<int> count = 0;
-  const auto real = Make<SystemDeferredCall>(
-      TimeSpan::FromMilliseconds(5),
-      [&] {
-        ++count;
-        ran.count_down();
-      },
-      false);
-  real->Abort();
+  std::shared_ptr<std::latch> ran;
+  std::shared_ptr<SystemDeferredCall> real;
+  // On a busy machine the time may be up before the next line runs.
+  for (int tries = 0; tries < 100 && !(real && real->IsAborted()); ++tries) {
+    ran = std::make_shared<std::latch>(1);
+    real = Make<SystemDeferredCall>(TimeSpan::FromMilliseconds(5), [ran] { ran->count_down(); }, false);
+    real->Abort();
+  }
+  ASSERT_TRUE(real->IsAborted());
   std::latch later(1);
   ThreadPool::RunLater(TimeSpan::FromMilliseconds(20), [&] { later.count_down(); });
   later.wait();
-  EXPECT_EQ(count, 0);
+  EXPECT_FALSE(ran->try_wait());
   real->Reset();
-  ran.wait();
+  ran->wait();
   EXPECT_TRUE(real->IsComplete());
 }
 

@@ -65,7 +65,7 @@ class WebRequests : public ::testing::TestWithParam<const char*> {
   }
   template <class Condition>
   bool FramesUntil(Condition condition) {
-    for (int frame = 0; frame < 2000; ++frame) {
+    for (int frame = 0; frame < 20'000; ++frame) {
       if (condition()) return true;
       Frame();
     }

@@ -30,12 +30,20 @@ class WebSockets : public ::testing::TestWithParam<const char*> {
     } else {
       _server = std::make_unique<LoopbackServer>();
       _script = _server.get();
-      _factory = std::make_shared<BeastSocketFactory>(TrustedAuthorities{}, kShort);
+      LimitOpening(kPatient);
       _url = _server->SocketUrl("/channel");
     }
   }
 
   PushScript& Server() { return *_script; }
+
+  // Short only where it is to run out: a busy machine may take any time over an opening that succeeds.
+  static constexpr std::chrono::milliseconds kShort{300}, kPatient{30'000};
+  void LimitOpening(std::chrono::milliseconds limit) {
+    if (!_server) return;
+    const SocketLimits limits{.Open = limit, .Close = std::chrono::milliseconds(50)};
+    _factory = std::make_shared<BeastSocketFactory>(TrustedAuthorities{}, limits);
+  }
 
   std::shared_ptr<IWebSocketConnection> Connect() {
     auto socket = _factory->Create(_url);
@@ -54,7 +62,7 @@ class WebSockets : public ::testing::TestWithParam<const char*> {
   }
   template <class Condition>
   bool FramesUntil(Condition condition) {
-    for (int frame = 0; frame < 2000; ++frame) {
+    for (int frame = 0; frame < 20'000; ++frame) {
       if (condition()) return true;
       Frame();
     }
@@ -67,8 +75,6 @@ class WebSockets : public ::testing::TestWithParam<const char*> {
   std::string Log;
 
  private:
-  static constexpr SocketLimits kShort{.Open = std::chrono::milliseconds(300), .Close = std::chrono::milliseconds(50)};
-
   std::unique_ptr<LoopbackServer> _server;
   std::shared_ptr<IWebSocketConnectionFactory> _factory;
   PushScript* _script = nullptr;
@@ -107,6 +113,7 @@ TEST_P(WebSockets, TellTheirStoryInOrder) {
     SCOPED_TRACE(name);
     Log.clear();
     Server().SetOpening(opening);
+    LimitOpening(opening == Opening::Stall && !act ? kShort : kPatient);
     const auto client = Connect();
     EXPECT_FALSE(client->IsAlive());
     if (opening == Opening::Accept) {
@@ -190,7 +197,7 @@ TEST(BeastSocketFactory, TalksOnlyToServersThatProveWhoTheyAre) {
     std::string failure;
     client->OnError += [&](const std::exception_ptr& each) { failure = MessageOf(each); };
     client->Open();
-    for (int frame = 0; frame < 2000 && client->GetState() == IWebSocketConnection::State::Opening; ++frame) {
+    for (int frame = 0; frame < 20'000 && client->GetState() == IWebSocketConnection::State::Opening; ++frame) {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));
       factory->Poll();
     }

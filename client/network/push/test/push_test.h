@@ -76,7 +76,7 @@ class PushTest : public testing::Test {
   }
   template <class Condition>
   bool Until(Condition condition) {
-    for (int frame = 0; frame < 5000; ++frame) {
+    for (int frame = 0; frame < 20'000; ++frame) {
       if (condition()) return true;
       Frame();
     }

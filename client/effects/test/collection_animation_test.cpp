@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "base/log/logger.h"
 #include "client/app/configuration/icon_type_configuration.h"
 #include "client/app/main_scene.h"
 #include "client/app/model.h"
@@ -27,6 +26,7 @@
 #include "client/widgets/incremental_currency_component.h"
 #include "engine/graphics/texture.h"
 #include "engine/scene/scene.h"
+#include "engine/testing/log_lines.h"
 
 namespace qs::effects {
 namespace {
@@ -155,16 +155,8 @@ TEST_F(CollectionAnimation, WaitsForTheCounterAtTheEndOfARowOnly) {
   EXPECT_EQ(ShownCoins(), 200);
 }
 
-struct Warnings final : ILogTarget {
-  void Log(const std::string& message, LogLevel level, const LogSource&, std::int64_t) override {
-    if (level == LogLevel::Warn) Text += message.substr(message.find(']') + 1) + "\n";  // without the time
-  }
-  std::string Text;
-};
-
 TEST_F(CollectionAnimation, GoesOnWithoutIconsAndTargets) {
-  const auto warnings = std::make_shared<Warnings>();
-  Logger::Instance().AddLogTarget(warnings);
+  const LogLines warnings(LogLevel::Warn);
   auto icons = GrowData<app::CollectionIconTypeConfiguration>();
   icons->TypeToTemplateMap.Clear();
   _stage.Bundles().Add(kSingleIcons, icons);
@@ -179,11 +171,11 @@ TEST_F(CollectionAnimation, GoesOnWithoutIconsAndTargets) {
   EXPECT_EQ(told, 2);
   EXPECT_THAT(_arrived, ElementsAre(iconless->AnimationId, targetless->AnimationId));
   EXPECT_EQ(_wallets->DisplayBalance(CurrencyType::Gems), 5);
-  EXPECT_EQ(warnings->Text,
-            "[W][CollectionIconTypeConfiguration] There is no icon for Coins\n"
-            "[W][CollectionAnimationModel] Animation target: Gems is not present on Dict, double-check if "
-            "OnAnimationTargetsRemoved was called\n");
-  Logger::Instance().RemoveLogTarget(warnings);
+  EXPECT_THAT(
+      warnings(),
+      ElementsAre("[W][CollectionIconTypeConfiguration] There is no icon for Coins",
+                  "[W][CollectionAnimationModel] Animation target: Gems is not present on Dict, double-check if "
+                  "OnAnimationTargetsRemoved was called"));
   _stage.Wait(kFlight);
   EXPECT_FALSE(_model->HasActiveCollectionAnimation());
   Grant(80);

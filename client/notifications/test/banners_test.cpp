@@ -12,7 +12,6 @@
 #include "client/notifications/notification_presenter.h"
 #include "client/notifications/notification_properties.h"
 #include "client/notifications/notifications.h"
-#include "client/notifications/test/warnings.h"
 #include "client/notifications/test/zarnel_track.h"
 #include "client/piggybank/piggy_bank_notifications.h"
 #include "client/seasons/open_seasons_view_command.h"
@@ -20,6 +19,7 @@
 #include "client/views/testing/view_stage.h"
 #include "client/views/view_layer_names.h"
 #include "client/wallet/testing/fake_wallets_model.h"
+#include "engine/testing/log_lines.h"
 
 namespace qs::notifications {
 namespace {
@@ -148,7 +148,7 @@ class BannersTest : public testing::TestWithParam<Growth> {
   }
 
   views::ViewStage stage;
-  const Warnings warnings;
+  const LogLines warnings{LogLevel::Warn};
   const std::shared_ptr<ZarnelTrack> track = Make<ZarnelTrack>();
   const std::shared_ptr<Seasons> seasons = Make<Seasons>();
   const std::shared_ptr<GameObject> original = GrowTemplate<ScreenView>(GetParam());

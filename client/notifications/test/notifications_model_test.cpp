@@ -7,9 +7,9 @@
 #include "client/missions/mission_notifications.h"
 #include "client/notifications/notification_policy.h"
 #include "client/notifications/notifications.h"
-#include "client/notifications/test/warnings.h"
 #include "client/piggybank/piggy_bank_notifications.h"
 #include "client/tutorials/ftue_next_gen_mission_notification.h"
+#include "engine/testing/log_lines.h"
 #include "engine/testing/stage.h"
 
 namespace qs::notifications {
@@ -140,7 +140,7 @@ TEST_F(NotificationsModelTest, LetsTheFailureOfAHandlerReachWhoAsked) {
 }
 
 TEST_F(NotificationsModelTest, WarnsOfPoliciesThatAreMissingOrThereAlready) {
-  const Warnings warnings;
+  const LogLines warnings(LogLevel::Warn);
   const auto first = std::make_shared<UniqueNotificationPolicy>();
   hub.AddPolicy<Stranger>(first);
   hub.AddPolicy<Stranger>(std::make_shared<QueuedNotificationPolicy>());

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "base/log/logger.h"
 #include "client/collectables/trophy_data.h"
 #include "client/localisation/localization_manager.h"
 #include "client/missions/base_multiplier_reward.h"
@@ -15,6 +14,7 @@
 #include "client/rewards/wrapped_reward_extension.h"
 #include "client/utils/engine/application_facade.h"
 #include "client/zarnel/zarnel_milestone_boost_extensions.h"
+#include "engine/testing/log_lines.h"
 
 namespace qs::rewards {
 namespace {
@@ -80,21 +80,11 @@ TEST(RewardAmounts, DependOnWhatTheRewardIs) {
   EXPECT_EQ(RewardExtensions::GetTotalRewardByType({points, Coins(9), points}, RewardType::LeaguePoints), 6);
 }
 
-class LogLines : public ILogTarget {
- public:
-  void Log(const std::string& message, LogLevel, const LogSource&, std::int64_t) override {
-    Lines.push_back(message.substr(message.find(']') + 1));  // without the time
-  }
-  std::vector<std::string> Lines;
-};
-
 TEST(RewardAmounts, CountAMissingAmountAsNothing) {
-  const auto log = std::make_shared<LogLines>();
-  Logger::Instance().AddLogTarget(log);
+  const LogLines log;
   const RewardSeq rewards = {Currency("diamonds", 4), Currency("diamonds", {}), Currency("gems", 9), Coins(5)};
   EXPECT_EQ(RewardExtensions::GetTotalDiamondsAmount(rewards), 4);
-  Logger::Instance().RemoveLogTarget(log);
-  EXPECT_EQ(log->Lines, std::vector<std::string>{"[W] Attempted to get amount from a reward without value"});
+  EXPECT_EQ(log(), std::vector<std::string>{"[W] Attempted to get amount from a reward without value"});
   EXPECT_EQ(RewardExtensions::GetTotalWildcardsAmount({Coins(), Box(5), Box(7)}), 5);
 }
 

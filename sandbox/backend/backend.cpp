@@ -7,8 +7,8 @@
 
 #include "base/clock.h"
 #include "base/text.h"
-#include "client/errors/error_codes.h"
-#include "client/network/meridial_error.h"
+#include "client/core/errors/error_codes.h"
+#include "client/core/network/meridial_error.h"
 
 namespace qs::sandbox {
 namespace {

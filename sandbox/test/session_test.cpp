@@ -3,10 +3,10 @@
 
 #include <optional>
 
-#include "client/app/testing/client_stage.h"
-#include "client/network/push/messaging_model.h"
-#include "client/views/view_definitions.h"
-#include "client/wallet/wallet_model.h"
+#include "client/boot/testing/client_stage.h"
+#include "client/core/network/push/messaging_model.h"
+#include "client/features/wallet/wallet_model.h"
+#include "client/gui/views/view_definitions.h"
 #include "engine/files/folders.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"

@@ -4,7 +4,7 @@
 #include <cctype>
 
 #include "base/text.h"
-#include "client/widgets/base_progress_bar.h"
+#include "client/gui/widgets/base_progress_bar.h"
 #include "engine/assets/grown_place.h"
 #include "engine/scene/game_object.h"
 #include "engine/ui/hit_test.h"

@@ -1,0 +1,135 @@
+#include "client/boot/application.h"
+
+#include "base/disposable_promise.h"
+#include "base/enum_name.h"
+#include "base/json.h"
+#include "client/boot/application_bootstrapper.h"
+#include "client/boot/impl/log_set_up.h"
+#include "client/boot/impl/restart_manager.h"
+#include "client/boot/impl/sprite_sheet_manager.h"
+#include "client/core/analytics/interaction_analytics_model.h"
+#include "client/core/app/application_configuration_storage.h"
+#include "client/core/app/application_startup_command.h"
+#include "client/core/device/engine_helper.h"
+#include "client/core/device/kernwell_singleton.h"
+#include "client/core/utils/engine/application_facade.h"
+#include "client/core/utils/engine/virtual_engine.h"
+#include "client/core/utils/json_helper.h"
+#include "client/core/utils/scheduling/main_thread_scheduler.h"
+#include "client/core/wiring/composition.h"
+#include "client/features/crm/crm_service.h"
+#include "client/gui/views/main_scene.h"
+#include "client/gui/views/view_manager.h"
+#include "engine/assets/assets.h"
+#include "engine/engine.h"
+#include "engine/files/folders.h"
+#include "engine/files/path.h"
+#include "engine/log/engine_log.h"
+#include "engine/motion/tween.h"
+#include "engine/platform.h"
+#include "engine/scene/scene.h"
+#include "engine/waits.h"
+
+namespace qs::app {
+namespace {
+
+// Holds nothing of the application, so that it can go meanwhile.
+Task<> RunWithoutOldAssets(CancellationToken token, Action action) {
+  co_await AfterLateUpdate(token);
+  co_await Assets::Current().UnloadUnused();
+  token.ThrowIfCancelled();
+  action();
+}
+
+void ShowStatisticsMonitor() {
+  const auto original = ApplicationBootstrapper::StatisticsMonitorTemplate();
+  if (original) Instantiate(*original, nullptr).SetName("Stats Monitor");
+}
+
+}  // namespace
+
+Application::Application(Engine& engine)
+    : _engine(engine),
+      _container(Make<Container>()),
+      _spriteSheets(Make<QsSpriteSheetManager>(engine)),
+      _restartManager(
+          Make<RestartManager>(Action(this, &Application::TearDown), Action(this, &Application::BeginAnew))) {}
+
+Application::~Application() {
+  _beginning.Cancel();
+  if (_isComposed) ClearViewLayers();  // while the models that their presenters use are still there
+  utils::ApplicationFacade::Clear();
+}
+
+void Application::Start() {
+  Platform::BindTo(*_container);
+  BindConfiguration();
+  BindEngine();
+  Compose();
+  _isComposed = true;
+  Load();
+}
+
+void Application::BindConfiguration() {
+  const std::string path = JoinPath(Platform::Get<Folders>().StreamingAssets, "config.json");
+  const Json data = utils::JSonHelper::LoadJsonToObject(path);
+  _logs = std::make_unique<LogSetUp>(IsDebugConsoleEnabled(data));
+  const auto configuration =
+      std::make_shared<ApplicationConfigurationStorage>(ApplicationConfigurationStorage::FromData(data));
+  if (configuration->DebugConsoleEnabled) ShowStatisticsMonitor();
+  WriteToEngineLog(LogKind::Warning, EnumName(configuration->EnvironmentType));
+  _container->Instance(configuration);
+}
+
+void Application::BindEngine() {
+  GameObject& utilities = _engine.GetScene().Create("VantorUtilities");
+  _container->Instance(Self(&utilities.Add<utils::MainThreadScheduler>())).As<utils::IMainThreadScheduler>();
+  _container->Instance(Self(&utilities.Add<utils::VirtualEngine>()))
+      .As<utils::IRoutineRunner, utils::IVirtualEngine, utils::IEngineLifecycle>();
+  _container->Instance(Self(device::KernwellSingleton::GetEngineComponentSingletonObject<device::EngineHelper>(false)))
+      .As<device::IEngineLifecycle, device::IEngineApplication>();
+  _container->Instance(Self(&MainScene::Create()));
+}
+
+void Application::Compose() {
+  _container->Instance(_restartManager).As<IRestartManager, IRestartNotifier>();
+  Composition::Bind(*_container);
+  if (_container->Get<IApplicationConfigurationStorage>().DebugConsoleEnabled) Composition::BindDebugTools(*_container);
+  Composition::Initialize(*_container);
+  if (const auto interactions = _container->Find<analytics::IInteractionAnalyticsModel>()) {
+    _restartManager->Setup(*interactions);
+  }
+  Composition::Start(*_container);
+}
+
+void Application::TearDown() {
+  _engine.SetTimeScale(1);
+  Tween::KillAll();
+  DisposablePromiseWrapper::DisposeAll();
+  if (const auto crm = _container->Find<crm::ICrmService>()) crm->ClearQueue();
+  ClearViewLayers();
+}
+
+void Application::ClearViewLayers() {
+  const auto views = _container->Find<views::IViewManager>();
+  if (!views) return;
+  for (views::IViewLayer* each : views->Layers()) each->ClearLayer();
+}
+
+void Application::BeginAnew() {
+  _beginning.Cancel();
+  _beginning = CancellationSource();
+  Spawn(RunWithoutOldAssets(_beginning.Token(), {this, &Application::ResetAndLoad}));
+}
+
+void Application::ResetAndLoad() {
+  ClearViewLayers();  // answers to the old run may have opened something meanwhile
+  Composition::Reset(*_container);
+  Load();
+}
+
+void Application::Load() {
+  if (const auto command = _container->Find<IApplicationStartupCommand>()) command->Execute();
+}
+
+}  // namespace qs::app

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+
+#include "base/container.h"
+#include "base/task.h"
+#include "client/core/app/application_core_services_refresh_command.h"
+
+namespace qs::bonuses {
+class IBonusService;
+}
+namespace qs::missions {
+class IMissionsModel;
+}
+namespace qs::network {
+class IMeridialService;
+}
+namespace qs::rewards {
+class IRefreshUncollectedRewardsAndOrbBalanceCommand;
+}
+namespace qs::slots {
+class IUnifiedPlayer;
+}
+namespace qs::views {
+class IQuellstarViewManager;
+}
+namespace qs::wallet {
+class IRefreshWalletCommand;
+}
+
+namespace qs::app {
+
+class ApplicationCoreServicesRefreshCommand final : public Object, public IApplicationCoreServicesRefreshCommand {
+ public:
+  void Execute() override;
+
+ private:
+  Task<> RefreshPlayer();
+  bool DoesPopupShowBalances() const;
+
+  network::IMeridialService& _meridial = Inject<network::IMeridialService>();
+  const std::shared_ptr<views::IQuellstarViewManager> _views = InjectOptional<views::IQuellstarViewManager>();
+  const std::shared_ptr<bonuses::IBonusService> _bonuses = InjectOptional<bonuses::IBonusService>();
+  const std::shared_ptr<slots::IUnifiedPlayer> _slotPlayer = InjectOptional<slots::IUnifiedPlayer>();
+  const std::shared_ptr<wallet::IRefreshWalletCommand> _refreshWallet = InjectOptional<wallet::IRefreshWalletCommand>();
+  const std::shared_ptr<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand> _refreshRewards =
+      InjectOptional<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
+  const std::shared_ptr<missions::IMissionsModel> _missions = InjectOptional<missions::IMissionsModel>();
+};
+
+}  // namespace qs::app

@@ -1,0 +1,19 @@
+#include "base/container.h"
+#include "client/core/app/configuration/text_asset_references.h"
+#include "client/core/assets/asset_bundles_service.h"
+#include "client/core/wiring/composition.h"
+
+namespace qs::app {
+namespace {
+
+// The first text would wait for its font otherwise.
+void PrewarmText(Container& container) {
+  const auto assets = container.Find<assets::IAssetBundlesService>();
+  const auto references = assets ? assets->LoadAsset<TextAssetReferences>(TextAssetReferences::kPath) : nullptr;
+  if (references) references->PrewarmText();
+}
+
+const CompositionStep kStep("TextAssetReferences", PrewarmText);
+
+}  // namespace
+}  // namespace qs::app

@@ -1,0 +1,34 @@
+#include "client/boot/impl/network_reachability_service.h"
+
+#include "client/core/app/application_model.h"
+#include "client/core/app/ui_state_model.h"
+#include "client/core/network/meridial_service.h"
+#include "client/core/network/network_reachability.h"
+#include "client/features/missions/missions_model.h"
+#include "client/features/piggybank/piggy_bank_model.h"
+#include "client/features/wallet/refresh_wallet_command.h"
+
+namespace qs::app {
+
+void NetworkReachabilityService::Initialize() {
+  _networkReachability.ReachabilityChanged += {this, &NetworkReachabilityService::OnReachabilityChanged};
+}
+
+void NetworkReachabilityService::Dispose() {
+  _networkReachability.ReachabilityChanged -= {this, &NetworkReachabilityService::OnReachabilityChanged};
+}
+
+void NetworkReachabilityService::OnReachabilityChanged(bool isReachable) {
+  if (!isReachable || !_application.IsAppInitialized()) return;
+  Spawn(RefreshPlayer());
+  if (_missions) Spawn(_missions->GetMissions());
+  if (_piggyBanks) _piggyBanks->Refresh();
+}
+
+Task<> NetworkReachabilityService::RefreshPlayer() {
+  co_await _meridial.GameUpdateCall({.User = true});
+  // The spin shows its own win first.
+  if (_refreshWallet && !_uiState.GetActiveStatus(UIState::Spinning)) _refreshWallet->Execute();
+}
+
+}  // namespace qs::app

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+
+#include "base/container.h"
+#include "base/task.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::missions {
+class IMissionsModel;
+}
+namespace qs::network {
+class IMeridialService;
+class INetworkReachability;
+}  // namespace qs::network
+namespace qs::piggybank {
+class IPiggyBankModel;
+}
+namespace qs::wallet {
+class IRefreshWalletCommand;
+}
+
+namespace qs::app {
+
+class IApplicationModel;
+class IUIStateModel;
+
+// Refreshes what the player sees when the backend can be reached again.
+class NetworkReachabilityService final : public Model {
+ public:
+  using Interfaces = TypeList<>;
+
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  void OnReachabilityChanged(bool isReachable);
+  Task<> RefreshPlayer();
+
+  network::INetworkReachability& _networkReachability = Inject<network::INetworkReachability>();
+  network::IMeridialService& _meridial = Inject<network::IMeridialService>();
+  IApplicationModel& _application = Inject<IApplicationModel>();
+  IUIStateModel& _uiState = Inject<IUIStateModel>();
+  const std::shared_ptr<wallet::IRefreshWalletCommand> _refreshWallet = InjectOptional<wallet::IRefreshWalletCommand>();
+  const std::shared_ptr<missions::IMissionsModel> _missions = InjectOptional<missions::IMissionsModel>();
+  const std::shared_ptr<piggybank::IPiggyBankModel> _piggyBanks = InjectOptional<piggybank::IPiggyBankModel>();
+};
+
+}  // namespace qs::app

@@ -1,0 +1,132 @@
+// All that the client can show works without art. This is a program of its own so that it knows the client's classes
+// only, and none of other tests.
+#include <gmock/gmock.h>
+
+#include "client/boot/testing/client_stage.h"
+#include "client/gui/views/behaviour_factory.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/testing/view_sample.h"
+#include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_manager.h"
+#include "client/gui/widgets/base_container.h"
+#include "client/gui/widgets/base_display_timer.h"
+#include "client/gui/widgets/base_progress_bar.h"
+#include "engine/assets/assets.h"
+#include "engine/graphics/graphic.h"
+#include "engine/scene/component_types.h"
+#include "engine/scene/scene.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/recording_log.h"
+
+namespace qs {
+namespace {
+
+using views::CataloguedView;
+
+constexpr int kFramesToLive = 8;
+constexpr const char* kMinimal = "minimal";
+
+const char* NameOf(Growth growth) { return growth == Growth::Full ? "full" : kMinimal; }
+
+// The client in its lobby, where whatever goes wrong fails the test at once, under the name of the case.
+class Lobby : public app::ClientStage {
+ public:
+  Lobby() {
+    Engine().Failed() += [](std::exception_ptr failure) { ADD_FAILURE() << FullTextOf(failure); };
+    StartToLobby();
+  }
+
+  // What a view or a presenter throws ends in the error popup.
+  testing::AssertionResult ShowsNoError() {
+    const auto isError = [](const Component* each) { return each->GetComponentType().Name() == "ErrorView"; };
+    if (std::ranges::none_of(Engine().GetScene().FindAll<views::ManagedView>(), isError))
+      return testing::AssertionSuccess();
+    auto failure = testing::AssertionFailure() << "The player sees an error. The warnings were:";
+    for (const std::string& each : Platform().Log->Texts(LogKind::Warning)) failure << "\n" << each.substr(0, 300);
+    return failure;
+  }
+};
+
+// As screens do that know a widget by its base only.
+void Use(GameObject& widget, Stage& stage) {
+  if (auto* bar = widget.Get<widgets::BaseProgressBar>()) {
+    bar->SetProgress(0.5f);
+    EXPECT_EQ(bar->Progress(), 0.5f);
+  }
+  if (auto* container = widget.Get<widgets::BaseContainer>()) {
+    GameObject& item = stage.Canvas().AddChild("Item");
+    container->PutItem(widgets::ContainerItem(item));
+    EXPECT_TRUE(item.IsBelow(widget));
+    container->Clear();
+  }
+  if (auto* timer = widget.Get<widgets::BaseDisplayTimer>()) timer->SetTime(TimeSpan::FromSeconds(90));
+  for (Graphic* each : widget.GetAllInChildren<Graphic>()) each->GetMesh();
+}
+
+void Live(const GameObject& skeleton, Stage& stage) {
+  const Handle widget = &Instantiate(skeleton, &stage.Canvas());
+  views::BehaviourFactory::Instance().AddBehaviours(*widget);
+  stage.Step();
+  if (widget) Use(*widget, stage);
+  for (const bool isActive : {true, false, true}) {
+    if (widget) widget->SetActive(isActive);
+    stage.Step(isActive ? kFramesToLive : 1);
+  }
+  if (widget) DestroyNow(*widget);
+  stage.Step();
+}
+
+TEST(Skeletons, EveryComponentLivesOnBothOfItsOwn) {
+  Lobby stage;
+  const auto types = AllComponentTypes();
+  ASSERT_THAT(types, testing::Contains(ComponentType::Find("RandomRotationTween"))) << "which only templates name";
+  for (const ComponentType* type : types) {
+    if (type->IsAbstract()) continue;
+    for (const Growth growth : {Growth::Minimal, Growth::Full}) {
+      SCOPED_TRACE(type->Key().FullName() + ", " + NameOf(growth));
+      EXPECT_NO_THROW(Live(*GrowTemplate(*type, type->Name(), growth), stage));
+      ASSERT_TRUE(stage.ShowsNoError());
+    }
+  }
+}
+
+// With the presenters and the models of the real composition.
+void OpenAndClose(const CataloguedView& row, const ComponentType& type, Growth growth) {
+  Lobby stage;
+  const auto& sample = views::ViewSample::Of(row);
+  if (!sample.CanOpen(stage.Container())) return;
+  auto& viewManager = stage.Get<views::IQuellstarViewManager>();
+  const views::IViewLayer& layer = stage.Get<views::IViewManager>().GetLayer(row->LayerId);
+  // The client grows the full one by itself.
+  const auto bundle = Assets::Current().Create(kMinimal);
+  if (growth == Growth::Minimal) bundle->Add(row->LandscapeAssetPath, GrowTemplate(type, kMinimal, growth));
+
+  auto opening = viewManager.OpenViewAsync(row, sample.Payload());
+  stage.WaitUntil([&] { return opening.IsDone(); });
+  const Handle view = layer.CurrentView();
+  ASSERT_TRUE(view && view->ViewDef().get() == &*row) << stage.ShowsNoError().message();
+  EXPECT_EQ(dynamic_cast<Component&>(*view).Name().starts_with(kMinimal), growth == Growth::Minimal);
+
+  stage.Step(kFramesToLive);
+  if (view && !view->IsClosing()) viewManager.CloseView(*view);
+  stage.WaitUntil([&] { return !view; });
+  EXPECT_TRUE(stage.ShowsNoError());
+}
+
+TEST(Skeletons, EveryCataloguedViewWhoseClassIsBuiltOpensAndCloses) {
+  int opened = 0;
+  for (const CataloguedView* row : views::ViewDefinitions::All()) {
+    const bool hasClass = !row->ViewClass().empty();
+    const ComponentType* type = ComponentType::Find(hasClass ? row->ViewClass() : "ManagedView");
+    if (!type) continue;
+    opened += hasClass;
+    for (const Growth growth : {Growth::Minimal, Growth::Full}) {
+      SCOPED_TRACE((*row)->LandscapeAssetPath + ", " + NameOf(growth));
+      EXPECT_NO_THROW(OpenAndClose(*row, *type, growth));
+    }
+  }
+  EXPECT_GT(opened, 0);
+}
+
+}  // namespace
+}  // namespace qs

@@ -1,0 +1,127 @@
+#include "client/boot/testing/client_stage.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "base/thread_pool.h"
+#include "client/boot/application.h"
+#include "client/core/app/restart_manager.h"
+#include "client/core/device/testing/java_classes.h"
+#include "client/gui/views/managed_view.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/scene/scene.h"
+#include "engine/testing/device/fake_device.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "engine/testing/net/scripted_push_server.h"
+
+namespace qs::app {
+namespace {
+
+constexpr float kPatienceSeconds = 120;  // longer than a request's retries
+
+std::filesystem::path EnglishFile(FakePlatform& platform) {
+  return std::filesystem::path(platform.Folders->InstalledData) / "Resources/main_en.txt";
+}
+
+// What the client asks Android to view shows among the device's opened addresses.
+void AddBrowser(FakePlatform& platform) {
+  platform.Java->AddClass("android.content.Intent");
+  platform.Java->AddClass("android.net.Uri");
+  platform.Java->On("android.net.Uri", "parse", [&platform](const JavaArguments& arguments) -> JavaValue {
+    platform.Device->OpenUrl(arguments.at(0).As<std::string>());
+    return platform.Java->Object("android.net.Uri");
+  });
+}
+
+}  // namespace
+
+ClientStage::ClientStage()
+    : Config{{"assetBundleSource", "streaming_assets"}, {"environmentType", "staging"}, {"meridialHost", kHost}},
+      InitData{{"ab_testing", JsonArray{}}},
+      Settings{{"server_time", "2026-03-02T15:00:00Z"},
+               {"reinit_interval", 600},
+               {"feature_flags", JsonArray{}},
+               {"websocket", JsonObject{{"url", "wss://push.test"}, {"channel", "all"}, {"client_channel", "player"}}}},
+      _application(Make<Application>(Engine())) {
+  device::AddDeviceFacts(*Platform().Java);
+  device::AddDiskUtils(*Platform().Java);
+  AddBrowser(Platform());
+  std::filesystem::create_directories(EnglishFile(Platform()).parent_path());
+  std::ofstream(EnglishFile(Platform())) << "{}";
+  // Answers are read on other threads, which so take one frame however busy this machine is.
+  Engine().At(Moment::Render) += &ThreadPool::WaitUntilIdle;
+  ScriptBackend();
+  ScriptPushServer();
+}
+
+ClientStage::~ClientStage() = default;
+
+void ClientStage::ScriptBackend() {
+  Backend().Answer("POST /api/install", {.Body = R"({"user": {"api_token": "token"}})"});
+  Backend().Answer("POST /api/init", [this](const SentRequest&) {
+    if (InitFault) return *InitFault;
+    JsonObject data = InitData;
+    data["settings"] = Settings;
+    return ScriptedAnswer{.Body = Json(std::move(data)).ToString()};
+  });
+  Backend().Answer("GET /api/notices/list", {.Body = R"({"notice": []})"});
+  for (const char* each : {"GET /api/ping", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",
+                           "POST /api/mobile_payload", "POST /api/game_updates"}) {
+    Backend().Answer(each, {.Body = "{}"});
+  }
+}
+
+// It grants whatever it is asked, and wants no sign of life.
+void ClientStage::ScriptPushServer() {
+  PushServer().OnText([](PushClient& client, const std::string& text) {
+    if (!text.starts_with('{')) return;
+    const Json request = Json::Parse(text);
+    JsonObject answer{{"rid", request["cid"]}};
+    if (request["event"].Or("") == "#handshake") answer["data"] = JsonObject{{"id", "1"}, {"pingTimeout", 3'600'000}};
+    client.Push(Json(std::move(answer)).ToString());
+  });
+}
+
+void ClientStage::UseEnglishTexts() {
+  std::filesystem::copy_file("sandbox/content/Resources/main_en.txt", EnglishFile(Platform()),
+                             std::filesystem::copy_options::overwrite_existing);
+}
+
+void ClientStage::Start() {
+  std::ofstream(Platform().Folders->StreamingAssets + "/config.json") << Json(Config).ToString();
+  _application->Start();
+}
+
+void ClientStage::StartToLobby(Part::Place asked) {
+  Start();
+  WaitForLobby(asked);
+}
+
+void ClientStage::WaitForLobby(Part::Place asked) { WaitForView(*views::ViewDefinitions::Lobby, asked); }
+
+void ClientStage::WaitForView(const views::ViewDefinition& view, Part::Place asked) {
+  try {
+    WaitUntil([&] { return IsOpen(view); }, kPatienceSeconds);
+  } catch (const StageException&) {
+    std::string seen;
+    for (const std::string& each : Texts()) seen += "\n  " + each;
+    throw StageException(view.ViewId + " did not open. The player reads:" + seen, asked);
+  }
+}
+
+bool ClientStage::IsOpen(const views::ViewDefinition& view) {
+  return std::ranges::any_of(Engine().GetScene().FindAll<views::ManagedView>(), [&](const views::ManagedView* each) {
+    const auto data = each->Data();
+    return each->IsLive() && data && data->Definition->ViewId == view.ViewId &&
+           data->Listener->ViewOpened->State() == PromiseState::Fulfilled &&
+           data->Listener->ViewClosed->State() == PromiseState::Pending;
+  });
+}
+
+void ClientStage::Restart() { Get<IRestartManager>().Restart(); }
+int ClientStage::Restarts() { return Get<IRestartManager>().RestartAttempts(); }
+
+qs::Container& ClientStage::Container() { return _application->GetContainer(); }
+
+}  // namespace qs::app

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+
+#include "base/container.h"
+#include "client/core/analytics/analytics_event_factory.h"
+
+namespace qs::device {
+class IDeviceDataProvider;
+}
+namespace qs::wallet {
+class ICoinWalletModel;
+}
+
+namespace qs::analytics {
+
+// Every event of the game says on which device it happened and how many coins the player had.
+class AnalyticsEventFactory final : public Object, public IAnalyticsEventFactory {
+ public:
+  EventData Create(std::string actionType, EventData::Text itemType, EventData::Text itemId) override;
+
+ private:
+  device::IDeviceDataProvider& _deviceDataProvider = Inject<device::IDeviceDataProvider>();
+  const std::shared_ptr<wallet::ICoinWalletModel> _coinWalletModel = InjectOptional<wallet::ICoinWalletModel>();
+};
+
+}  // namespace qs::analytics

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "client/core/assets/asset_bundle_source_type.h"
+#include "client/core/device/platform.h"
+
+namespace qs {
+class Json;
+}
+
+namespace qs::app {
+
+// What config.json says of this build. Never changes while the client runs.
+struct ApplicationConfigurationStorage {
+  const std::string MeridialHost;  // of the init backend
+  const std::string NewRelicToken;
+  const bool DebugConsoleEnabled = false;
+  const device::EnvironmentType EnvironmentType = device::EnvironmentType::Invalid;
+  const std::string BuildNumber;
+  const std::string BranchName;
+  const assets::AssetBundleSourceType AssetBundleSourceType = assets::AssetBundleSourceType::StreamingAssets;
+  const std::string GoogleStorageSourcePath;
+  const device::ClientType ClientType = device::ClientType::Normal;
+  const std::string EnvironmentId;  // of the remote configuration
+  const std::string TolvarSigningKeyPath;
+
+  // In a build with the debug console the player's preferences may name another MeridialHost, under this key.
+  static constexpr const char* MeridialUrlOverrideKey = "MERIDIAL_URL_OVERRIDE";
+
+  // Throws ArgumentOutOfRangeException for an unknown source of asset bundles, the only member without a default.
+  static ApplicationConfigurationStorage FromData(const Json& data);
+};
+using IApplicationConfigurationStorage = ApplicationConfigurationStorage;
+
+// Whether the file has the text "true" there; a flag of its own kind doesn't count.
+bool IsDebugConsoleEnabled(const Json& data);
+
+// "editor", "streaming_assets", "google_cloud_storage" or "cdn"; throws ArgumentOutOfRangeException for anything else.
+assets::AssetBundleSourceType GetAssetBundleSourceType(std::string_view text);
+
+}  // namespace qs::app

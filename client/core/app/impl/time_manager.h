@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstddef>
+#include <optional>
+#include <vector>
+
+#include "client/core/app/time_manager.h"
+#include "engine/scene/component.h"
+
+namespace qs::app {
+
+class TimeManager final : public Component, public ITimeManager {
+ public:
+  TimeSpan TimeFromStartup() const override { return DateTime::UtcNow() - _startupTime; }
+  void AddAlarm(TimeSpan alarmTime, Action callback) override;
+  bool HasAlarm(const Action& callback) const override;
+  void RemoveAlarm(const Action& callback) override;
+
+ private:
+  struct Alarm {
+    Action Callback;
+    bool IsRinging = false;
+  };
+  // All alarms of one moment. One without a due time is free.
+  struct Entry {
+    std::optional<TimeSpan> DueTime;
+    std::vector<Alarm> Alarms;
+    bool IsRinging = false;
+  };
+
+  void OnCreated() override;
+  void OnUpdate(float seconds) override;
+  void OnDestroyed() override { Clear(); }
+
+  Entry& EntryAt(TimeSpan dueTime);
+  std::vector<Action> CollectDue();
+  void Ring(const Action& callback);
+  void RemoveRung();
+  void Clear();
+
+  const DateTime _startupTime = DateTime::UtcNow();
+  // Alarms that fall due in the same frame are called in this order. A new entry takes the place that became free last.
+  std::vector<Entry> _alarmMap;
+  std::vector<std::size_t> _freePlaces;
+};
+
+}  // namespace qs::app

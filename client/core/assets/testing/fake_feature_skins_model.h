@@ -1,0 +1,29 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "base/object.h"
+#include "client/core/assets/feature_skins_model.h"
+#include "client/gui/views/view_definition.h"
+
+namespace qs::assets {
+
+// Skins by the theme or feature and the asset: Skins["shop/ShopView"] = "skins/ShopView".
+class FakeFeatureSkinsModel final : public Object, public IFeatureSkinsModel {
+ public:
+  std::string GetAssetPathForSkin(const views::ViewDefinition& view, std::string_view assetName) override {
+    return GetAssetPathForSkin(view.ThemeCode.empty() ? view.FeatureName : view.ThemeCode, assetName);
+  }
+  std::string GetAssetPathForSkin(std::string_view featureName, std::string_view assetName) override {
+    const auto found = Skins.find(std::string(featureName) + "/" + std::string(assetName));
+    return found == Skins.end() ? "" : found->second;
+  }
+  void ClearCorruptSkin(std::string_view featureName) override { Cleared.emplace_back(featureName); }
+
+  std::map<std::string, std::string> Skins;
+  std::vector<std::string> Cleared;
+};
+
+}  // namespace qs::assets

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "base/completion_source.h"
+#include "client/core/assets/asset_bundles_service.h"
+#include "engine/waits.h"
+
+namespace qs::assets {
+
+// Assets that a test puts there. Loads over frames take one, or as long as the test holds them.
+class ScriptedAssetBundles final : public Object, public IAssetBundlesService {
+ public:
+  void Add(std::string location, std::shared_ptr<Object> asset) { _assets[std::move(location)] = std::move(asset); }
+  // Loading it over frames fails; loading it at once gives none.
+  void Break(std::string location) { _assets[std::move(location)] = nullptr; }
+  // Answers for what the test has not added; none at first.
+  std::function<std::shared_ptr<Object>(const std::string& location)> Other;
+
+  void HoldLoads() { _held.emplace(); }
+  void FinishLoads() {
+    const auto held = std::exchange(_held, std::nullopt);
+    held->TrySetResult();
+  }
+
+  using IAssetBundlesService::LoadAsset;
+  using IAssetBundlesService::LoadAssetAsync;
+  std::shared_ptr<Object> LoadAsset(std::string_view location, const AssetType&) override {
+    const std::string name(location);
+    Loaded.push_back(name);
+    const auto found = _assets.find(name);
+    if (found != _assets.end()) return found->second;
+    return Other ? Other(name) : nullptr;
+  }
+  Task<std::shared_ptr<Object>> LoadAssetAsync(std::string location, AssetType type, CancellationToken token) override {
+    return LoadAfter(_held ? _held->GetTask() : NextFrame(std::move(token)), Self(this), std::move(location), type);
+  }
+
+  std::vector<std::string> Loaded;
+
+ private:
+  // Static, since a waiting method would keep alive whom it waits for.
+  static Task<std::shared_ptr<Object>> LoadAfter(Task<> wait, std::weak_ptr<ScriptedAssetBundles> from,
+                                                 std::string location, AssetType type) {
+    co_await wait;
+    const auto self = from.lock();
+    const auto found = self->_assets.find(location);
+    if (found != self->_assets.end() && !found->second) throw IoException("The bundle with " + location + " is broken");
+    co_return self->LoadAsset(location, type);
+  }
+
+  std::map<std::string, std::shared_ptr<Object>> _assets;
+  std::optional<CompletionSource<>> _held;
+};
+
+}  // namespace qs::assets

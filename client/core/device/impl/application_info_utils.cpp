@@ -1,0 +1,28 @@
+#include "client/core/device/application_info_utils.h"
+
+#include "client/core/device/java_calls.h"
+#include "engine/device/device.h"
+
+namespace qs::device {
+namespace {
+
+template <class Result>
+Result Ask(const char* method) {
+  return OsUtils::JavaCall<Result>("com.orvane.android.ApplicationInfoUtils", method,
+                                   AndroidComponentsProvider::CurrentActivity());
+}
+
+bool Is(RuntimePlatform platform) { return qs::Platform::Get<IDevice>().Facts.Platform == platform; }
+
+}  // namespace
+
+std::string ApplicationInfoUtils::AppDataPath() {
+  if (Is(RuntimePlatform::Android)) return Ask<std::string>("getAppDataPath");
+  return Is(RuntimePlatform::IPhone) ? "ios" : "editor";
+}
+
+int ApplicationInfoUtils::ProcessCountWithSameUID() {
+  return Is(RuntimePlatform::Android) ? Ask<int>("getNumberOfProcessesWithSameUID") : 1;
+}
+
+}  // namespace qs::device

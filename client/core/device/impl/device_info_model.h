@@ -1,0 +1,53 @@
+#pragma once
+
+#include <limits>
+#include <memory>
+#include <string>
+
+#include "base/container.h"
+#include "base/ordered_map.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::app {
+class IABTestModel;
+}
+namespace qs::assets {
+class IAssetBundleVariantProvider;
+class ICaching;
+}  // namespace qs::assets
+namespace qs::monitoring {
+class INewRelicFunnelService;
+}
+
+namespace qs::device {
+
+// Keeps the crash monitoring informed of the device.
+class DeviceInfoModel final : public Model {
+ public:
+  using Interfaces = TypeList<>;
+
+  void Initialize() override;
+  void Dispose() override;
+
+  // What Android tells of the hardware; empty elsewhere.
+  const OrderedMap<std::string, std::string>& DeviceInfo() const { return _deviceInfo; }
+
+ private:
+  void SetFixedAttributes();
+  void HandleOnAbTestsRefreshed();
+  void UpdateVariableDeviceInfo();
+  void ReportAssetCacheSize();
+
+  const std::shared_ptr<monitoring::INewRelicFunnelService> _monitoring =
+      InjectOptional<monitoring::INewRelicFunnelService>();
+  const std::shared_ptr<assets::IAssetBundleVariantProvider> _variants =
+      InjectOptional<assets::IAssetBundleVariantProvider>();
+  const std::shared_ptr<assets::ICaching> _caching = InjectOptional<assets::ICaching>();
+  app::IABTestModel& _abTests = Inject<app::IABTestModel>();
+
+  OrderedMap<std::string, std::string> _deviceInfo;
+  bool _reportsAssetCache = false;
+  double _lastReport = std::numeric_limits<double>::lowest();  // in seconds since the start
+};
+
+}  // namespace qs::device

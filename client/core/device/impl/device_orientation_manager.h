@@ -1,0 +1,28 @@
+#pragma once
+
+#include <optional>
+
+#include "base/container.h"
+#include "client/core/device/orientation_manager.h"
+
+namespace qs::device {
+
+class DeviceOrientationManager final : public Object, public IOrientationManager {
+ public:
+  bool IsCurrentlyPortrait() const override { return _currentOrientation == ScreenOrientation::Portrait; }
+  Task<> ChangeOrientation(ScreenOrientation orientation, CancellationToken token) override;
+  Task<> EnableAutoRotate(CancellationToken token) override;
+  Task<> RestoreLockedOrientation(CancellationToken token) override;
+
+ private:
+  void Apply(ScreenOrientation orientation);
+  bool HasTurned(int formerWidth) const;
+
+  IScreen& _screen = Inject<IScreen>();
+  std::optional<ScreenOrientation> _currentOrientation;
+  std::optional<ScreenOrientation> _lastOrientation;  // from before the player could turn it as he likes
+  int _lastKnownScreenWidth = 0;                      // 0: any width will do
+  bool _operationInProgress = false;
+};
+
+}  // namespace qs::device

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "client/core/device/disk_usage.h"
+
+namespace qs::device {
+
+inline constexpr const char* kDiskUtilsClass = "com.orvane.android.DiskUtils";
+
+class DiskUsageAndroid final : public IDiskUsage {
+ public:
+  std::int64_t UsableSpace() override;
+  std::int64_t FreeSpace() override;
+  std::int64_t TotalSpace() override;
+  std::int64_t UsedSpace() override;
+  std::int64_t GetUsableSpace(const std::string& path) override;
+
+  bool IsInstalledOnExternalStorage() const;
+  bool IsExternalStorageAvailableForReading() const;
+  bool IsExternalStorageAvailableForWriting() const;
+
+  // Where the application's data lie. Asked for once.
+  const std::string& Path();
+
+  // Writes all that the device tells of its storage to the log.
+  void DebugLog() const;
+
+ private:
+  std::optional<std::string> _path;
+};
+
+}  // namespace qs::device

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/core/errors/error_reporter.h"
+
+namespace qs::errors {
+
+// Keeps what was reported; a test dismisses the popups by calling back.
+class RecordingErrorReporter final : public Object, public IErrorReporter {
+ public:
+  struct Entry {
+    Error Reported;
+    ErrorSeverity Severity;
+    Action Callback;
+  };
+
+  void Report(const Error& error, Action callback) override {
+    Reports.push_back({error, ErrorSeverity::Major, std::move(callback)});
+  }
+  void Report(const Error& error, const std::string&, ErrorSeverity severity, Action callback) override {
+    Reports.push_back({error, severity, std::move(callback)});
+  }
+  std::string ReportNewRelicHandledException(const Error& error, ErrorSeverity severity) override {
+    Reports.push_back({error, severity, nullptr});
+    return "";
+  }
+
+  std::vector<Entry> Reports;
+};
+
+}  // namespace qs::errors

@@ -1,0 +1,65 @@
+#include "client/core/localisation/impl/language_selector_model.h"
+
+#include <utility>
+
+#include "base/log/log.h"
+#include "client/core/account/user_manager.h"
+#include "client/core/account/user_service.h"
+#include "client/core/app/configuration/localization_configuration.h"
+#include "client/core/assets/asset_bundles_service.h"
+#include "client/core/localisation/impl/localization_manager.h"
+#include "client/core/localisation/localisation_assets_model.h"
+#include "client/core/services/profile_service.h"
+#include "client/core/utils/library_paths.h"
+
+namespace qs::localisation {
+
+void LanguageSelectorModel::Initialize() {
+  ConstrainLanguages();
+  _assets.LocalizationTextLoaded += {this, &LanguageSelectorModel::OnTextsLoaded};
+  _profile.PlayerProfileLanguageReceived += {this, &LanguageSelectorModel::OnProfileLanguageReceived};
+  _assets.LoadEmbeddedLanguage(LanguageCode());
+}
+
+void LanguageSelectorModel::Dispose() {
+  _assets.LocalizationTextLoaded -= {this, &LanguageSelectorModel::OnTextsLoaded};
+  _profile.PlayerProfileLanguageReceived -= {this, &LanguageSelectorModel::OnProfileLanguageReceived};
+}
+
+void LanguageSelectorModel::ConstrainLanguages() {
+  if (!_bundles || !_userManager) return;
+  const auto configuration =
+      _bundles->LoadAsset<app::LocalizationConfiguration>(utils::LibraryPaths::LocalizationConfigurationAssetPath);
+  if (!configuration) return;
+  _userManager->LanguageConstraint = {configuration, &*configuration->LocalisedLanguages};
+}
+
+std::string LanguageSelectorModel::LanguageCode() const {
+  return _user && !_user->LanguageCode().empty() ? _user->LanguageCode() : "en";
+}
+
+void LanguageSelectorModel::Use(const std::string& languageCode) {
+  if (_user) _user->SetLanguageCode(languageCode);
+}
+
+Task<> LanguageSelectorModel::SetPlayerLanguage(std::string languageCode, CancellationToken cancellation) {
+  Use(languageCode);
+  return _profile.UpdatePlayerProfile(std::move(languageCode), std::move(cancellation));
+}
+
+void LanguageSelectorModel::OnTextsLoaded(const std::shared_ptr<LanguageTable>& texts) {
+  _translations.SetLocalisation(LanguageCode(), texts);
+}
+
+void LanguageSelectorModel::OnProfileLanguageReceived(const std::string& languageCode) { Spawn(Adopt(languageCode)); }
+
+Task<> LanguageSelectorModel::Adopt(std::string profileLanguage) {
+  const bool hasProfileLanguage = !profileLanguage.empty();
+  Use(hasProfileLanguage ? profileLanguage : LanguageCode());
+  Log::Info(this, "Language code is {0} for profile language", LanguageCode());
+  // Selected before the backend is told, since the loading goes on meanwhile and downloads the selected one.
+  _assets.SetSelectedLanguage(LanguageCode());
+  if (!hasProfileLanguage) co_await _profile.UpdatePlayerProfile(LanguageCode());
+}
+
+}  // namespace qs::localisation

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "base/container.h"
+#include "client/core/localisation/language_selector_model.h"
+#include "client/core/localisation/language_table.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::account {
+class IMutableUserManager;
+class IUserService;
+}  // namespace qs::account
+namespace qs::assets {
+class IAssetBundlesService;
+}
+namespace qs::services {
+class IProfileService;
+}
+
+namespace qs::localisation {
+
+class ILocalisationAssetsModel;
+class LocalizationManager;
+
+class LanguageSelectorModel final : public Model, public ILanguageSelectorModel {
+ public:
+  void Initialize() override;
+  void Dispose() override;
+
+  std::string LanguageCode() const override;
+  Task<> SetPlayerLanguage(std::string languageCode, CancellationToken cancellation) override;
+
+ private:
+  // From now on the account takes only languages that the client speaks.
+  void ConstrainLanguages();
+  void OnTextsLoaded(const std::shared_ptr<LanguageTable>& texts);
+  void OnProfileLanguageReceived(const std::string& languageCode);
+  Task<> Adopt(std::string profileLanguage);
+  void Use(const std::string& languageCode);
+
+  const std::shared_ptr<assets::IAssetBundlesService> _bundles = InjectOptional<assets::IAssetBundlesService>();
+  const std::shared_ptr<account::IUserService> _user = InjectOptional<account::IUserService>();
+  const std::shared_ptr<account::IMutableUserManager> _userManager = InjectOptional<account::IMutableUserManager>();
+  ILocalisationAssetsModel& _assets = Inject<ILocalisationAssetsModel>();
+  LocalizationManager& _translations = Inject<LocalizationManager>();
+  services::IProfileService& _profile = Inject<services::IProfileService>();
+};
+
+}  // namespace qs::localisation

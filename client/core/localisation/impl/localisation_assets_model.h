@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "api/assets/forward.h"
+#include "api/init/forward.h"
+#include "base/container.h"
+#include "client/core/localisation/localisation_assets_model.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::analytics {
+class IQsAnalyticsModel;
+}
+namespace qs::assets {
+class ILocalizationAssetService;
+}
+namespace qs::network {
+class IDataRouterService;
+}
+
+namespace qs::localisation {
+
+class LocalisationAssetsModel final : public Model, public ILocalisationAssetsModel {
+ public:
+  void Initialize() override;
+  void Reset() override { _localeComponentAsset = nullptr; }
+  void Dispose() override;
+
+  void LoadEmbeddedLanguage(const std::string& languageCode) override;
+  Task<> DownloadAssets(CancellationToken cancellation) override;
+  Task<std::string> GetAsset(std::string assetName, CancellationToken cancellation) override;
+  void SetSelectedLanguage(std::string languageCode) override { _selectedLanguage = std::move(languageCode); }
+
+ private:
+  void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
+  // Empty, with a warning, when the backend names no such file.
+  std::string FindAddress(const std::string& assetName) const;
+  Task<std::string> Request(std::string address, CancellationToken cancellation);
+
+  const std::shared_ptr<assets::ILocalizationAssetService> _files = InjectOptional<assets::ILocalizationAssetService>();
+  const std::shared_ptr<analytics::IQsAnalyticsModel> _analytics = InjectOptional<analytics::IQsAnalyticsModel>();
+  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
+  std::shared_ptr<const api::assets::ComponentAsset> _localeComponentAsset;
+  std::string _selectedLanguage;
+};
+
+}  // namespace qs::localisation

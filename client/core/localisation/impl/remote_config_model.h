@@ -1,0 +1,24 @@
+#pragma once
+
+#include "client/core/localisation/impl/remote_config_service.h"
+
+namespace qs::localisation {
+
+class RemoteConfigModel final : public Model, public IRemoteConfigModel {
+ public:
+  using Interfaces = TypeList<IRemoteConfigModel>;
+
+  std::shared_ptr<IRemoteConfigData> RemoteConfigData() const override { return _data; }
+  bool IsMaintenanceEnabled() const override { return RemoteConfigEnabled && _data && _data->MaintenanceEnabled; }
+  TimeSpan CoolDownPeriod() const override {
+    const IRemoteConfigData known = _data ? *_data : IRemoteConfigData();
+    return TimeSpan::FromSeconds(known.MaintenanceRetryAfterSeconds);
+  }
+  Task<> LoadRemoteConfig() override { _data = co_await _service.LoadRemoteConfig(); }
+
+ private:
+  IRemoteConfigService& _service = Inject<IRemoteConfigService>();
+  std::shared_ptr<IRemoteConfigData> _data;
+};
+
+}  // namespace qs::localisation

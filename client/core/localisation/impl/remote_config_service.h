@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+
+#include "base/container.h"
+#include "client/core/app/application_configuration_storage.h"
+#include "client/core/localisation/remote_config_model.h"
+#include "client/core/wiring/model.h"
+
+namespace qs {
+class IOnlineServices;
+}
+
+namespace qs::localisation {
+
+class IRemoteConfigService {
+ public:
+  virtual ~IRemoteConfigService() = default;
+  // None, with a warning, when anything fails.
+  virtual Task<std::shared_ptr<IRemoteConfigData>> LoadRemoteConfig() = 0;
+};
+
+class RemoteConfigService final : public Model, public IRemoteConfigService {
+ public:
+  using Interfaces = TypeList<IRemoteConfigService>;
+
+  Task<std::shared_ptr<IRemoteConfigData>> LoadRemoteConfig() override;
+
+ private:
+  Task<> InitializeRemoteConfig();
+  Task<std::shared_ptr<IRemoteConfigData>> FetchRemoteAttributes();
+
+  app::IApplicationConfigurationStorage& _configuration = Inject<app::IApplicationConfigurationStorage>();
+  IOnlineServices& _online = Inject<IOnlineServices>();
+};
+
+}  // namespace qs::localisation

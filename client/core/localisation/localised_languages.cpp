@@ -1,0 +1,39 @@
+#include "client/core/localisation/localised_languages.h"
+
+#include <algorithm>
+
+namespace qs::localisation {
+
+std::vector<std::string> LocalisedLanguages::LanguageCodes() const {
+  std::vector<std::string> codes;
+  for (const auto& each : _localizedLanguages) codes.push_back(each->Code);
+  return codes;
+}
+
+std::vector<std::string> LocalisedLanguages::LanguageNames() const {
+  std::vector<std::string> names;
+  for (const auto& each : _localizedLanguages) names.push_back(each->Name);
+  return names;
+}
+
+std::set<std::string> LocalisedLanguages::SupportedLanguages() const {
+  const std::vector<std::string> codes = LanguageCodes();
+  return {codes.begin(), codes.end()};
+}
+
+std::string LocalisedLanguages::Default() const { return _localizedLanguages[_defaultLanguageIndex].Code; }
+
+int LocalisedLanguages::IndexOfCode(std::string_view code) const {
+  const std::vector<std::string> codes = LanguageCodes();
+  const auto found = std::ranges::find(codes, code);
+  return found != codes.end() ? static_cast<int>(found - codes.begin()) : -1;
+}
+
+std::string LocalisedLanguages::CodeForName(std::string_view name) const {
+  for (const auto& each : _localizedLanguages) {
+    if (*each->Name == name) return each->Code;
+  }
+  return Default();
+}
+
+}  // namespace qs::localisation

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+
+#include "api/init/forward.h"
+#include "base/container.h"
+#include "client/core/network/data_router.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::monitoring {
+
+class INewRelicService;
+
+// Has times without a response reported for the players whom an experiment chose.
+class ANRTrackingService final : public Model {
+ public:
+  using Interfaces = TypeList<>;
+
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
+
+  INewRelicService& _newRelicService = Inject<INewRelicService>();
+  network::IDataRouterService& _dataRouterService = Inject<network::IDataRouterService>();
+};
+
+}  // namespace qs::monitoring

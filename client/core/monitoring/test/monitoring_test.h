@@ -1,0 +1,148 @@
+#pragma once
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <memory>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "base/container.h"
+#include "base/log/logger.h"
+#include "client/core/account/user_service.h"
+#include "client/core/device/device_data_provider.h"
+#include "client/core/monitoring/monitoring_services.h"
+#include "client/core/monitoring/new_relic_service.h"
+#include "client/core/network/network_reachability.h"
+#include "client/core/utils/log/console_log_target.h"
+#include "engine/testing/device/fake_java_bridge.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/recording_log.h"
+
+namespace qs::monitoring {
+
+inline constexpr const char* kNewRelic = "com.newrelic.agent.android.NewRelic";
+inline constexpr const char* kAnrReporter = "com.orvane.android.anrtools.AnrReporterNR";
+
+// The vendor's Java classes. What they are told to report reads "type/name {a: 1, b: "x"}".
+class Vendor {
+ public:
+  explicit Vendor(FakeJavaBridge& java) {
+    for (const char* each : {"start", "withLogLevel"}) java.On("Builder", each, {});
+    java.Answer(kNewRelic, "withApplicationToken", java.Object("Builder"));
+    java.Answer(kNewRelic, "isStarted", true);
+    java.Answer(kNewRelic, "setAttribute", true);
+    java.Answer(kNewRelic, "removeAttribute", true);
+    java.Answer(kNewRelic, "startInteraction", "id");
+    for (const char* each : {"tracing.TraceMachine", "metric.MetricUnit", "util.NetworkFailure"}) {
+      java.AddClass("com.newrelic.agent.android." + std::string(each));
+    }
+    for (const char* each :
+         {"NetworkRequests", "NativeReporting", "InteractionTracing", "DefaultInteractions", "HttpResponseBodyCapture",
+          "BackgroundReporting", "OfflineStorage", "FedRampEnabled", "DistributedTracing"}) {
+      java.SetField("com.newrelic.agent.android.FeatureFlag", each, java.Object(each));
+    }
+    java.AddClass("java.lang.Exception");
+    java.On("java.lang.Exception", "new", [this](const JavaArguments& arguments) -> JavaValue {
+      _message = arguments.at(0).As<std::string>();
+      return nullptr;
+    });
+    java.On("java.util.HashMap", "new", [this](const JavaArguments&) -> JavaValue {
+      _map.clear();
+      return nullptr;
+    });
+    java.On("java.util.HashMap", "put", [this](const JavaArguments& entry) -> JavaValue {
+      _map += (_map.empty() ? "" : ", ") + entry.at(0).As<std::string>() + ": " + entry.at(1).ToString();
+      return nullptr;
+    });
+    for (const char* each : {"recordCustomEvent", "recordBreadcrumb", "recordHandledException"}) {
+      java.On(kNewRelic, each, [this](const JavaArguments& arguments) { return Report(arguments); });
+    }
+  }
+
+  std::vector<std::string> TakeReports() {
+    const std::lock_guard lock(_lock);
+    return std::exchange(_reports, {});
+  }
+
+ private:
+  JavaValue Report(const JavaArguments& arguments) {
+    std::string text;
+    for (std::size_t i = 0; i + 1 < arguments.size(); ++i) {
+      const auto* object = std::get_if<JavaObject>(&arguments[i].Get());
+      text += (i ? "/" : "") + (object ? _message : arguments[i].As<std::string>());
+    }
+    const std::lock_guard lock(_lock);
+    _reports.push_back(text + " {" + _map + "}");
+    return true;
+  }
+
+  std::mutex _lock;
+  std::vector<std::string> _reports;
+  std::string _map;
+  std::string _message;
+};
+
+class SomeDevice final : public Object, public device::IDeviceDataProvider {
+ public:
+  std::string DeviceId() const override { return {}; }
+  std::optional<std::string> ThirdDeviceId() const override { return {}; }
+  std::string SystemLanguage() const override { return {}; }
+  std::string DeviceHighLevel() const override { return {}; }
+  std::string DeviceOs() const override { return {}; }
+};
+
+class SomeUser final : public Object, public account::IUserService {
+ public:
+  std::string Game;
+  std::string Platform;
+  std::string Language;
+  const std::string& GameAccountId() const override { return Game; }
+  const std::string& PlatformAccountId() const override { return Platform; }
+  const std::string& LanguageCode() const override { return Language; }
+  void SetLanguageCode(std::string code) override { Language = std::move(code); }
+};
+
+class SomeNetwork final : public Object, public network::INetworkReachability {
+ public:
+  bool IsInternetReachable() const override { return true; }
+};
+
+// The monitoring on a phone whose Java side is scripted. The client's log leads to the engine's.
+class MonitoringTest : public testing::Test {
+ protected:
+  MonitoringTest() {
+    Logger::Instance().AddLogTarget(_target);
+    container->Instance(device).As<device::IDeviceDataProvider>();
+    container->Instance(user).As<account::IUserService>();
+    container->Instance(network).As<network::INetworkReachability>();
+    BindNewRelicService(*container);
+    service = container->Resolve<INewRelicService>();
+  }
+  ~MonitoringTest() override { Logger::Instance().RemoveLogTarget(_target); }
+
+  void Start() {
+    service->Start("token", "Quellstar", "1.2", "1.2", NewRelicLogLevel::WARNING);
+    platform.Java->TakeCalls();
+  }
+  std::vector<std::string> Flush() {
+    network->ReachabilityHasVerified(true);
+    return vendor.TakeReports();
+  }
+  // The lines of one kind, without what the log puts in front.
+  std::vector<std::string> Lines(LogKind kind) const { return platform.Log->Texts(kind); }
+
+  const FakePlatform platform;
+  Vendor vendor{*platform.Java};
+  const std::shared_ptr<SomeDevice> device = Make<SomeDevice>();
+  const std::shared_ptr<SomeUser> user = Make<SomeUser>();
+  const std::shared_ptr<SomeNetwork> network = Make<SomeNetwork>();
+  const std::shared_ptr<Container> container = Make<Container>();
+  std::shared_ptr<INewRelicService> service;
+
+ private:
+  const std::shared_ptr<ILogTarget> _target = std::make_shared<utils::SyncConsoleLogTarget>();
+};
+
+}  // namespace qs::monitoring

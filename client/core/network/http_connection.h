@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <exception>
+#include <memory>
+
+#include "base/event.h"
+#include "client/core/network/retry_policy.h"
+#include "client/core/network/web_request_runner.h"
+
+namespace qs::network {
+
+enum class HttpRequestState { Scheduled, InProgress, Complete, Failed, Canceled };
+
+// One request on its way, through as many attempts as its policy allows. It is started once. Main thread only.
+class HttpConnection final : public Object {
+ public:
+  HttpConnection(std::shared_ptr<IHttpRequestRunner> runner, std::shared_ptr<IRetryPolicy> retryPolicy)
+      : _runner(std::move(runner)), _retryPolicy(std::move(retryPolicy)) {}
+
+  Event<> StateChanged;
+
+  // Ends with the first attempt that succeeds, or fails with what the last one failed with.
+  Task<> Start(ProgressSink progress = {}, CancellationToken cancellation = {});
+
+  HttpRequestState State() const { return _state; }
+  const api::IHttpRequest& Request() const { return _runner->Request(); }
+  const std::shared_ptr<api::IResponse>& Response() const { return _runner->Response(); }
+  const std::exception_ptr& Exception() const { return _exception; }
+  int CurrentAttempt() const { return _retryPolicy->CurrentAttempt(); }
+  std::int64_t DownloadedBytes() const { return _runner->DownloadedBytes(); }
+  float Progress() const { return _runner->Progress(); }
+  TimeSpan RequestDuration() const { return _runner->RequestDuration(); }
+
+  // Decimal megabytes a second; 0 where no time has passed.
+  float GetDownloadSpeedInMegabytesPerSecond() const;
+
+ private:
+  void ChangeState(HttpRequestState state);
+
+  const std::shared_ptr<IHttpRequestRunner> _runner;
+  const std::shared_ptr<IRetryPolicy> _retryPolicy;
+  HttpRequestState _state = HttpRequestState::Scheduled;
+  std::exception_ptr _exception;
+};
+using IHttpConnection = HttpConnection;
+using IHttpRequestHandle = HttpConnection;
+using IHttpRequestInProgress = HttpConnection;
+
+struct RequestTracker {
+  std::shared_ptr<IHttpRequestInProgress> Handle;
+  bool IsSlow = false;
+};
+using IRequestTracker = RequestTracker;
+
+}  // namespace qs::network

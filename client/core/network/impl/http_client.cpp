@@ -1,0 +1,53 @@
+#include "client/core/network/http_client.h"
+
+#include "base/task_threading.h"
+#include "client/core/network/web_request_exceptions.h"
+
+namespace qs::network {
+
+Task<> HttpClient::Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) {
+  co_await Run(std::move(request), std::move(cancellation));
+}
+
+Task<std::shared_ptr<const void>> HttpClient::SendFor(api::AnswerType type, std::shared_ptr<api::IHttpRequest> request,
+                                                      CancellationToken cancellation) {
+  auto response = co_await Run(request, cancellation);
+  co_return co_await ParseResponse(type, request->RelativeUrl, std::move(response), std::move(cancellation));
+}
+
+Task<HttpClient::Response> HttpClient::Run(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) {
+  co_await TaskThreading::SwitchToMainThread();
+  if (request->Url.empty()) {
+    throw ArgumentException("Request URL cannot be null or empty (Parameter 'request')");
+  }
+  const auto connection = _connections->Create<std::string>(request);
+  try {
+    co_await connection->Start({}, std::move(cancellation));
+  } catch (const WebRequestProtocolException&) {
+    Rethrow(request->RelativeUrl, connection->Response().get());
+  }
+  co_return connection->Response();
+}
+
+Task<std::shared_ptr<const void>> HttpClient::ParseResponse(api::AnswerType type, std::string methodName,
+                                                            Response response, CancellationToken cancellation) {
+  const auto read = [type, response, serializer = _serializer] {
+    const std::string& body = *BodyOf<std::string>(response.get());
+    // An answer of "null" says as little as an empty one, and no caller is to get a record that isn't there.
+    const auto answer = body.empty() ? nullptr : serializer->Deserialize(type, body);
+    return answer ? answer : serializer->Deserialize(type, "{}");
+  };
+  try {
+    co_return co_await TaskThreading::RunOnThreadPool(read, std::move(cancellation));
+  } catch (...) {
+    Rethrow(methodName, response.get());
+  }
+}
+
+// The failure that is being handled, or what the backend means by it.
+void HttpClient::Rethrow(const std::string& methodName, const api::IResponse* response) const {
+  if (!_exceptions) throw;
+  std::rethrow_exception(_exceptions->GetException(methodName, std::current_exception(), response));
+}
+
+}  // namespace qs::network

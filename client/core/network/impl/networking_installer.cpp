@@ -1,0 +1,78 @@
+#include <memory>
+
+#include "api/init/client.h"
+#include "client/core/app/application_configuration_storage.h"
+#include "client/core/network/api_factory.h"
+#include "client/core/network/data_router.h"
+#include "client/core/network/http_client.h"
+#include "client/core/network/impl/disk_usage_provider.h"
+#include "client/core/network/impl/meridial_exception_factory.h"
+#include "client/core/network/impl/meridial_service.h"
+#include "client/core/network/impl/ping_controller.h"
+#include "client/core/network/impl/ping_service.h"
+#include "client/core/network/impl/retry_policy_with_reachability.h"
+#include "client/core/network/impl/serializer_json_data_parser.h"
+#include "client/core/network/impl/time_out_policy_factory.h"
+#include "client/core/network/meridial_communication_service.h"
+#include "client/core/network/promise_http_client.h"
+#include "client/core/utils/timing/time.h"
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+
+namespace qs::network {
+namespace {
+
+std::shared_ptr<IRequestMonitor> MakeMonitor(Container& container) {
+  if (!container.Get<app::IApplicationConfigurationStorage>().DebugConsoleEnabled) return Make<EmptyRequestMonitor>();
+  const auto monitor = Make<EngineLoggerRequestMonitor>();
+  monitor->IsEnabled = true;
+  return monitor;
+}
+
+// Every request of the application goes through these connections, with its own retries and time-outs.
+void BindConnections(Container& container) {
+  const auto monitor = MakeMonitor(container);
+  const auto timeOuts = container.Create<TimeOutPolicyFactory>(
+      TimeSpan(NetworkingConstants::DefaultTimeOutInSeconds * TimeSpan::kTicksPerSecond));
+  timeOuts->AddCustomTimeOutPolicy({"api/rewards/collect", TimeSpan(45 * TimeSpan::kTicksPerSecond)});
+
+  container.Instance(Make<EngineWebRequestConnectionFactory>(
+      monitor, [timeOuts](const api::IHttpRequest& request) { return timeOuts->GetTimeOutPolicy(request); },
+      [&container] {
+        return container.Create<RetryPolicyWithReachability>(ExponentialEscalationStrategy(1, 3),
+                                                             ExponentialEscalationStrategy(9, 3), 2);
+      }));
+  container.Instance(monitor);
+  BindSingle<assets::IDiskUsageProvider, DiskUsageProvider>(container);
+}
+
+void BindMeridialServices(Container& container) {
+  BindSingle<IMeridialService, MeridialService>(container);
+  BindSingle<api::init::IInitialisationApi, api::init::InitialisationApi>(container);
+  BindSingle<IExceptionFactory, MeridialExceptionFactory>(container);
+  BindSingle<IJsonSerializer, SerializerJsonDataParser>(container);
+  container.Bind<MeridialCommunicationService>();
+}
+
+// It must hear of init data even when nobody ever asks for it.
+void BindApiFactory(Container& container) {
+  container.Instance(container.Create<ApiFactory>()).As<IApiEndpointProvider>();
+}
+
+const CompositionStep kSteps[] = {
+    {"NetworkingInitialiser", BindConnections},
+    {"DataRouterService", BindSingle<IDataRouterService, DataRouterService>},
+    {"MeridialServiceInstaller", BindMeridialServices},
+    {"HttpClientFactory", [](Container& container) { container.Bind<HttpClientFactory>(); }},
+    {"HttpClient", BindSingle<api::IHttpClient, HttpClient>},
+    {"PromiseHttpClient", [](Container& container) { container.Bind<PromiseHttpClient>(); }},
+    {"Time", BindSingle<utils::ITime, utils::Time>},
+    {"HttpClientConfiguration", BindSingle<api::IReadableHttpClientConfiguration, HttpClientConfiguration>},
+    {"ApiFactory", BindApiFactory},
+    {"PingController", BindAllInterfaces<PingController>},
+    {"PingService",
+     [](Container& container) { container.Bind<PingService>().As<IInitialisable, IResettable, IDisposable>(); }},
+};
+
+}  // namespace
+}  // namespace qs::network

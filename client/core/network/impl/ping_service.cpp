@@ -1,0 +1,25 @@
+#include "client/core/network/impl/ping_service.h"
+
+#include "api/init/records.h"
+#include "client/core/network/impl/ping_controller.h"
+
+namespace qs::network {
+
+using api::init::ISettings;
+
+void PingService::Initialize() {
+  _pingController.SetPingUrl(DefaultPingUrl());
+  _dataRouterService.Subscribe<ISettings>({this, &PingService::OnSettings});
+}
+
+void PingService::Reset() { _pingController.StopPing(); }
+
+void PingService::Dispose() { _dataRouterService.Unsubscribe<ISettings>({this, &PingService::OnSettings}); }
+
+void PingService::OnSettings(const std::shared_ptr<ISettings>& settings) {
+  _pingController.SetPingUrl(settings->PingUrl.empty() ? DefaultPingUrl() : settings->PingUrl);
+  _pingController.StartPing(settings->PingRate >= 1 ? TimeSpan(settings->PingRate * TimeSpan::kTicksPerSecond)
+                                                    : PingController::kDefaultInterval);
+}
+
+}  // namespace qs::network

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "client/core/network/web_request_runner.h"
+
+namespace qs {
+class Bundle;
+class Texture;
+}  // namespace qs
+
+namespace qs::network {
+
+// Leaves the answer's body in memory.
+class EngineWebRequestRunnerLegacy : public BaseEngineWebRequestRunner {
+ public:
+  EngineWebRequestRunnerLegacy(std::shared_ptr<const api::IHttpRequest> request,
+                               std::shared_ptr<ITimeOutPolicy> timeOutPolicy,
+                               EngineWebRequestResponseParser parser = &DefaultEngineWebRequestResponseParser)
+      : BaseEngineWebRequestRunner(std::move(request), std::move(timeOutPolicy), parser) {}
+
+ protected:
+  Task<> RunWebRequest(CancellationToken cancellation) override;
+  std::shared_ptr<api::Response> ConvertResponse(const WebAnswer& answer) override;
+};
+
+void ReadContent(const WebAnswer& answer, std::string& text);
+// None where it is no such asset.
+void ReadContent(const WebAnswer& answer, std::shared_ptr<Bundle>& bundle);
+void ReadContent(const WebAnswer& answer, std::shared_ptr<Texture>& texture);
+
+// Makes one kind of content of it, in an api::ResponseOf<Content>.
+template <class Content>
+class EngineWebRequestRunner final : public EngineWebRequestRunnerLegacy {
+ public:
+  using EngineWebRequestRunnerLegacy::EngineWebRequestRunnerLegacy;
+
+ protected:
+  std::shared_ptr<api::Response> ConvertResponse(const WebAnswer& answer) override {
+    auto response = std::make_shared<api::ResponseOf<Content>>();
+    ReadContent(answer, response->Body);
+    return response;
+  }
+};
+
+}  // namespace qs::network

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "api/runtime/http_client.h"
+#include "api/runtime/writer.h"
+#include "base/container.h"
+#include "client/core/network/http_client_configuration.h"
+
+namespace qs::network {
+
+// Sends requests to the main backend for which there is no generated client. They may lack the address's beginning and
+// the player's token.
+class MeridialCommunicationService final : public Object {
+ public:
+  const std::string& ApiToken() const { return _apiToken; }
+  // The generated clients send it too.
+  void SetApiToken(std::string token);
+  std::string BaseUrl() const { return _configuration.BaseUrl(); }
+  void SetBaseUrl(std::string baseUrl) { _configuration.SetBaseUrl(std::move(baseUrl)); }
+
+  template <class T>
+  Task<std::shared_ptr<const T>> Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation = {}) {
+    Complete(*request);
+    co_return co_await _httpClient.Send<T>(request, cancellation);
+  }
+  // With a record as its body.
+  template <class T, class Body>
+  Task<std::shared_ptr<const T>> Send(std::shared_ptr<api::IHttpRequest> request, std::shared_ptr<const Body> body,
+                                      CancellationToken cancellation = {}) {
+    AddJsonContentType(*request);
+    Complete(*request);
+    request->Body = api::Write(*body);
+    co_return co_await _httpClient.Send<T>(request, cancellation);
+  }
+  Task<> Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation = {});
+
+ private:
+  void Complete(api::IHttpRequest& request) const;
+  static void AddJsonContentType(api::IHttpRequest& request);
+
+  api::IHttpClient& _httpClient = Inject<api::IHttpClient>();
+  IHttpClientConfiguration& _configuration = Inject<IHttpClientConfiguration>();
+  std::string _apiToken;
+};
+using IMeridialCommunicationService = MeridialCommunicationService;
+
+}  // namespace qs::network

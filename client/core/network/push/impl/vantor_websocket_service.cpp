@@ -1,0 +1,71 @@
+#include "client/core/network/push/impl/vantor_websocket_service.h"
+
+#include "api/init/records.h"
+#include "client/core/analytics/analytics_event_service.h"
+#include "client/core/network/push/web_socket_client.h"
+
+namespace qs::network::push {
+
+void VantorWebsocketService::Initialize(std::shared_ptr<api::init::IWebSocketConfiguration> configuration) {
+  // The connection of before a soft restart ends without a word, so we tell those who knew it.
+  const bool wasConnected = IsConnected();
+  Dispose();
+  if (wasConnected) OnDisconnected();
+
+  _configuration = std::move(configuration);
+  _firstTimeConnected = true;
+  _client = _webSocketClientFactory.Create(_dataPublisher);
+  _client->StartConnecting += {this, &VantorWebsocketService::OnStartConnecting};
+  _client->Connected += {this, &VantorWebsocketService::OnConnected};
+  _client->StartDisconnecting += {this, &VantorWebsocketService::OnStartDisconnecting};
+  _client->Disconnected += {this, &VantorWebsocketService::OnDisconnected};
+  _client->Subscribed += {this, &VantorWebsocketService::OnSubscribed};
+  _client->UnSubscribed += {this, &VantorWebsocketService::OnUnSubscribed};
+  _client->InternalError += {this, &VantorWebsocketService::OnInternalError};
+}
+
+void VantorWebsocketService::Dispose() {
+  if (const auto client = std::exchange(_client, nullptr)) client->Dispose();
+}
+
+void VantorWebsocketService::Connect() {
+  if (!_client || !_configuration) throw InvalidOperationException("The push channel has no configuration.");
+  _client->Initialise(_configuration->Url, {{_configuration->Channel, _configuration->ClientChannel}});
+  _client->Connect().Ignore();  // the client reports its failures, and tries again
+}
+
+void VantorWebsocketService::Disconnect() {
+  if (_client) _client->Disconnect().Ignore();
+}
+
+bool VantorWebsocketService::IsConnected() const { return _client && _client->IsConnected(); }
+
+Task<> VantorWebsocketService::SubscribeToChannel(std::string channel, CancellationToken) {
+  if (!_client) throw InvalidOperationException("The push channel is not initialised.");
+  return _client->SubscribeToChannel(std::move(channel));
+}
+
+push::LogLevel VantorWebsocketService::LogLevel() const { return _client ? _client->LogLevel() : LogLevel::Debug; }
+
+void VantorWebsocketService::SetLogLevel(push::LogLevel level) {
+  if (_client) _client->SetLogLevel(level);
+}
+
+void VantorWebsocketService::OnConnected() {
+  Track("websocket_connected");
+  const bool isFirst = std::exchange(_firstTimeConnected, false);
+  Connected();
+  if (!isFirst) Reconnected();
+}
+
+void VantorWebsocketService::OnDisconnected() {
+  Track("websocket_disconnected");
+  Disconnected();
+}
+
+void VantorWebsocketService::Track(std::string actionType, std::string itemId) {
+  Spawn(_analyticsEventService.SendAnalyticsEvent(std::move(actionType), "websocket_status", std::move(itemId),
+                                                  std::nullopt));
+}
+
+}  // namespace qs::network::push

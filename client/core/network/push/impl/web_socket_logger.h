@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/enum_name.h"
+#include "base/log/log_text.h"
+#include "client/core/network/push/log_level.h"
+#include "engine/log/engine_log.h"
+
+namespace qs::network::push {
+
+// One channel's lines in the engine's log, plain ones whatever their level.
+class WebSocketLogger {
+ public:
+  LogLevel MinLogLevel = LogLevel::Debug;
+
+  template <class... Args>
+  void Log(LogLevel level, std::string_view message, const Args&... args) const {
+    if (level < MinLogLevel) return;
+    const std::string text = sizeof...(args) == 0 ? std::string(message) : LogText(message, args...);
+    WriteToEngineLog(LogKind::Log, "[WebSocket][" + EnumName(level) + "]: " + text);
+  }
+};
+
+}  // namespace qs::network::push

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+
+#include "api/init/forward.h"
+#include "base/event.h"
+#include "client/core/network/push/log_level.h"
+#include "client/core/network/push/messaging_event_service.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::network::push {
+
+// The main push channel: what the backend tells this player, and all of them, arrives in the data router.
+class IVantorWebsocketService : public IMessagingEventService, public IDisposable {
+ public:
+  Event<> Connected;
+  Event<> Disconnected;
+  Event<> Reconnected;  // after Connected, each time but the first
+
+  // With every init answer. A connection that was there before ends.
+  virtual void Initialize(std::shared_ptr<api::init::IWebSocketConfiguration> configuration) = 0;
+
+  virtual push::LogLevel LogLevel() const = 0;
+  virtual void SetLogLevel(push::LogLevel level) = 0;
+
+  // Neither waits for the outcome.
+  virtual void Connect() = 0;
+  virtual void Disconnect() = 0;
+};
+
+}  // namespace qs::network::push

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <type_traits>
+#include <utility>
+
+#include "api/runtime/reader.h"
+#include "base/json.h"
+#include "client/core/network/push/data_subscription.h"
+
+namespace qs::network::push {
+
+// What an event of a push channel carries.
+struct EventData {
+  DataType Type;
+  // None where the payload holds nothing.
+  std::shared_ptr<const void> (*Read)(const Json& payload);
+
+  // Read as the record, for those who want a T.
+  template <class T, class Record = std::remove_const_t<T>>
+  static EventData Of() {
+    return {DataType::Of<T>(), [](const Json& payload) -> std::shared_ptr<const void> {
+              return std::shared_ptr<const T>(api::FromJson<Record>(payload));
+            }};
+  }
+};
+
+// Says what the events of a push channel carry, and who wants it:
+//
+//   listener.Subscribe<IBoxTriggered>("box_triggered", {this, &BoxModel::OnBoxTriggered});
+//
+//   void OnBoxTriggered(std::shared_ptr<IBoxTriggered> box);
+class IWebSocketDataListener {
+ public:
+  template <class T>
+  using Handler = typename IDataSubscriptionOf<T>::Handler;
+
+  virtual ~IWebSocketDataListener() = default;
+
+  virtual void MapDataEvent(std::string eventName, const EventData& data) = 0;
+  template <class T, class Record = std::remove_const_t<T>>
+  void MapDataEvent(std::string eventName) {
+    MapDataEvent(std::move(eventName), EventData::Of<T, Record>());
+  }
+
+  template <class T>
+  void Subscribe(Handler<T> handler) {
+    SubscriptionOf<T>()->Subscribe(std::move(handler));
+  }
+  template <class T>
+  void Unsubscribe(const Handler<T>& handler) {
+    SubscriptionOf<T>()->Unsubscribe(handler);
+  }
+
+  template <class T>
+  void Subscribe(std::string eventName, Handler<T> handler) {
+    MapDataEvent<T>(std::move(eventName));
+    Subscribe<T>(std::move(handler));
+  }
+
+ private:
+  template <class T>
+  std::shared_ptr<IDataSubscriptionOf<T>> SubscriptionOf() {
+    return std::static_pointer_cast<IDataSubscriptionOf<T>>(GetSubscription(DataType::Of<T>()));
+  }
+  virtual std::shared_ptr<IDataSubscription> GetSubscription(const DataType& type) = 0;
+};
+
+// Brings what arrives on a push channel to those who want it.
+class IWebSocketDataPublisher : public IWebSocketDataListener {
+ public:
+  // An event that nothing is mapped to is ignored.
+  virtual void Publish(const std::string& eventName, const Json& payload) = 0;
+};
+
+}  // namespace qs::network::push

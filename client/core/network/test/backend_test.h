@@ -1,0 +1,113 @@
+#pragma once
+
+#include <algorithm>
+#include <memory>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "api/init/records.h"
+#include "client/core/app/ab_test_model.h"
+#include "client/core/app/application_configuration_storage.h"
+#include "client/core/device/application_context.h"
+#include "client/core/device/device_data_provider.h"
+#include "client/core/errors/server_busy_service.h"
+#include "client/core/network/test/network_test.h"
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::network {
+
+class Experiments final : public app::IABTestModel {
+ public:
+  void Join(std::string experiment, std::string variant) {
+    auto test = std::make_shared<api::init::AbTest>();
+    test->ExperimentName = std::move(experiment);
+    test->Value = std::move(variant);
+    _tests = app::AbTests::value_type{std::move(test)};
+  }
+  const app::AbTests& ABTests() const override { return _tests; }
+  bool IsExperimentEnabled(std::string_view, std::string_view) const override { return false; }
+
+ private:
+  app::AbTests _tests;
+};
+
+// A player who closes the popup at once.
+struct PatientPlayer final : errors::IServerBusyService {
+  int Asked = 0;
+  void ReportServerIsDown(std::exception_ptr, Action retry) override {
+    ++Asked;
+    retry();
+  }
+};
+
+struct TestPhone final : device::IDeviceDataProvider {
+  std::string DeviceId() const override { return "id"; }
+  std::optional<std::string> ThirdDeviceId() const override { return "third"; }
+  std::string SystemLanguage() const override { return "en-us"; }
+  std::string DeviceHighLevel() const override { return "Phone"; }
+  std::string DeviceOs() const override { return "Android 13"; }
+};
+
+struct TestContext final : device::IApplicationContext {
+  std::optional<std::string> Token;
+  bool HasCookie = false;
+  TestPhone Phone;
+
+  device::Platform Platform() override { return device::Platform::Android; }
+  std::optional<std::string> ApiToken() override { return Token; }
+  void SetApiToken(const std::optional<std::string>& token) override {
+    Token = token;
+    HasCookie = true;
+  }
+  bool HasInstallCookie() override { return HasCookie; }
+  device::IDeviceDataProvider& Device() override { return Phone; }
+  bool IsApiTokenKnownOnStartup() const override { return false; }
+  std::shared_ptr<device::IPersistentStore> PersistentStore() override { return nullptr; }
+};
+
+// The client's networking as it is put together, on a phone that a test describes.
+class BackendTest : public NetworkTest {
+ protected:
+  void Compose(const std::string& host, bool hasConsole = true) {
+    _host = host;
+    qs::Platform::BindTo(*_container);
+    _container->Instance(std::make_shared<app::ApplicationConfigurationStorage>(
+        app::ApplicationConfigurationStorage{.MeridialHost = host, .DebugConsoleEnabled = hasConsole}));
+    _container->Instance(_experiments).As<app::IABTestModel>();
+    _container->Instance(_player).As<errors::IServerBusyService>();
+    _container->Instance(_context).As<device::IApplicationContext>();
+    const auto isOurs = [](std::string_view name) {
+      constexpr std::string_view kSlots[] = {"NetworkingInitialiser",
+                                             "DataRouterService",
+                                             "MeridialServiceInstaller",
+                                             "HttpClientFactory",
+                                             "HttpClient",
+                                             "Time",
+                                             "HttpClientConfiguration",
+                                             "ApiFactory",
+                                             "PingController",
+                                             "PingService"};
+      return std::ranges::find(kSlots, name) != std::end(kSlots);
+    };
+    for (const auto& slot : Composition::BindingOrder().Slots()) {
+      if (isOurs(slot.Name)) slot.Value(*_container);
+    }
+    for (const auto& each : _container->All<IInitialisable>()) each->Initialize();
+  }
+
+  template <class T>
+  T& Get() {
+    return _container->Get<T>();
+  }
+
+  std::string _host;
+  const std::shared_ptr<Experiments> _experiments = std::make_shared<Experiments>();
+  const std::shared_ptr<PatientPlayer> _player = std::make_shared<PatientPlayer>();
+  const std::shared_ptr<TestContext> _context = std::make_shared<TestContext>();
+  const std::shared_ptr<Container> _container = Make<Container>();
+};
+
+}  // namespace qs::network

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+
+#include "api/init/forward.h"
+#include "client/core/network/api_exception.h"
+#include "client/core/network/meridial_error.h"
+
+namespace qs::network {
+
+// The backend no longer talks to this version of the client. Says where the player finds a newer one.
+class VersionRequiredException : public ExceptionOf<VersionRequiredException, ApiException> {
+ public:
+  explicit VersionRequiredException(std::shared_ptr<api::init::IVersionControl> versioning)
+      : ExceptionOf(MeridialError::VersionIsInvalidOrNotSpecified, "Version is invalid"),
+        Versioning(std::move(versioning)) {}
+
+  const std::shared_ptr<api::init::IVersionControl> Versioning;
+};
+
+}  // namespace qs::network

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "api/runtime/http_request.h"
+#include "client/core/network/http_connection.h"
+#include "client/core/network/request_monitor.h"
+
+namespace qs {
+class Bundle;
+class Texture;
+}  // namespace qs
+
+namespace qs::network {
+
+// Makes a connection for each request, with policies of its own. It is then still to be started.
+//
+//   const auto connection = _connections.Create<std::string>(request);
+//   co_await connection->Start();
+//   Use(*BodyOf<std::string>(connection->Response().get()));
+class EngineWebRequestConnectionFactory final : public Object {
+ public:
+  using TimeOutSource = std::function<std::shared_ptr<ITimeOutPolicy>(const api::IHttpRequest& request)>;
+  using RetrySource = std::function<std::shared_ptr<IRetryPolicy>()>;
+
+  EngineWebRequestConnectionFactory(std::shared_ptr<IRequestMonitor> monitor, TimeOutSource timeOuts,
+                                    RetrySource retries)
+      : _monitor(std::move(monitor)), _timeOuts(std::move(timeOuts)), _retries(std::move(retries)) {}
+
+  // The response has the answer's bytes, and the same as text.
+  std::shared_ptr<IHttpConnection> CreateNormalConnection(std::shared_ptr<const api::IHttpRequest> request) const;
+
+  // The response is an api::IResponseOf<Content> for a text, a std::shared_ptr<Bundle> or a std::shared_ptr<Texture>.
+  template <class Content>
+  std::shared_ptr<IHttpConnection> Create(std::shared_ptr<const api::IHttpRequest> request) const;
+
+  // Into a file, which appears at its place once it is complete. A download that may resume goes on with what an
+  // earlier one left.
+  std::shared_ptr<IHttpConnection> Create(std::shared_ptr<const api::IDownloadRequest> request,
+                                          bool allowResumption) const;
+  // The same for the address and the headers of another request.
+  std::shared_ptr<IHttpConnection> CreateDownloadConnection(const api::IHttpRequest& request,
+                                                            std::string cachePath) const;
+
+ private:
+  std::shared_ptr<IHttpConnection> CreateConnection(std::shared_ptr<IHttpRequestRunner> runner) const;
+
+  const std::shared_ptr<IRequestMonitor> _monitor;
+  const TimeOutSource _timeOuts;
+  const RetrySource _retries;
+};
+using IWebRequestConnectionFactory = EngineWebRequestConnectionFactory;
+
+// What a typed connection brought; none where no such response came.
+template <class Content>
+const Content* BodyOf(const api::IResponse* response) {
+  const auto* typed = dynamic_cast<const api::IResponseOf<Content>*>(response);
+  return typed ? &typed->Body : nullptr;
+}
+
+}  // namespace qs::network

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <cstdint>
+#include <exception>
+#include <memory>
+
+#include "api/runtime/http_request.h"
+#include "api/runtime/http_response.h"
+#include "base/cancellation.h"
+#include "base/object.h"
+#include "base/progress/progress_sink.h"
+#include "base/task.h"
+#include "client/core/network/time_out_policy.h"
+
+namespace qs {
+class WebRequest;
+struct WebAnswer;
+}  // namespace qs
+
+namespace qs::network {
+
+struct EngineWebRequestFactory {
+  // What the engine sends for it: the address with its query, the headers and one kind of body. Where there are
+  // several, the log says which of them goes.
+  static std::unique_ptr<WebRequest> Get(const api::IHttpRequest& request);
+};
+
+// The failure that an answer means; none for one that went well.
+using EngineWebRequestResponseParser = std::exception_ptr (*)(const WebAnswer& answer);
+std::exception_ptr DefaultEngineWebRequestResponseParser(const WebAnswer& answer);
+// For those who read the answers of HTTP errors themselves.
+std::exception_ptr HttpErrorPassthroughResponseParser(const WebAnswer& answer);
+
+// Sends one request, as often as it is started. What becomes of the answer's body is for the derived classes to say:
+//
+//   Task<> RunWebRequest(CancellationToken cancellation) override {
+//     auto request = EngineWebRequestFactory::Get(Request());
+//     request->Target.Sink = ...
+//     return ExecuteWebRequest(std::move(request), std::move(cancellation));
+//   }
+//
+// Main thread only.
+class BaseEngineWebRequestRunner : public Object, public IRequestProgressData {
+ public:
+  ~BaseEngineWebRequestRunner() override;
+
+  // One attempt. Fails with the exceptions of this folder, or with TimeoutException.
+  Task<> Start(ProgressSink progress, CancellationToken cancellation);
+
+  const api::IHttpRequest& Request() const { return *_request; }
+  // Of the latest attempt that ended; none before.
+  const std::shared_ptr<api::IResponse>& Response() const { return _response; }
+
+  std::int64_t DownloadedBytes() const override { return _downloadedBytes; }
+  float Progress() const override { return _progress; }
+  TimeSpan RequestDuration() const override;
+
+ protected:
+  BaseEngineWebRequestRunner(std::shared_ptr<const api::IHttpRequest> request,
+                             std::shared_ptr<ITimeOutPolicy> timeOutPolicy,
+                             EngineWebRequestResponseParser parser = &DefaultEngineWebRequestResponseParser);
+
+  virtual Task<> RunWebRequest(CancellationToken cancellation) = 0;
+  virtual void OnCancel() {}
+  virtual std::shared_ptr<api::Response> ConvertResponse(const WebAnswer& answer) = 0;
+
+  Task<> ExecuteWebRequest(std::unique_ptr<WebRequest> webRequest, CancellationToken cancellation);
+
+ private:
+  Task<> Poll(CancellationToken cancellation);
+  void ReportProgressChange(float progress);
+  void FinishWebRequest();
+
+  const std::shared_ptr<const api::IHttpRequest> _request;
+  const std::shared_ptr<ITimeOutPolicy> _timeOutPolicy;
+  const EngineWebRequestResponseParser _parser;
+  std::unique_ptr<WebRequest> _webRequest;  // while an attempt runs
+  TimeSpan _startedAt;
+  TimeSpan _endedAt;
+  std::shared_ptr<api::IResponse> _response;
+  ProgressSink _progressSink;
+  std::int64_t _downloadedBytes = 0;
+  float _progress = 0;
+};
+using IHttpRequestRunner = BaseEngineWebRequestRunner;
+
+}  // namespace qs::network

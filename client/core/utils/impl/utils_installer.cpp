@@ -1,0 +1,36 @@
+#include "client/core/device/scheduler.h"
+#include "client/core/utils/engine/application_facade.h"
+#include "client/core/utils/lifecycle/lifecycle_factory.h"
+#include "client/core/utils/lifecycle/mutable_lifecycle_factory.h"
+#include "client/core/utils/scheduling/deferred_call_factory.h"
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+
+namespace qs::utils {
+namespace {
+
+void BindScheduler(Container& container) { container.Instance(Self(&device::Scheduler::Instance())).As<IScheduler>(); }
+
+void InitializeFacade(Container& container) {
+  ApplicationFacade::Initialize({
+      .AudioManager = container.Find<audio::IAudioManager>(),
+      .AssetBundlesService = container.Find<assets::IAssetBundlesService>(),
+      .CollectablesSeasonalAssetsDownloadManager =
+          container.Find<collectables::ICollectablesSeasonalAssetsDownloadManager>(),
+      .CollectablesModel = container.Find<collectables::ICollectablesModel>(),
+      .TextureDownloadModel = container.Find<assets::ITextureDownloadModel>(),
+      .LocalizationManager = container.Find<localisation::ILocalizationManager>(),
+      .LiveOpsModel = container.Find<liveops::ILiveOpsModel>(),
+  });
+}
+
+const CompositionStep kSteps[] = {
+    {"DeferredCallFactory", BindSingle<IDeferredCallFactory, DeferredCallFactory>},
+    {"Scheduler", BindScheduler},
+    {"LifecycleFactory", BindSingle<ILifecycleFactory, LifecycleFactory>},
+    {"MutableLifecycleFactory", BindSingle<IMutableLifecycleFactory, MutableLifecycleFactory>},
+    {"ApplicationFacade", InitializeFacade},
+};
+
+}  // namespace
+}  // namespace qs::utils

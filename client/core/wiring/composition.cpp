@@ -1,0 +1,415 @@
+#include "client/core/wiring/composition.h"
+
+#include "base/container.h"
+#include "base/log/log.h"
+#include "client/core/wiring/installer.h"
+
+namespace qs {
+
+namespace {
+
+using Order = SlotTable<Composition::Step>;
+
+// A slot has the name of the class that it brings, or of the installer where that brings several.
+Order& Bindings() {
+  static Order order{
+      "DebugConsoleLogListener",  // only where the debug console is enabled
+      "NetworkingInitialiser",
+      "WebCache",  // its layout on the disk and its loaders, over the connections that were just bound
+
+      // What the device offers, and the account
+      "DeferredCallFactory",
+      "UserManager",
+      "UserApi",
+      "PersistentStoreManager",
+      "DeviceDataProvider",
+      "DataRouterService",
+      "ApplicationContext",
+      "FileManager",
+      "NativeMessageBox",
+      "UserService",
+      "AppsFlyerTrackerFactory",
+      "PaymentsServiceInstaller",
+      "AppTrackingServiceInstaller",
+
+      // Networking
+      "ParsingSettingsProvider",
+      "MeridialServiceInstaller",
+      "HttpClientFactory",
+      "HttpClient",
+      "PromiseHttpClient",
+      "LocalStorage",
+      "Time",
+      "HttpClientConfiguration",
+      "AuthenticationService",
+      "ApiFactory",
+      "PingController",
+      "PingService",
+
+      "VurServiceInstaller",
+      "QsNotificationsService",
+      "GdprService",
+      "WebViewService",
+      "IntercomUser",
+      "IntercomService",
+      "IntercomConfigurator",
+      "WalletInstaller",
+
+      // Services that all games share
+      "JackpotsManager",
+      "AnalyticsEventFactory",
+      "PlayerInfoStorage",
+      "FreeSpinModel",
+      "JackpotServiceInstaller",
+      "FreeSpinsApi",
+      "MissionsApi",
+      "UpdateSeenApi",
+      "GDPRApi",
+      "BattlePassesApi",
+      "AdsApi",
+      "CrmServiceInstaller",
+      "JackpotUpdateService",
+      "FreeSpinService",
+      "AnalyticsEventService",
+
+      // The core
+      "IterableNotificationProvider",
+      "OrvKitEngine",
+      "Scheduler",
+      "BackgroundRestartManager",
+      "ServerTimeProvider",
+      "DecoratedErrorProvider",
+      "ABTestModel",
+      "FeatureFlagsModel",
+      "InteractionAnalyticsModel",
+      "DeviceInfoModel",
+      "AdEventAnalyticsModel",
+      "UIStateModel",
+      "CurrentUserInfoModel",
+      "NewRelicFunnelService",
+      "EventDurationTrackerModel",
+      "QuellstarAppsFlyerService",
+      "PersistentStoreModel",
+      "MissionsService",
+      "TierRewardsService",
+      "AndroidAdaptivePerformanceService",
+      "AnalyticsCollectionPermissionProvider",
+      "Firebase",
+      "AppInstanceIdSender",
+      "PreloaderInstaller",
+      "ApplicationStartupCommand",
+      "ApplicationLoadedCommand",
+      "CheckGdprStatusCommand",
+      "SignInPreloaderCommand",
+      "ApplicationQuitCommand",
+      "ApplicationCoreServicesRefreshCommand",
+      "OpenPersistenceGamePopupCommand",
+      "OpenViewBasedOnOrientationCommand",
+      "RequestAppTrackingPermissionCommand",
+      "ExitGameCommand",
+      "LobbyPreloadCommand",
+      "ResetUserCommand",
+      "OpenZappyWinConfirmationCommand",
+
+      "BonusesInstaller",
+      "AlarmScheduler",
+      "CommandFactory",
+      "SettingsFactory",
+      "AssetBundleVariantProvider",
+      "MockServicesUsageConfigurationModel",
+      "TimeManager",
+      "EngineHost",
+      "CurrenciesModel",
+
+      // Analytics
+      "AnalyticsSender",
+      "QsAnalyticsModel",
+      "LiveOpsAnalyticsModel",
+      "PlayerNoticesAnalyticsModel",
+      "SocialSignInAnalyticsModel",
+
+      "TutorialApi",
+      "TutorialService",
+      "ErrorPopupManager",
+      "ErrorReporter",
+      "SystemInfoProvider",
+      "ApplicationModel",
+      "TextureCacheCleanupPolicy",
+      "Texture2DDownloadService",
+      "TextureDownloadModel",
+      "GdprModel",
+      "IntercomModel",
+      "GameModel",
+      "NotificationsModel",
+      "UserModel",
+      "VantorWebsocketInstaller",
+      "WebSocketEventProvider",
+      "MessagingModel",
+      "CrmTargetValidityCheckerProvider",
+      "QsAssetsManagementInstaller",
+      "LocalizationAssetService",
+      "AssetBundlesService",
+      "PaymentCompleteLocationModel",
+      "FastCrc32Checker",
+      "AssetBundlesServiceAnalyticsAbTest",
+      "AssetBundlesServiceAnalytics",
+      "AssetSourceAuthenticationManager",
+      "LobbyModel",
+      "TopbarModel",
+      "SocialSignServiceInstaller",
+      "SocialSignInModel",
+      "ANRTrackingService",
+      "ActionTriggerService",
+      "BonusModel",
+      "ZarnelBonusService",
+      "ZarnelBonusModel",
+      "AllocatedItemsModel",
+      "AllocatedItemsService",
+      "TimedBonusModel",
+      "ZarnelWheelBonusModel",
+      "QuellstarAudioManager",
+      "OutOfCoinsModel",
+      "OutOfCoinsAvailabilityHelper",
+      "MissionsModel",
+      "MissionChaseModel",
+      "MissionTimedObjectivesModel",
+      "SeasonalChallengesModel",
+      "PremiumMissionNotificationManager",
+      "AssetBundlesProviderModel",
+      "LobbyComponentService",
+      "GamesStorage",
+      "CurrentGameSession",
+      "DeviceOrientationManager",
+      "RootViewManager",
+      "ApplicationPreloaderSkinFacade",
+      "ThemesModel",
+      "FeatureSkinsModel",
+      "FeatureSkinAssetProvider",
+      "ViewManagerInitialiser",
+
+      // Games, ads, store
+      "CrashGameInstaller",
+      "SlotGameModuleInitialiser",
+      "GamesInfoApi",
+      "SlotGameLoader",
+      "SlotGameService",
+      "ApplicationMessageProvider",
+      "SlotGameServiceStart",
+      "FacebookAdMediatorInstaller",
+      "RewardedAdsService",
+      "IdfaModel",
+      "StoreProductProvider",
+      "StoreModel",
+      "CatalogReloadManager",
+      "RecurrentRewardsApi",
+      "RecurringRewardsService",
+      "DripPackageModel",
+      "UserflagsApi",
+      "UserFlagsService",
+      "UserFlagsModel",
+      "SeasonsApi",
+      "SeasonModel",
+      "SeasonEndRewardsModel",
+      "SeasonEndUncollectedRewardsModel",
+      "SocialIconModel",
+      "TournamentsApi",
+      "TournamentsServiceFactory",
+      "LeaderboardModel",
+      "LocalizationManager",
+      "RewardsApi",
+      "UncollectedRewardsModel",
+      "TierRewardsModel",
+      "ZarnelTiersAnalyticsModel",
+      "PersistenceModel",
+      "MissionsQueryModel",
+      "UserProfilesApi",
+      "ProfileService",
+      "PlayerProfileStatsModel",
+      "BattlePassesModel",
+      "MilestoneNotificationModel",
+      "TopTierJackpotModel",
+      "TutorialModel",
+      "TutorialV3Model",
+      "LiveOpsInstaller",
+      "ZarnelBoostsModel",
+      "SeasonAssetsDownloadManager",
+      "CelebrationAssetsDownloadManager",
+      "StashesApi",
+      "StashesModel",
+      "ContentGroupingAssetProvider",
+      "AccountDeletionModel",
+      "LanguageSelectorModel",
+      "LocalisationAssetsModel",
+      "BetWarningModel",
+      "LeaderboardPrizeCollectionHandlerModel",
+      "ErrorPopupLayer",
+      "ServerBusyService",  // no request may start before it
+      "BackButtonManager",
+      "TooltipManager",
+      "RefreshUncollectedRewardsAndOrbBalanceCommand",
+      "NetworkReachabilityService",
+      "ForegroundService",
+      "NeverSleepService",
+      "WistleModel",
+      "RewardPackDropRatesApi",
+      "RewardPackDropRatesModel",
+      "SessionModel",
+      "InsightsModel",
+      "LoadingFunnelInsightsModel",
+      "ShopNotificationsModel",
+      "UpsaleAnalyticsModel",
+      "GameTilesAssetLoader",
+      "LobbyTilesProvider",
+      "GameTilesGroupOrganizer",
+      "JackpotTickersProvider",
+      "SlotMetaInstaller",
+      "DealButtonAssetsModel",
+      "EventTiersApi",
+      "GameTileGroupAssetLoader",
+      "BetUpModel",
+
+      // Commands
+      "StartupServicesCommand",
+      "InitialiseTutorialsCommand",
+      "LoginToSocialAccountsCommand",
+      "SignOutToSocialAccountsCommand",
+      "ProcessPaymentCommand",
+      "PaymentCompletionCommand",
+      "OpenSeasonsViewCommand",
+      "OpenSeasonsFromNewSeasonCommand",
+      "OpenLiveOpsCommand",
+      "PaymentCompleteEndLocationCommand",
+      "SendingDetailsCommand",
+      "WaitForDisplayAdsRewardsCommand",
+      "ShowRewardPackRevealCommand",
+      "ShowAdsCommand",
+      "ShowAdsWithRewardsCommand",
+      "ShowAdsWithoutRewardsCommand",
+      "OpenUpSaleCommand",
+      "CrmTileClickedCommand",
+
+      "LifecycleFactory",
+      "MutableLifecycleFactory",
+      "UncollectedRewardsCollectionHelper",
+      "CurrencyCollectionHelper",
+      "TriggerAssetDownloadsCommand",
+      "LoadGameTileGroupsConfigurationCommand",
+      "CollectUncollectedRewardsCommand",
+      "TradeActionsApi",
+      "TradeActionsPerformApi",
+      "JourneysApi",
+      "JourneysService",
+      "JourneysModel",
+      "PresenterBindingInstaller",
+      "ZappyWinMetadataStore",
+      "PetMetaErrorHandler",
+      "WildCardJourneysTutorialManager",
+      "CharmsJourneysTutorialManager",
+      "SpinToWinNextGenTutorialManager",
+
+      // Features
+      "CrmInstaller",
+      "QrCodeInstaller",
+      "PlayerNoticesInstaller",
+      "AgeGateInstaller",
+      "ZarnelStrikesInstaller",
+      "DailySupremeSpinInstaller",
+      "MissionProgressPackInstaller",
+      "PiggyBankInstaller",
+      "CollectionAnimationModel",
+      "CollectablesInstaller",
+      "CharmsInstaller",
+      "ShopInstaller",
+      "StarscapesV2Installer",
+      "VariableCrmInstaller",
+      "ZarnelWheelInstaller",
+      "RollingOfferInstaller",
+      "ExtraTiersFrenzyInstaller",
+      "ExtraTiersV2Installer",
+      "MissionsHubInstaller",
+      "ZarnelRewardsTradeInstaller",
+      "DiamondTradeInstaller",
+      "AppChargeInstaller",
+      "WebNavigationInstaller",
+      "DeepLinkRedirectInstaller",
+      "RemoteConfigInstaller",
+      "CrmInboxInstaller",
+      "GoldenCasesInstaller",
+      "TopBarInstaller",
+      "BottomBarInstaller",
+      "JackpotTowerInstaller",
+      "FTUENextGenInstaller",
+      "DialADealInstaller",
+      "PaymentReceiptInstaller",
+      "EngagementExtensionInstaller",
+      "LabOverdriveInstaller",
+      "DealsMenuInstaller",
+      "EventSettingsTooltipApi",
+      "SpinToWinNextGenModel",
+      "SpinToWinNextGenService",
+      "RewardsInstaller",
+      "TutorialManager",
+      "DeviceServiceInstaller",
+      "ApplicationFacade",
+  };
+  return order;
+}
+
+Order& DebugTools() {
+  static Order order{
+      "LiveOpsServiceLogLevel",
+      "IronSourceLogger",
+      "AutomationAndZavuzaziInstaller",
+      "CommandRegistryInstaller",
+  };
+  return order;
+}
+
+Order& Starts() {
+  static Order order{
+      "BehaviourFactory",
+      "DebugConsole",
+      "TextAssetReferences",
+      "ErrorManager",
+      "NetworkLossPopupManager",
+      "ViewManagerUiStateBridge",
+      "CollectionAnimationController",  // clears itself when a restart is told
+  };
+  return order;
+}
+
+void Run(const Order& order, Container& container) {
+  order.ForEachFilled([&](const Composition::Step& step) { step(container); });
+}
+
+}  // namespace
+
+void Composition::Bind(Container& container) {
+  Log::Info(nullptr, "CreateModels");
+  Run(Bindings(), container);
+  Installer::BindLatePresenters(container);
+}
+void Composition::BindDebugTools(Container& container) { Run(DebugTools(), container); }
+
+void Composition::Initialize(Container& container) {
+  for (const auto& each : container.All<IInitialisable>()) each->Initialize();
+}
+void Composition::Reset(Container& container) {
+  for (const auto& each : container.All<IResettable>()) each->Reset();
+}
+void Composition::Dispose(Container& container) {
+  for (const auto& each : container.All<IDisposable>()) each->Dispose();
+}
+
+void Composition::Start(Container& container) { Run(Starts(), container); }
+
+const SlotTable<Composition::Step>& Composition::BindingOrder() { return Bindings(); }
+
+void Composition::Fill(std::string_view slot, Step step) {
+  for (Order* each : {&DebugTools(), &Starts()}) {
+    if (each->Find(slot)) return each->Fill(slot, std::move(step));
+  }
+  Bindings().Fill(slot, std::move(step));
+}
+
+}  // namespace qs

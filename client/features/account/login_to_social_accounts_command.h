@@ -1,0 +1,19 @@
+#pragma once
+
+#include <memory>
+
+#include "base/promise.h"
+#include "client/features/account/social_account.h"
+
+namespace qs::account {
+
+class ISignInResponse;
+
+class ILoginToSocialAccountsCommand {
+ public:
+  virtual ~ILoginToSocialAccountsCommand() = default;
+  // Success restarts the client. The command shows its own popups for whatever else happens, and fails the promise.
+  virtual std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> Execute(AccountType type) = 0;
+};
+
+}  // namespace qs::account

@@ -1,0 +1,24 @@
+#include "client/features/charms/charms_rarity_level.h"
+
+#include "base/text.h"
+
+template class qs::KnownData<qs::charms::CharmsRarityLevel>;
+
+namespace qs::charms {
+
+int CharmsRarityLevel::GetLevelFromRarity(std::string_view rarity) const {
+  const std::string name = ToLower(rarity);
+  for (const auto& each : RarityLevels) {
+    if (*each->Rarity == name) return each->Level;
+  }
+  return -1;
+}
+
+std::string CharmsRarityLevel::GetRarityFromLevel(int level) const {
+  for (const auto& each : RarityLevels) {
+    if (*each->Level == level) return each->Rarity;
+  }
+  return "";
+}
+
+}  // namespace qs::charms

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "client/core/utils/collection_item_type.h"
+#include "client/gui/widgets/base_incremental_currency_component.h"
+#include "engine/scene/fields.h"
+
+namespace qs::effects {
+
+// Where on a screen things of one type land:
+//   RecordList<AnimationTargetDefinition> AnimationTargetDefinitions{"AnimationTargetDefinitions"};
+struct AnimationTargetDefinition {
+  Setting<effects::CollectionItemType> CollectionItemType{"CollectionItemType"};
+  Ref<qs::RectTransform> RectTransform{"RectTransform"};
+};
+
+// Which counter counts up when they arrive.
+struct AnimationIncrementalCurrencyComponentDefinition {
+  Setting<CollectionItemType> ItemType{"ItemType"};
+  Ref<widgets::BaseIncrementalCurrencyComponent> CurrencyComponent{"CurrencyComponent"};
+};
+
+}  // namespace qs::effects

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "client/gui/effects/base_animate_to_position.h"
+#include "engine/motion/animator.h"
+#include "engine/motion/easing.h"
+#include "engine/motion/tween.h"
+#include "engine/scene/fields.h"
+
+namespace qs::effects {
+
+// One thing that appears, flies to its counter and disappears there. Its animator says how it does the first and the
+// last. Afterwards it removes itself.
+class CollectionAnimationComponent : public BaseAnimateToPosition {
+ public:
+  Setting<float> DelayInSeconds{"DelayInSeconds", 1};
+  Setting<float> TweenDuration{"TweenDuration", 2};
+  Setting<Easing> Ease{"Ease", Easing::OutExpo};
+
+  void SetAnimationTargetPosition(Vector3 position) override { _destinationPoint = position; }
+
+ private:
+  void OnCreated() override;
+  void OnDestroyed() override;
+
+  void Fly();
+  void Disappear();
+  void Complete();
+  void Remove();
+
+  Sibling<Animator> _animator;
+  Vector3 _destinationPoint;
+  Tween _moveTween;
+};
+
+}  // namespace qs::effects

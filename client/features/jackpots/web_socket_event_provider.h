@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <utility>
+
+#include "base/container.h"
+#include "client/core/network/push/messaging_event_service.h"
+#include "client/core/network/push/web_socket_data_listener.h"
+
+namespace qs::jackpots {
+
+// What jackpots need of the main push connection: further channels, and the events that arrive on them.
+class WebSocketEventProvider final : public Object {
+ public:
+  template <class T>
+  using Handler = network::push::IWebSocketDataListener::Handler<T>;
+
+  bool IsConnected() const { return _messaging.IsConnected(); }
+  Task<> SubscribeToChannel(std::string channel, CancellationToken token = {}) {
+    return _messaging.SubscribeToChannel(std::move(channel), std::move(token));
+  }
+
+  template <class T>
+  void Subscribe(std::string eventName, Handler<T> handler) {
+    _listener.Subscribe<T>(std::move(eventName), std::move(handler));
+  }
+  // From all events that carry a T.
+  template <class T>
+  void UnSubscribe(const Handler<T>& handler) {
+    _listener.Unsubscribe<T>(handler);
+  }
+
+ private:
+  network::push::IMessagingEventService& _messaging = Inject<network::push::IMessagingEventService>();
+  network::push::IWebSocketDataListener& _listener = Inject<network::push::IWebSocketDataListener>();
+};
+
+using IWebSocketEventProvider = WebSocketEventProvider;
+
+}  // namespace qs::jackpots

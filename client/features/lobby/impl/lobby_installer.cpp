@@ -1,0 +1,18 @@
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+#include "client/features/lobby/ui/lobby_presenter.h"
+
+namespace qs::lobby {
+namespace {
+
+class LobbyInstaller final : public Installer {
+  void BindPresenters(views::PresenterBinder& binder) override {
+    binder.Bind<LobbyView, LobbyPresenter>();
+    binder.Bind<GameTilesView, views::BasePresenter<GameTilesView>>();
+  }
+};
+
+const CompositionStep kStep("LobbyModel", Install<LobbyInstaller>);
+
+}  // namespace
+}  // namespace qs::lobby

@@ -1,0 +1,35 @@
+#include "client/features/marketing/analytics_collection_permission_provider.h"
+
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+#include "client/features/marketing/app_tracking_service.h"
+
+namespace qs::marketing {
+namespace {
+
+// Who forbids tracking forbids this as well.
+class AnalyticsCollectionPermissionProvider final : public Object, public IAnalyticsCollectionPermissionProvider {
+ public:
+  AnalyticsCollectionPermissionProvider() {
+    _appTracking.AppTrackingStatusUpdated += {this, &AnalyticsCollectionPermissionProvider::OnStatusUpdated};
+  }
+
+  bool IsCollectionEnabled() const override {
+    return device::IsTrackingPermissionGiven(_appTracking.AppTrackingStatus());
+  }
+
+ private:
+  void OnStatusUpdated(device::AppTrackingStatus status) {
+    OnPermissionChanged(device::IsTrackingPermissionGiven(status));
+  }
+
+  IAppTrackingService& _appTracking = Inject<IAppTrackingService>();
+};
+
+const CompositionStep kStep(
+    "AnalyticsCollectionPermissionProvider",
+    BindWhereBound<BindSingle<IAnalyticsCollectionPermissionProvider, AnalyticsCollectionPermissionProvider>,
+                   IAppTrackingService>);
+
+}  // namespace
+}  // namespace qs::marketing

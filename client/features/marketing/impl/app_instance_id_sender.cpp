@@ -1,0 +1,44 @@
+#include "client/features/marketing/impl/app_instance_id_sender.h"
+
+#include "client/core/analytics/analytics_event_service.h"
+#include "client/core/network/data_router.h"
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+#include "client/features/marketing/firebase.h"
+#include "engine/waits.h"
+
+namespace qs::marketing {
+
+using api::init::IInitData;
+
+namespace {
+
+constexpr TimeSpan kRetryInterval(2 * TimeSpan::kTicksPerSecond);
+
+const CompositionStep kStep("AppInstanceIdSender", BindWhereBound<BindAllInterfaces<AppInstanceIdSender>, IFirebase>);
+
+}  // namespace
+
+void AppInstanceIdSender::Initialize() { _dataRouter.Subscribe<IInitData>({this, &AppInstanceIdSender::OnInitData}); }
+
+void AppInstanceIdSender::Dispose() { _dataRouter.Unsubscribe<IInitData>({this, &AppInstanceIdSender::OnInitData}); }
+
+void AppInstanceIdSender::OnInitData(const std::shared_ptr<IInitData>&) {
+  Dispose();  // a restart brings no other id
+  Spawn(Send());
+}
+
+Task<> AppInstanceIdSender::Send() {
+  while (true) {
+    const Task<std::string> request = _firebase.GetAppInstanceId();
+    co_await request.Ended();
+    if (!request.Failure()) {
+      _analytics.SendMobilePayload({{"app_instance_id", request.Result()}}).Ignore();
+      co_return;
+    }
+    request.Ignore();
+    co_await RealDelay(kRetryInterval);
+  }
+}
+
+}  // namespace qs::marketing

@@ -1,0 +1,41 @@
+#include "client/features/marketing/impl/intercom_configurator.h"
+
+#include "api/init/records.h"
+#include "base/log/log.h"
+#include "base/text.h"
+#include "client/core/network/data_router.h"
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+#include "client/features/marketing/intercom_service.h"
+
+namespace qs::marketing {
+
+using api::init::IIntercomIoConfiguration;
+
+namespace {
+
+const CompositionStep kStep("IntercomConfigurator",
+                            BindWhereBound<BindAllInterfaces<IntercomConfigurator>, IIntercomService>);
+
+}  // namespace
+
+void IntercomConfigurator::Initialize() {
+  _dataRouter.Subscribe<IIntercomIoConfiguration>({this, &IntercomConfigurator::OnConfiguration});
+}
+
+void IntercomConfigurator::Dispose() {
+  _dataRouter.Unsubscribe<IIntercomIoConfiguration>({this, &IntercomConfigurator::OnConfiguration});
+}
+
+void IntercomConfigurator::OnConfiguration(const std::shared_ptr<IIntercomIoConfiguration>& configuration) {
+  if (configuration && !Trim(configuration->UserId).empty()) {
+    Log::Debug(this, "IntercomService - configuration is correct");
+    return _service.Initialize(configuration->ApiKey, configuration->AppId, configuration->UserId);
+  }
+  Log::Debug(this,
+             "IntercomService - Failed to initialize - configuration is null : {0} or user id : {1} or app id : {2}",
+             !configuration, configuration ? configuration->UserId : "", configuration ? configuration->AppId : "");
+  _service.Logout();
+}
+
+}  // namespace qs::marketing

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+
+#include "api/init/forward.h"
+#include "base/container.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::network {
+class IDataRouterService;
+}
+
+namespace qs::marketing {
+
+class IIntercomService;
+
+// Lets the player chat with the support for as long as the backend names him to it.
+class IntercomConfigurator final : public Model {
+ public:
+  using Interfaces = TypeList<>;
+
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  void OnConfiguration(const std::shared_ptr<api::init::IIntercomIoConfiguration>& configuration);
+
+  IIntercomService& _service = Inject<IIntercomService>();
+  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
+};
+
+}  // namespace qs::marketing

@@ -1,0 +1,19 @@
+#include "client/features/marketing/intercom_user.h"
+
+#include "client/core/account/user_service.h"
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+
+namespace qs::marketing {
+namespace {
+
+// The account as it is when the chat first asks.
+struct AccountUser final : Object, IntercomUser {
+  AccountUser() { UserId = Inject<account::IUserService>().GameAccountId(); }
+};
+
+const CompositionStep kStep("IntercomUser",
+                            BindWhereBound<BindSingle<IntercomUser, AccountUser>, account::IUserService>);
+
+}  // namespace
+}  // namespace qs::marketing

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "base/container.h"
+#include "client/core/wiring/model.h"
+#include "client/features/marketing/iron_source_event_handler.h"
+
+namespace qs::marketing {
+
+// Writes down all that the ad mediation tells, for those who try it out.
+class IronSourceLogger final : public Model {
+ public:
+  using Interfaces = TypeList<>;
+
+  IronSourceLogger();
+  void Dispose() override;
+
+ private:
+  template <class... Args>
+  void Write(Event<Args...>& event, std::string_view line);
+
+  const std::shared_ptr<IIronSourceEventHandler> _events = InjectOptional<IIronSourceEventHandler>();
+  std::vector<std::function<void()>> _unsubscribe;
+};
+
+}  // namespace qs::marketing

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "api/shared/forward.h"
+#include "client/features/jackpots/jackpot_requirement.h"
+
+namespace qs::missions {
+
+struct Objective;
+
+// Whether a bet or a tier is what somebody asks for.
+struct EligibilityExtension {
+  // The objective's condition on bets, or none.
+  static std::shared_ptr<api::shared::IThresholdRequirement> GetWagerRequirement(
+      const std::shared_ptr<const Objective>& objective);
+  static bool DoesQualifyForBet(const std::shared_ptr<const Objective>& objective, std::int64_t betAmount);
+  static bool MeetsRequirement(api::shared::IThresholdRequirement& requirement, std::int64_t value);
+  static bool MeetsRequirement(jackpots::IJackpotRequirement& requirement, int value);
+};
+
+}  // namespace qs::missions

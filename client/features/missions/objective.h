@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "api/missions/records.h"
+#include "client/features/rewards/reward_types.h"
+
+namespace qs::missions {
+
+using api::missions::MissionObjectiveLimitType;
+using api::missions::MissionObjectiveStatusType;
+using api::missions::MissionObjectiveTargetType;
+using api::missions::MissionObjectiveType;
+
+// A counter of an objective.
+struct ObjectiveTarget {
+  void Construct(const std::shared_ptr<api::missions::IMissionObjectiveTarget>& source);
+
+  MissionObjectiveTargetType Type{};
+  std::int64_t Value = 0;
+  std::optional<std::int64_t> TargetValue;
+};
+
+// A cap of an objective.
+struct MissionObjectiveLimit {
+  void Construct(const std::shared_ptr<api::missions::IMissionObjectiveLimit>& source);
+
+  MissionObjectiveLimitType Type{};
+  std::int64_t Value = 0;
+  std::int64_t LimitValue = 0;
+  bool Reached = false;
+};
+
+// The time in which a timed objective has to be completed.
+struct MissionObjectiveCompletionTime : api::missions::MissionCompletionTime {
+  void Construct(api::missions::IMissionCompletionTime& source) { static_cast<MissionCompletionTime&>(*this) = source; }
+  // Once the player has started the objective.
+  void UpdateCompletionTime(api::missions::IMissionCompletionTime& source) {
+    StartTs = source.StartTs;
+    EndTs = source.EndTs;
+  }
+};
+
+struct TimedMissionObjectivesExtensions {
+  static std::shared_ptr<MissionObjectiveCompletionTime> GetMissionObjectiveCompletionTime(
+      api::missions::IMissionCompletionTime& source);
+};
+
+// What the player has to do for a mission.
+struct Objective {
+  // The mission sets the game. Throws ArgumentException for a source without one of its lists.
+  void Construct(const std::shared_ptr<api::missions::IMissionObjective>& source);
+  // With counters and caps of its own. The completion time stays shared.
+  std::shared_ptr<Objective> Clone() const;
+
+  std::string InstanceId;
+  std::string Name;
+  std::string Description;
+  std::optional<int> TargetGameId;
+  std::int64_t TemplateId = 0;
+  bool IsTimedObjective = false;
+  std::shared_ptr<MissionObjectiveCompletionTime> MissionCompletionTime;  // none where nothing is timed
+  MissionObjectiveStatusType Status{};
+  MissionObjectiveType Type{};
+  std::vector<std::shared_ptr<ObjectiveTarget>> Targets;
+  std::vector<std::shared_ptr<MissionObjectiveLimit>> Limits;
+  std::vector<std::shared_ptr<rewards::IReward>> Rewards;
+  std::vector<std::shared_ptr<api::shared::IRequirement>> Conditions;
+};
+
+}  // namespace qs::missions

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "base/container.h"
+#include "client/core/wiring/model.h"
+#include "client/features/notices/player_notices_model.h"
+
+namespace qs::account {
+class IUserService;
+}
+namespace qs::analytics {
+class IQsAnalyticsModel;
+}
+namespace qs::api::notices {
+class INoticeApi;
+}
+
+namespace qs::notices {
+
+class PlayerNoticesModel final : public Model, public IPlayerNoticesModel {
+ public:
+  // Those that are held back stay until the next fetch.
+  void Reset() override { _pendingNotices.clear(); }
+
+  bool HasPendingNotices() const override { return !_pendingNotices.empty(); }
+  std::shared_ptr<IPlayerNotice> NextNotice() const override;
+  Task<> GetPendingNotices() override;
+  void NoticeShown(const IPlayerNotice& notice) override;
+  Task<> SendAnswer(int id, std::string answer, std::optional<int> year, std::string ageRange) override;
+  std::shared_ptr<IPlayerNotice> GetUserControlledNotice(PlayerNoticeTemplateType templateType) override;
+
+ private:
+  void Keep(const std::vector<std::shared_ptr<api::notices::INoticeDetail>>& details);
+
+  api::notices::INoticeApi& _api = Inject<api::notices::INoticeApi>();
+  analytics::IQsAnalyticsModel& _analytics = Inject<analytics::IQsAnalyticsModel>();
+  const std::shared_ptr<account::IUserService> _user = InjectOptional<account::IUserService>();
+
+  std::vector<std::shared_ptr<IPlayerNotice>> _pendingNotices;
+  std::vector<std::shared_ptr<IPlayerNotice>> _pendingUserControlledNotices;
+};
+
+}  // namespace qs::notices

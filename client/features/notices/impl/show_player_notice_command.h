@@ -1,0 +1,45 @@
+#pragma once
+
+#include "base/container.h"
+#include "client/features/notices/show_player_notice_command.h"
+
+namespace qs::app {
+class IABTestModel;
+class IRestartManager;
+}  // namespace qs::app
+namespace qs::assets {
+class ICachedTexture;
+class ITextureDownloadModel;
+}  // namespace qs::assets
+namespace qs::errors {
+class IErrorReporter;
+}
+namespace qs::views {
+class IQuellstarViewManager;
+}
+
+namespace qs::notices {
+
+class PlayerNoticesAnalyticsModel;
+
+class ShowPlayerNoticeCommand final : public Object, public IShowPlayerNoticeCommand {
+ public:
+  Task<> Execute(std::shared_ptr<IPlayerNotice> notice) override;
+
+ private:
+  using Picture = std::shared_ptr<assets::ICachedTexture>;
+
+  bool MayBeRich(const IPlayerNotice& notice) const;
+  // None where the notice has no picture, or that doesn't come in time.
+  Task<Picture> DownloadBackgroundImage(std::shared_ptr<IPlayerNotice> notice);
+  Task<> OpenPlayerNoticePopup(std::shared_ptr<IPlayerNotice> notice, Picture image);
+
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  PlayerNoticesAnalyticsModel& _analytics = Inject<PlayerNoticesAnalyticsModel>();
+  const std::shared_ptr<assets::ITextureDownloadModel> _textures = InjectOptional<assets::ITextureDownloadModel>();
+  app::IABTestModel& _abTestModel = Inject<app::IABTestModel>();
+  app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
+  errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
+};
+
+}  // namespace qs::notices

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "client/core/analytics/abstract_analytics_model.h"
+
+namespace qs::notices {
+
+// What the backend's event log hears of player notices.
+class PlayerNoticesAnalyticsModel final : public analytics::AbstractAnalyticsModel {
+ public:
+  // Without a failed download it took too long.
+  void LogEventImageDownloadFailed(int noticeId, bool hasDownloadFailed) {
+    LogEvent("player_notice_image_download_failed", {.ItemType = "notice_id",
+                                                     .ItemId = std::to_string(noticeId),
+                                                     .ArgumentType = "did_timeout",
+                                                     .ArgumentChange = !hasDownloadFailed});
+  }
+};
+using IPlayerNoticesAnalyticsModel = PlayerNoticesAnalyticsModel;
+
+}  // namespace qs::notices

@@ -1,0 +1,329 @@
+#include <gmock/gmock.h>
+
+#include "api/notices/records.h"
+#include "client/boot/testing/client_stage.h"
+#include "client/core/assets/testing/fake_cached_texture.h"
+#include "client/core/assets/texture_download_model.h"
+#include "client/core/monitoring/testing/recording_funnel_service.h"
+#include "client/features/notices/player_notices_model.h"
+#include "client/features/notices/show_player_notice_command.h"
+#include "client/features/notices/ui/gdpr_notice_popup.h"
+#include "client/features/notices/ui/rich_player_notice_popup.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/graphics/texture.h"
+#include "engine/scene/scene.h"
+#include "engine/testing/device/fake_device.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/net/scripted_backend.h"
+
+namespace qs::notices {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Pair;
+using views::ViewDefinitions;
+
+constexpr const char* kList = "GET /api/notices/list";
+constexpr const char* kAnswer = "POST /api/notices/answer";
+constexpr const char* kFirstButton = "_buttons0.Button";
+
+JsonObject Notice(int id, const char* type = "one_button", int priority = 0) {
+  return {{"id", id},
+          {"type", type},
+          {"priority", priority},
+          {"title", "Notice " + std::to_string(id)},
+          {"action", JsonArray{JsonObject{{"type", "accept"}, {"label", "Fine"}}}}};
+}
+
+// The whole client, with a backend that keeps each notice until it is answered.
+class NoticesStage : public app::ClientStage {
+ public:
+  explicit NoticesStage(JsonArray pending) : Pending(std::move(pending)) {
+    UseEnglishTexts();
+    Backend().Answer(kList, [this](const SentRequest&) {
+      return ScriptedAnswer{.Body = Json(JsonObject{{"notice", Pending}}).ToString()};
+    });
+    Backend().Answer(kAnswer, [this](const SentRequest& request) {
+      std::erase_if(Pending, [&](const Json& each) { return each["id"].ToString() == request.Parameter("notice_id"); });
+      return ScriptedAnswer{.Body = R"({"status": "Success"})", .Seconds = 1};
+    });
+  }
+
+  JsonArray Pending;
+
+  void StartToNotice() {
+    Start();
+    WaitForView(*ViewDefinitions::PlayerNoticeDefault);
+  }
+  void Read(const std::string& words) {
+    WaitUntil([&] { return Shows(words); }, 120);
+    Wait(1);
+  }
+  template <class View = DefaultPlayerNoticesView>
+  View& Popup() {
+    return *Engine().GetScene().FindAll<View>().at(0);
+  }
+  std::vector<std::string> Logged(const std::string& action) {
+    std::vector<std::string> events;
+    for (const SentRequest& each : Backend().Sent("POST /api/events/log")) {
+      if (each.Body.find(action) != std::string::npos) events.push_back(each.Body);
+    }
+    return events;
+  }
+};
+
+TEST(Notices, ComeOneAStartWithTheLowestPriorityFirst) {
+  NoticesStage stage({Notice(1, "two_buttons", 3), Notice(2, "GDPR", -5), Notice(3, "   ", -1)});
+  stage.StartToNotice();
+  for (const char* title : {"Notice 3", "Notice 1"}) {
+    stage.Read(title);
+    stage.PressBack();
+    stage.Tap(kFirstButton);
+    EXPECT_FALSE(stage.CanTap(kFirstButton));
+  }
+  stage.WaitForLobby();
+  EXPECT_EQ(stage.Restarts(), 2);
+  EXPECT_FALSE(stage.Shows("Notice"));
+  EXPECT_EQ(stage.Logged("notice_shown").size(), 2u);
+  const auto answers = stage.Backend().Sent(kAnswer);
+  ASSERT_EQ(answers.size(), 2u);
+  EXPECT_THAT(answers[0].Query,
+              ElementsAre(Pair("notice_id", "3"), Pair("player_answer", "accept"), Pair("api_token", "token")));
+
+  // The one about consent waits for whoever wants to show it.
+  const auto consent = stage.Get<IPlayerNoticesModel>().GetUserControlledNotice(PlayerNoticeTemplateType::Gdpr);
+  ASSERT_TRUE(consent);
+  const auto shown = stage.Container().Resolve<IShowPlayerNoticeCommand>()->Execute(consent);
+  stage.WaitForView(*ViewDefinitions::PlayerNoticeGdpr);
+  stage.Tap(kFirstButton);
+  stage.WaitUntil([&] { return shown.IsDone(); });
+  EXPECT_EQ(stage.Restarts(), 3);
+}
+
+TEST(Notices, OfferTheirAnswersAndCallTheAddressOfTheOneThatWasTaken) {
+  JsonObject notice = Notice(1);
+  notice["action"] = Json::Parse(R"([
+    {"type": "no", "label": "Unused", "locale_key": "POPUP:EXIT_APPLICATION_NO_BUTTON"},
+    {"type": "yes", "label": "Gladly", "call_to_action": "https://partner.test/yes"},
+    {"type": "maybe", "label": "One too many"}])");
+  NoticesStage stage({notice});
+  stage.Backend().Answer("GET https://partner.test/yes", {.Status = 404});
+  stage.StartToNotice();
+  EXPECT_EQ(stage.TextOf(kFirstButton), "No");
+  EXPECT_EQ(stage.TextOf("_buttons1.Button"), "Gladly");
+  stage.Tap("_buttons1.Button");
+  stage.WaitForLobby();
+  EXPECT_EQ(stage.Backend().Sent(kAnswer).at(0).Parameter("player_answer"), "yes");
+  const auto calls = stage.Backend().Sent("GET https://partner.test/yes");
+  ASSERT_EQ(calls.size(), 1u);
+  EXPECT_THAT(calls[0].Query, IsEmpty());
+}
+
+TEST(Notices, ComeAgainWhenTheAnswerWasRefused) {
+  JsonObject notice = Notice(1);
+  notice["action"] = Json::Parse(R"([{"type": "yes", "call_to_action": "https://partner.test/yes"}])");
+  NoticesStage stage({notice});
+  const auto monitoring = Make<monitoring::RecordingFunnelService>();
+  stage.Container().Instance(monitoring).As<monitoring::INewRelicFunnelService>();
+  stage.Backend().AnswerOnce(kAnswer, {.Body = R"({"status": "FAILED"})"});
+  stage.StartToNotice();
+  stage.Tap(kFirstButton);
+  stage.WaitUntil([&] { return stage.Restarts() == 1; });
+  stage.Read("Notice 1");
+  EXPECT_THAT(stage.Backend().Sent("GET https://partner.test/yes"), IsEmpty());
+  ASSERT_EQ(monitoring->Exceptions.size(), 1u);
+  EXPECT_EQ(Json(monitoring->Exceptions[0].Attributes)["source"], "ERROR_APPLICATION_STARTUP_FAILED");
+  stage.Tap(kFirstButton);
+  stage.WaitForLobby();
+}
+
+TEST(Notices, TellAYearOrARangeAndKnowWhichStatusRefuses) {
+  NoticesStage stage({});
+  stage.StartToLobby();
+  auto& model = stage.Get<IPlayerNoticesModel>();
+  const std::pair<const char*, bool> cases[] = {
+      {"success", false}, {"FAILED", true}, {"failure", true}, {"Failure", false}, {"", false}};
+  for (const auto& [status, isRefusal] : cases) {
+    stage.Backend().AnswerOnce(kAnswer, {.Body = Json(JsonObject{{"status", status}}).ToString()});
+    const auto sent = model.SendAnswer(7, "ok", 0, "18-24");
+    stage.WaitUntil([&] { return sent.IsDone(); });
+    EXPECT_EQ(As<PlayerNoticeFailedException>(sent.Failure()) != nullptr, isRefusal) << status;
+    sent.Ignore();
+  }
+  EXPECT_THAT(stage.Backend().Sent(kAnswer).at(0).Query,
+              ElementsAre(Pair("notice_id", "7"), Pair("player_answer", "ok"), Pair("year", "0"), Pair("age", "18-24"),
+                          Pair("api_token", "token")));
+}
+
+TEST(Notices, KeepThePlayerOutWhileTheirListIsMissing) {
+  NoticesStage stage({});
+  stage.Backend().AnswerOnce(kList, {.Body = "{}"});
+  stage.Start();
+  stage.Read("could not start");
+  stage.Tap("ErrorView/_button");
+  stage.WaitForLobby();
+}
+
+TEST(Notices, AreShownOnceWhenSomethingElseRestartsTheClient) {
+  NoticesStage stage({Notice(1)});
+  stage.Backend().AnswerOnce(kList, {.Body = Json(JsonObject{{"notice", stage.Pending}}).ToString(), .Seconds = 4});
+  stage.Start();
+  stage.WaitUntil([&] { return !stage.Backend().Sent(kList).empty(); });
+  stage.Restart();
+  stage.Wait(6);
+  EXPECT_EQ(stage.Logged("notice_shown").size(), 1u);
+
+  stage.Restart();
+  stage.Read("Notice 1");
+  stage.Tap(kFirstButton);
+  stage.WaitForLobby();
+  EXPECT_EQ(stage.Restarts(), 3);
+}
+
+TEST(Notices, OfAnyLengthCanBeAnsweredOnASkeleton) {
+  JsonObject notice = Notice(1);
+  notice["body"] = std::string(2000, 'a');
+  NoticesStage stage({notice});
+  stage.StartToNotice();
+  EXPECT_FALSE(stage.CanTap("_buttons1.Button"));
+  stage.Tap(kFirstButton);
+  stage.WaitForLobby();
+}
+
+TEST(Notices, OpenTheirLinksOutside) {
+  JsonObject notice = Notice(1);
+  notice["body"] = "[Terms](https://terms.test)";
+  NoticesStage stage({notice});
+  stage.StartToNotice();
+  stage.Popup().Body->Label->TextAlignment = Alignment::MiddleCenter;
+  stage.Popup().Body->Label->Wraps = false;
+  stage.Tap(stage.Popup().Body);
+  EXPECT_THAT(stage.Platform().Device->OpenedUrls, ElementsAre("https://terms.test"));
+}
+
+TEST(Notices, AboutAgeKeepThePlayerOutOfAClientThatCannotAsk) {
+  NoticesStage stage({Notice(1, "AGE_GATE")});
+  stage.Start();
+  stage.Read("An unexpected error");
+  stage.Tap("ErrorView/_button");
+  stage.Wait(10);
+  EXPECT_EQ(stage.Restarts(), 1);
+  EXPECT_FALSE(stage.IsOpen(*ViewDefinitions::Lobby));
+}
+
+TEST(BlockedAccount, ReadsItsNoticeAndStartsAgain) {
+  NoticesStage stage({Notice(1)});
+  stage.InitData["account_status"] = JsonObject{{"blocked", true}};
+  stage.StartToNotice();
+  stage.InitData.erase("account_status");
+  stage.Tap(kFirstButton);
+  stage.WaitForLobby();
+  EXPECT_FALSE(stage.Shows("could not start"));
+}
+
+TEST(BlockedAccount, GetsAnErrorWhereNoNoticeComes) {
+  for (const ScriptedAnswer& list : {ScriptedAnswer{.Body = R"({"notice": []})"}, ScriptedAnswer{.Status = 400}}) {
+    NoticesStage stage({});
+    stage.InitData["account_status"] = JsonObject{{"blocked", true}};
+    stage.Backend().AnswerOnce(kList, list);
+    stage.Start();
+    stage.Read("could not start");
+    stage.InitData.erase("account_status");
+    stage.Tap("ErrorView/_button");
+    stage.WaitForLobby();
+  }
+}
+
+class RichNotice : public testing::Test {
+ protected:
+  struct Textures final : public Object, public assets::ITextureDownloadModel {
+    std::shared_ptr<assets::ICachedTexture> GetCachedTexture(const std::string& url) override {
+      Asked.push_back(url);
+      return Picture;
+    }
+    std::vector<std::string> Asked;
+    const std::shared_ptr<assets::FakeCachedTexture> Picture = Make<assets::FakeCachedTexture>();
+  };
+
+  void Prepare(const char* variant) {
+    JsonObject notice = Notice(1, "image_one_button");
+    notice["background"] = JsonObject{{"image", "https://cdn.test/a.png"}};
+    stage.Pending = {notice};
+    stage.InitData["ab_testing"] = JsonArray{JsonObject{{"experiment_name", "idfa_onstartup"}, {"value", variant}}};
+  }
+  void StartDownload() {
+    Prepare("enabled_rich");
+    stage.Container().Instance(textures).As<assets::ITextureDownloadModel>();
+    stage.Start();
+    stage.WaitUntil([&] { return !textures->Asked.empty(); });
+  }
+  void ExpectPlainPopup(const std::string& didTimeOut) {
+    stage.WaitForView(*ViewDefinitions::PlayerNoticeDefault);
+    EXPECT_THAT(stage.Logged("player_notice_image_download_failed"),
+                ElementsAre(testing::HasSubstr("argument_change%22%3A" + didTimeOut)));
+    stage.Tap(kFirstButton);
+    stage.WaitForLobby();
+  }
+
+  const std::shared_ptr<Textures> textures = Make<Textures>();
+  NoticesStage stage{{}};
+};
+
+TEST_F(RichNotice, ShowsAPictureThatComesInTime) {
+  StartDownload();
+  stage.Wait(1.8f);
+  textures->Picture->Arrive(std::make_shared<Texture>(1, 1));
+  stage.WaitForView(*ViewDefinitions::PlayerNoticeRich);
+  stage.Wait(1);
+  EXPECT_THAT(textures->Asked, ElementsAre("https://cdn.test/a.png"));
+  EXPECT_EQ(stage.Popup<RichPlayerNoticeView>().Background->Image->MainTexture(), textures->Picture->Picture);
+  stage.Tap(kFirstButton);
+  stage.WaitForLobby();
+  EXPECT_EQ(textures->Picture->Holders, 0);
+}
+
+TEST_F(RichNotice, IsPlainWhenThePictureIsLate) {
+  StartDownload();
+  stage.Wait(2.2f);
+  textures->Picture->Arrive(std::make_shared<Texture>(1, 1));
+  ExpectPlainPopup("1");
+}
+
+TEST_F(RichNotice, IsPlainWhenThePictureFails) {
+  StartDownload();
+  textures->Picture->Fail();
+  ExpectPlainPopup("0");
+}
+
+TEST_F(RichNotice, IsPlainInAClientThatDownloadsNoPictures) {
+  Prepare("enabled_rich");
+  stage.Start();
+  ExpectPlainPopup("0");
+}
+
+TEST_F(RichNotice, IsPlainOutsideItsExperiment) {
+  Prepare("enabled");
+  stage.Container().Instance(textures).As<assets::ITextureDownloadModel>();
+  stage.StartToNotice();
+  stage.Read("Notice 1");
+  EXPECT_THAT(textures->Asked, IsEmpty());
+}
+
+TEST(ConsentPopup, LeadsToTheFormOnlyOnceItIsConfirmed) {
+  NoticesStage stage({});
+  stage.Backend().AnswerOnce("POST /api/gdpr/status",
+                             {.Body = R"({"consent_required": true, "consent_form_url": "https://forms.test"})"});
+  stage.Start();
+  stage.WaitForView(*ViewDefinitions::GdprPopup);
+  EXPECT_THAT(stage.Platform().Device->OpenedUrls, IsEmpty());
+  stage.Tap(stage.Popup<GDPRNoticeView>().Confirm);
+  stage.WaitUntil([&] { return !stage.IsOpen(*ViewDefinitions::GdprPopup); });
+  EXPECT_THAT(stage.Platform().Device->OpenedUrls, ElementsAre("https://forms.test"));
+  stage.Engine().Pause(true);
+  stage.Engine().Pause(false);
+  stage.WaitForLobby();
+}
+
+}  // namespace
+}  // namespace qs::notices

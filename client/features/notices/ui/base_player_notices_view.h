@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "client/gui/views/root_view.h"
+#include "client/gui/widgets/localizable.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+
+namespace qs::notices {
+
+// The place for one answer.
+struct ButtonGroup {
+  Ref<widgets::Localizable> Text{"Text"};
+  Ref<qs::Button> Button{"Button"};
+};
+
+// The buttons of a notice. It has none that closes it.
+class BasePlayerNoticesView : public views::RootView {
+ public:
+  Event<const std::string&> HyperlinkPressed;
+
+  RecordList<ButtonGroup> Buttons{"_buttons"};
+
+  void Initialize() override;
+
+  // Shows the key's translation, and the label where there is no key. Does nothing beyond the template's last button.
+  void ConfigureButton(std::size_t buttonIndex, const std::string& localeKey, const std::string& label, Action action);
+  void StartWaitingForServerCall() { SetWaiting(true); }
+  void EndWaitingForServerCall() { SetWaiting(false); }
+
+ protected:
+  virtual bool ShouldEnableButtons() const { return !_isWaitingForServerCall; }
+  void RefreshButtons();
+
+ private:
+  void SetWaiting(bool isWaiting);
+
+  bool _isWaitingForServerCall = false;
+};
+
+}  // namespace qs::notices

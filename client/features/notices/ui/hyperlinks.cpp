@@ -1,0 +1,68 @@
+#include "client/features/notices/ui/hyperlinks.h"
+
+#include <algorithm>
+#include <optional>
+
+namespace qs::notices {
+namespace {
+
+constexpr auto kNowhere = std::string_view::npos;
+
+// How many bytes the white space at the front has; 0 for another character.
+std::size_t SpaceAt(std::string_view text) {
+  static constexpr std::string_view kSpaces[] = {" ",      "\t",     "\n",     "\v",     "\f",     "\r",     "\u0085",
+                                                 "\u00A0", "\u1680", "\u2000", "\u2001", "\u2002", "\u2003", "\u2004",
+                                                 "\u2005", "\u2006", "\u2007", "\u2008", "\u2009", "\u200A", "\u2028",
+                                                 "\u2029", "\u202F", "\u205F", "\u3000"};
+  const auto found = std::ranges::find_if(kSpaces, [&](std::string_view each) { return text.starts_with(each); });
+  return found == std::end(kSpaces) ? 0 : found->size();
+}
+
+std::string_view FirstWordOf(std::string_view text) {
+  std::size_t length = 0;
+  while (length < text.size() && SpaceAt(text.substr(length)) == 0) ++length;
+  return text.substr(0, length);
+}
+
+bool StartsWithScheme(std::string_view text) {
+  if (!text.starts_with("http")) return false;
+  const std::size_t end = text.find_first_not_of('s', 4);
+  return end != kNowhere && text.substr(end).starts_with("://");
+}
+
+// The address in parentheses that the text begins with, after any white space.
+std::optional<std::string_view> AddressAt(std::string_view text, HyperlinkUtil::AddressEnd end) {
+  while (const std::size_t space = SpaceAt(text)) text.remove_prefix(space);
+  if (!text.starts_with('(')) return {};
+  text.remove_prefix(1);
+  if (!StartsWithScheme(text)) return {};
+  const bool endsEarly = end == HyperlinkUtil::AddressEnd::FirstParenthesis;
+  const std::size_t length = endsEarly ? text.find(')') : FirstWordOf(text).rfind(')');
+  if (length == kNowhere) return {};
+  return text.substr(0, length);
+}
+
+}  // namespace
+
+std::vector<InTextHyperLink> HyperlinkUtil::GetHyperlinks(std::string_view text, AddressEnd end) {
+  std::vector<InTextHyperLink> links;
+  for (std::size_t next = 0;;) {
+    const std::size_t open = text.find('[', next);
+    const std::size_t close = text.find(']', open);
+    if (close == kNowhere) return links;
+    next = close + 1;
+    const auto address = AddressAt(text.substr(next), end);
+    if (!address) continue;
+    links.push_back({.Text = std::string(text.substr(open + 1, close - open - 1)),
+                     .TextStartIndex = open + 1,
+                     .Link = std::string(*address),
+                     .LinkStartIndex = static_cast<std::size_t>(address->data() - text.data())});
+    next = links.back().EndOfHyperlinkIndex() + 1;
+  }
+}
+
+std::string& AppendRichLink(std::string& text, const InTextHyperLink& link) {
+  return text += "<link=\"" + link.Id + "\"><style=url>" + link.Text + "</style></link>";
+}
+
+}  // namespace qs::notices

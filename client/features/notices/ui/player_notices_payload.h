@@ -1,0 +1,37 @@
+#pragma once
+
+#include <exception>
+#include <memory>
+#include <utility>
+
+#include "base/completion_source.h"
+#include "client/features/notices/player_notice.h"
+
+namespace qs::assets {
+class ICachedTexture;
+}
+
+namespace qs::notices {
+
+// What a notice's popup shows, and how it tells that it is done. Its first word counts.
+class PlayerNoticesPayload {
+ public:
+  PlayerNoticesPayload(std::shared_ptr<IPlayerNotice> notice, std::shared_ptr<assets::ICachedTexture> backgroundImage)
+      : PlayerNotice(std::move(notice)), BackgroundImage(std::move(backgroundImage)) {}
+
+  const std::shared_ptr<IPlayerNotice> PlayerNotice;
+  const std::shared_ptr<assets::ICachedTexture> BackgroundImage;  // or none
+
+  Task<> WaitForUserInput() const { return _outcome.GetTask(); }
+
+  // After these two the client restarts, which is what takes the popup away.
+  void SetSuccess() { _outcome.TrySetResult(); }
+  void SetFailure(std::exception_ptr failure) { _outcome.TrySetException(std::move(failure)); }
+  void RestartHandledByNotice() { _outcome.TrySetCancelled(); }
+
+ private:
+  CompletionSource<> _outcome;
+};
+using IPlayerNoticesPayload = PlayerNoticesPayload;
+
+}  // namespace qs::notices

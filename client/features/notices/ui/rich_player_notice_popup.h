@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/features/notices/ui/default_player_notice_presenter.h"
+#include "client/gui/widgets/downloadable_image.h"
+
+namespace qs::notices {
+
+// A notice in front of its own picture.
+class RichPlayerNoticeView final : public DefaultPlayerNoticesView {
+ public:
+  Ref<widgets::DownloadableImage> Background{"_background"};
+
+  // None leaves the template's background.
+  void SetImage(std::shared_ptr<assets::ICachedTexture> backgroundTexture) {
+    if (backgroundTexture) Background->SetCachedTexture(std::move(backgroundTexture));
+  }
+};
+
+class RichPlayerNoticePresenter final : public views::Presenter<RichPlayerNoticeView, DefaultPlayerNoticePresenter> {
+ public:
+  void Initialize() override {
+    DefaultPlayerNoticePresenter::Initialize();
+    View().SetImage(Payload->BackgroundImage);
+  }
+};
+
+}  // namespace qs::notices

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "client/features/notifications/notification_base_properties.h"
+
+namespace qs::notifications {
+
+class IMilestoneReachedNotificationView : public virtual views::ISubView {
+ public:
+  Event<> RedirectSelected;  // the player wants to see his rewards
+};
+
+class MilestoneReachedNotificationView : public NotificationBaseProperties, public IMilestoneReachedNotificationView {
+ public:
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  void OnRedirectClicked() { RedirectSelected(); }
+
+  Ref<Button> _redirectButton{"_redirectButton", Presence::Optional};
+};
+
+}  // namespace qs::notifications

@@ -1,0 +1,54 @@
+#include "client/features/notifications/notification_presenter.h"
+
+#include "client/core/app/ui_state_model.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/fly_ins/collection_animation_payload.h"
+#include "client/features/notifications/milestone_notification_model.h"
+#include "client/features/notifications/notifications.h"
+
+namespace qs::notifications {
+
+void BaseNotificationPresenter::Initialize() {
+  View().IsDisplayingNotification().Bind(Callback<bool>(this, &BaseNotificationPresenter::OnDisplayingChanged));
+  View().NotificationPresented += {this, &BaseNotificationPresenter::OnPresented};
+  View().NotificationWithCurrencyPresented += {this, &BaseNotificationPresenter::OnPresentedWithCurrency};
+}
+
+void BaseNotificationPresenter::Dispose() {
+  if (HasView()) {
+    View().IsDisplayingNotification().UnBind(Callback<bool>(this, &BaseNotificationPresenter::OnDisplayingChanged));
+    View().NotificationPresented -= {this, &BaseNotificationPresenter::OnPresented};
+    View().NotificationWithCurrencyPresented -= {this, &BaseNotificationPresenter::OnPresentedWithCurrency};
+  }
+  _uiState.UpdateState(app::UIState::Notification, false);
+}
+
+bool BaseNotificationPresenter::IsOtherNotificationActive() const {
+  return _uiState.GetActiveStatus(app::UIState::Notification);
+}
+
+bool BaseNotificationPresenter::AreNotificationsEnabled() const {
+  const auto state = _uiState.State().Value();
+  return state && state->AreNotificationsEnabled;
+}
+
+void BaseNotificationPresenter::OnDisplayingChanged(bool isDisplaying) {
+  _uiState.UpdateState(app::UIState::Notification, isDisplaying);
+}
+
+void BaseNotificationPresenter::OnPresented(std::shared_ptr<INotification> notification) {
+  const auto milestone = std::dynamic_pointer_cast<MilestoneNotification>(notification);
+  if (milestone && _milestones) _milestones->InvokeNotificationPresented(milestone);
+}
+
+void BaseNotificationPresenter::OnPresentedWithCurrency(std::shared_ptr<INotification> notification,
+                                                        effects::CollectionItemType item, Vector3 position) {
+  OnPresented(std::move(notification));
+  if (!_collectionAnimations) return;
+  const auto flight = std::make_shared<effects::CollectionAnimationPayload>();
+  flight->From = position;
+  flight->CollectionItemType = item;
+  _collectionAnimations->CreateCollectionAnimation(flight);
+}
+
+}  // namespace qs::notifications

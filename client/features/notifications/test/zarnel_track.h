@@ -1,0 +1,63 @@
+#pragma once
+
+#include "base/container.h"
+#include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/rewards/reward.h"
+#include "client/features/rewards/tier_rewards_model.h"
+#include "client/features/seasons/season_model.h"
+#include "client/features/wallet/testing/fake_wallet_model.h"
+
+namespace qs::notifications {
+
+// All that the milestones depend on. Two tiers, with milestones at 100, 200, 300 and at 400, 500, 600 points. Each
+// grants coins, whose id is its points, and then gems, whose id is one more.
+class ZarnelTrack final : public Object,
+                          public rewards::ITierRewardsModel,
+                          public wallet::FakeWalletModel<wallet::IZarnelWalletModel>,
+                          public seasons::ISeasonModel {
+ public:
+  ZarnelTrack() {
+    for (int points = 100; points <= 600; points += 100) {
+      if (points % 300 == 100)
+        Tiers.push_back(std::make_shared<rewards::RewardTier>(rewards::RewardTier{.TierIndex = points / 300}));
+      Tiers.back()->Milestones.push_back(std::make_shared<rewards::RewardMilestone>(
+          rewards::RewardMilestone{points,
+                                   {std::make_shared<rewards::Reward>(points, rewards::RewardType::Coins, false),
+                                    std::make_shared<rewards::Reward>(points + 1, rewards::RewardType::Gems, false)}}));
+    }
+  }
+
+  // With the hub and the model of the milestones.
+  void BindTo(Container& container) {
+    container.Instance(Self(this)).As<ITierRewardsModel, wallet::IZarnelWalletModel, ISeasonModel>();
+    app::BindSlot(container, "NotificationsModel");
+    app::BindSlot(container, "MilestoneNotificationModel");
+  }
+
+  bool IsHeadStartInProgress() const override { return HasHeadStart; }
+  collections::IBindableProperty<std::shared_ptr<rewards::RewardTier>>& CurrentServerTier() override { return Tier; }
+  std::shared_ptr<rewards::RewardTier> GetTierByAmount(std::int64_t points) const override {
+    return Tiers[points > 300];
+  }
+  std::shared_ptr<rewards::RewardMilestone> GetMilestoneByAmount(std::int64_t points) const override {
+    const auto reached = points / 100 - 1;
+    return reached < 0 ? nullptr : Tiers[reached / 3]->Milestones[reached % 3];
+  }
+
+  collections::IBindableProperty<std::shared_ptr<rewards::RewardTier>>& CurrentTier() override { NobodyAsks(); }
+  collections::IBindableProperty<int>& UncollectedRewardsCount() override { NobodyAsks(); }
+  collections::IBindableProperty<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { NobodyAsks(); }
+  collections::IBindableProperty<DateTime>& EndOfSeasonTime() override { NobodyAsks(); }
+  collections::IMutableBindableProperty<bool>& SeasonAlreadyEnded() override { NobodyAsks(); }
+  collections::IMutableBindableProperty<bool>& ShouldOverrideBalance() override { NobodyAsks(); }
+  collections::IBindableProperty<seasons::SeasonsViewState>& CurrentStateActive() override { NobodyAsks(); }
+
+  std::vector<std::shared_ptr<rewards::RewardTier>> Tiers;
+  collections::MutableBindableProperty<std::shared_ptr<rewards::RewardTier>> Tier;
+  bool HasHeadStart = false;
+
+ private:
+  [[noreturn]] static void NobodyAsks() { throw InvalidOperationException("nobody asks"); }
+};
+
+}  // namespace qs::notifications

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/features/notifications/milestone_reached_notification_view.h"
+#include "client/gui/views/base_presenter.h"
+
+namespace qs::seasons {
+class IOpenSeasonsViewCommand;
+}
+
+namespace qs::notifications {
+
+// Leads from the banner to the season's rewards.
+class MilestoneReachedNotificationPresenter final : public views::BasePresenter<IMilestoneReachedNotificationView> {
+ public:
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  void OnRedirectSelected();
+
+  const std::shared_ptr<seasons::IOpenSeasonsViewCommand> _openSeasons =
+      InjectOptional<seasons::IOpenSeasonsViewCommand>();
+};
+
+}  // namespace qs::notifications

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <memory>
+
+#include "client/gui/views/view_definition.h"
+
+namespace qs::offers {
+
+// Knows what a player who has run out of coins can be offered.
+class IOutOfCoinsAvailabilityHelper {
+ public:
+  virtual ~IOutOfCoinsAvailabilityHelper() = default;
+
+  // Returns whether there are free coins. The popup to open is set either way.
+  virtual bool IsOutOfCoinsBonusAvailable(std::shared_ptr<views::IViewDefinition>& popup) = 0;
+};
+
+}  // namespace qs::offers

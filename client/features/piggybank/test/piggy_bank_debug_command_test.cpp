@@ -1,0 +1,147 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "api/init/records.h"
+#include "api/piggy_banks/records.h"
+#include "api/stashes/records.h"
+#include "client/core/debug/debug_command_finder.h"
+#include "client/core/network/data_router.h"
+#include "client/features/notifications/notifications.h"
+#include "client/features/notifications/testing/recording_notifications_model.h"
+#include "client/features/piggybank/piggy_bank_notifications.h"
+#include "client/features/slots/current_game_session.h"
+#include "client/features/slots/game_model.h"
+#include "engine/files/files.h"
+#include "engine/files/folders.h"
+#include "engine/platform.h"
+#include "engine/testing/stage.h"
+
+namespace qs::piggybank {
+namespace {
+
+using api::init::IGameTileConfiguration;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class Bank final : public IPiggyBank {
+ public:
+  explicit Bank(std::int64_t balance) : _balance(balance) {}
+  std::int64_t PreviousBalance() const override { return 0; }
+  std::int64_t CurrentBalance() const override { return _balance; }
+  piggybank::DisplayLevelType CurrentDisplayLevelType() const override { return {}; }
+  api::piggy_banks::ContributionType ContributionType() const override { return {}; }
+
+ private:
+  const std::int64_t _balance;
+};
+
+class World final : public Object,
+                    public IPiggyBankModel,
+                    public IPiggyBanksReader,
+                    public slots::IGameModel,
+                    public slots::ICurrentGameSession {
+ public:
+  const IPiggyBanksReader& PiggyBankData() const override { return *this; }
+  std::shared_ptr<IPromise<>> Startup() override { return nullptr; }
+  std::shared_ptr<IPromise<>> Refresh() override { return nullptr; }
+  const std::vector<std::shared_ptr<IPiggyBank>>& PiggyBanks() const override { return Banks; }
+  std::vector<std::shared_ptr<IGameTileConfiguration>> Games() const override { return {Game(3), Game(4)}; }
+  std::shared_ptr<IGameTileConfiguration> GetGame(int gameId) const override { return gameId == 4 ? Game(4) : nullptr; }
+  std::shared_ptr<IGameTileConfiguration> GetGameConfigurationWithTileId(int) const override { return nullptr; }
+  bool IsActive() const override { return false; }
+  std::int32_t GameId() const override { return OpenGame; }
+  const std::string& GameName() const override { return _none; }
+  const std::string& GameSessionId() const override { return _none; }
+  slots::ProviderEnum GameProvider() const override { return slots::ProviderEnum::Tolvar; }
+
+  std::vector<std::shared_ptr<IPiggyBank>> Banks{std::make_shared<Bank>(10), std::make_shared<Bank>(20)};
+  int OpenGame = -1;
+
+ private:
+  static std::shared_ptr<IGameTileConfiguration> Game(int id) {
+    auto game = std::make_shared<api::init::GameTileConfiguration>();
+    game->GameId = id;
+    return game;
+  }
+  const std::string _none;
+};
+
+class PiggyBankDebugCommandTest : public testing::Test {
+ protected:
+  PiggyBankDebugCommandTest() {
+    auto& container = stage.Container();
+    container.Instance(world).As<IPiggyBankModel, slots::IGameModel, slots::ICurrentGameSession>();
+    container.Instance(hub).As<notifications::INotificationsModel>();
+    container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
+    for (const auto& each : debug::DebugCommandCatalogue::Entries()) {
+      if (each.Type.Name() != "PiggyBankDebugCommand") continue;
+      const auto instance = each.Make(container);
+      debug::CommandList list(instance);
+      instance->Describe(list);
+      commands = list.Take();
+    }
+  }
+  void Run(const std::string& name) {
+    for (const auto& each : commands) {
+      if (each.Name == name) return each.Execute({});
+    }
+    ADD_FAILURE() << "There is no command " << name;
+  }
+
+  Stage stage;
+  const std::shared_ptr<World> world = Make<World>();
+  const std::shared_ptr<notifications::RecordingNotificationsModel> hub =
+      Make<notifications::RecordingNotificationsModel>();
+  std::vector<debug::CommandRunner> commands;
+};
+
+TEST_F(PiggyBankDebugCommandTest, PublishesTheSampleMessages) {
+  std::vector<std::string> published;
+  auto& dataRouter = stage.Container().Get<network::IDataRouterService>();
+  dataRouter.Subscribe<api::piggy_banks::IPiggyBankUpdate>([&](const auto&) { published.push_back("update"); });
+  dataRouter.Subscribe<api::piggy_banks::IPiggyBankProgress>([&](const auto&) { published.push_back("progress"); });
+  dataRouter.Subscribe<api::piggy_banks::IPiggyBankReset>([&](const auto&) { published.push_back("reset"); });
+  dataRouter.Subscribe<api::stashes::IStashesProgressMessage>(
+      [&](const auto& message) { published.push_back("stash " + std::to_string(message->Stashes[0]->PreviousTier)); });
+
+  const std::string folder = "/Debug/PiggyBank/", sandbox = "sandbox/content/streaming_assets" + folder;
+  for (const char* name : {"piggy_bank_update", "piggy_bank_progress", "piggy_bank_reset", "stashes_progress"}) {
+    auto& files = Platform::Get<IFiles>();
+    const std::string file = name + std::string("-01.json");
+    files.Write(Platform::Get<Folders>().StreamingAssets + folder + file, files.ReadText(sandbox + file));
+  }
+  Run("SendFakePiggyBankUpdate");
+  Run("SendFakePiggyBankProgress");
+  Run("SendFakePiggyBankReset");
+  Run("SendFakeStashesProgress");
+  EXPECT_THAT(published, ElementsAre("update", "progress", "reset", "stash 1"));
+}
+
+TEST_F(PiggyBankDebugCommandTest, QueuesNotificationsToSeeTheirOrder) {
+  Run("TestNotificationPriorities");
+  Run("TestPiggyBankBonusNotification");  // refused, since the other one runs
+  EXPECT_THAT(hub->Queued, IsEmpty());
+  stage.Wait(1.1f);
+  std::vector<std::string> names;
+  for (const auto& each : hub->Queued) names.push_back(each->Type().Name());
+  EXPECT_THAT(
+      names,
+      ElementsAre("PiggyBankGenericFullNotification", "PiggyBankUpgradedNotification", "MilestoneNotification",
+                  "JackpotWinNotification", "ZarnelStrikesMissionCompletedNotification",
+                  "ZarnelStrikesObjectiveCompletedNotification", "PiggyBankContributionTypeSpecificFullNotification",
+                  "PiggyBankContributionTypeThresholdNotification", "PiggyBankBonusNotification"));
+  const auto gameOf = [](const auto& win) {
+    return std::dynamic_pointer_cast<notifications::JackpotWinNotification>(win)->Game->GameId;
+  };
+  EXPECT_EQ(gameOf(hub->Queued[3]), 3);
+  const auto threshold = std::dynamic_pointer_cast<PiggyBankContributionTypeThresholdNotification>(hub->Queued[7]);
+  EXPECT_EQ(threshold->CurrentBalance, 20);
+
+  world->OpenGame = 4;
+  Run("TestPiggyBankUpgradeNotification");
+  Run("TestJackpotWinNotification");
+  EXPECT_EQ(gameOf(hub->Queued.back()), 4);
+}
+
+}  // namespace
+}  // namespace qs::piggybank

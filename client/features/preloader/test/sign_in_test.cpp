@@ -1,0 +1,148 @@
+#include "client/features/account/login_to_social_accounts_command.h"
+#include "client/features/bonuses/bonus_model.h"
+#include "client/features/lobby/intercom_model.h"
+#include "client/features/preloader/test/watched_stage.h"
+#include "client/features/preloader/ui/plain_views.h"
+#include "client/features/preloader/ui/preloader_sign_in_view.h"
+
+namespace qs::preloader {
+namespace {
+
+using account::AccountType;
+using Login = IPromise<std::shared_ptr<account::ISignInResponse>>;
+
+class ConnectBonus final : public bonuses::IClaimBonusWrapper {
+ public:
+  std::shared_ptr<api::bonuses::IBonus> Bonus() const override {
+    const auto bonus = std::make_shared<api::bonuses::SocialConnectBonus>();
+    bonus->DisplayAmount = 2'000'000;
+    return bonus;
+  }
+  Task<> Collect() override { co_return; }
+};
+
+// A device without the sign-in of Apple.
+class Accounts final : public Object,
+                       public account::ISocialSignInModel,
+                       public account::ILoginToSocialAccountsCommand,
+                       public lobby::IIntercomModel,
+                       public bonuses::IBonusModel {
+ public:
+  using Interfaces = TypeList<ISocialSignInModel, ILoginToSocialAccountsCommand, IIntercomModel, IBonusModel>;
+
+  bool IsConnected = false;
+  std::vector<std::pair<AccountType, std::shared_ptr<Login>>> Logins;
+  bindings::BindableProperty<bool> HasChat;
+  int Chats = 0;
+
+  bool IsAnyAccountConnected() const override { return IsConnected; }
+  bool IsAccountSupported(AccountType type) const override { return type != AccountType::Apple; }
+  std::shared_ptr<Login> Execute(AccountType type) override { return Logins.emplace_back(type, Make<Login>()).second; }
+  bindings::IBindableProperty<bool>& IsEnabled() const override { return HasChat; }
+  void PresentMessenger() override { ++Chats; }
+
+ private:
+  std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, IsOfKind) override {
+    return std::make_shared<ConnectBonus>();
+  }
+  network::IDataRouterService& DataRouter() override { return _container.Get<network::IDataRouterService>(); }
+
+  Container& _container = Inject<Container>();
+};
+
+class SignInStage : public WatchedStage {
+ public:
+  SignInStage(const char* clientType, const char* variant, const char* flag) {
+    Config["clientType"] = clientType;
+    InitData["ab_testing"] = JsonArray{JsonObject{{"experiment_name", "social_login_landing"}, {"value", variant}}};
+    Settings["feature_flags"] = JsonArray{JsonObject{{"name", "feature_premium_login"}, {"value", flag}}};
+    Container().Instance(Social).AsAllInterfaces();
+  }
+
+  const std::shared_ptr<Accounts> Social = Container().Create<Accounts>();
+
+  // None where the lobby opens without it.
+  PreloaderSignInView* WaitForOffer() {
+    WaitUntil([this] { return IsOpen(*ViewDefinitions::PreloaderSignIn) || IsOpen(*ViewDefinitions::Lobby); });
+    return Shown<PreloaderSignInView>();
+  }
+};
+
+TEST(SignInOffer, ComesAsOftenAsTheBackendSays) {
+  const struct {
+    const char *ClientType, *Variant, *Flag;
+    bool IsConnected;
+    int OffersInTwoRuns;
+  } cases[] = {
+      {"normal", "display_all", "", false, 2},
+      {"normal", "display_once", "", false, 1},
+      {"normal", "display_all", "", true, 0},
+      {"normal", "other", "enabled_intercom", false, 0},
+      {"premium", "display_once", "enabled_intercom", false, 2},
+      {"premium", "display_all", "enabled", false, 0},
+  };
+  for (const auto& each : cases) {
+    SignInStage stage(each.ClientType, each.Variant, each.Flag);
+    stage.Social->IsConnected = each.IsConnected;
+    stage.Start();
+    int offers = 0;
+    for (int run = 0; run < 2; ++run) {
+      if (run > 0) stage.Restart();
+      if (const auto* offer = stage.WaitForOffer()) {
+        ++offers;
+        EXPECT_EQ(stage.Percent(), "97%");
+        stage.Tap(offer->CloseButton);
+      }
+      stage.WaitForLobby();
+      EXPECT_FALSE(stage.IsOpen(*ViewDefinitions::PreloaderSignIn));
+    }
+    EXPECT_EQ(offers, each.OffersInTwoRuns) << each.ClientType << " " << each.Variant << " " << each.Flag;
+  }
+}
+
+TEST(SignInOffer, TakesOneAttemptAtATimeAndLeavesTheRestToTheNextRun) {
+  SignInStage stage("normal", "display_all", "");
+  stage.Start();
+  const auto& offer = *stage.WaitForOffer();
+  EXPECT_EQ(stage.TextOf(offer.BonusAmount), "2,000,000");
+  EXPECT_FALSE(stage.CanTap(offer.AppleButton));
+  stage.PressBack();
+
+  stage.Tap(offer.GoogleButton);
+  EXPECT_FALSE(stage.CanTap(offer.FacebookButton));
+  stage.Social->Logins.at(0).second->ReportFail(Failure("cancelled"));
+  stage.Tap(offer.FacebookButton);
+  EXPECT_THAT(stage.Social->Logins,
+              testing::ElementsAre(testing::Key(AccountType::Google), testing::Key(AccountType::Facebook)));
+  const auto isClick = [](const SentRequest& each) {
+    return each.Body.find("social_connect_clicked") != std::string::npos;
+  };
+  EXPECT_EQ(std::ranges::count_if(stage.Backend().Sent(), isClick), 2);
+
+  stage.Social->IsConnected = true;
+  stage.Restart();
+  stage.Social->Logins[1].second->ReportFail(Failure("late"));
+  EXPECT_EQ(stage.WaitForOffer(), nullptr);
+  EXPECT_EQ(stage.Runs("LobbyTilesProvider"), 1);
+}
+
+TEST(SignInOffer, HasHelpInThePremiumEdition) {
+  SignInStage stage("premium", "", "enabled_intercom");
+  stage.Start();
+  const auto& offer = *stage.WaitForOffer();
+  EXPECT_FALSE(stage.Shows("2,000,000"));
+  stage.Tap(offer.HelpButton);
+  EXPECT_EQ(stage.Social->Chats, 0);
+  stage.Social->HasChat.Set(true);
+  stage.Tap(offer.HelpButton);
+  EXPECT_EQ(stage.Social->Chats, 1);
+
+  stage.Tap(offer.InfoButton);
+  stage.WaitForView(*ViewDefinitions::PremiumInfoPopup);
+  stage.Tap(stage.Shown<PremiumSignInInfoView>()->CloseButton);
+  stage.Tap(offer.CloseButton);
+  stage.WaitForLobby();
+}
+
+}  // namespace
+}  // namespace qs::preloader

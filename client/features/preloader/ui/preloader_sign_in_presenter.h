@@ -1,0 +1,61 @@
+#pragma once
+
+#include <memory>
+
+#include "base/promise.h"
+#include "client/features/preloader/ui/preloader_sign_in_view.h"
+#include "client/gui/views/base_presenter.h"
+#include "client/gui/views/payload.h"
+
+namespace qs::account {
+class SocialSignInAnalyticsModel;
+}
+namespace qs::bonuses {
+class IBonusModel;
+}
+namespace qs::lobby {
+class IIntercomModel;
+}
+namespace qs::views {
+class CommandFactory;
+class IApplicationQuitCommand;
+class IQuellstarViewManager;
+}  // namespace qs::views
+
+namespace qs::preloader {
+
+struct PreloaderSignInPayload {
+  std::shared_ptr<IPromise<>> ClosePromise;  // lets the loading go on
+  bool EnableIntercom = false;
+  device::ClientType ClientType = device::ClientType::Normal;
+};
+
+class PreloaderSignInPresenter final : public views::BaseClosablePresenter<PreloaderSignInView>,
+                                       public views::IPayloadReceiver<PreloaderSignInPayload> {
+ public:
+  void SetPayload(PreloaderSignInPayload payload) override { _payload = std::move(payload); }
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  std::int64_t BonusAmount() const;
+  void SocialConnect(account::AccountType type);
+  void OnSignInFail(const std::exception_ptr& failure);
+  void OnCloseClicked();
+  void OnInfoClicked();
+  void OnHelpClicked();
+  void OnBackButtonPressed() override;
+
+  account::ISocialSignInModel& _socialSignIn = Inject<account::ISocialSignInModel>();
+  account::SocialSignInAnalyticsModel& _analytics = Inject<account::SocialSignInAnalyticsModel>();
+  views::CommandFactory& _commands = Inject<views::CommandFactory>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  views::IApplicationQuitCommand& _quit = Inject<views::IApplicationQuitCommand>();
+  const std::shared_ptr<bonuses::IBonusModel> _bonuses = InjectOptional<bonuses::IBonusModel>();
+  const std::shared_ptr<lobby::IIntercomModel> _intercom = InjectOptional<lobby::IIntercomModel>();
+  PreloaderSignInPayload _payload;
+  std::shared_ptr<void> _loginCommand;  // which hears of its sign-in only while it lives
+  std::shared_ptr<IBasePromise> _login;
+};
+
+}  // namespace qs::preloader

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <memory>
+
+#include "client/gui/views/root_view.h"
+#include "client/gui/widgets/base_progress_bar.h"
+#include "client/gui/widgets/localizable.h"
+#include "engine/motion/animator.h"
+#include "engine/ui/text.h"
+
+namespace qs::utils {
+class ITimer;
+}
+
+namespace qs::preloader {
+
+// The loading screen: a bar, its percentage, and a tip that changes.
+class PreloaderView final : public views::RootView {
+ public:
+  Ref<widgets::BaseProgressBar> ProgressBar{"_progressBar"};
+  Ref<Text> ProgressValueText{"_progressValueText"};
+  Ref<widgets::Localizable> PreloaderMessage{"_preloaderMessage"};
+  Ref<Animator> PreloaderViewAnimator{"_preloaderViewAnimator"};
+
+  void UpdateProgress(float progress);
+  // The tips wait for their texts.
+  void ReportLocalisationLoaded(bool isLoaded);
+
+  void Dispose() override;
+
+ private:
+  void ShowNextMessage();
+
+  std::shared_ptr<utils::ITimer> _messageChangeTimer;
+};
+using IPreloaderView = PreloaderView;
+
+}  // namespace qs::preloader

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "api/payments/forward.h"
+#include "api/shared/records.h"
+#include "base/ordered_map.h"
+#include "client/features/rewards/reward_types.h"
+#include "client/features/shop/shop_item_currency.h"
+
+namespace qs::rewards {
+
+using api::shared::AwardType;
+using api::shared::IAward;
+using AwardSeq = Seq<std::shared_ptr<IAward>>;
+
+// What a product, a bundle or an offer grants. Sums throw OverflowException when they leave their range, and
+// InvalidCastException for an award that is not what its type says.
+struct AwardExtensions {
+  using Award = std::shared_ptr<IAward>;
+  template <class T>
+  using TypedAward = std::shared_ptr<const api::shared::TypedAward<T>>;
+
+  static std::int64_t GetAmount(const AwardSeq& awards, AwardType type);
+  static std::int64_t GetAmount(const Award& award);  // 0 for what has no amount
+  static shop::ShopItemCurrency GetShopItemCurrency(const AwardSeq& awards, AwardType type);
+  // The name in any letter case.
+  static std::int64_t GetCurrencyAmount(const AwardSeq& awards, std::string_view currencyName);
+
+  static bool HasType(const AwardSeq& awards, AwardType type);
+  static bool ContainsBonusReady(const AwardSeq& awards);
+  static bool IsDiamondAward(const Award& award);
+  static bool IsCollectablesCardAward(const Award& award);
+  static bool IsCharmsFragmentsAward(const Award& award);
+
+  // By the asset of the reward packs: how many packs there are, and the sum of their amounts.
+  static OrderedMap<std::string, int> GetShardsAssetIds(const AwardSeq& awards);
+  static OrderedMap<std::string, int> GetRewardPackAssetIds(const AwardSeq& awards);
+
+  // Return whether there are any.
+  template <class T>
+  static bool TryGetAwardsOfType(const AwardSeq& awards, AwardType type, std::vector<TypedAward<T>>& found) {
+    found = awards.Where([type](const Award& award) { return award->Type == type; })
+                .template OfType<const api::shared::TypedAward<T>>()
+                .ToVector();
+    return !found.empty();
+  }
+  // The name exactly as it stands.
+  static bool TryGetCurrencyAwardOfType(const AwardSeq& awards, std::string_view currencyName,
+                                        std::vector<TypedAward<api::shared::CurrencyAward>>& found);
+
+  // The rewards that the awards stand for. A box of cards stands for none. Whoever walks them must be ready for an
+  // exception, since some types of awards have no reward.
+  static RewardSeq GetAssociatedRewards(const AwardSeq& awards);
+};
+
+struct ShardsAwardExtensions {
+  static bool IsShardsAward(const std::shared_ptr<IAward>& award);
+  static bool IsNormalShardsAward(const std::shared_ptr<IAward>& award);
+  static bool IsSpecialShardsAward(const std::shared_ptr<IAward>& award);
+};
+
+struct ProductExtensions {
+  static bool HasAwards(api::payments::IProduct& product, AwardType type);
+};
+
+}  // namespace qs::rewards

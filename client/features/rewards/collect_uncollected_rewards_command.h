@@ -1,0 +1,18 @@
+#pragma once
+
+#include "base/cancellation.h"
+#include "base/task.h"
+#include "client/features/rewards/reward_types.h"
+#include "engine/math.h"
+
+namespace qs::rewards {
+
+// Collects rewards from the button that the player pressed, and reveals the packs among them. For rewards that are all
+// collected already it only shows that. Cancelling ends the wait, not the collection.
+class ICollectUncollectedRewardsCommand {
+ public:
+  virtual ~ICollectUncollectedRewardsCommand() = default;
+  virtual Task<> Execute(UncollectedRewardSeq rewards, Vector3 buttonPosition, CancellationToken token = {}) = 0;
+};
+
+}  // namespace qs::rewards

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+
+#include "client/features/rewards/reward_types.h"
+
+namespace qs {
+class RectTransform;
+}
+namespace qs::charms {
+class UncollectedRewardsViewModel;
+}
+namespace qs::missions {
+class BaseMultiplierReward;
+}
+
+namespace qs::rewards {
+
+// Shows one reward in a list, or the total of several of one kind. The view model and the multiplier may be none.
+class IRewardView {
+ public:
+  virtual ~IRewardView() = default;
+
+  virtual RectTransform& Transform() const = 0;
+  virtual void Configure(std::shared_ptr<IReward> reward,
+                         std::shared_ptr<charms::UncollectedRewardsViewModel> viewModel) = 0;
+  virtual void ConfigureWithTotalAmount(RewardSeq rewards,
+                                        std::shared_ptr<charms::UncollectedRewardsViewModel> viewModel,
+                                        std::shared_ptr<missions::BaseMultiplierReward> multiplier) = 0;
+};
+
+}  // namespace qs::rewards

@@ -1,0 +1,51 @@
+#include "client/features/rewards/uncollected_rewards_handler.h"
+
+#include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
+#include "client/features/liveops/live_ops_model.h"
+#include "client/features/missions/persistence_extensions.h"
+#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected_rewards_utilities.h"
+#include "client/gui/popups/handler_slot.h"
+#include "client/gui/views/payload.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::popups {
+namespace {
+
+class UncollectedAdsRewardsHandler final : public BaseUncollectedRewardsHandler {
+ public:
+  UncollectedAdsRewardsHandler() : BaseUncollectedRewardsHandler({rewards::RewardSourceType::Ads}) {}
+
+ private:
+  void ShowUncollectedRewardsPopup(UncollectedRewardList rewards) override {
+    _viewManager.OpenView(views::ViewDefinitions::UncollectedAdsRewards,
+                          {.Payload = views::Payload(std::move(rewards))});
+  }
+};
+
+const HandlerSlot kSlot(
+    "UncollectedAdsRewardsHandler",
+    MakeHandler<UncollectedAdsRewardsHandler, rewards::IUncollectedRewardsModel, liveops::ILiveOpsModel>);
+
+}  // namespace
+
+bool BaseUncollectedRewardsHandler::TryExecuteAction() {
+  if (_rewards.UncollectedRewards().empty()) return false;
+  const auto ofSources =
+      rewards::UncollectedRewardsUtilities::FilterBySourceTypes(_rewards.UncollectedRewards(), _sources);
+  auto waiting = missions::PersistenceExtensions::FilterOutFinishedLiveOpsEvents(ofSources, _liveOps).ToVector();
+  if (waiting.empty()) return false;
+  ShowUncollectedRewardsPopup(std::move(waiting));
+  return true;
+}
+
+void BaseUncollectedRewardsHandler::Subscribe() { TryOn(_rewards.Updated); }
+
+// While the tooltip shows, the gifts wait, and so does everything after them in the batch.
+void UncollectedCollectableGiftRewardsHandler::ShowUncollectedRewardsPopup(UncollectedRewardList rewards) {
+  if (_wildCardTutorial.IsTutorialStepActive(tutorials::TutorialEvent::WildCardTooltip)) return;
+  _viewManager.OpenView(views::ViewDefinitions::CollectablesGiftPopup, {.Payload = views::Payload(std::move(rewards))});
+}
+
+}  // namespace qs::popups

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "base/promise.h"
+#include "client/features/rewards/reward_types.h"
+
+namespace qs::rewards {
+
+// What was granted to the player and waits to be collected.
+class IUncollectedRewardsModel {
+ public:
+  virtual ~IUncollectedRewardsModel() = default;
+
+  Event<> Updated;  // the list was fetched, or something was collected
+
+  virtual bool AnyUncollectedRewardsReceived() const = 0;
+  virtual int MaxRewardPacksPerCollect() const = 0;
+  virtual const std::vector<std::shared_ptr<IUncollectedReward>>& UncollectedRewards() const = 0;
+
+  // Fetches the list anew.
+  virtual std::shared_ptr<IPromise<>> GetUncollectedRewards() = 0;
+  // Nothing happens for what is not in the list.
+  virtual std::shared_ptr<IPromise<>> CollectReward(std::shared_ptr<IUncollectedReward> reward) = 0;
+  virtual std::shared_ptr<IPromise<>> CollectRewards(Seq<std::int64_t> ids) = 0;
+};
+
+}  // namespace qs::rewards

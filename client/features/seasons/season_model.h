@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "base/collections/bindable_property.h"
+#include "base/time.h"
+#include "client/features/seasons/seasons_view_state.h"
+
+namespace qs::seasons {
+
+// One season.
+class ISeasonInfo {
+ public:
+  virtual ~ISeasonInfo() = default;
+
+  virtual bool IsSpinLocked() const = 0;  // nobody plays while the seasons change
+  virtual bool IsPopUpSeen() const = 0;   // the screen that tells of its start
+  // The points that are shown while the model says so.
+  virtual collections::IMutableBindableProperty<std::int64_t>& OverrideZarnelBalance() = 0;
+};
+
+// The season that is running.
+class ISeasonModel {
+ public:
+  virtual ~ISeasonModel() = default;
+
+  Event<> SeasonUpdated;
+  Event<> SeasonResetHappened;
+
+  // None until the backend has answered.
+  virtual collections::IBindableProperty<std::shared_ptr<ISeasonInfo>>& CurrentSeason() = 0;
+  virtual collections::IBindableProperty<DateTime>& EndOfSeasonTime() = 0;
+  // The client has closed it already.
+  virtual collections::IMutableBindableProperty<bool>& SeasonAlreadyEnded() = 0;
+  // Whether the season's own Zarnel balance is shown in place of the wallet's.
+  virtual collections::IMutableBindableProperty<bool>& ShouldOverrideBalance() = 0;
+  // The tab that the seasons screen shows.
+  virtual collections::IBindableProperty<SeasonsViewState>& CurrentStateActive() = 0;
+};
+
+}  // namespace qs::seasons

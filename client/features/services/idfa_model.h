@@ -1,0 +1,19 @@
+#pragma once
+
+#include "base/task.h"
+#include "client/core/device/app_tracking_status.h"
+
+namespace qs::services {
+
+// Whether and when the player is asked to let the application track him.
+class IIdfaModel {
+ public:
+  virtual ~IIdfaModel() = default;
+
+  // For players in that experiment who have not decided yet.
+  virtual bool ShouldRequestIdfaOnStartup() const = 0;
+  virtual device::AppTrackingStatus AppTrackingStatus() const = 0;
+  virtual Task<device::AppTrackingStatus> RequestAppTrackingPermission() = 0;
+};
+
+}  // namespace qs::services

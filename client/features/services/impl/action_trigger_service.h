@@ -1,0 +1,37 @@
+#pragma once
+
+#include <memory>
+
+#include "api/shared/forward.h"
+#include "base/container.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::network {
+class IDataRouterService;
+}
+namespace qs::rewards {
+class IAllocatedItemsModel;
+class IUncollectedRewardsModel;
+}  // namespace qs::rewards
+
+namespace qs::services {
+
+// Fetches what the player was given for something that happened in play.
+class ActionTriggerService final : public Model {
+ public:
+  using Interfaces = TypeList<>;
+
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  void OnActionTriggered(const std::shared_ptr<api::shared::IEventActionTriggered>& message);
+
+  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
+  const std::shared_ptr<rewards::IAllocatedItemsModel> _allocatedItems =
+      InjectOptional<rewards::IAllocatedItemsModel>();
+  const std::shared_ptr<rewards::IUncollectedRewardsModel> _uncollectedRewards =
+      InjectOptional<rewards::IUncollectedRewardsModel>();
+};
+
+}  // namespace qs::services

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <map>
+
+#include "api/init/records.h"
+#include "base/object.h"
+#include "client/features/services/tutorial_service.h"
+
+namespace qs::services {
+
+// For test builds, whose player sees the tutorial at every start. It forgets everything at the end.
+class TutorialServiceMock final : public Object, public ITutorialService {
+ public:
+  void Init() override {
+    constexpr int kGameConfiguration = 91;
+    TutorialConfigurationUpdated(std::make_shared<api::init::TutorialConfiguration>(
+        api::init::TutorialConfiguration{.Show = true, .GameConfiguration = kGameConfiguration}));
+  }
+  void IncrementStarBeenOpenedCount() override { ++_starsOpened; }
+  void IncrementSlotPlayCount() override { ++_slotPlays; }
+  std::int64_t GetStarsBeenOpenedCount() override { return _starsOpened; }
+  std::int64_t GetSlotPlayCount() override { return _slotPlays; }
+  int GetIncrementedSessionCount() override { return ++_sessions; }
+  int GetSessionCount() override { return _sessions; }
+  void SetTutorialSeenStatusForEvent(tutorials::TutorialEvent step, bool isSeen) override { _seen[step] = isSeen; }
+  bool GetTutorialSeenStatusOfEvent(tutorials::TutorialEvent step) override {
+    const auto known = _seen.find(step);
+    return known != _seen.end() ? known->second : _isAllSeen;
+  }
+  void SetTutorialIsSeen() override {
+    _seen.clear();
+    _isAllSeen = true;
+  }
+  void ClearSavedData() override {}
+
+ private:
+  std::map<tutorials::TutorialEvent, bool> _seen;
+  bool _isAllSeen = false;  // but for those in the map
+  int _sessions = 0;
+  int _starsOpened = 0;
+  int _slotPlays = 0;
+};
+
+}  // namespace qs::services

@@ -1,0 +1,16 @@
+#include "client/features/slots/base_handler.h"
+
+#include "client/features/slots/unified_player.h"
+
+namespace qs::popups {
+
+void BaseHandler::StopAutoSpin() {
+  if (_slotPlayer.IsAutoPlaying()) _slotPlayer.SetIsAutoPlaying(false);
+}
+
+void BaseHandler::ActOrStopAutoSpin() {
+  if (!IsEnabled) return StopAutoSpin();
+  TryExecuteAction();
+}
+
+}  // namespace qs::popups

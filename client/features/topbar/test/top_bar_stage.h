@@ -1,0 +1,114 @@
+#pragma once
+
+#include "api/runtime/reader.h"
+#include "api/shared/records.h"
+#include "client/core/analytics/qs_analytics_model.h"
+#include "client/core/app/ab_test_model.h"
+#include "client/core/app/testing/fake_ui_state_model.h"
+#include "client/core/assets/testing/scripted_asset_bundles.h"
+#include "client/core/localisation/testing/texts.h"
+#include "client/core/network/data_router.h"
+#include "client/core/utils/engine/application_facade.h"
+#include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/topbar/top_bar_container_view.h"
+#include "client/features/topbar/ui/top_bar_view.h"
+#include "client/features/wallet/wallets_model.h"
+#include "client/gui/views/base_presenter.h"
+#include "client/gui/views/open_view_based_on_orientation_command.h"
+#include "client/gui/views/root_view.h"
+#include "client/gui/views/testing/view_stage.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::topbar {
+
+class ScreenWithBar final : public views::RootView {
+ public:
+  Ref<TopBarContainerView> TopBar{"_topBar"};
+};
+
+// What the bar always has around it, and the test decides or hears.
+class Core final : public Object,
+                   public app::IABTestModel,
+                   public analytics::IQsAnalyticsModel,
+                   public views::IOpenViewBasedOnOrientationCommand {
+ public:
+  const app::AbTests& ABTests() const override { return _none; }
+  bool IsExperimentEnabled(std::string_view name, std::string_view) const override {
+    return IsRedesigned && name == "top_bar_redesign";
+  }
+
+  void LogMissionsFromTopbar() override { Calls.push_back("missions shown"); }
+  void LogRewardsFromTopbar() override { Calls.push_back("rewards shown"); }
+  void LogProfileFromTopbar() override { Calls.push_back("profile shown"); }
+
+  void Execute(Action proceed, bool shouldClose) override {
+    if (!IsPortrait) return proceed();
+    Calls.push_back(shouldClose ? "ask and close" : "ask");
+    Confirm = std::move(proceed);
+  }
+
+  bool IsRedesigned = false;
+  bool IsPortrait = false;
+  Action Confirm;
+  std::vector<std::string> Calls;
+
+ private:
+  app::AbTests _none;
+};
+
+// The real wallets and collection animation, and none of the features that a client may lack.
+class TopBarStage : public views::ViewStage {
+ public:
+  TopBarStage() {
+    utils::ApplicationFacade::Initialize({.LocalizationManager = localisation::MakeTexts({})});
+    States().Properties.Set(std::make_shared<app::StateProperties>(app::StateProperties{.IsTopbarEnabled = true}));
+    Container().Instance(_router).As<network::IDataRouterService>();
+    Container()
+        .Instance(Around)
+        .As<app::IABTestModel, analytics::IQsAnalyticsModel, views::IOpenViewBasedOnOrientationCommand>();
+    for (const char* each : {"WalletInstaller", "TimeManager", "TopbarModel", "CollectionAnimationModel"}) {
+      app::BindSlot(Container(), each);
+    }
+    Composition::Initialize(Container());
+    Backend(1000, 20, 300);
+  }
+
+  // What the backend says the player has.
+  void Backend(std::int64_t coins, std::int64_t gems, std::int64_t zarnel, std::int64_t diamonds = 0) {
+    const auto entry = [](const char* type, std::int64_t value) {
+      return std::string(R"({"type": ")") + type + R"(", "value": )" + std::to_string(value) + "}";
+    };
+    _router->Publish<api::shared::IPlayer>(
+        api::Read<api::shared::Player>(R"({"currencies": [)" + entry("coins", coins) + "," + entry("gems", gems) + "," +
+                                       entry("zarnel", zarnel) + "," + entry("diamonds", diamonds) + "]}"));
+  }
+  wallet::IWalletsModel& Wallets() { return Container().Get<wallet::IWalletsModel>(); }
+
+  template <class Screen>
+  Screen& Show(const views::CataloguedView& as, Growth growth = Growth::Full) {
+    if (!Presenters().HasBind(ComponentType::Of<TopBarView>())) app::BindSlot(Container(), "TopBarInstaller");
+    if (!Presenters().HasBind(ComponentType::Of<Screen>())) Presenters().Bind<Screen, views::BasePresenter<Screen>>();
+    Bundles().Add(as->LandscapeAssetPath, GrowTemplate<Screen>(growth));
+    auto& screen = OpenView<Screen>(as);
+    Step();
+    return screen;
+  }
+  TopBarView& ShowBar(Growth growth = Growth::Full) {
+    _screen = &Show<ScreenWithBar>(views::ViewDefinitions::Lobby, growth);
+    return *_screen->Owner().GetInChildren<TopBarView>();
+  }
+  // The objects are there until the end of the frame.
+  void CloseBar() { Views().CloseView(*_screen); }
+
+  std::string Points(TopBarView& bar) const {
+    return Around->IsRedesigned ? TextOf(bar.WidgetController->ZarnelCurrency()) : TextOf(bar.QuellstarBalanceText);
+  }
+
+  const std::shared_ptr<Core> Around = Make<Core>();
+
+ private:
+  const std::shared_ptr<network::DataRouterService> _router = Make<network::DataRouterService>();
+  Handle<ScreenWithBar> _screen;
+};
+
+}  // namespace qs::topbar

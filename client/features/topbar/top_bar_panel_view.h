@@ -1,0 +1,19 @@
+#pragma once
+
+#include "client/gui/views/sub_view.h"
+#include "engine/scene/fields.h"
+
+namespace qs::topbar {
+
+// Moves the content of a game's screen down by the room that the game leaves beyond the top bar.
+class TopBarPanelView final : public views::SubView {
+ public:
+  Ref<RectTransform> SpaceFillerTransform{"_spaceFillerTransform", Presence::Optional};
+  Ref<RectTransform> MainPanelTransform{"_mainPanelTransform"};
+  Ref<RectTransform> TopBarTransform{"_topBarTransform"};
+
+  // In pixels of the screen.
+  void Configure(const Rectangle& gameRect);
+};
+
+}  // namespace qs::topbar

@@ -1,0 +1,46 @@
+#include "client/features/seasons/season_model.h"
+#include "client/features/topbar/ui/top_bar_part.h"
+#include "client/features/wallet/wallet_model.h"
+
+namespace qs::topbar {
+namespace {
+
+// When seasons change, their screens count the points down: meanwhile the season says what is shown, not the wallet.
+class Balances final : public TopBarPart {
+  void Start() override {
+    _coins.DisplayBalance().OnChange += {this, [this](std::int64_t coins) { View().HandleCoinBalanceChange(coins); }};
+    _gems.DisplayBalance().OnChange += {this, [this](std::int64_t gems) { View().HandleGemsBalanceChange(gems); }};
+    _zarnel.DisplayBalance().OnChange += {this, &Balances::OnPointsChanged};
+    if (_seasons) FollowSeason();
+    View().ConfigureView(_coins.DisplayBalance().Value(), _gems.DisplayBalance().Value(), Points(), IsOverridden());
+  }
+
+  void FollowSeason() {
+    if (const auto season = _seasons->CurrentSeason().Value()) {
+      season->OverrideZarnelBalance().OnChange += {this, &Balances::OnPointsChanged};
+    }
+    _seasons->ShouldOverrideBalance().OnChange += {this, [this](bool) { ShowPoints(); }};
+  }
+
+  void OnPointsChanged(std::int64_t) { ShowPoints(); }
+  void ShowPoints() { View().SetZarnelBalance(Points(), IsOverridden()); }
+
+  bool IsOverridden() const {
+    return _seasons && _seasons->ShouldOverrideBalance().Value() && _seasons->CurrentSeason().Value();
+  }
+  std::int64_t Points() const {
+    if (IsOverridden()) return _seasons->CurrentSeason().Value()->OverrideZarnelBalance().Value();
+    return _zarnel.DisplayBalance().Value();
+  }
+
+  wallet::ICoinWalletModel& _coins = Inject<wallet::ICoinWalletModel>();
+  wallet::IGemWalletModel& _gems = Inject<wallet::IGemWalletModel>();
+  wallet::IZarnelWalletModel& _zarnel = Inject<wallet::IZarnelWalletModel>();
+  const std::shared_ptr<seasons::ISeasonModel> _seasons = InjectOptional<seasons::ISeasonModel>();
+};
+
+}  // namespace
+
+void AddBalances(TopBarParts& parts) { parts.Add<Balances>(); }
+
+}  // namespace qs::topbar

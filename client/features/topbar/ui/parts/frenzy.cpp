@@ -1,0 +1,66 @@
+#include "client/core/app/time_manager.h"
+#include "client/core/app/ui_state_model.h"
+#include "client/features/topbar/ui/top_bar_part.h"
+#include "client/features/zarnel/extra_tiers_frenzy_model.h"
+#include "engine/waits.h"
+
+namespace qs::topbar {
+namespace {
+
+using zarnel::IExtraTiersFrenzyModel;
+
+constexpr double kFrenzyWidgetRemoveDelay = 5;
+
+// Puts the frenzy's widget in the place of the points, while a frenzy runs or its ticket is offered.
+class Frenzy final : public TopBarPart {
+  void Start() override {
+    _uiState.State().OnChange += {this, &Frenzy::OnUiStateChanged};
+    _frenzy.IsFrenzyActive().Bind(Callback<bool>(this, &Frenzy::OnActiveChanged));
+    _frenzy.HasFrenzyEnded().Bind(Callback<bool>(this, &Frenzy::OnEndedChanged), false);
+    _time.TimeChanged += {this, &Frenzy::OnTimeChanged};
+  }
+  void End() override {
+    _cancellation.Cancel();
+    TopBarPart::End();
+  }
+
+  bool IsActive() const { return _frenzy.IsFrenzyActive().Value(); }
+
+  void OnActiveChanged(bool isActive) {
+    if (isActive) View().SetWidget(true);
+  }
+
+  void OnEndedChanged(bool hasEnded) {
+    View().SetShowFrenzyEndBadge(hasEnded);
+    if (hasEnded) Spawn(SwitchBackLater());
+  }
+
+  Task<> SwitchBackLater() {
+    co_await Delay(TimeSpan::FromSeconds(kFrenzyWidgetRemoveDelay), _cancellation.Token());
+    View().SetWidget(IsActive());
+  }
+
+  void OnUiStateChanged(const std::shared_ptr<const app::StateProperties>& state) {
+    const bool isTicketOffered = state && state->Location == app::UIState::FrenzyIntro && _frenzy.IsTicketAvailable();
+    View().SetWidget(IsActive() || isTicketOffered);
+    View().SetHighlightWidget(isTicketOffered);
+    if (isTicketOffered) View().SetWidgetTimer(_frenzy.FrenzyTicketDuration());
+  }
+
+  void OnTimeChanged(float) {
+    if (!IsActive()) return;
+    const TimeSpan left = _frenzy.FrenzyTicketDuration();
+    if (left >= TimeSpan()) View().SetWidgetTimer(left);
+  }
+
+  CancellationSource _cancellation;
+  IExtraTiersFrenzyModel& _frenzy = Inject<IExtraTiersFrenzyModel>();
+  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  app::ITimeManager& _time = Inject<app::ITimeManager>();
+};
+
+}  // namespace
+
+void AddFrenzy(TopBarParts& parts) { parts.Add<Frenzy, IExtraTiersFrenzyModel>(); }
+
+}  // namespace qs::topbar

@@ -1,0 +1,42 @@
+#include "client/features/topbar/ui/single_currency_topbar_presenter.h"
+
+#include "client/features/fly_ins/collection_animation_model_extension.h"
+#include "client/features/wallet/wallets_model.h"
+
+namespace qs::topbar {
+
+using effects::CollectionAnimationModelExtension;
+
+void SingleCurrencyTopbarPresenter::Initialize() {
+  _walletsModel.DisplayBalanceChanged += {this, &SingleCurrencyTopbarPresenter::OnDisplayBalanceChanged};
+  const auto stored =
+      _storedWalletBalances.GetStoredBalanceValues(wallet::StoredWalletBalanceViewType::UncollectedRewards);
+  View().InitializeCurrency(stored.*_storedBalance);
+
+  const auto& target = View().GetCollectablesAnimationTargetDefinition();
+  CollectionAnimationModelExtension::RegisterCurrencyAnimationTargets(_collectionAnimationModel,
+                                                                      target.CollectionItemType, *target.RectTransform,
+                                                                      *target.IncrementalCurrencyComponent);
+}
+
+void SingleCurrencyTopbarPresenter::Dispose() {
+  _walletsModel.DisplayBalanceChanged -= {this, &SingleCurrencyTopbarPresenter::OnDisplayBalanceChanged};
+  // What was destroyed already is no target any more.
+  if (!HasView()) return;
+  const auto& target = View().GetCollectablesAnimationTargetDefinition();
+  if (!target.RectTransform || !target.IncrementalCurrencyComponent) return;
+  CollectionAnimationModelExtension::UnregisterCurrencyAnimationTargets(
+      _collectionAnimationModel, target.CollectionItemType, *target.RectTransform,
+      *target.IncrementalCurrencyComponent);
+}
+
+void SingleCurrencyTopbarPresenter::OnDisplayBalanceChanged(wallet::CurrencyType currency, std::int64_t balance) {
+  if (currency == _currency) View().UpdateBalance(balance);
+}
+
+void CoinsTopbarPresenter::Dispose() {
+  SingleCurrencyTopbarPresenter::Dispose();
+  _collectionAnimationModel.OnAnimationTargetsRemoved();
+}
+
+}  // namespace qs::topbar

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <map>
+
+#include "base/container.h"
+#include "client/core/wiring/model.h"
+#include "client/features/wallet/stored_wallet_balance_model.h"
+
+namespace qs::wallet {
+
+class ICoinWalletModel;
+class IDiamondWalletModel;
+class IGemWalletModel;
+class INormalShardsWalletModel;
+class ISpecialShardsWalletModel;
+class IZarnelWalletModel;
+
+class StoredWalletBalanceModel final : public Model, public IStoredWalletBalanceModel {
+ public:
+  void ResetStoredBalanceValues(StoredWalletBalanceViewType view) override { _stored.erase(view); }
+  void StoreBalanceValues(StoredWalletBalanceViewType view) override { _stored[view] = Current(); }
+  StoredWalletBalanceValues GetStoredBalanceValues(StoredWalletBalanceViewType view) const override;
+  StoredWalletBalanceValues GetStoredAndCurrentBalanceValuesDifferences(
+      StoredWalletBalanceViewType view) const override;
+
+ private:
+  StoredWalletBalanceValues Current() const;
+
+  std::map<StoredWalletBalanceViewType, StoredWalletBalanceValues> _stored;
+
+  // Not the set of them: its copy of a balance is old while a wallet's earlier listeners are told.
+  ICoinWalletModel& _coins = Inject<ICoinWalletModel>();
+  IGemWalletModel& _gems = Inject<IGemWalletModel>();
+  IZarnelWalletModel& _zarnel = Inject<IZarnelWalletModel>();
+  IDiamondWalletModel& _diamonds = Inject<IDiamondWalletModel>();
+  INormalShardsWalletModel& _normalShards = Inject<INormalShardsWalletModel>();
+  ISpecialShardsWalletModel& _specialShards = Inject<ISpecialShardsWalletModel>();
+};
+
+}  // namespace qs::wallet

@@ -1,0 +1,39 @@
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+#include "client/features/wallet/impl/refresh_wallet_command.h"
+#include "client/features/wallet/impl/stored_wallet_balance_model.h"
+#include "client/features/wallet/impl/wallet_model.h"
+#include "client/features/wallet/impl/wallet_service.h"
+#include "client/features/wallet/impl/wallets_model.h"
+
+namespace qs::wallet {
+namespace {
+
+class WalletInstaller final : public Installer {
+  void BindModels() override {
+    Model<IGemWalletModel, GemWalletModel>();
+    Model<IDiamondWalletModel, DiamondWalletModel>();
+    Model<IWalletsModel, WalletsModel>();
+    Model<IZarnelWalletModel, ZarnelWalletModel>();
+    Model<INormalShardsWalletModel, NormalShardsWalletModel>();
+    Model<ISpecialShardsWalletModel, SpecialShardsWalletModel>();
+    Model<ICoinWalletModel, CoinWalletModel>();
+    Model<IStoredWalletBalanceModel, StoredWalletBalanceModel>();
+  }
+
+  void BindServices() override {
+    Model<ICoinWalletService, CoinWalletService>();
+    Model<IZarnelWalletService, ZarnelWalletService>();
+    Model<IGemWalletService, GemWalletService>();
+    Model<IDiamondWalletService, DiamondWalletService>();
+    Model<INormalShardsWalletService, NormalShardsWalletService>();
+    Model<ISpecialShardsWalletService, SpecialShardsWalletService>();
+  }
+
+  void BindCommands() override { Transient<IRefreshWalletCommand, RefreshWalletCommand>(); }
+};
+
+const CompositionStep kStep("WalletInstaller", Install<WalletInstaller>);
+
+}  // namespace
+}  // namespace qs::wallet

@@ -1,0 +1,18 @@
+#include "client/core/wiring/loading_order.h"
+#include "client/features/wallet/wallets_model.h"
+
+namespace qs::wallet {
+namespace {
+
+// The orbs follow with the uncollected rewards.
+void ShowBalances(IWalletsModel& wallets) {
+  using enum CurrencyType;
+  for (const CurrencyType each : {Coins, Zarnel, Gems, Diamonds, NormalShards, SpecialShards}) {
+    wallets.SynchroniseDisplayBalance(each);
+  }
+}
+
+const preloader::LoadingStep kLoadingStep("WalletsModel", preloader::With<IWalletsModel>(ShowBalances));
+
+}  // namespace
+}  // namespace qs::wallet

@@ -1,0 +1,45 @@
+#include "client/features/wallet/impl/wallet_model.h"
+
+#include "client/features/wallet/impl/balance_math.h"
+
+namespace qs::wallet {
+
+void WalletModel::Initialize() {
+  _service.BalanceReceivedCallback += {this, &WalletModel::SetServerBalance};
+  _service.BalanceAddedCallback += {this, &WalletModel::OnServerBalanceAdded};
+}
+
+void WalletModel::Reset() {
+  _serverBalance.Set(0);
+  _displayBalance.Set(0);
+  _canSynchronize = true;
+  SynchronizeDisplayBalance();
+}
+
+void WalletModel::Dispose() {
+  _service.BalanceReceivedCallback -= {this, &WalletModel::SetServerBalance};
+  _service.BalanceAddedCallback -= {this, &WalletModel::OnServerBalanceAdded};
+}
+
+void WalletModel::SynchronizeDisplayBalance() {
+  // Noted first: a listener may hold the wallet back and ask again.
+  _needsToSynchronize = !_canSynchronize;
+  if (_canSynchronize) _displayBalance.Set(_serverBalance.Value());
+}
+
+void WalletModel::DecrementDisplayBalance(std::int64_t amount) {
+  _displayBalance.Set(Minus(_displayBalance.Value(), amount));
+}
+
+void WalletModel::IncrementDisplayBalance(std::int64_t amount) {
+  _displayBalance.Set(Plus(_displayBalance.Value(), amount));
+}
+
+void WalletModel::SetCanSynchronizeDisplayBalance(bool canSynchronize) {
+  _canSynchronize = canSynchronize;
+  if (_canSynchronize && _needsToSynchronize) SynchronizeDisplayBalance();
+}
+
+void WalletModel::AddServerBalance(std::int64_t amount) { _serverBalance.Set(Plus(_serverBalance.Value(), amount)); }
+
+}  // namespace qs::wallet

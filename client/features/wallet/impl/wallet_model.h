@@ -1,0 +1,55 @@
+#pragma once
+
+#include "base/container.h"
+#include "client/core/wiring/model.h"
+#include "client/features/wallet/wallet_model.h"
+#include "client/features/wallet/wallet_service.h"
+
+namespace qs::wallet {
+
+class WalletModel : public Model, public virtual IWalletModel {
+ public:
+  explicit WalletModel(IWalletService& service) : _service(service) {}
+
+  void Initialize() override;
+  void Reset() override;
+  void Dispose() override;
+
+  collections::IBindableProperty<std::int64_t>& ServerBalance() override { return _serverBalance; }
+  collections::IBindableProperty<std::int64_t>& DisplayBalance() override { return _displayBalance; }
+
+  void SynchronizeDisplayBalance() override;
+  void DecrementDisplayBalance(std::int64_t amount) override;
+  void IncrementDisplayBalance(std::int64_t amount) override;
+
+  bool CanSynchronizeDisplayBalance() const override { return _canSynchronize; }
+  void SetCanSynchronizeDisplayBalance(bool canSynchronize) override;
+  bool NeedsToSynchronizeDisplayBalance() const override { return _needsToSynchronize; }
+
+ protected:
+  virtual void OnServerBalanceAdded(std::int64_t amount) { AddServerBalance(amount); }
+  virtual void SetServerBalance(std::int64_t balance) { _serverBalance.Set(balance); }
+  void AddServerBalance(std::int64_t amount);
+
+ private:
+  collections::MutableBindableProperty<std::int64_t> _serverBalance;
+  collections::MutableBindableProperty<std::int64_t> _displayBalance;
+  IWalletService& _service;
+  bool _canSynchronize = true;
+  bool _needsToSynchronize = false;
+};
+
+template <class Contract, class Service>
+class CurrencyWalletModel final : public WalletModel, public Contract {
+ public:
+  CurrencyWalletModel() : WalletModel(Inject<Service>()) {}
+};
+
+using CoinWalletModel = CurrencyWalletModel<ICoinWalletModel, ICoinWalletService>;
+using GemWalletModel = CurrencyWalletModel<IGemWalletModel, IGemWalletService>;
+using DiamondWalletModel = CurrencyWalletModel<IDiamondWalletModel, IDiamondWalletService>;
+using ZarnelWalletModel = CurrencyWalletModel<IZarnelWalletModel, IZarnelWalletService>;
+using NormalShardsWalletModel = CurrencyWalletModel<INormalShardsWalletModel, INormalShardsWalletService>;
+using SpecialShardsWalletModel = CurrencyWalletModel<ISpecialShardsWalletModel, ISpecialShardsWalletService>;
+
+}  // namespace qs::wallet

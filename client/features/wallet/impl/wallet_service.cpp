@@ -1,0 +1,75 @@
+#include "client/features/wallet/impl/wallet_service.h"
+
+#include "api/shared/records.h"
+#include "client/core/network/data_router.h"
+#include "client/features/wallet/impl/balance_math.h"
+
+namespace qs::wallet {
+namespace {
+
+using api::shared::IEventActionTriggered;
+using api::shared::IPlayer;
+using api::shared::RewardType;
+
+// Only these currencies are ever announced.
+std::string_view CurrencyNameOf(RewardType type) {
+  switch (type) {
+    case RewardType::Coins:
+      return "coins";
+    case RewardType::Zarnel:
+      return "zarnel";
+    case RewardType::Gems:
+      return "gems";
+    default:
+      return {};
+  }
+}
+
+}  // namespace
+
+void WalletService::Initialize() {
+  _dataRouter.Subscribe<IPlayer>({this, &WalletService::OnPlayer});
+  _dataRouter.Subscribe<IEventActionTriggered>({this, &WalletService::OnEventAction});
+}
+
+void WalletService::Dispose() {
+  _dataRouter.Unsubscribe<IEventActionTriggered>({this, &WalletService::OnEventAction});
+  _dataRouter.Unsubscribe<IPlayer>({this, &WalletService::OnPlayer});
+}
+
+void WalletService::OnPlayer(const std::shared_ptr<IPlayer>& player) {
+  if (!player) return;
+  for (const auto& each : player->Currencies) {
+    if (!each || each->Type != _currencyName) continue;
+    return Apply(each->Value, each->UpdateVersion ? each->UpdateVersion : player->UpdateVersion);
+  }
+  if (const auto balance = TryExtractingLegacyBalance(*player)) Apply(*balance, player->UpdateVersion);
+}
+
+// Answers overtake each other, so a late one may hold an older balance.
+void WalletService::Apply(std::int64_t balance, std::optional<int> version) {
+  if (version && *version <= _lastUpdateVersion) return;
+  BalanceReceivedCallback(balance);
+  if (version) _lastUpdateVersion = *version;
+}
+
+void WalletService::OnEventAction(const std::shared_ptr<IEventActionTriggered>& action) {
+  if (!action) return;
+  std::int64_t sum = 0;
+  for (const auto& each : action->Rewards) {
+    const auto* reward = dynamic_cast<api::shared::IValueReward*>(each.get());
+    if (reward && CurrencyNameOf(reward->Type) == _currencyName) sum = Plus(sum, reward->Value);
+  }
+  if (sum != 0) BalanceAddedCallback(sum);
+}
+
+std::optional<std::int64_t> CoinWalletService::TryExtractingLegacyBalance(IPlayer& player) const {
+  return player.Balance;
+}
+
+std::optional<std::int64_t> ZarnelWalletService::TryExtractingLegacyBalance(IPlayer& player) const {
+  if (!player.Zarnel) return {};
+  return player.Zarnel->Amount;
+}
+
+}  // namespace qs::wallet

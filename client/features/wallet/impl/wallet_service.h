@@ -1,0 +1,79 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string_view>
+
+#include "api/shared/forward.h"
+#include "base/container.h"
+#include "client/core/wiring/model.h"
+#include "client/features/wallet/wallet_service.h"
+
+namespace qs::network {
+class IDataRouterService;
+}
+
+namespace qs::wallet {
+
+// Finds one currency in whatever the backend says of the player, and in the rewards that it announces.
+class WalletService : public Model, public virtual IWalletService {
+ public:
+  void Initialize() override;
+  void Reset() override { _lastUpdateVersion = kNoVersion; }
+  void Dispose() override;
+
+ protected:
+  explicit WalletService(std::string_view currencyName) : _currencyName(currencyName) {}
+
+  // Where the balance stood before the player had a list of currencies.
+  virtual std::optional<std::int64_t> TryExtractingLegacyBalance(api::shared::IPlayer& player) const { return {}; }
+
+ private:
+  static constexpr int kNoVersion = -1;
+
+  void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
+  void Apply(std::int64_t balance, std::optional<int> version);
+  void OnEventAction(const std::shared_ptr<api::shared::IEventActionTriggered>& action);
+
+  const std::string_view _currencyName;
+  int _lastUpdateVersion = kNoVersion;
+  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
+};
+
+class CoinWalletService final : public WalletService, public ICoinWalletService {
+ public:
+  CoinWalletService() : WalletService("coins") {}
+
+ private:
+  std::optional<std::int64_t> TryExtractingLegacyBalance(api::shared::IPlayer& player) const override;
+};
+
+class ZarnelWalletService final : public WalletService, public IZarnelWalletService {
+ public:
+  ZarnelWalletService() : WalletService("zarnel") {}
+
+ private:
+  std::optional<std::int64_t> TryExtractingLegacyBalance(api::shared::IPlayer& player) const override;
+};
+
+class GemWalletService final : public WalletService, public IGemWalletService {
+ public:
+  GemWalletService() : WalletService("gems") {}
+};
+
+class DiamondWalletService final : public WalletService, public IDiamondWalletService {
+ public:
+  DiamondWalletService() : WalletService("diamonds") {}
+};
+
+class NormalShardsWalletService final : public WalletService, public INormalShardsWalletService {
+ public:
+  NormalShardsWalletService() : WalletService("normal_shards") {}
+};
+
+class SpecialShardsWalletService final : public WalletService, public ISpecialShardsWalletService {
+ public:
+  SpecialShardsWalletService() : WalletService("special_shards") {}
+};
+
+}  // namespace qs::wallet

@@ -1,0 +1,183 @@
+#include <gmock/gmock.h>
+
+#include "api/runtime/reader.h"
+#include "api/shared/records.h"
+#include "base/container.h"
+#include "client/core/network/data_router.h"
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/wallet/refresh_wallet_command.h"
+#include "client/features/wallet/stored_wallet_balance_model.h"
+#include "client/features/wallet/wallet_model.h"
+#include "client/features/wallet/wallet_service.h"
+#include "client/features/wallet/wallets_model.h"
+
+namespace qs::wallet {
+namespace {
+
+using enum CurrencyType;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class Wallets : public testing::Test {
+ protected:
+  Wallets() {
+    _container->Instance(_router).As<network::IDataRouterService>();
+    app::BindSlot(*_container, "WalletInstaller");
+    Composition::Initialize(*_container);
+    All().ServerBalanceChanged += [this](CurrencyType currency, std::int64_t balance) {
+      EXPECT_EQ(All().ServerBalance(currency), balance);
+      _heard.push_back(Format("server {0} {1}", EnumName(currency), balance));
+    };
+    All().DisplayBalanceChanged += [this](CurrencyType currency, std::int64_t balance) {
+      EXPECT_EQ(All().DisplayBalance(currency), balance);
+      _heard.push_back(Format("shown {0} {1}", EnumName(currency), balance));
+    };
+  }
+
+  IWalletsModel& All() { return _container->Get<IWalletsModel>(); }
+  IWalletModel& CoinWallet() { return _container->Get<ICoinWalletModel>(); }
+  std::vector<std::string> Heard() { return std::exchange(_heard, {}); }
+
+  void Player(const std::string& json) { _router->Publish<api::shared::IPlayer>(api::Read<api::shared::Player>(json)); }
+  void Rewards(const std::string& list) {
+    _router->Publish<api::shared::IEventActionTriggered>(
+        api::Read<api::shared::EventActionTriggered>(R"({"rewards": )" + list + "}"));
+  }
+  void PlayerWithEverything() {
+    Player(R"({"currencies": [{"type": "special_shards", "value": 6}, {"type": "normal_shards", "value": 5},
+      {"type": "diamonds", "value": 4}, {"type": "zarnel", "value": 3}, {"type": "gems", "value": 2},
+      {"type": "coins", "value": 1}]})");
+  }
+  static std::vector<std::int64_t> Values(const IWalletsModel::Balances& balances) {
+    std::vector<std::int64_t> values;
+    for (const auto& [currency, balance] : balances) values.push_back(balance);
+    return values;
+  }
+
+  std::shared_ptr<Container> _container = Make<Container>();
+  std::shared_ptr<network::DataRouterService> _router = Make<network::DataRouterService>();
+  std::vector<std::string> _heard;
+};
+
+TEST_F(Wallets, ShowWhatTheBackendSaysOnlyWhenAsked) {
+  PlayerWithEverything();
+  EXPECT_THAT(Values(All().ServerBalance()), ElementsAre(1, 2, 3, 4, 5, 6));
+  EXPECT_THAT(Values(All().DisplayBalance()), ElementsAre(0, 0, 0, 0, 0, 0));
+
+  All().SynchroniseDisplayBalance({Coins, Gems, Zarnel, Diamonds}, false);
+  _container->Resolve<IRefreshWalletCommand>()->Execute();
+  EXPECT_THAT(Values(All().DisplayBalance()), ElementsAre(1, 2, 3, 4, 0, 0));
+
+  Heard();
+  All().SynchroniseDisplayBalance({SpecialShards, Coins, NormalShards});
+  EXPECT_THAT(Heard(), ElementsAre("shown SpecialShards 6", "shown NormalShards 5"));
+  EXPECT_THROW(All().SynchroniseDisplayBalance(Orbs), KeyNotFoundException);
+}
+
+TEST_F(Wallets, TakeOnlyNewerBalances) {
+  const struct {
+    const char* Player;
+    std::int64_t Coins;
+  } steps[] = {
+      {R"({"balance": 10, "update_version": 0})", 10},
+      {R"({"balance": 11, "update_version": 5})", 11},
+      {R"({"balance": 12, "update_version": 5})", 11},
+      {R"({"balance": 13, "update_version": 4})", 11},
+      {R"({"balance": 14})", 14},
+      {R"({"balance": 15, "update_version": 5})", 14},
+      {R"({"balance": 14, "update_version": 6})", 14},
+      {R"({"balance": 16, "update_version": 6})", 14},
+      {R"({"update_version": 7, "currencies": [{"type": "coins", "value": 17}, {"type": "coins", "value": 18}]})", 17},
+      {R"({"update_version": 9, "currencies": [{"type": "coins", "value": 19, "update_version": 7}]})", 17},
+      {R"({"update_version": 1, "currencies": [{"type": "coins", "value": 20, "update_version": 8}]})", 20},
+      {R"({"balance": 21, "currencies": [{"type": "Coins", "value": 22}]})", 21},
+  };
+  for (const auto& each : steps) {
+    Player(each.Player);
+    EXPECT_EQ(All().ServerBalance(Coins), each.Coins) << each.Player;
+  }
+}
+
+TEST_F(Wallets, KeepAVersionEachAndTheirBalanceWhereThePlayerHasNone) {
+  Player(R"({"balance": 1, "update_version": 9, "zarnel": {"amount": 30}})");
+  Player(R"({"balance": 2, "update_version": 3, "currencies": [{"type": "gems", "value": 20}]})");
+  Player(R"({"balance": 3, "update_version": 10})");
+  EXPECT_THAT(Heard(), ElementsAre("server Coins 1", "server Zarnel 30", "server Gems 20", "server Coins 3"));
+}
+
+TEST_F(Wallets, AddAnnouncedRewardsToWhatTheBackendSaid) {
+  PlayerWithEverything();
+  Heard();
+  Rewards(R"([{"type": "coins", "value": 100}, {"type": "gems", "value": 10}, {"type": "coins", "value": 50},
+    {"type": "zarnel", "value": 7}, {"type": "energy", "value": 9}, {"type": "calculated_coins", "value": 9},
+    {"type": "currency", "value": {"type": "diamonds", "value": 9}}])");
+  EXPECT_THAT(Heard(), ElementsAre("server Coins 151", "server Zarnel 10", "server Gems 12"));
+
+  _container->Get<ICoinWalletService>().BalanceAddedCallback += [](std::int64_t) { ADD_FAILURE(); };
+  Rewards(R"([{"type": "coins", "value": 5}, {"type": "coins", "value": -5}])");
+  Rewards("null");
+}
+
+TEST_F(Wallets, PutOffASynchronisationWhileHeld) {
+  IWalletModel& coins = CoinWallet();
+  Player(R"({"balance": 100})");
+  coins.SetCanSynchronizeDisplayBalance(false);
+  coins.SetCanSynchronizeDisplayBalance(true);
+  EXPECT_EQ(coins.DisplayBalance().Value(), 0) << "nobody asked";
+
+  All().SynchroniseDisplayBalance(Coins, false);
+  All().IncrementDisplayBalances({{Coins, 4}, {Coins, 6}});
+  coins.DecrementDisplayBalance(25);
+  Player(R"({"balance": 200})");
+  EXPECT_EQ(coins.DisplayBalance().Value(), -15);
+  EXPECT_TRUE(coins.NeedsToSynchronizeDisplayBalance());
+
+  coins.SetCanSynchronizeDisplayBalance(true);
+  EXPECT_EQ(coins.DisplayBalance().Value(), 200);
+  EXPECT_FALSE(coins.NeedsToSynchronizeDisplayBalance());
+}
+
+TEST_F(Wallets, BeginAnewAfterASoftRestartAndHearNothingOnceDisposed) {
+  Player(R"({"balance": 100, "update_version": 9})");
+  All().SynchroniseDisplayBalance(Coins);
+  All().SynchroniseDisplayBalance(Coins, false);
+  Heard();
+
+  Composition::Reset(*_container);
+  EXPECT_THAT(Heard(), ElementsAre("server Coins 0", "shown Coins 0"));
+  EXPECT_TRUE(CoinWallet().CanSynchronizeDisplayBalance());
+  EXPECT_FALSE(CoinWallet().NeedsToSynchronizeDisplayBalance());
+  Player(R"({"balance": 50, "update_version": 3})");
+  EXPECT_THAT(Heard(), ElementsAre("server Coins 50"));
+
+  Composition::Dispose(*_container);
+  Player(R"({"balance": 60})");
+  CoinWallet().IncrementDisplayBalance(1);
+  EXPECT_EQ(CoinWallet().ServerBalance().Value(), 50);
+  EXPECT_THAT(Heard(), IsEmpty());
+}
+
+TEST_F(Wallets, RememberWhatEachScreenShowed) {
+  using Values = StoredWalletBalanceValues;
+  constexpr auto kScreen = StoredWalletBalanceViewType::Seasons;
+  auto& stored = _container->Get<IStoredWalletBalanceModel>();
+  EXPECT_EQ(stored.GetStoredBalanceValues(kScreen), Values());
+  All().IncrementDisplayBalance(Coins, 1);
+  EXPECT_EQ(stored.GetStoredAndCurrentBalanceValuesDifferences(kScreen), Values()) << "asking stored nothing";
+
+  stored.StoreBalanceValues(kScreen);
+  All().IncrementDisplayBalances({{Gems, 2}, {Zarnel, 3}, {Diamonds, 4}, {NormalShards, 5}, {SpecialShards, 50}});
+  stored.StoreBalanceValues(kScreen);
+  All().IncrementDisplayBalances({{Coins, -1}, {NormalShards, 3}, {SpecialShards, 20}});
+  EXPECT_EQ(stored.GetStoredAndCurrentBalanceValuesDifferences(kScreen), (Values{-1, 0, 0, 0, 3, 20}));
+  EXPECT_EQ(stored.GetStoredBalanceValues(StoredWalletBalanceViewType::Starscapes), (Values{0, 2, 3, 4, 8, 70}));
+
+  Composition::Reset(*_container);
+  EXPECT_EQ(stored.GetStoredBalanceValues(kScreen), (Values{1, 2, 3, 4, 5, 50}));
+  stored.ResetStoredBalanceValues(kScreen);
+  EXPECT_EQ(stored.GetStoredBalanceValues(kScreen), Values());
+}
+
+}  // namespace
+}  // namespace qs::wallet

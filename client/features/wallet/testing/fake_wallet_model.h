@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/features/wallet/wallet_model.h"
+
+namespace qs::wallet {
+
+// The wallet of one currency, whose two balances the test sets:
+//   struct Coins final : Object, FakeWalletModel<ICoinWalletModel> {};
+template <class Contract>
+class FakeWalletModel : public Contract {
+ public:
+  collections::MutableBindableProperty<std::int64_t> Server;
+  collections::MutableBindableProperty<std::int64_t> Display;
+
+  collections::IBindableProperty<std::int64_t>& ServerBalance() override { return Server; }
+  collections::IBindableProperty<std::int64_t>& DisplayBalance() override { return Display; }
+  void SynchronizeDisplayBalance() override { Display.Set(Server.Value()); }
+  void DecrementDisplayBalance(std::int64_t amount) override { Display.Set(Display.Value() - amount); }
+  void IncrementDisplayBalance(std::int64_t amount) override { Display.Set(Display.Value() + amount); }
+  bool CanSynchronizeDisplayBalance() const override { return true; }
+  void SetCanSynchronizeDisplayBalance(bool) override {}
+  bool NeedsToSynchronizeDisplayBalance() const override { return false; }
+};
+
+}  // namespace qs::wallet

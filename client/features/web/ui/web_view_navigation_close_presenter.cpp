@@ -1,0 +1,25 @@
+#include "client/features/web/ui/web_view_navigation_close_presenter.h"
+
+namespace qs::utils {
+
+void WebViewNavigationClosePresenter::Initialize() {
+  View().CloseClicked += {this, &WebViewNavigationClosePresenter::OnCloseClicked};
+  Mute(true);
+}
+
+void WebViewNavigationClosePresenter::OnCloseClicked() {
+  _navigation.CloseWebView();
+  Mute(false);
+  CloseView();
+}
+
+void WebViewNavigationClosePresenter::Dispose() {
+  if (HasView()) View().CloseClicked -= {this, &WebViewNavigationClosePresenter::OnCloseClicked};
+  Mute(false);
+}
+
+void WebViewNavigationClosePresenter::Mute(bool muted) {
+  if (_audio) _audio->SetMuteAll(muted, audio::MuteReason::TemporaryMute);
+}
+
+}  // namespace qs::utils

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/core/audio/audio_manager.h"
+#include "client/features/web/web_view_navigation_service.h"
+#include "client/gui/views/base_presenter.h"
+#include "client/gui/views/closable_view.h"
+
+namespace qs::utils {
+
+// Stands around a web page, which brings its own sound.
+class WebViewNavigationCloseView final : public views::BaseClosableView {};
+
+class WebViewNavigationClosePresenter final : public views::BaseClosablePresenter<WebViewNavigationCloseView> {
+ public:
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  void OnCloseClicked();
+  void OnBackButtonPressed() override {}
+  void Mute(bool muted);
+
+  IWebViewNavigationService& _navigation = Inject<IWebViewNavigationService>();
+  std::shared_ptr<audio::IAudioManager> _audio = InjectOptional<audio::IAudioManager>();
+};
+
+}  // namespace qs::utils

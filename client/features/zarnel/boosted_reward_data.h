@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "client/features/rewards/reward_types.h"
+
+namespace qs::zarnel {
+
+// What a milestone grants on top while a frenzy runs.
+class IMilestoneExtraReward {
+ public:
+  virtual ~IMilestoneExtraReward() = default;
+};
+
+class BoostedRewardData final : public IMilestoneExtraReward {
+ public:
+  using Rewards = std::vector<std::shared_ptr<rewards::IReward>>;
+
+  BoostedRewardData(std::int64_t milestoneValue, Rewards boostedRewards)
+      : MilestoneValue(milestoneValue), BoostedRewards(std::move(boostedRewards)) {}
+
+  const std::int64_t MilestoneValue;  // the points of the milestone that it belongs to
+  const Rewards BoostedRewards;
+};
+
+}  // namespace qs::zarnel

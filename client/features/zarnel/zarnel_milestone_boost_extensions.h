@@ -1,0 +1,15 @@
+#pragma once
+
+#include <memory>
+
+#include "client/features/zarnel/boosted_reward_data.h"
+
+namespace qs::zarnel {
+
+struct ZarnelMilestoneBoostExtensions {
+  // A new record for each boost, each time they are walked.
+  static Seq<std::shared_ptr<BoostedRewardData>> ConvertToBoostedRewardData(
+      const Seq<std::shared_ptr<api::shared::IZarnelMilestoneBoost>>& boosts);
+};
+
+}  // namespace qs::zarnel

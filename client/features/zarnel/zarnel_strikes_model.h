@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+
+#include "base/event.h"
+#include "client/core/app/base_feature_model.h"
+
+namespace qs::missions {
+struct Mission;
+}
+
+namespace qs::zarnel {
+
+// The mission whose objectives are done day by day.
+class IZarnelStrikesModel {
+ public:
+  virtual ~IZarnelStrikesModel() = default;
+
+  Event<> ZarnelStrikesUpdated;
+
+  virtual bool IsAvailable() const = 0;
+  virtual std::shared_ptr<missions::Mission> ZarnelStrikesMission() const = 0;  // or none
+  // The final rewards of earlier periods are paid in the background, and the player was not told yet.
+  virtual bool AsyncRewardsInProgress() const = 0;
+  virtual void AsyncPopupShown() = 0;
+};
+
+// Whether final rewards are paid in the background, instead of coming as an orb.
+class IZarnelStrikesAsyncRewardsModel : public app::IBaseFeatureModel {};
+
+}  // namespace qs::zarnel

@@ -1,0 +1,65 @@
+#include "client/gui/errors/impl/error_popup_manager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/log/log.h"
+#include "client/core/analytics/analytics_model.h"
+#include "client/core/app/restart_manager.h"
+#include "client/core/app/ui_state_model.h"
+#include "client/gui/errors/impl/layer_popup.h"
+#include "client/gui/views/main_scene.h"
+#include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
+
+namespace qs::errors {
+
+ErrorPopupManager::ErrorPopupManager()
+    : _popup(Make<LayerPopup>(
+          [](app::MainScene& scene) -> GameObject& { return scene.Layer(views::ViewLayerNames::Error); })) {
+  _popup->PlayedOut += {this, &ErrorPopupManager::OnDismissed};
+  _popup->Failed += {this, &ErrorPopupManager::OnFailed};
+  Inject<app::IRestartNotifier>().RestartOccured += {this, &ErrorPopupManager::Reset};
+}
+
+void ErrorPopupManager::ShowErrorPopup(Error error) {
+  if (std::ranges::any_of(_queue, [&](const Error& each) { return each.IsEqual(error); })) return;
+  _queue.push_back(std::move(error));
+  if (_queue.size() == 1) ShowHead();
+}
+
+void ErrorPopupManager::ShowHead() {
+  const Error error = _queue.front();
+  Log::Info(this, "Showing Error: {0}", error.Description);
+  if (_analyticsModel) _analyticsModel->LogHandledErrorShown(error.Description);
+  _uiStateModel.UpdateState(app::UIState::Error, true);
+  _popup->Open(views::ViewDefinitions::ErrorPopup, views::Payload(error));
+}
+
+void ErrorPopupManager::OnDismissed() {
+  if (const Action& callback = _queue.front().CallBack()) _afterwards = callback;
+  GoOn();
+}
+
+// Nobody saw it, so its callback doesn't count: a restart without a word might come again and again.
+void ErrorPopupManager::OnFailed() { GoOn(); }
+
+void ErrorPopupManager::GoOn() {
+  TakeDown();
+  _queue.pop_front();
+  if (!_queue.empty()) return ShowHead();
+  std::exchange(_afterwards, nullptr)();
+}
+
+void ErrorPopupManager::TakeDown() {
+  _popup->Destroy();
+  _uiStateModel.UpdateState(app::UIState::Error, false);
+}
+
+void ErrorPopupManager::Reset() {
+  if (!_queue.empty()) TakeDown();
+  _queue.clear();
+  _afterwards = nullptr;
+}
+
+}  // namespace qs::errors

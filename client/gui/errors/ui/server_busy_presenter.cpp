@@ -1,0 +1,28 @@
+#include "client/gui/errors/ui/server_busy_presenter.h"
+
+namespace qs::errors {
+
+void ServerBusyPresenter::Initialize() {
+  View().RetryClicked += {this, &ServerBusyPresenter::Dismiss};
+  _uiStateModel.State().AddListenerAndCallIt({this, &ServerBusyPresenter::OnStateChanged});
+  // Not the same for all players, who would otherwise come back at the same moment.
+  const int cooldownSeconds = _random.Integer(10, 20);
+  View().Configure(_error.Uid(), _device.Facts.ApplicationVersion, TimeSpan::FromSeconds(cooldownSeconds));
+}
+
+void ServerBusyPresenter::Dispose() { _uiStateModel.State().OnChange -= {this, &ServerBusyPresenter::OnStateChanged}; }
+
+// The popup hangs on no layer, so nobody else closes it.
+void ServerBusyPresenter::Dismiss() {
+  if (!CloseAlreadyRequested) View().CloseView();
+}
+
+void ServerBusyPresenter::OnStateChanged(const std::shared_ptr<const app::StateProperties>& state) {
+  if (state->Location == app::UIState::Error) {
+    View().Hide();
+  } else {
+    View().Show();
+  }
+}
+
+}  // namespace qs::errors

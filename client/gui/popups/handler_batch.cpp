@@ -1,0 +1,72 @@
+#include "client/gui/popups/handler_batch.h"
+
+#include <string>
+#include <utility>
+
+#include "base/log/log.h"
+#include "client/gui/popups/handler.h"
+#include "engine/engine.h"
+
+namespace qs::popups {
+namespace {
+
+// One that fails must not keep the others from hearing it.
+void Tell(std::shared_ptr<IHandler> handler, void (IHandler::*news)()) {
+  try {
+    (*handler.*news)();
+  } catch (...) {
+    Engine::Current().Failed()(std::current_exception());
+  }
+}
+
+const std::string& NameOf(const IHandler& handler) {
+  const auto* object = dynamic_cast<const Object*>(&handler);
+  return (object ? object->Type() : TypeKey::Of<IHandler>()).Name();
+}
+
+}  // namespace
+
+void HandlerBatch::EnableHandlers() {
+  const auto alive = Self(this);
+  if (!_isEnabled) {
+    Log::Info(this, "Enabling handler batch");
+    SetEnabled(true);
+  }
+  if (!_handlers.empty()) ExecutePendingActions();
+}
+
+void HandlerBatch::DisableHandlers() {
+  if (!_isEnabled) return;
+  const auto alive = Self(this);
+  Log::Info(this, "Disabling handler batch");
+  SetEnabled(false);
+}
+
+void HandlerBatch::Destroy() {
+  Log::Info(this, "Destroy handler batch");
+  _isEnabled = false;
+  for (const auto& each : std::exchange(_handlers, {})) Tell(each, &IHandler::Destroy);
+}
+
+// The walks go by index: the list may change under them, and a pass must not pay for a copy in every frame.
+void HandlerBatch::SetEnabled(bool isEnabled) {
+  _isEnabled = isEnabled;
+  for (std::size_t i = 0; i < _handlers.size() && _isEnabled == isEnabled; ++i) {
+    Tell(_handlers[i], isEnabled ? &IHandler::Enable : &IHandler::Disable);
+  }
+}
+
+void HandlerBatch::ExecutePendingActions() {
+  if (!_isEnabled) return Log::Warn(this, "Cannot execute pending actions. Handler batch is disabled");
+  const std::int64_t frame = Engine::Current().Time().Frame;
+  if (frame == _lastPassFrame) {
+    return Log::Info(this, "Pending actions tried to be executed on the same frame. Current FrameCount: {0}", frame);
+  }
+  _lastPassFrame = frame;
+  for (std::size_t i = 0; i < _handlers.size() && _isEnabled; ++i) {
+    const auto handler = _handlers[i];
+    if (handler->TryExecuteAction()) return Log::Info(this, "Handler blocked the queue by {0}", NameOf(*handler));
+  }
+}
+
+}  // namespace qs::popups

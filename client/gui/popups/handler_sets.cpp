@@ -1,0 +1,62 @@
+#include "client/gui/popups/handler_sets.h"
+
+#include <utility>
+
+#include "base/log/log.h"
+#include "client/core/app/ui_state_model.h"
+#include "client/core/utils/scheduling/routine_runner.h"
+#include "engine/engine.h"
+
+namespace qs::popups {
+
+void BaseHandlers::Start() {
+  _poll = _routineRunner.StartRoutine(Poll());
+  RegisterHandlers();
+  _uiState.State().AddListenerAndCallIt({this, &BaseHandlers::OnStateChanged});
+}
+
+void BaseHandlers::Dispose() {
+  const auto alive = Self(this);
+  _uiState.State().OnChange -= {this, &BaseHandlers::OnStateChanged};
+  if (_poll) _routineRunner.StopRoutine(std::exchange(_poll, nullptr));
+  _batch->Destroy();
+}
+
+void BaseHandlers::Register(const SlotTable<HandlerMaker>& order) {
+  order.ForEachFilled([this](HandlerMaker make) {
+    if (auto handler = make(_container)) _batch->RegisterHandler(std::move(handler));
+  });
+}
+
+Routine BaseHandlers::Poll() {
+  while (true) {
+    // The wait comes first: a batch that is enabled while it is still empty would never enable its handlers.
+    co_yield Wait::EndOfFrame();
+    if (_uiState.State().Value()->CanPopupsBeShown) RunHandlers();
+  }
+}
+
+// A failure that ended the poll would keep every popup away for as long as the screen lives.
+void BaseHandlers::RunHandlers() {
+  try {
+    _batch->EnableHandlers();
+  } catch (...) {
+    Engine::Current().Failed()(std::current_exception());
+  }
+}
+
+void BaseHandlers::OnStateChanged(std::shared_ptr<const app::StateProperties> state) {
+  if (!state->CanPopupsBeShown) _batch->DisableHandlers();
+}
+
+void LobbyHandlers::RegisterHandlers() {
+  Log::Info(this, "Register lobby handlers");
+  Register(HandlerSlot::LobbyOrder());
+}
+
+void GameHandlers::RegisterHandlers() {
+  Log::Info(this, "Register game handlers");
+  Register(HandlerSlot::GameOrder());
+}
+
+}  // namespace qs::popups

@@ -1,0 +1,328 @@
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "client/core/app/server_time_provider.h"
+#include "client/core/utils/timing/time.h"
+#include "client/features/account/social_sign_in_model.h"
+#include "client/features/account/user_flags_model.h"
+#include "client/features/account/user_model.h"
+#include "client/features/bonuses/bonus_model.h"
+#include "client/features/bonuses/zarnel_bonus_model.h"
+#include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
+#include "client/features/jackpots/top_tier_jackpot_model.h"
+#include "client/features/liveops/live_ops_model.h"
+#include "client/features/lobby/lobby_model.h"
+#include "client/features/marketing/deep_link_redirect_model.h"
+#include "client/features/missions/missions_model.h"
+#include "client/features/notifications/milestone_notification_model.h"
+#include "client/features/offers/engagement_extension_model.h"
+#include "client/features/offers/out_of_coins_availability_helper.h"
+#include "client/features/payments/payment_receipt_model.h"
+#include "client/features/persistence_missions/persistence_model.h"
+#include "client/features/rewards/allocated_items_model.h"
+#include "client/features/rewards/fake_uncollected_rewards_model.h"
+#include "client/features/seasons/leaderboard_model.h"
+#include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
+#include "client/features/seasons/season_end_uncollected_rewards_model.h"
+#include "client/features/seasons/season_model.h"
+#include "client/features/slots/bet_restrictions_service.h"
+#include "client/features/slots/current_game_session.h"
+#include "client/features/slots/game_model.h"
+#include "client/features/slots/slot_game_loader.h"
+#include "client/features/slots/unified_player.h"
+#include "client/features/starscapes/starscapes_home_model.h"
+#include "client/features/starscapes/starscapes_on_boarding_model.h"
+#include "client/features/store/store_model.h"
+#include "client/features/tutorials/ftue_next_gen_model.h"
+#include "client/features/tutorials/ftue_next_gen_out_of_coins_tutorial_manager.h"
+#include "client/features/tutorials/tutorial_model.h"
+#include "client/features/tutorials/tutorial_v3_model.h"
+#include "client/features/zarnel/zarnel_strikes_model.h"
+#include "client/features/zarnel/zarnel_wheel_model.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::popups {
+
+// For records of which the handlers only ask whether there is one.
+template <class T>
+std::shared_ptr<T> Some() {
+  static std::max_align_t place;
+  return std::shared_ptr<T>(std::shared_ptr<void>(), reinterpret_cast<T*>(&place));
+}
+
+template <class... Contracts>
+struct Implements : Contracts... {
+  // All but the one at that position. Returns how many there are.
+  int BindTo(Container& container, int leftOut = -1) {
+    int position = 0;
+    ((position++ == leftOut ? void() : Bind<Contracts>(container)), ...);
+    return position;
+  }
+
+ private:
+  template <class Contract>
+  void Bind(Container& container) {
+    container.Instance(std::shared_ptr<Contract>(std::shared_ptr<void>(), static_cast<Contract*>(this)));
+  }
+};
+
+// Each of these has its own answer to IsFeatureEnabled.
+template <class Contract>
+struct Switchable : Contract {
+  bool IsFeatureEnabled() const override { return IsOn; }
+  bool IsOn = false;
+};
+
+// Every feature that a handler asks, with nothing to show until a test changes that.
+struct Features final
+    : Implements<account::ISocialSignInModel, account::IUserFlagsModel, account::IUserModel, bonuses::IBonusModel,
+                 bonuses::IZarnelBonusModel, collectables::IWildCardJourneysTutorialManager,
+                 jackpots::ITopTierJackpotModel, liveops::ILiveOpsModel, lobby::ILobbyModel,
+                 marketing::IDeepLinkRedirectModel, missions::IMissionsModel,
+                 notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
+                 payments::IPaymentReceiptModel, persistence_missions::IPersistenceModel, rewards::IAllocatedItemsModel,
+                 seasons::ILeaderboardModel, seasons::ILeaderboardPrizeCollectionHandlerModel,
+                 seasons::ISeasonEndUncollectedRewardsModel, seasons::ISeasonModel, slots::IBetRestrictionsService,
+                 slots::ICurrentGameSession, slots::IGameModel, slots::ISlotGameLoader, slots::IUnifiedPlayer,
+                 starscapes::IStarscapesHomeModel, starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
+                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
+                 tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
+      app::IServerTimeProvider {
+  template <class T>
+  using Property = collections::MutableBindableProperty<T>;
+  using MissionPtr = std::shared_ptr<missions::Mission>;
+  using TutorialEvent = tutorials::TutorialEvent;
+
+  // As Implements::BindTo, with those that are objects of their own.
+  int BindAll(Container& container, int leftOut = -1) {
+    int position = BindTo(container, leftOut);
+    if (position++ != leftOut) container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
+    if (position++ != leftOut) container.Instance(AsyncRewards).As<zarnel::IZarnelStrikesAsyncRewardsModel>();
+    if (position++ != leftOut) container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
+    if (position++ != leftOut) container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
+    container.Instance(std::shared_ptr<app::IServerTimeProvider>(std::shared_ptr<void>(), this));
+    return position;
+  }
+
+  // What the handlers had them do.
+  std::vector<std::string> Done;
+
+  const DateTime Now = DateTime::UtcNow();
+  mutable utils::Time Clock{[now = Now] { return now; }};
+  utils::ITime& Time() const override { return Clock; }
+
+  // Seasons
+  struct SeasonInfo final : seasons::ISeasonInfo {
+    bool IsSpinLocked() const override { return IsLocked; }
+    bool IsPopUpSeen() const override { return IsSeen; }
+    Property<std::int64_t>& OverrideZarnelBalance() override { throw Exception("nobody asks"); }
+    bool IsLocked = false;
+    bool IsSeen = true;
+  };
+  const std::shared_ptr<SeasonInfo> Season = std::make_shared<SeasonInfo>();
+  Property<std::shared_ptr<seasons::ISeasonInfo>> SeasonNow{Season};
+  Property<DateTime> SeasonEnd{Now + TimeSpan::FromSeconds(1)};
+  Property<bool> IsSeasonClosed;
+  bool HasNewLeaderboard = false;
+  bool HasTournamentResult = false;
+  std::deque<std::shared_ptr<rewards::RewardTier>> Tiers;
+  Property<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { return SeasonNow; }
+  Property<DateTime>& EndOfSeasonTime() override { return SeasonEnd; }
+  Property<bool>& SeasonAlreadyEnded() override { return IsSeasonClosed; }
+  Property<bool>& ShouldOverrideBalance() override { throw Exception("nobody asks"); }
+  Property<seasons::SeasonsViewState>& CurrentStateActive() override { throw Exception("nobody asks"); }
+  void UpdateAvailableSeasonEndUncollectedRewards() override { Done.push_back("gather left rewards"); }
+  bool HasNewLeaderboardStarted() const override { return HasNewLeaderboard; }
+  std::shared_ptr<seasons::ILeaderboardResult> GetLatestPendingTournamentResult() override {
+    return HasTournamentResult ? Some<seasons::ILeaderboardResult>() : nullptr;
+  }
+  std::deque<std::shared_ptr<rewards::RewardTier>>& PendingTierUpgrades() override { return Tiers; }
+  void Startup() override {}
+  void InvokeNotificationPresented(std::shared_ptr<notifications::MilestoneNotification>) override {}
+  void ResetLastCompletedMilestone() override {}
+  std::shared_ptr<IPromise<>> UpdateAllocatedItems() override {
+    Done.push_back("update items");
+    return nullptr;
+  }
+
+  // Payments
+  bool IsPurchaseUnfinished = false;
+  bool WasResumptionOffered = false;
+  bool AreReceiptsAwaited = false;
+  bool IsResumptionRequired() const override { return IsPurchaseUnfinished; }
+  bool ResumptionAttempted() const override { return WasResumptionOffered; }
+  void SetResumptionAttempted(bool isAttempted) override { WasResumptionOffered = isAttempted; }
+  bool IsPaymentReceiptCallPending() const override { return AreReceiptsAwaited; }
+
+  // The player
+  bool IsSignedIn = false;
+  bool HasDeepLink = false;
+  bool IsLinkBroken = false;
+  std::map<std::string, bool> Flags;
+  Property<std::shared_ptr<account::IUserFlags>> FlagRecord;
+  Property<std::shared_ptr<api::shared::IPlayerExperience>> Experience;
+  bool IsAnyAccountConnected() const override { return IsSignedIn; }
+  bool CanRedirect() const override {
+    if (IsLinkBroken) throw Exception("bad link");
+    return HasDeepLink;
+  }
+  void TriggerRedirect() override {
+    HasDeepLink = false;
+    Done.push_back("redirect");
+  }
+  Property<std::shared_ptr<account::IUserFlags>>& UserFlags() override { return FlagRecord; }
+  bool GetFlag(const std::string& name, bool defaultValue) const override {
+    return Flags.contains(name) ? Flags.at(name) : defaultValue;
+  }
+  void SetFlag(const std::string& name, bool value) override {
+    Flags[name] = value;
+    FlagRecord.Set(nullptr);
+  }
+  Property<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() override { return Experience; }
+
+  // Bonuses
+  struct StoredBonus final : bonuses::IClaimBonusWrapper {
+    StoredBonus(Features& features, IsOfKind isOfKind) : From(features), Fits(isOfKind) {}
+    std::shared_ptr<api::bonuses::IBonus> Bonus() const override {
+      return From.Bonus && Fits(*From.Bonus) ? From.Bonus : nullptr;
+    }
+    Task<> Collect() override {
+      From.Done.push_back("collect");
+      return Task<>::FromResult();
+    }
+    Features& From;
+    IsOfKind Fits;
+  };
+  std::shared_ptr<api::bonuses::IBonus> Bonus;
+  network::DataRouterService Router;
+  Property<std::int64_t> Stacked;
+  Property<bonuses::ZarnelBonusModelStackLimitStatus> Limit;
+  std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, IsOfKind isOfKind) override {
+    return std::make_shared<StoredBonus>(*this, isOfKind);
+  }
+  network::IDataRouterService& DataRouter() override { return Router; }
+  Property<std::int64_t>& StackCount() override { return Stacked; }
+  Property<bonuses::ZarnelBonusModelStackLimitStatus>& StackLimitStatus() override { return Limit; }
+
+  // Missions and rewards
+  const std::shared_ptr<rewards::FakeUncollectedRewardsModel> Rewards = Make<rewards::FakeUncollectedRewardsModel>();
+  Property<bool> HasMissions{true};
+  std::vector<MissionPtr> ActiveMissions;
+  Property<MissionPtr> MissionOfGame;
+  Property<bool>& MissionsReceived() override { return HasMissions; }
+  std::vector<MissionPtr> DailyMissions() const override { return {}; }
+  Task<> GetMissions() override { return Task<>::FromResult(); }
+  const std::vector<MissionPtr>& AllActivePersistenceMissions() const override { return ActiveMissions; }
+  Property<MissionPtr>& CurrentPersistenceMission() override { return MissionOfGame; }
+  liveops::EventValidationType ValidateEvent(const std::string& name) const override {
+    return name == "over" ? liveops::EventValidationType::Expired : liveops::EventValidationType::Ok;
+  }
+
+  // Zarnel
+  const std::shared_ptr<Switchable<zarnel::IZarnelStrikesAsyncRewardsModel>> AsyncRewards =
+      Make<Switchable<zarnel::IZarnelStrikesAsyncRewardsModel>>();
+  MissionPtr Strikes;
+  bool AreRewardsBeingPaid = false;
+  std::string UnspunWheel;
+  std::map<std::string, std::shared_ptr<api::bonuses::IItemConsumeBonus>> Wheels;
+  bool IsAvailable() const override { return Strikes != nullptr; }
+  MissionPtr ZarnelStrikesMission() const override { return Strikes; }
+  bool AsyncRewardsInProgress() const override { return AreRewardsBeingPaid; }
+  void AsyncPopupShown() override { AreRewardsBeingPaid = false; }
+  bool SpinResumptionPending() const override { return !UnspunWheel.empty(); }
+  std::string ResumptionBonusSubType() const override { return UnspunWheel; }
+  void PendingSpinShown() override { UnspunWheel.clear(); }
+  std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonus(const std::string& subType) const override {
+    return Wheels.contains(subType) ? Wheels.at(subType) : nullptr;
+  }
+
+  // The star map
+  bool IsStarMapNew = false;
+  bool HasStarMap = true;
+  Property<bool> IsStarMapLoaded{true};
+  bool CanShowOnboardingPopup() const override { return IsStarMapNew; }
+  void SetOnBoardingScreenHasBeenSeen() override { IsStarMapNew = false; }
+  Property<bool>& IsInitialised() override { return IsStarMapLoaded; }
+  bool IsV2Available() const override { return HasStarMap; }
+
+  // Tutorials
+  const std::shared_ptr<Switchable<tutorials::IFtueNextGenModel>> FirstSteps =
+      Make<Switchable<tutorials::IFtueNextGenModel>>();
+  std::set<TutorialEvent> Seen;
+  std::optional<TutorialEvent> WildCardStep;
+  bool IsCoinsStepDue = false;
+  bool IsCoinsTutorialDue = false;
+  bool IsTutorialSeen(TutorialEvent tutorial) const override { return Seen.contains(tutorial); }
+  bool SetTutorialPending(TutorialEvent tutorial) override { return Seen.insert(tutorial).second; }
+  tutorials::CreateTutorialViewPayload GetTutorialPopupPayload(TutorialEvent tutorial, Action, Action) override {
+    return {.TutorialEvent = tutorial};
+  }
+  bool IsTutorialStepActive(TutorialEvent step) const override { return WildCardStep == step; }
+  bool CanOpenOutOfCoinsTutorial() const override { return IsCoinsTutorialDue; }
+  bool CanShowOutOfCoinsTutorialStep() const override { return IsCoinsStepDue; }
+  void ShowOutOfCoinsTutorialStep() override {
+    IsCoinsStepDue = false;
+    Done.push_back("coins step");
+  }
+
+  // What only the loading asks
+  bool IsAccountSupported(account::AccountType) const override { return false; }
+  void ResetUser() override {}
+  bool CanRedirectToGame() const override { return false; }
+  void CancelRedirect(const std::string&, bool) override {}
+  void TryReportDeepLinkUnavailableError() override {}
+  std::shared_ptr<api::init::IGameTileConfiguration> GetGameConfigurationWithTileId(int) const override { return {}; }
+  void OpenGameFromAnotherLoader(int) override {}
+  int GameConfigurationId() const override { return 0; }
+  void ResetTutorial() override {}
+
+  // The game
+  struct EngagementModel final : Switchable<offers::IEngagementExtensionModel> {
+    bool PlayerCanBet() const override { return CanBet; }
+    bool CanBet = false;
+  };
+  const std::shared_ptr<EngagementModel> Engagement = Make<EngagementModel>();
+  const std::string Session = "session";
+  slots::ProviderEnum Provider = slots::ProviderEnum::Tolvar;
+  bool AutoPlays = false;
+  bool TakesInput = true;
+  bool HasFreeCoins = false;
+  bool HasJackpot = true;
+  Property<std::optional<int>> Requested;
+  Property<std::shared_ptr<jackpots::IJackpotWin>> JackpotWin;
+  bool IsActive() const override { return true; }
+  std::int32_t GameId() const override { return 7; }
+  const std::string& GameName() const override { return Session; }
+  const std::string& GameSessionId() const override { return Session; }
+  slots::ProviderEnum GameProvider() const override { return Provider; }
+  bool IsPlaying() const override { return AutoPlays; }
+  Rectangle RenderRect() const override { return {}; }
+  bool IsAutoPlaying() const override { return AutoPlays; }
+  void SetIsAutoPlaying(bool isAutoPlaying) override { AutoPlays = isAutoPlaying; }
+  void SetInteractable(bool isInteractable) override { TakesInput = isInteractable; }
+  void ExitGame() override { Done.push_back("exit"); }
+  Property<std::optional<int>>& RequestedGameId() override { return Requested; }
+  bool WillUnlockNewMinBetLevel(int level) const override { return level == 10; }
+  bool WillUnlockNewMaxBetLevel(int level) const override { return level == 20; }
+  void UnlockNewLevel(int level) override { Done.push_back("unlock " + std::to_string(level)); }
+  bool IsOutOfCoinsBonusAvailable(std::shared_ptr<views::IViewDefinition>& popup) override {
+    popup =
+        HasFreeCoins ? views::ViewDefinitions::OutOfCoinsPopupWithFreeCoins : views::ViewDefinitions::OutOfCoinsPopup;
+    return HasFreeCoins;
+  }
+  std::vector<std::shared_ptr<api::init::IGameTileConfiguration>> Games() const override { return {}; }
+  std::shared_ptr<api::init::IGameTileConfiguration> GetGame(int) const override {
+    return Some<api::init::IGameTileConfiguration>();
+  }
+  Property<std::shared_ptr<jackpots::IJackpotWin>>& LastJackpotWinData() override { return JackpotWin; }
+  std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator(
+      const std::shared_ptr<api::init::IGameTileConfiguration>&) const override {
+    return HasJackpot ? Some<jackpots::IJackpotTier>() : nullptr;
+  }
+};
+
+}  // namespace qs::popups

@@ -1,0 +1,64 @@
+#include "client/gui/views/behaviour_factory.h"
+
+#include <algorithm>
+
+#include "client/core/wiring/composition.h"
+#include "client/gui/views/legacy_view.h"
+
+namespace qs::views {
+namespace {
+
+const CompositionStep kStep("BehaviourFactory",
+                            [](Container& container) { BehaviourFactory::Instance().SetContainer(Self(&container)); });
+
+}  // namespace
+
+BehaviourFactory& BehaviourFactory::Instance() {
+  static BehaviourFactory factory;
+  return factory;
+}
+
+Container& BehaviourFactory::GetContainer() const {
+  const auto container = _container.lock();
+  if (!container) throw InvalidOperationException("The client is not composed, so components find no services");
+  return *container;
+}
+
+// Of several views for one template component, the one from which the others derive counts. One without a presenter
+// takes theirs.
+void BehaviourFactory::Add(Behaviour behaviour) {
+  const auto same = std::find_if(_behaviours.begin(), _behaviours.end(),
+                                 [&](const Behaviour& each) { return each.AddedTo == behaviour.AddedTo; });
+  if (same == _behaviours.end()) return _behaviours.push_back(behaviour);
+  if (same->View && behaviour.IsView(*same->View->Make())) std::swap(*same, behaviour);
+  if (!same->Presenter) same->Presenter = behaviour.Presenter;
+}
+
+const BehaviourFactory::Behaviour* BehaviourFactory::Find(const ComponentType& type) const {
+  const auto found = std::find_if(_behaviours.begin(), _behaviours.end(),
+                                  [&](const Behaviour& each) { return each.AddedTo == type.Key(); });
+  return found == _behaviours.end() ? nullptr : &*found;
+}
+
+const ComponentType* BehaviourFactory::TryGetPresenterDefinition(const ComponentType& type) const {
+  const Behaviour* behaviour = Find(type);
+  return behaviour ? behaviour->Presenter : nullptr;
+}
+
+const ComponentType* BehaviourFactory::TryGetViewDefinition(const ComponentType& type) const {
+  const Behaviour* behaviour = Find(type);
+  return behaviour ? behaviour->View : nullptr;
+}
+
+void BehaviourFactory::AddBehaviours(GameObject& instance) const {
+  const auto addTo = [this](Component& component) {
+    if (const ComponentType* presenter = TryGetPresenterDefinition(component)) component.Owner().Add(*presenter);
+    if (const ComponentType* view = TryGetViewDefinition(component)) component.Owner().Add(*view);
+  };
+  for (IViewBehaviour* each : instance.GetAllInChildren<IViewBehaviour>(Search::All)) {
+    addTo(dynamic_cast<Component&>(*each));
+  }
+  for (TemplateBehaviour* each : instance.GetAllInChildren<TemplateBehaviour>(Search::All)) addTo(*each);
+}
+
+}  // namespace qs::views

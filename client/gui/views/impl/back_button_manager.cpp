@@ -1,0 +1,36 @@
+#include "client/gui/views/impl/back_button_manager.h"
+
+#include "client/core/utils/engine/engine_host.h"
+#include "client/core/wiring/composition.h"
+#include "client/gui/views/back_button_listener.h"
+#include "client/gui/views/view_manager.h"
+#include "engine/engine.h"
+#include "engine/input/input_system.h"
+#include "engine/scene/game_object.h"
+
+namespace qs::views {
+namespace {
+
+const CompositionStep kStep("BackButtonManager", [](Container& container) {
+  if (container.IsBound<IViewManager>()) container.KeepAlive(container.Create<BackButtonManager>());
+});
+
+}  // namespace
+
+BackButtonManager::BackButtonManager() {
+  Inject<utils::IEngineHost>().Updated += {this, &BackButtonManager::OnUpdated};
+}
+
+void BackButtonManager::OnUpdated() {
+  if (!Engine::Current().Get<InputSystem>().BackPressed()) return;
+  const auto& layers = _viewManager.Layers();
+  for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
+    const IManagedView* view = (*layer)->CurrentView();
+    if (!view || !view->ViewDef()->BlocksBackButton) continue;
+    const auto listeners = view->Current().GetAllInChildren<IBackButtonListener>();
+    if (!listeners.empty()) listeners.back()->OnBackButtonPressed();
+    return;
+  }
+}
+
+}  // namespace qs::views

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "client/gui/views/impl/create_view_strategy.h"
+
+namespace qs::views {
+
+// The views to which a layer can go back. It forgets them when it empties.
+class LayerHistory : public Object {
+ public:
+  explicit LayerHistory(IViewLayer& layer);
+
+  // The request before the one that is shown, which leaves the history with it; none where there is none.
+  std::shared_ptr<ViewData> GetPrevious();
+  void Clear() { _history.clear(); }
+
+  // The view that opened last.
+  virtual void AddCurrentView() { Add(_last); }
+  void Add(std::shared_ptr<ViewData> view) { _history.push_back(std::move(view)); }
+
+ protected:
+  const std::shared_ptr<ViewData>& Last() const { return _last; }
+
+  std::vector<std::shared_ptr<ViewData>> _history;  // the oldest first
+
+ private:
+  void OnViewAdded(std::shared_ptr<ViewData> view);
+
+  std::shared_ptr<ViewData> _last;
+};
+
+// Holds each view once, where it first came, with its latest request.
+class QuellstarLayerHistory final : public LayerHistory {
+ public:
+  using LayerHistory::LayerHistory;
+  void AddCurrentView() override;
+};
+
+// The histories of all layers. An unknown layer throws KeyNotFoundException.
+class IViewLayerHistoryHandler {
+ public:
+  virtual ~IViewLayerHistoryHandler() = default;
+  virtual void SetLayers(const ViewLayers& layers) = 0;
+  virtual std::shared_ptr<ViewData> GetPrevious(const ViewDefinition& definition) = 0;
+  virtual void Clear(const std::string& layerId) = 0;
+};
+
+template <class History>
+class ViewLayerHistoryHandler : public Object, public IViewLayerHistoryHandler {
+ public:
+  void SetLayers(const ViewLayers& layers) override {
+    for (const auto& each : layers) {
+      if (!_histories.emplace(each->LayerId(), Make<History>(*each)).second) {
+        throw ArgumentException("Two layers are named " + each->LayerId());
+      }
+    }
+  }
+  std::shared_ptr<ViewData> GetPrevious(const ViewDefinition& definition) override {
+    return Of(definition.LayerId).GetPrevious();
+  }
+  void Clear(const std::string& layerId) override { Of(layerId).Clear(); }
+
+  void AddViewToHistoryOnLayer(const std::string& layerId) { Of(layerId).AddCurrentView(); }
+  void AddViewToHistoryOnLayer(const std::string& layerId, std::shared_ptr<ViewData> view) {
+    Of(layerId).Add(std::move(view));
+  }
+
+ private:
+  History& Of(const std::string& layerId) const {
+    const auto found = _histories.find(layerId);
+    if (found == _histories.end()) throw KeyNotFoundException("There is no history for the layer " + layerId);
+    return *found->second;
+  }
+
+  std::unordered_map<std::string, std::shared_ptr<History>> _histories;
+};
+
+using QuellstarHistoryHandler = ViewLayerHistoryHandler<QuellstarLayerHistory>;
+
+}  // namespace qs::views

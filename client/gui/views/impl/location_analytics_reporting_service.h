@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "base/container.h"
+#include "client/gui/views/view_data.h"
+
+namespace qs::analytics {
+class IAnalyticsEventService;
+class IAnalyticsSender;
+}  // namespace qs::analytics
+namespace qs::slots {
+class ICurrentGameSession;
+}
+
+namespace qs::views {
+
+// Keeps the backend's event log informed of where the player is: on which root view, or in which game.
+class LocationAnalyticsReportingService final : public Object {
+ public:
+  LocationAnalyticsReportingService();
+
+ private:
+  void OnRootViewAdded(std::shared_ptr<ViewData> view);
+
+  analytics::IAnalyticsSender& _analyticsSender = Inject<analytics::IAnalyticsSender>();
+  slots::ICurrentGameSession& _currentGameSession = Inject<slots::ICurrentGameSession>();
+  analytics::IAnalyticsEventService& _analyticsEventService = Inject<analytics::IAnalyticsEventService>();
+  std::string _previousLocation;
+};
+
+}  // namespace qs::views

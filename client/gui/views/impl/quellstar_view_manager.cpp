@@ -1,0 +1,85 @@
+#include "client/gui/views/impl/quellstar_view_manager.h"
+
+#include "base/promise_bridge.h"
+#include "client/core/app/restart_manager.h"
+#include "client/gui/views/orientation_manager.h"
+#include "client/gui/views/view_layer_names.h"
+#include "client/gui/views/view_manager.h"
+
+namespace qs::views {
+
+QuellstarViewManager::QuellstarViewManager() {
+  Inject<app::IRestartNotifier>().RestartOccured += {this, &QuellstarViewManager::OnRestart};
+}
+
+void QuellstarViewManager::OpenView(std::shared_ptr<IViewDefinition> definition, OpenOptions options) {
+  Spawn(Open(std::move(definition), std::move(options)));
+}
+
+Task<> QuellstarViewManager::Open(std::shared_ptr<IViewDefinition> definition, OpenOptions options) {
+  if (options.ClosePopups) ClosePopupsAround(*definition);
+  co_await TurnFor(definition);
+  auto opened = _viewManager.OpenView(definition, options.Payload)->ViewOpened;
+  if (!options.OnViewShown) co_return;
+  co_await ToTask(std::move(opened));
+  options.OnViewShown();
+}
+
+Task<> QuellstarViewManager::OpenViewAsync(std::shared_ptr<IViewDefinition> definition,
+                                           std::shared_ptr<IPayloadInjector> payload, CancellationToken token) {
+  co_await TurnFor(definition, token);
+  auto opened = _viewManager.OpenView(definition, std::move(payload))->ViewOpened;
+  co_await ToTask(std::move(opened), token);
+}
+
+Task<> QuellstarViewManager::TurnFor(std::shared_ptr<IViewDefinition> definition, CancellationToken token) {
+  const CancellationToken run = _run.Token();
+  co_await _orientationManager.OpenView(std::move(definition), std::move(token));
+  run.ThrowIfCancelled();
+}
+
+void QuellstarViewManager::ClosePopupsAround(const ViewDefinition& definition) {
+  for (const char* each : {ViewLayerNames::Popups, ViewLayerNames::PopupsUpper}) {
+    if (definition.LayerId != each) CloseViewOnLayerWithoutOrientationChange(each);
+  }
+}
+
+void QuellstarViewManager::CloseViewOnLayerWithoutOrientationChange(const std::string& layerId) {
+  IManagedView* view = _viewManager.GetLayer(layerId).CurrentView();
+  if (!view || view->IsClosing()) return;
+  _orientationManager.CloseViewWithoutOrientationChange(layerId);
+  view->CloseView();
+}
+
+void QuellstarViewManager::CloseCurrentViewOnLayer(const std::string& layerId) {
+  if (IManagedView* view = _viewManager.GetLayer(layerId).CurrentView()) CloseView(*view);
+}
+
+void QuellstarViewManager::CloseView(IManagedView& view) { Spawn(Close(&view)); }
+
+// The view before it opens on the same layer, which closes this one.
+Task<> QuellstarViewManager::Close(Handle<IManagedView> view) {
+  const auto previous = _history.GetPrevious(*view->ViewDef());
+  if (!previous) {
+    Spawn(_orientationManager.CloseView(view->ViewDef()->LayerId));
+    view->CloseView();
+    co_return;
+  }
+  co_await TurnFor(previous->Definition);
+  _viewManager.OpenView(previous->Definition, previous->Payload);
+}
+
+void QuellstarViewManager::AddViewToHistoryOnLayer(const std::string& layerId,
+                                                   std::shared_ptr<IViewDefinition> definition) {
+  _history.AddViewToHistoryOnLayer(layerId, std::make_shared<ViewData>(std::move(definition)));
+}
+
+bool QuellstarViewManager::IsViewOpen(const ViewDefinition& definition) const {
+  return _viewManager.IsViewOpened(definition);
+}
+
+bool QuellstarViewManager::HasViewOnLayer(const std::string& layerId) const {
+  return _viewManager.GetLayer(layerId).HasView();
+}
+
+}  // namespace qs::views

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "base/container.h"
+#include "client/gui/views/impl/layer_history.h"
+#include "client/gui/views/quellstar_view_manager.h"
+
+namespace qs::views {
+
+class IQuellstarOrientationManager;
+class IViewManager;
+
+class QuellstarViewManager final : public Object, public IQuellstarViewManager {
+ public:
+  QuellstarViewManager();
+
+  void OpenView(std::shared_ptr<IViewDefinition> definition, OpenOptions options) override;
+  Task<> OpenViewAsync(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload,
+                       CancellationToken token) override;
+
+  void AddViewToHistoryOnLayer(const std::string& layerId) override { _history.AddViewToHistoryOnLayer(layerId); }
+  void AddViewToHistoryOnLayer(const std::string& layerId, std::shared_ptr<IViewDefinition> definition) override;
+  void ClearHistory(const IManagedView& view) override { ClearHistory(view.ViewDef()->LayerId); }
+  void ClearHistory(const std::string& layerId) override { _history.Clear(layerId); }
+
+  void CloseView(IManagedView& view) override;
+  void CloseCurrentViewOnLayer(const std::string& layerId) override;
+  void CloseViewOnLayerWithoutOrientationChange(const std::string& layerId) override;
+
+  bool IsViewOpen(const ViewDefinition& definition) const override;
+  bool HasViewOnLayer(const std::string& layerId) const override;
+
+ private:
+  Task<> Open(std::shared_ptr<IViewDefinition> definition, OpenOptions options);
+  Task<> Close(Handle<IManagedView> view);
+  void ClosePopupsAround(const ViewDefinition& definition);
+  // Ends cancelled when the client has restarted meanwhile, whose layers are no place for that view.
+  Task<> TurnFor(std::shared_ptr<IViewDefinition> definition, CancellationToken token = {});
+  void OnRestart() { std::exchange(_run, {}).Cancel(); }
+
+  IViewManager& _viewManager = Inject<IViewManager>();
+  QuellstarHistoryHandler& _history = Inject<QuellstarHistoryHandler>();
+  IQuellstarOrientationManager& _orientationManager = Inject<IQuellstarOrientationManager>();
+  CancellationSource _run;
+};
+
+}  // namespace qs::views

@@ -1,0 +1,124 @@
+#include "client/gui/views/impl/view_layer.h"
+
+#include "client/gui/views/view_provider.h"
+
+namespace qs::views {
+
+ViewLayer::ViewLayer(std::shared_ptr<ViewLayerInfo> info, IViewProvider& provider)
+    : _info(std::move(info)), _provider(provider) {}
+
+void ViewLayer::CreateView(std::shared_ptr<ViewData> data) {
+  if (_currentView) {
+    CloseCurrentViewFor(std::move(data));
+  } else {
+    InstantiateView(std::move(data));
+  }
+}
+
+void ViewLayer::CloseCurrentViewFor(std::shared_ptr<ViewData> next) {
+  _nextView = std::move(next);
+  _currentView->CloseView();
+}
+
+void ViewLayer::InstantiateView(std::shared_ptr<ViewData> data) {
+  _nextView.reset();
+  if (_loading) {
+    throw Exception("[View Manager] Instantiating view for layer: " + LayerId() + " already in progress");
+  }
+  const auto loading = std::make_shared<Loading>(Loading{data, /*IsReplacement=*/CurrentView() != nullptr});
+  _loading = loading;
+  AddViewStarted();
+  _provider.Instantiate(std::move(data), *_info->LayerTransform, loading->Dropped.Token())
+      ->Then({this, [this, loading](Handle<ManagedView> view) { OnInstantiated(loading, view); }})
+      ->Fail({this, [this, loading](const std::exception_ptr& failure) { OnFailed(loading, failure); }});
+}
+
+void ViewLayer::OnInstantiated(const std::shared_ptr<Loading>& loading, Handle<ManagedView> view) {
+  const bool replacesItself = view == _currentView;  // on a layer that only hides its views
+  if (_loading == loading && _currentView) DestroyCurrentView();
+  if (_loading != loading) {
+    if (view) DestroyUnseen(*loading, *view);
+    return;
+  }
+  _loading.reset();
+  if (replacesItself) view->Current().SetActive(true);
+  SetView(*view, loading->Data);
+}
+
+void ViewLayer::DestroyUnseen(const Loading& loading, ManagedView& view) {
+  view.SetData(loading.Data, false);
+  view.Current().SetActive(false);
+  _provider.Destroy(view);
+}
+
+void ViewLayer::OnFailed(const std::shared_ptr<Loading>& loading, const std::exception_ptr& failure) {
+  if (_loading != loading) return;
+  _loading.reset();
+  if (loading->IsReplacement) OnReplacementFailed();
+  loading->Data->Listener->ViewOpened->ReportFail(failure);
+}
+
+void ViewLayer::SetView(ManagedView& view, std::shared_ptr<ViewData> data) {
+  _currentView = &view;
+  _isLeaving = false;
+  _onViewOpened = {this, [this, opened = _currentView, data] { OnViewOpened(opened, data); }};
+  view.Transition().PlayOutStarted += {this, &ViewLayer::OnRemoveStarted};
+  view.Transition().PlayInCompleted += _onViewOpened;
+  view.ViewClosed += {this, &ViewLayer::OnViewClosed};
+  view.SetData(std::move(data), _hasFocus);
+  view.StartTransitionIn();
+}
+
+// Its own presenter hears of it first, and may have closed or replaced it by now. So may whoever opened it.
+void ViewLayer::OnViewOpened(const Handle<ManagedView>& view, const std::shared_ptr<ViewData>& data) {
+  data->Listener->ViewOpened->Dispatch();
+  if (view && _currentView == view) ViewAdded(data);
+}
+
+void ViewLayer::OnViewClosed() {
+  DestroyCurrentView();
+  GoOn();
+}
+
+void ViewLayer::GoOn() {
+  if (_nextView) OpenNextView();
+  if (!HasView()) AllViewsRemoved();
+}
+
+// The view stays the current one while it is disposed. Whoever clears or fills the layer from there only takes its
+// place.
+void ViewLayer::DestroyCurrentView() {
+  if (std::exchange(_isLeaving, true)) {
+    _currentView = nullptr;
+    return;
+  }
+  const auto view = _currentView;
+  const auto data = view->Data();
+  view->Transition().PlayOutStarted -= {this, &ViewLayer::OnRemoveStarted};
+  view->Transition().PlayInCompleted -= _onViewOpened;
+  view->ViewClosed -= {this, &ViewLayer::OnViewClosed};
+  _provider.Destroy(*view);
+  data->Listener->ViewClosed->Dispatch();
+  if (_currentView == view) _currentView = nullptr;
+  ViewRemoved(data);
+}
+
+void ViewLayer::ClearLayer() {
+  if (!HasView()) return;
+  const auto loading = std::exchange(_loading, nullptr);
+  const auto next = std::exchange(_nextView, nullptr);
+  if (loading) loading->Dropped.Cancel();
+  if (_currentView) DestroyCurrentView();
+  if (loading) loading->Data->Listener->ViewClosed->Dispatch();
+  if (next) next->Listener->ViewClosed->Dispatch();
+  AllViewsRemoved();
+}
+
+void ViewLayer::SetFocus(bool hasFocus) {
+  if (_hasFocus == hasFocus) return;
+  _hasFocus = hasFocus;
+  if (_currentView) _currentView->SetFocus(hasFocus);
+  FocusChanged(hasFocus);
+}
+
+}  // namespace qs::views

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <exception>
+#include <memory>
+#include <string>
+
+#include "base/cancellation.h"
+#include "client/gui/views/view_layer.h"
+#include "client/gui/views/view_layer_info.h"
+
+namespace qs::views {
+
+class IViewProvider;
+
+// A layer, for those who decide what goes there.
+class IMutableViewLayer : public IViewLayer {
+ public:
+  virtual void CreateView(std::shared_ptr<ViewData> data) = 0;
+  virtual void SetFocus(bool hasFocus) = 0;
+};
+
+// Destroys a view as soon as it has played out, and only then makes the next one.
+class ViewLayer : public Object, public IMutableViewLayer {
+ public:
+  ViewLayer(std::shared_ptr<ViewLayerInfo> info, IViewProvider& provider);
+
+  const std::string& LayerId() const override { return _info->LayerId(); }
+  IManagedView* CurrentView() const override { return _currentView.Get(); }
+  bool HasFocus() const override { return _hasFocus; }
+  bool IsFocusIgnored() const override { return _info->IsFocusIgnored; }
+  bool HasView() const override { return _currentView || _loading; }
+
+  void CreateView(std::shared_ptr<ViewData> data) override;
+  void SetFocus(bool hasFocus) override;
+  void ClearLayer() override;
+
+ protected:
+  ManagedView* Shown() const { return _currentView.Get(); }
+  // Whether a request waits for the current view to play out.
+  bool HasNextView() const { return _nextView != nullptr; }
+  void CloseCurrentViewFor(std::shared_ptr<ViewData> next);
+  void InstantiateView(std::shared_ptr<ViewData> data);
+  void OpenNextView() { InstantiateView(std::move(_nextView)); }
+  void DestroyCurrentView();
+  // Opens what waits, or tells that the layer is empty.
+  void GoOn();
+
+  virtual void OnViewClosed();
+  virtual void OnReplacementFailed() {}
+
+ private:
+  // A request whose view is being made. Another object each time, though a request can come again.
+  struct Loading {
+    std::shared_ptr<ViewData> Data;
+    bool IsReplacement;
+    CancellationSource Dropped;
+  };
+
+  void OnInstantiated(const std::shared_ptr<Loading>& loading, Handle<ManagedView> view);
+  void OnFailed(const std::shared_ptr<Loading>& loading, const std::exception_ptr& failure);
+  void DestroyUnseen(const Loading& loading, ManagedView& view);
+  void SetView(ManagedView& view, std::shared_ptr<ViewData> data);
+  void OnViewOpened(const Handle<ManagedView>& view, const std::shared_ptr<ViewData>& data);
+  void OnRemoveStarted() { RemoveViewStarted(); }
+
+  const std::shared_ptr<ViewLayerInfo> _info;
+  IViewProvider& _provider;
+  Handle<ManagedView> _currentView;
+  Action _onViewOpened;
+  std::shared_ptr<ViewData> _nextView;
+  std::shared_ptr<Loading> _loading;
+  bool _hasFocus = false;
+  bool _isLeaving = false;  // the current view is being destroyed
+};
+
+}  // namespace qs::views

@@ -1,0 +1,48 @@
+#include "client/gui/views/impl/view_manager_ui_state_bridge.h"
+
+#include "client/core/app/ui_state_model.h"
+#include "client/core/wiring/composition.h"
+#include "client/gui/views/view_layer_names.h"
+#include "client/gui/views/view_manager.h"
+#include "engine/engine.h"
+
+namespace qs::views {
+namespace {
+
+using app::UIState;
+
+const CompositionStep kStep("ViewManagerUiStateBridge", [](Container& container) {
+  if (container.IsBound<IViewManager>()) container.KeepAlive(container.Create<ViewManagerUiStateBridge>());
+});
+
+constexpr struct {
+  const char* LayerId;
+  UIState State;
+} kLayers[] = {
+    {ViewLayerNames::Screen, UIState::ScreenLayer},
+    {ViewLayerNames::Popups, UIState::PopupLayer},
+    {ViewLayerNames::PopupsUpper, UIState::PopupLayerUpper},
+    {ViewLayerNames::Tutorial, UIState::TutorialLayer},
+    {ViewLayerNames::LegacyTutorial, UIState::LegacyTutorialLayer},
+    {ViewLayerNames::Confirmation, UIState::ConfirmationLayer},
+};
+
+}  // namespace
+
+ViewManagerUiStateBridge::ViewManagerUiStateBridge() {
+  for (const auto& each : kLayers) {
+    _viewManager.GetLayer(each.LayerId).AddViewStarted +=
+        {this, [this, state = each.State] { _uiState.UpdateState(state, true); }};
+  }
+  ClearStatesOfEmptyLayers();
+  Engine::Current().At(Moment::End) += {this, &ViewManagerUiStateBridge::ClearStatesOfEmptyLayers};
+}
+
+void ViewManagerUiStateBridge::ClearStatesOfEmptyLayers() {
+  for (const auto& each : kLayers) {
+    if (_viewManager.GetLayer(each.LayerId).HasView() || !_uiState.GetActiveStatus(each.State)) continue;
+    _uiState.UpdateState(each.State, false);
+  }
+}
+
+}  // namespace qs::views

@@ -1,0 +1,94 @@
+#include "client/core/assets/feature_skins_model.h"
+#include "client/core/wiring/composition.h"
+#include "client/gui/views/command_factory.h"
+#include "client/gui/views/impl/interaction_manager.h"
+#include "client/gui/views/impl/layer_transform_provider.h"
+#include "client/gui/views/impl/location_analytics_reporting_service.h"
+#include "client/gui/views/impl/orientation_prompt_manager.h"
+#include "client/gui/views/impl/panel_view_provider.h"
+#include "client/gui/views/impl/quellstar_orientation_manager.h"
+#include "client/gui/views/impl/quellstar_view_layer.h"
+#include "client/gui/views/impl/quellstar_view_manager.h"
+#include "client/gui/views/impl/view_manager.h"
+#include "client/gui/views/impl/view_provider.h"
+#include "client/gui/views/main_scene.h"
+#include "client/gui/views/presenter.h"
+#include "client/gui/views/view_layer_names.h"
+#include "client/gui/widgets/canvas_scaler_controller.h"
+
+namespace qs::views {
+namespace {
+
+using LayerInfos = std::vector<std::shared_ptr<ViewLayerInfo>>;
+
+// Every view looks as its own template says.
+class NoFeatureSkins final : public Object, public assets::IFeatureSkinsModel {
+ public:
+  std::string GetAssetPathForSkin(const ViewDefinition&, std::string_view) override { return {}; }
+  std::string GetAssetPathForSkin(std::string_view, std::string_view) override { return {}; }
+  void ClearCorruptSkin(std::string_view) override {}
+};
+
+ViewLayers CreateLayers(const LayerInfos& infos, IViewProvider& provider, IViewProvider& hidingProvider) {
+  ViewLayers layers;
+  for (const auto& each : infos) {
+    layers.push_back(Make<QuellstarViewLayer>(each, each->HideViewsOnClose ? hidingProvider : provider));
+  }
+  return layers;
+}
+
+// Everything that opens views, on the layers of the main scene.
+void BindViewStack(Container& container) {
+  auto& scene = container.Get<app::MainScene>();
+  const LayerInfos infos(scene.Layers.begin(), scene.Layers.end());
+  container.Instance(Make<LayerTransformProvider>(infos)).As<ILayerTransformProvider>();
+  container
+      .BindFactory<InteractionManager>([layer = &scene.Layer(ViewLayerNames::InteractionBlocker)](Container& from) {
+        return from.Create<InteractionManager>(*layer);
+      })
+      .As<IInteractionManager>();
+
+  if (!container.IsBound<assets::IFeatureSkinsModel>())
+    container.Bind<NoFeatureSkins>().As<assets::IFeatureSkinsModel>();
+  container.Bind<PresenterBinder>();
+  container.Bind<QuellstarHistoryHandler>().As<IViewLayerHistoryHandler>();
+  container.Bind<ViewLayerFocusHandler>();
+  container.Bind<DefaultCreateViewStrategy>().As<ICreateViewStrategy>();
+  container.Bind<ViewProvider>().As<IViewProvider>();
+  container.Bind<PanelViewProvider>();
+  container
+      .BindFactory<ViewManager>([infos](Container& from) {
+        return from.Create<ViewManager>(CreateLayers(infos, from.Get<ViewProvider>(), from.Get<PanelViewProvider>()));
+      })
+      .As<IViewManager>();
+  container
+      .BindFactory<OrientationPromptManager>(
+          [layer = &*scene.OrientationLayer](Container& from) { return from.Create<OrientationPromptManager>(*layer); })
+      .As<IOrientationPromptManager>();
+  container.Instance(Self(scene.Owner().Get<widgets::CanvasScalerController>())).As<widgets::ICanvasScalerManager>();
+  container.Bind<QuellstarOrientationManager>().As<IQuellstarOrientationManager>().IfUnbound();
+  container.Bind<QuellstarViewManager>().As<IQuellstarViewManager>();
+}
+
+template <class... Services>
+bool HasAll(const Container& container) {
+  return (container.IsBound<Services>() && ...);
+}
+
+// A client that has no scene, or cannot load templates, shows no views.
+void ComposeViewStack(Container& container) {
+  if (!HasAll<app::MainScene, assets::IAssetBundlesService>(container)) return;
+  BindViewStack(container);
+  if (!HasAll<analytics::IAnalyticsSender, analytics::IAnalyticsEventService, slots::ICurrentGameSession>(container)) {
+    return;
+  }
+  container.KeepAlive(container.Create<LocationAnalyticsReportingService>());
+}
+
+const CompositionStep kSteps[] = {
+    {"ViewManagerInitialiser", ComposeViewStack},
+    {"CommandFactory", [](Container& container) { container.Bind<CommandFactory>(); }},
+};
+
+}  // namespace
+}  // namespace qs::views

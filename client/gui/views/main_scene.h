@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "client/gui/views/view_layer_info.h"
+#include "engine/scene/component.h"
+#include "engine/scene/fields.h"
+
+namespace qs::app {
+
+// What everything hangs on that the player sees. The container knows it from the start.
+class MainScene final : public Component {
+ public:
+  // The layers of the view manager, from the bottom to the top. There is one for each name in ViewLayerNames.
+  RecordList<views::ViewLayerInfo> Layers{"_layerInfos"};
+  Ref<GameObject> OrientationLayer{"_orientationLayer"};  // for the prompt to turn the device
+  Ref<GameObject> CollectionAnimationRoot{"_collectionAnimationRoot"};
+  Ref<GameObject> NetworkStatusLayer{"_networkStatusLayer"};
+  Ref<GameObject> DebugConsoleLayer{"_debugConsoleLayer"};
+
+  // Throws KeyNotFoundException when there is none of that name.
+  GameObject& Layer(const std::string& layerId) const;
+
+  static MainScene& Create();
+};
+
+}  // namespace qs::app

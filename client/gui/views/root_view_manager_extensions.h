@@ -1,0 +1,17 @@
+#pragma once
+
+#include "client/gui/views/root_view_manager.h"
+
+namespace qs::views {
+
+// On the way between them the player is in neither.
+struct RootViewManagerExtensions {
+  static bool IsPlayerInLobby(const IRootViewManager& rootViewManager) {
+    return rootViewManager.CurrentState() == RootViewState::Lobby;
+  }
+  static bool IsPlayerInGame(const IRootViewManager& rootViewManager) {
+    return rootViewManager.CurrentState() == RootViewState::Game;
+  }
+};
+
+}  // namespace qs::views

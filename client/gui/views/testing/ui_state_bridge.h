@@ -1,0 +1,12 @@
+#pragma once
+
+#include "client/gui/views/impl/view_manager_ui_state_bridge.h"
+
+namespace qs::views {
+
+// From now on the UI state tells which layers show a view, as it does in the client.
+inline void StartUiStateBridge(Container& container) {
+  container.KeepAlive(container.Create<ViewManagerUiStateBridge>());
+}
+
+}  // namespace qs::views

@@ -1,0 +1,3 @@
+#include "client/gui/widgets/draggable_component.h"
+
+template class qs::KnownComponent<qs::widgets::DraggableComponent>;

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "client/gui/widgets/simple_tooltip.h"
+#include "engine/ui/button.h"
+
+namespace qs::widgets {
+
+// A bubble with a button that leads to more of what the player lacks.
+class GetMoreCurrencyTooltip final : public SimpleTooltip {
+ public:
+  Event<> GetMoreClicked;
+
+  Ref<Button> TooltipButton{"_tooltipButton"};
+
+ private:
+  void OnEnabled() override;
+  void OnDisabled() override;
+  void OnClicked();
+};
+
+}  // namespace qs::widgets

@@ -1,0 +1,28 @@
+#include "client/gui/widgets/tooltip_manager.h"
+
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+#include "client/gui/widgets/ui/lock_animation_component_presenter.h"
+
+namespace qs::widgets {
+namespace {
+
+class TooltipManager final : public Object, public ITooltipManager {
+ public:
+  void NotifyOpeningTooltip(ITooltip& tooltip) override {
+    OpeningTooltip();
+    tooltip.ShowTooltip();
+  }
+};
+
+class TooltipsInstaller final : public Installer {
+  void BindServices() override { Single<ITooltipManager, TooltipManager>(); }
+  void BindPresenters(views::PresenterBinder& binder) override {
+    binder.Bind<LockAnimationComponentView, LockAnimationComponentPresenter>();
+  }
+};
+
+const CompositionStep kStep("TooltipManager", Install<TooltipsInstaller>);
+
+}  // namespace
+}  // namespace qs::widgets

@@ -1,0 +1,63 @@
+#include "client/gui/widgets/localizable.h"
+
+#include <regex>
+
+#include "client/core/localisation/localization_manager.h"
+#include "client/core/utils/engine/application_facade.h"
+#include "engine/assets/skeleton_rule.h"
+
+namespace qs::widgets {
+namespace {
+
+bool HasPlaceholder(const std::string& text) {
+  static const std::regex placeholder(R"(\{\d+[^{}]*\})");
+  return std::regex_search(text, placeholder);
+}
+
+// None in a client without translations, which shows the keys.
+std::shared_ptr<localisation::ILocalizationManager> Translations() {
+  return utils::ApplicationFacade::Instance().LocalizationManager;
+}
+
+bool IsKnown(const std::string& key) {
+  const auto translations = Translations();
+  return translations && translations->HasKey(key);
+}
+
+// So that it takes plain texts even before its object first shows.
+const bool kGrownLabelHasNoKey =
+    FinishSkeleton<Localizable>([](Localizable& label) { label.TranslationKey = Localizable::DefaultKey; });
+
+}  // namespace
+
+void Localizable::OnCreated() {
+  if (!IsKnown(TranslationKey)) TranslationKey = DefaultKey;
+  if (!HasKey()) return;
+  if (!HasPlaceholder(Translations()->GetRawValue(*TranslationKey))) return Translate({});
+  if (!_arguments) return Show("[" + *TranslationKey + "]");
+  if (!_arguments->empty()) TranslateAgain();
+}
+
+void Localizable::Translate(std::string key, std::vector<FormatArgument> arguments) {
+  _arguments = std::move(arguments);
+  TranslateAgain(std::move(key));
+}
+
+void Localizable::TranslateAgain(std::string key) {
+  if (IsKnown(key)) TranslationKey = key;
+  const auto translations = Translations();
+  if (!HasKey() || !translations) return Show(std::move(key));
+
+  std::vector<FormatValue> values;
+  if (_arguments) {
+    for (const FormatArgument& each : *_arguments) values.push_back(each.Value());
+  }
+  Show(translations->Translate(*TranslationKey, values));
+}
+
+void Localizable::Show(std::string text) {
+  if (!Label) Label.Attach(Owner());
+  Label->SetText(std::move(text));
+}
+
+}  // namespace qs::widgets

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "client/gui/widgets/base_progress_bar.h"
+#include "engine/scene/fields.h"
+
+namespace qs::widgets {
+
+// A bar that grows with its upper right corner. Other corners in the template make it grow upwards or backwards.
+class ProgressBar : public BaseProgressBar {
+ public:
+  Ref<RectTransform> Bar{"Bar"};
+  Setting<Vector2> FromAnchorMax{"FromAnchorMax", {0, 1}};
+  Setting<Vector2> ToAnchorMax{"ToAnchorMax", {1, 1}};
+
+  float Progress() const override { return _progress; }
+  void SetProgress(float progress) override;
+
+ private:
+  float _progress = 0;
+};
+
+}  // namespace qs::widgets

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "client/gui/widgets/progress_bar.h"
+#include "engine/ui/text.h"
+
+namespace qs::widgets {
+
+// Also says the percentage, rounded down.
+class ProgressBarWithText : public ProgressBar {
+ public:
+  Ref<Text> PercentText{"PercentText"};
+
+  void SetProgress(float progress) override;
+};
+
+// Also moves something, such as the percentage, along with the bar's end.
+class ProgressBarWithCursor final : public ProgressBarWithText {
+ public:
+  Ref<RectTransform> Cursor{"Cursor", Presence::Optional};
+
+  void SetProgress(float progress) override;
+
+ private:
+  void OnLateUpdate() override { PlaceCursor(); }  // the layout may have moved the bar
+  void PlaceCursor();
+};
+
+// Says how much there is of how much: "3 / 10". That is told apart from the progress.
+class ProgressBarWithSumAmountText final : public ProgressBar {
+ public:
+  Ref<Text> ProgressText{"_progressText"};
+
+  void SetProgressText(std::int64_t current, std::int64_t total);
+  void SetProgressText(const std::string& current, const std::string& total);
+};
+
+}  // namespace qs::widgets

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "client/gui/widgets/basic_tooltip.h"
+#include "client/gui/widgets/deselect_handler.h"
+
+namespace qs::widgets {
+
+// A bubble that also goes when the player touches something else.
+class SimpleTooltip : public BasicTooltip {
+ public:
+  Ref<DeselectHandler> Selection{"_deselectHandler"};
+
+  void ShowToolTip() override;
+  // Without its usual way out.
+  void HideTooltip();
+
+ protected:
+  void OnEnabled() override;
+  void OnDisabled() override;
+};
+
+}  // namespace qs::widgets

@@ -1,0 +1,3 @@
+#include "client/gui/widgets/stats_properties.h"
+
+template class qs::KnownComponent<qs::widgets::StatsProperties>;

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "client/gui/widgets/base_container.h"
+
+namespace qs::widgets {
+
+// Rows of items that all get the height of the highest one, as far as they have a SizeFitter. It starts with what the
+// template holds already.
+class TableContainer final : public BaseContainer {
+ public:
+  Ref<RectTransform> ContainerTransform{"ContainerTransform"};
+  Setting<int> ColumnCount{"ColumnCount", 2};
+  Setting<int> XSpace{"XSpace", 2};
+  Setting<int> YSpace{"YSpace", 2};
+  Setting<bool> AdjustWidth{"AdjustWidth"};  // makes all columns equally wide
+
+  void PutItem(const IContainerItem& item) override;
+  void Clear() override;  // begins again at the top; destroys nothing
+
+ private:
+  void OnStart() override;
+  float LevelRow() const;
+
+  std::vector<Handle<RectTransform>> _currentRow;
+  float _size = 0;  // of the rows above
+};
+
+}  // namespace qs::widgets

@@ -1,0 +1,36 @@
+#include "client/gui/widgets/timer_view_model.h"
+
+#include "base/scope_guard.h"
+#include "client/core/app/server_time_provider.h"
+#include "client/core/app/time_manager.h"
+#include "client/core/utils/timing/time.h"
+
+namespace qs::widgets {
+
+TimerViewModel::TimerViewModel(app::ITimeManager& timeManager, app::IServerTimeProvider& serverTimeProvider,
+                               DateTime endTime, TimeSpan totalDuration)
+    : _timeManager(timeManager),
+      _serverTimeProvider(serverTimeProvider),
+      _endTime(endTime),
+      _totalDuration(totalDuration),
+      _remainingTime(MeasureRemainingTime()) {
+  _timeManager.TimeChanged += {this, &TimerViewModel::OnTick};
+}
+
+void TimerViewModel::Dispose() { _timeManager.TimeChanged -= {this, &TimerViewModel::OnTick}; }
+
+TimeSpan TimerViewModel::MeasureRemainingTime() const { return _endTime - _serverTimeProvider.Time().Now(); }
+
+void TimerViewModel::OnTick(float) {
+  _remainingTime = MeasureRemainingTime();
+  if (_remainingTime > TimeSpan()) return TimeChanged(_remainingTime);
+
+  // Also when a listener throws, who would otherwise hear of it again in every frame.
+  const ScopeGuard stop([this] {
+    _isRunning = false;
+    Dispose();
+  });
+  TimerExpired();
+}
+
+}  // namespace qs::widgets

@@ -1,0 +1,17 @@
+#include "client/gui/widgets/ui/lock_animation_component_presenter.h"
+
+namespace qs::widgets {
+
+void LockAnimationComponentPresenter::Initialize() {
+  BasePresenter::Initialize();
+  _tooltipManager.OpeningTooltip += {this, &LockAnimationComponentPresenter::CloseTooltip};
+  View().OnShowTooltip += {this, &LockAnimationComponentPresenter::RegisterOpenedTooltip};
+}
+
+void LockAnimationComponentPresenter::Dispose() {
+  _tooltipManager.OpeningTooltip -= {this, &LockAnimationComponentPresenter::CloseTooltip};
+  if (HasView()) View().OnShowTooltip -= {this, &LockAnimationComponentPresenter::RegisterOpenedTooltip};
+  BasePresenter::Dispose();
+}
+
+}  // namespace qs::widgets

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "client/gui/views/base_presenter.h"
+#include "client/gui/widgets/lock_animation_component_view.h"
+#include "client/gui/widgets/tooltip_manager.h"
+
+namespace qs::widgets {
+
+// Makes the bubble of a padlock take turns with all other tooltips.
+class LockAnimationComponentPresenter final : public views::BasePresenter<LockAnimationComponentView>, public ITooltip {
+ public:
+  void Initialize() override;
+  void Dispose() override;
+
+  void ShowTooltip() override { View().ShowTooltip(); }
+  void CloseTooltip() override { View().CloseIfOpened(); }
+  void RegisterOpenedTooltip() { _tooltipManager.NotifyOpeningTooltip(*this); }
+
+ private:
+  ITooltipManager& _tooltipManager = Inject<ITooltipManager>();
+};
+
+}  // namespace qs::widgets

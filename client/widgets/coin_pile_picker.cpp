@@ -1,3 +1,0 @@
-#include "client/widgets/coin_pile_picker.h"
-
-template class qs::KnownComponent<qs::widgets::CoinPilePicker>;

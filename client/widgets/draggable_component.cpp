@@ -1,3 +1,0 @@
-#include "client/widgets/draggable_component.h"
-
-template class qs::KnownComponent<qs::widgets::DraggableComponent>;

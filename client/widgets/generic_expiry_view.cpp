@@ -1,3 +1,0 @@
-#include "client/widgets/generic_expiry_view.h"
-
-template class qs::KnownComponent<qs::widgets::GenericExpiryView>;

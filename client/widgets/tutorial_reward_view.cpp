@@ -1,9 +1,0 @@
-#include "client/widgets/tutorial_reward_view.h"
-
-template class qs::KnownComponent<qs::widgets::TutorialRewardView>;
-
-namespace qs::widgets {
-
-RectTransform& TutorialRewardView::Transform() const { return Rect(); }
-
-}  // namespace qs::widgets

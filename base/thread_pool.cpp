@@ -15,7 +15,7 @@
 namespace qs {
 namespace {
 
-using Clock = std::chrono::steady_clock;
+using SteadyClock = std::chrono::steady_clock;
 using Work = std::function<void()>;
 
 constexpr TimeSpan kLongestDelay(36'500 * TimeSpan::kTicksPerDay);  // the clock ends after three centuries
@@ -23,7 +23,7 @@ constexpr unsigned kLeastThreads = 4;                               // some only
 
 class Pool {
  public:
-  ThreadPool::Ticket Add(Clock::time_point due, Work work) {
+  ThreadPool::Ticket Add(SteadyClock::time_point due, Work work) {
     const std::lock_guard lock(_lock);
     if (_isStopped) return 0;
     const ThreadPool::Ticket ticket = ++_lastTicket;
@@ -63,7 +63,7 @@ class Pool {
     if (_idle == 0 && _threads.size() < _mostThreads) _threads.emplace_back(&Pool::RunThread, this);
   }
 
-  bool IsWorkDue() const { return !_waiting.empty() && _waiting.begin()->first.first <= Clock::now(); }
+  bool IsWorkDue() const { return !_waiting.empty() && _waiting.begin()->first.first <= SteadyClock::now(); }
 
   void RunThread() {
     std::unique_lock lock(_lock);
@@ -106,7 +106,7 @@ class Pool {
   std::mutex _lock;
   std::condition_variable _changed;
   std::condition_variable _finished;
-  std::map<std::pair<Clock::time_point, ThreadPool::Ticket>, Work> _waiting;  // the next one first
+  std::map<std::pair<SteadyClock::time_point, ThreadPool::Ticket>, Work> _waiting;  // the next one first
   std::vector<std::thread> _threads;
   const unsigned _mostThreads = std::max(kLeastThreads, std::thread::hardware_concurrency());
   unsigned _idle = 0;
@@ -116,7 +116,7 @@ class Pool {
 };
 
 // Never destroyed, since others may still ask for work while the program ends.
-Pool& Shared() {
+Pool& ThePool() {
   static Pool& pool = *new Pool();
   static const struct Stopper {
     ~Stopper() { pool.Stop(); }
@@ -128,11 +128,11 @@ Pool& Shared() {
 
 ThreadPool::Ticket ThreadPool::RunLater(TimeSpan delay, std::function<void()> work) {
   const std::chrono::microseconds micros(std::min(delay, kLongestDelay).Ticks() / 10);
-  return Shared().Add(Clock::now() + micros, std::move(work));
+  return ThePool().Add(SteadyClock::now() + micros, std::move(work));
 }
 
-void ThreadPool::Cancel(Ticket ticket) { Shared().Remove(ticket); }
+void ThreadPool::Cancel(Ticket ticket) { ThePool().Remove(ticket); }
 
-void ThreadPool::WaitUntilIdle() { Shared().WaitUntilIdle(); }
+void ThreadPool::WaitUntilIdle() { ThePool().WaitUntilIdle(); }
 
 }  // namespace qs

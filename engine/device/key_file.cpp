@@ -15,7 +15,7 @@
 namespace qs {
 namespace {
 
-constexpr std::size_t kKeySize = 32;
+constexpr std::size_t kKeyFileSize = 32;
 
 void Check(bool succeeded, const std::string& path) {
   if (!succeeded) throw IoException("Cannot keep the key in " + path + ": " + std::strerror(errno));
@@ -28,7 +28,7 @@ void MakeKey(const std::string& path) {
   const int descriptor = ::mkstemp(draft.data());  // readable for this user only
   Check(descriptor >= 0, path);
   ::close(descriptor);
-  LocalFiles().Write(draft, SecureRandomBytes(kKeySize));
+  LocalFiles().Write(draft, SecureRandomBytes(kKeyFileSize));
   const bool isNamed = ::link(draft.c_str(), path.c_str()) == 0 || errno == EEXIST;
   Check(::unlink(draft.c_str()) == 0 && isNamed, path);
 }
@@ -39,7 +39,8 @@ std::string KeyFile::Get() {
   const std::lock_guard lock(_lock);
   if (!_key.empty()) return _key;
   LocalFiles files;
-  if (files.IsFile(_path) && files.Size(_path) != kKeySize) files.Delete(_path);  // damaged; what it protected is lost
+  if (files.IsFile(_path) && files.Size(_path) != kKeyFileSize)
+    files.Delete(_path);  // damaged; what it protected is lost
   if (!files.IsFile(_path)) MakeKey(_path);
   Check(::chmod(_path.c_str(), S_IRUSR | S_IWUSR) == 0, _path);
   return _key = files.Read(_path);

@@ -11,7 +11,7 @@ std::shared_ptr<Material> Default(const std::string& shader) {
   return material;
 }
 
-const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<Material>(), Default);
+const bool kMaterialHasStandIn = UseAssetStandIn(TypeKey::Of<Material>(), Default);
 
 }  // namespace
 

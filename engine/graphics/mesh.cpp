@@ -26,7 +26,7 @@ Color32 Blend(const Color32& a, const Color32& b) {
   return {channel(a.R, b.R), channel(a.G, b.G), channel(a.B, b.B), channel(a.A, b.A)};
 }
 
-const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<Mesh>(), [](const std::string& name) {
+const bool kMeshHasStandIn = UseAssetStandIn(TypeKey::Of<Mesh>(), [](const std::string& name) {
   auto mesh = Make<Mesh>();
   mesh->Name = name;
   return mesh;

@@ -5,7 +5,7 @@
 namespace qs {
 namespace {
 
-const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<Sprite>(), [](const std::string& name) {
+const bool kSpriteHasStandIn = UseAssetStandIn(TypeKey::Of<Sprite>(), [](const std::string& name) {
   const auto sprite = Sprite::Of(Texture::White());
   sprite->Name = name;
   return sprite;

@@ -67,7 +67,7 @@ std::shared_ptr<Texture> WhitePixel(const std::string& name) {
   return texture;
 }
 
-const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<Texture>(), WhitePixel);
+const bool kTextureHasStandIn = UseAssetStandIn(TypeKey::Of<Texture>(), WhitePixel);
 
 }  // namespace
 

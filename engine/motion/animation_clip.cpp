@@ -30,7 +30,7 @@ AnimationClip::Event ReadEvent(const Json& json) {
   return event;
 }
 
-const bool kIsKnown = AssetKind::Register(
+const bool kClipIsKnown = AssetKind::Register(
     {"clip", {".anim"}, [](const AssetSource& source) { return ReadClip(source.ReadJson(), source.Name); }});
 
 const bool kHasStandIn = UseAssetStandIn(TypeKey::Of<AnimationClip>(), [](const std::string& name) {

@@ -85,11 +85,12 @@ Layer ReadLayer(const Json& json, IAssetFinder& assets) {
   return layer;
 }
 
-const bool kIsKnown = AssetKind::Register({"animator", {".controller"}, [](const AssetSource& source) {
-                                             auto controller = ReadController(source.ReadJson(), source.Others);
-                                             controller->Name = source.Name;
-                                             return controller;
-                                           }});
+const bool kControllerIsKnown = AssetKind::Register({"animator", {".controller"}, [](const AssetSource& source) {
+                                                       auto controller =
+                                                           ReadController(source.ReadJson(), source.Others);
+                                                       controller->Name = source.Name;
+                                                       return controller;
+                                                     }});
 
 }  // namespace
 

@@ -6,23 +6,23 @@
 namespace qs {
 namespace {
 
-AnimatorReaction Event(AnimatorHash name) { return {AnimatorReaction::Kind::Event, name}; }
+AnimatorReaction RaiseEvent(AnimatorHash name) { return {AnimatorReaction::Kind::Event, name}; }
 
 std::vector<AnimatorScript::Row>& Table() {
   using When = AnimatorStimulus;
   // What the shared views wait for.
   static std::vector<AnimatorScript::Row> rows{
-      {When::State("Appear"), Event("AnimationFinished")},
-      {When::State("Disappear"), Event("AnimationFinished")},
-      {When::State("MissionsAppear"), Event("AnimationFinished")},
-      {When::State("RewardsAppear"), Event("AnimationFinished")},
-      {When::Trigger("TransitionIn"), Event("TransitionInFinished")},
-      {When::Trigger("TransitionOut"), Event("TransitionOutFinished")},
-      {When::Bool("Locked", true), Event("LockedFinish")},
-      {When::Bool("Locked", false), Event("UnlockedFinish")},
-      {When::Trigger("Out"), Event("OutFinish")},
-      {When::Start(), Event("AppearCompleted")},
-      {When::Trigger("Disappear"), Event("DisappearCompleted")},
+      {When::State("Appear"), RaiseEvent("AnimationFinished")},
+      {When::State("Disappear"), RaiseEvent("AnimationFinished")},
+      {When::State("MissionsAppear"), RaiseEvent("AnimationFinished")},
+      {When::State("RewardsAppear"), RaiseEvent("AnimationFinished")},
+      {When::Trigger("TransitionIn"), RaiseEvent("TransitionInFinished")},
+      {When::Trigger("TransitionOut"), RaiseEvent("TransitionOutFinished")},
+      {When::Bool("Locked", true), RaiseEvent("LockedFinish")},
+      {When::Bool("Locked", false), RaiseEvent("UnlockedFinish")},
+      {When::Trigger("Out"), RaiseEvent("OutFinish")},
+      {When::Start(), RaiseEvent("AppearCompleted")},
+      {When::Trigger("Disappear"), RaiseEvent("DisappearCompleted")},
   };
   return rows;
 }
@@ -30,7 +30,7 @@ std::vector<AnimatorScript::Row>& Table() {
 }  // namespace
 
 void AnimatorScript::Add(const AnimatorStimulus& when, AnimatorHash event, float seconds) {
-  Add({when, Event(event), seconds});
+  Add({when, RaiseEvent(event), seconds});
 }
 
 void AnimatorScript::AddState(const AnimatorStimulus& when, AnimatorHash state, float seconds) {

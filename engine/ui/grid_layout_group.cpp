@@ -9,21 +9,21 @@ template class KnownComponent<GridLayoutGroup>;
 
 namespace {
 
-float Along(Vector2 vector, Axis axis) { return axis == Axis::Horizontal ? vector.X : vector.Y; }
+float OnAxis(Vector2 vector, Axis axis) { return axis == Axis::Horizontal ? vector.X : vector.Y; }
 int DivideUp(int value, int by) { return (value + by - 1) / by; }
 
 }  // namespace
 
 float GridLayoutGroup::Length(Axis axis, int cells) const {
-  return static_cast<float>(cells) * (Along(CellSize, axis) + Along(Spacing, axis)) - Along(Spacing, axis);
+  return static_cast<float>(cells) * (OnAxis(CellSize, axis) + OnAxis(Spacing, axis)) - OnAxis(Spacing, axis);
 }
 
 // A hair of tolerance, since a width that was computed from a number of cells must hold that number.
 int GridLayoutGroup::CountFitting(Axis axis) const {
-  const float step = Along(CellSize, axis) + Along(Spacing, axis);
+  const float step = OnAxis(CellSize, axis) + OnAxis(Spacing, axis);
   if (step <= 0) return 1'000'000;
   const float inner = SizeOf(Owner(), axis) - PaddingOf(axis);
-  return static_cast<int>(std::clamp((inner + Along(Spacing, axis) + 0.001f) / step, 1.0f, 1e6f));
+  return static_cast<int>(std::clamp((inner + OnAxis(Spacing, axis) + 0.001f) / step, 1.0f, 1e6f));
 }
 
 void GridLayoutGroup::CalculateLayoutInput(Axis axis) {

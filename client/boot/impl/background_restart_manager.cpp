@@ -13,8 +13,8 @@
 namespace qs::app {
 namespace {
 
-const CompositionStep kStep("BackgroundRestartManager",
-                            BindSingle<IBackgroundRestartManager, BackgroundRestartManager>);
+const CompositionStep kBackgroundRestartManagerStep("BackgroundRestartManager",
+                                                    BindSingle<IBackgroundRestartManager, BackgroundRestartManager>);
 
 }  // namespace
 

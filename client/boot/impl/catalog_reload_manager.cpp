@@ -27,7 +27,7 @@ std::shared_ptr<IPromise<>> Pending(std::shared_ptr<Promise<>>& promise) {
 
 Task<> WithoutValue(Task<std::shared_ptr<const payments::ICatalogData>> reload) { co_await std::move(reload); }
 
-const CompositionStep kStep(
+const CompositionStep kCatalogReloadManagerStep(
     "CatalogReloadManager",
     BindWhereBound<BindModel<ICatalogReloadManager, CatalogReloadManager>, payments::IPaymentsService>);
 

@@ -13,7 +13,7 @@ void PrewarmText(Container& container) {
   if (references) references->PrewarmText();
 }
 
-const CompositionStep kStep("TextAssetReferences", PrewarmText);
+const CompositionStep kFontWarmUpStep("TextAssetReferences", PrewarmText);
 
 }  // namespace
 }  // namespace qs::app

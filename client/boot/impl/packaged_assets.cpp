@@ -39,7 +39,7 @@ class PackagedAssets final : public Object, public IAssetBundlesService {
   }
 };
 
-const CompositionStep kStep("AssetBundlesService", [](Container& container) {
+const CompositionStep kPackagedAssetsStep("AssetBundlesService", [](Container& container) {
   if (!container.IsBound<IAssetBundlesService>()) container.Bind<PackagedAssets>().As<IAssetBundlesService>();
 });
 

@@ -23,9 +23,9 @@ class StartupServicesCommand final : public Object, public IStartupServicesComma
   bool _isInitialized = false;
 };
 
-const CompositionStep kStep("StartupServicesCommand",
-                            BindWhereBound<BindTransient<IStartupServicesCommand, StartupServicesCommand>,
-                                           marketing::IAppTrackingService, marketing::IFacebookMediatorService>);
+const CompositionStep kStartupServicesCommandStep(
+    "StartupServicesCommand", BindWhereBound<BindTransient<IStartupServicesCommand, StartupServicesCommand>,
+                                             marketing::IAppTrackingService, marketing::IFacebookMediatorService>);
 
 }  // namespace
 }  // namespace qs::app

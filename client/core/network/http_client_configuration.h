@@ -8,6 +8,8 @@
 
 namespace qs::network {
 
+inline constexpr const char* kApiToken = "api_token";
+
 // One backend's address and keys, read anew for every request.
 class HttpClientConfiguration final : public Object, public api::IReadableHttpClientConfiguration {
  public:

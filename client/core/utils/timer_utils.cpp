@@ -15,7 +15,7 @@ std::string Translate(std::string_view key) {
   return ApplicationFacade::Instance().LocalizationManager->Translate(key);
 }
 
-bool IsLetter(char character) { return (character | 0x20) >= 'a' && (character | 0x20) <= 'z'; }
+bool IsAsciiLetter(char character) { return (character | 0x20) >= 'a' && (character | 0x20) <= 'z'; }
 
 std::string TryLocalizeKey(std::string_view key) {
   return key == TimerUtils::IgnoreLocalizationKey ? "" : Translate(key);
@@ -81,7 +81,7 @@ std::int64_t TimerUtils::ToUnixTimestamp(DateTime moment) {
 
 std::string TimerUtils::GetTimeZoneNameIncludingSavingTime(DateTime moment) {
   const ZoneMoment zone = ZoneMoment::At(moment);
-  if (std::ranges::any_of(zone.Name, IsLetter)) return zone.Name;
+  if (std::ranges::any_of(zone.Name, IsAsciiLetter)) return zone.Name;
 
   static const std::regex hourOffset("([A-Za-z]+[+-]\\d+)");
   const std::string name = TimeZoneName();

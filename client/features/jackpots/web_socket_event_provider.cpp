@@ -5,8 +5,9 @@
 namespace qs::jackpots {
 namespace {
 
-const CompositionStep kStep("WebSocketEventProvider",
-                            [](Container& container) { container.Bind<WebSocketEventProvider>(); });
+const CompositionStep kWebSocketEventProviderStep("WebSocketEventProvider", [](Container& container) {
+  container.Bind<WebSocketEventProvider>();
+});
 
 }  // namespace
 }  // namespace qs::jackpots

@@ -19,10 +19,6 @@ const T& Require(const std::optional<T>& value, const char* name) {
   return *value;
 }
 
-auto HasStatus(MissionObjectiveStatusType status) {
-  return [status](const std::shared_ptr<Objective>& objective) { return objective->Status == status; };
-}
-
 }  // namespace
 
 void Mission::Construct(const std::shared_ptr<api::missions::IMission>& source) {

@@ -72,4 +72,9 @@ struct Objective {
   std::vector<std::shared_ptr<api::shared::IRequirement>> Conditions;
 };
 
+// A predicate for lists of objectives.
+inline auto HasStatus(MissionObjectiveStatusType status) {
+  return [status](const std::shared_ptr<Objective>& objective) { return objective->Status == status; };
+}
+
 }  // namespace qs::missions

@@ -31,10 +31,6 @@ bool IsFarther(const std::shared_ptr<Mission>& a, const std::shared_ptr<Mission>
   return shareOfA != shareOfB ? shareOfA > shareOfB : a->ProgressPercentage() > b->ProgressPercentage();
 }
 
-auto HasStatus(MissionObjectiveStatusType status) {
-  return [status](const std::shared_ptr<Objective>& objective) { return objective->Status == status; };
-}
-
 const Objectives& ObjectivesOf(const MissionPtr& mission) {
   static const Objectives none;
   return mission ? mission->Objectives : none;

@@ -24,7 +24,7 @@ class UncollectedAdsRewardsHandler final : public BaseUncollectedRewardsHandler 
   }
 };
 
-const HandlerSlot kSlot(
+const HandlerSlot kUncollectedRewardsHandlerSlot(
     "UncollectedAdsRewardsHandler",
     MakeHandler<UncollectedAdsRewardsHandler, rewards::IUncollectedRewardsModel, liveops::ILiveOpsModel>);
 

@@ -8,8 +8,9 @@
 namespace qs::views {
 namespace {
 
-const CompositionStep kStep("BehaviourFactory",
-                            [](Container& container) { BehaviourFactory::Instance().SetContainer(Self(&container)); });
+const CompositionStep kBehaviourFactoryStep("BehaviourFactory", [](Container& container) {
+  BehaviourFactory::Instance().SetContainer(Self(&container));
+});
 
 }  // namespace
 

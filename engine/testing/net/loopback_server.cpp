@@ -33,7 +33,7 @@ using HttpRequest = http::request<http::string_body>;
 
 constexpr double kFrameSeconds = 1.0 / 60;
 
-asio::awaitable<void> Wait(double seconds) {
+asio::awaitable<void> Sleep(double seconds) {
   if (seconds <= 0) co_return;
   asio::steady_timer timer(co_await asio::this_coro::executor);
   timer.expires_after(std::chrono::microseconds(static_cast<long>(seconds * 1e6)));
@@ -87,7 +87,7 @@ std::string HeadOf(const ScriptedAnswer& answer) {
 
 // Answers one request. True when the connection can carry another.
 asio::awaitable<bool> Reply(tcp::socket& socket, bool isHead, ScriptedAnswer answer) {
-  co_await Wait(answer.Seconds + answer.Frames * kFrameSeconds);
+  co_await Sleep(answer.Seconds + answer.Frames * kFrameSeconds);
   if (answer.Fault == Mishap::Drop) co_return false;
   if (answer.Fault == Mishap::Stall) co_await Ignore(socket);
   if (answer.Fault == Mishap::Garbage) {
@@ -102,7 +102,7 @@ asio::awaitable<bool> Reply(tcp::socket& socket, bool isHead, ScriptedAnswer ans
     const std::size_t size = answer.ChunkBytes > 0 ? std::min(answer.ChunkBytes, left.size()) : left.size();
     co_await Write(socket, left.substr(0, size));
     left.remove_prefix(size);
-    if (!left.empty()) co_await Wait(kFrameSeconds);
+    if (!left.empty()) co_await Sleep(kFrameSeconds);
   }
   co_return !isHalf && !answer.HidesLength;
 }

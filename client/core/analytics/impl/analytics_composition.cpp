@@ -18,7 +18,7 @@ void BindEventFactory(Container& container) {
   container.Bind<AnalyticsEventFactory>().As<IAnalyticsEventFactory>().IfUnbound();
 }
 
-const CompositionStep kSteps[] = {
+const CompositionStep kAnalyticsCompositionSteps[] = {
     {"AnalyticsEventFactory", BindEventFactory},
     {"AnalyticsEventService", BindSingle<IAnalyticsEventService, AnalyticsEventService>},
     {"AnalyticsSender", BindSingle<IAnalyticsSender, AnalyticsSender>},

@@ -27,7 +27,7 @@ void BindEngineHost(Container& container) {
   container.Instance(Self(&object.Add<utils::EngineHost>())).As<utils::IEngineHost>();
 }
 
-const CompositionStep kSteps[] = {
+const CompositionStep kCoreModelsSteps[] = {
     {"ServerTimeProvider", BindModel<IServerTimeProvider, ServerTimeProvider>},
     {"ABTestModel", BindModel<IABTestModel, ABTestModel>},
     {"FeatureFlagsModel", BindModel<IFeatureFlagsModel, FeatureFlagsModel>},

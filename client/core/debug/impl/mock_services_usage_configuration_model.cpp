@@ -16,8 +16,9 @@ class MockServicesUsageConfigurationModel final : public Model, public IMockServ
   }
 };
 
-const CompositionStep kStep("MockServicesUsageConfigurationModel",
-                            BindModel<IMockServicesUsageConfigurationModel, MockServicesUsageConfigurationModel>);
+const CompositionStep kMockServicesUsageConfigurationModelStep(
+    "MockServicesUsageConfigurationModel",
+    BindModel<IMockServicesUsageConfigurationModel, MockServicesUsageConfigurationModel>);
 
 }  // namespace
 }  // namespace qs::debug

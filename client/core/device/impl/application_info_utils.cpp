@@ -7,7 +7,7 @@ namespace qs::device {
 namespace {
 
 template <class Result>
-Result Ask(const char* method) {
+Result CallInfoUtils(const char* method) {
   return OsUtils::JavaCall<Result>("com.orvane.android.ApplicationInfoUtils", method,
                                    AndroidComponentsProvider::CurrentActivity());
 }
@@ -17,12 +17,12 @@ bool Is(RuntimePlatform platform) { return qs::Platform::Get<IDevice>().Facts.Pl
 }  // namespace
 
 std::string ApplicationInfoUtils::AppDataPath() {
-  if (Is(RuntimePlatform::Android)) return Ask<std::string>("getAppDataPath");
+  if (Is(RuntimePlatform::Android)) return CallInfoUtils<std::string>("getAppDataPath");
   return Is(RuntimePlatform::IPhone) ? "ios" : "editor";
 }
 
 int ApplicationInfoUtils::ProcessCountWithSameUID() {
-  return Is(RuntimePlatform::Android) ? Ask<int>("getNumberOfProcessesWithSameUID") : 1;
+  return Is(RuntimePlatform::Android) ? CallInfoUtils<int>("getNumberOfProcessesWithSameUID") : 1;
 }
 
 }  // namespace qs::device

@@ -22,7 +22,8 @@ ScreenOrientation FamilyOf(ScreenOrientation orientation) {
   return IsPortrait(orientation) ? Portrait : LandscapeLeft;
 }
 
-const CompositionStep kStep("DeviceOrientationManager", BindSingle<IOrientationManager, DeviceOrientationManager>);
+const CompositionStep kDeviceOrientationManagerStep("DeviceOrientationManager",
+                                                    BindSingle<IOrientationManager, DeviceOrientationManager>);
 
 }  // namespace
 

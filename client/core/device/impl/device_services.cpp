@@ -21,7 +21,7 @@ void BindDeviceInfoService(Container& container) {
   BindSingle<api::device::IDeviceApi, api::device::DeviceApi>(container);
 }
 
-const CompositionStep kSteps[] = {
+const CompositionStep kDeviceServicesSteps[] = {
     {"PersistentStoreManager", BindDeviceServices},
     {"LocalStorage", BindSingle<utils::ILocalStorage, LocalStorage>},
     {"DeviceInfoModel", BindAllInterfaces<DeviceInfoModel>},

@@ -4,10 +4,16 @@
 #include <string>
 
 #include "client/core/device/disk_usage.h"
+#include "client/core/device/java_calls.h"
 
 namespace qs::device {
 
 inline constexpr const char* kDiskUtilsClass = "com.orvane.android.DiskUtils";
+
+template <class Result, class... Args>
+Result CallDiskUtils(const std::string& method, const Args&... arguments) {
+  return OsUtils::JavaCall<Result>(kDiskUtilsClass, method, arguments...);
+}
 
 class DiskUsageAndroid final : public IDiskUsage {
  public:

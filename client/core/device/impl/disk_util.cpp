@@ -23,17 +23,13 @@ namespace {
 
 bool IsAndroid() { return qs::Platform::Get<IDevice>().Facts.Platform == RuntimePlatform::Android; }
 
-template <class Result, class... Args>
-Result Ask(const std::string& method, const Args&... arguments) {
-  return OsUtils::JavaCall<Result>(kDiskUtilsClass, method, arguments...);
-}
 template <class Result>
 Result AskActivity(const std::string& method) {
-  return Ask<Result>(method, AndroidComponentsProvider::CurrentActivity());
+  return CallDiskUtils<Result>(method, AndroidComponentsProvider::CurrentActivity());
 }
 
 std::vector<std::string> OutputOf(const char* command) {
-  return Split(Ask<std::string>("getProcessOutput", command), '\n');
+  return Split(CallDiskUtils<std::string>("getProcessOutput", command), '\n');
 }
 
 std::vector<std::string> Columns(const std::string& line) { return Split(ReplaceAll(line, "\t", " "), ' '); }
@@ -126,7 +122,7 @@ bool StorageDevice::AccessCheck(const std::string& location) {
   try {
     IFiles& files = qs::Platform::Get<IFiles>();
     files.CreateFolder(folder);
-    if (IsAndroid() && Ask<bool>("canWrite", folder)) return true;
+    if (IsAndroid() && CallDiskUtils<bool>("canWrite", folder)) return true;
     std::string dummy = JoinPath(folder, "dummy");
     while (files.Exists(dummy)) dummy += "_";
     files.Write(dummy, {});
@@ -174,7 +170,7 @@ std::vector<StorageDevice> DiskUtil::GetStorageDevices() {
 std::optional<DiskUtil::Place> DiskUtil::GetDeviceInfo(const std::string& fileName) {
   if (!IsAndroid()) return MeasurePlace(fileName);
   const auto devices = GetStorageDevices();
-  const auto path = Ask<std::string>("getAbsoluteFile", fileName);
+  const auto path = CallDiskUtils<std::string>("getAbsoluteFile", fileName);
   for (const StorageDevice& device : devices) {
     for (const std::string& location : device.MountLocations) {
       if (const auto rest = RestBelow(location, path)) return Place{device, location, *rest};

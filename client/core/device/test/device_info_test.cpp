@@ -30,7 +30,7 @@ using testing::Pair;
 
 constexpr const char* kAttribution = "fbAppAttribution";
 
-class SomeDevice final : public Object, public IDeviceDataProvider {
+class DescribedDevice final : public Object, public IDeviceDataProvider {
  public:
   std::string DeviceId() const override { return "id"; }
   std::optional<std::string> ThirdDeviceId() const override { return std::nullopt; }
@@ -63,7 +63,7 @@ class DeviceInfoServiceTest : public testing::Test {
 
   FakePlatform platform;
   const std::shared_ptr<Engine> engine = Make<Engine>();
-  const std::shared_ptr<SomeDevice> device = Make<SomeDevice>();
+  const std::shared_ptr<DescribedDevice> device = Make<DescribedDevice>();
   const std::shared_ptr<RecordingApi> api = Make<RecordingApi>();
   const std::shared_ptr<analytics::RecordingAnalytics> analytics = Make<analytics::RecordingAnalytics>();
   const std::shared_ptr<Container> container = Make<Container>();

@@ -24,7 +24,7 @@ void BindAdaptivePerformance(Container& container) {
   BindAllInterfaces<AndroidAdaptivePerformanceService>(container);
 }
 
-const CompositionStep kSteps[] = {
+const CompositionStep kMonitoringServicesSteps[] = {
     {"InteractionAnalyticsModel", BindModel<analytics::IInteractionAnalyticsModel, InteractionAnalyticsModel>},
     {"NewRelicFunnelService", BindFunnelService},
     {"EventDurationTrackerModel", BindAllInterfaces<EventDurationTrackerModel>},

@@ -7,8 +7,6 @@
 namespace qs::network {
 namespace {
 
-constexpr const char* kApiToken = "api_token";
-
 template <class Matches>
 bool Has(const std::optional<api::NameValues>& list, Matches matches) {
   return list && std::ranges::any_of(*list, matches, &api::NameValue::Name);

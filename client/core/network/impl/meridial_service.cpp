@@ -15,8 +15,6 @@ using namespace api::init;
 
 namespace {
 
-constexpr const char* kApiToken = "api_token";
-
 void RequireNoUpdate(const std::shared_ptr<const InstallDataVersion>& version) {
   if (version && version->Required) throw VersionRequiredException(version->Required);
 }

@@ -98,7 +98,7 @@ class SocialAccountConnectBonusHandler final : public BaseBonusHandler<api::bonu
 template <class T>
 constexpr HandlerMaker kMakeManual = MakeHandler<ManualBonusHandler<T>, IBonusModel>;
 
-const HandlerSlot kSlots[] = {
+const HandlerSlot kBonusHandlersSlots[] = {
     {"ManualBonusHandler<IManualVipDiscretionaryBonus>", kMakeManual<api::bonuses::IManualVipDiscretionaryBonus>},
     {"ManualBonusHandler<IManualOtherBonus>", kMakeManual<api::bonuses::IManualOtherBonus>},
     {"ManualBonusHandler<IManualVipWeeklyBonus>", kMakeManual<api::bonuses::IManualVipWeeklyBonus>},

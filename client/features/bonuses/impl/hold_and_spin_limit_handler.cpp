@@ -38,7 +38,8 @@ class HoldAndSpinLimitHandler final : public ListeningHandler {
   bonuses::IZarnelBonusModel& _bonuses = Inject<bonuses::IZarnelBonusModel>();
 };
 
-const HandlerSlot kSlot("HoldAndSpinLimitHandler", MakeHandler<HoldAndSpinLimitHandler, bonuses::IZarnelBonusModel>);
+const HandlerSlot kHoldAndSpinLimitHandlerSlot("HoldAndSpinLimitHandler",
+                                               MakeHandler<HoldAndSpinLimitHandler, bonuses::IZarnelBonusModel>);
 
 }  // namespace
 }  // namespace qs::popups

@@ -14,7 +14,7 @@
 namespace qs::effects {
 namespace {
 
-const CompositionStep kStep("CollectionAnimationController", [](Container& container) {
+const CompositionStep kCollectionAnimationControllerStep("CollectionAnimationController", [](Container& container) {
   if (!container.IsBound<ICollectionAnimationModel>() || !container.IsBound<assets::IAssetBundlesService>()) return;
   GameObject& canvas = *container.Get<app::MainScene>().CollectionAnimationRoot;
   container.KeepAlive(container.Create<CollectionAnimationController>(canvas));

@@ -26,9 +26,9 @@ using app::UIState;
 using wallet::CurrencyType;
 using widgets::BaseIncrementalCurrencyComponent;
 
-const CompositionStep kStep("CollectionAnimationModel",
-                            BindWhereBound<BindModel<ICollectionAnimationModel, CollectionAnimationModel>,
-                                           app::IUIStateModel, views::IQuellstarOrientationManager>);
+const CompositionStep kCollectionAnimationModelStep(
+    "CollectionAnimationModel", BindWhereBound<BindModel<ICollectionAnimationModel, CollectionAnimationModel>,
+                                               app::IUIStateModel, views::IQuellstarOrientationManager>);
 
 constexpr struct {
   CollectionItemType Type;

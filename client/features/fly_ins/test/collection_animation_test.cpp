@@ -353,7 +353,7 @@ TEST(UncollectedOrbTest, FliesAlongItsCurves) {
 
 TEST(CollectionAnimationExtensionsTest, KnowsAsWhatARewardFlies) {
   using rewards::RewardType;
-  namespace make = rewards::testing;
+  namespace make = rewards::samples;
   const auto typeOf = CollectionAnimationExtensions::GetCollectionItemType;
   EXPECT_EQ(typeOf(make::Coins()), CollectionItemType::Coins);
   EXPECT_EQ(typeOf(make::Gems()), CollectionItemType::Gems);

@@ -36,9 +36,9 @@ class TopTierJackpotWinHandler final : public BaseHandler {
   bool _hasJackpot = false;  // the open game
 };
 
-const HandlerSlot kSlot("TopTierJackpotWinHandler",
-                        MakeHandler<TopTierJackpotWinHandler, slots::IUnifiedPlayer, slots::IGameModel,
-                                    slots::ICurrentGameSession, jackpots::ITopTierJackpotModel>);
+const HandlerSlot kTopTierJackpotWinHandlerSlot(
+    "TopTierJackpotWinHandler", MakeHandler<TopTierJackpotWinHandler, slots::IUnifiedPlayer, slots::IGameModel,
+                                            slots::ICurrentGameSession, jackpots::ITopTierJackpotModel>);
 
 }  // namespace
 }  // namespace qs::popups

@@ -60,7 +60,7 @@ class StarscapesOnBoardingHandler final : public Object, public IHandler {
   tutorials::IFtueNextGenModel& _firstSteps = Inject<tutorials::IFtueNextGenModel>();
 };
 
-const HandlerSlot kSlots[] = {
+const HandlerSlot kIntroductionHandlersSlots[] = {
     {"ZarnelStrikesIntroHandler",
      MakeHandler<ZarnelStrikesIntroHandler, account::IUserFlagsModel, missions::IMissionsModel,
                  zarnel::IZarnelStrikesModel, tutorials::IFtueNextGenModel>},

@@ -124,7 +124,7 @@ class ZarnelStrikesFinalOrbHandler final : public MissionRewardsHandler {
 template <class Handler, class... Needed>
 constexpr HandlerMaker kMake = MakeHandler<Handler, IUncollectedRewardsModel, IMissionsModel, Needed...>;
 
-const HandlerSlot kSlots[] = {
+const HandlerSlot kLobbyRewardsHandlersSlots[] = {
     {"LobbyUncollectedRewardsHandler", kMake<LobbyUncollectedRewardsHandler, persistence_missions::IPersistenceModel,
                                              liveops::ILiveOpsModel, payments::IPaymentReceiptModel>},
     {"ZarnelStrikesDailyRewardsCollectionHandler",

@@ -37,7 +37,7 @@ class SelectedGameHandler final : public Object, public IHandler {
   std::optional<int> _lastRequestedGameId;
 };
 
-const HandlerSlot kSlots[] = {
+const HandlerSlot kNavigationHandlersSlots[] = {
     {"DeepLinkRedirectHandler", MakeHandler<DeepLinkRedirectHandler, marketing::IDeepLinkRedirectModel>},
     {"SelectedGameHandler", MakeHandler<SelectedGameHandler, slots::ISlotGameLoader, lobby::ILobbyModel>},
 };

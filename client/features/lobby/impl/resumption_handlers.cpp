@@ -53,7 +53,7 @@ class ZarnelWheelHandler final : public Object, public IHandler {
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 };
 
-const HandlerSlot kSlots[] = {
+const HandlerSlot kResumptionHandlersSlots[] = {
     {"ResumePaymentHandler", MakeHandler<ResumePaymentHandler, store::IStoreModel>},
     {"ZarnelWheelHandler", MakeHandler<ZarnelWheelHandler, zarnel::IZarnelWheelModel>},
 };

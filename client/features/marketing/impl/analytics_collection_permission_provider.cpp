@@ -26,7 +26,7 @@ class AnalyticsCollectionPermissionProvider final : public Object, public IAnaly
   IAppTrackingService& _appTracking = Inject<IAppTrackingService>();
 };
 
-const CompositionStep kStep(
+const CompositionStep kAnalyticsCollectionPermissionProviderStep(
     "AnalyticsCollectionPermissionProvider",
     BindWhereBound<BindSingle<IAnalyticsCollectionPermissionProvider, AnalyticsCollectionPermissionProvider>,
                    IAppTrackingService>);

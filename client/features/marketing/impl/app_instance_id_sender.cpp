@@ -15,7 +15,8 @@ namespace {
 
 constexpr TimeSpan kRetryInterval(2 * TimeSpan::kTicksPerSecond);
 
-const CompositionStep kStep("AppInstanceIdSender", BindWhereBound<BindAllInterfaces<AppInstanceIdSender>, IFirebase>);
+const CompositionStep kAppInstanceIdSenderStep("AppInstanceIdSender",
+                                               BindWhereBound<BindAllInterfaces<AppInstanceIdSender>, IFirebase>);
 
 }  // namespace
 

@@ -14,8 +14,8 @@ using api::init::IIntercomIoConfiguration;
 
 namespace {
 
-const CompositionStep kStep("IntercomConfigurator",
-                            BindWhereBound<BindAllInterfaces<IntercomConfigurator>, IIntercomService>);
+const CompositionStep kIntercomConfiguratorStep(
+    "IntercomConfigurator", BindWhereBound<BindAllInterfaces<IntercomConfigurator>, IIntercomService>);
 
 }  // namespace
 

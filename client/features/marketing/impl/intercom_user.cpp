@@ -12,8 +12,8 @@ struct AccountUser final : Object, IntercomUser {
   AccountUser() { UserId = Inject<account::IUserService>().GameAccountId(); }
 };
 
-const CompositionStep kStep("IntercomUser",
-                            BindWhereBound<BindSingle<IntercomUser, AccountUser>, account::IUserService>);
+const CompositionStep kIntercomUserStep("IntercomUser",
+                                        BindWhereBound<BindSingle<IntercomUser, AccountUser>, account::IUserService>);
 
 }  // namespace
 }  // namespace qs::marketing

@@ -14,7 +14,7 @@ std::string TextOf(const std::shared_ptr<const T>& told) {
   return told ? told->ToString() : "null";
 }
 
-const CompositionStep kStep("IronSourceLogger", BindAllInterfaces<IronSourceLogger>);
+const CompositionStep kIronSourceLoggerStep("IronSourceLogger", BindAllInterfaces<IronSourceLogger>);
 
 }  // namespace
 

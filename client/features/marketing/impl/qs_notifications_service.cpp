@@ -26,8 +26,8 @@ const NotificationChannel kPushChannel{.Id = "DefaultPushChannel",
                                        .Description = "Push Notifications",
                                        .Importance = ImportanceLevel::High};
 
-const CompositionStep kStep("QsNotificationsService",
-                            BindWhereBound<BindAllInterfaces<QsNotificationsService>, INotifications>);
+const CompositionStep kQsNotificationsServiceStep(
+    "QsNotificationsService", BindWhereBound<BindAllInterfaces<QsNotificationsService>, INotifications>);
 
 }  // namespace
 

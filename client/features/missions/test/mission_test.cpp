@@ -15,7 +15,7 @@
 namespace qs::missions {
 namespace {
 
-using namespace rewards::testing;
+using namespace rewards::samples;
 using enum MissionObjectiveStatusType;
 using RewardList = std::vector<std::shared_ptr<rewards::IReward>>;
 

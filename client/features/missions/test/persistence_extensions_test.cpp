@@ -8,7 +8,7 @@
 namespace qs::missions {
 namespace {
 
-using namespace rewards::testing;
+using namespace rewards::samples;
 using enum MissionObjectiveStatusType;
 using Statuses = std::vector<MissionObjectiveStatusType>;
 

@@ -97,10 +97,11 @@ class BalanceInsufficientHandler final : public BaseHandler {
   bool _wasRewardShown = false;
 };
 
-const HandlerSlot kSlot("BalanceInsufficientHandler",
-                        MakeHandler<BalanceInsufficientHandler, slots::IUnifiedPlayer, IOutOfCoinsAvailabilityHelper,
-                                    bonuses::IZarnelBonusModel, tutorials::ITutorialModel, tutorials::ITutorialV3Model,
-                                    IFtueNextGenOutOfCoinsTutorialManager, offers::IEngagementExtensionModel>);
+const HandlerSlot kBalanceInsufficientHandlerSlot(
+    "BalanceInsufficientHandler",
+    MakeHandler<BalanceInsufficientHandler, slots::IUnifiedPlayer, IOutOfCoinsAvailabilityHelper,
+                bonuses::IZarnelBonusModel, tutorials::ITutorialModel, tutorials::ITutorialV3Model,
+                IFtueNextGenOutOfCoinsTutorialManager, offers::IEngagementExtensionModel>);
 
 }  // namespace
 }  // namespace qs::popups

@@ -56,7 +56,7 @@ class PersistenceCompletedPopupHandler final : public BaseHandler {
   std::deque<std::shared_ptr<Mission>> _completed;
 };
 
-const HandlerSlot kSlot(
+const HandlerSlot kPersistenceCompletedPopupHandlerSlot(
     "PersistenceCompletedPopupHandler",
     MakeHandler<PersistenceCompletedPopupHandler, slots::IUnifiedPlayer, persistence_missions::IPersistenceModel>);
 

@@ -66,8 +66,8 @@ class ApplicationLoadedCommand final : public Object, public IApplicationLoadedC
   const std::shared_ptr<payments::IPaymentsService> _payments = InjectOptional<payments::IPaymentsService>();
 };
 
-const CompositionStep kStep("ApplicationLoadedCommand",
-                            BindTransient<IApplicationLoadedCommand, ApplicationLoadedCommand>);
+const CompositionStep kApplicationLoadedCommandStep("ApplicationLoadedCommand",
+                                                    BindTransient<IApplicationLoadedCommand, ApplicationLoadedCommand>);
 
 }  // namespace
 }  // namespace qs::preloader

@@ -41,7 +41,7 @@ class ApplicationStartupCommand final : public app::DisposableCommand, public ap
   CancellationSource _run;
 };
 
-const CompositionStep kStep("ApplicationStartupCommand", [](Container& container) {
+const CompositionStep kApplicationStartupCommandStep("ApplicationStartupCommand", [](Container& container) {
   container.Bind<ApplicationStartupCommand>().As<app::IApplicationStartupCommand>().Transient().IfUnbound();
 });
 

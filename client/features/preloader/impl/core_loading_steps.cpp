@@ -42,7 +42,7 @@ Task<> CheckIdfaStatus(services::IIdfaModel& idfa) {
   Log::Debug(nullptr, "Updated AppTrackingStatus (IDFA) : {0}", idfa.AppTrackingStatus());
 }
 
-const LoadingStep kSteps[] = {
+const LoadingStep kCoreLoadingStepsSteps[] = {
     {"AnalyticsEventService", With<IAnalyticsEventService>(&IAnalyticsEventService::Initialise)},
     {"WistleModel", StartMeasurement},
     {"MessagingService", With<IMessagingService>(&IMessagingService::Connect)},

@@ -45,7 +45,7 @@ class ResetUserCommand final : public Object, public IResetUserCommand {
   const std::shared_ptr<tutorials::ITutorialModel> _tutorialModel = InjectOptional<tutorials::ITutorialModel>();
 };
 
-const CompositionStep kStep("ResetUserCommand", BindTransient<IResetUserCommand, ResetUserCommand>);
+const CompositionStep kResetUserCommandStep("ResetUserCommand", BindTransient<IResetUserCommand, ResetUserCommand>);
 
 }  // namespace
 }  // namespace qs::preloader

@@ -68,7 +68,8 @@ class SignInPreloaderCommand final : public Object, public ISignInPreloaderComma
   std::string _variant;
 };
 
-const CompositionStep kStep("SignInPreloaderCommand", BindTransient<ISignInPreloaderCommand, SignInPreloaderCommand>);
+const CompositionStep kSignInPreloaderCommandStep("SignInPreloaderCommand",
+                                                  BindTransient<ISignInPreloaderCommand, SignInPreloaderCommand>);
 
 }  // namespace
 }  // namespace qs::preloader

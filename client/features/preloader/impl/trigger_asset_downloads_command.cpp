@@ -23,8 +23,8 @@ class TriggerAssetDownloadsCommand final : public app::DisposableCommand, public
   const LoadingOrder& _order = Inject<LoadingOrder>();
 };
 
-const CompositionStep kStep("TriggerAssetDownloadsCommand",
-                            BindTransient<ITriggerAssetDownloadsCommand, TriggerAssetDownloadsCommand>);
+const CompositionStep kTriggerAssetDownloadsCommandStep(
+    "TriggerAssetDownloadsCommand", BindTransient<ITriggerAssetDownloadsCommand, TriggerAssetDownloadsCommand>);
 
 }  // namespace
 }  // namespace qs::preloader

@@ -45,7 +45,7 @@ class CollectUncollectedRewardsCommand final : public Object, public ICollectUnc
   IShowRewardPackRevealCommand& _reveal = Inject<IShowRewardPackRevealCommand>();
 };
 
-const CompositionStep kStep(
+const CompositionStep kCollectUncollectedRewardsCommandStep(
     "CollectUncollectedRewardsCommand",
     BindWhereBound<BindTransient<ICollectUncollectedRewardsCommand, CollectUncollectedRewardsCommand>,
                    IUncollectedRewardsCollectionHelper, IShowRewardPackRevealCommand>);

@@ -36,7 +36,7 @@ class RecurringRewardsService final : public Object, public IRecurringRewardsSer
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
 };
 
-const CompositionStep kSteps[] = {
+const CompositionStep kRecurringRewardsServiceSteps[] = {
     {"RecurrentRewardsApi", BindSingle<IRecurrentRewardsApi, api::recurrent_rewards::RecurrentRewardsApi>},
     {"RecurringRewardsService", BindSingle<IRecurringRewardsService, RecurringRewardsService>},
 };

@@ -25,10 +25,11 @@ class RefreshUncollectedRewardsAndOrbBalanceCommand final : public Object,
   wallet::IUncollectedOrbWalletModel& _orbs = Inject<wallet::IUncollectedOrbWalletModel>();
 };
 
-const CompositionStep kStep("RefreshUncollectedRewardsAndOrbBalanceCommand",
-                            BindWhereBound<BindTransient<IRefreshUncollectedRewardsAndOrbBalanceCommand,
-                                                         RefreshUncollectedRewardsAndOrbBalanceCommand>,
-                                           IUncollectedRewardsModel, wallet::IUncollectedOrbWalletModel>);
+const CompositionStep kRefreshUncollectedRewardsAndOrbBalanceCommandStep(
+    "RefreshUncollectedRewardsAndOrbBalanceCommand",
+    BindWhereBound<
+        BindTransient<IRefreshUncollectedRewardsAndOrbBalanceCommand, RefreshUncollectedRewardsAndOrbBalanceCommand>,
+        IUncollectedRewardsModel, wallet::IUncollectedOrbWalletModel>);
 
 }  // namespace
 }  // namespace qs::rewards

@@ -6,8 +6,10 @@ namespace {
 
 using IRefresh = IRefreshUncollectedRewardsAndOrbBalanceCommand;
 
-const preloader::LoadingStep kLoadingStep("RefreshUncollectedRewardsAndOrbBalanceCommand",
-                                          preloader::With<IRefresh>([](IRefresh& command) { command.Execute(); }));
+const preloader::LoadingStep kRewardsLoadingStepLoadingStep("RefreshUncollectedRewardsAndOrbBalanceCommand",
+                                                            preloader::With<IRefresh>([](IRefresh& command) {
+                                                              command.Execute();
+                                                            }));
 
 }  // namespace
 }  // namespace qs::rewards

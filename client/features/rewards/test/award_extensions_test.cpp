@@ -13,29 +13,29 @@ using namespace api::shared;
 using AwardPtr = std::shared_ptr<IAward>;
 
 template <class T>
-AwardPtr Make(AwardType type, T data) {
+AwardPtr MakeAward(AwardType type, T data) {
   auto award = std::make_shared<api::shared::TypedAward<T>>(std::make_shared<const T>(std::move(data)));
   award->Type = type;
   return award;
 }
 
-AwardPtr Coins(std::int64_t amount) { return Make(AwardType::Coins, LongValue{amount}); }
+AwardPtr CoinsAwardOf(std::int64_t amount) { return MakeAward(AwardType::Coins, LongValue{amount}); }
 
-AwardPtr Currency(std::string type, std::optional<std::int64_t> value = {}) {
-  return Make(AwardType::Currency, CurrencyAward{std::move(type), value});
+AwardPtr CurrencyAwardOf(std::string type, std::optional<std::int64_t> value = {}) {
+  return MakeAward(AwardType::Currency, CurrencyAward{std::move(type), value});
 }
 
-AwardPtr Box(bool wildcard) {
+AwardPtr BoxAwardOf(bool wildcard) {
   CollectablesBoxAward box;
   box.Wildcard = wildcard;
-  return Make(AwardType::CollectablesBox, box);
+  return MakeAward(AwardType::CollectablesBox, box);
 }
 
-AwardPtr Pack(std::string assetId, int amount) {
+AwardPtr PackAwardOf(std::string assetId, int amount) {
   RewardPack pack;
   pack.AssetId = std::move(assetId);
   pack.Amount = amount;
-  return Make(AwardType::RewardPack, pack);
+  return MakeAward(AwardType::RewardPack, pack);
 }
 
 AwardPtr RaisedCoins(std::int64_t amount, std::int64_t nonIncreased, std::initializer_list<int> percentages) {
@@ -48,14 +48,14 @@ AwardPtr RaisedCoins(std::int64_t amount, std::int64_t nonIncreased, std::initia
 }
 
 TEST(ShopItemCurrency, AddsUpRaisesOfThoseThatHaveAny) {
-  const AwardSeq awards = {RaisedCoins(1000, 800, {15, 10}), Currency("diamonds", 5), Coins(500)};
+  const AwardSeq awards = {RaisedCoins(1000, 800, {15, 10}), CurrencyAwardOf("diamonds", 5), CoinsAwardOf(500)};
   const auto raised = AwardExtensions::GetShopItemCurrency(awards, AwardType::Coins);
   EXPECT_EQ(raised.Value, 1500);
   EXPECT_EQ(raised.NonIncreasedValue, 800);
   EXPECT_EQ(raised.PercentIncrease, 25);
   EXPECT_TRUE(raised.HasIncreasedValue());
 
-  const auto plain = AwardExtensions::GetShopItemCurrency({Coins(1000)}, AwardType::Coins);
+  const auto plain = AwardExtensions::GetShopItemCurrency({CoinsAwardOf(1000)}, AwardType::Coins);
   EXPECT_EQ(plain.NonIncreasedValue, 1000);
   EXPECT_FALSE(plain.HasIncreasedValue());
   EXPECT_EQ(AwardExtensions::GetShopItemCurrency({}, AwardType::Coins).Value, 0);
@@ -68,12 +68,13 @@ TEST(AwardAmounts, RefuseWhatIsNotWhatItsTypeSaysAndSumsThatDoNotFit) {
   EXPECT_EQ(AwardExtensions::GetAmount({plain}, AwardType::Gems), 0);
   EXPECT_EQ(AwardExtensions::GetAmount(AwardPtr(plain)), 0);
 
-  const AwardSeq tooMuch = {Coins(std::numeric_limits<std::int64_t>::max()), Coins(1)};
+  const AwardSeq tooMuch = {CoinsAwardOf(std::numeric_limits<std::int64_t>::max()), CoinsAwardOf(1)};
   EXPECT_THROW(AwardExtensions::GetAmount(tooMuch, AwardType::Coins), OverflowException);
 }
 
 TEST(CurrencyAwards, AreSummedInAnyLetterCaseAndFilteredExactly) {
-  const AwardSeq awards = {Currency("Diamonds", 30), Currency("diamonds", 20), Currency("diamonds"), Coins(7)};
+  const AwardSeq awards = {CurrencyAwardOf("Diamonds", 30), CurrencyAwardOf("diamonds", 20),
+                           CurrencyAwardOf("diamonds"), CoinsAwardOf(7)};
   EXPECT_EQ(AwardExtensions::GetCurrencyAmount(awards, "diamonds"), 50);
   std::vector<AwardExtensions::TypedAward<CurrencyAward>> found;
   EXPECT_TRUE(AwardExtensions::TryGetCurrencyAwardOfType(awards, "diamonds", found));
@@ -81,25 +82,26 @@ TEST(CurrencyAwards, AreSummedInAnyLetterCaseAndFilteredExactly) {
   EXPECT_FALSE(AwardExtensions::TryGetCurrencyAwardOfType(awards, "gems", found));
   EXPECT_TRUE(found.empty());
 
-  EXPECT_TRUE(AwardExtensions::IsDiamondAward(Currency("DIAMONDS")));
-  EXPECT_TRUE(ShardsAwardExtensions::IsShardsAward(Currency("Special_Shards")));
-  EXPECT_FALSE(ShardsAwardExtensions::IsShardsAward(Coins(1)));
-  EXPECT_TRUE(AwardExtensions::IsCharmsFragmentsAward(Currency("lion_fragment")));
-  EXPECT_FALSE(AwardExtensions::IsCharmsFragmentsAward(Currency("lion_Fragment")));
+  EXPECT_TRUE(AwardExtensions::IsDiamondAward(CurrencyAwardOf("DIAMONDS")));
+  EXPECT_TRUE(ShardsAwardExtensions::IsShardsAward(CurrencyAwardOf("Special_Shards")));
+  EXPECT_FALSE(ShardsAwardExtensions::IsShardsAward(CoinsAwardOf(1)));
+  EXPECT_TRUE(AwardExtensions::IsCharmsFragmentsAward(CurrencyAwardOf("lion_fragment")));
+  EXPECT_FALSE(AwardExtensions::IsCharmsFragmentsAward(CurrencyAwardOf("lion_Fragment")));
 }
 
 TEST(RewardPackAwards, AreCountedAndSummedByAsset) {
-  const AwardSeq awards = {Pack("a", 1), Pack("b", 2), Coins(9), Pack("a", 3)};
+  const AwardSeq awards = {PackAwardOf("a", 1), PackAwardOf("b", 2), CoinsAwardOf(9), PackAwardOf("a", 3)};
   const auto sums = AwardExtensions::GetRewardPackAssetIds(awards);
   EXPECT_EQ(sums.at("a"), 4);
   EXPECT_EQ(sums.at("b"), 2);
   EXPECT_EQ(AwardExtensions::GetShardsAssetIds(awards).at("a"), 2);
-  EXPECT_TRUE(AwardExtensions::GetShardsAssetIds({Coins(1)}).empty());
+  EXPECT_TRUE(AwardExtensions::GetShardsAssetIds({CoinsAwardOf(1)}).empty());
 }
 
 TEST(AssociatedRewards, AreMadeWhileTheyAreWalked) {
-  auto badge = Make(AwardType::Badge, Badge());
-  const RewardSeq rewards = AwardExtensions::GetAssociatedRewards({Coins(5), Box(false), Box(true), badge, Coins(6)});
+  auto badge = MakeAward(AwardType::Badge, Badge());
+  const RewardSeq rewards = AwardExtensions::GetAssociatedRewards(
+      {CoinsAwardOf(5), BoxAwardOf(false), BoxAwardOf(true), badge, CoinsAwardOf(6)});
   std::vector<RewardType> types;
   try {
     for (const auto& reward : rewards) types.push_back(reward->Type);
@@ -112,13 +114,13 @@ TEST(AssociatedRewards, AreMadeWhileTheyAreWalked) {
   const auto coins = std::dynamic_pointer_cast<IValueReward>(*rewards.begin());
   ASSERT_TRUE(coins);
   EXPECT_EQ(coins->Value, 5);
-  EXPECT_TRUE(AwardExtensions::IsCollectablesCardAward(Box(false)));
-  EXPECT_FALSE(AwardExtensions::IsCollectablesCardAward(Box(true)));
+  EXPECT_TRUE(AwardExtensions::IsCollectablesCardAward(BoxAwardOf(false)));
+  EXPECT_FALSE(AwardExtensions::IsCollectablesCardAward(BoxAwardOf(true)));
 }
 
 TEST(ProductExtensions, TellsWhetherAProductGrantsAType) {
   api::payments::Product product;
-  product.Awards = {Coins(1)};
+  product.Awards = {CoinsAwardOf(1)};
   EXPECT_TRUE(ProductExtensions::HasAwards(product, AwardType::Coins));
   EXPECT_FALSE(ProductExtensions::HasAwards(product, AwardType::Gems));
 }

@@ -64,7 +64,7 @@ class CollectCommandTest : public ::testing::Test {
 };
 
 TEST_F(CollectCommandTest, CollectsAllocatedItemsLastAndRevealsPacks) {
-  const auto item = testing::Item({}), coins = testing::Coins(), gems = testing::Gems();
+  const auto item = samples::Item({}), coins = samples::Coins(), gems = samples::Gems();
   const auto task = Collect({item, coins, gems}, false);
   EXPECT_EQ(_collection->Collected, (Items{coins, gems, item}));
   EXPECT_FALSE(task.IsDone());
@@ -76,19 +76,19 @@ TEST_F(CollectCommandTest, CollectsAllocatedItemsLastAndRevealsPacks) {
 }
 
 TEST_F(CollectCommandTest, FailsAsTheCollectionDoes) {
-  const auto task = Collect({testing::Coins()}, false);
+  const auto task = Collect({samples::Coins()}, false);
   _collection->Outcome->ReportFail(std::make_exception_ptr(Exception("no connection")));
   EXPECT_EQ(MessageOf(task.Failure()), "no connection");
   EXPECT_TRUE(_reveal->Revealed.empty());
 }
 
 TEST_F(CollectCommandTest, OnlyShowsWhatWasCollectedAlready) {
-  EXPECT_TRUE(Collect({testing::Pack("reward_pack_gold"), testing::Pack("reward_pack_bronze")}, true).IsDone());
+  EXPECT_TRUE(Collect({samples::Pack("reward_pack_gold"), samples::Pack("reward_pack_bronze")}, true).IsDone());
   EXPECT_TRUE(_collection->Synchronised.empty());
   ASSERT_EQ(_reveal->Revealed.size(), 1u);
   EXPECT_EQ(_reveal->Revealed[0]->Collections().size(), 2u);
 
-  const auto coins = testing::Coins();
+  const auto coins = samples::Coins();
   EXPECT_TRUE(Collect({coins}, true).IsDone());
   EXPECT_EQ(_collection->Synchronised, Items{coins});
   EXPECT_TRUE(Collect({}, false).IsDone());
@@ -100,7 +100,7 @@ TEST(RewardPacksPayloadTest, GroupsPacksFromCommonToRare) {
   const auto kinds = [](const std::vector<std::string>& assets) {
     Items packs;
     for (int i = 0; const auto& each : assets) {
-      auto pack = std::make_shared<api::shared::RewardPackReward>(*testing::Pack(each));
+      auto pack = std::make_shared<api::shared::RewardPackReward>(*samples::Pack(each));
       pack->Id = ++i;
       packs.push_back(pack);
     }

@@ -19,7 +19,7 @@
 namespace qs::rewards {
 namespace {
 
-using namespace testing;
+using namespace samples;
 using api::shared::AllocatedItem;
 using api::shared::AllocatedItemType;
 using Rewards = std::vector<std::shared_ptr<IReward>>;

@@ -7,7 +7,7 @@
 #include "api/shared/records.h"
 
 // Rewards as the backend sends them.
-namespace qs::rewards::testing {
+namespace qs::rewards::samples {
 
 using api::shared::IReward;
 using api::shared::RewardType;
@@ -66,4 +66,4 @@ inline std::shared_ptr<api::shared::IUncollectedReward> Uncollected(std::shared_
   return reward;
 }
 
-}  // namespace qs::rewards::testing
+}  // namespace qs::rewards::samples

@@ -35,7 +35,7 @@ class LeaderboardStartedHandler final : public Object, public IHandler {
   seasons::ILeaderboardModel& _leaderboard = Inject<seasons::ILeaderboardModel>();
 };
 
-const HandlerSlot kSlots[] = {
+const HandlerSlot kLeaderboardHandlersSlots[] = {
     {"LeaderboardWinHandler", MakeHandler<LeaderboardWinHandler, ILeaderboardPrizeCollectionHandlerModel>},
     {"LeaderboardStartedHandler", MakeHandler<LeaderboardStartedHandler, seasons::ILeaderboardModel>},
 };

@@ -87,7 +87,7 @@ class TierUpgradeHandler final : public BaseHandler {
   rewards::IAllocatedItemsModel& _allocatedItems = Inject<rewards::IAllocatedItemsModel>();
 };
 
-const HandlerSlot kSlots[] = {
+const HandlerSlot kSeasonHandlersSlots[] = {
     {"SeasonEndHandler", MakeHandler<SeasonEndHandler, slots::IUnifiedPlayer, seasons::ISeasonModel>},
     {"SeasonNewHandler",
      MakeHandler<SeasonNewHandler, seasons::ISeasonModel, seasons::ISeasonEndUncollectedRewardsModel>},

@@ -28,7 +28,7 @@ void BindTutorialService(Container& container) {
   }
 }
 
-const CompositionStep kSteps[] = {
+const CompositionStep kServicesCompositionSteps[] = {
     {"GdprService", BindModel<IGdprService, GdprService>},
     {"GDPRApi", BindSingle<api::gdpr::IGDPRApi, api::gdpr::GDPRApi>},
     {"CurrentUserInfoModel", BindAllInterfaces<CurrentUserInfoModel>},

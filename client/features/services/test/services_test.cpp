@@ -275,7 +275,7 @@ TEST_F(ServicesTest, FetchesWhatPlayHasGranted) {
   container->Instance(things).As<rewards::IAllocatedItemsModel, rewards::IUncollectedRewardsModel>();
   const auto service = container->Create<ActionTriggerService>();
   service->Initialize();
-  const auto coins = rewards::testing::Coins(), item = rewards::testing::Item({});
+  const auto coins = rewards::samples::Coins(), item = rewards::samples::Item({});
   const std::pair<api::shared::EventActionTriggered, bool> cases[] = {
       {{.Source = RewardSourceType::LowOnCoins, .Reward = coins, .Rewards = {coins, item}}, true},
       {{.Source = RewardSourceType::BigWin, .Reward = item, .Rewards = {coins}}, true},

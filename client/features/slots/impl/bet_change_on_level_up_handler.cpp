@@ -70,7 +70,7 @@ class BetChangeOnLevelUpHandler final : public BaseHandler {
   bool _isLevelUpdatePending = false;
 };
 
-const HandlerSlot kSlot(
+const HandlerSlot kBetChangeOnLevelUpHandlerSlot(
     "BetChangeOnLevelUpHandler",
     MakeHandler<BetChangeOnLevelUpHandler, slots::IUnifiedPlayer, account::IUserModel, slots::IBetRestrictionsService,
                 tutorials::ITutorialModel, slots::ICurrentGameSession>);

@@ -22,9 +22,9 @@ class GameplayAnalyticsHandler final : public BaseNotExecutableHandler {
   slots::ISlotAnalyticsModel& _analytics = Inject<slots::ISlotAnalyticsModel>();
 };
 
-const HandlerSlot kSlot("GameplayAnalyticsHandler",
-                        MakeHandler<GameplayAnalyticsHandler, slots::IUnifiedPlayer, slots::ICurrentGameSession,
-                                    slots::ISlotAnalyticsModel>);
+const HandlerSlot kGameplayAnalyticsHandlerSlot("GameplayAnalyticsHandler",
+                                                MakeHandler<GameplayAnalyticsHandler, slots::IUnifiedPlayer,
+                                                            slots::ICurrentGameSession, slots::ISlotAnalyticsModel>);
 
 }  // namespace
 }  // namespace qs::popups

@@ -29,9 +29,9 @@ class InitialiseTutorialsCommand final : public Object, public IInitialiseTutori
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
 };
 
-const CompositionStep kStep("InitialiseTutorialsCommand",
-                            BindTransient<IInitialiseTutorialsCommand, InitialiseTutorialsCommand>);
-const preloader::LoadingStep kLoadingStep(
+const CompositionStep kInitialiseTutorialsCommandStep(
+    "InitialiseTutorialsCommand", BindTransient<IInitialiseTutorialsCommand, InitialiseTutorialsCommand>);
+const preloader::LoadingStep kInitialiseTutorialsCommandLoadingStep(
     "InitialiseTutorialsCommand", preloader::With<IInitialiseTutorialsCommand>(&IInitialiseTutorialsCommand::Execute));
 
 }  // namespace

@@ -12,7 +12,8 @@ void ShowBalances(IWalletsModel& wallets) {
   }
 }
 
-const preloader::LoadingStep kLoadingStep("WalletsModel", preloader::With<IWalletsModel>(ShowBalances));
+const preloader::LoadingStep kWalletLoadingStepLoadingStep("WalletsModel",
+                                                           preloader::With<IWalletsModel>(ShowBalances));
 
 }  // namespace
 }  // namespace qs::wallet

@@ -10,7 +10,7 @@ namespace qs::utils {
 namespace {
 
 // The navigation service is always bound, but cannot be made without a web view.
-const popups::HandlerSlot kSlot(
+const popups::HandlerSlot kWebViewNavigationHandlerSlot(
     "WebViewNavigationHandler",
     popups::MakeHandler<WebViewNavigationHandler, IWebViewNavigationService, marketing::IWebViewService>);
 

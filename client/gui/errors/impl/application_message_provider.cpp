@@ -25,8 +25,8 @@ class ApplicationMessageProvider final : public Object, public IApplicationMessa
   IEngineLog& _log = Inject<IEngineLog>();
 };
 
-const CompositionStep kStep("ApplicationMessageProvider",
-                            BindSingle<IApplicationMessageProvider, ApplicationMessageProvider>);
+const CompositionStep kApplicationMessageProviderStep(
+    "ApplicationMessageProvider", BindSingle<IApplicationMessageProvider, ApplicationMessageProvider>);
 
 }  // namespace
 }  // namespace qs::errors

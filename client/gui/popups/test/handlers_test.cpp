@@ -113,15 +113,15 @@ std::shared_ptr<rewards::IUncollectedReward> Reward(Source source, std::string l
       api::shared::UncollectedReward{.Source = source,
                                      .LinkedId = std::move(linkedId),
                                      .CollectionTimestamp = from,
-                                     .Item = rewards::testing::Coins()});
+                                     .Item = rewards::samples::Coins()});
 }
 
 std::shared_ptr<rewards::IUncollectedReward> OfFinishedEvent(Source source) {
   using Collectible = api::shared::LiveOpsCollectibleReward;
   auto award = std::make_shared<std::remove_const_t<decltype(Collectible::Value)::element_type>>();
   award->EventInternalName = "over";
-  return rewards::testing::Uncollected(
-      rewards::testing::MakeReward<Collectible>(rewards::RewardType::LiveopsCollectible, award), "", source);
+  return rewards::samples::Uncollected(
+      rewards::samples::MakeReward<Collectible>(rewards::RewardType::LiveopsCollectible, award), "", source);
 }
 
 void Grant(Features& f, UncollectedRewardList rewards) { f.Rewards->SetUncollectedRewards(std::move(rewards)); }

@@ -41,7 +41,8 @@ class ApplicationQuitCommand final : public Object, public IApplicationQuitComma
   app::IFeatureFlagsModel& _featureFlagsModel = Inject<app::IFeatureFlagsModel>();
 };
 
-const CompositionStep kStep("ApplicationQuitCommand", BindTransient<IApplicationQuitCommand, ApplicationQuitCommand>);
+const CompositionStep kApplicationQuitCommandStep("ApplicationQuitCommand",
+                                                  BindTransient<IApplicationQuitCommand, ApplicationQuitCommand>);
 
 }  // namespace
 }  // namespace qs::views

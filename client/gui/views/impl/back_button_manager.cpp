@@ -11,7 +11,7 @@
 namespace qs::views {
 namespace {
 
-const CompositionStep kStep("BackButtonManager", [](Container& container) {
+const CompositionStep kBackButtonManagerStep("BackButtonManager", [](Container& container) {
   if (container.IsBound<IViewManager>()) container.KeepAlive(container.Create<BackButtonManager>());
 });
 

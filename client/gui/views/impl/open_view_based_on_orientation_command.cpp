@@ -32,7 +32,8 @@ class OrientationChangeInstaller final : public Installer {
   }
 };
 
-const CompositionStep kStep("OpenViewBasedOnOrientationCommand", Install<OrientationChangeInstaller>);
+const CompositionStep kOpenViewBasedOnOrientationCommandStep("OpenViewBasedOnOrientationCommand",
+                                                             Install<OrientationChangeInstaller>);
 
 }  // namespace
 }  // namespace qs::views

@@ -14,7 +14,7 @@ namespace {
 
 using app::UIState;
 
-const CompositionStep kStep("RootViewManager", BindSingle<IRootViewManager, RootViewManager>);
+const CompositionStep kRootViewManagerStep("RootViewManager", BindSingle<IRootViewManager, RootViewManager>);
 
 }  // namespace
 

@@ -11,7 +11,7 @@ namespace {
 
 using app::UIState;
 
-const CompositionStep kStep("ViewManagerUiStateBridge", [](Container& container) {
+const CompositionStep kViewManagerUiStateBridgeStep("ViewManagerUiStateBridge", [](Container& container) {
   if (container.IsBound<IViewManager>()) container.KeepAlive(container.Create<ViewManagerUiStateBridge>());
 });
 

@@ -85,7 +85,7 @@ void ComposeViewStack(Container& container) {
   container.KeepAlive(container.Create<LocationAnalyticsReportingService>());
 }
 
-const CompositionStep kSteps[] = {
+const CompositionStep kViewStackSteps[] = {
     {"ViewManagerInitialiser", ComposeViewStack},
     {"CommandFactory", [](Container& container) { container.Bind<CommandFactory>(); }},
 };

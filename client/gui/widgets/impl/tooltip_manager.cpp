@@ -22,7 +22,7 @@ class TooltipsInstaller final : public Installer {
   }
 };
 
-const CompositionStep kStep("TooltipManager", Install<TooltipsInstaller>);
+const CompositionStep kTooltipManagerStep("TooltipManager", Install<TooltipsInstaller>);
 
 }  // namespace
 }  // namespace qs::widgets

@@ -16,7 +16,7 @@
 namespace qs::widgets {
 namespace {
 
-constexpr Vector2 kElsewhere{1900, 1060};
+constexpr Vector2 kOutsideTooltip{1900, 1060};
 
 bool IsShown(const BasicTooltip& tooltip) { return tooltip.TooltipAnimator->GetBool("IsShown"); }
 
@@ -51,7 +51,7 @@ TEST(Tooltip, ATouchElsewhereHidesItAndEndsItsWait) {
   auto& tooltip = stage.Open<SimpleTooltip>();
   tooltip.ShowToolTip();
   stage.Wait(2);
-  stage.TapAt(kElsewhere);
+  stage.TapAt(kOutsideTooltip);
   EXPECT_FALSE(IsShown(tooltip));
 
   tooltip.ShowToolTip();
@@ -59,7 +59,7 @@ TEST(Tooltip, ATouchElsewhereHidesItAndEndsItsWait) {
   EXPECT_TRUE(IsShown(tooltip));
 
   tooltip.SetEnabled(false);
-  stage.TapAt(kElsewhere);
+  stage.TapAt(kOutsideTooltip);
   EXPECT_TRUE(IsShown(tooltip));
 }
 
@@ -161,7 +161,7 @@ TEST_F(LockIndicator, TheBubbleOutlivesTheTapThatOpensItButNotTheNextOneOrItsTim
   _stage.Wait(2);
   EXPECT_TRUE(IsOpen(*_lock));
   EXPECT_EQ(requests, 1);
-  _stage.TapAt(kElsewhere);
+  _stage.TapAt(kOutsideTooltip);
   _stage.Step();
   EXPECT_FALSE(IsOpen(*_lock));
 

@@ -28,7 +28,7 @@ constexpr const char* kConnectionFailedMessageFormat =
     "VANTOR Websocket Connect Failed after waiting for {0} seconds. Tried to connect at {1}, as of {2} IsConnected "
     "was {3}";
 
-const CompositionStep kStep("MessagingModel", BindAllInterfaces<MessagingModel>);
+const CompositionStep kMessagingModelStep("MessagingModel", BindAllInterfaces<MessagingModel>);
 
 }  // namespace
 

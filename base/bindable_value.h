@@ -8,10 +8,10 @@
 #include "base/format.h"
 #include "base/type_key.h"
 
-// What observable values must know of whatever they hold.
+// Helpers that bindable properties use on their values.
 namespace qs::detail {
 
-// A null pointer or an empty optional.
+// Returns true for a null pointer or an empty optional.
 template <class T>
 bool HasNoValue(const T& value) {
   if constexpr (requires {
@@ -25,7 +25,7 @@ bool HasNoValue(const T& value) {
   }
 }
 
-// Pointers are the same when they point to the same object. Floats that are no number are all the same.
+// Pointers are compared by address. All NaNs count as equal.
 template <class T>
 bool IsSame(const T& a, const T& b) {
   if constexpr (std::floating_point<T>) {

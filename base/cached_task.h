@@ -10,11 +10,11 @@
 
 namespace qs {
 
-// What cached tasks have in common, whatever their result.
+// The part of CachedTask that does not depend on the result type.
 class AbstractCachedTask : public Object {
  public:
-  // Callers get no further progress and none can join, but the operation runs on and they get its outcome. Runs the
-  // finally callback. Harmless a second time.
+  // Stops progress reports, refuses new callers and runs the finally callback. The operation keeps running, and
+  // existing callers still get its outcome. Safe to call twice.
   void Dispose();
 
   void CancelAndDispose();
@@ -22,7 +22,7 @@ class AbstractCachedTask : public Object {
  protected:
   explicit AbstractCachedTask(Action finallyCallback) : _finallyCallback(std::move(finallyCallback)) {}
 
-  // Disposes the task when the operation ends, or will never end.
+  // Disposes the task when the operation ends or is abandoned.
   class Ending {
    public:
     explicit Ending(AbstractCachedTask& task) : _task(task) {}
@@ -50,15 +50,15 @@ class AbstractCachedTask : public Object {
   bool _isDisposed = false;
 };
 
-// One execution of an operation for several callers, each with his own progress and cancellation. It starts when this
-// is made, and is cancelled once every caller has cancelled. Main thread only, but tokens may be cancelled on any.
+// One run of an operation, shared by callers that each have their own progress sink and token. It starts in the
+// constructor and is cancelled once all callers have cancelled. Main thread only, except for cancelling tokens.
 template <class TResult = void>
 class CachedTask final : public AbstractCachedTask {
  public:
   explicit CachedTask(const AsyncOperationFactory<TResult>& createOperation, Action finallyCallback = nullptr)
       : AbstractCachedTask(std::move(finallyCallback)), _operation(createOperation(Progress(), Token())) {}
 
-  // A caller who cancels while others stay waits for the end all the same.
+  // If a caller cancels while others have not, its task still waits for the operation to end.
   Task<TResult> Link(ProgressSink progress = nullptr, CancellationToken cancellationToken = {}) {
     Join(std::move(progress), cancellationToken);
     co_await _operation.Ended();
@@ -67,7 +67,7 @@ class CachedTask final : public AbstractCachedTask {
   }
 
  private:
-  // The first to wait for the operation, so that a caller who starts it again at its end gets a new one.
+  // Awaits the operation before any caller does, so a caller that restarts it on completion gets a new run.
   Task<> Execute() override {
     const Ending ending(*this);
     co_await _operation.Ended();

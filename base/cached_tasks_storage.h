@@ -9,8 +9,8 @@
 
 namespace qs {
 
-// The operations under way, each under its key. Whoever asks for one that runs already joins it; results are not kept.
-// Main thread only.
+// Running operations by key. A caller that asks for a running operation joins it; results are not cached. Main thread
+// only.
 template <class TKey, class TResult = void>
 class CachedTasksStorage : public Object {
  public:
@@ -21,8 +21,8 @@ class CachedTasksStorage : public Object {
     return task->Link(std::move(progress), std::move(cancellationToken));
   }
 
-  // An operation without a result is cancelled. One with a result runs on for its callers, without further progress,
-  // and the next one who asks starts another.
+  // An operation without a result is cancelled. An operation with a result keeps running for its callers but reports no
+  // more progress. The next caller starts a new one.
   void Cancel(const TKey& key) {
     const auto found = _activeLoadings.find(key);
     if (found != _activeLoadings.end()) End(*std::shared_ptr(found->second));

@@ -13,7 +13,7 @@ namespace qs {
 // A function with an identity, so that a list can refuse or remove an equal one: the same method of the same
 // object, the same plain function, or a copy of the same callback.
 //
-// Its target is held weakly: once that is gone, calling does nothing. During a call the target stays alive.
+// The target is held weakly: after it is destroyed, calling does nothing. During a call the target stays alive.
 template <class... Args>
 class Callback {
  public:
@@ -25,7 +25,7 @@ class Callback {
     requires std::is_base_of_v<Owner, T> && std::is_invocable_v<Result (Owner::*)(Params...), T&, Args...>
   Callback(T* target, Result (Owner::*method)(Params...)) {
     static_assert(std::is_base_of_v<Object, T>, "only an Object can be held weakly; use a function instead");
-    // By the method's own class, so that a base and a derived class make equal callbacks of it.
+    // Binds through the class that declares the method, so that base and derived classes create equal callbacks.
     BindMethod<Owner, Result (Owner::*)(Params...)>(*target, target, method);
   }
 
@@ -36,7 +36,7 @@ class Callback {
     _anchor = target->GetAnchor();
   }
 
-  // A function that keeps what it captured; it is equal only to its own copies.
+  // A function without a target. A lambda owns its captures and is equal only to copies of this callback.
   template <class F>
     requires(!std::is_same_v<std::remove_cvref_t<F>, Callback>) && std::is_invocable_v<std::decay_t<F>&, Args...>
   Callback(F&& function) {
@@ -60,11 +60,11 @@ class Callback {
     }
   }
 
-  // Whether there is anything to call at all; a callback whose target is gone still counts.
+  // False only for an empty callback. It stays true after the target is destroyed.
   explicit operator bool() const { return _invoke != nullptr; }
 
   bool IsDead() const { return _anchor && !_anchor->Target; }
-  // Whether it is only called while that object lives.
+  // Whether the object is this callback's target.
   bool IsBoundTo(const Object& target) const { return _anchor && _anchor == target.GetAnchor(); }
 
   void operator()(Args... args) const {

@@ -18,7 +18,7 @@ class CancellationState {
     return _cancelled;
   }
 
-  // Returns 0 when it is cancelled already: the caller then runs the callback itself.
+  // Returns 0 if already cancelled; the caller must then run the callback itself.
   long Add(std::function<void()>& callback) {
     const std::lock_guard lock(_lock);
     if (_cancelled) return 0;
@@ -28,7 +28,7 @@ class CancellationState {
   }
 
   void Remove(long id) {
-    std::function<void()> dropped;  // may own things whose end takes the lock again
+    std::function<void()> dropped;  // destroyed after unlocking: destructors of its captures may take the lock
     std::unique_lock lock(_lock);
     for (auto each = _callbacks.begin(); each != _callbacks.end(); ++each) {
       if (each->first != id) continue;
@@ -136,7 +136,7 @@ CancellationSource::CancellationSource(const std::vector<CancellationToken>& lin
 }
 
 void CancellationSource::Cancel() {
-  const auto alive = _state;  // a callback may drop this source
+  const auto alive = _state;  // a callback may destroy this source
   alive->Cancel();
 }
 

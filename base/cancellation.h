@@ -10,8 +10,8 @@ namespace detail {
 class CancellationState;
 }
 
-// Keeps a cancellation callback registered for as long as it lives. When it goes while the callback runs on another
-// thread, it waits for that call to end.
+// Keeps a cancellation callback registered until it is destroyed. If the callback is running on another thread, the
+// destructor waits for it to return.
 class [[nodiscard]] CancellationRegistration {
  public:
   CancellationRegistration() = default;
@@ -27,7 +27,7 @@ class [[nodiscard]] CancellationRegistration {
   long _id = 0;
 };
 
-// Tells an operation that its caller no longer wants it. The default one is never cancelled.
+// Signals to an operation that its caller has cancelled it. A default-constructed token is never cancelled.
 class CancellationToken {
  public:
   CancellationToken() = default;
@@ -36,8 +36,8 @@ class CancellationToken {
   bool CanBeCancelled() const { return _state != nullptr; }
   void ThrowIfCancelled() const;
 
-  // Calls back once when cancelled, on the cancelling thread; at once when that has happened already. What the
-  // callback throws reaches whoever cancels.
+  // Runs the callback once on cancellation, on the cancelling thread, or immediately if already cancelled. An exception
+  // from the callback propagates to the caller of Cancel.
   CancellationRegistration Register(std::function<void()> callback) const;
 
   friend bool operator==(const CancellationToken&, const CancellationToken&) = default;
@@ -49,20 +49,20 @@ class CancellationToken {
   std::shared_ptr<detail::CancellationState> _state;
 };
 
-// The side that cancels. Copies are the same source.
+// Creates tokens and cancels them. Copies share the same state.
 class CancellationSource {
  public:
   CancellationSource();
   // Cancelled when any of the tokens is, or when it is cancelled itself.
   explicit CancellationSource(const std::vector<CancellationToken>& linked);
 
-  // Runs the callbacks, the newest first. All run; the first exception is thrown again at the end.
+  // Runs all callbacks, newest first, then rethrows the first exception that any of them threw.
   // Throws ObjectDisposedException after Dispose.
   void Cancel();
   bool IsCancelled() const;
   CancellationToken Token() const;
 
-  // Drops the callbacks and the links. Harmless a second time; tokens keep their answer.
+  // Drops the callbacks and the links. Tokens keep their state. Safe to call twice.
   void Dispose();
 
  private:

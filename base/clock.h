@@ -6,7 +6,7 @@
 
 namespace qs {
 
-// The device's two clocks: the time of day, which its user may set, and one that only ever runs on. From any thread.
+// The device's two clocks: the wall clock, which the user can change, and a monotonic one. Thread-safe.
 class Clock {
  public:
   virtual ~Clock() = default;
@@ -15,7 +15,7 @@ class Clock {
 
   static std::shared_ptr<const Clock> Current();
 
-  // From now on everybody reads that one. None brings the device's own back.
+  // Replaces the clock for the whole process. Null restores the device's clock.
   static void Use(std::shared_ptr<const Clock> clock);
 };
 

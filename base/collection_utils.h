@@ -18,7 +18,7 @@ concept MayBeMissing = requires(T& value) {
 };
 }  // namespace detail
 
-// For a list, a map, a text or any other sequence, and for one that may be missing. Looks at its first element only.
+// Accepts any sequence, including a map or a string, or a pointer or optional to one. Reads at most one element.
 template <class Sequence>
 bool IsNullOrEmpty(Sequence&& sequence) {
   if constexpr (detail::MayBeMissing<Sequence>) {
@@ -28,7 +28,7 @@ bool IsNullOrEmpty(Sequence&& sequence) {
   }
 }
 
-// Writes every entry of the other map into the source, over those that are there.
+// Copies every entry of `other` into `source`, overwriting existing keys.
 template <class Map, class Other>
 void MergeDictionaries(Map& source, const Other& other) {
   if constexpr (detail::MayBeMissing<Map>) {

@@ -9,8 +9,8 @@
 
 namespace qs {
 
-// A task that is completed by hand. The first outcome wins. Copies are the same source; when the last one goes
-// without an outcome, those who wait will never resume, and their frames are destroyed.
+// A task that is completed manually. The first outcome wins. Copies share the same state. If the last copy is destroyed
+// without an outcome, the awaiting coroutines never resume and their frames are destroyed.
 template <class T = void>
 class CompletionSource {
  public:
@@ -20,7 +20,7 @@ class CompletionSource {
 
   template <class... Args>
   bool TrySetResult(Args&&... args) const {
-    const auto alive = _completer;  // a resumed waiter may drop this source
+    const auto alive = _completer;  // a resumed coroutine may destroy this source
     return alive->State->TrySetResult(std::forward<Args>(args)...);
   }
   bool TrySetException(std::exception_ptr failure) const {
@@ -34,7 +34,7 @@ class CompletionSource {
  private:
   struct Completer {
     std::shared_ptr<detail::TaskState<T>> State = std::make_shared<detail::TaskState<T>>();
-    // Counts as a holder, or the first who awaits would take the result away from those who ask later.
+    // Counts as a holder; otherwise the first awaiter would move the result out and leave nothing for later ones.
     Completer() { State->AddHolder(); }
     ~Completer() {
       State->Abandon();

@@ -7,7 +7,7 @@ namespace qs {
 thread_local Container::Construction* Container::_current = nullptr;
 
 Container::Container() {
-  // Not through Instance(): holding itself, it would never go.
+  // Not bound with Instance(): the container would own itself and never be destroyed.
   auto binding = std::make_shared<Binding>();
   binding->Type = TypeKey::Of<Container>();
   binding->Made = std::shared_ptr<void>(std::shared_ptr<void>(), this);
@@ -15,7 +15,7 @@ Container::Container() {
 }
 
 Container::~Container() {
-  // The newest first, so that nothing outlives what it was built on.
+  // Destroys the newest objects first, so that no object outlives its dependencies.
   _contracts.clear();
   while (!_bindings.empty()) _bindings.pop_back();
 }
@@ -83,7 +83,7 @@ Container::Instance_ Container::InstanceOf(const Contract& contract) {
   if (!made) return {};
   if (!binding->IsTransient) {
     binding->Made = made;
-    // The list is the order of ending, and this object is newer than all that it asked for.
+    // The list is destroyed from the back, and this object must be destroyed before its dependencies.
     std::erase(_bindings, binding);
     _bindings.push_back(binding);
   }

@@ -20,13 +20,13 @@ namespace qs {
 template <class... Ts>
 struct TypeList {};
 
-// A missing binding, a cycle or a construction outside any container; the message holds the path that led there.
+// A missing binding, a cycle or a construction outside any container. The message includes the dependency path.
 class ContainerException : public ExceptionOf<ContainerException> {
   using ExceptionOf::ExceptionOf;
 };
 
-// Makes objects and gives them what they ask for with Inject<T>(). Everything is made when first needed; one instance
-// a binding unless it says otherwise. Main thread only.
+// Creates objects and supplies the dependencies that they request with Inject<T>(). Objects are created on first use,
+// one instance per binding unless it is transient. Main thread only.
 //
 //   container.Bind<MissionsModel>().As<IMissionsModel, IResettable>();
 //   container.Bind<OpenMissionsCommand>().As<IOpenMissionsCommand>().Transient();
@@ -39,19 +39,19 @@ class Container : public Object {
   Container();
   ~Container() override;
 
-  // A class that the container constructs, under its own type and under whatever As() adds.
+  // Binds a class that the container constructs, under its own type and any types that As() adds.
   template <class Impl>
   Binder<Impl> Bind();
 
-  // The result of a function, called when first needed.
+  // Binds the result of a function, which is called on first use.
   template <class Impl>
   Binder<Impl> BindFactory(std::function<std::shared_ptr<Impl>(Container&)> make);
 
-  // An object that exists already.
+  // Binds an existing object.
   template <class Impl>
   Binder<Impl> Instance(std::shared_ptr<Impl> instance);
 
-  // Resolves to nothing: Find answers none, and Inject fails with that reason.
+  // Binds the contract to null: Find returns null, and Inject throws with that reason.
   template <class Contract>
   void BindNone();
 
@@ -70,7 +70,7 @@ class Container : public Object {
     return *Resolve<T>();
   }
 
-  // The bound instance, or none when nothing is bound.
+  // Returns the bound instance, or null if nothing is bound.
   template <class T>
   std::shared_ptr<T> Find() {
     return Find(TypeKey::Of<T>()).template To<T>();
@@ -84,7 +84,7 @@ class Container : public Object {
     return all;
   }
 
-  // Constructs an unbound class, with its Inject<T>() answered from here.
+  // Constructs an unbound class and resolves its Inject<T>() calls from this container.
   template <class T, class... Args>
   std::shared_ptr<T> Create(Args&&... args) {
     const Construction construction(*this, TypeKey::Of<T>());
@@ -101,7 +101,7 @@ class Container : public Object {
   template <class T>
   friend std::shared_ptr<T> InjectOptional();
 
-  // An object and its address as the contract that it was found under.
+  // An object, and its address after casting to the requested contract.
   struct Instance_ {
     std::shared_ptr<void> Owner;
     void* Address = nullptr;
@@ -114,7 +114,7 @@ class Container : public Object {
 
   struct Binding {
     TypeKey Type;
-    std::function<std::shared_ptr<void>(Container&)> Make;  // empty: bound to none
+    std::function<std::shared_ptr<void>(Container&)> Make;  // empty for BindNone
     std::shared_ptr<void> Made;
     TypeKey OnlyInto;
     bool IsTransient = false;
@@ -126,7 +126,7 @@ class Container : public Object {
     void* (*Cast)(void*);
   };
 
-  // While one lives, Inject<T>() answers from its container.
+  // While a Construction exists, Inject<T>() resolves from its container.
   class Construction {
    public:
     Construction(Container& container, TypeKey type);
@@ -134,7 +134,7 @@ class Container : public Object {
     Construction(const Construction&) = delete;
     Construction& operator=(const Construction&) = delete;
 
-    // What was made for this object alone lives as long as it does.
+    // Makes the object the owner of the dependencies that were created only for it.
     template <class T>
     void GiveTo(T& made) const {
       if (Owned.empty()) return;
@@ -170,7 +170,7 @@ class Container : public Object {
   std::vector<const Binding*> _making;
 };
 
-// Refines one binding; each call answers the same binder.
+// Configures one binding. Each method returns the binder, for chaining.
 template <class Impl>
 class Container::Binder {
  public:
@@ -183,20 +183,20 @@ class Container::Binder {
   // Every interface that the class names in its Interfaces.
   Binder& AsAllInterfaces() { return AsList(typename Impl::Interfaces()); }
 
-  // A new object for every one who asks.
+  // Creates a new object each time the binding is resolved.
   Binder& Transient() {
     _binding->IsTransient = true;
     return *this;
   }
 
-  // Found only while an object of this class is constructed; there it goes before other bindings.
+  // Applies the binding only while a Consumer is being constructed. There it takes priority over other bindings.
   template <class Consumer>
   Binder& OnlyInto() {
     _binding->OnlyInto = TypeKey::Of<Consumer>();
     return *this;
   }
 
-  // Yields to any other binding of the same contract, earlier or later.
+  // Any other binding of the same contract takes priority, whether it is added earlier or later.
   Binder& IfUnbound() {
     _binding->IsConditional = true;
     return *this;
@@ -251,7 +251,7 @@ void Container::BindNone() {
   Add(TypeKey::Of<Contract>(), std::move(binding), [](void*) -> void* { return nullptr; });
 }
 
-// What the object under construction needs, from the container that constructs it:
+// Resolves a dependency of the object under construction from the container that is constructing it:
 //   IWalletModel& _wallet = Inject<IWalletModel>();
 // Works with a forward declaration of T.
 template <class T>
@@ -264,7 +264,7 @@ std::shared_ptr<T> InjectShared() {
   return Container::InjectOne(TypeKey::Of<T>(), false).template To<T>();
 }
 
-// None when nothing is bound.
+// Returns null if nothing is bound.
 template <class T>
 std::shared_ptr<T> InjectOptional() {
   return Container::InjectOne(TypeKey::Of<T>(), true).template To<T>();

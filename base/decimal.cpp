@@ -34,7 +34,7 @@ Wide DivideRounded(const Wide& value, const Wide& divisor) {
   return quotient;
 }
 
-// Gives up as few decimals as the size allows; rounds once, from all the digits.
+// Drops as few decimals as needed for the number to fit. Rounds only once, from the full digits.
 Scaled Fit(const Wide& digits, int scale) {
   for (int dropped = std::max(scale - kMaxScale, 0);; ++dropped) {
     const Wide kept = DivideRounded(digits, Power(dropped));
@@ -57,7 +57,7 @@ Scaled WithoutTrailingZeros(Scaled number, int leastScale) {
   throw FormatException("\"" + std::string(TruncateUtf16(text, 40)) + "\" is not a decimal number.");
 }
 
-// What follows the digits: nothing, or "e" and a whole number.
+// Parses the text after the digits: either empty, or "e" and an integer.
 int ReadExponent(std::string_view rest, std::string_view text) {
   constexpr int kFarEnough = 1'000'000;
   if (rest.empty()) return 0;
@@ -110,7 +110,7 @@ Decimal Decimal::Parse(std::string_view text) {
   scale -= ReadExponent(rest, text);
 
   if (digits == 0) return Decimal(0, static_cast<int>(std::clamp<std::int64_t>(scale, 0, kMaxScale)));
-  if (lost) {  // enough to tell it from an exact half
+  if (lost) {  // an extra digit, so that rounding does not see an exact half
     digits = digits * 10 + 1;
     ++scale;
   }
@@ -184,7 +184,7 @@ Decimal operator/(const Decimal& a, const Decimal& b) {
   int scale = kMaxScale + 2;
   Wide quotient, remainder;
   divide_qr(DigitsAtScale(a._digits, a._scale - b._scale, scale), Wide(b._digits), quotient, remainder);
-  if (remainder != 0) {  // enough to tell it from an exact half
+  if (remainder != 0) {  // an extra digit, so that rounding does not see an exact half
     quotient = quotient * 10 + ((a._digits < 0) == (b._digits < 0) ? 1 : -1);
     ++scale;
   }

@@ -7,34 +7,33 @@
 
 namespace qs {
 
-// An exact decimal number for money: 28 digits and a little more (the digits fit 96 bits), and it keeps the scale it
-// was given, so that "1.50" stays "1.50". A result with more decimals than fit is rounded, halves to the even
-// neighbour; one beyond the range throws OverflowException.
+// An exact decimal number for money, with 28 to 29 digits (96 bits). It keeps its scale, so "1.50" stays "1.50". A
+// result with too many decimals is rounded, halves to even; a result out of range throws OverflowException.
 class Decimal {
  public:
   constexpr Decimal() = default;
   Decimal(std::int64_t whole);
   Decimal(int whole) : Decimal(static_cast<std::int64_t>(whole)) {}
 
-  // Digits with an optional sign, point and exponent; white space around them and commas between whole digits are
-  // passed over. Throws FormatException.
+  // Accepts digits with an optional sign, point and exponent. Ignores surrounding white space and commas in the integer
+  // part. Throws FormatException.
   static Decimal Parse(std::string_view text);
-  // The number as its first 15 digits tell it, so that 0.1 becomes "0.1".
+  // Keeps 15 significant digits, so that 0.1 becomes "0.1".
   static Decimal FromDouble(double value);
 
   std::string ToString() const;
   double ToDouble() const;
-  // Towards zero. Throws OverflowException where it does not fit.
+  // Truncates towards zero. Throws OverflowException if the result does not fit.
   std::int64_t ToInt64() const;
   int Scale() const { return _scale; }
-  // Halves to the even neighbour.
+  // Rounds halves to even.
   Decimal Round(int digits) const;
 
   Decimal operator-() const;
   friend Decimal operator+(const Decimal& a, const Decimal& b);
   friend Decimal operator-(const Decimal& a, const Decimal& b);
   friend Decimal operator*(const Decimal& a, const Decimal& b);
-  // As many decimals as the quotient needs, and no fewer than the numbers had. Throws ArgumentException for a zero.
+  // Keeps as many decimals as needed, and at least a.Scale() - b.Scale(). Throws ArgumentException if b is zero.
   friend Decimal operator/(const Decimal& a, const Decimal& b);
   friend bool operator==(const Decimal& a, const Decimal& b);
   friend std::strong_ordering operator<=>(const Decimal& a, const Decimal& b);

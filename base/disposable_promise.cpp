@@ -6,7 +6,7 @@
 namespace qs {
 namespace {
 
-// Never destroyed: a promise held by some other static may outlive it.
+// Never destroyed: a promise owned by another static object may still use the list at exit.
 std::vector<IDisposablePromise*>& Pending() {
   static auto& pending = *new std::vector<IDisposablePromise*>;
   return pending;

@@ -6,7 +6,7 @@ namespace qs {
 
 class IDisposablePromise {
  public:
-  // Drops all listeners. A pending promise stays pending, and nobody hears of it again.
+  // Removes all listeners. A pending promise stays pending.
   virtual void Dispose() = 0;
 
  protected:

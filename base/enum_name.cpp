@@ -4,7 +4,7 @@
 
 namespace qs::detail {
 
-// The compiler writes "... [kValues = <(qs::Color)-1, qs::Color::Red, ...>]": a cast stands where there is no member.
+// The compiler writes "... [kValues = <(qs::Color)-1, qs::Color::Red, ...>]", with a cast for each unnamed value.
 std::vector<std::string> ParseEnumNames(const char* prettyFunction) {
   std::string_view rest = prettyFunction;
   rest.remove_prefix(rest.find("= <") + 3);

@@ -29,8 +29,8 @@ const std::vector<std::string>& EnumNames(std::integer_sequence<int, kIndices...
 
 }  // namespace detail
 
-// A member's name as the code has it, for logs and messages; the number where no member has it. Members outside -16 to
-// 255 count as nameless.
+// Returns the enumerator's name, for logs and messages. Returns the number if the value has no enumerator or is outside
+// -16 to 255.
 template <class E>
   requires std::is_enum_v<E>
 std::string EnumName(E value) {

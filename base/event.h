@@ -12,9 +12,9 @@ namespace qs {
 
 enum class Duplicates { Keep, Refuse };
 
-// An ordered list of callbacks. Raising calls them as they stood when it began: one added meanwhile waits for the
-// next time, one removed meanwhile is still called, and one whose object is gone is skipped. An exception ends the
-// call and reaches whoever raised.
+// An ordered list of callbacks. Raising uses a snapshot of the list: a listener added meanwhile is not called, and one
+// removed meanwhile is still called. Listeners whose object is destroyed are skipped. An exception skips the remaining
+// listeners and propagates to the caller.
 template <Duplicates kDuplicates, class... Args>
 class CallbackList {
  public:
@@ -30,7 +30,7 @@ class CallbackList {
     return *this;
   }
 
-  // Returns false when the list refused it: it is empty, or an equal one is there already.
+  // Returns false if the listener is empty, or is a duplicate and this list refuses duplicates.
   bool Add(Listener listener) {
     if (!listener) return false;
     if (kDuplicates == Duplicates::Refuse && Contains(listener)) return false;
@@ -45,7 +45,7 @@ class CallbackList {
     return true;
   }
 
-  // Takes out the one added last, where there are several equal ones.
+  // If several listeners are equal, removes the one added last.
   bool Remove(const Listener& listener) {
     if (!Contains(listener)) return false;
     auto next = std::make_shared<Listeners>(*_listeners);
@@ -67,7 +67,7 @@ class CallbackList {
   }
   bool IsEmpty() const { return Count() == 0; }
 
-  // The list as it stands, for callers with rules of their own. Never changed afterwards; none when empty.
+  // Returns an immutable snapshot, for callers that call the listeners themselves. Null if the list is empty.
   std::shared_ptr<const Listeners> Snapshot() const { return _listeners; }
 
   void operator()(Args... args) const {
@@ -77,7 +77,7 @@ class CallbackList {
   }
 
  private:
-  // What only the old list held ends here, and may change this list again or destroy it.
+  // Releasing the old list may destroy listeners, whose destructors may change or destroy this list.
   void Replace(std::shared_ptr<const Listeners> next) { _listeners.swap(next); }
 
   std::shared_ptr<const Listeners> _listeners;

@@ -27,7 +27,7 @@ class Exception : public std::exception {
   static std::vector<TypeKey> AllTypes() { return {TypeKey::Of<Exception>()}; }
   const std::string& TypeName() const;
 
-  // Where it was made, a line a call; worked out when asked for.
+  // The call stack at construction, one line per call. The text is built on demand.
   std::string StackText() const;
 
  private:
@@ -87,7 +87,7 @@ class IoException : public ExceptionOf<IoException> {
   using ExceptionOf::ExceptionOf;
 };
 
-// What can be told of any failure, our own or a library's.
+// These work for any exception, ours or a library's.
 std::string MessageOf(const std::exception_ptr& failure);
 std::string TypeNameOf(const std::exception_ptr& failure);
 bool IsCancellation(const std::exception_ptr& failure);
@@ -95,7 +95,7 @@ bool IsCancellation(const std::exception_ptr& failure);
 // Type and message of the failure and of each cause behind it, then the stack.
 std::string FullTextOf(const std::exception_ptr& failure);
 
-// The failure as a T, or none. The pointer lives as long as the failure.
+// Returns the exception as a T, or null if it is not one. The pointer is valid as long as the exception exists.
 template <class T>
 const T* As(const std::exception_ptr& failure) {
   if (!failure) return nullptr;

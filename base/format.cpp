@@ -11,14 +11,14 @@
 namespace qs {
 namespace {
 
-// No layout is wider; a pattern from outside shall not fill the memory.
+// Limits the width, so that an untrusted pattern cannot exhaust memory. No real layout is wider.
 constexpr int kWidest = 1000;
 
 [[noreturn]] void Throw(std::string_view pattern, std::string_view why) {
   throw FormatException("The text \"" + std::string(pattern) + "\" cannot be filled: " + std::string(why) + ".");
 }
 
-// What stands between two braces: an index, a width and a format.
+// The contents of one pair of braces: an index, a width and a format.
 struct Hole {
   int Index = 0;
   int Width = 0;

@@ -14,8 +14,8 @@
 
 namespace qs {
 
-// One value for a runtime pattern; a text is only looked at, not kept. See number_format.h and time_format.h for the
-// formats.
+// One value for a runtime pattern. It references a string without copying it. See number_format.h and time_format.h for
+// the formats.
 class FormatValue {
  public:
   FormatValue() = default;
@@ -38,8 +38,8 @@ class FormatValue {
     if (value) *this = FormatValue(*value);
   }
 
-  // With one format text, such as "N0", "00", "D2", "0.##" or "hh\:mm". Throws FormatException for one that the
-  // value's type does not know. Nothing gives an empty text; texts, "True" and "False" take no format.
+  // Applies a format such as "N0", "00", "D2", "0.##" or "hh\:mm". Throws FormatException if the value's type does not
+  // support it. A null value gives an empty string; strings and bools ("True", "False") ignore the format.
   std::string ToString(std::string_view format = {}) const;
 
  private:
@@ -48,8 +48,8 @@ class FormatValue {
       _value;
 };
 
-// Fills "{0}", "{1:N0}" and the like; "{0,8}" and "{0,-8}" fill up with blanks before or behind; "{{" and "}}" are
-// braces. A bad brace or index throws FormatException. The pattern may come from outside, translations for example.
+// Fills "{0}", "{1:N0}" and the like; "{0,8}" and "{0,-8}" pad with spaces on the left or right; "{{" and "}}" are
+// braces. A bad brace or index throws FormatException. The pattern may be untrusted, for example a translation.
 std::string FormatText(std::string_view pattern, std::span<const FormatValue> values);
 
 template <class... Args>

@@ -22,7 +22,7 @@ class FormatArgument {
              std::same_as<T, DateTime>)
   FormatArgument(T value) : _value(value) {}
 
-  // Looks at the text of this argument.
+  // The result references this argument's string and must not outlive it.
   FormatValue Value() const { return _isText ? FormatValue(_text) : _value; }
 
  private:

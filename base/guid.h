@@ -4,7 +4,7 @@
 
 namespace qs {
 
-// A random one, in lower case: "3f2504e0-4f89-41d3-9a0c-0305e82c3301".
+// Returns a random GUID in lower case: "3f2504e0-4f89-41d3-9a0c-0305e82c3301".
 std::string NewGuid();
 
 }  // namespace qs

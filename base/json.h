@@ -22,12 +22,12 @@ class JsonReader;
 class JsonWriter;
 using JsonArray = std::vector<Json>;
 
-// A text that is no JSON, or holds something else than was asked for.
+// The text is not valid JSON, or a value has a different type than the caller expected.
 class JsonException : public ExceptionOf<JsonException> {
   using ExceptionOf::ExceptionOf;
 };
 
-// Any JSON value. It never changes, so copies share what they hold. Numbers keep the digits they came with.
+// Any JSON value. It is immutable, so copies share their contents. Numbers keep their original digits.
 //
 //   const Json config = Json::Parse(text);
 //   const int port = config["server"]["port"].Or(8080);
@@ -65,22 +65,22 @@ class Json {
   bool IsArray() const { return GetKind() == Kind::Array; }
   bool IsObject() const { return GetKind() == Kind::Object; }
 
-  // Null where there is no such member or item.
+  // Returns a null value if there is no such member or item.
   const Json& operator[](std::string_view name) const&;
   const Json& operator[](std::size_t index) const&;
 
-  // Empty where the value is something else.
+  // Empty if the value has a different kind.
   const JsonArray& Items() const&;
   const JsonObject& Members() const&;
 
-  // A value that nobody keeps gives copies, so that `for (... : Json::Parse(text).Items())` walks something alive.
+  // Temporaries return copies, so that `for (... : Json::Parse(text).Items())` does not use a dangling reference.
   Json operator[](std::string_view name) && { return std::as_const(*this)[name]; }
   Json operator[](std::size_t index) && { return std::as_const(*this)[index]; }
   JsonArray Items() &&;
   JsonObject Members() &&;
   std::string_view NumberDigits() const;
 
-  // As bool, int, std::int64_t, double or std::string; throws where it is no such value, or does not fit.
+  // T is bool, int, std::int64_t, double or std::string. Throws if the value has a different type or does not fit.
   template <class T>
   T As() const {
     T value{};
@@ -131,7 +131,7 @@ using JsonMembers =
                      std::vector<std::pair<std::string, Json>>>;
 }  // namespace detail
 
-// The members of an object in the order in which they came.
+// The members of an object, in insertion order.
 class JsonObject : public detail::JsonMembers {
  public:
   using detail::JsonMembers::JsonMembers;

@@ -15,13 +15,13 @@ constexpr std::uint64_t kOnes = 0x0101010101010101;
 constexpr std::uint64_t kHighBits = 0x8080808080808080;
 static_assert(std::endian::native == std::endian::little, "the lowest byte of a word must be its first character");
 
-// The high bit of each byte that equals the character; exact for the lowest one that is set.
+// Sets the high bit of each byte that equals the character. Only the lowest set bit is reliable.
 constexpr std::uint64_t Matches(std::uint64_t word, unsigned char character) {
   const std::uint64_t difference = word ^ (kOnes * character);
   return (difference - kOnes) & ~difference & kHighBits;
 }
 
-// Where the plain run that begins here ends: at a quote, a backslash or the end of the text.
+// Returns the position of the next quote or backslash, or the end of the text.
 const char* EndOfRun(const char* at, const char* end, bool& isAscii) {
   std::uint64_t seen = 0;
   while (end - at >= 8) {
@@ -42,7 +42,7 @@ const char* EndOfRun(const char* at, const char* end, bool& isAscii) {
   return at;
 }
 
-// The length of the character that begins here, or 0 where the bytes are no UTF-8.
+// Returns the length of the character at this position, or 0 if the bytes are not valid UTF-8.
 int CharacterLength(const char* at, const char* end) {
   const auto byte = [&](int i) { return at + i < end ? static_cast<unsigned char>(at[i]) : 0; };
   const auto follows = [&](int i) { return (byte(i) & 0xC0) == 0x80; };
@@ -72,7 +72,7 @@ bool IsUtf8(std::string_view text) {
   return true;
 }
 
-// Everything behind the reader works on valid UTF-8, whatever a server sends.
+// Replaces invalid bytes, so that the rest of the client gets valid UTF-8 whatever a server sends.
 std::string Repaired(std::string_view text) {
   std::string repaired;
   const char* end = text.data() + text.size();

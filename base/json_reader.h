@@ -8,7 +8,7 @@
 
 namespace qs {
 
-// Walks a JSON text value by value and builds nothing. Malformed text throws JsonException with its line and column.
+// Reads JSON value by value without building a tree. Malformed text throws JsonException with the line and column.
 //
 //   if (reader.OpenArray()) {
 //     do sum += Number(reader.ReadNumber());
@@ -21,32 +21,32 @@ class JsonReader {
   // The text must outlive the reader.
   explicit JsonReader(std::string_view text);
 
-  // What comes next, without reading it.
+  // Returns the kind of the next value without consuming it.
   Json::Kind Peek();
 
   void ReadNull();
   bool ReadBool();
   // The digits as they were written.
   std::string_view ReadNumber();
-  // Good until the next text is read.
+  // The result is valid until the next string is read.
   std::string_view ReadText();
 
-  // False for an empty one, which is then behind us.
+  // The Open methods return false for an empty array or object, and consume it completely.
   bool OpenArray() { return Open('[', ']'); }
   bool MoreItems() { return More(']'); }
   bool OpenObject() { return Open('{', '}'); }
   bool MoreMembers() { return More('}'); }
-  // The name of a member; its value comes next. Good until the next text is read.
+  // Reads a member's name; its value comes next. The result is valid until the next string is read.
   std::string_view ReadName();
-  // Passes over the name if it is this one, written plainly. Members mostly come in the order that readers expect.
+  // Consumes the next name if it equals this one, without escapes. A fast path: members usually come in a known order.
   bool TakeName(std::string_view name);
 
-  // Passes over the next value, whatever it is.
+  // Skips the next value, of any kind.
   void Skip();
-  // Makes sure that nothing follows.
+  // Throws if anything but white space follows.
   void End();
 
-  // A place to come back to, for what must be read before its turn.
+  // A position to return to after reading ahead.
   struct Place {
     const char* At;
     int Depth;
@@ -57,7 +57,7 @@ class JsonReader {
     _depth = place.Depth;
   }
 
-  // Adds where the reader stands to the message.
+  // Adds the current line and column to the message.
   [[noreturn]] void Fail(const std::string& message) const;
 
  private:

@@ -5,14 +5,14 @@
 
 namespace qs {
 
-// Writes compact JSON; the commas come by themselves.
+// Writes compact JSON and inserts the commas automatically.
 class JsonWriter {
  public:
   void Null() { Value() += "null"; }
   void Bool(bool value) { Value() += value ? "true" : "false"; }
-  // Digits that are a JSON number already.
+  // The digits must already be a valid JSON number.
   void Number(std::string_view digits) { Value() += digits; }
-  // The shortest digits that read as the same number, always with a point or an exponent. Null for what JSON lacks.
+  // Writes the shortest form that round-trips, always with a point or an exponent. Writes null for NaN and infinity.
   void Real(double value);
   void Real(float value);
   void Text(std::string_view text);

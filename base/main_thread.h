@@ -4,25 +4,25 @@
 
 namespace qs {
 
-// The thread on which the client lives, and the one queue through which other threads bring work to it. The frame
-// loop drains the queue once a frame.
+// The thread that runs the client, and the queue through which other threads post work to it. The frame loop drains the
+// queue once per frame.
 class MainThread {
  public:
-  // The calling thread is the main one from now on. Until somebody says so, it is the thread that started the program.
+  // Makes the calling thread the main thread. The default is the thread that started the program.
   static void Record();
   static bool IsCurrent();
 
-  // Runs the action in the next Drain, in the order of posting. From any thread.
+  // Runs the action in the next Drain, in the order of posting. Thread-safe.
   static void Post(Action action);
 
-  // At once when called on the main thread, otherwise like Post.
+  // Runs the action immediately on the main thread; on other threads, posts it.
   static void Run(Action action);
 
-  // Runs what was posted before it began; what is posted meanwhile waits for the next one. An exception ends it and
-  // reaches the caller, and the actions behind the failed one stay queued.
+  // Runs the actions posted before this call; actions posted meanwhile wait for the next call. An exception propagates
+  // to the caller, and the remaining actions stay queued.
   static void Drain();
 
-  // Drops what is queued, so that one test leaves nothing to the next.
+  // Drops the queued actions, so that one test does not affect the next.
   static void Clear();
 };
 

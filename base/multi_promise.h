@@ -10,13 +10,13 @@
 
 namespace qs {
 
-// Several promises with a key each: reports every value as it arrives, all of them once the last is there, and the
-// first failure. After a failure the others still report, but they are never complete.
+// Combines promises that each have a key. Reports each value as it arrives, all values after the last one, and the
+// first failure. After a failure the other values are still reported, but Then listeners are never called.
 //
 //   _icons = MultiPromise(_downloads.GetIcons(sectors));
 //   _icons.AnyCompleted({this, &SectorList::ShowIcon}).AnyFail({this, &SectorList::OfferReload});
 //
-// Copies are the same one.
+// Copies share the same state.
 template <class TKey, class TPromiseValue>
 class MultiPromise {
  public:
@@ -41,7 +41,7 @@ class MultiPromise {
     return *this;
   }
 
-  // Called at once for every result that is there already.
+  // The listener is also called immediately for each result that has already arrived.
   MultiPromise& AnyCompleted(Callback<TKey, TPromiseValue> listener) {
     const auto state = _state;
     for (std::size_t i = 0; i < state->Collected.size(); ++i) {
@@ -61,18 +61,18 @@ class MultiPromise {
     return *this;
   }
 
-  // Silences the members, for all who listen to them. What has arrived stays.
+  // Removes all listeners of the member promises, including those that other code added. Keeps the results so far.
   void RemoveAllListeners() {
     const Members members = _members;
     for (const auto& [key, promise] : members) promise->RemoveAllListeners();
   }
 
  private:
-  // Shared with the members' listeners, which go on when the multi-promise itself was dropped.
+  // Shared with the members' listeners, which may outlive the MultiPromise.
   struct State {
     void Add(const TKey& key, TPromiseValue value) {
       Collected.emplace_back(key, value);
-      const bool isLast = --Missing == 0;  // a listener may bring in the next one
+      const bool isLast = --Missing == 0;  // checked first: a listener may resolve the next promise
       OnAny(key, std::move(value));
       if (isLast) OnAll(Collected);
     }

@@ -4,7 +4,7 @@
 
 namespace qs {
 
-// What was asked for is not offered here, and never will be by asking again.
+// The operation is not supported here, so retrying does not help.
 class NotImplementedException : public ExceptionOf<NotImplementedException> {
   using ExceptionOf::ExceptionOf;
 };

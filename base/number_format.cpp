@@ -14,7 +14,7 @@
 namespace qs {
 namespace {
 
-// 0.DIGITS times ten to the power of Point, so that Point digits stand before the decimal point. Zero has no digits.
+// 0.DIGITS times ten to the power of Point, so Point digits come before the decimal point. Zero has no digits.
 struct Digits {
   std::string Text;
   int Point = 0;
@@ -30,7 +30,7 @@ struct Digits {
     if (IsZero()) *this = {};
   }
 
-  // Keeps that many digits. What rounds to nothing has no sign either.
+  // Keeps `count` digits. A number that rounds to zero loses its sign.
   void Round(int count) {
     if (count >= static_cast<int>(Text.size())) return;
     const bool up = count >= 0 && Text[count] >= '5';
@@ -58,7 +58,7 @@ struct Digits {
   }
 };
 
-// From the plain or the scientific form.
+// Parses plain or scientific notation.
 Digits ReadDigits(std::string_view text) {
   Digits digits;
   digits.IsNegative = text.starts_with('-');
@@ -117,7 +117,7 @@ std::vector<Section> ReadSections(std::string_view pattern) {
   return sections;
 }
 
-// The places that a section has for digits, counted from the decimal point.
+// The digit placeholders of a section, counted from the decimal point.
 struct Places {
   int Whole = 0, Decimals = 0;
   int LeastWhole = 0, LeastDecimals = 0;  // filled with zeros where the number has no digit
@@ -148,7 +148,7 @@ Places CountPlaces(const Section& section) {
   return places;
 }
 
-// Writes digits into the places of a section. The first place takes all whole digits that the others have no room for.
+// Writes the digits into a section's placeholders. The first placeholder also takes any extra integer digits.
 std::string Fill(const Section& section, const Places& places, const Digits& digits) {
   const std::string whole = Padded(digits.Whole(), places.LeastWhole);
   std::string fraction = digits.Fraction();
@@ -209,7 +209,7 @@ std::string PatternText(Digits digits, std::string_view pattern) {
 
 std::string Decimals(std::size_t count) { return count == 0 ? "" : "." + std::string(count, '0'); }
 
-// Plain where the number is neither tiny nor has more whole digits than that; scientific otherwise.
+// Uses scientific notation if the number is tiny or has more than `mostWhole` integer digits; plain otherwise.
 std::string GeneralText(const Digits& digits, int mostWhole) {
   constexpr int kLeastPoint = -4;
   if (digits.Point >= kLeastPoint && digits.Point <= mostWhole) {
@@ -300,7 +300,7 @@ std::string RealText(Real number, std::string_view format) {
     const auto end = std::to_chars(text, std::end(text), number, std::chars_format::scientific).ptr;
     return GeneralText(ReadDigits({text, end}), kDistinct);
   }
-  // Many more digits than are kept, so that rounding them sees which side of a half the number is on.
+  // Generates many more digits than are kept, so that a value close to a half is rounded correctly.
   const auto end = std::to_chars(text, std::end(text), number, std::chars_format::scientific, 40).ptr;
   Digits digits = ReadDigits({text, end});
   const bool general = standard && (standard->Letter | 32) == 'g';

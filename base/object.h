@@ -10,13 +10,13 @@ namespace qs {
 
 class Object;
 
-// Tells callbacks whether their target can still be called. It outlives the target.
+// Lets callbacks check whether their target still exists. It outlives the target.
 class Anchor {
  public:
   explicit Anchor(Object* target) : Target(target) {}
 
-  // Keeps the target alive for a call. Returns false when it is gone, or going. One that is still being constructed, or
-  // lives on a stack, has no owner to share, but can be called.
+  // Keeps the target alive for a call. Returns false if it is destroyed or being destroyed. A target that is under
+  // construction or on the stack has no shared owner; it can be called, but `held` stays null.
   bool Hold(std::shared_ptr<Object>& held) {
     if (!Target) return false;
     if (!_isOwned && !FindOwner()) return true;
@@ -29,7 +29,7 @@ class Anchor {
  private:
   bool FindOwner();
 
-  std::weak_ptr<Object> _owner;  // kept here, since asking the target each time costs as much as the call
+  std::weak_ptr<Object> _owner;  // cached, since getting it from the target costs as much as the call
   bool _isOwned = false;
 };
 
@@ -41,7 +41,7 @@ class Object : public std::enable_shared_from_this<Object> {
   Object& operator=(const Object&) = delete;
   virtual ~Object();
 
-  // The exact type it was made as; none for an object that Make did not make.
+  // The exact type that Make created; empty if the object was not created by Make.
   TypeKey Type() const { return _type; }
 
   const std::shared_ptr<Anchor>& GetAnchor() const;
@@ -52,7 +52,7 @@ class Object : public std::enable_shared_from_this<Object> {
  protected:
   Object() = default;
 
-  // From now on no callback reaches this object, though somebody may still hold it.
+  // Stops all callbacks to this object, even if it still has owners.
   void Retire();
 
  private:
@@ -71,7 +71,7 @@ std::shared_ptr<T> Make(Args&&... args) {
   return made;
 }
 
-// The shared owner of an object, from inside it: `Self(this)`. None while it is being constructed.
+// Returns a shared pointer to an object from inside it: `Self(this)`. Null during construction.
 template <class T>
 std::shared_ptr<T> Self(T* object) {
   return std::static_pointer_cast<T>(object->Object::weak_from_this().lock());

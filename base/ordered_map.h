@@ -6,7 +6,7 @@
 
 namespace qs {
 
-// A map that is walked in the order in which its keys came; replacing a value keeps the key's place.
+// A map that iterates in insertion order. Replacing a value keeps the key's position.
 template <class Key, class Value>
 using OrderedMap = tsl::ordered_map<Key, Value>;
 

@@ -5,11 +5,11 @@
 
 namespace qs {
 
-// A number out of a text, whatever the process's locale is: "-12", " 1.5 ". For int, std::int64_t, float and double.
+// Parses a number such as "-12" or " 1.5 ", ignoring the locale. Supports int, std::int64_t, float and double.
 template <class Number>
 std::optional<Number> TryParseNumber(std::string_view text);
 
-// Throws FormatException for what is no number, and OverflowException for one that does not fit.
+// Throws FormatException if the text is not a number, and OverflowException if the number does not fit.
 template <class Number>
 Number ParseNumber(std::string_view text);
 

@@ -69,9 +69,9 @@ void BasePromise::Fulfill() {
   _progress = 1;
 }
 
-// A resolved promise lets go of everything that it held for others.
+// A resolved promise releases its listeners and abort action, and with them everything they captured.
 void BasePromise::Finish() {
-  Notify(std::exchange(_onFinally, {}));  // one of them may call Then, which ends here again
+  Notify(std::exchange(_onFinally, {}));  // a listener may call Then, which calls Finish again
   RemoveAllListeners();
   _abortAction = nullptr;
 }

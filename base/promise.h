@@ -12,7 +12,7 @@
 
 namespace qs {
 
-// How a promise fails when its consumer gives it up.
+// The failure of a promise that its consumer aborted.
 class OperationAbortedException : public ExceptionOf<OperationAbortedException> {
  public:
   explicit OperationAbortedException(std::string message = {}, std::exception_ptr inner = nullptr);
@@ -20,10 +20,10 @@ class OperationAbortedException : public ExceptionOf<OperationAbortedException> 
 
 enum class PromiseState { Fulfilled, Failed, Pending };
 
-// What every promise has, whatever it is fulfilled with. Main thread only.
+// The part of a promise that does not depend on its value types. Main thread only.
 //
-// A listener runs at most once, a progress listener aside, and an equal one is not added again. What it throws ends the
-// call of its list and goes to OnCallbackException, never to whoever resolves the promise.
+// Listeners run at most once, except progress listeners, and duplicates are ignored. An exception from a listener skips
+// the rest of its list and goes to OnCallbackException, never to the code that resolves the promise.
 class BasePromise : public Object {
  public:
   static Event<std::exception_ptr> OnCallbackException;
@@ -43,7 +43,7 @@ class BasePromise : public Object {
   // Fails a pending promise, then runs the abort action that its producer gave it.
   void Abort(std::string message = {}, std::exception_ptr inner = nullptr);
 
-  // Whoever still waits will never hear of the promise, and awaiting coroutines are destroyed.
+  // No current listener will be called, and awaiting coroutines are destroyed.
   virtual void RemoveAllListeners();
   void RemoveFailListener(const Callback<std::exception_ptr>& listener) { _onFail -= listener; }
 
@@ -78,12 +78,12 @@ class BasePromise : public Object {
   PromiseState _state = PromiseState::Pending;
 };
 
-// Something that will be there later: no value, one or several. Its producer makes it and resolves it once; consumers
-// listen, and a listener that comes late is called at once.
+// A future result with zero or more values. The producer creates it and resolves it once. Consumers add listeners; a
+// listener added after that is called immediately.
 //
 //   _bonus.Collect()->Then({this, &BonusPopup::Show})->Fail({this, &BonusPopup::ShowError});
 //
-// It lives as long as its producer holds it. Once that lets go of a pending promise, nobody will hear of it, and the
+// The producer keeps the promise alive. If a promise is destroyed while pending, its listeners are never called and the
 // coroutines that await it are destroyed.
 template <class... Ts>
 class Promise : public BasePromise {
@@ -140,7 +140,7 @@ class Promise : public BasePromise {
   std::optional<std::tuple<Ts...>> _values;
 };
 
-// The names under which a promise is handed out.
+// The names that interfaces use for promises.
 using IBasePromise = BasePromise;
 template <class... Ts>
 using IPromise = Promise<Ts...>;

@@ -40,12 +40,12 @@ Task<> Resolve(std::shared_ptr<Promise<Ts...>> promise, Task<T> task) {
 
 }  // namespace detail
 
-// Lets a coroutine await a promise: co_await ToTask(_shop.Load(), token). Cancelling ends the wait only; the promise
-// goes on, and so do its reports to the progress listener.
+// Lets a coroutine await a promise: co_await ToTask(_shop.Load(), token). Cancelling ends only the wait; the promise
+// continues and still reports to the progress listener.
 //
-// When the promise is dropped or silenced before it is resolved, the waiting coroutine is destroyed. So give the
-// promise away here: a coroutine that keeps it in a variable, or in a chain of calls within the co_await, keeps itself
-// waiting.
+// If a pending promise is destroyed or its listeners are removed, the waiting coroutine is destroyed. So do not keep a
+// reference: a coroutine that holds the promise in a variable, or in a call chain inside the co_await, keeps it alive
+// and can wait forever.
 template <class T>
 Task<T> ToTask(std::shared_ptr<IPromise<T>> promise, Callback<float> progress, CancellationToken token = {}) {
   return detail::WaitFor<T>(std::move(promise), std::move(progress), token);
@@ -61,7 +61,7 @@ inline Task<> ToTask(std::shared_ptr<IPromise<>> promise, CancellationToken toke
   return detail::WaitFor<void>(std::move(promise), nullptr, token);
 }
 
-// For those who listen to promises. A cancelled task fails the promise; aborting the promise leaves the task running.
+// Wraps a task in a promise. A cancelled task fails the promise; aborting the promise leaves the task running.
 template <class T>
 std::shared_ptr<IPromise<T>> ToPromise(Task<T> task) {
   auto promise = Make<Promise<T>>();

@@ -74,7 +74,7 @@ std::shared_ptr<IPromise<>> ParallelPromiseGroup::Do() {
   return self;
 }
 
-// The group holds no step, since each running step holds the group.
+// The group does not own its steps: each running step owns the group, so that would be a cycle.
 void ParallelPromiseGroup::Follow(std::size_t index, IPromise<>& step) {
   const auto self = Self(this);
   step.Then([self, index] {

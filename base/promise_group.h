@@ -16,7 +16,7 @@ class PromiseSequenceDispatchedException : public ExceptionOf<PromiseSequenceDis
   PromiseSequenceDispatchedException() : ExceptionOf("Dispatch should not be called") {}
 };
 
-// Starts a piece of work and answers its promise: a function, or the method of an object, which it keeps alive.
+// Starts some work and returns its promise. Wraps a function, or a method of an object that it keeps alive.
 class PromiseStarter {
  public:
   template <class F>
@@ -34,8 +34,8 @@ class PromiseStarter {
   std::function<std::shared_ptr<IPromise<>>()> _start;
 };
 
-// One promise for several steps. It is fulfilled when all of them are and fails with the first that fails; its progress
-// is theirs by weight. A started group lives as long as its steps run.
+// One promise for several steps. It is fulfilled when all steps are, and fails when the first step fails. Its progress
+// is the weighted progress of the steps. A started group stays alive while its steps run.
 //
 //   return Make<SequentialPromiseGroup>()
 //       ->Add({this, &Shop::LoadOffers}, 1)
@@ -45,10 +45,10 @@ class IPromiseGroup : public DisposablePromise<> {
  public:
   std::shared_ptr<IPromiseGroup> Add(PromiseStarter start, float progressWeight);
 
-  // Adds the step only under the condition. Throws PromiseSequenceDispatchedException once the group is resolved.
+  // Adds the step only if `condition` is true. Throws PromiseSequenceDispatchedException if the group is resolved.
   std::shared_ptr<IPromiseGroup> Add(PromiseStarter start, bool condition, float progressWeight);
 
-  // Starts the steps; once a group.
+  // Starts the steps. Call it only once per group.
   virtual std::shared_ptr<IPromise<>> Do() = 0;
 
  protected:

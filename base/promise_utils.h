@@ -36,7 +36,7 @@ std::shared_ptr<IPromise<Ts...>> FailedPromise(std::string message) {
   return FailedPromise<Ts...>(std::make_exception_ptr(Exception(std::move(message))));
 }
 
-// Runs the action now; what it throws fails the promise.
+// Runs the action immediately. An exception fails the promise.
 template <class F>
 std::shared_ptr<IPromise<>> TryCatch(F action) {
   try {
@@ -47,13 +47,13 @@ std::shared_ptr<IPromise<>> TryCatch(F action) {
   return FulfilledPromise();
 }
 
-// Hands progress and failure of one promise on to another.
+// Forwards the progress and failure of one promise to another.
 inline void FollowWithoutValue(const std::shared_ptr<BasePromise>& follower, BasePromise& followed) {
   followed.Progress([follower](float progress) { follower->ReportProgress(progress); });
   followed.Fail([follower](std::exception_ptr failure) { follower->ReportFail(std::move(failure)); });
 }
 
-// Lets one promise end as another does. Values are dropped where it takes none.
+// Forwards the progress and outcome of one promise to another. Values are dropped if the follower takes none.
 template <class... Ts, class... Followed>
 void Follow(const std::shared_ptr<Promise<Ts...>>& follower, Promise<Followed...>& followed) {
   followed.Then([follower](const Followed&... values) {
@@ -66,7 +66,7 @@ void Follow(const std::shared_ptr<Promise<Ts...>>& follower, Promise<Followed...
   FollowWithoutValue(follower, followed);
 }
 
-// The same promise without its value. Aborting it leaves the given one alone.
+// Returns a promise that follows the given one without its value. Aborting it does not affect the given one.
 template <class... Ts>
 std::shared_ptr<IPromise<>> Wrap(const std::shared_ptr<Promise<Ts...>>& promise) {
   auto wrapper = Make<Promise<>>();

@@ -15,7 +15,7 @@ constexpr int kLags = 55;
 
 std::mutex syncLock;
 
-// Differences wrap around; the generator's numbers depend on it.
+// Subtracts with wraparound; the generated sequence depends on that.
 std::int32_t Wrapped(std::int32_t a, std::int32_t b) {
   return static_cast<std::int32_t>(static_cast<std::uint32_t>(a) - static_cast<std::uint32_t>(b));
 }

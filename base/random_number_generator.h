@@ -6,7 +6,7 @@
 namespace qs {
 
 // Knuth's subtractive generator. The same seed gives the same numbers on every device and in every version of the
-// client, which what is drawn from a server's seed relies on.
+// client. Code that draws from a server's seed relies on that.
 class SeededNumbers {
  public:
   explicit SeededNumbers(std::int32_t seed);
@@ -20,10 +20,10 @@ class SeededNumbers {
   int _second = 21;
 };
 
-// Uniform random numbers. From any thread; draws wait for each other, those from a caller's own generator too.
+// Uniform random numbers. Thread-safe: all draws take one lock, including those from a caller's own generator.
 class RandomNumberGenerator {
  public:
-  // In [min, max); min when they are equal. Throws ArgumentException when min is the greater.
+  // Returns a number in [min, max), or min if they are equal. Throws ArgumentException if min > max.
   static int RandomNumber(int min, int max);
   static float RandomNumber(float min, float max);
 

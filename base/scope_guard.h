@@ -4,7 +4,7 @@
 
 namespace qs {
 
-// Runs a function when its scope ends, however that comes: also when a task that waits there is destroyed.
+// Runs a function when its scope ends for any reason, including the destruction of a suspended coroutine.
 //
 //   const ScopeGuard unblock([this] { _topbar.EndBlockingOperation(); });
 template <class F>

@@ -13,18 +13,18 @@
 
 namespace qs {
 
-// A sequence that is worked out anew each time it is walked, from what its source holds then. It owns all it needs, so
-// it may outlive whoever made it:
+// A lazy sequence: each iteration evaluates it again from the current contents of its source. It owns everything it
+// needs, so it may outlive its creator:
 //
 //   return Seq(rewards).Where([](const auto& reward) { return reward->Type == RewardType::Coins; });
 //
-// A list is copied into it. A shared list is not, so what is added to that later belongs to the sequence. What fails
-// while an item is worked out reaches whoever walks.
+// A plain list is copied. A shared list is not, so items added to it later appear in the sequence. An exception during
+// evaluation propagates to the code that iterates.
 template <class T>
 class Seq {
  public:
   using value_type = T;
-  // One walk: gives the next item, and none at the end.
+  // One iteration: each call returns the next item, or nullopt at the end.
   using Walk = std::function<std::optional<T>()>;
 
   Seq() = default;
@@ -36,7 +36,7 @@ class Seq {
   Seq(std::shared_ptr<std::vector<T>> items) : Seq(std::shared_ptr<const std::vector<T>>(std::move(items))) {}
   explicit Seq(std::function<Walk()> begin) : _begin(std::move(begin)) {}
 
-  // Of what converts to this type, such as the records that derive from it.
+  // Converts from items of a convertible type, such as derived records.
   template <class Other>
     requires(!std::is_same_v<Other, T> && std::is_convertible_v<Other, T>)
   Seq(const Seq<Other>& other) : Seq(other.Select([](const Other& item) -> T { return item; })) {}
@@ -44,7 +44,7 @@ class Seq {
     requires(!std::is_same_v<Other, T> && std::is_convertible_v<Other, T>)
   Seq(const std::vector<Other>& items) : Seq(std::vector<T>(items.begin(), items.end())) {}
 
-  // What the function gives, asked anew for each walk.
+  // Calls the function again for each iteration.
   static Seq Deferred(std::function<std::vector<T>()> make) {
     return Seq([make = std::move(make)] { return WalkOver(std::make_shared<const std::vector<T>>(make())); });
   }
@@ -76,7 +76,7 @@ class Seq {
     });
   }
 
-  // The items of all the sequences that the function gives, one after the other.
+  // Concatenates the sequences that the function returns for the items.
   template <class Item, class Function>
   Seq<Item> SelectMany(Function function) const {
     return Seq<Item>([source = *this, function = std::move(function)]() -> typename Seq<Item>::Walk {
@@ -95,13 +95,13 @@ class Seq {
 
   Seq Concat(Seq next) const { return Seq<Seq>{*this, std::move(next)}.template SelectMany<T>(std::identity()); }
 
-  // For shared records: those that are a Derived.
+  // For shared pointers: keeps the items that are a Derived.
   template <class Derived>
   Seq<std::shared_ptr<Derived>> OfType() const {
     return Select([](const T& item) { return std::dynamic_pointer_cast<Derived>(item); }).WhereNotNull();
   }
 
-  // The first item that fits, or an empty one.
+  // Returns the first matching item, or a default-constructed T.
   template <class Predicate>
   T First(Predicate fits) const {
     for (const T& item : *this) {
@@ -129,7 +129,7 @@ class Seq {
     return !Any([&](const T& item) { return !std::invoke(fits, item); });
   }
 
-  // Throws OverflowException when the sum leaves the range of what is added.
+  // Throws OverflowException if the sum does not fit the value type.
   template <class Function>
   auto Sum(Function valueOf) const {
     std::decay_t<std::invoke_result_t<Function&, const T&>> sum{};

@@ -56,7 +56,7 @@ bool TaskCore::Wait(std::coroutine_handle<> frame, std::shared_ptr<TaskCore> wai
 }
 
 bool TaskCore::TryFail(std::exception_ptr failure) {
-  // Promises may fail without a reason, which here would read as a result.
+  // A promise may fail with a null exception, which a task would treat as success.
   if (!failure) failure = std::make_exception_ptr(Exception("The operation failed without a reason."));
   return TryComplete([&] { _failure = std::move(failure); });
 }

@@ -19,16 +19,16 @@ namespace qs {
 template <class T = void>
 class Task;
 
-// Failures of tasks that nobody awaited. A cancellation is dropped. May be raised on any thread.
+// Raised for failures of tasks that nobody awaited, except cancellations. May be raised on any thread.
 Event<std::exception_ptr>& UnobservedTaskFailures();
 
 namespace detail {
 
-// What a task, its waiters and whoever completes it share.
+// The state shared by a task, its waiters and the code that completes it.
 //
-// A coroutine's frame belongs to itself while it can still run. When the thing it waits for is gone for good, it is
-// stranded: it then belongs to the holders of its task, and without a holder it is destroyed at once. Since a waiting
-// frame holds the task it awaits, destroying the outermost frame takes the inner ones with it.
+// A coroutine's frame owns itself while it can still run. When the task it awaits can no longer complete, the frame is
+// "stranded": the holders of its own task then own it, and without a holder it is destroyed immediately. A waiting
+// frame holds the task it awaits, so destroying the outermost frame also destroys the inner ones.
 class TaskCore {
  public:
   virtual ~TaskCore();
@@ -36,21 +36,21 @@ class TaskCore {
   bool IsDone() const;
   std::exception_ptr Failure() const;
 
-  // The handles of a task count here, the one inside a waiting frame included.
+  // Every Task object counts as a holder, including one inside a waiting frame.
   void AddHolder();
   void DropHolder();
 
   // Returns false when the task is done already, so that there is nothing to wait for.
   bool Wait(std::coroutine_handle<> frame, std::shared_ptr<TaskCore> waiter);
 
-  // Whoever was to complete the task no longer exists.
+  // Called when the code that would complete the task is destroyed.
   void Abandon();
 
   bool TryFail(std::exception_ptr failure);
 
   bool HasOneHolder() const;
 
-  // Its failure is of no interest to anybody.
+  // Keeps a failure from being reported as unobserved.
   void Ignore();
 
  protected:
@@ -78,7 +78,7 @@ class TaskCore {
     std::shared_ptr<TaskCore> Core;
   };
 
-  // The coroutine that works on this task will never resume.
+  // Called when this task's coroutine can never resume.
   void Strand(std::coroutine_handle<> frame);
   static void StrandAll(std::vector<Waiter> waiters);
 
@@ -118,7 +118,7 @@ class TaskState final : public TaskCore {
   std::optional<Value> _value;
 };
 
-// Lambdas with captures die before their coroutine does.
+// A lambda's captures are destroyed before its coroutine ends, so capturing lambdas must be rejected.
 template <class F>
 concept Lambda = std::is_class_v<F> && requires { &F::operator(); };
 
@@ -142,7 +142,7 @@ class TaskPromiseBase {
   Task<T> get_return_object();
   std::suspend_never initial_suspend() noexcept { return {}; }
 
-  // The frame goes first and the waiters resume after it, inside the call that completed the last wait.
+  // Destroys the frame, then resumes the waiters, all inside the call that completed the last wait.
   struct Finish {
     bool await_ready() noexcept { return false; }
     template <class Promise>
@@ -200,11 +200,11 @@ class TaskPromise<void> : public TaskPromiseBase<void> {
 
 }  // namespace detail
 
-// Work that ends with a result, a failure or a cancellation. A coroutine starts inside the call and runs up to its
-// first real wait; whoever awaits it resumes before the completing call returns. May be awaited any number of times.
+// Work that ends with a result, a failure or a cancellation. A coroutine starts inside the call and runs until it first
+// suspends. Its awaiters resume before the completing call returns. May be awaited any number of times.
 //
-// Dropping a running task lets it run on. What must always happen at the end of an operation stands in a scope guard:
-// a wait that can never end destroys the frame without running another line of it.
+// A running task continues when its Task object is destroyed. Put cleanup that must always run in a scope guard: if a
+// wait can never end, the frame is destroyed and only destructors run.
 template <class T>
 class [[nodiscard]] Task {
  public:
@@ -239,7 +239,7 @@ class [[nodiscard]] Task {
   bool IsCancelled() const { return IsCancellation(_state->Failure()); }
   std::exception_ptr Failure() const { return _state->Failure(); }
 
-  // The result of a task that is done, or its failure as an exception.
+  // Returns the result of a finished task, or rethrows its failure.
   T Result() const {
     if (!IsDone()) throw InvalidOperationException("The task is not done yet.");
     return _state->Take(false);
@@ -251,7 +251,7 @@ class [[nodiscard]] Task {
   auto operator co_await() const& { return Awaiter{*this}; }
   auto operator co_await() && { return Awaiter{std::move(*this)}; }
 
-  // Waits without taking the outcome, which may be a failure: co_await task.Ended().
+  // Waits for the end without taking the result or rethrowing a failure: co_await task.Ended().
   auto Ended() const { return EndAwaiter{*this}; }
 
  private:
@@ -277,7 +277,7 @@ Task<T> detail::TaskPromiseBase<T>::get_return_object() {
   return Task<T>(_core);
 }
 
-// Runs a task on its own: it goes on without a holder, and a failure reaches UnobservedTaskFailures.
+// Lets a task run without being awaited. A failure goes to UnobservedTaskFailures.
 template <class T>
 void Spawn(Task<T>) {}
 

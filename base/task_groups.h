@@ -18,7 +18,7 @@ class TaskGroup {
  public:
   virtual ~TaskGroup() = default;
 
-  // From any thread. The operation starts in Run, anew each time.
+  // Thread-safe. Each call to Run starts the operation again.
   TaskGroup& Add(AsyncOperationFactory<> taskFactory, std::optional<float> customNormalisedWeight = {});
 
   Task<> Run(ProgressSink progress = nullptr, CancellationToken token = {}) const;
@@ -30,19 +30,19 @@ class TaskGroup {
   };
 
  private:
-  // A coroutine that outlives the group.
+  // A coroutine that may outlive the group, so it must not use members.
   virtual Task<> RunSteps(std::vector<Step> steps, ProgressSink progress, CancellationToken token) const = 0;
 
   mutable std::mutex _lock;
   std::vector<std::pair<AsyncOperationFactory<>, std::optional<float>>> _taskFactories;
 };
 
-// Starts all at once, the one added last first. The first failure ends the group, while the other operations run on.
+// Starts all operations at once, the last added first. The first failure ends the group; the others keep running.
 class ParallelTasks final : public TaskGroup {
   Task<> RunSteps(std::vector<Step> steps, ProgressSink progress, CancellationToken token) const override;
 };
 
-// Runs one after another, beginning with the one added last. After a failure no other starts.
+// Runs the operations one after another, the last added first. Stops at the first failure.
 class SequentialTasks final : public TaskGroup {
   Task<> RunSteps(std::vector<Step> steps, ProgressSink progress, CancellationToken token) const override;
 };

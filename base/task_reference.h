@@ -14,13 +14,13 @@ class TaskReferenceBase : public Object {
   // As last reported; changes on the main thread.
   bindings::BindableProperty<float> Progress;
 
-  // What cancels the operation. Whoever starts it sets this.
+  // Cancels the operation. Set by the code that starts it.
   std::optional<CancellationSource> CancellationTokenSource;
 
-  // From any thread; other threads' values arrive with the next frame.
+  // Thread-safe. Values from other threads arrive in the next frame.
   void Report(float value);
 
-  // For the operation. It doesn't keep the reference alive.
+  // The sink to pass to the operation. It doesn't keep this object alive.
   ProgressSink Sink();
 
  private:

@@ -16,8 +16,8 @@ namespace qs {
 
 namespace detail {
 
-// One piece of work on its way to a worker thread and back. It begins and ends on the main thread, and so does all that
-// the function holds.
+// Work that is sent to a worker thread. This object, including the function's captures, is created and destroyed on the
+// main thread.
 template <class F, class T>
 class PoolWork {
  public:
@@ -59,11 +59,11 @@ class PoolWork {
 
 }  // namespace detail
 
-// Moves work between the main thread and the others, so that nobody has to think about where he resumes.
+// Moves work between threads, so that the awaiting coroutine always resumes on the main thread.
 class TaskThreading {
  public:
-  // Runs the function on a worker thread. The outcome always arrives on the main thread, with the next frame; when the
-  // token was cancelled by then, it is that. The function must not touch what belongs to the main thread.
+  // Runs the function on a worker thread. The outcome arrives on the main thread in the next frame; if the token is
+  // cancelled by then, the task is cancelled. The function must not touch main-thread state.
   //
   //   auto answer = co_await TaskThreading::RunOnThreadPool([text = std::move(text)] { return Parse(text); }, token);
   template <class F, class T = std::invoke_result_t<F&>>
@@ -78,7 +78,7 @@ class TaskThreading {
     return outcome;
   }
 
-  // The same outcome, on the main thread: at once when the task ends there, otherwise with the next frame.
+  // Delivers the task's outcome on the main thread: immediately if the task ends there, otherwise in the next frame.
   template <class T>
   static Task<T> ToMainThread(Task<T> task) {
     co_await task.Ended();
@@ -86,7 +86,7 @@ class TaskThreading {
     co_return co_await std::move(task);
   }
 
-  // Done already on the main thread, otherwise with the next frame.
+  // Completes immediately on the main thread; from other threads, completes in the next frame.
   static Task<> SwitchToMainThread();
 };
 

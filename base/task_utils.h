@@ -22,7 +22,7 @@ class TaskUtils {
     Spawn(Forget(std::move(task), std::move(ignored)));
   }
 
-  // Whether a failure that nobody awaited was reported while the action ran.
+  // Returns true if an unobserved task failure was reported while the action ran.
   static bool RunAndCheckForUnobservedTaskException(const std::function<void()>& action);
 
  private:

@@ -11,7 +11,7 @@ constexpr std::string_view kWhiteSpace = " \t\r\n\v\f";
 char LowerLetter(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 32) : letter; }
 char UpperLetter(char letter) { return letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - 32) : letter; }
 
-// Bytes of the first character. A byte that belongs to none stands alone, so that broken texts still have a length.
+// Returns the size of the first character in bytes. An invalid byte counts as one, so broken text still has a length.
 std::size_t CharacterSize(std::string_view text) {
   const auto lead = static_cast<unsigned char>(text.front());
   const std::size_t size = lead >= 0xF0 && lead < 0xF5 ? 4 : lead >= 0xE0 ? 3 : lead >= 0xC2 ? 2 : 1;

@@ -10,14 +10,14 @@ namespace qs {
 // Texts are UTF-8. Limits count UTF-16 units, since that is what the backend and the vendors count.
 std::size_t Utf16Length(std::string_view text);
 
-// The longest start of the text with at most that many units; a character is never split.
+// Returns the longest prefix with at most `units` UTF-16 units. Never splits a character.
 std::string_view TruncateUtf16(std::string_view text, std::size_t units);
 
-// One value a character. A byte that belongs to none becomes U+FFFD, and so does a value that is no character.
+// Invalid bytes and invalid code points become U+FFFD.
 std::u32string ToCodePoints(std::string_view text);
 std::string ToUtf8(std::u32string_view characters);
 
-// Letter case of ASCII letters only; for keys, headers and names on the wire.
+// These handle only the case of ASCII letters; for keys, headers and wire names.
 std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);
 bool EqualsIgnoreCase(std::string_view a, std::string_view b);

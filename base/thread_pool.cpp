@@ -18,8 +18,8 @@ namespace {
 using SteadyClock = std::chrono::steady_clock;
 using Work = std::function<void()>;
 
-constexpr TimeSpan kLongestDelay(36'500 * TimeSpan::kTicksPerDay);  // the clock ends after three centuries
-constexpr unsigned kLeastThreads = 4;                               // some only wait for the disk
+constexpr TimeSpan kLongestDelay(36'500 * TimeSpan::kTicksPerDay);  // the clock overflows after about 300 years
+constexpr unsigned kLeastThreads = 4;                               // some threads only wait for the disk
 
 class Pool {
  public:
@@ -34,7 +34,7 @@ class Pool {
   }
 
   void Remove(ThreadPool::Ticket ticket) {
-    Work dropped;  // may own things whose end takes the lock again
+    Work dropped;  // destroyed after unlocking: destructors of its captures may take the lock
     const std::lock_guard lock(_lock);
     const auto found = std::ranges::find_if(_waiting, [&](const auto& each) { return each.first.second == ticket; });
     if (found == _waiting.end()) return;
@@ -58,7 +58,7 @@ class Pool {
   }
 
  private:
-  // What waits must not depend on the end of what runs.
+  // Starts a thread if none is idle, so that queued work does not have to wait for running work.
   void KeepWatch() {
     if (_idle == 0 && _threads.size() < _mostThreads) _threads.emplace_back(&Pool::RunThread, this);
   }
@@ -106,7 +106,7 @@ class Pool {
   std::mutex _lock;
   std::condition_variable _changed;
   std::condition_variable _finished;
-  std::map<std::pair<SteadyClock::time_point, ThreadPool::Ticket>, Work> _waiting;  // the next one first
+  std::map<std::pair<SteadyClock::time_point, ThreadPool::Ticket>, Work> _waiting;  // earliest due time first
   std::vector<std::thread> _threads;
   const unsigned _mostThreads = std::max(kLeastThreads, std::thread::hardware_concurrency());
   unsigned _idle = 0;
@@ -115,7 +115,7 @@ class Pool {
   bool _isStopped = false;
 };
 
-// Never destroyed, since others may still ask for work while the program ends.
+// Never destroyed, since other code may still queue work while the program exits.
 Pool& ThePool() {
   static Pool& pool = *new Pool();
   static const struct Stopper {

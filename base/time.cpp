@@ -33,7 +33,7 @@ std::chrono::year_month_day CalendarDay(DateTime moment) {
   return sys_days(std::chrono::days(moment.Ticks() / TimeSpan::kTicksPerDay - kEpochTicks / TimeSpan::kTicksPerDay));
 }
 
-// None for a day that the calendar doesn't have.
+// Returns nullopt for an invalid date.
 std::optional<std::int64_t> TicksOfDate(int year, int month, int day) {
   const std::chrono::year_month_day date(std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
                                          std::chrono::day(static_cast<unsigned>(day)));
@@ -55,7 +55,7 @@ std::int64_t TicksOf(int year, int month, int day, int hour, int minute, int sec
   return *date + TicksOfTime(hour, minute, second);
 }
 
-// A count from far outside is cut to one that the sum refuses.
+// Clamps a huge count so that the multiplication cannot overflow; the addition then throws as out of range.
 DateTime SinceEpoch(std::int64_t count, std::int64_t ticksPerUnit) {
   const std::int64_t limit = DateTime::kMaxTicks / ticksPerUnit;
   return DateTime::kUnixEpoch + TimeSpan(std::clamp(count, -limit, limit) * ticksPerUnit);
@@ -74,7 +74,7 @@ std::tm ClockReading(std::int64_t utcTicks) {
 
 std::int64_t OffsetTicks(const std::tm& reading) { return reading.tm_gmtoff * TimeSpan::kTicksPerSecond; }
 
-// A clock reading that comes twice counts as standard time; one that the clock skips, as before the jump.
+// An ambiguous local time counts as standard time. A skipped local time uses the offset from before the change.
 std::int64_t OffsetOfLocal(std::int64_t localTicks) {
   const std::int64_t before = OffsetTicks(ClockReading(localTicks - TimeSpan::kTicksPerDay));
   const std::int64_t after = OffsetTicks(ClockReading(localTicks + TimeSpan::kTicksPerDay));
@@ -85,7 +85,7 @@ std::int64_t OffsetOfLocal(std::int64_t localTicks) {
   return afterHolds && !(beforeHolds && asAfter.tm_isdst > 0) ? after : before;
 }
 
-// Takes fixed fields off the front of a text.
+// Reads fixed-width fields from the front of a text.
 class IsoReader {
  public:
   explicit IsoReader(std::string_view text) : _text(text), _rest(Trim(text)) {}
@@ -189,7 +189,7 @@ DateTime DateTime::FromUnixMilliseconds(std::int64_t milliseconds) {
   return SinceEpoch(milliseconds, TimeSpan::kTicksPerMillisecond);
 }
 
-// Counted from year 1, where nothing is negative, so that the division rounds down.
+// Divides the ticks since year 1, which are never negative, so that the result is rounded down.
 std::int64_t DateTime::ToUnixSeconds() const {
   return _ticks / TimeSpan::kTicksPerSecond - kEpochTicks / TimeSpan::kTicksPerSecond;
 }
@@ -273,7 +273,7 @@ std::string TimeZoneName() {
   if (const std::size_t start = name.find(kDatabase); start != std::string::npos)
     name.erase(0, start + kDatabase.size());
   if (name.starts_with(':')) name.erase(0, 1);
-  // The database names these zones by what takes them to UTC, people by their distance from it.
+  // The time zone database inverts the sign: "Etc/GMT+3" is three hours behind UTC.
   if (name.starts_with("Etc/GMT+")) return "GMT-" + name.substr(8);
   if (name.starts_with("Etc/GMT-")) return "GMT+" + name.substr(8);
   return name;

@@ -7,7 +7,7 @@
 
 namespace qs {
 
-// A length of time in ticks of 100 nanoseconds. What leaves the 64-bit range throws OverflowException.
+// A length of time in ticks of 100 nanoseconds. A result outside the 64-bit range throws OverflowException.
 class TimeSpan {
  public:
   static constexpr std::int64_t kTicksPerMillisecond = 10'000;
@@ -20,7 +20,7 @@ class TimeSpan {
   constexpr explicit TimeSpan(std::int64_t ticks) : _ticks(ticks) {}
   static const TimeSpan kMin, kMax;
 
-  // Rounded to the nearest millisecond, as delays given in fractions always were.
+  // These round to the nearest millisecond.
   static TimeSpan FromDays(double days);
   static TimeSpan FromHours(double hours);
   static TimeSpan FromMinutes(double minutes);
@@ -34,7 +34,7 @@ class TimeSpan {
   constexpr int Minutes() const { return static_cast<int>(_ticks / kTicksPerMinute % 60); }
   constexpr int Seconds() const { return static_cast<int>(_ticks / kTicksPerSecond % 60); }
   constexpr int Milliseconds() const { return static_cast<int>(_ticks / kTicksPerMillisecond % 1000); }
-  // The whole in one unit.
+  // The whole span in one unit.
   constexpr double TotalDays() const { return static_cast<double>(_ticks) / kTicksPerDay; }
   constexpr double TotalHours() const { return static_cast<double>(_ticks) / kTicksPerHour; }
   constexpr double TotalMinutes() const { return static_cast<double>(_ticks) / kTicksPerMinute; }
@@ -48,7 +48,7 @@ class TimeSpan {
   TimeSpan& operator-=(TimeSpan other) { return *this = *this - other; }
   friend constexpr auto operator<=>(TimeSpan, TimeSpan) = default;
 
-  // "1.02:03:04.5000000"; days and fraction only where there are any.
+  // "1.02:03:04.5000000"; the days and the fraction are omitted when zero.
   std::string ToString() const;
 
  private:
@@ -60,8 +60,8 @@ inline constexpr TimeSpan TimeSpan::kMax{INT64_MAX};
 
 enum class DateTimeKind { Unspecified, Utc, Local };
 
-// A moment in ticks since 0001-01-01T00:00:00 of the Gregorian calendar, up to the end of year 9999. The kind is a
-// remark that takes no part in comparisons. Sums that leave the range throw ArgumentOutOfRangeException.
+// A moment in ticks since 0001-01-01T00:00:00 of the Gregorian calendar, up to the end of year 9999. Comparisons ignore
+// the kind. Arithmetic that leaves the range throws ArgumentOutOfRangeException.
 class DateTime {
  public:
   static constexpr std::int64_t kMaxTicks = 3'652'059 * TimeSpan::kTicksPerDay - 1;
@@ -99,8 +99,8 @@ class DateTime {
   DateTime Date() const;
   TimeSpan TimeOfDay() const;
 
-  // Between UTC and the device's zone; a moment of unspecified kind counts as the other one. Stops at the ends of the
-  // range, so that "never" stays a moment.
+  // Convert between UTC and the device's zone. An unspecified kind counts as local in ToUtc and as UTC in ToLocal. The
+  // result is clamped to the range, so that kMin and kMax ("never") stay valid.
   DateTime ToUtc() const;
   DateTime ToLocal() const;
 
@@ -110,11 +110,11 @@ class DateTime {
   friend constexpr bool operator==(DateTime a, DateTime b) { return a._ticks == b._ticks; }
   friend constexpr auto operator<=>(DateTime a, DateTime b) { return a._ticks <=> b._ticks; }
 
-  // ISO 8601, a date alone or with a time. "Z" and offsets give UTC, neither an unspecified kind. Digits beyond a tick
-  // are dropped. Throws FormatException.
+  // Parses ISO 8601: a date with an optional time. With "Z" or an offset the result is UTC; otherwise its kind is
+  // unspecified. Digits finer than a tick are dropped. Throws FormatException.
   static DateTime ParseIso(std::string_view text);
-  // "2026-12-26T08:30:00.25Z", with as much of the second as there is; a local moment has its offset, and an
-  // unspecified one neither. Reads back as the same moment.
+  // "2026-12-26T08:30:00.25Z", without trailing zeros in the fraction. A local moment ends with its offset instead of
+  // "Z", and an unspecified one has no suffix. Parses back to the same moment.
   std::string ToIso() const;
   // "12/26/2026 08:30:00"
   std::string ToString() const;
@@ -130,17 +130,17 @@ inline constexpr DateTime DateTime::kMin{0};
 inline constexpr DateTime DateTime::kMax{DateTime::kMaxTicks};
 inline constexpr DateTime DateTime::kUnixEpoch{719'162 * TimeSpan::kTicksPerDay, DateTimeKind::Utc};
 
-// What the device's time zone says of one moment.
+// The state of the device's time zone at one moment.
 struct ZoneMoment {
   TimeSpan UtcOffset;
   bool IsDaylightSaving = false;
-  std::string Name;  // "CET", "CEST"; "-03" in a zone that never got letters
+  std::string Name;  // "CET", "CEST"; "-03" for a zone without an abbreviation
 
   // A moment of unspecified kind counts as local.
   static ZoneMoment At(DateTime moment);
 };
 
-// The name of the device's time zone, such as "Europe/Paris", or "GMT+3" for one that is no place. Empty when unknown.
+// The name of the device's time zone, such as "Europe/Paris", or "GMT+3" for a fixed offset. Empty when unknown.
 std::string TimeZoneName();
 
 }  // namespace qs

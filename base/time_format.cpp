@@ -47,7 +47,7 @@ std::size_t RunLength(std::string_view pattern) {
 
 int FractionTicks(std::int64_t ticks) { return std::abs(static_cast<int>(ticks % TimeSpan::kTicksPerSecond)); }
 
-// "ff" writes two digits of the second's fraction; "FF" leaves out zeros at the end, and a point left before nothing.
+// "ff" writes two digits of the second's fraction. "FF" omits trailing zeros, and the point too if no digit remains.
 void AppendFraction(std::string& text, int ticks, std::size_t digits, bool dropZeros) {
   text += Padded(ticks, kFractionDigits).substr(0, digits);
   if (!dropZeros) return;
@@ -123,7 +123,7 @@ std::string FormatDateTime(DateTime moment, std::string_view format) {
     const std::size_t count = RunLength(rest);
     rest.remove_prefix(count);
     if ((letter == 'f' || letter == 'F') && count > kFractionDigits) ThrowUnknown(format);
-    if (letter != '%') AppendDatePart(text, moment, letter, count);  // "%d" is the day alone, not a usual form
+    if (letter != '%') AppendDatePart(text, moment, letter, count);  // "%d" is the day alone; "d" is a full date
   }
   return text;
 }

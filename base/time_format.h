@@ -7,10 +7,10 @@
 
 namespace qs {
 
-// Patterns such as "yyyy-MM-dd HH:mm:ss.ffff", with English names, or one letter for a usual form:
+// Patterns such as "yyyy-MM-dd HH:mm:ss.ffff", with English names, or one letter for a standard format:
 //   G  12/26/2026 08:30:00 (also without a format)      d  12/26/2026       t  08:30
 //   D  Saturday, 26 December 2026                       s  2026-12-26T08:30:00
-// Throws FormatException for what it doesn't know.
+// Throws FormatException for an unknown format.
 std::string FormatDateTime(DateTime moment, std::string_view format);
 
 // Patterns of "d", "h", "m", "s", "f" and "F", everything else quoted or escaped: "hh\:mm". They show no sign.

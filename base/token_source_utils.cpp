@@ -6,7 +6,7 @@ namespace qs {
 
 void TokenSourceUtils::CancelAndDispose(const Source& source) {
   if (!source) return;
-  CancellationSource held = *source;  // whoever hears of it may replace the caller's
+  CancellationSource held = *source;  // a cancellation callback may replace the caller's source
   try {
     held.Cancel();
     held.Dispose();

@@ -3,7 +3,7 @@
 namespace qs {
 namespace {
 
-// "qs::List<qs::Item>" reads "List<Item>": every qualifier before a name goes.
+// Removes all qualifiers: "qs::List<qs::Item>" becomes "List<Item>".
 std::string Shorten(std::string_view full) {
   std::string name;
   std::size_t word = 0;

@@ -7,7 +7,7 @@
 
 namespace qs {
 
-// What is known of a type at run time: who it is and what people call it.
+// The identity and names of a type at run time.
 struct TypeInfo {
   std::string FullName;  // "qs::missions::MissionsModel"
   std::string Name;      // "MissionsModel", template arguments shortened likewise

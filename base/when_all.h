@@ -6,7 +6,7 @@
 
 namespace qs {
 
-// Ends when all of them have ended, or with the first failure; the others then run on, and nobody hears of theirs.
+// Waits for all tasks, or until the first failure. The other tasks then keep running, and their failures are ignored.
 Task<> WhenAll(std::vector<Task<>> tasks);
 
 }  // namespace qs

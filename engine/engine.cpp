@@ -13,7 +13,7 @@ namespace {
 
 Engine* running = nullptr;
 
-constexpr float kSmoothing = 0.2f;  // the share of the newest frame
+constexpr float kSmoothing = 0.2f;  // the weight of the newest frame
 
 void Empty(Scene& scene) {
   while (!scene.Roots().empty()) {
@@ -30,7 +30,7 @@ Engine::Engine() : _scene(Make<Scene>()), _waits(std::make_unique<FrameWaits>())
 }
 
 Engine::~Engine() {
-  Empty(*_scene);  // while its last hooks can still ask for it
+  Empty(*_scene);  // first, since destruction hooks may still use the engine and the scene
   _scene.reset();
   _waits.reset();
   _systems.clear();

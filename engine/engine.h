@@ -15,20 +15,20 @@ class Scene;
 
 // The moments of a frame, in their order. The engine's own work at a moment comes before that of its listeners.
 enum class Moment {
-  Begin,     // time moved on; what other threads and requests delivered is handed over
+  Begin,     // time advances; results from other threads and requests are delivered
   Input,     // touches and keys
   Routines,  // waits and routines that are due
   Update,    // starts, fixed steps and updates of the components
-  Animate,   // tweens and animators write their values, then components hear of it
+  Animate,   // tweens and animators write their values, then OnAnimated is called
   LateUpdate,
   Layout,
   Render,
   End,      // after rendering
-  Destroy,  // what was destroyed in this frame goes
+  Destroy,  // objects destroyed in this frame are removed
   Count,
 };
 
-// Runs the client frame by frame. `play` steps it by the clock, a test by hand. There is one at a time.
+// Runs the client frame by frame. `play` steps it in real time, and tests step it manually. Only one exists at a time.
 class Engine : public Object {
  public:
   Engine();
@@ -36,7 +36,7 @@ class Engine : public Object {
   static Engine& Current();
   static bool IsRunning();
 
-  // One frame that took so many seconds of real time.
+  // Runs one frame that took `seconds` of real time.
   void Step(float seconds);
 
   const FrameTime& Time() const { return _time; }
@@ -46,7 +46,7 @@ class Engine : public Object {
   FrameWaits& Waits() { return *_waits; }
   Event<>& At(Moment moment) { return _moments[static_cast<std::size_t>(moment)]; }
 
-  // A part of the engine that exists once and is made when first asked for; it is given the engine.
+  // Returns the engine's only instance of a system. It is created on first use, with the engine as its argument.
   template <class System>
   System& Get() {
     auto& slot = _systems[TypeKey::Of<System>()];
@@ -70,7 +70,7 @@ class Engine : public Object {
   bool IsPaused() const { return _isPaused; }
   bool HasQuit() const { return _hasQuit; }
 
-  // What a hook, a routine or a listener of a moment threw. The frame goes on.
+  // Raised when a hook, a routine or a listener of a moment throws. The frame continues.
   Event<std::exception_ptr>& Failed();
 
  private:

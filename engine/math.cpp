@@ -9,7 +9,7 @@ namespace {
 constexpr float kRadians = std::numbers::pi_v<float> / 180;
 
 float Positive(float degrees) {
-  // A hair below zero is zero, not 360.
+  // A tiny negative rounding error must give 0, not 360.
   if (std::abs(degrees) < 1e-4f) return 0;
   return degrees < 0 ? degrees + 360 : degrees;
 }

@@ -44,7 +44,7 @@ struct Vector4 {
   friend constexpr bool operator==(const Vector4&, const Vector4&) = default;
 };
 
-// A rotation. Angles are degrees; read back they lie in [0, 360).
+// A rotation. Angles are in degrees; ToEuler returns them in [0, 360).
 struct Quaternion {
   float X = 0, Y = 0, Z = 0, W = 1;
 
@@ -67,7 +67,7 @@ struct Color {
   constexpr Color WithAlpha(float alpha) const { return {R, G, B, alpha}; }
 };
 
-// Eight bits a channel, as vertices carry it.
+// Eight bits per channel, as stored in vertices.
 struct Color32 {
   std::uint8_t R = 255, G = 255, B = 255, A = 255;
 

@@ -12,9 +12,9 @@ class PlatformException : public ExceptionOf<PlatformException> {
   using ExceptionOf::ExceptionOf;
 };
 
-// What the device offers, each service behind one interface: files, requests, Java classes and so on. The program
-// installs the real ones when it starts, a test its stand-ins. Whoever the container constructs gets them injected;
-// scene components ask here.
+// The device's services, each behind an interface: files, requests, Java classes and so on. The program installs the
+// real ones at startup, and tests install fakes. Objects that the container constructs get them injected; scene
+// components get them from this class.
 class Platform {
  public:
   template <class T>
@@ -36,7 +36,7 @@ class Platform {
 
   static void Clear();
 
-  // Lets the container inject what is installed now, unless something else is bound there.
+  // Binds the installed services in the container. Other bindings of the same interfaces take priority.
   static void BindTo(Container& container);
 
  private:

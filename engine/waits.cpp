@@ -16,7 +16,7 @@ Task<> When(std::function<bool(const FrameTime&)> isDue, CancellationToken token
   return Engine::Current().Waits().Add(FrameWaits::Until::Condition, std::move(isDue), std::move(token));
 }
 
-// A tap or an answer comes before the frame's waits are looked at.
+// Checks the frame number, because a wait started by a tap or a response would otherwise end in the same frame.
 template <class IsDue>
 Task<> InALaterFrame(IsDue isDue, CancellationToken token) {
   const std::int64_t begun = Engine::Current().Time().Frame;
@@ -64,7 +64,7 @@ void FrameWaits::RunFrame(const FrameTime& time) { Run(Until::Condition, time); 
 void FrameWaits::RunMoment(Until moment) { Run(moment, {}); }
 
 void FrameWaits::Run(Until moment, const FrameTime& time) {
-  // Whoever resumes may wait again: that is left for the next time.
+  // A resumed task may start a new wait, which is not checked until the next run.
   auto pending = std::exchange(_pending, {});
   std::vector<Pending> left;
   for (auto& each : pending) {

@@ -10,8 +10,8 @@
 
 namespace qs {
 
-// Waits of tasks, on the main thread. Each resumes inside the frame's update step unless it says otherwise; a
-// cancellation is noticed there too, and surfaces as OperationCancelledException.
+// Waits that main-thread tasks await. Each resumes at Moment::Routines unless noted otherwise. A cancelled wait throws
+// OperationCancelledException when the engine next checks the waits, not inside Cancel.
 Task<> NextFrame(CancellationToken token = {});
 Task<> EndOfFrame(CancellationToken token = {});                                  // after rendering, in the same frame
 Task<> AfterLateUpdate(CancellationToken token = {});                             // once every late update has run
@@ -19,7 +19,7 @@ Task<> Delay(TimeSpan span, CancellationToken token = {});                      
 Task<> RealDelay(TimeSpan span, CancellationToken token = {});                    // real time
 Task<> WaitUntil(std::function<bool()> condition, CancellationToken token = {});  // tested once a frame
 
-// The engine's list of them.
+// The engine's list of pending waits.
 class FrameWaits {
  public:
   enum class Until { Condition, AfterLateUpdate, EndOfFrame };

@@ -9,12 +9,12 @@
 #include "api/runtime/writer.h"
 #include "base/json.h"
 
-// Reading an init answer of 1 MB into records, against a plain parse of the same text into a tree that nobody can use
-// as it is. Run from the repository's root.
+// Compares reading a 1 MB init response into records with only parsing the same text into a JSON tree. Run from the
+// repository's root.
 namespace qs::api {
 namespace {
 
-// The test answer, with its lists repeated until it has the size of a real one.
+// The test response, with its lists repeated until it has the size of a real one.
 const std::string& Answer() {
   static const std::string answer = [] {
     std::ifstream file("api/test/init_answer.json");

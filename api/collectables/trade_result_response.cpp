@@ -35,7 +35,7 @@ std::shared_ptr<const UncollectedReward> ReadByMember(const Json& json) {
   return reward;
 }
 
-// Trades also grant items that are not like the rewards of their type; of those the basic members count.
+// Some items of a trade do not match the reward record of their type. For those, only the basic members are read.
 std::shared_ptr<const UncollectedReward> ReadReward(const Json& json) {
   try {
     return FromJson<UncollectedReward>(json);

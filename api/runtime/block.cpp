@@ -6,7 +6,7 @@
 namespace qs::api {
 namespace {
 
-// Blocks come in a few sizes.
+// Block sizes are multiples of kStep, so that only a few templates are instantiated.
 constexpr std::size_t kStep = 32;
 constexpr std::size_t kSizes = 64;
 

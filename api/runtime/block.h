@@ -5,8 +5,8 @@
 
 namespace qs::api {
 
-// Makes something in one block of memory with its reference count, as std::make_shared does. That would be compiled
-// once a record, which used to take most of the time that the generated code needs to build; this is compiled once.
+// Allocates an object and its reference count in one block, like std::make_shared. That template is instantiated once
+// per record, which took most of the generated code's build time; this function is compiled only once.
 std::shared_ptr<void> MakeInBlock(std::size_t size, void (*construct)(void* place), void (*destroy)(void* place));
 
 }  // namespace qs::api

@@ -12,12 +12,12 @@
 
 namespace qs::api {
 
-// A type that an answer can be read as.
+// A type that a response can be read as.
 struct AnswerType {
   TypeKey Type;
   std::shared_ptr<const void> (*Read)(std::string_view body);
 
-  // An answer asked for as text is its body, unread.
+  // For std::string, returns the body without parsing it.
   template <class T>
   static AnswerType Of() {
     return {TypeKey::Of<T>(), [](std::string_view body) -> std::shared_ptr<const void> {
@@ -34,12 +34,12 @@ class IHttpClient {
  public:
   virtual ~IHttpClient() = default;
 
-  // Sends the request and reads the answer: Send<init::InitData>(request).
+  // Sends the request and parses the response: Send<init::InitData>(request).
   template <class T>
   Task<std::shared_ptr<const T>> Send(std::shared_ptr<IHttpRequest> request, CancellationToken cancellation = {}) {
     return As<T>(SendFor(AnswerType::Of<T>(), std::move(request), std::move(cancellation)));
   }
-  // The answer's body is not read.
+  // Ignores the response body.
   virtual Task<> Send(std::shared_ptr<IHttpRequest> request, CancellationToken cancellation = {}) = 0;
 
   virtual Task<std::shared_ptr<const void>> SendFor(AnswerType type, std::shared_ptr<IHttpRequest> request,
@@ -52,12 +52,12 @@ class IHttpClient {
   }
 };
 
-// Where one backend is and what it knows us by.
+// The URL and credentials of one backend.
 class IReadableHttpClientConfiguration {
  public:
   virtual ~IReadableHttpClientConfiguration() = default;
   virtual std::string BaseUrl() const = 0;
-  // Empty for one that was never set.
+  // Returns an empty string if the key was never set.
   virtual std::string GetApiKey(const std::string& keyName) const = 0;
   virtual std::string AccessToken() const = 0;
 };

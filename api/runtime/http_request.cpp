@@ -5,7 +5,7 @@
 namespace qs::api {
 namespace {
 
-// As forms are encoded: a space becomes a plus.
+// Form encoding: a space becomes a plus.
 std::string Encode(std::string_view text) {
   constexpr std::string_view kPlain = "-_.!*()";
   constexpr char kHex[] = "0123456789ABCDEF";

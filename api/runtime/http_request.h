@@ -23,15 +23,15 @@ struct FileParameter {
 };
 using FileParameters = std::vector<FileParameter>;
 
-// What a backend is asked. Empty values are never sent, so adding one does nothing. A list that was never added to is
-// absent, which is not the same as an empty one: see HasFormParameters.
+// A request to a backend. Empty values are never sent, so adding one does nothing. A list is absent until something is
+// added to it, and absent differs from empty: see HasFormParameters.
 class HttpRequest {
  public:
   HttpRequest() = default;
   virtual ~HttpRequest() = default;
 
   std::string Url;          // absolute, without the query parameters
-  std::string RelativeUrl;  // with "{name}" for what AddPathParameter fills in; also names the operation in errors
+  std::string RelativeUrl;  // with "{name}" placeholders for AddPathParameter; also names the operation in errors
   std::string Method = "GET";
   std::string Body;
   std::optional<Bytes> RawBody;
@@ -50,7 +50,7 @@ class HttpRequest {
   }
   void AddFileParameter(std::string name, std::optional<Bytes> content);
 
-  // Unlike single ones, these make the list even where all their values are empty.
+  // Unlike the methods above, these create the list even if all values are empty.
   void AddHeaders(const NameValues& headers) { AddAll(_headers, headers); }
   void AddFormParameters(const NameValues& parameters) { AddAll(_formParameters, parameters); }
   void AddQueryParameters(const NameValues& parameters) { AddAll(_queryParameters, parameters); }
@@ -61,7 +61,7 @@ class HttpRequest {
   bool HasFormParameters() const { return _formParameters || _fileParameters; }
   bool HasData() const { return HasFormParameters() || HasBody(); }
 
-  // Every "{name}" in the relative address becomes the value.
+  // Replaces every "{name}" in RelativeUrl with the value.
   void AddPathParameter(std::string_view name, std::string_view value);
 
  private:
@@ -75,7 +75,7 @@ class HttpRequest {
 };
 using IHttpRequest = HttpRequest;
 
-// A request whose answer goes into a file.
+// A request whose response is saved to a file.
 class DownloadRequest final : public HttpRequest {
  public:
   DownloadRequest(std::string url, std::string pathOnDisk) : PathOnDisk(std::move(pathOnDisk)) { Url = std::move(url); }
@@ -85,12 +85,12 @@ class DownloadRequest final : public HttpRequest {
 using IDownloadRequest = DownloadRequest;
 
 struct UrlHelper {
-  // The address that the request goes to. A query that the address has already stays in front.
+  // Appends the parameters to the URL, after any query that it already has.
   static std::string ConvertToUrlWithQueryParameters(const std::string& url,
                                                      const std::optional<NameValues>& parameters);
 };
 
-// Where a download grows until it is complete.
+// The temporary file that a download is written to until it is complete.
 struct TempDownload {
   static constexpr std::string_view TempDownloadExtension = "download";
   static std::string GetTempPath(const std::string& destination);

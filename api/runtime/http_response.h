@@ -17,7 +17,7 @@ struct HeaderLess {
 };
 using HeaderMap = std::map<std::string, std::string, HeaderLess>;
 
-// What came back. Which of its members are filled depends on what was asked for.
+// An HTTP response. Which members are filled depends on the request.
 struct Response {
   api::Bytes Bytes;
   std::optional<std::string> TextBody;

@@ -20,14 +20,14 @@ struct SerialiseStyle {
   static constexpr std::string_view PipeDelimited = "pipeDelimited";
 };
 
-// Turns the arguments of a call into the texts and pairs of its request. A request sends nothing for an empty text, so
-// that is what an absent value and an empty collection become.
+// Converts the arguments of a call to the strings and name-value pairs of its request. Absent values and empty
+// collections become empty strings, which a request does not send.
 class ParamsConverter {
  public:
   template <class T>
   static std::string ToString(const T& value);
 
-  // One pair an item or, without explode, all items in one.
+  // Returns one pair per item or, without explode, one pair with all items joined.
   template <class T>
   static NameValues ToString(const std::string& name, const std::vector<T>& items, std::string_view style,
                              bool isExplode);
@@ -40,7 +40,7 @@ class ParamsConverter {
     return collection ? ToString(name, *collection, style, isExplode) : NameValues();
   }
 
-  // The text that the value has on the wire; none for numbers that have no member.
+  // Returns the value's wire text, or nullopt if it has none.
   template <class E>
   static std::optional<std::string> GetEnumMemberAttrValue(E value) {
     const EnumMember* member = EnumTypeOf<E>().Find(static_cast<int>(value));

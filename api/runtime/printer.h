@@ -16,7 +16,7 @@ class Decimal;
 
 namespace qs::api {
 
-// The text form of contracts, for logs: a line a member, secrets masked, lists and maps only named.
+// Prints contracts for logs: one line per member, with secrets masked and without the contents of lists and maps.
 void PrintValue(std::string& text, const std::string& value);
 void PrintValue(std::string& text, bool value);
 void PrintValue(std::string& text, float value);

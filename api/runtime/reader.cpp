@@ -10,7 +10,7 @@
 namespace qs::api {
 namespace {
 
-// By its exact name, or else by one that differs in letter case alone. What comes after it is expected next.
+// Finds a member by its exact name, or else ignoring case. An exact match sets `following` to the members after it.
 const Member* FindMember(const RecordType& type, std::string_view name, std::span<const Member>& following) {
   const Member* similar = nullptr;
   for (const RecordType* level = &type; level; level = level->Base ? &level->Base() : nullptr) {
@@ -38,7 +38,7 @@ bool IsWhole(std::string_view digits) {
   return !digits.empty() && digits.find_first_not_of("0123456789") == std::string_view::npos;
 }
 
-// Digits without sign are what std::from_chars takes for a number and not for "nan" or "infinity".
+// Requires a digit near the start, because std::from_chars would also accept "nan" and "infinity".
 bool LooksLikeNumber(std::string_view text) {
   const auto first = text.find_first_not_of("+-.");
   return first != std::string_view::npos && first < 3 && text[first] >= '0' && text[first] <= '9';
@@ -69,7 +69,7 @@ std::optional<int> EnumType::Parse(std::string_view text) const {
   if (const EnumMember* member = Find(text)) return member->Number;
   if (ParseWhole(Trim(text), number) == std::errc()) return number;
   if (text.find(',') == std::string_view::npos) return std::nullopt;
-  // Several names make one value out of flags.
+  // Comma-separated names are combined as flags.
   for (const std::string& part : Split(text, ',')) {
     const EnumMember* flag = Find(Trim(part));
     if (!flag) return std::nullopt;
@@ -79,7 +79,7 @@ std::optional<int> EnumType::Parse(std::string_view text) const {
 }
 
 void Reader::Read(std::string& value) {
-  // Ids are texts to some backends and numbers to others.
+  // Some backends send ids as strings, others as numbers.
   if (_json.Peek() == Json::Kind::Number) {
     value = _json.ReadNumber();
   } else {
@@ -124,7 +124,7 @@ void Reader::Read(std::int64_t& value) {
   value = static_cast<std::int64_t>(nearest);
 }
 
-// A whole number, or a decimal one whose fraction is dropped. Unlike a number, a text is never clamped.
+// Reads an integer from a string, dropping any fraction. Unlike a JSON number, the value is never clamped.
 std::int64_t Reader::ReadWholeText() {
   const std::string text(Trim(_json.ReadText()));
   std::string whole = text;

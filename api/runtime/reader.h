@@ -27,12 +27,12 @@ template <class T>
 inline constexpr bool kIsRecord<std::shared_ptr<const T>> = true;
 
 struct ReadOptions {
-  // Fail on a text that an enumeration does not know, instead of reading it as absent or as its member Unknown.
+  // Fail on an unknown enum text instead of reading it as absent or as Unknown.
   bool KnownTextsOnly = false;
 };
 
-// Reads JSON into values. The tolerant rules that all contracts share stand here and nowhere else; whatever they do not
-// allow throws JsonException, so that no half-read record gets out.
+// Reads JSON into values. All the lenient parsing rules that contracts share are in this class. Any other input throws
+// JsonException, so the caller never gets a half-read record.
 class Reader {
  public:
   explicit Reader(std::string_view json, ReadOptions options = {}) : _json(json), _options(options) {}
@@ -40,7 +40,7 @@ class Reader {
   void Read(std::string& value);
   void Read(bool& value);
   void Read(int& value);
-  // Beyond the largest number it reads as that; a fraction goes to the nearest whole, halves to the even one.
+  // Clamps a value that is too large. Rounds a fraction to the nearest integer, halves to even.
   void Read(std::int64_t& value);
   void Read(float& value);
   void Read(double& value);
@@ -66,10 +66,10 @@ class Reader {
     record = std::static_pointer_cast<const T>(ReadRecord(RecordTypeOf<T>()));
   }
 
-  // As the declared type or, where it heads a family, as the record that the object says it is.
+  // Reads the declared type or, if that is the base of a family, the record that the discriminator selects.
   std::shared_ptr<void> ReadRecord(const RecordType& declared);
 
-  // Passes over a null and says so.
+  // Skips the next value and returns true if it is null.
   bool TakeNull() {
     if (_json.Peek() != Json::Kind::Null) return false;
     _json.ReadNull();
@@ -86,15 +86,15 @@ class Reader {
   std::optional<int> FindEnum(const EnumType& type);
   int ReadEnum(const EnumType& type);
   void ReadMembers(const RecordType& type, void* record, bool hasPayload);
-  // The member that comes next, mostly the one that is expected; none, but its name, where the record lacks it.
+  // Returns the next member, trying the expected one first. For an unknown member, returns null and sets `name`.
   const Member* TakeMember(const RecordType& type, std::span<const Member>& following, std::string_view& name);
   void ReadUnnamed(const RecordType& type, void* record, std::string_view name);
   std::shared_ptr<void> ReadWithPayload(const RecordType& type);
-  // Moves to the value of a member of the object that comes next.
+  // Moves to the value of the named member in the next object. Returns false if there is no such member.
   bool GoToMember(std::string_view name);
   std::optional<std::string> LookUpText(std::string_view member);
   void Expect(Json::Kind kind);
-  // A number's digits, also from a text that holds nothing else.
+  // Returns the digits of a number, or of a string that contains only a number.
   std::string_view ReadDigits();
   std::int64_t ReadWholeText();
   template <class T>
@@ -129,7 +129,7 @@ void Reader::Read(std::vector<T>& list) {
   list.clear();
   if (!_json.OpenArray()) return;
   do {
-    // Whoever walks a list of records expects no gap in it.
+    // Callers do not expect nulls in a list of records.
     if (kIsRecord<T> && TakeNull()) continue;
     T item{};
     ReadItem(item);
@@ -161,7 +161,7 @@ void Reader::ReadEntry(OrderedMap<Key, T>& map, std::string_view name) {
   map.insert_or_assign(std::move(key), std::move(item));
 }
 
-// The record that a JSON text holds; none where it is null. Lists and maps read the same way.
+// Parses JSON into a record, a list or a map. Returns null for a JSON null.
 //   const auto answer = api::Read<init::InitData>(body);
 template <class T>
 std::shared_ptr<const T> Read(std::string_view json, ReadOptions options = {}) {

@@ -13,17 +13,17 @@ struct AnyRecord {
   const void* Record = nullptr;
 };
 
-// Records that stand in for one another know at run time what they are.
+// The base of polymorphic records, which know their actual type at run time.
 struct Record {
   virtual ~Record() = default;
   virtual const RecordType& GetRecordType() const = 0;
-  // Without a type where the record carries no typed payload.
+  // The result's type is null if the record has no typed payload.
   virtual AnyRecord GetPayload() const { return {}; }
 
   std::string ToString() const;
 };
 
-// A record with a payload whose type its own "type" member decided.
+// A record with a payload whose type was selected by the record's "type" member.
 template <class Carrier, class T>
 struct Typed final : Carrier {
   std::shared_ptr<const T> Data;

@@ -10,10 +10,10 @@
 
 namespace qs::api {
 
-// What all generated clients have in common. They keep nothing between calls and leave every failure to the caller.
+// The base of all generated clients. They keep no state between calls and pass every failure to the caller.
 class RestClient : public Object {
  public:
-  // The application's client and its main backend, unless told otherwise.
+  // Defaults to the application's HTTP client and its main backend.
   explicit RestClient(std::shared_ptr<IHttpClient> client = InjectShared<IHttpClient>(),
                       std::shared_ptr<IReadableHttpClientConfiguration> configuration =
                           InjectShared<IReadableHttpClientConfiguration>())
@@ -30,7 +30,7 @@ class RestClient : public Object {
   std::shared_ptr<IReadableHttpClientConfiguration> _configuration;
 };
 
-// A client of a backend that wants a bearer token.
+// A client for a backend that requires a bearer token.
 class BearerClient : public RestClient {
  public:
   explicit BearerClient(std::shared_ptr<IHttpClient> client = InjectShared<IHttpClient>(),

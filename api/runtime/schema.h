@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-// What apigen writes down about every record and enumeration. One reader, one writer and one printer walk these tables.
+// The tables that apigen generates for every record and enum. The reader, the writer and the printer all use them.
 namespace qs {
 class Json;
 }
@@ -17,14 +17,14 @@ namespace qs::api {
 class Reader;
 class Writer;
 
-// What can be done with a value of one C++ type.
+// The type-erased operations on a value of one C++ type.
 struct ValueType {
   void (*Read)(Reader& reader, void* value);
   void (*Write)(Writer& writer, const void* value);
   void (*Print)(std::string& text, const void* value);
   bool (*IsDefault)(const void* value);
-  bool IsNullable;  // its default says "absent", not 0 or false
-  // Only of maps: one more entry, whose value comes next.
+  bool IsNullable;  // the default value means "absent", not 0 or false
+  // For maps only. ReadEntry adds one entry and reads its value.
   void (*ReadEntry)(Reader& reader, void* map, std::string_view name);
   void (*WriteEntries)(Writer& writer, const void* map);
 };
@@ -33,10 +33,10 @@ struct Member {
   enum Flags : unsigned {
     kNone = 0,
     kSecret = 1,       // never printed
-    kRequired = 2,     // must be there
-    kNotNull = 4,      // must be there and hold something
-    kOmitDefault = 8,  // left out of every text while it holds its default
-    kRest = 16         // takes the members that the record does not name
+    kRequired = 2,     // must be present
+    kNotNull = 4,      // must be present and not null
+    kOmitDefault = 8,  // not written while it has its default value
+    kRest = 16         // collects the JSON members that the record does not declare
   };
 
   std::string_view WireName;
@@ -52,7 +52,7 @@ struct Member {
 struct EnumMember {
   int Number;
   std::string_view CodeName;
-  std::string_view WireText;  // empty where the number travels
+  std::string_view WireText;  // empty if the value is sent as a number
 };
 
 struct EnumType {
@@ -60,15 +60,15 @@ struct EnumType {
   std::span<const EnumMember> Members;
 
   const EnumMember* Find(int number) const;
-  // By wire text, then by wire text or code name in any letter case.
+  // Looks for the exact wire text first, then for the wire text or code name ignoring case.
   const EnumMember* Find(std::string_view text) const;
-  // Also a number, and several names between commas.
+  // Like Find, but also accepts a number or comma-separated names.
   std::optional<int> Parse(std::string_view text) const;
 };
 
 struct RecordType;
 
-// A family of records: one member's text says which one an object is.
+// A family of records: the discriminator member selects the record type of an object.
 struct Family {
   struct Kind {
     std::string_view WireText;
@@ -79,34 +79,34 @@ struct Family {
   std::span<const Kind> Kinds;
 };
 
-// A payload whose record is chosen by a member of the record that carries it.
+// A payload whose type is selected by a member of the record that carries it.
 struct Payload {
   struct Kind {
     std::string_view WireText;
-    // Reads the payload where the reader stands and makes the record that carries it.
+    // Reads the payload at the reader's position and creates the record that carries it.
     std::shared_ptr<void> (*Read)(Reader& reader);
   };
 
   std::string_view Discriminator;
-  std::string_view Member;  // empty where the payload's members stand beside the record's own
+  std::string_view Member;  // empty if the payload's members are in the same object as the record's own
   std::span<const Kind> Kinds;
 };
 
 struct RecordType {
   std::string_view Name;
   std::span<const Member> Members;  // without those of the base
-  unsigned MemberFlags;             // of any of them
+  unsigned MemberFlags;             // the flags of all members combined
   std::shared_ptr<void> (*Make)();
 
   const RecordType& (*Base)() = nullptr;
-  const RecordType& (*TypeOf)(const void* record) = nullptr;  // where a derived record may stand in for it
+  const RecordType& (*TypeOf)(const void* record) = nullptr;  // set if the actual type may be a derived record
   const api::Family* Family = nullptr;
   const api::Payload* Payload = nullptr;
   void (*ReadByHand)(const Json& json, void* record) = nullptr;
   Json (*WriteByHand)(const void* record) = nullptr;
 };
 
-// Describe is declared beside each record and enumeration; these find it for a type that is only declared.
+// Describe is declared next to each record and enum. These helpers also find it for a forward-declared type.
 template <class T>
 const RecordType& RecordTypeOf() {
   return Describe(static_cast<const T*>(nullptr));

@@ -8,7 +8,7 @@
 #include "api/runtime/record.h"
 #include "api/runtime/writer.h"
 
-// What the generated tables are made of; included by them alone.
+// Building blocks of the generated tables. Only generated code includes this header.
 namespace qs::api {
 
 template <class T>

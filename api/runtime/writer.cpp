@@ -22,8 +22,8 @@ std::string WrittenValueOf(const Member& member, const void* record) {
   return writer.Take();
 }
 
-// The text that chose the record's type, where this member is the one that held it. An enumeration may have another
-// text for it, or none, and the record would then read back as its base.
+// If the member is the discriminator, returns the kind that selected the record's type; otherwise null. The member's
+// enum may have a different text for that kind, or none, and writing that would make the record read back as its base.
 const Family::Kind* FindKindIn(const RecordType& head, const Member& member, const void* record) {
   if (!head.Family || member.WireName != head.Family->Discriminator) return nullptr;
   const std::string held = WrittenValueOf(member, record);
@@ -67,7 +67,7 @@ void Writer::WriteRecord(const RecordType& declared, const void* record) {
   _json.CloseObject();
 }
 
-// Where no member holds what chose the record's type, a stored text must still say it.
+// Stored JSON needs the discriminator even if no member holds it, so that it reads back as the same type.
 void Writer::WriteKind(const RecordType& type) {
   for (const RecordType* head = &type; head; head = head->Base ? &head->Base() : nullptr) {
     if (!head->Family || HasMember(type, head->Family->Discriminator)) continue;

@@ -18,7 +18,7 @@ class Decimal;
 
 namespace qs::api {
 
-// What becomes of members that hold their default.
+// Whether members that have their default value are written.
 enum class Defaults {
   Write,  // requests: every member, and null for what is absent
   Omit    // stored files
@@ -73,7 +73,7 @@ class Writer {
  private:
   void WriteEnum(const EnumType& type, int number);
   void WriteKind(const RecordType& type);
-  // Without those that stand in the same object already, as members of another record.
+  // Skips the members that `besides` has already written to the same object.
   void WriteMembers(const RecordType& type, const void* record, const RecordType* besides = nullptr);
 
   JsonWriter _json;
@@ -92,7 +92,7 @@ void Writer::WriteEntries(const OrderedMap<Key, T>& map) {
   }
 }
 
-// The JSON text of a record, a list, a map or any other value that contracts hold.
+// Returns the JSON for a record, a list, a map or any other contract value.
 template <class T>
 std::string Write(const T& value, Defaults defaults = Defaults::Write) {
   Writer writer(defaults);

@@ -16,7 +16,7 @@ class ApigenTest : public testing::Test {
   ApigenTest() { fs::create_directories(_folder); }
   ~ApigenTest() override { fs::remove_all(_folder); }
 
-  // The member stands in line 6.
+  // The member is written on line 6.
   bool Generate(const std::string& member, const std::string& paths = {}) const {
     std::ofstream(_folder / "x.yaml") << "info: {title: X}\ncomponents:\n  schemas:\n    A:\n      properties:\n"
                                       << "        a: " << member << "\n"

@@ -33,7 +33,7 @@ TEST(TradeAnswer, ToleratesWhatIsMissing) {
   EXPECT_TRUE(answer->Rewarded.empty());
   EXPECT_EQ(answer->User, nullptr);
   EXPECT_EQ(Read<TradeResultResponse>("null"), nullptr);
-  // What neither way can read fails the whole answer.
+  // An item that the fallback cannot read either fails the whole response.
   EXPECT_THROW(Read<TradeResultResponse>(R"({"rewarded":[{"source":"new","item":{"type":"coins","value":[]}}]})"),
                JsonException);
 }

@@ -21,7 +21,7 @@ std::string LoadAnswer() {
   return text.str();
 }
 
-// The answer holds every record that the backend can send at start, with every member but those that nest endlessly.
+// The response has every record that the backend can send at start, with all members except the recursive ones.
 TEST(InitAnswer, ReadsAndWritesBackWhole) {
   const std::string answer = LoadAnswer();
   const auto data = Read<InitData>(answer);

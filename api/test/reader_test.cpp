@@ -27,7 +27,7 @@ void ReadByHand(const Json& json, TradeResult& result) {
   }
 }
 
-// An object without a list is itself the one thing in it.
+// An object without a "wins" list is itself a single win.
 void ReadByHand(const Json& json, ReelReward& reward) {
   reward.Id = json["id"].Or(0);
   reward.Wins = json["wins"].IsArray() ? *FromJson<std::vector<std::shared_ptr<IWin>>>(json["wins"])
@@ -193,7 +193,7 @@ TEST(Reader, ChoosesTheRecordOfAFamilyByItsDiscriminator) {
   EXPECT_EQ(fixed->Type, "sap");
   EXPECT_TRUE(dynamic_cast<IInGameWin*>(list[2].get()));
   for (int i : {3, 4, 5}) EXPECT_EQ(list[i]->GetRecordType().Name, "Win") << i;
-  // Only the declared type's own table counts.
+  // Only the declared type's own discriminator table is used.
   EXPECT_TRUE(dynamic_cast<IFixedWin*>(wins->InGame.get()));
   EXPECT_EQ(Read<InGameWin>(R"({"type": "sap"})")->GetRecordType().Name, "InGameWin");
   EXPECT_TRUE(std::dynamic_pointer_cast<IUpsaleOffer>(Read<Product>(R"({"id": "a", "TYPE": "upsale_offer"})")));
@@ -212,7 +212,7 @@ TEST(Reader, ChoosesAPayloadByTheRecordsType) {
       std::dynamic_pointer_cast<const TypedAward<LongValue>>(Read<Award>(R"({"type": "gems", "award_data": null})"));
   EXPECT_TRUE(empty && !empty->Data);
 
-  // Here the payload's members stand beside the record's own.
+  // Here the payload's members are in the same object as the record's own.
   const auto recurring = std::dynamic_pointer_cast<const TypedRecurringReward<Win>>(
       Read<RecurringReward>(R"({"type": "win", "amount": 3, "value": 4})"));
   ASSERT_TRUE(recurring);

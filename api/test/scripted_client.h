@@ -7,7 +7,7 @@
 
 namespace qs::api {
 
-// Keeps what it was sent and answers with one text.
+// Records the last request and responds with a fixed body.
 class ScriptedClient final : public IHttpClient {
  public:
   using IHttpClient::Send;

@@ -12,7 +12,7 @@ std::shared_ptr<const T> ReadStored(const std::string& text) {
   return Read<T>(Write(Read<T>(text), Defaults::Omit));
 }
 
-// The table of records and the enumeration do not know the same texts.
+// The discriminator table and the enum have different sets of texts.
 TEST(SharedRewards, AreTheSameKindWhenTheyAreReadBack) {
   const struct {
     std::string Text;

@@ -44,7 +44,7 @@ TEST(Writer, WritesWhatReadsBackAsTheSame) {
   const char* wins = R"({"wins":[{"type":"sap","value":1,"game_id":2,"tier":3},{"type":"other"}]})";
   EXPECT_EQ(Write(*Read<Wins>(wins), Defaults::Omit), wins);
 
-  // Only a stored text says what the discriminator said, where no member holds it.
+  // A discriminator that no member holds is written only to stored JSON.
   const char* offer = R"({"type":"upsale_offer","id":"a","multiplier":2.0})";
   EXPECT_EQ(Write(Read<Product>(offer), Defaults::Omit), offer);
   EXPECT_EQ(Write(Read<Product>(offer)), R"({"id":"a","multiplier":2.0})");

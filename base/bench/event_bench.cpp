@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kListeners = 8;
 
-// The standard library counts owners more cheaply in a process that never had a second thread. The client has some.
+// Reference counting is cheaper in a process that never had a second thread. The client has threads, so start one.
 const bool kHasThreads = (std::thread([] {}).join(), true);
 
 class Listener : public Object {
@@ -46,7 +46,7 @@ void FunctionVector(benchmark::State& state) {
 }
 BENCHMARK(FunctionVector);
 
-// The least that it costs to keep each listener alive during its call, which an event does and the vector does not.
+// The minimum cost of keeping each listener alive during its call, which an event does and the plain vector does not.
 void FunctionVectorThatHolds(benchmark::State& state) {
   std::vector<std::shared_ptr<Listener>> listeners;
   std::vector<std::function<void(int)>> functions;

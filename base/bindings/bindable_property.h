@@ -9,19 +9,19 @@
 
 namespace qs::bindings {
 
-// A value with three kinds of listeners: without arguments, with the new value, with the new and the old one. They are
-// told in this order, each kind in the order of binding. Unless asked otherwise, a listener is called once when bound.
+// A value with three kinds of listeners: without arguments, with the new value, and with the new and old values. They
+// are called in that order, each kind in the order of binding. By default, Bind also calls the listener immediately.
 //
 //   _features.AreFeatureFlagsAvailable().Bind({this, &Lobby::Refresh});
 //
-// Those who may only listen see it as an IBindableProperty. Main thread only.
+// Code that may only listen gets it as an IBindableProperty. Main thread only.
 template <class T>
 class BindableProperty : public Object {
  public:
   BindableProperty() = default;
   explicit BindableProperty(T value) : _value(value), _oldValue(std::move(value)) {}
 
-  // The newest value, also while changes are held back.
+  // Returns the latest value, even between Retain and Release.
   T Value() const { return _value; }
 
   void Bind(Action listener, bool callImmediately = true) const {
@@ -56,8 +56,8 @@ class BindableProperty : public Object {
     _onChange2.Clear();
   }
 
-  // Holds changes back until Release, which announces the net change, if there is one. Not counted: a second call only
-  // moves the start.
+  // Suspends notifications until Release, which reports the net change, if any. Calls do not nest: a second call only
+  // replaces the value that Release compares with.
   void Retain() { _retainedValue.emplace(_value); }
   void Release() {
     if (!_retainedValue) return;
@@ -77,7 +77,7 @@ class BindableProperty : public Object {
     if (anchor->Target) _onChange2(newValue, _oldValue);
   }
 
-  // Listening does not change the value.
+  // Mutable, so that listeners can bind to a const property.
   mutable Event<> _onChange;
   mutable Event<T> _onChange1;
   mutable Event<T, T> _onChange2;

@@ -11,7 +11,7 @@
 
 namespace qs::collections {
 
-// A record that is known by its id.
+// A record that has an id.
 template <class T>
 concept IItem = requires(const T& item) {
   { item.Id } -> std::convertible_to<std::int32_t>;
@@ -19,7 +19,7 @@ concept IItem = requires(const T& item) {
   { item.Id() } -> std::convertible_to<std::int32_t>;
 };
 
-// A list of records that only its own class changes; everybody else reads it.
+// A list of records that only derived classes can change.
 template <IItem TType>
 class BaseCollection {
  public:

@@ -8,14 +8,14 @@
 
 namespace qs::collections {
 
-// A value that tells its listeners when it changes. A model owns the settable kind and hands out this one:
+// A value that notifies its listeners when it changes. A model owns the mutable version and exposes this one:
 //
 //   collections::IBindableProperty<std::int64_t>& DisplayBalance() override { return _displayBalance; }
 //   _wallet.DisplayBalance().AddListenerAndCallIt({this, &TopBar::ShowBalance});
 //   _wallet.DisplayBalance().OnChange -= {this, &TopBar::ShowBalance};
 //
-// A set to an equal value is no change, but a set of none always is. Each listener gets the value that its notification
-// began with, so after a nested set the older value comes last. Main thread only.
+// Setting an equal value notifies nobody, but setting null always notifies. Each listener gets the value that its
+// notification started with, so after a nested set the older value arrives last. Main thread only.
 template <class T>
 class BindableProperty : public Object {
  public:
@@ -32,7 +32,7 @@ class BindableProperty : public Object {
   }
   void FlushListeners() { OnChange.Clear(); }
 
-  // Follows the source from now on. Properties must not follow each other in a circle.
+  // Copies the source's value now and on every change. Bindings must not form a cycle.
   void BindTo(BindableProperty& source) {
     _value = source._value;
     source.OnChange += {this, &BindableProperty::UpdateValue};
@@ -52,7 +52,7 @@ class BindableProperty : public Object {
     OnChange(std::move(newValue));
   }
 
-  // Announces a change that comparing cannot see.
+  // Notifies listeners of a change that comparison cannot detect.
   void SendOnChange() const { OnChange(_value); }
 
   T _value{};
@@ -66,8 +66,8 @@ class MutableBindableProperty : public BindableProperty<T> {
   void Set(T newValue) { this->UpdateValue(std::move(newValue)); }
 };
 
-// For models that forget their state on a soft restart without telling anybody, so that the next real value counts as a
-// change.
+// For models that clear their state on a soft restart without notifying listeners, so that the next real value counts
+// as a change.
 template <class T>
 class ResettableMutableBindableProperty : public BindableProperty<T> {
  public:
@@ -80,7 +80,7 @@ class ResettableMutableBindableProperty : public BindableProperty<T> {
   void SetIsChanged() const { this->SendOnChange(); }
 };
 
-// The names under which properties are handed out.
+// The names that interfaces use for properties.
 template <class T>
 using IBindableProperty = BindableProperty<T>;
 template <class T>

@@ -8,7 +8,7 @@
 
 namespace qs::collections {
 
-// Remembers the newest few: when it is full, the oldest item makes room.
+// A queue with a fixed capacity. When it is full, adding an item drops the oldest one.
 template <class TQueueItem>
 class LimitedQueue {
  public:

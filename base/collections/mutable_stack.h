@@ -9,8 +9,8 @@
 
 namespace qs::collections {
 
-// A stack whose listeners hear of every push and pop. They get the live stack and may change it; what Pop answers is
-// unaffected by that.
+// A stack that notifies its listeners of every push and pop. Listeners get the live stack and may change it; that does
+// not affect what Pop returns.
 template <class T>
 class MutableStack : public MutableBindableProperty<std::shared_ptr<std::stack<T>>> {
  public:
@@ -33,7 +33,7 @@ class MutableStack : public MutableBindableProperty<std::shared_ptr<std::stack<T
     RequireItem(*this->_value);
     return this->_value->top();
   }
-  // Tells nobody.
+  // Does not notify listeners.
   void Clear() {
     *this->_value = {};
     _mirror = {};

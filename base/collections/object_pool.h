@@ -10,7 +10,7 @@ namespace qs::collections {
 class IPoolable {
  public:
   virtual ~IPoolable() = default;
-  // Makes it as good as new.
+  // Restores the initial state.
   virtual void ResetState() = 0;
 };
 
@@ -21,16 +21,16 @@ class IPoolObjectCreator {
   virtual std::shared_ptr<T> Create() = 0;
 };
 
-// Objects to use again. Made when needed, reset when they come back, never thrown away.
+// Reusable objects. The pool creates them on demand, resets them when they are returned and never discards them.
 template <std::derived_from<IPoolable> T>
 class ObjectPool {
  public:
   explicit ObjectPool(std::shared_ptr<IPoolObjectCreator<T>> creator) : _objectCreator(std::move(creator)) {}
 
-  // Those that wait for use.
+  // The number of idle objects.
   int Count() const { return static_cast<int>(_container.size()); }
 
-  // The one that came back last, or a new one.
+  // Returns the most recently returned object, or creates one.
   std::shared_ptr<T> GetObject() {
     if (_container.empty()) return _objectCreator->Create();
     auto object = std::move(_container.back());

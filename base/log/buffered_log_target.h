@@ -10,8 +10,8 @@
 
 namespace qs {
 
-// Remembers the latest lines, so that a report of a failure can tell what led to it. One for all, made when first asked
-// for. From any thread.
+// Keeps the latest log lines, so that an error report can show what led to the error. A singleton, created on first
+// use. Thread-safe.
 class BufferedLogTarget final : public ILogTarget {
  public:
   static constexpr int kDefaultCapacity = 25;
@@ -19,11 +19,11 @@ class BufferedLogTarget final : public ILogTarget {
   static const std::shared_ptr<BufferedLogTarget>& Instance();
   static bool IsAvailable();
 
-  // How many lines it keeps. Changes nothing once there is one.
+  // The number of lines to keep. Setting it has no effect once the instance exists.
   static int Capacity();
   static void SetCapacity(int capacity);
 
-  // Longer lines of level Error are cut to so many UTF-16 units; -1 cuts none.
+  // Error lines are truncated to this many UTF-16 units; -1 means no limit.
   static std::atomic<int> ErrorTruncationLength;
 
   // The newest line first.

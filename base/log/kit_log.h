@@ -10,8 +10,8 @@
 #include "base/log/log_text.h"
 #include "base/log/logger.h"
 
-// The log of the device kits: the services that wrap what stores, networks and the device offer. The client leads its
-// lines into its own log.
+// The log of the device kits, which are the services that wrap store, network and device APIs. The client forwards
+// these lines to its own log.
 namespace qs::kit {
 
 using qs::LogLevel;
@@ -28,20 +28,20 @@ class ILogFilter {
   virtual bool ShouldLog(const std::string& message) = 0;
 };
 
-// Adds to a line.
+// Adds information to a log line.
 class ILogEnricher {
  public:
   virtual ~ILogEnricher() = default;
   virtual std::string Enrich(LogLevel logLevel, const std::string& message) = 0;
 };
 
-// Where the kits' lines go, and which. From any thread.
+// Holds the targets, filters and enrichers of the kits' log. Thread-safe.
 class Logger {
  public:
   void AddTarget(std::shared_ptr<ILogTarget> target);
   void ClearTargets();
   void AddFilter(std::shared_ptr<ILogFilter> filter);        // any of them can refuse a line
-  void AddEnricher(std::shared_ptr<ILogEnricher> enricher);  // each gets what the one before made
+  void AddEnricher(std::shared_ptr<ILogEnricher> enricher);  // each gets the output of the previous one
 
   void SetLogLevel(LogLevel level) { _level = level; }
   bool IsWritten(LogLevel level) const { return level >= _level && _hasTargets; }

@@ -4,13 +4,13 @@
 
 namespace qs::kit {
 
-// "[W]" and the text.
+// Prefixes the level: "[W]".
 class LogLevelLogEnricher final : public ILogEnricher {
  public:
   std::string Enrich(LogLevel logLevel, const std::string& message) override;
 };
 
-// "[01:05]" and the text: the time since one of these was first made.
+// Prefixes the time since the first instance was created: "[01:05]".
 class TimeSinceLaunchLogEnricher final : public ILogEnricher {
  public:
   TimeSinceLaunchLogEnricher() { StartTime(); }
@@ -18,19 +18,19 @@ class TimeSinceLaunchLogEnricher final : public ILogEnricher {
   std::string Enrich(LogLevel logLevel, const std::string& message) override;
 };
 
-// "[1772366400]" and the text: the seconds since 1970.
+// Prefixes the Unix time in seconds: "[1772366400]".
 class EpochTimeLogEnricher final : public ILogEnricher {
  public:
   std::string Enrich(LogLevel logLevel, const std::string& message) override;
 };
 
-// To the standard output.
+// Writes to standard output.
 class ConsoleLogTarget final : public ILogTarget {
  public:
   void Log(LogLevel logLevel, const std::string& message) override;
 };
 
-// Leads the kits' lines into the client's log.
+// Forwards the kits' lines to the client's log.
 class KernwellLogTarget final : public ILogTarget {
  public:
   void Log(LogLevel logLevel, const std::string& message) override;

@@ -8,15 +8,15 @@
 
 namespace qs {
 
-// The client's log. A line tells its level and who writes it:
+// The client's log. Each line shows its level and the class that wrote it:
 //
 //   Log::Info(this, "{0} missions are open", missions.size());          [01:05][I][MissionsModel] 3 missions are open
 //   Log::Warn(nullptr, "Exception: {0}", std::current_exception());
 //
-// Braces count only where values follow. Numbers, texts, times, enumerations, failures and whatever has a ToString()
-// are values. A line that nobody wants costs a comparison. From any thread.
+// Braces are placeholders only if arguments follow. An argument can be a number, string, time, enum, exception or
+// anything with a ToString(). A line below the log level costs only a comparison. Thread-safe.
 //
-// Tokens, keys, receipts and signatures never go here.
+// Never log tokens, keys, receipts or signatures.
 class Log {
  public:
   template <class Source, class... Args>

@@ -8,7 +8,7 @@
 
 namespace qs {
 
-// Who writes a line: any object, or nobody.
+// The object that writes a log line. May be null.
 class LogSource {
  public:
   LogSource(std::nullptr_t = nullptr) {}
@@ -22,15 +22,15 @@ class LogSource {
       _instance = dynamic_cast<const Object*>(source);
     }
     if (_instance) _type = _instance->Type();
-    if (!_type) _type = TypeKey::Of<T>();  // it is still being constructed, or is no Object
+    if (!_type) _type = TypeKey::Of<T>();  // it is still being constructed, or is not an Object
   }
   template <class T>
   LogSource(const std::shared_ptr<T>& source) : LogSource(source.get()) {}
 
-  // Its class, none for nobody.
+  // The source's class; empty for a null source.
   TypeKey Type() const { return _type; }
 
-  // To be used during the call that writes only. None for whatever is no Object.
+  // Valid only during the logging call. Null if the source is not an Object.
   const Object* Instance() const { return _instance; }
 
  private:

@@ -15,7 +15,7 @@ namespace qs {
 
 namespace detail {
 
-// Anything as a value for a pattern.
+// Converts any log argument to a type that FormatValue accepts.
 template <class T>
 decltype(auto) LogValue(const T& value) {
   if constexpr (std::is_constructible_v<FormatValue, const T&>) {
@@ -35,7 +35,7 @@ std::string FillLogText(std::string_view pattern, std::initializer_list<FormatVa
 
 }  // namespace detail
 
-// The pattern with its values. One that is broken is no reason to fail whoever writes a line: it stays as it is.
+// Fills the pattern. A malformed pattern is returned unchanged, because logging must not throw.
 template <class... Args>
 std::string LogText(std::string_view pattern, const Args&... args) {
   return detail::FillLogText(pattern, {FormatValue(detail::LogValue(args))...});
@@ -44,7 +44,7 @@ std::string LogText(std::string_view pattern, const Args&... args) {
 // "05", "01:05" or "01:02:05"; whole days are not shown.
 std::string CalculateElapsedTime(TimeSpan span);
 
-// "D" for Debug and so on; none for a level that is none.
+// Returns "D" for Debug and so on, or null for None and invalid levels.
 const char* LogLevelSign(LogLevel level);
 
 }  // namespace qs

@@ -4,7 +4,7 @@
 
 namespace qs {
 
-// Never destroyed, since others may still write while the program ends.
+// Never destroyed, since other code may still log while the program exits.
 Logger& Logger::Instance() {
   static Logger& logger = *new Logger();
   return logger;
@@ -12,7 +12,7 @@ Logger& Logger::Instance() {
 
 template <class Edit>
 void Logger::Change(Edit edit) {
-  std::shared_ptr<const Targets> before;  // a target that goes may write a last line
+  std::shared_ptr<const Targets> before;  // released after unlocking: a target's destructor may log
   const std::lock_guard lock(_lock);
   auto changed = std::make_shared<Targets>(*_targets);
   edit(*changed);

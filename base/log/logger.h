@@ -14,7 +14,7 @@ namespace qs {
 
 enum class LogLevel { Debug, Info, Warn, Error, Fatal, None };
 
-// Gets every line of the log, on the thread that writes it. What it throws reaches whoever writes, so it must not.
+// Receives every log line on the thread that writes it. Must not throw: the exception would reach the code that logs.
 class ILogTarget {
  public:
   virtual ~ILogTarget() = default;
@@ -22,7 +22,7 @@ class ILogTarget {
   virtual void Log(const std::string& message, LogLevel logLevel, const LogSource& source, std::int64_t timestamp) = 0;
 };
 
-// Where the log's lines go, and which. From any thread.
+// Holds the log's targets and minimum level. Thread-safe.
 class Logger {
  public:
   using Targets = std::vector<std::shared_ptr<ILogTarget>>;
@@ -32,10 +32,10 @@ class Logger {
   void AddLogTarget(std::shared_ptr<ILogTarget> target);
   void RemoveLogTarget(const std::shared_ptr<ILogTarget>& target);
   void ClearLogTargets();
-  // As they stand; never changed afterwards.
+  // Returns an immutable snapshot.
   std::shared_ptr<const Targets> LogTargets() const;
 
-  // Lines below this level go nowhere.
+  // Lines below this level are dropped.
   void SetLogLevel(LogLevel level) { _level = level; }
   LogLevel GetLogLevel() const { return _level; }
 

@@ -7,7 +7,7 @@
 
 namespace qs {
 
-// Operations run as one, with one progress by weight. The first that fails cancels the others.
+// Runs several operations as one, with weighted progress. The first failure cancels the others.
 template <class Composite, class Group>
 class CompositeOperation : public OperationBase<> {
  public:
@@ -61,7 +61,7 @@ class SequentialOperation final : public CompositeOperation<SequentialOperation,
  public:
   using CompositeOperation::Add;
 
-  // Made when its turn comes.
+  // The operation is created only when it is about to start.
   std::shared_ptr<SequentialOperation> Add(std::function<std::shared_ptr<IOperation>()> operationFunc,
                                            float progressWeight) {
     return Add(Make<LazyOperation<>>(std::move(operationFunc)), progressWeight);

@@ -10,26 +10,26 @@
 
 namespace qs {
 
-// Why an operation failed that was cancelled without a reason.
+// The failure of an operation that was cancelled without a reason.
 class CancelledOperationException : public ExceptionOf<CancelledOperationException> {
  public:
   CancelledOperationException() : ExceptionOf("The operation was cancelled.") {}
 };
 
-// Work that is made first and started later, and that can be cancelled with a reason. Any number of promises can be
-// made of its outcome; none of them acts back on it. Main thread only.
+// Work that is created first and started later, and can be cancelled with a reason. Any number of promises can follow
+// its outcome; aborting one does not affect the operation. Main thread only.
 class IOperation : public Object {
  public:
   virtual float Progress() const = 0;
   virtual std::shared_ptr<IPromise<>> MakePromise() const = 0;
 
-  // Once, and not after a cancellation.
+  // Does nothing if the operation was already started or cancelled.
   virtual void Start() = 0;
 
-  // Fails the outcome while it is open. Without a reason, it is a CancelledOperationException.
+  // Fails the outcome if it is still pending. The default reason is a CancelledOperationException.
   virtual void Cancel(std::exception_ptr reason = nullptr) = 0;
 
-  // Cancels, and nobody hears of that.
+  // Cancels without notifying listeners.
   virtual void Dispose() = 0;
 };
 
@@ -68,7 +68,7 @@ class OperationBase : public IOperation {
 
   bool IsStarted() const { return _isStarted; }
 
-  // Listeners hold this and not the operation, which may be dropped while its work goes on.
+  // Listeners capture this promise, not the operation, which may be destroyed while its work continues.
   const std::shared_ptr<Promise<T...>> _outcome = Make<Promise<T...>>();
 
  private:
@@ -76,7 +76,7 @@ class OperationBase : public IOperation {
   bool _isCancellationRequested = false;
 };
 
-// Completed by hand.
+// An operation that the caller completes manually.
 template <class... T>
 class ValueOperation final : public OperationBase<T...> {
  public:

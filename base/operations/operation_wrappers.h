@@ -6,11 +6,11 @@
 
 namespace qs {
 
-// Makes its work only when it is started.
+// Creates the inner operation only when it is started.
 template <class... T>
 class LazyOperation final : public OperationBase<T...> {
  public:
-  // Without a value, any operation will do.
+  // If no value is needed, any operation is accepted.
   using Operation = std::conditional_t<sizeof...(T) == 0, IOperation, OperationBase<T...>>;
 
   explicit LazyOperation(std::function<std::shared_ptr<Operation>()> operationFunc)
@@ -37,7 +37,7 @@ class LazyOperation final : public OperationBase<T...> {
   std::shared_ptr<Operation> _operation;
 };
 
-// Work that runs already. Cancelling runs the given action and gives up on the promise.
+// Wraps a promise whose work is already running. Cancelling runs the given action and ignores the promise's outcome.
 template <class... T>
 class PromiseWrapperOperation final : public OperationBase<T...> {
  public:
@@ -55,7 +55,7 @@ class PromiseWrapperOperation final : public OperationBase<T...> {
   Action _promiseCancellation;
 };
 
-// Another operation whose value is turned into one of a different kind.
+// Wraps an operation and converts its value to another type.
 template <class TIn, class TOut>
 class AdapterOperation final : public OperationBase<TOut> {
  public:

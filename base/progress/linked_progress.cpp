@@ -9,7 +9,7 @@ namespace qs {
 struct LinkedProgress::Links {
   std::vector<ProgressSink> Sinks;
   float Current = 0;
-  // Held while sinks are called, so that all hear the values in the same order. They may come back here themselves.
+  // Held while sinks are called, so that all get the values in the same order. Recursive, since a sink may call back.
   std::recursive_mutex Lock;
 };
 

@@ -6,15 +6,15 @@
 
 namespace qs {
 
-// Tells many sinks of one progress, in the order in which they came. Copies are the same. From any thread.
+// Forwards progress to several sinks, in the order they were linked. Copies share the same state. Thread-safe.
 class LinkedProgress {
  public:
   explicit LinkedProgress(ProgressSink progress = nullptr);
 
-  // The sink hears the last value at once.
+  // The sink immediately receives the last value.
   void Link(ProgressSink progress) const;
   void Report(float value) const;
-  // Forgets the sinks.
+  // Removes all sinks.
   void Dispose() const;
 
   operator ProgressSink() const {

@@ -9,7 +9,7 @@ namespace {
 
 Task<> Deliver(std::shared_ptr<const ProgressSink> callback, float value) {
   co_await TaskThreading::SwitchToMainThread();
-  const ProgressSink now = *callback;  // it may dispose the reporter
+  const ProgressSink now = *callback;  // copied, since the sink may dispose the reporter
   now(value);
 }
 

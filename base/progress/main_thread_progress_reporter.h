@@ -6,14 +6,14 @@
 
 namespace qs {
 
-// Brings values from any thread to a sink on the main thread: at once from there, otherwise with the next frame. What
-// the sink throws ends in UnobservedTaskFailures. Copies are the same.
+// Delivers values to a sink on the main thread: immediately if reported there, otherwise in the next frame. Exceptions
+// from the sink go to UnobservedTaskFailures. Copies share the same state.
 class MainThreadProgressReporter {
  public:
   explicit MainThreadProgressReporter(ProgressSink callback);
 
   void Report(float value) const;
-  // From now on the sink hears nothing, not even what is on its way. Main thread only.
+  // Stops delivery, including values that are already queued. Main thread only.
   void Dispose() const;
 
   operator ProgressSink() const {

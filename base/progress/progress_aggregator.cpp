@@ -10,7 +10,7 @@ namespace qs {
 struct ProgressAggregator::Shares {
   ProgressSink Master;
   std::vector<float> Parts;
-  // Held while the master hears a sum, so that a newer one never comes first. The master may report here itself.
+  // Held while the master is called, so that sums arrive in order. Recursive, since the master may call back.
   std::recursive_mutex Lock;
 
   void Report() { Master(std::accumulate(Parts.begin(), Parts.end(), 0.0f)); }

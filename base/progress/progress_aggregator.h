@@ -6,8 +6,8 @@
 
 namespace qs {
 
-// Splits one progress among several parts. The master hears the sum of weight x value of all of them, whenever one
-// reports or joins. Parts may report from any thread.
+// Splits one progress among several parts. Whenever a part reports or is added, the master sink receives the weighted
+// sum of all parts. Parts may report from any thread.
 //
 //   ProgressAggregator steps(progress);
 //   co_await Download(steps.Add(0.8f));
@@ -16,7 +16,7 @@ class ProgressAggregator {
  public:
   explicit ProgressAggregator(ProgressSink master);
 
-  // The sink of a new part; empty where there is no master. The weights of all parts should add up to 1.
+  // Returns the sink for a new part; empty if the master is empty. The weights of all parts should add up to 1.
   ProgressSink Add(float normalisedWeight);
 
  private:

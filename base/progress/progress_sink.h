@@ -4,7 +4,7 @@
 
 namespace qs {
 
-// Where a long operation reports how far it is, from 0 to 1. Empty when nobody wants to know.
+// Receives the progress of a long operation, from 0 to 1. Empty if the caller does not need progress.
 using ProgressSink = Callback<float>;
 
 }  // namespace qs

@@ -14,7 +14,7 @@ namespace {
 
 enum class Tier { Bronze, Gold = 5 };
 
-// Which of two sets reach a listener.
+// Sets the property twice and records which of the sets notify a listener.
 template <template <class> class Property, class T>
 std::string Heard(T first, T again) {
   Property<T> property;
@@ -49,7 +49,7 @@ TEST(BindableProperty, KnowsWhatIsAChange) {
   EXPECT_EQ((Heard<MutableBindableProperty, Record>(record, record)), "x||");
   EXPECT_EQ((Heard<MutableBindableProperty, Record>(record, equal)), "x|x|");
 
-  // Only the first generation takes none over none for a change.
+  // Only the property in `collections` treats setting null over null as a change.
   EXPECT_EQ((Heard<MutableBindableProperty, Number>(std::nullopt, std::nullopt)), "x|x|");
   EXPECT_EQ((Heard<MutableBindableProperty, Record>(nullptr, nullptr)), "x|x|");
   EXPECT_EQ((Heard<bindings::BindableProperty, Number>(std::nullopt, std::nullopt)), "||");
@@ -142,7 +142,7 @@ TEST(BindableProperty, TellsThreeKindsOfListenersInTurn) {
   xp.Set(6);
   EXPECT_EQ(topBar->Shown, "refresh 6 5>6 ");
 
-  // A nested change comes first, and the third kind then sees what it left.
+  // The nested change is reported first; the outer (new, old) call then gets the old value that it left behind.
   topBar->Shown.clear();
   xp.Bind(
       [&](std::int64_t value) {

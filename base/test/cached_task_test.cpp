@@ -15,7 +15,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Downloads that end when the test says so.
+// Downloads that the test completes manually.
 template <class T>
 class Downloads {
  public:

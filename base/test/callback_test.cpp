@@ -95,7 +95,7 @@ TEST(Event, RemovesTheLastOfEqualOnesAndMayRefuseThem) {
   EXPECT_EQ(unique.Count(), 1u);
 }
 
-// Unsubscribes somebody else when it ends.
+// Unsubscribes another listener in its destructor.
 struct Subscription {
   Event<>& From;
   Action Other;

@@ -101,7 +101,7 @@ TEST(Operation, AFailureCancelsAllThatRunBeside) {
     if (isCancelledFromOutside) {
       all->Cancel(Stop());
     } else {
-      all.reset();  // the work goes on without its composite
+      all.reset();  // the work continues after the composite is released
       second->Cancel(Stop());
     }
     EXPECT_EQ(OutcomeOf(*first), "stop");

@@ -54,7 +54,7 @@ TEST(Progress, ReachesWhoeverIsLinked) {
   LinkedProgress progress(first.Sink());
   progress.Report(0.4f);
   progress.Link(second.Sink());
-  // One that throws keeps the value from those behind it.
+  // When a sink throws, the later sinks do not get the value.
   progress.Link([&](float value) {
     if (value > 0.9f) throw IoException("full");
   });

@@ -12,7 +12,7 @@
 namespace qs {
 namespace {
 
-// Three steps resolved by hand, and what the group of them tells.
+// Steps that the test resolves manually, and a record of what their group reports.
 template <class Group>
 struct Steps {
   explicit Steps(std::vector<float> weights) {

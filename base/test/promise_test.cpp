@@ -13,7 +13,7 @@ namespace {
 
 std::exception_ptr Lost() { return std::make_exception_ptr(IoException("lost")); }
 
-// Writes down what a promise tells.
+// Records the notifications of a promise.
 class Journal : public Object {
  public:
   void Fulfilled(int value) { Text += "then" + std::to_string(value) + " "; }
@@ -28,7 +28,7 @@ class Journal : public Object {
   std::string Text;
 };
 
-// Collects what listeners throw, for as long as it lives.
+// Collects the exceptions that listeners throw while this object exists.
 class CallbackFailures : public Object {
  public:
   CallbackFailures() { BasePromise::OnCallbackException += {this, &CallbackFailures::Hear}; }
@@ -120,7 +120,7 @@ TEST(Promise, HandsWhatListenersThrowToTheHook) {
   EXPECT_EQ(log, "first finally ");
   EXPECT_EQ(failures->Text, "no;");
 
-  // What the hook itself throws is not caught.
+  // An exception from an OnCallbackException listener is not caught.
   const Callback<std::exception_ptr> strict = [](std::exception_ptr failure) { std::rethrow_exception(failure); };
   BasePromise::OnCallbackException += strict;
   EXPECT_THROW(dispatch(), IoException);

@@ -16,7 +16,7 @@ namespace {
 using testing::ElementsAre;
 using testing::FloatEq;
 
-// Steps that end when the test says so.
+// Steps that the test completes manually.
 class TaskGroupTest : public testing::Test {
  protected:
   AsyncOperationFactory<> Step(const char* name) {
@@ -79,7 +79,7 @@ TEST_F(TaskGroupTest, RunsStepsAtOnceUntilOneFails) {
   const auto failing = group.Run();
   Fail("a");
   EXPECT_EQ(MessageOf(failing.Failure()), "a");
-  Fail("b");  // nobody hears of it
+  Fail("b");  // the second failure is not reported
 
   EXPECT_TRUE(ParallelTasks().Run(Progress()).IsDone());
 }

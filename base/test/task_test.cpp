@@ -88,7 +88,7 @@ TEST(Task, AnAbandonedWaitIsTornDownFromItsOutermostFrame) {
     Spawn(Outer(source, log));
     EXPECT_EQ(log, "");
   }
-  // The outer frame's locals go in reverse: the inner task first, then its own mark.
+  // The outer frame's locals are destroyed in reverse order: the inner task first, then its own mark.
   EXPECT_EQ(log, "inner outer ");
 }
 

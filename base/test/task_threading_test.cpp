@@ -13,7 +13,7 @@
 namespace qs {
 namespace {
 
-// Frames go by until the task is done.
+// Drains the main thread's queue until the task is done.
 template <class T>
 void Finish(const Task<T>& task) {
   const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(30);
@@ -81,7 +81,7 @@ TEST(TaskThreading, BringsAnOutcomeToTheMainThread) {
   EXPECT_EQ(later.Failure(), failure);
 }
 
-// Two pieces that are both due run side by side, so only what waits much longer is sure to come second.
+// Work items that are both due run in parallel, so their order is certain only if one has a much longer delay.
 TEST(ThreadPool, RunsLaterWorkInTimeAndDropsWhatIsCancelled) {
   using Clock = std::chrono::steady_clock;
   auto hasRun = std::make_shared<std::atomic<bool>>(false);

@@ -5,7 +5,7 @@
 namespace qs {
 namespace {
 
-constexpr std::string_view kFace = "\xF0\x9F\x98\x80";  // two units
+constexpr std::string_view kFace = "\xF0\x9F\x98\x80";  // two UTF-16 units
 
 TEST(Text, CountsAndCutsInUtf16Units) {
   const std::string text = "a\u00e9\u20ac" + std::string(kFace) + "z";

@@ -11,7 +11,7 @@
 namespace qs {
 namespace {
 
-// The device's time zone for the length of a test.
+// Sets the device's time zone for the duration of a test.
 class Zone {
  public:
   explicit Zone(const char* name) {

@@ -53,7 +53,7 @@ void InputSystem::DeliverPosted() {
   for (const auto& event : std::exchange(_posted, {})) {
     if (_isEnabled) event();
   }
-  // What a resting pointer points at may have changed.
+  // The object under a pointer can change even when the pointer does not move.
   for (auto& [id, pointer] : _pointers) {
     if (_isEnabled && (pointer.IsDown() || pointer.IsMouse())) {
       pointer.MoveTo(pointer.Position(), FindUnderPointer(_engine.GetScene(), pointer.Position()));

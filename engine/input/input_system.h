@@ -14,9 +14,9 @@ namespace qs {
 
 class Engine;
 
-// What the player does, handed to whom it concerns: Engine::Current().Get<InputSystem>().
+// Delivers the player's input to the scene's handlers: Engine::Current().Get<InputSystem>().
 //
-// The platform reports it, or a test. It waits for the next frame, and is delivered there before everything else.
+// The platform or a test reports the input. It is queued and delivered in the next frame, at Moment::Input.
 class InputSystem {
  public:
   explicit InputSystem(Engine& engine);
@@ -24,30 +24,30 @@ class InputSystem {
   void PressPointer(int id, Vector2 position, PointerButton button = PointerButton::Primary);
   void MovePointer(int id, Vector2 position);
   void ReleasePointer(int id, Vector2 position);
-  void CancelPointer(int id);  // the device took the finger for something else
+  void CancelPointer(int id);  // the system took over the touch
   void Scroll(Vector2 position, Vector2 delta);
   void PressKey(Key key);
   void ReleaseKey(Key key);
   void TypeText(std::string text);
 
-  // While it is off, everything that happens is ignored. What was held is let go of, and nothing was clicked.
+  // While disabled, all input is ignored. Disabling releases held pointers and keys without a click.
   bool IsEnabled() const { return _isEnabled; }
   void SetEnabled(bool enabled);
   // With this off, only one finger counts at a time.
   void SetMultiTouch(bool enabled) { _isMultiTouch = enabled; }
 
-  // What happened in this frame. Primary is the mouse's first button, or a finger while no other is down.
+  // The input of this frame. Primary is the mouse's first button, or a finger while no other is down.
   bool PrimaryPressed() const { return _primaryPressed; }
   bool PrimaryReleased() const { return _primaryReleased; }
-  Vector2 PrimaryPosition() const { return _primaryPosition; }  // where it was last, once it is gone
+  Vector2 PrimaryPosition() const { return _primaryPosition; }  // keeps its last value after release
   const std::vector<Touch>& GetTouches() const { return _touches.All(); }
   bool BackPressed() const { return KeyPressed(Key::Back); }
   bool KeyPressed(Key key) const { return _pressedKeys.contains(key); }
   bool KeyHeld(Key key) const { return _heldKeys.contains(key); }
 
-  // The one object that is selected. A press on anything else ends that.
+  // The selected object, or null. A press on anything else deselects it.
   GameObject* Selected() const { return _selected.Get(); }
-  // Ignored while a selection is changing, since it was that change that led here.
+  // Ignored while the selection is changing, that is, when a select or deselect handler calls it.
   void Select(GameObject* object);
 
  private:

@@ -2,7 +2,7 @@
 
 namespace qs {
 
-// A key of the device or of a keyboard. Those that stand for a character have its code: static_cast<Key>('c').
+// A key of the device or of a keyboard. A character key has the character's code: static_cast<Key>('c').
 enum class Key {
   Backspace = 8,
   Tab = 9,

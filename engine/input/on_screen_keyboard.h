@@ -5,7 +5,7 @@
 
 namespace qs {
 
-// The numbers are those that the games ask with.
+// The games request a keyboard type by these numbers.
 enum class KeyboardType {
   Default,
   AsciiCapable,
@@ -26,10 +26,10 @@ struct KeyboardOptions {
   bool Autocorrects = true;
   bool IsMultiline = false;
   bool IsSecret = false;
-  int CharacterLimit = 0;  // 0: none
+  int CharacterLimit = 0;  // 0 means no limit
 };
 
-// One use of the keyboard, from its opening to its end. Looked at once a frame.
+// One keyboard session, from opening to closing. The caller polls it once per frame.
 struct KeyboardInput {
   enum class State { Open, Submitted, Cancelled, Closed };
 
@@ -38,7 +38,7 @@ struct KeyboardInput {
 
   bool IsDone() const { return Now != State::Open; }
   bool WasCancelled() const { return Now == State::Cancelled; }
-  // The client no longer wants it. The keyboard goes away.
+  // Ends the session from the client's side and hides the keyboard.
   void Close() {
     if (Now == State::Open) Now = State::Closed;
   }
@@ -49,10 +49,10 @@ class IOnScreenKeyboard {
  public:
   virtual ~IOnScreenKeyboard() = default;
 
-  // Where there is none, text is typed on real keys.
+  // If false, the player types on a physical keyboard.
   virtual bool IsSupported() const = 0;
   virtual bool IsVisible() const = 0;
-  // Whoever had it open before has lost it: that use is closed.
+  // Closes the previous session if it is still open.
   virtual std::shared_ptr<KeyboardInput> Open(const KeyboardOptions& options) = 0;
 };
 

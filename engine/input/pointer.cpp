@@ -51,7 +51,7 @@ void Pointer::Drag() {
     Deliver(_event.Dragged.Get(), &IBeginDragHandler::OnBeginDrag, _event);
     _event.IsDragging = true;
   }
-  // Who is dragged along with something else was not clicked.
+  // Dragging a different object, such as a list around a button, cancels the click on the pressed one.
   if (_event.Pressed && !(_event.Pressed == _event.Dragged)) {
     Deliver(std::exchange(_event.Pressed, nullptr).Get(), &IPointerUpHandler::OnPointerUp, _event);
     _mayClick = false;
@@ -79,7 +79,7 @@ void Pointer::Cancel() {
   Hover(nullptr);
 }
 
-// A handler may have ended it already.
+// Safe to call twice, since a handler may already have ended the press.
 void Pointer::End() {
   _isDown = false;
   _mayClick = false;

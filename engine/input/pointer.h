@@ -6,7 +6,7 @@
 
 namespace qs {
 
-// One finger or the mouse: turns where it is and whether it presses into the events that handlers get.
+// One finger or the mouse. Turns its position and button state into events for the handlers.
 class Pointer {
  public:
   static constexpr float kDragThreshold = 10;  // pixels
@@ -23,7 +23,7 @@ class Pointer {
   void Press(Target hit, PointerButton button, double now);
   void Release(Target hit);
   void Scroll(Vector2 delta);
-  // Lets go of everything; nothing was clicked.
+  // Ends the press, drag and hover without a click.
   void Cancel();
 
   bool IsDown() const { return _isDown; }

@@ -9,8 +9,8 @@ class Camera;
 
 enum class PointerButton { Primary, Secondary, Middle };
 
-// What a finger or the mouse does, as its handlers see it. Points are pixels from the bottom left of the screen.
-// The same record serves from the press to the release, so a handler may redirect what follows.
+// The state of a finger or the mouse, as passed to handlers. Points are pixels from the bottom left of the screen. The
+// same object is used from press to release, so a handler can redirect the later events.
 struct PointerEvent {
   static constexpr int kMouse = -1;  // fingers count from 0
 
@@ -22,14 +22,14 @@ struct PointerEvent {
   Vector2 ScrollDelta;  // of the wheel: up and right are positive
   int ClickCount = 0;   // 2 for a double click
 
-  Handle<GameObject> Hit;      // what lies under the pointer now
-  Handle<GameObject> Pressed;  // who gets the release, and the click
-  Handle<GameObject> Dragged;  // who gets the drag
-  Handle<Camera> HitCamera;    // the one that saw the hit; none where the canvas lies flat on the screen
+  Handle<GameObject> Hit;      // the object under the pointer now
+  Handle<GameObject> Pressed;  // receives the release and the click
+  Handle<GameObject> Dragged;  // receives the drag events
+  Handle<Camera> HitCamera;    // the camera that saw the hit; null for a screen overlay canvas
   Handle<Camera> PressCamera;  // the same for the press
 
   bool IsDragging = false;
-  bool UsesDragThreshold = true;  // a drag begins only after some pixels
+  bool UsesDragThreshold = true;  // if true, a drag begins only after the pointer moves a few pixels
 };
 
 }  // namespace qs

@@ -7,8 +7,8 @@
 
 namespace qs {
 
-// What a component may want to hear of. A press goes to the nearest object that has a handler for it, at or above what
-// was hit; the release goes to the same one, and the click too, if the pointer is still over it.
+// Interfaces through which a component receives pointer events. A press goes to the nearest object with a handler,
+// starting at the hit object and going up. That object also gets the release, and the click if the pointer is over it.
 class IPointerDownHandler {
  public:
   virtual ~IPointerDownHandler() = default;
@@ -25,8 +25,8 @@ class IPointerClickHandler {
   virtual void OnPointerClick(PointerEvent& event) = 0;
 };
 
-// The pointer came over the object, or something inside it, or left them. A finger enters when it presses and leaves
-// when it lifts.
+// The pointer entered or left the object, including its children. A finger enters when it presses and leaves when it
+// lifts.
 class IPointerEnterHandler {
  public:
   virtual ~IPointerEnterHandler() = default;
@@ -66,7 +66,7 @@ class IScrollHandler {
   virtual void OnScroll(PointerEvent& event) = 0;
 };
 
-// The object became the current selection, or lost that to another or to a press elsewhere.
+// The object was selected, or was deselected by another selection or a press elsewhere.
 class ISelectHandler {
  public:
   virtual ~ISelectHandler() = default;
@@ -78,8 +78,8 @@ class IDeselectHandler {
   virtual void OnDeselect() = 0;
 };
 
-// Calls every live component of the object that is such a handler. Returns false when there is none. What a handler
-// throws is reported, and the others are still called.
+// Calls every live component of the object that implements Handler, and returns false if there is none. An exception
+// from a handler is reported, and the other handlers are still called.
 template <class Handler, class... Args>
 bool Deliver(GameObject* to, void (Handler::*method)(Args&...), Args&... args) {
   if (!to || !to->IsActiveInHierarchy()) return false;
@@ -97,7 +97,7 @@ bool Deliver(GameObject* to, void (Handler::*method)(Args&...), Args&... args) {
   return isHandled;
 }
 
-// The first object, from this one up, that has such a handler; or none.
+// Returns the nearest object with such a handler, starting at `from` and going up, or null.
 template <class Handler>
 GameObject* FindHandler(GameObject* from) {
   for (; from; from = from->Parent()) {
@@ -111,7 +111,7 @@ GameObject* FindHandler(GameObject* from) {
 
 // Passes an event on to the first handler from this object up:
 //   DeliverUp(Owner().Parent(), &IDragHandler::OnDrag, event);
-// Returns who got it, or none.
+// Returns the object that received it, or null.
 template <class Handler, class... Args>
 GameObject* DeliverUp(GameObject* from, void (Handler::*method)(Args&...), Args&... args) {
   GameObject* handler = FindHandler<Handler>(from);

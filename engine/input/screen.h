@@ -28,10 +28,10 @@ class IScreen {
   virtual int Height() const = 0;
   Vector2 Size() const { return {static_cast<float>(Width()), static_cast<float>(Height())}; }
 
-  // What no notch and no system bar covers.
+  // The area not covered by a notch or a system bar.
   virtual Rectangle SafeArea() const = 0;
 
-  // How it stands now; a request may take the device some time. AutoRotation follows the hand, within what is allowed.
+  // The current orientation; a request may take time to apply. AutoRotation follows the device to any allowed one.
   virtual ScreenOrientation Orientation() const = 0;
   virtual void RequestOrientation(ScreenOrientation orientation) = 0;
   virtual bool MayRotateTo(ScreenOrientation orientation) const = 0;
@@ -40,7 +40,7 @@ class IScreen {
   virtual std::vector<Resolution> Resolutions() const = 0;
   virtual void SetResolution(int width, int height, bool fullScreen) = 0;
 
-  // Its size, safe area or orientation is another one now.
+  // Raised after the size, safe area or orientation changes.
   Event<> Changed;
 };
 

@@ -15,8 +15,8 @@ struct Touch {
   Vector2 Position;
 };
 
-// The touches of a frame, for those who look once a frame. A finger that came and went within one frame is seen to go
-// in the next.
+// The touches of a frame, for code that polls once per frame. If a touch begins and ends within one frame, its end is
+// reported in the next frame.
 class Touches {
  public:
   void BeginFrame();

@@ -4,7 +4,7 @@
 
 namespace qs {
 
-// A keyboard that nobody sees. A test types on it; without a window it says that there is none.
+// An invisible keyboard that tests type on. A run without a window creates it as unsupported.
 class VirtualKeyboard final : public IOnScreenKeyboard {
  public:
   explicit VirtualKeyboard(bool isSupported = true) : _isSupported(isSupported) {}
@@ -19,10 +19,10 @@ class VirtualKeyboard final : public IOnScreenKeyboard {
     return _input;
   }
 
-  // How it was opened the last time.
+  // The options of the last Open call.
   KeyboardOptions Options;
 
-  // What the player does; it needs an open keyboard.
+  // These simulate the player. The keyboard must be open.
   void SetText(std::string text) { _input->Text = std::move(text); }
   void Submit() { _input->Now = KeyboardInput::State::Submitted; }
   void Cancel() { _input->Now = KeyboardInput::State::Cancelled; }

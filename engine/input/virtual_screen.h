@@ -6,7 +6,7 @@
 
 namespace qs {
 
-// A screen that nobody sees: for running without a window, and for tests, which turn and resize it as they like.
+// An invisible screen, for running without a window and for tests, which can rotate and resize it.
 class VirtualScreen final : public IScreen {
  public:
   explicit VirtualScreen(int width = 1920, int height = 1080);
@@ -30,10 +30,10 @@ class VirtualScreen final : public IScreen {
   // The player turns the device. The screen follows where that is allowed and no orientation is locked.
   void TurnDevice(ScreenOrientation orientation);
 
-  // From now on a turn leaves width and height as they are, as for a window on a desk.
+  // After this call, rotating does not swap width and height, as for a desktop window.
   void KeepShape() { _keepsShape = true; }
 
-  // With this on, a request takes effect when Settle is called, as a real device needs its time.
+  // If set, an orientation request takes effect only in Settle, to simulate the delay of a real device.
   void SettleByHand(bool byHand) { _settlesByHand = byHand; }
   void Settle();
 

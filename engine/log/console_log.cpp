@@ -13,7 +13,7 @@ namespace {
 
 using Listener = Callback<const LogMessage&>;
 
-// Those whose call is under way on this thread.
+// The listeners that are being called on this thread.
 thread_local std::vector<const Listener*> running;
 
 class Running {

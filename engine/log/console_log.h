@@ -8,7 +8,7 @@
 
 namespace qs {
 
-// The log of a machine with a console.
+// The engine log that writes to the console.
 class ConsoleLog : public IEngineLog, public std::enable_shared_from_this<ConsoleLog> {
  public:
   ConsoleLog();

@@ -10,8 +10,8 @@
 
 namespace qs {
 
-// The listeners of an event that any thread may raise, while others come and go. A listener's object must not be
-// destroyed on another thread than the raising one as long as it listens.
+// The listeners of an event that any thread may raise while other threads subscribe and unsubscribe. While it is
+// subscribed, a listener's object may be destroyed only on the raising thread.
 template <class... Args>
 class LockedEvent {
  public:
@@ -22,7 +22,7 @@ class LockedEvent {
     Change([&](Listeners& listeners) { listeners.push_back(std::move(listener)); });
     return *this;
   }
-  // Takes out the one added last, where there are several equal ones.
+  // If several listeners are equal, removes the one added last.
   LockedEvent& operator-=(const Listener& listener) {
     Change([&](Listeners& listeners) {
       const auto last = std::find(listeners.rbegin(), listeners.rend(), listener);
@@ -31,7 +31,7 @@ class LockedEvent {
     return *this;
   }
 
-  // The list as it stands, never changed afterwards.
+  // Returns an immutable snapshot of the list.
   std::shared_ptr<const Listeners> Snapshot() const {
     const std::lock_guard lock(_lock);
     return _listeners;

@@ -12,12 +12,12 @@ struct BoundCall {
   Setting<Constant> With{"With"};
 };
 
-// What the template wires to one event of a control, called before the listeners that code adds.
+// The calls that a template wires to one event of a control. They run before the listeners that code adds.
 class BoundCalls : public RecordList<BoundCall> {
  public:
   using RecordList::RecordList;
 
-  // A call whose target is gone is skipped. Throws MissingReferenceException when the target has no such operation.
+  // Skips calls whose target is destroyed. Throws MissingReferenceException if a target has no such operation.
   void Invoke() const;
 
   void Read(const Json& value, TemplateScope& scope) override;

@@ -8,13 +8,13 @@
 
 namespace qs {
 
-// Copies a tree of objects, and tells which copy stands for which original.
+// Copies a tree of objects and maps each original to its copy.
 class CloneMap {
  public:
   // The copy belongs to no scene yet.
   std::shared_ptr<GameObject> Clone(const GameObject& original);
 
-  // The copy of an object, a component or a place; the original where that lies outside the copied tree.
+  // Returns the copy of an object, component or RectTransform, or the original if it is outside the copied tree.
   template <class T>
   T* CopyOf(T* original) const {
     if (!original) return nullptr;

@@ -21,7 +21,7 @@ std::unordered_map<TypeKey, const ComponentType*>& StandIns() {
   return types;
 }
 
-// A task may hold a component beyond its end.
+// A task may keep a component in memory after it is destroyed.
 bool IsDestroyed(const Component& component) { return !component.GetAnchor()->Target; }
 bool CanRun(const Component& component) { return !IsDestroyed(component) && component.Owner().IsActiveInHierarchy(); }
 

@@ -17,7 +17,7 @@ class ComponentType;
 class GameObject;
 class RectTransform;
 
-// The moments for which the engine keeps lists of those who have a hook.
+// The hooks for which the engine keeps a list of the components that override them.
 enum class Hook {
   Update,
   FixedUpdate,
@@ -31,8 +31,8 @@ enum class Hook {
   Count,
 };
 
-// A part of a scene object. The scene owns it; others name it by a Handle. It overrides the hooks that it needs, and
-// the engine calls it only for those.
+// A part of a scene object. The scene owns it; other code refers to it through a Handle. It overrides the hooks that it
+// needs, and the engine calls only those.
 class Component : public Object {
  public:
   ~Component() override;
@@ -47,7 +47,7 @@ class Component : public Object {
   // Enabled, and its object is active in the hierarchy.
   bool IsLive() const { return _isLive; }
 
-  // Runs up to the first wait inside the call; ends with this component's object, or when that is deactivated.
+  // Runs the routine up to its first wait. It stops when this component is destroyed or its object is deactivated.
   RoutineHandle StartRoutine(Routine routine);
   void StopRoutine(const RoutineHandle& routine);
   void StopAllRoutines();
@@ -55,7 +55,7 @@ class Component : public Object {
   // Cancelled when the component is destroyed.
   CancellationToken DestroyToken();
 
-  // Created: inside instantiate or add; for an inactive object at its first activation.
+  // Called inside Instantiate or Add; for an inactive object, when it is first activated.
   virtual void OnCreated() {}
   virtual void OnEnabled() {}
   virtual void OnStart() {}  // before its first frame
@@ -67,7 +67,7 @@ class Component : public Object {
   virtual void OnRectChanged() {}
   virtual void OnParentChanged() {}
   virtual void OnChildrenChanged() {}
-  virtual void OnChildRectChanged() {}  // a child has another size, or was switched on or off
+  virtual void OnChildRectChanged() {}  // a child was resized, activated or deactivated
   virtual void OnDisabled() {}
   virtual void OnDestroyed() {}
   virtual void OnApplicationPause(bool paused) {}
@@ -95,18 +95,18 @@ class Component : public Object {
   bool _isLive = false;
 };
 
-// What the engine knows of a component class: how to make one, which hooks it has and which fields.
+// Describes a component class: how to create an instance, and which hooks and fields it has.
 class ComponentType {
  public:
   template <class T>
   static const ComponentType& Of();
 
-  // By the class name that templates use, short or in full; none when there is no such class. Every class that some
-  // code adds, refers to or binds is known; one that only templates name needs a line in its .cpp:
+  // Finds a class by the short or full name that templates use; null if there is none. A class is registered if any
+  // code adds, refers to or binds it. A class that only templates name needs this line in its .cpp:
   //   template class qs::KnownComponent<qs::StatsPanel>;
   static const ComponentType* Find(std::string_view name);
 
-  // The class to make where a field names an abstract one, or an interface, and no template says which.
+  // Sets the class to create for a field of an abstract or interface type when no template names one.
   template <class Abstract, class Concrete>
   static void UseStandIn() {
     SetStandIn(TypeKey::Of<Abstract>(), &Of<Concrete>());
@@ -118,7 +118,7 @@ class ComponentType {
   const std::string& Name() const { return _key.Name(); }
   bool IsAbstract() const { return _make == nullptr; }
   bool Has(Hook hook) const { return _hooks & (1u << static_cast<unsigned>(hook)); }
-  // Empty until the first instance was made; Make() one to see them.
+  // Empty until the first instance is created; call Make() to fill it.
   const FieldTable& Fields() const { return _fields; }
 
   std::shared_ptr<Component> Make() const;
@@ -137,8 +137,8 @@ class ComponentType {
   mutable FieldTable _fields;
 };
 
-// A hook that the class did not declare anew has Component's type. One declared out of our reach is its own, so hooks
-// may be private.
+// If T does not override a hook, &T::OnHook has the type of Component's method. An inaccessible hook also counts as
+// overridden, so hooks may be private.
 #define QS_NOTE_HOOK(hook, ...)                                                                \
   if constexpr (!requires { requires std::is_same_v<decltype(&T::On##hook), __VA_ARGS__>; }) { \
     type._hooks |= 1u << static_cast<unsigned>(Hook::hook);                                    \
@@ -165,7 +165,7 @@ ComponentType ComponentType::Describe() {
 
 #undef QS_NOTE_HOOK
 
-// Makes a class known by its name from the moment the program is loaded.
+// Registers a class by its name when the program is loaded.
 template <class T>
 class KnownComponent {
  public:

@@ -21,20 +21,20 @@ enum class Presence { Required, Optional };
 class Field {
  public:
   explicit Field(std::string_view name);
-  Field(const Field&) {}  // a copy is a value of its own, not another member
+  Field(const Field&) {}  // a copy is not registered as another field
   Field& operator=(const Field&) { return *this; }
   virtual ~Field() = default;
 
-  // Takes the value of the same field of another instance. What lies in the copied tree is replaced by its copy.
+  // Copies the same field of another instance. References into the copied tree are redirected to the copies.
   virtual void CopyFrom(const Field& other, const CloneMap& copies) = 0;
 
-  // Takes a template's value. Throws TemplateException for one that does not fit.
+  // Reads the value from a template. Throws TemplateException if the value is invalid.
   virtual void Read(const Json& value, TemplateScope& scope) = 0;
 
-  // Whether a template that leaves it out, or sets it to none, is refused.
+  // Whether a template is rejected if it omits the field or sets it to null.
   virtual bool IsRequired() const { return false; }
 
-  // Grows what the field needs where there is no template. Plain values keep their defaults.
+  // Creates the objects that the field needs when there is no template. Plain values keep their defaults.
   virtual void Grow(Skeleton& skeleton, std::string_view name) {}
 
   // The objects that it refers to.
@@ -51,7 +51,7 @@ class FieldTable {
     std::string Name;
     std::ptrdiff_t Offset;
 
-    // The field in one instance, given by the pointer that Recording::Finish got for the first.
+    // Returns this field of an instance. Pass the same kind of pointer as Recording::Finish got for the first one.
     Field& In(void* instance) const;
     const Field& In(const void* instance) const { return In(const_cast<void*>(instance)); }
   };
@@ -59,8 +59,8 @@ class FieldTable {
   const std::vector<Entry>& Entries() const { return _entries; }
   const Entry* Find(std::string_view name) const;
 
-  // Stands around the construction of an instance: fields that are constructed meanwhile are noted, unless the table
-  // is complete.
+  // Keep one alive while constructing an instance: it records the fields that are constructed meanwhile, unless the
+  // table is already complete.
   class Recording {
    public:
     explicit Recording(FieldTable& table);

@@ -38,7 +38,7 @@ class Setting : public Field {
   T _value;
 };
 
-// An object, a place, a component or an interface of one, which the template names.
+// A reference, set by the template, to an object, a RectTransform, a component or a component's interface.
 template <class T>
 class Ref : public Field, public Handle<T> {
  public:
@@ -103,7 +103,7 @@ class RefList : public Field {
   std::vector<Handle<T>> _targets;
 };
 
-// Another template, or an object of this one, of which the component makes copies.
+// A reference to another template, or to an object of this one, that the component instantiates.
 template <class T>
 class TemplateRef : public Field {
  public:
@@ -142,11 +142,11 @@ class TemplateRef : public Field {
 
  private:
   Presence _presence;
-  std::shared_ptr<GameObject> _root;  // none where the original is part of this template
+  std::shared_ptr<GameObject> _root;  // null if the original is part of this template
   Handle<T> _original;
 };
 
-// Another component of the same object, which is added where the template lacks it.
+// Another component of the same object. It is added if the template lacks it.
 template <class T>
 class Sibling : public Field, public Handle<T> {
  public:
@@ -157,7 +157,7 @@ class Sibling : public Field, public Handle<T> {
   void Read(const Json&, TemplateScope&) override {}
 };
 
-// Values of any kind that is a field by itself: FieldList<TemplateRef<BannerView>> Banners{"_banners"}.
+// A list of fields of any type: FieldList<TemplateRef<BannerView>> Banners{"_banners"}.
 template <class Item>
 class FieldList : public Field {
  public:
@@ -189,7 +189,7 @@ class FieldList : public Field {
 };
 
 namespace detail {
-// Makes records, which are plain structs with fields, and knows those fields.
+// Creates records, which are plain structs with fields, and holds their field table.
 template <class T>
 struct RecordType {
   static FieldTable& Fields() {

@@ -12,7 +12,7 @@
 namespace qs {
 namespace {
 
-// What was destroyed at once stays in memory until the frame ends: it may be one of its own hooks that asked for it.
+// Keeps objects from DestroyNow in memory until the frame ends, since the caller may be one of their own hooks.
 class Remains {
  public:
   explicit Remains(Engine& engine) {
@@ -67,7 +67,7 @@ GameObject& GameObject::AddChild(std::string name) {
   return added;
 }
 
-// Its new parent, or the scene, holds it already.
+// The new parent, or the scene, must already own this object.
 void GameObject::Place(GameObject* parent, Scene* scene) {
   _parent = parent;
   if (_scene != scene) {
@@ -169,7 +169,7 @@ void GameObject::SetActive(bool active) {
   if (_parent) _parent->Tell(&Component::OnChildRectChanged);
 }
 
-// The whole tree changes before any hook hears of it, so that a parent's hook can use its children.
+// Updates the whole tree before calling any hook, so that a parent's hook can use its children.
 void GameObject::UpdateActivity() {
   const bool active = _isActive && _scene && !_isDestroyed && (!_parent || _parent->_isActiveInHierarchy);
   if (active == _isActiveInHierarchy) return;
@@ -225,7 +225,7 @@ std::shared_ptr<GameObject> CloneMap::CloneObjects(const GameObject& original) {
     made._isEnabled = each->_isEnabled;
     _copies[each.get()] = &made;
   }
-  // Only now, when the required siblings are there, so that none is added twice.
+  // Attaches fields only after all components exist, so that no required sibling is added twice.
   for (std::size_t i = 0; i < original._components.size(); ++i) copy->AttachFields(*copy->_components[i]);
   for (const auto& child : original._children) {
     auto below = CloneObjects(*child);

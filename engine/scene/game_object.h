@@ -16,15 +16,15 @@ namespace qs {
 
 class Scene;
 
-// What stays the same when an object gets another parent.
+// Which placement is kept when an object gets a new parent.
 enum class Placement { Local, World };
 
 // Whether a search enters objects that are not active.
 enum class Search { Active, All };
 
-// A named thing in the scene, with a place, components and children. Its parent owns it, or the scene.
+// A named object in the scene, with a RectTransform, components and children. Its parent or the scene owns it.
 //
-// One that belongs to no scene is a template: it can be searched and copied, but none of its hooks ever runs.
+// An object outside any scene is a template: it can be searched and copied, but its hooks never run.
 class GameObject final : public Object {
  public:
   explicit GameObject(std::string name);
@@ -46,7 +46,7 @@ class GameObject final : public Object {
 
   GameObject* Parent() const { return _parent; }
   void SetParent(GameObject* parent, Placement kept = Placement::World);
-  bool IsBelow(const GameObject& other) const;  // an object is below itself
+  bool IsBelow(const GameObject& other) const;  // also true for the object itself
 
   const std::vector<std::shared_ptr<GameObject>>& Children() const { return _children; }
   GameObject& Child(int index) const { return *_children.at(static_cast<std::size_t>(index)); }
@@ -56,7 +56,7 @@ class GameObject final : public Object {
   void SetSiblingIndex(int index);  // past the end means last
   void MoveToFront() { SetSiblingIndex(0); }
   void MoveToBack();
-  // A child by name, or deeper by a path "Panel/Button". None when there is none.
+  // Finds a child by name, or a descendant by a path such as "Panel/Button". Returns null if there is none.
   GameObject* FindChild(std::string_view path) const;
 
   const std::vector<std::shared_ptr<Component>>& Components() const { return _components; }
@@ -66,7 +66,7 @@ class GameObject final : public Object {
   }
   Component& Add(const ComponentType& type);
 
-  // The first component that is a T, a class or an interface; none when there is none.
+  // Returns the first component of class or interface T, or null.
   template <class T>
   T* Get() const {
     return First<T>(_components);
@@ -82,7 +82,7 @@ class GameObject final : public Object {
     Collect(all);
     return all;
   }
-  // On this object or the nearest above it.
+  // Searches this object, then its ancestors, nearest first.
   template <class T>
   T* GetInParents() const {
     for (const GameObject* each = this; each; each = each->_parent) {
@@ -90,7 +90,7 @@ class GameObject final : public Object {
     }
     return nullptr;
   }
-  // On this object, then below it, depth first.
+  // Searches this object, then its descendants, depth first.
   template <class T>
   T* GetInChildren(Search search = Search::Active) const {
     if (T* found = Get<T>()) return found;
@@ -106,10 +106,10 @@ class GameObject final : public Object {
     Visit(search, [&](const GameObject& each) { each.Collect(all); });
     return all;
   }
-  // Own first, then depth first.
+  // Visits this object, then its descendants, depth first.
   void Visit(Search search, const std::function<void(const GameObject&)>& visit) const;
 
-  // None for a template.
+  // Null for a template.
   Scene* GetScene() const { return _scene; }
   bool IsDestroyed() const { return _isDestroyed; }
 
@@ -134,7 +134,7 @@ class GameObject final : public Object {
     }
   }
 
-  // Components without their required siblings, until those are asked for.
+  // Adds a component without its required siblings; AttachFields adds those.
   Component& Put(const ComponentType& type);
   void AttachFields(Component& component);
   void Place(GameObject* parent, Scene* scene);
@@ -159,8 +159,8 @@ class GameObject final : public Object {
   bool _outlivesScenes = false;
 };
 
-// Copies an object or a component's whole object below a parent, or to the root. References inside the copied tree lead
-// into the copy. Its active components are created inside the call.
+// Copies an object, or a component's whole object, under `parent` (null for the root). References within the copied
+// tree are redirected to the copy. OnCreated runs for its active components inside this call.
 GameObject& Instantiate(const GameObject& original, GameObject* parent, Placement kept = Placement::Local);
 Component& InstantiateComponent(const Component& original, GameObject* parent, Placement kept);
 template <class T>
@@ -168,7 +168,7 @@ T& Instantiate(const T& original, GameObject* parent, Placement kept = Placement
   return static_cast<T&>(InstantiateComponent(original, parent, kept));
 }
 
-// Takes effect at the end of the frame: until then everything can still be used. Harmless a second time.
+// Destroy takes effect at the end of the frame; until then the target can still be used. Safe to call twice.
 void Destroy(GameObject& object);
 void Destroy(Component& component);
 void DestroyNow(GameObject& object);

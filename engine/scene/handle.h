@@ -17,14 +17,14 @@ namespace detail {
 [[noreturn]] void ThrowMissing(const std::string& what);
 }
 
-// What tells whether a target still exists.
+// Returns the anchor that shows whether the target still exists.
 template <class T>
 const std::shared_ptr<Anchor>& AnchorOf(const T* target) {
   return dynamic_cast<const Object*>(target)->GetAnchor();
 }
 
-// Names a scene object, a component or an interface of one. Reads as none once that is destroyed; using it then throws
-// MissingReferenceException instead of touching freed memory.
+// A weak reference to a scene object, a component or a component's interface. It becomes null when the target is
+// destroyed; dereferencing it then throws MissingReferenceException instead of touching freed memory.
 template <class T>
 class Handle {
  public:
@@ -37,7 +37,7 @@ class Handle {
     requires std::is_convertible_v<U*, T*>
   Handle(const Handle<U>& other) : Handle(other.Get()) {}
 
-  // The target while it exists, else none.
+  // Returns the target, or null if it is destroyed.
   T* Get() const { return _anchor && _anchor->Target ? _target : nullptr; }
   explicit operator bool() const { return Get() != nullptr; }
 

@@ -13,7 +13,7 @@ namespace qs {
 
 class Json;
 
-// What a template, an animation event or a native message hands to the operation that it calls.
+// The argument that a template, an animation event or a native message passes to an operation.
 class Constant {
  public:
   using Value = std::variant<std::monostate, bool, int, float, std::string>;
@@ -26,8 +26,7 @@ class Constant {
   Constant(const char* value) : _value(std::string(value)) {}
 
   const Value& Get() const { return _value; }
-  // A whole number also serves where a real one or an enumeration is wanted. Throws ArgumentException for any other
-  // mismatch.
+  // An int also converts to a float or an enum. Throws ArgumentException for any other mismatch.
   template <class T>
   T As() const {
     if constexpr (std::is_enum_v<T>) {
@@ -53,7 +52,7 @@ void ReadSetting(const Json& json, Constant& value);
 // A method that can be called by its name: by a button of the template, by an event of an animation, or by a message
 // from the platform. Declaring it is all that is needed:
 //   Operation Close{"InvokeClose", &BaseClosableView::InvokeClose};
-// It takes nothing, or one bool, int, float, enumeration or text.
+// The method takes no argument, or one bool, int, float, enum or string.
 class Operation : public Field {
  public:
   template <class T, class Result, class... Params>
@@ -68,10 +67,10 @@ class Operation : public Field {
     };
   }
 
-  // `target` is the component that declares it. What the method throws reaches the caller.
+  // `target` is the component that declares the operation. An exception from the method propagates to the caller.
   void Call(Component& target, const Constant& constant = {}) const { _call(*this, target, constant); }
 
-  // The operation of that name, or none.
+  // Returns the operation of that name, or null.
   static const Operation* Find(const Component& on, std::string_view name);
 
   void CopyFrom(const Field&, const CloneMap&) override {}

@@ -8,9 +8,9 @@
 
 namespace qs {
 
-// A setting whose component hears at once of every change, whoever makes it:
+// A setting that calls a method of its component immediately on every change:
 //   Property<float> FillAmount{"FillAmount", 1, this, &Image::MarkDirty};
-// Nothing is called while a template or the original is copied in.
+// The method is not called when the value is read from a template or copied from an original.
 template <class T>
 class Property : public Setting<T> {
  public:

@@ -19,7 +19,7 @@ RectTransform* RectTransform::Parent() const {
   return parent ? &parent->Rect() : nullptr;
 }
 
-// The point of the parent's rectangle, in the parent's space, from which AnchoredPosition counts.
+// The point in the parent's space from which AnchoredPosition is measured.
 Vector2 RectTransform::AnchorPoint() const {
   const RectTransform* parent = Parent();
   if (!parent) return {};
@@ -90,7 +90,7 @@ void RectTransform::CompareSize(Vector2 before) const {
 
 void RectTransform::NotifyResized() const {
   _owner.Tell(&Component::OnRectChanged);
-  for (const auto& child : std::vector(_owner.Children())) {  // a hook may change them
+  for (const auto& child : std::vector(_owner.Children())) {  // copied, since a hook may change the list
     const RectTransform& rect = child->Rect();
     if (rect._anchorMin != rect._anchorMax) rect.NotifyResized();
   }

@@ -10,7 +10,7 @@ namespace qs {
 class Anchor;
 class GameObject;
 
-// Where something is in the world, whatever it hangs on.
+// A placement in world space, independent of the parent.
 struct WorldPlacement {
   Vector3 Position;
   Quaternion Rotation;
@@ -20,11 +20,11 @@ struct WorldPlacement {
 enum class Axis { Horizontal, Vertical };
 enum class Edge { Left, Right, Top, Bottom };
 
-// Where a scene object is: position, rotation and scale below its parent, and its rectangle.
+// The position, rotation and scale of a scene object relative to its parent, and its rectangle.
 //
-// The anchors name a part of the parent's rectangle, from (0, 0) at its bottom left to (1, 1); the object's own
-// rectangle is that part grown by SizeDelta, with its pivot AnchoredPosition away from the same point of that part.
-// An object without a rectangle has size zero, and nothing of this shows.
+// The anchors select an area of the parent's rectangle, from (0, 0) at bottom left to (1, 1). The object's size is that
+// area's size plus SizeDelta. AnchoredPosition is the offset of its pivot from the matching point of that area. An
+// object that needs no rectangle has size zero, and these values then have no visible effect.
 class RectTransform {
  public:
   explicit RectTransform(GameObject& owner) : _owner(owner) {}
@@ -45,7 +45,7 @@ class RectTransform {
   void SetRotation(Quaternion world);
   Vector3 Euler() const { return Rotation().ToEuler(); }
   void SetEuler(Vector3 degrees) { SetRotation(Quaternion::Euler(degrees)); }
-  Vector3 Scale() const;  // as seen in the world; exact where no rotated parent is stretched
+  Vector3 Scale() const;  // in world space; exact unless a parent is both rotated and stretched
   WorldPlacement GetWorldPlacement() const { return {Position(), Rotation(), Scale()}; }
   void SetWorldPlacement(const WorldPlacement& world);
   void LookAt(Vector3 world, Vector3 up = {0, 1, 0});
@@ -78,7 +78,7 @@ class RectTransform {
   Vector2 Size() const;
   // Sets the size along one axis and leaves the anchors as they are.
   void SetSize(Axis axis, float size);
-  // Anchors an edge at the parent's, `inset` away, and sets the size along that axis.
+  // Anchors the edge to the same edge of the parent, at distance `inset`, and sets the size along that axis.
   void SetInset(Edge edge, float inset, float size);
   void Stretch();  // fills the parent
 
@@ -88,7 +88,7 @@ class RectTransform {
   GameObject& Owner() const { return _owner; }
   RectTransform* Parent() const;
 
-  // Everything but the parent.
+  // Copies everything except the parent.
   void CopyFrom(const RectTransform& other);
 
  private:
@@ -96,7 +96,7 @@ class RectTransform {
 
   Vector2 AnchorPoint() const;
 
-  // Runs a change and tells those whose size it changes.
+  // Applies a change and notifies the objects that it resizes.
   template <class Change>
   void Resize(Change change);
   void CompareSize(Vector2 before) const;
@@ -112,7 +112,7 @@ class RectTransform {
   Vector2 _sizeDelta;
 };
 
-// A place exists as long as its object.
+// A RectTransform lives as long as its object, so it uses the object's anchor.
 const std::shared_ptr<Anchor>& AnchorOf(const RectTransform* rect);
 
 }  // namespace qs

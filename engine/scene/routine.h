@@ -13,7 +13,7 @@ namespace qs {
 class Routine;
 class RunningRoutine;
 
-// Names a started routine. Stopping one that has ended does nothing.
+// Identifies a started routine. Stopping a routine that has ended does nothing.
 using RoutineHandle = std::shared_ptr<RunningRoutine>;
 
 // What a routine waits for before its next step.
@@ -47,7 +47,7 @@ struct Wait {
 //     }
 //   }
 //
-// It does nothing until a component or a runner starts it. A stopped one runs no further line, only destructors.
+// It does nothing until a component or a runner starts it. Stopping it only runs the destructors of its locals.
 class Routine {
  public:
   struct promise_type {

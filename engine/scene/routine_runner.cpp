@@ -46,7 +46,7 @@ void RoutineRunner::Step(const RoutineHandle& routine) {
   if (wait.For == Wait::Until::RealTime) routine->Due = _time.RealSinceStart + wait.Seconds;
 }
 
-// Destroys its frame, and lets whoever waited for it go on at once. One that stops itself ends with its step.
+// Destroys the frame and immediately resumes the routine's waiters. A routine that stops itself ends after its step.
 void RoutineRunner::End(const RoutineHandle& routine) {
   routine->IsRunning = false;
   if (routine->IsStepping) return;
@@ -65,7 +65,7 @@ void RoutineRunner::Stop(const RoutineHandle& routine) {
 
 template <class Choose>
 void RoutineRunner::StopWhere(Choose choose) {
-  // All stop before any ends, or one that waits for another of them would take a last step.
+  // Marks all as stopped before ending any; otherwise a routine that waits for another would run one more step.
   std::vector<RoutineHandle> stopped;
   for (const auto& each : _routines) {
     if (choose(*each) && std::exchange(each->IsRunning, false)) stopped.push_back(each);

@@ -160,7 +160,7 @@ void Scene::ReportLowMemory() {
 }
 
 void Scene::DestroyMarked() {
-  // What a hook destroys now goes in the next frame.
+  // Anything that a hook destroys during this call is removed in the next frame.
   const auto components = std::exchange(_markedComponents, {});
   const auto objects = std::exchange(_markedObjects, {});
   for (const auto& each : components) {
@@ -179,7 +179,7 @@ void Scene::Remove(Component& component) {
   if (component._destroyed) Guard([&] { component._destroyed->Cancel(); });
   _routines->StopAllOf(component);
   component.Retire();
-  component.KeepAlive(Self(&owner));  // a task of it may still run, and ask for its object
+  component.KeepAlive(Self(&owner));  // a task of the component may still run and call Owner()
   std::erase(owner._components, alive);
 }
 
@@ -187,10 +187,10 @@ void Scene::Remove(GameObject& object) {
   const auto alive = Self(&object);
   if (object._isDestroyed) return;
   object.SetActive(false);
-  if (std::exchange(object._isDestroyed, true)) return;  // by one of its hooks
+  if (std::exchange(object._isDestroyed, true)) return;  // one of its hooks already destroyed it
   while (!object._children.empty()) {
     const auto child = object._children.back();
-    if (child->_isDestroyed) {  // it is a hook of that one which destroys its parent
+    if (child->_isDestroyed) {  // a hook of this child is destroying the parent
       child->_parent = nullptr;
       object._children.pop_back();
     } else {

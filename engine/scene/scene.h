@@ -13,13 +13,13 @@ namespace qs {
 
 class RoutineRunner;
 
-// For each hook, the live components that have it, in the order in which they came.
+// For each hook, the live components that override it, in the order they were added.
 class HookLists {
  public:
   void Add(Component& component);
   void Remove(Component& component);
 
-  // Calls those who are there now. An exception ends only its own call.
+  // Calls the components that are in the list when the run starts. An exception does not stop the other calls.
   template <class Call>
   void Run(Hook hook, Event<std::exception_ptr>& failed, Call call);
 
@@ -42,11 +42,11 @@ class Scene : public Object {
 
   GameObject& Create(std::string name, GameObject* parent = nullptr);
 
-  // Puts a tree that was built or copied outside into the scene, where `like` stands in the world if that is given.
+  // Adds a tree that was built or copied outside the scene. If `like` is given, the tree takes its world placement.
   GameObject& Adopt(std::shared_ptr<GameObject> tree, GameObject* parent, const RectTransform* like = nullptr);
 
   const std::vector<std::shared_ptr<GameObject>>& Roots() const { return _roots; }
-  // By a path from the root, "/Canvas/Panel"; or the first of that name anywhere. Active objects only.
+  // Finds an active object by a path from the root ("/Canvas/Panel"), or the first one of that name anywhere.
   GameObject* Find(std::string_view nameOrPath) const;
   GameObject* FindTagged(std::string_view tag) const;
   template <class T>
@@ -68,11 +68,11 @@ class Scene : public Object {
     return all;
   }
 
-  // Loading another scene destroys everything else.
+  // The object survives when another scene is loaded; all other objects are destroyed.
   void KeepAcrossScenes(GameObject& root) { root._outlivesScenes = true; }
   void Unload();
 
-  // What a hook or a routine threw; the engine goes on.
+  // Raised when a hook or a routine throws. The engine continues.
   Event<std::exception_ptr> Failed;
 
   RoutineRunner& Routines() { return *_routines; }

@@ -15,7 +15,7 @@ void ReadPlain(const Json& json, T& value) {
   }
 }
 
-// Vectors stand as lists of their numbers.
+// Vectors are written as lists of numbers.
 void ReadNumbers(const Json& json, std::initializer_list<float*> values, std::size_t required) {
   const JsonArray& items = json.Items();
   if (items.size() < required || items.size() > values.size()) {

@@ -14,8 +14,8 @@ namespace qs {
 
 class Json;
 
-// How a template's value becomes the value of a Setting. A type of its own joins in by an overload beside it. Each
-// throws TemplateException for a value that does not fit.
+// Convert a template's value to the value of a Setting. To support a new type, declare an overload next to that type.
+// Each overload throws TemplateException for an invalid value.
 void ReadSetting(const Json& json, bool& value);
 void ReadSetting(const Json& json, std::int32_t& value);
 void ReadSetting(const Json& json, std::int64_t& value);
@@ -32,7 +32,7 @@ void ReadSetting(const Json& json, Rectangle& value);
 void ReadElements(const Json& list, const std::function<void(const Json&)>& read);
 bool IsNone(const Json& json);
 
-// Enumerations stand in templates by their number.
+// Templates store enums as numbers.
 template <class T>
   requires std::is_enum_v<T>
 void ReadSetting(const Json& json, T& value) {

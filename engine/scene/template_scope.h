@@ -16,7 +16,7 @@ class TemplateException : public ExceptionOf<TemplateException> {
   using ExceptionOf::ExceptionOf;
 };
 
-// The part of an object that a reference means: the object, its place, or a component or interface on it.
+// Returns the part of an object that a Ref<T> points to: the object, its RectTransform, or a component or interface.
 template <class T>
 T* PartOf(GameObject& object) {
   if constexpr (std::is_same_v<T, GameObject>) {
@@ -28,7 +28,7 @@ T* PartOf(GameObject& object) {
   }
 }
 
-// The other way round.
+// The inverse of PartOf.
 template <class T>
 GameObject* OwnerOf(T* part) {
   if constexpr (std::is_same_v<T, GameObject>) {
@@ -41,25 +41,25 @@ GameObject* OwnerOf(T* part) {
   }
 }
 
-// What a field asks while a template is read.
+// Resolves references for fields while a template is read.
 class TemplateScope {
  public:
   virtual ~TemplateScope() = default;
 
-  // The object of this template that a reference names, or none for null. "/" is the template's root, "/Panel/Close"
-  // lies below it.
+  // Returns the object of this template that a reference names, or null for a null reference. "/" is the template's
+  // root, and "/Panel/Close" is a path from it.
   virtual GameObject* FindObject(const Json& reference) = 0;
 
-  // An asset of that type by its name or path, or none for null.
+  // Returns the asset of that type by its name or path, or null for a null reference.
   virtual std::shared_ptr<Object> FindAsset(const Json& reference, const AssetType& type) = 0;
 
-  // The root of another template, or none for null.
+  // Returns the root of another template, or null for a null reference.
   std::shared_ptr<GameObject> FindTemplate(const Json& reference);
 
-  // Whether a reference names a part of this template, and no asset.
+  // Whether a reference names a part of this template rather than an asset.
   static bool IsInside(const Json& reference);
 
-  // Whoever reads what lies around adds the place to the message.
+  // The callers further up add the location in the template to the message.
   [[noreturn]] static void Fail(const std::string& reason);
 
   template <class T>
@@ -79,10 +79,10 @@ class TemplateScope {
 // value.
 void ReadFields(const Json& values, const FieldTable& fields, void* instance, TemplateScope& scope);
 
-// What a reference field wants.
+// The type that a reference field points to.
 struct PartType {
   TypeKey Key;
-  const ComponentType* Component;  // none for an object, a place or an interface
+  const ComponentType* Component;  // null for a GameObject, a RectTransform or an interface
 
   template <class T>
   static PartType Of() {
@@ -94,16 +94,16 @@ struct PartType {
   }
 };
 
-// What a field asks where there is no template: the parts that it needs are made then and there. Each answers none
-// when the field is to stay empty.
+// Creates the parts that fields need when there is no template. The Add methods return null if the field should stay
+// empty.
 class Skeleton {
  public:
   virtual ~Skeleton() = default;
 
-  // A child of the view with a component of that type, or with its stand-in.
+  // Adds a child to the view, with a component of that type or of its stand-in class.
   virtual GameObject* AddPart(std::string_view name, const PartType& type, Presence presence) = 0;
 
-  // The same as the root of a template of its own.
+  // Like AddPart, but the object is the root of a separate template.
   virtual std::shared_ptr<GameObject> AddTemplate(std::string_view name, const PartType& type, Presence presence) = 0;
 
   virtual std::shared_ptr<Object> AddAsset(std::string_view name, const AssetType& type, Presence presence) = 0;
@@ -111,7 +111,7 @@ class Skeleton {
   // Grows the fields of a nested record.
   virtual void GrowRecord(const FieldTable& fields, void* record, std::string_view name) = 0;
 
-  // How many elements the list gets that is grown now.
+  // The number of elements to create for the current list.
   virtual int ListLength() const = 0;
 };
 

@@ -22,7 +22,7 @@ class TypeIndex {
     return true;
   }
 
-  // None when there is no such class. Throws ArgumentException when several have that name.
+  // Returns null if there is no such class. Throws ArgumentException if several classes have that name.
   const Type* Find(std::string_view name) const {
     const auto found = _byName.find(std::string(name));
     if (found == _byName.end()) return nullptr;
@@ -30,7 +30,7 @@ class TypeIndex {
     return found->second;
   }
 
-  // By their full names.
+  // Sorted by full name.
   std::vector<const Type*> All() const {
     std::vector<const Type*> all;
     for (const auto& [name, type] : _byName) {
@@ -41,7 +41,7 @@ class TypeIndex {
   }
 
  private:
-  std::unordered_map<std::string, const Type*> _byName;  // none for a name that several share
+  std::unordered_map<std::string, const Type*> _byName;  // null for an ambiguous name
 };
 
 }  // namespace qs

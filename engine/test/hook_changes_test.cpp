@@ -7,7 +7,7 @@
 #include "engine/engine.h"
 #include "engine/scene/scene.h"
 
-// Hooks that change the very scene that is calling them, and code that outlives its component.
+// Tests hooks that change the scene while it is calling them, and code that outlives its component.
 namespace qs {
 namespace {
 
@@ -33,7 +33,7 @@ class Actor : public Component {
   void Act(const std::string& hook) {
     const std::string key = Name() + "." + hook;
     if (const auto action = Once.extract(key)) action.mapped()(*this);
-    ++Calls[Name() + "." + hook];  // touches the component and its object after whatever was done to them
+    ++Calls[Name() + "." + hook];  // uses the component and its object after the action, which may destroy them
   }
 };
 

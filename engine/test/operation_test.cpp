@@ -50,7 +50,7 @@ TEST(Operation, IsCalledByNameWithTheTemplatesConstant) {
   GameObject& object = engine->GetScene().Create("album");
   Album& album = object.Add<Album>();
   EXPECT_TRUE(CallOperation(object, "InvokeClose", Read("null")));
-  EXPECT_TRUE(CallOperation(object, "InvokeClose", 3));  // one that takes nothing doesn't mind
+  EXPECT_TRUE(CallOperation(object, "InvokeClose", 3));  // an operation without a parameter ignores the argument
   EXPECT_TRUE(CallOperation(object, "Show", Read("1")));
   EXPECT_TRUE(CallOperation(object, "SetTitle", Read(R"("Season")")));
   EXPECT_TRUE(CallOperation(object, "Fade", Read("1.5")));

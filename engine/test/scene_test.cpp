@@ -114,7 +114,7 @@ TEST_F(SceneTest, CopiesLeadIntoThemselves) {
   Slot& slot = panel.Slots.Add();
   slot.Target = &child;
   slot.Count = 5;
-  EXPECT_EQ(TakeCalls(), "");  // a template is dormant
+  EXPECT_EQ(TakeCalls(), "");  // a template's hooks never run
 
   Panel& copy = Instantiate(panel, nullptr);
   EXPECT_EQ(TakeCalls(), "panel.created panel.enabled part.created part.enabled ");

@@ -24,7 +24,7 @@ YAML::Node SchemasOf(const File& file) {
   return components && components["schemas"] ? components["schemas"] : YAML::Node();
 }
 
-// A schema with a name, in whichever file.
+// A named schema from any file.
 struct Schema {
   enum class Kind { Record, Enum, Alias };
 
@@ -73,7 +73,7 @@ std::string MemberName(const std::string& wireName, const std::string& record) {
   return name == "Version" || name == "Client" || name == record ? "Var" + name : name;
 }
 
-// A slip of the pen must not pass for another type, or let a secret be printed.
+// Rejects unknown keys and formats: a typo must not silently change a type or let a secret be printed.
 void CheckValue(const File& file, const YAML::Node& value) {
   static const std::set<std::string> kKeys = {
       "$ref",        "type",  "format", "nullable", "items",         "additionalProperties",
@@ -129,7 +129,7 @@ class DescriptionReader {
     return *file;
   }
 
-  // What a reference, or a bare name, stands for.
+  // Resolves a reference or a bare name to its schema.
   Schema Find(const File& from, const YAML::Node& reference) {
     const auto text = reference.as<std::string>();
     const auto hash = std::min(text.find('#'), text.size());
@@ -183,7 +183,7 @@ class DescriptionReader {
     Fail(from, value, "there is no type " + type);
   }
 
-  // An alias has no name in the code, so one that holds itself could never be written out.
+  // Aliases are expanded inline in the generated code, so a recursive alias cannot be generated.
   CppType TypeOfAlias(const Schema& alias) {
     if (!_unfolding.insert(alias.CppName()).second) {
       Fail(*alias.Home, alias.Node, alias.Name + " is made of itself; only a record can be");
@@ -193,7 +193,7 @@ class DescriptionReader {
     return type;
   }
 
-  // Numbered from 0 where the first one is Unknown, else from 1.
+  // Values are numbered from 0 if the first one is Unknown, otherwise from 1.
   Enum ReadEnum(const Schema& schema) {
     const bool isNumber = TextOf(schema.Node["type"]) == "integer";
     const YAML::Node names = schema.Node["x-names"];
@@ -304,7 +304,7 @@ class DescriptionReader {
     return operation;
   }
 
-  // Of the first success that has a body.
+  // Returns the type of the first 2xx response that has a body.
   std::string ReadAnswer(const YAML::Node& responses) {
     for (const auto& each : responses) {
       if (!TextOf(each.first).starts_with('2') || !each.second["content"]) continue;
@@ -368,7 +368,7 @@ class DescriptionReader {
   const File& _file;
   Package _package;
   std::set<std::string> _added;
-  std::set<std::string> _unfolding;  // the aliases that led here
+  std::set<std::string> _unfolding;  // the aliases being expanded, to detect recursion
 };
 
 }  // namespace

@@ -10,14 +10,14 @@ namespace apigen {
 
 struct CppType {
   std::string Text;
-  bool IsNullable = false;  // null says something else than 0 or false
+  bool IsNullable = false;  // null differs from 0 or false
   bool IsScalar = false;    // passed by value
 };
 
 struct EnumValue {
   int Number = 0;
   std::string CodeName;
-  std::string WireText;  // empty where the number travels
+  std::string WireText;  // empty if the value is sent as a number
 };
 
 struct Enum {
@@ -32,7 +32,7 @@ struct Member {
   std::vector<std::string> Flags;
 };
 
-// Which record belongs to which text of a member.
+// Maps the values of a discriminator member to records.
 struct Choice {
   struct Kind {
     std::string WireText;
@@ -40,7 +40,7 @@ struct Choice {
   };
 
   std::string Discriminator;
-  std::string Member;  // of payloads: where they are
+  std::string Member;  // for payloads: the member that holds the payload
   std::vector<Kind> Kinds;
 
   explicit operator bool() const { return !Discriminator.empty(); }
@@ -52,7 +52,7 @@ struct Record {
   std::vector<apigen::Member> Members;  // without those of the base
   Choice Family;
   Choice Payload;
-  bool IsFamily = false;  // another record may stand in for it, or it for another
+  bool IsFamily = false;  // part of a polymorphic hierarchy, as base or as derived record
   bool IsVirtual = false;
   bool ReadsByHand = false;
   bool WritesByHand = false;
@@ -77,7 +77,7 @@ struct Operation {
   std::string BodyType;  // "application/json", or empty
   std::vector<Argument> Body;
   bool IsBodyFirst = false;
-  std::string Answer;  // empty where none is read
+  std::string Answer;  // the response type; empty if the body is not read
   Credentials Access = Credentials::None;
 };
 
@@ -91,7 +91,7 @@ struct Package {
   std::set<std::filesystem::path> Files;
 };
 
-// Throws with file and line in front of the message.
+// Throws on an invalid description; the message starts with the file and line.
 Package ReadDescription(const std::filesystem::path& file);
 
 }  // namespace apigen

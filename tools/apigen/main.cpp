@@ -7,7 +7,7 @@
 // apigen DESCRIPTION FOLDER DEPFILE: turns one OpenAPI description into the C++ files of its package.
 namespace {
 
-// An unchanged file keeps its time, so that nothing is compiled again for it.
+// An unchanged file keeps its modification time, so that it triggers no rebuild.
 void WriteIfChanged(const std::filesystem::path& path, const std::string& text) {
   std::ifstream old(path, std::ios::binary);
   std::ostringstream before;

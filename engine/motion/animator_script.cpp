@@ -10,7 +10,7 @@ AnimatorReaction Event(AnimatorHash name) { return {AnimatorReaction::Kind::Even
 
 std::vector<AnimatorScript::Row>& Table() {
   using When = AnimatorStimulus;
-  // What the shared views wait for.
+  // The events that the shared views wait for.
   static std::vector<AnimatorScript::Row> rows{
       {When::State("Appear"), Event("AnimationFinished")},
       {When::State("Disappear"), Event("AnimationFinished")},

@@ -5,7 +5,7 @@
 
 namespace qs {
 
-// A picture, a material, a record or whatever else is loaded by its name:
+// A field that holds an asset loaded by name, such as a sprite, a material or a record:
 //   Asset<Sprite> Icon{"_icon"};
 //   FieldList<Asset<Sprite>> Badges{"TierBadges"};
 template <class T>

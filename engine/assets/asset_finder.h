@@ -8,12 +8,12 @@ namespace qs {
 struct AssetType;
 class Object;
 
-// Where the references of templates and records lead.
+// Resolves the asset references in templates and records.
 class IAssetFinder {
  public:
   virtual ~IAssetFinder() = default;
 
-  // By name or path; none when there is no such asset, or only one of another type.
+  // Finds an asset by name or path. Returns null if it is missing or has another type.
   virtual std::shared_ptr<Object> FindAsset(std::string_view name, const AssetType& type) = 0;
 };
 

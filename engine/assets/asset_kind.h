@@ -15,20 +15,20 @@ class IAssetFinder;
 
 // What an asset is made from.
 struct AssetSource {
-  std::string Name;     // the file's, without folder and extension
+  std::string Name;     // the file name, without folder and extension
   std::string Content;  // the file's bytes
-  Json Value;           // what the asset list itself holds, where there is no file
+  Json Value;           // the inline value from the asset list, if there is no file
   IAssetFinder& Others;
 
-  // A file with JSON in it, or the list's value.
+  // Returns the inline value, or else parses the file as JSON.
   Json ReadJson() const { return Value.IsNull() ? Json::Parse(Content) : Value; }
 };
 
 // How files of one kind become assets. Each kind registers itself:
 //   const bool kIsKnown = AssetKind::Register({"text", {".txt", ".csv"}, [](const AssetSource& source) {...}});
 struct AssetKind {
-  std::string Name;                     // as asset lists name it
-  std::vector<std::string> Extensions;  // of the files that are of this kind unless their list says otherwise
+  std::string Name;                     // the "type" in asset lists
+  std::vector<std::string> Extensions;  // files with these are of this kind unless their list says otherwise
   // Throws for broken content.
   std::function<std::shared_ptr<Object>(const AssetSource&)> Make;
 

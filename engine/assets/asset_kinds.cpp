@@ -12,7 +12,7 @@
 #include "engine/graphics/material.h"
 #include "engine/media/audio_clip.h"
 
-// The kinds of assets that the engine knows by itself.
+// The engine's built-in asset kinds.
 namespace qs {
 namespace {
 
@@ -59,8 +59,8 @@ std::shared_ptr<Sprite> ReadSprite(const Json& json, std::string name, const std
   return sprite;
 }
 
-// {"texture": "coins.png", "area": [0, 0, 64, 64]}, or {"sheet": "Coins", "sprite": "coin_1"} for one whose sheet comes
-// from elsewhere.
+// {"texture": "coins.png", "area": [0, 0, 64, 64]}, or {"sheet": "Coins", "sprite": "coin_1"} for a sprite whose sheet
+// is loaded separately.
 std::shared_ptr<Object> MakeSprite(const AssetSource& source) {
   const Json json = source.ReadJson();
   if (json["sheet"].IsNull()) return ReadSprite(json, source.Name, Require<Texture>(source, json["texture"]));
@@ -94,7 +94,7 @@ std::shared_ptr<Object> MakeRecord(const AssetSource& source) {
   return record;
 }
 
-// What a class grows by itself, where there is no art yet.
+// Generates a placeholder from the named class, for content that has no art yet.
 std::shared_ptr<Object> MakeSkeleton(const AssetSource& source) {
   const std::string name = source.ReadJson().As<std::string>();
   if (const ComponentType* type = ComponentType::Find(name)) return GrowTemplate(*type, source.Name);

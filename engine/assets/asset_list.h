@@ -13,13 +13,13 @@ class BundleContent;
 // An asset of a bundle before it is loaded.
 struct AssetEntry {
   std::string Path;
-  std::string File;  // where its content is, unless Value holds it
+  std::string File;  // the file with the content, unless Value holds it
   Json Value;
   const AssetKind* Kind = nullptr;
 };
 
-// What the bundle's list says, or all its files where it has none. Throws TemplateException for a list that makes no
-// sense.
+// Returns the entries of the bundle's asset list, or all its files if it has no list. Throws TemplateException for an
+// invalid list.
 std::vector<AssetEntry> ListAssets(const BundleContent& content);
 
 constexpr const char* kAssetList = "assets.json";

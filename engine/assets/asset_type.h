@@ -8,7 +8,7 @@
 
 namespace qs {
 
-// An asset as a T. A template also serves as any component or interface of its root.
+// Casts an asset to T. A template can also be cast to any component or interface of its root.
 template <class T>
 std::shared_ptr<T> AsAsset(const std::shared_ptr<Object>& asset) {
   if (auto same = std::dynamic_pointer_cast<T>(asset)) return same;
@@ -19,11 +19,11 @@ std::shared_ptr<T> AsAsset(const std::shared_ptr<Object>& asset) {
   return nullptr;
 }
 
-// What somebody wants an asset to be.
+// The type that a caller requests an asset as.
 struct AssetType {
   TypeKey Key;
   bool (*Fits)(const std::shared_ptr<Object>&);
-  const DataType* Data;  // for a class of records
+  const DataType* Data;  // set only for a DataAsset class
 
   template <class T>
   static AssetType Of() {

@@ -105,7 +105,7 @@ void Assets::Unload(Object& asset) {
 }
 
 Task<> Assets::UnloadUnused() {
-  // What only dropped assets held is let go of in the next round.
+  // Dropping an asset can leave the assets it held unused, so repeat until nothing is dropped.
   for (bool anyDropped = true; anyDropped;) {
     co_await NextFrame();
     anyDropped = false;

@@ -18,45 +18,45 @@ class Assets final : public Object, public IAssetFinder {
   explicit Assets(Engine&) {}
   static Assets& Current();
 
-  // What came with the application, in its folder "Resources".
+  // The assets shipped in the application's "Resources" folder.
   Bundle& BuiltIn();
 
-  // Opens the bundle in a folder or an archive. None when it cannot be read, is no bundle, or has another checksum
-  // (CRC-32; 0 is not checked; that of a folder is its list's): the log then says why.
+  // Opens the bundle in a folder or an archive. Logs the reason and returns null if it is unreadable, is not a bundle,
+  // or fails the checksum (CRC-32; 0 skips the check; for a folder, the checksum of its asset list).
   std::shared_ptr<Bundle> Open(const std::string& path, std::uint32_t checksum = 0);
-  // The same over several frames, with the share that is done, from 0 to 1.
+  // Like Open, but spread over several frames. Reports progress from 0 to 1.
   Task<std::shared_ptr<Bundle>> OpenAsync(std::string path, std::uint32_t checksum = 0, Bundle::Progress progress = {},
                                           CancellationToken token = {});
-  // An empty one, for assets that code makes.
+  // Creates an empty bundle for assets made in code.
   std::shared_ptr<Bundle> Create(std::string name);
 
-  // In the open bundles, the first first, then among what is built in.
+  // Searches the open bundles, oldest first, then the built-in assets.
   std::shared_ptr<Object> FindAsset(std::string_view name, const AssetType& type) override;
 
-  // A record by its name or path; where there is no such file, one that grew from its class. Everybody gets the same.
+  // Loads a record by name or path, or generates it from its class if it is missing. All callers share one instance.
   template <class T>
   std::shared_ptr<T> LoadOrGrow(const std::string& name) {
     return std::static_pointer_cast<T>(LoadOrGrow(name, AssetType::Of<T>()));
   }
   std::shared_ptr<Object> LoadOrGrow(const std::string& name, const AssetType& type);
 
-  // Frees the memory of one asset, for everybody who holds it; it is loaded anew when asked for again. Leaves templates
-  // and components alone.
+  // Frees an asset's memory, even if it is still referenced; the next request loads it again. Ignores templates and
+  // components.
   void Unload(Object& asset);
 
-  // Lets go of all assets that only their bundles hold. Takes some frames.
+  // Releases all assets that only their bundles reference. Takes several frames.
   Task<> UnloadUnused();
 
  private:
   std::shared_ptr<Bundle> Keep(std::shared_ptr<Bundle> bundle);
-  // Those that are open, and what is built in at the end.
+  // The open bundles, followed by the built-in one.
   std::vector<std::shared_ptr<Bundle>> Bundles();
 
   std::shared_ptr<Bundle> _builtIn;
   std::vector<std::weak_ptr<Bundle>> _opened;
 };
 
-// Frees what an asset holds outside the program's memory. Those who still name it find it destroyed.
+// Frees the data of a texture or an audio clip. Remaining references then point to a destroyed asset.
 void DestroyAsset(Object& asset);
 
 }  // namespace qs

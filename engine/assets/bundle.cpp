@@ -22,7 +22,7 @@ std::string WithoutExtension(const std::string& path) {
   return dot == std::string::npos || path.find('/', dot) != std::string::npos ? path : path.substr(0, dot);
 }
 
-// References of an asset lead to its own bundle first.
+// Resolves an asset's references in its own bundle first.
 class NearestFirst : public IAssetFinder {
  public:
   explicit NearestFirst(Bundle& own) : _own(own) {}
@@ -41,7 +41,7 @@ struct Bundle::Slot {
   AssetEntry Entry;
   std::string LowerPath;
   std::shared_ptr<Object> Loaded;
-  std::weak_ptr<Sprite> Whole;  // a picture as a sprite
+  std::weak_ptr<Sprite> Whole;  // the sprite made when a texture is requested as one
   bool IsLoading = false;
 
   bool CanBeLoadedAgain() const { return Entry.Kind != nullptr; }
@@ -70,7 +70,7 @@ Bundle::~Bundle() = default;
 void Bundle::AddSlot(std::shared_ptr<Slot> slot) {
   const std::string& path = slot->LowerPath;
   const std::string file = FileNameOf(path);
-  // Who is asked for by its whole path goes before those who only end alike.
+  // A match on the full path takes priority over matches on the file name only.
   auto& samePath = _byName[path];
   samePath.insert(samePath.begin(), slot);
   for (const std::string& name : std::set{file, WithoutExtension(path), WithoutExtension(file)}) {
@@ -90,7 +90,7 @@ bool Bundle::Contains(std::string_view name) const { return _byName.contains(ToL
 std::shared_ptr<Object> Bundle::Load(std::string_view name, const AssetType& type) {
   const auto found = _byName.find(ToLower(name));
   if (found == _byName.end()) return nullptr;
-  for (const auto& slot : std::vector(found->second)) {  // what is loaded may change the bundle
+  for (const auto& slot : std::vector(found->second)) {  // a copy: loading may change the bundle
     if (auto asset = slot->As(type, Get(*slot))) return asset;
   }
   return nullptr;

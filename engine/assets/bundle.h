@@ -17,17 +17,17 @@ class BundleContent;
 struct AssetEntry;
 
 // Assets that are loaded and unloaded together: a folder, or a zip or tar file, with the list "assets.json" in it. An
-// item of the list is the path of a file; or, to say more:
+// item of the list is a file path, or an object with more detail:
 //   {"path": "Assets/Popups/Offer.json", "file": "offer.json"}                      another file than the path says
 //   {"path": "Credentials.json", "type": "text"}                                    another kind than the path says
 //   {"path": "Assets/Popups/Info.json", "type": "skeleton", "value": "InfoView"}    no file at all
-// Without a list it holds all its files; there "Icons.asset.skeleton", which holds the name of a class in quotes,
-// stands in for "Icons.asset".
+// A bundle without a list holds all its files. In such a bundle, "Icons.asset.skeleton", which contains a class name in
+// quotes, stands in for "Icons.asset".
 //
-// What is loaded from a bundle stays there, and everybody gets the same one, until it is unloaded.
+// A loaded asset is cached, and all callers share it, until it is unloaded.
 class Bundle final : public Object {
  public:
-  // An empty one, or with content. Throws TemplateException for a list that makes no sense.
+  // Without content the bundle is empty. Throws TemplateException for an invalid asset list.
   explicit Bundle(std::string path, std::unique_ptr<BundleContent> content = nullptr);
   ~Bundle() override;
 
@@ -36,15 +36,15 @@ class Bundle final : public Object {
   std::vector<std::string> AssetPaths() const;
   bool Contains(std::string_view name) const;
 
-  // By path or by file name, with or without the extension, in any letter case. None when there is no such asset, or
-  // only one of another type. Throws TemplateException for one that cannot be read, which names the file and the place.
+  // Loads by path or file name, with or without the extension, ignoring case. Returns null if the asset is missing or
+  // has another type. Throws TemplateException, naming the file and the location in it, if the asset is unreadable.
   template <class T>
   std::shared_ptr<T> Load(std::string_view name) {
     return AsAsset<T>(Load(name, AssetType::Of<T>()));
   }
   std::shared_ptr<Object> Load(std::string_view name, const AssetType& type);
 
-  // The same on a later frame. Progress ends with 1.
+  // LoadAsync is like Load, but completes on a later frame. Progress ends with 1.
   using Progress = std::function<void(float)>;
   template <class T>
   Task<std::shared_ptr<T>> LoadAsync(std::string name, Progress progress = {}, CancellationToken token = {}) {
@@ -56,12 +56,12 @@ class Bundle final : public Object {
   // Adds an asset that exists already.
   void Add(std::string path, std::shared_ptr<Object> asset);
 
-  // Lets go of everything. What was loaded lives on with those who hold it; or it is destroyed for them too.
+  // Releases all assets. Those still referenced elsewhere stay usable, unless `withObjects` destroys them.
   void Unload(bool withObjects);
   bool IsUnloaded() const { return _isUnloaded; }
 
-  // Drops one asset, or all that nobody else holds; they are loaded anew when asked for. Returns false when there was
-  // none.
+  // Drops one asset, or all that only the bundle references; the next request loads them again. Returns false if
+  // nothing was dropped.
   bool Drop(const Object& asset);
   bool DropUnused();
 

@@ -9,13 +9,13 @@ namespace qs {
 
 class ArchiveReader;
 
-// The files behind a bundle, by their names below its root.
+// The files of a bundle, by their paths relative to its root.
 class BundleContent {
  public:
   virtual ~BundleContent() = default;
   virtual std::vector<std::string> Names() const = 0;
   virtual bool Has(const std::string& name) const = 0;
-  // Throws IoException when there is none.
+  // Throws IoException if the file is missing.
   virtual std::string Read(const std::string& name) const = 0;
 };
 
@@ -33,7 +33,7 @@ class FolderContent final : public BundleContent {
 // Unpacked into memory, since the archive may be replaced or deleted while the bundle is in use.
 class ArchiveContent final : public BundleContent {
  public:
-  // Takes the next file out of the archive. False when there is none left.
+  // Unpacks the next file of the archive. Returns false when no file is left.
   bool Unpack(ArchiveReader& archive);
   std::size_t Size() const { return _size; }
 

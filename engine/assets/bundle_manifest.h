@@ -9,7 +9,7 @@
 
 namespace qs {
 
-// Tells of the bundles that were built together. One whose name ends in a dot and a tag is a variant.
+// Describes the bundles that were built together. A bundle whose name ends in a dot and a tag is a variant.
 class BundleManifest final : public DataAsset {
  public:
   struct Entry {
@@ -22,9 +22,9 @@ class BundleManifest final : public DataAsset {
   std::vector<std::string> GetAllAssetBundles() const;
   std::vector<std::string> GetAllAssetBundlesWithVariant() const;
   std::vector<std::string> GetDirectDependencies(const std::string& bundle) const;
-  // Those of the dependencies too, each once.
+  // Includes indirect dependencies, without duplicates.
   std::vector<std::string> GetAllDependencies(const std::string& bundle) const;
-  // All zero for an unknown one.
+  // Returns a zero hash for an unknown bundle.
   Hash128 GetAssetBundleHash(const std::string& bundle) const;
 
  private:

@@ -19,7 +19,7 @@ class BundleReader {
   BundleReader(std::string path, std::uint32_t checksum);
   ~BundleReader();
 
-  // Does the next piece. False when it was the last. Throws for a wrong checksum and for what is no archive.
+  // Processes the next piece. Returns false after the last one. Throws for a wrong checksum or an invalid archive.
   bool ReadOn();
   float Share() const;
 
@@ -32,10 +32,10 @@ class BundleReader {
 
   std::string _path;
   std::uint32_t _checksum;
-  std::unique_ptr<std::istream> _file;  // none for a folder
+  std::unique_ptr<std::istream> _file;  // null for a folder
   std::int64_t _size = 0;
   std::string _bytes;
-  std::unique_ptr<ArchiveReader> _archive;  // once the file is read
+  std::unique_ptr<ArchiveReader> _archive;  // null until the file is read
   std::unique_ptr<ArchiveContent> _content;
 };
 

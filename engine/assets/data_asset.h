@@ -12,8 +12,8 @@ namespace qs {
 
 class DataType;
 
-// A record that the content sets: the same fields as a component, but no place in a scene. Many may share one, so it is
-// not changed once it is loaded.
+// A record loaded from content. It has fields like a component, but is not part of a scene. It is shared, so do not
+// change it after loading.
 //
 //   class CurrencyText : public DataAsset {
 //    public:
@@ -25,7 +25,7 @@ class DataAsset : public Object {
 
   const DataType& GetDataType() const { return *_type; }
 
-  // All fields have their values.
+  // Called once all fields have their values.
   virtual void OnLoaded() {}
 
  private:
@@ -33,14 +33,14 @@ class DataAsset : public Object {
   const DataType* _type = nullptr;
 };
 
-// What the engine knows of a class of data assets.
+// Type information for a DataAsset class.
 class DataType {
  public:
   template <class T>
   static const DataType& Of();
 
-  // By the class name that content files use; none when there is no such class. Every class that some code refers to is
-  // known; one that only files name needs a line in its .cpp:
+  // Finds a class by the name that content files use, or returns null. Every class that code refers to is registered
+  // automatically; a class named only in files needs a line in its .cpp:
   //   template class qs::KnownData<qs::CurrencyText>;
   static const DataType* Find(std::string_view name);
 
@@ -50,7 +50,7 @@ class DataType {
   // Empty until the first instance was made.
   const FieldTable& Fields() const { return _fields; }
 
-  // With the defaults of all fields.
+  // Creates an instance with default field values.
   std::shared_ptr<DataAsset> Make() const;
 
  private:
@@ -73,7 +73,7 @@ class DataType {
   mutable FieldTable _fields;
 };
 
-// Makes a class known by its name from the moment the program is loaded.
+// Registers a class by its name when the program is loaded.
 template <class T>
 class KnownData {
  public:
@@ -92,7 +92,7 @@ const DataType& DataType::Of() {
   return KnownData<T>::Type();
 }
 
-// A copy that may be changed. What its fields refer to stays shared.
+// Returns a copy that may be changed. The copy is shallow: referenced assets stay shared.
 std::shared_ptr<DataAsset> CopyData(const DataAsset& original);
 template <class T>
   requires std::is_base_of_v<DataAsset, T>

@@ -19,7 +19,7 @@ class Grower : public Skeleton {
     if (!type) return;
     object.Add(*type);
     _above.push_back({type->Key(), &object});
-    // Each brings its required siblings with it.
+    // Components may add their required siblings, so the list can grow during the loop.
     for (std::size_t i = 0; i < object.Components().size(); ++i) {
       Component& each = *object.Components()[i];
       GrowInstance(each, each.GetComponentType().Fields(), &each, &object);
@@ -42,7 +42,7 @@ class Grower : public Skeleton {
     if (IsLeftOut(rule, presence) || !_now.Object) return nullptr;
     const ComponentType* made = Choose(type, rule, presence);
     if (!made && !IsPlain(type)) return nullptr;
-    // What wants its own kind would never end; what wants something that it lies in means that very object.
+    // A field of the owner's own type would recurse forever. A field of an ancestor's type refers to that ancestor.
     if (made && made->Key() == _now.Instance->Type()) return nullptr;
     if (const Above* same = made ? FindAbove(made->Key()) : nullptr) return same->Object;
     GameObject& part = _now.Object->AddChild(_now.Prefix + std::string(name));
@@ -80,12 +80,12 @@ class Grower : public Skeleton {
     TypeKey Type;
     GameObject* Object;
   };
-  // Whose fields are growing.
+  // The instance whose fields are being generated.
   struct Growing {
     const qs::Object* Instance = nullptr;
     GameObject* Object = nullptr;
     std::string Field;
-    std::string Prefix;  // tells the parts of one record from those of the next
+    std::string Prefix;  // keeps the part names of different records distinct
   };
 
   void GrowInstance(Object& instance, const FieldTable& fields, void* address, GameObject* object) {

@@ -8,11 +8,11 @@
 
 namespace qs {
 
-// How much grows where there is no template: all parts, or only those that a template must have.
+// Which parts are generated when there is no template: all, or only the required ones.
 enum class Growth { Full, Minimal };
 
-// The dormant tree that stands in for a missing template. Each reference field of the class gets a child named after
-// it, with parts of its own; each list gets two. All rectangles are 100 by 100 and none covers another.
+// Generates the dormant tree that stands in for a missing template. Each reference field of the class gets a child
+// named after it, with parts of its own; each list gets two. All rectangles are 100 by 100 and do not overlap.
 //
 // Throws TemplateException for a field that names an abstract class without a stand-in.
 std::shared_ptr<GameObject> GrowTemplate(const ComponentType& type, std::string name, Growth growth = Growth::Full);
@@ -21,7 +21,7 @@ std::shared_ptr<GameObject> GrowTemplate(Growth growth = Growth::Full) {
   return GrowTemplate(ComponentType::Of<T>(), TypeKey::Of<T>().Name(), growth);
 }
 
-// The same for a record.
+// Like GrowTemplate, for a record.
 std::shared_ptr<DataAsset> GrowData(const DataType& type, std::string name, Growth growth = Growth::Full);
 template <class T>
 std::shared_ptr<T> GrowData(Growth growth = Growth::Full) {

@@ -17,22 +17,22 @@ constexpr int kColumns = 10;
 constexpr int kRowsOnScreen = 10;
 constexpr Vector2 kMiddle{0.5f, 0.5f};
 
-// From the middle of the first part to that of the one with this number.
+// The offset from the centre of the first part to the centre of this one.
 Vector2 OffsetOf(int part) {
   return {static_cast<float>(part % kColumns) * kSide, -static_cast<float>(part / kColumns) * kSide};
 }
 
-// The first part of a row, seen from the middle of the canvas.
+// The position of a row's first part, relative to the centre of the canvas.
 Vector2 StartOf(int row) {
   return Vector2{-(kColumns - 1) * kSide / 2, (kRowsOnScreen - 1) * kSide / 2} + OffsetOf(row * kColumns);
 }
 
-// What arranges or hides parts would bring them back together.
+// Layout controllers would make the parts overlap again, and masks would hide them.
 template <class T>
 void SwitchOff(T& part) {
   dynamic_cast<Component&>(part).SetEnabled(false);
 }
-// Whatever answers to touches must catch them.
+// A pointer handler needs a graphic to receive touches.
 template <class Handler>
 void GiveSurface(Handler& handler) {
   GameObject& object = dynamic_cast<Component&>(handler).Owner();

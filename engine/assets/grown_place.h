@@ -8,15 +8,14 @@ namespace qs {
 
 class Engine;
 
-// Keeps what grew without a template apart, so that all of it can be seen and touched: in rows of ten parts on the
-// canvas, 100 by 100 each. Every copy looks for free rows of its own when it is created; those beyond the screen's edge
-// can be touched as well.
+// Spreads out the parts of a generated tree so that all can be seen and touched: in rows of ten on the canvas, 100 by
+// 100 each. Every instance takes free rows when it is created; rows beyond the screen's edge can be touched as well.
 class GrownPlace final : public Component {
  public:
   Setting<int> Rows{"Rows"};
   Setting<bool> FillsParent{"FillsParent"};
 
-  // Puts all parts of the tree in their places to each other. A tree that fills its parent shows only its parts.
+  // Positions the tree's parts relative to each other. A root that fills its parent takes no cell itself.
   static void Arrange(GameObject& root, bool fillsParent);
 
   void OnCreated() override;

@@ -8,22 +8,22 @@
 #include "base/json.h"
 #include "engine/scene/setting_values.h"
 
-// What the readers of all content files share. A slip throws TemplateException, with the members that lead to it.
+// Helpers for reading content files. Invalid content throws TemplateException with the path of the bad member.
 namespace qs {
 
-// Runs a step of the reading; its failure is told with the place.
+// Runs a reading step and adds `place` to the message of its exception.
 void ReadAt(const std::string& place, const std::function<void()>& step);
 
-// It must be an object, and have no others.
+// Throws unless `json` is an object with only the known members.
 void CheckMembers(const Json& json, std::initializer_list<std::string_view> known);
 
-// Leaves the value as it is where the object has no such member.
+// Leaves `value` unchanged if the member is absent.
 template <class T>
 void ReadMember(const Json& json, const char* name, T& value) {
   if (json.Members().contains(std::string_view(name))) ReadAt(name, [&] { ReadSetting(json[name], value); });
 }
 
-// A member that is a list, or an object with any names. One that is absent counts as empty.
+// Reads a member that is a list, or an object with arbitrary keys. An absent member counts as empty.
 void ReadList(const Json& json, const char* name, const std::function<void(const Json&)>& read);
 void ReadMap(const Json& json, const char* name, const std::function<void(const std::string&, const Json&)>& read);
 

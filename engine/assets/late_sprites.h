@@ -12,13 +12,13 @@ namespace qs {
 
 class Engine;
 
-// Sprites whose sheets come from somewhere else than they do, and later.
+// Sprites whose sheets are loaded separately and may arrive later.
 class LateSprites final : public Object {
  public:
   explicit LateSprites(Engine& engine) : _engine(engine) {}
 
-  // A sheet is needed: its name, and what to call with it, now or at any later time. Until somebody does, nothing of
-  // its sprites is seen. Raised once a frame for a sheet, and no more once it is there.
+  // Raised when a sheet is needed, with its name and a callback that delivers it, now or later. Until then its sprites
+  // are invisible. Raised at most once a frame for each sheet, and not while the sheet is loaded.
   using UseSheet = Callback<std::shared_ptr<SpriteSheet>>;
   Event<const std::string&, const UseSheet&> SheetRequested;
 

@@ -8,12 +8,12 @@
 
 namespace qs {
 
-// How a field is grown where there is no template and the usual way does not serve.
+// Overrides how a field is generated when there is no template.
 struct SkeletonRule {
-  const ComponentType* Make = nullptr;  // in place of what the field names
-  int Count = 2;                        // of a list
+  const ComponentType* Make = nullptr;  // replaces the field's declared type
+  int Count = 2;                        // the length of a list
   bool StaysEmpty = false;
-  bool IsAlwaysThere = false;  // though templates may leave it out
+  bool IsAlwaysThere = false;  // generate it even if the field is optional
 };
 
 namespace detail {
@@ -27,23 +27,23 @@ bool AddSkeletonRule(TypeKey type, IsOfClass matches, std::string field, const S
 bool AddSkeletonFinish(IsOfClass matches, std::function<void(Object&)> finish);
 }  // namespace detail
 
-// Sets the rule for a field of a component or record class and of what derives from it; a rule for the exact class goes
-// first. A field of a nested record has a path: "_segments/_bar".
-//   const bool kAmended = AmendSkeleton<TopBarView>("_additionalWidgets", {.Make =
-//   &ComponentType::Of<FrenzyWidget>()});
+// Sets the rule for a field of a component or record class and of its subclasses; a rule for the exact class takes
+// priority. A field of a nested record has a path: "_segments/_bar".
+//   const bool kAmended =
+//       AmendSkeleton<TopBarView>("_additionalWidgets", {.Make = &ComponentType::Of<FrenzyWidget>()});
 template <class T>
 bool AmendSkeleton(std::string field, const SkeletonRule& rule) {
   return detail::AddSkeletonRule(TypeKey::Of<T>(), detail::IsA<T>, std::move(field), rule);
 }
 
-// Has the last word on every T that was grown, once all its fields are there.
+// Registers a function that runs on every generated T once all its fields are filled.
 template <class T>
 bool FinishSkeleton(std::function<void(T&)> finish) {
   return detail::AddSkeletonFinish(
       detail::IsA<T>, [finish = std::move(finish)](Object& instance) { finish(dynamic_cast<T&>(instance)); });
 }
 
-// What the grower asks.
+// Called by the code that generates skeletons.
 SkeletonRule RuleFor(const Object& instance, const std::string& field);
 void FinishGrown(Object& instance);
 

@@ -11,7 +11,6 @@ namespace qs {
 // Many sprites in one texture.
 class SpriteSheet final : public Object {
  public:
-  // Of the files that hold one.
   static constexpr const char* kExtension = ".spritesheet";
 
   std::string Name;

@@ -65,7 +65,7 @@ void ReadRect(const Json& json, RectTransform& rect) {
 
 }  // namespace
 
-// First all objects and components are made, then the fields are read: a reference may lead to what comes later.
+// Creates all objects and components before it reads any field, since a field may refer to a later object.
 class TemplateReader : public AssetScope {
  public:
   using AssetScope::AssetScope;
@@ -139,7 +139,7 @@ class TemplateReader : public AssetScope {
     _unread.push_back({made, json["fields"].IsNull() ? JsonObject() : json["fields"], place});
   }
 
-  // Brings the required siblings that the template doesn't list.
+  // Also adds the required siblings that the template doesn't list.
   void AttachAll(GameObject& object, const std::string& place) {
     const std::size_t listed = object.Components().size();
     for (std::size_t i = 0; i < listed; ++i) object.AttachFields(*object.Components()[i]);

@@ -19,7 +19,7 @@ class Json;
 // rotation, scale), "components" and "children"; a component may be "enabled": false. Field values are plain JSON. A
 // reference is the path of an object in the template, the name or path of another asset, or null.
 //
-// Throws TemplateException with the place: "/Panel/Close: Button: there is no field Colour".
+// Throws TemplateException with the location: "/Panel/Close: Button: there is no field Colour".
 std::shared_ptr<GameObject> ReadTemplate(const Json& json, IAssetFinder& assets);
 
 // Makes the record that a content file describes: {"type": "CurrencyText", "fields": {"Suffix": "M"}}.

@@ -6,7 +6,7 @@
 
 namespace qs {
 
-// A file that is taken as it is.
+// The raw content of a file.
 class TextAsset final : public Object {
  public:
   std::string Name;

@@ -9,7 +9,7 @@ std::string ToBase64(std::string_view bytes);
 // White space is skipped; anything else that is not Base64 throws FormatException.
 std::string FromBase64(std::string_view text);
 
-// With the alphabet for addresses and tokens, and without padding.
+// Uses the URL-safe alphabet, without padding.
 std::string ToBase64Url(std::string_view bytes);
 
 // Two lower-case digits a byte.

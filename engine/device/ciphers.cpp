@@ -29,7 +29,7 @@ unsigned char* Bytes(std::string& bytes) { return reinterpret_cast<unsigned char
 
 void Check(int result, const char* failure) {
   if (result == 1) return;
-  ERR_clear_error();  // the library keeps its own list, which the next caller would find
+  ERR_clear_error();  // otherwise the next caller would find this error in the library's queue
   throw CipherException(failure);
 }
 
@@ -73,7 +73,7 @@ std::string RunAes(std::string_view input, std::string_view key, std::string_vie
 
 Key ReadPrivateKey(const std::string& pem) {
   const Memory text(BIO_new_mem_buf(pem.data(), static_cast<int>(pem.size())));
-  // Without a callback, an enciphered key would ask for its password on the terminal.
+  // Without a callback, the library would ask for an encrypted key's password on the terminal.
   const auto noPassword = [](char*, int, int, void*) { return -1; };
   Key key(PEM_read_bio_PrivateKey(text.get(), nullptr, noPassword, nullptr));
   Check(key && EVP_PKEY_is_a(key.get(), "RSA"), "The text holds no RSA private key.");

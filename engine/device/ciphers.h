@@ -8,18 +8,18 @@
 
 namespace qs {
 
-// A key of the wrong length or kind, or bytes that were not made with it.
+// Thrown for a key of the wrong length or kind, or for data that was not encrypted with the key.
 class CipherException : public ExceptionOf<CipherException> {
   using ExceptionOf::ExceptionOf;
 };
 
 std::string SecureRandomBytes(std::size_t count);
 
-// AES-256 in CBC mode with PKCS#7 padding: a key of 32 bytes and a vector of 16.
+// AES-256 in CBC mode with PKCS#7 padding: a key of 32 bytes and an initialisation vector of 16.
 std::string EncryptAes(std::string_view plain, std::string_view key, std::string_view vector);
 std::string DecryptAes(std::string_view cipher, std::string_view key, std::string_view vector);
 
-// AES-256-GCM with a key of 32 bytes. Unsealing throws unless every byte is as it was sealed.
+// AES-256-GCM with a key of 32 bytes. Unseal throws if any byte was changed.
 std::string Seal(std::string_view plain, std::string_view key);
 std::string Unseal(std::string_view sealed, std::string_view key);
 

@@ -12,15 +12,14 @@ enum class RuntimePlatform {
   WindowsEditor,
   IPhone,
   Linux,
-  Android = 11,  // the games know it by this number
+  Android = 11,  // the games rely on this number
 };
 
 enum class BatteryStatus { Unknown, Charging, Discharging, NotCharging, Full };
 
 enum class NetworkReachability { NotReachable, CarrierNetwork, LocalAreaNetwork };
 
-// What is known of the device and the application when the program starts. Nothing but data, so that a bench can be
-// the phone it likes.
+// What is known of the device and the application at start-up. Plain data, so that a test can simulate any phone.
 struct DeviceFacts {
   RuntimePlatform Platform = RuntimePlatform::Linux;
   bool IsEditor = false;
@@ -52,13 +51,13 @@ struct MemoryUse {
 class IDevice {
  public:
   static constexpr int kNeverSleep = -1;
-  static constexpr int kSystemSleep = -2;  // as the user has set it
+  static constexpr int kSystemSleep = -2;  // use the user's system setting
 
   virtual ~IDevice() = default;
 
   DeviceFacts Facts;
 
-  // What the frame loop aims at; -1 leaves it to the platform.
+  // The frame rate that the frame loop aims for; -1 uses the platform's default.
   int TargetFrameRate = -1;
   int VsyncCount = 1;
 
@@ -67,7 +66,7 @@ class IDevice {
   virtual NetworkReachability Reachability() const = 0;
   virtual MemoryUse Memory() const = 0;
 
-  // In the application that the user has for it. False when the device refuses.
+  // Opens the URL in the user's default application. Returns false if the device refuses.
   virtual bool OpenUrl(const std::string& url) = 0;
 
   virtual std::string Clipboard() const = 0;

@@ -7,24 +7,24 @@
 
 namespace qs {
 
-// Checksums. That of no bytes is 0.
-std::uint32_t Crc32(std::string_view bytes);   // the one of zip files
+// Checksums. The checksum of empty input is 0.
+std::uint32_t Crc32(std::string_view bytes);   // as in zip files
 std::uint32_t Crc32c(std::string_view bytes);  // Castagnoli's
 
-// Digests are raw bytes; ToHex writes them out.
+// Digests are raw bytes; ToHex formats them.
 std::string Md5(std::string_view bytes);
 std::string Sha256(std::string_view bytes);
 std::string HmacMd5(std::string_view key, std::string_view message);
 std::string HmacSha256(std::string_view key, std::string_view message);
 
-// The number that stands for a name of a parameter, state or event: the same in every run and on every device.
+// Hashes the name of a parameter, state or event. The result is the same in every run and on every device.
 constexpr std::uint32_t HashName(std::string_view name) {
   std::uint32_t hash = 2166136261u;
   for (const char each : name) hash = (hash ^ static_cast<unsigned char>(each)) * 16777619u;
   return hash;
 }
 
-// Names the version of a file: 128 bits, written as 32 hexadecimal digits.
+// Identifies the version of a file: 128 bits, written as 32 hexadecimal digits.
 struct Hash128 {
   std::uint64_t High = 0;
   std::uint64_t Low = 0;

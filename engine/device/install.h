@@ -7,8 +7,8 @@ namespace qs {
 struct Folders;
 class SdlDevice;
 
-// Installs everything that this machine offers: its folders and files, preferences and key, facts, chance, log, and
-// the stand-ins for what it lacks. The program calls it first of all.
+// Installs this machine's platform services: folders and files, preferences and key, device facts, random numbers, log,
+// and stand-ins for the services it lacks. The program calls this first.
 std::shared_ptr<SdlDevice> InstallDevice(const Folders& folders);
 
 }  // namespace qs

@@ -21,7 +21,7 @@ void Check(bool succeeded, const std::string& path) {
   if (!succeeded) throw IoException("Cannot keep the key in " + path + ": " + std::strerror(errno));
 }
 
-// Written apart and then given its name, which another process may have taken first. So nobody ever reads half a key.
+// Writes a temporary file first, so a partial key is never read. If another process was faster, its key is kept.
 void MakeKey(const std::string& path) {
   LocalFiles().CreateFolder(FolderOf(path));
   std::string draft = path + ".XXXXXX";

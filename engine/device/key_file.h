@@ -7,7 +7,7 @@
 
 namespace qs {
 
-// For machines without a key store: the key lies in a file that only this user can read, made when first needed.
+// For machines without a key store: keeps the key in a file that only this user can read, created on first use.
 class KeyFile final : public IPlatformKey {
  public:
   explicit KeyFile(std::string path) : _path(std::move(path)) {}

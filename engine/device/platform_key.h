@@ -4,11 +4,11 @@
 
 namespace qs {
 
-// A key of 32 bytes that belongs to this installation and never leaves the platform's keeping.
+// A key of 32 bytes that belongs to this installation and is stored only by the platform.
 class IPlatformKey {
  public:
   virtual ~IPlatformKey() = default;
-  // The same at every call and in every run. From any thread.
+  // Returns the same key on every call and in every run. Thread-safe.
   virtual std::string Get() = 0;
 };
 

@@ -8,8 +8,8 @@
 
 namespace qs {
 
-// Small texts and numbers that outlive the process, each under a key. What was set since the last Save is lost when
-// the process is killed, and nothing else. The platform's native code may write here too. From any thread.
+// Persistent key-value storage for small strings and numbers. If the process is killed, only the changes since the last
+// Save are lost. The platform's native code may write here too. Thread-safe.
 class IPreferences {
  public:
   using Value = std::variant<std::string, std::int32_t>;
@@ -21,13 +21,13 @@ class IPreferences {
   virtual void Delete(const std::string& key) = 0;
   virtual void DeleteAll() = 0;
 
-  // Puts all changes on the disk before it returns. False when the device refuses, which the log tells; they then wait
-  // for the next time.
+  // Writes all changes to disk before it returns. On failure it logs the reason, returns false and keeps the changes
+  // for the next Save.
   virtual bool Save() = 0;
 
   bool Has(const std::string& key) const { return Find(key).has_value(); }
 
-  // None, or the other value, where there is nothing under the key or something of the other kind.
+  // These return nullopt, or `otherwise`, if the key is missing or holds another type.
   std::optional<std::string> FindText(const std::string& key) const { return FindAs<std::string>(key); }
   std::string GetText(const std::string& key, std::string otherwise = {}) const {
     return FindText(key).value_or(std::move(otherwise));

@@ -12,7 +12,8 @@
 namespace qs {
 namespace {
 
-// Keeps others who share the file from saving at the same time. Where the lock file cannot be made, nobody can save.
+// Stops users of the same file from saving at once. Failing to create the lock file is ignored: the save then fails
+// too.
 class SavingLock {
  public:
   explicit SavingLock(const std::string& path) : _descriptor(::open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {
@@ -63,7 +64,7 @@ const PreferencesFile::Values& PreferencesFile::Saved() const {
   } catch (const JsonException& failure) {
     _saved.clear();
     _files->Copy(_path, _path + ".damaged", true);
-    // Later, since whoever hears it may want a preference.
+    // Posted, because a log listener may read a preference while the lock is still held here.
     MainThread::Post([text = _path + " is damaged and starts anew: " + failure.Message()] {
       WriteToEngineLog(LogKind::Error, text);
     });

@@ -11,8 +11,8 @@ namespace qs {
 
 class IFiles;
 
-// Preferences in one JSON file. Several of these may share a file, in one process or more: each sees what the others
-// have saved, and saving changes only the keys that were set here.
+// Preferences in one JSON file. Several instances may share a file, even across processes: each sees what the others
+// have saved, and saves only the keys that it changed itself.
 class PreferencesFile final : public IPreferences {
  public:
   PreferencesFile(std::shared_ptr<IFiles> files, std::string path);
@@ -26,7 +26,7 @@ class PreferencesFile final : public IPreferences {
  private:
   using Values = std::map<std::string, Value>;
 
-  // With the lock held.
+  // The caller must hold the lock.
   const Values& Saved() const;
   void SaveChanges();
 
@@ -37,7 +37,7 @@ class PreferencesFile final : public IPreferences {
   mutable std::string _text;  // the file as it was read last
   mutable Values _saved;
   std::map<std::string, std::optional<Value>> _changes;
-  bool _deletesAll = false;  // before the changes
+  bool _deletesAll = false;  // applied before _changes
 };
 
 }  // namespace qs

@@ -4,12 +4,12 @@
 
 namespace qs {
 
-// Chance, replaceable in tests. Main thread only.
+// A source of random numbers, replaceable in tests. Main thread only.
 class IRandom {
  public:
   virtual ~IRandom() = default;
 
-  // In [from, below); `from` where that is empty.
+  // Returns a value in [from, below), or `from` if that range is empty.
   virtual int Integer(int from, int below) = 0;
   // In [from, to], both ends included.
   virtual float Real(float from, float to) = 0;

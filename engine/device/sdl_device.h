@@ -12,10 +12,10 @@ struct Folders;
 // The machine that this program runs on.
 class SdlDevice final : public IDevice {
  public:
-  // The installation's own id is kept among the persistent files.
+  // The installation id is stored in the persistent folder.
   explicit SdlDevice(const Folders& folders);
 
-  // A backend on this machine can be reached without any network.
+  // Overrides the detected reachability, since a backend on this machine needs no network.
   void AssumeReachability(NetworkReachability reachability) { _assumed = reachability; }
 
   float BatteryLevel() const override;
@@ -30,7 +30,7 @@ class SdlDevice final : public IDevice {
 
  private:
   std::optional<NetworkReachability> _assumed;
-  std::string _clipboard;  // as long as there is no window
+  std::string _clipboard;  // used while there is no window
   int _sleepTimeout = kSystemSleep;
 };
 

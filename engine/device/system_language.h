@@ -4,7 +4,7 @@
 
 namespace qs {
 
-// What the user chose for the device. The numbers are stored and sent.
+// The language that the user chose for the device. The numbers are stored and sent, so they must not change.
 enum class SystemLanguage {
   Afrikaans = 0,
   Arabic = 1,
@@ -51,7 +51,7 @@ enum class SystemLanguage {
   Unknown = 43,
 };
 
-// By the two letters of ISO 639-1 and, where the script depends on it, the two of the country.
+// Takes a two-letter ISO 639-1 code and a two-letter country code, which matters only where it decides the script.
 SystemLanguage FindSystemLanguage(std::string_view language, std::string_view country);
 
 }  // namespace qs

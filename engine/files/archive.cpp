@@ -17,7 +17,7 @@ namespace {
 constexpr std::size_t kPieceSize = 64 * 1024;
 constexpr std::size_t kLargestInMemory = std::size_t{1} << 30;
 
-// A tar file ends with empty blocks. To the library, one that is cut between two entries is whole as well.
+// A tar file ends with empty blocks. The library does not notice a file that is truncated between two entries.
 bool LacksItsEnd(archive* read) {
   const bool isTar = (archive_format(read) & ARCHIVE_FORMAT_BASE_MASK) == ARCHIVE_FORMAT_TAR;
   return isTar && archive_filter_bytes(read, 0) == archive_read_header_position(read);
@@ -45,7 +45,7 @@ class Extraction {
   }
 
  private:
-  // Only a zip file lists its entries; of the others the position tells enough.
+  // Only a zip file lists its entries; for other formats the read position gives the progress.
   void MeasureTotal() {
     ArchiveReader reader(_path);
     while (reader.Next() && reader.IsZip()) _total += reader.Size();
@@ -119,7 +119,7 @@ void ArchiveReader::ExpectAnyKind() {
   archive_read_support_filter_gzip(_archive.get());
   archive_read_support_format_zip(_archive.get());
   archive_read_support_format_tar(_archive.get());
-  archive_read_support_format_raw(_archive.get());  // what a single gzip file holds
+  archive_read_support_format_raw(_archive.get());  // for a single gzip file
 }
 
 void ArchiveReader::Fail() const {
@@ -151,7 +151,7 @@ bool ArchiveReader::Next() {
 std::string_view ArchiveReader::ReadPiece() {
   _piece.resize(kPieceSize);
   const auto size = archive_read_data(_archive.get(), _piece.data(), _piece.size());
-  if (size < 0) Fail();  // a wrong checksum is only a warning there
+  if (size < 0) Fail();  // the library reports a wrong checksum only as a warning
   return std::string_view(_piece).substr(0, size);
 }
 

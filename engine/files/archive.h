@@ -14,7 +14,7 @@ struct archive;
 
 namespace qs {
 
-// An archive that is damaged, of no known kind, too large, or that reaches outside its folder.
+// Thrown for an archive that is damaged, has an unknown format, is too large, or would write outside its folder.
 class ArchiveException : public ExceptionOf<ArchiveException, IoException> {
   using ExceptionOf::ExceptionOf;
 };
@@ -26,15 +26,15 @@ class ArchiveException : public ExceptionOf<ArchiveException, IoException> {
 class ArchiveReader {
  public:
   explicit ArchiveReader(const std::string& path);
-  // One that is in memory, and stays there meanwhile. The name is for messages.
+  // Reads an archive in memory; `content` must outlive the reader. The name is for error messages.
   ArchiveReader(const std::string& name, std::string_view content);
   ~ArchiveReader();
 
   // Goes to the next entry; false at the end.
   bool Next();
 
-  const std::string& Name() const { return _name; }  // as the archive has it: no path to be trusted
-  std::int64_t Size() const { return _size; }        // as the archive claims; 0 where it doesn't tell
+  const std::string& Name() const { return _name; }  // straight from the archive: do not trust it as a path
+  std::int64_t Size() const { return _size; }        // as the archive claims; 0 if unknown
   bool IsFolder() const { return _isFolder; }
   bool IsLink() const { return _isLink; }
 
@@ -60,13 +60,13 @@ class ArchiveReader {
   bool _isLink = false;
 };
 
-// None when the archive has no file of that name.
+// Returns nullopt if the archive has no file of that name.
 std::optional<std::string> ReadArchiveEntry(const std::string& archive, const std::string& name);
 
 struct ExtractOptions {
-  // Called on the extracting thread with the share that is done, from 0 to 1 and rising.
+  // Called on the extracting thread with the progress, which rises from 0 to 1.
   std::function<void(float)> Progress;
-  // May be cancelled from any thread. What was written by then stays.
+  // May be cancelled from any thread. Files already written are kept.
   CancellationToken Cancellation;
   // The target names a file, and each entry replaces it in turn.
   bool IntoOneFile = false;
@@ -74,8 +74,8 @@ struct ExtractOptions {
   int MaxEntries = 100'000;
 };
 
-// Writes the archive's folders and files below the target, over files that are there. An entry that would lie outside,
-// or that is a link, ends it with an ArchiveException before anything of that entry is written.
+// Extracts the archive into the target folder, overwriting existing files. An entry that is a link, or whose path leads
+// outside the target, throws ArchiveException before any of it is written.
 void ExtractArchive(const std::string& archive, const std::string& target, const ExtractOptions& options = {});
 
 }  // namespace qs

@@ -8,7 +8,7 @@ struct archive;
 
 namespace qs {
 
-// Packs files. The name decides the kind: ".zip", ".tar", and ".tgz" or ".tar.gz".
+// Writes an archive. The extension decides the format: ".zip", ".tar", and ".tgz" or ".tar.gz".
 //
 //   ArchiveWriter writer(path);
 //   writer.Add("logs/today.txt", text);

@@ -24,7 +24,7 @@ void AppendUtf8(std::string& text, char32_t character) {
 
 constexpr char32_t kReplacement = 0xFFFD;
 
-// Half a pair of surrogates reads as the replacement character.
+// An unpaired surrogate becomes the replacement character.
 std::string FromUtf16(std::string_view bytes, bool bigEndian) {
   std::string text;
   const auto unit = [&](std::size_t at) -> char32_t {

@@ -29,8 +29,8 @@ struct DiskSpace {
   std::int64_t Usable = 0;  // what this application may still fill
 };
 
-// The device's files. Content is bytes in a std::string. Every failure is an IoException that names the file. Whatever
-// writes a file makes the missing folders above it. May be used from any thread.
+// The device's files. Content is bytes in a std::string. Every failure is an IoException that names the file. Writing a
+// file creates its missing parent folders. May be used from any thread.
 //
 // Reading also takes packaged paths: "file://..." and, for a file inside an archive, "jar:file://archive!/name".
 class IFiles {
@@ -42,23 +42,23 @@ class IFiles {
   bool Exists(const std::string& path) const { return IsFile(path) || IsFolder(path); }
 
   virtual std::string Read(const std::string& path) const = 0;
-  // As UTF-8: a byte-order mark decides how it is read, and is left out.
+  // Returns UTF-8. A byte-order mark selects the file's encoding and is removed.
   std::string ReadText(const std::string& path) const;
 
   virtual void Write(const std::string& path, std::string_view content) = 0;
-  // However the process or the device ends, the file then holds its old content or the new one, whole.
+  // Atomic: after a crash or a power loss the file holds either the complete old content or the complete new one.
   virtual void Replace(const std::string& path, std::string_view content) = 0;
   virtual void Append(const std::string& path, std::string_view content) = 0;
 
   // For reading in pieces.
   virtual std::unique_ptr<std::istream> OpenToRead(const std::string& path) const = 0;
-  // For reading and writing at any place; made when missing, and not emptied.
+  // Opens for random-access reading and writing. Creates a missing file; does not truncate an existing one.
   virtual std::unique_ptr<std::iostream> Open(const std::string& path) = 0;
 
   virtual void Copy(const std::string& from, const std::string& to, bool overwrite) = 0;
-  // Replaces a file that lies at the new place.
+  // Overwrites an existing file at `to`.
   virtual void Move(const std::string& from, const std::string& to) = 0;
-  // A file, or a folder with everything in it. Nothing happens when there is none.
+  // Deletes a file, or a folder with its content. Does nothing if the path does not exist.
   virtual void Delete(const std::string& path) = 0;
   virtual void CreateFolder(const std::string& path) = 0;
 
@@ -73,11 +73,11 @@ class IFiles {
   // The length of a file, or of all files below a folder.
   virtual std::int64_t Size(const std::string& path) const = 0;
 
-  // Of the device that holds the path, which need not exist yet.
+  // The space on the device that holds the path. The path need not exist yet.
   virtual DiskSpace Space(const std::string& path) const = 0;
 };
 
-// Bytes as UTF-8 text: a byte-order mark of UTF-8 or UTF-16 decides, and is left out.
+// Converts bytes to UTF-8. A UTF-8 or UTF-16 byte-order mark selects the encoding and is removed.
 std::string DecodeText(std::string bytes);
 
 }  // namespace qs

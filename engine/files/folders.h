@@ -10,12 +10,12 @@ struct Folders {
   std::string TemporaryCache;   // the system may empty it between two starts
   std::string InstalledData;    // what came with the application; read only
   std::string StreamingAssets;  // files shipped as they are; inside a package the path contains "://"
-  std::string Keys;             // apart from the rest, so that whoever copies that doesn't get the keys to it
+  std::string Keys;             // separate, so that a copy of the other folders does not include their keys
 
-  // Those of this machine's user. The application's own files lie in the given folder.
+  // The folders of this machine's user. `installed` is the folder with the application's own files.
   static Folders OfUser(const std::string& application, const std::string& installed);
 
-  // All of them, made below one folder.
+  // Creates all the folders under one root.
   static Folders Below(const std::string& root);
 };
 

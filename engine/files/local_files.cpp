@@ -32,7 +32,7 @@ namespace fs = std::filesystem;
   throw IoException(message);
 }
 
-// Runs what reports through an error code, and names the file when it fails.
+// Runs a call that reports failure through an error code, and throws an exception that names the file.
 template <class Call>
 auto Checked(const char* action, const std::string& path, Call call) {
   std::error_code error;
@@ -81,7 +81,7 @@ class OpenedFile {
     std::string content;
     std::size_t length = 0;
     for (;;) {
-      // The length is a hint: the system's own files say 0, and one that grows meanwhile is read to its end.
+      // The size is only a hint: system files report 0, and a file may grow while it is read.
       content.resize(std::max<std::size_t>(length + 4096, Status().st_size + 1));
       const auto count = ::read(_descriptor, content.data() + length, content.size() - length);
       if (count < 0 && errno == EINTR) continue;
@@ -100,7 +100,7 @@ class OpenedFile {
     }
   }
 
-  // Some file systems tell only now that they had no room.
+  // Some file systems report a full disk only on close.
   void Close() { Check(::close(std::exchange(_descriptor, -1))); }
 
  private:
@@ -116,7 +116,7 @@ void WriteFile(const char* action, const std::string& path, int flags, std::stri
   file.Close();
 }
 
-// One writer at a time: whoever waited for the draft may find that it has become the file, and begins another.
+// While a writer waits for the lock, another may rename the draft to the final file. The first must then start again.
 bool IsStillThere(const OpenedFile& draft, const std::string& path) {
   struct stat present;
   return ::stat(path.c_str(), &present) == 0 && present.st_ino == draft.Status().st_ino;
@@ -141,7 +141,7 @@ std::string Unescaped(std::string_view text) {
   return plain;
 }
 
-// None for an address that only a web request can read.
+// Returns nullopt for a URL that only a web request can read.
 std::optional<Place> PlaceOf(std::string_view path) {
   if (path.find("://") == std::string_view::npos) return Place{std::string(path), {}};
   const bool isInArchive = path.starts_with("jar:");
@@ -170,7 +170,7 @@ DateTime ToDateTime(const timespec& time) {
       DateTimeKind::Utc);
 }
 
-// None when nothing is there.
+// Returns nullopt if the path does not exist.
 std::optional<FileInfo> FindInfo(const std::string& path) {
   struct stat status;
   if (::stat(path.c_str(), &status) != 0) {
@@ -263,7 +263,7 @@ void LocalFiles::Move(const std::string& from, const std::string& to) {
   MakeFolderFor(to);
   if (::rename(from.c_str(), to.c_str()) == 0) return;
   if (errno != EXDEV) Fail("move", from + " to " + to, errno);
-  Copy(from, to, true);  // the cache may lie on another device
+  Copy(from, to, true);  // the cache may be on another device
   Delete(from);
 }
 
@@ -280,7 +280,7 @@ std::vector<FileInfo> LocalFiles::ListFiles(const std::string& folder, const std
   const auto take = [&](const fs::directory_entry& entry) {
     std::error_code ignored;
     if (entry.is_directory(ignored) || fnmatch(pattern.c_str(), entry.path().filename().c_str(), 0) != 0) return;
-    // Downloads and clean-ups go on meanwhile, so it may be gone.
+    // Downloads and clean-ups run concurrently, so the file may be gone by now.
     if (auto info = FindInfo(entry.path())) files.push_back(std::move(*info));
   };
   if (depth == Depth::Direct) {

@@ -5,19 +5,19 @@
 
 namespace qs {
 
-// Paths are texts with "/" between their parts.
+// Paths are strings with "/" as the separator.
 
-// "base/part"; an absolute part stands for itself.
+// Returns "base/part", or just `part` if it is absolute.
 std::string JoinPath(std::string_view base, std::string_view part);
 
-// Everything before the last "/"; empty where there is none.
+// Everything before the last "/"; empty if there is no "/".
 std::string FolderOf(std::string_view path);
 
 // What follows the last "/".
 std::string FileNameOf(std::string_view path);
 
-// For a part that came from outside, a server or an archive: like JoinPath, but throws IoException when the result
-// would not lie below the root.
+// Like JoinPath, for an untrusted part from a server or an archive. Throws IoException if the result would be outside
+// the root.
 std::string PathBelow(std::string_view root, std::string_view part);
 
 }  // namespace qs

@@ -4,8 +4,8 @@
 
 namespace qs {
 
-// libarchive reads and writes names that are not plain ASCII only in a UTF-8 locale. While one of these lives, its
-// thread borrows one; the process keeps its own.
+// libarchive handles non-ASCII names only in a UTF-8 locale. This guard switches the current thread to such a locale
+// for its lifetime; the process locale is unchanged.
 class Utf8Names {
  public:
   Utf8Names() : _before(uselocale(Utf8())) {}

@@ -5,10 +5,10 @@
 
 namespace qs {
 
-// A way from one space into another, worked out once for many points.
+// A transform from one space into another, computed once for many points.
 struct Affine {
   Vector3 Origin;
-  Vector3 X{1, 0, 0};  // where a step along each axis leads
+  Vector3 X{1, 0, 0};  // the transformed unit vector of each axis
   Vector3 Y{0, 1, 0};
   Vector3 Z{0, 0, 1};
 

@@ -14,11 +14,11 @@ struct Ray {
   Vector3 Origin;
   Vector3 Direction;
 
-  // Where it meets a plane, given by a point of it and its normal; none where it runs along the plane or away from it.
+  // Intersects the ray with a plane. Returns nullopt if the ray is parallel to the plane or points away from it.
   std::optional<Vector3> Hit(Vector3 planePoint, Vector3 planeNormal) const;
 };
 
-// Looks along its own z axis at the things of the layers that it shows. Its scale does not count.
+// Looks along its own z axis and renders the layers in its culling mask. Its scale is ignored.
 //
 // Viewport points run from (0, 0) at the bottom left to (1, 1), screen points in pixels; their z is the distance from
 // the camera.
@@ -30,19 +30,19 @@ class Camera : public Component {
   static constexpr int kEveryLayer = -1;
 
   Setting<bool> IsOrthographic{"Orthographic"};
-  Setting<float> OrthographicSize{"OrthographicSize", 5};  // half the height that is seen, in units of the world
+  Setting<float> OrthographicSize{"OrthographicSize", 5};  // half the visible height, in world units
   Setting<float> FieldOfView{"FieldOfView", 60};           // from the bottom to the top, in degrees
   Setting<float> NearPlane{"NearClipPlane", 0.3f};
   Setting<float> FarPlane{"FarClipPlane", 1000};
-  Setting<float> Depth{"Depth"};                         // those with a greater one draw later
+  Setting<float> Depth{"Depth"};                         // cameras with a greater depth draw later
   Setting<int> CullingMask{"CullingMask", kEveryLayer};  // a bit for each layer
   Setting<Clearing> ClearMode{"ClearFlags", Clearing::Color};
   Setting<Color> BackgroundColor{"BackgroundColor", {0, 0, 0, 1}};
 
-  // Where it draws; none: onto the screen.
+  // The render target; null means the screen.
   Asset<RenderTexture> Target{"TargetTexture", Presence::Optional};
 
-  // The first live camera whose object has the main tag, or none.
+  // The first live camera whose object has the main tag, or null.
   static Camera* Main();
 
   bool Shows(int layer) const;
@@ -58,14 +58,13 @@ class Camera : public Component {
   void OnDisabled() override;
 
  private:
-  // Half of what is seen at that distance.
+  // Half the visible width and height at that distance.
   Vector2 HalfExtent(float distance) const;
 };
 
-// The same for something that a camera may see, or that lies flat on the screen: there, without a camera, pixels are
-// the world's units.
+// These also accept a null camera, for screen overlays: world units are then pixels.
 Vector2 WorldToScreen(const Camera* camera, Vector3 world);
-// In the rectangle's own space; none when the point lies beside its plane.
+// Converts to the rectangle's own space. Returns nullopt if the ray through the point misses the rectangle's plane.
 std::optional<Vector2> ScreenToLocal(const Camera* camera, Vector2 screen, const RectTransform& rect);
 
 }  // namespace qs

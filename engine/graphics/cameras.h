@@ -14,7 +14,7 @@ class Cameras {
  public:
   explicit Cameras(Engine& engine);
 
-  Event<Camera&> Rendering;  // one is about to draw
+  Event<Camera&> Rendering;  // raised just before a camera draws
   Event<Camera&> Rendered;
 
   // In the order in which they draw.
@@ -25,7 +25,7 @@ class Cameras {
 
   void Render();
 
-  std::vector<Camera*> _live;  // as they came
+  std::vector<Camera*> _live;  // in the order they were added
 };
 
 }  // namespace qs

@@ -6,18 +6,18 @@ namespace qs {
 
 class Camera;
 
-// What components of the user interface tell whoever draws the graphics below them. Each counts while it is live.
+// Interfaces through which UI components affect how the graphics below them are drawn. Each applies while it is live.
 
-// Everything below a canvas is drawn in one go, in the order of the hierarchy. A canvas that was switched off hides it.
+// Everything below a canvas is drawn together, in hierarchy order. A disabled canvas hides all of it.
 class ICanvas {
  public:
   virtual ~ICanvas() = default;
 
-  // A canvas inside another is drawn in its place there, unless it has a sorting of its own.
+  // A nested canvas is drawn at its place in the parent canvas, unless it overrides the sorting.
   virtual bool OverridesSorting() const = 0;
   virtual Sorting GetSorting() const = 0;
 
-  // The camera that sees it, asked of the outermost canvas. None: it lies over everything, in pixels of the screen.
+  // The camera that renders it; only the outermost canvas is asked. Null means an overlay on top, in screen pixels.
   virtual Camera* WorldCamera() const = 0;
 };
 
@@ -28,11 +28,11 @@ class ICanvasGroup {
   virtual bool IgnoresParentGroups() const = 0;
 };
 
-// Cuts off what lies below it where that leaves its rectangle.
+// Clips its descendants to its rectangle.
 class IMask {
  public:
   virtual ~IMask() = default;
-  // Whether the graphic that gives the mask its shape is seen itself.
+  // Whether the graphic that gives the mask its shape is drawn too.
   virtual bool ShowsOwnGraphic() const = 0;
 };
 

@@ -10,7 +10,7 @@ namespace qs {
 // Shows a finished mesh, given in the rectangle's space, as a part of the user interface.
 class CanvasRenderer : public Graphic {
  public:
-  // After a change to the same mesh it is given again.
+  // Call this again after changing the mesh.
   void SetMesh(std::shared_ptr<const Mesh> mesh);
   void Clear() { SetMesh(nullptr); }
 

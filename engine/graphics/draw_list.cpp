@@ -19,7 +19,7 @@ template class KnownComponent<SortingGroup>;
 
 namespace {
 
-// Where something stands among the things round it. Compared in the order of the members.
+// The sort key of an item among its neighbours. Compared in the order of the members.
 struct Place {
   int Layer;
   int Order;
@@ -29,9 +29,9 @@ struct Place {
   auto operator<=>(const Place&) const = default;
 };
 
-// What the objects above decide.
+// The state inherited from an object's ancestors.
 struct Above {
-  std::vector<Place> Groups;  // the outermost first; they count for renderers, the rest for graphics
+  std::vector<Place> Groups;  // outermost first; Groups applies to renderers, the other members to graphics
   std::optional<Place> Canvas;
   bool IsSeen = true;  // by this pass
   float Opacity = 1;
@@ -60,7 +60,7 @@ void Tint(Color32& color, const Color& by) {
   color = {channel(color.R, by.R), channel(color.G, by.G), channel(color.B, by.B), channel(color.A, by.A)};
 }
 
-// A live T of the object. `hidesAll` is set when there is only one that was switched off.
+// Returns the object's T if it is live. Sets `hidesAll` if the object has a T that is disabled.
 template <class T>
 T* LiveOf(const GameObject& object, bool* hidesAll = nullptr) {
   T* found = object.Get<T>();
@@ -70,7 +70,7 @@ T* LiveOf(const GameObject& object, bool* hidesAll = nullptr) {
   return isLive ? found : nullptr;
 }
 
-// Collects what one camera sees, or what lies flat on the screen.
+// Collects what one camera sees, or the screen overlay.
 class PassCollector {
  public:
   PassCollector(Scene& scene, Camera* camera) : _layers(Engine::Current().Get<SortingLayers>()), _camera(camera) {
@@ -123,7 +123,7 @@ class PassCollector {
     return {_layers.PlaceOf(sorting.Layer), sorting.Order, std::isnan(distance) ? 0 : -distance, ++_sequence};
   }
 
-  // One that fails to draw is missing, and everything else is there.
+  // A component that throws while drawing is skipped, so that the rest is still drawn.
   void Add(Component& component, const Above& above, const IMask* mask) {
     try {
       if (auto* graphic = dynamic_cast<Graphic*>(&component)) {

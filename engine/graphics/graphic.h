@@ -22,21 +22,21 @@ class MeshModifier : public Component {
   void MarkDirty();
 };
 
-// Anything of the user interface that can be seen: images, texts and graphics that draw themselves.
+// The base of all visible UI components: images, texts and custom-drawn graphics.
 class Graphic : public Component {
  public:
   Setting<Color> Tint{"Color"};
   Setting<bool> CatchesTouches{"RaycastTarget", true};
 
-  // Multiplied with all that is drawn. Controls show by it what state they are in, and leave the colour alone.
+  // Multiplies all drawn colours. Controls use it to show their state without changing the graphic's own colour.
   Color StateTint;
 
   void SetColor(const Color& color) { Tint = color; }
   void SetAlpha(float alpha) { SetColor(Tint->WithAlpha(alpha)); }
 
-  // The material that others may share. Asking for the own one makes a private copy.
+  // The material, which other graphics may share. OwnMaterial makes a private copy.
   const std::shared_ptr<Material>& SharedMaterial() const { return _material ? _material.Get() : DefaultMaterial(); }
-  void SetMaterial(std::shared_ptr<Material> material);  // none: the default one
+  void SetMaterial(std::shared_ptr<Material> material);  // null restores the default
   Material& OwnMaterial();
 
   // The mesh is built anew before the next drawing. That also happens when the colour or the rectangle changes.
@@ -45,14 +45,14 @@ class Graphic : public Component {
 
   // Fills the buffer in the rectangle's own space. The base draws nothing.
   virtual void Draw(VertexBuffer& mesh) {}
-  // The texture it is drawn with; none: the material's, or plain white.
+  // The texture it is drawn with. Null means the material's texture, or plain white.
   virtual std::shared_ptr<Texture> MainTexture() const { return nullptr; }
   // The texture that holds its opacity, where that is kept apart from the colours.
   virtual std::shared_ptr<Texture> AlphaTexture() const { return nullptr; }
   virtual const std::shared_ptr<Material>& DefaultMaterial() const { return Material::ForInterface(); }
-  // Adds what only the graphic itself knows: a text its letters.
+  // Adds data that the mesh does not hold, such as the letters of a text.
   virtual void Describe(DrawItem& item) const {}
-  // Whether a touch at this screen point, which lies in the rectangle, hits the graphic.
+  // Whether a touch at this screen point hits the graphic. The point is known to be inside the rectangle.
   virtual bool IsHit(Vector2 screenPoint) const { return true; }
 
   void OnRectChanged() override { MarkDirty(); }

@@ -11,8 +11,8 @@ class Engine;
 
 enum class GraphicsApi { None, OpenGlEs2, OpenGlEs3, OpenGl, Metal, Vulkan };
 
-// What draws, as far as it is known: Engine::Current().Get<GraphicsDevice>(). Nothing but data, so that a bench can
-// have any; a window describes its own.
+// The capabilities of the graphics device: Engine::Current().Get<GraphicsDevice>(). Plain data, so that a test can
+// simulate any device; a window fills in the real values.
 struct GraphicsDevice {
   explicit GraphicsDevice(Engine&) {}
 
@@ -35,7 +35,7 @@ struct GraphicsDevice {
   bool HasComputeShaders = false;
   bool HasInstancing = false;
   bool HasSparseTextures = false;
-  std::string NpotSupport = "Full";  // for textures whose sides are no powers of two
+  std::string NpotSupport = "Full";  // for textures whose sides are not powers of two
 };
 
 }  // namespace qs

@@ -8,8 +8,8 @@ namespace qs {
 class LineRenderer : public RibbonRenderer {
  public:
   Setting<std::vector<Vector3>> Points{"Positions"};
-  Setting<bool> UseWorldSpace{"UseWorldSpace", true};  // or the object's own
-  Setting<bool> Loop{"Loop"};                          // leads back to the first point
+  Setting<bool> UseWorldSpace{"UseWorldSpace", true};  // false: the object's local space
+  Setting<bool> Loop{"Loop"};                          // joins the last point to the first
 
  protected:
   std::vector<Vector3> Line() const override;

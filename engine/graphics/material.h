@@ -9,7 +9,7 @@
 
 namespace qs {
 
-// How something is drawn: a shader's name and values for its parameters. Whoever changes one for himself copies it.
+// How something is drawn: a shader's name and parameter values. Materials are shared: copy one for a local change.
 class Material : public Object, public ShaderValues {
  public:
   static constexpr std::string_view kMainTexture = "_MainTex";
@@ -18,14 +18,14 @@ class Material : public Object, public ShaderValues {
   explicit Material(std::string shader) : Shader(std::move(shader)) {}
   std::shared_ptr<Material> Copy() const;
 
-  // What graphics of the user interface are drawn with when nobody gave them a material; the second one is for sprites
-  // that keep their opacity in a texture of its own. One each for the whole program, so nobody changes them.
+  // The default materials of UI graphics; the second is for sprites with a separate alpha texture. The whole program
+  // shares them, so do not change them.
   static const std::shared_ptr<Material>& ForInterface();
   static const std::shared_ptr<Material>& ForSplitAlpha();
 
   std::string Name;
   std::string Shader;
-  bool IsInstanced = false;  // one call may draw many things that share it
+  bool IsInstanced = false;  // one draw call may draw many objects that share it
 };
 
 }  // namespace qs

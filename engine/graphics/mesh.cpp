@@ -13,7 +13,7 @@ T At(const std::vector<T>& values, std::size_t index) {
   return index < values.size() ? values[index] : T();
 }
 
-// Appends the values of one part and fills up to where the next part's begin.
+// Appends one part's values, after padding the list so that they start at the part's first vertex.
 template <class T>
 void Append(std::vector<T>& all, const std::vector<T>& part, std::size_t first, std::size_t count) {
   if (part.empty()) return;

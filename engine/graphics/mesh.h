@@ -18,7 +18,7 @@ struct Bounds {
 
 // A shape made of triangles. Each sub-mesh is drawn with a material of its own.
 //
-// Lists other than the vertices may be short or empty: what is missing is white, or at (0, 0) of the texture.
+// Lists other than the vertices may be short or empty: a missing colour is white, a missing UV is (0, 0).
 class Mesh : public Object {
  public:
   std::string Name;
@@ -30,12 +30,12 @@ class Mesh : public Object {
   std::vector<int>& Triangles(std::size_t subMesh = 0);
 
   void Clear();
-  // The box round all vertices.
+  // The bounding box of all vertices.
   Bounds GetBounds() const;
-  // Becomes one sub-mesh of all triangles of the parts, each where its own vertices stand.
+  // Replaces this mesh with one sub-mesh that holds all triangles of the parts. Vertices are not transformed.
   void Combine(const std::vector<const Mesh*>& parts);
 
-  // Adds a sub-mesh to what is drawn. Triangles that name no vertex are left out.
+  // Adds a sub-mesh to the buffer. Triangles with an invalid vertex index are skipped.
   void DrawTo(VertexBuffer& buffer, std::size_t subMesh = 0, const Color32& tint = {}) const;
 };
 

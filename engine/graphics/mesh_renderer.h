@@ -13,7 +13,7 @@ class MeshFilter : public Component {
   Asset<Mesh> Shape{"Mesh", Presence::Optional};
 };
 
-// Shows the mesh of its object's filter, each sub-mesh in the material of its number; the last one serves the rest.
+// Draws the mesh of its object's MeshFilter. Sub-mesh N uses material N, or the last material if there are too few.
 class MeshRenderer : public Renderer {
  public:
   Sibling<MeshFilter> Filter;

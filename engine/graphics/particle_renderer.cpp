@@ -13,7 +13,7 @@ template class KnownComponent<ParticleRenderer>;
 
 namespace {
 
-// Left, bottom, right and top of the particle's picture. The first one stands at the upper left.
+// Left, bottom, right and top of the particle's frame in the sheet. The first frame is at the upper left.
 Vector4 FrameOf(const TextureSheet& sheet, const Particle& particle) {
   if (!sheet.Enabled) return {0, 0, 1, 1};
   const int columns = std::max(*sheet.TilesX, 1), rows = std::max(*sheet.TilesY, 1);

@@ -10,18 +10,18 @@
 namespace qs {
 
 struct Particle {
-  Vector3 Position;  // and velocity: in the space of the simulation
+  Vector3 Position;  // in simulation space, like Velocity
   Vector3 Velocity;
   Vector3 Size{1, 1, 1};
   float Rotation = 0;  // in degrees, clockwise
   Color32 Tint;
   float StartLifetime = 5;  // in seconds
   float RemainingLifetime = 5;
-  int Id = 0;  // stays the same for one particle of a system
+  int Id = 0;  // stable, and unique within a system
 };
 
 struct ParticleBurst {
-  Setting<float> Time{"Time"};  // after the start of each round
+  Setting<float> Time{"Time"};  // seconds after the start of each loop
   Setting<int> Count{"Count"};
   Setting<int> Cycles{"Cycles", 1};
   Setting<float> Interval{"Interval", 0.01f};  // between cycles
@@ -40,16 +40,15 @@ struct TextureSheet {
   Setting<Curve> FrameOverTime{"FrameOverTime"};  // from the first picture at 0 to the last at 1
 };
 
-// Many small things that come from the object, move and vanish. It is plain in what it simulates: particles start
-// somewhere on a disc, fly outwards and are pulled along. A new system emits nothing by itself until its rate or bursts
-// are set.
+// Emits and moves particles. The simulation is simple: particles start at a random point on a disc, fly outwards and
+// drift with VelocityOverLifetime. A new system emits nothing by itself until its rate or bursts are set.
 class ParticleSystem : public Component {
  public:
   enum class Space { Local, World };
-  // What makes particles larger: all scales above, the object's own, or none; then they only start farther apart.
+  // Which scale applies to particles: the world scale, the local scale, or none (Shape scales only the start area).
   enum class Scaling { Hierarchy, Local, Shape };
 
-  Setting<float> Duration{"Duration", 5};  // seconds of one round
+  Setting<float> Duration{"Duration", 5};  // seconds of one loop
   Setting<bool> Loop{"Loop"};
   Setting<bool> PlayOnAwake{"PlayOnAwake"};  // plays when it is enabled
   Setting<int> MaxParticles{"MaxParticles", 1000};
@@ -67,35 +66,35 @@ class ParticleSystem : public Component {
   Setting<float> ShapeRadius{"ShapeRadius", 1};
   Setting<Vector3> VelocityOverLifetime{"VelocityOverLifetime"};  // added to each particle's own
   Record<TextureSheet> Sheet{"TextureSheetAnimation"};
-  Setting<float> TrailLifetime{"TrailLifetime"};  // as a share of the particle's; 0: it leaves no trail
+  Setting<float> TrailLifetime{"TrailLifetime"};  // a fraction of the particle's lifetime; 0 means no trail
 
-  // With the systems on the objects below, unless told otherwise.
+  // By default these calls also apply to the systems on descendant objects.
   enum class Reach { Own, WithChildren };
   void Play(Reach reach = Reach::WithChildren);
-  void Stop(Reach reach = Reach::WithChildren);  // emits no more; what is there lives on
+  void Stop(Reach reach = Reach::WithChildren);  // stops emitting; existing particles remain
   void Clear(Reach reach = Reach::WithChildren);
-  // Emits, or still has particles.
+  // Whether the system is emitting or still has particles.
   bool IsAlive(Reach reach = Reach::WithChildren);
   bool IsEmitting() const { return _isEmitting; }
 
-  // Whether it plays or not. None come once there are as many as there may be.
+  // Emits even while the system is stopped, but never beyond MaxParticles.
   void Emit(int count);
   void Emit(Particle particle);
-  Particle NewParticle() const;  // as the settings say, at the object
+  Particle NewParticle() const;  // initialised from the settings, at the object's position
 
   int ParticleCount() const { return static_cast<int>(_particles.size()); }
   const std::vector<Particle>& Particles() const { return _particles; }
-  // One without remaining lifetime is gone in the next frame.
+  // A particle without remaining lifetime is removed in the next frame.
   void SetParticles(std::vector<Particle> particles);
 
-  // Where the particle has been, the oldest place first; in the space of the simulation.
+  // A particle's past positions, oldest first, in simulation space.
   struct TrailPart {
     Vector3 Position;
-    double Until = 0;  // of the engine's time
+    double Until = 0;  // the engine time at which it expires
   };
   const std::vector<TrailPart>& TrailOf(const Particle& particle) const;
 
-  // How much larger than simulated things are seen.
+  // The scale at which the simulation is drawn.
   Vector3 ShownScale() const;
 
   void OnEnabled() override;
@@ -107,15 +106,15 @@ class ParticleSystem : public Component {
   void Move(float seconds);
   void LeaveTrails();
   void EmitDue(float seconds);
-  // How many particles the bursts of a round give in that time.
+  // How many particles the bursts emit between two times of a loop.
   int CountBursts(float from, float to) const;
 
   std::vector<Particle> _particles;
   std::unordered_map<int, std::vector<TrailPart>> _trails;  // by the particle's id
   int _lastId = 0;
   bool _isEmitting = false;
-  float _time = 0;  // of the round
-  float _owed = 0;  // a part of the next particle
+  float _time = 0;  // since the start of the current loop
+  float _owed = 0;  // the fraction of a particle carried over to the next frame
 };
 
 }  // namespace qs

@@ -15,7 +15,7 @@ namespace qs {
 namespace {
 
 constexpr std::size_t kChannels = 4;
-// A few bytes of a file can claim to be gigabytes of pixels.
+// Limits memory use: a tiny file can claim to hold gigabytes of pixels.
 constexpr std::int64_t kMostPixels = 8192 * 8192;
 
 bool IsSane(std::int64_t width, std::int64_t height) {

@@ -14,11 +14,11 @@ struct Picture {
   int Height = 0;
   std::vector<std::uint8_t> Pixels;
 
-  // PNG or JPEG, on any thread. None for anything else, for damaged files and for sizes that no texture can have.
+  // Decodes PNG or JPEG, on any thread. Returns nullopt for other formats, damaged files and invalid texture sizes.
   static std::optional<Picture> Decode(const std::vector<std::uint8_t>& bytes);
   std::vector<std::uint8_t> EncodePng() const;
 
-  // What a texture shows. Throws ArgumentException for the compressed formats, which only a graphics device reads.
+  // Reads a texture's pixels. Throws ArgumentException for compressed formats, which only a graphics device reads.
   static Picture Of(const Texture& texture);
 };
 

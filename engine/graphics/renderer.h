@@ -14,7 +14,7 @@ namespace qs {
 
 class Camera;
 
-// What is seen in the world, by the cameras that show its object's layer. Things of one sorting are drawn from the
+// Draws an object in the world, for the cameras that show its layer. Renderers with equal sorting are drawn from the
 // farthest to the nearest.
 class Renderer : public Component {
  public:
@@ -22,11 +22,11 @@ class Renderer : public Component {
   Setting<int> SortingOrder{"SortingOrder"};
   Sorting GetSorting() const { return {*SortingLayer, *SortingOrder}; }
 
-  // Changes the look of this renderer alone, whoever shares its materials.
+  // Overrides material values for this renderer only, even if its materials are shared.
   PropertyBlock Properties;
 
-  // The materials that others may share, one for each part of the mesh. Asking for the own one makes a private copy of
-  // the first.
+  // The materials, one for each sub-mesh, which other renderers may share. OwnMaterial makes a private copy of the
+  // first.
   std::vector<std::shared_ptr<Material>> SharedMaterials() const { return {_materials.begin(), _materials.end()}; }
   std::shared_ptr<Material> SharedMaterial() const { return _materials.empty() ? nullptr : _materials[0].Get(); }
   void SetMaterials(const std::vector<std::shared_ptr<Material>>& materials);

@@ -26,7 +26,7 @@ void Ribbon::DrawTo(VertexBuffer& mesh, const Camera& camera) const {
   Vector3 side;
   for (int i = 0; i <= last; ++i) {
     const Point& point = Points[static_cast<std::size_t>(i)];
-    // A joint faces the mean of both directions.
+    // A joint uses the average direction of its two segments.
     const auto towards = [&](int a, int b) {
       return (Points[static_cast<std::size_t>(b)].Position - Points[static_cast<std::size_t>(a)].Position).Normalised();
     };

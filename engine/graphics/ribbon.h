@@ -8,7 +8,7 @@ namespace qs {
 
 class Camera;
 
-// A band along a line of points that always shows its face to the camera. The texture runs once along the whole of it.
+// A band along a line of points that always faces the camera. The texture is stretched once over its whole length.
 struct Ribbon {
   struct Point {
     Vector3 Position;  // in the world

@@ -12,8 +12,8 @@ namespace qs {
 
 class Texture;
 
-// Values for a shader's parameters, by name. Numbers are read as whatever kind is asked for, and so are vectors and
-// colours, as shaders do.
+// Values for a shader's parameters, by name. As in shaders, ints and floats convert to each other, and so do vectors
+// and colours.
 class ShaderValues {
  public:
   using Value = std::variant<float, int, Vector4, Color, std::shared_ptr<Texture>>;

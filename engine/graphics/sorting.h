@@ -8,7 +8,7 @@ namespace qs {
 
 class Engine;
 
-// Which of two things covers the other: their layers decide, then the order within one layer.
+// The drawing order: by layer first, then by the order within the layer.
 struct Sorting {
   std::string Layer = "Default";
   int Order = 0;
@@ -22,7 +22,7 @@ struct SortingLayers {
 
   std::vector<std::string> Names{"Default"};
 
-  // A name that is not there counts as the hindmost layer.
+  // An unknown name counts as the layer at the back.
   int PlaceOf(std::string_view name) const;
   bool IsBehind(const Sorting& a, const Sorting& b) const;
 };

@@ -6,7 +6,7 @@
 
 namespace qs {
 
-// Everything below it is sorted among itself, and takes one place among the rest of the world.
+// Sorts its descendants among themselves; the rest of the world sorts them as one item.
 class SortingGroup : public Component {
  public:
   Setting<std::string> SortingLayer{"SortingLayer", "Default"};

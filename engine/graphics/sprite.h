@@ -21,7 +21,7 @@ struct Sprite : Object {
   // The whole texture with the pivot in its centre.
   static std::shared_ptr<Sprite> Of(std::shared_ptr<Texture> texture);
 
-  // Where it lies in the texture, whose sides count as 1: left, bottom, right, top.
+  // The sprite's area in texture coordinates (0 to 1): left, bottom, right, top.
   Vector4 OuterUv() const;
   Vector4 InnerUv() const;  // without the border
 };

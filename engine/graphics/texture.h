@@ -37,7 +37,7 @@ enum class TextureFormat {
 enum class TextureFilter { Point, Bilinear, Trilinear };
 enum class TextureWrap { Clamp, Repeat };
 
-// Pixels for drawing, row by row from the bottom. Destroying one frees them for everybody who still names it.
+// Pixels for drawing, row by row from the bottom. Destroy frees them even if the texture is still referenced.
 class Texture : public Object {
  public:
   static constexpr int kMaxSide = 16384;
@@ -45,7 +45,7 @@ class Texture : public Object {
   // Throws ArgumentOutOfRangeException for a side that no device can hold.
   Texture(int width, int height, TextureFormat format = TextureFormat::Rgba32);
 
-  // One white pixel, for what is drawn in plain colours. Shared by all, so nobody changes it.
+  // One white pixel, for drawing plain colours. It is shared, so do not change it.
   static const std::shared_ptr<Texture>& White();
 
   int Width() const { return _width; }
@@ -58,26 +58,26 @@ class Texture : public Object {
   // PNG or JPEG; takes the picture's size, as Rgba32. Returns false, and leaves the texture as it was, when it can't be
   // read.
   bool Decode(const std::vector<std::uint8_t>& bytes);
-  // Throws ArgumentException when there are fewer bytes than the format needs; what is beyond them is dropped.
+  // Throws ArgumentException if there are fewer bytes than the format needs; extra bytes are dropped.
   void Upload(std::vector<std::uint8_t> pixels);
   const std::vector<std::uint8_t>& Pixels() const;
   // From now on the pixels are there for drawing only, and Pixels() is empty.
   void DropPixels() { _isReadable = false; }
 
-  // For what draws: the pixels in any case, and a number that grows with each change of them.
+  // For the renderer: the pixels, even after DropPixels, and a number that increases whenever they change.
   const std::vector<std::uint8_t>& DrawnPixels() const { return _pixels; }
   int Version() const { return _version; }
 
-  // What native libraries are told of it. No two textures have the same, and none is 0.
+  // Identifies the texture to native libraries. Unique, and never 0.
   std::uintptr_t NativeHandle() const { return reinterpret_cast<std::uintptr_t>(this); }
 
   void Destroy();
   bool IsDestroyed() const { return _isDestroyed; }
 
-  // The size of the pixels. A crunched picture has no fixed one; what is given here is its smallest.
+  // The size of the pixel data. Crunched formats have no fixed size, so for them this is the minimum.
   static std::size_t ByteCount(int width, int height, TextureFormat format);
   static bool IsCompressed(TextureFormat format);
-  // Whether the running engine's graphics device draws it.
+  // Whether the running engine's graphics device supports the format.
   static bool IsSupported(TextureFormat format);
 
  private:

@@ -16,14 +16,14 @@ struct Vertex {
   Vector4 Tangent{1, 0, 0, -1};
 };
 
-// What a UI graphic is drawn from: corners and the triangles between them.
+// The mesh of a UI graphic: vertices and the triangles between them.
 struct VertexBuffer {
   std::vector<Vertex> Vertices;
   std::vector<int> Triangles;  // three indices each
 
   void Clear();
   void AddTriangle(int a, int b, int c);
-  // Two triangles over four corners that are given round the edge.
+  // Adds two triangles. The corners must be in order around the edge.
   void AddQuad(const std::array<Vertex, 4>& corners);
 };
 

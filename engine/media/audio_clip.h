@@ -12,20 +12,20 @@
 
 namespace qs {
 
-// A sound. Its samples lie from -1 to 1, the channels of one moment side by side; such a moment is a frame.
+// A sound. Samples range from -1 to 1 and channels are interleaved; a frame is one sample of each channel.
 class AudioClip : public Object {
  public:
-  // Makes the samples while the clip plays. Both are called off the main thread, never at the same time, and not after
-  // Destroy has returned.
+  // Produces the samples while the clip plays. Both callbacks run off the main thread, never at the same time, and not
+  // after Destroy has returned.
   struct Stream {
     std::function<void(std::span<float> samples)> Read;
-    std::function<void(int frame)> SetPosition;  // the next samples are wanted from there; may be empty
+    std::function<void(int frame)> SetPosition;  // seeks to the frame; optional
   };
 
   AudioClip(std::string name, int channels, int rate, std::vector<float> samples);
   AudioClip(std::string name, int frames, int channels, int rate, Stream stream);
 
-  // A wave file; none when it can't be read.
+  // Reads a wave file. Returns null if it is invalid.
   static std::shared_ptr<AudioClip> FromWave(std::string name, const std::vector<std::uint8_t>& bytes);
 
   const std::string& Name() const { return _name; }
@@ -35,10 +35,10 @@ class AudioClip : public Object {
   float Length() const { return static_cast<float>(_frames) / static_cast<float>(_rate); }
   bool IsStreamed() const { return _isStreamed; }
 
-  // On any thread: the samples from a frame on, and silence beyond the end.
+  // Reads the samples from `frame` on, padded with silence after the end. Thread-safe.
   void Read(int frame, std::span<float> samples);
 
-  // Nobody hears it from now on.
+  // Silences the clip permanently, even where it is playing.
   void Destroy();
   bool IsDestroyed() const;
 

@@ -4,7 +4,7 @@
 
 namespace qs {
 
-// Turns a part of all sounds up or down. Groups may lie in each other.
+// Controls the volume of a group of sounds. Groups may be nested.
 class AudioMixerGroup : public DataAsset {
  public:
   Setting<float> Volume{"Volume", 1};

@@ -11,7 +11,7 @@ namespace qs {
 
 struct Voice;
 
-// The ears of the client: without a live one nothing is heard.
+// Sound is audible only while at least one listener is live.
 class AudioListener : public Component {
  public:
   void OnEnabled() override;
@@ -21,20 +21,20 @@ class AudioListener : public Component {
 // Plays one clip at a time, by the engine's real time. It stops when it is disabled.
 class AudioSource : public Component {
  public:
-  Asset<AudioClip> Clip{"Clip", Presence::Optional};  // another one ends what is playing
+  Asset<AudioClip> Clip{"Clip", Presence::Optional};  // changing it stops playback
   Asset<AudioMixerGroup> Output{"Output", Presence::Optional};
   Setting<bool> Loop{"Loop"};
   Setting<bool> Mute{"Mute"};
   Setting<float> Volume{"Volume", 1};
   Setting<bool> PlayOnAwake{"PlayOnAwake"};  // plays when it is enabled
 
-  // From the position that was set while it was silent, or else from the beginning.
+  // Starts from the position that was set while not playing, or else from the beginning.
   void Play();
-  void PlayAt(double time);  // of AudioSystem's clock
+  void PlayAt(double time);  // a time on AudioSystem's clock
   void Stop();
   void Pause();
   void Resume();
-  // Also while it waits for the time at which it is to begin.
+  // Also true while waiting for the start time given to PlayAt.
   bool IsPlaying() const;
 
   // In seconds.
@@ -54,7 +54,7 @@ class AudioSource : public Component {
 
   bool HasEnded(double now) const;
   double PositionAt(double now) const;
-  // Takes finished laps off, so that a loop that is switched off still plays its last one to the end.
+  // Subtracts the completed loops, so that the current one still plays to its end if Loop is switched off.
   void TakeLapsOff(double now);
   void Halt(State state);
   Voice GetVoice() const;
@@ -64,7 +64,7 @@ class AudioSource : public Component {
   std::shared_ptr<AudioClip> _playing;
   std::uint64_t _id = 0;
   double _startTime = 0;
-  double _startPosition = 0;  // where it was, or would have been, at that time; of a silent one: where it will begin
+  double _startPosition = 0;  // the clip position at _startTime; while not playing, the position to start from
 };
 
 }  // namespace qs

@@ -10,14 +10,14 @@ namespace qs {
 class AudioSource;
 class Engine;
 
-// Hands all that plays to the device once a frame: Engine::Current().Get<AudioSystem>().
+// Passes all playing sounds to the device once a frame: Engine::Current().Get<AudioSystem>().
 class AudioSystem : public Object {
  public:
   explicit AudioSystem(Engine& engine);
 
   double Time() const;  // the clock of all sounds
 
-  // Opens the device anew. Everything stops where it is, to be played again by whoever wants that.
+  // Reopens the device. All sources stop and keep their positions; their owners must play them again.
   void Restart();
 
  private:

@@ -44,7 +44,7 @@ void SdlAudioOutput::Play(std::vector<Voice> voices, double now) {
   {
     const std::lock_guard lock(_lock);
     _mixer.SetVoices(std::move(voices));
-    // The device counts by itself, so that sounds run on smoothly; only a real lag is made up for.
+    // The device keeps its own time, so that playback is smooth; only a large drift is corrected.
     constexpr double kMostLag = 0.1;
     if (std::abs(_time - now) > kMostLag) _time = now;
   }

@@ -9,8 +9,8 @@
 
 namespace qs {
 
-// Plays on the machine's usual device, and silently where there is none. It is opened for the first sound, so that the
-// start does not wait for it.
+// Plays on the machine's default device, or silently if it has none. The device is opened at the first sound, so that
+// it does not delay start-up.
 class SdlAudioOutput final : public IAudioOutput {
  public:
   ~SdlAudioOutput() override;

@@ -18,7 +18,7 @@ void SilentAudioOutput::Play(std::vector<Voice> voices, double now) {
   // Streams expect to be read off the main thread.
   std::thread([&] {
     constexpr int kRate = 44100;
-    constexpr double kMostToCatchUp = 10;  // after a long pause nobody waits for all that was missed
+    constexpr double kMostToCatchUp = 10;  // seconds; limits the work after a long pause
     time = std::max(time, now - kMostToCatchUp);
     std::vector<float> pairs;
     while (time < now) {

@@ -5,7 +5,7 @@
 
 namespace qs {
 
-// Plays without a device. Streamed clips are read all the same, as far as the engine's time went on.
+// Plays without a device. Streamed clips are still read, in step with the engine's time.
 class SilentAudioOutput final : public IAudioOutput {
  public:
   void Play(std::vector<Voice> voices, double now) override;

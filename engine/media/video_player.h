@@ -9,7 +9,7 @@
 
 namespace qs {
 
-// A film, known by what a player has to know of it.
+// The metadata that a player needs about a video.
 class VideoClip : public DataAsset {
  public:
   Setting<float> Length{"Length"};  // in seconds
@@ -18,8 +18,8 @@ class VideoClip : public DataAsset {
   Setting<std::string> Source{"Source"};  // the file or address that holds it
 };
 
-// Plays a film in place of the target's texture. The client brings no decoder along: without one of the platform's the
-// player keeps the time and tells what happens, and the target keeps its look.
+// Plays a video in place of the target's texture. The client includes no decoder: without one from the platform, the
+// player only advances its position and raises its events, and the target is unchanged.
 class VideoPlayer : public Component {
  public:
   Asset<VideoClip> Clip{"Clip", Presence::Optional};
@@ -27,13 +27,13 @@ class VideoPlayer : public Component {
   Setting<bool> Loop{"Loop"};
   Setting<bool> PlayOnAwake{"PlayOnAwake"};  // plays when it is enabled
 
-  Event<> Prepared;  // it can begin; in a later frame than Prepare or Play
-  Event<> Ended;     // also after each lap
+  Event<> Prepared;  // raised when playback can begin, in a later frame than Prepare or Play
+  Event<> Ended;     // also raised after each loop
 
   void Prepare();
   void Play();  // prepares it first where needed
   void Pause();
-  void Stop();  // tells nobody
+  void Stop();  // raises no event
   bool IsPrepared() const { return _state >= State::Ready; }
   bool IsPlaying() const { return _plays; }
   double Position() const { return _position; }  // in seconds

@@ -43,7 +43,7 @@ void VoiceMixer::Add(const Voice& voice, Playing& playing, double time, int rate
   for (std::size_t i = 0; i + 1 < pairs.size(); i += 2) {
     const double now = time + static_cast<double>(i / 2) / rate;
     if (now < voice.StartTime) continue;
-    // One that reached the device late is heard late, but from its beginning.
+    // A voice that reached the device late is delayed, so that its beginning is not cut off.
     if (!playing.Delay) playing.Delay = i == 0 ? now - voice.StartTime : 0;
     double position = voice.PositionAt(now - *playing.Delay) * clip.Rate();
     if (voice.Loops) position = std::fmod(std::fmod(position, frames) + frames, frames);

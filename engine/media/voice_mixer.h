@@ -11,16 +11,16 @@
 
 namespace qs {
 
-// Adds up what all voices sound like at some moment, for an output to play.
+// Mixes all voices into samples for an output.
 class VoiceMixer {
  public:
   void SetVoices(std::vector<Voice> voices);
 
-  // Fills pairs of samples, left and right, that follow each other from `time` on.
+  // Fills `pairs` with consecutive stereo samples (left, right), starting at `time`.
   void Mix(double time, int rate, std::span<float> pairs);
 
  private:
-  // Reads a clip forwards, block by block: a stream can't be read twice, and a sound between two frames needs both.
+  // Reads a clip forwards in buffered blocks: a stream can't be read twice, and interpolation needs two frames.
   class Reader {
    public:
     float At(AudioClip& clip, int frame, int channel);
@@ -37,7 +37,7 @@ class VoiceMixer {
 
   struct Playing {
     Reader Clip;
-    std::optional<double> Delay;  // none before it began
+    std::optional<double> Delay;  // unset until the voice starts
   };
 
   static void Add(const Voice& voice, Playing& playing, double time, int rate, std::span<float> pairs);

@@ -79,7 +79,7 @@ AnimatedProperty::AnimatedProperty(GameObject& object, std::string_view name) : 
 
 void AnimatedProperty::BindRect(RectTransform& rect, std::string_view name) {
   if (name == "LocalEuler") {
-    // Read back, the same rotation may have other angles; those that were written last go on.
+    // A rotation may read back as different angles, so keep the angles that were written last.
     const auto angles = std::make_shared<Vector3>(rect.LocalEuler());
     _get = [&rect, angles] {
       if (Quaternion::Euler(*angles) != rect.LocalRotation()) *angles = rect.LocalEuler();

@@ -22,7 +22,7 @@ class RectTransform;
 //   <Component>.<Field>                  a number, a bool, a vector or a colour among its settings
 class AnimatedProperty {
  public:
-  // Throws TemplateException where the object has no such thing.
+  // Throws TemplateException if the object has no such property.
   AnimatedProperty(GameObject& object, std::string_view name);
 
   // Whether the object, or the component, still exists.

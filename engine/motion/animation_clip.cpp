@@ -10,7 +10,7 @@
 namespace qs {
 namespace {
 
-constexpr float kShortestLoop = 0.001f;  // every lap calls its events
+constexpr float kShortestLoop = 0.001f;  // a lower limit, since every loop fires the clip's events
 
 AnimationClip::Track ReadTrack(const std::string& place, const Json& values) {
   const auto colon = place.find(':');

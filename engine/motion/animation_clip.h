@@ -12,14 +12,13 @@ namespace qs {
 
 class Json;
 
-// An asset: values that change over a time, and operations called on the way. One without content changes nothing for
-// a second.
+// An asset with values that change over time, and operations that are called at given times. An empty clip lasts one
+// second and changes nothing.
 class AnimationClip : public Object {
  public:
   struct Track {
-    std::string Object;  // a path below the animated object; empty: that object itself
-    std::string
-        Property;  // what AnimatedProperty knows: "Rect.SizeDelta.X", "Image.Color.A", "VisualWipe.RampPosition"
+    std::string Object;    // a path below the animated object; empty: that object itself
+    std::string Property;  // an AnimatedProperty name: "Rect.SizeDelta.X", "Image.Color.A", "VisualWipe.RampPosition"
     Curve Values;
   };
   struct Event {

@@ -25,7 +25,7 @@ double Animator::Parameter(AnimatorHash name) const {
 void Animator::SetParameter(const AnimatorStimulus& stimulus) {
   const auto [found, isNew] = _parameters.emplace(stimulus.Name, stimulus.Value);
   const bool isChanged = isNew || std::exchange(found->second, stimulus.Value) != stimulus.Value;
-  // The script answers a bool whatever it was before, since who sets one may go on to wait for the answer.
+  // AnimatorScript reacts to a bool even if it is unchanged, since the caller may then wait for the resulting event.
   if (isChanged || (!Controller && stimulus.What == AnimatorStimulus::Kind::Bool)) Stimulate(stimulus);
 }
 
@@ -120,14 +120,14 @@ void Animator::Reset() {
   _hasStarted = false;
 }
 
-// Another one begins in its own states.
+// A new controller starts in its own initial states.
 void Animator::FollowController() {
   if (_followed == Controller.Get()) return;
   _followed = Controller;
   _layers.clear();
 }
 
-// A state that was played before stays.
+// Keeps any state that Play selected before the start.
 void Animator::Start() {
   _hasStarted = true;
   FollowController();
@@ -201,7 +201,7 @@ void Animator::Show(std::size_t index) {
   for (const AnimationClip::Event* each : clip->EventsBetween(std::exchange(layer.CalledUntil, now), now)) {
     React({AnimatorReaction::Kind::Call, {}, each->Operation, each->With});
   }
-  clip->Sample(now);  // last, since what it changes may reach this animator
+  clip->Sample(now);  // last, since the properties it sets may affect this animator
 }
 
 const AnimatorController::Transition* Animator::ChooseTransition(const Layer& layer,
@@ -211,7 +211,7 @@ const AnimatorController::Transition* Animator::ChooseTransition(const Layer& la
     return share >= each.ExitTime && std::all_of(each.Conditions.begin(), each.Conditions.end(),
                                                  [this](const auto& condition) { return IsMet(condition); });
   };
-  // Only a trigger leads from a state to itself; a bool that stays true would do so in every frame.
+  // Only a trigger may lead from a state to itself; a bool that stays true would restart the state every frame.
   const auto isNews = [&](const AnimatorController::Transition& each) {
     return each.To != layer.Index ||
            std::any_of(each.Conditions.begin(), each.Conditions.end(),

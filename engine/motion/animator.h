@@ -16,17 +16,17 @@
 
 namespace qs {
 
-// Moves its object through the states of a controller, driven by parameters, and tells by named events how far it is.
-// Without a controller it follows AnimatorScript. Either way an event comes on a later frame than what caused it, so
-// who sets a parameter can wait for the event afterwards.
+// Moves its object through the states of a controller, driven by parameters, and raises named events as it goes.
+// Without a controller it follows AnimatorScript. Either way an event is raised on a later frame than its cause, so a
+// caller can set a parameter and then wait for the event.
 class Animator : public AnimatorEvents {
  public:
   Asset<AnimatorController> Controller{"Controller", Presence::Optional};
-  // Otherwise it begins anew whenever its object was inactive. Switching off the animator alone only halts it.
+  // If false, the animator resets whenever its object is deactivated. Disabling only the animator pauses it.
   Setting<bool> KeepsState{"KeepsStateOnDisable"};
 
   void SetTrigger(AnimatorHash name);
-  void ResetTrigger(AnimatorHash name);  // takes back one that led to nothing yet
+  void ResetTrigger(AnimatorHash name);  // cancels a trigger that has not been consumed yet
   void SetBool(AnimatorHash name, bool value);
   void SetInteger(AnimatorHash name, int value);
   void SetFloat(AnimatorHash name, float value);
@@ -34,10 +34,10 @@ class Animator : public AnimatorEvents {
   int GetInteger(AnimatorHash name) const { return static_cast<int>(Parameter(name)); }
   float GetFloat(AnimatorHash name) const { return static_cast<float>(Parameter(name)); }
 
-  // Goes to a state at once, at a share of its clip.
+  // Enters a state immediately, at a fraction of its clip.
   void Play(AnimatorHash state, int layer = 0, float normalisedTime = 0);
   bool HasState(AnimatorHash state, int layer = 0) const;
-  // Parameters and states are as in the beginning; listeners stay.
+  // Resets parameters and states; keeps the listeners.
   void Rebind();
 
   struct StateInfo {
@@ -46,7 +46,7 @@ class Animator : public AnimatorEvents {
   };
   StateInfo CurrentState(int layer = 0) const;
 
-  // The clip of that name in any state; none where there is none.
+  // Finds a clip by name in any state, or returns null.
   std::shared_ptr<const AnimationClip> FindClip(std::string_view name) const;
 
   void OnEnabled() override;
@@ -58,7 +58,7 @@ class Animator : public AnimatorEvents {
     AnimatorHash State;
     std::size_t Index = 0;    // in the controller
     double Time = 0;          // in the state's clip
-    double CalledUntil = -1;  // what the clip calls before is done
+    double CalledUntil = -1;  // the clip's events up to this time have been called
     std::int64_t EnteredIn = 0;
     std::shared_ptr<const BoundClip> Clip;
   };
@@ -91,7 +91,7 @@ class Animator : public AnimatorEvents {
 
   std::unordered_map<AnimatorHash, double> _parameters;
   std::unordered_set<AnimatorHash> _triggers;
-  std::shared_ptr<AnimatorController> _followed;  // the layers are its
+  std::shared_ptr<AnimatorController> _followed;  // the controller that _layers belongs to
   std::vector<std::optional<Layer>> _layers;
   std::vector<Pending> _pending;
   double _clock = 0;

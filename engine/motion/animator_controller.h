@@ -12,13 +12,13 @@ namespace qs {
 
 class IAssetFinder;
 
-// Tells listeners that an animator entered the state it stands on, or left it.
+// Raises an event when an animator enters or leaves the state that holds this handler.
 struct AnimatorStateHandler {
   AnimatorHash EventName;
   bool ExecuteOnExit = false;
 };
 
-// An asset: the states of an animator, and what leads from one to another.
+// An asset with an animator's states and the transitions between them.
 class AnimatorController : public Object {
  public:
   struct Condition {
@@ -30,7 +30,7 @@ class AnimatorController : public Object {
   struct Transition {
     std::size_t To = 0;
     std::vector<Condition> Conditions;
-    float ExitTime = 0;  // the share of the state's clip that must have passed
+    float ExitTime = 0;  // the fraction of the state's clip that must have played
   };
   struct State {
     std::string Name;
@@ -40,15 +40,15 @@ class AnimatorController : public Object {
     std::vector<Transition> Transitions;
   };
   struct Layer {
-    std::vector<State> States;  // it begins in the first
+    std::vector<State> States;  // the first is the initial state
     std::vector<Transition> FromAny;
 
-    // The number of states where there is no such one.
+    // Returns the state's index, or States.size() if it is not found.
     std::size_t Find(AnimatorHash name) const;
   };
 
   std::string Name;
-  std::unordered_map<AnimatorHash, double> Parameters;  // those that do not begin at 0
+  std::unordered_map<AnimatorHash, double> Parameters;  // initial values; all others start at 0
   std::vector<Layer> Layers;
 };
 
@@ -59,9 +59,9 @@ class AnimatorController : public Object {
 //              "transitions": [{"to": "Hidden", "exitTime": 1}]}},
 //  "any": [{"to": "Hidden", "when": {"QuickHide": true, "Count": {"above": 3}}}],
 //  "layers": [{"states": ..., "any": ...}]}
-// A trigger is asked for like a bool. "layers" holds those above the first. A transition without "when" or "exitTime"
-// is taken at the end of the clip. A clip is an asset's name, or stands here itself; a state without one lasts a
-// second.
+// A trigger condition is written like a bool. "layers" holds the layers above the first. A transition without "when" or
+// "exitTime" is taken at the end of the clip. A clip is an asset's name or is written inline; a state without a clip
+// lasts a second.
 std::shared_ptr<AnimatorController> ReadController(const Json& json, IAssetFinder& assets);
 
 }  // namespace qs

@@ -36,11 +36,11 @@ void AnimatorEvents::ExecuteAction(AnimatorHash event) {
   const auto alive = Self(this);
   const auto listeners = _listeners.find(event);
   if (listeners != _listeners.end()) {
-    const Event<> called = listeners->second;  // the entry may be removed meanwhile
+    const Event<> called = listeners->second;  // a copy: a listener may remove the entry
     called();
     if (!GetAnchor()->Target) return;  // a listener destroyed the animator
   }
-  // Who resumes now and waits again waits for the next time.
+  // A task that resumes here and waits again gets the next occurrence of the event.
   const auto waiters = _waiters.find(event);
   if (waiters == _waiters.end()) return;
   for (const auto& each : std::exchange(waiters->second, {})) {

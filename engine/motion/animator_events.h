@@ -12,18 +12,18 @@
 
 namespace qs {
 
-// The named events of one animator, and who listens. All of that goes with the animator.
+// The named events of one animator and their listeners, which are destroyed with the animator.
 class AnimatorEvents : public AnimatedComponent {
  public:
-  // Listeners of an event are called in the order in which they came.
+  // Listeners of an event are called in the order they were added.
   void AddListener(AnimatorHash event, Action listener);
   void RemoveListener(AnimatorHash event, const Action& listener);
   void RemoveAllListeners(AnimatorHash event);
 
-  // Done when the event comes next. Who still waits when the animator is destroyed never resumes.
+  // Completes the next time the event is raised. Never completes if the animator is destroyed first.
   Task<> WaitForEventAsync(AnimatorHash event, CancellationToken token = {});
 
-  // Raises an event: the listeners hear it first, then those who wait. What a listener throws ends it.
+  // Raises an event: calls the listeners, then resumes the waiting tasks. An exception from a listener skips the rest.
   void ExecuteAction(AnimatorHash event);
 
  private:

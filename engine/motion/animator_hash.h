@@ -7,8 +7,8 @@
 
 namespace qs {
 
-// The name of an animator's parameter, state or event, as a number that stays the same from run to run. Any text serves
-// where one is asked for.
+// The name of an animator's parameter, state or event, as a number that stays the same from run to run. Strings convert
+// to it implicitly.
 class AnimatorHash {
  public:
   constexpr AnimatorHash() = default;

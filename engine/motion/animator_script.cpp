@@ -10,7 +10,7 @@ AnimatorReaction RaiseEvent(AnimatorHash name) { return {AnimatorReaction::Kind:
 
 std::vector<AnimatorScript::Row>& Table() {
   using When = AnimatorStimulus;
-  // What the shared views wait for.
+  // The events that the shared views wait for.
   static std::vector<AnimatorScript::Row> rows{
       {When::State("Appear"), RaiseEvent("AnimationFinished")},
       {When::State("Disappear"), RaiseEvent("AnimationFinished")},

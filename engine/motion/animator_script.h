@@ -8,7 +8,7 @@
 
 namespace qs {
 
-// Something that may move an animator on.
+// An input that an animator may react to.
 struct AnimatorStimulus {
   enum class Kind { Start, State, Trigger, Bool, Int, Float };
 
@@ -16,7 +16,7 @@ struct AnimatorStimulus {
   AnimatorHash Name;
   double Value = 0;
 
-  static AnimatorStimulus Start() { return {}; }  // it begins, and is in its default state
+  static AnimatorStimulus Start() { return {}; }  // the animator starts in its default state
   static AnimatorStimulus State(AnimatorHash name) { return {Kind::State, name}; }
   static AnimatorStimulus Trigger(AnimatorHash name) { return {Kind::Trigger, name}; }
   static AnimatorStimulus Bool(AnimatorHash name, bool value) { return {Kind::Bool, name, value ? 1.0 : 0.0}; }
@@ -25,7 +25,7 @@ struct AnimatorStimulus {
   friend bool operator==(const AnimatorStimulus&, const AnimatorStimulus&) = default;
 };
 
-// What follows from it.
+// An animator's response to a stimulus.
 struct AnimatorReaction {
   enum class Kind { Event, State, Call };
 
@@ -37,17 +37,17 @@ struct AnimatorReaction {
   friend bool operator==(const AnimatorReaction&, const AnimatorReaction&) = default;
 };
 
-// How animators answer that have no states of their own, as in screens without art: each stimulus leads to events, to
-// another state or to calls, on a later frame. The table holds for all of them. A feature adds what its screens wait
-// for:
+// Defines how animators without a controller react, as in screens without art: each stimulus leads to events, to
+// another state or to calls, on a later frame. All such animators share one table. A feature adds the events that its
+// screens wait for:
 //
 //   AnimatorScript::Add(AnimatorStimulus::Trigger("ReInit"), "ReInitComplete");
 class AnimatorScript {
  public:
-  // `seconds` is the game time that passes before; without, it happens on the next frame.
+  // `seconds` is the delay in game time; with 0 the reaction comes on the next frame.
   static void Add(const AnimatorStimulus& when, AnimatorHash event, float seconds = 0);
   static void AddState(const AnimatorStimulus& when, AnimatorHash state, float seconds = 0);
-  // An operation of any component on the animator's object.
+  // Calls an operation of any component on the animator's object.
   static void AddCall(const AnimatorStimulus& when, std::string operation, Constant with = {}, float seconds = 0);
 
   struct Row {

@@ -10,7 +10,7 @@ namespace qs {
 
 class Engine;
 
-// A component that moves on by itself once a frame while it is live, before others hear that values were animated.
+// A component that is animated once a frame while it is live, before the OnAnimated hooks run.
 class AnimatedComponent : public Component {
  public:
   virtual void Animate(const FrameTime& time) = 0;
@@ -21,7 +21,7 @@ class AnimatedComponent : public Component {
   bool _isListed = false;
 };
 
-// All live ones of the running client.
+// Runs all live animated components.
 class Animators : public Object {
  public:
   explicit Animators(Engine& engine);

@@ -9,7 +9,7 @@
 namespace qs {
 namespace {
 
-// "Image.Color.A" is the fourth number of "Image.Color".
+// Splits off the channel: "Image.Color.A" is the fourth number of "Image.Color".
 float Vector4::* TakePart(std::string_view& property) {
   if (property.size() < 2 || property[property.size() - 2] != '.') return &Vector4::X;
   const char part = property.back();

@@ -10,26 +10,26 @@
 
 namespace qs {
 
-// A clip with the objects that it changes. What is destroyed later, or is not there, is left out.
+// A clip bound to the objects that it animates. Objects that are missing or destroyed are skipped.
 class BoundClip {
  public:
-  // Changes nothing, and tells only the events.
+  // Binds no object, so the clip only provides its events.
   explicit BoundClip(std::shared_ptr<const AnimationClip> clip) : _clip(std::move(clip)) {}
   // Throws TemplateException for a property that an object doesn't have.
   BoundClip(std::shared_ptr<const AnimationClip> clip, GameObject& root);
 
   const AnimationClip& Clip() const { return *_clip; }
 
-  // Shows the clip as it is after so many seconds. Past its end it stays there, or begins again where it loops.
+  // Applies the clip's values at the given time. Past the end it holds the last values, or wraps around if it loops.
   void Sample(double seconds) const;
 
-  // The events after one time up to another, both since its first start, in their order.
+  // The events in (after, until], in order. Both times count from the first start, across loops.
   std::vector<const AnimationClip::Event*> EventsBetween(double after, double until) const;
 
  private:
   struct Change {
     AnimatedProperty Property;
-    // Which of its numbers follows which track.
+    // Maps each channel of the property to its track.
     std::vector<std::pair<float Vector4::*, const Curve*>> Parts;
   };
 

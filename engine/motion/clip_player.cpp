@@ -50,7 +50,7 @@ void ClipPlayer::Bind(std::shared_ptr<const AnimationClip> clip) {
 
 void ClipPlayer::Animate(const FrameTime& time) {
   if (!_isPlaying) return;
-  const auto bound = _bound;  // what the clip changes may start another one
+  const auto bound = _bound;  // a copy: applying the clip may start another one
   const AnimationClip& clip = bound->Clip();
   const double before = _time;
   _time = std::max(before, 0.0) + (_startedIn == time.Frame ? 0 : time.Delta);

@@ -19,9 +19,9 @@ class ClipPlayer : public AnimatedComponent {
   void Play() { Play(Clip.Get()); }
   bool Play(std::string_view name);  // false when there is no such clip
   void Play(std::shared_ptr<const AnimationClip> clip);
-  // Shows a clip after a share of its length, and stays there.
+  // Applies a clip at a fraction of its length and holds it there.
   void Sample(std::shared_ptr<const AnimationClip> clip, float progress);
-  void Stop();    // where it is
+  void Stop();    // keeps the current values
   void Rewind();  // to the first frame of the clip that it played last
 
   bool IsPlaying() const { return _isPlaying; }

@@ -12,23 +12,23 @@ class Curve {
   struct Key {
     float Time = 0;
     float Value = 0;
-    float InTangent = 0;  // the slope at which the curve arrives; endless for a step
+    float InTangent = 0;  // the slope at which the curve arrives; infinite for a step
     float OutTangent = 0;
 
     friend bool operator==(const Key&, const Key&) = default;
   };
 
-  // What stands before the first key and after the last one.
+  // How the curve continues before the first key and after the last one.
   enum class Wrap { Clamp, Loop, PingPong };
 
   Curve() : Curve(Line({{0, 0}, {1, 1}})) {}
-  // The keys in any order.
+  // The keys may be in any order.
   explicit Curve(std::vector<Key> keys, Wrap before = Wrap::Clamp, Wrap after = Wrap::Clamp);
-  // Straight from key to key, whatever their tangents.
+  // Joins the keys with straight lines, ignoring their tangents.
   static Curve Line(std::vector<Key> keys);
   static Curve Constant(float value) { return Curve({{0, value}}); }
 
-  // 0 where there is no key.
+  // Returns 0 if the curve has no keys.
   float Evaluate(float time) const;
 
   const std::vector<Key>& Keys() const { return _keys; }

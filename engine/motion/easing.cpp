@@ -10,10 +10,10 @@ namespace qs {
 namespace {
 
 constexpr double kPi = std::numbers::pi;
-constexpr double kOvershoot = 1.70158;  // Back goes a tenth too far
+constexpr double kOvershoot = 1.70158;  // makes Back overshoot by 10%
 constexpr double kOvershootBothEnds = kOvershoot * 1.525;
 
-// Each family is written once, as it starts; the other two forms mirror it.
+// Only the In form of each family is written out; Out and InOut mirror it.
 using Start = double (*)(double);
 
 double Sine(double t) { return 1 - std::cos(t * kPi / 2); }

@@ -40,8 +40,8 @@ enum class Easing {
   InOutBounce,
 };
 
-// The share of the way covered after a share of the time. 0 and 1 are reached exactly, and time outside of them counts
-// as the nearer one; in between, Back and Elastic leave the way at its ends.
+// Maps the fraction of time passed to the fraction of distance covered. `progress` is clamped to 0..1, and both ends
+// are exact. In between, Back and Elastic overshoot that range.
 double Ease(Easing easing, double progress);
 
 void ReadSetting(const Json& json, Easing& value);

@@ -13,7 +13,7 @@ class Gradient {
  public:
   struct ColorKey {
     float Time = 0;
-    Color Value;  // its alpha does not count
+    Color Value;  // its alpha is ignored
 
     friend bool operator==(const ColorKey&, const ColorKey&) = default;
   };
@@ -24,7 +24,7 @@ class Gradient {
     friend bool operator==(const AlphaKey&, const AlphaKey&) = default;
   };
 
-  // Whether colours flow into each other, or each reaches back to the key before it.
+  // Blend interpolates between keys; Steps uses the value of the next key.
   enum class Mode { Blend, Steps };
 
   Gradient() = default;
@@ -40,7 +40,8 @@ class Gradient {
   Mode _mode = Mode::Blend;
 };
 
-// {"colors": [[time, red, green, blue], ...], "alphas": [[time, alpha], ...], "mode": "Steps"}; the last two may lack.
+// {"colors": [[time, red, green, blue], ...], "alphas": [[time, alpha], ...], "mode": "Steps"}; "alphas" and "mode" are
+// optional.
 void ReadSetting(const Json& json, Gradient& value);
 
 }  // namespace qs

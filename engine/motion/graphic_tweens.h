@@ -9,7 +9,7 @@ namespace qs {
 Tween TweenColor(Graphic& graphic, const Color& to, float seconds);
 Tween TweenAlpha(Graphic& graphic, float to, float seconds);
 
-// The same for whatever has an opacity, such as a canvas group.
+// The same for any object with an opacity, such as a canvas group.
 template <class T>
   requires requires(const T& target) { target.Alpha(); }
 Tween TweenAlpha(T& target, float to, float seconds) {

@@ -8,7 +8,7 @@
 
 namespace qs {
 
-// The member of an enumeration that a template names; its members count from 0 to `last`.
+// Reads an enum value that a template names. The enum's values must run from 0 to `last`.
 template <class E>
 E ReadMember(const Json& json, E last) {
   const std::string name = json.Or("");

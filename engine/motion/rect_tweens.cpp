@@ -19,7 +19,7 @@ Tween Begin(RectTransform& rect, Args&&... args) {
 
 float ShortestWay(float from, float to) { return std::remainder(to - from, 360.0f); }
 
-// Moves the three angles on their own.
+// Interpolates the three Euler angles separately.
 class AngleTween : public ValueTween<Vector3> {
  public:
   using Get = Vector3 (RectTransform::*)() const;

@@ -7,7 +7,7 @@
 
 namespace qs {
 
-// Tweens of an object's place. Each starts from where the object is by then, and the place is its target.
+// Tweens of a RectTransform, which is their target. Each reads its start value when it starts to run.
 Tween TweenPosition(RectTransform& rect, Vector3 to, float seconds);  // in the world
 Tween TweenLocalPosition(RectTransform& rect, Vector3 to, float seconds);
 Tween TweenAnchoredPosition(RectTransform& rect, Vector2 to, float seconds);
@@ -16,10 +16,10 @@ Tween TweenSizeDelta(RectTransform& rect, Vector2 to, float seconds);
 Tween TweenScale(RectTransform& rect, Vector3 to, float seconds);
 Tween TweenScale(RectTransform& rect, float to, float seconds);
 
-// Along any path in the world, given by the point after a share of the way.
+// Moves along a path in world space. `path` returns the point at a fraction of the way.
 Tween TweenPath(RectTransform& rect, std::function<Vector3(float)> path, float seconds);
 
-// Whether a turn about an axis takes the shortest way, or the whole one with all full circles that the angles tell.
+// Whether a rotation takes the shortest way, or covers the whole angle including full circles.
 enum class Turn { Shortest, Full };
 
 // To angles in degrees, or to an orientation by the shortest way.
@@ -27,11 +27,11 @@ Tween TweenRotation(RectTransform& rect, Vector3 degrees, float seconds, Turn tu
 Tween TweenRotation(RectTransform& rect, Quaternion to, float seconds);
 Tween TweenLocalRotation(RectTransform& rect, Vector3 degrees, float seconds, Turn turn = Turn::Shortest);
 Tween TweenLocalRotation(RectTransform& rect, Quaternion to, float seconds);
-// On by so many degrees about the object's own axes.
+// Rotates by the given degrees about the object's own axes.
 Tween TweenSpin(RectTransform& rect, Vector3 degrees, float seconds);
 
-// Swings the scale out by `punch` and back, ever less, until it rests where it was. It swings `vibrato` times a second;
-// the elasticity says how far it also swings the other way.
+// Swings the scale out by `punch` and back, fading until it rests at its start value. It swings `vibrato` times a
+// second; `elasticity` sets how far it swings in the opposite direction.
 Tween TweenPunchScale(RectTransform& rect, Vector3 punch, float seconds, int vibrato = 10, float elasticity = 1);
 
 }  // namespace qs

@@ -42,7 +42,7 @@ class SequenceCore : public TweenCore {
     return TweenCore::HasId(id) || AnyPart([&](const TweenCore& part) { return part.HasId(id); });
   }
 
-  // Once nothing is left of what it moved, its pauses and callbacks have no meaning either.
+  // Once none of its moving parts is left, the sequence ends too, with its remaining pauses and callbacks.
   bool IsDead() const override {
     const auto isLeft = [](const TweenCore& part) { return part.MovesAnything() && !part.IsEnded() && !part.IsDead(); };
     return TweenCore::IsDead() || (MovesAnything() && !AnyPart(isLeft));
@@ -85,7 +85,7 @@ class SequenceCore : public TweenCore {
     return std::any_of(_items.begin(), _items.end(), [&](const Item& each) { return choose(*each.Part); });
   }
 
-  // A part's callback may end the whole sequence, and with it the list.
+  // A part's callback may end the whole sequence, which clears the list.
   void MoveParts(double to, Calls calls) {
     const double from = std::exchange(_shown, to);
     if (to >= from) {
@@ -113,7 +113,7 @@ class SequenceCore : public TweenCore {
 
 }  // namespace
 
-// Sequences are only made by Create(), so the core of one is known.
+// Only Create() makes sequences, so a sequence's core is always a SequenceCore.
 Sequence Sequence::Create() { return Sequence(detail::BeginTween(std::make_shared<SequenceCore>())); }
 
 Sequence Sequence::Insert(float at, const Tween& part) const {

@@ -4,7 +4,7 @@
 
 namespace qs {
 
-// Tweens that run after and beside each other as one. Build it in one go:
+// Runs tweens one after another or in parallel, as a single tween. Build it in one go:
 //
 //   _scroll = Sequence::Create()
 //                 .AppendInterval(2)
@@ -12,15 +12,14 @@ namespace qs {
 //                 .AppendCallback({this, &Carousel::OnPageShown})
 //                 .SetLoops(-1);
 //
-// A part keeps its own easing, delay, passes and callbacks, whatever was set before it was added, and starts from where
-// things stand when its turn comes. In each further pass it starts from there again. Callbacks are called on the way
-// forward only.
+// A part keeps the easing, delay, loops and callbacks that were set before it was added. It reads its start value when
+// it first runs, and reuses that value in later passes. Callbacks are called only while playing forward.
 class Sequence : public Tween {
  public:
   Sequence() = default;
   static Sequence Create();
 
-  // After all that is there, beside the part added last, or at a time of its own.
+  // Append adds a part at the end, Join in parallel with the part added last, Insert at a given time.
   Sequence Append(const Tween& part) const;
   Sequence Join(const Tween& part) const;
   Sequence Insert(float at, const Tween& part) const;

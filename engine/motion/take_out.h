@@ -6,8 +6,8 @@
 
 namespace qs::detail {
 
-// Takes out of a list what is over and returns it. What such an item still holds may reach for the list when it goes,
-// so it goes with the result, once the list is whole again.
+// Removes the finished items from a list and returns them. An item's destructor may access the list, so the items are
+// destroyed with the result, when the list is consistent again.
 template <class T, class IsOver>
 std::vector<T> TakeOut(std::vector<T>& list, IsOver isOver) {
   const auto firstOver = std::stable_partition(list.begin(), list.end(), [&](const T& each) { return !isOver(each); });

@@ -58,7 +58,7 @@ void Timers::Run() {
     const Action call = each->Call;
     const double now = Now(each->By);
     if (!call || each->FirstFrame == _engine.Time().Frame || now < each->Due) continue;
-    // A long frame swallows what it missed, and the rhythm stays.
+    // Calls missed during a long frame are skipped, and later calls stay on schedule.
     const double missed = each->Interval > 0 ? std::floor((now - each->Due) / each->Interval) : 0;
     each->Due += (missed + 1) * each->Interval;
     if (each->CallsLeft > 0 && --each->CallsLeft == 0) each->Call = nullptr;

@@ -10,7 +10,7 @@ namespace qs {
 
 class Engine;
 
-// Names a call that is still to come. Cancelling one that is over does nothing.
+// A handle to a scheduled call. Cancelling a finished timer does nothing.
 class Timer {
  public:
   Timer() = default;
@@ -29,11 +29,11 @@ class Timer {
 // Which time a timer counts: the game's, which follows the time scale, or the real one.
 enum class TimerClock { Game, Real };
 
-// Calls back later, at the frame's routines: never before the next frame, and at most once a frame.
+// Schedules callbacks. They run with the frame's routines: never before the next frame, and at most once a frame.
 //
 //   _hide = Engine::Current().Get<Timers>().After(3, {this, &Tooltip::Hide});
 //
-// A timer ends with the object that its callback is bound to.
+// A timer is cancelled when the object that its callback is bound to is destroyed.
 class Timers : public Object {
  public:
   static constexpr int kEndless = 0;
@@ -45,7 +45,7 @@ class Timers : public Object {
   // The first call comes after one interval.
   Timer Every(float seconds, Action call, int times = kEndless, TimerClock clock = TimerClock::Game);
 
-  // Whatever was to call an object, or to call this.
+  // Cancels all timers whose callback is bound to `owner`, or equals `call`.
   void CancelAllOf(const Object& owner);
   void Cancel(const Action& call);
 

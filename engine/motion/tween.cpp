@@ -49,7 +49,7 @@ Tween Tween::SetDelay(float seconds) const {
 
 Tween Tween::SetLoops(int passes, LoopType type) const {
   if (!_core) return *this;
-  // Nobody lives to see the last of so many passes.
+  // INT_MAX passes would never finish in practice, so they count as endless.
   const bool isEndless = passes < 0 || passes == std::numeric_limits<int>::max();
   _core->Loops = isEndless ? detail::TweenCore::kEndless : std::max(passes, 1);
   _core->Looping = type;
@@ -102,7 +102,7 @@ Tween Tween::OnComplete(Action call) const {
 }
 
 void Tween::Kill(bool complete) const {
-  const auto core = _core;  // this handle may go with what the tween holds
+  const auto core = _core;  // a copy: ending the tween may destroy this handle
   if (!core || core->IsEnded()) return;
   if (complete) core->Complete();
   core->End();

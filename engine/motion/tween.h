@@ -10,62 +10,62 @@
 
 namespace qs {
 
-// Names a running tween, a sequence of them or a delayed call. Copies name the same one; once it has ended, or where
-// there was none, everything here is harmless.
+// A handle to a running tween, sequence or delayed call. Copies refer to the same tween. Every call is safe on an empty
+// handle or after the tween has ended.
 //
 //   _fade = TweenAlpha(*Panel, 1, FadeSeconds).SetEase(Easing::OutSine).OnComplete({this, &Popup::OnShown});
 //   ...
 //   _fade.Kill();
 //
-// It writes its first value in the frame that began it, or in the next one where that has animated already; so one
-// without any length is over at once, but never inside the call that made it. When its target is destroyed, it ends
-// silently.
+// A tween writes its first value in the frame that created it, or in the next if that frame's animation step is over.
+// So a tween of zero length completes at once, but never inside the call that created it. When its target is destroyed,
+// it ends without calling its callbacks.
 class Tween {
  public:
   Tween() = default;
   explicit Tween(std::shared_ptr<detail::TweenCore> core) : _core(std::move(core)) {}
 
-  // OutQuad unless something else is said.
+  // The default is OutQuad.
   Tween SetEase(Easing easing) const;
   Tween SetEase(Curve curve) const;
   Tween SetDelay(float seconds) const;
   Tween SetLoops(int passes, LoopType type = LoopType::Restart) const;  // below zero: endless
-  Tween SetRelative() const;                                            // the end counts from the start
-  Tween SetSpeedBased() const;  // what was given as its seconds are units a second
+  Tween SetRelative() const;                                            // the end value is an offset from the start
+  Tween SetSpeedBased() const;  // treats the duration as a speed, in units a second
   Tween IgnoreTimeScale() const;
-  // By these, several can be killed at once.
+  // A target or an id lets several tweens be killed at once.
   template <class T>
   Tween SetTarget(const T& target) const {
     return SetTargetAnchor(AnchorOf(&target));
   }
   Tween SetId(std::string id) const;
 
-  // Each has one listener at most; a new one replaces it.
+  // Each event has at most one callback; a new one replaces the old.
   Tween OnStart(Action call) const;         // after the delay
   Tween OnUpdate(Action call) const;        // after each new value
   Tween OnStepComplete(Action call) const;  // after each pass
   Tween OnComplete(Action call) const;
 
-  // Leaves everything as it stands and calls nobody, or takes it to its end first. An endless one has no end to reach.
+  // Stops the tween without calling callbacks, or completes it first if `complete`. An endless tween just stops.
   void Kill(bool complete = false) const;
   void Complete() const { Kill(true); }
   void Pause() const;
   void Play() const;
-  // To a time since its delay, all passes counted; nobody is called on the way.
+  // Jumps to a time, counted from the end of the delay across all passes. Calls no callbacks.
   void Seek(float seconds) const;
 
   bool IsActive() const { return _core && !_core->IsEnded(); }
   explicit operator bool() const { return IsActive(); }
   bool IsPlaying() const { return IsActive() && !_core->IsPaused; }
   float Elapsed() const;
-  // Of all passes; of the running one where there is no last.
+  // The fraction played of all passes; for an endless tween, of the current pass.
   float ElapsedShare() const;
 
-  // Done when the tween completes, in place of its OnComplete. Cancelling kills the tween where it stands. Who waits
-  // for a tween that somebody else kills will never resume.
+  // Returns a task that completes with the tween; it replaces the OnComplete callback. Cancelling the token kills the
+  // tween. If other code kills the tween, the task never completes.
   Task<> ToTask(CancellationToken token = {}) const;
 
-  // A sequence counts as working on whatever its parts work on. Each returns how many there were.
+  // A sequence matches the targets of all its parts. Each function returns the number of tweens that matched.
   static int KillAll();
   template <class T>
   static int KillAllOf(const T& target, bool complete = false) {
@@ -84,8 +84,8 @@ class Tween {
   std::shared_ptr<detail::TweenCore> _core;
 };
 
-// Calls back once after so many seconds of game time. It is a tween like any other: it can be killed, be told to ignore
-// the time scale, and stops with all the others.
+// Calls back once after a delay in game time. It is an ordinary tween: it can be killed, can ignore the time scale, and
+// is stopped by KillAll.
 Tween DelayedCall(float seconds, Action call);
 
 }  // namespace qs

@@ -74,7 +74,7 @@ void TweenCore::Complete() {
   if (IsEndless()) return End();
   _waited = Delay;
   if (EndIfDead() || !Start(Calls::Raised)) return;
-  // The running pass goes to its end first, so that every part of a sequence does.
+  // Finish the current pass first, so that every part of a sequence completes.
   const bool hasPassesLeft = !_isPassDone || !IsLastPass();
   if (!_isPassDone) {
     _position = Duration;
@@ -91,7 +91,7 @@ void TweenCore::Complete() {
 
 void TweenCore::End() {
   _isEnded = true;
-  // What the callbacks hold may do anything when it goes, so it goes last.
+  // Destroying a callback can run arbitrary destructors, so destroy them only after the state is updated.
   const Action dropped[] = {std::exchange(Started, nullptr), std::exchange(Updated, nullptr),
                             std::exchange(StepCompleted, nullptr), std::exchange(Completed, nullptr)};
 }
@@ -141,7 +141,7 @@ bool TweenCore::Update(Calls calls) {
 }
 
 void TweenCore::Finish(Calls calls) {
-  // It is over before anybody hears of it: the listener may start the next one in its place.
+  // End the tween before calling the callback, which may start a new tween in its place.
   const Action completed = Completed;
   if (!IsPart) End();
   Raise(completed, calls);

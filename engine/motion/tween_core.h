@@ -11,17 +11,17 @@
 
 namespace qs {
 
-// How a tween goes on after a pass: from its start again, back to it, or on from its end by the same way.
+// How a tween continues after a pass: from its start again, backwards, or onwards from its end by the same distance.
 enum class LoopType { Restart, Yoyo, Incremental };
 void ReadSetting(const Json& json, LoopType& value);
 
 namespace detail {
 
-// Whether those who listen hear of a move.
+// Whether callbacks are called while the tween's time is moved.
 enum class Calls { Raised, Muted };
 
-// A tween as it runs: a delay, then one or more passes of the same length. What it shows on the way is up to the
-// derived ones. Its callbacks may do anything with it, killing it included.
+// The state of a running tween: a delay, then one or more passes of the same length. Subclasses apply the values. Its
+// callbacks may do anything with it, even kill it.
 class TweenCore : public std::enable_shared_from_this<TweenCore> {
  public:
   static constexpr int kEndless = -1;
@@ -39,7 +39,7 @@ class TweenCore : public std::enable_shared_from_this<TweenCore> {
   bool IsSpeedBased = false;  // until it starts, Duration is a speed
   bool IgnoresTimeScale = false;
   bool IsPaused = false;
-  bool IsPart = false;  // a sequence moves it
+  bool IsPart = false;  // driven by a sequence
   std::int64_t FirstFrame = 0;
   std::shared_ptr<Anchor> Target;
   std::string Id;
@@ -56,7 +56,7 @@ class TweenCore : public std::enable_shared_from_this<TweenCore> {
   double TotalSeconds() const;                                     // with it
 
   void Advance(double seconds, Calls calls = Calls::Raised);
-  // To a time since it began to wait.
+  // `time` includes the delay.
   void MoveTo(double time, Calls calls);
   void Seek(double time, Calls calls);
   void Complete();
@@ -64,7 +64,7 @@ class TweenCore : public std::enable_shared_from_this<TweenCore> {
 
   // Fixes the duration of a tween that was given a speed.
   virtual void Measure() {}
-  // Starts over from where it is now, by the same way.
+  // Restarts from the current value, to cover the same distance again.
   virtual void Continue();
 
  protected:
@@ -75,7 +75,7 @@ class TweenCore : public std::enable_shared_from_this<TweenCore> {
   int Loop() const { return _loop; }
   bool IsBackward() const { return Looping == LoopType::Yoyo && _loop % 2 != 0; }
   double Position() const { return _position; }  // in the running pass
-  double ShapedShare() const;                    // of the way, as the easing has it
+  double ShapedShare() const;                    // the eased progress
 
  private:
   bool IsLastPass() const { return Duration <= 0 || (Loops != kEndless && _loop >= Loops - 1); }

@@ -27,7 +27,7 @@ T Add(T a, T b) {
 template <class T>
 T BlendWhole(T from, T to, double share) {
   if (share == 1) return to;
-  // From the nearer end, so that big balances keep their last digits there.
+  // Compute from the nearer end, so that large balances keep their last digits near both ends.
   const double way = static_cast<double>(to) - static_cast<double>(from);
   if (share > 0.5 && share < 1) return Add(to, Limit<T>(std::nearbyint(way * (share - 1))));
   return Add(from, Limit<T>(std::nearbyint(way * share)));

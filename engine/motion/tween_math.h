@@ -4,11 +4,11 @@
 
 #include "engine/math.h"
 
-// What a tween must be able to do with the values that it moves. A type of its own joins in by overloads beside it.
+// The operations that a tween needs on its values. To tween another type, add overloads next to that type.
 namespace qs {
 
-// The value after a share of the way; exact at both ends. A share beyond 1 goes on in the same direction. Whole numbers
-// are the nearest ones and stay within their range.
+// Interpolates between two values; exact at both ends. A share beyond 1 extrapolates. Integers are rounded to the
+// nearest value and clamped to their type's range.
 float Blend(float from, float to, double share);
 double Blend(double from, double to, double share);
 std::int32_t Blend(std::int32_t from, std::int32_t to, double share);
@@ -18,7 +18,7 @@ Vector3 Blend(Vector3 from, Vector3 to, double share);
 Color Blend(const Color& from, const Color& to, double share);
 Quaternion Blend(const Quaternion& from, const Quaternion& to, double share);
 
-// Where a way that leads from zero to `way` ends when it begins at `from`.
+// Applies the offset `way` to `from`.
 float Follow(float from, float way);
 double Follow(double from, double way);
 std::int32_t Follow(std::int32_t from, std::int32_t way);
@@ -28,7 +28,7 @@ Vector3 Follow(Vector3 from, Vector3 way);
 Color Follow(const Color& from, const Color& way);
 Quaternion Follow(const Quaternion& from, const Quaternion& way);
 
-// The way between two values, as Follow() takes it.
+// The offset between two values, as Follow() takes it.
 float WayBetween(float from, float to);
 double WayBetween(double from, double to);
 std::int32_t WayBetween(std::int32_t from, std::int32_t to);
@@ -38,7 +38,7 @@ Vector3 WayBetween(Vector3 from, Vector3 to);
 Color WayBetween(const Color& from, const Color& to);
 Quaternion WayBetween(const Quaternion& from, const Quaternion& to);
 
-// How long that way is, for tweens that are given a speed. Rotations are measured in degrees.
+// The length of an offset, for speed-based tweens. Rotations are measured in degrees.
 double LengthOf(double way);
 double LengthOf(Vector2 way);
 double LengthOf(Vector3 way);

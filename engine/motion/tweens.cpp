@@ -9,7 +9,7 @@
 namespace qs {
 
 Tweens::Tweens(Engine& engine) : _engine(engine) {
-  // Where both write the same value, the tween has the last word.
+  // Let the animators subscribe first, so that a tween wins when both write the same value.
   engine.Get<Animators>();
   engine.At(Moment::Animate) += {this, &Tweens::Run};
 }
@@ -26,11 +26,11 @@ Tween Tweens::Begin(std::shared_ptr<detail::TweenCore> core) {
 
 void Tweens::Run() {
   const FrameTime time = _engine.Time();
-  const std::size_t count = _running.size();  // those that begin meanwhile wait for the next frame
+  const std::size_t count = _running.size();  // tweens created in this loop wait for the next frame
   for (std::size_t i = 0; i < count; ++i) {
     const auto each = _running[i];
     if (each->IsPaused || each->IsPart) continue;
-    // One that began in this frame has used no time yet.
+    // A tween created in this frame has no elapsed time yet.
     const float passed = each->IgnoresTimeScale ? time.UnscaledDelta : time.Delta;
     each->Advance(each->FirstFrame == time.Frame ? 0 : passed);
   }

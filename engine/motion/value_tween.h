@@ -11,7 +11,7 @@ namespace qs {
 
 namespace detail {
 
-// Moves one value. What it needs to know of the type stands in tween_math.h.
+// Tweens one value. The operations that T must support are in tween_math.h.
 template <class T>
 class ValueTween : public TweenCore {
  public:
@@ -48,7 +48,7 @@ class ValueTween : public TweenCore {
     set(Blend(_start, _to, share));
   }
 
-  // A last word on the end, once the start is known.
+  // Lets a subclass adjust the end value once the start value is known.
   virtual T Aim(const T& from, const T& to) const { return to; }
 
  private:
@@ -66,14 +66,14 @@ Tween BeginTween(std::shared_ptr<TweenCore> core);
 
 }  // namespace detail
 
-// Hands out every value on the way between two.
+// Tweens between two values and passes each result to `set`.
 template <class T>
 Tween TweenValue(T from, std::type_identity_t<T> to, float seconds, std::type_identity_t<Callback<T>> set) {
   return detail::BeginTween(
       std::make_shared<detail::ValueTween<T>>(nullptr, std::move(set), std::move(from), std::move(to), seconds));
 }
 
-// Takes a property from where it stands when the tween starts:
+// Tweens a property from the value that it has when the tween starts:
 //   TweenTo([this] { return _offset; }, {this, &Reel::SetOffset}, 0.0f, 0.3f);
 template <class T>
 Tween TweenTo(std::type_identity_t<std::function<T()>> get, std::type_identity_t<Callback<T>> set, T to,

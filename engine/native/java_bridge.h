@@ -8,18 +8,18 @@
 
 namespace qs {
 
-// The class of the activity in which the client runs. Its static field "currentActivity" is what most calls want.
+// The class of the activity in which the client runs. Most calls need its static field "currentActivity".
 inline constexpr const char* kJavaPlayerClass = "com.quellstar.engine.Player";
 
-// A Java interface that is implemented here: what to do when Java calls a method of it. Java calls on any thread, and
-// for as long as it likes. Other methods do nothing.
+// A Java interface implemented in C++, with a handler for each method. Java may call the handlers on any thread and at
+// any later time. Methods without a handler do nothing.
 struct JavaInterface {
   std::string Name;
   std::map<std::string, std::function<void(const JavaArguments&)>> Methods;
 };
 
-// The way to the device's Java classes. Names are Java's own, "com.orvane.android.DiskUtils". Everything is done when
-// the call returns; failures throw JavaException.
+// Gives access to the device's Java classes by their Java names, such as "com.orvane.android.DiskUtils". All calls are
+// synchronous; failures throw JavaException.
 class IJavaBridge {
  public:
   virtual ~IJavaBridge() = default;
@@ -35,7 +35,7 @@ class IJavaBridge {
   // An object that Java can call through the interface.
   virtual JavaObject Implement(JavaInterface interface) = 0;
 
-  // The main thread can always call; any other must be attached meanwhile. False when it was attached already.
+  // Threads other than the main thread must be attached to call Java. Returns false if already attached.
   virtual bool AttachThread() = 0;
   virtual void DetachThread() = 0;
 
@@ -43,7 +43,7 @@ class IJavaBridge {
   virtual void FatalError(const std::string& message) = 0;
 };
 
-// Lets the current thread call Java for as long as it lives.
+// Attaches the current thread to Java for the lifetime of this object.
 class JavaThread {
  public:
   explicit JavaThread(IJavaBridge& java) : _java(java), _isAttached(java.AttachThread()) {}

@@ -27,10 +27,10 @@ class JavaException : public ExceptionOf<JavaException> {
   std::string JavaClass;  // "java.lang.ClassNotFoundException"
 };
 
-// What a caller expects back; Java tells methods of one name apart by it.
+// The result type that a caller expects; Java needs it to tell methods of the same name apart.
 enum class JavaType { None, Bool, Int, Long, Double, Text, Object, TextArray, IntArray, ObjectArray };
 
-// The bridge's side of a Java object or class. Its end gives the object back to Java.
+// The bridge's reference to a Java object or class. Destroying it releases the Java object.
 class IJavaReference {
  public:
   virtual ~IJavaReference() = default;
@@ -39,8 +39,8 @@ class IJavaReference {
   virtual JavaValue Field(const std::string& name, JavaType type) = 0;
 };
 
-// A Java object, or a class: calls and fields of a class are the static ones. Copies are the same handle; it is
-// released when the last one goes, so handles made one after the other are released in the reverse order.
+// A Java object, or a class: calls and fields of a class are the static ones. Copies share one handle, which is
+// released with the last copy, so local handles are released in reverse order of creation.
 //
 //   const JavaObject version = java.Class("android.os.Build$VERSION");
 //   const int level = version.Field<int>("SDK_INT");
@@ -66,7 +66,7 @@ class JavaObject {
   std::shared_ptr<IJavaReference> _reference;
 };
 
-// Whatever goes to Java or comes from it. An absent text is null.
+// A value passed to Java or returned from it. An absent string is null.
 class JavaValue {
  public:
   using Variant = std::variant<std::nullptr_t, bool, std::int32_t, std::int64_t, double, std::string, JavaObject,
@@ -91,7 +91,8 @@ class JavaValue {
 
   bool IsNull() const;
 
-  // Null reads as an empty text, object or array, and a number as a wider one. Anything else throws JavaException.
+  // Null converts to an empty string, object or array, and a number to a wider type. Other mismatches throw
+  // JavaException.
   template <class T>
   T As() const;
 

@@ -9,16 +9,16 @@
 
 namespace qs {
 
-// A library or an export of it that is missing; the message names both.
+// Thrown when a library or one of its exports is missing; the message names it.
 class NativeLibraryException : public ExceptionOf<NativeLibraryException> {
   using ExceptionOf::ExceptionOf;
 };
 
-// Libraries in machine code, known by their plain names. From any thread.
+// Native libraries, identified by name without prefix or extension. Thread-safe.
 class INativeLibraries {
  public:
   virtual ~INativeLibraries() = default;
-  // The address of an exported function. The library is loaded at the first need and stays.
+  // Returns the address of an exported function. The library is loaded on first use and never unloaded.
   virtual void* Resolve(const std::string& library, const std::string& name) = 0;
 };
 

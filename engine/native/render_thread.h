@@ -2,7 +2,7 @@
 
 namespace qs {
 
-// Where native code draws. The function gets the event's number, which only it understands.
+// The thread on which native code draws. The event number is passed to the function uninterpreted.
 class IRenderThread {
  public:
   using Function = void (*)(int event);
@@ -13,11 +13,11 @@ class IRenderThread {
   virtual bool IsSeparate() const = 0;
   virtual void Run(Function function, int event) = 0;
 
-  // Native code may have changed anything in the graphics context, so nothing that is remembered of it counts.
+  // Discards all cached graphics state, since native code may have changed anything in the context.
   virtual void InvalidateState() = 0;
 };
 
-// Everything is drawn on the main thread. The renderer asks for the version and forgets what it knew when that changed.
+// Draws everything on the main thread. The renderer discards its cached state when the version changes.
 class MainThreadRendering final : public IRenderThread {
  public:
   bool IsSeparate() const override { return false; }

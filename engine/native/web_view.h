@@ -17,7 +17,7 @@ struct WebViewOptions {
   bool ZoomEnabled = false;
   bool SpinnerWhileLoading = false;
   std::string SpinnerText;
-  bool CalloutsEnabled = false;  // what a long press on a link or a picture offers
+  bool CalloutsEnabled = false;  // the menu shown by a long press on a link or a picture
   bool IsTransparent = false;
   bool IsDebuggable = false;
   int DefaultFontSize = 0;  // 0 leaves it to the platform
@@ -27,20 +27,20 @@ struct WebViewOptions {
 struct WebViewAnswer {
   std::string Identifier;
   std::string ResultCode;  // "0" when the script ran
-  std::string Data;        // its value as a text
+  std::string Data;        // the script's result as a string
 };
 
-// A web page laid over the screen. It closes when it is destroyed, and never by itself. It belongs to the main thread,
-// and its notices come there, outside of any call to it.
+// A web page shown over the screen. It closes when it is destroyed, and never by itself. Main thread only; its events
+// are raised there too, but never from inside a call to the view.
 class IWebView {
  public:
   virtual ~IWebView() = default;
 
-  // A text that the page sent, or the whole address when it went to one with a scheme of ours.
+  // Raised with a message from the page, or with the full URL when the page navigates to a registered scheme.
   Event<const std::string&> MessageReceived;
   Event<int, const std::string&> Failed;  // code and message
   Event<const std::string&> PageStarted;
-  Event<int, const std::string&> PageLoaded;  // the answer's status and the address; an error page counts as well
+  Event<int, const std::string&> PageLoaded;  // HTTP status and URL; also raised for an error page
 
   virtual void SetOptions(const WebViewOptions& options) = 0;
   // In pixels from the top left corner. At first it fills the screen.
@@ -53,11 +53,11 @@ class IWebView {
   virtual void Stop() = 0;
   virtual void ClearCache() = 0;
 
-  // Going to an address of such a scheme sends a message instead.
+  // Navigating to a URL with this scheme raises MessageReceived instead.
   virtual void AddUrlScheme(const std::string& scheme) = 0;
   virtual void RemoveUrlScheme(const std::string& scheme) = 0;
 
-  // Scripts run in the order of these calls. The answer may be none.
+  // Scripts run in the order of these calls. The callback may receive null.
   using AnswerCallback = std::function<void(const WebViewAnswer*)>;
   virtual void Evaluate(const std::string& script, AnswerCallback answered = nullptr) = 0;
 };

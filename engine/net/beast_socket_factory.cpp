@@ -33,8 +33,8 @@ using asio::ip::tcp;
 using boost::system::error_code;
 using boost::system::system_error;
 
-// A plain or encrypted connection behind one type, and whoever waits for it behind another: the websocket's code is
-// large, and would otherwise be compiled for each of their combinations.
+// Hides plain and encrypted connections behind one type, and completion handlers behind another. The websocket code is
+// large, and would otherwise be compiled for each combination.
 class Channel {
  public:
   using executor_type = asio::io_context::executor_type;
@@ -108,14 +108,14 @@ class Channel {
 
 void beast_close_socket(Channel& channel) { channel.Close(); }
 
-// Both sides have said that they are done.
+// Called after the closing handshake.
 template <class Handler>
 void async_teardown(beast::role_type, Channel& channel, Handler&& handler) {
   channel.Close();
   asio::post(channel.get_executor(), beast::bind_front_handler(std::forward<Handler>(handler), error_code()));
 }
 
-// The network's side of one connection. Everything here runs on the network's thread; the coroutines own it.
+// The network thread's side of one connection. Everything here runs on that thread; the coroutines own the session.
 class Session final : public std::enable_shared_from_this<Session> {
  public:
   Session(asio::io_context& context, asio::ssl::context& tls, Url url, std::shared_ptr<WireNews> news,
@@ -178,13 +178,13 @@ class Session final : public std::enable_shared_from_this<Session> {
     }
   }
 
-  // One write at a time; nothing stands for the closing frame, which goes after the texts before it.
+  // Only one write may run at a time. nullopt means the close frame, which is sent after the texts queued before it.
   void Queue(std::optional<std::string> frame) {
     _unsent.push_back(std::move(frame));
     if (_unsent.size() == 1) asio::co_spawn(_socket.get_executor(), Write(shared_from_this()), asio::detached);
   }
 
-  // A failure ends the reading too, which reports it.
+  // A write failure also ends the read loop, which reports it.
   static asio::awaitable<void> Write(std::shared_ptr<Session> self) {
     while (!self->_unsent.empty()) {
       if (!self->_unsent.front()) co_return co_await self->_socket.async_close(websocket::normal, use_awaitable);
@@ -204,7 +204,7 @@ class Session final : public std::enable_shared_from_this<Session> {
     });
   }
 
-  // How a connection ends that was to be closed is nobody's concern.
+  // Errors are not reported for an open connection that the client was closing anyway.
   void Report(std::string failure) {
     if (_isClosing) failure = _isOpen ? "" : "The connection was closed before it was open.";
     if (_hasTimedOut && !_isOpen) failure = "The server did not answer in time.";
@@ -227,7 +227,7 @@ class Session final : public std::enable_shared_from_this<Session> {
 
 }  // namespace
 
-// The thread, and what all connections share.
+// The network thread, and the state that all connections share.
 class BeastSocketFactory::Network : public std::enable_shared_from_this<Network> {
  public:
   Network(const TrustedAuthorities& authorities, SocketLimits limits) : _limits(limits) {

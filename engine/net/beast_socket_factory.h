@@ -13,8 +13,8 @@ struct SocketLimits {
   std::chrono::milliseconds Close{5'000};  // then the connection is cut
 };
 
-// Websockets over the network, plain or with TLS 1.2 and later, carried by one thread of its own. Certificates and host
-// names are always checked.
+// Real websockets, plain or with TLS 1.2 and later, run on one dedicated thread. Certificates and host names are always
+// checked.
 class BeastSocketFactory final : public WireSocketFactory {
  public:
   explicit BeastSocketFactory(TrustedAuthorities authorities = {}, SocketLimits limits = {});

@@ -1,4 +1,4 @@
-// The libraries' own code, compiled once. Sources that use them define the same two names before their includes.
+// Compiles the code of Asio and Beast once. Sources that use them define the same two macros before their includes.
 #define BOOST_ASIO_SEPARATE_COMPILATION
 #define BOOST_BEAST_SEPARATE_COMPILATION
 

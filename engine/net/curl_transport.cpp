@@ -20,7 +20,7 @@ struct Free {
   void operator()(curl_slist* list) const { curl_slist_free_all(list); }
 };
 
-// One request on the wire.
+// One request in progress.
 class Exchange {
  public:
   Exchange(CURLM* multi, std::shared_ptr<WebTransfer> transfer, const TrustedAuthorities& authorities)
@@ -28,7 +28,7 @@ class Exchange {
     Set(CURLOPT_PRIVATE, this);
     Set(CURLOPT_ERRORBUFFER, _error);
     Set(CURLOPT_NOSIGNAL, 1L);
-    Set(CURLOPT_QUICK_EXIT, 1L);  // a name that is still being looked up must not hold up the other requests
+    Set(CURLOPT_QUICK_EXIT, 1L);  // a pending DNS lookup must not hold up the other requests
     SetAddress();
     SetSecurity();
     SetHeaders();
@@ -69,14 +69,14 @@ class Exchange {
   void SetAddress() {
     Set(CURLOPT_URL, Request().Url.c_str());
     Set(CURLOPT_PROTOCOLS_STR, "http,https");
-    Set(CURLOPT_PROXY, "");  // the push connection knows none either
+    Set(CURLOPT_PROXY, "");  // no proxy, like the push connection
   }
 
   void SetSecurity() {
     Set(CURLOPT_SSL_VERIFYPEER, 1L);
     Set(CURLOPT_SSL_VERIFYHOST, 2L);
     Set(CURLOPT_SSLVERSION, static_cast<long>(CURL_SSLVERSION_TLSv1_2));
-    Set(CURLOPT_CAPATH, static_cast<const char*>(nullptr));  // with a folder, they would be read for each connection
+    Set(CURLOPT_CAPATH, static_cast<const char*>(nullptr));  // a CA folder would be read for each connection
     if (_authorities.empty()) return;
     Set(CURLOPT_SSL_CTX_DATA, &_authorities);
     Set(
@@ -87,7 +87,7 @@ class Exchange {
         });
   }
 
-  // The library would name a content type of its own, and wait for leave to send a large body.
+  // By default the library would add its own Content-Type, and wait for "100 Continue" before sending a large body.
   void SetHeaders() {
     for (const auto& [name, value] : Request().Headers) {
       AddHeader(value.empty() ? name + ';' : name + ": " + value);
@@ -97,7 +97,7 @@ class Exchange {
     }
     Set(CURLOPT_HTTPHEADER, _headers.get());
 
-    // A file arrives as it is stored, so that its length and ranges mean the same at both ends.
+    // Downloads to a file or sink are not compressed, so that lengths and ranges mean the same at both ends.
     if (!Request().Headers.Find("Accept-Encoding") && _transfer->IsForMemory()) {
       Set(CURLOPT_ACCEPT_ENCODING, "gzip, deflate");
     }
@@ -121,8 +121,8 @@ class Exchange {
     Set(CURLOPT_CUSTOMREQUEST, method.c_str());
   }
 
-  // When a kept connection dies without an answer, the library sends the request again on another one, though the
-  // server may have acted on it. Whether something is done twice is for the sender to decide.
+  // When a reused connection dies without a response, the library resends the request on another one, though the server
+  // may have processed it. Only the caller may decide to repeat a request that changes something.
   static int OnSending(Exchange* self, char*, char*, int, int) {
     const bool onlyReads = self->Request().Method == "GET" || self->Request().Method == "HEAD";
     return std::exchange(self->_wasSent, true) && !onlyReads ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
@@ -135,7 +135,7 @@ class Exchange {
     return self->_transfer->ReceiveData({data, size}) ? size : 0;
   }
 
-  // A status line, the headers, an empty line. Provisional answers come before the real one, trailers after it.
+  // Reads a status line, a header or the empty line. 1xx responses come before the final one, trailers after it.
   bool ReadHeader(std::string_view line) {
     if (_hasHead) return true;
     if (line.empty()) {
@@ -192,7 +192,7 @@ class CurlTransport::Worker {
     Wake();
   }
 
-  // Makes the thread look again at what is wanted.
+  // Wakes the thread so that it sees new and aborted requests.
   void Wake() { curl_multi_wakeup(_multi); }
 
  private:

@@ -8,8 +8,8 @@
 
 namespace qs {
 
-// Requests over the network, carried by one thread of its own. Certificates and host names are always checked.
-// Redirects are answers like others, and no time limit applies but the caller's.
+// Real web requests, run on one dedicated thread. Certificates and host names are always checked. Redirects are
+// returned, not followed, and the only timeout is the caller's.
 class CurlTransport final : public IWebTransport {
  public:
   explicit CurlTransport(TrustedAuthorities authorities = {});

@@ -6,7 +6,7 @@ namespace qs {
 
 class WebTransfer;
 
-// Whether the address names a file of the device or of the package, and no server.
+// Whether the URL names a file on the device or in the package, rather than a server.
 bool IsFileAddress(const std::string& address);
 
 // Answers the request with the file that its address names.

@@ -16,12 +16,12 @@ class HeaderList {
   HeaderList() = default;
   HeaderList(std::initializer_list<Header> headers) : _headers(headers) {}
 
-  // One more line, whether the name is there already or not.
+  // Adds a line, even if one with that name exists.
   void Add(std::string name, std::string value);
-  // The only line of that name.
+  // Replaces all lines of that name.
   void Set(std::string name, std::string value);
 
-  // The value of the first line of that name, or none.
+  // Returns the value of the first line of that name, or null.
   const std::string* Find(std::string_view name) const;
 
   bool IsEmpty() const { return _headers.empty(); }

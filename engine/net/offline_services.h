@@ -9,8 +9,8 @@ namespace qs {
 
 class IFiles;
 
-// Stands in for the vendor on a machine without it: a file with one object, whose members are the configurations of the
-// environments. It is read anew each time.
+// Replaces the vendor's online services with a local file: one JSON object with a configuration for each environment.
+// The file is read again on every fetch.
 class OfflineServices final : public IOnlineServices {
  public:
   OfflineServices(std::shared_ptr<IFiles> files, std::string path);

@@ -18,7 +18,7 @@ class IOnlineServices {
   virtual Task<> SignInAnonymously() = 0;
 
   virtual void SetEnvironment(std::string id) = 0;
-  // An object, or null where the environment has none.
+  // Returns a JSON object, or null if the environment has no configuration.
   virtual Task<Json> FetchConfiguration() = 0;
 };
 

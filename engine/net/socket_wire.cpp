@@ -62,13 +62,13 @@ class WireSocketFactory::Connection final : public IWebSocketConnection {
     _sends.clear();
   }
 
-  // What a listener causes comes with the next poll, and so does the rest when a listener throws.
+  // Events caused by a listener wait for the next poll. So do the remaining events if a listener throws.
   void Poll() {
     const auto news = _news;
     for (std::size_t left = news ? news->Count() : 0; left > 0; --left) {
       const auto [what, text] = news->Take();
       Raise(what, text);
-      if (_news != news) return;  // disposed, or opened anew
+      if (_news != news) return;  // a listener disposed or reopened the connection
     }
   }
 

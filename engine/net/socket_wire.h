@@ -10,7 +10,7 @@
 
 namespace qs {
 
-// What happened to a wire, in its order. Written on any thread, read when the connection is polled.
+// The queue of a wire's events. Written on any thread, read when the connection is polled.
 class WireNews {
  public:
   enum class Kind { Opened, Text, Sent, Failed, Closed };
@@ -21,7 +21,7 @@ class WireNews {
 
   void Add(Kind what, std::string text = {});
   std::size_t Count() const;
-  // The oldest one.
+  // Removes and returns the oldest event.
   Item Take();
 
  private:
@@ -29,8 +29,8 @@ class WireNews {
   std::deque<Item> _items;
 };
 
-// One opened or opening connection to a server. It reports Opened, then Text and Sent, and ends with Closed, before
-// which Failed says why. Destroying it drops the connection.
+// One open or opening connection to a server. It reports Opened, then Text and Sent, and finally Closed; after an
+// error, Failed precedes Closed with the reason. Destroying it drops the connection.
 class ISocketWire {
  public:
   virtual ~ISocketWire() = default;
@@ -38,8 +38,8 @@ class ISocketWire {
   virtual void Close() = 0;
 };
 
-// Gives connections their rules, whatever carries them. Owned by std::shared_ptr; connections that outlive it can no
-// longer be opened.
+// Implements the connection logic on top of any kind of wire. Must be owned by a std::shared_ptr; connections that
+// outlive it can no longer be opened.
 class WireSocketFactory : public IWebSocketConnectionFactory, public std::enable_shared_from_this<WireSocketFactory> {
  public:
   std::shared_ptr<IWebSocketConnection> Create(std::string url) override;

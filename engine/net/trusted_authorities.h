@@ -10,7 +10,7 @@ namespace qs {
 // Certificates (PEM) of authorities that are trusted besides those of the system, such as a test's own.
 using TrustedAuthorities = std::vector<std::string>;
 
-// False when one of them cannot be read.
+// Returns false if a certificate cannot be read.
 bool Trust(const TrustedAuthorities& authorities, ssl_ctx_st* context);
 
 }  // namespace qs

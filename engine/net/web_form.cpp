@@ -10,7 +10,7 @@ namespace {
 
 std::string FormText(std::string_view text) { return ReplaceAll(EscapeUrl(text), "%20", "+"); }
 
-// A name stands between quotes in a header line, which it must not end.
+// The name is quoted in a header line, so escape the characters that would end the quote or the line.
 std::string QuotedName(const std::string& name) {
   return '"' + ReplaceAll(ReplaceAll(ReplaceAll(name, "\"", "%22"), "\r", "%0D"), "\n", "%0A") + '"';
 }

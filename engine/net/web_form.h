@@ -16,7 +16,7 @@ class WebForm {
 
   struct Encoded {
     std::string Body;
-    HeaderList Headers;  // to be set on the request, in place of its own
+    HeaderList Headers;  // set these on the request, replacing those of the same name
   };
   Encoded Encode() const;
 

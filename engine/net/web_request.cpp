@@ -7,7 +7,7 @@
 namespace qs {
 namespace {
 
-// What comes from a server may end up in a header; a line break in it would add headers of its own.
+// Headers may contain text from a server, and a line break in it would inject further headers.
 void CheckLines(const OutgoingRequest& request) {
   const auto isLine = [](const std::string& text) {
     return text.find_first_of(std::string_view("\r\n\0", 3)) == std::string::npos;

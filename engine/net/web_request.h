@@ -6,8 +6,8 @@
 
 namespace qs {
 
-// One web request. It is filled, sent once, and then asked each frame whether it is done; what the answer tells stays
-// readable as long as the request lives. Destroying it ends it. Main thread only.
+// One web request. Fill it in, send it once, then poll IsDone each frame. The response stays readable as long as the
+// request exists. Destroying the request aborts it. Main thread only.
 //
 //   WebRequest request("https://example.com/games");
 //   request.Headers.Set("Accept", "application/json");
@@ -23,7 +23,7 @@ class WebRequest : public OutgoingRequest {
   WebRequest(const WebRequest&) = delete;
   WebRequest& operator=(const WebRequest&) = delete;
 
-  // Where the body goes; the memory unless said otherwise.
+  // Where the response body goes; into memory by default.
   DownloadTarget Target;
 
   void Send();
@@ -33,7 +33,7 @@ class WebRequest : public OutgoingRequest {
   bool IsDone() const { return Answer().IsDone; }
   const WebAnswer& Answer() const;
 
-  // Blocks the frame until the request is done: only for files of the package, and where nothing else can go on.
+  // Blocks the frame until the request is done. Use it only for packaged files, or when nothing else can proceed.
   void WaitUntilDone();
 
  private:

@@ -14,11 +14,11 @@ class WebSocketException : public ExceptionOf<WebSocketException> {
   using ExceptionOf::ExceptionOf;
 };
 
-// A websocket to one address, which can be opened again once it has closed. Main thread only; its notifications come
-// while the factory is polled.
+// A websocket to one URL, which can be reopened after it has closed. Main thread only; its events are raised while the
+// factory is polled.
 //
-// An Open() ends in OnOpen, or in OnError and then OnClose. An open connection ends in OnClose, with an OnError before
-// it unless one of the two sides closed it. Dropping the last reference, or Dispose(), ends it without any notice.
+// Open() leads to OnOpen, or to OnError and then OnClose. An open connection ends with OnClose, preceded by OnError
+// unless one side closed it on purpose. Dispose(), or dropping the last reference, ends it without any event.
 class IWebSocketConnection {
  public:
   enum class State { Closed, Opening, Open, Closing };
@@ -31,7 +31,7 @@ class IWebSocketConnection {
   bool IsAlive() const { return GetState() == State::Open || GetState() == State::Closing; }
 
   virtual void Open() = 0;
-  // Done once the text is on its way. Throws InvalidOperationException at once unless the connection is open.
+  // Completes once the text is written. Throws InvalidOperationException at once unless the connection is open.
   virtual Task<> Send(std::string text) = 0;
   virtual void Close() = 0;
   virtual void Dispose() = 0;
@@ -50,7 +50,7 @@ class IWebSocketConnectionFactory {
   // A closed connection to a "ws://" or "wss://" address.
   virtual std::shared_ptr<IWebSocketConnection> Create(std::string url) = 0;
 
-  // Raises what happened to the connections since the last call. The frame loop calls it once a frame, at its start.
+  // Raises the connections' pending events. The frame loop calls it at the start of each frame.
   virtual void Poll() = 0;
 };
 

@@ -23,7 +23,7 @@ HeaderList Joined(const HeaderList& headers) {
   return joined;
 }
 
-// An encoded body is counted after decoding, which the announced length says nothing about.
+// Returns 0 for an encoded body: its bytes are counted after decoding, so Content-Length does not apply.
 std::int64_t AnnouncedLength(const HeaderList& headers) {
   const std::string* text = headers.Find("Content-Length");
   if (!text || headers.Find("Content-Encoding")) return 0;
@@ -51,7 +51,7 @@ class WebTransfer::File {
   void Remove() {
     try {
       _files->Delete(_path);
-    } catch (const IoException&) {  // it stays, then
+    } catch (const IoException&) {  // the file is left behind
     }
   }
 
@@ -85,7 +85,7 @@ bool WebTransfer::ReceiveHead(std::int64_t status, const HeaderList& headers) {
   _received.Headers = Joined(headers);
   _received.ContentLength = AnnouncedLength(headers);
 
-  // A server that ignores the range sends the file from its first byte: appended, that would spoil what is there.
+  // A server that ignores Range sends the file from its first byte; appending that would corrupt the partial file.
   const bool isWholeAgain =
       _mode == FileMode::Append && _request.Headers.Find("Range") && IsSuccess(status) && status != kPartialContent;
   if (isWholeAgain) End(WebRequestResult::Success, {});
@@ -160,7 +160,7 @@ void WebTransfer::Publish() {
     chunk.swap(_chunk);
   }
   if (_sink && IsSuccess(news.Status)) FeedSink(news, chunk);
-  if (_published.IsDone) return;  // the sink had it aborted
+  if (_published.IsDone) return;  // the sink aborted the request
   news.Progress = ProgressOf(news);
   _published = std::move(news);
   if (_published.IsDone) _sink.reset();
@@ -201,7 +201,7 @@ void WebTransfer::Abort() {
   if (!_received.IsDone) {
     End(_published.Result, _published.Error);
   } else {
-    RemoveLeftover();  // it had all come, but nobody had seen that yet
+    RemoveLeftover();  // the transfer had finished, but was not published yet
   }
 }
 

@@ -22,39 +22,39 @@ struct OutgoingRequest {
 enum class WebRequestResult {
   InProgress,
   Success,
-  ConnectionError,      // no whole answer came
-  ProtocolError,        // the answer's status is not one of success
-  DataProcessingError,  // what came could not be decoded or stored
+  ConnectionError,      // no complete response arrived
+  ProtocolError,        // the response has a non-success status
+  DataProcessingError,  // the response could not be decoded or stored
 };
 
 struct WebAnswer {
   bool IsDone = false;
   WebRequestResult Result = WebRequestResult::InProgress;
-  std::int64_t Status = 0;  // 0 until the answer begins
+  std::int64_t Status = 0;  // 0 until the response begins
   HeaderList Headers;       // one line a name; values of equal names are joined by ", "
-  std::string Body;         // once done; that of an error status too, wherever the download went
+  std::string Body;         // set when done; an error response's body is always here, whatever the download target
   std::string Error;
   std::int64_t DownloadedBytes = 0;
   std::int64_t ContentLength = 0;  // 0 while none was announced
   float Progress = 0;              // of the download; 1 after a success
 };
 
-// Takes the body of a successful answer piece by piece, on the main thread.
+// Receives the body of a successful response in chunks, on the main thread.
 class DownloadSink {
  public:
   virtual ~DownloadSink() = default;
 
   virtual void ReceiveContentLength(std::int64_t length) {}
-  // False ends the request with a data-processing error, and so does an exception from any of these.
+  // Returning false ends the request with a data-processing error, and so does an exception from any method.
   virtual bool ReceiveData(std::string_view chunk) = 0;
   virtual void CompleteContent() {}
   virtual float GetProgress() const { return 0; }
 };
 
 enum class FileMode { Create, Append };
-enum class Unfinished { Remove, Keep };  // the file of a download that failed or was aborted
+enum class Unfinished { Remove, Keep };  // what happens to the file of a failed or aborted download
 
-// Where the body of a successful answer goes; into memory if neither is given.
+// Where the body of a successful response goes; into memory if neither a sink nor a file is given.
 struct DownloadTarget {
   std::shared_ptr<DownloadSink> Sink;
   std::string Path;
@@ -62,8 +62,8 @@ struct DownloadTarget {
   Unfinished Leftover = Unfinished::Remove;
 };
 
-// A request under way, shared by its owner and the transport. The transport reports on any thread; the owner's side
-// sees the news of all requests at one moment of the frame, when the transport publishes them.
+// A request in progress, shared by its owner and the transport. The transport reports on any thread; owners see the
+// updates of all requests at one point in the frame, when the transport publishes them.
 class WebTransfer {
  public:
   WebTransfer(OutgoingRequest request, DownloadTarget target);
@@ -72,7 +72,7 @@ class WebTransfer {
   const OutgoingRequest& Request() const { return _request; }
   bool IsForMemory() const { return !_isForSink && _path.empty(); }
 
-  // For the transport. False means that nobody wants the rest.
+  // Called by the transport. False means that the rest of the response is not wanted.
   bool ReceiveHead(std::int64_t status, const HeaderList& headers);
   bool ReceiveData(std::string_view bytes);
   void Complete();
@@ -88,7 +88,7 @@ class WebTransfer {
  private:
   class File;
 
-  // With the lock held.
+  // The caller must hold the lock.
   bool Store(std::string_view bytes);
   void End(WebRequestResult result, std::string error);
   void RemoveLeftover();
@@ -110,7 +110,7 @@ class WebTransfer {
   std::unique_ptr<File> _file;
 
   WebAnswer _published;
-  std::shared_ptr<DownloadSink> _sink;  // let go on the main thread too
+  std::shared_ptr<DownloadSink> _sink;  // used and released only on the main thread
 };
 
 }  // namespace qs

@@ -11,11 +11,11 @@ class IWebTransport {
  public:
   virtual ~IWebTransport() = default;
 
-  // Starts the request. Its owner sees nothing of the answer before the next Poll().
+  // Starts the request. Its owner sees nothing of the response before the next Poll().
   virtual void Send(std::shared_ptr<WebTransfer> transfer) = 0;
 
-  // Publishes what came since the last call, and lets go of requests that were aborted. The frame loop calls it once
-  // a frame, at its start: within a frame no answer changes.
+  // Publishes the data received since the last call, and releases aborted requests. The frame loop calls it at the
+  // start of each frame, so no response changes within a frame.
   virtual void Poll() = 0;
 
   // Blocks until this one request is done, and publishes it.

@@ -13,7 +13,7 @@ namespace qs {
 class Engine;
 class RecordingLog;
 
-// Keeps the errors that nobody in the client handled, and knows which of them the test expects.
+// Collects the client's unhandled errors and compares them with those that the test expects.
 class ErrorWatch : public Object {
  public:
   explicit ErrorWatch(std::shared_ptr<RecordingLog> log);

@@ -6,7 +6,7 @@
 
 namespace qs {
 
-// A new stand-in, which the platform offers from now on.
+// Creates a fake service and installs it in Platform.
 template <class Contract, class Service>
 std::shared_ptr<Service> Installed() {
   auto service = std::make_shared<Service>();

@@ -9,7 +9,7 @@
 
 namespace qs {
 
-// What is logged while it lives, on one level or on all. Without each line's time, which no test can know.
+// Records log lines during its lifetime, of one level or of all. Timestamps are removed: tests cannot predict them.
 class LogLines {
  public:
   explicit LogLines(std::optional<LogLevel> level = {}) {

@@ -6,8 +6,8 @@
 
 namespace qs {
 
-// The bytes of a zip file with these files in it, to be served by a backend or written somewhere. With a list it is a
-// bundle of assets:
+// Returns the bytes of a zip file with these files in it, for a backend to serve or a test to write. With an asset list
+// it is a bundle:
 //   Packed({{"assets.json", R"([{"path": "Hub", "type": "skeleton", "value": "CharmsHubView"}])"}})
 std::string Packed(const std::vector<std::pair<std::string, std::string>>& files);
 

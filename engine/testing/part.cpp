@@ -38,7 +38,7 @@ struct Segment {
                        [&](const auto& each) { return Plain(each->GetComponentType().Name()) == Name; });
   }
 
-  // What the object's fields of that name refer to.
+  // Adds the objects that this object's fields of that name refer to.
   void AddFieldsOf(const GameObject& object, Objects& parts) const {
     for (const auto& component : object.Components()) {
       for (const auto& entry : component->GetComponentType().Fields().Entries()) {
@@ -57,7 +57,7 @@ Objects ChildrenOf(const Objects& parents) {
   return children;
 }
 
-// The matches on the nearest level that has any; the player knows only active ones, so these go first.
+// Returns the matches on the nearest level that has any. Active objects are preferred: the player sees only those.
 Objects FindNearest(Objects parents, Objects children, const Segment& segment) {
   Objects hidden;
   while (!parents.empty() || !children.empty()) {
@@ -77,7 +77,7 @@ Objects FindNearest(Objects parents, Objects children, const Segment& segment) {
   return hidden;
 }
 
-// How many letters must change to make one word the other.
+// The edit distance between two words.
 int Distance(std::string_view a, std::string_view b) {
   std::vector<int> row(b.size() + 1);
   std::iota(row.begin(), row.end(), 0);
@@ -98,7 +98,7 @@ std::string ListPaths(const Objects& objects) {
   return list;
 }
 
-// Names that hold the wanted one, or are held by it, count as near too.
+// A name also counts as similar if it contains the wanted name, or is contained in it.
 Objects FindSimilar(const Objects& roots, const std::string& wanted) {
   std::multimap<int, GameObject*> byDistance;
   for (const GameObject* root : roots) {

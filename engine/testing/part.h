@@ -11,11 +11,11 @@ namespace qs {
 
 class Scene;
 
-// Names something on the stage: by itself, or as one would say it. "CloseButton" is the nearest part of that name;
-// "Panel/CloseButton" lies somewhere below a Panel; "Row[2]" is the third of several.
+// Identifies an object on the stage, directly or by a path. "CloseButton" is the nearest part of that name;
+// "Panel/CloseButton" is anywhere below a Panel; "Row[2]" is the third of several.
 //
-// A name is that of an object, of a field that refers to it, or of its component's class. Neither letter case nor a
-// leading underscore counts.
+// A name matches an object, a field that refers to it, or its component's class. Letter case and a leading underscore
+// are ignored.
 class Part {
  public:
   using Place = std::source_location;
@@ -30,18 +30,18 @@ class Part {
   Part(const Part& within, const std::string& path, Place asked = Place::current())
       : Object(within.Object), Path(within.Path.empty() ? path : within.Path + "/" + path), Asked(asked) {}
 
-  std::optional<Handle<GameObject>> Object;  // none: the whole stage
-  std::string Path;                          // from there; empty: that object itself
-  Place Asked;                               // where in the test
+  std::optional<Handle<GameObject>> Object;  // where the search starts; unset means the whole stage
+  std::string Path;                          // relative to Object; empty means Object itself
+  Place Asked;                               // the source location in the test
 };
 
-// A test asked for something that the player could not do, or see. The message says where, and why not.
+// Thrown when a test asks for something that the player could not do or see. The message gives the location and reason.
 class StageException : public ExceptionOf<StageException> {
  public:
   StageException(const std::string& reason, const Part::Place& asked);
 };
 
-// Throws StageException, with the nearest parts that there are, when none has that name, or when several have it.
+// Throws StageException, listing the closest parts, if no part or more than one part has that name.
 GameObject& FindPart(const Scene& scene, const Part& part);
 
 // "/Canvas/MissionsView/CloseButton"

@@ -24,7 +24,7 @@ GameObject* WhoIsTapped(GameObject* hit) {
   return clicked ? clicked : FindHandler<IPointerDownHandler>(hit);
 }
 
-// The middle first, then all over the rectangle: some of it may lie under something else.
+// The centre first, then points all over the rectangle, since the part may be partly covered.
 std::vector<Vector2> PointsOf(const GameObject& part) {
   constexpr float kShares[] = {0.5f, 0.1f, 0.9f, 0.3f, 0.7f};
   const auto* canvas = part.GetInParents<Canvas>();
@@ -58,7 +58,7 @@ Reach Find(GameObject& part, FindAnswering findAnswering, const char* gesture) {
   const auto unreached = [](std::string reason) { return Reach{{}, std::move(reason)}; };
   if (auto reason = WhyInactive(part); !reason.empty()) return unreached(std::move(reason));
   if (!Engine::Current().Get<InputSystem>().IsEnabled()) return unreached("all input is switched off");
-  const GameObject* wanted = findAnswering(&part);  // none: something inside may answer
+  const GameObject* wanted = findAnswering(&part);  // if null, a descendant may handle the gesture
 
   ForceUpdateCanvases();
   const GameObject* cover = nullptr;

@@ -10,7 +10,7 @@ namespace qs {
 // Whether a finger reaches a part, and where.
 struct Reach {
   Vector2 Point;       // on the screen
-  std::string WhyNot;  // empty when it does
+  std::string WhyNot;  // empty if the part is reachable
 
   explicit operator bool() const { return WhyNot.empty(); }
 

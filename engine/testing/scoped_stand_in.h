@@ -4,7 +4,7 @@
 
 namespace qs {
 
-// While it lives, skeletons grow a test's own class in place of the client's stand-in for `Abstract`.
+// During its lifetime, generated skeletons use a test's own class in place of the client's stand-in for `Abstract`.
 template <class Abstract, class Concrete>
 class ScopedStandIn {
  public:

@@ -33,7 +33,7 @@ class TestClock;
 class VirtualKeyboard;
 class VirtualScreen;
 
-// A whole device on a bench, on which a test plays the client as its player would, and its world as it likes.
+// A simulated device. A test uses it to operate the client as a player would, and to script the outside world.
 //
 //   Stage stage;
 //   stage.Backend().Answer("POST /missions", "missions/expired_chase.json");
@@ -41,14 +41,14 @@ class VirtualScreen;
 //   stage.Tap("ReviveButton");
 //   EXPECT_EQ(stage.TextOf("Balance"), "5");
 //
-// Nothing moves by itself: each gesture takes the frames that it needs, and Step and Wait let time pass. What the
-// player could not do throws a StageException that says why.
+// Time passes only on request: each gesture runs the frames that it needs, and Step and Wait run more. An action that
+// the player could not do throws a StageException with the reason.
 //
-// At the end the test fails for every error in the log, failure of a task that nobody awaited and exception of a hook
-// that it did not expect.
+// At the end, the test fails for each unexpected error: an error in the log, a failed task that was never awaited, or
+// an exception from a hook.
 class Stage {
  public:
-  static constexpr float kFrameSeconds = 1.0f / 32;  // exact, so that sums of it are
+  static constexpr float kFrameSeconds = 1.0f / 32;  // exact as a float, so sums of it are exact too
 
   Stage();
   Stage(const Stage&) = delete;
@@ -64,24 +64,24 @@ class Stage {
   void WaitUntil(const std::function<bool()>& condition, float seconds = 10,
                  Part::Place asked = Part::Place::current());
 
-  // Shows a view that grew from its class, or a copy of a template, and lets it live through its first frame.
+  // Shows a view generated from its class, or a copy of a template, and runs its first frame.
   template <class View>
   View& Open(Growth growth = Growth::Full) {
     return *Open(*GrowTemplate<View>(growth)).template Get<View>();
   }
   GameObject& Open(const GameObject& original);
   GameObject& Open(std::string_view templateJson);
-  // What it stands on.
+  // The canvas on which views are opened.
   GameObject& Canvas();
 
   GameObject& Find(const Part& part) const;
 
-  // Parts have names, or are given themselves, or both: "CloseButton", view.CloseButton, {row, "BuyButton"}.
+  // A part is given by name, by reference, or both: "CloseButton", view.CloseButton, {row, "BuyButton"}.
   void Tap(const Part& part);
   void Tap(const Part& within, const std::string& path, Part::Place asked = Part::Place::current()) {
     Tap(Part(within, path, asked));
   }
-  // Why a tap would not reach it, or nothing.
+  // Why a tap would not reach the part; empty if it would.
   std::string WhyNotTap(const Part& part) const { return Reach::ForTap(Find(part)).WhyNot; }
   bool CanTap(const Part& part) const { return WhyNotTap(part).empty(); }
   void TapAt(Vector2 screenPoint);
@@ -95,14 +95,14 @@ class Stage {
   std::string TextOf(const Part& within, const std::string& path, Part::Place asked = Part::Place::current()) const {
     return TextOf(Part(within, path, asked));
   }
-  // Whether the player sees a text that holds these words.
+  // Whether a visible text contains these words.
   bool Shows(std::string_view words) const;
   std::vector<std::string> Texts() const;
 
-  // Has the animator on the part, or the first below it, raise an event now.
+  // Makes the animator on the part, or the first one below it, raise an event now.
   void RaiseEvent(const Part& part, std::string_view event);
 
-  // The test expects an error whose text holds these words, before or after this call. It fails when none comes.
+  // Expects an error that contains these words, before or after this call. The test fails if no such error occurs.
   void ExpectError(std::string words);
 
   qs::Container& Container() { return *_container; }
@@ -112,12 +112,12 @@ class Stage {
   ScriptedPushServer& PushServer() { return *_pushServer; }
   VirtualScreen& Screen() { return *_screen; }
   VirtualKeyboard& Keyboard() { return *_keyboard; }
-  // The rest of what a device offers: Log, Files, Preferences, Random, Java...
+  // The other fake platform services: Log, Files, Preferences, Random, Java...
   FakePlatform& Platform() { return *_platform; }
 
  private:
   Vector2 Reached(const Reach& reach, const Part& part, const char* gesture) const;
-  // Ends all that runs, and tells what went wrong and nobody expected.
+  // Shuts everything down. Returns the unexpected errors, and the expected ones that never occurred.
   std::vector<std::string> End();
 
   std::shared_ptr<TestClock> _clock;

@@ -4,13 +4,13 @@
 
 namespace qs {
 
-// A device whose time goes on only when the test says so.
+// A clock that advances only when the test says so.
 class TestClock final : public Clock {
  public:
   DateTime UtcNow() const override { return _now; }
   TimeSpan Monotonic() const override { return _running; }
 
-  // The user, or the network, sets another time of day.
+  // Simulates the user or the network changing the device's time.
   void Set(DateTime now) { _now = now.ToUtc(); }
   void Advance(TimeSpan span) {
     _now = _now + span;

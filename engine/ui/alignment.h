@@ -16,7 +16,7 @@ enum class Alignment {
   LowerRight,
 };
 
-// How much of the free room lies before the content: 0, 0.5 or 1, counted from the left and from the top.
+// The fraction of the free space that comes before the content: 0, 0.5 or 1, from the left or from the top.
 constexpr float ShareBefore(Alignment alignment, Axis axis) {
   const int index = static_cast<int>(alignment);
   return static_cast<float>(axis == Axis::Horizontal ? index % 3 : index / 3) * 0.5f;

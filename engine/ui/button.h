@@ -5,13 +5,13 @@
 
 namespace qs {
 
-// Raises Clicked when it is pressed and let go of. What the template wires to it comes first.
+// Raises Clicked when it is pressed and released. Calls bound in the template run first.
 class Button : public Selectable, public IPointerClickHandler {
  public:
   Event<> Clicked;
   BoundCalls OnClick{"OnClick"};
 
-  // Does what a click does, while the control can be used.
+  // Simulates a click. Does nothing unless the button is live and interactable.
   void Click();
 
   void OnPointerClick(PointerEvent& event) override;

@@ -11,30 +11,30 @@ namespace qs {
 
 enum class CanvasMode { ScreenOverlay, ScreenCamera, World };
 
-// What the user interface hangs on. The outermost one fills the screen: its own units are pixels until a CanvasScaler
-// says otherwise. Flat on the screen the world's units are pixels; in front of a camera it stands at PlaneDistance.
+// The root of a user interface. The outermost canvas fills the screen; its units are pixels unless a CanvasScaler
+// changes them. As a screen overlay its world units are pixels; with a camera it is placed at PlaneDistance.
 //
-// Touches reach what is drawn on a canvas only while that has a GraphicRaycaster.
+// Graphics on a canvas receive touches only if the canvas has a GraphicRaycaster.
 class Canvas : public Component, public ICanvas {
  public:
   Setting<CanvasMode> Mode{"Mode", CanvasMode::ScreenOverlay};
-  Ref<Camera> SeenBy{"SeenBy", Presence::Optional};  // none: the main one
+  Ref<Camera> SeenBy{"SeenBy", Presence::Optional};  // null means the main camera
   Setting<float> PlaneDistance{"PlaneDistance", 100};
 
-  // A canvas inside another has a sorting of its own when it overrides.
+  // A nested canvas uses its own sorting only if this is set.
   Setting<bool> OverrideSorting{"OverrideSorting"};
   Setting<std::string> SortingLayer{"SortingLayer", "Default"};
   Setting<int> SortingOrder{"SortingOrder"};
 
   bool IsRoot() const { return &Root() == this; }
   const Canvas& Root() const;
-  float ScaleFactor() const;  // pixels of one unit, on the whole tree of canvases
+  float ScaleFactor() const;  // pixels per unit, shared by all nested canvases
 
   bool OverridesSorting() const override { return OverrideSorting; }
   Sorting GetSorting() const override { return {*SortingLayer, *SortingOrder}; }
   Camera* WorldCamera() const override;
 
-  // Takes the screen's size now. That also happens before each layout.
+  // Resizes the canvas to the screen now. This also happens before each layout.
   void Fit();
 
   void OnEnabled() override;

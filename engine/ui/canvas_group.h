@@ -16,7 +16,7 @@ class CanvasGroup : public Component, public ICanvasGroup {
   void SetAlpha(float alpha) { _alpha = Clamp01(alpha); }
   bool IgnoresParentGroups() const override { return IgnoreParentGroups; }
 
-  // What the groups on and above an object say together.
+  // The combined effect of the groups on an object and its ancestors.
   static bool AllowsUseOf(const GameObject& object);
   static bool AllowsTouchesOn(const GameObject& object);
 

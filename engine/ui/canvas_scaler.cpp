@@ -15,7 +15,7 @@ float CanvasScaler::FactorFor(Vector2 screen) const {
   const float byHeight = screen.Y / ReferenceResolution->Y;
   if (MatchMode == ScreenMatchMode::Expand) return std::min(byWidth, byHeight);
   if (MatchMode == ScreenMatchMode::Shrink) return std::max(byWidth, byHeight);
-  // Between twice and half as large lies the same size.
+  // Interpolate logarithmically, so that the midpoint of factors 2 and 0.5 is 1.
   return std::exp2(Lerp(std::log2(byWidth), std::log2(byHeight), Clamp01(MatchWidthOrHeight)));
 }
 

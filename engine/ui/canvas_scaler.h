@@ -6,8 +6,8 @@ namespace qs {
 
 enum class ScreenMatchMode { MatchWidthOrHeight, Expand, Shrink };
 
-// Gives the canvas on the same object units of its own: with ScaleWithScreenSize the reference resolution fills the
-// screen, as far as their shapes agree.
+// Scales the units of the canvas on the same object. With ScaleWithScreenSize the reference resolution fills the
+// screen, as far as their aspect ratios allow.
 class CanvasScaler : public Component {
  public:
   enum class Mode { ConstantPixelSize, ScaleWithScreenSize };
@@ -15,7 +15,7 @@ class CanvasScaler : public Component {
   Property<Mode> ScaleMode{"ScaleMode", Mode::ConstantPixelSize, this, &CanvasScaler::Apply};
   Property<float> Factor{"Factor", 1, this, &CanvasScaler::Apply};  // for ConstantPixelSize
   Property<Vector2> ReferenceResolution{"ReferenceResolution", {800, 600}, this, &CanvasScaler::Apply};
-  // Expand shows all of the reference and more beside it, Shrink no more than that.
+  // Expand makes the canvas at least as large as the reference resolution, Shrink at most as large.
   Property<ScreenMatchMode> MatchMode{"MatchMode", ScreenMatchMode::MatchWidthOrHeight, this, &CanvasScaler::Apply};
   Property<float> MatchWidthOrHeight{"MatchWidthOrHeight", 0, this, &CanvasScaler::Apply};  // 0 width, 1 height
   Property<float> ReferencePixelsPerUnit{"ReferencePixelsPerUnit", 100, this, &CanvasScaler::Apply};

@@ -15,10 +15,10 @@ class DropdownItem : public Button {
  public:
   Ref<Text> Label{"Label"};
   Ref<Image> Picture{"Picture", Presence::Optional};
-  Ref<GameObject> Mark{"Mark", Presence::Optional};  // seen on the chosen one
+  Ref<GameObject> Mark{"Mark", Presence::Optional};  // shown on the selected item
 };
 
-// Shows one of several options. A click opens the list of all; a click beside that closes it.
+// Shows the selected option. A click opens the list of options; a click outside the list closes it.
 class Dropdown : public Selectable, public IPointerClickHandler {
  public:
   struct Option {

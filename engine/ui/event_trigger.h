@@ -5,7 +5,7 @@
 
 namespace qs {
 
-// Takes all that a pointer does to its object, for those who listen. Nothing of it reaches what lies above.
+// Raises an event for every pointer action on its object. The actions do not propagate to ancestors.
 class EventTrigger : public Component,
                      public IPointerEnterHandler,
                      public IPointerExitHandler,

@@ -13,7 +13,7 @@ template class KnownData<TextSprites>;
 
 namespace {
 
-// Plain letters in four widths, those of other scripts as wide as they are high.
+// ASCII letters have one of four widths; East Asian characters are square.
 class BuiltInMetrics final : public IFontMetrics {
  public:
   float Advance(char32_t letter, bool isBold) const override { return WidthOf(letter) + (isBold ? 0.05f : 0); }

@@ -14,12 +14,12 @@ namespace qs {
 
 class Engine;
 
-// How much room letters take, in shares of the font's size. Texts are laid out by it, whoever draws them.
+// Letter measurements, as fractions of the font size. Text layout uses them regardless of the renderer.
 class IFontMetrics {
  public:
   virtual ~IFontMetrics() = default;
   virtual float Advance(char32_t letter, bool isBold) const = 0;
-  virtual float Ascent() const = 0;      // from the line that letters stand on to their top
+  virtual float Ascent() const = 0;      // from the baseline to the top of the letters
   virtual float LineHeight() const = 0;  // from one line to the next
 };
 
@@ -29,13 +29,13 @@ struct Font : Object {
 
   std::string Name;
   std::shared_ptr<const IFontMetrics> Metrics;
-  std::shared_ptr<Material> DefaultMaterial;  // of the texts that have none of their own
+  std::shared_ptr<Material> DefaultMaterial;  // for texts without their own material
 
-  // What texts without a font use. Its letters have fixed widths, the same on every device.
+  // The default font. Its letters have fixed widths, the same on every device.
   static const std::shared_ptr<Font>& BuiltIn();
 };
 
-// Pictures that stand in a text like letters: <sprite=0>, <sprite name="coin">.
+// Pictures shown inline in a text: <sprite=0>, <sprite name="coin">.
 class TextSprites : public DataAsset {
  public:
   FieldList<Asset<const Sprite>> Sprites{"Sprites"};
@@ -44,20 +44,20 @@ class TextSprites : public DataAsset {
   std::shared_ptr<const Sprite> At(int index) const;
 };
 
-// What tags in texts can name: Engine::Current().Get<TextAssets>().
+// The fonts, materials and sprites that rich-text tags can name: Engine::Current().Get<TextAssets>().
 class TextAssets {
  public:
   explicit TextAssets(Engine&) {}
 
-  // Throws ArgumentException for one that is none, or whose name is taken.
+  // Throws ArgumentException if the asset is null or its name is taken.
   void AddFont(std::shared_ptr<Font> font);
   void AddMaterial(int key, std::shared_ptr<Material> material);
-  void AddSprites(std::shared_ptr<TextSprites> sprites);  // the first ones also serve tags that name no set
+  void AddSprites(std::shared_ptr<TextSprites> sprites);  // the first set is the default for tags that name no set
   void Clear();
 
   std::shared_ptr<Font> FindFont(std::string_view name) const;
   std::shared_ptr<Material> FindMaterial(std::string_view name) const;
-  // An empty name finds the first ones.
+  // An empty name returns the default set.
   std::shared_ptr<TextSprites> FindSprites(std::string_view name) const;
 
   // The key under which a material of that name is kept.

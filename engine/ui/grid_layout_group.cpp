@@ -18,7 +18,7 @@ float GridLayoutGroup::Length(Axis axis, int cells) const {
   return static_cast<float>(cells) * (OnAxis(CellSize, axis) + OnAxis(Spacing, axis)) - OnAxis(Spacing, axis);
 }
 
-// A hair of tolerance, since a width that was computed from a number of cells must hold that number.
+// Allows for rounding errors: a width that was computed from N cells must fit N cells.
 int GridLayoutGroup::CountFitting(Axis axis) const {
   const float step = OnAxis(CellSize, axis) + OnAxis(Spacing, axis);
   if (step <= 0) return 1'000'000;
@@ -50,7 +50,7 @@ GridLayoutGroup::Cells GridLayoutGroup::CountCells(int children) const {
   return {CountFitting(Axis::Horizontal), CountFitting(Axis::Vertical)};
 }
 
-// The places need both sizes, so nothing moves before the height is known.
+// Positions depend on both sizes, so children are placed only once the height is known.
 void GridLayoutGroup::ArrangeChildren(Axis axis) {
   const auto children = ArrangedChildren();
   if (axis == Axis::Horizontal) {

@@ -14,8 +14,8 @@
 namespace qs {
 namespace {
 
-// Which canvas covers which: what lies flat on the screen covers what cameras see, then the sorting decides, then
-// nearness, then the hierarchy.
+// The sort key that decides which canvas is on top: overlays cover camera canvases; then sorting, distance and
+// hierarchy decide, in that order.
 using Place = std::tuple<int, int, int, float, int>;
 
 struct Above {

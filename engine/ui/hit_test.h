@@ -6,7 +6,7 @@ namespace qs {
 
 class Scene;
 
-// Whether a point of the screen lies in the rectangle, as the camera sees it; none: flat on the screen.
+// Whether a screen point is inside the rectangle as the camera sees it. Pass a null camera for a screen overlay.
 bool IsInside(const RectTransform& rect, Vector2 screenPoint, const Camera* camera);
 
 // The topmost graphic at a point of the screen that catches touches, as the canvases, groups and masks above it allow.

@@ -13,7 +13,7 @@ template class KnownComponent<RawImage>;
 
 namespace {
 
-// The largest rectangle of that shape, where the pivot puts it.
+// The largest rectangle with the aspect ratio of `shape` that fits in the area, aligned by the pivot.
 Rectangle Fit(const Rectangle& area, Vector2 shape, Vector2 pivot) {
   if (shape.X <= 0 || shape.Y <= 0) return area;
   const float factor = std::min(area.Width / shape.X, area.Height / shape.Y);
@@ -29,7 +29,7 @@ PictureSector SectorOf(Image::Fill method, int origin, bool clockwise, float amo
   const auto index = static_cast<std::size_t>(origin) % 4;
   const auto at = static_cast<float>(index);
   if (method == Image::Fill::Radial90) {
-    const float first = -90 * at;  // where the corner's inside begins, against the clock
+    const float first = -90 * at;  // the angle at which the corner's quadrant begins, counter-clockwise
     return {{1, 1}, kCorners[index], clockwise ? first + 90 : first, turn * 90 * amount};
   }
   if (method == Image::Fill::Radial180) {

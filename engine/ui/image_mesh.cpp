@@ -18,7 +18,7 @@ Vertex MakeVertex(Vector2 position, Vector2 uv, const Color32& tint) {
   return vertex;
 }
 
-// Borders that leave no room for themselves shrink together.
+// Shrinks both borders proportionally if they do not fit in the size.
 void FitBorder(float& before, float& after, float size) {
   if (before + after <= size || before + after <= 0) return;
   const float factor = size / (before + after);

@@ -11,15 +11,15 @@
 
 namespace qs {
 
-// A text that the player can change: on the device's keyboard where it has one, else on real keys. Editing begins with
-// a click and ends with a submission, a cancellation, or a press elsewhere.
+// An editable text. It uses the on-screen keyboard if the device has one, or else physical keys. Editing begins with a
+// click and ends with a submission, a cancellation, or a press elsewhere.
 class InputField : public Selectable, public IPointerClickHandler, public IKeyInputHandler {
  public:
   enum class LineType { SingleLine, MultiLineSubmit, MultiLineNewline };  // what Enter does: submit, submit, new line
 
   Event<const std::string&> Changed;  // the player's changes, and those by SetText
   Event<const std::string&> Submitted;
-  Event<const std::string&> EndEdit;  // however it ended
+  Event<const std::string&> EndEdit;  // raised however editing ended
   BoundCalls OnChanged{"OnChanged"};
   BoundCalls OnEndEdit{"OnEndEdit"};
 
@@ -27,10 +27,10 @@ class InputField : public Selectable, public IPointerClickHandler, public IKeyIn
   Ref<Graphic> Placeholder{"Placeholder", Presence::Optional};  // seen while there is no text
   Property<ContentType> Content{"Content", ContentType::Standard, this, &InputField::ChangeContentType};
   Property<LineType> Lines{"Lines", LineType::SingleLine, this, &InputField::Reread};
-  Property<int> CharacterLimit{"CharacterLimit", 0, this, &InputField::Reread};  // in UTF-16 units; 0: none
+  Property<int> CharacterLimit{"CharacterLimit", 0, this, &InputField::Reread};  // in UTF-16 units; 0 means no limit
   Setting<KeyboardType> Keyboard{"Keyboard"};
 
-  // Either way the text is held to the field's rules.
+  // Both setters filter the text by the field's rules.
   const std::string& GetText() const { return _text; }
   void SetText(std::string_view text) { Set(text, true); }
   void SetTextSilently(std::string_view text) { Set(text, false); }
@@ -38,7 +38,7 @@ class InputField : public Selectable, public IPointerClickHandler, public IKeyIn
   void Activate();
   void Deactivate();
   bool IsFocused() const { return _isFocused; }
-  bool WasCancelled() const { return _wasCancelled; }  // the last time
+  bool WasCancelled() const { return _wasCancelled; }  // whether the last edit was cancelled
   bool HasOpenedKeyboard() const { return _keyboard != nullptr; }
 
   void OnEnabled() override;
@@ -52,7 +52,7 @@ class InputField : public Selectable, public IPointerClickHandler, public IKeyIn
   void Set(std::string_view text, bool notify);
   void Reread() { SetTextSilently(*_text); }
   void ChangeContentType();
-  // What of `added` the rules let into the text at that place.
+  // Inserts the characters of `added` that the rules allow at `place`, and advances `place`.
   std::u32string Insert(std::u32string text, std::size_t& place, std::u32string_view added) const;
   void Edit(const std::u32string& text);
   void Submit();

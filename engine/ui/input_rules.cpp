@@ -11,7 +11,7 @@ bool IsLower(char32_t letter) { return letter >= 'a' && letter <= 'z'; }
 bool IsLetter(char32_t letter) { return IsUpper(letter) || IsLower(letter) || letter >= 0xC0; }
 bool Holds(std::u32string_view text, char32_t letter) { return text.find(letter) != std::u32string_view::npos; }
 
-// Letters before and after the place where one is to go; 0 where there is none.
+// The letters before and after the insertion point; 0 at either end of the text.
 struct Neighbours {
   Neighbours(std::u32string_view text, std::size_t place)
       : Before(place > 0 ? text[place - 1] : 0), After(place < text.size() ? text[place] : 0) {}
@@ -26,7 +26,7 @@ char32_t AdmitNumber(std::u32string_view text, std::size_t place, char32_t lette
   return isDecimal && letter == '.' && !isBeforeSign && !Holds(text, '.') ? letter : 0;
 }
 
-// Each part begins with a capital. Between parts stands one space or one apostrophe.
+// Each part of a name begins with a capital. Parts are separated by one space or one apostrophe.
 char32_t AdmitInName(std::u32string_view text, std::size_t place, char32_t letter) {
   const Neighbours near(text, place);
   const bool beginsPart = near.Before == 0 || near.Before == ' ' || near.Before == '-';

@@ -6,7 +6,7 @@
 
 namespace qs {
 
-// What a field is for. The numbers stand in templates.
+// What a field is for. Templates store the numbers, so they must not change.
 enum class ContentType {
   Standard,
   Autocorrected,
@@ -23,7 +23,7 @@ enum class ContentType {
 KeyboardType KeyboardFor(ContentType content);
 bool IsSecret(ContentType content);
 
-// The letter as it may be put into the text before `place`, or 0 when it may not. Names get their capitals here.
+// Returns the letter to insert at `place`, or 0 if it is not allowed there. Capitalises names.
 char32_t Admit(ContentType content, std::u32string_view text, std::size_t place, char32_t letter);
 
 }  // namespace qs

@@ -48,7 +48,7 @@ void CalculateInput(const GameObject& object, Axis axis) {
   ForEachLive<ILayoutElement>(object, [=](ILayoutElement& each) { each.CalculateLayoutInput(axis); });
 }
 
-// An object takes its own size before it arranges its children in it.
+// An object sets its own size before it arranges its children.
 void Arrange(const GameObject& object, Axis axis) {
   if (!HasLive<ILayoutController>(object)) return;
   ForEachLive<ILayoutSelfController>(object, [=](ILayoutController& each) { each.SetLayout(axis); });
@@ -92,7 +92,7 @@ void LayoutQueue::Mark(GameObject& object) {
   if (std::find(_marked.begin(), _marked.end(), top) == _marked.end()) _marked.push_back(top);
 }
 
-// A layout may change what another one depends on; what is not settled after some passes waits for the next frame.
+// One layout may invalidate another, so run several passes. Anything still dirty then waits for the next frame.
 void LayoutQueue::Run() {
   try {
     Starting();

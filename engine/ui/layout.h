@@ -4,11 +4,11 @@
 
 namespace qs {
 
-// Layout happens once a frame, after all updates, for what was marked by then. Along each axis the parts first say how
-// much room they need, from the leaves up, and are then given their places, from the top down; the width comes before
-// the height, so that a text knows how wide it may be when it is asked how high it is.
+// Layout runs once a frame, after all updates, for the objects marked by then. On each axis the elements first report
+// the size they need, from the leaves up, and are then positioned, from the root down. Width comes before height,
+// because a text's height depends on its width.
 
-// A component that says how much room its object needs. A negative size is no answer.
+// A component that reports the size its object needs. A negative size means "not specified".
 class ILayoutElement {
  public:
   virtual ~ILayoutElement() = default;
@@ -16,18 +16,18 @@ class ILayoutElement {
   virtual float MinSize(Axis axis) const { return -1; }
   virtual float PreferredSize(Axis axis) const { return -1; }
   virtual float FlexibleSize(Axis axis) const { return -1; }  // the share of what is left over
-  // The highest one that answers counts; among equals the largest answer does.
+  // The highest priority that specifies a size wins; among equal priorities the largest size wins.
   virtual int LayoutPriority() const { return 0; }
 };
 
-// A component that sets sizes and places.
+// A component that sets sizes and positions.
 class ILayoutController {
  public:
   virtual ~ILayoutController() = default;
   virtual void SetLayout(Axis axis) = 0;
 };
-class ILayoutGroup : public virtual ILayoutController {};           // those of its children
-class ILayoutSelfController : public virtual ILayoutController {};  // its own
+class ILayoutGroup : public virtual ILayoutController {};           // controls its children
+class ILayoutSelfController : public virtual ILayoutController {};  // controls its own object
 
 // Keeps its object out of the parent's layout.
 class ILayoutIgnorer {
@@ -36,12 +36,12 @@ class ILayoutIgnorer {
   virtual bool IgnoresLayout() const = 0;
 };
 
-// What the object's live components answer; 0 where none does.
+// The size that the object's live components report; 0 if none reports one.
 float MinSize(const GameObject& object, Axis axis);
 float PreferredSize(const GameObject& object, Axis axis);  // never below the minimum
 float FlexibleSize(const GameObject& object, Axis axis);
 
-// Lays out the object, with all groups that it is part of, at this frame's layout.
+// Schedules the object, and the layout groups that contain it, for this frame's layout.
 void MarkForLayout(GameObject& object);
 
 // Lays out the object and what is below it at once.

@@ -5,7 +5,7 @@
 
 namespace qs {
 
-// Tells a layout how much room its object needs, whatever the object shows. A negative size leaves that to others.
+// Overrides the size that its object reports to a layout. A negative size leaves it to the other components.
 class LayoutElement : public Component, public ILayoutElement, public ILayoutIgnorer {
  public:
   Property<bool> IgnoreLayout{"IgnoreLayout", false, this, &LayoutElement::Mark};

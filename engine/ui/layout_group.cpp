@@ -2,7 +2,7 @@
 
 namespace qs {
 
-// A group inside a group is arranged together with that.
+// A nested group is arranged together with its parent group.
 void LayoutGroup::OnRectChanged() {
   const GameObject* parent = Owner().Parent();
   if (!parent || !parent->Get<ILayoutGroup>()) Mark();

@@ -8,8 +8,8 @@
 
 namespace qs {
 
-// The base of everything that arranges its children. A subclass says in CalculateLayoutInput how much room they need
-// together, and places them in ArrangeChildren.
+// The base of components that arrange their children. A subclass computes their total size in CalculateLayoutInput, and
+// places them in ArrangeChildren.
 class LayoutGroup : public Component, public ILayoutElement, public ILayoutGroup {
  public:
   Property<Vector4> Padding{"Padding", {}, this, &LayoutGroup::Mark};  // left, bottom, right, top
@@ -38,7 +38,7 @@ class LayoutGroup : public Component, public ILayoutElement, public ILayoutGroup
   void SetNeeds(Axis axis, const Room& room) { _needs[static_cast<std::size_t>(axis)] = room; }
   const Room& Needs(Axis axis) const { return _needs[static_cast<std::size_t>(axis)]; }
 
-  // Active, and not kept out of the layout.
+  // The children that are active and not excluded from layout.
   std::vector<GameObject*> ArrangedChildren() const;
 
   float PaddingBefore(Axis axis) const { return axis == Axis::Horizontal ? Padding->X : Padding->W; }

@@ -9,12 +9,12 @@ namespace qs {
 
 class Engine;
 
-// What waits for layout: Engine::Current().Get<LayoutQueue>().
+// The objects that wait for layout: Engine::Current().Get<LayoutQueue>().
 class LayoutQueue {
  public:
   explicit LayoutQueue(Engine& engine);
 
-  // Before the layout of each frame, and of each forced one.
+  // Raised before each frame's layout, and before each forced layout.
   Event<> Starting;
 
   void Mark(GameObject& object);

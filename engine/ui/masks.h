@@ -6,13 +6,13 @@
 
 namespace qs {
 
-// Shows what is below it only inside its rectangle. Touches outside don't reach it either.
+// Clips its descendants to its rectangle, for both drawing and touches.
 class RectMask : public Component, public IMask {
  public:
   bool ShowsOwnGraphic() const override { return true; }
 };
 
-// The same, with the graphic on its object as the frame, which may stay unseen.
+// Like RectMask, but the graphic on its object gives the frame. That graphic may be hidden.
 class Mask : public Component, public IMask {
  public:
   Setting<bool> ShowGraphic{"ShowGraphic", true};

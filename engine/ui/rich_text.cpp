@@ -20,7 +20,7 @@ struct Tag {
 
 using Change = std::function<void(LetterStyle&)>;
 
-// Tags that change nothing here, but must not be seen.
+// Tags that have no effect here, but must be removed from the visible text.
 constexpr std::string_view kSilent[] = {
     "align", "allcaps", "gradient",  "indent",  "line-height", "line-indent",  "lowercase", "margin",
     "mark",  "page",    "pos",       "rotate",  "s",           "smallcaps",    "space",     "style",
@@ -121,7 +121,7 @@ std::optional<Change> ReadLengthChange(const Tag& tag) {
   };
 }
 
-// What a tag does to the letters inside it; none when it is no tag that does anything.
+// Returns the style change that a tag causes, or nullopt if it is not a style tag.
 std::optional<Change> ReadChange(const Tag& tag) {
   if (tag.Name == "b") return [](LetterStyle& style) { style.IsBold = true; };
   if (tag.Name == "i") return [](LetterStyle& style) { style.IsItalic = true; };
@@ -163,7 +163,7 @@ class Reader {
 
   void AddLetter(char32_t code, int sprite = -1) { _text.Letters.push_back({code, _style, sprite}); }
 
-  // Returns how long the tag is that the text begins with; 0 when that is none.
+  // Returns the length of the tag at the start of the text, or 0 if there is no valid tag.
   std::size_t TakeTag(std::string_view text) {
     const std::size_t end = text.find('>');
     if (end == std::string_view::npos) return 0;
@@ -208,7 +208,7 @@ class Reader {
     Restyle();
   }
 
-  // An end without a beginning is not seen.
+  // A known closing tag without an opening tag is dropped.
   bool End(const std::string& name) {
     constexpr std::string_view kNames[] = {"alpha", "b",      "color", "cspace", "font", "i",
                                            "link",  "mspace", "nobr",  "size",   "u"};

@@ -9,7 +9,7 @@
 
 namespace qs {
 
-// Shares of a text's size, and units that don't depend on it.
+// A length with a part relative to the font size and an absolute part.
 struct TextLength {
   float Shares = 0;
   float Units = 0;
@@ -18,46 +18,46 @@ struct TextLength {
   friend bool operator==(const TextLength&, const TextLength&) = default;
 };
 
-// What the tags around a letter say of it.
+// The style that the enclosing tags give a letter.
 struct LetterStyle {
   std::optional<Color> Tint;
   std::optional<float> Opacity;
   std::string Font;
   TextLength Size{1};
-  std::optional<TextLength> FixedAdvance;  // none: as wide as the letter is
+  std::optional<TextLength> FixedAdvance;  // unset: the letter's own width
   TextLength ExtraSpace;                   // after each letter
   bool IsBold = false;
   bool IsItalic = false;
   bool IsUnderlined = false;
-  bool IsUnbroken = false;  // no line ends inside
+  bool IsUnbroken = false;  // no line break inside
   int Link = -1;
 
   friend bool operator==(const LetterStyle&, const LetterStyle&) = default;
 };
 
-// A letter, a line break or a picture among them.
+// A letter, a line break or an inline picture.
 struct Letter {
   static constexpr char32_t kSprite = 0xFFFC;
 
   char32_t Code = 0;
-  int Style = 0;  // of RichText::Styles
+  int Style = 0;  // an index into RichText::Styles
   int Sprite = -1;
 };
 
 struct TextLink {
   std::string Id;
-  int First = 0;  // letter
+  int First = 0;  // the index of the first letter
   int Count = 0;
   std::string Text;
 };
 
 struct SpriteTag {
-  std::string Set;  // empty: the usual one
+  std::string Set;  // empty means the default set
   std::string Name;
   int Index = -1;
 };
 
-// A text without its tags, and what they said:
+// A text split into its letters and the styles that its tags define:
 //   <b> <i> <u> <color=#RRGGBBAA> <alpha=#AA> <size=24> <mspace=0.6em> <cspace=1em> <font="Name"> <nobr> <br>
 //   <link="id"> <sprite=0> <sprite="Set" name="coin">
 struct RichText {
@@ -66,7 +66,7 @@ struct RichText {
   std::vector<TextLink> Links;
   std::vector<SpriteTag> Sprites;
 
-  // What is no known tag stays as it stands.
+  // Unknown tags are kept as plain text.
   static RichText Read(std::string_view text);
   static RichText Plain(std::string_view text);
 };

@@ -2,7 +2,7 @@
 
 namespace qs {
 
-// How far something follows that is pulled past an edge: ever less, and never as far as the view is long.
+// How far content moves when it is pulled past an edge: less and less, and always less than the view's size.
 float RubberDelta(float overStretching, float viewSize);
 
 // Moves a value to its target as a damped spring does. `smoothTime` is about how long that takes.

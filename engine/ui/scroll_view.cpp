@@ -146,7 +146,7 @@ void ScrollView::OnEndDrag(PointerEvent& event) {
   if (event.Button == PointerButton::Primary) _isDragged = false;
 }
 
-// A view that moves along one axis takes whichever way the wheel turned more.
+// A view that scrolls on one axis only uses the larger of the wheel's two deltas.
 void ScrollView::OnScroll(PointerEvent& event) {
   if (!IsScrollable()) return;
   EnsureLayout();
@@ -176,7 +176,7 @@ void ScrollView::OnLateUpdate() {
   ShowOnBar(Axis::Vertical);
 }
 
-// Runs on, or back to the edge that it was pulled away from.
+// Applies inertia, or springs the content back to the edge.
 void ScrollView::Move(float seconds) {
   const Vector2 offset = OffsetAfter({});
   if (IsSame(offset, {}) && IsSame(Velocity, {})) return;
@@ -221,7 +221,7 @@ const Ref<Scrollbar>& ScrollView::BarOf(Axis axis) const {
   return axis == Axis::Horizontal ? HorizontalScrollbar : VerticalScrollbar;
 }
 
-// A bar that shows something else than it was told to has been moved.
+// If the bar's value differs from the one last set here, the bar was moved, so scroll to match it.
 void ScrollView::FollowBar(Axis axis) {
   const auto& bar = BarOf(axis);
   const Bar& known = _bars[static_cast<std::size_t>(axis)];

@@ -13,8 +13,8 @@ enum class MovementType {
   Clamped,
 };
 
-// Moves its content behind its viewport: by drags, by the wheel and by its scroll bars. After a drag the content runs
-// on. Real time drives it, whatever the time scale.
+// Moves its content behind its viewport: by drags, by the wheel and by its scroll bars. After a drag the content keeps
+// moving by inertia. It uses real time and ignores the time scale.
 class ScrollView : public Component,
                    public IInitializePotentialDragHandler,
                    public IBeginDragHandler,
@@ -22,19 +22,19 @@ class ScrollView : public Component,
                    public IEndDragHandler,
                    public IScrollHandler {
  public:
-  Event<Vector2> ValueChanged;  // with the normalised position, in each frame in which something moved
+  Event<Vector2> ValueChanged;  // the normalised position, in each frame in which something moved
 
   Ref<RectTransform> Content{"Content"};
-  Ref<RectTransform> Viewport{"Viewport", Presence::Optional};  // none: its own rectangle
+  Ref<RectTransform> Viewport{"Viewport", Presence::Optional};  // null means its own rectangle
   Setting<bool> Horizontal{"Horizontal", true};
   Setting<bool> Vertical{"Vertical", true};
   Setting<MovementType> Movement{"Movement", MovementType::Elastic};
-  Setting<float> Elasticity{"Elasticity", 0.1f};  // seconds, about, to spring back
+  Setting<float> Elasticity{"Elasticity", 0.1f};  // roughly the seconds it takes to spring back
   Setting<bool> Inertia{"Inertia", true};
-  Setting<float> DecelerationRate{"DecelerationRate", 0.135f};  // the share of the speed that a second leaves
+  Setting<float> DecelerationRate{"DecelerationRate", 0.135f};  // the fraction of speed left after one second
   Setting<float> ScrollSensitivity{"ScrollSensitivity", 1};
 
-  // May be taken off and put on again. One that hides does so while everything fits into the view.
+  // Scroll bars may be detached and attached at any time. An auto-hiding bar is hidden while the content fits the view.
   Ref<Scrollbar> HorizontalScrollbar{"HorizontalScrollbar", Presence::Optional};
   Ref<Scrollbar> VerticalScrollbar{"VerticalScrollbar", Presence::Optional};
   Setting<bool> HidesScrollbars{"HidesScrollbars"};
@@ -42,7 +42,7 @@ class ScrollView : public Component,
   Vector2 Velocity;  // units a second
   void StopMovement() { Velocity = {}; }
 
-  // Under the finger, or moved by the wheel in this frame.
+  // Whether the content is being dragged, or was moved by the wheel in this frame.
   bool IsDragging() const { return _isDragged || _isScrolled; }
 
   // 0 shows the content's left or bottom end, 1 the other one.
@@ -53,7 +53,7 @@ class ScrollView : public Component,
   void SetNormalizedPosition(Vector2 position);
   virtual void SetNormalizedPosition(Axis axis, float position);
 
-  // Leaves a coordinate alone along which it doesn't scroll.
+  // Ignores the coordinate of an axis that does not scroll.
   virtual void SetContentAnchoredPosition(Vector2 position);
 
   void OnEnabled() override { _isLaidOut = false; }
@@ -66,7 +66,7 @@ class ScrollView : public Component,
   void OnScroll(PointerEvent& event) override;
 
  protected:
-  // Before the first look at the content after it appeared, what is due of its layout is done.
+  // Runs pending layout before the content is first measured after the view appears.
   virtual void EnsureLayout() const;
 
  private:
@@ -80,7 +80,7 @@ class ScrollView : public Component,
   const RectTransform& View() const { return Viewport ? *Viewport : Rect(); }
   Bounds ViewBounds() const;
   Bounds ContentBounds() const;
-  // How far the content, moved by that much, would have to go back to respect the edges.
+  // The correction that would bring the content back within the edges after a move by `delta`.
   Vector2 OffsetAfter(Vector2 delta) const;
 
   void Move(float seconds);

@@ -6,7 +6,7 @@
 
 namespace qs {
 
-// Shows which part of something long is seen, and lets the player drag that part.
+// Shows which part of long content is visible, and lets the player drag it.
 class Scrollbar : public Selectable, public IInitializePotentialDragHandler, public IDragHandler {
  public:
   Event<float> Changed;
@@ -30,7 +30,7 @@ class Scrollbar : public Selectable, public IInitializePotentialDragHandler, pub
   void Follow(const PointerEvent& event);
 
   Property<float> _value{"Value", 0, this, &Scrollbar::ShowValue};
-  float _grip = 0;  // how far from the handle's middle it was taken
+  float _grip = 0;  // the distance from the handle's centre to where it was grabbed
 };
 
 }  // namespace qs

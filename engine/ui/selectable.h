@@ -20,7 +20,7 @@ struct StateColors {
   Setting<float> FadeSeconds{"FadeSeconds", 0.1f};
 };
 
-// One that is missing leaves the image's own sprite.
+// A state without a sprite shows the image's own sprite.
 struct StateSprites {
   Asset<const Sprite> Highlighted{"Highlighted", Presence::Optional};
   Asset<const Sprite> Pressed{"Pressed", Presence::Optional};
@@ -28,7 +28,7 @@ struct StateSprites {
   Asset<const Sprite> Disabled{"Disabled", Presence::Optional};
 };
 
-// The base of all controls. Knows whether it can be used, and shows the state that it is in.
+// The base of all controls. Tracks whether the control is interactable, and shows its state.
 class Selectable : public Component,
                    public IPointerDownHandler,
                    public IPointerUpHandler,
@@ -40,18 +40,18 @@ class Selectable : public Component,
   // Animation sets the trigger that is named like the state, on the animator of the same object.
   enum class Transition { None, ColorTint, SpriteSwap, Animation };
 
-  // Apart from being enabled: a control that cannot be used is still there, and still stops touches.
+  // Separate from being enabled: a control that is not interactable is still visible and still blocks touches.
   Property<bool> Interactable{"Interactable", true, this, &Selectable::Refresh};
   Setting<Transition> HowShown{"HowShown", Transition::ColorTint};
   Ref<Graphic> TargetGraphic{"TargetGraphic", Presence::Optional};
   Record<StateColors> Colors{"Colors"};
   Record<StateSprites> Sprites{"Sprites"};
 
-  // Interactable itself, and as far as the canvas groups above allow.
+  // True if Interactable is set and the canvas groups above allow interaction.
   bool IsInteractable() const;
   SelectionState CurrentSelectionState() const;
 
-  // Looks whether it is in another state by now, and shows that.
+  // Recomputes the state and shows it if it changed.
   void Refresh() { Show(false); }
 
   void OnEnabled() override { Show(true); }
@@ -64,7 +64,7 @@ class Selectable : public Component,
   void OnDeselect() override;
 
  protected:
-  // Called for every change of state, and when the control appears: then at once, without fading.
+  // Called on every change of state, and with `isInstant` (no fade) when the control appears.
   virtual void OnStateTransition(SelectionState state, bool isInstant);
 
  private:

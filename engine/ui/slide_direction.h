@@ -15,7 +15,7 @@ constexpr bool IsReversed(SlideDirection direction) {
   return direction == SlideDirection::RightToLeft || direction == SlideDirection::TopToBottom;
 }
 
-// Anchors a part along its parent: from one share of the parent's length to another, counted in that direction.
+// Anchors a part between two fractions of its parent's length, measured in the given direction.
 inline void AnchorAlong(RectTransform& part, SlideDirection direction, float from, float to) {
   if (IsReversed(direction)) {
     const float swapped = 1 - from;
@@ -26,7 +26,7 @@ inline void AnchorAlong(RectTransform& part, SlideDirection direction, float fro
   part.SetAnchors(isHorizontal ? Vector2{from, 0} : Vector2{0, from}, isHorizontal ? Vector2{to, 1} : Vector2{1, to});
 }
 
-// How far along a rectangle a point of its own space lies, counted in that direction; the part's length is left free.
+// The position of a local point along the track, from 0 to 1 in the given direction. `part` is the handle's length.
 inline float ShareAlong(const RectTransform& track, SlideDirection direction, Vector2 point, float part = 0) {
   const Rectangle area = track.LocalRectangle();
   const bool isHorizontal = AxisOf(direction) == Axis::Horizontal;

@@ -6,7 +6,7 @@
 
 namespace qs {
 
-// Shows a number between two others, and lets the player drag it.
+// Shows a value between a minimum and a maximum, and lets the player drag it.
 class Slider : public Selectable, public IInitializePotentialDragHandler, public IDragHandler {
  public:
   Event<float> Changed;
@@ -17,7 +17,7 @@ class Slider : public Selectable, public IInitializePotentialDragHandler, public
   Property<bool> WholeNumbers{"WholeNumbers", false, this, &Slider::Revalue};
   Property<SlideDirection> Direction{"Direction", SlideDirection::LeftToRight, this, &Slider::ShowValue};
   Ref<RectTransform> FillRect{"FillRect", Presence::Optional};      // reaches up to the value
-  Ref<RectTransform> HandleRect{"HandleRect", Presence::Optional};  // stands at it
+  Ref<RectTransform> HandleRect{"HandleRect", Presence::Optional};  // positioned at the value
 
   float Value() const { return _value; }
   void SetValue(float value) { Set(value, true); }

@@ -57,7 +57,7 @@ float Text::FindSize(const RichText& text, Vector2 room) const {
     return !layout.BreaksWords && layout.Size.X <= room.X + 0.001f && layout.Size.Y <= room.Y + 0.001f;
   };
   float low = std::max(kSizeStep, *MinFontSize);
-  float high = std::max(low, std::min(*MaxFontSize, room.Y));  // no line is higher than the room
+  float high = std::max(low, std::min(*MaxFontSize, room.Y));  // no line is taller than the rectangle
   if (fits(high)) return high;
   while (high - low > kSizeStep) {
     const float middle = (low + high) / 2;
@@ -96,7 +96,7 @@ Vector2 Text::StartOf(const TextLayout::Line& line) const {
   return {left, area.YMax() - above - line.Base};
 }
 
-// A run of letters has one colour, so a gradient shows as its mean.
+// A run of letters has one colour, so a gradient is drawn as its average.
 Color Text::ColorOf(const LetterStyle& style) const {
   Color color = Tint;
   if (UsesGradient && _gradient) {
@@ -141,7 +141,7 @@ std::shared_ptr<const Sprite> Text::SpriteOf(const Letter& letter) const {
   return tag.Name.empty() ? sprites->At(std::max(0, tag.Index)) : sprites->Find(tag.Name);
 }
 
-// The pictures among the letters. All of them come from the texture of the first.
+// Draws the inline pictures. All of them use the texture of the first.
 void Text::Draw(VertexBuffer& mesh) {
   const auto& [text, layout, size, room] = Laid();
   for (const TextLayout::Line& line : layout.Lines) {

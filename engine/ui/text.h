@@ -25,23 +25,23 @@ class TextGradient : public DataAsset {
   Setting<Color> BottomRight{"BottomRight"};
 };
 
-// Shows a text in its rectangle. It is laid out when somebody asks for the result, or sees it.
+// Shows a text in its rectangle. Layout is lazy: it runs when the text is measured or drawn.
 class Text : public Graphic, public ILayoutElement {
  public:
   static constexpr int kEveryLetter = std::numeric_limits<int>::max();
 
   Property<float> FontSize{"FontSize", 36, this, &Text::Change};
-  // Shows the text at the largest size between these two at which it fits. When it is switched off, the size found
-  // becomes the text's own.
+  // Uses the largest size from MinFontSize to MaxFontSize at which the text fits. Switching it off stores that size in
+  // FontSize.
   Property<bool> AutoSize{"AutoSize", false, this, &Text::ChangeAutoSize};
   Property<float> MinFontSize{"MinFontSize", 18, this, &Text::Change};
   Property<float> MaxFontSize{"MaxFontSize", 72, this, &Text::Change};
 
   Property<Alignment> TextAlignment{"TextAlignment", Alignment::UpperLeft, this, &Text::Change};
-  Property<float> LineSpacing{"LineSpacing", 0, this, &Text::Change};  // in shares of the size
+  Property<float> LineSpacing{"LineSpacing", 0, this, &Text::Change};  // a fraction of the font size
   Property<bool> HasTags{"HasTags", true, this, &Text::Change};
   Property<bool> Wraps{"Wraps", true, this, &Text::Change};
-  // Only so many from the beginning are seen.
+  // Only this many characters from the start are drawn.
   Property<int> MaxVisibleCharacters{"MaxVisibleCharacters", kEveryLetter, this, &Text::MarkDirty};
   Setting<bool> UsesGradient{"UsesGradient"};
 
@@ -53,13 +53,13 @@ class Text : public Graphic, public ILayoutElement {
   const std::shared_ptr<TextGradient>& GetGradient() const { return _gradient; }
   void SetGradient(std::shared_ptr<TextGradient> gradient) { _gradient = std::move(gradient); }
 
-  // The size at which it is seen.
+  // The font size in use, after auto-sizing.
   float CurrentFontSize() const;
-  // Letters, spaces and pictures, without the tags.
+  // Counts letters, spaces and pictures, but not tags.
   int CharacterCount() const;
-  // How large it would like to be; a width makes it wrap there.
+  // The preferred size of the text when it wraps at `width`.
   Vector2 PreferredSizeWithin(float width = std::numeric_limits<float>::infinity()) const;
-  // The link at a point of the screen, as the camera sees it, or none.
+  // The link at a screen point, as the camera sees it, or nullopt.
   std::optional<TextLink> FindLink(Vector2 screenPoint, const Camera* camera) const;
 
   void Draw(VertexBuffer& mesh) override;
@@ -71,7 +71,7 @@ class Text : public Graphic, public ILayoutElement {
   float PreferredSize(Axis axis) const override;
 
  private:
-  // As it stands in the rectangle now.
+  // The text as it is currently laid out in the rectangle.
   struct Shown {
     RichText Text;
     TextLayout Layout;
@@ -86,7 +86,7 @@ class Text : public Graphic, public ILayoutElement {
   float FindSize(const RichText& text, Vector2 room) const;
   RichText ReadLetters() const { return HasTags ? RichText::Read(*_text) : RichText::Plain(*_text); }
 
-  // The left end of the line that a letter stands on, in the rectangle's space.
+  // The left end of a line's baseline, in the rectangle's space.
   Vector2 StartOf(const TextLayout::Line& line) const;
   Color ColorOf(const LetterStyle& style) const;
   std::shared_ptr<const Sprite> SpriteOf(const Letter& letter) const;

@@ -5,7 +5,7 @@
 namespace qs {
 namespace {
 
-constexpr float kTolerance = 0.001f;  // a width that was computed from the text must hold it
+constexpr float kTolerance = 0.001f;  // for rounding errors: a text must fit its own measured width
 
 bool IsSpace(char32_t letter) { return letter == ' ' || letter == '\t' || letter == '\n'; }
 
@@ -52,7 +52,7 @@ class Typesetter {
     return {0, width * size + style.ExtraSpace.At(_format.Size), size};
   }
 
-  // The letter no longer fits: what follows the last whole word moves to the next line, or the letter alone.
+  // Breaks the line when `letter` does not fit: after the last whole word, or else just before the letter.
   void Wrap(int letter) {
     const int next = _afterWord > _first ? _afterWord : letter;
     _layout.BreaksWords |= next != _afterWord;
@@ -86,7 +86,7 @@ class Typesetter {
   const RichText& _text;
   const TextFormat& _format;
   TextLayout _layout;
-  int _first = 0;      // letter of the present line
+  int _first = 0;      // the first letter of the current line
   int _afterWord = 0;  // where the line may end
   float _right = 0;
 };

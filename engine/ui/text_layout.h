@@ -12,11 +12,11 @@ namespace qs {
 struct TextFormat {
   std::vector<std::shared_ptr<Font>> Fonts;  // one for each style of the text
   float Size = 0;
-  float LineSpacing = 0;                                 // between two lines, in shares of the size
-  float Width = std::numeric_limits<float>::infinity();  // where lines end
+  float LineSpacing = 0;                                 // between two lines, as a fraction of Size
+  float Width = std::numeric_limits<float>::infinity();  // the width at which lines wrap
 };
 
-// Where the letters of a text stand, counted to the right and downwards from its upper left corner.
+// The positions of a text's letters, measured right and down from its upper left corner.
 struct TextLayout {
   struct Place {
     float Left = 0;
@@ -24,18 +24,18 @@ struct TextLayout {
     float Size = 0;
   };
   struct Line {
-    int First = 0;  // letter
+    int First = 0;  // the index of the first letter
     int Count = 0;
     float Width = 0;  // without the spaces at its end
     float Top = 0;
     float Height = 0;
-    float Base = 0;  // what the letters stand on
+    float Base = 0;  // the baseline
   };
 
   std::vector<Place> Letters;
   std::vector<Line> Lines;
   Vector2 Size;
-  bool BreaksWords = false;  // one was longer than a line
+  bool BreaksWords = false;  // a word was longer than a line
 
   static TextLayout Of(const RichText& text, const TextFormat& format);
 };

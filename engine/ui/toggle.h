@@ -6,7 +6,7 @@
 
 namespace qs {
 
-// Is on or off. Says so whoever switches it, a click or the code.
+// An on/off control. Raises Changed whether a click or code switches it.
 class Toggle : public Selectable, public IPointerClickHandler {
  public:
   Event<bool> Changed;

@@ -9,15 +9,15 @@ namespace qs {
 
 class Toggle;
 
-// Lets only one of its toggles be on. The last one stays on, unless the group may be empty.
+// Lets only one of its toggles be on. The last one stays on, unless the group allows all to be off.
 class ToggleGroup : public Component {
  public:
   Setting<bool> MayBeEmpty{"MayBeEmpty"};
 
-  // Those that are live, in the order in which they came.
+  // The live toggles, in the order they were added.
   const std::vector<Handle<Toggle>>& Toggles() const { return _toggles; }
   Toggle* Active() const;
-  // Also where the group may not be empty. Each toggle that was on says so.
+  // Works even if the group requires one toggle to be on. Each toggle that was on raises Changed.
   void SetAllOff();
 
  private:

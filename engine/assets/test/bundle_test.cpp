@@ -48,7 +48,7 @@ class BundleTest : public testing::Test {
   }
   std::vector<std::string> Errors() { return Platform.Log->Texts(LogKind::Error); }
 
-  // A folder with one asset of each kind that others need.
+  // Writes a bundle folder with one asset of each kind that other assets refer to.
   void WriteSeasons() {
     Write("seasons/assets.json", R"([
         "Assets/Seasons/Tile.json",
@@ -98,7 +98,7 @@ TEST_F(BundleTest, OpensArchivesOverSeveralFrames) {
     writer.Add("b.txt", "b");
     writer.Finish();
   }
-  // Stored, not packed: the file is as long as its content.
+  // Uncompressed, so the file is as long as its content.
   const std::string path = Platform.Root / "texts.tar";
   {
     ArchiveWriter writer(path);
@@ -242,7 +242,7 @@ TEST_F(BundleTest, UnloadsWhatNobodyHolds) {
   for (; !unloaded.IsDone(); ++frames) _engine->Step(0.1f);
   EXPECT_GT(frames, 2);
   EXPECT_TRUE(tile.expired());
-  EXPECT_TRUE(spring.expired());  // which only the tile held
+  EXPECT_TRUE(spring.expired());  // only the tile referenced it
   EXPECT_EQ(bundle->Load<Texture>("Logo"), logo);
 
   Assets::Current().Unload(*logo);

@@ -84,7 +84,7 @@ TEST_F(GrownTest, GivesAViewAllItsParts) {
   EXPECT_EQ(hub.Progress.Get(), root->FindChild("_progress")->Get<Bar>());
   EXPECT_TRUE(root->FindChild("_progress/_caption")->Get<Caption>());
   EXPECT_EQ(hub.New.Get(), root->FindChild("_new")->Get<Badge>());
-  EXPECT_FALSE(hub.Glow);  // an interface that nothing stands in for
+  EXPECT_FALSE(hub.Glow);  // an interface without a stand-in
   EXPECT_EQ(hub.Place.Get(), &root->FindChild("_place")->Rect());
 
   ASSERT_EQ(hub.Rows.size(), 2u);

@@ -24,7 +24,7 @@ struct PreferencesTest : testing::Test {
   PreferencesFile Reopened() { return {Platform.Files, Path}; }
 };
 
-// The stand-in keeps the same rules.
+// The fake must follow the same rules.
 void CheckRules(IPreferences& preferences) {
   EXPECT_EQ(preferences.FindText("token"), std::nullopt);
   preferences.SetText("token", "");
@@ -80,7 +80,7 @@ TEST_F(PreferencesTest, KeepWhatNativeCodeWritesMeanwhile) {
   EXPECT_EQ(Preferences.GetText("ours"), "1");
 }
 
-// The child counts and saves, and tells each number that was saved. Whenever it is killed, that number is there.
+// The child process saves a counter and reports each saved value. After a kill, the reported value must be on disk.
 TEST_F(PreferencesTest, AKillLosesNothingThatWasSaved) {
   for (int round = 0; round < 8; ++round) {
     int pipe[2];

@@ -62,7 +62,7 @@ TEST_F(ArchiveTest, RefusesEntriesThatReachOutside) {
   }
 }
 
-// A link to the outside, and a file that goes through it.
+// The archive holds a link to the outside, and a file whose path leads through that link.
 TEST_F(ArchiveTest, RefusesLinks) {
   const auto header = [](const std::string& name, char kind, const std::string& target) {
     std::string block(512, '\0');
@@ -126,7 +126,7 @@ TEST_F(ArchiveTest, DamageIsReportedWithTheFile) {
   const std::string whole = Files.Read(archive);
   std::string changed = whole;
   const int nameLength = whole[26], extraLength = whole[28];
-  changed[30 + nameLength + extraLength + 1] ^= 0x08;  // inside the first content
+  changed[30 + nameLength + extraLength + 1] ^= 0x08;  // inside the first entry's data
   const std::pair<const char*, std::string> cases[] = {
       {"cut", whole.substr(0, whole.size() / 3)}, {"changed", changed}, {"text", "no archive at all"}, {"empty", ""}};
   for (const auto& [name, content] : cases) {
@@ -146,7 +146,7 @@ TEST_F(ArchiveTest, CanUnpackIntoOneFile) {
                  {.IntoOneFile = true});
   EXPECT_EQ(Files.Read(Target + "/table.json"), "2");
 
-  // A single file that gzip alone has packed.
+  // A single gzip file, without tar.
   const unsigned char packed[] = {0x1f, 0x8b, 8, 0, 0,    0,    0,    0,    0, 3, 0xcb, 0x48, 0xcd,
                                   0xc9, 0xc9, 7, 0, 0x86, 0xa6, 0x10, 0x36, 5, 0, 0,    0};
   Files.Write(Root / "log.gz", {reinterpret_cast<const char*>(packed), sizeof(packed)});

@@ -133,7 +133,7 @@ TEST_F(FilesTest, PackagedPathsAreReadWhereTheyLie) {
   EXPECT_EQ(Files.Read("file://" + Root.Path() + "/base%20one.zip").substr(0, 2), "PK");
 }
 
-// However a process ends, the file is whole: one of the two contents, never a mixture and never a part.
+// Whenever the process is killed, the file holds one of the two contents in full.
 TEST_F(FilesTest, AKilledWriterLeavesAWholeFile) {
   const std::string file = Root / "state";
   const std::string contents[] = {std::string(300'000, 'a'), std::string(200'000, 'b')};

@@ -73,7 +73,7 @@ TEST_F(ParticleTest, ParticlesAreReadAndWrittenBack) {
   _system.Emit(particle);
   _system.VelocityOverLifetime = {0, 5, 0};
   _system.TrailLifetime = 1;
-  Step();  // it starts
+  Step();  // the particle is emitted
   Step(2);
   ASSERT_EQ(_system.ParticleCount(), 1);
   const float x = _system.Particles()[0].Position.X;

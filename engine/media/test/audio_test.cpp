@@ -17,7 +17,7 @@ std::shared_ptr<AudioClip> Silence(float seconds) {
   return Make<AudioClip>("silence", 2, 1000, std::vector<float>(static_cast<std::size_t>(seconds * 2000)));
 }
 
-// Keeps what it was last told to play.
+// Records the voices of the last Play call.
 class RecordingOutput : public IAudioOutput {
  public:
   std::vector<Voice> Voices;
@@ -46,7 +46,7 @@ class AudioTest : public testing::Test {
 
 TEST_F(AudioTest, PlaysAClipByTheEnginesTime) {
   _source.Clip = Silence(1);
-  _engine->SetTimeScale(0);  // sounds don't care
+  _engine->SetTimeScale(0);  // sounds ignore the time scale
   _source.Play();
   Step(3);
   EXPECT_TRUE(_source.IsPlaying());
@@ -87,7 +87,7 @@ TEST_F(AudioTest, PausesLoopsAndStops) {
 
   Step();
   _source.Pause();
-  _source.Clip = Silence(2);  // has nothing to do with where the other one was
+  _source.Clip = Silence(2);  // the new clip does not inherit the old position
   _source.Play();
   EXPECT_EQ(_source.Position(), 0);
 
@@ -176,7 +176,7 @@ TEST(VoiceMixerTest, AddsVoicesUpSampleBySample) {
   const auto mono = Make<AudioClip>("ramp", 1, 500, ramp);
   const auto stereo = Make<AudioClip>("sides", 2, 1000, std::vector<float>{1, 2, 1, 2, 1, 2});
   VoiceMixer mixer;
-  // Half the output's rate, so every other sample lies between two; the second one begins later and ends soon.
+  // The clips have half the output rate, so every other sample is interpolated. The second voice is late and short.
   mixer.SetVoices({{1, mono, 10, 2, 1, 1, false}, {2, stereo, 10.002, 0, 1, 10, false}});
   std::vector<float> pairs(14);
   mixer.Mix(10, 1000, pairs);

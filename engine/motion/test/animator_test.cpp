@@ -93,7 +93,7 @@ TEST_F(AnimatorTest, AnswersByTheScriptOnALaterFrame) {
   Step(0.1f);
   EXPECT_EQ(TakeLog(), "AnimationFinished TransitionInFinished ");
 
-  // Also when it is caused within a frame, before the animators run.
+  // The event also comes a frame later if its cause is in the same frame, before the animators run.
   bool isSet = false;
   _engine->At(Moment::Update) += [&] {
     if (!std::exchange(isSet, true)) _animator.SetBool("Locked", true);
@@ -112,7 +112,7 @@ TEST_F(AnimatorTest, AnswersByTheScriptOnALaterFrame) {
   EXPECT_EQ(TakeLog(), "UnlockedFinish ");
 }
 
-// A popup's transition switches its animator on while it plays only.
+// A popup's transition enables its animator only while it plays.
 TEST_F(AnimatorTest, StandsStillWhileSwitchedOff) {
   Step(0.1f);
   _animator.SetEnabled(false);
@@ -324,7 +324,7 @@ TEST_F(AnimatorTest, IsSetUpByAssets) {
   EXPECT_EQ(animator.FindClip("Swing"), bundle->Load<AnimationClip>("Swing"));
 }
 
-// A screen without art has animators and clips all the same.
+// A screen without art still gets animators and clips.
 struct Door : Component {
   Ref<Animator> Mover{"_animator"};
   Asset<AnimationClip> Swing{"_swing"};

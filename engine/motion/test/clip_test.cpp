@@ -57,7 +57,7 @@ TEST_F(ClipTest, WritesFieldsAndPlaces) {
   EXPECT_TRUE(_icon.IsActive());
   _player.Sample(_clip, 0.75f);
   EXPECT_FALSE(_icon.IsActive());
-  // The angles do not mix, though the rotation reads back as others.
+  // Each angle follows its own track, although the rotation reads back as different angles.
   EXPECT_EQ(_object.Rect().LocalRotation(), Quaternion::Euler({0, 135, 270}));
   DestroyNow(_icon);
   _player.Sample(_clip, 1);

@@ -10,7 +10,7 @@
 
 namespace qs {
 
-// An engine that a test steps by hand. What fails inside it fails the test, unless that takes it.
+// An engine that a test steps by hand. A failure inside it fails the test, unless the test calls TakeFailures.
 class MotionTest : public testing::Test {
  protected:
   MotionTest() {
@@ -24,7 +24,7 @@ class MotionTest : public testing::Test {
   GameObject& Create(const std::string& name) { return _engine->GetScene().Create(name); }
   std::string TakeFailures() { return std::exchange(_failures, {}); }
 
-  // What callbacks said.
+  // The words logged by callbacks.
   std::string Log;
   std::string TakeLog() { return std::exchange(Log, {}); }
   Action Say(std::string what) {

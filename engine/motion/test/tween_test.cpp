@@ -9,7 +9,7 @@ namespace {
 
 class TweenTest : public MotionTest {
  protected:
-  // A straight run of Value from 0 to 10.
+  // A linear tween of Value from 0 to 10.
   Tween Run(float seconds) {
     return TweenValue(0.0f, 10.0f, seconds, [this](float value) { Value = value; }).SetEase(Easing::Linear);
   }
@@ -27,7 +27,7 @@ TEST_F(TweenTest, RunsThroughItsCallbacks) {
   Step(0.25f);
   EXPECT_EQ(TakeLog(), "");
   EXPECT_EQ(Value, -1);
-  Step(0.25f);  // what is left after the delay counts
+  Step(0.25f);  // the time left over after the delay is applied
   EXPECT_EQ(TakeLog(), "start update ");
   EXPECT_FLOAT_EQ(Value, 1);
   EXPECT_FLOAT_EQ(tween.ElapsedShare(), 0.1f);
@@ -56,7 +56,7 @@ TEST_F(TweenTest, StartsInTheFrameThatBeganIt) {
     EXPECT_EQ(TakeLog(), "");
   };
   Step(0.25f);
-  EXPECT_EQ(Value, 0);  // the time of this frame had passed before
+  EXPECT_EQ(Value, 0);  // this frame's time passed before the tween was created
   EXPECT_EQ(TakeLog(), "5 done ");
   Step(0.25f);
   EXPECT_FLOAT_EQ(Value, 2.5f);
@@ -91,7 +91,7 @@ TEST_F(TweenTest, CatchesUpWithALongFrame) {
   Step(0.25f);
   EXPECT_EQ(TakeLog(), "step step ");
   EXPECT_FLOAT_EQ(Value, 5);
-  endless.Kill(true);  // it has no end
+  endless.Kill(true);  // an endless tween cannot complete
   EXPECT_EQ(TakeLog(), "");
   EXPECT_FALSE(endless);
 }

@@ -283,7 +283,7 @@ TEST_P(WebRequests, ResumeFiles) {
   EXPECT_EQ(resume("/file"), 206);
   EXPECT_EQ(ContentOf(File("file")), whole);
 
-  // A server that knows no ranges sends everything, which must not go behind the first half.
+  // A server without range support sends the whole file, which must not be appended to the first half.
   Server().Answer("GET /simple", {.Body = whole});
   EXPECT_EQ(resume("/simple"), 200);
   EXPECT_EQ(ContentOf(File("file")), "the first half");

@@ -37,7 +37,7 @@ class WebSockets : public ::testing::TestWithParam<const char*> {
 
   PushScript& Server() { return *_script; }
 
-  // Short only where it is to run out: a busy machine may take any time over an opening that succeeds.
+  // Use the short limit only to test a timeout: on a busy machine a successful connect may take very long.
   static constexpr std::chrono::milliseconds kShort{300}, kPatient{30'000};
   void LimitOpening(std::chrono::milliseconds limit) {
     if (!_server) return;
@@ -171,7 +171,7 @@ TEST_P(WebSockets, FailTheTextsThatCannotBeSentAnyMore) {
   const auto client = Connect();
   ASSERT_TRUE(FramesUntil([&] { return client->IsAlive() && !Server().Clients().empty(); }));
   Server().End(Parting::Drop);
-  const Task<> late = client->Send(std::string(8'000'000, 'x'));  // more than the system takes on its own
+  const Task<> late = client->Send(std::string(8'000'000, 'x'));  // more than the system's send buffer holds
   ASSERT_TRUE(WaitFor("close"));
   EXPECT_TRUE(late.IsFailed());
 }

@@ -8,7 +8,7 @@
 
 namespace qs {
 
-// A phone whose state is what the test says.
+// A phone whose state the test sets.
 class FakeDevice final : public IDevice {
  public:
   FakeDevice() {
@@ -43,7 +43,7 @@ class FakeDevice final : public IDevice {
 
 class FakePlatformKey final : public IPlatformKey {
  public:
-  // Another letter is another device.
+  // Change the letter to simulate another device's key.
   char Letter = 'k';
   std::string Get() override { return std::string(32, Letter); }
 };

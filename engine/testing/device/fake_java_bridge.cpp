@@ -24,7 +24,7 @@ std::string ToText(const JavaArguments& arguments) {
 
 }  // namespace
 
-// Handles take the lock when they end, so nothing that may hold one ends with the lock held.
+// A handle's destructor takes the lock, so never destroy anything that may own a handle while holding the lock.
 struct FakeJavaBridge::State : std::enable_shared_from_this<State> {
   struct JavaClass {
     std::map<std::string, Function> Methods;
@@ -48,7 +48,7 @@ struct FakeJavaBridge::State : std::enable_shared_from_this<State> {
   JavaValue Run(const std::string& className, const std::string& method, const JavaArguments& arguments,
                 JavaType result, const std::string& recorded);
 
-  // What goes to the client is a handle of its own.
+  // Gives each object that is returned to the client its own handle.
   JavaValue HandOut(const JavaValue& value);
 };
 
@@ -123,7 +123,7 @@ FakeJavaBridge::FakeJavaBridge() : _state(std::make_shared<State>()) {
 }
 
 FakeJavaBridge::~FakeJavaBridge() {
-  // What the test said, and what the client implemented, may hold objects that hold the state.
+  // Break reference cycles: the test's functions and the client's handlers may own objects that own the state.
   std::map<std::string, State::JavaClass> classes;
   std::map<std::string, std::shared_ptr<const JavaInterface>> implementations;
   const std::lock_guard lock(_state->Lock);

@@ -11,29 +11,30 @@
 
 namespace qs {
 
-// Java as the test describes it: what each method of each class does. It remembers calls and released handles, and
-// refuses, as Java would, a thread that is not attached.
+// A fake Java whose classes and methods the test defines. It records calls and released handles and, like real Java,
+// rejects calls from a thread that is not attached.
 //
-//   java.On("com.orvane.android.DiskUtils", "getFreeSpace", [](const JavaArguments&) { return std::int64_t{1} << 30;
-//   }); java.CallBack("com.orvane.android.UnzipListener", "onProgressUpdated", 0.5);
+//   java.On("com.orvane.android.DiskUtils", "getFreeSpace",
+//           [](const JavaArguments&) { return std::int64_t{1} << 30; });
+//   java.CallBack("com.orvane.android.UnzipListener", "onProgressUpdated", 0.5);
 class FakeJavaBridge final : public IJavaBridge {
  public:
   using Function = std::function<JavaValue(const JavaArguments&)>;
 
-  // Knows the player class, with its activity.
+  // Predefines the player class and its activity.
   FakeJavaBridge();
   ~FakeJavaBridge() override;
 
-  // A class exists once anything is said of it. A method nobody described does nothing, and fails a caller who wants a
-  // result. The constructor is the method "new"; what that returns is ignored.
+  // Any of these calls defines the class. An undefined method does nothing, but throws if the caller expects a result.
+  // The constructor is the method "new"; its result is ignored.
   void AddClass(const std::string& className);
   void On(const std::string& className, const std::string& method, Function function);
   void Answer(const std::string& className, const std::string& method, JavaValue result);
   void SetField(const std::string& className, const std::string& field, JavaValue value);
-  // For results, fields and what a test passes to a callback.
+  // Makes an object for use as a result, a field or a callback argument.
   JavaObject Object(const std::string& className);
 
-  // Calls the object that was made last for the interface: on this thread, or on one of Java's own. Returns after it.
+  // Calls the latest implementation of the interface, on this thread or on a Java thread, and waits for it to return.
   template <class... Args>
   void CallBack(const std::string& interface, const std::string& method, const Args&... arguments) {
     RunCallback(interface, method, JavaArguments{JavaValue(arguments)...});
@@ -46,7 +47,7 @@ class FakeJavaBridge final : public IJavaBridge {
   // "com.orvane.android.DiskUtils.getFreeSpace("/data")", "new com.orvane.android.BuildInfoProvider()", in order.
   std::vector<std::string> Calls() const;
   std::vector<std::string> TakeCalls();
-  // The classes of the handles that were given back, in order.
+  // The classes of the released handles, in order.
   std::vector<std::string> Released() const;
   // Handles that the client still holds.
   int LiveHandles() const;

@@ -30,7 +30,7 @@ class FakeNativeLibraries final : public INativeLibraries {
   std::map<std::pair<std::string, std::string>, void*> _exports;
 };
 
-// Remembers what native code was to draw, and draws it when told.
+// Queues native draw calls until the test runs them.
 class FakeRenderThread final : public IRenderThread {
  public:
   bool Separate = false;

@@ -8,11 +8,11 @@
 
 namespace qs {
 
-// Answers with what the test puts there, and remembers what it was asked.
+// Returns the configuration that the test sets, and records the calls.
 class FakeOnlineServices final : public IOnlineServices {
  public:
   Json Configuration;
-  std::string Failure;  // of the next fetches, when not empty
+  std::string Failure;  // if not empty, fetches fail with this message
   std::vector<std::string> Calls;
 
   Task<> Initialize() override {

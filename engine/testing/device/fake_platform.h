@@ -20,8 +20,8 @@ class ScriptedFiles;
 class ScriptedRandom;
 class SilentAudioOutput;
 
-// Installs a stand-in for everything that the device offers, and takes them all away at the end. Files are real and lie
-// in a folder of its own.
+// Installs a fake for every platform service, and removes them all when destroyed. Files are real, in a temporary
+// folder.
 class FakePlatform {
  public:
   FakePlatform();

@@ -16,7 +16,7 @@ class FakePreferences final : public IPreferences {
   void DeleteAll() override;
   bool Save() override;
 
-  // What a kill of the process leaves: everything is as it was last saved.
+  // Simulates a killed process: discards all changes since the last Save.
   void LoseUnsaved();
   int SaveCount() const { return _saveCount; }
   void FailToSave(bool fails) { _failsToSave = fails; }

@@ -10,7 +10,7 @@
 
 namespace qs {
 
-// A page that does what the test says: raise its events, and answer its scripts in any order or never.
+// A page that the test controls: the test raises its events, and answers its scripts in any order or never.
 //
 //   auto view = web.Last();
 //   view->PageLoaded(200, view->Url);
@@ -26,7 +26,7 @@ class FakeWebView final : public IWebView {
   std::set<std::string> UrlSchemes;
   std::vector<std::string> Scripts;
 
-  // Answers the oldest waiting script that holds the text. Throws when there is none.
+  // Answers the oldest pending script that contains `part`. Throws if no script matches.
   void Answer(const std::string& part, const std::string& data, const std::string& resultCode = "0");
   void AnswerNothing(const std::string& part);
 
@@ -55,7 +55,7 @@ class FakeWebViews final : public IWebViews {
  public:
   std::shared_ptr<IWebView> Create(const WebViewOptions& options) override;
 
-  // The one created last; none once the client has closed it.
+  // The view created last; null once the client has closed it.
   std::shared_ptr<FakeWebView> Last() const { return _last.lock(); }
   int CreatedCount = 0;
 

@@ -6,16 +6,16 @@
 
 namespace qs {
 
-// The threads and open files of this process at one moment. They are known by name, not counted: the sanitizers open
-// and close pipes of their own on any thread, so two counts differ by chance.
+// A snapshot of this process's threads and open files. They are compared by name, not counted: the sanitizers open and
+// close their own pipes on any thread, so counts vary at random.
 class HeldResources {
  public:
   HeldResources();
 
-  // What has come since.
+  // The resources added since the snapshot.
   std::vector<std::string> Added() const;
-  // What has come since and stays. A peer closes its end of a socket a moment after us, and the system still lists a
-  // thread for a moment after it was joined.
+  // Like Added, but waits for them to disappear first: a peer closes its end of a socket a moment after us, and the
+  // system still lists a thread for a moment after it was joined.
   std::vector<std::string> LeftBehind() const;
 
  private:

@@ -8,7 +8,7 @@
 
 namespace qs {
 
-// A log that keeps its lines, and quietly.
+// A log that records its lines and prints nothing.
 class RecordingLog final : public ConsoleLog {
  public:
   RecordingLog() { SetConsoleEnabled(false); }

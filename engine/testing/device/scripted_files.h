@@ -11,20 +11,20 @@
 
 namespace qs {
 
-// Real files that fail when they are told to, and remember what was changed.
+// Real files with failures that the test can inject, and a record of the changes.
 //
 //   files.Fail(ScriptedFiles::Action::Write, "PaymentsLedger");
 class ScriptedFiles final : public LocalFiles {
  public:
   enum class Action { Read, Write, Copy, Move, Delete };
 
-  // The next so many actions of the kind on files of that name fail.
+  // Makes the next `times` actions of this kind fail on files of that name.
   void Fail(Action action, const std::string& fileName, int times = 1);
 
-  // Instead of the device's own.
+  // If set, reported instead of the real disk space.
   std::optional<DiskSpace> FixedSpace;
 
-  // "Write PaymentsLedger", "Copy PaymentsLedger PaymentsLedger.bak": those that went well, in order.
+  // The successful changes, in order: "Write PaymentsLedger", "Copy PaymentsLedger PaymentsLedger.bak".
   std::vector<std::string> Changes() const;
 
   std::string Read(const std::string& path) const override;

@@ -8,7 +8,7 @@
 
 namespace qs {
 
-// Gives the numbers that the test lined up, and after those the ones of a fixed seed.
+// Returns the numbers that the test queued, then numbers from a fixed seed.
 class ScriptedRandom final : public IRandom {
  public:
   std::deque<int> Integers;

@@ -4,7 +4,7 @@
 
 namespace qs {
 
-// An empty folder that goes with everything in it.
+// A new empty folder, which the destructor deletes with its content.
 class TemporaryFolder {
  public:
   TemporaryFolder();

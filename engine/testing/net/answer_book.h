@@ -12,7 +12,7 @@
 
 namespace qs {
 
-// What a server was asked.
+// A request as the server received it.
 struct SentRequest {
   std::string Method;
   std::string Url;
@@ -25,13 +25,13 @@ struct SentRequest {
   std::string Parameter(std::string_view name) const;
 };
 
-// How an answer goes wrong.
+// The ways in which a response can fail.
 enum class Mishap {
   None,
-  Drop,      // the connection ends without an answer
-  Stall,     // no answer ever comes
+  Drop,      // the connection ends without a response
+  Stall,     // the server never responds
   HalfBody,  // the connection ends in the middle of the body
-  Garbage,   // what comes is no answer
+  Garbage,   // the server sends invalid HTTP
 };
 
 struct ScriptedAnswer {
@@ -39,24 +39,24 @@ struct ScriptedAnswer {
   std::string Body;
   HeaderList Headers;
   Mishap Fault = Mishap::None;
-  int Frames = 0;              // later than at once
-  double Seconds = 0;          // later than at once, following the time scale
+  int Frames = 0;              // delay in frames
+  double Seconds = 0;          // delay in seconds, following the time scale
   std::size_t ChunkBytes = 0;  // the body comes in pieces of this size, one a frame
-  bool HidesLength = false;    // the headers don't tell how long the body is
+  bool HidesLength = false;    // omits the Content-Length header
 };
 
-// What a test's server answers, and what it was asked. A route is a method and a path, or a whole address without its
-// query, where "*" stands for anything: "POST /missions", "GET /games/*", "* https://cdn.example/*".
+// The scripted responses of a test server, and the requests it received. A route is a method and a path, or a whole URL
+// without its query, where "*" matches anything: "POST /missions", "GET /games/*", "* https://cdn.example/*".
 //
 //   backend.Answer("POST /missions", "missions/expired_chase.json");
 //   backend.AnswerOnce("GET /ping", {.Status = 503});
 //   backend.Answer("GET /games/*", [](const SentRequest& request) { return ScriptedAnswer{.Body = request.Path}; });
 class AnswerBook {
  public:
-  // Where the files are that answers are read from.
+  // `folder` holds the response files.
   explicit AnswerBook(std::string folder = ".") : _folder(std::move(folder)) {}
 
-  // From now on. Where several routes match, the newest answers.
+  // Sets the response to all later requests on the route. If several routes match, the newest wins.
   void Answer(std::string route, ScriptedAnswer answer);
   template <std::convertible_to<std::string> File>
   void Answer(std::string route, const File& file) {
@@ -67,7 +67,7 @@ class AnswerBook {
     AddHandler(std::move(route), std::move(find));
   }
 
-  // The next request of that route that nothing else was lined up for.
+  // Queues a response for one request on the route. Queued responses are used in order, before those set by Answer.
   void AnswerOnce(std::string route, ScriptedAnswer answer);
   template <std::convertible_to<std::string> File>
   void AnswerOnce(std::string route, const File& file) {
@@ -77,15 +77,15 @@ class AnswerBook {
   // The text of an answer file.
   std::string Read(const std::string& file) const;
 
-  // What was asked, in order.
+  // The received requests, in order.
   std::vector<SentRequest> Sent(const std::string& route = "*") const;
-  // The same, and forgets them: for a server that runs long.
+  // Like Sent, but also clears the list: for a long-running server.
   std::vector<SentRequest> TakeSent();
   // The requests that no route matched, a line each; they were answered with 404.
   std::string Unexpected() const;
 
  protected:
-  // Notes the request and finds its answer. On any thread.
+  // Records the request and returns its response. Thread-safe.
   ScriptedAnswer Take(SentRequest request);
 
  private:

@@ -44,13 +44,13 @@ asio::awaitable<void> Write(tcp::socket& socket, std::string_view bytes) {
   co_await asio::async_write(socket, asio::buffer(bytes), use_awaitable);
 }
 
-// Reads on without an answer, until the other side goes.
+// Keeps reading without responding, until the peer disconnects.
 asio::awaitable<void> Ignore(tcp::socket& socket) {
   std::array<char, 4096> unheard;
   for (;;) co_await socket.async_read_some(asio::buffer(unheard), use_awaitable);
 }
 
-// Passes on what comes, until either side goes; then the other goes too.
+// Forwards data until either side disconnects, then closes the other side too.
 template <class From, class To>
 asio::awaitable<void> Pass(From& from, To& to) {
   std::array<char, 16384> piece;
@@ -174,7 +174,7 @@ class LoopbackServer::Network : public std::enable_shared_from_this<Network> {
  public:
   Network(LoopbackServer& server, std::uint16_t port) : _server(server), _plain(_context, Local(port)) {}
 
-  // Starts to serve, and tells the port.
+  // Starts serving and returns the port.
   std::uint16_t Start(const TestAuthority::Identity* identity) {
     asio::co_spawn(_context, AcceptPlain(), asio::detached);
     if (identity) {
@@ -192,7 +192,7 @@ class LoopbackServer::Network : public std::enable_shared_from_this<Network> {
   }
 
  private:
-  // What tests hold of a session.
+  // The handle through which tests use a session.
   class Client final : public PushClient {
    public:
     Client(std::string url, std::weak_ptr<Network> network, std::weak_ptr<SocketSession> session)
@@ -227,7 +227,7 @@ class LoopbackServer::Network : public std::enable_shared_from_this<Network> {
     for (;;) asio::co_spawn(_context, Serve(co_await _plain.async_accept(use_awaitable)), asio::detached);
   }
 
-  // Encryption is taken off here; behind it everything is as for plain clients.
+  // Decrypts TLS and forwards to the plain port, so the rest of the server handles only plain clients.
   asio::awaitable<void> AcceptEncrypted() {
     for (;;) asio::co_spawn(_context, Decrypt(co_await _encrypted.async_accept(use_awaitable)), asio::detached);
   }
@@ -244,7 +244,7 @@ class LoopbackServer::Network : public std::enable_shared_from_this<Network> {
   }
 
   asio::awaitable<void> Serve(tcp::socket socket) {
-    socket.set_option(tcp::no_delay(true));  // or the body waits until the head is acknowledged
+    socket.set_option(tcp::no_delay(true));  // otherwise the body waits until the headers are acknowledged
     beast::flat_buffer received;
     for (;;) {
       http::request_parser<http::string_body> parser;

@@ -14,8 +14,7 @@ namespace qs {
 // the stand-ins without a network; delays are real time, and a frame lasts a sixtieth of a second.
 class LoopbackServer final : public AnswerBook, public PushScript {
  public:
-  // Plain, or encrypted for those who come with a server's identity. Port 0 is any that is free; one that is taken
-  // throws.
+  // The server is plain, or uses TLS if it is given an identity. Port 0 picks a free port; a port in use throws.
   explicit LoopbackServer(std::string folder = ".", std::uint16_t port = 0);
   explicit LoopbackServer(const TestAuthority::Identity& identity, std::string folder = ".");
   ~LoopbackServer();

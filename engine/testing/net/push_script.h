@@ -10,13 +10,13 @@ namespace qs {
 
 // How a server ends a websocket.
 enum class Parting {
-  Close,      // politely, with a closing frame
-  Drop,       // without a word
+  Close,      // cleanly, with a close frame
+  Drop,       // without a close frame
   HalfFrame,  // in the middle of a frame
-  Garbage,    // with bytes that are no frame
+  Garbage,    // with bytes that are not a valid frame
 };
 
-// The server's end of one websocket. On any thread; once the client is gone nothing happens.
+// The server's end of one websocket. Thread-safe; calls do nothing once the client has disconnected.
 class PushClient {
  public:
   explicit PushClient(std::string url) : Url(std::move(url)) {}
@@ -26,16 +26,16 @@ class PushClient {
 
   virtual void Push(std::string text) = 0;
   virtual void End(Parting how) = 0;
-  // From now on the client gets no sign of life, not even an answer to its closing.
+  // Stops responding to the client, even to its close frame.
   virtual void Stall() = 0;
 };
 
-// What a test's push server does, and what it hears.
+// Scripts a test's push server and records what it receives.
 class PushScript {
  public:
   enum class Opening { Accept, Refuse, Stall };
 
-  // How later clients are received.
+  // Sets how the server responds to later connection attempts.
   void SetOpening(Opening opening);
 
   // Called for each text of a client; a real server calls it on its own thread.

@@ -7,7 +7,7 @@
 
 namespace qs {
 
-// One request and the answer that it will get.
+// One request and its scripted response.
 class ScriptedBackend::Exchange {
  public:
   Exchange(std::shared_ptr<WebTransfer> transfer, ScriptedAnswer answer, double now)
@@ -15,7 +15,7 @@ class ScriptedBackend::Exchange {
 
   const std::shared_ptr<WebTransfer> Transfer;
 
-  // What one frame brings.
+  // Advances the response by one frame.
   void Step(double now) {
     if (Transfer->IsOver() || _answer.Fault == Mishap::Stall || _answer.Frames-- > 0 || now < _dueAt) return;
     if (_answer.Fault == Mishap::Drop) return Fail("The server closed the connection without an answer");

@@ -9,8 +9,8 @@
 
 namespace qs {
 
-// Answers web requests from a test's script, without a network and on the test's own thread: an answer arrives with
-// the frame it is due in. Files are read as they are.
+// Answers web requests from a test's script, without a network and on the test's own thread: a response arrives in the
+// frame in which it is due. File URLs read the real files.
 class ScriptedBackend final : public IWebTransport, public AnswerBook {
  public:
   using AnswerBook::AnswerBook;
@@ -18,7 +18,7 @@ class ScriptedBackend final : public IWebTransport, public AnswerBook {
 
   void Send(std::shared_ptr<WebTransfer> transfer) override;
   void Poll() override;
-  // Blocking waits skip the delays; one for an answer that never comes fails.
+  // Skips the scripted delays. A request whose response would never come fails.
   void Finish(WebTransfer& transfer) override;
 
  private:

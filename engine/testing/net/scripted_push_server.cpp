@@ -15,7 +15,7 @@ class ScriptedPushServer::Client final : public PushClient {
   Client(std::weak_ptr<ScriptedPushServer> server, std::string url, std::shared_ptr<WireNews> news)
       : PushClient(std::move(url)), _server(std::move(server)), _news(std::move(news)) {}
 
-  // The server's doings.
+  // Actions of the server.
 
   void Accept() {
     _isOpen = true;
@@ -29,7 +29,7 @@ class ScriptedPushServer::Client final : public PushClient {
   void End(Parting how) override { Finish(how == Parting::Close ? "" : "The server dropped the connection."); }
   void Stall() override { _isStalled = true; }
 
-  // The client's doings.
+  // Actions of the client.
 
   void Send(const std::string& text) {
     if (_isOver) return;

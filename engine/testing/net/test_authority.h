@@ -9,7 +9,7 @@ namespace qs {
 class TestAuthority {
  public:
   struct Identity {
-    std::string Certificate;  // PEM, as the key
+    std::string Certificate;  // in PEM format, like Key
     std::string Key;
   };
   enum class Validity { Now, Expired };

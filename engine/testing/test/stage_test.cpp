@@ -71,7 +71,7 @@ TEST(Stage, LetsTheTestPlayAScreenThatHasNoArt) {
   stage.Tap("CloseButton");
   EXPECT_EQ(stage.TextOf("Balance"), "Closed");
 
-  // What the screen makes while it runs can be touched as well.
+  // Objects that the screen creates at run time can be tapped as well.
   for (int i = 0; i < 12; ++i) stage.Tap(view.MoreButton);
   stage.Tap("List/OfferRow[11]/BuyButton");
   EXPECT_EQ(stage.TextOf("Balance"), "Bought at Price 12");

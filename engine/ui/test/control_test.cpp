@@ -249,7 +249,7 @@ TEST_F(ControlTest, ADropdownOffersItsOptions) {
 
   Tap({50, 420});
   ASSERT_TRUE(dropdown.IsOpen());
-  Tap({50, 120});  // both lie there: the last one is on top
+  Tap({50, 120});  // both items are there; the last one is on top
   EXPECT_EQ(Take(), "1 ");
   EXPECT_EQ(caption.GetText(), "two");
   EXPECT_FALSE(dropdown.IsOpen());

@@ -58,7 +58,7 @@ TEST_F(ImageTest, ShowsOnlyTheFilledPart) {
     Image::Fill Method;
     int Origin;
     bool Clockwise;
-    Vector2 Corner;  // of those that are left, one that shows where it begins
+    Vector2 Corner;  // a remaining vertex that shows where the fill begins
   };
   const Case cases[] = {
       {Image::Fill::Horizontal, 0, true, {-100, -50}}, {Image::Fill::Horizontal, 1, true, {100, -50}},

@@ -53,7 +53,7 @@ TEST_F(LayoutTest, ARowSharesItsWidthAsItsElementsAsk) {
   RebuildLayout(row);
   EXPECT_EQ(PlacesIn(row), (std::vector<Vector4>{{10, 15, 60, 60}, {80, 15, 80, 80}}));
 
-  // Half of what lies between the smallest and the preferred sizes is there.
+  // The available width is halfway between the minimum and the preferred width.
   row.Rect().SetSizeDelta({140, 100});
   RebuildLayout(row);
   EXPECT_EQ(PlacesIn(row), (std::vector<Vector4>{{10, 15, 40, 60}, {60, 15, 60, 80}}));

@@ -52,7 +52,7 @@ TEST_F(PointerTest, AClickIsAPressAndAReleaseOverTheSameThing) {
   AddPresser("b", {200, 0, 100, 100});
   Input.PressPointer(0, {50, 50});
   Input.ReleasePointer(0, {50, 50});
-  EXPECT_EQ(TakeCalls(), "");  // all waits for the frame
+  EXPECT_EQ(TakeCalls(), "");  // input is queued until the next frame
   Step();
   EXPECT_EQ(TakeCalls(), "a.enter a.down a.up a.click a.exit ");
 
@@ -112,7 +112,7 @@ TEST_F(PointerTest, TheTopmostThatCatchesTouchesIsHit) {
   group.SetAlpha(0);
   EXPECT_EQ(tapped(), "over");
 
-  // A canvas of its own needs a receiver of its own, and its sorting counts.
+  // A nested canvas needs its own raycaster, and its sorting applies.
   GameObject& under = *Root.FindChild("under");
   Canvas& raised = under.Add<Canvas>();
   raised.OverrideSorting = true;
@@ -123,7 +123,7 @@ TEST_F(PointerTest, TheTopmostThatCatchesTouchesIsHit) {
   raised.SetEnabled(false);
   EXPECT_EQ(tapped(), "over");
 
-  // Outside its mask nothing is there.
+  // A graphic is not hit outside its mask.
   over.Owner().SetActive(false);
   raised.SetEnabled(true);
   under.Add<RectMask>();
@@ -195,7 +195,7 @@ TEST_F(PointerTest, APressElsewhereEndsTheSelection) {
   EXPECT_EQ(TakeCalls(), "tooltip.selected ");
   Tap({50, 50});
   EXPECT_EQ(Input.Selected(), &tooltip.Owner());
-  Tap({500, 500});  // where nothing is
+  Tap({500, 500});  // on empty space
   EXPECT_EQ(TakeCalls(), "tooltip.deselected ");
   EXPECT_EQ(Input.Selected(), nullptr);
 }

@@ -25,7 +25,7 @@ class TextTest : public UiTest {
     made.SetText(std::move(text));
     return made;
   }
-  // What is seen, a run a word: letters@x,y of its line's left end, in pixels.
+  // The visible text runs, each as "letters@x,y/" with the start of its baseline in pixels.
   std::string Seen() {
     std::string seen;
     for (const DrawPass& pass : ListDrawing(Engine_->GetScene())) {

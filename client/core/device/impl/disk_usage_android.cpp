@@ -14,7 +14,7 @@ Result Ask(const std::string& method, const Args&... arguments) {
   return OsUtils::JavaCall<Result>(kDiskUtilsClass, method, arguments...);
 }
 
-// The card that the application was moved to, and not a stick that is plugged in beside it.
+// Returns the memory card that the application was moved to, skipping USB drives.
 std::string ExternalPath() {
   std::vector<std::string> paths;
   if (!Ask<bool>("isExternalStorageRemovable")) paths = Ask<std::vector<std::string>>("getRawSecondaryStoragePaths");

@@ -5,11 +5,11 @@
 
 namespace qs::account {
 
-// The languages that the client can be in.
+// The languages that the client supports.
 class ILanguageConstraint {
  public:
   virtual ~ILanguageConstraint() = default;
-  virtual std::string Default() const = 0;  // for whoever wants another
+  virtual std::string Default() const = 0;  // replaces an unsupported language
   virtual std::set<std::string> SupportedLanguages() const = 0;
 };
 

@@ -6,12 +6,12 @@ namespace qs::account {
 
 class ILanguageConstraint;
 
-// What is known of the account, for those who keep it up to date. Everybody else uses IUserService.
+// Write access to the account data, for the code that updates it. Other code uses IUserService.
 class IMutableUserManager {
  public:
   virtual ~IMutableUserManager() = default;
 
-  // None allows every language.
+  // Null allows every language.
   std::shared_ptr<ILanguageConstraint> LanguageConstraint;
 };
 

@@ -6,18 +6,18 @@
 
 namespace qs::account {
 
-// The account that plays, as the backend's records tell it.
+// The current player's account, as reported by the backend.
 class IUserService {
  public:
   virtual ~IUserService() = default;
 
   Event<> UserChanged;
 
-  // Empty until the backend has told them.
+  // Both ids are empty until the backend has sent them.
   virtual const std::string& GameAccountId() const = 0;
   virtual const std::string& PlatformAccountId() const = 0;
 
-  // The language that the client is in, such as "en". One that it doesn't speak becomes the default one.
+  // The client's language, such as "en". An unsupported language is replaced by the default one.
   virtual const std::string& LanguageCode() const = 0;
   virtual void SetLanguageCode(std::string code) = 0;
 };

@@ -13,7 +13,7 @@ namespace qs::analytics {
 class IAnalyticsEventService;
 class IAnalyticsSender;
 
-// What one event says beyond, or in place of, what every event says.
+// The fields of one event that extend or override the default fields.
 struct EventDetails {
   EventData::Text ItemType;
   EventData::Text ItemId;
@@ -25,22 +25,22 @@ struct EventDetails {
   JsonObject CustomArguments;
 };
 
-// The base of the features' analytics models. Such a model is the feature's vocabulary for the backend's event log, one
-// operation an event:
+// Base class of the features' analytics models. A model has one method for each event that its feature sends to the
+// backend's event log:
 //
 //   class CharmsAnalyticsModel final : public analytics::AbstractAnalyticsModel {
 //    public:
 //     void LogCharmsHubViewed(const std::string& location) { LogEventWithLocation("charms_hub_viewed", location); }
 //   };
 //
-// Logging doesn't wait, and never fails its caller.
+// Logging does not wait for the response and never throws to the caller.
 class AbstractAnalyticsModel : public Model {
  public:
   using Interfaces = TypeList<>;
 
  protected:
   void LogEvent(std::string actionType, EventDetails details = {});
-  // As if the player were there. An empty location means that he is nowhere.
+  // Logs the event with this location instead of the current one. An empty location logs the event without one.
   void LogEventWithLocation(std::string actionType, std::string location, EventDetails details = {});
 
  private:

@@ -6,7 +6,7 @@
 
 namespace qs::analytics {
 
-// Makes events that say already what every event of the client says.
+// Creates events with the fields common to all events already filled in.
 class IAnalyticsEventFactory {
  public:
   virtual ~IAnalyticsEventFactory() = default;

@@ -15,24 +15,24 @@ class IAnalyticsEventService {
  public:
   virtual ~IAnalyticsEventService() = default;
 
-  // Where the player is; empty when nobody has said. Events that name no place of their own carry it.
+  // The player's current location; empty until it is set. Used for events that have no location of their own.
   virtual const std::string& Location() const = 0;
   virtual void SetLocation(std::string location) = 0;
 
-  // The backend is known. Events that came before follow now, in their order.
+  // Call once the backend's address is known. Sends the queued events in order.
   virtual void Initialise() = 0;
 
-  // Time and place are those of the call. An event that has to wait for the backend has ended at once for its sender.
+  // Stamps the event with the current time and location. Before Initialise, queues it and returns a completed task.
   virtual Task<> SendAnalyticsEvent(EventData event, CancellationToken cancellation = {}) = 0;
   virtual Task<> SendAnalyticsEvent(std::string actionType, EventData::Text itemType, EventData::Text itemId,
                                     CancellationToken cancellation = {}) = 0;
-  // Absent numbers leave those that every event has; an absent argument type doesn't.
+  // An absent number keeps the event's default value; an absent argument type clears the default.
   virtual Task<> SendAnalyticsEvent(std::string actionType, EventData::Text itemType, EventData::Text itemId,
                                     EventData::Text argumentType, std::optional<int> argumentChange = {},
                                     std::optional<int> argumentNewValue = {}, CancellationToken cancellation = {}) = 0;
 
-  // Facts about this installation, outside the event log. They travel under the name, or else as "payload", and empty
-  // ones not at all.
+  // Sends data about this installation, outside the event log. The name defaults to "payload". Empty values are left
+  // out.
   virtual Task<> SendMobilePayload(OrderedMap<std::string, std::string> payload, std::string name = {},
                                    CancellationToken cancellation = {}) = 0;
 };

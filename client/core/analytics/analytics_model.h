@@ -8,12 +8,13 @@ struct RefilledGroupGameTileInformation;
 
 namespace qs::analytics {
 
-// What any game client tells the backend's event log. Whoever stands in for it answers only what he is interested in.
+// The backend's events common to all game clients. The methods default to no-ops, so a fake overrides only what it
+// needs.
 class IAnalyticsModel {
  public:
   virtual ~IAnalyticsModel() = default;
 
-  virtual void LogLobbyReady() {}  // only the first one after a start
+  virtual void LogLobbyReady() {}  // logged only once after a start
   virtual void LogAssetsGameFailed(int internalGameId) {}
   virtual void LogAssetsCommonFailed(const std::string& error) {}
   virtual void LogLobbyLoaded() {}

@@ -7,7 +7,7 @@
 
 namespace qs::analytics {
 
-// For a shop that may have no catalogue, which the event log knows as the empty id:
+// For a shop that may have no catalogue; a missing catalogue is logged as an empty id:
 //
 //   AnalyticsModelExtensions::LogAnalyticsCatalogEvent(_analytics, catalogId, &IAnalyticsModel::LogCatalogClosed);
 struct AnalyticsModelExtensions {

@@ -2,7 +2,7 @@
 
 namespace qs::analytics {
 
-// Places from which players get somewhere else, as the backend's event log knows them.
+// The screens that a player can navigate from, as named in the backend's event log.
 struct AnalyticsSourceLocation {
   static constexpr const char* Unknown = "unknown";
   static constexpr const char* ZarnelWheel = "zarnel_wheel";

@@ -10,12 +10,12 @@
 
 namespace qs::analytics {
 
-// One thing that the player did, or that happened to the client. An absent text is sent as null.
+// One player action or client event. An absent string is sent as null.
 struct EventData {
   using Text = std::optional<std::string>;
 
   DateTime Timestamp;
-  Text Location;  // absent or empty: where the player is when it is sent
+  Text Location;  // absent or empty: the player's current location is used
   std::string ActionType;
   Text ItemId;
   Text ItemType;
@@ -29,7 +29,7 @@ struct EventData {
   Text AdditionalData;
   JsonObject CustomArguments;
 
-  // What only this kind of event has to say. The backend knows such arguments by their prefix.
+  // Adds a field specific to this kind of event. The backend recognises such arguments by their prefix.
   void AddCustomArgument(const std::string& key, Json value) { CustomArguments["arg_" + key] = std::move(value); }
 
   Json ToJson() const;

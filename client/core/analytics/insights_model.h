@@ -10,15 +10,15 @@ namespace qs::analytics {
 enum class SessionType { New, Returning };
 enum class LoadingFunnelStatus { Beginning, Success, Failure };
 
-// Something worth knowing about how the client fares. It goes to the crash monitoring, not to the event log.
+// A diagnostic record about the client. It is sent to crash monitoring, not to the event log.
 struct Insight {
   std::string Channel;
-  std::string Prefix;  // of each of its values
+  std::string Prefix;  // prepended to each key of Values
   JsonObject Values;
 };
 
 struct LoadingFunnelInsight : Insight {
-  // Without a message, or with a negative progress, there is none.
+  // An empty message and a negative progress are left out of the record.
   LoadingFunnelInsight(const std::string& source, LoadingFunnelStatus status, const std::string& message = {},
                        float progress = -1, std::int64_t secondsTaken = 0);
 };
@@ -30,7 +30,7 @@ struct StateMachineInsight : Insight {
 class IInsightsModel {
  public:
   virtual ~IInsightsModel() = default;
-  // Says with it how often the player has been here.
+  // Adds the session count and the session type to the record.
   virtual void LogInsight(const Insight& insight) = 0;
 };
 

@@ -5,7 +5,7 @@
 
 namespace qs::analytics {
 
-// Records what the player and the client are doing, as spans that the monitoring shows.
+// Records what the player and the client are doing, as spans in the monitoring.
 class IInteractionAnalyticsModel {
  public:
   virtual ~IInteractionAnalyticsModel() = default;

@@ -10,7 +10,7 @@ enum class TutorialEvent;
 
 namespace qs::analytics {
 
-// What this game adds, where the event belongs to no feature with a model of its own.
+// Events specific to this game that belong to no feature with its own analytics model.
 class IQsAnalyticsModel : public IAnalyticsModel {
  public:
   virtual void LogAudioToggled(const std::string& soundType, bool isEnabled) {}

@@ -5,7 +5,7 @@
 
 namespace qs::lobby {
 
-// A group of tiles had too few games, so that others were put into it.
+// A group of tiles had too few games and was filled up with other games.
 struct RefilledGroupGameTileInformation {
   std::string ContentGroupId;
   std::int64_t FilledGameTilesCount = 0;

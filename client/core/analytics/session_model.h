@@ -8,7 +8,7 @@ namespace qs::analytics {
 class ISessionModel {
  public:
   virtual ~ISessionModel() = default;
-  // The first call in a process counts it. A soft restart is no new session.
+  // The first call in a process increments the count. A soft restart is not a new session.
   virtual std::int64_t SessionCount() = 0;
   virtual void IncrementSessionCount() = 0;
 

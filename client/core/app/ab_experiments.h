@@ -15,7 +15,7 @@ struct ServerBusyAbExperiment {
 struct AgeVerificationAbExperiment {
   using Parameters = std::vector<std::shared_ptr<api::init::IAbTestParameter>>;
 
-  // Whether the player may choose. The parameters come with every variant.
+  // Returns whether the player may choose. Fills in the parameters for every variant.
   static bool GetAgeGateType(const AbTests& tests, Parameters& parameters);
 };
 
@@ -29,7 +29,7 @@ struct ApplicationObserverAbExperiment {
 };
 
 struct CharmsAbExperiment {
-  // Also for a player who takes no part.
+  // Also true for a player who is not in the experiment.
   static bool IsCharmsExperimentEnabled(const IABTestModel& model);
 };
 

@@ -11,11 +11,11 @@
 
 namespace qs::app {
 
-// As the init data carries them. None counts as an empty list.
+// The list from the init data. Nullopt counts as an empty list.
 using AbTests = std::optional<std::vector<std::shared_ptr<api::init::IAbTest>>>;
 
-// The experiments in which the player takes part. Only the first of a name counts. On a soft restart they stay until
-// new ones come.
+// The experiments that the player is in. If a name repeats, the first entry is used. A soft restart keeps them until
+// new ones arrive.
 class IABTestModel {
  public:
   virtual ~IABTestModel() = default;
@@ -23,13 +23,13 @@ class IABTestModel {
   Event<> ABTestsRefreshed;
 
   virtual const AbTests& ABTests() const = 0;
-  // Whether the player has any other variant than the one that switches the experiment off.
+  // True if the player is in the experiment with any variant except the disabled one.
   virtual bool IsExperimentEnabled(std::string_view experimentName,
                                    std::string_view disabledVariantName = "disabled") const = 0;
 };
 
 struct AbTestExtension {
-  // Empty when the player takes no part.
+  // Empty when the player is not in the experiment.
   static std::string GetAbTestVariantByKey(const AbTests& tests, std::string_view experimentName);
   static std::shared_ptr<api::init::IAbTest> GetAbTestDataByKey(const AbTests& tests, std::string_view experimentName);
 };

@@ -10,7 +10,7 @@ namespace qs::app {
 class IAlarm {
  public:
   virtual ~IAlarm() = default;
-  // Harmless a second time. Letting go of an alarm does not end it.
+  // Safe to call twice. Releasing the alarm object does not cancel it.
   virtual void Cancel() = 0;
 };
 

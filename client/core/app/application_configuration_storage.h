@@ -12,9 +12,9 @@ class Json;
 
 namespace qs::app {
 
-// What config.json says of this build. Never changes while the client runs.
+// The build's settings from config.json. They never change while the client runs.
 struct ApplicationConfigurationStorage {
-  const std::string MeridialHost;  // of the init backend
+  const std::string MeridialHost;  // host of the init backend
   const std::string NewRelicToken;
   const bool DebugConsoleEnabled = false;
   const device::EnvironmentType EnvironmentType = device::EnvironmentType::Invalid;
@@ -23,10 +23,10 @@ struct ApplicationConfigurationStorage {
   const assets::AssetBundleSourceType AssetBundleSourceType = assets::AssetBundleSourceType::StreamingAssets;
   const std::string GoogleStorageSourcePath;
   const device::ClientType ClientType = device::ClientType::Normal;
-  const std::string EnvironmentId;  // of the remote configuration
+  const std::string EnvironmentId;  // environment of the remote configuration
   const std::string TolvarSigningKeyPath;
 
-  // In a build with the debug console the player's preferences may name another MeridialHost, under this key.
+  // In a build with the debug console, this key in the player's preferences overrides MeridialHost.
   static constexpr const char* MeridialUrlOverrideKey = "MERIDIAL_URL_OVERRIDE";
 
   // Throws ArgumentOutOfRangeException for an unknown source of asset bundles, the only member without a default.
@@ -34,7 +34,7 @@ struct ApplicationConfigurationStorage {
 };
 using IApplicationConfigurationStorage = ApplicationConfigurationStorage;
 
-// Whether the file has the text "true" there; a flag of its own kind doesn't count.
+// True only for the string "true"; a JSON boolean does not count.
 bool IsDebugConsoleEnabled(const Json& data);
 
 // "editor", "streaming_assets", "google_cloud_storage" or "cdn"; throws ArgumentOutOfRangeException for anything else.

@@ -2,7 +2,7 @@
 
 namespace qs::app {
 
-// Asks the backend for whatever may have changed while the player was away. Waits for no answer.
+// Requests the data that may have changed while the player was away. Does not wait for the responses.
 class IApplicationCoreServicesRefreshCommand {
  public:
   virtual ~IApplicationCoreServicesRefreshCommand() = default;

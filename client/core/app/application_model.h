@@ -8,12 +8,12 @@
 
 namespace qs::app {
 
-// The application as a whole: how it starts with the backend, and how it ends.
+// Starts the application against the backend, and quits it.
 class IApplicationModel {
  public:
   virtual ~IApplicationModel() = default;
 
-  // Empty until the first answer of the backend.
+  // Empty until the backend's first response.
   virtual const std::string& TermsAndConditionsUrl() const = 0;
   virtual const std::string& PrivatePolicyUrl() const = 0;
 
@@ -25,10 +25,10 @@ class IApplicationModel {
 
   virtual collections::IBindableProperty<std::string>& PreviousLocation() = 0;
 
-  // Installs and initialises with the backend, whose answer reaches the features before this ends. Throws
+  // Sends the install and init requests. The features receive the response before the task completes. Throws
   // AccountStatusException for a blocked account.
   virtual Task<> Startup() = 0;
-  // Gives what is under way a second to end.
+  // Gives running operations one second to finish.
   virtual void QuitApplication() = 0;
 };
 

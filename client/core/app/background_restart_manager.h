@@ -2,8 +2,8 @@
 
 namespace qs::app {
 
-// Restarts the client when it comes back after a long time in the background, unless something blocks that. Every block
-// needs its end.
+// Restarts the client when it returns from a long time in the background, unless restarts are blocked. Every block must
+// be released.
 class IBackgroundRestartManager {
  public:
   virtual ~IBackgroundRestartManager() = default;

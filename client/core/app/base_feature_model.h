@@ -15,7 +15,7 @@ class IBaseFeatureModel {
   virtual bool IsFeatureEnabled() const = 0;
 };
 
-// The base of a feature that exists as a whole or not at all, as one flag of the backend says:
+// Base class of a feature that one backend flag switches on or off:
 //
 //   class ICollectablesModel : public IBaseFeatureModel { ... };
 //   class CollectablesModel final : public BaseFeatureModel<ICollectablesModel> {
@@ -23,13 +23,13 @@ class IBaseFeatureModel {
 //     CollectablesModel() : BaseFeatureModel("feature_collectables") {}
 //   };
 //
-// The flag is looked up when flags become available, and again on a soft restart, not with each new list.
+// The flag is read when flags first become available and on a soft restart, not for each new list of flags.
 template <class Contract = IBaseFeatureModel>
 class BaseFeatureModel : public Model, public Contract {
  public:
   bool IsFeatureEnabled() const override { return _isFeatureEnabled; }
 
-  // A derived class that overrides it calls it.
+  // An override must call the base method.
   void Dispose() override {
     _featureFlagsModel.AreFeatureFlagsAvailable().UnBind(Action(this, &BaseFeatureModel::Evaluate));
   }

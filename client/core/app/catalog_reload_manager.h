@@ -10,7 +10,7 @@
 
 namespace qs::app {
 
-// The gate for reloading the store's catalogs: while a purchase runs they wait, and run together when it has ended.
+// Controls reloads of the store's catalogs. Reloads requested during a purchase are deferred and run together after it.
 class ICatalogReloadManager {
  public:
   virtual ~ICatalogReloadManager() = default;
@@ -20,7 +20,7 @@ class ICatalogReloadManager {
   virtual std::shared_ptr<IPromise<>> ReloadCatalogs(std::vector<std::string> catalogTypes,
                                                      std::vector<std::string> tags = {}) = 0;
   virtual std::shared_ptr<IPromise<>> ReloadAllCatalogs() = 0;
-  // Loads them for the first time.
+  // Loads the catalogs for the first time.
   virtual Task<> StartupAsync(CancellationToken token) = 0;
 };
 

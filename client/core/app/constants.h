@@ -5,7 +5,7 @@
 // Names as the backend writes them.
 namespace qs::app::constants {
 
-// Of currencies in awards, costs and wallets.
+// Currencies in awards, costs and wallets.
 struct CurrencyType {
   static constexpr std::string_view Coins = "coins";
   static constexpr std::string_view Gems = "gems";
@@ -20,7 +20,7 @@ struct CurrencyType {
   static constexpr std::string_view JackpotTowerCurrency = "jackpot_tower_currency";
 };
 
-// Of trades, by how they are shown.
+// The ways in which trades are shown.
 struct TradingDisplayTypes {
   static constexpr std::string_view PremiumMission = "premium_mission";
   static constexpr std::string_view UrvRewardPack = "urv_reward_pack";
@@ -28,7 +28,7 @@ struct TradingDisplayTypes {
   static constexpr std::string_view JackpotTowerTrade = "jackpot_tower_trade";
 };
 
-// Of jackpot tiers.
+// Jackpot tiers.
 struct TierTypeNames {
   static constexpr std::string_view SuperGrandTierType = "super_grand";
   static constexpr std::string_view GrandTierType = "grand";

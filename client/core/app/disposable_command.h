@@ -5,12 +5,12 @@
 
 namespace qs::app {
 
-// The base of a command that must not go on after a soft restart.
+// Base class of a command that must stop on a soft restart.
 class DisposableCommand : public Object {
  public:
   DisposableCommand() { _restartNotifier.RestartOccured += {this, &DisposableCommand::Dispose}; }
 
-  // Takes back what the command listens to. Also happens on a soft restart. An override calls the base at its end.
+  // Removes the command's subscriptions. Also called on a soft restart. An override must call the base method last.
   virtual void Dispose() { _restartNotifier.RestartOccured -= {this, &DisposableCommand::Dispose}; }
 
  private:

@@ -4,7 +4,7 @@
 
 namespace qs::app {
 
-// Flags that several features ask for.
+// Flags that several features use.
 struct FeatureFlags {
   static constexpr std::string_view ShowDiamonds = "feature_show_diamonds_tab_in_shop";
   static constexpr std::string_view ShowOrbsInShop = "feature_show_orbs_tab_in_shop";

@@ -12,22 +12,22 @@
 
 namespace qs::app {
 
-// What the backend switches on and off, or tunes. Only the first flag of a name counts. On a soft restart the flags
-// stay until new ones come.
+// The backend's feature switches and their parameters. If a name repeats, the first flag is used. A soft restart keeps
+// the flags until new ones arrive.
 class IFeatureFlagsModel {
  public:
   virtual ~IFeatureFlagsModel() = default;
 
-  // Since a list of flags has arrived.
+  // True once a list of flags has arrived.
   virtual bindings::IBindableProperty<bool>& AreFeatureFlagsAvailable() const = 0;
   // False for an unknown flag.
   virtual bool IsFeatureEnabled(std::string_view flagName) const = 0;
   virtual std::shared_ptr<api::init::IFeatureFlag> GetFeatureFlag(std::string_view flagName) const = 0;
-  // None unless the flag is on.
+  // Nullopt unless the flag is on.
   virtual std::optional<int> GetIntFeatureFlagParameter(std::string_view flagName,
                                                         std::string_view parameterName) const = 0;
 
-  // The settings of that type, or none while no flag carried them: GetSetting<IRewardedAdsWaitSettings>().
+  // The settings of that type, or null until a flag has supplied them: GetSetting<IRewardedAdsWaitSettings>().
   template <class T>
   std::shared_ptr<const T> GetSetting() const {
     for (const auto& each : FeatureSettings()) {
@@ -41,7 +41,7 @@ class IFeatureFlagsModel {
 };
 
 struct FeatureFlagExtensions {
-  // None where the first parameter of that name holds no text.
+  // Nullopt if the first parameter with that name is not a string.
   static std::optional<std::string> GetStringFeatureFlagParameterValue(
       const std::vector<std::shared_ptr<api::init::IFeatureFlagParameter>>& parameters, std::string_view parameterName);
 };

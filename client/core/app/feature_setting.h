@@ -9,7 +9,7 @@
 
 namespace qs::app {
 
-// What a feature is tuned with, read from the flag of that name.
+// A feature's settings, read from the flag with the same name.
 class IFeatureSetting {
  public:
   virtual ~IFeatureSetting() = default;
@@ -24,7 +24,7 @@ class FeatureSetting : public IFeatureSetting {
  protected:
   explicit FeatureSetting(std::string_view id) : _id(id) {}
 
-  // None where the first parameter of that name is of another kind.
+  // Nullopt if the first parameter with that name has another type.
   static std::optional<int> GetIntParameter(const api::init::FeatureFlag& flag, std::string_view name);
   static std::optional<float> GetFloatParameter(const api::init::FeatureFlag& flag, std::string_view name);
   static std::optional<std::string> GetStringParameter(const api::init::FeatureFlag& flag, std::string_view name);
@@ -88,7 +88,7 @@ struct AgeStoreFeatureSettings final : FeatureSetting {
   int CustomResponse = 0;
 };
 
-// Features only read them.
+// Const, because features only read the settings.
 using IAdsRotationDurationFeatureSetting = const AdsRotationDurationFeatureSetting;
 using IRewardedAdsWaitSettings = const RewardedAdsWaitSettings;
 using IGoldenCasesGracePeriodSettings = const GoldenCasesGracePeriodSettings;

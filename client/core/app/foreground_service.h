@@ -2,11 +2,11 @@
 
 namespace qs::app {
 
-// Refreshes what the player sees when he comes back to the application.
+// Refreshes the displayed data when the application returns to the foreground.
 class IForegroundService {
  public:
   virtual ~IForegroundService() = default;
-  // Off until the backend has answered, and again after every soft restart.
+  // False until the backend has responded, and again after every soft restart.
   virtual bool Enabled() const = 0;
   virtual void SetEnabled(bool isEnabled) = 0;
 };

@@ -8,7 +8,7 @@
 
 namespace qs::app {
 
-// The first record with that name, or none: FindNamed(tests, &AbTest::ExperimentName, "crm_hub").
+// The first record with that name, or null: FindNamed(tests, &AbTest::ExperimentName, "crm_hub").
 template <class T>
 std::shared_ptr<const T> FindNamed(const std::vector<std::shared_ptr<const T>>& records, std::string T::* name,
                                    std::string_view wanted) {
@@ -18,7 +18,7 @@ std::shared_ptr<const T> FindNamed(const std::vector<std::shared_ptr<const T>>& 
   return nullptr;
 }
 
-// The value of the first parameter with that name; none where it is of another kind.
+// The value of the first parameter with that name; nullopt if it has another type.
 template <class Parameter, class Base>
 auto ValueOf(const std::vector<std::shared_ptr<const Base>>& parameters, std::string_view name)
     -> std::optional<decltype(Parameter::Value)> {

@@ -9,13 +9,13 @@
 
 namespace qs::app {
 
-// Small facts that outlive the process, each under a key. A text, a whole number and a real under the same key are
-// three facts. Each is on the disk before the call returns.
+// A persistent key-value store for small values. A string, an integer and a real under the same key are three separate
+// values. Every change is written to disk before the call returns.
 class IPersistentStoreModel {
  public:
   virtual ~IPersistentStoreModel() = default;
 
-  // False, and nothing changes, for an empty key or text.
+  // Returns false and changes nothing if the key or the value is empty.
   virtual bool AddOrUpdateKeyAndValue(const std::string& key, const std::string& value) = 0;
   virtual bool AddOrUpdateKeyAndValue(const std::string& key, std::int64_t value) = 0;
   virtual bool AddOrUpdateKeyAndValue(const std::string& key, double value) = 0;
@@ -23,18 +23,18 @@ class IPersistentStoreModel {
     return AddOrUpdateKeyAndValue(key, static_cast<std::int64_t>(value));
   }
 
-  // A record of some contract, a list or map of such values, or any Json. It lies among the texts.
+  // Takes a contract record, a list or map of records, or any Json. The value is stored as a string.
   template <class T>
   bool AddOrUpdateKeyAndValueForObject(const std::string& key, const T& value) {
     return AddOrUpdateObject(key, api::Write(value));
   }
 
-  // False, and the value becomes empty, where there is none.
+  // Returns false and clears the value if the key is missing.
   virtual bool GetValueWithKey(const std::string& key, std::string& value) = 0;
   virtual bool GetValueWithKey(const std::string& key, std::int64_t& value) = 0;
   virtual bool GetValueWithKey(const std::string& key, double& value) = 0;
 
-  // Throws JsonException for a text that holds no such value.
+  // Throws JsonException if the stored string cannot be parsed as a T.
   template <class T>
   bool GetObjectValueWithKey(const std::string& key, T& value) {
     value = {};
@@ -44,7 +44,7 @@ class IPersistentStoreModel {
     return true;
   }
 
-  // Takes one fact: the text, else the whole number, else the real.
+  // Removes one value only: the string if there is one, else the integer, else the real.
   virtual bool RemoveKey(const std::string& key) = 0;
   virtual bool ContainsKey(const std::string& key) = 0;
 

@@ -7,7 +7,7 @@
 
 namespace qs::app {
 
-// Yes and no among the stored facts, as the numbers 1 and 0.
+// Stores booleans as the integers 1 and 0.
 struct PersistentStoreModelExtension {
   static bool ReadBool(IPersistentStoreModel& store, const std::string& key, bool defaultValue = false) {
     std::int64_t number = 0;

@@ -12,18 +12,19 @@ class IRestartNotifier {
  public:
   virtual ~IRestartNotifier() = default;
 
-  // The running state was torn down, and the client is about to load anew.
+  // Raised after the running state is torn down and before the client loads again.
   Event<> RestartOccured;
 };
 
-// Starts the client anew without leaving the process: a soft restart.
+// Performs a soft restart: the client starts again inside the same process.
 class IRestartManager : public IRestartNotifier {
  public:
   // Restarts so far.
   virtual int RestartAttempts() const = 0;
   virtual void Setup(analytics::IInteractionAnalyticsModel& interactions) = 0;
   virtual void Restart() = 0;
-  // Restart() as a callback. All of them are equal, which tells an error that restarts the client from others.
+  // Restart() as a callback. The returned callbacks compare equal, so an error that restarts the client can be
+  // recognised.
   virtual Action RestartAction() = 0;
 };
 

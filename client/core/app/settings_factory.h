@@ -9,8 +9,8 @@ namespace qs::app {
 class ISettingsFactory {
  public:
   virtual ~ISettingsFactory() = default;
-  // The settings that this flag carries, or none. The same object for each list of flags, so whoever keeps it sees the
-  // newest values.
+  // Returns the flag's settings, or null. Every list of flags updates the same object, so a caller that keeps it sees
+  // the newest values.
   virtual std::shared_ptr<IFeatureSetting> Create(const api::init::FeatureFlag& flag) = 0;
 };
 

@@ -2,7 +2,7 @@
 
 namespace qs::app {
 
-// Starts the services that track the player, as far as he allows that. Harmless a second time.
+// Starts the tracking services that the player has consented to. Safe to call twice.
 class IStartupServicesCommand {
  public:
   virtual ~IStartupServicesCommand() = default;

@@ -5,7 +5,7 @@
 
 namespace qs::app {
 
-// What the user interface can be in the middle of.
+// The states that the user interface can be in; several can be active at once.
 enum class UIState {
   None,
   Preloader,
@@ -90,7 +90,7 @@ struct UIStateDefinition {
   bool HasFlag(ActionFlag flag) const { return ActionFlags & static_cast<int>(flag); }
 };
 
-// What all active states together allow. Never changed once it is published.
+// The combined effect of all active states. Immutable once published.
 struct StateProperties {
   bool IsTopbarEnabled = false;
   bool IsTopbarVisible = false;
@@ -106,7 +106,7 @@ struct UIStateActiveStatus {
   bool IsActive = false;
 };
 
-// For views that open on one of their states.
+// Payload for a view that opens in a given state.
 struct OpenStatePayload {
   UIState State = UIState::None;
   UIState FromState = UIState::None;

@@ -4,11 +4,11 @@
 
 namespace qs::assets {
 
-// What the device remembers of the loading screen's skin, which is needed before the backend has answered.
+// The loading screen's skin, stored on the device because it is needed before the backend has responded.
 class IApplicationPreloaderSkinFacade {
  public:
   virtual ~IApplicationPreloaderSkinFacade() = default;
-  // Empty when there is none.
+  // Empty when no skin is stored.
   virtual std::string GetLoadingScreenNameWithPath() = 0;
 };
 

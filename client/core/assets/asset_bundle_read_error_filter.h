@@ -4,8 +4,8 @@
 
 namespace qs::assets {
 
-// The engine says it of a bundle that was damaged on its way or made for another version. Whoever loads it has a
-// default.
+// Matches the engine's errors for a bundle that is corrupt or was built for another version. The code that loads such a
+// bundle falls back to a default.
 class AssetBundleReadErrorFilter final : public monitoring::ILogFilter {
  public:
   std::string Category() const override { return "FeatureSkinsBundle"; }

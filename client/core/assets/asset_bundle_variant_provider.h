@@ -8,7 +8,7 @@ enum class AssetBundleVariant { Default, Etc2 };
 class IAssetBundleVariantProvider {
  public:
   virtual ~IAssetBundleVariantProvider() = default;
-  // The one that this device loads.
+  // The variant that this device loads.
   virtual assets::AssetBundleVariant AssetBundleVariant() const = 0;
 };
 

@@ -12,12 +12,12 @@
 
 namespace qs::assets {
 
-// The bundles that are downloaded, by their group and name.
+// Access to downloadable bundles, by group and name.
 class IAssetBundlesProviderModel {
  public:
   virtual ~IAssetBundlesProviderModel() = default;
 
-  // Loads the bundle first. None when it has no such asset.
+  // Loads the bundle first. Returns null if the bundle has no such asset.
   template <class T>
   Task<std::shared_ptr<T>> LoadAsset(std::string bundleGroup, std::string bundleName, std::string assetName,
                                      ProgressSink progress = {}, CancellationToken token = {}) {

@@ -16,12 +16,12 @@ class IAssetBundlesService {
  public:
   virtual ~IAssetBundlesService() = default;
 
-  // None when there is no such asset, or when loading it failed, which the log tells.
+  // Returns null if there is no such asset or if loading fails. A failure is logged.
   template <class T>
   std::shared_ptr<T> LoadAsset(std::string_view location) {
     return AsAsset<T>(LoadAsset(location, AssetType::Of<T>()));
   }
-  // The same over several frames; fails as the loading does.
+  // Loads over several frames. A loading error fails the task.
   template <class T>
   Task<std::shared_ptr<T>> LoadAssetAsync(std::string location, CancellationToken token = {}) {
     return LoadAs<T>(LoadAssetAsync(std::move(location), AssetType::Of<T>(), std::move(token)));

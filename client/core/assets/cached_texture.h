@@ -11,20 +11,20 @@ class Texture;
 
 namespace qs::assets {
 
-// A downloaded picture that several views share. It goes when nobody retains it any more.
+// A downloaded image that several views share. It is freed when the last user releases it.
 class ICachedTexture {
  public:
   using LoadedCallback = Callback<std::shared_ptr<Texture>>;
 
   virtual ~ICachedTexture() = default;
 
-  // Both are of the latest download.
+  // Both refer to the latest download.
   virtual bool DownloadFailed() const = 0;
   virtual std::shared_ptr<IPromise<std::shared_ptr<Texture>>> DownloadPromise() const = 0;
 
   virtual void Retain() = 0;
   virtual void Release() = 0;
-  // Called at once when the picture is there, and after each later download.
+  // The callback runs immediately if the image is already loaded, and after each later download.
   virtual void AddTextureLoadedCallback(LoadedCallback callback) = 0;
   virtual void RemoveTextureLoadedCallback(const LoadedCallback& callback) = 0;
 };

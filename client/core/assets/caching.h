@@ -4,7 +4,7 @@
 
 namespace qs::assets {
 
-// Where downloaded files lie on the disk.
+// The location of downloaded files on disk.
 class ICaching {
  public:
   virtual ~ICaching() = default;

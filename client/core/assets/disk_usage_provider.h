@@ -4,7 +4,7 @@
 
 namespace qs::assets {
 
-// Whether downloads still have room. In bytes.
+// Reports the disk space available for downloads, in bytes.
 class IDiskUsageProvider {
  public:
   virtual ~IDiskUsageProvider() = default;

@@ -5,7 +5,7 @@
 namespace qs::assets {
 
 struct FeatureSkinErrors {
-  // A skin that can't be used: the default look stands in.
+  // A skin cannot be used, so the default look is shown.
   static constexpr errors::CataloguedError LoadFeatureSkinError{"FEATURE_SKIN_MISCONFIGURED"};
 };
 

@@ -6,7 +6,7 @@
 
 namespace qs::assets {
 
-// Marks where in a template a part of a feature's skin goes.
+// Marks the place in a template where a part of a feature's skin is inserted.
 class FeatureSkinPlaceholder : public Component {
  public:
   Setting<std::string> FeatureName{"FeatureName"};

@@ -9,15 +9,15 @@ struct ViewDefinition;
 
 namespace qs::assets {
 
-// Which features look different for a while, and where their assets lie then.
+// Tracks which features currently have a skin, and where the skins' assets are.
 class IFeatureSkinsModel {
  public:
   virtual ~IFeatureSkinsModel() = default;
 
-  // Empty when no skin with such an asset is loaded. The theme of a view goes before its feature.
+  // Empty when no loaded skin has such an asset. The view's theme takes precedence over its feature.
   virtual std::string GetAssetPathForSkin(const views::ViewDefinition& view, std::string_view assetName) = 0;
   virtual std::string GetAssetPathForSkin(std::string_view featureName, std::string_view assetName) = 0;
-  // Deletes the feature's skin, so that it is downloaded anew.
+  // Deletes the feature's skin, so that it is downloaded again.
   virtual void ClearCorruptSkin(std::string_view featureName) = 0;
 };
 

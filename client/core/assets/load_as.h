@@ -7,7 +7,7 @@
 
 namespace qs::assets {
 
-// The asset that is being loaded, as a T; none where it is something else.
+// Casts the loaded asset to T; null if it has another type.
 template <class T>
 Task<std::shared_ptr<T>> LoadAs(Task<std::shared_ptr<Object>> asset) {
   co_return AsAsset<T>(co_await asset);

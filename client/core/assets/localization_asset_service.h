@@ -7,12 +7,12 @@
 
 namespace qs::assets {
 
-// Downloads text files that the lobby's components name, and keeps them.
+// Downloads and caches the text files that the lobby's components refer to.
 class ILocalizationAssetService {
  public:
   virtual ~ILocalizationAssetService() = default;
 
-  // The file's text. Clearing deletes what else is kept of the group.
+  // Returns the file's text. clearOldAssets deletes the group's other cached files.
   virtual Task<std::string> RequestAssetAsync(std::string group, std::string url, bool clearOldAssets,
                                               CancellationToken cancellation) = 0;
 };

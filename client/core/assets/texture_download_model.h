@@ -7,12 +7,12 @@ namespace qs::assets {
 
 class ICachedTexture;
 
-// Pictures that lie on other servers.
+// Downloads images from other servers.
 class ITextureDownloadModel {
  public:
   virtual ~ITextureDownloadModel() = default;
 
-  // The one that everybody shares, on its way if it isn't there yet. None for a blank address.
+  // Returns the shared texture, and starts its download if needed. Null for a blank URL.
   virtual std::shared_ptr<ICachedTexture> GetCachedTexture(const std::string& url) = 0;
 };
 

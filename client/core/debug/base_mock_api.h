@@ -12,14 +12,14 @@
 
 namespace qs::debug {
 
-// The base of backends that answer out of files:
+// Base class of mock backends that read their responses from files:
 //
 //   return CreateFakeResponseTask<IGameUpdate, GameUpdate>("game_update.json", token);
 //
-// A file that is missing or doesn't fit fails the call itself, so that whoever tries things out sees where.
+// A missing or invalid file makes the call itself throw, so that the developer sees where it happened.
 class BaseMockApi : public Object {
  public:
-  // Where the files lie, with "{0}" for a file's name; empty when that is a path already.
+  // The format of the files' paths, with "{0}" for the file name; empty if the names are full paths.
   explicit BaseMockApi(std::string pathFormat = {}) : _pathFormat(std::move(pathFormat)) {}
 
   template <class Interface, class Contract>
@@ -35,7 +35,7 @@ class BaseMockApi : public Object {
     return Task<std::shared_ptr<Interface>>::FromResult(std::move(answer));
   }
 
-  // For a contract that no description has, and that reads itself: void FromJson(const Json&).
+  // For a contract without an API description, which parses itself with void FromJson(const Json&).
   template <class Interface, class Contract>
   std::shared_ptr<IPromise<std::shared_ptr<Interface>>> CreateFakeCoreResponse(const std::string& fileName) const {
     return Answer<Interface, Contract>(utils::JSonHelper(_pathFormat).ReadFromFile(fileName));
@@ -44,14 +44,14 @@ class BaseMockApi : public Object {
   std::shared_ptr<IPromise<std::shared_ptr<Interface>>> CreateFakeOrvResponse(const std::string& fileName) const {
     return CreateFakeCoreResponse<Interface, Contract>(fileName);
   }
-  // The same out of what LoadFakeResponse finds.
+  // The same, but reads the JSON with LoadFakeResponse.
   template <class Interface, class Contract>
   std::shared_ptr<IPromise<std::shared_ptr<Interface>>> CreateFakeCoreResponseFromRawJson(
       const std::string& fileName) const {
     return Answer<Interface, Contract>(Json::Parse(LoadFakeResponse(fileName)));
   }
 
-  // From the disk, or from an address for a path with "://".
+  // Reads from disk, or from a URL if the path contains "://".
   std::string LoadFakeResponse(const std::string& fileName) const;
 
  private:

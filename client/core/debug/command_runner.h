@@ -24,7 +24,7 @@ using DebugDisplay = std::function<std::string()>;
 
 enum class CommandRunnerType { Method = 0, Toggle = 1, Display = 2 };
 
-// What a command can be given; none for a parameter that nobody can type in.
+// An argument of a command; monostate for a parameter that cannot be typed in.
 using DebugArgument = std::variant<std::monostate, std::string, std::int32_t, float, std::int64_t, double>;
 
 // In the order of DebugArgument, named as the console shows them.
@@ -32,17 +32,17 @@ enum class DebugParameterType { Other, String, Int32, Single, Int64, Double };
 
 struct DebugParameter {
   std::string Name;
-  DebugArgument Default;  // none: it has to be typed in
+  DebugArgument Default;  // monostate: the user must type a value
   DebugParameterType Type = DebugParameterType::Other;
 };
 
-// One command as the console knows it.
+// One command on the console.
 struct CommandRunner {
-  // Runs a method with one argument for each of its parameters; toggles and displays are driven through their own.
+  // Runs a method command, with one argument per parameter. For other commands, use Toggle or Display.
   void Execute(const std::vector<DebugArgument>& arguments) const;
 
   CommandRunnerType Type = CommandRunnerType::Method;
-  std::string Name;         // as shown: with "..." when there is something to type in
+  std::string Name;         // display name; has "..." if the command takes input
   std::string CommandName;  // as declared
   DebugToggle Toggle;
   DebugDisplay Display;
@@ -50,7 +50,7 @@ struct CommandRunner {
   std::vector<std::string> Options;  // offered for the first parameter
   bool IsImportantToQa = false;
 
-  std::shared_ptr<Object> Instance;  // whose command it is
+  std::shared_ptr<Object> Instance;  // the object that owns the command
   std::function<void(const std::vector<DebugArgument>&)> Method;
 };
 

@@ -16,7 +16,7 @@
 
 namespace qs::debug {
 
-// What a command says about itself. Group and Description are for its readers.
+// A command's metadata. Group and Description are only documentation.
 struct CommandNotes {
   std::string_view Group;
   std::string_view Description;
@@ -27,9 +27,9 @@ struct CommandNotes {
 
 class CommandList;
 
-// The base of classes whose commands QA runs from the console. Each is made with what it injects when the console
-// opens, which it doesn't where one of them cannot be made; so what may be missing is injected as optional. A class is
-// declared in the same .cpp:
+// Base class for commands that QA runs from the console. Every class is constructed when the console opens, and one
+// failed construction keeps the console closed, so inject anything that may be missing as optional. Register the class
+// in the same .cpp:
 //
 //   class WalletDebugCommand final : public DebugCommand {
 //     void Describe(CommandList& commands) override {
@@ -47,16 +47,16 @@ class DebugCommand : public Object {
   virtual void Describe(CommandList& commands) = 0;
 
  protected:
-  // The class's own name, which also heads its group on the console.
+  // The class name, also used as the title of its group on the console.
   const std::string& Name() const { return Type().Name(); }
 };
 
-// Collects what one object offers.
+// Collects the commands of one object.
 class CommandList {
  public:
   explicit CommandList(std::shared_ptr<Object> instance) : _instance(std::move(instance)) {}
 
-  // A method that takes texts and numbers. One that fails tells the console.
+  // Adds a method that takes strings and numbers. Its failures are reported to the console.
   template <class T, class Owner, class Result, class... Params>
     requires std::is_base_of_v<Owner, T>
   void Add(std::string_view name, T* target, Result (Owner::*method)(Params...), CommandNotes notes = {}) {
@@ -67,11 +67,11 @@ class CommandList {
         },
         std::move(notes));
   }
-  // Both are taken as they are now; an empty one is no command.
+  // Both overloads copy their argument now. An empty toggle or display adds no command.
   void Add(std::string_view name, DebugToggle toggle, CommandNotes notes = {});
   void Add(std::string_view name, DebugDisplay display, CommandNotes notes = {});
 
-  // Methods first, then toggles and displays, each as they were added.
+  // Returns methods first, then toggles and displays, each in the order in which they were added.
   std::vector<CommandRunner> Take();
 
  private:
@@ -107,13 +107,13 @@ class CommandList {
   std::vector<CommandRunner> _runners;
 };
 
-// Every class of commands there is.
+// Lists all registered command classes.
 class DebugCommandCatalogue {
  public:
   struct Entry {
     TypeKey Type;
     std::shared_ptr<DebugCommand> (*Make)(Container&);
-    void (*ThrowPointer)();  // to whoever catches a pointer to the class or to one of its bases
+    void (*ThrowPointer)();  // throws a class pointer, so that a catch can test for a base class
   };
 
   static std::vector<Entry>& Entries();

@@ -9,13 +9,13 @@
 
 namespace qs::debug {
 
-// What the console offers. Everything in a list belongs to objects made for it, which live as long as it does; what one
-// of them throws while it is made reaches the caller.
+// Finds the console's commands. Each call creates new command objects, which live as long as the returned list. An
+// exception from their constructors propagates to the caller.
 struct DebugCommandFinder {
-  // A group for each class, also for one without commands, then one for each object of DebugCommandRegister.
+  // Returns a group for each class, even one without commands, then a group for each object in DebugCommandRegister.
   static std::vector<CommandGroup> Find(Container& container);
 
-  // One command of the first class that is T or derives from it, by the name that it was declared with.
+  // Finds a command by its declared name in the first class that is T or derives from T.
   template <class T>
   static std::optional<CommandRunner> Find(Container& container, std::string_view commandName) {
     return Find(container, commandName, [](const DebugCommandCatalogue::Entry& entry) {

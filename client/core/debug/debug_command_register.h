@@ -8,24 +8,24 @@
 
 namespace qs::debug {
 
-// Objects that exist already and offer commands too. They stay for the life of the process.
+// Registers existing objects that also offer commands. They are kept until the process exits.
 struct DebugCommandRegister {
   static void RegisterCommandsClass(std::shared_ptr<DebugCommand> commands);
   static const std::vector<std::shared_ptr<DebugCommand>>& CommandClasses();
 };
 
-// Where ExternalDebugCommandsRegistry hands things on to.
+// Receives the commands registered with ExternalDebugCommandsRegistry.
 class ICommandRegistryPlugin {
  public:
   virtual ~ICommandRegistryPlugin() = default;
   virtual void RegisterCommands(std::shared_ptr<DebugCommand> commands, const std::string& group) = 0;
 };
 
-// For libraries that know no console. What comes before the plug-in waits for it.
+// For libraries that do not depend on the console. Commands are queued until a plug-in is installed.
 struct ExternalDebugCommandsRegistry {
-  // Only the first one counts.
+  // Only the first plug-in is used.
   static void InstallPlugin(std::shared_ptr<ICommandRegistryPlugin> plugin);
-  // Throws ArgumentException when something else waits under that group.
+  // Throws ArgumentException if commands are already queued under that group.
   static void RegisterCommands(std::shared_ptr<DebugCommand> commands, const std::string& group);
 };
 

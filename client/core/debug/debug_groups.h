@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// The groups that commands name. A feature may also name one of its own.
+// Common command groups. A feature may also define its own.
 namespace qs::debug::groups {
 
 inline constexpr std::string_view kUser = "User";

@@ -8,7 +8,7 @@
 namespace qs::debug {
 namespace {
 
-// Thousands may be set apart: "1,500.25".
+// Removes thousands separators, as in "1,500.25".
 std::string WithoutGroups(std::string_view text) {
   std::string digits(text);
   const auto fraction = std::find(digits.begin(), digits.end(), '.');

@@ -7,8 +7,8 @@
 namespace qs::debug {
 
 struct DebugParameterParser {
-  // What somebody typed in, as the parameter's type; none for a type that cannot be typed in. Throws FormatException
-  // or OverflowException for what is no such number.
+  // Converts typed text to the parameter's type; monostate for a type that cannot be typed in. Throws FormatException
+  // or OverflowException for an invalid number.
   static DebugArgument Parse(const DebugParameter& parameter, std::string_view text);
 };
 

@@ -11,15 +11,15 @@
 
 namespace qs::debug {
 
-// Publishes a push message out of a JSON text, so that the features take it for one of the backend:
+// Publishes JSON text as a push message, which the features handle as if the backend had sent it:
 //
 //   FakePushNotificationPublisher::SendFakeDataFromJsonFile<PiggyBankReset, IPiggyBankReset>(_dataRouter, path);
 //
-// The first type is the record that the text holds, the second the type whose subscribers are told. A record that is
-// none of that type is published to nobody.
+// The first type is the record to parse; the subscribers of the second type receive it. If the record is not of the
+// second type, nothing is published.
 class FakePushNotificationPublisher {
  public:
-  // Within the call, or on a later frame for a path with "://". The log tells of a file that cannot be read.
+  // Publishes during the call, or in a later frame if the path contains "://". An unreadable file is logged.
   template <class TDeserialize, class TPublish>
   static RoutineHandle SendFakeDataFromJsonFile(network::IDataRouterService& dataRouter, std::string path) {
     return Start(PublishFakeFayeFromStreamingAssetsFile<TDeserialize, TPublish>(dataRouter, std::move(path)));

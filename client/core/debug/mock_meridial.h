@@ -9,10 +9,10 @@
 
 namespace qs::debug {
 
-// Answers game updates in the main backend's place.
+// Mocks the main backend's responses to game updates.
 class MockMeridial final : public BaseMockApi {
  public:
-  // The file is for requests of the player's state; a usual one when empty.
+  // The file is the response to requests for the player's state; an empty name selects a default file.
   explicit MockMeridial(std::string mockDataFileName = {});
 
   Task<std::shared_ptr<api::init::IGameUpdate>> GameUpdateCall(const api::init::GameUpdateRequest& request) const;

@@ -6,7 +6,7 @@
 
 namespace qs::debug {
 
-// The base of services that answer by themselves and take as long for it as a backend does.
+// Base class of mock services that simulate the backend's response delay.
 class MockService : public Model {
  protected:
   static constexpr int kMinimumResponseDelay = 200;  // milliseconds

@@ -11,7 +11,7 @@ namespace qs::debug {
 class IMockServicesUsageConfigurationModel {
  public:
   virtual ~IMockServicesUsageConfigurationModel() = default;
-  // None replaces nothing. Read while the client is put together, so that changes come too late.
+  // Null mocks nothing. Read once while the client is composed, so later changes have no effect.
   std::shared_ptr<app::MockServicesUsageConfiguration> Configuration;
 };
 

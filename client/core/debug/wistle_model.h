@@ -4,8 +4,8 @@
 
 namespace qs::debug {
 
-// Measures frame rate and memory over a named stretch of play, and reports them. Does nothing while the player takes no
-// part in that experiment.
+// Measures and reports frame rate and memory over a named period of play. Does nothing unless the player is in that
+// experiment.
 class IWistleModel {
  public:
   static constexpr std::string_view kNewUserDescriptor = "app_launch_new_user";
@@ -16,7 +16,7 @@ class IWistleModel {
 
   virtual ~IWistleModel() = default;
 
-  // Refused, with a warning, while another measurement runs.
+  // Logs a warning and does nothing while another measurement is running.
   virtual void StartMeasurement(std::string_view descriptor) = 0;
   virtual void EndMeasurement() = 0;
 };

@@ -11,21 +11,21 @@
 
 namespace qs::device {
 
-// Gets a permission from the player where it is missing. The native layer tells this component when the prompt or the
-// settings screen has closed.
+// Asks the player for a missing permission. The native layer notifies this component when the prompt or the settings
+// screen closes.
 class AndroidPermissions final : public Component {
  public:
   std::shared_ptr<IPermissionsProvider> PermissionsProvider;
 
-  // Raised before the player is asked: for what, whether on the settings screen, and the action that goes on. Without a
-  // listener it goes on at once.
+  // Raised before the player is asked. Arguments: the permission, whether the settings screen will be used, and the
+  // action that continues the request. Without a listener the request continues immediately.
   Event<Permission, bool, Action> Show;
 
-  // Fulfilled with whether the application has the permission then. Those who ask meanwhile share the promise.
+  // Resolves to whether the permission is granted afterwards. Concurrent callers share one promise.
   std::shared_ptr<IPromise<bool>> EscalatePermissionIfRequired(Permission permission);
   void ToggleVerbose(bool value);
 
-  // Takes the permission's name, or "SHOW_SETTINGS_REQUEST". Others mean nothing here.
+  // Takes the permission's name or "SHOW_SETTINGS_REQUEST". Other values are ignored.
   void OnPermissionPopupComplete(const std::string& text);
 
  private:

@@ -16,10 +16,10 @@ namespace qs::device {
 class IAdvertisingInfo;
 class IAppTrackingManager;
 
-// What a service works with that asks the player for the permission to track.
+// Holds the dependencies of a service that asks the player for tracking permission.
 class AppTrackingServiceBase : public Object {
  public:
-  // The first two are none on a platform that lacks them.
+  // The first two arguments are null on a platform that lacks them.
   AppTrackingServiceBase(std::shared_ptr<IAdvertisingInfo> advertisingInfo,
                          std::shared_ptr<IAppTrackingManager> appTrackingManager,
                          std::shared_ptr<utils::IDeferredCallFactory> deferredCallFactory)

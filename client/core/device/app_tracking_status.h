@@ -4,13 +4,13 @@
 
 namespace qs::device {
 
-// What the player allows of tracking across applications.
+// The player's consent to tracking across applications.
 enum class AppTrackingStatus { Unknown, Denied, Restricted, Authorized, NotDetermined };
 
-// As the backend calls them: "unknown", "denied", "restricted", "authorized" or "notDetermined".
+// The backend's names: "unknown", "denied", "restricted", "authorized" or "notDetermined".
 const std::string& AsString(AppTrackingStatus status);
 
-// It counts as given until somebody forbids it.
+// Tracking counts as allowed unless it is denied or restricted.
 constexpr bool IsTrackingPermissionGiven(AppTrackingStatus status) {
   return status != AppTrackingStatus::Denied && status != AppTrackingStatus::Restricted;
 }

@@ -11,18 +11,18 @@ namespace qs::device {
 class IDeviceDataProvider;
 class IPersistentStore;
 
-// What runs here, and for which player. There is one for the whole process.
+// Identifies the running application and its player. There is one instance per process.
 class IApplicationContext {
  public:
   virtual ~IApplicationContext() = default;
 
   virtual device::Platform Platform() = 0;
 
-  // The player's secret towards the backend: none before the first installation and after a reset. It outlives the
-  // process and is never stored in clear.
+  // Authenticates the player to the backend. Nullopt before the first installation and after a reset. The token is
+  // persistent and never stored as plain text.
   virtual std::optional<std::string> ApiToken() = 0;
   virtual void SetApiToken(const std::optional<std::string>& token) = 0;
-  // Whether a token was ever set on this device, a reset one included.
+  // Whether a token was ever set on this device, even if it was reset later.
   virtual bool HasInstallCookie() = 0;
 
   virtual IDeviceDataProvider& Device() = 0;
@@ -30,7 +30,7 @@ class IApplicationContext {
   // Whether a keychain had the token when the process started.
   virtual bool IsApiTokenKnownOnStartup() const = 0;
 
-  // The store of the platform's own services.
+  // The store used by the platform layer's services.
   virtual std::shared_ptr<IPersistentStore> PersistentStore() = 0;
 };
 

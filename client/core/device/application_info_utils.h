@@ -4,7 +4,7 @@
 
 namespace qs::device {
 
-// What the platform tells of the installed application. It is asked at every call.
+// Information about the installed application. Every call queries the platform.
 struct ApplicationInfoUtils {
   static std::string AppDataPath();
   static int ProcessCountWithSameUID();

@@ -6,7 +6,7 @@
 
 namespace qs::device {
 
-// The client as the init backend calls it: by its platform, or "Android_Premium".
+// The client's name for the init backend: the platform's name, or "Android_Premium".
 class ClientTypeProvider {
  public:
   static constexpr const char* kAndroidPremium = "Android_Premium";

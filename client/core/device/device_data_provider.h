@@ -9,13 +9,13 @@
 
 namespace qs::device {
 
-// How the stores know this device among those of one vendor.
+// The id that app stores use for this device, shared by the applications of one vendor.
 struct AndroidAppSetId {
   std::string AppSetId;
   int Scope = 0;
 };
 
-// Facts for the backend and for reports. One is absent where the platform doesn't tell it, or hasn't yet.
+// Device data for the backend and for reports. A value is absent if the platform has not provided it, or not yet.
 struct DeviceDetails {
   using Fact = std::optional<std::string>;
 
@@ -23,7 +23,7 @@ struct DeviceDetails {
   Fact ScreenSize;       // "1080x1920"
   int ScreenWidth = 0;
   int ScreenHeight = 0;
-  float AspectRatio = 0;  // width by height
+  float AspectRatio = 0;  // width / height
   Fact TotalRam;
 
   // Android
@@ -35,17 +35,17 @@ struct DeviceDetails {
   Fact Product;
   Fact AndroidId;
   Fact ApiLevel;
-  Fact GPUVendor;  // these three come later
+  Fact GPUVendor;  // the three GPU values arrive later
   Fact GPURenderer;
   Fact GPUVersion;
   Fact ManufacturerChipInfo;
   Fact ModelChipInfo;
   Fact ArmVariants;
-  Fact GooglePlayServicesVersion;  // "N/A" without them
-  Fact WebViewPackageDetails;      // likewise
+  Fact GooglePlayServicesVersion;  // "N/A" if not installed
+  Fact WebViewPackageDetails;      // "N/A" if not installed
   Fact MediaPerformanceClass;
-  std::optional<AndroidAppSetId> AppSetIdInfo;                       // comes later, or never
-  std::vector<monitoring::ApplicationExitInfo> ApplicationExitInfo;  // those that nobody has reported yet
+  std::optional<AndroidAppSetId> AppSetIdInfo;                       // arrives later, or never
+  std::vector<monitoring::ApplicationExitInfo> ApplicationExitInfo;  // only exits not yet reported
 
   // iPhone
   Fact DeviceIdfv;
@@ -57,20 +57,20 @@ struct DeviceDetails {
   bool IsIOSJailbroken = false;
 };
 
-// What describes the device. Gathered once, when the provider is made.
+// Describes the device. The data is gathered once, when the provider is created.
 class IDeviceDataProvider {
  public:
   virtual ~IDeviceDataProvider() = default;
 
   virtual std::string DeviceId() const = 0;
-  virtual std::optional<std::string> ThirdDeviceId() const = 0;  // Android alone has one
+  virtual std::optional<std::string> ThirdDeviceId() const = 0;  // Android only
   virtual std::string SystemLanguage() const = 0;                // "en-us"
   virtual std::string DeviceHighLevel() const = 0;               // the model
   virtual std::string DeviceOs() const = 0;                      // with its version
 
   DeviceDetails Details;
 
-  // Asked anew each time. False on other platforms, which never raise the event either.
+  // Queries the device on each call. Always false outside Android, where the event is never raised either.
   virtual bool IsSavePowerModeAndroid() const { return false; }
   Event<bool> AndroidPowerSaveModeChanged;
 };

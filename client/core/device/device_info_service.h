@@ -5,15 +5,15 @@
 
 namespace qs::device {
 
-// Tells the backend on what device the player plays.
+// Reports the player's device to the backend.
 class IDeviceInfoService {
  public:
   virtual ~IDeviceInfoService() = default;
 
-  // Everything that is known of the device. It waits a moment for the attribution id when that isn't there yet.
+  // Sends all known device data. Waits briefly for the attribution id if it is not available yet.
   virtual Task<> SendDeviceInfo(CancellationToken cancellation = {}) = 0;
 
-  // How the stores know this device. Tries until it succeeds or is cancelled.
+  // Sends the app store's id for this device. Retries until it succeeds or is cancelled.
   virtual Task<> SendAppStoreId(CancellationToken cancellation = {}) = 0;
 };
 

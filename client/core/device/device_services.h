@@ -6,8 +6,8 @@ class Container;
 
 namespace qs::device {
 
-// Binds the stores, the files, the device's facts, its message box, the opener of addresses and the application's
-// context, which takes an IKeychainManager where one is bound.
+// Binds the stores, files, device data, message box, URL opener and application context. The context uses an
+// IKeychainManager if one is bound.
 void BindDeviceServices(Container& container);
 
 }  // namespace qs::device

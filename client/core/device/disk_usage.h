@@ -5,12 +5,11 @@
 
 namespace qs::device {
 
-// How much room there is, in bytes: on the volume that holds the application's data, or at any path. The device is
-// asked at every call.
+// Disk space in bytes, on the application's data volume or at a given path. Every call queries the device.
 class IDiskUsage {
  public:
   virtual ~IDiskUsage() = default;
-  virtual std::int64_t UsableSpace() = 0;  // what this application may still fill
+  virtual std::int64_t UsableSpace() = 0;  // the space available to this application
   virtual std::int64_t FreeSpace() = 0;
   virtual std::int64_t TotalSpace() = 0;
   virtual std::int64_t UsedSpace() = 0;
@@ -18,7 +17,7 @@ class IDiskUsage {
 };
 
 struct DiskUsage {
-  // The one that all share.
+  // The shared instance.
   static IDiskUsage& Instance();
 };
 

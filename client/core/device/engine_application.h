@@ -7,9 +7,9 @@ namespace qs::device {
 class IEngineApplication {
  public:
   virtual ~IEngineApplication() = default;
-  // In the application that the player has for it.
+  // Opens the URL in the player's default application for it.
   virtual void OpenUrl(const std::string& url) = 0;
-  // The calls that led here, a line each. From any thread.
+  // Returns the current call stack, one frame per line. May be called from any thread.
   virtual std::string ExtractStackTrace() const = 0;
   virtual bool IsAndroid() const = 0;
 };

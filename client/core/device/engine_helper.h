@@ -11,7 +11,7 @@
 
 namespace qs::device {
 
-// Passes on what the engine tells, for those who are no part of the scene. There is one:
+// Forwards the engine's events to code outside the scene. Get the single instance with
 // KernwellSingleton::GetEngineComponentSingletonObject<EngineHelper>(false).
 class EngineHelper final : public Component, public IEngineLifecycle, public IEngineApplication {
  public:
@@ -20,7 +20,7 @@ class EngineHelper final : public Component, public IEngineLifecycle, public IEn
   Event<> BackButtonPressed;
   // A line of the engine's log: its text, its stack and its level.
   Event<const std::string&, const std::string&, LogLevel> LogMessageReceived;
-  LockedEvent<const std::string&, const std::string&, LogLevel> LogMessageReceivedThreaded;  // on the writing thread
+  LockedEvent<const std::string&, const std::string&, LogLevel> LogMessageReceivedThreaded;  // on the logging thread
 
   void OpenUrl(const std::string& url) override;
   std::string ExtractStackTrace() const override;
@@ -29,7 +29,7 @@ class EngineHelper final : public Component, public IEngineLifecycle, public IEn
   bool IsEditor() const { return _isEditor; }
   bool IsMainThread() const;
 
-  // Empty when there is none.
+  // Empty if the key is missing.
   std::string GetPreferenceString(const std::string& key) const;
 
  private:
@@ -48,7 +48,7 @@ class EngineHelper final : public Component, public IEngineLifecycle, public IEn
   bool _isEditor = false;
 };
 
-// How grave a line of the engine's log is in the client's.
+// Maps the kind of an engine log line to the client's log level.
 LogLevel ConvertToLogLevel(LogKind kind);
 
 }  // namespace qs::device

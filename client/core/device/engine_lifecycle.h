@@ -4,7 +4,7 @@
 
 namespace qs::device {
 
-// What happens to the application, for the services of the platform layer.
+// Application lifecycle events for the services of the platform layer.
 class IEngineLifecycle {
  public:
   virtual ~IEngineLifecycle() = default;

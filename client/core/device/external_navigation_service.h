@@ -8,12 +8,12 @@ namespace qs::device {
 
 class IEngineLifecycle;
 
-// For those who send the player out of the application and wait for the return.
+// For code that sends the player out of the application and waits for the return.
 class IExternalNavigationService {
  public:
   virtual ~IExternalNavigationService() = default;
-  // Fulfilled when the application next comes back to the foreground. The caller opens the settings; a second call
-  // takes the place of the first, whose promise is dropped.
+  // Fulfilled when the application next returns to the foreground. The caller must open the settings itself. A second
+  // call replaces the first, whose promise is dropped.
   virtual std::shared_ptr<IPromise<>> OpenAppSettings() = 0;
 };
 

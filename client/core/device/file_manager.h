@@ -7,17 +7,17 @@
 
 namespace qs::device {
 
-// Plain files. Content is bytes in a std::string, and every failure an IoException. A relative path lies below the
-// manager's base folder; an absolute one stands for itself either way.
+// Plain file access. Content is raw bytes in a std::string; every failure throws IoException. A relative path is
+// resolved against the manager's base folder; an absolute path is used as is, whatever `relative` says.
 class IFileManager {
  public:
   virtual ~IFileManager() = default;
 
   // A file or a folder.
   virtual bool Exists(const std::string& path, bool relative) = 0;
-  // A folder goes with everything in it. Nothing happens when there is nothing.
+  // Deletes a folder with all its contents. Does nothing if the path does not exist.
   virtual void Delete(const std::string& path, bool relative) = 0;
-  // Both make the missing folders above the file. A stream leaves what is there, until something is written over it.
+  // Both overloads create missing parent folders. The stream overload does not truncate an existing file.
   virtual void Write(const std::string& path, std::string_view content, bool relative) = 0;
   virtual std::unique_ptr<std::iostream> Write(const std::string& path, bool relative) = 0;
   virtual std::string Read(const std::string& path, bool relative) = 0;

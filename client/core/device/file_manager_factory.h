@@ -11,7 +11,7 @@ namespace qs::device {
 
 class IFileManager;
 
-// The stores and file managers, for code that no container constructs.
+// Access to the stores and file managers for code that is not created by a container.
 class FileManagerFactory {
  public:
   // As in IPersistentStoreManager.
@@ -22,7 +22,7 @@ class FileManagerFactory {
   // Empties every open store. Those that were not opened since the start keep their data.
   static void WipeAllPersistentData();
 
-  // Its relative paths lie below the preferred one; below the temporary cache when that is empty.
+  // The manager's base folder is the preferred path, or the temporary cache if that path is empty.
   static std::shared_ptr<IFileManager> CreateFileManager(const std::string& preferredPath);
   // As in FileManager.
   static bool IsOutOfSpace(const std::string& path, std::int64_t threshold);

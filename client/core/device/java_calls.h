@@ -7,10 +7,9 @@
 
 namespace qs::device {
 
-// What the client asks of the application's Java classes. The handles that it takes are released before it returns,
-// also when the call fails.
+// Calls the application's Java classes. Java handles are released before a call returns, even if it fails.
 struct OsUtils {
-  // A static method.
+  // Calls a static method.
   template <class Result = void, class... Args>
   static Result JavaCall(const std::string& className, const std::string& method, const Args&... arguments) {
     return qs::Platform::Get<IJavaBridge>().Class(className).template Call<Result>(method, arguments...);
@@ -18,7 +17,7 @@ struct OsUtils {
 };
 
 struct AndroidComponentsProvider {
-  // The activity in which the client runs. Most Java calls want it.
+  // The activity in which the client runs. Most Java calls need it.
   static JavaObject CurrentActivity() {
     return qs::Platform::Get<IJavaBridge>().Class(kJavaPlayerClass).Field<JavaObject>("currentActivity");
   }

@@ -10,10 +10,11 @@
 
 namespace qs::device {
 
-// Components and objects of the platform layer that exist once. They hang on one object of the scene, and go with it.
+// Holds the platform layer's singleton components and objects. They belong to one scene object and are destroyed with
+// it.
 class KernwellSingleton {
  public:
-  // The component, made when first asked for: on an object of its own or on the common one. None while no engine runs.
+  // Creates the component on first use, on its own scene object or on the shared one. Null while no engine is running.
   template <class T>
   static T* GetEngineComponentSingletonObject(bool ownObject) {
     if (!RuntimeCheck()) return nullptr;
@@ -25,7 +26,7 @@ class KernwellSingleton {
     return known.Get();
   }
 
-  // The object, made by the function when first asked for.
+  // Creates the object with `make` on first use.
   template <class T>
   static std::shared_ptr<T> GetOrAddSingletonObject(const std::function<std::shared_ptr<T>()>& make) {
     if (!RuntimeCheck()) return nullptr;
@@ -36,7 +37,7 @@ class KernwellSingleton {
 
   static GameObject* SingletonSceneObject();
 
-  // Makes sure of the common object. False while no engine runs.
+  // Creates the shared scene object if needed. Returns false while no engine is running.
   static bool RuntimeCheck();
 
  private:

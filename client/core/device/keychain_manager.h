@@ -6,7 +6,7 @@
 
 namespace qs::device {
 
-// The store of secrets that some platforms offer beside the preferences.
+// The store for secrets that some platforms offer in addition to the preferences.
 class IKeychainManager {
  public:
   virtual ~IKeychainManager() = default;
@@ -24,7 +24,7 @@ class IKeychainManager {
 class IKeychainManagerFactory {
  public:
   virtual ~IKeychainManagerFactory() = default;
-  // None where the platform has no keychain.
+  // Returns null if the platform has no keychain.
   virtual std::shared_ptr<IKeychainManager> Create(const std::string& environment) = 0;
 };
 

@@ -10,11 +10,11 @@ namespace qs::device {
 
 // The device's languages as the backend writes them: "en-us", "zh-tw", "de".
 struct LanguageUtil {
-  // English's for a language that has none.
+  // Returns the code of English for a language without a code.
   static std::string GetIETFLangCode(SystemLanguage language);
   static std::string GetIETFSystemLanguage();
 
-  // The exact code counts. English for any other.
+  // The code must match exactly; any other code gives English.
   static SystemLanguage GetSystemLanguage(std::optional<std::string_view> code);
 };
 

@@ -12,7 +12,8 @@ class INativeMessageBox {
  public:
   virtual ~INativeMessageBox() = default;
 
-  // Fulfilled once the player has pressed the button. A box that is shown before takes the button away from this one.
+  // Fulfilled when the player presses the button. If another box is shown before that, it takes over the button's
+  // callback.
   virtual std::shared_ptr<IPromise<>> ShowMessageBox(const std::string& title, const std::string& message,
                                                      const std::string& buttonTitle) = 0;
 };

@@ -6,20 +6,20 @@
 
 namespace qs::device {
 
-// Turns the device's screen. Views and games don't ask it themselves: views::IQuellstarOrientationManager knows what
-// all of them need together.
+// Rotates the device's screen. Views and games must use views::IQuellstarOrientationManager instead, which combines
+// their requirements.
 class IOrientationManager {
  public:
   virtual ~IOrientationManager() = default;
 
-  // False while the player may turn it as he likes.
+  // False while auto-rotation is enabled.
   virtual bool IsCurrentlyPortrait() const = 0;
-  // Portrait or LandscapeLeft; from then on the screen follows the player's hand within that. Ends once it has turned.
-  // One change waits for the other.
+  // Takes Portrait or LandscapeLeft; the screen then auto-rotates only within portrait or landscape. Completes once the
+  // screen has rotated. Concurrent changes run one after another.
   virtual Task<> ChangeOrientation(ScreenOrientation orientation, CancellationToken token = {}) = 0;
-  // Any way that the player holds it.
+  // Lets the screen rotate to any orientation.
   virtual Task<> EnableAutoRotate(CancellationToken token = {}) = 0;
-  // Back to how it was before that.
+  // Restores the orientation that was set before EnableAutoRotate.
   virtual Task<> RestoreLockedOrientation(CancellationToken token = {}) = 0;
 };
 

@@ -8,8 +8,8 @@
 
 namespace qs::device {
 
-// A small document that outlives the process: texts, whole numbers and reals, each under a key. Everyone who uses a
-// store sees what the others change, and one commit keeps all of it. Main thread only.
+// A small persistent document of strings, integers and reals, each under a key. All users of a store share its
+// contents, and a commit saves everyone's changes. Main thread only.
 class IPersistentStore {
  public:
   template <class Value>
@@ -17,11 +17,11 @@ class IPersistentStore {
 
   virtual ~IPersistentStore() = default;
 
-  Section<std::optional<std::string>> Strings;  // a key may be there without a text
+  Section<std::optional<std::string>> Strings;  // a key may exist with a null value
   Section<std::int64_t> Numbers;
   Section<double> Reals;
 
-  // Puts the whole document on the disk before it returns.
+  // Writes the whole document to disk before it returns.
   virtual void Commit() = 0;
 };
 

@@ -9,22 +9,22 @@ namespace qs::device {
 
 class IKeychainManager;
 
-// How a store keeps its document from others. By default it lies in the preferences as it is.
+// How a store protects its document. By default the document is saved unencrypted in the preferences.
 struct StoreProtection {
   std::string Key;  // enciphers the document, with the 16 bytes of Iv
   std::string Iv;
-  std::shared_ptr<IKeychainManager> Keychain;  // takes the document in place of the preferences
+  std::shared_ptr<IKeychainManager> Keychain;  // if set, holds the document instead of the preferences
 };
 
-// The stores of this process. One without a name is the default store, in which most features keep their facts.
+// The stores of this process. An empty name selects the default store, which most features use.
 class IPersistentStoreManager {
  public:
   virtual ~IPersistentStoreManager() = default;
 
-  // The open store. Throws KeyNotFoundException for one that nobody has opened.
+  // Returns an open store. Throws KeyNotFoundException if it has not been opened.
   virtual std::shared_ptr<IPersistentStore> CreatePersistentStore(const std::string& name = {}) = 0;
 
-  // Changes nothing when it is open already. Call it before CreatePersistentStore.
+  // Does nothing if the store is already open. Call it before CreatePersistentStore.
   virtual void OpenSettingStore(const std::string& name = {}, const StoreProtection& protection = {}) = 0;
 };
 

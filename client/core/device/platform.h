@@ -4,7 +4,7 @@
 
 namespace qs::device {
 
-// The kinds of device that the backend tells apart.
+// The kinds of device that the backend distinguishes.
 enum class Platform { Unknown, IPad, IPhone, Android, Amazon, Invalid };
 
 enum class EnvironmentType { Staging, Uat, Production, Invalid };

@@ -11,14 +11,14 @@
 
 namespace qs::device {
 
-// The end of several routines. It fails with the first failure among them, once all have ended.
+// A promise that is resolved once all routines in the batch have ended. It fails with the first failure among them.
 class RoutineBatch final : public Promise<> {
  public:
-  // One more routine belongs to it, or has ended.
+  // Add counts one more routine; Release marks one as ended.
   void Add();
   void Release(std::exception_ptr failure = nullptr);
 
-  // While routines are being added, the batch stays open.
+  // Keeps the batch pending until End, so that routines can be added.
   void Begin();
   void End();
 
@@ -28,8 +28,8 @@ class RoutineBatch final : public Promise<> {
   bool _isTransacted = false;
 };
 
-// Runs routines and actions of the platform layer on the main thread: at once where it can, and else with the next
-// frame. What is submitted by its own routines and actions waits until they are done.
+// Runs the platform layer's routines and actions on the main thread: immediately if possible, otherwise in the next
+// frame. Work submitted from inside its own routines and actions is queued.
 class Scheduler final : public Component, public utils::IScheduler {
  public:
   static Scheduler& Instance();
@@ -41,7 +41,7 @@ class Scheduler final : public Component, public utils::IScheduler {
   void SubmitRoutine(Routine routine) override;
   void SubmitAction(Action action) override;
 
-  // Main thread only, like all that batches do.
+  // Main thread only, like all batch operations.
   void SubmitRoutine(Routine routine, std::shared_ptr<RoutineBatch> batch);
   std::shared_ptr<IPromise<>> SubmitRoutines(std::vector<Routine> routines);
 

@@ -7,7 +7,7 @@ namespace qs::device {
 class IUrlOpener {
  public:
   virtual ~IUrlOpener() = default;
-  // In the application that the player has for it.
+  // Opens the URL in the player's default application for it.
   virtual void OpenUrl(const std::string& url) = 0;
 };
 

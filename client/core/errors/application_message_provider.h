@@ -7,7 +7,7 @@
 
 namespace qs::errors {
 
-// What the engine logs, for those who look for trouble there.
+// Forwards the engine's log lines to listeners that look for errors.
 class IApplicationMessageProvider {
  public:
   virtual ~IApplicationMessageProvider() = default;

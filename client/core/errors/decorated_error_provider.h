@@ -10,7 +10,7 @@ class IDecoratedErrorProvider {
  public:
   virtual ~IDecoratedErrorProvider() = default;
 
-  // A copy with an id of its own, under which the player's popup and the monitoring's record are found together.
+  // Returns a copy with a unique id, which links the player's popup to the monitoring record.
   virtual Error DecorateError(const Error& error, Action callback = nullptr, std::string stackTrace = {}) = 0;
 };
 

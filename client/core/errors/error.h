@@ -10,8 +10,8 @@ namespace qs::errors {
 
 class CataloguedError;
 
-// A failure as the player is told of it. Features keep theirs as templates, and report a copy with what is known of the
-// case at hand.
+// An error as it is shown to the player. Features define their errors as templates, and report a copy with the details
+// of the actual failure.
 class Error {
  public:
   Error(std::string description, std::string title);
@@ -20,28 +20,28 @@ class Error {
   static const CataloguedError ApplicationStartConnectionError;
   static const CataloguedError InvalidBonus;
   static const CataloguedError UnableToSubmitDetails;
-  static const CataloguedError GenericError;  // where nothing more is known
+  static const CataloguedError GenericError;  // when no specific error applies
   static const CataloguedError Maintenance;
 
-  std::string Title;  // keys of translations
+  std::string Title;  // both are localisation keys
   std::string Description;
 
-  // Each copy has the same texts, and of the rest only what its name says.
+  // Each clone copies the title and the description, plus only what the method's name says.
   Error Clone() const { return Error(Description, Title); }
   Error CloneWithException(std::exception_ptr exception) const;
   Error CloneWithCallbacks() const;
   // For the error reporter. Keeps the exception and the metadata as well.
   Error CloneWithMetadata(std::string stackTrace, std::string uid, Action callback) const;
 
-  // The same texts.
+  // Compares the title and the description only.
   bool IsEqual(const Error& other) const { return Title == other.Title && Description == other.Description; }
 
-  // Replaces the entry at the index, or adds one at the end where there is none. Ignores blank text.
+  // Replaces the entry at the index, or appends one if there is no such entry. Ignores blank text.
   void AddMetadata(int index, std::string value);
 
   const std::vector<std::string>& Metadata() const { return _metadata; }
   const std::exception_ptr& Exception() const { return _exception; }
-  const Action& CallBack() const { return _callBack; }  // once the player has dismissed it
+  const Action& CallBack() const { return _callBack; }  // runs when the player dismisses the popup
   const std::string& StackTrace() const { return _stackTrace; }
   const std::string& Uid() const { return _uid; }
 
@@ -53,7 +53,7 @@ class Error {
   std::string _uid;
 };
 
-// A row of the catalogue, which costs nothing until somebody calls it for the error: PaymentError::LoadCatalog().
+// A constexpr catalogue entry. Call it to create the Error: PaymentError::LoadCatalog().
 class CataloguedError {
  public:
   constexpr explicit CataloguedError(const char* description, const char* title = "ERROR_GENERIC_TITLE")

@@ -2,7 +2,7 @@
 
 #include "client/core/errors/error.h"
 
-// What can go wrong in the features, as the player is told of it. Those of the client as a whole stand in Error itself.
+// The features' errors that can be shown to the player. Errors of the client as a whole are members of Error.
 namespace qs::errors {
 
 struct DiamondCurrencyErrors {

@@ -4,12 +4,12 @@
 
 namespace qs::errors {
 
-// Tells the player of errors, one after the other. Features report theirs to IErrorReporter, which comes here.
+// Shows error popups one at a time. Features report to IErrorReporter, which forwards errors here.
 class IErrorPopupManager {
  public:
   virtual ~IErrorPopupManager() = default;
 
-  // An equal error that still waits to be dismissed stands for both. The callback runs after the last popup.
+  // If an equal error is not dismissed yet, one popup serves both. The callback runs after the last popup.
   virtual void ShowErrorPopup(Error error) = 0;
 };
 

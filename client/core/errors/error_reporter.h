@@ -7,7 +7,7 @@
 
 namespace qs::errors {
 
-// Where all failures go: to monitoring, and to the player.
+// Reports failures to the monitoring and to the player.
 class IErrorReporter {
  public:
   virtual ~IErrorReporter() = default;

@@ -2,7 +2,7 @@
 
 namespace qs::errors {
 
-// A silent error is monitored, and the player isn't told.
+// A silent error is sent to the monitoring but not shown to the player.
 enum class ErrorSeverity { Critical, Major, Minor, Silent };
 
 }  // namespace qs::errors

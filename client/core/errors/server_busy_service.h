@@ -6,11 +6,11 @@
 
 namespace qs::errors {
 
-// Asks the player to wait when the backend has too much to do.
+// Asks the player to wait while the backend is overloaded.
 class IServerBusyService {
  public:
   virtual ~IServerBusyService() = default;
-  // One popup for all requests that fail while it is open. Each is told to try again after the player has closed it.
+  // Shows one popup for all requests that fail while it is open. Each retry callback runs after the player closes it.
   virtual void ReportServerIsDown(std::exception_ptr failure, Action retry) = 0;
 };
 

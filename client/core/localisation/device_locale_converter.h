@@ -5,7 +5,7 @@
 namespace qs::localisation {
 
 struct DeviceLocaleConverter {
-  // The language that the device is in, as language files are named; English for one that has none.
+  // The device's language, named like the language files; English if the language has no file.
   static std::string GetSystemLanguage();
 };
 

@@ -7,13 +7,14 @@
 
 namespace qs::localisation {
 
-// Decides which language the client is in.
+// Selects the client's language.
 class ILanguageSelectorModel {
  public:
   virtual ~ILanguageSelectorModel() = default;
 
   virtual std::string LanguageCode() const = 0;
-  // On this device and, when the task ends, in the player's profile. Texts follow with the next restart.
+  // Saves the language on this device and, by the time the task completes, in the player's profile. The texts change at
+  // the next restart.
   virtual Task<> SetPlayerLanguage(std::string languageCode, CancellationToken cancellation = {}) = 0;
 };
 

@@ -12,9 +12,9 @@ namespace qs::localisation {
 using LanguageTable = OrderedMap<std::string, std::string>;
 
 struct LocalizationDeserialization {
-  // A language file is one JSON object of texts; throws JsonException for anything else.
+  // A language file is one JSON object of strings; throws JsonException for anything else.
   static std::shared_ptr<LanguageTable> DeserializeLocalisation(std::string_view text);
-  // What came with the application; none for a language that didn't.
+  // Loads the table shipped with the application; null if the language has none.
   static std::shared_ptr<LanguageTable> LoadLocales(std::string_view languageCode);
 };
 

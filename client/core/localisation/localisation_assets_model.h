@@ -10,18 +10,18 @@
 
 namespace qs::localisation {
 
-// Where the texts come from: the application itself, then the files that the backend names.
+// Loads the texts: first those shipped with the application, then the files that the backend lists.
 class ILocalisationAssetsModel {
  public:
   virtual ~ILocalisationAssetsModel() = default;
 
   Event<const std::shared_ptr<LanguageTable>&> LocalizationTextLoaded;
 
-  // English where the application has no file for the language.
+  // Falls back to English if the application has no file for the language.
   virtual void LoadEmbeddedLanguage(const std::string& languageCode) = 0;
-  // The texts of the selected language. Those that are there stay when the backend names none.
+  // Downloads the selected language's texts. Keeps the current texts if the backend lists none.
   virtual Task<> DownloadAssets(CancellationToken cancellation = {}) = 0;
-  // Another text file that comes with the languages; empty when the backend names none.
+  // Returns another text file of the localisation assets; empty if the backend lists no such file.
   virtual Task<std::string> GetAsset(std::string assetName, CancellationToken cancellation = {}) = 0;
   virtual void SetSelectedLanguage(std::string languageCode) = 0;
 };

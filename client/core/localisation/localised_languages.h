@@ -10,7 +10,7 @@
 
 namespace qs::localisation {
 
-// The languages that the client speaks, in the order in which players choose from them.
+// The supported languages, in the order in which they are offered to the player.
 class LocalisedLanguages final : public account::ILanguageConstraint {
  public:
   struct Language {
@@ -23,7 +23,7 @@ class LocalisedLanguages final : public account::ILanguageConstraint {
   std::set<std::string> SupportedLanguages() const override;
   std::string Default() const override;
   int IndexOfCode(std::string_view code) const;  // -1: not supported
-  // That of the default language for an unknown name.
+  // Returns the default language's code for an unknown name.
   std::string CodeForName(std::string_view name) const;
 
  private:

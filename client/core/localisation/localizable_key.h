@@ -17,12 +17,12 @@ class LocalizableKey {
   operator std::string() const { return ToString(); }
   std::string ToString() const { return std::string(_key); }
 
-  // A key equals another key only, never a text.
+  // A key can be compared only with another key, not with a string.
   friend constexpr bool operator==(const LocalizableKey&, const LocalizableKey&) = default;
   friend bool operator==(const LocalizableKey&, std::string_view) = delete;
 
  private:
-  std::string_view _key;  // of a literal
+  std::string_view _key;  // points to a string literal
 };
 
 }  // namespace qs::widgets

@@ -18,8 +18,8 @@ class ILocalizationManager {
   // The text as it is stored, with its placeholders.
   virtual std::string GetRawValue(std::string_view key) const = 0;
 
-  // The text with its placeholders filled; a key that has none comes back in square brackets. One that doesn't go with
-  // the values stays as it is stored.
+  // Returns the text with its placeholders filled in. An unknown key is returned in square brackets. If the values do
+  // not fit the placeholders, the text is returned unformatted.
   virtual std::string Translate(std::string_view key, std::span<const FormatValue> values = {}) const = 0;
   // Translate(kPrize, amount, name)
   template <class First, class... Rest>

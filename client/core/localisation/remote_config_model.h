@@ -9,7 +9,7 @@
 
 namespace qs::localisation {
 
-// What can be said to clients that don't reach the game's backend.
+// Configuration for clients that cannot reach the game's backend.
 struct RemoteConfigData {
   bool MaintenanceEnabled = false;
   std::string MaintenanceMessage;
@@ -17,18 +17,18 @@ struct RemoteConfigData {
 };
 using IRemoteConfigData = const RemoteConfigData;
 
-// Asked when the client could not start: perhaps the game is in maintenance.
+// Used when the client fails to start, to check whether the game is in maintenance.
 class IRemoteConfigModel {
  public:
   virtual ~IRemoteConfigModel() = default;
 
-  // Switched off, it never reports maintenance.
+  // If false, maintenance is never reported.
   bool RemoteConfigEnabled = true;
 
-  // As last loaded; none when that failed.
+  // The result of the last load; null if that load failed.
   virtual std::shared_ptr<IRemoteConfigData> RemoteConfigData() const = 0;
   virtual bool IsMaintenanceEnabled() const = 0;
-  // How long players wait before they try again, whoever told of the maintenance.
+  // How long players wait before they retry, whichever source reported the maintenance.
   virtual TimeSpan CoolDownPeriod() const = 0;
   // Never fails.
   virtual Task<> LoadRemoteConfig() = 0;

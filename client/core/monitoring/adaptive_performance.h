@@ -11,7 +11,7 @@ struct ThermalMetrics {
   float TemperatureLevel = 0;  // 0 to 1
 };
 
-// Devices that tell when they grow too warm. Installed with Platform::Use on those that do.
+// Reports when the device overheats. Installed with Platform::Use on devices that support it.
 class IAdaptivePerformance {
  public:
   virtual ~IAdaptivePerformance() = default;

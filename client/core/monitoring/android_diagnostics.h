@@ -52,7 +52,7 @@ enum class StrictMode {
   PenaltyDropBox
 };
 
-// What the application's native layer tells of an Android device. Each call asks it anew, and fails as that does.
+// Android device data from the application's native layer. Each call queries that layer and propagates its errors.
 class IAndroidDiagnostics {
  public:
   virtual ~IAndroidDiagnostics() = default;
@@ -61,19 +61,19 @@ class IAndroidDiagnostics {
 
   virtual std::int64_t TotalRam() = 0;
   virtual GooglePlayServicesInfo GooglePlayServicesVersion() = 0;
-  // Resolved on the main thread, once the native layer has answered.
+  // Resolved on the main thread, once the native layer has responded.
   virtual std::shared_ptr<IPromise<GpuInfoResult>> GetVendorAndRenderer() = 0;
   virtual WebViewInfo WebViewPackageDetails() = 0;
   virtual int MediaPerformanceClass() = 0;
   virtual monitoring::ChipInfo ChipInfo() = 0;
-  // An empty package name is this application, and a number that is 0 limits nothing.
+  // An empty package name means this application. A pid or maxNum of 0 means no restriction.
   virtual std::vector<ApplicationExitInfo> GetHistoricalProcessExitReasons(const std::string& packageName, int pid,
                                                                            int maxNum) = 0;
   virtual bool IsPowerSaveMode() = 0;
 
   // How much the native layer writes to its own log.
   virtual void SetLogLevel(LogLevel level) = 0;
-  // Has Android report what a thread should not do.
+  // Makes Android report operations that a thread should not perform.
   virtual void TurnOnStrictMode(const std::vector<StrictMode>& modes) = 0;
 };
 

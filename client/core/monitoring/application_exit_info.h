@@ -5,7 +5,7 @@
 
 namespace qs::monitoring {
 
-// Why an earlier run of the application ended, as the device noted it.
+// Why an earlier run of the application ended, as recorded by the device.
 struct ApplicationExitInfo {
   int Reason = 0;  // Android's code
   std::string Description;

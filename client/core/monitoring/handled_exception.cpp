@@ -28,7 +28,7 @@ void HandledExceptionExtension::RecordHandledException(INewRelicFunnelService& f
   try {
     funnelService.RecordHandledException(std::move(exception), std::move(attributes));
   } catch (const Exception& failure) {
-    // A warning, since an error would come here again.
+    // Log only a warning: an error line would be reported and end up here again.
     Log::Warn(nullptr, "The monitoring was not told of the error {0}: {1}", uid, failure.Message());
   }
 }

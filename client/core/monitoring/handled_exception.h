@@ -11,8 +11,8 @@ namespace qs::monitoring {
 class INewRelicFunnelService;
 
 struct HandledExceptionExtension {
-  // With the player's latest interactions, his loyalty programme and the end of the log. Never fails, so that
-  // the player still hears of the error when the monitoring cannot.
+  // Adds the player's latest interactions, the loyalty programme and the end of the log. Never throws, so the player
+  // still sees the error if the monitoring fails.
   static void RecordHandledException(INewRelicFunnelService& funnelService, std::exception_ptr exception,
                                      const std::string& source, errors::ErrorSeverity severity, const std::string& uid,
                                      const std::vector<std::string>& exceptionData = {});

@@ -8,7 +8,7 @@
 
 namespace qs::monitoring {
 
-// What an iPhone tells of itself.
+// Device data of an iPhone.
 class IIOSDiagnostics {
  public:
   virtual ~IIOSDiagnostics() = default;
@@ -26,7 +26,7 @@ class IIOSDiagnostics {
 };
 
 struct IOSDiagnosticsFactory {
-  // This build has no native layer for iPhones: all is 0, false or empty.
+  // This build has no native layer for iPhones: every method returns 0, false or an empty value.
   static std::shared_ptr<IIOSDiagnostics> Create();
 };
 

@@ -6,7 +6,7 @@
 
 namespace qs::monitoring {
 
-// Knows one kind of error line in the log, so that it is reported under a name of its own and as no worse than it is.
+// Recognises one kind of error line in the log, so that it is reported under its own name and with the right severity.
 class ILogFilter {
  public:
   virtual ~ILogFilter() = default;

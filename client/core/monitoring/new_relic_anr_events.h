@@ -5,19 +5,19 @@
 
 namespace qs::monitoring {
 
-// The reporter of times in which the application does not respond. Its durations are milliseconds.
+// Controls the reporter of ANRs (application not responding). Durations are in milliseconds.
 class INewRelicAnrEvents {
  public:
   virtual ~INewRelicAnrEvents() = default;
 
   virtual void StartRecordingANR() = 0;
   virtual void StopRecordingANR() = 0;
-  // Reports then carry the latest lines of the device's log.
+  // Adds the latest lines of the device's log to the reports.
   virtual void StartLogSnatcherForANR(int bufferSize) = 0;
   virtual void StopLogSnatcherForANR() = 0;
   virtual void SimulateANR(int milliseconds) = 0;
 
-  // Whose stacks are reported.
+  // The filters select the threads whose stacks are reported.
   virtual void SetANRAllThreadsFilter() = 0;
   virtual void SetANRMainThreadOnlyFilter() = 0;
   virtual void SetANRNamePrefixThreadFilter(const std::vector<std::string>& namePrefixes) = 0;

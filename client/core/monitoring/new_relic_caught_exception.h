@@ -7,7 +7,7 @@
 
 namespace qs::monitoring {
 
-// An error that is known by its texts alone, for those who take exceptions. Nobody throws it.
+// Wraps an error known only by its message and stack trace, for APIs that take an exception. It is never thrown.
 class NewRelicCaughtException : public ExceptionOf<NewRelicCaughtException> {
  public:
   NewRelicCaughtException(std::string message, std::string stackTrace)

@@ -8,20 +8,20 @@
 
 namespace qs::monitoring {
 
-// Tells the crash monitoring what happens in the game, with what the game knows of the moment.
+// Reports game events to crash monitoring and adds attributes that describe the game's current state.
 //
-// An attribute of the game and one of the payload must not have the same name, which throws ArgumentException.
+// Throws ArgumentException if a game attribute and a payload attribute have the same name.
 class INewRelicFunnelService : public INewRelicEvents, public INewRelicInteractions {
  public:
-  // Before each record, so that a listener can bring its attributes up to date.
+  // Raised before each record, so that a listener can update its attributes.
   Event<> OnRecordEvent;
 
-  // Goes with every record from now on.
+  // The attribute is added to every later record.
   virtual void SetAttribute(const std::string& name, Json value) = 0;
 
-  // The latest ones, newest first: "QS_Shop <== QS_GameExit".
+  // The latest interactions, newest first: "QS_Shop <== QS_GameExit".
   virtual std::string InteractionHistory() const = 0;
-  // Empty before the first one; stays when that has ended.
+  // Empty before the first interaction. Keeps its value after the interaction ends.
   virtual std::string LastUserInteraction() const = 0;
   virtual std::string LoyaltyProgram() const = 0;
 };

@@ -7,7 +7,7 @@
 
 namespace qs::monitoring {
 
-// A method that is traced. Each one made is another, whatever its names.
+// A traced method. Each instance gets a unique hash, even if the names are equal.
 struct NewRelicMethodInfo {
   NewRelicMethodInfo(std::string methodName, std::string className);
 
@@ -16,7 +16,7 @@ struct NewRelicMethodInfo {
   std::string Hash;
 };
 
-// What the player does at the moment, as the crash monitoring sees it.
+// Tracks the player's current interaction in crash monitoring.
 class INewRelicInteractions {
  public:
   virtual ~INewRelicInteractions() = default;
@@ -24,7 +24,7 @@ class INewRelicInteractions {
   virtual bool AreInteractionsEnabled() const = 0;
   virtual void SetInteractionsEnabled(bool areEnabled) = 0;
 
-  // Ends the current one.
+  // Ends the current interaction first.
   virtual void StartInteraction(const std::string& name, const std::optional<NewRelicMethodInfo>& method = {},
                                 JsonObject payload = {}) = 0;
   virtual void StopCurrentInteraction(JsonObject payload = {}) = 0;

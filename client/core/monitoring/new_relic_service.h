@@ -10,8 +10,8 @@ namespace qs::monitoring {
 
 enum class NewRelicLogLevel { NONE, ERROR, WARNING, INFO, VERBOSE, DEBUG, AUDIT };
 
-// The crash and performance monitoring. The game tells it things through INewRelicFunnelService, which adds what the
-// game knows.
+// The crash and performance monitoring. Game code uses INewRelicFunnelService instead, which adds the game's
+// attributes.
 class INewRelicService : public INewRelicEvents, public INewRelicInteractions, public INewRelicAnrEvents {
  public:
   // Read by Start.
@@ -19,22 +19,22 @@ class INewRelicService : public INewRelicEvents, public INewRelicInteractions, p
   bool NetworkRequestEventsEnabled = true;
   bool NativeReportingEnabled = false;
 
-  bool UseAsyncBulkReporting = false;  // events leave on a thread of their own
+  bool UseAsyncBulkReporting = false;  // send events on a worker thread
   bool BreadCrumbEnabled = true;
   int MaxAttributeLength = 3500;  // longer texts are spread over several attributes
 
-  // Once, before anything but attributes and events.
+  // Call once. Only attributes and events may be recorded before it.
   virtual void Start(const std::string& appToken, const std::string& appName, const std::string& appVersion,
                      const std::string& meridialVersion, NewRelicLogLevel logLevel) = 0;
 
-  // Attributes that every report carries from now on. False while it waits for the start.
+  // Sets an attribute for all later reports. Before Start, caches it and returns false.
   virtual bool SetAttribute(const std::string& name, const Json& value) = 0;
   virtual void SetAttributes(const JsonObject& attributes) = 0;
   virtual bool RemoveAttribute(const std::string& name) = 0;
   virtual bool RemoveAllAttributes() = 0;
   virtual bool SetUserId(const std::string& userId) = 0;
 
-  // At once, and as it is.
+  // Sends the event immediately, with its attributes unchanged.
   virtual bool RecordCustomEvent(const std::string& type, const JsonObject& attributes) = 0;
 
   // Ends the process.

@@ -4,7 +4,7 @@
 
 namespace qs::network {
 
-// Tells when the addresses of the other backends are known. Once known they stay so.
+// Reports when the URLs of the other backends are known. Once known, they stay known.
 class IApiEndpointProvider {
  public:
   virtual ~IApiEndpointProvider() = default;

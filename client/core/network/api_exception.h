@@ -7,7 +7,7 @@
 
 namespace qs::network {
 
-// What a backend says went wrong, by one of the numbers in MeridialError.
+// An error reported by a backend, with one of the codes in MeridialError.
 class ApiException : public ExceptionOf<ApiException> {
  public:
   ApiException(int errorCode, std::string message, std::string errorContent = {})

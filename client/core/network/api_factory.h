@@ -14,7 +14,7 @@ class IApplicationContext;
 
 namespace qs::network {
 
-// Binds generated clients to the backend that they are for. Clients of the main backend need no help:
+// Binds each generated client to its backend. Clients of the main backend need only a plain binding:
 //
 //   void BindApi() override {
 //     Single<IMissionsApi, MissionsApi>();

@@ -13,7 +13,7 @@
 
 namespace qs::network {
 
-// Records as backends list them: RecordList<IBonus> is what an answer's member Bonuses is.
+// A list of backend records: for example, a response's Bonuses member is a RecordList<IBonus>.
 template <class T>
 using RecordList = std::vector<std::shared_ptr<const T>>;
 
@@ -28,29 +28,30 @@ struct Routed<std::vector<T>> {
 };
 }  // namespace detail
 
-// What the handlers of a type are given: a list to look at, anything else to share.
+// The argument type of a handler: a const reference for a list, a shared_ptr for anything else.
 template <class T>
 using Routed = typename detail::Routed<T>::Type;
 
-// A handler of published data failed. The failure is the inner one.
+// A handler of published data threw. Its exception is the inner exception.
 class DataRouterException : public ExceptionOf<DataRouterException> {
  public:
   DataRouterException(TypeKey type, std::exception_ptr failure)
       : ExceptionOf("Uncaught error routing data of type " + type.FullName(), std::move(failure)) {}
 };
 
-// The bus on which the backend's data reaches the features. Whoever publishes names a type, and exactly those who
-// subscribed to that type are called, inside the call and in the order in which they subscribed:
+// The bus that delivers backend data to the features. The publisher names a type, and only the subscribers of exactly
+// that type are called, synchronously and in subscription order:
 //
 //   _dataRouter.Subscribe<IPlayer>({this, &CoinWallet::OnPlayer});          // void OnPlayer(std::shared_ptr<IPlayer>)
 //   _dataRouter.Subscribe<RecordList<ILevel>>({this, &Levels::OnLevels});   // void OnLevels(const RecordList<ILevel>&)
 //   _dataRouter.Publish<IPlayer>(answer->User);
 //
-// The type is always named, since `Player` and `IPlayer` are two. What a handler throws ends the delivery and is itself
-// published, as DataRouterException; what a handler of that one throws reaches the publisher. Main thread only.
+// Always name the type, because `Player` and `IPlayer` are different types. An exception from a handler stops the
+// delivery and is published as a DataRouterException; an exception from its handlers propagates to the publisher. Main
+// thread only.
 class IDataRouterService {
  public:
-  // One that subscribes twice is called twice.
+  // A handler that is subscribed twice is called twice.
   template <class T>
   void Subscribe(Callback<Routed<T>> handler) {
     HandlersOf<T>() += std::move(handler);
@@ -72,7 +73,7 @@ class IDataRouterService {
     HandlersOf<DataRouterException>()(std::make_shared<DataRouterException>(type, failure));
   }
 
-  // Publishes a record as a Target when it is one, and says so: TryPublish<ICoinsReward>(reward).
+  // Publishes the record if it is a Target, and returns whether it was: TryPublish<ICoinsReward>(reward).
   template <class Target, class T>
   bool TryPublish(const std::shared_ptr<T>& data) {
     const auto target = std::dynamic_pointer_cast<const Target>(data);
@@ -94,7 +95,7 @@ class IDataRouterService {
   std::unordered_map<TypeKey, std::shared_ptr<void>> _handlers;
 };
 
-// The one that the client shares; tests use it as it is.
+// The client's shared implementation. Tests use it too, instead of a fake.
 class DataRouterService final : public Object, public IDataRouterService {
  public:
   void UnsubscribeAll() { _handlers.clear(); }

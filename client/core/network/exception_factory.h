@@ -7,13 +7,13 @@
 
 namespace qs::network {
 
-// Turns failures into those that a backend means by its answer.
+// Translates request failures into a backend's own errors, based on the response.
 class IExceptionFactory {
  public:
   virtual ~IExceptionFactory() = default;
 
-  // What the caller sees instead, or the same failure. The method's name is its relative address; without an answer
-  // there is no response.
+  // Returns the exception for the caller, which may be the original one. methodName is the relative URL; response is
+  // null if none arrived.
   virtual std::exception_ptr GetException(const std::string& methodName, std::exception_ptr failure,
                                           const api::IResponse* response) = 0;
 };

@@ -11,8 +11,8 @@
 
 namespace qs::network {
 
-// Carries the requests of all generated clients. May be called on any thread and answers on the main one; answers are
-// read on a worker thread.
+// Sends the requests of all generated clients. May be called on any thread. Responses are parsed on a worker thread and
+// delivered on the main thread.
 class HttpClient final : public Object, public api::IHttpClient {
  public:
   explicit HttpClient(

@@ -10,7 +10,7 @@ namespace qs::network {
 
 inline constexpr const char* kApiToken = "api_token";
 
-// One backend's address and keys, read anew for every request.
+// One backend's URL and keys, read again for every request.
 class HttpClientConfiguration final : public Object, public api::IReadableHttpClientConfiguration {
  public:
   explicit HttpClientConfiguration(std::string baseUrl = {}) : _baseUrl(std::move(baseUrl)) {}

@@ -10,7 +10,7 @@
 
 namespace qs::network {
 
-// Makes clients for servers other than the main backend: none of them knows that one's errors.
+// Creates clients for servers other than the main backend. They do not translate the main backend's errors.
 class HttpClientFactory final : public Object {
  public:
   explicit HttpClientFactory(
@@ -21,7 +21,7 @@ class HttpClientFactory final : public Object {
       : HttpClientFactory(std::move(serializer), CreateDefaultConnectionFactory(timeOut, 1)) {}
 
   std::shared_ptr<api::IHttpClient> Create() const { return CreateOver(_connections); }
-  // The first attempt counts as one; the time runs while nothing comes.
+  // attemptCount includes the first attempt. The time-out counts only while no data arrives.
   std::shared_ptr<api::IHttpClient> Create(TimeSpan timeOut, int attemptCount) const {
     return CreateOver(CreateDefaultConnectionFactory(timeOut, attemptCount));
   }

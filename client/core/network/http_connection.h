@@ -12,7 +12,7 @@ namespace qs::network {
 
 enum class HttpRequestState { Scheduled, InProgress, Complete, Failed, Canceled };
 
-// One request on its way, through as many attempts as its policy allows. It is started once. Main thread only.
+// Runs one request, with as many attempts as its retry policy allows. Start it only once. Main thread only.
 class HttpConnection final : public Object {
  public:
   HttpConnection(std::shared_ptr<IHttpRequestRunner> runner, std::shared_ptr<IRetryPolicy> retryPolicy)
@@ -20,7 +20,7 @@ class HttpConnection final : public Object {
 
   Event<> StateChanged;
 
-  // Ends with the first attempt that succeeds, or fails with what the last one failed with.
+  // Completes when an attempt succeeds, or fails with the last attempt's exception.
   Task<> Start(ProgressSink progress = {}, CancellationToken cancellation = {});
 
   HttpRequestState State() const { return _state; }
@@ -32,7 +32,7 @@ class HttpConnection final : public Object {
   float Progress() const { return _runner->Progress(); }
   TimeSpan RequestDuration() const { return _runner->RequestDuration(); }
 
-  // Decimal megabytes a second; 0 where no time has passed.
+  // In decimal megabytes per second; 0 if no time has passed.
   float GetDownloadSpeedInMegabytesPerSecond() const;
 
  private:

@@ -7,14 +7,14 @@
 
 namespace qs::network {
 
-// Reads answers, on several worker threads at once. What is sent is written by api::Write.
+// Parses responses; called on several worker threads at once. Requests are serialised by api::Write.
 class IJsonSerializer {
  public:
   virtual ~IJsonSerializer() = default;
   virtual std::shared_ptr<const void> Deserialize(const api::AnswerType& type, const std::string& text) const = 0;
 };
 
-// Names the type in its failures.
+// Its exceptions include the name of the type.
 class DefaultJsonSerializer final : public IJsonSerializer {
  public:
   std::shared_ptr<const void> Deserialize(const api::AnswerType& type, const std::string& text) const override;

@@ -10,12 +10,12 @@
 
 namespace qs::network {
 
-// Sends requests to the main backend for which there is no generated client. They may lack the address's beginning and
-// the player's token.
+// Sends main-backend requests that have no generated client. Adds the base URL and the player's token if they are
+// missing.
 class MeridialCommunicationService final : public Object {
  public:
   const std::string& ApiToken() const { return _apiToken; }
-  // The generated clients send it too.
+  // Also sets the token for the generated clients.
   void SetApiToken(std::string token);
   std::string BaseUrl() const { return _configuration.BaseUrl(); }
   void SetBaseUrl(std::string baseUrl) { _configuration.SetBaseUrl(std::move(baseUrl)); }

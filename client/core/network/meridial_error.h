@@ -2,7 +2,7 @@
 
 namespace qs::network {
 
-// The numbers of the backend's errors, as they arrive in ApiException::ErrorCode.
+// The backend's error codes, as they arrive in ApiException::ErrorCode.
 struct MeridialError {
   static constexpr int UnknownError = -1;
   static constexpr int NoError = 0;

@@ -15,25 +15,25 @@ class ITime;
 
 namespace qs::network {
 
-// What the main backend tells at the start of the client and whenever a feature asks for news. Each part of an answer
-// reaches the features through the data router before the call ends.
+// Fetches the main backend's data at startup and whenever a feature requests an update. Each part of a response is
+// published on the data router before the task completes.
 class IMeridialService {
  public:
   using Payload = OrderedMap<std::string, std::string>;
 
   virtual ~IMeridialService() = default;
 
-  // The game clock, which every start sets.
+  // The game clock, which every Init synchronises.
   virtual utils::ITime& ServerTime() = 0;
 
-  // Installs the client where that is due, and fetches all that it starts with. Without a client name the platform's
-  // counts. Throws VersionRequiredException when the player must update first.
+  // Registers the installation if needed, then fetches the startup data. An empty client name defaults to the
+  // platform's. Throws VersionRequiredException when the player must update first.
   virtual Task<std::shared_ptr<api::init::IInitData>> Init(std::string host, std::string version, std::string client,
                                                            Payload payload = {},
                                                            CancellationToken cancellation = {}) = 0;
   virtual Task<std::shared_ptr<api::init::IGameUpdate>> GameUpdateCall(api::init::GameUpdateRequest request,
                                                                        CancellationToken cancellation = {}) = 0;
-  // The next Init then installs anew, as it does after ResetApiToken.
+  // The next Init then registers a new installation, as it does after ResetApiToken.
   virtual Task<> DeactivatePlatformAccount(CancellationToken cancellation = {}) = 0;
   virtual void ResetApiToken() = 0;
 };

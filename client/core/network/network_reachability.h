@@ -6,16 +6,17 @@ namespace qs::network {
 
 enum class ReachabilityState { Reachable, NotReachable, Unknown };
 
-// For those whose requests fail.
+// For code that handles failed requests.
 class IPingConnectivity {
  public:
   virtual ~IPingConnectivity() = default;
-  // Has the backend pinged at once, unless that happens already.
+  // Pings the backend immediately, unless a ping is already in progress.
   virtual void NetworkIsDown() = 0;
   virtual ReachabilityState NetworkReachableStatus() const = 0;
 };
 
-// Whether the backend can be reached. A device may well have a network that leads nowhere, so it is pinged regularly.
+// Whether the backend can be reached. It is pinged regularly, because a device can have a network without internet
+// access.
 class INetworkReachability {
  public:
   virtual ~INetworkReachability() = default;

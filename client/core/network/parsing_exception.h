@@ -4,7 +4,7 @@
 
 namespace qs::network {
 
-// What a backend sent could not be read.
+// A backend's response could not be parsed.
 class ParsingException : public ExceptionOf<ParsingException> {
   using ExceptionOf::ExceptionOf;
 };

@@ -14,7 +14,7 @@ class PromiseHttpClient final : public Object {
   explicit PromiseHttpClient(std::shared_ptr<api::IHttpClient> client = InjectShared<api::IHttpClient>())
       : _client(std::move(client)) {}
 
-  // Reads the answer as one type and gives it as another that it stands for: Send<IMission, Mission>(request).
+  // Parses the response as Concrete and returns it as Abstract: Send<IMission, Mission>(request).
   template <class Abstract, class Concrete>
   std::shared_ptr<IPromise<std::shared_ptr<const Abstract>>> Send(std::shared_ptr<api::IHttpRequest> request) {
     return ToPromise(As<Abstract>(_client->Send<Concrete>(std::move(request))));

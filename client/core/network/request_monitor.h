@@ -8,7 +8,7 @@ namespace qs::network {
 
 class HttpConnection;
 
-// Hears of every connection before it starts.
+// Is notified of every connection before it starts.
 class IRequestMonitor : public Object {
  public:
   bool IsEnabled = false;
@@ -21,7 +21,7 @@ class EmptyRequestMonitor final : public IRequestMonitor {
   void RegisterRequest(HttpConnection&) override {}
 };
 
-// Writes what was sent, what came back and what failed to the engine's log, without the secrets in it.
+// Writes requests, responses and failures to the engine's log, with secrets masked.
 class EngineLoggerRequestMonitor final : public IRequestMonitor {
  public:
   void RegisterRequest(HttpConnection& request) override;

@@ -8,20 +8,20 @@
 
 namespace qs::network {
 
-// Decides after each failed attempt of one request whether there is another.
+// Decides after each failed attempt of one request whether to retry.
 class RetryPolicyBase : public Object {
  public:
-  // The first attempt counts too. Throws ArgumentException for less than one.
+  // The count includes the first attempt. Throws ArgumentException for less than one.
   explicit RetryPolicyBase(int attemptCount);
 
   // The failures counted so far.
   int CurrentAttempt() const { return _currentAttempt; }
   const int AttemptCount;
 
-  // True once it is time for another attempt.
+  // Completes with true when the next attempt may start, or with false if there is none.
   Task<bool> TryRunningNextAttempt(std::exception_ptr failure, CancellationToken cancellation);
 
-  // The failure just counted does not count.
+  // Excludes the latest failure from the count.
   void ResetCurrentAttempt() { --_currentAttempt; }
 
  protected:

@@ -11,7 +11,7 @@ struct NetworkingConstants {
   static constexpr int DefaultTimeOutInSeconds = 15;
 };
 
-// How far a running attempt is.
+// The progress of a running attempt.
 class IRequestProgressData {
  public:
   virtual ~IRequestProgressData() = default;
@@ -20,14 +20,14 @@ class IRequestProgressData {
   virtual TimeSpan RequestDuration() const = 0;
 };
 
-// Tells when a request has stalled: when no further byte came for a while, however long the whole may take.
+// Detects a stalled request: one that transfers no bytes for a while. The total duration is not limited.
 class TimeOutPolicy {
  public:
   explicit TimeOutPolicy(TimeSpan timeOut);
 
-  // Each attempt begins with it. The data must outlive the attempt.
+  // Call at the start of each attempt. `progress` must outlive the attempt.
   void RequestStarted(const IRequestProgressData& progress);
-  // Asked once a frame; true when time is up.
+  // Call once per frame. Returns true when the request has timed out.
   bool Update();
 
  private:

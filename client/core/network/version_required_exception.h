@@ -9,7 +9,7 @@
 
 namespace qs::network {
 
-// The backend no longer talks to this version of the client. Says where the player finds a newer one.
+// The backend no longer supports this version of the client. Includes where the player can get a newer one.
 class VersionRequiredException : public ExceptionOf<VersionRequiredException, ApiException> {
  public:
   explicit VersionRequiredException(std::shared_ptr<api::init::IVersionControl> versioning)

@@ -15,7 +15,7 @@ class Texture;
 
 namespace qs::network {
 
-// Makes a connection for each request, with policies of its own. It is then still to be started.
+// Creates a connection for each request, with its own policies. The caller must start it:
 //
 //   const auto connection = _connections.Create<std::string>(request);
 //   co_await connection->Start();
@@ -29,18 +29,19 @@ class EngineWebRequestConnectionFactory final : public Object {
                                     RetrySource retries)
       : _monitor(std::move(monitor)), _timeOuts(std::move(timeOuts)), _retries(std::move(retries)) {}
 
-  // The response has the answer's bytes, and the same as text.
+  // The response holds the body both as bytes and as text.
   std::shared_ptr<IHttpConnection> CreateNormalConnection(std::shared_ptr<const api::IHttpRequest> request) const;
 
-  // The response is an api::IResponseOf<Content> for a text, a std::shared_ptr<Bundle> or a std::shared_ptr<Texture>.
+  // The response is an api::IResponseOf<Content>. Content is std::string, std::shared_ptr<Bundle> or
+  // std::shared_ptr<Texture>.
   template <class Content>
   std::shared_ptr<IHttpConnection> Create(std::shared_ptr<const api::IHttpRequest> request) const;
 
-  // Into a file, which appears at its place once it is complete. A download that may resume goes on with what an
-  // earlier one left.
+  // Downloads to a file, which appears at its path only when complete. With allowResumption, it continues an earlier
+  // partial download.
   std::shared_ptr<IHttpConnection> Create(std::shared_ptr<const api::IDownloadRequest> request,
                                           bool allowResumption) const;
-  // The same for the address and the headers of another request.
+  // The same, with the URL and the headers of an ordinary request.
   std::shared_ptr<IHttpConnection> CreateDownloadConnection(const api::IHttpRequest& request,
                                                             std::string cachePath) const;
 
@@ -53,7 +54,7 @@ class EngineWebRequestConnectionFactory final : public Object {
 };
 using IWebRequestConnectionFactory = EngineWebRequestConnectionFactory;
 
-// What a typed connection brought; none where no such response came.
+// Returns the body of a typed response; null if there is no response of that type.
 template <class Content>
 const Content* BodyOf(const api::IResponse* response) {
   const auto* typed = dynamic_cast<const api::IResponseOf<Content>*>(response);

@@ -18,7 +18,7 @@ bool WebRequestExceptionExtension::IsConcurrencyException(const ApiException& fa
 
 bool WebRequestExceptionExtension::IsConcurrencyException(const WebRequestProtocolException& failure) {
   const auto code = failure.Headers.find(ConcurrentProtocolExceptionErrorCodeKey);
-  // A header that is no number must not hide the failure that is asked about.
+  // A non-numeric header must not throw, because that would hide the original failure.
   return code != failure.Headers.end() && TryParseNumber<int>(code->second) == ConcurrentProtocolExceptionErrorCode;
 }
 

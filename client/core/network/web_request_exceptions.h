@@ -19,15 +19,15 @@ class WebRequestFailedException : public ExceptionOf<WebRequestFailedException, 
   WebRequestFailedException(std::string message, std::int64_t responseCode)
       : ExceptionOf(std::move(message)), ResponseCode(responseCode) {}
 
-  const std::int64_t ResponseCode;  // 0 where no answer came
+  const std::int64_t ResponseCode;  // 0 if no response arrived
 };
 
-// No whole answer came.
+// No complete response arrived.
 class WebRequestNetworkException : public ExceptionOf<WebRequestNetworkException, WebRequestFailedException> {
   using ExceptionOf::ExceptionOf;
 };
 
-// The answer was an HTTP error.
+// The response was an HTTP error.
 class WebRequestProtocolException : public ExceptionOf<WebRequestProtocolException, WebRequestFailedException> {
  public:
   WebRequestProtocolException(std::string message, std::int64_t responseCode, api::HeaderMap headers)
@@ -36,7 +36,7 @@ class WebRequestProtocolException : public ExceptionOf<WebRequestProtocolExcepti
   const api::HeaderMap Headers;
 };
 
-// The answer came and could not be decoded or stored.
+// The response arrived but could not be decoded or stored.
 class WebRequestDataProcessingException
     : public ExceptionOf<WebRequestDataProcessingException, WebRequestFailedException> {
   using ExceptionOf::ExceptionOf;

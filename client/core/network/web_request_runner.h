@@ -20,18 +20,18 @@ struct WebAnswer;
 namespace qs::network {
 
 struct EngineWebRequestFactory {
-  // What the engine sends for it: the address with its query, the headers and one kind of body. Where there are
-  // several, the log says which of them goes.
+  // Builds the engine's request: the URL with its query, the headers and one kind of body. If the request has several
+  // kinds, the log says which one is sent.
   static std::unique_ptr<WebRequest> Get(const api::IHttpRequest& request);
 };
 
-// The failure that an answer means; none for one that went well.
+// Returns the exception for a failed response, or null for a successful one.
 using EngineWebRequestResponseParser = std::exception_ptr (*)(const WebAnswer& answer);
 std::exception_ptr DefaultEngineWebRequestResponseParser(const WebAnswer& answer);
-// For those who read the answers of HTTP errors themselves.
+// For callers that read HTTP error responses themselves.
 std::exception_ptr HttpErrorPassthroughResponseParser(const WebAnswer& answer);
 
-// Sends one request, as often as it is started. What becomes of the answer's body is for the derived classes to say:
+// Sends one request each time it is started. Derived classes decide what happens to the response body:
 //
 //   Task<> RunWebRequest(CancellationToken cancellation) override {
 //     auto request = EngineWebRequestFactory::Get(Request());
@@ -44,11 +44,11 @@ class BaseEngineWebRequestRunner : public Object, public IRequestProgressData {
  public:
   ~BaseEngineWebRequestRunner() override;
 
-  // One attempt. Fails with the exceptions of this folder, or with TimeoutException.
+  // Runs one attempt. Fails with one of this folder's exceptions or with TimeoutException.
   Task<> Start(ProgressSink progress, CancellationToken cancellation);
 
   const api::IHttpRequest& Request() const { return *_request; }
-  // Of the latest attempt that ended; none before.
+  // The response of the last finished attempt; null before that.
   const std::shared_ptr<api::IResponse>& Response() const { return _response; }
 
   std::int64_t DownloadedBytes() const override { return _downloadedBytes; }

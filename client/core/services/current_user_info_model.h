@@ -7,7 +7,7 @@ namespace qs::services {
 class ICurrentUserInfoModel {
  public:
   virtual ~ICurrentUserInfoModel() = default;
-  // Who plays. Empty until the backend has told it.
+  // The current player's id. Empty until the backend has sent it.
   virtual const std::string& GameAccountId() const = 0;
 };
 

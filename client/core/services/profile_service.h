@@ -10,18 +10,18 @@
 
 namespace qs::services {
 
-// What other players see of this one.
+// The player's public profile.
 class IProfileService {
  public:
   virtual ~IProfileService() = default;
 
-  Event<const std::string&> PlayerProfileLanguageReceived;  // with every init data
+  Event<const std::string&> PlayerProfileLanguageReceived;  // raised for every init response
   Event<const std::shared_ptr<api::user_profiles::IUserProfile>&> PlayerProfileReceived;
 
-  // 0 until the backend has told it. Names are not checked against it here.
+  // 0 until the backend has sent it. This service does not check names against it.
   virtual int MaxNameLength() const = 0;
 
-  // The answer comes with PlayerProfileReceived.
+  // The result is delivered through PlayerProfileReceived.
   virtual Task<> RequestPlayerProfile() = 0;
   virtual Task<> ChangeUserName(std::string name, CancellationToken cancellation = {}) = 0;
   virtual Task<> UpdatePlayerProfile(std::string language, CancellationToken cancellation = {}) = 0;

@@ -9,7 +9,7 @@
 
 namespace qs::utils {
 
-// The name of an animator's parameter, state or event, for those who also want to tell it. Elsewhere, any text serves
+// An animator's parameter, state or event that keeps its name for printing. Where the name is not needed, pass a string
 // as an AnimatorHash.
 class AnimatorProperty {
  public:
@@ -22,7 +22,7 @@ class AnimatorProperty {
   }
   operator AnimatorHash() const { return Hash(); }
 
-  // With 0 for a hash that nobody has asked for.
+  // Prints 0 for the hash until Hash has been called.
   std::string ToString() const { return Format("{0}: {1}", _name, _hash.value_or(AnimatorHash()).Value()); }
 
  private:

@@ -2,7 +2,7 @@
 
 namespace qs::effects {
 
-// What flies to a counter when it is collected. Its number is that of its picture in the texts' sprites.
+// The kinds of item that fly to a counter when collected. The value is the index of the item's sprite in texts.
 enum class CollectionItemType {
   Coins,
   Zarnel,

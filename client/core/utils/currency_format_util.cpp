@@ -23,7 +23,7 @@ constexpr Unit kThousands{1'000, kThousandsLetterKey};
 constexpr Unit kMillions{1'000'000, kMillionsLetterKey};
 constexpr Unit kBillions{1'000'000'000, kBillionsLetterKey};
 
-// A unit begins at ten of it.
+// A unit is used from ten times its size: "M" starts at 10 million.
 const Unit& UnitFor(std::int64_t value) {
   if (value >= 10 * kBillions.Size) return kBillions;
   return value >= 10 * kMillions.Size ? kMillions : kThousands;
@@ -41,7 +41,7 @@ std::string CurrencyFormatUtil::Format(std::int64_t value, bool useShrinking) {
 }
 
 std::string CurrencyFormatUtil::Format(double value, bool useShrinking) {
-  constexpr double kMost = 9'223'372'036'854'774'784.0;  // the last one that 64 bits hold
+  constexpr double kMost = 9'223'372'036'854'774'784.0;  // the largest double that fits in an int64
   const double amount = std::isnan(value) ? 0 : std::clamp(value, -kMost, kMost);
   return Format(static_cast<std::int64_t>(std::llround(amount)), useShrinking);
 }

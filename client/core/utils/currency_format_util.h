@@ -11,27 +11,28 @@ class BaseIncrementalCurrencyComponent;
 
 namespace qs::utils {
 
-// How amounts of coins, gems and points are written.
+// Formats amounts of coins, gems and points.
 struct CurrencyFormatUtil {
   static constexpr std::int64_t ShrinkingThreshold = 10'000;
 
-  // "15,500". Shrunk, round thousands, millions and billions from 10,000 on are "10K" with the language's letter.
+  // "15,500". With shrinking, round thousands, millions and billions from 10,000 up become "10K", with a localised
+  // letter.
   static std::string Format(std::int64_t value, bool useShrinking);
-  // Halves go away from zero.
+  // Rounds halves away from zero.
   static std::string Format(double value, bool useShrinking);
   static std::string Format(int value, bool useShrinking) {
     return Format(static_cast<std::int64_t>(value), useShrinking);
   }
-  // Behind the picture of what it is an amount of.
+  // Puts the item's icon before the amount.
   static std::string Format(std::int64_t value, effects::CollectionItemType type, bool useShrinking,
                             bool useSpaceSeparator);
 
-  // Shrinks smaller ones too: "5K", "500".
+  // Also shrinks round values below the threshold: "5K", but "500".
   static std::string FormatForceShrunken(std::int64_t value);
-  // Shrinks others too, with all their decimals: "9999", "12.345K".
+  // Also shrinks values that are not round, keeping all decimals: "9999", "12.345K".
   static std::string FormatWithShrunkValues(std::int64_t value, std::int64_t shrinkingThreshold = ShrinkingThreshold);
 
-  // The pattern by which the player's language writes a balance.
+  // The number format for balances in the player's language.
   static std::string GetNumberFormat();
   // Shows the balance in the language's number format.
   static void InitializeWithFormat(widgets::BaseIncrementalCurrencyComponent& display, std::int64_t balance);

@@ -12,7 +12,7 @@ class IDiskUtility {
  public:
   virtual ~IDiskUtility() = default;
 
-  // Less usable space than this counts as none.
+  // With less usable space than this, the disk counts as full.
   std::int64_t OutOfSpaceThreshold = 50;
 
   virtual std::int64_t FreeSpace() const = 0;
@@ -27,7 +27,7 @@ class DiskUtility final : public Object, public IDiskUtility {
   static DiskUtility& Instance();
   static std::int64_t BytesToMegaBytes(std::int64_t bytes) { return bytes / 1'048'576; }
 
-  // The folder for the application's data.
+  // Uses the application's data folder.
   DiskUtility();
 
   std::int64_t FreeSpace() const override;
@@ -35,7 +35,7 @@ class DiskUtility final : public Object, public IDiskUtility {
   std::int64_t UsedSpace() const override;
   std::int64_t UsableSpace() const override;
 
-  // Where usable space is looked for.
+  // The path at which usable space is measured.
   std::string DefaultStorageLocation;
 
  private:

@@ -5,7 +5,7 @@
 namespace qs::utils {
 
 struct DoubleExtensions {
-  // 0.125 is 12.5; nothing is 0.
+  // 0.125 gives 12.5; nullopt gives 0.
   static float ToPercentage(std::optional<double> fraction) { return static_cast<float>(fraction.value_or(0) * 100); }
 };
 

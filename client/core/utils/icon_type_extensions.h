@@ -7,7 +7,7 @@
 namespace qs::utils {
 
 struct IconTypeExtensions {
-  // Texts show the picture of that kind in the tag's place.
+  // A text displays the item's icon in place of this tag.
   static std::string ToSpriteTag(effects::CollectionItemType type) {
     return "<sprite=" + std::to_string(static_cast<int>(type)) + ">";
   }

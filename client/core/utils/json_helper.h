@@ -7,18 +7,18 @@
 
 namespace qs::utils {
 
-// JSON texts in files, in the package and at addresses.
+// Reads JSON from files, from the application package and from URLs.
 class JSonHelper {
  public:
-  // Where ReadFromFile looks, with "{0}" for the file's name; empty when that is a path already.
+  // The path format for ReadFromFile, with "{0}" for the file name; empty if the names are full paths.
   explicit JSonHelper(std::string baseDirectoryPathFormat = {})
       : _baseDirectoryPathFormat(std::move(baseDirectoryPathFormat)) {}
 
   Json ReadFromFile(const std::string& fileName) const;
   static Json ReadFromRawJson(const std::string& json) { return Json::Parse(json); }
 
-  // A path with "://" is loaded by the web loader, which blocks the calling thread until it is done. What cannot be
-  // read throws IoException.
+  // A path with "://" is loaded by the web loader, which blocks the calling thread until it is done. Throws IoException
+  // if the path cannot be read.
   static std::string LoadJson(const std::string& path);
   static Json LoadJsonToObject(const std::string& path) { return Json::Parse(LoadJson(path)); }
   static Task<std::string> LoadJsonAsync(std::string path);

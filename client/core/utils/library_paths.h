@@ -5,8 +5,7 @@
 
 namespace qs::utils {
 
-// The names under which features load assets that several of them share. Where a name has a place for a value, Format
-// fills it.
+// The paths of assets that several features share. Fill in placeholders with Format.
 struct LibraryPaths {
   static constexpr std::string_view AudioSettingsPath = "Assets/AppAssets/Configuration/AudioSettings.asset";
   static constexpr std::string_view GameTileTemplatesPath =

@@ -5,7 +5,7 @@
 
 namespace qs::utils {
 
-// Whole numbers and texts that outlive the process, each under a key.
+// A persistent key-value store for integers and strings.
 class ILocalStorage {
  public:
   virtual ~ILocalStorage() = default;
@@ -18,7 +18,7 @@ class ILocalStorage {
   virtual bool HasKey(const std::string& key) const = 0;
   virtual void Save() = 0;
 
-  // None where there is nothing under the key.
+  // Nullopt if the key is missing.
   std::optional<int> TryGetInt(const std::string& key) const {
     return HasKey(key) ? std::optional(GetInt(key, 0)) : std::nullopt;
   }

@@ -12,7 +12,7 @@ struct MathUtils {
 };
 
 struct LoopingUtil {
-  // The place in a list that begins anew at both ends.
+  // Wraps an index around both ends of a list.
   static int GetLoopedId(int id, int length) { return id % length < 0 ? id % length + length : id % length; }
 };
 

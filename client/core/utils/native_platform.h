@@ -16,7 +16,7 @@ class INativePlatform {
   virtual RuntimePlatform GetPlatform() = 0;
 };
 
-// Asks the device once.
+// Queries the device only once.
 class NativePlatform final : public Object, public INativePlatform {
  public:
   RuntimePlatform GetPlatform() override {

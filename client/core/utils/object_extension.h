@@ -5,8 +5,8 @@
 namespace qs::utils {
 
 struct ObjectExtension {
-  // Lets go of a material, a mesh or a texture. A texture's pixels go for everybody who still names it. One that is
-  // destroyed already is left alone.
+  // Releases a material, a mesh or a texture. A texture's pixels are freed even if other references to it exist. An
+  // already destroyed resource is left unchanged.
   template <class T>
   static void SafeDestroy(std::shared_ptr<T>& resource) {
     if (!resource) return;

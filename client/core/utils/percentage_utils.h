@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Fractions as percentages, in single precision as the backend's chances come.
+// Formats fractions as percentages. Uses float, the type in which the backend's odds arrive.
 namespace qs::utils {
 
 struct FloatExtensions {
@@ -11,12 +11,12 @@ struct FloatExtensions {
 };
 
 struct DropRatePercentageUtil {
-  // Whole from one percent on, with all decimals below.
+  // A whole number from one percent up; all decimals below that.
   static std::string Format(float value);
 };
 
 struct RewardOddsPercentageUtil {
-  // "12.50%", and "<0.01%" for the smallest.
+  // "12.50%", or "<0.01%" for smaller values than that.
   static std::string Format(float value);
 };
 

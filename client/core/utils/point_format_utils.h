@@ -11,7 +11,7 @@ struct TradePointFormatUtil {
 };
 
 struct CollectablesSetItemPointUtil {
-  // Shrunk, hundreds from 1000 on are "1.5K"; anything else is "1,550".
+  // With shrinking, multiples of 100 from 1000 up become "1.5K"; any other value is written as "1,550".
   static std::string Format(std::int64_t value, bool useShrinking);
 };
 

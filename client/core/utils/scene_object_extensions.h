@@ -5,12 +5,12 @@
 namespace qs::utils {
 
 struct SceneObjectExtensions {
-  // Never switches it off.
+  // Never deactivates the object.
   static void ActivateIf(GameObject& object, bool condition) {
     if (condition) object.SetActive(true);
   }
 
-  // Returns whether there was one.
+  // Returns whether the object had such a component.
   template <class T>
   static bool TryDestroyComponent(GameObject& object) {
     T* component = object.Get<T>();

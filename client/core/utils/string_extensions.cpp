@@ -8,7 +8,7 @@
 namespace qs::utils {
 namespace {
 
-// Letters of all scripts, whatever the process's locale is.
+// A locale that covers the letters of all scripts, independent of the process's locale.
 locale_t Letters() {
   static const locale_t letters = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
   return letters;

@@ -9,14 +9,14 @@
 
 namespace qs::utils {
 
-// Actions that run later, until the token is cancelled. What they throw ends them and reaches UnobservedTaskFailures.
+// Runs actions later, until the token is cancelled. An exception stops the action and goes to UnobservedTaskFailures.
 class TaskActions {
  public:
-  // Once, after that much real time.
+  // Runs the action once, after the delay in real time.
   static void Delayed(Action action, TimeSpan delay, CancellationToken token);
 
-  // Again and again, with an interval of game time between the end of one call and the next. The first call happens
-  // inside this one or, with a delay, after an interval of real time.
+  // Runs the action repeatedly, with an interval of game time between the end of one call and the next. The first call
+  // is synchronous or, if `delay` is set, comes after one interval of real time.
   static void Periodic(Action action, TimeSpan interval, bool delay, CancellationToken token);
   static void Periodic(std::function<Task<>(CancellationToken)> action, TimeSpan interval, bool delay,
                        CancellationToken token);

@@ -9,7 +9,7 @@
 
 namespace qs::utils {
 
-// Texts about time in the player's language.
+// Formats times in the player's language.
 struct TimerUtils {
   enum class TimerFormat {
     FirstTwoNonZeroValuesWithLettersSeparatedBySpace,           // "2d 5h", "5h 09m", "00m 45s"
@@ -19,22 +19,23 @@ struct TimerUtils {
     HoursMinutesSecondsSeparatedByColon,                        // "09 : 08 : 07", whole days are not shown
   };
 
-  static constexpr std::string_view IgnoreLocalizationKey = "ignore-localization";  // of the empty text
+  static constexpr std::string_view IgnoreLocalizationKey = "ignore-localization";  // selects an empty text
 
-  // The message with the time behind it. Below one second, the other message alone. Empty for an unknown format.
+  // Returns the message followed by the time, or only the expired message below one second. Empty for an unknown
+  // format.
   static std::string GenerateCountDownDescription(TimerFormat format, TimeSpan time,
                                                   std::string_view timerMessageLocalizationKey,
                                                   std::string_view timerExpiredMessageLocalizationKey);
-  // No time is over too, but that message is always translated.
+  // An absent time counts as expired. The expired key is then always translated, even if it is IgnoreLocalizationKey.
   static std::string GenerateCountDownDescription(TimerFormat format, std::optional<TimeSpan> time,
                                                   std::string_view timerMessageLocalizationKey,
                                                   std::string_view timerExpiredMessageLocalizationKey);
 
   static DateTime UnixToDateTime(std::int64_t timestamp);
-  // Whole seconds, towards zero, whatever kind of time it is.
+  // Truncates to whole seconds and ignores the DateTime's kind.
   static std::int64_t ToUnixTimestamp(DateTime moment);
 
-  // Short, as receipts show the device's zone: "CEST", "GMT+3", "UTC+05:30".
+  // The short name of the device's time zone, for receipts: "CEST", "GMT+3", "UTC+05:30".
   static std::string GetTimeZoneNameIncludingSavingTime(DateTime moment);
   // The name of the culture in which receipts are written: "fr-FR", "es-ES" or "en-US".
   static std::string GetCultureInfoBasedOnLanguage(std::string_view languageCode);

@@ -14,7 +14,7 @@ class ICoinWalletModel;
 
 namespace qs::analytics {
 
-// Every event of the game says on which device it happened and how many coins the player had.
+// Adds the device and the player's coin balance to every event.
 class AnalyticsEventFactory final : public Object, public IAnalyticsEventFactory {
  public:
   EventData Create(std::string actionType, EventData::Text itemType, EventData::Text itemId) override;

@@ -18,7 +18,7 @@ void AnalyticsEventService::Initialise() {
 
 Task<> AnalyticsEventService::Flush(std::vector<EventData> events) {
   for (EventData& each : events) {
-    // Nobody takes the outcome, so that a failure is reported and the next event still follows.
+    // The result is left unobserved, so a failure is reported and the next event is still sent.
     co_await Post(std::move(each), {}).Ended();
   }
 }
@@ -54,7 +54,7 @@ Task<> AnalyticsEventService::SendAnalyticsEvent(std::string actionType, EventDa
 
 Task<> AnalyticsEventService::SendMobilePayload(OrderedMap<std::string, std::string> payload, std::string name,
                                                 CancellationToken cancellation) {
-  payload.insert({"utcOffset", std::to_string(_time.GetUtcOffset().Hours())});  // unless the caller knows better
+  payload.insert({"utcOffset", std::to_string(_time.GetUtcOffset().Hours())});  // keeps the caller's value, if any
   const auto fields =
       api::ParamsConverter::ToString(name.empty() ? "payload" : name, payload, api::SerialiseStyle::DeepObject, true);
   return Post("/mobile_payload", fields, std::move(cancellation));
@@ -64,7 +64,7 @@ Task<> AnalyticsEventService::Post(EventData event, CancellationToken cancellati
   return Post("/events/log", {{"events", event.ToJson().ToString()}}, std::move(cancellation));
 }
 
-// A coroutine, so that whatever goes wrong is the task's failure and never the caller's.
+// A coroutine, so that any exception fails the task instead of being thrown to the caller.
 Task<> AnalyticsEventService::Post(std::string path, api::NameValues fields, CancellationToken cancellation) {
   const auto request = NewRequest(api::HttpMethod::Post, std::move(path));
   request->AddHeader(api::HeaderNames::ContentType, "application/x-www-form-urlencoded");

@@ -75,7 +75,7 @@ void QsAnalyticsModel::LogBonusSkippedCompleted(const std::string& bonusType) {
   LogEvent("bonus_skip", {.ItemType = "bonus_type", .ItemId = bonusType});
 }
 
-// The event log has never been told which tutorial it was.
+// The tutorial is left out because this event has never included it.
 void QsAnalyticsModel::LogTutorialShownEvent(tutorials::TutorialEvent, const std::string& location) {
   LogEvent("tutorial_popup_shown", {.ItemType = "type", .ItemId = "", .Location = location});
 }

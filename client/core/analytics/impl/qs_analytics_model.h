@@ -97,7 +97,7 @@ class QsAnalyticsModel final : public AbstractAnalyticsModel, public IQsAnalytic
   void LogAssetsCommonCompleted() {}
   void LogPaymentResumptionPopupShown() {}
 
-  // Nor for these, which the log says.
+  // The backend has no events for these either; they log a warning.
   void LogAudioToggled(bool) { WarnNotImplemented("LogAudioToggled"); }
   void LogFayeLoaded() { WarnNotImplemented("LogFayeLoaded"); }
   void LogFayeConnectionError() { WarnNotImplemented("LogFayeConnectionError"); }
@@ -108,7 +108,7 @@ class QsAnalyticsModel final : public AbstractAnalyticsModel, public IQsAnalytic
   void LogCategorySelected() { WarnNotImplemented("LogCategorySelected"); }
   void LogFBLogoutClicked() { WarnNotImplemented("LogFBLogoutClicked"); }
 
-  // How the connection of the script games fares.
+  // Connection health of the script games.
   void LogPellacorConnectionDropped(std::uint32_t consecutiveEventCount, double secondsSinceRecovered);
   void LogPellacorConnectionRecovered(double secondsSinceDropped);
   void LogPellacorRecoveryStarted(int gameId, const std::string& sessionId);

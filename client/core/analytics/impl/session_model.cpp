@@ -18,7 +18,7 @@ std::int64_t SessionModel::SessionCount() {
 std::int64_t SessionModel::CountThisSession() {
   std::int64_t previous = 0;
   if (_persistentStore.GetValueWithKey(kStoreKey, previous)) return previous + 1;
-  // Whoever has an account already played before sessions were counted.
+  // A player who already has an account played before sessions were counted.
   return _applicationContext.ApiToken().value_or("").empty() ? 1 : 2;
 }
 

@@ -24,7 +24,7 @@ class SessionModel final : public Model, public ISessionModel {
 
   app::IPersistentStoreModel& _persistentStore = Inject<app::IPersistentStoreModel>();
   device::IApplicationContext& _applicationContext = Inject<device::IApplicationContext>();
-  std::int64_t _sessionCount = 0;  // none yet
+  std::int64_t _sessionCount = 0;  // 0: not counted yet
 };
 
 }  // namespace qs::analytics

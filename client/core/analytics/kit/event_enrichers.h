@@ -9,7 +9,7 @@ class EpochTimeEventEnricher final : public IEventEnricher {
   std::optional<JsonObject> Enrich(const JsonObject& eventPayload, const EventChannel& channel) override;
 };
 
-// The time since the first of these was made, as "05", "01:05" or "01:02:05".
+// Adds the time since the first instance was created, as "05", "01:05" or "01:02:05".
 class TimeSinceLaunchEventEnricher final : public IEventEnricher {
  public:
   TimeSinceLaunchEventEnricher();

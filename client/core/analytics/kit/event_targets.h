@@ -4,7 +4,7 @@
 
 namespace qs::kit {
 
-// Writes each event as a text, a line an entry.
+// Writes each event as text, one line per entry.
 class StringEventTarget : public IEventTarget {
  public:
   std::shared_ptr<IPromise<>> SendEvent(const JsonObject& eventPayload, const EventChannel& channel) final;

@@ -39,7 +39,7 @@ void EventsPublisher::AddInGameEventEnricher(std::shared_ptr<IEventEnricher> enr
 
 void EventsPublisher::SendInGameEvent(JsonObject eventPayload) const {
   if (_inGameTargets.empty()) return Log::Info("No in-game event targets configured");
-  // Copies, since whoever hears of an event may add others.
+  // Copy the lists, because an enricher or a target may add more of them during the call.
   Send(std::move(eventPayload), {}, Enrichers(_inGameEventEnrichers), Targets(_inGameTargets));
 }
 

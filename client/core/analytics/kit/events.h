@@ -8,15 +8,14 @@
 #include "base/json.h"
 #include "base/promise.h"
 
-// In-game events of the device kits: what ads and the like have to tell inside the process. Whoever wants to hear of
-// them adds a target.
+// In-process events raised by the device kits, such as ads. To receive them, add a target.
 namespace qs::kit {
 
 using EventChannel = std::optional<std::string>;
 
 class IEventEnricher : public Object {
  public:
-  // The event with more in it; nothing, and the event stays as it was.
+  // Returns the enriched payload, or nullopt to leave the event unchanged.
   virtual std::optional<JsonObject> Enrich(const JsonObject& eventPayload, const EventChannel& channel) = 0;
 };
 
@@ -28,7 +27,7 @@ class IEventTarget : public Object {
 class EventsPublisher final {
  public:
   void AddInGameTarget(std::shared_ptr<IEventTarget> target) { _inGameTargets.push_back(std::move(target)); }
-  // They work in the order in which they came, each once.
+  // Enrichers run in the order in which they were added. Adding one twice has no effect.
   void AddInGameEventEnricher(std::shared_ptr<IEventEnricher> enricher);
 
   void SendInGameEvent(JsonObject eventPayload) const;

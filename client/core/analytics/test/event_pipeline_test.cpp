@@ -82,7 +82,7 @@ class EventPipeline : public testing::Test {
 
   IAnalyticsEventService& Service() { return container->Get<IAnalyticsEventService>(); }
 
-  // The events that went out, as the backend reads them.
+  // The sent events, parsed as the backend would parse them.
   std::vector<Json> Sent() const {
     std::vector<Json> events;
     for (const auto& each : client->Requests) events.push_back(Json::Parse(each->FormParameters()->at(0).Value));
@@ -163,7 +163,7 @@ TEST_F(EventPipeline, HoldsEventsUntilTheBackendIsKnown) {
   EXPECT_EQ(Sent()[0]["location"], "Preloader");
   EXPECT_EQ(Sent()[0]["timestamp"], "2026-03-02T12:00:00.25Z");
 
-  // One that fails costs no other its way.
+  // A failed event does not block the next ones.
   client->Answers[0].TrySetException(std::make_exception_ptr(Exception("no network")));
   EXPECT_THAT(reported, ElementsAre("no network"));
   EXPECT_THAT(SentNames(), ElementsAre("first", "direct", "second"));

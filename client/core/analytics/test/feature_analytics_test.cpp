@@ -53,7 +53,7 @@ class FeatureAnalytics : public testing::Test {
     events->SetLocation("here");
   }
 
-  // What one operation logs, without what it leaves as it was: "cabinet_clicked game=7 @lobby/1".
+  // Returns what one operation logs, without the default fields: "cabinet_clicked game=7 @lobby/1".
   template <class Model>
   std::string Log(const std::function<void(Model&)>& operation) {
     operation(*container->Create<Model>());
@@ -110,7 +110,7 @@ TEST_F(FeatureAnalytics, LogsWhatHappensToTheClient) {
   for (const auto& [operation, expected] : cases) EXPECT_EQ(Log(operation), expected);
 }
 
-// The interface answers with nothing, so an operation that the model forgets would be silent.
+// The interface's methods default to no-ops, so a missing override would silently log nothing.
 TEST_F(FeatureAnalytics, NamesEachPlainEventAsTheBackendDoes) {
   const std::pair<void (IQsAnalyticsModel::*)(), const char*> cases[] = {
       {&IQsAnalyticsModel::LogLobbyLoaded, "lobby_loaded"},

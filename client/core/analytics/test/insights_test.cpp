@@ -31,7 +31,7 @@ class Insights : public testing::Test {
   }
   ~Insights() override { Clock::Use(nullptr); }
 
-  // On the same device, with what it has stored.
+  // Simulates a new process on the same device; stored data is kept.
   void StartProcess() {
     container = Make<Container>();
     container->Instance(monitoring).As<monitoring::INewRelicFunnelService>();

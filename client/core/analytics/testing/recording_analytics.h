@@ -10,12 +10,12 @@
 
 namespace qs::analytics {
 
-// Keeps what is sent. It is all that a feature's analytics model needs: bind it as both.
+// Records the sent events. Bind it as both interfaces, and a feature's analytics model needs nothing else.
 class RecordingAnalytics final : public Object, public IAnalyticsEventService, public IAnalyticsSender {
  public:
   std::vector<EventData> Events;
   std::vector<OrderedMap<std::string, std::string>> Payloads;
-  int FailingPayloads = 0;  // so many of the next ones
+  int FailingPayloads = 0;  // how many of the next payloads fail
   bool IsInitialised = false;
 
   const std::string& Location() const override { return _location; }

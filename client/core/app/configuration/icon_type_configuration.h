@@ -13,7 +13,7 @@ struct BaseAnimationIconTemplateLink {
   TemplateRef<GameObject> Template{"Template", Presence::Optional};
 };
 
-// Which icon flies for what the player collects.
+// The fly-in icon for each kind of collected item.
 template <class T>
 class BaseIconTypeConfiguration : public DataAsset {
  public:

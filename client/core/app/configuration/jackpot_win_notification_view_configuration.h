@@ -12,7 +12,7 @@ struct JackpotWinNotificationViewEntry {
   TemplateRef<GameObject> Template{"Template", Presence::Optional};
 };
 
-// The banners that tell of jackpots which other players won.
+// The banners that announce other players' jackpot wins.
 class JackpotWinNotificationViewConfiguration final : public DataAsset {
  public:
   const TemplateRef<GameObject>& GetTemplateForLinkTheme(std::string_view tierType, std::string_view theme) const;

@@ -5,7 +5,7 @@
 
 namespace qs::app {
 
-// Which services a build for trying things out replaces.
+// Selects the services that a test build replaces with mocks.
 class MockServicesUsageConfiguration final : public DataAsset {
  public:
   Setting<bool> UseMockTutorialService{"UseMockTutorialService"};

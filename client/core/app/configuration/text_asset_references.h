@@ -11,7 +11,7 @@ class TextAssetReferences final : public DataAsset {
  public:
   static constexpr const char* kPath = "Assets/AppAssets/Embedded/Configuration/TextAssetReferences.asset";
 
-  // From now on texts know these and no others.
+  // Registers these assets for use in texts, replacing any registered earlier.
   void PrewarmText() const;
 
   FieldList<Asset<Font>> FontAssets{"FontAssets"};

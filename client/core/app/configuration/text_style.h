@@ -7,7 +7,7 @@ namespace qs::app {
 
 class TextStyle final : public DataAsset {
  public:
-  // What the style leaves open stays as it is.
+  // Properties that the style does not set are left unchanged.
   static void ApplyStyle(Text& text, const TextStyle& style);
 
   Asset<qs::Material> Material{"Material", Presence::Optional};
@@ -18,7 +18,7 @@ class TextStyle final : public DataAsset {
 
 // The label of a button in each of its states.
 struct ButtonTextStyles {
-  Asset<TextStyle> Default{"Default", Presence::Optional};  // of all that have none here
+  Asset<TextStyle> Default{"Default", Presence::Optional};  // for states without their own style
   Asset<TextStyle> Pressed{"Pressed", Presence::Optional};
   Asset<TextStyle> Disabled{"Disabled", Presence::Optional};
   Setting<bool> OverrideSpriteState{"OverrideSpriteState"};

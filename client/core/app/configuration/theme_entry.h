@@ -6,7 +6,7 @@
 
 namespace qs::app {
 
-// The entry of a jackpot theme, or none.
+// Returns the entry of a jackpot theme, or null.
 template <class Entry>
 const Entry* FindTheme(const RecordList<Entry>& entries, std::string_view theme) {
   for (const auto& each : entries) {

@@ -10,7 +10,7 @@ namespace qs::app {
 // The badges and the logo of a season.
 class TierBadgesConfiguration final : public DataAsset {
  public:
-  // None beyond the last tier.
+  // Null for an index past the last tier.
   std::shared_ptr<const Sprite> GetBadge(int tierIndex) const {
     const auto index = static_cast<std::size_t>(tierIndex);
     return tierIndex >= 0 && index < TierBadges.size() ? TierBadges[index].Get() : nullptr;

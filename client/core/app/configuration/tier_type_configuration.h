@@ -11,7 +11,7 @@ namespace qs::app {
 // The art of the jackpot tiers.
 class TierTypeConfiguration final : public DataAsset {
  public:
-  // By the names that the backend gives them, in any letter case. None for others.
+  // Takes the backend's tier name, in any letter case. Null for an unknown name.
   std::shared_ptr<const Sprite> GetSpriteForTierType(std::string_view tierType) const;
   std::shared_ptr<TextStyle> GetTextStyleForTierType(std::string_view tierType) const;
 

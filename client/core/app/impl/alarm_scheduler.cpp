@@ -22,7 +22,7 @@ class Alarm final : public Object, public IAlarm {
     source->Dispose();
   }
 
-  // Ends early when it is cancelled, or nobody is left to be called.
+  // Stops early when the alarm is cancelled or the callback's target is destroyed.
   Task<> Run(TimeSpan interval, Action callback, std::int64_t count) {
     const CancellationToken token = _cancellation->Token();
     for (std::int64_t i = 0; i < count && !token.IsCancelled() && !callback.IsDead(); ++i) {

@@ -21,7 +21,7 @@ void BindTimeManager(Container& container) {
   container.Instance(Self(&object.Add<TimeManager>())).As<ITimeManager>();
 }
 
-// On the same object, which lives as long as the client.
+// Shares the time manager's scene object, which lives as long as the client.
 void BindEngineHost(Container& container) {
   GameObject& object = container.Get<TimeManager>().Owner();
   container.Instance(Self(&object.Add<utils::EngineHost>())).As<utils::IEngineHost>();

@@ -25,7 +25,7 @@ class PersistentStoreModel : public Model, public IPersistentStoreModel {
   bool ContainsKey(const std::string& key) override;
 
  protected:
-  // A store of its own; the default one where the name is empty.
+  // Uses the store with that name, or the default store if the name is empty.
   explicit PersistentStoreModel(const std::string& persistentStoreName);
   explicit PersistentStoreModel(std::shared_ptr<device::IPersistentStore> store) : _store(std::move(store)) {}
 

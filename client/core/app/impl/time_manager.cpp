@@ -70,7 +70,7 @@ void TimeManager::Ring(const Action& callback) {
   }
 }
 
-// What a callback set for the same moment has yet to ring.
+// Removes only the alarms that fired: a callback may have added a new one with the same due time.
 void TimeManager::RemoveRung() {
   for (std::size_t place = 0; place < _alarmMap.size(); ++place) {
     Entry& entry = _alarmMap[place];

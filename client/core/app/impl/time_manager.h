@@ -21,7 +21,7 @@ class TimeManager final : public Component, public ITimeManager {
     Action Callback;
     bool IsRinging = false;
   };
-  // All alarms of one moment. One without a due time is free.
+  // All alarms with the same due time. An entry without a due time is a free slot.
   struct Entry {
     std::optional<TimeSpan> DueTime;
     std::vector<Alarm> Alarms;
@@ -39,7 +39,7 @@ class TimeManager final : public Component, public ITimeManager {
   void Clear();
 
   const DateTime _startupTime = DateTime::UtcNow();
-  // Alarms that fall due in the same frame are called in this order. A new entry takes the place that became free last.
+  // Alarms that are due in the same frame are called in this order. A new entry reuses the most recently freed slot.
   std::vector<Entry> _alarmMap;
   std::vector<std::size_t> _freePlaces;
 };

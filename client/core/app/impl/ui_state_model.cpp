@@ -14,7 +14,7 @@ constexpr int kDisablesTopbar = static_cast<int>(ActionFlag::DisablesTopbar);
 constexpr int kHidesTopbar = static_cast<int>(ActionFlag::HidesTopbar);
 constexpr int kIsFullscreen = static_cast<int>(ActionFlag::IsFullscreen);
 
-// Of several active states, the last one here is where the player is.
+// Order matters: the last active state with a layer in this table is the player's location.
 const UIStateDefinition kDefinitions[] = {
     {UIState::None, kDisablesCrm | kDisablesTopbar | kHidesTopbar, UILayer::Root},
     {UIState::Preloader, kDisablesCrm | kDisablesTopbar | kHidesTopbar, UILayer::Root},

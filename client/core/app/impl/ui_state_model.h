@@ -22,7 +22,7 @@ class UIStateModel final : public Model, public IUIStateModel {
   void UpdateStates(const std::vector<UIStateActiveStatus>& states) override;
   UIState GetLocationOfLayer(UILayer layer) const override;
 
-  // Only the preloader is active again.
+  // Deactivates every state except the preloader.
   void Reset() override;
 
  private:

@@ -28,7 +28,7 @@ void StartMonitoring(Container& container) {
   newRelic.SetAttribute("environment_type", EnumName(configuration.EnvironmentType));
 }
 
-// Early, so that the monitoring hears of whatever fails while the client is put together.
+// Runs early, so that failures during the composition of the client reach the monitoring.
 void InstallVurServices(Container& container) {
   container.Instance(kit::TimeFactory::Create());
   monitoring::BindNewRelicService(container);

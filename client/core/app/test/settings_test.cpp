@@ -25,7 +25,7 @@ namespace {
 
 using api::init::IInitData;
 
-// The models as the backend's data reaches them.
+// Feeds backend data to the real models.
 class SettingsTest : public testing::Test {
  protected:
   SettingsTest() {
@@ -41,7 +41,7 @@ class SettingsTest : public testing::Test {
     Container_->Get<network::IDataRouterService>().Publish<IInitData>(api::Read<api::init::InitData>(json));
   }
   void PublishFlags(const std::string& flags) { Publish(R"({"settings": {"feature_flags": [)" + flags + "]}}"); }
-  // With one flag, from its value and one parameter of each kind.
+  // Reads a setting from a single flag with this value and these parameters.
   template <class Setting>
   std::shared_ptr<const Setting> Read(const std::string& value, const std::string& parameters = "") {
     PublishFlags(R"({"name": ")" + std::string(Setting().Id()) + R"(", "value": ")" + value + R"(", "parameters": [)" +
@@ -199,7 +199,7 @@ TEST(PersistentStoreModelTest, KeepsObjectsAsIndentedJson) {
   EXPECT_EQ(numbers, (std::vector{1, 2}));
 }
 
-// Everything that a record may refer to, grown on demand, under the name that it was asked by.
+// Creates any asset that a record refers to on demand, with the requested name.
 class GrownAssets final : public IAssetFinder {
  public:
   std::shared_ptr<Object> FindAsset(std::string_view name, const AssetType& type) override {

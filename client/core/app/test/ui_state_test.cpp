@@ -127,7 +127,7 @@ TEST_F(AlarmTest, RingsInTheOrderInWhichMomentsWereNamed) {
   EXPECT_EQ(Step(), "late late too early at once ");
   EXPECT_EQ(Step(2), "");
 
-  // Places are taken again from the one that became free last.
+  // The most recently freed slot is reused first.
   for (const char* word : {"a", "b", "c", "d"}) Manager.AddAlarm(Seconds(0.001 * (word[0] - '`')), Say(word));
   EXPECT_EQ(Step(), "cbad");
 }

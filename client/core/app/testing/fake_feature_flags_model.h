@@ -8,7 +8,7 @@
 
 namespace qs::app {
 
-// Flags as a test sets them.
+// Feature flags that a test sets directly.
 class FakeFeatureFlagsModel final : public Object, public IFeatureFlagsModel {
  public:
   bindings::IBindableProperty<bool>& AreFeatureFlagsAvailable() const override { return Available; }

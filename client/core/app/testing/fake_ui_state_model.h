@@ -6,7 +6,7 @@
 
 namespace qs::app {
 
-// States as they are set, and nothing that follows from them.
+// Stores the active states but derives no properties from them.
 class FakeUIStateModel final : public Object, public IUIStateModel {
  public:
   const std::vector<UIStateDefinition>& States() const override { return _definitions; }

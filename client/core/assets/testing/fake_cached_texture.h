@@ -5,7 +5,7 @@
 
 namespace qs::assets {
 
-// A picture that is there from the start, or whose download the test ends.
+// An image that is either loaded from the start or finishes downloading when the test says so.
 class FakeCachedTexture final : public Object, public ICachedTexture {
  public:
   explicit FakeCachedTexture(std::shared_ptr<Texture> picture = nullptr) {

@@ -10,7 +10,7 @@
 
 namespace qs::assets {
 
-// Skins by the theme or feature and the asset: Skins["shop/ShopView"] = "skins/ShopView".
+// Skins keyed by theme or feature, and asset: Skins["shop/ShopView"] = "skins/ShopView".
 class FakeFeatureSkinsModel final : public Object, public IFeatureSkinsModel {
  public:
   std::string GetAssetPathForSkin(const views::ViewDefinition& view, std::string_view assetName) override {

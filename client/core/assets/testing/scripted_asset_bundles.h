@@ -10,13 +10,13 @@
 
 namespace qs::assets {
 
-// Assets that a test puts there. Loads over frames take one, or as long as the test holds them.
+// Serves the assets that a test adds. An async load takes one frame, or waits while the test holds loads.
 class ScriptedAssetBundles final : public Object, public IAssetBundlesService {
  public:
   void Add(std::string location, std::shared_ptr<Object> asset) { _assets[std::move(location)] = std::move(asset); }
-  // Loading it over frames fails; loading it at once gives none.
+  // Makes an async load of the asset fail and a synchronous load return null.
   void Break(std::string location) { _assets[std::move(location)] = nullptr; }
-  // Answers for what the test has not added; none at first.
+  // Optional fallback for locations that the test has not added.
   std::function<std::shared_ptr<Object>(const std::string& location)> Other;
 
   void HoldLoads() { _held.emplace(); }
@@ -41,7 +41,7 @@ class ScriptedAssetBundles final : public Object, public IAssetBundlesService {
   std::vector<std::string> Loaded;
 
  private:
-  // Static, since a waiting method would keep alive whom it waits for.
+  // Static, because a member coroutine would keep this object alive while it waits.
   static Task<std::shared_ptr<Object>> LoadAfter(Task<> wait, std::weak_ptr<ScriptedAssetBundles> from,
                                                  std::string location, AssetType type) {
     co_await wait;

@@ -67,7 +67,7 @@ class QuietDebugCommand final : public DebugCommand {
   void Describe(CommandList&) override {}
 };
 
-// With a catalogue of its own, since that of the client needs the whole client.
+// Uses its own catalogue, because the real one needs the whole client.
 class DebugCommandsTest : public testing::Test {
  protected:
   DebugCommandsTest() {
@@ -116,7 +116,7 @@ TEST_F(DebugCommandsTest, RunsWhatTheClassesDescribe) {
 }
 
 TEST_F(DebugCommandsTest, FindsOneCommandByItsClass) {
-  // Also by a base, and without making the classes before it.
+  // A base class also finds the command, and the classes listed before it are not constructed.
   const auto balance = DebugCommandFinder::Find<WalletDebugCommand>(*container, "Balance");
   ASSERT_TRUE(balance);
   EXPECT_EQ(balance->Display(), "5");

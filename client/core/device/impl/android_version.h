@@ -4,11 +4,11 @@
 
 namespace qs::device {
 
-// The build of Android that runs here, read when this is made.
+// The running Android build, read at construction.
 struct AndroidVersion {
   AndroidVersion();
 
-  // The fields by Android's names, separated by ";".
+  // Lists the fields under Android's names, separated by ";".
   std::string ToString() const;
 
   int SdkInt;          // the API level

@@ -32,7 +32,7 @@ std::optional<std::string> ApplicationContext::StoredToken() {
   const auto entry = store->Strings.find(kApiTokenKey);
   if (entry == store->Strings.end() || !entry->second) return std::nullopt;
   auto token = Reveal(*entry->second);
-  // It lay there in clear, from before tokens were protected; the next commit ends that.
+  // Older clients stored the token as plain text. Protect it now; the next commit saves it.
   if (token == entry->second) entry->second = Protect(*token);
   return token;
 }

@@ -23,7 +23,7 @@ constexpr const char* kBuildInfoProviderClass = "com.orvane.android.BuildInfoPro
 constexpr const char* kDeviceIdProviderClass = "com.orvane.android.DeviceIdentificationProvider";
 constexpr const char* kAppSetIdProviderClass = "com.orvane.android.AppSetIdProvider";
 constexpr const char* kSharedPrefUtilClass = "com.orvane.android.SharedPrefUtil";
-constexpr const char* kLastReasonTimestamp = "lastReasonTimestamp";  // written by whoever reports the reasons
+constexpr const char* kLastReasonTimestamp = "lastReasonTimestamp";  // written by NewRelicService
 
 const DeviceFacts& EngineFacts() { return qs::Platform::Get<IDevice>().Facts; }
 
@@ -45,7 +45,7 @@ std::int64_t LastReportedReason() {
   return timestamp;
 }
 
-// Java answers on a thread of its own.
+// Java calls back on its own thread.
 JavaInterface AnswerTo(const std::shared_ptr<Promise<AndroidAppSetId>>& promise) {
   const auto retrieved = [promise](const JavaArguments& arguments) {
     const AndroidAppSetId id{arguments.at(0).As<std::string>(), arguments.at(1).As<int>()};
@@ -84,7 +84,7 @@ void DeviceDataProvider::GatherCommonFacts() {
   Details.AspectRatio = static_cast<float>(facts.ScreenWidth) / static_cast<float>(facts.ScreenHeight);
 }
 
-// It differs at every start.
+// The id differs on every start.
 std::string DeviceDataProvider::MakeDeviceId() const {
   return std::to_string(DateTime::UtcNow().Ticks()) + "-" + EngineFacts().UniqueId;
 }

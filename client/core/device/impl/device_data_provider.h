@@ -29,10 +29,10 @@ class DeviceDataProvider final : public Object, public IDeviceDataProvider {
   bool IsSavePowerModeIOS() const;
   Event<bool> IOSPowerSaveModeChanged;
 
-  // Asks the platform; its first answer counts, and always settles the same promise.
+  // Queries the platform. Every call returns the same promise, which the platform's first response settles.
   std::shared_ptr<IPromise<AndroidAppSetId>> GetAppSetId();
 
-  // The token that an earlier client left with the platform. Empty when there is none.
+  // The token that an older client stored on the platform; empty if there is none.
   std::string GetLegacyToken(const std::string& environment);
 
  private:

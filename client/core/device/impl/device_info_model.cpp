@@ -84,7 +84,7 @@ void DeviceInfoModel::ReportAssetCacheSize() {
   if (!_caching || !files.IsFolder(_caching->RootDirectory())) return;
   const std::int64_t megabytes = files.Size(_caching->RootDirectory()) / 1'048'576;
   _monitoring->SetAttribute("actual_asset_cache_size", std::to_string(megabytes));
-  // In whole hundreds, halves to the even one.
+  // Round to whole hundreds, ties to even.
   const float hundreds = std::nearbyint(static_cast<float>(megabytes) / 100.0f);
   _monitoring->SetAttribute("asset_cache_size", 100 * static_cast<int>(hundreds));
 }

@@ -21,7 +21,7 @@ class INewRelicFunnelService;
 
 namespace qs::device {
 
-// Keeps the crash monitoring informed of the device.
+// Keeps the device attributes in crash monitoring up to date.
 class DeviceInfoModel final : public Model {
  public:
   using Interfaces = TypeList<>;
@@ -29,7 +29,7 @@ class DeviceInfoModel final : public Model {
   void Initialize() override;
   void Dispose() override;
 
-  // What Android tells of the hardware; empty elsewhere.
+  // Hardware information from Android; empty on other platforms.
   const OrderedMap<std::string, std::string>& DeviceInfo() const { return _deviceInfo; }
 
  private:

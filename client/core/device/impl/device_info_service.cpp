@@ -70,7 +70,7 @@ Entries Describe(const IDeviceDataProvider& device) {
 
 std::string ReadAttributionId() { return qs::Platform::Get<IPreferences>().GetText(kFbAppAttr); }
 
-// The native layer may still be fetching it.
+// The native layer may still be fetching the id.
 Task<std::string> WaitForAttributionId(CancellationToken cancellation) {
   auto& log = qs::Platform::Get<IEngineLog>();
   std::string id = ReadAttributionId();

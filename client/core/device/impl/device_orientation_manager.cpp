@@ -15,7 +15,7 @@ namespace {
 using enum ScreenOrientation;
 
 constexpr TimeSpan kRotationDelay(500 * TimeSpan::kTicksPerMillisecond);
-constexpr double kLongestTurn = 3;  // seconds; a square screen keeps its width, and a window on a desk never turns
+constexpr double kLongestTurn = 3;  // seconds; a square screen or a desktop window never reports a turn
 
 ScreenOrientation FamilyOf(ScreenOrientation orientation) {
   if (orientation == AutoRotation) return AutoRotation;
@@ -34,7 +34,7 @@ Task<> DeviceOrientationManager::ChangeOrientation(ScreenOrientation orientation
   _operationInProgress = true;
   const ScopeGuard end([this] { _operationInProgress = false; });
   Apply(orientation);
-  // Nobody knows the width after a turn that is cut off.
+  // Reset the width first, so that it stays unknown if the rotation is cancelled.
   const int formerWidth = std::exchange(_lastKnownScreenWidth, 0);
   const double latest = Engine::Current().Time().RealSinceStart + kLongestTurn;
   while (!HasTurned(formerWidth) && Engine::Current().Time().RealSinceStart < latest) co_await NextFrame(token);

@@ -20,8 +20,8 @@ class DeviceOrientationManager final : public Object, public IOrientationManager
 
   IScreen& _screen = Inject<IScreen>();
   std::optional<ScreenOrientation> _currentOrientation;
-  std::optional<ScreenOrientation> _lastOrientation;  // from before the player could turn it as he likes
-  int _lastKnownScreenWidth = 0;                      // 0: any width will do
+  std::optional<ScreenOrientation> _lastOrientation;  // the orientation before auto-rotation was enabled
+  int _lastKnownScreenWidth = 0;                      // 0: unknown
   bool _operationInProgress = false;
 };
 

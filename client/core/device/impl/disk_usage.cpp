@@ -10,7 +10,7 @@
 namespace qs::device {
 namespace {
 
-// Where there is no Java class to ask, the engine measures the disk.
+// Used where the Java class is not available: the engine measures the disk.
 class LocalDiskUsage final : public IDiskUsage {
  public:
   std::int64_t UsableSpace() override { return DataVolume().Usable; }

@@ -9,7 +9,7 @@
 namespace qs::device {
 namespace {
 
-// The card that the application was moved to, and not a stick that is plugged in beside it.
+// Returns the memory card that the application was moved to, skipping USB drives.
 std::string ExternalPath() {
   std::vector<std::string> paths;
   if (!CallDiskUtils<bool>("isExternalStorageRemovable"))

@@ -27,10 +27,10 @@ class DiskUsageAndroid final : public IDiskUsage {
   bool IsExternalStorageAvailableForReading() const;
   bool IsExternalStorageAvailableForWriting() const;
 
-  // Where the application's data lie. Asked for once.
+  // The application's data folder. Queried once, then cached.
   const std::string& Path();
 
-  // Writes all that the device tells of its storage to the log.
+  // Logs all storage information that the device reports.
   void DebugLog() const;
 
  private:

@@ -34,7 +34,7 @@ std::vector<std::string> OutputOf(const char* command) {
 
 std::vector<std::string> Columns(const std::string& line) { return Split(ReplaceAll(line, "\t", " "), ' '); }
 
-// By mount location, as "df" has it in its first column.
+// Keyed by mount location, the first column of "df".
 using Figures = std::map<std::string, StorageDeviceInfo>;
 
 void ReadFigures(const std::string& line, Figures& figures) {
@@ -94,7 +94,7 @@ std::optional<DiskUtil::Place> MeasurePlace(const std::string& fileName) {
       if (const auto rest = RestBelow(location, path))
         return DiskUtil::Place{MeasureDevice(path, location), location, *rest};
     }
-  } catch (const IoException&) {  // what cannot be measured cannot be written either
+  } catch (const IoException&) {  // a location that cannot be measured is not writable either
   }
   return std::nullopt;
 }

@@ -24,23 +24,22 @@ class StorageDevice {
   std::string Device;
   std::string Fs;
   std::vector<std::string> Options;
-  StorageDeviceInfo Space;  // zeros where the system tells nothing
+  StorageDeviceInfo Space;  // zeros if the system reports nothing
 
   bool IsOutOfSpace(std::int64_t threshold) const { return Space.Free <= threshold; }
 
-  // Where a path relative to another device's mount location can be written on this one.
+  // Maps a path relative to another device's mount location to a writable path on this device.
   std::optional<std::string> LookupAccessibleRedirection(const std::string& relative) const;
 
-  // Takes over the mount locations of an entry with the same figures, which is the same device. False for another one.
+  // An entry with the same sizes is the same device: adds its mount locations. Returns false for a different device.
   bool Merge(const StorageDevice& other);
 
-  // Whether files can be written beside this one. Makes the folder when it is missing.
+  // Whether files can be written next to this location. Creates the folder if it is missing.
   static bool AccessCheck(const std::string& location);
 };
 
-// Where on the phone there is room, as its shell commands tell. Where there is no Java class to ask, the engine
-// measures the disk; the application's own folders then stand for mount locations, and that of its data is its only
-// storage.
+// Finds free space on the phone from the output of shell commands. Without the Java class, the engine measures the disk
+// instead: the application's folders then act as mount locations, and its data folder is the only storage.
 class DiskUtil {
  public:
   struct Place {
@@ -55,13 +54,13 @@ class DiskUtil {
   static bool ShouldShowRequestAccessToExternalStorage();
   static bool RequestAccessToExternalStorage();
 
-  // Asks the phone every time.
+  // Queries the phone on every call.
   static std::vector<StorageDevice> GetStorageDevices();
 
-  // The device that holds the file; none when no listed one does.
+  // The device that holds the file; nullopt if no listed device does.
   static std::optional<Place> GetDeviceInfo(const std::string& fileName);
 
-  // "1.5G" as "df" writes it. Throws FormatException.
+  // Parses a size as "df" prints it, such as "1.5G". Throws FormatException.
   static std::int64_t ParseSize(std::string_view text);
 };
 

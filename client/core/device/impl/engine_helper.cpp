@@ -15,7 +15,7 @@ void EngineHelper::OnCreated() {
   _isAndroid = facts.Platform == RuntimePlatform::Android;
   _isIos = facts.Platform == RuntimePlatform::IPhone || facts.Model.find("iPad") != std::string::npos;
 
-  // Other threads may only read the anchor, so it finds its owner now.
+  // Other threads may only read the anchor, so make it resolve its owner now.
   std::shared_ptr<Object> self;
   GetAnchor()->Hold(self);
   auto& log = qs::Platform::Get<IEngineLog>();

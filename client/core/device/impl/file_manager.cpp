@@ -43,11 +43,11 @@ bool IsSameOrBelow(const std::string& folder, const std::string& path) {
 }
 
 bool IsDirectoryPath(const std::string& path) {
-  Files().Info(path);  // fails where there is nothing
+  Files().Info(path);  // throws if the path does not exist
   return Files().IsFolder(path);
 }
 
-// What cannot be read counts nothing.
+// Unreadable files and folders count as 0 bytes.
 std::int64_t GetDiskUsageAtPath(const std::string& folder) {
   std::int64_t sum = 0;
   try {
@@ -165,7 +165,7 @@ FileManager::FreeSpace FileManager::QueryFreeSpace(const std::string& path) {
 
 bool FileManager::RegisterFileLocation(const std::string& id, const std::string& path, bool removeExisting) {
   const auto earlier = GetFileLocation(id);
-  // What is registered now must not go with what was registered before.
+  // Keep the old location if it contains the new one.
   if (removeExisting && earlier && !IsSameOrBelow(*earlier, path)) Files().Delete(*earlier);
   const auto store = Locations();
   store->Strings[kLocationPrefix + id] = path;

@@ -14,7 +14,7 @@ namespace qs::device {
 
 class FileManager final : public Object, public IFileManager {
  public:
-  // Below the temporary cache when no other folder is preferred.
+  // An empty base path selects the temporary cache.
   explicit FileManager(std::string basePath = {});
 
   std::string BasePath;
@@ -26,23 +26,23 @@ class FileManager final : public Object, public IFileManager {
   std::string Read(const std::string& path, bool relative) override;
   void Copy(const std::string& from, const std::string& to, bool relative, bool overwrite) override;
 
-  // Fails where there is nothing.
+  // Throws if the path does not exist.
   bool IsDirectory(const std::string& path, bool relative) const;
   bool IsFile(const std::string& path, bool relative) const;
 
-  // On another thread. The promises are resolved on the main one.
+  // Both run on a worker thread. The promises are resolved on the main thread.
   std::shared_ptr<IPromise<>> WriteAsync(const std::string& path, std::string content, bool relative) const;
   std::shared_ptr<IPromise<std::string>> ReadAsync(const std::string& path, bool relative) const;
   // Unpacks an archive into a folder.
   std::shared_ptr<IPromise<>> Extract(const std::string& archive, const std::string& location, bool relative) const;
 
-  // Whether the device that holds the folder has no more room than the threshold.
+  // Whether the free space on the folder's device is at or below the threshold.
   bool IsOutOfSpace(std::int64_t threshold) const { return IsOutOfSpace(BasePath, threshold); }
   static bool IsOutOfSpace(const std::string& path, std::int64_t threshold);
-  // The preferred folder or, when its device has no room, the same one on the first device that has.
+  // Returns the preferred folder or, if its device is full, the same folder on the first device with enough space.
   std::optional<std::string> FindPath(std::int64_t threshold) const { return FindPath(threshold, BasePath); }
   static std::optional<std::string> FindPath(std::int64_t threshold, const std::string& preferredPath);
-  // The preferred folder or, when there is no room, the same one on the other of the internal and external storage.
+  // Returns the preferred folder or, if space is short, the same folder on the other storage (internal or external).
   static std::optional<std::string> SuggestLocation(std::int64_t threshold, const std::string& preferredPath);
   static std::string SwitchLocation(const std::string& basePath, const std::string& oldLocation,
                                     const std::string& newLocation);
@@ -52,23 +52,23 @@ class FileManager final : public Object, public IFileManager {
   };
   static FreeSpace QueryFreeSpace(const std::string& path);
 
-  // Remembers where something lies, from one start to the next. Registered anew, what lay at the earlier place can go.
+  // Stores a path under an id, across starts. removeExisting deletes the files at the id's previous path.
   bool RegisterFileLocation(const std::string& id, const std::string& path, bool removeExisting);
   std::optional<std::string> GetFileLocation(const std::string& id) const;
-  // Forgets all of them.
+  // Removes all registered locations.
   void Purge(bool removeFiles);
 
-  // In bytes, -1 where that cannot be told.
+  // In bytes; -1 if the size cannot be determined.
   std::int64_t DirectorySize() const { return GetDirectorySize(BasePath); }
-  // Of the folder, or of the one that holds the file.
+  // For a file, returns the size of the folder that contains it.
   static std::int64_t GetDirectorySize(const std::string& path);
-  // What the application takes: as installed, its data and its cache.
+  // The total size of the installed application, its data and its cache.
   std::int64_t AppDiskUsage();
 
  private:
   std::string FullPath(const std::string& path, bool relative) const;
 
-  std::optional<std::int64_t> _binarySize;  // it changes with an update only
+  std::optional<std::int64_t> _binarySize;  // cached: only an update changes it
 };
 
 }  // namespace qs::device

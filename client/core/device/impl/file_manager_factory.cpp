@@ -24,7 +24,7 @@ void FileManagerFactory::OpenSettingStore(const std::string& name, const StorePr
   Stores& stores = OpenStores();
   if (stores.contains(name)) return;
   StoreProtection own = protection;
-  if (name.empty()) own.Keychain = nullptr;  // the default store never lies there
+  if (name.empty()) own.Keychain = nullptr;  // the default store never uses the keychain
   stores[name] = PersistentStore::Create(name, own);
 }
 

@@ -9,8 +9,7 @@
 
 namespace qs::device {
 
-// The platform's own keychain. As it stands here it is that of a platform without one: it knows nothing and keeps
-// nothing.
+// The platform's keychain. This base class represents a platform without one: it stores nothing.
 class NativeKeychain {
  public:
   virtual ~NativeKeychain() = default;
@@ -25,10 +24,10 @@ class NativeKeychain {
   virtual std::string Dump() { return {}; }
 };
 
-// Keeps one token for each environment, so that a build for trying things out never signs in with a player's own.
+// Keeps one token per environment, so that a test build never signs in with a player's production token.
 class KeychainManager final : public Object, public IKeychainManager {
  public:
-  // For a keychain that names no developer team. Whoever signs the application puts theirs here.
+  // Used when the keychain reports no developer team. Replace it with the id of the team that signs the application.
   static constexpr const char* kDefaultTeamId = "0000000000";
 
   explicit KeychainManager(std::string environment,
@@ -37,7 +36,7 @@ class KeychainManager final : public Object, public IKeychainManager {
   const std::string ApplicationIdentifier;
 
   std::string TeamId() const;
-  // Only the first counts.
+  // Only the first call has an effect.
   void SetTeamId(const std::string& teamId);
 
   std::string ApiToken() override { return GetStringWithKey(ApiTokenName(_environment)); }
@@ -48,7 +47,7 @@ class KeychainManager final : public Object, public IKeychainManager {
   void InsertStringWithKey(const std::string& value, const std::string& key) override { _keychain->Insert(value, key); }
   void ResetKeychain(const std::string& key) override { _keychain->Reset(key); }
   void DeleteEntireKeychain() { _keychain->DeleteAll(); }
-  // With the secrets in it: not for a log.
+  // The dump contains secrets; do not log it.
   std::string GetKeychainDump() { return _keychain->Dump(); }
 
  private:

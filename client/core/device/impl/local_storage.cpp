@@ -28,7 +28,7 @@ std::string LocalStorage::GetString(const std::string& key, const std::string& o
   if (entry == _persistentStore->Strings.end()) return otherwise;
   if (key != kBearerToken || !entry->second) return entry->second.value_or("");
   const auto token = Reveal(*entry->second);
-  // It lay there in clear, from before tokens were protected; the next commit ends that.
+  // Older clients stored the token as plain text. Protect it now; the next commit saves it.
   if (token == entry->second) entry->second = Protect(*token);
   return token.value_or(otherwise);
 }

@@ -6,8 +6,8 @@
 
 namespace qs::device {
 
-// The one T of the process. It remembers what the installed service told it, so another service, that of the next test,
-// begins with a new one.
+// Returns the process-wide T. It caches data from the installed platform service, so it is recreated when the service
+// changes, as it does between tests.
 template <class T, class Service>
 T& OnePerDevice() {
   static std::weak_ptr<Service> origin;

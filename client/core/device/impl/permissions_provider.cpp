@@ -17,7 +17,7 @@ constexpr struct {
     {Permission::ReadPhoneState, "android.permission.READ_PHONE_STATE"},
 };
 
-// The activity that the application itself brings.
+// The application's own activity class.
 JavaObject ApplicationActivity() {
   return qs::Platform::Get<IJavaBridge>()
       .Class("com.orvane.application.ApplicationActivity")

@@ -24,7 +24,7 @@ constexpr const char* kVersion = "1.0";
 
 IPreferences& Preferences() { return qs::Platform::Get<IPreferences>(); }
 
-// Each number and text as JSON has it; a real that is no finite number is null there.
+// JSON conversion of the stored values. A real that is not finite is written as null.
 Json ToJson(const std::optional<std::string>& text) { return text ? Json(*text) : Json(); }
 template <class T>
 Json ToJson(T number) {
@@ -129,8 +129,8 @@ void PersistentStore::Put(const std::string& key, const std::string& text) const
   _protection.Keychain->InsertStringWithKey(text, key);
 }
 
-// The next commit writes over it, so it is kept for whoever can still make something of it. The same save that lets the
-// old text go makes this one last.
+// Backs up unreadable text, which the next commit would overwrite. The save that overwrites the text also persists the
+// backup.
 void PersistentStore::PutAside(const std::string& stored) const { Put(_name + ".unread", stored); }
 
 }  // namespace qs::device

@@ -12,13 +12,13 @@ class Json;
 
 namespace qs::device {
 
-// A store that lies as one JSON text under its name: in the preferences, or in a keychain.
+// A store saved as one JSON string under its name, in the preferences or in a keychain.
 class PersistentStore final : public IPersistentStore {
  public:
-  // Where the default store lies. Installed clients have their data there.
+  // The key of the default store. Installed clients already have their data under it.
   static constexpr const char* kDefaultName = "Orvane.Kernwell.Infrastructure.FileManagement.Impl.PersistentStore";
 
-  // As it was last committed. One whose text cannot be read starts empty, and the text is put aside.
+  // Loads the last committed state. If the stored text is unreadable, it is backed up and the store starts empty.
   static std::shared_ptr<PersistentStore> Create(const std::string& name, const StoreProtection& protection);
 
   // Whether the default store was ever opened on this device.
@@ -29,7 +29,7 @@ class PersistentStore final : public IPersistentStore {
   void Commit() override;
 
   std::string Write() const;
-  // Adds what the document holds. False when it is of another version, which this one leaves alone.
+  // Adds the document's entries. Returns false and adds nothing if the document has another version.
   bool Read(const Json& document);
 
  private:

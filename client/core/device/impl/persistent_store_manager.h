@@ -6,7 +6,7 @@
 
 namespace qs::device {
 
-// The process's stores, for those who get them injected.
+// Injectable access to the process-wide stores.
 class PersistentStoreManager final : public Object, public IPersistentStoreManager {
  public:
   std::shared_ptr<IPersistentStore> CreatePersistentStore(const std::string& name) override {

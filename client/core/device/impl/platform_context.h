@@ -4,10 +4,10 @@
 
 namespace qs::device {
 
-// Decides once, by the engine's platform and the model.
+// Determines the platform once, from the engine's platform and the device model.
 class PlatformContext {
  public:
-  // What the engine's editor passes for.
+  // The platform to report when running in the engine's editor.
   device::Platform DefaultEditorPlatform = device::Platform::Android;
 
   device::Platform Platform();

@@ -6,8 +6,8 @@
 
 namespace qs::device {
 
-// What follows the folder in a path that is the folder or lies below it: "/b" for "/data/b" below "/data", and none for
-// "/database".
+// Returns the rest of a path that equals the folder or is inside it. For the folder "/data", "/data/b" gives "/b" and
+// "/database" gives nullopt.
 inline std::optional<std::string> RestBelow(std::string_view folder, std::string_view path) {
   if (folder.empty()) return std::nullopt;
   if (folder.ends_with('/')) folder.remove_suffix(1);

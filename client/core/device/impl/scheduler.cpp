@@ -12,10 +12,10 @@
 namespace qs::device {
 namespace {
 
-// How often one frame looks for work that its own work submitted.
+// Maximum passes per frame, because running work can submit more work.
 constexpr int kMaxSwitchingDepth = 10;
 
-// Takes out what waits now; what comes meanwhile is for the next time.
+// Runs only the items queued so far; items added meanwhile wait for the next pass.
 template <class T, class Run>
 bool RunWaiting(std::deque<T>& queue, Run run) {
   const std::size_t count = queue.size();
@@ -52,7 +52,7 @@ void RoutineBatch::End() {
   Release();
 }
 
-// Whatever runs now is the scheduler's own. Ending a routine can step another one that waited for it.
+// Marks that the scheduler is running its own work. Steps can nest: a routine that ends may resume one waiting for it.
 class Scheduler::Step {
  public:
   explicit Step(Scheduler& scheduler) : _scheduler(scheduler), _before(std::exchange(scheduler._isInStep, true)) {}
@@ -66,12 +66,12 @@ class Scheduler::Step {
 };
 
 Scheduler& Scheduler::Instance() {
-  Engine::Current();  // fails where none runs
+  Engine::Current();  // throws if no engine is running
   return *KernwellSingleton::GetEngineComponentSingletonObject<Scheduler>(false);
 }
 
 void Scheduler::OnCreated() {
-  GetAnchor();  // other threads only copy it
+  GetAnchor();  // create it now: other threads may only copy it
   utils::BaseDeferredCall::Initialise(this);
 }
 

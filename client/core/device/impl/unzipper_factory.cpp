@@ -20,7 +20,7 @@ namespace {
 
 using Outcome = std::shared_ptr<Promise<>>;
 
-// Java reports on a thread of its own, and keeps the listener for as long as it works.
+// Java calls back on its own thread, and keeps the listener alive until the work is done.
 JavaInterface ReportTo(const Outcome& outcome) {
   const auto onMainThread = [outcome](std::function<void(Promise<>&, const JavaArguments&)> report) {
     return [outcome, report = std::move(report)](const JavaArguments& arguments) {

@@ -9,34 +9,35 @@
 
 namespace qs::device {
 
-// What the platforms' own extractors report.
+// An error reported by a platform's native extractor.
 class UnzipException : public ExceptionOf<UnzipException> {
   using ExceptionOf::ExceptionOf;
 };
 
 struct UnzipperFactory {
-  // Unpacks an archive into a folder, in the way of this platform.
+  // Unpacks an archive into a folder, with the extractor for this platform.
   static std::shared_ptr<IPromise<>> Extract(const std::string& archive, const std::string& folder);
 };
 
-// Each unpacks an archive into a folder. It starts at once and tells by its outcome alone how it went.
+// Each task unpacks an archive into a folder. It starts at construction and reports success or failure only through its
+// outcome.
 
-// By the application's Java class, which also tells how far it is.
+// Uses the application's Java class, which also reports progress.
 struct AndroidUnzipTask {
   AndroidUnzipTask(const std::string& archive, const std::string& folder);
   const std::shared_ptr<IPromise<>> Outcome;
 };
 
-// It makes the folder and fails, since no extractor of that platform is part of the application.
+// Creates the folder and then fails, because the application includes no iOS extractor.
 struct IosUnzipTask {
   IosUnzipTask(const std::string& archive, const std::string& folder);
   const std::shared_ptr<IPromise<>> Outcome;
 
-  // Where such an extractor reports. Throws UnzipException when it names an error.
+  // The completion callback for a native extractor. Throws UnzipException if it reports an error.
   static void OnCompletion(const std::string& path, int succeeded, const std::optional<std::string>& error);
 };
 
-// Without help of the platform, on another thread.
+// Unpacks on a worker thread, without platform code.
 struct UnzipTask {
   UnzipTask(const std::string& archive, const std::string& folder);
   const std::shared_ptr<IPromise<>> Outcome;

@@ -10,15 +10,15 @@ namespace qs::kit {
 class IAbortHandle {
  public:
   virtual ~IAbortHandle() = default;
-  // What has not run yet will not run.
+  // Cancels the callback if it has not run yet.
   virtual void Abort() = 0;
 };
 
-// Calls back later, as the device kits want it.
+// Schedules delayed callbacks for the device kits.
 class IScheduler {
  public:
   virtual ~IScheduler() = default;
-  // Once, after the delay. Letting go of the handle aborts nothing.
+  // Runs the callback once, after the delay. Releasing the handle does not cancel it.
   virtual std::shared_ptr<IAbortHandle> Execute(Action callback, TimeSpan delay = {}) = 0;
 };
 

@@ -5,7 +5,7 @@
 
 namespace qs::kit {
 
-// An outcome that is published for whoever stands in for a service of the device: a failure, or else success.
+// A scripted result, published to the fake of a device service. It means success unless Error is set.
 template <class... Value>
 struct ScriptedAsyncPayload;
 

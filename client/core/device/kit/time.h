@@ -6,16 +6,15 @@
 #include "base/event.h"
 #include "base/time.h"
 
-// What the device kits share: the services that wrap what the device and its stores offer.
+// Shared code of the device kits, which wrap the services of the device and its app stores.
 namespace qs::kit {
 
-// The time on the player's own clock, by which reminders are placed. What the backend compares has another clock,
-// utils::ITime.
+// The device's local time, used to schedule reminders. For times that come from the backend, use utils::ITime.
 class ITime {
  public:
   virtual ~ITime() = default;
   virtual DateTime LocalTime() const = 0;
-  virtual DateTime LocalToday() const = 0;  // midnight, when the day began
+  virtual DateTime LocalToday() const = 0;  // midnight at the start of today
 };
 
 class Time final : public ITime {
@@ -25,7 +24,7 @@ class Time final : public ITime {
   explicit Time(DeviceClock deviceClock = &DateTime::UtcNow) : Time(deviceClock(), deviceClock) {}
   Time(DateTime referenceTime, DeviceClock deviceClock);
 
-  // Notes how far the device is from another clock. The local time stays the device's.
+  // Records the offset from a reference clock. The local time still follows the device.
   void Resync(DateTime referenceTime);
   DateTime ReferenceTime() const { return _referenceTime; }
   TimeSpan Offset() const { return _referenceTime - _lastUpdate; }

@@ -7,7 +7,7 @@
 
 namespace qs::kit {
 
-// Calls back again and again, until it is stopped for good.
+// Calls back repeatedly until it is stopped. Stopping is final.
 class Timer final : public Object {
  public:
   Timer(std::shared_ptr<IScheduler> scheduler, Action callback)

@@ -43,7 +43,7 @@ class ApplicationContextTest : public testing::Test {
  protected:
   ApplicationContextTest() { StartProcess(); }
 
-  // What was committed is all that it finds of the last one.
+  // Simulates a new process, which sees only what the previous one committed.
   void StartProcess() {
     Platform::Use<IPreferences>(std::make_shared<PreferencesFile>(Platform::Share<IFiles>(), platform.Root / "p.json"));
     container = Make<Container>();
@@ -81,7 +81,7 @@ TEST_F(ApplicationContextTest, NeverStoresTheTokenInClear) {
   Context().SetApiToken("t0ken");
   EXPECT_EQ(stored().find("t0ken"), std::string::npos);
 
-  // As an older client left it.
+  // An older client stored the token as plain text.
   Entry() = "0ld";
   Context().PersistentStore()->Commit();
   StartProcess();

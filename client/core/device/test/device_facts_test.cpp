@@ -28,7 +28,7 @@ class DeviceFactsTest : public testing::Test {
 
   static std::shared_ptr<DeviceDataProvider> Gather() { return Make<DeviceDataProvider>(); }
 
-  // Why earlier runs ended, and when.
+  // Sets the exit reasons and timestamps of earlier runs.
   void SetExitReasons(const std::vector<std::pair<const char*, std::int64_t>>& reasons) {
     java.Answer("java.util.List", "size", static_cast<int>(reasons.size()));
     java.On("java.util.List", "get", [this](const JavaArguments& arguments) -> JavaValue {

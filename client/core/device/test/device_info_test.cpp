@@ -186,7 +186,7 @@ class DeviceInfoModelTest : public testing::Test {
     container->Instance(std::make_shared<SomeCache>(cache)).As<assets::ICaching>();
     model = container->Create<DeviceInfoModel>();
   }
-  // Sparse, so that it takes no room.
+  // The file is sparse, so it uses no disk space.
   void FillCache(int megabytes) {
     platform.Files->Write(cache + "/group/file", "");
     std::filesystem::resize_file(cache + "/group/file", std::uintmax_t(megabytes) << 20);
@@ -254,7 +254,7 @@ TEST_F(DeviceInfoModelTest, ReportsTheAssetCacheNowAndThen) {
     engine->Step(1);
   }
 
-  // A missing folder counts as a report.
+  // A check that finds no folder also starts the interval until the next check.
   platform.Files->Delete(cache);
   monitoring->OnRecordEvent();
   FillCache(700);

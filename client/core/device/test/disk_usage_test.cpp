@@ -143,7 +143,7 @@ TEST_F(DiskUsageTest, ListsDevicesThatCanBeWritten) {
     for (const auto& location : device.MountLocations) line += " " + location;
     listed.push_back(line);
   }
-  // "/data" has the smaller of its figures, with which it is the same device as "/media".
+  // "/data" uses the smaller of its two sizes, so it matches "/media" and the two merge into one device.
   EXPECT_THAT(listed, ElementsAre("/dev/a 9216/4096 /data /media", "/dev/a 1024/0 /cache", "/dev/b 1024/0 /cache"));
 }
 

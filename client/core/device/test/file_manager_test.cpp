@@ -23,7 +23,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Lets the other threads' work arrive until the promise is resolved.
+// Processes the other threads' results until the promise is resolved.
 template <class... Ts>
 void WaitFor(const std::shared_ptr<IPromise<Ts...>>& promise) {
   const auto giveUp = std::chrono::steady_clock::now() + std::chrono::seconds(20);
@@ -106,7 +106,7 @@ TEST_F(FileManagerTest, RemembersWhereThingsLie) {
   EXPECT_FALSE(disk.Exists(first));
   EXPECT_EQ(files.GetFileLocation("bundles"), second);
 
-  // The same place, or a part of it, stays.
+  // Registering the same folder, or a folder inside it, deletes nothing.
   files.RegisterFileLocation("bundles", second + "/", true);
   files.RegisterFileLocation("bundles", second + "/./inner", true);
   EXPECT_TRUE(disk.Exists(second + "/inner/content"));

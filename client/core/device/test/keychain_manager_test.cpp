@@ -21,7 +21,7 @@ struct WorkingKeychain final : NativeKeychain {
 
   std::string Team;
   std::string Group;
-  std::map<std::string, std::string> Entries;  // inserting replaces none
+  std::map<std::string, std::string> Entries;  // Insert does not overwrite an entry
 };
 
 class KeychainManagerTest : public testing::Test {

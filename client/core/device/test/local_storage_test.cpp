@@ -17,7 +17,7 @@ namespace {
 
 class LocalStorageTest : public testing::Test {
  protected:
-  // As the client composes them.
+  // Binds the services as the client does.
   static std::shared_ptr<Container> Compose(FakeJavaBridge& java) {
     AddDeviceFacts(java);
     auto made = Make<Container>();
@@ -57,7 +57,7 @@ TEST_F(LocalStorageTest, NeverWritesTheBearerTokenInClear) {
   EXPECT_EQ(storage.GetString("jwt_token", ""), "S3CRET");
   EXPECT_THAT(OnDisk(), testing::AllOf(testing::HasSubstr(R"("en")"), testing::Not(testing::HasSubstr("S3CRET"))));
 
-  store->Strings["jwt_token"] = "0LD";  // from an installation that didn't know better
+  store->Strings["jwt_token"] = "0LD";  // stored as plain text by an older client
   EXPECT_EQ(storage.GetString("jwt_token", ""), "0LD");
   storage.Save();
   EXPECT_THAT(OnDisk(), testing::Not(testing::HasSubstr("0LD")));

@@ -11,7 +11,7 @@ using enum ScreenOrientation;
 
 class OrientationManagerTest : public testing::Test {
  protected:
-  // How many seconds it took.
+  // Returns how many seconds the change took.
   float SecondsOf(const Task<>& change) {
     const double start = _stage.Engine().Time().SinceStart;
     _stage.WaitUntil([&] { return change.IsDone(); });

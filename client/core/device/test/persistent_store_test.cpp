@@ -31,7 +31,7 @@ class PersistentStoreTest : public testing::Test {
     FileManagerFactory::OpenSettingStore(name);
     return FileManagerFactory::CreatePersistentStore(name);
   }
-  // As the next process finds it.
+  // Loads the store as the next process would.
   static std::shared_ptr<IPersistentStore> Reopen(const std::string& name) { return PersistentStore::Create(name, {}); }
 
   std::string Stored(const std::string& key) const { return platform.Preferences->GetText(key); }
@@ -186,8 +186,8 @@ TEST_F(PersistentStoreTest, MovesIntoAKeychainThatItIsGiven) {
   EXPECT_EQ(PersistentStore::Create("Moving", {.Keychain = keychain})->Numbers["a"], 2);
 }
 
-// Commits in another process, and kills that as it enters or leaves a system call, after so many of these stops. False
-// when the commit was done before.
+// Commits in a child process and kills it after the given number of stops (system call entries and exits). Returns
+// false if the commit finished first.
 bool IsKilledInCommit(IPersistentStore& store, int stops) {
   const pid_t child = ::fork();
   if (child == 0) {
@@ -211,7 +211,7 @@ bool IsKilledInCommit(IPersistentStore& store, int stops) {
   return true;
 }
 
-// A kill by the clock hardly ever meets the few moments in which the disk changes. This one meets each of them.
+// A timed kill would rarely hit the few moments at which the disk changes. A kill at every system call hits them all.
 TEST_F(PersistentStoreTest, SurvivesAKillAtEverySystemCallOfACommit) {
   const auto startProcess = [&] {
     qs::Platform::Use<IPreferences>(
@@ -234,7 +234,7 @@ TEST_F(PersistentStoreTest, SurvivesAKillAtEverySystemCallOfACommit) {
     if (!isKilled) break;
     ++(after == before ? lost : kept);
   }
-  // The kills fell on both sides of the moment at which the commit counts.
+  // Some kills must have come before the commit took effect, and some after.
   EXPECT_GT(lost, 0);
   EXPECT_GT(kept, 0);
 }

@@ -23,7 +23,7 @@ constexpr const char* kActivity = "com.orvane.application.ApplicationActivity";
 constexpr const char* kStorage = "android.permission.READ_EXTERNAL_STORAGE";
 constexpr const char* kPhone = "android.permission.READ_PHONE_STATE";
 
-// A phone whose player has said no to some permissions for good.
+// A phone on which the player has permanently denied some permissions.
 class PermissionsTest : public testing::Test {
  protected:
   PermissionsTest() {
@@ -38,13 +38,13 @@ class PermissionsTest : public testing::Test {
     permissions.PermissionsProvider = IPermissionsProvider::Create();
   }
 
-  // What each promise was fulfilled with, in order.
+  // Records the result of each promise, in order.
   void Escalate(Permission permission) {
     permissions.EscalatePermissionIfRequired(permission)->Then([this](bool isGranted) {
       answers.push_back(isGranted);
     });
   }
-  // What the player gets to see.
+  // The prompts shown to the player.
   std::vector<std::string> Prompts() const {
     std::vector<std::string> prompts;
     for (const std::string& call : java.Calls()) {

@@ -18,7 +18,7 @@ namespace qs::device {
 inline constexpr const char* kDiskUtils = "com.orvane.android.DiskUtils";
 inline constexpr const char* kDiagnostics = "com.orvane.android.diagnostics.Diagnostics";
 
-// The application's Java class for storage, over this machine's disk: all of it is one volume that can be written.
+// Fakes the application's Java storage class on this machine's disk, as a single writable volume.
 inline void AddDiskUtils(FakeJavaBridge& java) {
   const auto on = [&](const char* method, auto answer) { java.On(kDiskUtils, method, std::move(answer)); };
   const auto space = [&](const char* method, auto figure) {
@@ -62,7 +62,7 @@ inline void AddDiskUtils(FakeJavaBridge& java) {
   });
 }
 
-// The one that unpacks archives. It reports before its call returns.
+// Fakes the Java class that unpacks archives. It reports the result before the call returns.
 inline void AddDecompress(FakeJavaBridge& java) {
   java.On("com.orvane.android.Decompress", "Unzip", [&java](const JavaArguments& arguments) {
     constexpr const char* kListener = "com.orvane.android.UnzipListener";
@@ -77,7 +77,7 @@ inline void AddDecompress(FakeJavaBridge& java) {
   });
 }
 
-// Those that tell what phone this is. They know neither its GPU nor its app-set id until the test calls back.
+// Fakes the Java classes that describe the phone. The GPU and the app-set id arrive only when the test calls back.
 inline void AddDeviceFacts(FakeJavaBridge& java) {
   using Answers = std::initializer_list<std::pair<const char*, JavaValue>>;
   const auto answers = [&](const std::string& className, Answers values) {

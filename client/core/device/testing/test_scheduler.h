@@ -8,7 +8,7 @@
 
 namespace qs::kit {
 
-// Calls back when the test lets the time pass.
+// Runs callbacks only when the test advances the time.
 class TestScheduler final : public IScheduler {
  public:
   std::shared_ptr<IAbortHandle> Execute(Action callback, TimeSpan delay = {}) override {
@@ -22,7 +22,7 @@ class TestScheduler final : public IScheduler {
     return std::make_shared<AbortHandle>(_schedule, entry);
   }
 
-  // Runs what becomes due on the way, each at its own time.
+  // Runs the callbacks that become due within the span, each at its own due time.
   void Advance(TimeSpan span) {
     const TimeSpan end = _currentTime + span;
     while (!_schedule->empty() && _schedule->front()->Due <= end) {
@@ -41,7 +41,7 @@ class TestScheduler final : public IScheduler {
     TimeSpan Due;
     Action Callback;
   };
-  using Schedule = std::vector<std::shared_ptr<Entry>>;  // the next one first
+  using Schedule = std::vector<std::shared_ptr<Entry>>;  // earliest first
 
   class AbortHandle final : public IAbortHandle {
    public:

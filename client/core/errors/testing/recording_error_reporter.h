@@ -7,7 +7,7 @@
 
 namespace qs::errors {
 
-// Keeps what was reported; a test dismisses the popups by calling back.
+// Records the reported errors. A test dismisses a popup by calling its callback.
 class RecordingErrorReporter final : public Object, public IErrorReporter {
  public:
   struct Entry {

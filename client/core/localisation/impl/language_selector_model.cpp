@@ -57,7 +57,7 @@ Task<> LanguageSelectorModel::Adopt(std::string profileLanguage) {
   const bool hasProfileLanguage = !profileLanguage.empty();
   Use(hasProfileLanguage ? profileLanguage : LanguageCode());
   Log::Info(this, "Language code is {0} for profile language", LanguageCode());
-  // Selected before the backend is told, since the loading goes on meanwhile and downloads the selected one.
+  // Select the language before the request: loading continues meanwhile and downloads the selected language.
   _assets.SetSelectedLanguage(LanguageCode());
   if (!hasProfileLanguage) co_await _profile.UpdatePlayerProfile(LanguageCode());
 }

@@ -33,7 +33,7 @@ class LanguageSelectorModel final : public Model, public ILanguageSelectorModel 
   Task<> SetPlayerLanguage(std::string languageCode, CancellationToken cancellation) override;
 
  private:
-  // From now on the account takes only languages that the client speaks.
+  // Restricts the account to the languages that the client supports.
   void ConstrainLanguages();
   void OnTextsLoaded(const std::shared_ptr<LanguageTable>& texts);
   void OnProfileLanguageReceived(const std::string& languageCode);

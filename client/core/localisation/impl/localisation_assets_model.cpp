@@ -47,7 +47,7 @@ void LocalisationAssetsModel::LoadEmbeddedLanguage(const std::string& languageCo
   auto texts = LocalizationDeserialization::LoadLocales(languageCode);
   if (!texts) texts = LocalizationDeserialization::LoadLocales(kEnglish);
   if (texts) return LocalizationTextLoaded(texts);
-  // The client still starts, and shows its keys.
+  // The client still starts, and shows keys instead of texts.
   BasePromise::OnCallbackException(
       std::make_exception_ptr(Exception(std::string("No locale found for language: ") + kEnglish)));
 }

@@ -34,7 +34,7 @@ class LocalisationAssetsModel final : public Model, public ILocalisationAssetsMo
 
  private:
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
-  // Empty, with a warning, when the backend names no such file.
+  // Logs a warning and returns an empty string if the backend lists no such file.
   std::string FindAddress(const std::string& assetName) const;
   Task<std::string> Request(std::string address, CancellationToken cancellation);
 

@@ -18,13 +18,13 @@ class LocalizationManager final : public Model, public ILocalizationManager {
 
   Event<> LocaleChanged;
 
-  // Takes the table over and puts real line breaks into its texts. False for no table, which changes nothing.
+  // Takes ownership of the table and unescapes its line breaks. A null table returns false and changes nothing.
   bool SetLocalisation(std::string languageCode, std::shared_ptr<LanguageTable> texts);
   const std::string& SelectedLanguage() const { return _selectedLanguage; }
   void Clear() { _texts = std::make_shared<LanguageTable>(); }
 
   bool HasKey(std::string_view key) const override;
-  // Those that begin with the alias.
+  // Returns the keys that start with the alias.
   std::vector<std::string> GetKeysByAlias(std::string_view alias) const;
   std::string GetRawValue(std::string_view key) const override;
   std::string Translate(std::string_view key, std::span<const FormatValue> values = {}) const override;

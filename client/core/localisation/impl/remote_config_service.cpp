@@ -8,7 +8,7 @@
 namespace qs::localisation {
 namespace {
 
-// Whoever writes the configuration by hand need not mind the letter case.
+// Names match in any letter case, because the configuration is written by hand.
 template <class T>
 void Read(const Json& configuration, std::string_view name, T& value) {
   for (const auto& [member, content] : configuration.Members()) {

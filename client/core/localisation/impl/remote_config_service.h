@@ -16,7 +16,7 @@ namespace qs::localisation {
 class IRemoteConfigService {
  public:
   virtual ~IRemoteConfigService() = default;
-  // None, with a warning, when anything fails.
+  // Logs a warning and returns null on any failure.
   virtual Task<std::shared_ptr<IRemoteConfigData>> LoadRemoteConfig() = 0;
 };
 

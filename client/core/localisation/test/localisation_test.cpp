@@ -39,7 +39,7 @@
 namespace qs::localisation {
 namespace {
 
-// Takes the languages that it is constrained to, as the account does.
+// Applies the language constraint as the real account does.
 struct TestUser final : account::IUserService, account::IMutableUserManager {
   std::string Id;
   std::string Language;
@@ -141,7 +141,7 @@ class LocalisationTest : public testing::Test {
     _stage.Platform().Files->Write(_stage.Platform().Folders->InstalledData + "/Resources/" + name, text);
   }
 
-  // The backend names a folder with these files.
+  // Publishes backend data that lists a locale folder with these files.
   void PublishLocale(const std::vector<std::pair<std::string, std::string>>& files) {
     auto asset = std::make_shared<api::assets::ComponentAsset>();
     asset->RootPath = "https://cdn/locale";
@@ -238,7 +238,7 @@ TEST_F(LocalisationTest, TheProfilesLanguageIsDownloaded) {
   EXPECT_EQ(Assets().GetAsset("Resources/jackpottickers").Result(), "[1]");
   EXPECT_EQ(Assets().GetAsset("Resources/other").Result(), "");
 
-  // Languages that the client doesn't speak become the default one.
+  // An unsupported language is replaced by the default one.
   _profile->PlayerProfileLanguageReceived("xx");
   EXPECT_EQ(Selector().LanguageCode(), "en");
 }

@@ -9,8 +9,8 @@
 
 namespace qs::localisation {
 
-// The client's translations with the texts that a test needs:
-//   ApplicationFacade::Initialize({.LocalizationManager = MakeTexts({{"POPUP:TITLE", "Level {0}"}})});
+// Creates a localisation manager with the texts that a test needs:
+// ApplicationFacade::Initialize({.LocalizationManager = MakeTexts({{"POPUP:TITLE", "Level {0}"}})});
 inline std::shared_ptr<ILocalizationManager> MakeTexts(
     std::initializer_list<std::pair<std::string, std::string>> texts) {
   auto translations = Make<LocalizationManager>();

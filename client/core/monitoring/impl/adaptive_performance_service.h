@@ -8,7 +8,7 @@
 
 namespace qs::monitoring {
 
-// Draws fewer frames before the device has to slow down by itself.
+// Lowers the frame rate before the device has to throttle itself.
 class AndroidAdaptivePerformanceService final : public Model {
  public:
   using Interfaces = TypeList<>;

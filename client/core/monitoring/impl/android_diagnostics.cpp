@@ -34,7 +34,7 @@ class AndroidDiagnostics final : public Object, public IAndroidDiagnostics {
   const JavaObject _diagnostics = Platform::Get<IJavaBridge>().New("com.orvane.android.diagnostics.Diagnostics");
 };
 
-// Java tells of changes on a thread of its own.
+// Java reports changes on its own thread.
 AndroidDiagnostics::AndroidDiagnostics() {
   const Callback<bool> raise{this, [this](bool isSaving) { PowerSaveModeChanged(isSaving); }};
   const auto onChanged = [raise](const JavaArguments& arguments) {
@@ -51,7 +51,7 @@ AndroidDiagnostics::~AndroidDiagnostics() {
     Ask("unregisterOnPowerSaveModeChangedReceiver");
     _diagnostics.Call("cleanup");
   } catch (const Exception&) {
-    // The platform may have gone first.
+    // The platform may have been destroyed first.
   }
 }
 

@@ -7,7 +7,7 @@
 namespace qs::monitoring {
 namespace {
 
-// None where it cannot be made.
+// Returns null if the object cannot be created.
 template <class... Args>
 JavaObject TryMake(const std::string& className, const Args&... arguments) {
   try {

@@ -8,8 +8,8 @@
 
 namespace qs::monitoring {
 
-// Drives the application's Java reporter of times in which it does not respond. The reporter and its log collector are
-// made when first needed; where their classes are missing, the log says so and nothing else happens.
+// Controls the Java reporter of ANRs (application not responding). The reporter and its log collector are created on
+// first use. If their classes are missing, this is logged and the calls do nothing.
 class AnrToolAndroid final : public Object {
  public:
   void StartRecordingAnr() { Tell("start"); }

@@ -11,7 +11,7 @@ namespace qs::monitoring {
 
 class INewRelicService;
 
-// Has times without a response reported for the players whom an experiment chose.
+// Enables ANR (application not responding) reports for the players that an experiment selects.
 class ANRTrackingService final : public Model {
  public:
   using Interfaces = TypeList<>;

@@ -7,7 +7,7 @@
 
 namespace qs::monitoring {
 
-// What led to an error: the latest lines of the log, the newest first.
+// The context of an error: the latest log lines, newest first.
 inline std::string ContextLog() {
   return BufferedLogTarget::IsAvailable() ? Join(BufferedLogTarget::Buffer(), ",") : "NoContextLog";
 }

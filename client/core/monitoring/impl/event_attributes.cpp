@@ -25,7 +25,7 @@ void AddText(JsonObject& attributes, const std::string& name, std::string_view t
 }  // namespace
 
 JsonObject ToEventAttributes(const JsonObject& attributes, int maxLength) {
-  const std::size_t maxUnits = std::max(maxLength, 2);  // the longest character
+  const std::size_t maxUnits = std::max(maxLength, 2);  // one character takes up to 2 units
   JsonObject converted;
   for (const auto& [name, value] : attributes) {
     if (name.empty()) continue;

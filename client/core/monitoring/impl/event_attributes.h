@@ -4,8 +4,9 @@
 
 namespace qs::monitoring {
 
-// The attributes as the vendor takes them: none without a name or a value, and no text longer than so many UTF-16
-// units. The rest of one goes on under "name 1", "name 2". Throws ArgumentException when two end up under one name.
+// Converts attributes for the vendor: drops those with an empty name, replaces empty values with "No value", and splits
+// strings longer than maxLength UTF-16 units into "name", "name 1", "name 2". Throws ArgumentException if two
+// attributes end up with the same name.
 JsonObject ToEventAttributes(const JsonObject& attributes, int maxLength);
 
 }  // namespace qs::monitoring

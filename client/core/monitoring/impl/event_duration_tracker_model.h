@@ -9,7 +9,7 @@
 
 namespace qs::monitoring {
 
-// The application's Java part watches how long the main thread is busy. An experiment decides from which length on.
+// The application's Java code measures how long the main thread is busy. An experiment sets the minimum duration.
 class EventDurationTrackerModel final : public Model {
  public:
   using Interfaces = TypeList<>;
@@ -21,7 +21,7 @@ class EventDurationTrackerModel final : public Model {
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
 
   network::IDataRouterService& _dataRouterService = Inject<network::IDataRouterService>();
-  bool _isInitialised = false;  // only once a process
+  bool _isInitialised = false;  // initialised once per process
 };
 
 }  // namespace qs::monitoring

@@ -16,7 +16,7 @@ struct FlagRow {
 using AndroidFlag = AndroidFeatureFlag;
 using IosFlag = IosFeatureFlag;
 
-// In the order in which the agent is told them.
+// The flags are passed to the agent in this order.
 constexpr FlagRow<AndroidFlag, const char*> kAndroidFlags[] = {
     {AndroidFlag::NetworkRequests, "NetworkRequests", true},
     {AndroidFlag::NativeReporting, "NativeReporting", true},

@@ -33,13 +33,13 @@ enum class IosFeatureFlag {
   AutoCollectLogs,
 };
 
-// What the vendor's agents are to do, under their own names.
+// Feature switches of the vendor's agents, under the vendor's names.
 struct FeatureFlags {
-  OrderedMap<std::int32_t, bool> IosFeatureFlags;  // by their bits
+  OrderedMap<std::int32_t, bool> IosFeatureFlags;  // keyed by flag bit
   OrderedMap<std::string, bool> AndroidFeatureFlags;
 };
 
-// Starts from what suits most.
+// Starts from the default flags.
 class FeatureFlagsBuilder {
  public:
   FeatureFlagsBuilder();

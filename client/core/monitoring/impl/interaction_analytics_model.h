@@ -14,7 +14,7 @@ namespace qs::monitoring {
 
 class INewRelicFunnelService;
 
-// Tells the crash monitoring of the player's ways for as long as an experiment wants it.
+// Reports the player's interactions to crash monitoring while an experiment enables it.
 class InteractionAnalyticsModel final : public Model, public analytics::IInteractionAnalyticsModel {
  public:
   void Initialize() override;

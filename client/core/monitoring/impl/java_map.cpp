@@ -10,7 +10,8 @@
 namespace qs::monitoring {
 namespace {
 
-// An error line is reported to the monitoring, whose report may have the same fault. That one must not be an error.
+// An error line is reported to the monitoring, and that report may hit the same problem. The nested line is therefore
+// only a warning, which ends the recursion.
 void LogUnsupported(const Json& value, const std::string& failure) {
   static thread_local bool isReporting = false;
   const LogLevel level = isReporting ? LogLevel::Warn : LogLevel::Error;
@@ -37,7 +38,7 @@ JavaValue DictionaryToHashMap(const std::optional<JsonObject>& attributes) {
   if (!attributes) return nullptr;
   const JavaObject map = Platform::Get<IJavaBridge>().New("java.util.HashMap");
   for (const auto& [name, value] : *attributes) {
-    // It answers what was there before.
+    // "put" returns the previous value, so the call needs a result type.
     map.Call<JavaObject>("put", name, value.IsText() ? JavaValue(value.As<std::string>()) : JavaValue(ToNumber(value)));
   }
   return map;

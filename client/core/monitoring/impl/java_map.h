@@ -8,8 +8,7 @@
 
 namespace qs::monitoring {
 
-// The attributes as the vendor takes them: texts, and numbers of one type. What is neither counts as 0, which the log
-// tells.
+// Converts attributes for the vendor: strings, and numbers of a single type. Any other value is logged and sent as 0.
 JavaValue DictionaryToHashMap(const std::optional<JsonObject>& attributes);
 
 // For log lines: "True", "10", or the text itself.

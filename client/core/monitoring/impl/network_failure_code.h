@@ -2,7 +2,7 @@
 
 namespace qs::monitoring {
 
-// Why a request never got an answer, by the vendor's numbers.
+// The vendor's codes for why a request got no response.
 enum class NewRelicNetworkFailureCode {
   Unknown = -1,
   Cancelled = -999,

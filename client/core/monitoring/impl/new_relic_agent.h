@@ -13,7 +13,7 @@
 
 namespace qs::monitoring {
 
-// The vendor's agent as the client knows it on every platform. It keeps what it is told before the start.
+// The platform-independent wrapper of the vendor's agent. It caches settings and attributes that are set before Start.
 class NewRelicAgent final : public Object {
  public:
   // Read by Start.
@@ -24,34 +24,34 @@ class NewRelicAgent final : public Object {
   std::optional<std::string> ApplicationBuild;
   monitoring::FeatureFlags FeatureFlags = FeatureFlagsBuilder().Build();
 
-  // The vendor has an agent for Android alone. Elsewhere everything does nothing.
+  // The vendor has an agent only for Android. On other platforms all methods do nothing.
   static bool IsSupported();
 
-  // When it fails, the log says so, and Started stays false.
+  // A failure is logged and leaves Started false.
   void Start(const std::string& applicationToken);
   bool Started() const { return _started; }
 
-  // Makes a call of the vendor's, which is never the undoing of whoever has something to report: before the start,
-  // where there is no vendor, and when the call fails, which the log tells, the answer is false.
+  // Calls the vendor's agent without letting a Java exception reach the caller. Returns false before Start, on an
+  // unsupported platform, and when the call fails; a failure is logged.
   bool Ask(const std::function<bool(NewRelicAndroid&)>& call) const;
   void Tell(const std::function<void(NewRelicAndroid&)>& call) const;
-  // None before the start, and where there is none.
+  // Null before Start and on an unsupported platform.
   const std::shared_ptr<NewRelicAndroid>& Native() const { return _native; }
   AnrToolAndroid& AnrTool() { return *_anrTool; }
 
-  // False for one that waits for the start, or has no value.
+  // Returns false if the value is null, or if it is only cached until Start.
   bool SetAttribute(const std::string& name, const Json& value);
   bool RemoveAttribute(const std::string& name);
   bool RemoveAllAttributes();
 
-  // With the exception's source and stack.
+  // Adds the exception's type and stack trace to the attributes.
   bool RecordHandledException(const std::exception_ptr& exception, const JsonObject& attributes);
 
   void SetMaxOfflineStorageSize(std::uint32_t megabytes);
   void SetMaxEventBufferTime(std::uint32_t seconds);
   void SetMaxEventPoolSize(std::uint32_t size);
 
-  // The first one of the process that started, for those who have no agent at hand.
+  // The first agent started in this process, for code that has no reference to an agent.
   static std::shared_ptr<NewRelicAndroid> Shared();
 
  private:

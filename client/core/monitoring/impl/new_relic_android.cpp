@@ -21,7 +21,7 @@ JavaObject FindActivity() {
   try {
     if (const JavaObject activity = device::AndroidComponentsProvider::CurrentActivity()) return activity;
   } catch (const JavaException&) {
-    // The same as none.
+    // Treated the same as a null activity.
   }
   Log::Error(LogSource(TypeKey::Of<NewRelicAndroid>()), "Could not load activity context");
   return {};
@@ -33,7 +33,7 @@ JavaObject MakeBuilder(const JavaObject& newRelic, const std::string& applicatio
   return builder;
 }
 
-// A whole number would fit none of the vendor's forms.
+// Numbers are passed as doubles, because the vendor has no overload for integers.
 JavaValue ToJavaAttribute(const Json& value) {
   if (value.IsText()) return value.As<std::string>();
   if (value.IsNumber()) return value.As<double>();

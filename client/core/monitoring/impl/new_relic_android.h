@@ -13,7 +13,7 @@
 
 namespace qs::monitoring {
 
-// A request that got an answer. Times are Unix times in milliseconds.
+// A request that got a response. Times are Unix times in milliseconds.
 struct HttpTransaction {
   std::string Url;
   std::string HttpMethod;
@@ -26,7 +26,7 @@ struct HttpTransaction {
   std::optional<JsonObject> Attributes;
 };
 
-// One that got none.
+// A request that got no response.
 struct NetworkFailure {
   std::string Url;
   std::string HttpMethod;
@@ -36,12 +36,12 @@ struct NetworkFailure {
   std::optional<JsonObject> Attributes;
 };
 
-// The vendor's agent in the application's Java part. Its classes are looked up once, when this is made.
+// The vendor's agent in the application's Java code. Its classes are looked up once, at construction.
 class NewRelicAndroid final : public Object {
  public:
   NewRelicAndroid(const std::string& applicationToken, OrderedMap<std::string, bool> featureFlags);
 
-  // Before the start.
+  // Call these before Start.
   void SetSslEnabled(bool isEnabled);
   void SetCrashReportingEnabled(bool isEnabled) { _builder.Call("withCrashReportingEnabled", isEnabled); }
   void SetLogLevel(NewRelicLogLevel level);
@@ -71,7 +71,7 @@ class NewRelicAndroid final : public Object {
   void StartTracingMethod(const NewRelicMethodInfo& method);
   void EndTracingMethod() { _traceMachine.Call("exitMethod"); }
 
-  // From any thread that is attached to Java.
+  // May be called from any thread that is attached to Java.
   bool RecordCustomEvent(const std::string& type, const std::string& name, const JsonObject& attributes);
   bool RecordCustomEvent(const std::string& type, const JsonObject& attributes);
   bool RecordHandledException(const std::string& message, const std::optional<JsonObject>& attributes);
@@ -83,13 +83,13 @@ class NewRelicAndroid final : public Object {
   void RecordMetric(const std::string& name, const std::string& category, double value) {
     _newRelic.Call("recordMetric", name, category, value);
   }
-  // The units are names of the vendor's.
+  // The units must be the vendor's unit names.
   void RecordMetric(const std::string& name, const std::string& category, int count, double totalValue,
                     double exclusiveValue, const std::string& countUnit, const std::string& valueUnit);
 
   void NoticeHttpTransaction(const HttpTransaction& transaction);
   void NoticeNetworkFailure(const NetworkFailure& failure);
-  // The headers that lead a trace over to the backend.
+  // Returns the headers that continue a trace in the backend.
   OrderedMap<std::string, std::string> NoticeDistributedTrace();
 
   void SetMaxOfflineStorageSize(std::uint32_t megabytes);

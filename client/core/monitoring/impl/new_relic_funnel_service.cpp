@@ -93,7 +93,7 @@ void NewRelicFunnelService::SetInteractionsEnabled(bool areEnabled) {
   _newRelicService.SetInteractionsEnabled(areEnabled);
 }
 
-// These two are events like others, whether or not the monitoring traces interactions of its own.
+// Start and stop are recorded as ordinary events, whether or not the monitoring's own interaction tracing is on.
 void NewRelicFunnelService::StartInteraction(const std::string& name, const std::optional<NewRelicMethodInfo>&,
                                              JsonObject payload) {
   OnRecordEvent();

@@ -20,7 +20,7 @@ namespace qs::monitoring {
 namespace {
 
 constexpr const char* kEventType = "OV_Mobile";
-constexpr const char* kLastReasonTimestamp = "lastReasonTimestamp";  // the device's facts leave out what is older
+constexpr const char* kLastReasonTimestamp = "lastReasonTimestamp";  // DeviceDataProvider skips older exits
 
 Json ToJson(const std::optional<std::string>& text) { return text ? Json(*text) : Json(); }
 
@@ -111,7 +111,7 @@ void NewRelicService::OnPowerSaveModeChanged(bool isSaving) {
 }
 
 void NewRelicService::RecordEvent(const std::string& name, JsonObject payload, const std::string& channel) {
-  if (!NewRelicAgent::IsSupported()) return;  // it would wait for ever
+  if (!NewRelicAgent::IsSupported()) return;  // the event would stay queued forever
   _events.push_back({name, std::move(payload), channel});
 }
 
@@ -141,7 +141,7 @@ void NewRelicService::Send(NewRelicAndroid& native, const std::vector<Recordable
       native.RecordCustomEvent(each.Channel.empty() ? kEventType : each.Channel, each.Name,
                                ToEventAttributes(each.Payload, maxAttributeLength));
     } catch (const Exception&) {
-      // One that cannot be sent must not keep the others.
+      // An event that cannot be sent must not block the others.
     }
   }
 }

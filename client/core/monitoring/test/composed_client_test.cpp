@@ -18,12 +18,12 @@ using testing::StartsWith;
 
 constexpr const char* kEventLog = "POST /api/events/log";
 
-// What the backend's event log and the vendor hear of the client as players have it.
+// Checks what the fully composed client sends to the backend's event log and to the monitoring vendor.
 class ComposedClientTest : public testing::Test {
  protected:
   ComposedClientTest() { _stage.Settings["ping_rate"] = 2; }
 
-  // Events leave once a ping has shown that they can.
+  // Events are sent only after a ping has succeeded.
   std::vector<std::string> ReportsAfterNextPing() {
     _stage.Wait(3);
     return _vendor.TakeReports();

@@ -16,7 +16,7 @@ namespace {
 using testing::HasSubstr;
 using Reports = std::vector<std::string>;
 
-// Where failures arrive, in words.
+// Records every reported failure as text.
 class Failures final : public Object,
                        public errors::IErrorReporter,
                        public app::IRestartManager,

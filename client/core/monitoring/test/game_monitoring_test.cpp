@@ -37,7 +37,7 @@ class SomeExperiments final : public Object, public app::IABTestModel {
   app::AbTests _tests;
 };
 
-// What the game adds, above the service and its scripted vendor.
+// Tests the game's monitoring layer on top of the real service and a scripted vendor.
 class GameMonitoringTest : public MonitoringTest {
  protected:
   GameMonitoringTest() {

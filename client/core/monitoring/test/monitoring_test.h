@@ -25,7 +25,7 @@ namespace qs::monitoring {
 inline constexpr const char* kNewRelic = "com.newrelic.agent.android.NewRelic";
 inline constexpr const char* kAnrReporter = "com.orvane.android.anrtools.AnrReporterNR";
 
-// The vendor's Java classes. What they are told to report reads "type/name {a: 1, b: "x"}".
+// Fakes the vendor's Java classes. Reports are recorded as "type/name {a: 1, b: "x"}".
 class Vendor {
  public:
   explicit Vendor(FakeJavaBridge& java) {
@@ -109,7 +109,7 @@ class SomeNetwork final : public Object, public network::INetworkReachability {
   bool IsInternetReachable() const override { return true; }
 };
 
-// The monitoring on a phone whose Java side is scripted. The client's log leads to the engine's.
+// The monitoring on a phone with scripted Java classes. The client's log is forwarded to the engine's log.
 class MonitoringTest : public testing::Test {
  protected:
   MonitoringTest() {
@@ -130,7 +130,7 @@ class MonitoringTest : public testing::Test {
     network->ReachabilityHasVerified(true);
     return vendor.TakeReports();
   }
-  // The lines of one kind, without what the log puts in front.
+  // The log lines of one kind, without their prefix.
   std::vector<std::string> Lines(LogKind kind) const { return platform.Log->Texts(kind); }
 
   const FakePlatform platform;

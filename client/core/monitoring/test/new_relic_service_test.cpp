@@ -26,7 +26,7 @@ using testing::StartsWith;
 
 const std::string kVendorPackage = "com.newrelic.agent.android.";
 
-// First, since the log's memory stays once somebody has asked for it.
+// This test must run first: once created, the log buffer exists for the rest of the process.
 TEST_F(MonitoringTest, TellsWhatLedToAnError) {
   Start();
   if (!BufferedLogTarget::IsAvailable()) {
@@ -136,7 +136,7 @@ TEST_F(MonitoringTest, FitsAttributesToTheVendor) {
   ASSERT_EQ(reports.size(), 2u);
   EXPECT_EQ(reports[0],
             "OV_Mobile/e {empty: \"No value\", none: \"No value\", exact: \"" + std::string(3500, 'e') + "\"}");
-  // The face would have been split.
+  // The first part is one unit short, because the emoji would otherwise be split.
   EXPECT_EQ(reports[1], "OV_Mobile/long {text: \"" + std::string(3499, 'a') + "\", text 1: \"\xF0\x9F\x98\x80" +
                             std::string(3498, 'b') + "\", text 2: \"c\"}");
   EXPECT_THAT(Lines(LogKind::Log), Contains(HasSubstr("Null or empty string value with Key: empty. Replacing with "
@@ -166,7 +166,7 @@ TEST_F(MonitoringTest, TellsWhereAHandledExceptionCameFrom) {
   EXPECT_THAT(vendor.TakeReports(), ElementsAre(StartsWith("x {exception_source: \"mine\"")));
 }
 
-// An error line makes the client report again, with the same fault.
+// An error line triggers another report, which hits the same error.
 TEST_F(MonitoringTest, IsNotKeptBusyByItsOwnErrors) {
   Start();
   int reports = 0;
@@ -361,7 +361,7 @@ TEST_F(MonitoringTest, DrivesTheReporterOfSlowResponses) {
             "AnrReporterNR.setupFilter(AnrNamePrefixesFilter); ");
 }
 
-// Java as it is, with every listener at hand.
+// Forwards to the fake Java bridge and records every listener.
 class ListenedJava final : public IJavaBridge {
  public:
   explicit ListenedJava(std::shared_ptr<FakeJavaBridge> java) : _java(std::move(java)) {}

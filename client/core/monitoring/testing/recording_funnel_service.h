@@ -10,7 +10,7 @@
 
 namespace qs::monitoring {
 
-// Keeps what the game tells the crash monitoring.
+// Records what the game reports to crash monitoring.
 class RecordingFunnelService : public Object, public INewRelicFunnelService {
  public:
   struct Record {

@@ -15,7 +15,7 @@ ApiFactory::ApiFactory() {
   Inject<IDataRouterService>().Subscribe<IInitData>({this, &ApiFactory::OnInitData});
 }
 
-// It is published last, so that all addresses stand when features hear of it.
+// The init data is published after its parts, so subscribers of a part run before these URLs are set.
 void ApiFactory::OnInitData(const std::shared_ptr<IInitData>& data) {
   if (const auto& liveOps = data->Settings->Liveops) {
     _liveOpsConfiguration->SetBaseUrl(liveOps->LiveopsServerUrl);
@@ -25,7 +25,7 @@ void ApiFactory::OnInitData(const std::shared_ptr<IInitData>& data) {
     _apiGatewayConfiguration->SetBaseUrl(JoinPath(*gateway, "api"));
     _apiGatewayConfigured.Set(true);
   }
-  // Those behind the gateway want a bearer token instead.
+  // Backends behind the gateway use a bearer token instead.
   const std::string token = _context.ApiToken().value_or("");
   _configuration.AddApiKey("api_token", token);
   _liveOpsConfiguration->AddApiKey("api_token", token);

@@ -5,7 +5,7 @@
 
 namespace qs::network {
 
-// Tries again at once after time-outs, lost connections and the errors of a server that may recover.
+// Retries immediately after time-outs, lost connections and server errors that may be temporary.
 class DefaultRetryPolicy : public RetryPolicyBase {
  public:
   using RetryPolicyBase::RetryPolicyBase;
@@ -17,10 +17,10 @@ class DefaultRetryPolicy : public RetryPolicyBase {
   virtual bool ShouldHandleException(const std::exception_ptr& failure) const;
 };
 
-// The same with a pause before each further attempt.
+// Like DefaultRetryPolicy, with a delay before each retry.
 class RetryPolicyWithDelay final : public DefaultRetryPolicy {
  public:
-  // In seconds. Throws ArgumentException for less than one.
+  // The delay is in seconds. Throws ArgumentException for less than one.
   RetryPolicyWithDelay(int delayBetweenRetries, int attemptCount);
 
  protected:

@@ -32,7 +32,7 @@ std::int64_t EngineDownloadRequestRunner::ExistingLength() const {
   return _attemptDownloadResumption && files.IsFile(_tempPath) ? files.Size(_tempPath) : 0;
 }
 
-// A server that doesn't resume would do so the next time neither, so that one starts anew.
+// A server that did not resume will not resume next time either, so empty the file and let the next attempt start over.
 void EngineDownloadRequestRunner::CheckThatItResumed() const {
   constexpr int kPartialContent = 206;
   if (Response()->StatusCode == kPartialContent) return;
@@ -43,7 +43,7 @@ void EngineDownloadRequestRunner::CheckThatItResumed() const {
 void EngineDownloadRequestRunner::DeleteTempFile() const {
   try {
     Platform::Get<IFiles>().Delete(_tempPath);
-  } catch (const IoException&) {  // the next attempt writes it anew
+  } catch (const IoException&) {  // the next attempt overwrites the file
   }
 }
 

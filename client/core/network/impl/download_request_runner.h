@@ -7,7 +7,7 @@
 
 namespace qs::network {
 
-// Downloads into a file beside the wanted one, which takes its place once it is complete.
+// Downloads into a temporary file next to the target, and moves it to the target once it is complete.
 class EngineDownloadRequestRunner final : public BaseEngineWebRequestRunner {
  public:
   EngineDownloadRequestRunner(std::shared_ptr<const api::IDownloadRequest> request,

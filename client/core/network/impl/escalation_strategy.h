@@ -7,7 +7,7 @@
 
 namespace qs::network {
 
-// Delays that double with every retry, up to the one that the clamp names.
+// Delays that double with every retry. They stop growing at retry number `clamp`.
 class ExponentialEscalationStrategy {
  public:
   constexpr ExponentialEscalationStrategy(double baseTimeSec, int clamp) : _baseTimeSec(baseTimeSec), _clamp(clamp) {}

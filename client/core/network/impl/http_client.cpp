@@ -33,7 +33,7 @@ Task<std::shared_ptr<const void>> HttpClient::ParseResponse(api::AnswerType type
                                                             Response response, CancellationToken cancellation) {
   const auto read = [type, response, serializer = _serializer] {
     const std::string& body = *BodyOf<std::string>(response.get());
-    // An answer of "null" says as little as an empty one, and no caller is to get a record that isn't there.
+    // Treat a "null" body like an empty one, so that callers never get a null record.
     const auto answer = body.empty() ? nullptr : serializer->Deserialize(type, body);
     return answer ? answer : serializer->Deserialize(type, "{}");
   };
@@ -44,7 +44,7 @@ Task<std::shared_ptr<const void>> HttpClient::ParseResponse(api::AnswerType type
   }
 }
 
-// The failure that is being handled, or what the backend means by it.
+// Rethrows the current exception, translated into the backend's own error where possible.
 void HttpClient::Rethrow(const std::string& methodName, const api::IResponse* response) const {
   if (!_exceptions) throw;
   std::rethrow_exception(_exceptions->GetException(methodName, std::current_exception(), response));

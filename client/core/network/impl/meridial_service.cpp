@@ -19,7 +19,7 @@ void RequireNoUpdate(const std::shared_ptr<const InstallDataVersion>& version) {
   if (version && version->Required) throw VersionRequiredException(version->Required);
 }
 
-// Under which type each part of an answer is known to the features.
+// These overloads choose the type under which each part of a response is published.
 template <class T>
 void Publish(IDataRouterService& router, const std::shared_ptr<const T>& record) {
   router.Publish<const T>(record);
@@ -75,7 +75,7 @@ Task<> MeridialService::Install(std::string version, std::string client, Cancell
   _context.SetApiToken(installed->User->ApiToken);
 }
 
-// The order is behaviour: whoever hears of a part can rely on those before it.
+// Order matters: a subscriber of one part may rely on the parts published before it.
 void MeridialService::PublishParts(const IInitData& data) {
   const ISettings& settings = *data.Settings;
   PublishPresent(data.AbTesting);

@@ -54,7 +54,7 @@ void BindMeridialServices(Container& container) {
   container.Bind<MeridialCommunicationService>();
 }
 
-// It must hear of init data even when nobody ever asks for it.
+// Created eagerly, because it must receive the init data even if nothing injects it.
 void BindApiFactory(Container& container) {
   container.Instance(container.Create<ApiFactory>()).As<IApiEndpointProvider>();
 }

@@ -45,12 +45,12 @@ Task<> PingController::RunSchedule(CancellationToken schedule) {
 
 Task<> PingController::Ping(CancellationToken schedule) {
   _isPingCallInProgress = true;
-  // Whoever cancelled this schedule may have begun the next one, whose ping is then on its way.
+  // If this schedule was cancelled, a newer one may have a ping in progress, so leave the flag alone.
   const ScopeGuard end([&] {
     if (!schedule.IsCancelled()) _isPingCallInProgress = false;
   });
   const Task<> ping = _httpClient->Send(_pingRequest, schedule);
-  ping.Ignore();  // its failure is an answer, and no error
+  ping.Ignore();  // a failed ping is a normal result, not an error
   co_await ping.Ended();
   if (!ping.IsCancelled()) {
     SetPingState(ping.IsFailed() ? ReachabilityState::NotReachable : ReachabilityState::Reachable);

@@ -22,7 +22,7 @@ class PingController final : public Object, public IPingConnectivity, public INe
   static constexpr TimeSpan kDefaultInterval{10 * TimeSpan::kTicksPerSecond};
 
   void SetPingUrl(std::string url) { _pingRequest->Url = std::move(url); }
-  // Now and after each interval of game time. Throws PingException without an address.
+  // Pings now and after each interval of game time. Throws PingException if no URL is set.
   void StartPing(TimeSpan interval);
   void StopPing();
 

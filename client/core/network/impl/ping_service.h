@@ -10,10 +10,10 @@ namespace qs::network {
 
 class PingController;
 
-// Has the backend pinged where and as often as its settings say.
+// Pings the backend at the URL and interval given in the backend's settings.
 class PingService final : public Model {
  public:
-  // Requests are retried once a ping came through, and the first ones go out before any settings have come.
+  // Sets a default ping URL: a retry waits for a successful ping, and the first requests precede the settings.
   void Initialize() override;
   void Reset() override;
   void Dispose() override;

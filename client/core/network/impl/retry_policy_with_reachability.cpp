@@ -24,7 +24,7 @@ bool RetryPolicyWithReachability::ShouldRunNextAttempt(const std::exception_ptr&
   if (!answered) return As<TimeoutException>(failure) || As<WebRequestNetworkException>(failure);
   if (!IsServerBusy(answered->ResponseCode)) return false;
 
-  if (HasServerBusyPopup()) ResetCurrentAttempt();  // the player decides how often it is tried
+  if (HasServerBusyPopup()) ResetCurrentAttempt();  // no limit: the player decides when to stop retrying
   _lastProtocolException = failure;
   return true;
 }

@@ -18,8 +18,8 @@ namespace qs::network {
 
 class IPingConnectivity;
 
-// The application's own: tries again when the backend can be reached, later each time. A server that has too much to do
-// is spared longer, or until the player wants to try again, where an experiment says so.
+// The application's retry policy: waits until the backend is reachable, then retries with growing delays. For an
+// overloaded server, an experiment can select longer delays or a popup that lets the player retry.
 class RetryPolicyWithReachability final : public RetryPolicyBase {
  public:
   RetryPolicyWithReachability(ExponentialEscalationStrategy escalation,

@@ -7,7 +7,7 @@
 namespace qs::network {
 namespace {
 
-// Where the text ends that begins with the quote at that place; its own closing quote belongs to it.
+// Returns the position just past the closing quote of the string that starts at `begin`.
 std::size_t EndOfText(std::string_view json, std::size_t begin) {
   std::size_t end = begin + 1;
   while (end < json.size() && json[end] != '"') end += json[end] == '\\' ? 2 : 1;
@@ -26,7 +26,7 @@ std::size_t SkipSpace(std::string_view json, std::size_t begin) {
 }  // namespace
 
 bool IsSecret(std::string_view name) {
-  // By its ending, since each backend and sign-in service has tokens of its own: "api_token", "accessToken".
+  // Match by suffix, because each backend and sign-in service names its tokens differently: "api_token", "accessToken".
   constexpr std::string_view kEndings[] = {"token",   "jwt",          "authorization", "authorizationcode",
                                            "secret",  "apikey",       "api_key",       "developer_key",
                                            "receipt", "receipt_data", "signature"};

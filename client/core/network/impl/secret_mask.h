@@ -7,10 +7,10 @@ namespace qs::network {
 
 inline constexpr const char* kMask = "***";
 
-// Whether a header, a query parameter or a JSON member of that name may not be read by others.
+// Whether a header, query parameter or JSON member with this name holds a secret.
 bool IsSecret(std::string_view name);
 
-// A JSON text, or one that was to be JSON, without the values of such members.
+// Masks the values of secret members. Also works on malformed JSON.
 std::string MaskSecrets(std::string_view json);
 
 }  // namespace qs::network

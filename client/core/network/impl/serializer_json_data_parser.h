@@ -5,7 +5,7 @@
 
 namespace qs::network {
 
-// Reads the answers of all backends. Throws ParsingException.
+// Parses the responses of all backends. Throws ParsingException.
 class SerializerJsonDataParser final : public Object, public IJsonSerializer {
  public:
   std::shared_ptr<const void> Deserialize(const api::AnswerType& type, const std::string& text) const override;

@@ -15,7 +15,7 @@ void TimeOutPolicy::RequestStarted(const IRequestProgressData& progress) {
 bool TimeOutPolicy::Update() {
   const TimeSpan now = Clock::Current()->Monotonic();
   const std::int64_t bytes = _progress->DownloadedBytes();
-  // Fewer bytes are a change too: another attempt begins at none again.
+  // A lower byte count is progress too, because a new attempt starts again from zero.
   if (bytes == _lastBytes) return now - _lastProgressAt >= _timeOut;
   _lastBytes = bytes;
   _lastProgressAt = now;

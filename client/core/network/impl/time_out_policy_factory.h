@@ -18,7 +18,7 @@ struct ExtendedTimeOutAbExperiment {
   static bool IsExtendedTimeOutExperimentEnabled(const app::IABTestModel& model);
 };
 
-// How long requests may stall. An experiment grants some of them more time than the others.
+// Decides how long a request may stall. An experiment gives some requests a longer time-out.
 class TimeOutPolicyFactory final : public Object {
  public:
   struct CustomTimeOut {
@@ -28,14 +28,14 @@ class TimeOutPolicyFactory final : public Object {
 
   explicit TimeOutPolicyFactory(TimeSpan defaultTimeOut) : _defaultTimeOut(defaultTimeOut) {}
 
-  // Where several fragments fit, the first one added counts.
+  // If several URL fragments match, the one added first is used.
   void AddCustomTimeOutPolicy(CustomTimeOut timeOut) { _extendedTimeOuts.push_back(std::move(timeOut)); }
   std::shared_ptr<ITimeOutPolicy> GetTimeOutPolicy(const api::IHttpRequest& request);
 
  private:
   TimeSpan TimeOutOf(const std::string& url);
 
-  // It comes before any model, and holds none that it asks for.
+  // This factory is created before any model, so it looks models up on each use.
   Container& _container = Inject<Container>();
   const TimeSpan _defaultTimeOut;
   std::vector<CustomTimeOut> _extendedTimeOuts;

@@ -12,7 +12,7 @@ class Texture;
 
 namespace qs::network {
 
-// Leaves the answer's body in memory.
+// Keeps the response body in memory.
 class EngineWebRequestRunnerLegacy : public BaseEngineWebRequestRunner {
  public:
   EngineWebRequestRunnerLegacy(std::shared_ptr<const api::IHttpRequest> request,
@@ -26,11 +26,11 @@ class EngineWebRequestRunnerLegacy : public BaseEngineWebRequestRunner {
 };
 
 void ReadContent(const WebAnswer& answer, std::string& text);
-// None where it is no such asset.
+// The result is null if the body is not an asset of that type.
 void ReadContent(const WebAnswer& answer, std::shared_ptr<Bundle>& bundle);
 void ReadContent(const WebAnswer& answer, std::shared_ptr<Texture>& texture);
 
-// Makes one kind of content of it, in an api::ResponseOf<Content>.
+// Converts the body to Content and returns it in an api::ResponseOf<Content>.
 template <class Content>
 class EngineWebRequestRunner final : public EngineWebRequestRunnerLegacy {
  public:

@@ -15,7 +15,7 @@ namespace {
 
 api::HeaderMap HeadersOf(const WebAnswer& answer) { return {answer.Headers.begin(), answer.Headers.end()}; }
 
-// Reports that differ by less than a float can tell are no news.
+// Used to skip progress reports that differ only by float rounding.
 bool IsNearly(float a, float b) {
   const float tolerance = 1e-6f * std::max(std::abs(a), std::abs(b));
   return std::abs(a - b) < std::max(tolerance, 8 * std::numeric_limits<float>::denorm_min());

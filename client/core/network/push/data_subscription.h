@@ -11,7 +11,7 @@
 
 namespace qs::network::push {
 
-// Some of those who were to get the data of a push message failed; the others have it.
+// Some handlers of a push message threw; the others received the data.
 class PublishingException : public ExceptionOf<PublishingException> {
  public:
   explicit PublishingException(std::vector<std::exception_ptr> failures)
@@ -20,7 +20,7 @@ class PublishingException : public ExceptionOf<PublishingException> {
   const std::vector<std::exception_ptr> Failures;
 };
 
-// Who wants data of one type, for publishers who don't know the type.
+// The subscribers of one data type, with the type erased for publishers.
 class IDataSubscription {
  public:
   virtual ~IDataSubscription() = default;
@@ -36,7 +36,7 @@ class IDataSubscriptionOf : public IDataSubscription {
   virtual void Unsubscribe(const Handler& handler) = 0;
 };
 
-// Handlers of its own. None is held twice, and one that throws doesn't keep the data from the others.
+// Keeps its own list of handlers, without duplicates. If one handler throws, the others still receive the data.
 template <class T>
 class DataSubscription final : public IDataSubscriptionOf<T> {
  public:
@@ -63,7 +63,7 @@ class DataSubscription final : public IDataSubscriptionOf<T> {
   CallbackList<Duplicates::Refuse, const std::shared_ptr<const T>&> _actions;
 };
 
-// The handlers that the data router has.
+// Uses the data router's handlers.
 template <class T>
 class RoutedSubscription final : public IDataSubscriptionOf<T> {
  public:
@@ -81,7 +81,7 @@ class RoutedSubscription final : public IDataSubscriptionOf<T> {
   IDataRouterService& _dataRouterService;
 };
 
-// A type of data, by which publishers tell it from others and make the subscription that suits them.
+// Identifies a data type at run time, and lets a publisher create the kind of subscription that it needs.
 struct DataType {
   TypeKey Key;
   std::shared_ptr<IDataSubscription> (*MakeSubscription)();

@@ -2,7 +2,7 @@
 
 namespace qs::network::push {
 
-// What a push channel tells about itself.
+// The level of a push channel's log lines.
 enum class LogLevel { Debug, Info, Warning, Error };
 
 }  // namespace qs::network::push

@@ -7,7 +7,7 @@
 
 namespace qs::network::push {
 
-// For features that want further channels of the main push connection.
+// Lets features subscribe to more channels on the main push connection.
 class IMessagingEventService {
  public:
   virtual ~IMessagingEventService() = default;

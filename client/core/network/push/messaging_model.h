@@ -7,12 +7,12 @@ namespace qs::network::push {
 class IMessagingService {
  public:
   virtual ~IMessagingService() = default;
-  // Neither waits for the outcome. Without a configuration from the backend nothing connects.
+  // Neither method waits for the result. Connect does not connect until the backend has sent a configuration.
   virtual void Connect() = 0;
   virtual void Disconnect() = 0;
 };
 
-// The application's hold on the main push channel.
+// Manages the application's main push channel.
 class IMessagingModel : public IMessagingService {
  public:
   Event<bool> OnConnectedAndSubscribed;

@@ -7,13 +7,12 @@
 
 namespace qs::network::push {
 
-// What the push server tells the player's devices, on the main push channel. A feature says in a .cpp of its own what
-// its events carry:
+// The events that the push server sends on the main push channel. A feature declares the payload type of each of its
+// events in one of its own .cpp files:
 //
 //   const network::push::PushEvent<IMissionProgressPush> progress(SupportedWebSocketEvents::MissionsProgress);
 //
-// From then on whoever subscribes to IMissionProgressPush in the data router gets them. An event that nobody declared
-// is ignored.
+// Subscribers of IMissionProgressPush on the data router then receive the event. Undeclared events are ignored.
 struct SupportedWebSocketEvents {
   static constexpr const char* ShowCrm = "show_crm";
   static constexpr const char* MissionsProgress = "missions_progress";

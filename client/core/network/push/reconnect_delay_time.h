@@ -8,7 +8,7 @@
 
 namespace qs::network::push {
 
-// How long a lost connection waits before each attempt to open it again.
+// The delay before each attempt to reopen a lost connection.
 class IReconnectDelayTime {
  public:
   virtual ~IReconnectDelayTime() = default;
@@ -16,7 +16,7 @@ class IReconnectDelayTime {
   virtual TimeSpan GetDelay(int attempt) const = 0;
 };
 
-// Doubles the delay with each attempt, up to the one of the last step.
+// Doubles the delay with each attempt, and stops growing at the last step.
 class ExponentialReconnectDelayTime final : public IReconnectDelayTime {
  public:
   ExponentialReconnectDelayTime(int steps, float firstSeconds) : _maxRetries(steps), _timeout(firstSeconds) {}

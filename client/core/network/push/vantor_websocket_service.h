@@ -10,20 +10,20 @@
 
 namespace qs::network::push {
 
-// The main push channel: what the backend tells this player, and all of them, arrives in the data router.
+// The main push channel. Messages for this player and for all players are published on the data router.
 class IVantorWebsocketService : public IMessagingEventService, public IDisposable {
  public:
   Event<> Connected;
   Event<> Disconnected;
-  Event<> Reconnected;  // after Connected, each time but the first
+  Event<> Reconnected;  // raised after every Connected except the first
 
-  // With every init answer. A connection that was there before ends.
+  // Called for every init response. Closes any previous connection.
   virtual void Initialize(std::shared_ptr<api::init::IWebSocketConfiguration> configuration) = 0;
 
   virtual push::LogLevel LogLevel() const = 0;
   virtual void SetLogLevel(push::LogLevel level) = 0;
 
-  // Neither waits for the outcome.
+  // Neither method waits for the result.
   virtual void Connect() = 0;
   virtual void Disconnect() = 0;
 };

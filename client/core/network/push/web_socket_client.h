@@ -19,17 +19,17 @@ class IWebSocketDataListener;
 class IWebSocketDataPublisher;
 class IWebSocketHeartBeat;
 
-// The push server refused a request, or a text could not be sent to it.
+// The push server refused a request, or a message could not be sent to it.
 class WebSocketClientException : public ExceptionOf<WebSocketClientException> {
   using ExceptionOf::ExceptionOf;
 };
 
-// Holds one connection to a push server, subscribed to the wanted channels. Once Connect was called it comes back by
-// itself however it was lost, until Disconnect. Main thread only.
+// Holds one connection to a push server, subscribed to the requested channels. After Connect, it reconnects
+// automatically whenever the connection is lost, until Disconnect. Main thread only.
 class IWebSocketClient : public IDisposable {
  public:
-  Event<> StartConnecting;  // twice an attempt
-  Event<> Connected;        // and subscribed to all wanted channels
+  Event<> StartConnecting;  // raised twice per attempt
+  Event<> Connected;        // raised once all requested channels are subscribed
   Event<> StartDisconnecting;
   Event<> Disconnected;
   Event<const std::string&> Subscribed;
@@ -37,9 +37,9 @@ class IWebSocketClient : public IDisposable {
   // The connection failed, or a message could not be handled.
   Event<std::exception_ptr> InternalError;
 
-  // The member of a message that names its event.
+  // The JSON member of a message that holds the event's name.
   std::string DataEventFieldName = "event";
-  // For the answer to each request to the server.
+  // How long to wait for the server's response to each request.
   TimeSpan RequestTimeout = TimeSpan::FromSeconds(10);
 
   virtual IWebSocketDataListener& DataProvider() = 0;
@@ -47,18 +47,18 @@ class IWebSocketClient : public IDisposable {
   virtual void SetMaxReconnectAttempts(int attempts) = 0;
   virtual push::LogLevel LogLevel() const = 0;
   virtual void SetLogLevel(push::LogLevel level) = 0;
-  // What the server calls this connection.
+  // The server's id for this connection.
   virtual const std::string& ClientId() const = 0;
   virtual bool IsConnected() const = 0;
 
-  // Where the next Connect leads, and the channels that it subscribes to. "http" stands for "ws" there.
+  // Sets the URL and the channels for the next Connect. A leading "http" in the URL is replaced by "ws".
   virtual void Initialise(std::string url, std::optional<std::vector<std::string>> channels = {}) = 0;
 
-  // Also adapts an open connection to what Initialise said. All who call it during an attempt get its outcome.
+  // Also applies the last Initialise to an open connection. Callers during a running attempt share its result.
   virtual Task<> Connect() = 0;
   virtual Task<> Disconnect() = 0;
 
-  // Throws InvalidOperationException unless connected. From then on the channel is a wanted one.
+  // Throws InvalidOperationException unless connected. The channel is subscribed again after a reconnect.
   virtual Task<> SubscribeToChannel(std::string channel) = 0;
   virtual Task<> UnsubscribeFromChannel(std::string channel) = 0;
 };
@@ -67,10 +67,10 @@ class IWebSocketClientFactory {
  public:
   virtual ~IWebSocketClientFactory() = default;
 
-  // Its DataProvider has handlers of its own.
+  // The client's DataProvider keeps its own handlers instead of using the data router.
   virtual std::shared_ptr<IWebSocketClient> Create() = 0;
-  // Without delays of its own the client waits 5 seconds before it opens a lost connection again, then 10, 20, 40 and
-  // always 80. Without a heartbeat of its own it closes a connection that was silent for two pings.
+  // By default the reconnect delays are 5, 10, 20, 40 and then always 80 seconds, and the heartbeat closes a connection
+  // that has been silent for two ping intervals.
   virtual std::shared_ptr<IWebSocketClient> Create(std::shared_ptr<IWebSocketDataPublisher> dataPublisher,
                                                    std::shared_ptr<IReconnectDelayTime> delayTime = nullptr,
                                                    std::shared_ptr<IWebSocketHeartBeat> heartBeat = nullptr) = 0;

@@ -11,13 +11,13 @@
 
 namespace qs::network::push {
 
-// What an event of a push channel carries.
+// Describes the payload type of a push event.
 struct EventData {
   DataType Type;
-  // None where the payload holds nothing.
+  // Returns null for an empty payload.
   std::shared_ptr<const void> (*Read)(const Json& payload);
 
-  // Read as the record, for those who want a T.
+  // Parses the payload as Record and delivers it to the subscribers of T.
   template <class T, class Record = std::remove_const_t<T>>
   static EventData Of() {
     return {DataType::Of<T>(), [](const Json& payload) -> std::shared_ptr<const void> {
@@ -26,7 +26,7 @@ struct EventData {
   }
 };
 
-// Says what the events of a push channel carry, and who wants it:
+// Maps the events of a push channel to payload types and registers their handlers:
 //
 //   listener.Subscribe<IBoxTriggered>("box_triggered", {this, &BoxModel::OnBoxTriggered});
 //
@@ -67,10 +67,10 @@ class IWebSocketDataListener {
   virtual std::shared_ptr<IDataSubscription> GetSubscription(const DataType& type) = 0;
 };
 
-// Brings what arrives on a push channel to those who want it.
+// Delivers the messages of a push channel to their subscribers.
 class IWebSocketDataPublisher : public IWebSocketDataListener {
  public:
-  // An event that nothing is mapped to is ignored.
+  // An unmapped event is ignored.
   virtual void Publish(const std::string& eventName, const Json& payload) = 0;
 };
 

@@ -10,14 +10,14 @@ class IWebSocketConnection;
 
 namespace qs::network::push {
 
-// Watches an open connection, and closes it when it takes the server for gone.
+// Watches an open connection, and closes it when the server seems to be gone.
 class IWebSocketHeartBeat {
  public:
   virtual ~IWebSocketHeartBeat() = default;
 
-  // Instead of the connection before. The server pings within the interval.
+  // Replaces the previously watched connection. The server is expected to ping within the interval.
   virtual void Start(const std::shared_ptr<IWebSocketConnection>& connection, TimeSpan pingInterval) = 0;
-  // Also while nothing is watched.
+  // Safe to call when no connection is watched.
   virtual void Stop() = 0;
 };
 

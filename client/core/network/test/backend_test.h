@@ -68,7 +68,7 @@ struct TestContext final : device::IApplicationContext {
   std::shared_ptr<device::IPersistentStore> PersistentStore() override { return nullptr; }
 };
 
-// The client's networking as it is put together, on a phone that a test describes.
+// The client's composed networking, on a phone that the test configures.
 class BackendTest : public NetworkTest {
  protected:
   void Compose(const std::string& host, bool hasConsole = true) {

@@ -152,7 +152,8 @@ TEST_F(Connections, ResumeDownloadsWhereTheServerDoes) {
   EXPECT_EQ(ContentOf(_path), whole);
   EXPECT_EQ(rangeOf(_server.Sent().back()), "bytes=9-");
 
-  // One that sends everything again must not spoil what is there, and is not asked to resume twice.
+  // A server that ignores the range and sends the whole file must not corrupt the download, and is not asked to resume
+  // again.
   _server.Answer("GET /file", {.Body = whole});
   _platform.Files->Write(_tempPath, "a rather");
   _platform.Files->Delete(_path);
@@ -213,7 +214,7 @@ TEST_F(Connections, GiveEachAttemptItsWholeTime) {
   EXPECT_FALSE(isOverAfter(14));
   EXPECT_TRUE(isOverAfter(1));
 
-  // The next attempt has fewer bytes for a long time, and comes on all the same.
+  // The next attempt stays below the earlier byte count for a long time, but it still counts as making progress.
   policy.RequestStarted(progress);
   for (const int bytes : {0, 10, 20}) {
     progress.Bytes = bytes;

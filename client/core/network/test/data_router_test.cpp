@@ -50,7 +50,7 @@ TEST_F(DataRouterTest, HandlersHearExactlyTheNamedTypeInTheOrderOfSubscription) 
   _router->Subscribe<RecordList<Reward>>({_a.get(), &Listener::OnRewards});
   EXPECT_EQ(PublishReward(), "aba");
 
-  _router->Unsubscribe<Reward>({_a.get(), &Listener::OnReward});  // the later of the two
+  _router->Unsubscribe<Reward>({_a.get(), &Listener::OnReward});  // removes the later subscription
   _router->Unsubscribe<GemsReward>(Callback<Routed<GemsReward>>());
   EXPECT_EQ(PublishReward(), "ab");
 

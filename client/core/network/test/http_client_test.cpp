@@ -20,7 +20,7 @@ using testing::AllOf;
 using testing::HasSubstr;
 using testing::Not;
 
-// A backend that names its errors in a header.
+// A backend that reports its errors in a header.
 class HeaderErrors final : public IExceptionFactory {
  public:
   std::exception_ptr GetException(const std::string& methodName, std::exception_ptr failure,
@@ -121,7 +121,7 @@ TEST_F(HttpClients, TryAgainWhereThatMayHelp) {
   };
   for (const auto& [answer, attempts, failure] : cases) {
     SCOPED_TRACE(std::to_string(answer.Status) + " " + answer.Body + " " + std::to_string(int(answer.Fault)));
-    UseTransport({});  // a connection that was used before would be replaced once without our knowledge
+    UseTransport({});  // the transport would silently retry once on a reused connection
     const std::size_t before = _server.Sent().size();
     _server.Answer("GET /status", answer);
     EXPECT_THAT(TypeNameOf(FailureOf(PlainClient(3)->Send<TradingStatus>(Request()))), HasSubstr(failure));

@@ -22,7 +22,8 @@
 
 namespace qs::network {
 
-// A real server on this machine, and a device whose frames and clock the test drives. Frames alone take no time.
+// A real server on this machine, and a device whose frames and clock the test controls. Frames do not advance the
+// clock.
 class NetworkTest : public testing::Test {
  protected:
   NetworkTest() {
@@ -53,7 +54,7 @@ class NetworkTest : public testing::Test {
     }
     return testing::AssertionSuccess();
   }
-  // What the task fails with, or nothing.
+  // Returns the task's exception, or null on success.
   template <class T>
   std::exception_ptr FailureOf(const Task<T>& task) {
     EXPECT_TRUE(Until([&] { return task.IsDone(); }));

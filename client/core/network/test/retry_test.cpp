@@ -17,7 +17,7 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-// A backend that answers within frames that take no time, so that only the client's own delays count.
+// The backend responds without advancing the clock, so only the client's own delays are measured.
 class Trying : public BackendTest {
  protected:
   Trying() {
@@ -31,7 +31,7 @@ class Trying : public BackendTest {
   void Frames() {
     for (int i = 0; i < 6; ++i) _engine->Step(0);
   }
-  // In steps that the game's time follows.
+  // Advances the clock in steps small enough for game time to follow.
   void PassSlowly(double seconds) {
     for (; seconds > 0; seconds -= 0.25) {
       Pass(0.25);
@@ -156,7 +156,7 @@ TEST_F(Trying, PingsWhereAndAsOftenAsTheSettingsSay) {
 
   _backend->Answer("GET http://other/*", {.Body = ""});
   Get<IPingConnectivity>().NetworkIsDown();
-  Get<IPingConnectivity>().NetworkIsDown();  // one is on its way
+  Get<IPingConnectivity>().NetworkIsDown();  // ignored: a ping is in progress
   Frames();
   EXPECT_EQ(_backend->Sent("GET http://other/ping").size(), 4u);
   EXPECT_EQ(told, "down ...up .");
@@ -172,7 +172,7 @@ TEST_F(Trying, PingsNothingWithoutAnAddress) {
   EXPECT_THROW(_container->Create<PingController>()->StartPing(TimeSpan::FromSeconds(1)), PingException);
 }
 
-// Over real connections time stands still, except where the test lets a pause pass.
+// With real connections, the clock advances only when the test skips a retry delay.
 TEST_F(BackendTest, TriesARealServerAgainAsTheExperimentSays) {
   const ScriptedAnswer busy{.Status = 502};
   const ScriptedAnswer half{.Body = "{\"half\":1}", .Fault = Mishap::HalfBody};
@@ -193,7 +193,7 @@ TEST_F(BackendTest, TriesARealServerAgainAsTheExperimentSays) {
   server.Answer("POST /api/ask", {.Body = "{}"});
   Compose(server.Url());
 
-  // With no ping falling due, each one that comes back tells that the client has noticed a failure.
+  // No scheduled ping is due, so each completed ping shows that the client has noticed a failure.
   int pings = 0;
   Get<INetworkReachability>().ReachabilityHasVerified += [&](bool) { ++pings; };
   Get<PingController>().StartPing(TimeSpan::FromSeconds(3600));

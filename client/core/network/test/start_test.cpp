@@ -86,7 +86,7 @@ TEST_F(Starting, InstallsOverTlsAndPublishesAllPartsInTheirOrder) {
   const auto start = Init({{"api_version", "1"}, {"store", "main"}});
   ASSERT_TRUE(Until([&] { return !server.Sent("GET /api/ping").empty(); }));  // before any settings have come
   ASSERT_TRUE(Until([&] {
-    Pass(0.004);  // slowly, so that no answer seems to be missing
+    Pass(0.004);  // small steps, so that no request times out
     return start.IsDone();
   }));
   ASSERT_EQ(FailureOf(start), nullptr);
@@ -126,7 +126,7 @@ TEST_F(Starting, InstallsOnlyWhereThatIsDue) {
   _server.Answer("POST /api/install", {.Body = R"({"user":{"api_token":"new"}})"});
   _server.Answer("POST /api/init", {.Body = kNothingButSettings});
 
-  _context->Token = "old";  // it came with a backup, without the cookie
+  _context->Token = "old";  // restored from a backup, without the install cookie
   EXPECT_EQ(FailureOf(Init()), nullptr);
   EXPECT_EQ(Json::Parse(_server.Sent("POST /api/install").at(0).Body)["api_token"].Or(""), "old");
   EXPECT_EQ(_server.Sent("POST /api/init").back().Parameter("api_token"), "new");
@@ -198,7 +198,7 @@ TEST_F(Starting, EndsWithTheNetworksFailureAfterTheLastAttempt) {
     const auto start = Init();
     std::size_t stalled = 0;
     ASSERT_TRUE(Until([&] {
-      // Only an attempt that has arrived runs out of time; for the others, no more than the pauses pass.
+      // Time out only attempts that reached the server; otherwise advance just enough for the retry delays.
       const std::size_t arrived = server->Sent().size();
       Pass(std::exchange(stalled, arrived) < arrived ? 15 : 0.004);
       return start.IsDone();
@@ -275,7 +275,7 @@ TEST_F(Starting, CompletesRequestsThatNoGeneratedClientMade) {
   request->Method = "POST";
   const auto body = std::make_shared<IVersionControl>(VersionControl{.VarVersion = "5"});
   EXPECT_EQ(FailureOf(service.Send<std::string>(request, body)), nullptr);
-  EXPECT_EQ(FailureOf(service.Send<std::string>(request, body)), nullptr);  // completed already
+  EXPECT_EQ(FailureOf(service.Send<std::string>(request, body)), nullptr);  // URL and token are already set
   for (const SentRequest& each : _server.Sent("POST /api/games")) {
     EXPECT_THAT(each.Query, ElementsAre(Pair("api_token", "token")));
     EXPECT_EQ(Json::Parse(each.Body)["version"].Or(""), "5");

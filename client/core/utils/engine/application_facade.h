@@ -24,7 +24,7 @@ class ILocalizationManager;
 
 namespace qs::utils {
 
-// The services for views and helpers that no container makes. Everybody else injects them.
+// Gives access to services for views and helpers that are not created by a container. Other code injects the services.
 class ApplicationFacade {
  public:
   std::shared_ptr<audio::IAudioManager> AudioManager;
@@ -44,7 +44,7 @@ class ApplicationFacade {
   // Throws InvalidOperationException before Initialize.
   static ApplicationFacade& Instance();
 
-  // Lets go of the services when the application ends.
+  // Releases the services when the application quits.
   static void Clear();
 };
 

@@ -5,7 +5,7 @@
 
 namespace qs::utils {
 
-// The moments of one object of the scene, for those who are no part of it.
+// Forwards one scene object's lifecycle events to code outside the scene.
 class IEngineHost {
  public:
   virtual ~IEngineHost() = default;

@@ -4,12 +4,12 @@
 
 namespace qs::utils {
 
-// The engine's moments, for those who are no part of the scene.
+// The engine's lifecycle events, for code outside the scene.
 class IEngineLifecycle {
  public:
   virtual ~IEngineLifecycle() = default;
 
-  Event<float> OnUpdate;  // the seconds of the frame
+  Event<float> OnUpdate;  // the frame's duration in seconds
   Event<> OnStart;        // before its first frame
   Event<> OnLateUpdate;
   Event<> OnQuit;

@@ -7,8 +7,8 @@
 
 namespace qs::utils {
 
-// The base of a component that exists once. It is made, on an object of its own, when first asked for, unless the scene
-// has one; and again when it was destroyed.
+// Base class of a singleton component. If the scene has no instance, one is created on its own object at first use, and
+// again after it has been destroyed.
 //
 //   class BannerQueue : public SingletonBehaviour<BannerQueue> {};
 template <class T>

@@ -5,7 +5,7 @@
 
 namespace qs::utils {
 
-// A view that stands outside the view manager: its template with a presenter and a view of the older kind.
+// A view that is not managed by the view manager: a template with a legacy presenter and view.
 template <class TProperties, class TPresenter, class TView>
 struct StandaloneState {
   Handle<TProperties> Properties;

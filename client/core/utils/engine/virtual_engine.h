@@ -8,8 +8,8 @@ namespace qs::utils {
 
 class IVirtualEngine : public IEngineLifecycle, public IRoutineRunner {};
 
-// The component behind it; it survives changes of the scene. Listeners use the interface, since its events are named
-// like the hooks here.
+// The component that implements IVirtualEngine; it survives scene changes. Listeners must use the interface, because
+// the hooks here hide its events of the same name.
 class VirtualEngine final : public Component, public IVirtualEngine {
  public:
   RoutineHandle StartRoutine(Routine routine) override { return Component::StartRoutine(std::move(routine)); }
@@ -25,12 +25,12 @@ class VirtualEngine final : public Component, public IVirtualEngine {
   void OnApplicationFocus(bool focused) override { OnFocus(focused); }
 };
 
-// For code that no container makes.
+// For code that is not created by a container.
 class EngineHelper {
  public:
   static constexpr const char* kHostObjectName = "Orvane.Vantor.VirtualEngine";
 
-  // Made when first asked for, on the root object of that name.
+  // Created on first use, on the root object named kHostObjectName.
   static IVirtualEngine& Instance();
 };
 

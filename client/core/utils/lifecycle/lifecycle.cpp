@@ -11,7 +11,7 @@
 namespace qs::utils {
 namespace {
 
-// Nobody is kept alive by what may take days.
+// A free function, so that a wait of several days does not keep the lifecycle alive.
 Task<> CallAfter(Task<> wait, Action callback) {
   co_await std::move(wait);
   callback();
@@ -60,7 +60,7 @@ void Lifecycle::RefreshState() {
 
 void Lifecycle::RefreshState(LifecycleState state) {
   if (std::exchange(_state, state) == state) return;
-  const auto alive = Self(this);  // a listener may drop it
+  const auto alive = Self(this);  // a listener may release this object
   StateChanged(state);
   if (state == LifecycleState::Ended) Completed();
 }

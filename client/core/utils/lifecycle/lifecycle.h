@@ -13,51 +13,51 @@ class ITime;
 
 enum class LifecycleState { Unknown, Pending, Running, Completed, Ended };
 
-// A stretch of time in which something runs, on the game's clock. Start and end are asked for anew each time, since the
-// server may move them.
+// A period of time on the game clock. The start and end times are read again on each use, because the server may change
+// them.
 class ILifecycle {
  public:
   virtual ~ILifecycle() = default;
 
   // On every change of state.
   Event<LifecycleState> StateChanged;
-  // When it has ended, after StateChanged.
+  // Raised when the period ends, after StateChanged.
   Event<> Completed;
 
   virtual DateTime StartTime() const = 0;
   virtual DateTime EndTime() const = 0;
-  // Both negative once passed.
+  // Both are negative once that time has passed.
   virtual TimeSpan UntilStart() const = 0;
   virtual TimeSpan UntilEnd() const = 0;
-  // Nothing before the start; goes on after the end.
+  // Zero before the start; keeps growing after the end.
   virtual TimeSpan CurrentRunningTime() const = 0;
   TimeSpan TotalRunningTime() const { return EndTime() - StartTime(); }
-  // From 0 at the start over 1 at the end.
+  // 0 at the start, 1 at the end, and above 1 afterwards.
   float PercentRunningTime() const;
 
-  // As last refreshed, so it may lag behind the clock.
+  // The state at the last refresh, so it may lag behind the clock.
   virtual LifecycleState State() const = 0;
   bool IsCompleted() const { return State() == LifecycleState::Ended; }
 
-  // What the clock says now.
+  // These read the clock instead of the stored state.
   bool IsPending() const { return UntilStart() > TimeSpan(); }
   bool IsInProgress() const { return !IsPending() && !IsEnded(); }
   bool IsEnded() const { return UntilEnd() <= TimeSpan(); }
 
-  // Ends its events. The state stays.
+  // Stops raising events. The state keeps its value.
   virtual void Dispose() = 0;
 };
 
 class IMutableLifecycle : public ILifecycle {
  public:
-  // To be called again when start or end have changed.
+  // Call again whenever the start or end time changes.
   virtual void Init() = 0;
 
-  // To the state that the clock says, or to another one.
+  // Sets the state from the clock, or to the given value.
   virtual void RefreshState() = 0;
   virtual void RefreshState(LifecycleState state) = 0;
 
-  // Lets the state change by itself at the start and at the end. The waits follow the engine's time scale.
+  // Schedules the state changes at the start and at the end. The delays follow the engine's time scale.
   virtual void ScheduleStateChangeEvents() = 0;
   virtual void TeardownStateEvents() = 0;
 };

@@ -13,7 +13,7 @@ class ILifecycleFactory {
   virtual ~ILifecycleFactory() = default;
 
   virtual std::shared_ptr<ILifecycle> Create(Lifecycle::TimeGetter getStartTime, Lifecycle::TimeGetter getEndTime) = 0;
-  // For those who tell the lifecycle when its times change.
+  // For callers that notify the lifecycle when its times change.
   virtual std::shared_ptr<IMutableLifecycle> CreateMutable(Lifecycle::TimeGetter getStartTime,
                                                            Lifecycle::TimeGetter getEndTime) = 0;
 };

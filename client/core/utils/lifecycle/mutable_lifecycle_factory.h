@@ -10,7 +10,7 @@ namespace qs::utils {
 
 class IDeferredCallFactory;
 
-// For lifecycles on the device's own clock. It offers none: those that features use come from ILifecycleFactory.
+// Meant for lifecycles on the device's clock, but has no methods that create one. Features use ILifecycleFactory.
 class IMutableLifecycleFactory {
  public:
   virtual ~IMutableLifecycleFactory() = default;

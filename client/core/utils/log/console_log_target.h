@@ -4,7 +4,8 @@
 
 namespace qs::utils {
 
-// To the engine's log, at once and on any thread. A line of a component or scene object is marked with its name.
+// Writes to the engine's log immediately, on any thread. A line from a component or scene object is marked with its
+// name.
 class SyncConsoleLogTarget final : public ILogTarget {
  public:
   void Log(const std::string& message, LogLevel logLevel, const LogSource& source, std::int64_t timestamp) override;

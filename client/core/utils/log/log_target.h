@@ -4,14 +4,14 @@
 
 namespace qs::utils {
 
-// Writes on the main thread: at once there, otherwise with a later frame. Before there is a scheduler it writes on the
-// calling thread.
+// Writes on the main thread: immediately if called there, otherwise in a later frame. Until a scheduler exists, it
+// writes on the calling thread.
 class LogTarget : public ILogTarget, public std::enable_shared_from_this<LogTarget> {
  public:
   void Log(const std::string& message, LogLevel logLevel, const LogSource& source, std::int64_t timestamp) final;
 
  protected:
-  // Where the line waited, its source has only a type.
+  // For a line queued from another thread, the source holds only its type.
   virtual void InternalLog(const std::string& message, LogLevel logLevel, const LogSource& source,
                            std::int64_t timestamp) = 0;
 };

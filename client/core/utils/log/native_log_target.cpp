@@ -39,7 +39,7 @@ void NativeLogTarget::InternalLog(const std::string& message, LogLevel logLevel,
   try {
     const JavaThread attached(Platform::Get<IJavaBridge>());
     _logger.Call<int>(method, _channel, message);
-  } catch (const JavaException&) {  // a line is no reason to fail whoever writes it
+  } catch (const JavaException&) {  // logging must not throw to the caller
   }
 }
 

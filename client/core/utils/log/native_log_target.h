@@ -7,7 +7,7 @@
 
 namespace qs::utils {
 
-// To the platform's own log, under a channel. Where the platform has none, lines go nowhere.
+// Writes to the platform's native log, under a channel. Lines are dropped if the platform has no such log.
 class NativeLogTarget final : public LogTarget {
  public:
   static constexpr const char* kDefaultChannel = "Kernwell";

@@ -4,7 +4,7 @@
 
 namespace qs::utils {
 
-// Curves that lead from their first point to their last, drawn towards those in between. Beyond 0 and 1 they go on.
+// Bezier curves from the first point to the last. A t outside 0 to 1 extrapolates the curve.
 struct BezierCurveUtil {
   static constexpr Vector3 Quadratic(Vector3 p0, Vector3 p1, Vector3 p2, float t) {
     const float rest = 1 - t;
@@ -16,7 +16,7 @@ struct BezierCurveUtil {
   }
 };
 
-// The same from end to end only, and which way they lead at a point.
+// Bezier curves with t clamped to between 0 and 1, and their derivatives.
 struct Bezier {
   static constexpr Vector3 GetPoint(Vector3 p0, Vector3 p1, Vector3 p2, float t) {
     return BezierCurveUtil::Quadratic(p0, p1, p2, Clamp01(t));
@@ -24,7 +24,7 @@ struct Bezier {
   static constexpr Vector3 GetPoint(Vector3 p0, Vector3 p1, Vector3 p2, Vector3 p3, float t) {
     return BezierCurveUtil::Cubic(p0, p1, p2, p3, Clamp01(t));
   }
-  // This one goes on beyond the ends.
+  // This overload does not clamp t.
   static constexpr Vector3 GetFirstDerivative(Vector3 p0, Vector3 p1, Vector3 p2, float t) {
     return (p1 - p0) * (2 * (1 - t)) + (p2 - p1) * (2 * t);
   }

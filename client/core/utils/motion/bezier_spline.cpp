@@ -36,7 +36,7 @@ Vector3 BezierSpline::GetVelocity(float t) const {
 Vector3 BezierSpline::GetDirection(float t) const { return GetVelocity(t).Normalised(); }
 
 void BezierSpline::MeasureLength() {
-  float length = std::numeric_limits<float>::denorm_min();  // never nothing to divide by
+  float length = std::numeric_limits<float>::denorm_min();  // avoids a division by zero
   Vector3 last = GetPoint(0);
   _fractionToBezierFraction.assign(1, {});
   for (int i = 1; i < kMeasures; ++i) {
@@ -97,7 +97,7 @@ void BezierSpline::SetControlPointMode(int index, BezierControlPointMode mode) {
   EnforceMode(index);
 }
 
-// The tangent on the given point's side stays, and the other one follows.
+// Keeps the tangent on the given point's side and adjusts the opposite one.
 void BezierSpline::EnforceMode(int index) {
   const int joint = (index + 1) / 3;
   const BezierControlPointMode mode = GetControlPointMode(index);

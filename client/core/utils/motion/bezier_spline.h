@@ -7,23 +7,24 @@
 
 namespace qs::utils {
 
-// What holds between the two tangents of a joint.
+// The constraint between the two tangents of a joint.
 enum class BezierControlPointMode {
   Free,
-  Aligned,   // one line
-  Mirrored,  // and of one length
+  Aligned,   // collinear
+  Mirrored,  // collinear and of equal length
 };
 
 // A path of cubic curves. Neighbours share a joint: the first curve has the points 0 to 3, the next one 3 to 6. Points
-// are set in the space of the spline's object, and read back as places in the world.
+// are set in the local space of the spline's object and read back in world space.
 class BezierSpline : public Component {
  public:
-  // After a share of the curves: 0 is the first point, 1 the last.
+  // t is the curve parameter over the whole spline: 0 is the first point, 1 the last.
   Vector3 GetPoint(float t) const;
   Vector3 GetVelocity(float t) const;
   Vector3 GetDirection(float t) const;
 
-  // The same share for a share of the length, so that a steady movement looks steady. The length is measured once.
+  // Converts a fraction of the length to the curve parameter, for movement at constant speed. The length is measured
+  // once.
   float GetBezierFraction(float lengthFraction);
   Vector3 GetNormalizedPoint(float lengthFraction) { return GetPoint(GetBezierFraction(lengthFraction)); }
 
@@ -31,7 +32,7 @@ class BezierSpline : public Component {
   int CurveCount() const { return (ControlPointCount() - 1) / 3; }
 
   Vector3 GetControlPoint(int index) const { return _points->at(static_cast<std::size_t>(index)); }
-  // A joint takes its tangents along; a tangent moves the other one as its joint's mode wants it.
+  // Moving a joint also moves its tangents. Moving a tangent adjusts the opposite one according to the joint's mode.
   void SetControlPoint(int index, Vector3 point);
   BezierControlPointMode GetControlPointMode(int index) const;
   void SetControlPointMode(int index, BezierControlPointMode mode);
@@ -45,11 +46,11 @@ class BezierSpline : public Component {
 
  private:
   struct Place {
-    int First;  // of the curve's four points
-    float T;    // on that curve
+    int First;  // index of the first of the curve's four points
+    float T;    // the parameter within that curve
   };
   struct Measure {
-    float Length = 0;  // as a share of the whole
+    float Length = 0;  // as a fraction of the total length
     float T = 0;
   };
 

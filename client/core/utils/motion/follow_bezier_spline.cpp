@@ -7,7 +7,7 @@ namespace qs::utils {
 void FollowBezierSpline::Follow() {
   if (!_bezierSpline) return;
   Rect().SetPosition(_bezierSpline->GetNormalizedPoint(_relativePosition));
-  // The share of the length counts as one of the curves here, so in between it looks a little ahead or back.
+  // The length fraction is used as the curve parameter here, so the direction may come from slightly ahead or behind.
   if (_lookForward) Rect().LookAt(Rect().Position() + _bezierSpline->GetDirection(_relativePosition));
 }
 

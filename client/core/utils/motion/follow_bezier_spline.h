@@ -4,7 +4,7 @@
 
 namespace qs::utils {
 
-// Keeps its object on a spline, after a share of its length.
+// Keeps its object on a spline, at a given fraction of the spline's length.
 class FollowBezierSpline final : public Component {
  public:
   float GetRelativePosition() const { return _relativePosition; }

@@ -11,7 +11,7 @@ class Rotator final : public Component {
   void OnUpdate(float) override;
 
  private:
-  Setting<float> _zSpeed{"_zSpeed"};  // degrees a frame
+  Setting<float> _zSpeed{"_zSpeed"};  // degrees per frame
 };
 
 }  // namespace qs::utils

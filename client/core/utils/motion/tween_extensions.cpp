@@ -52,7 +52,7 @@ Tween TweenExtensions::DORectMoveSinePath(Handle<RectTransform> rect, Vector3 fr
   const Vector3 way = to - from;
   const Vector3 side = Cross(way.Normalised(), {0, 0, 1}).Normalised() * (Clamp01(amplitude) * way.Length());
   const float waves = 2 * std::numbers::pi_v<float> * static_cast<float>(frequency);
-  // An easing that leaves its way bends the wave alone.
+  // An easing that overshoots affects only the wave, not the position along the line.
   const auto path = [=](float t) { return from + way * Clamp01(t) + side * std::sin(t * waves); };
   return TweenPath(*rect, path, seconds);
 }

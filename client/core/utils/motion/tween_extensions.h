@@ -12,7 +12,7 @@ class Slider;
 
 namespace qs::utils {
 
-// The tweens that screens use most. The moved thing is the target. Tween::ToTask awaits one.
+// The tweens that screens use most. The animated object is the tween's target. Await a tween with Tween::ToTask.
 struct TweenExtensions {
   // Moves the anchored position; with snapping, in whole units.
   static Tween DORectTransformMove(RectTransform& rect, Vector3 end, float seconds, bool snapping = false);
@@ -21,12 +21,12 @@ struct TweenExtensions {
   static Tween DOColor(Graphic& image, const Color& end, float seconds);
   static Tween DoValue(Slider& slider, float target, float seconds);
 
-  // To a volume or an opacity from 0 to 1; what lies beyond counts as the nearer one.
+  // Fades a volume or an opacity. The end value is clamped to between 0 and 1.
   static Tween DOFade(AudioSource& audio, float end, float seconds);
   static Tween DOFade(CanvasGroup& group, float end, float seconds);
 
-  // Between two points of the world in so many waves, which reach out by a share of the distance. No tween where there
-  // is no rectangle.
+  // Moves between two world positions along a sine wave. The frequency is the number of waves, and the amplitude is a
+  // fraction of the distance. Returns an empty tween if rect is null.
   static Tween DORectMoveSinePath(Handle<RectTransform> rect, Vector3 from, Vector3 to, float seconds, float amplitude,
                                   int frequency);
 };

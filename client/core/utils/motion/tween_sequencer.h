@@ -12,7 +12,7 @@ namespace qs::utils {
 
 enum class TweenStepType { Move, MoveX, MoveY, Scale, ScaleX, ScaleY, Rotate, Color };
 
-// One movement of a TweenSequencer. What is random is drawn anew whenever its sequence is built.
+// One step of a TweenSequencer. Random values are chosen again whenever the sequence is built.
 struct TweenStepData {
   Setting<TweenStepType> TweenerType{"TweenerType"};
   Setting<Easing> TweenEaseType{"TweenEaseType"};
@@ -21,7 +21,7 @@ struct TweenStepData {
   Setting<float> EndValue{"EndValue"};
   Setting<float> MinEndValue{"MinEndValue"};
   Setting<float> MaxEndValue{"MaxEndValue"};
-  Setting<Vector3> EndVector{"EndVector"};  // of Move, and the angles of Rotate
+  Setting<Vector3> EndVector{"EndVector"};  // the target of Move, or the angles of Rotate
   Setting<Vector3> MinEndVector{"MinEndVector"};
   Setting<Vector3> MaxEndVector{"MaxEndVector"};
   Setting<Color> EndColor{"EndColor"};
@@ -42,11 +42,11 @@ struct TweenStepData {
   Setting<LoopType> Looping{"LoopType"};
 };
 
-// Moves its object step by step, as the template says, from when it starts.
+// Plays the steps configured in the template on its object, beginning when the component starts.
 class TweenSequencer : public Component {
  public:
   RecordList<TweenStepData> StepSequence{"StepSequence"};
-  Setting<int> NumberOfLoops{"NumberOfLoops"};  // of the whole; below zero: endless
+  Setting<int> NumberOfLoops{"NumberOfLoops"};  // loops of the whole sequence; below zero: endless
   Setting<LoopType> SequenceLoopType{"SequenceLoopType"};
 
   void OnStart() override;
@@ -59,7 +59,7 @@ class TweenSequencer : public Component {
   Tween MoveTo(TweenStepData& step, Vector3 end);
 };
 
-// Plays its steps so many times, each time with new random values.
+// Repeats its steps a given number of times, each time with new random values.
 class RandomLoopTweenSequencer final : public TweenSequencer {
  public:
   void OnStart() override;

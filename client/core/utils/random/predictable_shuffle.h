@@ -6,7 +6,7 @@
 
 namespace qs::utils {
 
-// A number that stands for the text: the same on every device.
+// A hash of the text that is the same on every device.
 std::int32_t ToSHA256HashAsInt(std::string_view text);
 
 class PredictableShuffledSequenceGenerator {

@@ -10,7 +10,7 @@
 
 namespace qs::utils {
 
-// Gives each index one of the items. Which one depends on the server's seed alone, so that everybody sees the same.
+// Maps each index to one of the items. The mapping depends only on the server's seed, so all players see the same one.
 template <class T>
 class RandomSeedShuffleMap {
  public:
@@ -24,13 +24,13 @@ class RandomSeedShuffleMap {
     for (std::size_t i = 0; i < items.size(); ++i) _specialKeyMap[sequence[i]] = items[i];
   }
 
-  // None, an empty T, for an index beyond the items.
+  // Returns a default-constructed T for an index out of range.
   T GetShuffledItem(int index) const {
     const auto found = _specialKeyMap.find(index);
     return found == _specialKeyMap.end() ? T() : found->second;
   }
 
-  // In their own order, whatever the seed.
+  // Returns the items in their original order, whatever the seed.
   static std::vector<T> GetItems(std::span<const T> items) { return {items.begin(), items.end()}; }
 
  private:

@@ -36,7 +36,7 @@ void BaseDeferredCall::Run::OnTimeout(const std::shared_ptr<Run>& self) {
   if (Now != State::Counting) return;
   if (!ExecuteOnMainThread) return Execute();
   IScheduler* scheduler = Scheduler().Get();
-  if (!scheduler) return;  // the game has ended
+  if (!scheduler) return;  // the game has shut down
   if (scheduler->IsMainThread()) return Execute();
   scheduler->SubmitAction([self] { self->Execute(); });
 }

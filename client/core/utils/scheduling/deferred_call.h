@@ -11,34 +11,35 @@ namespace qs::utils {
 
 class IScheduler;
 
-// An action that runs once, after a time.
+// An action that runs once, after a delay.
 class IDeferredCall {
  public:
   virtual ~IDeferredCall() = default;
 };
 
-// One that can be aborted and started again. It counts down from its construction on, for as long as somebody holds it.
+// A deferred call that can be aborted and restarted. The countdown starts at construction and runs only while the
+// object is alive.
 class BaseDeferredCall : public Object, public IDeferredCall {
  public:
-  // What brings calls to the main thread and tells the game's time. Before it is known, and once it is destroyed, calls
-  // that need it fail with InvalidOperationException.
+  // Sets the scheduler that provides main-thread dispatch and game time. Without a live scheduler, calls that need one
+  // throw InvalidOperationException.
   static void Initialise(IScheduler* scheduler);
 
   bool IsAborted() const { return _run->Now == State::Aborted; }
   bool IsComplete() const { return _run->Now == State::Complete; }
 
-  // The action will not run, unless Reset counts again.
+  // The action will not run unless Reset restarts the countdown.
   void Abort() { _run->Change(State::Counting, State::Aborted); }
   virtual void Dispose() { Abort(); }
 
-  // Counts anew. An action that has run never runs again.
+  // Restarts the countdown. An action that has already run never runs again.
   void Reset() { Reset(_baseTimeout); }
   virtual void Reset(TimeSpan timeout) { _run->Change(State::Aborted, State::Counting); }
 
  protected:
   enum class State { Counting, Aborted, Complete };
 
-  // What timers and queues hold of the call.
+  // The state shared with timers and queues.
   struct Run {
     Action Func;
     bool ExecuteOnMainThread;
@@ -56,15 +57,15 @@ class BaseDeferredCall : public Object, public IDeferredCall {
   const std::shared_ptr<Run> _run;
 };
 
-// Counts real time. The action runs on a worker thread or on the main one; after no time at all inside this call, where
-// the thread allows it.
+// Counts real time. The action runs on a worker thread or on the main thread. With a zero delay it runs synchronously,
+// if the calling thread is allowed to run it.
 class SystemDeferredCall final : public BaseDeferredCall {
  public:
   SystemDeferredCall(TimeSpan timeout, Action func, bool executeOnMainThread);
   ~SystemDeferredCall() override { Dispose(); }
 
   using BaseDeferredCall::Reset;
-  // Throws ArgumentOutOfRangeException for a negative time and for more than 49 days.
+  // A delay of -1 ms means never. Throws ArgumentOutOfRangeException below that and for more than about 49 days.
   void Reset(TimeSpan timeout) override;
   void Dispose() override;
 
@@ -72,7 +73,7 @@ class SystemDeferredCall final : public BaseDeferredCall {
   ThreadPool::Ticket _timer = 0;
 };
 
-// Counts the engine's fixed steps, which come only while the game runs. Main thread only.
+// Counts the engine's fixed steps, so it pauses while the game is not running. Main thread only.
 class ActiveAppDeferredCall final : public BaseDeferredCall {
  public:
   ActiveAppDeferredCall(TimeSpan timeout, Action func, bool executeOnMainThread);

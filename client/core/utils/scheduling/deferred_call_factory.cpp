@@ -7,7 +7,7 @@
 namespace qs::utils {
 namespace {
 
-// Those that have not run yet.
+// Keeps calls alive until they have run.
 struct Pending {
   std::mutex Lock;
   std::unordered_set<std::shared_ptr<GenericDeferredCall>> Calls;
@@ -32,7 +32,7 @@ std::shared_ptr<IDeferredCall> GenericDeferredCall::Execute(TimeSpan timeout, Ac
     const std::lock_guard lock(AllPending().Lock);
     AllPending().Calls.insert(call);
   }
-  // It may run before its timer is stored, here or on another thread.
+  // The action may run, on this or another thread, before its timer is stored.
   const Action last = [weak = std::weak_ptr(call), action = std::move(action)] {
     if (const auto ended = weak.lock()) Forget(ended);
     action();

@@ -6,11 +6,11 @@
 
 namespace qs::utils {
 
-// A call that nobody has to hold: it keeps itself until it has run. It can not be aborted.
+// A deferred call that keeps itself alive until it has run. It cannot be aborted.
 class GenericDeferredCall final : public IDeferredCall {
  public:
-  // On the game's clock or the system's. None when it cannot be made, be it that the time is out of range or that there
-  // is no scheduler yet, and when the action runs inside this call and throws.
+  // Uses the game clock or the system clock. Returns null if the delay is out of range, if there is no scheduler yet,
+  // or if the action runs synchronously and throws.
   static std::shared_ptr<IDeferredCall> Execute(TimeSpan timeout, Action action, bool useIngameTimer,
                                                 bool executeOnMainThread);
 
@@ -21,7 +21,7 @@ class GenericDeferredCall final : public IDeferredCall {
 class IDeferredCallFactory {
  public:
   virtual ~IDeferredCallFactory() = default;
-  // None when the call cannot be made.
+  // Returns null if the call cannot be scheduled.
   virtual std::shared_ptr<IDeferredCall> Execute(TimeSpan timeout, Action action, bool useIngameTimer,
                                                  bool executeOnMainThread) = 0;
 };

@@ -9,7 +9,7 @@
 namespace qs::utils {
 namespace {
 
-// Both stop together, since the inner one runs inside.
+// Steps the routine inline, so that stopping this wrapper also stops the routine.
 Routine Run(Routine routine, Action onStartCallback, Action onEndCallback) {
   onStartCallback();
   while (routine.Step()) co_yield routine.Current();

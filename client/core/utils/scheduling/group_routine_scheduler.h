@@ -11,35 +11,36 @@ namespace qs::utils {
 
 enum class RoutineGroupType { InitGroup, DefaultGroup, AppGroup, LobbyGroup, ProtectedGroup, Download };
 
-// Hosts routines that can be stopped together. A stopped one doesn't reach its end callback.
+// Hosts routines that can be stopped together. A stopped routine does not call its end callback.
 class RoutineGroup : public Component {
  public:
   RoutineHandle RunRoutine(Routine routine, Action onStartCallback = nullptr, Action onEndCallback = nullptr);
 
-  // Calls back at once or, with a safe wait, a frame after the end of this one.
+  // Calls back immediately or, with safeWait, one frame after the end of the current frame.
   void StopRoutines(bool safeWait, Action callback = nullptr);
 };
 
-// Hosts routines that outlive whoever starts them:
+// Hosts routines that outlive their caller:
 //
 //   GroupRoutineScheduler::Instance().StartRoutine(FlyCoins(from, to));
 //
-// and groups of them, each an object below its own, made when it is first named.
+// It also hosts groups of routines. Each group is a child object, created on first use.
 class GroupRoutineScheduler : public SingletonBehaviour<GroupRoutineScheduler> {
  public:
-  // None when the group's object was destroyed.
+  // Returns null if the group's object was destroyed.
   RoutineHandle RunRoutine(Routine routine, RoutineGroupType groupName, Action onStartCallback = nullptr,
                            Action onEndCallback = nullptr);
   void StopRoutine(const RoutineHandle& routine, RoutineGroupType groupName);
   using Component::StopRoutine;
 
-  // The groups that it depends on stop first. Calls back so many ends of frames after a safe wait.
+  // Stops the groups that this group depends on first. Calls back after a safe wait plus numberOfFrameToWait frame
+  // ends.
   void StopAllRoutineGroup(RoutineGroupType groupName, int numberOfFrameToWait, Action callback = nullptr);
 
   void AddDependency(RoutineGroupType groupName, RoutineGroupType relatedGroup);
   void RemoveDependency(RoutineGroupType groupName, RoutineGroupType relatedGroup);
 
-  // A routine that calls back at the end of the frame in which the time is over.
+  // A routine that calls back at the end of the frame in which the time runs out.
   static Routine WaitingSeconds(float time, Action callback);
 
  private:

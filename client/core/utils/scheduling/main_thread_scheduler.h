@@ -17,7 +17,7 @@ class IMainThreadScheduler {
 // Drops what is still queued when it is destroyed.
 class MainThreadScheduler final : public Component, public IMainThreadScheduler {
  public:
-  MainThreadScheduler() { GetAnchor(); }  // other threads only copy it
+  MainThreadScheduler() { GetAnchor(); }  // create it now: other threads may only copy it
   void Schedule(Action action) override;
 };
 

@@ -12,20 +12,20 @@ class IScheduler;
 
 namespace qs::utils {
 
-// Counts on the clock of a device kit's scheduler, and tells the console when it began and when its action has run.
-// Nobody has to hold it, and it cannot be aborted.
+// Uses a device kit's scheduler, and logs to the console when it starts and when its action has run. It keeps itself
+// alive and cannot be aborted.
 class OrvkitDeferredCall final : public IDeferredCall {
  public:
   OrvkitDeferredCall(kit::IScheduler& scheduler, TimeSpan time, Action action);
 
-  // Once the action has returned.
+  // True once the action has returned.
   bool IsComplete() const { return *_isComplete; }
 
  private:
   const std::shared_ptr<std::atomic<bool>> _isComplete = std::make_shared<std::atomic<bool>>(false);
 };
 
-// The scheduler alone decides on clock and thread.
+// Ignores the clock and thread arguments; the scheduler decides both.
 class OrvKitDeferredCallFactory final : public Object, public IDeferredCallFactory {
  public:
   explicit OrvKitDeferredCallFactory(std::shared_ptr<kit::IScheduler> scheduler) : _scheduler(std::move(scheduler)) {}

@@ -7,22 +7,22 @@
 
 namespace qs::utils {
 
-// Runs routines for those who are no part of the scene. Main thread only.
+// Runs routines for code outside the scene. Main thread only.
 class IRoutineRunner {
  public:
   virtual ~IRoutineRunner() = default;
 
-  // Runs up to the first wait inside the call. None when it cannot run.
+  // Runs the routine synchronously up to its first wait. Returns null if it cannot run.
   virtual RoutineHandle StartRoutine(Routine routine) = 0;
   virtual void StopRoutine(const RoutineHandle& routine) = 0;
 
-  // Each calls back once, and not when its routine is stopped before.
+  // Each of these calls back once, unless its routine is stopped first.
   RoutineHandle AfterFrame(Action callback);  // after rendering, in this frame
   RoutineHandle NextFrame(Action callback);
-  RoutineHandle AfterSeconds(float delay, Action callback);  // of game time
+  RoutineHandle AfterSeconds(float delay, Action callback);  // in game time
 };
 
-// Any component as a runner, for as long as it exists.
+// Adapts any component to IRoutineRunner, for as long as the component exists.
 class RoutineRunner final : public Object, public IRoutineRunner {
  public:
   explicit RoutineRunner(Component& host) : _host(&host) {}

@@ -5,15 +5,15 @@
 
 namespace qs::utils {
 
-// The main thread as the device's services see it.
+// Gives the device services access to the main thread.
 class IScheduler {
  public:
   virtual ~IScheduler() = default;
 
-  // The seconds of each fixed step of the engine.
+  // Raised for each fixed step of the engine, with the step's duration in seconds.
   Event<float> GameClock;
 
-  // From any thread.
+  // May be called from any thread.
   virtual bool IsMainThread() const = 0;
   virtual void SubmitRoutine(Routine routine) = 0;
   virtual void SubmitAction(Action action) = 0;

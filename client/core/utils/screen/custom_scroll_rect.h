@@ -4,10 +4,10 @@
 
 namespace qs::utils {
 
-// A scroll view inside another one: a drag across its own direction moves the outer one.
+// A nested scroll view: a drag perpendicular to its own direction scrolls the outer view.
 class CustomScrollRect final : public ScrollView {
  public:
-  Setting<bool> RouteScrollEventsToParent{"RouteScrollEventsToParent"};  // those of the wheel
+  Setting<bool> RouteScrollEventsToParent{"RouteScrollEventsToParent"};  // mouse wheel events
 
   void OnInitializePotentialDrag(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;
@@ -16,7 +16,7 @@ class CustomScrollRect final : public ScrollView {
   void OnScroll(PointerEvent& event) override;
 
  private:
-  bool _routeToParent = false;  // the drag that is going on
+  bool _routeToParent = false;  // applies to the current drag
 };
 
 }  // namespace qs::utils

@@ -2,7 +2,7 @@
 
 namespace qs::utils {
 
-// How far notches and system bars reach in from each side, as shares of the screen's width or height.
+// The insets of notches and system bars on each side, as fractions of the screen's width or height.
 struct ScreenOffsets {
   float LeftOffset = 0;
   float RightOffset = 0;
@@ -12,17 +12,17 @@ struct ScreenOffsets {
 
 struct DeviceUtils {
   static constexpr float SixteenToTenRatio = 1.6f;
-  static constexpr float TabletSizeThresholdInInches = 6.8f;  // across the screen
+  static constexpr float TabletSizeThresholdInInches = 6.8f;  // the screen's diagonal
 
   static bool IsTablet();
-  // The longer side by the shorter one, unless the device stands on its head.
+  // The longer side divided by the shorter one. In upside-down portrait the result is the inverse.
   static float AspectRatio();
   static bool IsSixteenToTenDevice() { return AspectRatio() >= SixteenToTenRatio; }
-  // In the editor, which knows no safe area, those of the notched phone whose screen it shows.
+  // The editor has no safe area, so there it returns fixed offsets if the resolution matches a notched phone.
   static qs::utils::ScreenOffsets ScreenOffsets();
 };
 
-// Told by the screen's pixels.
+// Recognises the models by their screen resolution.
 struct IPhoneXResolutionChecker {
   static bool IsIPhoneXR();
   static bool IsIPhoneX();

@@ -6,7 +6,7 @@
 
 namespace qs::utils {
 
-// Which features are made for a wide screen only. What turns the screen is a view's own definition.
+// Lists the landscape-only features. It does not rotate the screen; each view's definition controls that.
 struct FeatureOrientation {
   using enum app::UIState;
 

@@ -5,7 +5,7 @@
 namespace qs::utils {
 
 struct ImageExtensions {
-  // Puts an image at a position, with a size in pixels of its sprite.
+  // Sets an image's position and size. The size is in pixels of the image's sprite.
   static void SetRect(Image& image, const Rectangle& area) {
     const auto& sprite = image.ShownSprite();
     const float unitsPerPixel = sprite ? image.NativeSize().X / sprite->Area.Width : 1;

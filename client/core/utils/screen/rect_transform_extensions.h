@@ -11,17 +11,17 @@ class ScrollView;
 namespace qs::utils {
 
 struct RectTransformExtensions {
-  // The point after a share of the way from the rectangle's top left to its bottom right, for what hangs where
-  // `relative` does.
+  // Returns the point at fraction `location` along the diagonal from the top left to the bottom right of `rect`, in the
+  // space of the parent of `relative`.
   static Vector3 GetRelativePosition(const RectTransform& rect, const RectTransform& relative, float location);
   static Vector3 GetWorldCenterPosition(const RectTransform& rect);
 
-  // For the component that starts it: calls back once this frame is laid out and drawn.
+  // A routine that calls back once this frame is laid out and drawn. The calling component must start it.
   static Routine ExecuteAfterFrameEnds(Action action);
 };
 
 struct ScrollRectExtensions {
-  // Scrolls sideways until the element stands where the view does.
+  // Scrolls horizontally until the element is aligned with the view's position.
   static void SnapToElementHorizontal(ScrollView& view, const RectTransform& element);
 };
 

@@ -4,7 +4,7 @@
 
 namespace qs::utils {
 
-// Keeps its rectangle clear of notches and system bars, as they are when it is created. The parent fills the screen.
+// Keeps its rectangle clear of notches and system bars, measured once at creation. The parent must fill the screen.
 class SafeArea final : public Component {
  public:
   void OnCreated() override;

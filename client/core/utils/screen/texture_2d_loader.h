@@ -8,7 +8,8 @@
 namespace qs::utils {
 
 struct Texture2DLoader {
-  // False for bytes that are no picture. Our decoder leaves no placeholder for them, so there is none to look for.
+  // Returns false if the bytes are not an image. The decoder leaves no placeholder image on failure, so no check for
+  // one is needed.
   static bool SafeLoadImage(Texture& texture, const std::vector<std::uint8_t>& bytes) { return texture.Decode(bytes); }
 };
 

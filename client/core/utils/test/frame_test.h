@@ -13,7 +13,7 @@ namespace qs::utils {
 
 class Host : public Component {};
 
-// An engine that takes a quarter of a second a frame, and words that callbacks say.
+// An engine with frames of a quarter of a second, and callbacks that append words to a string.
 class FrameTest : public testing::Test {
  protected:
   void Step(int frames = 1) {

@@ -160,7 +160,7 @@ TEST_F(SplineTest, KeepsTheTangentsOfAJointTogether) {
   spline.SetControlPointMode(3, BezierControlPointMode::Mirrored);
   spline.SetControlPoint(2, {90, 20});
   EXPECT_EQ(spline.GetControlPoint(4), Vector3(110, -20));
-  spline.SetControlPoint(3, {100, 100});  // takes both along
+  spline.SetControlPoint(3, {100, 100});  // moves both tangents too
   EXPECT_EQ(spline.GetControlPoint(2), Vector3(90, 120));
   EXPECT_EQ(spline.GetControlPoint(4), Vector3(110, 80));
   spline.SetControlPointMode(3, BezierControlPointMode::Aligned);

@@ -83,7 +83,7 @@ TEST_F(SchedulingTest, ATestStepsRoutinesByHand) {
   EXPECT_EQ(passes, 4);
 }
 
-// Main thread and game clock as the device's services see them.
+// Fakes the main thread and the game clock for the device services.
 class FakeScheduler final : public Object, public IScheduler {
  public:
   bool IsMainThread() const override { return MainThread::IsCurrent(); }
@@ -95,7 +95,7 @@ class DeferredCallTest : public SchedulingTest {
  protected:
   DeferredCallTest() { BaseDeferredCall::Initialise(Scheduler.get()); }
 
-  // The game's fixed steps.
+  // Runs fixed steps of the game clock.
   void Tick(int steps) {
     while (steps-- > 0) Scheduler->GameClock(0.02f);
   }
@@ -219,7 +219,7 @@ TEST_F(GroupsTest, StopAfterThoseTheyDependOn) {
   }
   EXPECT_EQ(Take(), "...");
   Groups.StopAllRoutineGroup(RoutineGroupType::AppGroup, 2, Say("!"));
-  // The end of this frame, one more frame, and two further ends.
+  // The callback waits for the end of this frame, one more frame, and two more frame ends.
   Step(2);
   EXPECT_EQ(Take(), "..");
   Step(1);

@@ -17,7 +17,7 @@ namespace {
 
 class ScreenTest : public testing::Test {
  protected:
-  // Within the parent, from its bottom left.
+  // The area is relative to the parent's bottom left corner.
   Image& Add(GameObject& parent, const Rectangle& area) {
     auto& image = parent.AddChild("part").Add<Image>();
     image.Rect().SetAnchors({0, 0}, {0, 0});

@@ -31,7 +31,7 @@ TEST(Time, ContinuesFromTheServersTime) {
 TEST(Time, UndoesWhatTheUserChangedOnTheDevice) {
   DateTime device = Time::StartTime();
   Time time([&] { return device; });
-  device = device + TimeSpan::FromDays(2);  // a minute passed, the rest is the user's doing
+  device = device + TimeSpan::FromDays(2);  // one minute passed; the user changed the clock by the rest
   time.SyncDeviceElapsedTime(TimeSpan::FromMinutes(1));
   EXPECT_EQ(time.Now(), Time::StartTime() + TimeSpan::FromMinutes(1));
 }

@@ -9,7 +9,7 @@
 
 namespace qs::utils {
 
-// Steps routines by hand, one step each a pass, whatever they wait for.
+// Steps routines manually: each pass advances every routine by one step, whatever it waits for.
 class TestRoutineScheduler final : public Object, public IRoutineRunner {
  public:
   RoutineHandle StartRoutine(Routine routine) override {
@@ -18,7 +18,7 @@ class TestRoutineScheduler final : public Object, public IRoutineRunner {
   }
   void StopRoutine(const RoutineHandle&) override {}
 
-  // One pass, which includes those that start meanwhile. Answers whether any is left.
+  // Runs one pass, including routines started during it. Returns whether any routine is still running.
   bool RoutinesRunning() {
     std::deque<std::shared_ptr<Routine>> ended;
     for (std::size_t i = 0; i < _routines.size(); ++i) {
@@ -29,7 +29,7 @@ class TestRoutineScheduler final : public Object, public IRoutineRunner {
     return !_routines.empty();
   }
 
-  // A pass a step, until none is left.
+  // Runs one pass per step until no routine is left.
   Routine WaitAll() {
     while (RoutinesRunning()) co_yield Wait::NextFrame();
   }

@@ -8,7 +8,7 @@
 
 namespace qs::utils {
 
-// The game clock: the backend's time, which everything that starts or ends at a given moment is compared with.
+// The game clock, which follows the backend's time. Compare all start and end times with it.
 class ITime {
  public:
   virtual ~ITime() = default;
@@ -19,15 +19,15 @@ class ITime {
   // How far the device's time zone is from UTC at this moment, daylight saving included.
   virtual TimeSpan GetUtcOffset() const = 0;
 
-  // From now on the clock continues from this moment, which counts as UTC whatever its kind.
+  // Sets the clock to this time, which is treated as UTC whatever its kind.
   virtual void Resync(DateTime serverTime) = 0;
 
-  // Cancels what the user changed on the device's clock since the start. Takes the time since then, as measured by a
-  // clock that no user can set.
+  // Compensates for changes that the user made to the device's clock since the start. `elapsed` is the time since the
+  // start, measured by a clock that the user cannot set.
   virtual void SyncDeviceElapsedTime(TimeSpan elapsed) = 0;
 };
 
-// Follows the device's clock at the distance that the backend's answer showed. May be read from any thread.
+// The device's clock plus the offset to the backend's time. May be read from any thread.
 class Time : public Object, public ITime {
  public:
   using DeviceClock = std::function<DateTime()>;

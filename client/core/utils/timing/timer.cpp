@@ -7,7 +7,7 @@
 namespace qs::utils {
 namespace {
 
-// What the engine takes for zero.
+// The engine's tolerance for zero.
 bool IsZero(float seconds) { return seconds < 8 * std::numeric_limits<float>::denorm_min(); }
 
 }  // namespace

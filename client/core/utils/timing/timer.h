@@ -11,17 +11,17 @@ namespace qs::utils {
 class ITimer {
  public:
   virtual ~ITimer() = default;
-  // Ends the calls. Harmless at any time.
+  // Stops the timer. Safe to call at any time.
   virtual void Destroy() = 0;
 };
 
-// Calls back every so many seconds of game time, the first time after one interval, until it has done so often enough,
-// is destroyed or loses its host. It needs nobody to hold it.
+// Calls back at an interval of game time, first after one interval. It stops when the repeat count is reached, on
+// Destroy, or when its host is destroyed. It keeps itself alive while it runs.
 class Timer final : public Object, public ITimer {
  public:
   enum class TimerBehaviour { Repeating, Infinite };
 
-  // Whose routine it is: a component's, or a runner's.
+  // The owner of the timer's routine: a component or a routine runner.
   class Host {
    public:
     Host(Component& component) : _runner(Handle(&component)) {}
@@ -34,7 +34,7 @@ class Timer final : public Object, public ITimer {
     std::variant<Handle<Component>, Handle<IRoutineRunner>> _runner;
   };
 
-  // Counts below 1 count as 1. Without count and interval it calls back at once, and only then inside the call.
+  // A count below 1 is treated as 1. The callback runs synchronously only if both the count and the interval are 0.
   static std::shared_ptr<Timer> CreateRepeatingTimer(Host host, Action callback, float intervalInSeconds,
                                                      int repeatCount);
   static std::shared_ptr<Timer> CreateInfiniteTimer(Host host, Action callback, float intervalInSeconds);
@@ -56,7 +56,7 @@ class Timer final : public Object, public ITimer {
 //   _hint = utils::SetTimeout(*this, {this, &WheelView::ShowHint}, 5);
 std::shared_ptr<ITimer> SetTimeout(Timer::Host host, Action callback, float delayInSeconds);
 
-// For ever when the count is 0.
+// Repeats forever if the count is 0.
 std::shared_ptr<ITimer> SetInterval(Timer::Host host, Action callback, float intervalInSeconds, int repeatCount = 0);
 
 }  // namespace qs::utils

@@ -10,7 +10,7 @@ void BaseWebsocketDataPublisher::MapDataEvent(std::string eventName, const Event
 void BaseWebsocketDataPublisher::Publish(const std::string& eventName, const Json& payload) {
   const auto found = _eventMap.find(eventName);
   if (found == _eventMap.end()) return;
-  const EventData event = found->second;  // a handler may map further ones
+  const EventData event = found->second;  // copied: a handler may map more events
   if (const auto data = event.Read(payload)) GetSubscription(event.Type)->Publish(data);
 }
 

@@ -6,11 +6,11 @@
 
 namespace qs::network::push {
 
-// What the client asks of the push server, which answers under the request's id.
+// A request to the push server. The response carries the request's id.
 struct ControlRequest {
   std::string TypeName;
   std::string EventName;
-  Json Data;  // none: the request has no such member
+  Json Data;  // null: the member is left out
 
   static ControlRequest Handshake() { return {"WebsocketControlRequest", "#handshake", nullptr}; }
   static ControlRequest Subscribe(const std::string& channel) {

@@ -45,7 +45,7 @@ class MessagingModel final : public Model, public IMessagingModel {
   void OnDisconnected() { SetConnected(false); }
   void SetConnected(bool isConnected);
 
-  // Connecting may take so long that the monitoring should know. The service goes on trying.
+  // Reports to the monitoring if connecting takes too long. The service keeps trying.
   void WaitForConnection();
   void EndWaitForConnection();
   void CheckConnection();
@@ -60,7 +60,7 @@ class MessagingModel final : public Model, public IMessagingModel {
   std::shared_ptr<api::init::IWebSocketConfiguration> _connectionConfiguration;
   std::shared_ptr<app::IAlarm> _waitForConnectionAlarm;
   DateTime _lastReconnectTime;
-  int _thresholdDuration = 0;  // seconds after which it counts as failed; 0 when nobody wants to know
+  int _thresholdDuration = 0;  // seconds until a slow connect is reported; 0: never
   bool _isMessagingManualHandlingEnabled = false;
   bool _isConnectedAndSubscribed = false;
 };

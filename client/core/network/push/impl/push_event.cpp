@@ -12,7 +12,7 @@ std::vector<std::pair<std::string, EventData>>& Declared() {
   return events;
 }
 
-// What no feature has for itself.
+// Events that belong to no single feature.
 const PushEvent<api::shared::ITournamentWin> tournamentWin(SupportedWebSocketEvents::TournamentWin);
 const PushEvent<api::shared::IEventActionTriggered> actionTriggered(SupportedWebSocketEvents::EventActionTriggered);
 const PushEvent<api::shared::IWinEventNotification> winNotification(SupportedWebSocketEvents::EventActionNotification);

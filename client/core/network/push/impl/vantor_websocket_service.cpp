@@ -7,7 +7,7 @@
 namespace qs::network::push {
 
 void VantorWebsocketService::Initialize(std::shared_ptr<api::init::IWebSocketConfiguration> configuration) {
-  // The connection of before a soft restart ends without a word, so we tell those who knew it.
+  // Disposing the connection from before a soft restart raises no event, so notify the listeners here.
   const bool wasConnected = IsConnected();
   Dispose();
   if (wasConnected) OnDisconnected();

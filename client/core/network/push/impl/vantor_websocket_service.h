@@ -18,7 +18,7 @@ class IWebSocketDataPublisher;
 
 class VantorWebsocketService final : public Object, public IVantorWebsocketService {
  public:
-  // A client that waits for an answer keeps itself alive.
+  // Dispose explicitly, because a client that is waiting for a response keeps itself alive.
   ~VantorWebsocketService() override { Dispose(); }
 
   using Interfaces = TypeList<IVantorWebsocketService, IMessagingEventService, IDisposable>;

@@ -17,7 +17,7 @@ bool Contains(const Channels& channels, const std::string& channel) {
   return std::find(channels.begin(), channels.end(), channel) != channels.end();
 }
 
-// What the task failed with, or none.
+// Returns the task's exception, or null on success.
 Task<std::exception_ptr> FailureOf(Task<> task) {
   try {
     co_await std::move(task);
@@ -27,7 +27,7 @@ Task<std::exception_ptr> FailureOf(Task<> task) {
   co_return nullptr;
 }
 
-// In the middle of something that must go on when a listener throws.
+// For operations that must continue even if a listener throws. The exception is reported instead.
 void Raise(const Event<>& event) {
   try {
     event();
@@ -97,7 +97,7 @@ Task<> WebSocketClient::OpenConnection(Attempt attempt) {
     _logger->Log(Level::Debug, "failed connect to WebSocket server: {0}", MessageOf(failure));
     co_await CloseAfterFailure();
   }
-  if (_connectionSource != attempt) co_return;  // whoever ended it tells those who wait
+  if (_connectionSource != attempt) co_return;  // the code that ended the attempt notifies its callers
   _connectionSource.reset();
   if (failure && !IsCancellation(failure)) {
     _logger->Log(Level::Error, "Failed to connect to WebSocket server: " + MessageOf(failure));
@@ -136,7 +136,7 @@ Task<> WebSocketClient::Establish(Attempt attempt) {
 
   _isConnected = true;
   _logger->Log(Level::Info, "Connection established with websocket server: " + _webSocketUrl);
-  // Without a time-out the server promises no pings, and its silence means nothing.
+  // A time-out of zero means that the server sends no pings, so silence is not a failure.
   if (_pingTimeout > TimeSpan()) _heartBeat->Start(_webSocket, _pingTimeout);
   Connected();
 }
@@ -145,7 +145,7 @@ void WebSocketClient::RequireCurrent(const Attempt& attempt) const {
   if (_connectionSource != attempt) throw OperationCancelledException();
 }
 
-// A connection is opened again once it has closed, and replaced when it leads elsewhere.
+// Closes the old connection. It is then reused for the same URL, and disposed if the URL has changed.
 Task<> WebSocketClient::EndFormerConnection() {
   if (!_webSocket) co_return;
   const auto former = _webSocket;
@@ -164,7 +164,7 @@ Task<> WebSocketClient::Handshake() {
   _pingTimeout = TimeSpan::FromMilliseconds(answer["pingTimeout"].Or(0));
 }
 
-// The connection comes back by itself, through the reconnect strategy.
+// The reconnect strategy reopens the connection afterwards.
 Task<> WebSocketClient::CloseAfterFailure() {
   if (!_webSocket || !_webSocket->IsAlive()) co_return;
   _logger->Log(Level::Debug, "start disconnecting");
@@ -246,13 +246,13 @@ void WebSocketClient::OnClose() {
   Raise(Disconnected);
   if (_webSocket && _reconnectStrategy->Enabled) _reconnectStrategy->Start(Self(this));
 
-  // Those who waited come last, since they may connect again.
+  // Complete the pending tasks last, because their callers may connect again.
   _messageRouter.CancelAllRequests();
   End(opening, failure);
   End(closing, failure);
 }
 
-// The connection closes next, which ends all that waits for it.
+// OnClose follows and completes all pending tasks.
 void WebSocketClient::OnError(const std::exception_ptr& failure) {
   _socketFailure = failure;
   _logger->Log(Level::Error, "Web Socket error received: " + MessageOf(failure));
@@ -260,7 +260,7 @@ void WebSocketClient::OnError(const std::exception_ptr& failure) {
 }
 
 void WebSocketClient::OnMessage(const std::string& text) {
-  // The player's record comes with a payment, and holds a token.
+  // Mask secrets: a payment message includes the player's record, which holds a token.
   if (_logger->MinLogLevel == Level::Debug) _logger->Log(Level::Debug, "Get message: " + MaskSecrets(text));
   try {
     Handle(_messageRouter.GetMessage(text));
@@ -350,7 +350,7 @@ Task<Json> WebSocketClient::SendRequest(ControlRequest request) {
   FailUnlessSent(source, request.ToText(id)).Ignore();
   co_await answer.Ended();
   settled.Cancel();
-  _messageRouter.CancelRequest(id);  // it is still awaited there when it was late or never sent
+  _messageRouter.CancelRequest(id);  // still registered if the request timed out or was never sent
   co_return answer.Result();
 }
 

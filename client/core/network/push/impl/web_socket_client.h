@@ -14,9 +14,9 @@ namespace qs::network::push {
 
 struct ControlRequest;
 
-// Whatever is under way can be overtaken by the server, by the network and by listeners, who are called inside every
-// step. So an attempt to connect looks after each wait whether it is still the current one, and what ends is forgotten
-// here before those who wait hear of it.
+// The server, the network or a listener (called synchronously in every step) can interrupt any running operation. So a
+// connection attempt checks after each wait that it is still the current one, and an operation's state is cleared
+// before its task is completed.
 class WebSocketClient final : public Object, public IWebSocketClient {
  public:
   WebSocketClient(std::shared_ptr<IWebSocketConnectionFactory> connections,
@@ -42,7 +42,7 @@ class WebSocketClient final : public Object, public IWebSocketClient {
  private:
   using Level = push::LogLevel;
 
-  // An attempt to connect, for those who wait for it.
+  // One connection attempt, shared by all callers that await it.
   using Attempt = std::shared_ptr<CompletionSource<>>;
 
   Task<> OpenConnection(Attempt attempt);
@@ -83,14 +83,14 @@ class WebSocketClient final : public Object, public IWebSocketClient {
   WebSocketMessageRouter _messageRouter;
 
   std::string _webSocketUrl;
-  std::optional<std::vector<std::string>> _channels;  // the wanted ones
-  std::vector<std::string> _subscribedChannels;       // as the server has answered them on this connection
+  std::optional<std::vector<std::string>> _channels;  // the channels to subscribe to
+  std::vector<std::string> _subscribedChannels;       // confirmed by the server on this connection
 
   std::shared_ptr<IWebSocketConnection> _webSocket;
   Attempt _connectionSource;                                 // while an attempt runs
   std::optional<CompletionSource<>> _openConnectionSource;   // while the connection opens
-  std::optional<CompletionSource<>> _closeConnectionSource;  // while it closes because we want it to
-  std::exception_ptr _socketFailure;                         // of the connection that is about to close
+  std::optional<CompletionSource<>> _closeConnectionSource;  // while the client closes the connection
+  std::exception_ptr _socketFailure;                         // the error that is closing the connection
   std::string _clientId;
   TimeSpan _pingTimeout;
   int _requestId = 1;

@@ -11,7 +11,7 @@ void WebSocketDataPublisher::Publish(const std::string& eventName, const Json& p
   if (event == _eventMapper.end()) return;
   const auto found = _subscriptions.find(event->second.Type.Key);
   if (found == _subscriptions.end()) return;
-  const auto subscription = found->second;  // a handler may subscribe to further types
+  const auto subscription = found->second;  // copied: a handler may subscribe to more types
   subscription->Publish(event->second.Read(payload));
 }
 

@@ -6,12 +6,12 @@
 
 namespace qs::network::push {
 
-// Gives push messages to the handlers that subscribed here.
+// Delivers push messages to its own subscribers.
 class WebSocketDataPublisher final : public IWebSocketDataPublisher {
  public:
   using IWebSocketDataListener::MapDataEvent;
 
-  // Of an event that is mapped already the first mapping stays.
+  // If the event is already mapped, the first mapping is kept.
   void MapDataEvent(std::string eventName, const EventData& data) override;
   void Publish(const std::string& eventName, const Json& payload) override;
 

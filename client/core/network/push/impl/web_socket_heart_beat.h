@@ -12,7 +12,7 @@
 
 namespace qs::network::push {
 
-// Closes a connection on which nothing has arrived for twice the time within which the server pings.
+// Closes a connection that has received nothing for twice the server's ping interval.
 class WebSocketHeartBeat final : public Object, public IWebSocketHeartBeat {
  public:
   explicit WebSocketHeartBeat(std::shared_ptr<WebSocketLogger> logger) : _logger(std::move(logger)) {}
@@ -27,7 +27,7 @@ class WebSocketHeartBeat final : public Object, public IWebSocketHeartBeat {
 
   const std::shared_ptr<WebSocketLogger> _logger;
   TokenSourceUtils::Source _watch;
-  std::weak_ptr<IWebSocketConnection> _webSocket;  // a connection that nobody else wants must go
+  std::weak_ptr<IWebSocketConnection> _webSocket;  // weak: must not keep the connection alive
   TimeSpan _timeoutThreshold;
   DateTime _lastMessageTime;
 };

@@ -7,7 +7,7 @@
 
 namespace qs::network::push {
 
-// One channel's lines in the engine's log, plain ones whatever their level.
+// Writes one push channel's lines to the engine's log, as plain messages whatever their level.
 class WebSocketLogger {
  public:
   LogLevel MinLogLevel = LogLevel::Debug;

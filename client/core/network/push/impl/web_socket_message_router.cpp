@@ -36,7 +36,7 @@ void WebSocketMessageRouter::CancelRequest(int id) {
 }
 
 void WebSocketMessageRouter::CancelAllRequests() {
-  // Those who hear of it may send new ones.
+  // Take the map first, because the callers of cancelled requests may send new ones.
   const auto requests = std::exchange(_awaitedRequests, {});
   for (const auto& [id, request] : requests) request.TrySetCancelled();
 }

@@ -16,16 +16,17 @@ struct EventMessage {
   Json Data;  // the channel and what was published on it
 };
 
-// Sorts what the push server sends, and gives its answers to those who wait for them. Main thread only.
+// Classifies the push server's messages and completes pending requests with their responses. Main thread only.
 class WebSocketMessageRouter {
  public:
   using Message = std::variant<std::monostate, PingMessage, EventMessage>;
 
-  // Ends with the answer's data, null where it has none, or with the error that the server answered. Whoever asked may
-  // end it earlier.
+  // Completes with the response's data (null if it has none), or fails with the server's error. The caller may complete
+  // it earlier.
   CompletionSource<Json> AddAwaitRequest(int id);
 
-  // Nothing for an answer, and for whatever nobody knows. Throws JsonException when the text is no JSON object.
+  // Returns an empty Message for a response or an unknown message. Throws JsonException if the text is not a JSON
+  // object.
   Message GetMessage(const std::string& text);
 
   void CancelRequest(int id);

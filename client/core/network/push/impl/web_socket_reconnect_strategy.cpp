@@ -22,7 +22,7 @@ void WebSocketReconnectStrategy::Stop() {
 Task<> WebSocketReconnectStrategy::Run(std::weak_ptr<IWebSocketClient> client, CancellationToken stopped) {
   const Task<> retrying = RetryConnect(std::move(client), stopped);
   co_await retrying.Ended();
-  if (!stopped.IsCancelled()) _retry.reset();  // otherwise it may be the next loop's
+  if (!stopped.IsCancelled()) _retry.reset();  // after a stop, _retry may belong to a newer loop
   retrying.Result();
 }
 

@@ -17,7 +17,7 @@ namespace qs::network::push {
 class IReconnectDelayTime;
 class IWebSocketClient;
 
-// Opens a lost connection again, later with each failure, and not before the device has a network.
+// Reopens a lost connection once the device has a network. The delay grows with each failure.
 class WebSocketReconnectStrategy final : public Object {
  public:
   WebSocketReconnectStrategy(std::shared_ptr<IReconnectDelayTime> delayTime, std::shared_ptr<IDevice> device,
@@ -25,9 +25,9 @@ class WebSocketReconnectStrategy final : public Object {
       : _delayTime(std::move(delayTime)), _device(std::move(device)), _logger(std::move(logger)) {}
 
   int MaxRetries = -1;   // -1: no limit
-  bool Enabled = false;  // whether a connection that closes now is to come back; for whoever starts this
+  bool Enabled = false;  // whether to reconnect after a close; checked by the caller of Start
 
-  // Does nothing while a loop runs.
+  // Does nothing while a reconnect loop is running.
   void Start(std::weak_ptr<IWebSocketClient> client);
   void Stop();
 
@@ -39,7 +39,7 @@ class WebSocketReconnectStrategy final : public Object {
   const std::shared_ptr<IReconnectDelayTime> _delayTime;
   const std::shared_ptr<IDevice> _device;
   const std::shared_ptr<WebSocketLogger> _logger;
-  TokenSourceUtils::Source _retry;  // there while a loop runs
+  TokenSourceUtils::Source _retry;  // set while a reconnect loop is running
 };
 
 }  // namespace qs::network::push

@@ -103,7 +103,7 @@ class MessagingModelTest : public testing::Test {
     _stage.Container().Get<IDataRouterService>().Publish<IInitData>(data);
   }
 
-  // The warnings of the model and the command since the last call, without what the log puts in front.
+  // The warnings of the model and the command since the last call, without the log prefix.
   std::vector<std::string> TakeWarnings() {
     auto lines = _stage.Platform().Log->Texts(LogKind::Warning);
     _stage.Platform().Log->Clear();
@@ -186,7 +186,7 @@ TEST_F(MessagingModelTest, LetsTheConnectionOutliveARestartUnlessItIsHandledByHa
 
 class WebsocketDebugCommandTest : public MessagingModelTest {
  protected:
-  // As QA does on the console, which makes the commands when it opens.
+  // Runs a command as QA would: the console creates the command objects when it opens.
   void Run(std::string_view name, std::vector<debug::DebugArgument> arguments = {}) {
     for (const auto& each : debug::DebugCommandCatalogue::Entries()) {
       if (each.Type.Name() != "WebsocketDebugCommand") continue;

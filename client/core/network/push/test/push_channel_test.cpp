@@ -26,7 +26,7 @@ TEST(PushDataPublisher, GivesEachEventToTheHandlersOfItsType) {
   const Json garbage = JsonObject{{"rank", "no number"}};
   publisher.Publish("win", garbage);
   publisher.MapDataEvent<ITournamentWin>("win");
-  publisher.Publish("win", garbage);  // nobody wants it, so nobody reads it
+  publisher.Publish("win", garbage);  // no subscriber, so the payload is not parsed
   publisher.MapDataEvent<IEventActionTriggered>("win");
   publisher.Subscribe<IEventActionTriggered>([&](const auto&) { log += "wrong "; });
   publisher.Subscribe<ITournamentWin>(onWin);
@@ -51,7 +51,7 @@ TEST(PushDataPublisher, GivesEachEventToTheHandlersOfItsType) {
   EXPECT_EQ(log, "win4 ");
 }
 
-// The main push channel as the composition puts it together.
+// The main push channel, composed as in the client.
 class PushChannel : public PushTest {
  protected:
   PushChannel() {

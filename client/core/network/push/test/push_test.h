@@ -22,8 +22,8 @@
 
 namespace qs::network::push {
 
-// A push server that speaks the protocol, without a network or real, and a client whose time the test drives: game time
-// stands still while the two talk.
+// A push server, in memory or on real sockets, and a client whose clock the test controls. Game time does not advance
+// while the two exchange messages.
 class PushTest : public testing::Test {
  protected:
   enum class Answers { All, None, Errors, NoData };
@@ -33,7 +33,7 @@ class PushTest : public testing::Test {
     if (_client) _client->Dispose();
   }
 
-  // Encrypted where the server has an identity. The client trusts those that _authority has issued.
+  // Uses TLS if the server has an identity. The client trusts identities issued by _authority.
   void UseRealSockets(std::optional<TestAuthority::Identity> identity = {},
                       std::chrono::milliseconds openLimit = std::chrono::seconds(20)) {
     _server = identity ? std::make_unique<LoopbackServer>(*identity) : std::make_unique<LoopbackServer>();
@@ -50,7 +50,7 @@ class PushTest : public testing::Test {
     return _server ? _server->SocketUrl(path) : "ws://push.test" + path;
   }
 
-  // Made when first asked for.
+  // Created on first use.
   IWebSocketClient& Client() {
     if (!_client) {
       _client = _stage.Container().Create<WebSocketClientFactory>()->Create();
@@ -82,12 +82,12 @@ class PushTest : public testing::Test {
     }
     return false;
   }
-  // Long enough for whatever comes from the other side.
+  // Runs enough frames for the other side's messages to arrive.
   void Settle() {
     for (int frame = 0; frame < (_server ? 60 : 5); ++frame) Frame();
   }
   void Pass(float seconds) { _stage.Wait(seconds); }
-  // Lets time pass, but not so fast that a real server is late.
+  // Advances the time, slowly enough that a real server does not time out.
   template <class Condition>
   bool PassUntil(Condition condition) {
     for (int second = 0; second < 100 && !condition(); ++second) {
@@ -98,7 +98,7 @@ class PushTest : public testing::Test {
   }
 
   bool HasOneClient() { return Server().Clients().size() == 1; }
-  // Does something that makes the client send a text, and waits until the server has it.
+  // Runs an action that makes the client send a message, and waits until the server has received it.
   template <class Action>
   auto UntilHeard(Action action) {
     const std::size_t before = Server().Texts().size();

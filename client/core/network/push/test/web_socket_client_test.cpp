@@ -26,14 +26,14 @@ using ::testing::HasSubstr;
 using ::testing::IsEmpty;
 using Opening = PushScript::Opening;
 
-// Everything that two sides of a network do to each other happens without one and for real.
+// Each test runs in memory, over real sockets and over TLS.
 class PushClients : public PushTest, public testing::WithParamInterface<const char*> {
  protected:
   PushClients() {
     if (GetParam() == std::string("Real")) UseRealSockets();
     if (GetParam() == std::string("Encrypted")) UseRealSockets(_authority.Issue());
   }
-  // One connection, and it stays at that.
+  // Expects exactly one connection, and that no second one is opened later.
   void ExpectConnectedOnce() {
     EXPECT_TRUE(Until([&] { return Client().IsConnected() && HasOneClient(); }));
     Settle();
@@ -98,7 +98,7 @@ TEST_P(PushClients, SurviveNonsense) {
   for (const char* each : nonsense) Server().Push(each);
   EXPECT_TRUE(Until([&] { return Failures.size() == std::size(nonsense); }));
   EXPECT_EQ(Failures.back(), "Can't get event name from message data");
-  Server().Push(R"({"rid":99,"data":{}})");  // nobody asked
+  Server().Push(R"({"rid":99,"data":{}})");  // a response to no request
   ExpectConnectedOnce();
   EXPECT_EQ(Failures.size(), std::size(nonsense));
 }
@@ -146,7 +146,7 @@ TEST_P(PushClients, ComeBackHoweverTheConnectionWasLost) {
 TEST_P(PushClients, LeaveAServerThatFallsSilent) {
   PingTimeout = 20'000;
   Connect();
-  for (int ping = 0; ping < 3; ++ping) {  // it lives
+  for (int ping = 0; ping < 3; ++ping) {  // pings keep the connection open
     Pass(39);
     Server().Push("#1");
     EXPECT_TRUE(Until([&] { return CountLogged("[Debug]: Get message: #1") > ping; }));
@@ -188,7 +188,7 @@ TEST_P(PushClients, ComeBackAfterAnyFailedAttempt) {
     EXPECT_THAT(MessageOf(connected.Failure()), HasSubstr(failure));
     connected.Ignore();
 
-    // It goes on failing, and no second loop appears.
+    // Connecting keeps failing, and no second reconnect loop starts.
     Settle();
     Pass(5.1f);
     Settle();
@@ -405,7 +405,7 @@ TEST_F(PushTest, LeavesTheWatchToAHeartbeatOfTheOwners) {
   Connect();
   const auto watched = heartBeat->Watched;
   ASSERT_TRUE(watched);
-  Pass(120);  // of silence, which the usual one would not bear
+  Pass(120);  // the default heartbeat would close the connection after this silence
   EXPECT_TRUE(Client().IsConnected());
   EXPECT_EQ(CountLogged("Connection closed"), 0);
   watched->Close();

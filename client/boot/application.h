@@ -16,7 +16,7 @@ class LogSetUp;
 class QsSpriteSheetManager;
 class RestartManager;
 
-// The client as a whole. Whoever makes it has installed the device and the network, and steps the engine:
+// The whole client. The caller installs the device and the network first, and steps the engine:
 //
 //   const auto application = Make<Application>(*engine);
 //   application->Start();
@@ -25,8 +25,8 @@ class Application final : public Object {
   explicit Application(Engine& engine);
   ~Application() override;
 
-  // Reads config.json, puts the client together and begins to load. What fails here ends the start and reaches the
-  // caller. Once.
+  // Reads config.json, composes the client and starts loading. A failure aborts the start and is thrown to the caller.
+  // Call it once.
   void Start();
 
   Container& GetContainer() const { return *_container; }
@@ -36,8 +36,8 @@ class Application final : public Object {
   void BindEngine();
   void Compose();
 
-  // The two halves of a soft restart. The second waits until nobody sees the old state any more, so that what the
-  // backend sends to the new run is not wiped.
+  // The two halves of a soft restart. BeginAnew waits until the old state is no longer in use, so that the reset does
+  // not wipe what the backend sends to the new run.
   void TearDown();
   void BeginAnew();
   void ResetAndLoad();
@@ -45,7 +45,7 @@ class Application final : public Object {
   void Load();
 
   Engine& _engine;
-  std::unique_ptr<LogSetUp> _logs;  // until all else is gone
+  std::unique_ptr<LogSetUp> _logs;  // must outlive the members below
   const std::shared_ptr<Container> _container;
   const std::shared_ptr<QsSpriteSheetManager> _spriteSheets;
   const std::shared_ptr<RestartManager> _restartManager;

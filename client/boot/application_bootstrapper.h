@@ -8,10 +8,10 @@ class GameObject;
 
 namespace qs::app {
 
-// The overlays that a build for trying things out brings along, as templates of these names among its resources. Each
-// is none in a build that doesn't.
+// The debug overlays, which a development build ships as templates in its resources. Each function returns null in a
+// build without them.
 struct ApplicationBootstrapper {
-  // Shown from the start where the debug console is enabled.
+  // Shown from the start if the debug console is enabled.
   static std::shared_ptr<GameObject> StatisticsMonitorTemplate();
   // Shown by a command of the console.
   static std::shared_ptr<GameObject> AppHealthCanaryTemplate();

@@ -33,7 +33,7 @@
 namespace qs::app {
 namespace {
 
-// Holds nothing of the application, so that it can go meanwhile.
+// A free function, so that the task does not keep the application alive while it waits.
 Task<> RunWithoutOldAssets(CancellationToken token, Action action) {
   co_await AfterLateUpdate(token);
   co_await Assets::Current().UnloadUnused();
@@ -57,7 +57,7 @@ Application::Application(Engine& engine)
 
 Application::~Application() {
   _beginning.Cancel();
-  if (_isComposed) ClearViewLayers();  // while the models that their presenters use are still there
+  if (_isComposed) ClearViewLayers();  // while the models that the presenters use still exist
   utils::ApplicationFacade::Clear();
 }
 
@@ -123,7 +123,7 @@ void Application::BeginAnew() {
 }
 
 void Application::ResetAndLoad() {
-  ClearViewLayers();  // answers to the old run may have opened something meanwhile
+  ClearViewLayers();  // a late response to the old run may have opened a view
   Composition::Reset(*_container);
   Load();
 }

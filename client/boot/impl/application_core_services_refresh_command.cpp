@@ -27,7 +27,7 @@ Task<> ApplicationCoreServicesRefreshCommand::RefreshPlayer() {
   if (_refreshWallet && !DoesPopupShowBalances()) _refreshWallet->Execute();
 }
 
-// A popup lets the counters follow in its own time.
+// Such a popup decides for itself when the displayed balances update.
 bool ApplicationCoreServicesRefreshCommand::DoesPopupShowBalances() const {
   if (!_views) return false;
   if (_views->HasViewOnLayer(ViewLayerNames::PopupsUpper)) return true;

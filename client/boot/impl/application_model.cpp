@@ -43,7 +43,7 @@ void ApplicationModel::Initialize() {
   _restarts.RestartOccured += {this, &ApplicationModel::OnRestart};
 }
 
-// What the backend answers to the old run would replace the new one's token, data and push channel.
+// Cancels the old run's requests: their responses would overwrite the new run's token, data and push channel.
 void ApplicationModel::OnRestart() { std::exchange(_run, {}).Cancel(); }
 
 void ApplicationModel::Dispose() {

@@ -42,7 +42,7 @@ void BackgroundRestartManager::OnPause(bool paused) {
     return;
   }
   if (_restartBlocksInProgress != 0) return;
-  // A clock that was set back counts as well: nobody knows how long the client was away.
+  // A clock that was set back counts too, because the real time in the background is then unknown.
   if (std::abs((DateTime::UtcNow() - _backgroundTime).TotalSeconds()) < _reinitSeconds) return;
   _restartManager.Restart();
   _backgroundTime = DateTime::UtcNow();

@@ -34,7 +34,7 @@ class BackgroundRestartManager final : public Object, public IBackgroundRestartM
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   utils::IVirtualEngine& _engine = Inject<utils::IVirtualEngine>();
   DateTime _backgroundTime;
-  double _reinitSeconds = std::numeric_limits<double>::infinity();  // until the backend says
+  double _reinitSeconds = std::numeric_limits<double>::infinity();  // until the backend sends a value
   int _restartBlocksInProgress = 0;
 };
 

@@ -81,7 +81,7 @@ void CatalogReloadManager::UnBlockCatalogReload() {
     Log::Debug(this, "Catalog reload un-blocked; no catalog reload needed");
     return;
   }
-  // What is asked for from now on gets a promise of its own: this reload may come too early for it.
+  // Later requests get a new promise, because this reload may be too early for them.
   const auto partial = std::exchange(_reloadCatalogPromise, nullptr);
   const auto full = std::exchange(_reloadAllCatalogsPromise, nullptr);
   auto tags = std::exchange(_catalogsTags, {});

@@ -34,7 +34,7 @@ class CatalogReloadManager final : public Model, public ICatalogReloadManager {
   payments::IPaymentsService& _paymentsService = Inject<payments::IPaymentsService>();
   bool _isReloadAvailable = true;
 
-  // What is held back, and the promises that were handed out for it.
+  // The deferred reload requests, and the promises returned to their callers.
   std::vector<std::string> _catalogsToReload;
   std::vector<std::string> _catalogsTags;
   bool _shouldReloadAllCatalogs = false;

@@ -6,7 +6,7 @@
 namespace qs::app {
 namespace {
 
-// The first text would wait for its font otherwise.
+// Without this, the first text would have to wait for its font.
 void PrewarmText(Container& container) {
   const auto assets = container.Find<assets::IAssetBundlesService>();
   const auto references = assets ? assets->LoadAsset<TextAssetReferences>(TextAssetReferences::kPath) : nullptr;

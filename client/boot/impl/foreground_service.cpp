@@ -18,7 +18,7 @@ using api::init::IInitData;
 
 namespace {
 
-// The seconds that a return waits before it refreshes anything. They count whether or not the flag is on.
+// Seconds to wait before refreshing after a return to the foreground. Applies even if the flag is off.
 float GetForegroundBufferTime(const api::init::ISettings& settings) {
   if (!settings.FeatureFlags) return 0;
   const auto flag = FindNamed(*settings.FeatureFlags, &api::init::FeatureFlag::Name, "feature_foreground_buffer");

@@ -2,7 +2,7 @@
 
 namespace qs::app {
 
-// Where all lines of the client go, and which, for as long as this lives. A build with the debug console tells more.
+// Sets the log targets and levels for the lifetime of this object. A build with the debug console logs more.
 class LogSetUp {
  public:
   explicit LogSetUp(bool isDebugConsoleEnabled);

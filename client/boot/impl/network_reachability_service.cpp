@@ -27,7 +27,7 @@ void NetworkReachabilityService::OnReachabilityChanged(bool isReachable) {
 
 Task<> NetworkReachabilityService::RefreshPlayer() {
   co_await _meridial.GameUpdateCall({.User = true});
-  // The spin shows its own win first.
+  // During a spin, a refreshed balance would reveal the win too early.
   if (_refreshWallet && !_uiState.GetActiveStatus(UIState::Spinning)) _refreshWallet->Execute();
 }
 

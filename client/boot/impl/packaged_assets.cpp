@@ -9,7 +9,7 @@
 namespace qs::assets {
 namespace {
 
-// The assets that came with the application. A view whose template is not among them opens as its skeleton.
+// The assets shipped with the application. A view whose template is not among them opens as a skeleton.
 class PackagedAssets final : public Object, public IAssetBundlesService {
  public:
   std::shared_ptr<Object> LoadAsset(std::string_view location, const AssetType& type) override {

@@ -6,7 +6,7 @@ namespace qs::app {
 
 class RestartManager final : public Object, public IRestartManager {
  public:
-  // Tears the running state down, and begins anew.
+  // The first action tears down the running state; the second starts the client again.
   RestartManager(Action mainRestartAction, Action runStartupAction)
       : _mainRestartAction(std::move(mainRestartAction)), _runStartupAction(std::move(runStartupAction)) {}
 

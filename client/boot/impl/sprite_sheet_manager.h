@@ -11,7 +11,7 @@ class Engine;
 
 namespace qs::app {
 
-// Brings the engine the sprite sheets that it asks for, from the moment on that there is a service to load them.
+// Loads the sprite sheets that the engine requests, as soon as the service that loads them is available.
 class QsSpriteSheetManager final : public Object {
  public:
   explicit QsSpriteSheetManager(Engine& engine);

@@ -9,7 +9,7 @@ SystemInfoProvider::SystemInfoProvider() {
   try {
     AndroidApiVersion = Platform::Get<IJavaBridge>().Class("android.os.Build$VERSION").Field<int>("SDK_INT");
   } catch (const Exception&) {
-    // The client starts without it, too.
+    // The client can start without the API version.
   }
 }
 

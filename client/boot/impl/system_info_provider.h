@@ -7,7 +7,7 @@
 
 namespace qs::app {
 
-// The version of the system that runs here, for the backend. Each platform knows only its own.
+// The operating system's version, for the backend. Only the field of the current platform is set.
 struct SystemInfoProvider final : Object {
   SystemInfoProvider();
 

@@ -107,7 +107,7 @@ TEST(SpriteSheetTest, AnswersEarlyRequestsOnceAssetsCanBeLoaded) {
   utils::ApplicationFacade::Clear();
 }
 
-// Counts its life, as every model of a feature has it.
+// Records the lifecycle calls that every feature model receives.
 class LifeModel final : public Model {
  public:
   void Initialize() override { _calls.push_back("initialize"); }
@@ -143,7 +143,7 @@ class ApplicationTest : public testing::Test {
     BindTransient<IApplicationStartupCommand, FakeStartupCommand>(container);
   }
 
-  // Of those whom a model could subscribe to once more than it should.
+  // Counts the listeners of the events to which a model could subscribe twice by mistake.
   std::size_t CountListeners() {
     const auto& engine = _application->GetContainer().Get<utils::IVirtualEngine>();
     return engine.OnUpdate.Count() + engine.OnLateUpdate.Count() + engine.OnPause.Count() + engine.OnFocus.Count() +
@@ -200,7 +200,7 @@ TEST_F(ApplicationTest, LeavesNoViewOfTheOldRun) {
   EXPECT_TRUE(views.HasViewOnLayer(layer));
   Restarts().Restart();
   EXPECT_FALSE(views.HasViewOnLayer(layer));
-  open();  // an answer to the old run came late
+  open();  // as if a response to the old run arrived late
   _stage.Wait(1);
   EXPECT_FALSE(views.HasViewOnLayer(layer));
 }

@@ -55,7 +55,7 @@ using views::ViewLayerNames;
 
 using Calls = std::vector<std::string>;
 
-// The backend and the features that are asked for news. Game updates are answered when the test says so.
+// Fakes the backend and the features that get refreshed. The test decides when a game update completes.
 class World final : public Object,
                     public device::IApplicationContext,
                     public network::IMeridialService,
@@ -183,7 +183,7 @@ class CustomAssetPack final : public Object, public slots::tolvar::ICustomTolvar
 
 class LifecycleTest : public testing::Test {
  protected:
-  ~LifecycleTest() override { _world->Update = {}; }  // whoever still waits for it holds the world
+  ~LifecycleTest() override { _world->Update = {}; }  // a task waiting for it keeps the world alive
 
   void Compose() {
     Container& container = _stage.Container();

@@ -56,7 +56,7 @@ class BackgroundRestartTest : public testing::Test {
     _dataRouter->Publish<api::init::ISettings>(std::make_shared<api::init::Settings>(settings));
   }
 
-  // Returns the restarts that it led to.
+  // Returns the number of restarts that the time in the background caused.
   int StayAway(double seconds) {
     const int before = _restarts->RestartAttempts();
     _stage.Engine().Pause(true);

@@ -1,5 +1,5 @@
-// All that the client can show works without art. This is a program of its own so that it knows the client's classes
-// only, and none of other tests.
+// Checks that everything the client can show works without art. This is a separate program so that only the client's
+// classes are registered, not those of other tests.
 #include <gmock/gmock.h>
 
 #include "client/boot/testing/client_stage.h"
@@ -28,7 +28,7 @@ constexpr const char* kMinimal = "minimal";
 
 const char* NameOf(Growth growth) { return growth == Growth::Full ? "full" : kMinimal; }
 
-// The client in its lobby, where whatever goes wrong fails the test at once, under the name of the case.
+// The client in its lobby. Any engine failure fails the test at once, under the name of the current case.
 class Lobby : public app::ClientStage {
  public:
   Lobby() {
@@ -36,7 +36,7 @@ class Lobby : public app::ClientStage {
     StartToLobby();
   }
 
-  // What a view or a presenter throws ends in the error popup.
+  // An exception from a view or a presenter opens the error popup.
   testing::AssertionResult ShowsNoError() {
     const auto isError = [](const Component* each) { return each->GetComponentType().Name() == "ErrorView"; };
     if (std::ranges::none_of(Engine().GetScene().FindAll<views::ManagedView>(), isError))
@@ -47,7 +47,7 @@ class Lobby : public app::ClientStage {
   }
 };
 
-// As screens do that know a widget by its base only.
+// Uses the widget through its base class only, as screens do.
 void Use(GameObject& widget, Stage& stage) {
   if (auto* bar = widget.Get<widgets::BaseProgressBar>()) {
     bar->SetProgress(0.5f);
@@ -90,14 +90,14 @@ TEST(Skeletons, EveryComponentLivesOnBothOfItsOwn) {
   }
 }
 
-// With the presenters and the models of the real composition.
+// Uses the presenters and models of the real composition.
 void OpenAndClose(const CataloguedView& row, const ComponentType& type, Growth growth) {
   Lobby stage;
   const auto& sample = views::ViewSample::Of(row);
   if (!sample.CanOpen(stage.Container())) return;
   auto& viewManager = stage.Get<views::IQuellstarViewManager>();
   const views::IViewLayer& layer = stage.Get<views::IViewManager>().GetLayer(row->LayerId);
-  // The client grows the full one by itself.
+  // The client builds the full skeleton itself.
   const auto bundle = Assets::Current().Create(kMinimal);
   if (growth == Growth::Minimal) bundle->Add(row->LandscapeAssetPath, GrowTemplate(type, kMinimal, growth));
 

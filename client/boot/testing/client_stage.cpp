@@ -24,7 +24,7 @@ std::filesystem::path EnglishFile(FakePlatform& platform) {
   return std::filesystem::path(platform.Folders->InstalledData) / "Resources/main_en.txt";
 }
 
-// What the client asks Android to view shows among the device's opened addresses.
+// Records the URLs that the client asks Android to open in the fake device's list of opened URLs.
 void AddBrowser(FakePlatform& platform) {
   platform.Java->AddClass("android.content.Intent");
   platform.Java->AddClass("android.net.Uri");
@@ -49,7 +49,7 @@ ClientStage::ClientStage()
   AddBrowser(Platform());
   std::filesystem::create_directories(EnglishFile(Platform()).parent_path());
   std::ofstream(EnglishFile(Platform())) << "{}";
-  // Answers are read on other threads, which so take one frame however busy this machine is.
+  // Responses are parsed on other threads. Waiting for them makes that take one frame, however busy the machine is.
   Engine().At(Moment::Render) += &ThreadPool::WaitUntilIdle;
   ScriptBackend();
   ScriptPushServer();
@@ -72,7 +72,7 @@ void ClientStage::ScriptBackend() {
   }
 }
 
-// It grants whatever it is asked, and wants no sign of life.
+// The push server accepts every request, and its ping timeout is too long to matter.
 void ClientStage::ScriptPushServer() {
   PushServer().OnText([](PushClient& client, const std::string& text) {
     if (!text.starts_with('{')) return;

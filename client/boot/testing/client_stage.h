@@ -16,7 +16,7 @@ namespace qs::app {
 
 class Application;
 
-// The whole client as players have it, on a bench, with a backend and a push server that let it reach the lobby:
+// The whole client on a test stage, with a scripted backend and push server that let it reach the lobby:
 //
 //   ClientStage stage;
 //   stage.InitData["user"] = JsonObject{{"balance", 500}};
@@ -24,7 +24,7 @@ class Application;
 //   stage.StartToLobby();
 //   stage.Tap("MissionsButton");
 //
-// Before the start a test changes what the client finds, and binds what it lacks. Views open as their skeletons.
+// Before starting, a test can change the client's data and bind what is missing. Views open as skeletons.
 class ClientStage : public Stage {
  public:
   static constexpr const char* kHost = "https://backend.test";
@@ -33,12 +33,12 @@ class ClientStage : public Stage {
   ~ClientStage();
 
   JsonObject Config;  // becomes config.json
-  // What the backend answers to every start, as they are at that moment: Settings goes into InitData.
+  // The response to every init request, read when the request arrives. Settings is embedded in InitData.
   JsonObject InitData;
   JsonObject Settings;
-  std::optional<ScriptedAnswer> InitFault;  // in their place, while there is one
+  std::optional<ScriptedAnswer> InitFault;  // if set, sent instead of InitData
 
-  // Those of the sandbox, for a test that reads what the player reads. Otherwise labels show their keys.
+  // Loads the sandbox's texts, for a test that checks what the player reads. Otherwise labels show their keys.
   void UseEnglishTexts();
 
   // Composes the client. It loads as frames pass.
@@ -46,13 +46,13 @@ class ClientStage : public Stage {
   void StartToLobby(Part::Place asked = Part::Place::current());
   void WaitForLobby(Part::Place asked = Part::Place::current());
   void WaitForView(const views::ViewDefinition& view, Part::Place asked = Part::Place::current());
-  // With its transition played.
+  // True once the view's opening transition has finished.
   bool IsOpen(const views::ViewDefinition& view);
 
   void Restart();
   int Restarts();
 
-  // The client's own.
+  // The client's container, not the stage's.
   qs::Container& Container();
   template <class T>
   T& Get() {

@@ -4,15 +4,15 @@
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/graphics/sprite.h"
 
-// Lights that were modelled as meshes. They change their own renderer only, so that all of them share one material.
+// Lights modelled as meshes. Each changes only its own renderer's properties, so all can share one material.
 namespace qs::effects {
 
-// Leaves the waves to a shader, and tells it the time.
+// A shader animates the waves; this component passes it the time.
 class TwinkleAnimationBaked final : public BaseTwinkleAnimation {
  public:
   Ref<MeshRenderer> Lights{"_renderer"};
   Asset<const Sprite> LedSprite{"_sprite"};
-  Asset<Texture> Gradients{"_gradient"};  // one a row
+  Asset<Texture> Gradients{"_gradient"};  // one gradient per row
   Setting<float> Amplitude{"_amplitude"};
   Setting<float> SaturationCorrection{"_saturationCorrection"};
 
@@ -23,7 +23,7 @@ class TwinkleAnimationBaked final : public BaseTwinkleAnimation {
   void Configure();
 };
 
-// Shows a sprite on a mesh, in the material of the user interface.
+// Shows a sprite on a mesh, using the UI material.
 class BakedMesh final : public Component {
  public:
   Ref<Renderer> Surface{"_renderer"};
@@ -33,12 +33,12 @@ class BakedMesh final : public Component {
   void OnEnabled() override;
 };
 
-// Shows its meshes one after another, round and round.
+// Shows its meshes one after another, in a loop.
 class BakedZarnel final : public Component {
  public:
   Ref<MeshFilter> Filter{"_meshFilter"};
   FieldList<Asset<Mesh>> Meshes{"_meshes"};
-  Setting<float> Duration{"Duration", 2};  // of each
+  Setting<float> Duration{"Duration", 2};  // seconds per mesh
 
  private:
   void OnStart() override { Show(0); }

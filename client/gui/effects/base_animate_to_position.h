@@ -6,7 +6,7 @@
 
 namespace qs::effects {
 
-// Something that flies to a place.
+// An effect that moves to a target position.
 class IAnimateToPosition {
  public:
   virtual ~IAnimateToPosition() = default;
@@ -14,7 +14,7 @@ class IAnimateToPosition {
   Event<> AnimationCompleted;
 
   virtual GameObject& SceneObject() const = 0;
-  virtual void SetAnimationTargetPosition(Vector3 position) = 0;  // in the world
+  virtual void SetAnimationTargetPosition(Vector3 position) = 0;  // in world space
 };
 
 class BaseAnimateToPosition : public Component, public IAnimateToPosition {

@@ -5,7 +5,7 @@
 
 namespace qs::effects {
 
-// The base of graphics that draw a shape of their own with a sprite. It finds texture and material as an image does.
+// The base of graphics that draw a custom shape with a sprite. Texture and material are chosen as for an Image.
 class BaseGraphic : public Graphic {
  public:
   Asset<const qs::Sprite> Sprite{"Sprite", Presence::Optional};

@@ -4,11 +4,11 @@
 
 namespace qs::effects {
 
-// The clock of a row of chasing lights. It counts from the start, but nothing shows before the delay is over.
+// The clock of a row of chasing lights. It runs from the start, but the lights animate only after the delay.
 class BaseTwinkleAnimation : public Component {
  public:
   Setting<bool> ExecuteInEditor{"_executeInEditor"};
-  Setting<float> TwinklingSpeed{"_twinklingSpeed", 8};  // lights a second
+  Setting<float> TwinklingSpeed{"_twinklingSpeed", 8};  // lights per second
   Setting<float> StartDelay{"_startDelay"};
   Setting<float> StartOffset{"_startOffset"};  // in seconds
 

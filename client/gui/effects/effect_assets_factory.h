@@ -19,12 +19,12 @@ namespace qs::effects {
 
 class IAnimateToPosition;
 
-// Makes the effects that the application's configuration names.
+// Creates the effects named in the application's configuration.
 class EffectAssetsFactory final : public Object {
  public:
   explicit EffectAssetsFactory(assets::IAssetBundlesService& assets);
 
-  // Throws MissingReferenceException where the configuration names none.
+  // Throws MissingReferenceException if the configuration does not name this effect.
   IAnimateToPosition& CreateZarnelStrikeAnimation(GameObject& parent, Vector3 worldPosition) const;
 
  private:

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float kUpperCosinusLimit = 0.9999f;
 
-// Of half the angle by which a line turns; below zero for a turn clockwise.
+// The tangent of half the angle by which the line turns; negative for a clockwise turn.
 float TanAngle(Vector2 before, Vector2 after) {
   const float cosine = Dot(before, after);
   if (cosine >= kUpperCosinusLimit) return 0;
@@ -16,7 +16,7 @@ float TanAngle(Vector2 before, Vector2 after) {
   return Cross(before, after).Z < 0 ? -tangent : tangent;
 }
 
-// Where two edges meet, of which one would end at `end` and the other begin at `start`.
+// The point where two edges meet. Without the mitre, one would end at `end` and the other begin at `start`.
 Vector2 Intersection(Vector2 end, Vector2 start, float tanAngle) {
   const Vector2 middle = (end + start) / 2;
   return middle + Vector2{middle.Y - end.Y, end.X - middle.X} * tanAngle;
@@ -25,7 +25,7 @@ Vector2 Intersection(Vector2 end, Vector2 start, float tanAngle) {
 void Weld(const LineCrossSection& before, LineCrossSection& after) {
   const Vector2 left = after.Center + before.LeftDirection() * after.Width;
   const Vector2 right = after.Center - before.LeftDirection() * after.Width;
-  // The mitre of a line that turns back on itself would be endless.
+  // The mitre of a line that turns back on itself would be infinitely long.
   const bool turnsBack = Dot(before.ForwardDirection, after.ForwardDirection) <= -kUpperCosinusLimit;
   const float tanAngle = turnsBack ? 0 : TanAngle(before.ForwardDirection, after.ForwardDirection);
   after.Left = turnsBack ? left : Intersection(left, after.Left, tanAngle);

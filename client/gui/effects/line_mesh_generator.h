@@ -28,22 +28,22 @@ struct LineCrossSection {
 // Draws lines as textured strips with mitred joints.
 class LineMeshGenerator {
  public:
-  // For the lines that follow. The offset splits the sprite, or without one the whole texture, into the start cap, the
-  // body and the end cap.
+  // Applies to the lines created afterwards. The offset splits the sprite (the whole texture if the sprite is null)
+  // into start cap, body and end cap.
   void ApplySettings(const Sprite* sprite, Color32 color, Vector2 uvOffset);
-  // Narrows that to one of its rows.
+  // Restricts the sprite or texture to one of its rows.
   void SetTile(int row, int rowCount);
 
-  // Adds to what the buffer holds. A line without any length adds nothing.
+  // Appends to the buffer. A zero-length line adds nothing.
   void CreateLine(VertexBuffer& buffer, const std::vector<LineElement>& elements, bool hasStartCap, bool hasEndCap);
 
  private:
-  // False for a line without any length.
+  // Returns false for a zero-length line.
   bool Cut(const std::vector<LineElement>& elements);
   void AddQuad(VertexBuffer& buffer, const LineCrossSection& from, const LineCrossSection& to, float uFrom,
                float uTo) const;
 
-  std::vector<LineCrossSection> _sections;  // kept, so that a rebuild allocates nothing
+  std::vector<LineCrossSection> _sections;  // reused, so that a rebuild allocates nothing
   Color32 _color;
   Vector4 _spriteUv{0, 0, 1, 1};
   float _bodyStart = 0;

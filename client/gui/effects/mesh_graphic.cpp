@@ -6,13 +6,13 @@ template class qs::KnownComponent<qs::effects::MeshGraphicRawTexture>;
 namespace qs::effects {
 namespace {
 
-// Of all that a mesh holds, only its shape and the first two texture coordinates count.
+// Uses only the mesh's shape and its first two texture coordinates.
 void DrawPlain(const Mesh& mesh, const Color32& color, VertexBuffer& buffer) {
   mesh.DrawTo(buffer);
   for (Vertex& each : buffer.Vertices) each = {each.Position, color, {each.Uv0.X, each.Uv0.Y}};
 }
 
-// From -0.5 to 0.5 along each axis; 0 along one in which the mesh is flat.
+// Returns -0.5 to 0.5 along each axis, or 0 along an axis on which the mesh is flat.
 Vector3 PlaceIn(const Bounds& bounds, Vector3 point) {
   const auto share = [](float offset, float extent) { return extent > 0 ? offset / (2 * extent) : 0; };
   const Vector3 offset = point - bounds.Center;
@@ -42,7 +42,7 @@ void MeshGraphicRawTexture::Draw(VertexBuffer& buffer) {
   for (Vertex& each : buffer.Vertices) {
     const float factor = Depth * each.Position.Z + 1;
     each.Position = each.Position * (IsXDistort ? Vector3{factor, 1, 0} : Vector3{1, factor, 0});
-    each.Uv1 = {factor};  // by which the shader straightens the texture
+    each.Uv1 = {factor};  // the shader uses this to straighten the texture
     each.Normal = {1, 1, 1};
     each.Tangent = {1, 1, 1, 1};
   }

@@ -15,7 +15,7 @@ class MeshGraphic final : public BaseGraphic {
   void Draw(VertexBuffer& buffer) override;
 };
 
-// Fits a mesh into the rectangle and flattens it, so that what lies deeper is wider or higher.
+// Fits a mesh into the rectangle and flattens it; deeper parts become wider or taller.
 class MeshGraphicRawTexture final : public Graphic {
  public:
   Asset<qs::Mesh> Mesh{"Mesh", Presence::Optional};

@@ -5,7 +5,7 @@
 
 namespace qs::effects {
 
-// A trail along a path, between two places on it that run from 0 to 1.
+// A trail between two positions on a path. Positions run from 0 to 1.
 class PathTrailGenerator : public Graphic {
  public:
   Property<float> OriginTime{"OriginTime", 0, this, &PathTrailGenerator::MarkDirty};

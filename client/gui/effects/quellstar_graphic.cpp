@@ -12,7 +12,7 @@ Vector2 PointBetween(Vector2 min, Vector2 max, IRandom& random) {
 
 }  // namespace
 
-// Whatever changes the order of the random draws changes what every seed looks like.
+// Keep the order of the random calls: changing it changes the look of every seed.
 void QuellstarGraphic::Draw(VertexBuffer& buffer) {
   _lineMeshGenerator.ApplySettings(nullptr, *Tint, UvOffset);
   SeededRandom random(static_cast<std::uint32_t>(*ZarnelSettings->Seed));

@@ -10,8 +10,8 @@
 
 namespace qs::effects {
 
-// One strand for each configuration, from somewhere in one rectangle to somewhere in another, each drawn with some row
-// of the material's texture.
+// Draws one strand per configuration, from a random point in one rectangle to a random point in another, each with a
+// random row of the material's texture.
 class QuellstarGraphic final : public Graphic {
  public:
   FieldList<Asset<ZarnelBranchConfiguration>> BranchConfigurations{"BranchConfigurations"};

@@ -7,7 +7,7 @@ namespace qs::effects {
 namespace {
 
 constexpr float kFullCircle = 2 * std::numbers::pi_v<float>;
-constexpr float kSeam = 0.0001f;  // by which a cap reaches into its segment
+constexpr float kSeam = 0.0001f;  // how far a cap overlaps its segment
 
 Vector2 OnCircle(float share, float radius) {
   return Vector2{std::sin(kFullCircle * share), std::cos(kFullCircle * share)} * radius;

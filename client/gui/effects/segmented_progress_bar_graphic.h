@@ -4,8 +4,8 @@
 
 namespace qs::effects {
 
-// Some of the segments of a ring, counted clockwise from the top. The middle of the sprite is stretched along each, and
-// its two ends keep their shape as caps.
+// Draws a range of a ring's segments, counted clockwise from the top. The middle of the sprite is stretched along each
+// segment; its two ends keep their shape as caps.
 class SegmentedProgressBarGraphic final : public BaseGraphic {
  public:
   Setting<int> TotalSegmentCount{"TotalSegmentCount", 5};
@@ -14,14 +14,14 @@ class SegmentedProgressBarGraphic final : public BaseGraphic {
   Setting<float> Gap{"Gap", 2};
   Setting<Vector2> UvOffset{"UvOffset"};  // where in the sprite its middle begins and ends
   Setting<int> StartSegment{"StartSegment", 0};
-  Setting<int> EndSegment{"EndSegment", 5};  // the first that is not drawn
+  Setting<int> EndSegment{"EndSegment", 5};  // exclusive
 
   void Draw(VertexBuffer& buffer) override;
 
  private:
-  // Places on the ring are shares of the full circle.
+  // Positions on the ring are fractions of the full circle.
   void DrawSegment(VertexBuffer& buffer, float start, float end) const;
-  // False for one without any length, which ends its segment.
+  // Returns false for a zero-length quad, which ends the segment.
   bool DrawQuad(VertexBuffer& buffer, float from, float to, float spriteFrom, float spriteTo) const;
   float Radius() const;
   float ShareOfCircle(float length) const;

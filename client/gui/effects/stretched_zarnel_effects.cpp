@@ -50,7 +50,7 @@ void StretchedZarnelEffect::ChangeSeed(std::int32_t seed) {
   ZarnelGraphic->OwnMaterial().Set("_Offset", Vector4{Platform::Get<IRandom>().Real(0, 1)});
 }
 
-// Fitting clears the first value, so it happens once at most.
+// Fitting sets UvOffset.X to 0, so it happens at most once.
 bool NewSeasonViewZarnelEffect::FitsTextureToLength() const {
   return ZarnelGraphic->UvOffset->X != 0 && ZarnelGraphic->UvOffset->Y != 1;
 }

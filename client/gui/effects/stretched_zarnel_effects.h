@@ -4,14 +4,14 @@
 
 namespace qs::effects {
 
-// Keeps flickering bolts stretched between its own place and another object.
+// Keeps flickering bolts stretched between this object and another one.
 class StretchedZarnelEffect : public Component {
  public:
   Ref<QuellstarGraphic> ZarnelGraphic{"ZarnelGraphic"};
-  Setting<Curve> SeedAnimation{"SeedAnimation"};  // each whole number is another bolt
-  Setting<float> Duration{"Duration", 2};         // of one run through that
+  Setting<Curve> SeedAnimation{"SeedAnimation"};  // each integer value is a different bolt
+  Setting<float> Duration{"Duration", 2};         // of one pass through SeedAnimation
   Setting<float> VerticalDistributionRange{"VerticalDistributionRange", 16};
-  Setting<float> ExpectedWidth{"ExpectedWidth", 500};  // the distance that takes the whole texture
+  Setting<float> ExpectedWidth{"ExpectedWidth", 500};  // the distance that uses the whole texture
 
   void SetStartTransform(GameObject& start) { Owner().SetParent(&start, Placement::Local); }
   void SetEndTransform(GameObject* end);
@@ -38,7 +38,7 @@ class ZarnelHeadStartViewZarnelEffect final : public StretchedZarnelEffect {
 class NewSeasonViewZarnelEffect final : public StretchedZarnelEffect {
  public:
   Setting<bool> DebugInEditor{"DebugInEditor"};
-  Setting<bool> CustomEndPoint{"CustomEndPoint"};  // the bolts end at the heights that the template gave them
+  Setting<bool> CustomEndPoint{"CustomEndPoint"};  // the bolts' ends keep the heights set in the template
 
  private:
   bool FitsTextureToLength() const override;

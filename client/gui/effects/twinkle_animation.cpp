@@ -43,7 +43,7 @@ void TwinkleAnimation::Light(Image& led, float waves) const {
 
   const std::vector<Gradient>& gradients = LedGlowGradients;
   if (ExcludeColorAnimation || gradients.empty()) return;
-  // Just below a whole turn, rounding makes it the count itself.
+  // Rounding can make the index equal to the gradient count, so it is clamped below.
   const auto turn = static_cast<std::size_t>(Repeat(waves, static_cast<float>(gradients.size())));
   led.SetColor(gradients[std::min(turn, gradients.size() - 1)].Evaluate(phase));
 }

@@ -15,15 +15,15 @@ class TwinkleAnimation final : public BaseTwinkleAnimation {
   Setting<bool> ExcludeColorAnimation{"_excludeColorAnimation"};
   RefList<Image> Images{"_images"};
   Setting<float> Amplitude{"_amplitude", 10};                            // lights in one wave
-  Setting<std::vector<Gradient>> LedGlowGradients{"_ledGlowGradients"};  // the waves take them in turn
+  Setting<std::vector<Gradient>> LedGlowGradients{"_ledGlowGradients"};  // successive waves cycle through these
   Setting<Curve> LedScaleCurve{"_ledScaleCurve", DefaultScaleCurve()};
-  Setting<float> WaveOffset{"_waveOffset"};  // the gap behind each wave, in lengths of one
+  Setting<float> WaveOffset{"_waveOffset"};  // the gap behind each wave, in wavelengths
 
   void SetWaveOffset(float offset) { WaveOffset = offset; }
 
-  // For those who make templates.
+  // Helpers for template authors.
   void AssignChildImages();
-  void ResetGradients();  // leaves alone those that are there
+  void ResetGradients();  // adds a default gradient only if the list is empty
   void ResetScaleCurve() { LedScaleCurve = DefaultScaleCurve(); }
 
  private:

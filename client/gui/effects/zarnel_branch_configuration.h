@@ -19,8 +19,8 @@ class ZarnelBranchConfiguration final : public DataAsset {
   Setting<int> SubBranchCountMax{"SubBranchCountMax", 4};
   Setting<float> MinBranchLength{"MinBranchLength", 0.1f};
   Setting<float> MaxBranchLength{"MaxBranchLength", 0.1f};
-  Setting<float> BranchRotationFactor{"BranchRotationFactor", 0.3f};  // of half a circle, to either side
-  Setting<int> Instances{"Instances", 1};                             // strands over the same way
+  Setting<float> BranchRotationFactor{"BranchRotationFactor", 0.3f};  // of 180 degrees, to either side
+  Setting<int> Instances{"Instances", 1};                             // strands along the same path
 };
 
 }  // namespace qs::effects

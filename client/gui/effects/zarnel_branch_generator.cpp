@@ -8,10 +8,10 @@
 namespace qs::effects {
 namespace {
 
-constexpr int kMostPasses = 16;  // each doubles the points; these are more than a screen has pixels across
+constexpr int kMostPasses = 16;  // each pass doubles the points; 16 give more than a screen has pixels across
 
 int CountPasses(float length, float thickness, int maximum) {
-  // Endless below zero for a line without length, so it is limited before it becomes a whole number.
+  // This is minus infinity for a zero-length line, so it is clamped before the conversion to int.
   const float fitting = std::floor(std::log2(2 * length / thickness));
   if (!(fitting > 1)) return 1;
   return std::max(1, std::min(maximum, static_cast<int>(std::min<float>(fitting, kMostPasses))));

@@ -13,14 +13,14 @@ namespace qs::effects {
 
 class ZarnelBranchConfiguration;
 
-// Makes a straight way jagged, by pushing its middle aside and then the middles of the halves, and so on.
+// Makes a straight line jagged by displacing its midpoint, then the midpoints of the halves, and so on.
 class ZarnelBranchGenerator {
  public:
   void ApplyConfiguration(std::shared_ptr<const ZarnelBranchConfiguration> configuration) {
     _configuration = std::move(configuration);
   }
 
-  // Fills an empty list. A short or thick line is halved less often than allowed, but every one at least once.
+  // Fills an empty list. A short or thick line is subdivided fewer times than the maximum, but always at least once.
   void Generate(std::vector<LineElement>& elements, Vector2 start, Vector2 end, float thickness,
                 int maximumSubdivisions, IRandom& random) const;
 

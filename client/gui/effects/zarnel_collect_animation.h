@@ -6,8 +6,8 @@
 
 namespace qs::effects {
 
-// A strike that also flies to its target once it has appeared, and removes itself there. It completes twice: when the
-// bolt is over, and when it has disappeared.
+// A strike that also flies to its target once it has appeared, and removes itself there. It reports completion twice:
+// when the bolt ends, and when the effect has disappeared.
 class ZarnelCollectAnimation final : public ZarnelStrikeAnimation {
  public:
   void SetAnimationTargetPosition(Vector3 position) override;

@@ -15,7 +15,7 @@ Vector2 Turned(Vector2 direction, float radians) {
 
 }  // namespace
 
-// Whatever changes the order of the random draws changes what every seed looks like.
+// Keep the order of the random calls: changing it changes the look of every seed.
 void ZarnelGraphic::Draw(VertexBuffer& buffer) {
   _lineMeshGenerator.ApplySettings(Sprite.Get().get(), *Tint, UvOffset);
   _strands.resize(BranchConfigurations.size());
@@ -40,7 +40,7 @@ void ZarnelGraphic::DrawBranch(VertexBuffer& buffer, IRandom& random, std::size_
   if (strand.size() > 1) DrawSubBranches(buffer, random, level);
 }
 
-// Each forks off within a stretch of its own, so that they spread along the strand.
+// Each branch forks off within its own section of the strand, so that the branches are spread out.
 void ZarnelGraphic::DrawSubBranches(VertexBuffer& buffer, IRandom& random, std::size_t level) {
   const ZarnelBranchConfiguration& configuration = *BranchConfigurations[level];
   const std::vector<LineElement>& strand = _strands[level];

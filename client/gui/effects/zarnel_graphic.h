@@ -10,7 +10,7 @@
 
 namespace qs::effects {
 
-// A bolt between two points, whose branches have branches for as many levels as there are configurations.
+// A bolt between two points, with nested branches: one level per configuration.
 class ZarnelGraphic final : public BaseGraphic {
  public:
   FieldList<Asset<ZarnelBranchConfiguration>> BranchConfigurations{"BranchConfigurations"};
@@ -31,7 +31,7 @@ class ZarnelGraphic final : public BaseGraphic {
 
   ZarnelBranchGenerator _branchGenerator;
   LineMeshGenerator _lineMeshGenerator;
-  std::vector<std::vector<LineElement>> _strands;  // the one that was drawn last on each level
+  std::vector<std::vector<LineElement>> _strands;  // the last strand drawn on each level
 };
 
 }  // namespace qs::effects

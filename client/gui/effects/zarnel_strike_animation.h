@@ -5,17 +5,17 @@
 
 namespace qs::effects {
 
-// Strikes a bolt from where it stands to the target; it flickers, fades and is gone again.
+// Draws a bolt from this object to the target. The bolt flickers, fades and disappears.
 class ZarnelStrikeAnimation : public BaseAnimateToPosition {
  public:
   Ref<effects::ZarnelGraphic> ZarnelGraphic{"ZarnelGraphic"};
-  Ref<GameObject> HitEffect{"HitEffect", Presence::Optional};  // stands at the target meanwhile
+  Ref<GameObject> HitEffect{"HitEffect", Presence::Optional};  // placed at the target during the strike
   Setting<Color> MiddleColor{"MiddleColor"};
   Setting<Color> InnerGlowColor{"InnerGlowColor"};
   Setting<Color> OuterGlowColor{"OuterGlowColor"};
   Setting<Curve> MiddleColorAnimation{"MiddleColorAnimation"};
   Setting<Curve> GlowColorAnimation{"GlowColorAnimation"};
-  Setting<Curve> SeedAnimation{"SeedAnimation"};  // each whole number is another bolt
+  Setting<Curve> SeedAnimation{"SeedAnimation"};  // each integer value is a different bolt
   Setting<float> Duration{"Duration", 2};
 
   void SetAnimationTargetPosition(Vector3 position) override;

@@ -2,18 +2,18 @@
 
 namespace qs::popups {
 
-// Opens a popup of its feature when nobody asked for one. The batch that it is in asks it in turn, whenever popups may
+// Opens a feature's popup without the player asking for it. Its batch polls the handlers in order whenever popups may
 // be shown.
 class IHandler {
  public:
   virtual ~IHandler() = default;
 
-  // Does what there is to do. True when there was something: then no other handler has its turn in this pass.
+  // Performs the pending action, if any. Returns true if there was one, which ends this pass of the batch.
   virtual bool TryExecuteAction() = 0;
-  // The time to subscribe to what it waits for, and to unsubscribe.
+  // Subscribe to events in Enable, and unsubscribe in Disable.
   virtual void Enable() {}
   virtual void Disable() {}
-  // The last call.
+  // The last call that a handler receives.
   virtual void Destroy() {}
 };
 

@@ -10,7 +10,7 @@
 namespace qs::popups {
 namespace {
 
-// One that fails must not keep the others from hearing it.
+// A handler that throws must not prevent the call to the other handlers.
 void Tell(std::shared_ptr<IHandler> handler, void (IHandler::*news)()) {
   try {
     (*handler.*news)();
@@ -48,7 +48,7 @@ void HandlerBatch::Destroy() {
   for (const auto& each : std::exchange(_handlers, {})) Tell(each, &IHandler::Destroy);
 }
 
-// The walks go by index: the list may change under them, and a pass must not pay for a copy in every frame.
+// These loops use indices because a handler may change the list, and copying it every frame would be wasteful.
 void HandlerBatch::SetEnabled(bool isEnabled) {
   _isEnabled = isEnabled;
   for (std::size_t i = 0; i < _handlers.size() && _isEnabled == isEnabled; ++i) {

@@ -10,14 +10,14 @@ namespace qs::popups {
 
 class IHandler;
 
-// Handlers in the order of their priority. A handler may disable or destroy its batch from inside any call: those after
-// it are then left alone.
+// Handlers in priority order. A handler may disable or destroy its batch during any call; the remaining handlers then
+// do not receive that call.
 class HandlerBatch final : public Object {
  public:
-  // An enabled batch asks it from now on, but enables it only with the next change.
+  // An enabled batch polls the new handler at once, but calls its Enable only when the batch is next enabled.
   void RegisterHandler(std::shared_ptr<IHandler> handler) { _handlers.push_back(std::move(handler)); }
 
-  // Also asks the handlers in turn until one acts, once a frame at most. What that one throws reaches the caller.
+  // Also polls the handlers until one acts, at most once a frame. Exceptions from polling reach the caller.
   void EnableHandlers();
   void DisableHandlers();
   void Destroy();

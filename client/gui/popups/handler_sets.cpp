@@ -36,7 +36,7 @@ Routine BaseHandlers::Poll() {
   }
 }
 
-// A failure that ended the poll would keep every popup away for as long as the screen lives.
+// An uncaught exception would end the polling, and this screen would never show another popup.
 void BaseHandlers::RunHandlers() {
   try {
     _batch->EnableHandlers();

@@ -17,14 +17,14 @@ class IRoutineRunner;
 
 namespace qs::popups {
 
-// The popup handlers of a screen. They have their turn at the end of every frame in which the UI state allows popups.
+// The popup handlers of a screen. They are polled at the end of every frame in which the UI state allows popups.
 //
 //   const std::shared_ptr<popups::LobbyHandlers> _handlers = Inject<Container>().Create<popups::LobbyHandlers>();
 //   _handlers->Start();
 //   _handlers->Dispose();   // with the screen
 class BaseHandlers : public Object {
  public:
-  // Once. From then on the set keeps itself alive until it is disposed.
+  // Call it once. The set then keeps itself alive until it is disposed.
   void Start();
   void Dispose();
 

@@ -85,7 +85,7 @@ Order& Game() {
 HandlerSlot::HandlerSlot(std::string_view name, HandlerMaker make) {
   const bool isInGame = Game().Find(name) != nullptr;
   if (isInGame) Game().Fill(name, make);
-  // Also for a name that neither knows, which is refused there.
+  // A name that is in neither table also goes to the lobby's, whose Fill rejects it.
   if (!isInGame || Lobby().Find(name)) Lobby().Fill(name, make);
 }
 

@@ -9,18 +9,18 @@
 
 namespace qs::popups {
 
-// Makes a handler for a set that is being built. None leaves it out.
+// Creates a handler for a set that is being built. Returns null to leave the handler out.
 using HandlerMaker = std::shared_ptr<IHandler> (*)(Container&);
 
-// The usual maker. The handler is left out while something that it needs is not bound.
+// The usual maker. Leaves the handler out if any of the Needed types is not bound.
 template <class Handler, class... Needed>
 std::shared_ptr<IHandler> MakeHandler(Container& container) {
   if (!(container.IsBound<Needed>() && ...)) return nullptr;
   return container.Create<Handler>();
 }
 
-// Gives a handler its place in the lobby's set, the game's or both, when the program is loaded. A feature declares it
-// in the .cpp of its handler. An unknown or filled slot ends the program with its name.
+// Registers a handler in the lobby's set, the game's or both, at program load. A feature declares the slot in its
+// handler's .cpp. An unknown or already filled slot aborts the program with the slot's name.
 //
 //   const popups::HandlerSlot kSlot("CrmItemHandler", popups::MakeHandler<CrmItemHandler, ICrmModel>);
 class HandlerSlot {

@@ -6,7 +6,7 @@
 
 namespace qs::popups {
 
-// The texts, by their keys, and the buttons of a popup that tells something.
+// The text keys and buttons of an information popup.
 struct InfoPopupConfiguration {
   std::string Title;
   std::string Message;
@@ -16,14 +16,14 @@ struct InfoPopupConfiguration {
   bool HasCancelButton = false;
 };
 
-// What the popup is opened with.
+// The payload of the popup.
 struct InfoPopupViewModel {
   InfoPopupConfiguration Configuration;
   Action AcceptAction = nullptr;
 };
 
 struct GenericInfoPopupConfigurations {
-  // The backend refused a collection, since another one was running.
+  // The backend refused a collect request because another one was in progress.
   static const InfoPopupConfiguration CollectConcurrentRequestInfoConfiguration;
 };
 

@@ -9,11 +9,11 @@
 
 namespace qs::popups {
 
-// For a handler that does not wait for the next pass when something happens while popups may be shown:
+// The base of handlers that react to an event at once while popups are allowed, without waiting for the next poll:
 //
 //   void Subscribe() override { TryOn(_rewards.Updated); }
 //
-// It unsubscribes by itself.
+// The handler unsubscribes automatically when it is disabled.
 class ListeningHandler : public Object, public IHandler {
  public:
   void Enable() final;
@@ -27,7 +27,7 @@ class ListeningHandler : public Object, public IHandler {
 
   template <class... Args>
   void Listen(Event<Args...>& event, std::type_identity_t<Callback<Args...>> listener) {
-    // An event that is under way still reaches those who left it, and an earlier listener may have opened a popup.
+    // An event being raised still calls removed listeners, and an earlier listener may have opened a popup.
     const Callback<Args...> whileEnabled(this, [this, listener](Args... args) {
       if (_isEnabled) listener(args...);
     });

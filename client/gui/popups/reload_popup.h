@@ -7,18 +7,18 @@
 
 namespace qs::popups {
 
-// The texts, by their keys, of a popup for data that did not load.
+// The text keys of the popup shown when data failed to load.
 struct GenericReloadPopupConfiguration {
   std::string Title;
   std::string Description;
   std::string ButtonText;
-  std::string Uid;  // shown as it is
+  std::string Uid;  // shown untranslated
 };
 
-// What the popup is opened with: what its button does, and its texts.
+// The payload of the popup: the button's action and the texts.
 using ReloadPopupPayload = std::pair<Action, GenericReloadPopupConfiguration>;
 
-// A feature writes the id of its error into its own before it opens the popup.
+// A feature writes its error id into its configuration before it opens the popup.
 struct GenericReloadPopupConfigurations {
   static GenericReloadPopupConfiguration SectorDataConfiguration;
   static GenericReloadPopupConfiguration SeasonalConstellationsDataConfiguration;

@@ -2,7 +2,7 @@
 
 namespace qs::views {
 
-// What the back key does where there is nothing to go back to.
+// Run by the back key when there is nothing to go back to.
 class IApplicationQuitCommand {
  public:
   virtual ~IApplicationQuitCommand() = default;

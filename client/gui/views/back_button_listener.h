@@ -2,7 +2,7 @@
 
 namespace qs::views {
 
-// A component that answers the back key. Of those in the topmost view that takes the key, the last one hears of it.
+// A component that handles the back key. Only the last listener in the topmost view with BlocksBackButton is called.
 class IBackButtonListener {
  public:
   virtual ~IBackButtonListener() = default;

@@ -12,12 +12,12 @@ class IBaseLoadingScreenView : public virtual IRootView {
   Event<> OnSimulatedLoadingEnded;
 
   virtual void UpdateProgressBar(float progress) = 0;
-  // Moves the bar on to twice where it is, and tells when it got there.
+  // Advances the bar to twice its current progress, then raises OnSimulatedLoadingEnded.
   virtual void StartFakeLoading() = 0;
 };
 
-// The base of screens that fill the time while a feature loads. Its presenter shows the real progress on the first half
-// of the bar, and goes on once the simulated one has filled the second.
+// The base of screens shown while a feature loads. The presenter shows the real progress on the first half of the bar,
+// and continues once simulated progress has filled the second half.
 class BaseLoadingScreenView : public RootView, public virtual IBaseLoadingScreenView {
  public:
   Ref<widgets::BaseProgressBar> ProgressBar{"_progressBar"};

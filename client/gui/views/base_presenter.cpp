@@ -22,7 +22,7 @@ CancellationToken ViewPresenter::Token() {
   return _cancellation->Token();
 }
 
-// A task may keep the presenter alive for longer than its view.
+// Unsubscribes explicitly, because a task may keep the presenter alive longer than its view.
 void ViewPresenter::LeaveView() {
   if (_part) {
     _part->EnterFocus -= {this, &ViewPresenter::OnEnterFocus};

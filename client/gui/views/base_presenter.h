@@ -9,12 +9,12 @@ namespace qs::views {
 class IRootView;
 class ISubView;
 
-// What all presenters have in common: they hear what their view lives through, and ask for it to be closed.
+// The base of all presenters. It receives the view's lifecycle events and can request that the view be closed.
 class ViewPresenter : public IPresenter {
  public:
   ViewPresenter();
 
-  // Whoever opened the screen closes it then. Only the root's presenter is heard.
+  // Asks the view manager to close the screen. Only the root presenter's event is subscribed to.
   Event<> CloseViewRequested;
 
  protected:
@@ -23,10 +23,10 @@ class ViewPresenter : public IPresenter {
   virtual void OnExitFocus() {}
   virtual void OnTransitionOutStarted() { CloseAlreadyRequested = true; }
 
-  // Does nothing once the view is on its way out.
+  // Does nothing if the view is already closing.
   virtual void CloseView();
 
-  // Ends with the view: co_await _shop.Load(Token()).
+  // Cancelled when the view is disposed: co_await _shop.Load(Token()).
   CancellationToken Token();
 
   void LeaveView() override;

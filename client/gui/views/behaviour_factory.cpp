@@ -25,8 +25,8 @@ Container& BehaviourFactory::GetContainer() const {
   return *container;
 }
 
-// Of several views for one template component, the one from which the others derive counts. One without a presenter
-// takes theirs.
+// If several views register for one template component, their base class wins. If it has no presenter, it takes the
+// presenter of a derived view.
 void BehaviourFactory::Add(Behaviour behaviour) {
   const auto same = std::find_if(_behaviours.begin(), _behaviours.end(),
                                  [&](const Behaviour& each) { return each.AddedTo == behaviour.AddedTo; });

@@ -10,8 +10,8 @@
 
 namespace qs::views {
 
-// Serves the components that stand in templates and have logic of their own: the engine makes them, so they cannot
-// inject what they need. It also knows which presenter and view are added to a template's components when it is copied.
+// Provides services to the components of templates: the engine creates them, so they cannot use Inject. It also records
+// which presenter and view to add to a template's components when the template is instantiated.
 class BehaviourFactory {
  public:
   static BehaviourFactory& Instance();
@@ -19,20 +19,20 @@ class BehaviourFactory {
   void SetContainer(const std::shared_ptr<Container>& container) { _container = container; }
   Container& GetContainer() const;
 
-  // An object that needs services and these arguments.
+  // Creates a T with injected services and these arguments.
   template <class T, class... Args>
   std::shared_ptr<T> Instantiate(Args&&... args) const {
     return GetContainer().Create<T>(std::forward<Args>(args)...);
   }
 
-  // Makes a view class known, in its .cpp:
+  // Registers a view class. Call it in the view's .cpp:
   //   const bool kIsKnown = BehaviourFactory::Instance().Register<PiggyView>();
-  // It names its Presenter, and the component of the template to which both are added, its Template. One without a
-  // Template stands in templates itself, and only its presenter is added.
+  // TView::Presenter is its presenter, and TView::Template is the template component beside which both are added. A
+  // view without a Template is part of the template itself, so only its presenter is added.
   template <class TView>
   bool Register();
 
-  // What is added to a component of exactly that class; none where nothing is.
+  // Return the type to add for a component of exactly this class, or null if there is none.
   const ComponentType* TryGetPresenterDefinition(const ComponentType& type) const;
   const ComponentType* TryGetPresenterDefinition(const Component& component) const {
     return TryGetPresenterDefinition(component.GetComponentType());
@@ -42,15 +42,15 @@ class BehaviourFactory {
     return TryGetViewDefinition(component.GetComponentType());
   }
 
-  // The presenter of a component is there before its view is created.
+  // Adds each presenter before its view, so that the view can find it when it is created.
   void AddBehaviours(GameObject& instance) const;
 
  private:
   struct Behaviour {
     TypeKey AddedTo;
     const ComponentType* Presenter = nullptr;
-    const ComponentType* View = nullptr;         // none: it is what the presenter is added to
-    bool (*IsView)(const Component&) = nullptr;  // or of a class derived from it
+    const ComponentType* View = nullptr;         // null if the view is already in the template
+    bool (*IsView)(const Component&) = nullptr;  // also true for derived classes
   };
 
   void Add(Behaviour behaviour);
@@ -77,7 +77,7 @@ bool BehaviourFactory::Register() {
   return true;
 }
 
-// What a component of a template needs from the container, found when first used:
+// A dependency of a template's component, resolved from the container on first use:
 //   Injected<IQuellstarViewManager> _viewManager;
 template <class T>
 class Injected {

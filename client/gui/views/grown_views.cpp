@@ -19,7 +19,7 @@ std::shared_ptr<GameObject> GrowOrientationPrompt() {
   return skeleton;
 }
 
-// What the art of a loading panel does besides being seen.
+// A real loading panel's art also blocks touches, so its skeleton must too.
 void CatchAllTouches(GameObject& panel) {
   panel.Rect().Stretch();
   panel.Add<NonDrawingGraphics>();

@@ -9,8 +9,8 @@ class GameObject;
 
 namespace qs::views {
 
-// The skeleton that stands in for the template of a catalogued view, or of the prompt to turn the device. None where no
-// row has that template, or where the client lacks the row's class.
+// Builds the skeleton that replaces the template of a catalogued view or of the orientation prompt. Returns null if no
+// row has that template, or if the client lacks the row's class.
 std::shared_ptr<GameObject> GrowFromCatalogue(std::string_view location);
 
 }  // namespace qs::views

@@ -5,7 +5,7 @@
 
 namespace qs::views {
 
-// A panel within a view that tells something.
+// An information panel inside a view.
 class InfoPopupViewWithoutTransition : public Component {
  public:
   Ref<Button> CloseButton{"_closeButton"};

@@ -2,15 +2,15 @@
 
 namespace qs::views {
 
-// Keeps the player from touching anything while something runs. Every begin needs its end.
+// Blocks the player's input during an operation. Every Begin call needs a matching End call.
 class IInteractionManager {
  public:
   virtual ~IInteractionManager() = default;
 
-  // Shows the loading panel. The first one decides on its background.
+  // Shows the loading panel. If calls overlap, the first one decides the background.
   virtual void BeginLoadingProcess(bool isBlackBackgroundNeeded) = 0;
   virtual void EndLoadingProcess() = 0;
-  // Shows nothing.
+  // Blocks input without showing anything.
   virtual void BeginInputBlocking() = 0;
   virtual void EndInputBlocking() = 0;
 };

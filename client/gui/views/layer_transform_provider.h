@@ -8,12 +8,12 @@ class GameObject;
 
 namespace qs::views {
 
-// Where things hang that belong on a layer without being opened there.
+// Provides the parent for objects that appear on a layer but are not opened as views.
 class ILayerTransformProvider {
  public:
   virtual ~ILayerTransformProvider() = default;
 
-  // None when there is no such layer.
+  // Returns null if there is no such layer.
   virtual GameObject* GetLayerTransform(const std::string& layerId) const = 0;
 };
 

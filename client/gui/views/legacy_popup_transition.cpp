@@ -13,7 +13,7 @@ void LegacyPopupTransition::PlayIn(Action onComplete) { Spawn(Play({Step::Wait, 
 
 void LegacyPopupTransition::PlayOut(Action onComplete) { Spawn(Play({Step::Hide, Step::Wait}, std::move(onComplete))); }
 
-// What a step waits for may outlive the view.
+// A step's promise may outlive the view, so each wait is cancelled when this component is destroyed.
 Task<> LegacyPopupTransition::Play(std::vector<Step> steps, Action onComplete) {
   const CancellationToken destroyed = DestroyToken();
   for (const Step step : steps) {

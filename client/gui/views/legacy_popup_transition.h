@@ -15,9 +15,9 @@ class IErrorReporter;
 
 namespace qs::views {
 
-// Leads a view in and out by the transition components beside it, of which each may be missing: the view shows once
-// the IAsyncTransition is done, and hides before it. A step that fails counts as done, since a view that cannot close
-// would block the client.
+// Plays a view in and out with the optional transition components on the same object. The view shows after the
+// IAsyncTransition and hides before it. A step that fails counts as done, because a view that cannot close would block
+// the client.
 class LegacyPopupTransition final : public AbstractViewTransition {
  public:
   void PlayIn(Action onComplete) override;
@@ -27,7 +27,7 @@ class LegacyPopupTransition final : public AbstractViewTransition {
   enum class Step { Wait, Show, Hide };
 
   Task<> Play(std::vector<Step> steps, Action onComplete);
-  // None where the component is missing.
+  // Returns null if the step's component is missing.
   std::shared_ptr<IPromise<>> Start(Step step) const;
   void Report(const std::exception_ptr& failure) const;
 

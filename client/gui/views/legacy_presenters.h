@@ -8,7 +8,7 @@
 
 namespace qs::views {
 
-// The presenter of an older screen whose template wires a control to its closing.
+// The presenter of a legacy screen whose template wires a control to InvokeClose.
 class BasePresenterWithCloseTrigger : public PresenterBehaviour {
  public:
   virtual void InvokeClose() { _viewManager->CloseView(View()); }
@@ -18,7 +18,7 @@ class BasePresenterWithCloseTrigger : public PresenterBehaviour {
   Injected<IQuellstarViewManager> _viewManager;
 };
 
-// One that the back key closes too, from when it subscribes.
+// Also closes on the back key, after SubscribeToBackButton was called.
 class BaseClosableViewPresenter : public BasePresenterWithCloseTrigger, public virtual IBackButtonListener {
  public:
   void OnBackButtonPressed() override {
@@ -50,7 +50,7 @@ class ICloseButtonProvider {
   virtual Button& CloseButton() const = 0;
 };
 
-// An older popup that only tells something. Its template component is an ICloseButtonProvider.
+// A legacy information popup. Its template component must be an ICloseButtonProvider.
 template <class TPresenter, class TProperties>
 class InfoPopupView : public LegacyStateMachineView<TPresenter, TProperties> {
  public:

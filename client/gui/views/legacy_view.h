@@ -13,9 +13,9 @@
 
 namespace qs::views {
 
-// The older way to build a view, which many items of lists still use: a component of the template only holds its parts,
-// and a presenter and a view are components too, added when the template is copied. New views derive from RootView and
-// SubView.
+// The legacy way to build a view, still used by many list items. The template's component only references the parts;
+// the presenter and the view are also components, added when the template is instantiated. New views derive from
+// RootView or SubView.
 class TemplateBehaviour : public Component {};
 
 class IViewBehaviour {
@@ -25,7 +25,7 @@ class IViewBehaviour {
 
 class PresenterBehaviour : public Component, public virtual IStateComponent {
  public:
-  // The whole view, where this is the presenter of one.
+  // Valid only in the presenter of a whole screen.
   IManagedView& View() const { return *_view; }
 
  protected:
@@ -74,10 +74,10 @@ class ViewBehaviour : public Component, public IViewBehaviour, public virtual IS
   Handle<TPresenter> _presenter;
 };
 
-// A whole screen of the older kind.
+// A whole screen built the legacy way.
 class LegacyView : public StateMachineView, public IViewBehaviour, public virtual IStateComponent {
  public:
-  // For the view provider: the first step of all components. The payload may be none.
+  // Called by the view provider to initialise all components. The payload may be null.
   void InitializeView(bool isPortrait, const IPayloadInjector* payload);
 
  private:

@@ -8,7 +8,7 @@
 
 namespace qs::app {
 
-// What everything hangs on that the player sees. The container knows it from the start.
+// The root of everything that the player sees. It is bound in the container from the start.
 class MainScene final : public Component {
  public:
   // The layers of the view manager, from the bottom to the top. There is one for each name in ViewLayerNames.
@@ -18,7 +18,7 @@ class MainScene final : public Component {
   Ref<GameObject> NetworkStatusLayer{"_networkStatusLayer"};
   Ref<GameObject> DebugConsoleLayer{"_debugConsoleLayer"};
 
-  // Throws KeyNotFoundException when there is none of that name.
+  // Throws KeyNotFoundException if no layer has that id.
   GameObject& Layer(const std::string& layerId) const;
 
   static MainScene& Create();

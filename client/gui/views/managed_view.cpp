@@ -8,7 +8,7 @@ template class qs::KnownComponent<qs::views::ManagedView>;
 
 namespace qs::views {
 
-// Made when first asked for, which may be before the view's object was ever active.
+// Created on first use, which may be before the view's object was ever active.
 ViewTransitionDecorator& ManagedView::Transitions() {
   if (!_transition) {
     _transition = Make<ViewTransitionDecorator>(Owner().Get<AbstractViewTransition>());
@@ -27,7 +27,7 @@ void ManagedView::SetInteractable(bool interactable) {
   OnInteractableChanged(interactable);
 }
 
-// A view that its layer only hid comes back with a new request, and can be closed again.
+// Resets the closing state, because a layer that only hides its views reuses them for new requests.
 void ManagedView::SetData(std::shared_ptr<ViewData> data, bool initialFocus) {
   _data = std::move(data);
   _hasFocus = initialFocus;

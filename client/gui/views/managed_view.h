@@ -10,22 +10,22 @@ namespace qs::views {
 
 class ViewTransitionDecorator;
 
-// A view as everybody sees it.
+// The public interface of a view on a layer.
 class IManagedView {
  public:
   virtual ~IManagedView() = default;
 
   virtual GameObject& Current() const = 0;
   virtual ITransitionHandler& Transition() = 0;
-  // None before the view has joined its layer.
+  // Null until the view is added to its layer.
   virtual std::shared_ptr<IViewDefinition> ViewDef() const = 0;
 
-  // Whether it answers the player. It doesn't while it plays in or out.
+  // Whether the view accepts input. It does not while it plays in or out.
   virtual bool IsInteractable() const = 0;
   virtual void SetInteractable(bool interactable) = 0;
   virtual bool IsBlackoutNeeded() const = 0;
 
-  // Plays out and leaves the layer. The callback comes before that. A second call throws InvalidOperationException.
+  // Plays the view out, runs the callback, then leaves the layer. A second call throws InvalidOperationException.
   virtual void CloseView(Action onCompleted = nullptr) = 0;
   virtual bool IsClosing() const = 0;
 };
@@ -33,8 +33,8 @@ class IManagedView {
 // The root of every template that a layer can show.
 class ManagedView : public Component, public virtual IManagedView {
  public:
-  Event<> ViewClosed;         // it has played out
-  Event<> DeviceBackClicked;  // while it has the focus
+  Event<> ViewClosed;         // raised when the view has played out
+  Event<> DeviceBackClicked;  // raised only while the view has the focus
 
   GameObject& Current() const override { return Owner(); }
   ITransitionHandler& Transition() override;
@@ -45,7 +45,7 @@ class ManagedView : public Component, public virtual IManagedView {
   void CloseView(Action onCompleted = nullptr) override;
   bool IsClosing() const override { return _isClosing; }
 
-  // For its layer.
+  // For use by the view's layer.
   const std::shared_ptr<ViewData>& Data() const { return _data; }
   void SetData(std::shared_ptr<ViewData> data, bool initialFocus);
   bool HasFocus() const { return _hasFocus; }
@@ -59,7 +59,7 @@ class ManagedView : public Component, public virtual IManagedView {
  protected:
   virtual void OnInteractableChanged(bool isInteractable) {}
   virtual void OnFocusChanged(bool isInFocus) {}
-  // The place to listen to the transition before the layer does.
+  // Override this to subscribe to the transition before the layer does.
   virtual void OnTransitionMade(ITransitionHandler& transition) {}
 
  private:

@@ -4,11 +4,11 @@
 
 namespace qs::views {
 
-// Opens what exists in landscape only. In portrait the player is asked first.
+// Opens a view that exists only in landscape. In portrait, the player is asked to confirm first.
 class IOpenViewBasedOnOrientationCommand {
  public:
   virtual ~IOpenViewBasedOnOrientationCommand() = default;
-  // Without shouldCloseConfirmPopup the question stays until the opened view replaces it.
+  // Without shouldCloseConfirmPopup, the confirmation popup stays until the opened view replaces it.
   virtual void Execute(Action proceedAction, bool shouldCloseConfirmPopup) = 0;
 };
 

@@ -4,11 +4,11 @@
 
 namespace qs::views {
 
-// What the popup is opened with that asks before the screen turns to landscape.
+// The payload of the popup that asks the player before the screen rotates to landscape.
 struct OrientationChangeViewModel {
   Action ProceedAction = nullptr;
   Action CancelAction = nullptr;
-  bool IsNeedToClose = false;  // otherwise it stays until what the player agreed to replaces it
+  bool IsNeedToClose = false;  // if false, the popup stays until the next view replaces it
 };
 
 }  // namespace qs::views

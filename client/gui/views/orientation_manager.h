@@ -10,8 +10,8 @@
 
 namespace qs::views {
 
-// Turns the screen as the open game and the open views need it. Each task ends once the screen has turned; at once
-// where it needn't.
+// Rotates the screen as the open game and views require. Each task completes when the screen has rotated, or at once if
+// no rotation is needed.
 class IQuellstarOrientationManager {
  public:
   virtual ~IQuellstarOrientationManager() = default;
@@ -25,7 +25,7 @@ class IQuellstarOrientationManager {
   virtual Task<> ExitGame(CancellationToken token = {}) = 0;
   virtual Task<> OpenView(std::shared_ptr<IViewDefinition> view, CancellationToken token = {}) = 0;
   virtual Task<> CloseView(std::string layerId, CancellationToken token = {}) = 0;
-  // The layer needs no landscape any more, but the screen stays as it is for now.
+  // Marks the layer as no longer needing landscape, but does not rotate the screen yet.
   virtual void CloseViewWithoutOrientationChange(const std::string& layerId) = 0;
   virtual Task<> SetOrientationOnAppStart(CancellationToken token = {}) = 0;
 };

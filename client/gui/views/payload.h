@@ -12,7 +12,7 @@
 
 namespace qs::views {
 
-// A presenter that takes what was passed along when its view was opened. It gets it before Initialize.
+// A presenter that receives the payload with which its view was opened. The payload arrives before Initialize.
 template <class T>
 class IPayloadReceiver {
  public:
@@ -20,7 +20,7 @@ class IPayloadReceiver {
   virtual void SetPayload(T payload) = 0;
 };
 
-// As the presenters of older screens call it.
+// The name that legacy presenters use.
 template <class T>
 using IStateComponentWithPayload = IPayloadReceiver<T>;
 
@@ -49,8 +49,8 @@ class PayloadInjector final : public IPayloadInjector {
   const T _payload;
 };
 
-// What to pass along with OpenView. The type counts as it is written here, so name the one that the presenter takes
-// where it differs: Payload<std::shared_ptr<IBonus>>(freeCoinsBonus).
+// Wraps a payload for OpenView. T must be exactly the type that the presenter takes, so name it if the argument's type
+// differs: Payload<std::shared_ptr<IBonus>>(freeCoinsBonus).
 template <class T>
 std::shared_ptr<IPayloadInjector> Payload(T payload) {
   if constexpr (std::convertible_to<T, std::string_view> && !std::is_class_v<T>) {

@@ -19,7 +19,7 @@ std::shared_ptr<IPromise<>> DefaultPopupAnimationController::PlayState(AnimatorH
   return _currentAnimation;
 }
 
-// Whoever hears of the end may play the next animation at once.
+// A listener of the finished animation may start the next one at once.
 void DefaultPopupAnimationController::OnAnimationFinished() {
   const auto finished = std::exchange(_currentAnimation, nullptr);
   if (!finished) return;

@@ -5,8 +5,8 @@
 
 namespace qs::views {
 
-// Shows and hides a view by the states of an animator, which only runs meanwhile. A state that is played before the
-// last one has ended takes its place: whoever waits for that one never hears of it.
+// Shows and hides a view by playing animator states; the animator is enabled only while one plays. Playing a state
+// before the previous one has ended replaces it, and the previous promise never completes.
 class DefaultPopupAnimationController : public Component, public IAnimatedTransition {
  public:
   void OnCreated() override;

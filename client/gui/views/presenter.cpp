@@ -57,7 +57,7 @@ std::shared_ptr<IPresenter> PresenterBinder::CreatePresenter(Component& view,
     throw Exception("Presenter for this view " + view.GetComponentType().Name() + " already exists");
   }
   const auto presenter = Make(GetBind(view.GetComponentType())._make, view, payload.get());
-  // Held before it is initialised, so that one that fails there is disposed with its view.
+  // Stored before Initialize, so that a presenter that throws there is still disposed with its view.
   _bindings[view.GetComponentType().Key()]._presenters.push_back(
       {&view, presenter, view.DestroyToken().Register([this, &view] { DestroyPresenter(view); })});
   presenter->Initialize();

@@ -25,14 +25,14 @@ class IPayloadInjector;
 // The logic behind a view: a whole screen, or a part of one.
 class IPresenter : public Object {
  public:
-  // The view has initialised itself, and the payload was set.
+  // Called after the view is initialised and the payload is set.
   virtual void Initialize() {}
-  // The view was disposed just now.
+  // Called right after the view is disposed.
   virtual void Dispose() {}
 
  private:
   friend class PresenterBinder;
-  // Comes after Dispose, so that no presenter has to call its base there.
+  // Called after Dispose, so that an override of Dispose need not call its base class.
   virtual void LeaveView() {}
 };
 
@@ -53,8 +53,8 @@ class Presentation {
 
 }  // namespace detail
 
-// Gives a presenter its view: a class, or an interface that several have. It is constructed for that view and needs no
-// constructor of its own:
+// Gives a presenter access to its view. TView is a view class, or an interface shared by several views. The view is set
+// during construction, so a presenter needs no constructor of its own:
 //
 //   class ProfilePresenter : public BasePresenter<ProfileView> {
 //     IUserModel& _user = Inject<IUserModel>();
@@ -70,7 +70,7 @@ class Presenter : public Base {
   const Handle<TView> _view = &dynamic_cast<TView&>(detail::ViewUnderPresentation());
 };
 
-// Which presenter stands behind which view. Views are told apart by their exact class; each has one.
+// Maps views to presenters by the view's exact class. Each view has at most one presenter.
 class PresenterBinder : public Object {
  public:
   using Factory = std::function<std::shared_ptr<IPresenter>(Container&)>;
@@ -98,7 +98,7 @@ class PresenterBinder : public Object {
     Bind(ComponentType::Of<TView>(), [](Container& container) { return container.Create<TPresenter>(); });
   }
   void Bind(const ComponentType& view, Factory make);
-  // Disposes the presenters that are there.
+  // Also disposes the existing presenters of that view class.
   template <class TView>
   void UnBind() {
     Remove(ComponentType::Of<TView>());
@@ -111,13 +111,13 @@ class PresenterBinder : public Object {
   }
   const Binding& GetBind(const ComponentType& view) const;
 
-  // None for a view that isn't bound. Throws when the view has one already.
+  // Returns null if the view isn't bound. Throws if the view already has a presenter.
   //
-  // The payload is for the root of a screen. A presenter that cannot take it does without: the player is told of the
-  // error, which restarts the client.
+  // Only the root of a screen gets the payload. If its presenter cannot take it, the presenter is created without it
+  // and the player sees an error that restarts the client.
   std::shared_ptr<IPresenter> CreatePresenter(Component& view,
                                               const std::shared_ptr<IPayloadInjector>& payload = nullptr);
-  // Happens by itself when the view is destroyed.
+  // Called automatically when the view is destroyed.
   void DestroyPresenter(const Component& view);
   std::shared_ptr<IPresenter> GetPresenter(const Component& view) const;
 

@@ -11,7 +11,7 @@ namespace qs::views {
 
 struct OpenOptions {
   std::shared_ptr<IPayloadInjector> Payload = nullptr;  // for the presenter
-  bool ClosePopups = false;                             // those on other layers; one on the same layer is replaced
+  bool ClosePopups = false;                             // on other layers; a popup on the same layer is replaced
   Action OnViewShown = nullptr;
 };
 
@@ -19,26 +19,27 @@ struct OpenOptions {
 //
 //   _viewManager.OpenView(ViewDefinitions::ProfileView, {.Payload = Payload(ProfileTab::Badges)});
 //
-// The screen turns first where the view needs that; otherwise the view is on its layer when the call returns.
+// If the view needs another orientation, the screen rotates first; otherwise the view is on its layer when the call
+// returns.
 class IQuellstarViewManager {
  public:
   virtual ~IQuellstarViewManager() = default;
 
   virtual void OpenView(std::shared_ptr<IViewDefinition> definition, OpenOptions options = {}) = 0;
-  // Ends once the view has opened, or fails as that does. Cancelling ends the wait, not the opening.
+  // Completes when the view has opened, and fails if opening fails. Cancelling stops the wait, not the opening.
   virtual Task<> OpenViewAsync(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload,
                                CancellationToken token = {}) = 0;
 
-  // Closing a later view on the layer leads back to the one that is there now, or to that of the definition.
+  // Adds the layer's current view, or the given one, to the history, so that closing a later view returns to it.
   virtual void AddViewToHistoryOnLayer(const std::string& layerId) = 0;
   virtual void AddViewToHistoryOnLayer(const std::string& layerId, std::shared_ptr<IViewDefinition> definition) = 0;
   virtual void ClearHistory(const IManagedView& view) = 0;
   virtual void ClearHistory(const std::string& layerId) = 0;
 
-  // Goes back to the view before it, where there was one.
+  // Returns to the previous view in the layer's history, if there is one.
   virtual void CloseView(IManagedView& view) = 0;
   virtual void CloseCurrentViewOnLayer(const std::string& layerId) = 0;
-  // Neither goes back nor turns the screen.
+  // Does not return to the previous view and does not rotate the screen.
   virtual void CloseViewOnLayerWithoutOrientationChange(const std::string& layerId) = 0;
 
   virtual bool IsViewOpen(const ViewDefinition& definition) const = 0;

@@ -8,21 +8,21 @@
 
 namespace qs::views {
 
-// An item of a list that is used again and again.
+// A pooled list item.
 class IReusableView {
  public:
   virtual ~IReusableView() = default;
-  virtual void Initialise() = 0;  // it is about to show
-  virtual void Dispose() = 0;     // it was hidden
+  virtual void Initialise() = 0;  // called when taken from the pool
+  virtual void Dispose() = 0;     // called when returned to the pool
 };
 
-// Lends the items of a list and takes them back, so that few of them are ever made.
+// A pool of list items, so that few of them have to be created.
 template <class TView>
 class ReusableViewProvider : public Component {
  public:
   TemplateRef<TView> Template{"_template"};
   RefList<TView> PreloadedViews{"_preloadedViews"};
-  Ref<GameObject> Container{"_container", Presence::Optional};  // none: this object
+  Ref<GameObject> Container{"_container", Presence::Optional};  // defaults to this object
 
   void OnCreated() override {
     std::vector<TView*> preloaded;
@@ -49,7 +49,7 @@ class ReusableViewProvider : public Component {
     view->Dispose();
     _free.push_back(view);
   }
-  // The first one is lent first again.
+  // Goes in reverse, so that GetView hands the views out again in the same order.
   void ReturnViews(const std::vector<TView*>& views) {
     for (auto each = views.rbegin(); each != views.rend(); ++each) ReturnView(*each);
   }

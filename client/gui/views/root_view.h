@@ -9,18 +9,18 @@
 
 namespace qs::views {
 
-// A whole screen, for its presenter.
+// The interface of a whole screen, as its presenter uses it.
 class IRootView : public virtual IManagedView, public virtual ISubView, public virtual IBackButtonListener {
  public:
   Event<> BackButtonPressed;
 
-  // The orientation for which it was made.
+  // The orientation for which the view was created.
   virtual bool IsPortrait() const = 0;
 
   void OnBackButtonPressed() override { BackButtonPressed(); }
 };
 
-// Brings the parts of a screen to life, each with its presenter.
+// Initialises the parts of a screen and creates their presenters.
 class ISubViewInitialiser {
  public:
   virtual ~ISubViewInitialiser() = default;
@@ -28,8 +28,8 @@ class ISubViewInitialiser {
   virtual void DestroySubView(ISubView& part) = 0;
 };
 
-// The base of every screen and popup. A new one is this class with its parts, a presenter with its logic, and a line in
-// the feature's installer that binds them:
+// The base of every screen and popup. A new screen needs a subclass that lists its parts, a presenter with the logic,
+// and a line in the feature's installer that binds the two:
 //
 //   class ProfileView : public BaseClosableView {
 //    public:
@@ -39,14 +39,14 @@ class RootView : public StateMachineView, public virtual IRootView {
  public:
   bool IsPortrait() const override { return StateMachineView::IsPortrait(); }
 
-  // Templates that the view will copy later: what skins put into them is loaded together with the view.
+  // Templates that the view instantiates later. Their skins are loaded together with the view.
   virtual std::vector<GameObject*> GetListOfTemplatesToPreload() const { return {}; }
-  // Objects of the view that lie outside its own tree, for skins as well.
+  // Objects of the view outside its own hierarchy whose skin placeholders must be filled too.
   virtual std::vector<GameObject*> GetListOfNonChildTemplateInstances() const { return {}; }
-  // Before skins fill their places.
+  // Called before the skin placeholders are filled.
   virtual void PreInitialize() {}
 
-  // For the view provider: the first step of all components.
+  // Called by the view provider to initialise all components.
   void InitializeView(bool isPortrait, std::shared_ptr<ISubViewInitialiser> subViewInitialiser);
 
   void AddSubView(SubView& part);

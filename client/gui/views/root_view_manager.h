@@ -13,14 +13,14 @@ namespace qs::views {
 
 enum class RootViewState { ApplicationPreloader, Lobby, GamePreloader, Game, LobbyPreloader };
 
-// Leads the player between the loading screen, the lobby and the games.
+// Switches between the loading screen, the lobby and the games.
 class IRootViewManager {
  public:
   virtual ~IRootViewManager() = default;
 
   virtual RootViewState CurrentState() const = 0;
 
-  // The tasks end once the views are open.
+  // The tasks complete when the views are open.
   virtual Task<> OpenLobby() = 0;
   virtual void OpenGame() = 0;
   virtual void OpenApplicationPreloader(std::string themeCode) = 0;

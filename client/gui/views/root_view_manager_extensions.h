@@ -4,7 +4,7 @@
 
 namespace qs::views {
 
-// On the way between them the player is in neither.
+// While switching between the lobby and a game, the player is in neither.
 struct RootViewManagerExtensions {
   static bool IsPlayerInLobby(const IRootViewManager& rootViewManager) {
     return rootViewManager.CurrentState() == RootViewState::Lobby;

@@ -2,15 +2,15 @@
 
 namespace qs::views {
 
-// Any component of a view that lives through what the view lives through, in this order. The view drives all of them,
-// the root's own first, then depth first; one that throws is reported and doesn't keep the others from their step.
+// A component that receives its view's lifecycle calls, in the order below. The view calls the root's components first,
+// then the others depth first. If a component throws, the failure is reported and the others are still called.
 class IStateComponent {
  public:
   virtual ~IStateComponent() = default;
 
   virtual void Initialize() {}
   virtual void OnTransitionInFinished() {}
-  virtual void OnEnterFocus() {}  // always after the transition, then each time that the focus comes back
+  virtual void OnEnterFocus() {}  // always after the opening transition, then whenever the focus returns
   virtual void OnExitFocus() {}
   virtual void OnTransitionOutStarted() {}
   virtual void Dispose() {}

@@ -4,7 +4,7 @@
 
 namespace qs::views {
 
-// A step may add and remove components, and close the view.
+// A step may add or remove components, or close the view.
 void StateMachineView::ProcessStateComponents(const std::function<void(IStateComponent&)>& step) {
   for (const auto& each : std::vector(_stateComponents)) {
     if (_isDisposed) return;
@@ -18,7 +18,7 @@ void StateMachineView::ProcessStateComponents(const std::function<void(IStateCom
   }
 }
 
-// Parts such as banners come and go for as long as the screen stays.
+// Drops destroyed components first: parts such as banners are added and destroyed while the screen is open.
 void StateMachineView::AddStateComponent(IStateComponent& component) {
   std::erase_if(_stateComponents, [](const auto& each) { return !each; });
   _stateComponents.push_back(&component);
@@ -63,7 +63,7 @@ void StateMachineView::OnFocusChanged(bool isInFocus) {
 void StateMachineView::DestroyView() {
   if (_isEntered) ProcessStateComponents([](IStateComponent& component) { component.OnExitFocus(); });
   ProcessStateComponents([this](IStateComponent& component) { DisposeComponent(component); });
-  _isDisposed = true;  // a step that closed the view goes on, and a transition can still end before the object goes
+  _isDisposed = true;  // blocks later steps: a running step or a transition can continue after this
 }
 
 }  // namespace qs::views

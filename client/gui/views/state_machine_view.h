@@ -10,22 +10,22 @@
 
 namespace qs::views {
 
-// A view that leads its components through what it lives through itself.
+// A view that forwards its lifecycle to its IStateComponents.
 class StateMachineView : public ManagedView {
  public:
-  // What a component threw, and whose view it is: none while that is being made.
+  // Raised when a component throws. The definition is null while the view is being created.
   Event<std::exception_ptr, std::shared_ptr<IViewDefinition>> ExceptionLogged;
 
-  // The orientation for which it was made.
+  // The orientation for which the view was created.
   bool IsPortrait() const { return _isPortrait; }
 
-  // The last steps of all components.
+  // Calls OnExitFocus, if needed, and then Dispose on all components.
   void DestroyView();
 
  protected:
   void AddStateComponent(IStateComponent& component);
   void RemoveStateComponent(const IStateComponent& component);
-  // Each in its turn, though others throw.
+  // Runs the step on every component, even if some throw.
   void ProcessStateComponents(const std::function<void(IStateComponent&)>& step);
   void SetPortrait(bool isPortrait) { _isPortrait = isPortrait; }
 
@@ -41,7 +41,7 @@ class StateMachineView : public ManagedView {
   std::vector<Handle<IStateComponent>> _stateComponents;
   bool _isPortrait = false;
   bool _isFocused = false;
-  bool _isEntered = false;  // entering the focus has run, leaving it has not
+  bool _isEntered = false;  // OnEnterFocus has run, and OnExitFocus has not yet
   bool _hasPlayedIn = false;
   bool _isDisposed = false;
 };

@@ -10,7 +10,7 @@ namespace qs::views {
 
 class RootView;
 
-// A part of a screen that can have a presenter. It tells that what the screen lives through.
+// A part of a screen that can have a presenter. It forwards the screen's lifecycle to that presenter.
 class ISubView : public virtual IStateComponent {
  public:
   Event<> TransitionInFinished;
@@ -18,7 +18,7 @@ class ISubView : public virtual IStateComponent {
   Event<> ExitFocus;
   Event<> TransitionOutStarted;
 
-  // Cancelled when the part is disposed; one that is read later never is.
+  // Cancelled when the part is disposed. A token obtained after that is never cancelled.
   CancellationToken ViewCancellationToken();
 
   void OnTransitionInFinished() override { TransitionInFinished(); }
@@ -34,10 +34,10 @@ class ISubView : public virtual IStateComponent {
 // The base of every part but the root.
 class SubView : public Component, public virtual ISubView {
  public:
-  // For parts that are made while the screen is open. They, and the parts in them, get their presenters at once, and
-  // live through every later step. Both throw MissingReferenceException outside a screen.
+  // For parts created while the screen is open. They and their nested parts get presenters at once, and receive all
+  // later lifecycle calls. Both methods throw MissingReferenceException outside a screen.
   void AddSubView(SubView& part);
-  // Leaves the parts in it alone.
+  // Does not remove the nested parts.
   void RemoveSubView(SubView& part);
 
  private:

@@ -8,12 +8,12 @@
 
 namespace qs::views {
 
-// Drives the animator of a view one transition at a time: starts it, and answers when the animator raises the event
-// that tells its end.
+// Runs one transition at a time on a view's animator. The returned promise is fulfilled when the animator raises the
+// transition's end event.
 //
 //   _transitions->SetTrigger("TransitionIn", "TransitionInFinished")->Then({this, &CasesView::OnShown});
 //
-// Throws InvalidOperationException when asked for another one meanwhile; nothing else happens then.
+// Starting a transition while another is running throws InvalidOperationException and changes nothing.
 class TransitionAnimationUtility final : public Object {
  public:
   explicit TransitionAnimationUtility(Animator& viewAnimator) : _viewAnimator(&viewAnimator) {}
@@ -22,11 +22,11 @@ class TransitionAnimationUtility final : public Object {
   std::shared_ptr<IPromise<>> SetTrigger(AnimatorHash trigger, const utils::AnimatorProperty& transitionComplete);
   std::shared_ptr<IPromise<>> SetBool(AnimatorHash parameter, const utils::AnimatorProperty& transitionComplete,
                                       bool status);
-  // For a transition that somebody else starts.
+  // For a transition that other code starts.
   std::shared_ptr<IPromise<>> AwaitTransitionComplete(const utils::AnimatorProperty& transitionComplete);
 
   bool IsActive() const { return _transition != nullptr; }
-  // Nobody hears of the running transition any more.
+  // Stops listening; the running transition's promise never completes.
   void Dispose();
 
  private:

@@ -6,8 +6,8 @@
 
 namespace qs::views {
 
-// Components beside a view's LegacyPopupTransition that do the work. Each promise is fulfilled when its animation, or
-// what has to be waited for, has ended.
+// The components that a LegacyPopupTransition on the same object runs. Each promise is fulfilled when the animation or
+// the awaited operation has ended.
 class ITransitionComponent {
  public:
   virtual ~ITransitionComponent() = default;
@@ -19,7 +19,7 @@ class IAnimatedTransition : public virtual ITransitionComponent {
   virtual std::shared_ptr<IPromise<>> PlayHideAnimation() = 0;
 };
 
-// Before the view shows and after it has hidden.
+// Awaited before the view shows and after it has hidden.
 class IAsyncTransition : public virtual ITransitionComponent {
  public:
   virtual std::shared_ptr<IPromise<>> WaitForOperationToFinish() = 0;

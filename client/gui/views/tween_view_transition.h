@@ -25,7 +25,7 @@ class TweenViewTransition final : public Component, public IAnimatedTransition {
   Vector3 _hidden;
 };
 
-// Grows its object from nothing, and shrinks it again.
+// Scales its object up from zero, and down again.
 class TweenViewScaleTransition final : public Component, public IAnimatedTransition {
  public:
   Setting<float> Duration{"Duration"};

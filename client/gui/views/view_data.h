@@ -9,19 +9,19 @@
 
 namespace qs::views {
 
-// Tells whoever opened a view how that went.
+// Reports the outcome of opening a view to the caller.
 struct ViewListener {
-  std::shared_ptr<IPromise<>> ViewOpened = Make<Promise<>>();  // it has played in, or it failed
-  std::shared_ptr<IPromise<>> ViewClosed = Make<Promise<>>();  // it is gone
+  std::shared_ptr<IPromise<>> ViewOpened = Make<Promise<>>();  // completes when it has played in or failed to open
+  std::shared_ptr<IPromise<>> ViewClosed = Make<Promise<>>();  // fulfilled when it is removed
 };
 
-// One request to open a view. The same one goes from the caller through the layer to the view and into the history.
+// A request to open a view. The caller, the layer, the view and the history share the same object.
 struct ViewData {
   explicit ViewData(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload = nullptr)
       : Definition(std::move(definition)), Payload(std::move(payload)) {}
 
   const std::shared_ptr<IViewDefinition> Definition;
-  const std::shared_ptr<IPayloadInjector> Payload;  // may be none
+  const std::shared_ptr<IPayloadInjector> Payload;  // may be null
   const std::shared_ptr<ViewListener> Listener = std::make_shared<ViewListener>();
 };
 

@@ -5,19 +5,19 @@
 
 namespace qs::views {
 
-// What can be opened, and how. Definitions are shared, never copied: two of them are different ones, though equal in
-// everything.
+// Describes a view and how it opens. Definitions are shared, never copied, and compared by identity: two with equal
+// fields are still different.
 struct ViewDefinition {
   std::string ViewId;              // several definitions can show the same view
   std::string LayerId;             // one of ViewLayerNames
-  std::string LandscapeAssetPath;  // the template, by the orientation in which the view opens
+  std::string LandscapeAssetPath;  // the template for each orientation
   std::string PortraitAssetPath;
-  bool AddToHistory = false;       // closing a later view on the layer leads back here
+  bool AddToHistory = false;       // closing a later view on the layer returns to this one
   bool IsForcedLandscape = false;  // even in a game that is played in portrait
-  bool BlocksBackButton = false;   // the back key ends here; otherwise it goes on to the views below
-  bool LoadAsync = false;          // over several frames, while no touch counts
-  std::string FeatureName;         // whose skin may replace the template
-  std::string ThemeCode;           // whose skin replaces it before that
+  bool BlocksBackButton = false;   // if false, the back key passes to the views below
+  bool LoadAsync = false;          // loads over several frames, with input blocked
+  std::string FeatureName;         // this feature's skin may replace the template
+  std::string ThemeCode;           // this theme's skin takes precedence over the feature's
 
   // For a view outside the catalogue. With two orientations, its templates end in "_Landscape" and "_Portrait".
   static std::shared_ptr<const ViewDefinition> Of(std::string viewId, std::string layerId, const std::string& assetPath,
@@ -26,10 +26,10 @@ struct ViewDefinition {
   bool SupportsReSkin() const;
   const std::string& ToString() const { return ViewId; }
 
-  // The same view on another layer, where it lets the back key pass, loads at once and has no skin.
+  // The same view on another layer. The clone does not block the back key, loads synchronously and has no skin.
   std::shared_ptr<const ViewDefinition> Clone(std::string layerId) const;
 
-  // The same definition but for one value.
+  // Copies of this definition with one value changed.
   std::shared_ptr<const ViewDefinition> CloneWithLayerId(std::string layerId) const;
   std::shared_ptr<const ViewDefinition> CloneWithThemeCode(std::string themeCode) const;
 };

@@ -8,14 +8,14 @@
 
 namespace qs::views {
 
-// A row of the catalogue. It gives a definition, which is made when first asked for and stays the same.
+// A row of the catalogue. Its definition is created on first use and then reused.
 class CataloguedView {
  public:
   struct Row {
     const char* ViewId;
     const char* LayerId;
     const char* LandscapeAssetPath;
-    const char* ViewClass;  // of the template's root; by name, since it may not exist
+    const char* ViewClass;  // of the template's root; a name, because the class may not exist
     const char* PortraitAssetPath = nullptr;
     bool AddToHistory = false;
     bool IsForcedLandscape = false;
@@ -56,7 +56,7 @@ struct TutorialViewDefinitions {
 
 #undef VIEW
 
-// On whatever layer, and in whatever theme.
+// Ignores the definition's layer and theme.
 bool IsApplicationPreloader(const ViewDefinition& definition);
 
 }  // namespace qs::views

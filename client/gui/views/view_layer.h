@@ -8,27 +8,27 @@
 
 namespace qs::views {
 
-// A place for one view at a time. A view that opens while another is there waits until that has played out.
+// Shows one view at a time. A new view waits until the current one has played out.
 class IViewLayer {
  public:
   virtual ~IViewLayer() = default;
 
   Event<> AddViewStarted;
-  Event<std::shared_ptr<ViewData>> ViewAdded;  // it has played in
+  Event<std::shared_ptr<ViewData>> ViewAdded;  // raised when the view has played in
   Event<> RemoveViewStarted;
   Event<std::shared_ptr<ViewData>> ViewRemoved;
-  Event<> AllViewsRemoved;  // and none is about to come
+  Event<> AllViewsRemoved;  // raised only if no other view is about to open
   Event<bool> FocusChanged;
 
   virtual const std::string& LayerId() const = 0;
-  // None while there is no view.
+  // Null if there is no view.
   virtual IManagedView* CurrentView() const = 0;
   virtual bool HasFocus() const = 0;
   virtual bool IsFocusIgnored() const = 0;
   // Whether there is a view, or one is being loaded.
   virtual bool HasView() const = 0;
 
-  // Removes the view at once, without playing it out. What was on its way to the layer never shows.
+  // Removes the view at once, without playing it out. Views that are loading or waiting are dropped.
   virtual void ClearLayer() = 0;
 };
 

@@ -10,7 +10,7 @@ namespace qs::views {
 struct ViewLayerInfo {
   Ref<GameObject> LayerTransform{"_layerTransform"};
   Setting<bool> IsFocusIgnored{"_isFocusIgnored"};
-  Setting<bool> HideViewsOnClose{"_hideViewsOnClose"};  // keeps its views for the next time
+  Setting<bool> HideViewsOnClose{"_hideViewsOnClose"};  // keeps closed views for reuse
 
   const std::string& LayerId() const { return LayerTransform->Name(); }
 };

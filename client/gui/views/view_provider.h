@@ -7,16 +7,16 @@
 
 namespace qs::views {
 
-// Makes views from their templates.
+// Creates views from their templates.
 class IViewProvider {
  public:
   virtual ~IViewProvider() = default;
 
-  // The view is placed and initialised, and waits to be played in. Where nothing needs time to load, it is there when
-  // the call returns. Once the token is cancelled, no view is made and no failure is reported.
+  // The new view is parented and initialised, but not yet played in. If nothing loads asynchronously, the promise is
+  // already fulfilled on return. After the token is cancelled, no view is created and no failure is reported.
   virtual std::shared_ptr<IPromise<Handle<ManagedView>>> Instantiate(std::shared_ptr<ViewData> data, GameObject& parent,
                                                                      CancellationToken token = {}) = 0;
-  // Takes it back.
+  // Releases a view that Instantiate returned.
   virtual void Destroy(ManagedView& view) = 0;
 };
 

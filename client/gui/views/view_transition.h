@@ -5,7 +5,7 @@
 
 namespace qs::views {
 
-// How a view comes in and goes out: a component on the root of its template. A view without one is there at once.
+// Animates a view in and out. It is a component on the template's root; a view without one appears at once.
 class AbstractViewTransition : public Component {
  public:
   // Each calls back when its animation has ended.
@@ -13,7 +13,7 @@ class AbstractViewTransition : public Component {
   virtual void PlayOut(Action onComplete) = 0;
 };
 
-// What can be heard of a view's transition.
+// The events of a view's transition.
 class ITransitionHandler {
  public:
   virtual ~ITransitionHandler() = default;

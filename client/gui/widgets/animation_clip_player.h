@@ -6,22 +6,22 @@
 
 namespace qs::widgets {
 
-// Shows clips on its object in place of the states of the animator there: in time, or as they are after a share of
-// their length. Without an animator it does nothing.
+// Plays clips on its object instead of the animator's states, or shows a clip frozen at a fraction of its length. Does
+// nothing if the object has no animator.
 class AnimationClipPlayer final : public Component {
  public:
   void OnCreated() override;
 
-  // One that plays, or has played last, isn't begun again.
+  // Does not restart the clip that is playing or was played last.
   void Play(std::shared_ptr<const AnimationClip> clip);
   void Play(std::shared_ptr<const AnimationClip> clip, float progress);
-  // From now on any clip is a new one.
+  // Forgets the last clip, so that Play can start it again.
   void Clear() { _lastAnimationClip = nullptr; }
 
  private:
   static constexpr float kClearedSampleProgress = -1;
 
-  // False when it is the same as before.
+  // Returns false if the clip is the same as the last one.
   bool Change(const std::shared_ptr<const AnimationClip>& clip);
 
   Sibling<ClipPlayer> _clips;

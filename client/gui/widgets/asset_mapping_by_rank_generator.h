@@ -15,7 +15,7 @@ struct AssetMappingRankEntry {
 };
 
 struct AssetMappingByRankGenerator {
-  // Spreads the entries over so many assets, by their ids: the lowest gets the first asset, the highest the last.
+  // Maps each entry's id to an asset index by rank: the lowest rank gets the first asset, the highest the last.
   template <class Rank>
   static std::unordered_map<std::string, int> GenerateAssetMappingByRank(
       std::vector<AssetMappingRankEntry<Rank>> entries, int assetCount) {

@@ -14,13 +14,13 @@ struct AssetConfig {
   qs::Asset<T> Asset{"_asset"};
 };
 
-// Assets that the content gives ids: class RewardPackIcons final : public AssetSource<const Sprite> {};
+// Assets looked up by an id from the content: class RewardPackIcons final : public AssetSource<const Sprite> {};
 template <class T, class Config = AssetConfig<T>>
 class AssetSource : public DataAsset {
  public:
   RecordList<Config> AssetConfigs{"_assetConfigs"};
 
-  // None for an unknown id.
+  // Returns null for an unknown id.
   const Config* GetAssetConfig(std::string_view assetId) const {
     for (const auto& each : AssetConfigs) {
       if (*each->AssetId == assetId) return each.get();

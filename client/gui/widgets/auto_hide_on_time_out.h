@@ -9,7 +9,7 @@ namespace qs::widgets {
 
 enum class AutoHideActionType { None, Deactivate, Destroy };
 
-// Hides, destroys or animates its object some time after that has appeared.
+// Hides, destroys or animates its object some time after the object has appeared.
 class AutoHideOnTimeOut : public Component {
  public:
   Event<> OnTimeOutTriggered;
@@ -21,7 +21,7 @@ class AutoHideOnTimeOut : public Component {
   Setting<std::string> AnimationToTrigger{"_animationToTrigger"};
 
   void StartTimeout();
-  // Also of a count that is running.
+  // Also affects a running countdown.
   void SetTimeOutDuration(float seconds) { TimeoutDuration = seconds; }
 
   virtual void DoNothing() {}

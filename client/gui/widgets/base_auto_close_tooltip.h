@@ -4,11 +4,11 @@
 
 namespace qs::widgets {
 
-// A bubble that tells when it comes and goes.
+// A tooltip that raises events when it is shown and dismissed.
 class BaseAutoCloseTooltip : public SimpleTooltip {
  public:
   Event<> OnTooltipShown;
-  Event<> OnTooltipDismissed;  // also for one that was hidden already
+  Event<> OnTooltipDismissed;  // raised even if the tooltip was already hidden
 
   void ShowToolTip() override;
   void DismissTooltip() override;

@@ -5,10 +5,10 @@
 
 namespace qs::widgets {
 
-// What a screen fills with its items. The template decides how they are laid out.
+// A container that a screen fills with items. The template decides how they are laid out.
 class BaseContainer : public Component {
  public:
-  // The container remembers the item's place, not the item.
+  // The container keeps the item's transform, not the item.
   virtual void PutItem(const IContainerItem& item) = 0;
   virtual void Clear() = 0;
 

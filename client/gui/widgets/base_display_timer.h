@@ -10,7 +10,7 @@ namespace qs::widgets {
 // Shows how much time is left. Templates decide which form it has.
 class BaseDisplayTimer : public Component {
  public:
-  Setting<bool> InitializeWithDebugTime{"_initializeWithDebugTime"};  // a time to see while the template is made
+  Setting<bool> InitializeWithDebugTime{"_initializeWithDebugTime"};  // shows a sample time to template authors
   Setting<std::int32_t> DebugSeconds{"_debugSeconds"};
 
   virtual void SetTime(TimeSpan time) = 0;

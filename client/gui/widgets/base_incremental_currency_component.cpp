@@ -13,13 +13,13 @@ namespace {
 [[maybe_unused]] const bool kHasStandIn =
     (ComponentType::UseStandIn<BaseIncrementalCurrencyComponent, IncrementalCurrencyComponent>(), true);
 
-// Exact, also where the numbers lie further apart than a signed one can say.
+// Exact even if the difference does not fit in an int64_t.
 std::uint64_t Distance(std::int64_t a, std::int64_t b) {
   const auto [low, high] = std::minmax(a, b);
   return static_cast<std::uint64_t>(high) - static_cast<std::uint64_t>(low);
 }
 
-// A whole value on the way. A float is too coarse for large distances, so it must not lead past the end.
+// Moves `from` towards `to` by a whole amount. Clamps to `to`, because a float is imprecise for large distances.
 std::int64_t MoveOn(std::int64_t from, std::int64_t to, float by) {
   const float steps = std::abs(by);
   if (steps >= static_cast<float>(Distance(from, to))) return to;

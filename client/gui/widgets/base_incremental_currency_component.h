@@ -16,17 +16,17 @@ namespace qs::widgets {
 class BaseIncrementalCurrencyComponent : public Component {
  public:
   Setting<bool> ShouldPlayDecrementAnimation{"ShouldPlayDecrementAnimation"};  // else it jumps to a lower value
-  Setting<float> IncrementTime{"IncrementTime", 1};                            // the most that a count takes
+  Setting<float> IncrementTime{"IncrementTime", 1};                            // the longest a count may take
   Setting<float> IncrementTimePerUnit{"IncrementTimePerUnit", 0.1f};
 
   Event<> AnimationStarted;
-  Event<> AnimationFinished;  // also after a jump
+  Event<> AnimationFinished;  // also raised when the value jumps without counting
 
-  // Shows the balance at once. A count that runs goes on from there. The number always looks like 1,234,567, whatever
-  // the format.
+  // Shows the balance at once; a running count continues from it. The format is ignored: the number is always written
+  // like 1,234,567.
   void Initialize(std::int64_t balance, std::string prefix = {}, std::string suffix = {}, std::string format = {});
   void IncrementTo(std::int64_t balance);
-  // On from where it is counting to.
+  // Adds to the target value, not to the displayed one.
   void IncrementBy(std::int64_t amount) { IncrementTo(_finalBalance + amount); }
   void FinishAnimation();
 

@@ -4,7 +4,7 @@
 
 namespace qs::widgets {
 
-// Shows how far something is, from 0 to 1. Templates decide which form it has.
+// Shows progress from 0 to 1. Templates decide which form it has.
 class BaseProgressBar : public Component {
  public:
   virtual float Progress() const = 0;

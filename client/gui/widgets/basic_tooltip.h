@@ -4,7 +4,7 @@
 
 namespace qs::widgets {
 
-// A bubble that goes by itself after some seconds. Showing it again meanwhile does not make it stay longer.
+// A tooltip that hides itself after some seconds. Showing it again meanwhile does not extend that time.
 class BasicTooltip : public Component {
  public:
   Setting<float> TooltipTime{"TOOLTIP_TIME", 3};

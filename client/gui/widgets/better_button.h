@@ -4,13 +4,13 @@
 
 namespace qs::widgets {
 
-// A button that tells of each state it takes on, so that effects on the same object can show it.
+// A button that raises an event for each state change, so that effects on the same object can show the state.
 class BetterButton : public Button {
  public:
   Event<SelectionState> StateChanged;
   SelectionState CurrentState = SelectionState::Normal;
 
-  // Other pictures for the states; the present one shows at once.
+  // Replaces the state sprites, and shows the current state's sprite at once.
   void SetSprites(const StateSprites& sprites);
 
  protected:

@@ -7,7 +7,7 @@
 
 namespace qs::widgets {
 
-// Gives a button another text while it cannot be used.
+// Gives a button a different text while it is disabled.
 class ButtonLocalization final : public ButtonStateEffect {
  public:
   Ref<Localizable> Label{"_label"};

@@ -4,8 +4,8 @@
 
 namespace qs::widgets {
 
-// The base of what shows the state of the button on the same object. While it is enabled it follows the button, and it
-// begins with the state that it finds.
+// The base of effects that show the state of the button on the same object. When enabled, an effect applies the
+// button's current state and then follows its changes.
 class ButtonStateEffect : public Component {
  public:
   Sibling<BetterButton> Button;

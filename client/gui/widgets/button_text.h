@@ -5,7 +5,7 @@
 
 namespace qs::widgets {
 
-// Gives the label of a button the style of each state, and the button its pictures where the styles bring some.
+// Styles a button's label for each state. Also sets the button's sprites if the styles override them.
 class ButtonText final : public ButtonStateEffect {
  public:
   Ref<Text> Label{"_label"};

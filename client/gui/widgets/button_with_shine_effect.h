@@ -5,14 +5,14 @@
 
 namespace qs::widgets {
 
-// A button that shines while it can be used.
+// A button that shines while it is interactable.
 class ButtonWithShineEffect final : public Button {
  public:
   bool GetInteractable() const { return _isInteractable; }
   void SetInteractable(bool isInteractable);
 
  private:
-  using Button::Interactable;  // setting it would leave out the shine
+  using Button::Interactable;  // hidden: setting it directly would not update the shine
 
   void OnCreated() override;
 

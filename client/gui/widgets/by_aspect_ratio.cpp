@@ -20,7 +20,7 @@ namespace {
 constexpr int kFourByThree = 133;
 constexpr int kUltraWide = 230;
 
-// 0 while the screen has no size, with a warning.
+// Logs a warning and returns 0 if the screen has no size.
 float DeviceRatio(const Component& asking, std::string_view property = "scale") {
   const float ratio = utils::DeviceUtils::AspectRatio();
   if (ratio > 0) return ratio;

@@ -4,8 +4,8 @@
 
 namespace qs::widgets {
 
-// The base of parts that change one property of their object when it starts: by whether the device's screen is longer
-// than the one for which the template was made, just as long, or shorter.
+// The base of components that set one property of their object on start. The value depends on whether the screen's
+// aspect ratio is greater than, equal to or less than the template's reference ratio.
 template <class T>
 class ByAspectRatio : public Component {
  public:
@@ -89,7 +89,7 @@ class EnableByAspectRatio final : public ByAspectRatio<bool> {
   void OnStart() override;
 };
 
-// Acts already when its object is created.
+// Applies the anchors in OnCreated, earlier than the components above.
 class AnchorsByAspectRatio final : public Component {
  public:
   Setting<Vector2> MinAnchorsIfGreater{"MinAnchorsIfGreater"};

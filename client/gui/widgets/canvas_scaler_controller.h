@@ -12,12 +12,12 @@ class ICanvasScalerManager {
   virtual void SetToLandscape() = 0;
 };
 
-// Fits what was laid out for one screen to all others, in the way that suits how the device is held.
+// Scales a layout made for one screen size to any other, according to the device's orientation.
 class CanvasScalerController final : public Component, public ICanvasScalerManager {
  public:
   Setting<Vector2> ReferenceResolution{"_referenceResolution", {1920, 1080}};
-  // What a landscape screen matches, from 0 for its width to 1 for its height.
-  Setting<float> MaxMatchHeight{"_maxMatchHeight", 1};  // where it is wider than AspectRatioThreshold
+  // The dimension that the scaler matches in landscape, from 0 (width) to 1 (height).
+  Setting<float> MaxMatchHeight{"_maxMatchHeight", 1};  // for screens wider than AspectRatioThreshold
   Setting<float> MaxMatchWidth{"_maxMatchWidth", 0};
   Sibling<CanvasScaler> Scaler;
 

@@ -4,14 +4,14 @@
 
 namespace qs::widgets {
 
-// A layout that looks again only when a child says that it changed.
+// A layout that is recalculated only when a child reports a change.
 class IOptimizedLayout {
  public:
   virtual ~IOptimizedLayout() = default;
   virtual void NotifyChildChange(const RectTransform& child) = 0;
 };
 
-// Tells the nearest such layout above when its object changes its size, comes or goes.
+// Notifies the nearest parent IOptimizedLayout when its object is resized, enabled or disabled.
 class OptimisedLayoutElement final : public Component {
  private:
   void OnCreated() override { FindLayout(); }
@@ -25,7 +25,7 @@ class OptimisedLayoutElement final : public Component {
   Handle<IOptimizedLayout> _layout;
 };
 
-// Moves its object so that the children together are centred where its parent is.
+// Moves its object so that the children, as a group, are centred on the parent's origin.
 class CenteredContentLayout final : public Component, public IOptimizedLayout {
  public:
   void NotifyChildChange(const RectTransform&) override { Reposition(); }

@@ -6,7 +6,7 @@
 
 namespace qs::widgets {
 
-// A ring. It keeps a progress below 0, and shows nothing of it.
+// A ring. A negative progress is stored unchanged and shown as empty.
 class CircularProgressBar final : public BaseProgressBar {
  public:
   Ref<Image> Bar{"_bar"};
@@ -18,7 +18,7 @@ class CircularProgressBar final : public BaseProgressBar {
   float _progress = 0;
 };
 
-// A ring with round ends, and something more to see once it is closed.
+// A ring with round ends, and an extra effect when it is full.
 class CircularProgressBarWithCaps final : public BaseProgressBar {
  public:
   Ref<Image> Bar{"_bar", Presence::Optional};

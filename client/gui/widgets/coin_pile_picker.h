@@ -5,7 +5,7 @@
 
 namespace qs::widgets {
 
-// Has a bigger pile of coins for a dearer product.
+// Picks a bigger pile of coins for a more expensive product.
 class CoinPilePicker final : public Component {
  public:
   FieldList<Asset<const Sprite>> CoinPiles{"_coinPiles"};  // the smallest first

@@ -5,7 +5,7 @@
 
 namespace qs::widgets {
 
-// What a container can lay out.
+// An item that a container can lay out.
 class IContainerItem {
  public:
   virtual ~IContainerItem() = default;

@@ -31,7 +31,7 @@ class CurrencyFontSetter final : public Component {
   Setting<CurrencyTypeEnum> CurrencyType{"CurrencyType"};
   Asset<CurrencyText> Preset{"Preset", Presence::Optional};
 
-  // The font takes the material too, for all texts that use it.
+  // Also sets the font's default material, which affects all texts that use the font.
   void SetFont();
 
  private:

@@ -3,7 +3,7 @@
 
 namespace qs::widgets {
 
-// Keeps its object hidden for the first seconds, also while the game's time stands still.
+// Keeps its object hidden for the first seconds. The delay runs even while game time is paused.
 class DelayActivationComponent final : public Component {
   void OnStart() override {
     Owner().SetActive(false);

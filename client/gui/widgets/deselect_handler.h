@@ -6,14 +6,15 @@
 
 namespace qs::widgets {
 
-// Tells when the player touches something else. Only what has the selection can lose it, so ask for that first.
+// Raises OnViewDeselected when the player touches something else. Call SetAsSelectedSceneObject first: only the
+// selected object can be deselected.
 class DeselectHandler final : public Component, public ISelectHandler, public IDeselectHandler {
  public:
   Event<> OnViewDeselected;
 
   void SetAsSelectedSceneObject();
 
-  void OnSelect() override {}  // being a handler makes a touch of the object itself keep the selection
+  void OnSelect() override {}  // needed so that touching this object keeps it selected
   void OnDeselect() override { OnViewDeselected(); }
 };
 

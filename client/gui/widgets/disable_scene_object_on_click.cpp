@@ -3,7 +3,7 @@
 
 namespace qs::widgets {
 
-// Templates put this on what goes away at the next touch, wherever that is.
+// Used in templates: deactivates its object on the next touch anywhere on the screen.
 class DisableSceneObjectOnClick final : public Component {
   void OnUpdate(float) override {
     if (Engine::Current().Get<InputSystem>().PrimaryPressed()) Owner().SetActive(false);

@@ -11,7 +11,7 @@ class ICachedTexture;
 
 namespace qs::widgets {
 
-// Shows a picture that is downloaded, and nothing until it is there. All images with the same picture share one.
+// Shows a downloaded picture, and nothing until it has arrived. Images with the same picture share one copy.
 class DownloadableImage : public Component {
  public:
   Ref<RawImage> Image{"_rawImage"};
@@ -19,7 +19,7 @@ class DownloadableImage : public Component {
 
   Event<> ImageDownloaded;
 
-  // None takes away the picture that is there.
+  // Null removes the current picture.
   void SetCachedTexture(std::shared_ptr<assets::ICachedTexture> texture);
 
  private:

@@ -6,7 +6,7 @@
 
 namespace qs::widgets {
 
-// Tells where on the screen its object is being dragged.
+// Reports the screen position while its object is dragged.
 class DraggableComponent final : public Component,
                                  public IDragHandler,
                                  public IBeginDragHandler,

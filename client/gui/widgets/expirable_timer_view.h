@@ -9,7 +9,7 @@ namespace qs::widgets {
 
 enum class TimerState { None, Running, NotStarted, RunningOutOfTime };
 
-// Shows a countdown by the timer for its state: one for each, or the same for all where a template has no other.
+// Shows a countdown with a different timer for each state, or with one timer if the template has only one.
 class ExpirableTimerView final : public Component {
  public:
   Ref<VerboseTimer> RunningTimer{"_runningTimer"};
@@ -17,7 +17,7 @@ class ExpirableTimerView final : public Component {
   Ref<VerboseTimer> RunningOutTimer{"_runningOutTimer", Presence::Optional};
   Setting<float> RunningOutThresholdPercentage{"_runningOutThresholdPercentage", 10};  // of the whole duration
 
-  // From now on it shows this countdown.
+  // Switches the view to this countdown.
   void Initialize(std::shared_ptr<ITimerViewModel> timer);
 
  private:

@@ -5,7 +5,7 @@
 
 namespace qs::widgets {
 
-// Keeps the text on its object from growing larger than another one is seen.
+// Limits the font size of the text on its object to the displayed size of another text.
 class BaseFontMaxSizeByPartner : public Component {
  public:
   Ref<Text> ParentText{"ParentText"};
@@ -16,13 +16,13 @@ class BaseFontMaxSizeByPartner : public Component {
   Sibling<Text> _text;
 };
 
-// All the time.
+// Follows the other text continuously.
 class FontMaxSizeByPartner final : public BaseFontMaxSizeByPartner {
   void OnEnabled() override { SetMaxFontSize(); }
   void OnUpdate(float) override { SetMaxFontSize(); }
 };
 
-// As the other is seen in the beginning.
+// Reads the other text's size once, on start.
 class FontMaxSizeByPartnerOnStart final : public BaseFontMaxSizeByPartner {
   void OnStart() override { SetMaxFontSize(); }
 };

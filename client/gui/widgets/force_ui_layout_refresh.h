@@ -4,12 +4,12 @@
 
 namespace qs::widgets {
 
-// Lays its object out once more, a frame after that is first enabled, for content that has its size only then.
+// Rebuilds its object's layout one frame after it is first enabled, for content whose size is known only then.
 class ForceUILayoutRefresh final : public Component {
  public:
   Setting<bool> RefreshOnEnable{"_refreshOnEnable", true};
 
-  // A frame later, and however often it is asked for.
+  // Despite the name, the refresh happens in the next frame. Every call causes one.
   void RefreshLayoutImmediately();
 
  private:

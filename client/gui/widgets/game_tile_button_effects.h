@@ -5,7 +5,7 @@
 
 namespace qs::widgets {
 
-// Lets a tile give way under the finger, and bounce back after a click.
+// Makes a tile look pushed in while pressed, and bounce back after a click.
 class GameTileButtonEffects final : public ButtonStateEffect {
  public:
   RefList<Graphic> Graphics{"_graphics"};

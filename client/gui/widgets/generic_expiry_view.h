@@ -5,7 +5,7 @@
 
 namespace qs::widgets {
 
-// Tells the player that an offer has expired. The screen that shows it decides what comes after the button.
+// Tells the player that an offer has expired. The screen that shows it decides what the button does.
 class GenericExpiryView final : public Component {
  public:
   Event<> OkClicked;

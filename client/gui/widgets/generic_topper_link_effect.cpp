@@ -2,7 +2,7 @@
 
 namespace qs::widgets {
 
-// Templates mark objects with this one. It does nothing.
+// A marker component for templates. It does nothing.
 class GenericTopperLinkEffect final : public Component {};
 
 }  // namespace qs::widgets

@@ -5,7 +5,7 @@
 
 namespace qs::widgets {
 
-// A bubble with a button that leads to more of what the player lacks.
+// A tooltip with a button to get more of the currency that the player lacks.
 class GetMoreCurrencyTooltip final : public SimpleTooltip {
  public:
   Event<> GetMoreClicked;

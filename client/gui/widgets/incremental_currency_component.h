@@ -5,7 +5,7 @@
 
 namespace qs::widgets {
 
-// Counts on the text of its own object.
+// Shows the count in the text of its own object.
 class IncrementalCurrencyComponent : public BaseIncrementalCurrencyComponent {
  protected:
   void SetFormattedText(const std::string& text) override;
@@ -14,7 +14,7 @@ class IncrementalCurrencyComponent : public BaseIncrementalCurrencyComponent {
   Sibling<Text> _text;
 };
 
-// Counts on several texts at once.
+// Shows the count in several texts at once.
 class MultipleIncrementalCurrencyComponent : public BaseIncrementalCurrencyComponent {
  public:
   RefList<Text> Texts{"Texts"};

@@ -4,15 +4,15 @@
 
 namespace qs::widgets {
 
-// Something in a view through which the player gives a value, typed or chosen.
+// A control in which the player types or chooses a value.
 template <class T>
 class IInput {
  public:
   virtual ~IInput() = default;
 
-  Event<T> OnValueChanged;  // also with a value that doesn't count
+  Event<T> OnValueChanged;  // also raised for an invalid value
   bool IsValueSet = false;
-  T Value{};  // the last one that counted
+  T Value{};  // the last valid value
 };
 
 }  // namespace qs::widgets

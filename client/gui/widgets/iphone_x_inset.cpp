@@ -13,12 +13,12 @@ struct RectTransformInsetData {
   Setting<bool> IsVisibleOnIPhoneXOnly{"IsVisibleOnIPhoneXOnly"};
 };
 
-// Templates keep their edges clear of the notch with this one: on screens wider than 16:9 it draws them in. It can also
-// hide what is only for such screens.
+// Used in templates to keep content clear of the notch: insets the edges on screens wider than 16:9. It can also hide
+// objects that are meant only for such screens.
 class iPhoneXInset final : public Component {
  public:
   RecordList<RectTransformInsetData> Insets{"_rectTransformInsetData"};
-  Setting<int> Orientation{"_orientation"};  // templates have it; it does nothing
+  Setting<int> Orientation{"_orientation"};  // unused, but templates set it
 
  private:
   void OnCreated() override {

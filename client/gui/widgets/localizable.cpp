@@ -14,7 +14,7 @@ bool HasPlaceholder(const std::string& text) {
   return std::regex_search(text, placeholder);
 }
 
-// None in a client without translations, which shows the keys.
+// Null in a client without translations; labels then show their keys.
 std::shared_ptr<localisation::ILocalizationManager> Translations() {
   return utils::ApplicationFacade::Instance().LocalizationManager;
 }
@@ -24,7 +24,7 @@ bool IsKnown(const std::string& key) {
   return translations && translations->HasKey(key);
 }
 
-// So that it takes plain texts even before its object first shows.
+// A skeleton's label has no key, so that it accepts plain text even before its object is first shown.
 const bool kGrownLabelHasNoKey =
     FinishSkeleton<Localizable>([](Localizable& label) { label.TranslationKey = Localizable::DefaultKey; });
 

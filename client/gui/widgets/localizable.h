@@ -11,31 +11,31 @@
 
 namespace qs::widgets {
 
-// A text of a screen that shows a translation.
+// A label that shows a translation.
 class ILocalizable {
  public:
   virtual ~ILocalizable() = default;
 
-  // Shows the text of the key, with the arguments in its placeholders: Translate(kPrize, {amount, name}). An unknown
-  // key leaves the label's own in place, with the new arguments; so an empty one only changes the arguments. On a label
-  // without a key it is the text itself.
+  // Shows the key's text with the arguments in its placeholders: Translate(kPrize, {amount, name}). With an unknown or
+  // empty key, the label keeps its current key and only the arguments change. If the label has no key either, the given
+  // string is shown as plain text.
   virtual void Translate(std::string key, std::vector<FormatArgument> arguments = {}) = 0;
 
   // Until it is translated with arguments, a text with placeholders shows its key.
   virtual void ClearCachedArgs() = 0;
 };
 
-// Shows the translation on the text of the same object. A template names the key of a text that stays; it is translated
-// when the object first shows, with what it was given until then.
+// Shows a translation in the Text of the same object. For a fixed text the template sets the key; it is translated when
+// the object is first shown, with any arguments passed before that.
 class Localizable final : public Component, public ILocalizable {
  public:
-  static constexpr LocalizableKey DefaultKey{"DEFAULT:EMPTY"};  // of a label that has none
+  static constexpr LocalizableKey DefaultKey{"DEFAULT:EMPTY"};  // means that the label has no key
 
   Setting<std::string> TranslationKey{"TranslationKey"};
   Sibling<Text> Label;
 
   void Translate(std::string key, std::vector<FormatArgument> arguments = {}) override;
-  // With the arguments of the last time.
+  // Reuses the arguments of the last call.
   void TranslateAgain(std::string key = {});
   void ClearCachedArgs() override { _arguments.reset(); }
 

@@ -14,7 +14,7 @@ using views::TransitionAnimationUtility;
 
 constexpr AnimatorHash kLocked = "Locked";
 
-// Made when first needed: a presenter may call a view that has never been active.
+// Created on first use: a presenter may call a view that has never been active.
 TransitionAnimationUtility& Over(Animator& animator, std::shared_ptr<TransitionAnimationUtility>& transitions) {
   if (!transitions) transitions = Make<TransitionAnimationUtility>(animator);
   return *transitions;
@@ -93,7 +93,7 @@ void LockAnimationComponentView::OnTooltipHidden() {
   _bubble = Bubble::Closed;
 }
 
-// An animator that is put away forgets that it was playing out, and the bubble would stay for good.
+// A disabled animator never finishes its hide animation, so the tooltip would stay forever.
 void LockAnimationComponentView::OnDisabled() {
   if (_bubble != Bubble::Hiding) return;
   _tooltipTransitions->Dispose();

@@ -13,24 +13,24 @@ class TransitionAnimationUtility;
 
 namespace qs::widgets {
 
-// The padlock on the button of a feature that the player cannot use yet, with the bubble that says why.
+// The padlock on the button of a locked feature, with the tooltip that explains the lock.
 class LockAnimationComponentView final : public views::SubView {
  public:
   Event<> UnlockAnimationFinished;
   Event<> OnShowTooltip;
 
   Ref<Animator> LockAnimator{"_lockAnimator"};
-  Ref<Animator> LockedTooltipAnimator{"_lockedTooltipAnimator"};  // its object is the bubble
+  Ref<Animator> LockedTooltipAnimator{"_lockedTooltipAnimator"};  // its object is the tooltip
   Ref<Localizable> LockedTooltipMessage{"_lockedTooltipMessage", Presence::Optional};
   Ref<GameObject> UncollectedRewardsNotification{"_uncollectedRewardsNotification", Presence::Optional};
   Setting<float> AutoDismissSeconds{"_autoDismissSeconds"};
 
   void Lock();
-  // Throws InvalidOperationException while an earlier one still plays.
+  // Throws InvalidOperationException if an earlier unlock animation is still playing.
   void ShowUnlockAnimation(bool lockFirst);
   void SetUncollectedRewardsNotificationActive(bool active);
 
-  // Asks for the bubble; the presenter shows it once all other tooltips were told to close.
+  // Requests the tooltip. The presenter shows it after asking all other tooltips to close.
   void ShowLockedTooltip();
   void SetLockedTooltipMessage(std::vector<FormatArgument> arguments);
   void ShowTooltip();

@@ -7,7 +7,7 @@ template class qs::KnownComponent<qs::widgets::LongClickDetector>;
 
 namespace qs::widgets {
 
-// Without any time to hold, every tap would be a long press.
+// A skeleton needs a hold duration; with zero, every tap would be a long press.
 const bool kGrownOneKnowsTaps =
     FinishSkeleton<LongClickDetector>([](LongClickDetector& detector) { detector.HoldDuration = 0.5f; });
 

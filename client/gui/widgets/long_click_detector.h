@@ -8,7 +8,7 @@
 
 namespace qs::widgets {
 
-// Tells a long press, while the finger is still down, from a tap.
+// Distinguishes a long press from a tap. A long press is reported while the finger is still down.
 class LongClickDetector final : public Component,
                                 public IPointerDownHandler,
                                 public IPointerUpHandler,

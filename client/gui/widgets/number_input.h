@@ -9,7 +9,7 @@
 
 namespace qs::widgets {
 
-// A whole number that is typed. Views have it as a Record.
+// An input for a typed integer. Views declare it as a Record.
 class NumberInput final : public Object, public IInput<int> {
  public:
   Ref<Text> LabelText{"_labelText"};

@@ -36,7 +36,7 @@ class NumberSelectionObject final : public Component {
   std::optional<NumberSelection> _numberSelection;
 };
 
-// A whole number that is chosen. Views have it as a Record.
+// An input for an integer chosen with buttons. Views declare it as a Record.
 class NumberSelectionInput final : public Object, public IInput<int> {
  public:
   Ref<Text> LabelText{"_labelText"};

@@ -5,14 +5,14 @@
 
 namespace qs::widgets {
 
-// Tells when the player touches something outside a menu.
+// Raises an event when the player touches something outside a menu.
 class OutsideTouchDetector final : public Component {
  public:
   Event<> ClickedOutside;
   Ref<DeselectHandler> Menu{"_deselectHandler"};
 
-  void SetEnabled(bool enabled);  // whether it tells; the component itself runs either way
-  // Once the menu is open: from then on a touch elsewhere counts.
+  void SetEnabled(bool enabled);  // switches the event only; the component stays enabled
+  // Call this when the menu opens; touches elsewhere are detected from then on.
   void SetAsSelected();
 
  private:

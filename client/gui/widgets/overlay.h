@@ -5,7 +5,7 @@
 
 namespace qs::widgets {
 
-// Something that wants a backdrop for as long as it is there.
+// An object that shows a backdrop for as long as it exists.
 class IOverlay {
  public:
   virtual ~IOverlay() = default;
@@ -22,7 +22,7 @@ class Overlay final : public Component, public IOverlay {
   Handle<Image> _image;
 };
 
-// Hands its backdrop to the first overlay below it.
+// Passes its backdrop image to the first overlay among its descendants.
 class OverlayWatcher final : public Component {
  public:
   Ref<qs::Image> Image{"Image"};

@@ -2,7 +2,7 @@
 
 namespace qs::widgets {
 
-// Templates with a skinned figure carry it, so that the tools that pack them keep its rig. Nothing reads it here.
+// Makes the packing tools keep the rig of a template with a skinned figure. The client does not read it.
 class Preserve2DAnimation final : public Component {
   Ref<GameObject> _spriteSkin{"_spriteSkin", Presence::Optional};
   Ref<GameObject> _limbObject{"_limbObject", Presence::Optional};

@@ -5,7 +5,7 @@
 
 namespace qs::widgets {
 
-// A bar that grows with its upper right corner. Other corners in the template make it grow upwards or backwards.
+// A bar that grows by moving its upper right anchor. The template's anchor values can make it grow up or backwards.
 class ProgressBar : public BaseProgressBar {
  public:
   Ref<RectTransform> Bar{"Bar"};

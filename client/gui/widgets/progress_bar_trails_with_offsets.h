@@ -7,13 +7,13 @@
 
 namespace qs::widgets {
 
-// Trails that grow along their paths. Some are only so long, and are drawn along by the progress.
+// Trails that grow along their paths. Offset trails have a limited length, so their tails follow the progress.
 class ProgressBarTrailsWithOffsets final : public BaseProgressBar {
  public:
   RefList<effects::PathTrailGenerator> FullTrails{"_trailsFull"};
   RefList<effects::PathTrailGenerator> OffsetTrails{"_trailsOffseted"};
-  Setting<std::vector<float>> Offsets{"_offsets"};  // the length of each
-  Setting<float> FromMin{"_fromMin", 0};            // templates have these two; they do nothing
+  Setting<std::vector<float>> Offsets{"_offsets"};  // the length of each offset trail
+  Setting<float> FromMin{"_fromMin", 0};            // these two are unused, but templates set them
   Setting<float> FromMax{"_fromMax", 1};
 
   float Progress() const override { return _progress; }

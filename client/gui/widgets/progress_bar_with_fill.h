@@ -6,7 +6,7 @@
 
 namespace qs::widgets {
 
-// A bar whose picture is filled, between the two shares at which it looks empty and full.
+// A bar that sets its image's fill amount, between the amounts at which it looks empty and full.
 class ProgressBarWithFill final : public BaseProgressBar {
  public:
   Ref<RectTransform> Bar{"_bar"};

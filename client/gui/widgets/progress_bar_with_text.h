@@ -8,7 +8,7 @@
 
 namespace qs::widgets {
 
-// Also says the percentage, rounded down.
+// Also shows the percentage, rounded down.
 class ProgressBarWithText : public ProgressBar {
  public:
   Ref<Text> PercentText{"PercentText"};
@@ -16,7 +16,7 @@ class ProgressBarWithText : public ProgressBar {
   void SetProgress(float progress) override;
 };
 
-// Also moves something, such as the percentage, along with the bar's end.
+// Also moves a cursor object, such as the percentage label, with the end of the bar.
 class ProgressBarWithCursor final : public ProgressBarWithText {
  public:
   Ref<RectTransform> Cursor{"Cursor", Presence::Optional};
@@ -28,7 +28,7 @@ class ProgressBarWithCursor final : public ProgressBarWithText {
   void PlaceCursor();
 };
 
-// Says how much there is of how much: "3 / 10". That is told apart from the progress.
+// Also shows a text such as "3 / 10", which is set separately from the progress.
 class ProgressBarWithSumAmountText final : public ProgressBar {
  public:
   Ref<Text> ProgressText{"_progressText"};

@@ -2,7 +2,7 @@
 
 namespace qs::widgets {
 
-// Content has assets of this kind, with nothing in them.
+// The content has assets of this type, but they hold no data.
 class ProgressRewardProvider final : public DataAsset {};
 
 }  // namespace qs::widgets

@@ -5,7 +5,7 @@
 
 namespace qs::widgets {
 
-// Templates rock an object with this one, for ever, by small angles about how it stands.
+// Used in templates: rocks its object endlessly by small random angles around its initial rotation.
 class RandomRotationTween final : public Component {
  public:
   Setting<float> RotationOffsetMin{"RotationOffset_Min", -10};  // degrees

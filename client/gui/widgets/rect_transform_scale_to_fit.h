@@ -12,7 +12,7 @@ class RectTransformScaleToFit final : public Component {
   Setting<bool> UpdateEveryFrame{"_updateEveryFrame"};
   Setting<Dimension> FittedDimension{"_dimension"};
   Ref<RectTransform> ContainerRect{"_containerRect", Presence::Optional};
-  Ref<RectTransform> ContentRect{"_contentRect", Presence::Optional};  // none: its own; else its own is the container
+  Ref<RectTransform> ContentRect{"_contentRect", Presence::Optional};  // null: this object; else this is the container
   Setting<bool> ScaleToParent{"ScaleToParent"};                        // takes the parent as the container
   Setting<bool> ScaleChild{"ScaleChild"};                              // takes the first child as the content
 

@@ -6,7 +6,7 @@
 
 namespace qs::widgets {
 
-// A grid whose last item fills the rest of its row. It is laid out once, when it starts, so put all items before.
+// A grid whose last item fills the rest of its row. It is laid out once, on start, so add all items before that.
 class RewardsContainer final : public SimpleContainer {
  public:
   float ContentHeight = 0;  // known once it is laid out
@@ -16,7 +16,7 @@ class RewardsContainer final : public SimpleContainer {
   Setting<float> HorizontalSpace{"_horizontalSpace", 20};
 
   void PutItem(const IContainerItem& item) override;
-  void Clear() override { _items.clear(); }  // only forgets them
+  void Clear() override { _items.clear(); }  // does not destroy the items
 
  private:
   void OnStart() override { RepositionContent(); }

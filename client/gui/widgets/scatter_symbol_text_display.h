@@ -26,7 +26,7 @@ class ScatterSymbolTextDisplay final : public Component {
  private:
   KeyedTokenReplacer CreateTagReplacer() const;
 
-  KeyedTokenReplacer _tagReplacer;  // made for the first text, which may come before the object first shows
+  KeyedTokenReplacer _tagReplacer;  // created on first use, which may be before the object is first shown
 };
 
 }  // namespace qs::widgets

@@ -7,28 +7,28 @@
 
 namespace qs::widgets {
 
-// A list in a scroll view. It adds up how long its content is; once all items are put, call UpdateContentHeight.
+// A list in a scroll view that tracks the length of its content. After adding all items, call UpdateContentHeight.
 class ScrollRectContainer : public BaseContainer {
  public:
   Setting<float> Space{"Space"};
   Setting<qs::Axis> Axis{"Axis"};
-  Ref<RectTransform> Content{"Content", Presence::Optional};  // none: that of the scroll view
+  Ref<RectTransform> Content{"Content", Presence::Optional};  // defaults to the scroll view's content
   Setting<bool> HasSpaceAtStart{"_hasSpaceAtStart"};
   Setting<bool> HasSpaceAtEnd{"_hasSpaceAtEnd"};  // after each item
 
   void PutItem(const IContainerItem& item) override;
-  void RemoveItem(const IContainerItem& item);  // leaves a hole
+  void RemoveItem(const IContainerItem& item);  // leaves a gap
   void Clear() override;                        // leaves the items where they are
 
   float ViewportHeight() const { return Viewport().Size().Y; }
   float ContentHeight() const { return _height; }
   void UpdateContentHeight();
-  // For items that have another height by now.
+  // Call this for items whose height has changed.
   void SetContainerItemDirty(const std::vector<const IContainerItem*>& items);
 
-  // The bottom of the item, without spaces; 0 for one that isn't here.
+  // The offset of the item's bottom edge, ignoring spacing; 0 if the item is not in the list.
   float GetHeightToFocus(const IContainerItem* item) const;
-  // Where to scroll to, for ScrollTo.
+  // These return a position for ScrollTo.
   float GetScrollPositionToItemAtCenter(const IContainerItem* item) const;
   float GetScrollPositionToItemAtBottom(const IContainerItem* item) const;
   void ScrollTo(float y, bool stopMovement = false);
@@ -44,13 +44,13 @@ class ScrollRectContainer : public BaseContainer {
  private:
   struct Item {
     Handle<RectTransform> Place;
-    float Height;  // as it was counted
+    float Height;  // as included in the content's height
   };
 
   const RectTransform& Viewport() const { return _scrollView->Viewport ? *_scrollView->Viewport : Rect(); }
   float LengthOf(const RectTransform& rect) const;
   float ClampToContent(float position) const;
-  int IndexOf(const IContainerItem* item) const;  // -1 for one that isn't here
+  int IndexOf(const IContainerItem* item) const;  // -1 if the item is not in the list
 
   Sibling<ScrollView> _scrollView;
   Handle<Scrollbar> _verticalScrollbar;

@@ -13,7 +13,7 @@ struct BarSegment {
   Setting<Color> ProgressBarColor{"_barColor"};
 };
 
-// A row of segments that light up one after the other. The one in which the progress lies counts as reached.
+// A row of segments that light up one after the other. A partly reached segment is lit too.
 class SegmentProgressBar final : public BaseProgressBar {
  public:
   std::vector<Handle<GameObject>> ActiveProgressSegments;

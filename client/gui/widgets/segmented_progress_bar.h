@@ -4,7 +4,7 @@
 
 namespace qs::widgets {
 
-// A ring whose first segments are filled. A change shows when its graphics are built anew: mark them dirty for that.
+// A ring whose first segments are filled. A change shows only after its graphics are rebuilt, so mark them dirty.
 class SegmentedProgressBar final : public Component {
  public:
   Ref<effects::SegmentedProgressBarGraphic> EmptyProgressSegments{"_emptyProgressSegments"};

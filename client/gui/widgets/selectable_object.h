@@ -6,7 +6,7 @@
 
 namespace qs::widgets {
 
-// For a view that closes when the player touches something else. Its own touches keep the selection.
+// For a view that closes when the player touches something else. Touching the view itself keeps it selected.
 class SelectableObject final : public Component, public ISelectHandler, public IDeselectHandler {
  public:
   Event<> Deselected;

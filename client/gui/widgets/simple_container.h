@@ -4,13 +4,13 @@
 
 namespace qs::widgets {
 
-// Holds its items and leaves their layout to others.
+// Holds items but does not lay them out.
 class SimpleContainer : public BaseContainer {
  public:
   Ref<RectTransform> ContainerTransform{"ContainerTransform"};
 
   void PutItem(const IContainerItem& item) override { Hang(item, *ContainerTransform); }
-  void Clear() override;  // destroys all that it holds
+  void Clear() override;  // destroys the items
 };
 
 }  // namespace qs::widgets

@@ -5,13 +5,13 @@
 
 namespace qs::widgets {
 
-// A bubble that also goes when the player touches something else.
+// A tooltip that also hides when the player touches something else.
 class SimpleTooltip : public BasicTooltip {
  public:
   Ref<DeselectHandler> Selection{"_deselectHandler"};
 
   void ShowToolTip() override;
-  // Without its usual way out.
+  // Hides the tooltip quickly, without its usual closing animation.
   void HideTooltip();
 
  protected:

@@ -18,7 +18,7 @@ void GridLayoutGroupSizeAdjuster::AdjustColumnCount() {
 void ScaleByChildren::AdjustScale() {
   const auto& children = Owner().Children();
   const auto count = std::ranges::count_if(children, [](const auto& each) { return each->IsActive(); });
-  if (count == 0) return;  // nothing that could be seen
+  if (count == 0) return;  // no visible children
   const float scale = MaxSize / static_cast<float>(count) / TargetChildSize;
   const float allowed = ClampScale ? Clamp01(scale) : scale;
   Rect().SetLocalScale({allowed, allowed, 1});

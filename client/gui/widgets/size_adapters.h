@@ -16,12 +16,12 @@ class GridLayoutGroupSizeAdjuster final : public Component {
   void OnEnabled() override { AdjustColumnCount(); }
 };
 
-// Shrinks its object so that all children that are shown find room. Whoever changes them calls AdjustScale.
+// Scales its object so that all active children fit. Call AdjustScale after changing the children.
 class ScaleByChildren final : public Component {
  public:
   Setting<float> MaxSize{"_maxSize", 1000};
   Setting<float> TargetChildSize{"_targetChildSize", 230};
-  Setting<bool> ClampScale{"_clampScale"};  // never grows it
+  Setting<bool> ClampScale{"_clampScale"};  // never scales above 1
 
   void AdjustScale();
 

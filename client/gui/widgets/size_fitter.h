@@ -9,7 +9,7 @@ class SizeFitter final : public Component {
  public:
   Ref<RectTransform> Transform{"Transform"};
   Ref<RectTransform> TargetTransform{"TargetTransform"};
-  Setting<Vector2> MinSize{"MinSize"};  // only the height of both counts
+  Setting<Vector2> MinSize{"MinSize"};  // only Y is used, here and in Offset
   Setting<Vector2> Offset{"Offset"};
 
   void Fit();

@@ -5,7 +5,7 @@
 
 namespace qs::widgets {
 
-// The figures of one panel of statistics.
+// The values of one statistics panel.
 class StatsProperties final : public Component {
  public:
   Ref<Text> ZarnelsText{"ZarnelsText"};

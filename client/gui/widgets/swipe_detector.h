@@ -6,10 +6,10 @@
 
 namespace qs::widgets {
 
-// Tells of a quick move sideways, once a drag: one in which the finger jumps far enough between two events.
+// Detects a horizontal swipe, at most once per drag: the finger must move far enough between two drag events.
 class SwipeDetector final : public Component, public IBeginDragHandler, public IEndDragHandler, public IDragHandler {
  public:
-  Event<float> SwipeHappened;  // how far that jump went to the left, in pixels
+  Event<float> SwipeHappened;  // the distance in pixels, positive to the left
   Setting<float> MinDistanceToDrag{"MinDistanceToDrag", 10};
 
   void OnBeginDrag(PointerEvent& event) override;

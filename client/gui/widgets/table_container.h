@@ -6,8 +6,8 @@
 
 namespace qs::widgets {
 
-// Rows of items that all get the height of the highest one, as far as they have a SizeFitter. It starts with what the
-// template holds already.
+// Lays items out in rows. Items with a SizeFitter get the height of the tallest in their row. On start, it adds the
+// children that the template already has.
 class TableContainer final : public BaseContainer {
  public:
   Ref<RectTransform> ContainerTransform{"ContainerTransform"};
@@ -24,7 +24,7 @@ class TableContainer final : public BaseContainer {
   float LevelRow() const;
 
   std::vector<Handle<RectTransform>> _currentRow;
-  float _size = 0;  // of the rows above
+  float _size = 0;  // height of the completed rows
 };
 
 }  // namespace qs::widgets

@@ -8,7 +8,7 @@ template class qs::KnownComponent<qs::widgets::TextValueTicker>;
 namespace qs::widgets {
 namespace {
 
-// Separators stand between the spans, and keep their own width.
+// Separators are placed outside the monospace tags, so they keep their natural width.
 std::string InFixedWidth(std::string_view number, float width) {
   const std::string open = Format("<mspace={0}>", width);
   const std::string close = "</mspace>";

@@ -11,7 +11,7 @@ namespace qs::widgets {
 // Counts the number in a text from one value to another.
 class TextValueTicker final : public Component {
  public:
-  Ref<Text> Target{"Target", Presence::Optional};  // without one, the text of its own object
+  Ref<Text> Target{"Target", Presence::Optional};  // defaults to the text of this object
   // Gives all digits one width, so that the number does not jitter.
   Setting<bool> UseMonospace{"UseMonospace"};
   Setting<float> Monospace{"Monospace"};

@@ -65,7 +65,7 @@ bool ShowsNextUnit(int unit, TimerStyle style) {
   return style != OneNumberPerTimeUnitUnlessDays || unit == Week;
 }
 
-// The largest unit of which there is one at least, and what the style adds to it.
+// Appends the largest non-zero unit, and the next smaller one if the style shows it.
 void AppendUnits(std::string& text, TimeSpan time, const VerboseTimerFormat& format) {
   const Amounts amounts = Split(time, format.TimerStyle);
   int unit = Week;

@@ -11,26 +11,26 @@ namespace qs::widgets {
 
 class VerboseTimerFormat;
 
-// Texts and figures for countdowns.
+// Formatting and arithmetic for countdowns.
 struct TimerExtensions {
   static constexpr TimeSpan OneHour{TimeSpan::kTicksPerHour};
   static constexpr TimeSpan OneMinute{TimeSpan::kTicksPerMinute};
 
-  // Replaces the text by the time, between two translations. An empty key leaves its one out.
+  // Sets the text to the time between a translated prefix and suffix. An empty key omits that part.
   static void SetFormattedTimer(std::string& text, TimeSpan time, const VerboseTimerFormat& format,
                                 std::string_view prefixKey, std::string_view suffixKey);
-  // Replaces the text by the time, within the translation that has a place for it.
+  // Sets the text to the key's translation with the time in its placeholder, or to the time alone if the key is empty.
   static void SetFormattedTimer(std::string& text, TimeSpan time, const VerboseTimerFormat& format,
                                 std::string_view parameterisedKey = {});
   // Appends the time alone.
   static void FormatTime(std::string& text, TimeSpan time, const VerboseTimerFormat& format);
 
-  // "1:15:30" becomes "2:00:00", and "10:20" becomes "11:00". What has only one part stays: "3:00:10" too.
+  // "1:15:30" becomes "2:00:00", and "10:20" becomes "11:00". Times such as "10:00" or "3:00:10" stay unchanged.
   static TimeSpan GetRoundedUpTimer(TimeSpan time);
-  // From 0 to 1; 0 where there is no total.
+  // Returns 0 to 1, or 0 if the total is not positive.
   static float GetProgress(TimeSpan current, TimeSpan total);
 
-  // In the player's language.
+  // Translates into the player's language.
   static std::string Translate(std::string_view key, std::span<const FormatValue> arguments = {});
 };
 

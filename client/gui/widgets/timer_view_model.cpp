@@ -25,7 +25,7 @@ void TimerViewModel::OnTick(float) {
   _remainingTime = MeasureRemainingTime();
   if (_remainingTime > TimeSpan()) return TimeChanged(_remainingTime);
 
-  // Also when a listener throws, who would otherwise hear of it again in every frame.
+  // Stops even if a listener throws; otherwise TimerExpired would be raised again every frame.
   const ScopeGuard stop([this] {
     _isRunning = false;
     Dispose();

@@ -22,11 +22,11 @@ class ITimerViewModel {
   virtual TimeSpan TotalDuration() const = 0;
   virtual TimeSpan RemainingTime() const = 0;  // zero or less once it has expired
 
-  // Whoever made the countdown says when it starts. Until then, too, time passes.
+  // A flag that the countdown's owner sets. The remaining time decreases whether or not it is set.
   virtual bool TimerRunning() const = 0;
   virtual void SetTimerRunning(bool running) = 0;
 
-  // Stops it for good.
+  // Stops the countdown permanently.
   virtual void Dispose() = 0;
 };
 

@@ -7,11 +7,11 @@
 
 namespace qs::widgets {
 
-// Puts into a text what belongs to the key.
+// Replaces a token in the text with the value for the key.
 using KeyedTokenReplacer = std::function<std::string(std::string_view text, std::string_view key)>;
 
 struct TokenReplacerFactory {
-  // For every occurrence of the token. A key that has no replacement leaves the text as it is, with a warning.
+  // The replacer replaces every occurrence of the token. For an unknown key, it logs a warning and keeps the text.
   static KeyedTokenReplacer CreateReplacer(std::string token, std::map<std::string, std::string, std::less<>> byKey);
 };
 

@@ -17,7 +17,7 @@ class ITooltipManager {
  public:
   virtual ~ITooltipManager() = default;
 
-  // Whoever owns a tooltip closes it then, also the one whose tooltip is about to show.
+  // Every tooltip owner closes its tooltip on this event, including the owner of the one about to open.
   Event<> OpeningTooltip;
 
   virtual void NotifyOpeningTooltip(ITooltip& tooltip) = 0;

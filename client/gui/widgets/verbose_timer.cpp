@@ -12,7 +12,7 @@ namespace {
 
 const bool kStandsIn = (ComponentType::UseStandIn<BaseDisplayTimer, VerboseTimer>(), true);
 
-// Digits need no texts.
+// The skeleton's format uses digits only, which need no translations.
 const bool kFormatIsGrown = FinishSkeleton<VerboseTimerFormat>([](VerboseTimerFormat& format) {
   format.TimerStyle = TimerStyle::ThreeTimeUnitsNoLocale;
   format.HasExtraZeroIfLessThen10 = true;

@@ -9,21 +9,21 @@
 
 namespace qs::widgets {
 
-// Writes how much time is left.
+// Shows the remaining time as text.
 class VerboseTimer final : public BaseDisplayTimer {
  public:
   Ref<Text> Label{"_text"};
   Asset<VerboseTimerFormat> Format{"_format"};
   Setting<std::string> PrefixTextKey{"_prefixTextKey"};
   Setting<std::string> SuffixTextKey{"_suffixTextKey"};
-  Setting<std::string> ExpiredTextKey{"_expiredTextKey"};              // templates have one; it was never shown
+  Setting<std::string> ExpiredTextKey{"_expiredTextKey"};              // unused, but templates set it
   Setting<std::string> ParameterisedTextKey{"_parameterisedTextKey"};  // in place of prefix and suffix
   Setting<bool> RoundUp{"_roundUp"};
 
   void SetTime(TimeSpan time) override;
 };
 
-// One that a view updates itself.
+// A timer that its parent view updates.
 class GenericTimerView final : public Component {
  public:
   Ref<VerboseTimer> Timer{"_timer"};

@@ -16,8 +16,8 @@ enum class TimerStyle {
   ShortTwoTimeUnitsWithSeparatorIncludingWeeks,  // "1w 2d"
 };
 
-// How many timers write what is left. Units have a key for one of them, and one for several; the short styles write the
-// first. A client without content shows "26:03:04".
+// A format for the remaining time, shared by many timers. Each unit has a singular and a plural key; the short styles
+// always use the singular. A client without content shows "26:03:04".
 class VerboseTimerFormat final : public DataAsset {
  public:
   Setting<qs::widgets::TimerStyle> TimerStyle{"TimerStyle"};
@@ -33,7 +33,7 @@ class VerboseTimerFormat final : public DataAsset {
   Setting<std::string> SecondsLocaleKey{"SecondsLocaleKey"};
   Setting<bool> HasExtraZeroIfLessThen10{"HasExtraZeroIfLessThen10"};  // not for weeks and days
   Setting<bool> NewLinePerValue{"newLinePerValue"};
-  Setting<bool> AllowNegativeValues{"allowNegativeValues"};  // otherwise they show as zero
+  Setting<bool> AllowNegativeValues{"allowNegativeValues"};  // if false, negative times show as zero
 };
 
 }  // namespace qs::widgets

@@ -114,7 +114,7 @@ TEST(SegmentedRing, TheBarSharesTheSegmentsBetweenItsTwoRings) {
 
 class Twinkle : public testing::Test {
  protected:
-  // The clock stands still at a time, and each light's scale is its phase.
+  // The clock is frozen at the given time, and each light's scale equals its phase.
   TwinkleAnimation& Lights(int count, float time) {
     GameObject& row = _stage.Canvas().AddChild("Row");
     for (int i = 0; i < count; ++i) row.AddChild("Led").Add<Image>();

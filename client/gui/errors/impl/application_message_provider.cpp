@@ -7,7 +7,7 @@
 namespace qs::errors {
 namespace {
 
-// Falls silent when the application quits.
+// Stops forwarding log messages when the application quits.
 class ApplicationMessageProvider final : public Object, public IApplicationMessageProvider {
  public:
   ApplicationMessageProvider() {

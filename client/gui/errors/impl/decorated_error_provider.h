@@ -23,7 +23,7 @@ class DecoratedErrorProvider final : public Object, public IDecoratedErrorProvid
 
   services::ICurrentUserInfoModel& _currentUserInfo = Inject<services::ICurrentUserInfoModel>();
   app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
-  std::int64_t _popupInstanceId = 0;  // counts on over soft restarts
+  std::int64_t _popupInstanceId = 0;  // not reset by a soft restart
 };
 
 }  // namespace qs::errors

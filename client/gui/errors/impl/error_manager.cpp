@@ -61,7 +61,7 @@ void ErrorManager::OnErrorLine(const std::string& text, const std::string& stack
   }
 }
 
-// What a hook or a routine threw. It is in no log yet.
+// Receives an exception from a hook or a routine. It has not been logged yet.
 void ErrorManager::OnEngineFailure(std::exception_ptr failure) {
   LogAndReport(failure, NewRelicConstants::LogExceptionSource, SeverityOfLog());
 }
@@ -71,7 +71,7 @@ void ErrorManager::OnPromiseFailure(std::exception_ptr failure) {
   LogAndReport(failure, NewRelicConstants::VurExceptionSource, severity);
 }
 
-// Comes on the thread on which the task failed.
+// Called on the thread on which the task failed.
 void ErrorManager::OnTaskFailure(std::exception_ptr failure) {
   MainThread::Run({this, [this, failure] {
                      LogAndReport(failure, NewRelicConstants::AsyncTaskExceptionSource, ErrorSeverity::Silent);

@@ -26,18 +26,18 @@ namespace qs::errors {
 
 class IErrorReporter;
 
-// Listens wherever failures end up that no feature handled, and reports them. The player is told of the grave ones;
-// once that popup is dismissed, the client restarts.
+// Subscribes to every source of unhandled failures and reports them. Serious ones show an error popup; when the player
+// dismisses it, the client restarts.
 class ErrorManager final : public Object {
  public:
   ErrorManager();
 
-  // The first one that knows an error line decides how it is reported.
+  // The first filter that matches a logged error decides how it is reported.
   void RegisterErrorFilter(std::shared_ptr<monitoring::ILogFilter> filter);
-  // Whether the player is spared what the log alone knows of.
+  // If silent, logged errors and exceptions are reported without an error popup.
   void SetLogErrorsAndExceptionsSilent(bool silent) { _shouldSilenceLogErrorsAndExceptions = silent; }
 
-  // Hears nothing any more.
+  // Stops receiving failures.
   void Dispose() { Retire(); }
 
  private:

@@ -41,7 +41,7 @@ void ErrorPopupManager::OnDismissed() {
   GoOn();
 }
 
-// Nobody saw it, so its callback doesn't count: a restart without a word might come again and again.
+// The player never saw the popup, so its callback is skipped: a silent restart could repeat forever.
 void ErrorPopupManager::OnFailed() { GoOn(); }
 
 void ErrorPopupManager::GoOn() {

@@ -34,8 +34,8 @@ class ErrorPopupManager final : public Object, public IErrorPopupManager {
   app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();
   const std::shared_ptr<LayerPopup> _popup;
   std::deque<Error> _queue;  // the first one is on screen
-  // The callback of the error that was dismissed last, of those that have one. It runs once no other error waits, so
-  // that none without a callback keeps the client from the restart that an earlier one needs.
+  // The callback of the last dismissed error that had one. It runs when the queue is empty, so a later error without a
+  // callback does not cancel the restart that an earlier error needs.
   Action _afterwards;
 };
 

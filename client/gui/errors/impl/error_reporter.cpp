@@ -15,7 +15,7 @@ namespace {
 
 using monitoring::NewRelicCaughtException;
 
-// What monitoring is told of an error.
+// The details of an error that are sent to monitoring.
 struct Details {
   std::exception_ptr Exception;
   std::string StackTrace;

@@ -23,7 +23,7 @@ class ErrorPopupInstaller final : public Installer {
   }
 };
 
-// The player of a finished game hears nothing of what only its makers understand.
+// Without the debug console, logged errors show no popup: only developers would understand them.
 void StartErrorManager(Container& container) {
   const auto manager = container.Create<ErrorManager>();
   manager->SetLogErrorsAndExceptionsSilent(!container.Get<app::IApplicationConfigurationStorage>().DebugConsoleEnabled);

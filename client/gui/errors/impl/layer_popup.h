@@ -23,19 +23,19 @@ struct ViewData;
 
 namespace qs::errors {
 
-// The place of a popup that comes whatever the screens are doing: past the view manager, straight onto its part of the
-// main scene. What views need is only looked for when the first one opens, since all of that reports errors itself.
+// Shows a popup directly in the main scene, bypassing the view manager, so it appears whatever the screens are doing.
+// The view services are resolved only in Open, because they depend on error reporting themselves.
 class LayerPopup final : public Object {
  public:
   using Layer = std::function<GameObject&(app::MainScene&)>;
   explicit LayerPopup(Layer layer) : _layer(std::move(layer)) {}
 
-  Event<> PlayedOut;  // it is out of sight, and still to be destroyed
-  Event<> Failed;     // it could not be made
+  Event<> PlayedOut;  // the popup is hidden but not yet destroyed
+  Event<> Failed;     // the popup could not be created
 
-  // From the moment that it is asked for.
+  // True from the call to Open, even while the popup is still loading.
   bool IsOpen() const { return _request != nullptr; }
-  // Replaces the one that is there.
+  // Replaces the current popup.
   void Open(std::shared_ptr<views::IViewDefinition> definition,
             std::shared_ptr<views::IPayloadInjector> payload = nullptr);
   void Destroy();

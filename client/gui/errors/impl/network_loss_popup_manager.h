@@ -12,7 +12,7 @@ namespace qs::errors {
 
 class LayerPopup;
 
-// Covers the client while the internet cannot be reached. Neither soft restarts nor other popups concern it.
+// Covers the screen while the internet is unreachable. Soft restarts and other popups do not affect it.
 class NetworkLossPopupManager final : public Object {
  public:
   NetworkLossPopupManager();

@@ -25,7 +25,7 @@ ServerBusyService::ServerBusyService()
     : _popup(Make<LayerPopup>(
           [](app::MainScene& scene) -> GameObject& { return scene.Layer(views::ViewLayerNames::ServerBusy); })) {
   _popup->PlayedOut += {this, &ServerBusyService::Hide};
-  _popup->Failed += {this, &ServerBusyService::Hide};  // the requests must not wait for a popup that never comes
+  _popup->Failed += {this, &ServerBusyService::Hide};  // otherwise the requests would wait forever
 }
 
 void ServerBusyService::ReportServerIsDown(std::exception_ptr failure, Action retry) {

@@ -26,7 +26,7 @@ namespace qs::errors {
 class IDecoratedErrorProvider;
 class LayerPopup;
 
-// Lets the waiting requests go one by one, so that the server isn't flooded the moment that the player comes back.
+// Retries the waiting requests one by one, so that the server is not flooded when the player closes the popup.
 class ServerBusyService final : public Object, public IServerBusyService {
  public:
   ServerBusyService();

@@ -135,7 +135,7 @@ class ErrorManagerTest : public ErrorsTest {
     _stage.Platform().Log->Write(kind, text);
   }
 
-  // "source severity", and a star when the player is told. Leaves nothing behind.
+  // Returns "source severity", plus a star if the error popup shows. Resets the state for the next report.
   std::string Take() {
     if (_monitoring->Exceptions.empty()) return "";
     std::string report = Recorded("source") + " " + Recorded("severity");

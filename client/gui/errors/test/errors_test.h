@@ -45,7 +45,7 @@ struct TestAnalytics final : analytics::IAnalyticsModel, analytics::IInteraction
   void StopRecording() override { ++Stops; }
 };
 
-// The client's error handling and all layers of its views, on a device that a test plays with.
+// The client's error handling and all view layers, on a fake device that the test controls.
 class ErrorsTest : public testing::Test {
  protected:
   ErrorsTest() {
@@ -65,7 +65,7 @@ class ErrorsTest : public testing::Test {
   IErrorReporter& Reporter() { return _stage.Container().Get<IErrorReporter>(); }
   bool IsActive(app::UIState state) { return _stage.Container().Get<app::IUIStateModel>().GetActiveStatus(state); }
 
-  // What monitoring was told last.
+  // Returns an attribute of the last exception sent to monitoring.
   std::string Recorded(const std::string& attribute) const {
     return Json(_monitoring->Exceptions.back().Attributes)[attribute].Or(std::string("none"));
   }

@@ -5,7 +5,7 @@
 namespace qs::errors {
 namespace {
 
-// The client as its players have it, or its makers.
+// The whole client, as a release build or a debug build.
 class WholeClientTest : public testing::Test {
  protected:
   void Start(bool isDebugBuild) {

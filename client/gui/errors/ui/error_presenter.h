@@ -19,7 +19,7 @@ class ErrorPresenter final : public views::BasePresenter<ErrorView>, public view
   void Initialize() override;
 
  private:
-  // The popup hangs on no layer, so nobody else closes it.
+  // The view manager does not own this popup, so the presenter closes the view directly.
   void Dismiss() { View().CloseView(); }
 
   IDevice& _device = Inject<IDevice>();

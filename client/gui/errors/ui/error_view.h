@@ -24,7 +24,7 @@ class ErrorView final : public views::RootView {
 
   void Initialize() override;
 
-  // From now on it can be dismissed.
+  // Also enables the dismiss button.
   void ConfigureView(const Error& error, const std::string& version, const std::string& stackTrace);
 
  private:

@@ -5,14 +5,14 @@ namespace qs::errors {
 void ServerBusyPresenter::Initialize() {
   View().RetryClicked += {this, &ServerBusyPresenter::Dismiss};
   _uiStateModel.State().AddListenerAndCallIt({this, &ServerBusyPresenter::OnStateChanged});
-  // Not the same for all players, who would otherwise come back at the same moment.
+  // Random, so that players do not all retry at the same moment.
   const int cooldownSeconds = _random.Integer(10, 20);
   View().Configure(_error.Uid(), _device.Facts.ApplicationVersion, TimeSpan::FromSeconds(cooldownSeconds));
 }
 
 void ServerBusyPresenter::Dispose() { _uiStateModel.State().OnChange -= {this, &ServerBusyPresenter::OnStateChanged}; }
 
-// The popup hangs on no layer, so nobody else closes it.
+// The view manager does not own this popup, so the presenter closes the view directly.
 void ServerBusyPresenter::Dismiss() {
   if (!CloseAlreadyRequested) View().CloseView();
 }

@@ -13,7 +13,7 @@
 
 namespace qs::errors {
 
-// Opened by whoever collects the requests that are to try again. It makes room for other errors.
+// Opened by ServerBusyService, which queues the requests to retry. The view hides while an error popup shows.
 class ServerBusyPresenter final : public views::BasePresenter<ServerBusyView>, public views::IPayloadReceiver<Error> {
  public:
   void SetPayload(Error error) override { _error = std::move(error); }

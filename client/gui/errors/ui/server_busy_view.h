@@ -11,7 +11,7 @@
 
 namespace qs::errors {
 
-// Tells that the backend has too much to do, and offers another try after a while.
+// Tells the player that the backend is overloaded, and offers a retry after a cooldown.
 class ServerBusyView final : public views::RootView {
  public:
   Event<> RetryClicked;
@@ -33,7 +33,7 @@ class ServerBusyView final : public views::RootView {
  private:
   void OnRetryButtonClick() { RetryClicked(); }
 
-  DateTime _cooldownEnd;  // by the device's clock, so that it also passes while the view is hidden
+  DateTime _cooldownEnd;  // on the device's clock, so the cooldown also runs while the view is hidden
 };
 
 }  // namespace qs::errors

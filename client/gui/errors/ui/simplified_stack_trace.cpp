@@ -7,8 +7,8 @@
 namespace qs::errors {
 namespace {
 
-// The client's own frames read "qs::store::ShopModel::Load(int)", those of the device and its libraries
-// "vendor.store.ShopModel.Load".
+// Converts a C++ frame such as "qs::store::ShopModel::Load(int)" to the dotted form in which the device and its
+// libraries write theirs: "vendor.store.ShopModel.Load".
 std::string WithStops(const std::string& frame) {
   if (frame.find("::") == std::string::npos) return frame;
   const std::string name = ReplaceAll(frame, "(anonymous namespace)::", "");

@@ -47,7 +47,7 @@
 
 namespace qs::popups {
 
-// For records of which the handlers only ask whether there is one.
+// For records that the handlers only check for null.
 template <class T>
 std::shared_ptr<T> Some() {
   static std::max_align_t place;
@@ -56,7 +56,7 @@ std::shared_ptr<T> Some() {
 
 template <class... Contracts>
 struct Implements : Contracts... {
-  // All but the one at that position. Returns how many there are.
+  // Binds all contracts except the one at index leftOut. Returns the number of contracts.
   int BindTo(Container& container, int leftOut = -1) {
     int position = 0;
     ((position++ == leftOut ? void() : Bind<Contracts>(container)), ...);
@@ -70,14 +70,14 @@ struct Implements : Contracts... {
   }
 };
 
-// Each of these has its own answer to IsFeatureEnabled.
+// Gives each contract its own result of IsFeatureEnabled.
 template <class Contract>
 struct Switchable : Contract {
   bool IsFeatureEnabled() const override { return IsOn; }
   bool IsOn = false;
 };
 
-// Every feature that a handler asks, with nothing to show until a test changes that.
+// Fakes every feature that a handler uses. None has anything to show until a test sets it up.
 struct Features final
     : Implements<account::ISocialSignInModel, account::IUserFlagsModel, account::IUserModel, bonuses::IBonusModel,
                  bonuses::IZarnelBonusModel, collectables::IWildCardJourneysTutorialManager,
@@ -97,7 +97,7 @@ struct Features final
   using MissionPtr = std::shared_ptr<missions::Mission>;
   using TutorialEvent = tutorials::TutorialEvent;
 
-  // As Implements::BindTo, with those that are objects of their own.
+  // Like Implements::BindTo, but also binds the fakes that are separate objects.
   int BindAll(Container& container, int leftOut = -1) {
     int position = BindTo(container, leftOut);
     if (position++ != leftOut) container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
@@ -108,7 +108,7 @@ struct Features final
     return position;
   }
 
-  // What the handlers had them do.
+  // The actions that the handlers triggered.
   std::vector<std::string> Done;
 
   const DateTime Now = DateTime::UtcNow();
@@ -269,7 +269,7 @@ struct Features final
     Done.push_back("coins step");
   }
 
-  // What only the loading asks
+  // Used only during loading
   bool IsAccountSupported(account::AccountType) const override { return false; }
   void ResetUser() override {}
   bool CanRedirectToGame() const override { return false; }

@@ -43,7 +43,7 @@ class ScriptedHandler final : public Object, public IHandler {
 
 class HandlerBatchTest : public testing::Test {
  protected:
-  // The batch alone owns it.
+  // The batch is the handler's only owner.
   ScriptedHandler& Add(std::string name) {
     const auto handler = Make<ScriptedHandler>(std::move(name), calls);
     batch->RegisterHandler(handler);

@@ -27,7 +27,7 @@ class AnyPopupView final : public views::BaseClosableView {};
 
 class AnyPopupPresenter final : public views::BaseClosablePresenter<AnyPopupView> {};
 
-// With the client's own UI state and layers.
+// Uses the client's real UI state and layers.
 class HandlerSetTest : public testing::Test {
  protected:
   HandlerSetTest() {
@@ -77,7 +77,7 @@ TEST_F(HandlerSetTest, OpensWaitingPopupsOnlyWhileTheUiStateAllows) {
     EXPECT_THAT(Opened, testing::IsEmpty());
   }
 
-  // The more urgent one comes first, and is itself in the way of the other.
+  // The more urgent popup opens first and blocks the other.
   stage.Step(5);
   EXPECT_TRUE(IsOpen(ViewDefinitions::PaymentResumptionRequired));
   EXPECT_EQ(Opened.size(), 1u);
@@ -156,7 +156,7 @@ TEST(HandlerSets, LeaveOutThoseWhoseFeaturesAreMissing) {
   for (int leftOut = 0, count = 1; leftOut <= count; ++leftOut) {
     Features features;
     Container container;
-    if (leftOut < count) count = features.BindAll(container, leftOut);  // the last round has none at all
+    if (leftOut < count) count = features.BindAll(container, leftOut);  // the last round binds no feature
     app::BindSlot(container, "UIStateModel");
     app::BindSlot(container, "WebNavigationInstaller");
     container.Bind<views::RecordingViewManager>().As<views::IQuellstarViewManager>();
@@ -172,7 +172,7 @@ extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile
                                                          void (*)(const volatile void*));
 
 TEST(HandlerSets, PollWithoutAllocating) {
-  // Stepped by hand, since the engine's own walk over its routines allocates.
+  // Stepped by hand, because the engine's loop over its routines allocates.
   struct Runner final : utils::IRoutineRunner {
     RoutineHandle StartRoutine(Routine routine) override {
       Poll = std::move(routine);

@@ -31,7 +31,7 @@ using Limit = bonuses::ZarnelBonusModelStackLimitStatus;
 using Source = rewards::RewardSourceType;
 using Templates = std::vector<std::string>;
 
-// An open popup forbids others, as it does in the client.
+// An open popup blocks others, as it does in the client.
 class Views final : public views::RecordingViewManager {
  public:
   void OpenView(std::shared_ptr<views::IViewDefinition> definition, views::OpenOptions options) override {
@@ -53,7 +53,7 @@ Templates Popups(std::initializer_list<std::shared_ptr<views::IViewDefinition>> 
 
 template <class Set>
 struct Screen {
-  // After what was set up before the screen came.
+  // setUp runs before the handlers are created.
   explicit Screen(void (*setUp)(Features&) = [](Features&) {}) {
     Container& container = stage.Container();
     app::BindSlot(container, "UIStateModel");
@@ -71,9 +71,9 @@ struct Screen {
   ~Screen() { handlers->Dispose(); }
 
   app::IUIStateModel& UiState() { return stage.Container().Get<app::IUIStateModel>(); }
-  // Since it was last asked.
+  // The popups shown since the last call.
   Templates Shown() { return std::exchange(views->Shown, {}); }
-  // The player closes whatever is shown, before each of them.
+  // Before each pass, the player closes any open popup.
   Templates Passes(int count = 1) {
     for (int i = 0; i < count; ++i) {
       UiState().UpdateState(UIState::PopupLayer, false);
@@ -298,7 +298,7 @@ TEST(LobbyHandlers, ActOnNewsBetweenPasses) {
        Popups({V::UncollectedPersistenceRewards})},
       {[](Features& f) { Grant(f, {Reward(Source::ZarnelStrikeReward)}), f.ZarnelStrikesUpdated(); },
        Popups({V::ZarnelStrikesFinalOrbPopup})},
-      // The second listener of the same news must not replace the popup of the first.
+      // The second listener of an event must not replace the popup that the first one opened.
       {[](Features& f) { Grant(f, {Reward(Source::Ads), Reward(Source::Crm)}), f.Rewards->Updated(); },
        Popups({V::UncollectedPersistenceRewards})},
       // clang-format on

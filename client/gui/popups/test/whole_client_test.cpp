@@ -4,7 +4,7 @@
 namespace qs::popups {
 namespace {
 
-// A feature can be bound and still lack something of its own, which shows only when its handler is made.
+// A bound feature can still lack a dependency, which shows only when its handler is created.
 TEST(HandlerSets, CanBeBuiltFromWhatTheClientBinds) {
   app::ClientStage stage;
   stage.StartToLobby();

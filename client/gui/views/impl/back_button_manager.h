@@ -6,7 +6,7 @@ namespace qs::views {
 
 class IViewManager;
 
-// Leads the back key to the topmost view that takes it.
+// Routes the back key to the topmost view that has BlocksBackButton set.
 class BackButtonManager final : public Object {
  public:
   BackButtonManager();

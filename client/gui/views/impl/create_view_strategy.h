@@ -9,7 +9,7 @@ namespace qs::views {
 
 using ViewLayers = std::vector<std::shared_ptr<IMutableViewLayer>>;  // from the bottom to the top
 
-// Decides which layer gets a request, and what becomes of the views on the others.
+// Decides which layer gets a request, and what happens to the views on the other layers.
 class ICreateViewStrategy {
  public:
   virtual ~ICreateViewStrategy() = default;
@@ -23,7 +23,7 @@ class DefaultCreateViewStrategy final : public Object, public ICreateViewStrateg
   std::shared_ptr<ViewListener> CreateView(std::shared_ptr<ViewData> request, const ViewLayers& layers) override;
 };
 
-// First closes what is on the layers above, one after the other. Serves one request at a time.
+// First closes the views on the layers above, one by one. Handles one request at a time.
 class CloseTopCreateViewStrategy final : public Object, public ICreateViewStrategy {
  public:
   std::shared_ptr<ViewListener> CreateView(std::shared_ptr<ViewData> request, const ViewLayers& layers) override;

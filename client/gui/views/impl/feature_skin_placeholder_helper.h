@@ -21,20 +21,20 @@ class IErrorReporter;
 
 namespace qs::views {
 
-// A skin failed: the default look stands in, and the player isn't told.
+// Reports a failed skin silently; the player just sees the default look.
 void ReportSkinFailure(const std::exception_ptr& failure, const std::string& featureName,
                        errors::IErrorReporter& errorReporter);
 
-// Puts the parts of skins into the places that one view has for them.
+// Fills the skin placeholders of one view.
 class FeatureSkinPlaceholderHelper final : public Object {
  public:
   FeatureSkinPlaceholderHelper(assets::IFeatureSkinsModel& featureSkins, assets::IAssetBundlesService& assetBundles,
                                errors::IErrorReporter& errorReporter)
       : _featureSkins(featureSkins), _assetBundles(assetBundles), _errorReporter(errorReporter) {}
 
-  // Ends when the skins of all places are loaded, or failed.
+  // Completes when the skin of every placeholder has loaded or failed.
   Task<> LoadPlaceholderTemplates(std::shared_ptr<GameObject> viewTemplate, CancellationToken token = {});
-  // What the view has there itself stays beside them.
+  // The placeholders keep their existing children.
   void PopulatePlaceholdersWithSkins(GameObject& instance) const;
 
  private:

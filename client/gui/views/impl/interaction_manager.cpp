@@ -13,7 +13,7 @@ namespace {
 
 using app::UIState;
 
-// Reaches over the edges, so that no touch slips past it.
+// The blocker extends past the layer's edges, so that it catches every touch.
 GameObject* AddInvisibleBlocker(GameObject& layer) {
   constexpr float kOverhang = 0.1f;
   GameObject& blocker = layer.AddChild("InvisibleBlocker");
@@ -83,7 +83,7 @@ void InteractionManager::EndInputBlocking() {
   --_blockingProcesses;
   if (_blockingProcesses != 0) return;
   _uiState.UpdateState(UIState::ShowingInvisibleInputBlocker, false);
-  if (_invisibleBlocker) _invisibleBlocker->SetActive(false);  // a load can outlast the scene
+  if (_invisibleBlocker) _invisibleBlocker->SetActive(false);  // a load can outlive the scene
 }
 
 }  // namespace qs::views

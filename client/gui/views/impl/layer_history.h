@@ -9,16 +9,16 @@
 
 namespace qs::views {
 
-// The views to which a layer can go back. It forgets them when it empties.
+// The views to which a layer can go back. Cleared when the layer becomes empty.
 class LayerHistory : public Object {
  public:
   explicit LayerHistory(IViewLayer& layer);
 
-  // The request before the one that is shown, which leaves the history with it; none where there is none.
+  // Removes the shown request from the history, then pops and returns the previous one, or null if there is none.
   std::shared_ptr<ViewData> GetPrevious();
   void Clear() { _history.clear(); }
 
-  // The view that opened last.
+  // Adds the view that opened last.
   virtual void AddCurrentView() { Add(_last); }
   void Add(std::shared_ptr<ViewData> view) { _history.push_back(std::move(view)); }
 
@@ -33,7 +33,7 @@ class LayerHistory : public Object {
   std::shared_ptr<ViewData> _last;
 };
 
-// Holds each view once, where it first came, with its latest request.
+// Holds each view once, at its first position, with its latest request.
 class QuellstarLayerHistory final : public LayerHistory {
  public:
   using LayerHistory::LayerHistory;

@@ -16,7 +16,7 @@ class ICurrentGameSession;
 
 namespace qs::views {
 
-// Keeps the backend's event log informed of where the player is: on which root view, or in which game.
+// Reports the player's location to the backend's event log: the current root view or game.
 class LocationAnalyticsReportingService final : public Object {
  public:
   LocationAnalyticsReportingService();

@@ -13,12 +13,12 @@ namespace qs::views {
 class IOrientationPromptManager {
  public:
   virtual ~IOrientationPromptManager() = default;
-  // Fails when the prompt cannot be loaded.
+  // Throws if the prompt cannot be loaded.
   virtual void ShowOrientationPrompt() = 0;
   virtual void HideOrientationPrompt() = 0;
 };
 
-// Makes the prompt when it is first shown, and keeps it.
+// Creates the prompt on first use and reuses it.
 class OrientationPromptManager final : public Object, public IOrientationPromptManager {
  public:
   static constexpr const char* ChangeOrientationPromptPath = "Popup_ChangeOrientationPrompt";

@@ -11,7 +11,7 @@ std::shared_ptr<IPromise<Handle<ManagedView>>> PanelViewProvider::Instantiate(st
   return ToPromise(Show(data->Definition, &parent));
 }
 
-// It never waits; as a task, it hands a failure to the promise.
+// Never suspends. It is a task so that an exception fails the promise.
 Task<Handle<ManagedView>> PanelViewProvider::Show(std::shared_ptr<IViewDefinition> definition,
                                                   Handle<GameObject> parent) {
   Handle<ManagedView>& view = _views[definition];

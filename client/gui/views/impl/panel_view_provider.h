@@ -13,7 +13,7 @@ class IAssetBundlesService;
 
 namespace qs::views {
 
-// Keeps each view for the next time that it opens. Such a view has no presenter; its own components do all.
+// Keeps each view for reuse. Such a view has no presenter; its components hold all the logic.
 class PanelViewProvider final : public Object, public IViewProvider {
  public:
   std::shared_ptr<IPromise<Handle<ManagedView>>> Instantiate(std::shared_ptr<ViewData> data, GameObject& parent,

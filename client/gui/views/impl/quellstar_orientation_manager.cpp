@@ -17,7 +17,8 @@ ScreenOrientation OrientationFor(bool isPortrait) {
   return isPortrait ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft;
 }
 
-// Ends the turn whatever becomes of it. It holds nobody: when the client goes meanwhile, there is nothing to end.
+// Calls `end` however the rotation finishes. A free function, so that it does not keep the manager alive; if the
+// manager is destroyed meanwhile, `end` does nothing.
 Task<> Turn(device::IOrientationManager& device, ScreenOrientation orientation, CancellationToken token, Action begin,
             Action end) {
   const ScopeGuard atEnd(std::move(end));
@@ -45,8 +46,8 @@ void QuellstarOrientationManager::SetLayer(const std::string& layerId, bool forc
   _overrideLandscape = std::ranges::any_of(_overrideLandscapeLayers, &Layer::ForcesLandscape);
 }
 
-// While landscape is forced, a view holds it on its own layer too, so that the screen doesn't turn below it when the
-// forcing one closes first.
+// While landscape is forced, a new view forces it on its own layer too. Otherwise the screen would rotate under that
+// view if the forcing view closed first.
 Task<> QuellstarOrientationManager::OpenView(std::shared_ptr<IViewDefinition> view, CancellationToken token) {
   SetLayer(view->LayerId, _overrideLandscape || view->IsForcedLandscape);
   return TryChangingOrientation(std::move(token));
@@ -81,7 +82,7 @@ void QuellstarOrientationManager::BeginTurn() {
   _orientationPromptManager.ShowOrientationPrompt();
 }
 
-// As a task of its own, since a listener that throws must not meet a turn that ends by an exception.
+// A separate task, because this can run during stack unwinding, where an exception from a listener would be fatal.
 void QuellstarOrientationManager::EndTurn() { Spawn(Restore()); }
 
 Task<> QuellstarOrientationManager::Restore() {

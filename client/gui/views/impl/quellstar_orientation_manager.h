@@ -23,8 +23,8 @@ namespace qs::views {
 class IOrientationPromptManager;
 class IViewManager;
 
-// The screen is in landscape, except in a game that is played in portrait while no view needs landscape. As long as it
-// turns, the player sees a prompt and cannot touch anything.
+// The screen is in landscape, except in a portrait game while no view needs landscape. While the screen rotates, the
+// player sees a prompt and input is blocked.
 class QuellstarOrientationManager final : public Object, public IQuellstarOrientationManager {
  public:
   bool IsPortrait() const override;
@@ -60,7 +60,7 @@ class QuellstarOrientationManager final : public Object, public IQuellstarOrient
   bool _isInPortraitGame = false;
   bool _overrideLandscape = false;
   int _orientationChangesInProgress = 0;
-  std::vector<Layer> _overrideLandscapeLayers;  // all there are, from the start of the client on
+  std::vector<Layer> _overrideLandscapeLayers;  // one per layer, filled when the client starts
 };
 
 }  // namespace qs::views

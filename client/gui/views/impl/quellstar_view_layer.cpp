@@ -16,7 +16,8 @@ void QuellstarViewLayer::OnViewClosed() {
   GoOn();
 }
 
-// What was to be replaced must not stay out of sight, keeping others away. One that still plays out leaves by itself.
+// The replacement failed to load, so remove the hidden old view; otherwise it would block the layer. A view that is
+// still playing out is removed when its transition ends.
 void QuellstarViewLayer::OnReplacementFailed() {
   if (Shown() && !Shown()->HasPlayedOut()) return;
   if (Shown()) DestroyCurrentView();

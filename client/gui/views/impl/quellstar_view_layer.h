@@ -4,13 +4,13 @@
 
 namespace qs::views {
 
-// Keeps a view that has played out until the next one is there, so that a replacement never leaves the layer empty: its
-// focus and its history stay.
+// Keeps a view that has played out until the next one is created. The layer is then never empty during a replacement,
+// so it keeps its focus and its history.
 class QuellstarViewLayer final : public ViewLayer {
  public:
   using ViewLayer::ViewLayer;
 
-  // A third view doesn't wait for the first to play out, and takes the place of the second.
+  // A third view replaces the waiting second one, and does not wait for the first to play out.
   void CreateView(std::shared_ptr<ViewData> data) override;
 
  private:

@@ -57,7 +57,7 @@ void QuellstarViewManager::CloseCurrentViewOnLayer(const std::string& layerId) {
 
 void QuellstarViewManager::CloseView(IManagedView& view) { Spawn(Close(&view)); }
 
-// The view before it opens on the same layer, which closes this one.
+// If there is a previous view, opening it on the same layer closes this one.
 Task<> QuellstarViewManager::Close(Handle<IManagedView> view) {
   const auto previous = _history.GetPrevious(*view->ViewDef());
   if (!previous) {

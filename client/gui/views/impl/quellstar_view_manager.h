@@ -33,7 +33,7 @@ class QuellstarViewManager final : public Object, public IQuellstarViewManager {
   Task<> Open(std::shared_ptr<IViewDefinition> definition, OpenOptions options);
   Task<> Close(Handle<IManagedView> view);
   void ClosePopupsAround(const ViewDefinition& definition);
-  // Ends cancelled when the client has restarted meanwhile, whose layers are no place for that view.
+  // Cancelled if the client restarts meanwhile, so that the old run's view does not open in the new run.
   Task<> TurnFor(std::shared_ptr<IViewDefinition> definition, CancellationToken token = {});
   void OnRestart() { std::exchange(_run, {}).Cancel(); }
 

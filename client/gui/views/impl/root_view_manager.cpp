@@ -30,7 +30,7 @@ Task<> RootViewManager::OpenAlone(std::shared_ptr<IViewDefinition> definition) {
 
 void RootViewManager::Clear3dLayer() { _viewManager.GetLayer(ViewLayerNames::Root3d).ClearLayer(); }
 
-// The screen doesn't turn for it: whoever enters or leaves a game sees to that.
+// Does not rotate the screen: the code that enters or leaves a game does that.
 void RootViewManager::CloseTopLayers() {
   for (const char* each : {ViewLayerNames::Screen, ViewLayerNames::Popups, ViewLayerNames::PopupsUpper,
                            ViewLayerNames::Tutorial, ViewLayerNames::LegacyTutorial}) {

@@ -30,7 +30,7 @@ class RootViewManager final : public Object, public IRootViewManager {
   Task<> OpenLobbyPreloader() override;
 
  private:
-  // Ends once it has opened.
+  // Completes when the view has opened.
   Task<> Open(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload = nullptr);
   Task<> OpenAlone(std::shared_ptr<IViewDefinition> definition);  // without the lobby's games behind it
   void Clear3dLayer();

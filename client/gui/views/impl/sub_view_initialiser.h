@@ -12,7 +12,7 @@ class SubViewInitialiser final : public ISubViewInitialiser {
   SubViewInitialiser(PresenterBinder& presenters, std::shared_ptr<IPayloadInjector> payload)
       : _presenters(presenters), _payload(std::move(payload)) {}
 
-  // Once the root view is initialised; none where it has none.
+  // Set when the root view is initialised; null if it has no presenter.
   const std::shared_ptr<ViewPresenter>& RootPresenter() const { return _rootPresenter; }
 
   void InitialiseSubView(ISubView& part) override;

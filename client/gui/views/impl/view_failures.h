@@ -13,7 +13,7 @@ namespace qs::views {
 
 struct ViewDefinition;
 
-// Tells the player of an error from which only a restart helps. The definition may be unknown.
+// Shows the player an error that requires a restart. The definition may be null.
 void ReportViewFailure(const std::exception_ptr& failure, const ViewDefinition* definition,
                        errors::IErrorReporter& errorReporter, app::IRestartManager& restartManager);
 

@@ -69,7 +69,8 @@ void ViewLayer::SetView(ManagedView& view, std::shared_ptr<ViewData> data) {
   view.StartTransitionIn();
 }
 
-// Its own presenter hears of it first, and may have closed or replaced it by now. So may whoever opened it.
+// The view's presenter is notified first and may already have closed or replaced the view. So may a listener of
+// ViewOpened.
 void ViewLayer::OnViewOpened(const Handle<ManagedView>& view, const std::shared_ptr<ViewData>& data) {
   data->Listener->ViewOpened->Dispatch();
   if (view && _currentView == view) ViewAdded(data);
@@ -85,8 +86,8 @@ void ViewLayer::GoOn() {
   if (!HasView()) AllViewsRemoved();
 }
 
-// The view stays the current one while it is disposed. Whoever clears or fills the layer from there only takes its
-// place.
+// The view remains current while it is disposed. If its Dispose clears or refills the layer, the nested call only
+// resets _currentView and does not destroy the view twice.
 void ViewLayer::DestroyCurrentView() {
   if (std::exchange(_isLeaving, true)) {
     _currentView = nullptr;

@@ -12,14 +12,14 @@ namespace qs::views {
 
 class IViewProvider;
 
-// A layer, for those who decide what goes there.
+// The interface of a layer for the code that opens views on it.
 class IMutableViewLayer : public IViewLayer {
  public:
   virtual void CreateView(std::shared_ptr<ViewData> data) = 0;
   virtual void SetFocus(bool hasFocus) = 0;
 };
 
-// Destroys a view as soon as it has played out, and only then makes the next one.
+// Destroys a view as soon as it has played out, and only then creates the next one.
 class ViewLayer : public Object, public IMutableViewLayer {
  public:
   ViewLayer(std::shared_ptr<ViewLayerInfo> info, IViewProvider& provider);
@@ -42,14 +42,14 @@ class ViewLayer : public Object, public IMutableViewLayer {
   void InstantiateView(std::shared_ptr<ViewData> data);
   void OpenNextView() { InstantiateView(std::move(_nextView)); }
   void DestroyCurrentView();
-  // Opens what waits, or tells that the layer is empty.
+  // Opens the waiting request, or raises AllViewsRemoved if the layer is empty.
   void GoOn();
 
   virtual void OnViewClosed();
   virtual void OnReplacementFailed() {}
 
  private:
-  // A request whose view is being made. Another object each time, though a request can come again.
+  // A request whose view is being created. Each attempt gets a new object, because the same request can be reopened.
   struct Loading {
     std::shared_ptr<ViewData> Data;
     bool IsReplacement;

@@ -4,8 +4,8 @@
 
 namespace qs::views {
 
-// Gives the focus to the topmost layer that has a view. A layer gets it as soon as its view is being loaded, and keeps
-// it while that is replaced.
+// Gives the focus to the topmost layer that has a view. A layer gets the focus as soon as its view starts loading, and
+// keeps it while the view is replaced.
 class ViewLayerFocusHandler final : public Object {
  public:
   void SetLayers(const ViewLayers& layers);

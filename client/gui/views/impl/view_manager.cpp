@@ -4,7 +4,7 @@ namespace qs::views {
 
 ViewManager::ViewManager(ViewLayers layers) : _layers(std::move(layers)) {
   for (const auto& each : _layers) _seenLayers.push_back(each.get());
-  // In this order, so that an empty layer has forgotten its history before the focus moves on.
+  // The order matters: an empty layer must clear its history before the focus moves.
   _history.SetLayers(_layers);
   Inject<ViewLayerFocusHandler>().SetLayers(_layers);
 }

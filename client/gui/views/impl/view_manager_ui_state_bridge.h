@@ -10,8 +10,8 @@ namespace qs::views {
 
 class IViewManager;
 
-// Tells the state model which layers hold a view: from the moment at which one is on its way, until the end of the
-// first frame without any. One that replaces another within a frame leaves no gap.
+// Reports to the UI state model which layers hold a view: from when a view starts loading until the end of the first
+// frame without one. Replacing a view within a frame therefore leaves no gap.
 class ViewManagerUiStateBridge final : public Object {
  public:
   ViewManagerUiStateBridge();

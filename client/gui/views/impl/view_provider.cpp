@@ -43,13 +43,13 @@ ViewProvider::NewView ViewProvider::Load(Order order) {
   co_return co_await Create(_assetBundles.LoadAsset<GameObject>(chosen.Path), order);
 }
 
-// Touches count again once the view has begun to be made, with or without its skin.
+// Input is blocked until creation of the view has started, with or without its skin.
 ViewProvider::NewView ViewProvider::LoadOverFrames(Template chosen, Order order) {
   std::optional<NewView> creating;
   {
     auto loading = _assetBundles.LoadAssetAsync<GameObject>(chosen.Path);
     _interactionManager.BeginInputBlocking();
-    // When the client ends meanwhile, there is nothing left to unblock.
+    // Does nothing if the client is destroyed meanwhile.
     const ScopeGuard unblock(Action(&_container, [this] { _interactionManager.EndInputBlocking(); }));
     try {
       creating = Create(co_await std::move(loading), order);
@@ -69,7 +69,8 @@ ViewProvider::NewView ViewProvider::LoadWithoutSkin(std::string path, Order orde
   co_return co_await Create(std::move(original), order);
 }
 
-// After a soft restart the template may be gone, which is no fault, and a presenter would act for the run before.
+// Checks the token first: after a soft restart a missing template is not an error, and a new presenter would act for
+// the old run.
 ViewProvider::NewView ViewProvider::Create(std::shared_ptr<GameObject> original, Order order) {
   const auto& [data, parent, token] = order;
   token.ThrowIfCancelled();

@@ -27,7 +27,7 @@ class IQuellstarViewManager;
 class PresenterBinder;
 class RootView;
 
-// Makes each view anew, as the screen's orientation and the skins of the day want it, and destroys it when it leaves.
+// Creates a new view for each request, for the current orientation and skins, and destroys it when it closes.
 class ViewProvider final : public Object, public IViewProvider {
  public:
   std::shared_ptr<IPromise<Handle<ManagedView>>> Instantiate(std::shared_ptr<ViewData> data, GameObject& parent,
@@ -44,12 +44,12 @@ class ViewProvider final : public Object, public IViewProvider {
   };
   struct Template {
     std::string Path;
-    std::string DefaultPath;  // the same one without a skin
+    std::string DefaultPath;  // the path without a skin
 
     bool IsFromSkin() const { return Path != DefaultPath; }
   };
 
-  // Both need the layers, and those need this provider, so they are there only when it works.
+  // Resolved on use to break a dependency cycle: both need the layers, and the layers need this provider.
   IQuellstarOrientationManager& OrientationManager() const;
   IQuellstarViewManager& AppViewManager() const;
 

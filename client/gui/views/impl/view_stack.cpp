@@ -21,7 +21,7 @@ namespace {
 
 using LayerInfos = std::vector<std::shared_ptr<ViewLayerInfo>>;
 
-// Every view looks as its own template says.
+// Provides no skins, so every view uses its default template.
 class NoFeatureSkins final : public Object, public assets::IFeatureSkinsModel {
  public:
   std::string GetAssetPathForSkin(const ViewDefinition&, std::string_view) override { return {}; }
@@ -37,7 +37,7 @@ ViewLayers CreateLayers(const LayerInfos& infos, IViewProvider& provider, IViewP
   return layers;
 }
 
-// Everything that opens views, on the layers of the main scene.
+// Binds everything needed to open views on the layers of the main scene.
 void BindViewStack(Container& container) {
   auto& scene = container.Get<app::MainScene>();
   const LayerInfos infos(scene.Layers.begin(), scene.Layers.end());

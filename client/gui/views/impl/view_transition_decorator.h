@@ -5,7 +5,7 @@
 
 namespace qs::views {
 
-// Raises the events around a transition, and stands in for one that a view doesn't have.
+// Raises the events around a transition. If the view has no transition, it completes at once.
 class ViewTransitionDecorator final : public Object, public ITransitionHandler {
  public:
   explicit ViewTransitionDecorator(AbstractViewTransition* transition) : _transition(transition) {}
@@ -13,10 +13,10 @@ class ViewTransitionDecorator final : public Object, public ITransitionHandler {
   bool IsPlayInComplete() const override { return _isPlayInComplete; }
 
   void PlayIn();
-  // Those who listen to PlayOutCompleted come before the callback.
+  // PlayOutCompleted is raised before the callback runs.
   void PlayOut(Action onCompleted);
 
-  // Drops all listeners. The callback of a transition that is still playing out comes nevertheless.
+  // Removes all listeners. The callback of a running PlayOut is still called.
   void Dispose();
 
  private:

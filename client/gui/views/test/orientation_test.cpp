@@ -29,7 +29,7 @@ namespace {
 
 using app::UIState;
 
-// The device turns for real here, and so does everything that hangs on it.
+// Uses the real orientation manager and everything that depends on it.
 class OrientationTest : public testing::Test {
  protected:
   OrientationTest() {
@@ -59,7 +59,7 @@ class OrientationTest : public testing::Test {
 
   ViewStage _stage;
   std::shared_ptr<QuellstarOrientationManager> _manager;
-  std::vector<bool> _turns;  // to portrait or not
+  std::vector<bool> _turns;  // true for a rotation to portrait
 };
 
 TEST_F(OrientationTest, IsPortraitInAPortraitGameWhileNoViewNeedsLandscape) {
@@ -133,7 +133,7 @@ TEST_F(OrientationTest, MayTurnWhileTheClientEnds) {
   EXPECT_TRUE(IsPlayerHeldUp());
 }
 
-// Nothing is scripted but the templates of the two views.
+// Only the templates of the two views are faked.
 TEST(TurningViews, OpenOnceTheScreenHasTurnedAndTurnItBackWhenTheyClose) {
   ViewStage stage(ViewStage::Turning::Real);
   for (const char* each : {"GameView", "GameView_Portrait"}) stage.Bundles().Add(each, GrowTemplate<ManagedView>());

@@ -38,7 +38,7 @@ using Calls = std::vector<std::string>;
 class RootViewsTest : public testing::Test {
  protected:
   RootViewsTest() {
-    // Whatever the catalogue's own classes are, these are the roads between them.
+    // Every view gets the same template, because these tests check only the navigation between views.
     for (const CataloguedView* each : ViewDefinitions::All()) {
       for (const std::string& path : {(*each)->LandscapeAssetPath, (*each)->PortraitAssetPath}) {
         stage.Bundles().Add(path, _template);
@@ -164,7 +164,7 @@ TEST_F(RootViewsTest, KeepsThePlayerFromTouchingWhileSomethingLoads) {
 
   interactions.BeginLoadingProcess(true);
   interactions.BeginLoadingProcess(false);
-  EXPECT_EQ(layer.ChildCount(), 2);  // one panel, that of the first
+  EXPECT_EQ(layer.ChildCount(), 2);  // only the first call creates a panel
   EXPECT_EQ(stage.Bundles().Loaded.back(), ViewDefinitions::ClassicLoadingPanel->LandscapeAssetPath);
   EXPECT_EQ(stage.Restarts().Blocks, 2);
   interactions.EndLoadingProcess();

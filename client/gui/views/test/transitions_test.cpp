@@ -34,7 +34,7 @@ TEST_F(TransitionsTest, ShowsAndHidesByStatesOfAnAnimator) {
   popup.PlayShowAnimation()->Then(Say("replaced"));
   popup.PlayMissionsAppearAnimation()->Then([&] {
     said.push_back("missions");
-    popup.PlayRewardsAppearAnimation()->Then(Say("rewards"));  // from inside the end of the last one
+    popup.PlayRewardsAppearAnimation()->Then(Say("rewards"));  // from the previous animation's callback
   });
   EXPECT_TRUE(animator.IsEnabled());
   EXPECT_THAT(Take(), ElementsAre());
@@ -43,7 +43,7 @@ TEST_F(TransitionsTest, ShowsAndHidesByStatesOfAnAnimator) {
   EXPECT_FALSE(animator.IsEnabled());
 
   animator.SetEnabled(true);
-  animator.ExecuteAction("AnimationFinished");  // nobody waits for it
+  animator.ExecuteAction("AnimationFinished");  // no animation is pending
   EXPECT_TRUE(animator.IsEnabled());
 }
 
@@ -96,7 +96,7 @@ TEST_F(TransitionsTest, AnswersOneTransitionOfAnAnimatorAtATime) {
   EXPECT_THAT(Take(), ElementsAre());
 }
 
-// Ends when the test says so.
+// Each step completes when the test says so.
 class SteppedTransition final : public Component, public IAsyncTransition, public IAnimatedTransition {
  public:
   std::shared_ptr<IPromise<>> WaitForOperationToFinish() override { return Start("wait"); }

@@ -24,7 +24,7 @@ using Calls = std::vector<std::string>;
 
 Calls _calls;
 
-// Notes what a component lives through.
+// Records the lifecycle calls of a component.
 class Step : public virtual IStateComponent {
  public:
   void Initialize() override { _calls.push_back("initialize"); }
@@ -53,7 +53,7 @@ class ScreenView final : public RootView {
   Ref<StepComponent> Steps{"_steps"};
 };
 
-// Takes a number, and shows what every presenter can reach.
+// Takes an int payload, and exposes the base presenter's members to the test.
 class ScreenPresenter final : public BaseClosablePresenter<ScreenView>, public IPayloadReceiver<int> {
  public:
   void SetPayload(int payload) override { _calls.push_back("payload " + std::to_string(payload)); }
@@ -253,7 +253,7 @@ class DerivedOldView final : public OldView {};
 
 TEST_F(ViewLifeTest, OpensViewsOfTheOlderKind) {
   BehaviourFactory::Instance().Register<DerivedOldView>();
-  BehaviourFactory::Instance().Register<OldView>();  // the one from which others derive counts
+  BehaviourFactory::Instance().Register<OldView>();  // the base class wins
   const BehaviourFactory& factory = BehaviourFactory::Instance();
   EXPECT_EQ(factory.TryGetViewDefinition(ComponentType::Of<OldTemplate>()), &ComponentType::Of<OldView>());
   EXPECT_EQ(factory.TryGetPresenterDefinition(ComponentType::Of<OldTemplate>()), &ComponentType::Of<OldPresenter>());

@@ -38,7 +38,7 @@ class HeldTransition final : public AbstractViewTransition {
   Action _onComplete;
 };
 
-// Leaves at once.
+// Plays in until the test finishes it, but plays out at once.
 class LateTransition final : public AbstractViewTransition {
  public:
   void PlayIn(Action onComplete) override { Finish = std::move(onComplete); }
@@ -53,7 +53,7 @@ class PlainPresenter final : public BaseClosablePresenter<PlainView> {
   void Initialize() override { View().CloseClicked += {this, &PlainPresenter::CloseView}; }
 };
 
-// Lets a test act from within a step of the view's life, once.
+// Runs a test's action once, from inside one of the view's lifecycle calls.
 class Meddler final : public Component, public virtual IStateComponent {
  public:
   static inline Action AtInitialize, AtPlayedIn, AtDispose;
@@ -101,7 +101,7 @@ class ViewStackTest : public testing::Test {
     }
     auto meddling = GrowTemplate<PlainView>();
     meddling->Add<Meddler>();
-    meddling->Add<Meddler>();  // has each step after the first has acted
+    meddling->Add<Meddler>();  // receives each call after the first Meddler has acted
     stage.Bundles().Add("M", meddling);
   }
   ~ViewStackTest() override { Meddler::AtInitialize = Meddler::AtPlayedIn = Meddler::AtDispose = nullptr; }
@@ -124,7 +124,7 @@ class ViewStackTest : public testing::Test {
     layer.FocusChanged += [this](bool hasFocus) { calls.push_back(hasFocus ? "focus" : "no focus"); };
   }
 
-  // Notes when the promises of the request are kept.
+  // Records when the request's promises complete.
   void Open(const Definition& definition) {
     const auto listener = stage.Layers().OpenView(definition);
     listener->ViewOpened->Then([this, id = definition->ViewId] { calls.push_back("opened " + id); });
@@ -387,7 +387,7 @@ TEST_F(ViewStackTest, GoesBackToTheViewsOfItsHistory) {
   const auto closeCurrent = [&] { stage.Views().CloseCurrentViewOnLayer(ViewLayerNames::Popups); };
   for (const auto& each : {a, b, a, Define("C")}) stage.Views().OpenView(each);
   closeCurrent();
-  EXPECT_EQ(Shown(), "B");  // A is in the history once, where it first came
+  EXPECT_EQ(Shown(), "B");  // A is in the history once, at its first position
   closeCurrent();
   EXPECT_EQ(Shown(), "A");
   closeCurrent();

@@ -8,7 +8,7 @@
 
 namespace qs::views {
 
-// Turns when the test says so, and keeps what it was asked.
+// Records its calls, and lets the test decide when a rotation finishes.
 class FakeOrientationManager final : public Object, public IQuellstarOrientationManager {
  public:
   bool IsPortrait() const override { return Portrait; }
@@ -25,7 +25,7 @@ class FakeOrientationManager final : public Object, public IQuellstarOrientation
   void CloseViewWithoutOrientationChange(const std::string& layerId) override { Calls.push_back("drop " + layerId); }
   Task<> SetOrientationOnAppStart(CancellationToken token) override { return Turn("start", token); }
 
-  // From now on every turn takes until FinishTurns().
+  // From now on, every rotation lasts until FinishTurns().
   void HoldTurns() { _turning.emplace(); }
   void FinishTurns() {
     const auto turning = std::exchange(_turning, std::nullopt);
@@ -40,7 +40,7 @@ class FakeOrientationManager final : public Object, public IQuellstarOrientation
     Calls.push_back(std::move(call));
     return After(_turning ? _turning->GetTask() : Task<>::FromResult(), std::move(token));
   }
-  // Static, since a waiting method would keep alive whom it waits for.
+  // Static, because a suspended member coroutine would keep this object alive.
   static Task<> After(Task<> turned, CancellationToken token) {
     co_await turned;
     token.ThrowIfCancelled();

@@ -10,7 +10,7 @@
 
 namespace qs::views {
 
-// Opens nothing and remembers the last view that it was asked for.
+// Opens nothing, but records the last view requested.
 class RecordingViewManager : public Object, public IQuellstarViewManager {
  public:
   void OpenView(std::shared_ptr<IViewDefinition> definition, OpenOptions options) override {
@@ -34,7 +34,7 @@ class RecordingViewManager : public Object, public IQuellstarViewManager {
 
   bool HasOpened(const CataloguedView& view) const { return Opened == std::shared_ptr<IViewDefinition>(view); }
 
-  // What the view's presenter is given, if that takes a T.
+  // The payload, as a presenter that takes a T would receive it.
   template <class T>
   T PayloadAs() const {
     struct Presenter final : Object, IPayloadReceiver<T> {

@@ -4,7 +4,7 @@
 
 namespace qs::views {
 
-// From now on the UI state tells which layers show a view, as it does in the client.
+// Makes the UI state track which layers show a view, as it does in the client.
 inline void StartUiStateBridge(Container& container) {
   container.KeepAlive(container.Create<ViewManagerUiStateBridge>());
 }

@@ -10,13 +10,13 @@ namespace qs::views {
 
 class CataloguedView;
 
-// What the test of the whole catalogue must know of a view that does not open just so. A feature says that in a .cpp of
-// its own "testing" folder:
+// What the catalogue test needs in order to open a view that has special requirements. A feature registers it in a .cpp
+// in its own "testing" folder:
 //
 //   const bool kOffer = ViewSample::Add(ViewDefinitions::OfferPopup, {.Payload = [] { return Payload(MakeOffer()); }});
 struct ViewSample {
   std::function<std::shared_ptr<IPayloadInjector>()> Payload = [] { return nullptr; };
-  // For a presenter that needs another feature: the view is left out until that is built.
+  // For a presenter that needs another feature: the test skips the view until that feature is built.
   bool (*CanOpen)(Container&) = [](Container&) { return true; };
 
   template <class... Needed>

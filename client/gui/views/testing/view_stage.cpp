@@ -18,7 +18,7 @@
 namespace qs::views {
 namespace {
 
-// Whatever the test binds goes before it.
+// Binds a default; the test's own binding takes precedence.
 template <class Contract, class T>
 std::shared_ptr<T> StandIn(Container& container) {
   auto made = Make<T>();

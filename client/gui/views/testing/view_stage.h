@@ -29,11 +29,11 @@ class IViewManager;
 //   auto& view = stage.OpenView<MissionsView>(ViewDefinitions::MissionsView, {.Payload = Payload(3)});
 //   stage.Tap(view.CloseButton);
 //
-// Templates grow from the class that the catalogue names.
+// Each template is a skeleton built from the class named in the catalogue.
 class ViewStage : public Stage {
  public:
-  // Who turns the screen: Orientation(), when the test says so, or the client, which takes its time and has to be
-  // started.
+  // Scripted: the test controls rotation through Orientation(). Real: the client's own manager does; it takes time to
+  // rotate and must be started first.
   enum class Turning { Scripted, Real };
 
   explicit ViewStage(Turning turning = Turning::Scripted);

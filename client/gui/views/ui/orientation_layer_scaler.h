@@ -4,7 +4,7 @@
 
 namespace qs::views {
 
-// On the camera that sees the prompt to turn the device: scales the prompt's layer to how the screen stands.
+// Sits on the orientation prompt's camera, and scales the prompt's layer for the current screen orientation.
 class OrientationLayerScaler final : public Component {
  public:
   Ref<RectTransform> OrientationLayer{"OrientationLayer"};

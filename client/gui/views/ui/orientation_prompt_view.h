@@ -5,7 +5,7 @@
 
 namespace qs::views {
 
-// Seen while the screen turns. Its texts follow the language each time.
+// Shown while the screen rotates. Its texts are translated again each time it shows.
 class OrientationPromptView final : public Component {
  public:
   Ref<widgets::Localizable> TopText{"_topText"};

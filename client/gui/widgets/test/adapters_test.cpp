@@ -17,7 +17,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Brings the client's log to the stage's.
+// Forwards the client's log to the stage's log.
 class LoggingStage : public Stage {
  public:
   LoggingStage() { Logger::Instance().AddLogTarget(std::make_shared<utils::SyncConsoleLogTarget>()); }
@@ -38,8 +38,8 @@ TEST(AspectRatioAdapters, ChooseByTheShapeOfTheScreen) {
   const struct {
     int Width;
     int Height;
-    float Position;  // in whole per cent, with the odd screens apart
-    float Size;      // exactly
+    float Position;  // compares whole per cent, with special cases for 4:3 and ultra-wide
+    float Size;      // compares the exact ratio
     float Anchor;
     bool IsEnabled;
   } cases[] = {

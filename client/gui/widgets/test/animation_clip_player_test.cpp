@@ -27,7 +27,7 @@ TEST(AnimationClipPlayerTest, ShowsClipsAfterAShareOfTheirLength) {
   EXPECT_EQ(at(), 5);
   object.Rect().SetLocalPosition({});
   clips.Play(near, 0.5f);
-  EXPECT_EQ(at(), 0);  // it was shown like this already
+  EXPECT_EQ(at(), 0);  // the same sample is not applied again
   clips.Play(far, 0.5f);
   EXPECT_EQ(at(), 50);
   clips.Play(far, 1);
@@ -39,7 +39,7 @@ TEST(AnimationClipPlayerTest, ShowsClipsAfterAShareOfTheirLength) {
   stage.Wait(0.5f);
   clips.Play(near);
   stage.Wait(0.25f);
-  EXPECT_GT(at(), 6);  // not from the beginning
+  EXPECT_GT(at(), 6);  // the clip did not restart
   clips.Clear();
   clips.Play(near);
   stage.Step(2);

@@ -16,7 +16,7 @@ class Counter : public testing::Test {
     _counter->AnimationStarted += [this] { _events += "started "; };
     _counter->AnimationFinished += [this] { _events += "finished at " + _stage.TextOf("Counter") + " "; };
     _counter->Initialize(1000, "$", " each");
-    _stage.Wait(1);  // the smoothed time of a frame settles
+    _stage.Wait(1);  // lets the smoothed frame time settle
   }
   std::string Shown() { return _stage.TextOf("Counter"); }
 

@@ -123,7 +123,7 @@ TEST_F(ScrollingList, AddsUpItsItemsAndSpaces) {
   EXPECT_EQ(_list->ContentHeight(), 180);
   EXPECT_EQ(_view.Content->SizeDelta().Y, 170);
   _list->RemoveItem(ContainerItem(*items[1]));
-  _list->RemoveItem(ContainerItem(*items[1]));  // gone already
+  _list->RemoveItem(ContainerItem(*items[1]));  // already removed
   EXPECT_EQ(_list->ContentHeight(), 120);
   _list->RemoveItem(ContainerItem(*items[0]));
   EXPECT_EQ(_list->ContentHeight(), 0);

@@ -19,7 +19,7 @@ class LocalizableTest : public testing::Test {
   }
   ~LocalizableTest() override { utils::ApplicationFacade::Clear(); }
 
-  // Still switched off, as in a template.
+  // The label is still inactive, as in a template.
   Localizable& Label(const std::string& key) {
     GameObject& object = _stage.Canvas().AddChild("Label");
     object.SetActive(false);
@@ -76,7 +76,7 @@ TEST(LocalizableKeys, EqualEachOtherByTheirText) {
   EXPECT_EQ(text, "A:B");
 }
 
-// Tells when it is asked to arrange its children.
+// Counts the calls to ArrangeChildren.
 class CountingGroup final : public LayoutGroup {
  public:
   int Layouts = 0;

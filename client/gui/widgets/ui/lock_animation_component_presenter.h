@@ -6,7 +6,7 @@
 
 namespace qs::widgets {
 
-// Makes the bubble of a padlock take turns with all other tooltips.
+// Connects the padlock's tooltip to the tooltip manager, so that only one tooltip is open at a time.
 class LockAnimationComponentPresenter final : public views::BasePresenter<LockAnimationComponentView>, public ITooltip {
  public:
   void Initialize() override;

@@ -6,11 +6,11 @@
 
 namespace qs::account {
 
-// Keeps the bearer token that the backends behind the gateway want. Bound as api::IBearerAuthenticator too.
+// Caches the bearer token that the backends behind the gateway require. Also bound as api::IBearerAuthenticator.
 class IAuthenticationService : public api::IBearerAuthenticator {
  public:
   using IBearerAuthenticator::GetToken;
-  // A forced refresh passes over the token that is kept.
+  // A forced refresh ignores the cached token.
   virtual Task<std::string> GetToken(bool forceRefresh, CancellationToken cancellation) = 0;
   virtual void ClearToken() = 0;
 

@@ -12,7 +12,7 @@ class ISignInResponse;
 class ILoginToSocialAccountsCommand {
  public:
   virtual ~ILoginToSocialAccountsCommand() = default;
-  // Success restarts the client. The command shows its own popups for whatever else happens, and fails the promise.
+  // Success restarts the client. On any other outcome the command shows its own popups and fails the promise.
   virtual std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> Execute(AccountType type) = 0;
 };
 

@@ -5,7 +5,7 @@ namespace qs::account {
 // The networks through which a player can sign in.
 enum class AccountType { Unknown, Google, Apple, Facebook };
 
-// What went wrong on the device.
+// Sign-in errors raised on the device.
 enum class NativeErrorType {
   Unknown,
   Cancelled,
@@ -27,7 +27,7 @@ class ISocialAccountNativeError {
   virtual NativeErrorType Type() const = 0;
 };
 
-// What the backend found wrong, by its error codes.
+// Sign-in errors reported by the backend; the values are its error codes.
 enum class SocialAccountErrorType {
   Unknown = 0,
   SocialNetworkValidationFailed = 71,

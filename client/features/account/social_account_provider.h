@@ -4,7 +4,7 @@
 
 namespace qs::account {
 
-// What views may know of the player's social accounts.
+// Gives views limited access to the player's social accounts.
 class SocialAccountProvider {
  public:
   explicit SocialAccountProvider(const ISocialSignInModel& model) : _model(model) {}

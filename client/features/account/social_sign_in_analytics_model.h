@@ -7,7 +7,7 @@
 
 namespace qs::account {
 
-// What the backend's event log hears of signing in and out through social networks. The client's log hears it, too.
+// Analytics events for signing in and out through social networks. They are also written to the client's log.
 class SocialSignInAnalyticsModel final : public analytics::AbstractAnalyticsModel {
  public:
   void LogSocialConnectClicked(AccountType type) { LogNetwork("social_connect_clicked", type); }

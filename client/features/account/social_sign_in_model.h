@@ -10,7 +10,7 @@ class ISocialSignInModel {
   virtual ~ISocialSignInModel() = default;
 
   virtual bool IsAnyAccountConnected() const = 0;
-  // Whether one can sign in with it on this device.
+  // Whether this device supports signing in with that account type.
   virtual bool IsAccountSupported(AccountType type) const = 0;
 };
 

@@ -9,15 +9,15 @@ namespace qs::account {
 
 class IUserFlags;
 
-// What the backend remembers of a player as yes or no, such as the introductions that were seen.
+// Boolean flags that the backend stores for a player, such as which introductions were seen.
 class IUserFlagsModel {
  public:
   virtual ~IUserFlagsModel() = default;
 
-  // None until they are fetched.
+  // Null until the flags are fetched.
   virtual collections::IBindableProperty<std::shared_ptr<IUserFlags>>& UserFlags() = 0;
   virtual bool GetFlag(const std::string& name, bool defaultValue) const = 0;
-  // Here at once, and at the backend.
+  // Sets the flag locally at once and sends it to the backend.
   virtual void SetFlag(const std::string& name, bool value) = 0;
 };
 

@@ -12,9 +12,9 @@ class IUserModel {
  public:
   virtual ~IUserModel() = default;
 
-  // None until the backend has told it.
+  // Null until the backend has sent it.
   virtual collections::IBindableProperty<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() = 0;
-  // Asks the backend to deactivate the account, and doesn't wait for that.
+  // Asks the backend to deactivate the account; does not wait for the response.
   virtual void ResetUser() = 0;
 };
 

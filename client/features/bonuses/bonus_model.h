@@ -19,7 +19,7 @@ class IBonusModel {
     return IBonusWrapper<T>(WrapperOf(TypeKey::Of<T>(), isOfKind));
   }
 
-  // To each bonus of the kind that arrives.
+  // The listener is called for each bonus of kind T that arrives.
   template <class T>
   void Subscribe(Callback<network::Routed<T>> listener) {
     DataRouter().Subscribe<T>(std::move(listener));
@@ -32,7 +32,7 @@ class IBonusModel {
  protected:
   using IsOfKind = bool (*)(api::bonuses::IBonus&);
 
-  // The same one for all who ask for a kind.
+  // Returns the same wrapper to every caller that asks for the same kind.
   virtual std::shared_ptr<IClaimBonusWrapper> WrapperOf(TypeKey kind, IsOfKind isOfKind) = 0;
   virtual network::IDataRouterService& DataRouter() = 0;
 };

@@ -8,23 +8,23 @@
 
 namespace qs::bonuses {
 
-// A bonus as the popups that claim one are given it, in a std::shared_ptr.
+// The payload of the popups that claim a bonus; passed in a std::shared_ptr.
 class IClaimBonusWrapper {
  public:
   virtual ~IClaimBonusWrapper() = default;
 
-  // None where the backend offers none.
+  // Null if the backend offers no such bonus.
   virtual std::shared_ptr<api::bonuses::IBonus> Bonus() const = 0;
   virtual Task<> Collect() = 0;
 
-  // None, too, when it is of another kind.
+  // Also null if the bonus is of another kind.
   template <class T>
   std::shared_ptr<T> GetBonus() const {
     return std::dynamic_pointer_cast<T>(Bonus());
   }
 };
 
-// Always the latest bonus of one kind.
+// Always holds the latest bonus of one kind.
 template <class T>
 class IBonusWrapper {
  public:

@@ -13,12 +13,12 @@ enum class ZarnelBonusModelStackLimitStatus {
   UserIsInformed
 };
 
-// The hold-and-spin bonuses, which pile up to a limit.
+// The hold-and-spin bonuses, which stack up to a limit.
 class IZarnelBonusModel {
  public:
   virtual ~IZarnelBonusModel() = default;
 
-  virtual collections::IBindableProperty<std::int64_t>& StackCount() = 0;  // those that are ready
+  virtual collections::IBindableProperty<std::int64_t>& StackCount() = 0;  // the bonuses that are ready
   virtual collections::IMutableBindableProperty<ZarnelBonusModelStackLimitStatus>& StackLimitStatus() = 0;
 };
 

@@ -4,7 +4,7 @@
 
 namespace qs::charms {
 
-// What the backend's event log hears of charms.
+// Analytics events for charms.
 class CharmsAnalyticsModel final : public analytics::AbstractAnalyticsModel {
  public:
   void LogCharmsJourneysTutorialCompleted(const std::string& stepInternalName) {

@@ -4,7 +4,7 @@
 
 namespace qs::charms {
 
-// Something of the charms was asked for while they are switched off.
+// Thrown when charms are used while the feature is disabled.
 class CharmsDisabledException : public ExceptionOf<CharmsDisabledException> {
   using ExceptionOf::ExceptionOf;
 };

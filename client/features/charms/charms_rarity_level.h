@@ -16,9 +16,9 @@ class CharmsRarityLevel final : public DataAsset {
     Setting<int> Level{"Level"};
   };
 
-  // In any letter case; -1 for an unknown one.
+  // Ignores case. Returns -1 for an unknown rarity.
   int GetLevelFromRarity(std::string_view rarity) const;
-  // Empty for an unknown one.
+  // Returns an empty string for an unknown level.
   std::string GetRarityFromLevel(int level) const;
 
   RecordList<RarityLevel> RarityLevels{"RarityLevels"};

@@ -6,7 +6,7 @@
 namespace qs::charms {
 
 struct CharmsUtils {
-  // The first two of the four parts of a charm's asset id; empty texts, with a warning, for an id of another form.
+  // Returns the first two of the id's four parts. For a malformed id, logs a warning and returns empty strings.
   static std::pair<std::string, std::string> ExtractCharmDataFromAssetId(const std::string& charmAssetId);
 };
 

@@ -18,7 +18,7 @@ class IItem {
 class ISpecialReward {
  public:
   virtual ~ISpecialReward() = default;
-  virtual bool IsAvailable() const = 0;  // its set is the jackpot set
+  virtual bool IsAvailable() const = 0;  // true if its set is the jackpot set
 };
 
 class ISet {

@@ -6,7 +6,7 @@
 
 namespace qs::collectables {
 
-// The album may be none.
+// The album may be null.
 struct AlbumExtensions {
   static std::shared_ptr<IBoxTier> GetBoxTierForBoxTierId(const std::shared_ptr<const IAlbum>& album, int boxTierId);
   static bool IsCurrentSetAndJackpotSetComplete(const std::shared_ptr<const IAlbum>& album, int currentSetId);

@@ -4,7 +4,7 @@
 
 namespace qs::collectables {
 
-// What the backend's event log hears of albums, cards and their trade.
+// Analytics events for albums, cards and card trading.
 class CollectablesAnalyticsModel final : public analytics::AbstractAnalyticsModel {
  public:
   void LogCollectablesButtonClickedEventFromLobby(int seasonId, const std::string& sourceLocation) {

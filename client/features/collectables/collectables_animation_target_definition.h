@@ -4,7 +4,7 @@
 
 namespace qs::collectables {
 
-// A landing place with the counter that counts what lands there.
+// An animation target together with the counter for the items that land on it.
 struct CollectablesAnimationTargetDefinition : effects::AnimationTargetDefinition {
   Ref<widgets::BaseIncrementalCurrencyComponent> IncrementalCurrencyComponent{"IncrementalCurrencyComponent"};
 };

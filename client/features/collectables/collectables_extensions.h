@@ -7,9 +7,9 @@
 
 namespace qs::collectables {
 
-// Questions about the album that everybody answers alike.
+// Shared queries about the album.
 struct CollectablesExtensions {
-  // The last one, or none.
+  // Returns the last jackpot set, or null.
   static std::shared_ptr<ISet> GetJackpotSet(const Seq<std::shared_ptr<ISet>>& sets);
   static Seq<std::shared_ptr<api::shared::ICollectablesBoxReward>> GetWildCardsFromRewards(
       const rewards::RewardSeq& rewards);

@@ -8,7 +8,7 @@
 
 namespace qs::collectables {
 
-// A trophy of one season in one rarity. One that was achieved when it was first read counts as seen.
+// A trophy of one season in one rarity. A trophy that is already achieved when first read counts as seen.
 class TrophyData final : public Object {
  public:
   TrophyData(std::string seasonId, std::string rarity, bool isAchieved)

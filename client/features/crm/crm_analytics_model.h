@@ -11,7 +11,7 @@ class IInteractionAnalyticsModel;
 
 namespace qs::crm {
 
-// What the backend's event log hears of CRMs: the offers and messages that it had shown to the player.
+// Analytics events for CRMs: the offers and messages that the backend asks to show to the player.
 class CrmAnalyticsModel final : public analytics::AbstractAnalyticsModel {
  public:
   CrmAnalyticsModel();
@@ -29,7 +29,7 @@ class CrmAnalyticsModel final : public analytics::AbstractAnalyticsModel {
   void LogSpecialOfferOpened() {
     LogEvent("feature_view_opened", {.ItemType = "view_name", .ItemId = "special_offer"});
   }
-  // Says how often the player has come to the lobby. Only who was in a game or a full-screen view comes anew.
+  // Logs the number of lobby visits. Only a return from a game or a full-screen view counts as a new visit.
   void LogLobbyReadyForCRM(std::int64_t coinBalance);
   void LogCrmTileChanged(const std::string& currentOfferId, const std::string& previousOfferId) {
     LogEventWithLocation("crm_tile_change", "CrmTile", {.ItemType = previousOfferId, .ArgumentType = currentOfferId});

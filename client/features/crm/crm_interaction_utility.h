@@ -7,7 +7,7 @@
 namespace qs::crm {
 
 struct CrmInteractionUtility {
-  // The name under which the monitoring records what happens to a CRM: "QS_Crm_Shown offer-7 GameCrmTarget".
+  // Returns the name under which monitoring records a CRM interaction: "QS_Crm_Shown offer-7 GameCrmTarget".
   static std::string CreateInteractionName(std::string baseName, const api::crm::ICrm& crm);
 };
 

@@ -11,9 +11,9 @@ class ICrmService {
  public:
   virtual ~ICrmService() = default;
 
-  Event<std::exception_ptr> InvocationError;  // what a listener threw
+  Event<std::exception_ptr> InvocationError;  // carries the exception that a listener threw
 
-  // Forgets those that wait to be shown.
+  // Drops the CRMs that are waiting to be shown.
   virtual void ClearQueue() = 0;
 };
 

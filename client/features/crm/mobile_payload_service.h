@@ -8,7 +8,7 @@
 
 namespace qs::crm {
 
-// Tells the backend what a link or a notification brought along. It may answer with an offer.
+// Sends the payload of a link or a notification to the backend, which may respond with an offer.
 class IMobilePayloadService {
  public:
   virtual ~IMobilePayloadService() = default;

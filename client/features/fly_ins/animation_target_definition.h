@@ -6,14 +6,14 @@
 
 namespace qs::effects {
 
-// Where on a screen things of one type land:
+// The place on a screen where items of one type land:
 //   RecordList<AnimationTargetDefinition> AnimationTargetDefinitions{"AnimationTargetDefinitions"};
 struct AnimationTargetDefinition {
   Setting<effects::CollectionItemType> CollectionItemType{"CollectionItemType"};
   Ref<qs::RectTransform> RectTransform{"RectTransform"};
 };
 
-// Which counter counts up when they arrive.
+// The counter that counts up when items of one type land.
 struct AnimationIncrementalCurrencyComponentDefinition {
   Setting<CollectionItemType> ItemType{"ItemType"};
   Ref<widgets::BaseIncrementalCurrencyComponent> CurrencyComponent{"CurrencyComponent"};

@@ -8,8 +8,8 @@
 
 namespace qs::effects {
 
-// One thing that appears, flies to its counter and disappears there. Its animator says how it does the first and the
-// last. Afterwards it removes itself.
+// One item that appears, flies to its counter, disappears and then removes itself. Its animator controls how it appears
+// and disappears.
 class CollectionAnimationComponent : public BaseAnimateToPosition {
  public:
   Setting<float> DelayInSeconds{"DelayInSeconds", 1};

@@ -8,7 +8,7 @@
 namespace qs::effects {
 
 struct CollectionAnimationExtensions {
-  // As what a reward flies; Unknown for one that doesn't.
+  // Returns the item type that the reward flies as; Unknown if the reward does not fly.
   static CollectionItemType GetCollectionItemType(const std::shared_ptr<rewards::IReward>& reward);
 };
 

@@ -22,14 +22,14 @@ namespace qs::effects {
 struct AnimationTargetDefinition;
 struct CollectionAnimationPayload;
 
-// Lets collected things fly to their counters, and holds the balances shown until they arrive:
+// Flies collected items to their counters, and locks the displayed balances until the items land:
 //
 //   auto coins = std::make_shared<CollectionAnimationPayload>();
 //   coins->From = button.Rect().Position();
 //   coins->CollectionItemType = CollectionItemType::Coins;
 //   _collectionAnimations.CreateCollectionAnimation(coins);
 //
-// Screens say where things of a type land, and which counter counts up then. The latest of a type counts; only that one
+// Screens register a target and a counter for each item type. The latest registration of a type wins, and only that one
 // can be removed.
 class ICollectionAnimationModel {
  public:
@@ -37,16 +37,16 @@ class ICollectionAnimationModel {
 
   virtual ~ICollectionAnimationModel() = default;
 
-  Event<std::int64_t, CollectionItemType> AnimationCompleted;  // its AnimationId
+  Event<std::int64_t, CollectionItemType> AnimationCompleted;  // carries the payload's AnimationId
   Event<> AllAnimationsCompleted;
   Event<> AnimationTargetsRemoved;
   Event<> AnimationTargetsRegistered;
 
-  // What flies now, for whoever shows it. CompleteCollectionAnimation must follow for each.
+  // The payload to animate now. The listener that shows it must call CompleteCollectionAnimation for each payload.
   virtual collections::IBindableProperty<Payload>& FlyThroughPayload() = 0;
-  // Whether anything flies, or waits to.
+  // Whether any animation is running or queued.
   virtual bool HasActiveCollectionAnimation() const = 0;
-  // While it is not allowed, the balances shown stay as they are whatever arrives.
+  // While this is false, the displayed balances do not change when items land.
   virtual bool CanCreateAnimation() const = 0;
   virtual void SetCanCreateAnimation(bool canCreate) = 0;
 
@@ -58,14 +58,14 @@ class ICollectionAnimationModel {
                                                     widgets::BaseIncrementalCurrencyComponent& display) = 0;
   virtual void RemoveIncrementalCurrencyComponent(CollectionItemType type,
                                                   widgets::BaseIncrementalCurrencyComponent& display) = 0;
-  // Tells the other screens that they may register theirs again.
+  // Notifies the other screens that they can register their targets again.
   virtual void OnAnimationTargetsRemoved() = 0;
 
-  // At once, whatever else flies. An amount is added to the balance shown right away.
+  // Starts at once, even if other animations are running. `amount` is added to the displayed balance immediately.
   virtual void CreateCollectionAnimation(Payload payload, std::int64_t amount = 0) = 0;
-  // One after another.
+  // Plays the animations one after another.
   virtual void CreateCollectionAnimations(const std::vector<Payload>& payloads) = 0;
-  // The same once the screen has turned.
+  // Like CreateCollectionAnimations, but starts after the next orientation change.
   virtual void CreateCollectionAnimationsWithOrientationChange(const std::vector<Payload>& payloads) = 0;
   virtual void CompleteCollectionAnimation(Payload payload) = 0;
 

@@ -4,7 +4,7 @@
 
 namespace qs::effects {
 
-// For a counter that is the landing place of its own currency.
+// Helpers for a counter that is also the animation target of its currency.
 struct CollectionAnimationModelExtension {
   static void RegisterCurrencyAnimationTargets(ICollectionAnimationModel& model, CollectionItemType type,
                                                RectTransform& target,

@@ -19,21 +19,21 @@ class IAudioConfig;
 
 namespace qs::effects {
 
-// One thing that flies to where the player collects it. Whoever sends it fills what it needs.
+// One item that flies to its counter. The caller fills in the fields it needs.
 struct CollectionAnimationPayload {
   CollectionAnimationPayload() = default;
   CollectionAnimationPayload(const CollectionAnimationPayload&) = delete;
   virtual ~CollectionAnimationPayload() = default;
 
-  const std::int64_t AnimationId = NextId();  // no two have the same
-  Vector3 From;                               // in the world, as is To
-  Vector3 To;                                 // the place registered for its type, unless HasCustomDestination
-  bool IsInSequentialAnimation = false;       // one of several rewards in a row, which have icons of their own
+  const std::int64_t AnimationId = NextId();  // unique
+  Vector3 From;                               // in world coordinates, like To
+  Vector3 To;                                 // set to the type's registered target, unless HasCustomDestination
+  bool IsInSequentialAnimation = false;       // one of a sequence of rewards, which use separate icons
   std::shared_ptr<audio::IAudioConfig> AudioClip;
   bool HasCustomDestination = false;
   effects::CollectionItemType CollectionItemType{};
   Action AnimationCompleteCallback;
-  bool DoNotSyncBalance = false;  // the balance shown is the sender's business
+  bool DoNotSyncBalance = false;  // the caller updates the displayed balance itself
 
  private:
   static std::int64_t NextId() {
@@ -42,12 +42,12 @@ struct CollectionAnimationPayload {
   }
 };
 
-// A badge, whose picture was downloaded.
+// A badge with a downloaded texture.
 struct CollectionWithTextureAnimationPayload final : CollectionAnimationPayload {
   std::shared_ptr<assets::ICachedTexture> Texture;
 };
 
-// A reward pack. The players know them as orbs.
+// A reward pack. Players know reward packs as orbs.
 struct FlyingOrbCollectionAnimationPayload final : CollectionAnimationPayload {
   api::shared::RewardSourceType RewardPackSourceType{};
   std::string RewardPackAssetId;

@@ -6,7 +6,7 @@
 
 namespace qs::effects {
 
-// Tells what the object stands for, so that it can fly from there.
+// Marks which item type the object represents, so that such items can fly from it.
 class CollectionAnimationSourceComponent : public Component {
  public:
   Setting<effects::CollectionItemType> CollectionItemType{"CollectionItemType"};

@@ -11,17 +11,17 @@ namespace qs::effects {
 class ICollectionAnimationModel;
 struct CollectionAnimationPayload;
 
-// Lets one collected thing fly from the button that was tapped to its counter.
+// Flies one collected item from the tapped button to its counter.
 class CurrencyCollectionAnimationUtility final : public Object {
  public:
   CurrencyCollectionAnimationUtility(ICollectionAnimationModel& model, Vector3 buttonPosition,
                                      CollectionItemType collectionItemType, bool shouldWaitForCoinIncrement);
 
-  // Fulfilled when it has landed and the balance shown is right; at once when nothing can fly.
+  // Fulfilled when the item has landed and the displayed balance is up to date; at once if nothing can fly.
   std::shared_ptr<IPromise<>> CreateCollectionAnimation();
-  // Lets something else fly instead.
+  // Replaces the default payload.
   void SetupPayload(std::shared_ptr<CollectionAnimationPayload> payload) { _payload = std::move(payload); }
-  // Nobody hears of the last one any more.
+  // Removes the listeners from the promise of the last animation.
   void Dispose();
 
  private:

@@ -8,7 +8,7 @@
 
 namespace qs::effects {
 
-// The orb of a reward pack on its way to where the orbs are counted. Its curves say how it swerves and grows.
+// The orb of a reward pack flying to the orb counter. Its curves control its path and size.
 class UncollectedOrbFlyToPosition : public BaseAnimateToPosition {
  public:
   Setting<Curve> UnlockedSizeAnimation{"_unlockedSizeAnimation", Curve::Constant(1)};
@@ -20,10 +20,10 @@ class UncollectedOrbFlyToPosition : public BaseAnimateToPosition {
   Setting<float> AnimationLengthInSeconds{"_animationLengthInSeconds", 1};
   Setting<bool> RandomStartTime{"_randomStartTime"};
   Setting<float> RandomStartTimeMax{"_randomStartTimeMax"};
-  Ref<RectTransform> FXRectTransform{"_FXRectTransform"};                                  // what moves
-  Ref<RectTransform> TargetFXRectTransform{"_targetFXRectTransform", Presence::Optional};  // without it nothing does
+  Ref<RectTransform> FXRectTransform{"_FXRectTransform"};                                  // the transform that moves
+  Ref<RectTransform> TargetFXRectTransform{"_targetFXRectTransform", Presence::Optional};  // if null, nothing moves
 
-  // It flies from where it is now.
+  // Uses the current position as the start of the flight.
   void Initialize();
   void SetAnimationTargetPosition(Vector3 position) override { _targetPosition = position; }
   void Play();

@@ -4,7 +4,7 @@
 
 namespace qs::jackpots {
 
-// What a player has to be to win a jackpot.
+// A condition that a player must meet to win a jackpot.
 struct JackpotRequirementAdapter {
   std::string Type;
   std::string RelationalOperator;  // ">=" and the like

@@ -8,7 +8,7 @@ namespace qs::jackpots {
 class IJackpotTier {
  public:
   virtual ~IJackpotTier() = default;
-  // Also picks its art. May be empty.
+  // The name also selects the tier's art. May be empty.
   virtual std::string Name() const = 0;
 };
 

@@ -15,9 +15,9 @@ class ITopTierJackpotModel {
  public:
   virtual ~ITopTierJackpotModel() = default;
 
-  // The win that waits to be claimed, or none.
+  // The unclaimed win, or null.
   virtual collections::IBindableProperty<std::shared_ptr<IJackpotWin>>& LastJackpotWinData() = 0;
-  // None where the game has no such jackpot for this player.
+  // Returns null if the game has no such jackpot for this player.
   virtual std::shared_ptr<IJackpotTier> GetTopTierJackpotDecorator(
       const std::shared_ptr<api::init::IGameTileConfiguration>& game) const = 0;
 };

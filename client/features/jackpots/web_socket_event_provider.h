@@ -9,7 +9,7 @@
 
 namespace qs::jackpots {
 
-// What jackpots need of the main push connection: further channels, and the events that arrive on them.
+// The part of the main push connection that jackpots need: extra channels and their events.
 class WebSocketEventProvider final : public Object {
  public:
   template <class T>
@@ -24,7 +24,7 @@ class WebSocketEventProvider final : public Object {
   void Subscribe(std::string eventName, Handler<T> handler) {
     _listener.Subscribe<T>(std::move(eventName), std::move(handler));
   }
-  // From all events that carry a T.
+  // Unsubscribes the handler from all events that carry a T.
   template <class T>
   void UnSubscribe(const Handler<T>& handler) {
     _listener.Unsubscribe<T>(handler);

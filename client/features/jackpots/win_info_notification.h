@@ -8,12 +8,12 @@ namespace qs::jackpots {
 
 class IJackpotTier;
 
-// A jackpot that somebody has won, as all players hear of it.
+// A jackpot win, as announced to all players.
 struct WinInfoNotification {
-  std::shared_ptr<IJackpotTier> Tier;  // or none
+  std::shared_ptr<IJackpotTier> Tier;  // may be null
   std::string Name;
   std::int64_t PlatformAccountId = 0;  // of the winner
-  std::string ProfileName;             // as others see him
+  std::string ProfileName;             // the winner's public name
   std::string Type;
   int GameId = 0;
   std::int64_t Value = 0;

@@ -4,7 +4,7 @@
 
 namespace qs::liveops {
 
-// What the backend's event log hears of live-ops events.
+// Analytics events for live-ops events.
 class LiveOpsAnalyticsModel final : public analytics::AbstractAnalyticsModel {
  public:
   void LogEventButtonShown(int eventId) {

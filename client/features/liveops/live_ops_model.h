@@ -6,7 +6,7 @@ namespace qs::liveops {
 
 enum class EventValidationType { Ok, EventNotFound, Expired };
 
-// The events that run for the player.
+// The live-ops events that are running for the player.
 class ILiveOpsModel {
  public:
   virtual ~ILiveOpsModel() = default;

@@ -2,7 +2,7 @@
 
 namespace qs::liveops {
 
-// What the push channel of the events tells about itself.
+// The log level of the live-ops push channel.
 enum class LogLevel { Trace, Debug, Info, Warning, Error, Fatal };
 
 class ILiveOpsService {

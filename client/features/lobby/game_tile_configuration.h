@@ -37,7 +37,7 @@ class GameTileConfiguration final : public DataAsset {
   FieldList<Asset<const Sprite>> GameFeatureIcons{"GameFeatureIcons"};
 };
 
-// What the lobby needs of it; comes with the tile's own assets.
+// The part of a game's look that the lobby needs. It comes with the tile's own assets.
 class LobbyGameTileConfiguration final : public DataAsset {
  public:
   Setting<Color> PreloaderFeatureColor{"PreloaderFeatureColor", {0, 0, 0, 0}};

@@ -4,7 +4,7 @@
 
 namespace qs::app {
 
-// The heading of a group with so many tiles.
+// The heading template for a group with a given number of tiles.
 struct GameTileGroupItemEntry {
   Setting<int> NumberOfTiles{"NumberOfTiles"};
   TemplateRef<GameObject> GameTileGroupItem{"GameTileGroupItem", Presence::Optional};

@@ -8,8 +8,8 @@
 #include "engine/assets/asset_field.h"
 #include "engine/motion/animation_clip.h"
 
-// What all game tiles of the lobby share. Templates are named as plain objects here; the feature that shows one says in
-// its own code what grows where there is no content:
+// Configuration shared by all game tiles of the lobby. Templates are declared as plain objects here; the feature that
+// shows one defines its skeleton, which is used when there is no content:
 //   const bool kGrows = AmendSkeleton<TileJackpotBarConfiguration>("JackpotBarTemplate",
 //                                                                  {.Make = &ComponentType::Of<JackpotBarView>()});
 namespace qs::app {
@@ -37,7 +37,7 @@ struct TileJackpotBarEntry {
   Asset<TileJackpotBarConfiguration> Template{"Template", Presence::Optional};
 };
 
-// For themes without a bar of their own, by the number of tiers.
+// Jackpot bars for themes that have no bar of their own, by the number of tiers.
 struct GenericTileJackpotBarEntry {
   Setting<std::string> ThemeName{"ThemeName"};
   Asset<TileJackpotBarConfiguration> Tiers1Template{"Tiers1Template", Presence::Optional};
@@ -49,7 +49,7 @@ class GameTileTemplateConfiguration final : public DataAsset {
  public:
   // The effect that joins the jackpot bars of neighbouring tiles.
   const TemplateRef<GameObject>& GetLinkEffect(std::string_view linkType) const;
-  // None for an unknown theme.
+  // Returns null for an unknown theme.
   std::shared_ptr<TileJackpotBarConfiguration> GetJackpotBarConfigurationForTheme(std::string_view theme,
                                                                                   int numberOfTiers) const;
 

@@ -4,7 +4,7 @@
 
 namespace qs::lobby {
 
-// The chat with the support.
+// The support chat.
 class IIntercomModel {
  public:
   virtual ~IIntercomModel() = default;

@@ -11,7 +11,7 @@ class ILobbyModel {
  public:
   virtual ~ILobbyModel() = default;
 
-  // A game that another feature wants shown. The lobby clears it once it has scrolled there.
+  // A game that another feature asks the lobby to show. The lobby clears it after scrolling to the game.
   virtual collections::IMutableBindableProperty<std::optional<int>>& RequestedGameId() = 0;
 };
 

@@ -9,7 +9,7 @@ class IAnalyticsCollectionPermissionProvider {
  public:
   virtual ~IAnalyticsCollectionPermissionProvider() = default;
 
-  Event<bool> OnPermissionChanged;  // with every answer of the player's, also one that changes nothing
+  Event<bool> OnPermissionChanged;  // raised for every answer of the player, even an unchanged one
 
   virtual bool IsCollectionEnabled() const = 0;
 };

@@ -6,7 +6,7 @@
 
 namespace qs::marketing {
 
-// Whether the player lets the application track him.
+// Whether the player allows app tracking.
 class IAppTrackingService {
  public:
   virtual ~IAppTrackingService() = default;
@@ -15,7 +15,7 @@ class IAppTrackingService {
   virtual void Initialise() = 0;
 
   virtual device::AppTrackingStatus AppTrackingStatus() const = 0;
-  // Ends with the player's answer.
+  // Completes with the player's answer.
   virtual Task<device::AppTrackingStatus> RequestAppTrackingPermission() = 0;
 };
 

@@ -4,17 +4,17 @@
 
 namespace qs::marketing {
 
-// Leads the player to where a link points.
+// Navigates to the target of a deep link.
 class IDeepLinkRedirectModel {
  public:
   virtual ~IDeepLinkRedirectModel() = default;
 
-  // One waits, and nothing more urgent is in the way.
+  // True if a link is pending and nothing more urgent blocks it.
   virtual bool CanRedirect() const = 0;
   virtual bool CanRedirectToGame() const = 0;
   virtual void TriggerRedirect() = 0;
   virtual void CancelRedirect(const std::string& cancelReason, bool reportCancellation) = 0;
-  // Tells monitoring of a link that waits and cannot be followed.
+  // Reports to monitoring a pending link that cannot be followed.
   virtual void TryReportDeepLinkUnavailableError() = 0;
 };
 

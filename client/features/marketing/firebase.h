@@ -10,7 +10,7 @@ namespace qs::marketing {
 class IFirebase {
  public:
   virtual ~IFirebase() = default;
-  // By which it knows this installation. Fails while it has none.
+  // The id that identifies this installation. Fails while there is no id.
   virtual Task<std::string> GetAppInstanceId() = 0;
 };
 

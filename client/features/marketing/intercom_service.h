@@ -4,7 +4,7 @@
 
 namespace qs::marketing {
 
-// The chat in which the player asks for help. Disabled until it is initialised.
+// The support chat. Disabled until it is initialised.
 class IIntercomService {
  public:
   virtual ~IIntercomService() = default;

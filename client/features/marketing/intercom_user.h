@@ -4,7 +4,7 @@
 
 namespace qs::marketing {
 
-// Who chats with the support, unless the backend names him otherwise. The container has the one of this process.
+// The user of the support chat, unless the backend provides another id. The container holds one for the whole process.
 struct IntercomUser {
   std::string UserId;
   std::string EmailAddress;

@@ -7,7 +7,7 @@
 
 namespace qs::marketing {
 
-// Something that the ad mediation tells, in its own words.
+// A value reported by the ad mediation, in its own text form.
 struct AdMediationText {
   std::string Text;
   const std::string& ToString() const { return Text; }
@@ -23,7 +23,7 @@ struct IronSourcePlacement : AdMediationText {
   int RewardAmount = 0;
 };
 
-// Passes on what happens to the ads. May be raised on any thread.
+// Forwards ad events. The events may be raised on any thread.
 class IIronSourceEventHandler {
  public:
   using AdInfo = std::shared_ptr<const IronSourceAdInfo>;

@@ -15,14 +15,14 @@ class INotifications {
   virtual ~INotifications() = default;
 
   Event<const std::string&, const std::string&> Registered;
-  // Clicks wait until StartHandlingNotifications.
+  // Clicks are queued until StartHandlingNotifications is called.
   Event<const std::shared_ptr<INotificationData>&> NotificationClicked;
 
   virtual bool Enabled() const = 0;
   virtual void SetEnabled(bool isEnabled) = 0;
   virtual bool UseBigAsk() const = 0;
   virtual void SetUseBigAsk(bool isUsed) = 0;
-  // Registers for push messages. False when that could not begin.
+  // Registers for push messages. Returns false if the registration could not start.
   virtual bool Initialize() = 0;
   virtual std::string RegistrationId() const = 0;
   virtual int Badge() const = 0;
@@ -30,11 +30,11 @@ class INotifications {
   virtual bool ActivateNotificationBadgeCounter() const = 0;
   virtual void SetActivateNotificationBadgeCounter(bool isActive) = 0;
   virtual void StartHandlingNotifications() = 0;
-  // As the backend knows it, of one channel or of the application as a whole.
+  // Returns the status of one channel or of the whole application, in the backend's encoding.
   virtual int GetPermissionStatus(const std::string& channelId = {}) const = 0;
   virtual void CreateNotificationChannel(const NotificationChannel& channel) = 0;
   virtual void SetRemoteNotificationChannel(const std::string& id) = 0;
-  // The notification's id; -1 while disabled.
+  // Returns the notification's id, or -1 while notifications are disabled.
   virtual int ScheduleNotification(const std::string& channelId, const NotificationData& notification,
                                    int secondsDelay) = 0;
   virtual void CancelNotification(int id) = 0;

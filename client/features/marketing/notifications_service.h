@@ -38,16 +38,16 @@ struct NotificationChannel {
 struct LocalNotification {
   std::string Title;
   std::string Text;
-  OrderedMap<std::string, std::string> Data;  // comes back with the click
+  OrderedMap<std::string, std::string> Data;  // passed back when the player clicks
   std::string Profile;
   int SecondsDelay = 0;
-  // Their translations go before title and text, where there are any.
+  // If these keys have translations, they are used instead of Title and Text.
   std::string LocalisedTitleKey;
   std::string LocalisedTextKey;
 };
 
-// Notifications outside the application: reminders of its own and messages that the backend pushes. Every start of the
-// application begins without reminders.
+// System notifications: local reminders and messages that the backend pushes. Every start of the application begins
+// without reminders.
 class INotificationsService {
  public:
   virtual ~INotificationsService() = default;
@@ -67,14 +67,14 @@ class INotificationsService {
   virtual bool ActivateNotificationBadgeCounter() const = 0;
   virtual void SetActivateNotificationBadgeCounter(bool isActive) = 0;
 
-  // From now on clicks and tokens reach the backend.
+  // After this call, clicks and tokens are sent to the backend.
   virtual void Initialise() = 0;
-  // Times of the day between which no reminder appears; it waits for the end.
+  // A reminder that is due between these times of day is delayed until `end`.
   virtual void SetBlackoutTime(TimeSpan start, TimeSpan end) = 0;
   virtual void CreateNotificationChannel(const NotificationChannel& channel) = 0;
   virtual void SetRemoteNotificationChannel(const std::string& id) = 0;
 
-  // The reminder's id, which is -1 while notifications are off; none for one without a title or a text.
+  // Returns the reminder's id (-1 while notifications are off), or nullopt if it has no title or no text.
   virtual std::optional<int> TryScheduleNotification(const LocalNotification& notification) = 0;
   virtual void CancelNotification(int id) = 0;
   virtual void CancelAllNotifications() = 0;

@@ -11,7 +11,7 @@ namespace qs::marketing {
 
 struct WebViewConfiguration {
   std::string Url;
-  std::optional<Rectangle> WebViewFrame;  // in pixels from the top left corner; none: the whole screen
+  std::optional<Rectangle> WebViewFrame;  // in pixels from the top left corner; nullopt for the whole screen
   bool ZoomEnabled = false;
   bool SpinnerWhileLoadingEnabled = false;
   std::string SpinnerTextShownWhileLoading;
@@ -20,15 +20,15 @@ struct WebViewConfiguration {
   bool CalloutEnabled = false;
 };
 
-// The one web page that the client can lay over its screen.
+// Shows a web page over the client's screen, one page at a time.
 class IWebViewService {
  public:
   virtual ~IWebViewService() = default;
 
-  // Raised inside Load, before the page is there.
+  // Raised inside Load, before the page has loaded.
   Event<> OnWebViewCreated;
 
-  // Loads a page, still hidden. Fails while there is another one.
+  // Loads a page without showing it. Fails if there already is a page.
   virtual std::shared_ptr<IPromise<>> Load(WebViewConfiguration configuration) = 0;
   virtual void Show() = 0;
   virtual void Close() = 0;

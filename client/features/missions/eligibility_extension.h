@@ -10,9 +10,9 @@ namespace qs::missions {
 
 struct Objective;
 
-// Whether a bet or a tier is what somebody asks for.
+// Checks whether a bet or a tier meets a requirement.
 struct EligibilityExtension {
-  // The objective's condition on bets, or none.
+  // Returns the objective's bet requirement, or null.
   static std::shared_ptr<api::shared::IThresholdRequirement> GetWagerRequirement(
       const std::shared_ptr<const Objective>& objective);
   static bool DoesQualifyForBet(const std::shared_ptr<const Objective>& objective, std::int64_t betAmount);

@@ -11,15 +11,15 @@
 
 namespace qs::missions {
 
-// Whether it can be played in every game, or in some.
+// Whether a mission can be played in every game (Wild) or only in some (Slot).
 enum class MissionType { Wild, Slot };
 
-// A mission as the whole client knows it.
+// The client's model of a mission.
 struct Mission {
-  // Throws ArgumentException for a source without its completion time or one of its lists, and FormatException for a
-  // game that is no number.
+  // Throws ArgumentException if the source lacks its completion time or one of its lists, and FormatException if a game
+  // id is not a number.
   void Construct(const std::shared_ptr<api::missions::IMission>& source);
-  // With lists of its own that hold the same objectives and rewards. Reminder, retry and picture stay empty.
+  // The copy has its own lists but shares the objectives and rewards. Reminder, retry and image URL are left empty.
   std::shared_ptr<Mission> GetCopy() const;
 
   // A persistent mission needs a reward for each objective, since its map shows one at every stop.
@@ -28,8 +28,8 @@ struct Mission {
   MissionType Type() const;
   int CompletedObjectiveCount() const;
   int TotalObjectiveCount() const { return static_cast<int>(Objectives.size()); }
-  float ProgressPercentage() const;  // of the objective that is farthest; 0 without objectives
-  // Unknown where some are completed and none is in progress.
+  float ProgressPercentage() const;  // of the most advanced objective; 0 without objectives
+  // Returns Unknown if only some objectives are completed and none is in progress.
   MissionObjectiveStatusType ProgressStatus() const;
 
   int Id = 0;
@@ -59,7 +59,7 @@ struct Mission {
   std::string ImageUrl;
 };
 
-// An objective of which the backend told progress.
+// An objective for which the backend reported progress.
 struct UpdatedObjectiveEventPayload {
   std::shared_ptr<Objective> CachedObjective;
   std::shared_ptr<Objective> UpdatedObjective;
@@ -71,7 +71,7 @@ struct MissionRequestResult {
 
 struct MissionExtension {
   static bool IsValidForGameId(const std::shared_ptr<const Mission>& mission, int gameId);
-  // One after the other, never summed.
+  // Lists the matching rewards separately, without summing them.
   static std::vector<std::shared_ptr<rewards::IWrappedReward>> GetAllRewardsByType(
       const Seq<std::shared_ptr<Objective>>& objectives,
       const std::vector<rewards::WrappedRewardType>& supportedRewardTypes);

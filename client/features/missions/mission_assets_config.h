@@ -13,7 +13,7 @@ struct MissionAssetsEntry {
   TemplateRef<GameObject> LinkTemplate{"LinkTemplate", Presence::Optional};
 };
 
-// The art of missions by the names that the backend gives them.
+// Mission art, looked up by the asset names that the backend sends.
 class MissionAssetsConfig final : public DataAsset {
  public:
   const TemplateRef<GameObject>& GetIconTemplate(std::string_view assetName) const {

@@ -2,7 +2,7 @@
 
 namespace qs::missions {
 
-// What the backend calls the kinds of missions.
+// The backend's names for the kinds of missions.
 struct MissionDisplayType {
   static constexpr const char* PremiumMission = "premium_missions";
   static constexpr const char* DailyMission = "daily_mission";

@@ -23,7 +23,7 @@ class PremiumMissionAvailableNotification final : public PremiumMissionBaseNotif
   PremiumMissionAvailableNotification() : PremiumMissionBaseNotification(PremiumMissionNotificationType::Available) {}
 };
 
-// The mission was unlocked, or the player came nearer to that.
+// A premium mission was unlocked, or the player made progress towards unlocking it.
 class PremiumMissionNotification final : public PremiumMissionBaseNotification {
  public:
   explicit PremiumMissionNotification(PremiumMissionNotificationType type) : PremiumMissionBaseNotification(type) {}

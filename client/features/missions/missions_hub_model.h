@@ -4,7 +4,7 @@
 
 namespace qs::missions {
 
-// The form of the seasons screen that gathers all kinds of missions.
+// The variant of the seasons screen that shows all kinds of missions together.
 class IMissionsHubModel : public app::IBaseFeatureModel {};
 
 }  // namespace qs::missions

@@ -16,14 +16,14 @@ class IMissionsModel {
   virtual ~IMissionsModel() = default;
 
   Event<const std::vector<UpdatedObjectiveEventPayload>&> ObjectivesUpdated;
-  Event<> MissionsUpdatedPostprocess;  // after everybody has heard of an update
+  Event<> MissionsUpdatedPostprocess;  // raised after all listeners have handled an update
 
-  // The first answer has come.
+  // True once the first response has arrived.
   virtual collections::IBindableProperty<bool>& MissionsReceived() = 0;
 
-  // The premium mission, where there is one, then the daily ones.
+  // The premium mission, if there is one, then the daily missions.
   virtual std::vector<std::shared_ptr<Mission>> DailyMissions() const = 0;
-  // Fetches all missions. Those who ask meanwhile share the answer.
+  // Fetches all missions. Concurrent callers share one request.
   virtual Task<> GetMissions() = 0;
 };
 

@@ -11,7 +11,7 @@ namespace qs::missions {
 struct Objective;
 
 struct MissionsUtils {
-  // Tells which bet the objective asks for. The text stays as it is where any bet will do.
+  // Shows the bet that the objective requires. Leaves the text unchanged if any bet qualifies.
   static void SetBetElegilityLevels(const std::shared_ptr<const Objective>& objective, widgets::ILocalizable& text);
 };
 

@@ -38,7 +38,7 @@ struct MissionObjectiveLimit {
 // The time in which a timed objective has to be completed.
 struct MissionObjectiveCompletionTime : api::missions::MissionCompletionTime {
   void Construct(api::missions::IMissionCompletionTime& source) { static_cast<MissionCompletionTime&>(*this) = source; }
-  // Once the player has started the objective.
+  // Call when the player has started the objective.
   void UpdateCompletionTime(api::missions::IMissionCompletionTime& source) {
     StartTs = source.StartTs;
     EndTs = source.EndTs;
@@ -52,9 +52,9 @@ struct TimedMissionObjectivesExtensions {
 
 // What the player has to do for a mission.
 struct Objective {
-  // The mission sets the game. Throws ArgumentException for a source without one of its lists.
+  // The owning mission sets the game. Throws ArgumentException if the source lacks one of its lists.
   void Construct(const std::shared_ptr<api::missions::IMissionObjective>& source);
-  // With counters and caps of its own. The completion time stays shared.
+  // The clone has its own targets and limits, but shares the completion time.
   std::shared_ptr<Objective> Clone() const;
 
   std::string InstanceId;
@@ -63,7 +63,7 @@ struct Objective {
   std::optional<int> TargetGameId;
   std::int64_t TemplateId = 0;
   bool IsTimedObjective = false;
-  std::shared_ptr<MissionObjectiveCompletionTime> MissionCompletionTime;  // none where nothing is timed
+  std::shared_ptr<MissionObjectiveCompletionTime> MissionCompletionTime;  // null if the objective is not timed
   MissionObjectiveStatusType Status{};
   MissionObjectiveType Type{};
   std::vector<std::shared_ptr<ObjectiveTarget>> Targets;

@@ -36,7 +36,7 @@ const Objectives& ObjectivesOf(const MissionPtr& mission) {
   return mission ? mission->Objectives : none;
 }
 
-// The position of the last completed one, or -1.
+// Returns the index of the last completed objective, or -1.
 int LastCompleted(const Objectives& objectives) {
   const auto found =
       std::find_if(objectives.rbegin(), objectives.rend(), HasStatus(MissionObjectiveStatusType::Completed));
@@ -138,7 +138,7 @@ PersistenceExtensions::SharedRewardList PersistenceExtensions::GetPersistenceMis
   if (!TryGetMissionObjectiveIndex(mission, objectiveId, index)) return none;
   const auto& objective = mission->Objectives[static_cast<std::size_t>(index)];
 
-  // Only the first of the same count pays here.
+  // If several milestones have the same count, only the first is used here.
   const auto milestone =
       std::ranges::find_if(mission->ObjectiveCountRewards, [&](const auto& each) { return each->Count == index + 1; });
   if (milestone == mission->ObjectiveCountRewards.end() || (*milestone)->Rewards.empty()) {
@@ -173,7 +173,7 @@ float PersistenceExtensions::GetV4ProgressFromCurrentToNextMilestone(const Missi
   int from = 0;
   for (const auto& each : mission->ObjectiveCountRewards) {
     const int to = each->Count - 1;
-    // Two milestones in one place have no way between them.
+    // Skip two milestones at the same position, which would divide by zero.
     if (from <= index && index <= to && from < to) {
       return static_cast<float>(index - from) / static_cast<float>(to - from);
     }

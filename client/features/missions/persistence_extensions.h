@@ -12,8 +12,8 @@ class ILiveOpsModel;
 
 namespace qs::missions {
 
-// Questions about the missions that run along while a slot is played: as a bar (version 3), or as a map with milestones
-// (version 4).
+// Queries about persistence missions, which progress while a slot is played. They are shown as a bar (version 3) or as
+// a map with milestones (version 4).
 struct PersistenceExtensions {
   using MissionPtr = std::shared_ptr<const Mission>;
   using ObjectivePtr = std::shared_ptr<const Objective>;
@@ -26,31 +26,31 @@ struct PersistenceExtensions {
   static bool IsPersistenceV3Mission(const MissionPtr& mission);
   static bool IsPersistenceV4Mission(const MissionPtr& mission);
 
-  // A lab-overdrive mission before all others, maps before bars, then the one that is farthest. None for a game
-  // without.
+  // Prefers a lab-overdrive mission, then maps over bars, then the most advanced mission. Returns null if the game has
+  // no persistence mission.
   static std::shared_ptr<Mission> GetCurrentPersistenceMissionForGame(const MissionSeq& missions, int gameId);
 
-  // The first in progress, else the first not started, else the last completed, or none.
+  // Returns the first objective in progress, else the first not started, else the last completed, else null.
   static std::shared_ptr<Objective> GetCurrentObjectiveFromMission(const MissionPtr& mission);
   static bool IsCurrentObjective(const ObjectivePtr& objective, const MissionPtr& mission);
   static std::shared_ptr<Objective> GetLastCompletedObjectiveFromMission(const MissionPtr& mission);
-  // The one before the last completed, whatever its own status, or none.
+  // Returns the objective before the last completed one, whatever its status, or null.
   static std::shared_ptr<Objective> GetSecondToLastCompletedObjectiveFromMission(const MissionPtr& mission);
   static bool IsFinalObjective(const MissionPtr& mission, const ObjectivePtr& objective);
   static bool IsComplete(const ObjectivePtr& objective);
   static bool IsInProgress(const ObjectivePtr& objective);
-  // Returns whether it is there; the index is the number of objectives when it is not.
+  // Returns whether the objective was found. If not, `index` is the number of objectives.
   static bool TryGetMissionObjectiveIndex(const MissionPtr& mission, const std::string& objectiveId, int& index);
 
-  // Its own, then those of a milestone that it reaches. Where there are none of a milestone, it is the objective's
-  // list.
+  // Returns the objective's rewards, then those of the milestone it reaches. Without milestone rewards, the result is
+  // the objective's own list, not a copy.
   static SharedRewardList GetPersistenceMissionObjectiveRewards(const MissionPtr& mission,
                                                                 const std::string& objectiveId);
-  // Of the next milestone of a map, or none.
+  // Returns the rewards of the map's next milestone, or null.
   static SharedRewardList GetNextRewardForPersistenceV4(const MissionPtr& mission);
   static float GetV4ProgressFromCurrentToNextMilestone(const MissionPtr& mission);
 
-  // What belongs to an event is worth nothing once that is over. The sequences ask the model while they are walked.
+  // A live-ops reward is invalid once its event is over. The filters query the model lazily, during iteration.
   static bool CheckRewardValidity(const std::shared_ptr<rewards::IReward>& reward,
                                   const liveops::ILiveOpsModel& events);
   static rewards::UncollectedRewardSeq FilterOutFinishedLiveOpsEvents(const rewards::UncollectedRewardSeq& rewards,
@@ -62,7 +62,7 @@ struct PersistenceExtensions {
                                                                   const MissionPtr& mission);
   static rewards::UncollectedRewardSeq FilterByActivePersistenceMissions(const rewards::UncollectedRewardSeq& rewards,
                                                                          const MissionSeq& activeMissions);
-  // What is left of missions that are over.
+  // Returns the rewards left over from missions that have ended.
   static rewards::UncollectedRewardSeq FilterByInactivePersistenceMissions(const rewards::UncollectedRewardSeq& rewards,
                                                                            const MissionSeq& activeMissions);
 };

@@ -21,7 +21,7 @@ enum class PlayerNoticeTemplateType {
   Gdpr,
 };
 
-// In any letter case. What the client doesn't know is plain.
+// Ignores case. Returns Plain for an unknown key.
 PlayerNoticeTemplateType ToTemplateType(std::string_view key);
 
 // Something that the player must read and answer: a legal text, a request for consent, an age check.

@@ -4,10 +4,10 @@
 
 namespace qs::notices {
 
-// What the backend's event log hears of player notices.
+// Analytics events for player notices.
 class PlayerNoticesAnalyticsModel final : public analytics::AbstractAnalyticsModel {
  public:
-  // Without a failed download it took too long.
+  // If hasDownloadFailed is false, the download timed out.
   void LogEventImageDownloadFailed(int noticeId, bool hasDownloadFailed) {
     LogEvent("player_notice_image_download_failed", {.ItemType = "notice_id",
                                                      .ItemId = std::to_string(noticeId),

@@ -10,7 +10,7 @@
 
 namespace qs::notices {
 
-// The backend did not take the player's answer.
+// The backend rejected the player's answer.
 class PlayerNoticeFailedException : public ExceptionOf<PlayerNoticeFailedException> {
   using ExceptionOf::ExceptionOf;
 };
@@ -20,17 +20,18 @@ class IPlayerNoticesModel {
  public:
   virtual ~IPlayerNoticesModel() = default;
 
-  // Of those that the loading shows. The one with the lowest priority is next, until it was shown.
+  // These cover only the notices shown during loading. The next notice is the one with the lowest priority, until
+  // NoticeShown is called for it.
   virtual bool HasPendingNotices() const = 0;
   virtual std::shared_ptr<IPlayerNotice> NextNotice() const = 0;
 
-  // Replaces all notices. When it fails they stay as they were.
+  // Replaces all notices. On failure they are left unchanged.
   virtual Task<> GetPendingNotices() = 0;
   virtual void NoticeShown(const IPlayerNotice& notice) = 0;
-  // Only an age gate tells a year of birth, or the label of an age range.
+  // Only an age gate passes a year of birth or the label of an age range.
   virtual Task<> SendAnswer(int id, std::string answer, std::optional<int> year = {}, std::string ageRange = {}) = 0;
 
-  // The first of those that a feature shows when it sees fit, or none.
+  // Returns the first notice of this type that a feature shows at a time of its own choice, or null.
   virtual std::shared_ptr<IPlayerNotice> GetUserControlledNotice(PlayerNoticeTemplateType templateType) = 0;
 };
 

@@ -4,11 +4,11 @@
 
 namespace qs::notices {
 
-// Shows one notice a start: its answer restarts the client, and the next start asks for the rest.
+// Shows one notice per start: answering it restarts the client, and the next start fetches the remaining notices.
 class IProcessPlayerNoticesCommand {
  public:
   virtual ~IProcessPlayerNoticesCommand() = default;
-  // Succeeds only where there is nothing to show. After a notice it is cancelled, which ends the old loading quietly.
+  // Succeeds only if there is nothing to show. After a notice the task is cancelled, which stops the old run silently.
   virtual Task<> Execute() = 0;
 };
 

@@ -6,16 +6,16 @@
 
 namespace qs::notifications {
 
-// The wins of other players and the news of the piggy banks share one queue.
+// Other players' wins and piggy bank notifications share one queue.
 class IBaseJackpotNotificationContainer : public virtual IBaseNotificationContainer {
  public:
   virtual const app::JackpotWinNotificationViewConfiguration& JackpotWinNotificationViewConfiguration() const = 0;
-  // Comes before the first notification of a piggy bank. There need be no costume.
+  // Call before the first piggy bank notification. The costume may be null.
   virtual void SetupView(std::shared_ptr<GameObject> zarnelPiggyBankCostume) = 0;
   virtual void ProcessPiggyBankNotification(std::shared_ptr<INotification> notification) = 0;
 };
 
-// The lobby derives one, and so does the game.
+// The lobby and the game each derive their own container from this.
 class BaseJackpotNotificationContainer : public BaseNotificationContainer,
                                          public virtual IBaseJackpotNotificationContainer {
  public:
@@ -30,7 +30,7 @@ class BaseJackpotNotificationContainer : public BaseNotificationContainer,
 
   Asset<app::JackpotWinNotificationViewConfiguration> _jackpotWinNotificationViewConfiguration{
       "_jackpotWinNotificationViewConfiguration"};
-  // Without one, the piggy banks have no banners.
+  // If this is null, piggy bank banners are not shown.
   Asset<piggybank::PiggyBankNotificationTemplateSource> _piggyBankNotificationTemplateSource{
       "_piggyBankNotificationTemplateSource", Presence::Optional};
   Ref<GameObject> _piggyBankNotificationContainer{"_piggyBankNotificationContainer"};

@@ -56,7 +56,7 @@ void BaseNotificationContainer::EnqueueNotification(NotificationCreationObject r
 void BaseNotificationContainer::ShowNext() {
   if (_currentNotification || !IsReady()) return;
   _isDisplayingNotification.Set(!_queue.empty());
-  // Those who heard of that may have shown a banner meanwhile, or hidden the container.
+  // Listeners of that property may have shown a banner or hidden the container.
   if (_currentNotification) return;
   if (_queue.empty()) return _isDisplayingNotification.Set(false);
 
@@ -67,7 +67,7 @@ void BaseNotificationContainer::ShowNext() {
   SlideIn(request.Payload);
 }
 
-// One that cannot be made must not count as shown: popups and all other banners would wait for it forever.
+// A banner that cannot be created must not count as shown, or popups and all other banners would wait for it forever.
 void BaseNotificationContainer::MakeBanner(const NotificationCreationObject& request) {
   try {
     _currentNotification = request.NotificationFactoryMethod(*request.Payload);
@@ -119,7 +119,7 @@ void BaseNotificationContainer::Discard() {
 void BaseNotificationContainer::DestroyBanner() {
   const auto banner = std::exchange(_currentNotification, nullptr);
   if (!banner) return;
-  // It lives to the end of the frame, and must not dismiss the next.
+  // The banner lives until the end of the frame, and must not dismiss the next banner.
   banner->DismissTrigger -= {this, &BaseNotificationContainer::Discard};
   Destroy(banner->Owner());
   _isWaitingForOutAnimation = false;

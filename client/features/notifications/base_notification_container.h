@@ -15,7 +15,7 @@ namespace qs::notifications {
 
 enum class BaseNotificationContainerViewState { Initializing, Ready, Disposed, Destroyed };
 
-// A banner that waits for its turn. It is only made then; where none is made, the next has its turn.
+// A queued banner. It is created only when its turn comes; if creation fails, the next banner is shown.
 struct NotificationCreationObject {
   std::shared_ptr<INotification> Payload;
   std::function<NotificationBaseProperties*(const INotification&)> NotificationFactoryMethod;
@@ -24,19 +24,19 @@ struct NotificationCreationObject {
 // The place of a screen where banners slide in, one at a time.
 class IBaseNotificationContainer : public virtual views::ISubView {
  public:
-  // One of the two is raised when a banner has come in; the second for one from which a reward flies, with its place in
-  // the world.
+  // One of these two is raised when a banner has slid in. The second is for a banner from which a reward flies, and
+  // carries the start position in world coordinates.
   Event<std::shared_ptr<INotification>> NotificationPresented;
   Event<std::shared_ptr<INotification>, effects::CollectionItemType, Vector3> NotificationWithCurrencyPresented;
 
   // Stays true from one banner to the next.
   virtual bindings::IBindableProperty<bool>& IsDisplayingNotification() const = 0;
   virtual BaseNotificationContainerViewState State() const = 0;
-  // Shown only while the container is ready. What waits when it is disabled is dropped.
+  // The banner is shown only while the container is ready. Disabling the container drops the queued banners.
   virtual void EnqueueNotification(NotificationCreationObject request) = 0;
 };
 
-// A feature derives its own, with the templates of its banners:
+// A feature derives its own container, with the templates of its banners:
 //
 //   class CrashGameNotificationContainer : public BaseNotificationContainer {
 //    public:
@@ -44,7 +44,7 @@ class IBaseNotificationContainer : public virtual views::ISubView {
 //   };
 class BaseNotificationContainer : public views::SubView, public virtual IBaseNotificationContainer {
  public:
-  Ref<GameObject> Container{"Container"};  // of banners that were made without a parent
+  Ref<GameObject> Container{"Container"};  // parent for banners that were created without one
 
   bindings::IBindableProperty<bool>& IsDisplayingNotification() const override { return _isDisplayingNotification; }
   BaseNotificationContainerViewState State() const override { return _state; }

@@ -14,23 +14,23 @@ namespace qs::notifications {
 
 class MilestoneNotification;
 
-// Tells of the milestones that the Zarnel balance shown reaches, and of the tiers that the player moves up to. Unbound
-// in a client without tiers, Zarnel wallet or seasons.
+// Reports the milestones that the displayed Zarnel balance reaches, and the player's tier upgrades. Not bound in a
+// client without tiers, the Zarnel wallet or seasons.
 class IMilestoneNotificationModel {
  public:
   virtual ~IMilestoneNotificationModel() = default;
 
-  Event<std::shared_ptr<rewards::Reward>> RewardReceived;      // each of a milestone
-  Event<std::shared_ptr<rewards::Reward>> LastRewardReceived;  // of a whole tier; none where its end has no rewards
-  Event<std::shared_ptr<MilestoneNotification>> NotificationPresented;  // its banner has come in
+  Event<std::shared_ptr<rewards::Reward>> RewardReceived;      // for each reward of a milestone
+  Event<std::shared_ptr<rewards::Reward>> LastRewardReceived;  // at the end of a tier; null if the end has no rewards
+  Event<std::shared_ptr<MilestoneNotification>> NotificationPresented;  // its banner has slid in
 
-  // Those not shown yet, the oldest in front. Who shows one takes it out.
+  // The upgrades not shown yet, oldest first. The caller that shows an upgrade removes it.
   virtual std::deque<std::shared_ptr<rewards::RewardTier>>& PendingTierUpgrades() = 0;
 
-  // Once in every start, when the tiers and the balance are known.
+  // Call once per start, when the tiers and the balance are known.
   virtual void Startup() = 0;
   virtual void InvokeNotificationPresented(std::shared_ptr<MilestoneNotification> notification) = 0;
-  // What the backend's balance has reached counts as told, and no upgrade waits.
+  // Treats the milestone that the server balance has reached as reported, and clears the pending upgrades.
   virtual void ResetLastCompletedMilestone() = 0;
 };
 

@@ -6,7 +6,7 @@ namespace qs::notifications {
 
 class IMilestoneReachedNotificationView : public virtual views::ISubView {
  public:
-  Event<> RedirectSelected;  // the player wants to see his rewards
+  Event<> RedirectSelected;  // the player asked to see the rewards
 };
 
 class MilestoneReachedNotificationView : public NotificationBaseProperties, public IMilestoneReachedNotificationView {

@@ -4,7 +4,7 @@
 
 namespace qs::notifications {
 
-// What a banner tells the player in passing. Its exact type says which banner, so make it with Make.
+// The content of a banner. Its exact type selects the banner, so create it with Make.
 class INotification : public Object {};
 
 }  // namespace qs::notifications

@@ -6,15 +6,15 @@
 
 namespace qs::notifications {
 
-// The root of every banner. Its container shows it, and takes it away again.
+// The root of every banner. Its container shows and removes it.
 class NotificationBaseProperties : public views::SubView {
  public:
   Event<> DismissTrigger;
   Ref<Button> CloseButton{"CloseButton"};
-  Setting<float> NotificationTimeOutDuration{"NotificationTimeOutDuration", 3};  // seconds, its way in included
+  Setting<float> NotificationTimeOutDuration{"NotificationTimeOutDuration", 3};  // seconds, including the slide-in
   Setting<bool> AutoDismiss{"AutoDismiss", true};
 
-  // Leaves before its time.
+  // Hides the banner before its timeout.
   void Dismiss() { DismissTrigger(); }
 };
 

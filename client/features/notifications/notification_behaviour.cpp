@@ -34,7 +34,7 @@ void BaseNotificationBehaviour::TransitOut() {
   auto* animator = Owner().Get<Animator>();
   if (animator) animator->SetTrigger(kTransitionOut);
   NotificationTransitionOutStarted(*this, Arguments());
-  if (!animator) OnTransitionOutEnded();  // nobody else would end it
+  if (!animator) OnTransitionOutEnded();  // without an animator, nothing else ends the transition
 }
 
 void BaseNotificationBehaviour::SetContainer(GameObject& parent) { Owner().SetParent(&parent, Placement::Local); }

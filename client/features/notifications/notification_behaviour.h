@@ -21,7 +21,7 @@ class INotificationBehaviour {
 
   NotificationEvent NotificationTransitionInFinished;
   NotificationEvent NotificationTransitionOutStarted;
-  NotificationEvent TransitionOutFinished;  // it is destroyed then
+  NotificationEvent TransitionOutFinished;  // the banner is then destroyed
 
   virtual void TransitIn() = 0;
   virtual void TransitOut() = 0;
@@ -35,14 +35,14 @@ class IDismissableNotificationBehaviour : public virtual INotificationBehaviour 
   virtual void Dismiss() = 0;
 };
 
-// What does not depend on the payload's type.
+// The part that does not depend on the payload's type.
 class BaseNotificationBehaviour : public NotificationBaseProperties, public virtual INotificationBehaviour {
  public:
   void TransitIn() override;
   void TransitOut() override;
   void SetContainer(GameObject& parent) override;
 
-  // Who overrides it calls it.
+  // An override must call this base method.
   void OnStart() override;
   void OnDestroyed() final { OnDispose(); }
 

@@ -10,7 +10,7 @@ namespace qs::notifications {
 template <class T>
 using NotificationHandler = Callback<std::shared_ptr<T>>;
 
-// Those who want the notifications of one type.
+// The subscribers to the notifications of one type.
 class NotificationCallback {
  public:
   virtual ~NotificationCallback() = default;

@@ -4,9 +4,9 @@
 
 namespace qs::notifications {
 
-// A banner that is downloaded, not built into its container. It does not own its texts.
+// A banner that is downloaded, not built into its container. The definition does not own its strings.
 struct NotificationDefinition {
-  // Without an asset for portrait, the other serves both ways.
+  // Without a portrait asset, the landscape asset is used for both orientations.
   constexpr NotificationDefinition(std::string_view landscapeAssetPath, std::string_view portraitAssetPath,
                                    std::string_view bundleName, std::string_view bundleGroup)
       : LandscapeAssetPath(landscapeAssetPath),

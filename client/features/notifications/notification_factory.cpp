@@ -89,7 +89,7 @@ Banner* NotificationFactory::CreateBoostedZarnelNotification(
   const auto& boost = As<BoostedZarnelNotification>(notification);
   auto& banner = Instantiate(original, nullptr);
   ShowAmount(*banner.ZarnelAmount, boost.ZarnelAmount);
-  // A float has too few digits to show that 1.1 - 1 is not quite a tenth.
+  // The cast to float hides rounding errors: as a double, 1.1 - 1 is not exactly 0.1.
   const std::string percentage = Format("{0}", static_cast<float>(boost.Percentage * 100));
   const auto& texts = utils::ApplicationFacade::Instance().LocalizationManager;
   banner.BoostPercentage->SetText(texts ? texts->Translate(kBoostDescription, percentage)

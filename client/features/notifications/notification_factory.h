@@ -29,8 +29,8 @@ class NotificationBaseProperties;
 class NotificationJackpotWinWithTierProperties;
 class ZarnelEarnedNotificationProperties;
 
-// Makes banners: copies of a template, without a parent, filled from a notification. One of another type than the
-// banner's throws InvalidCastException.
+// Creates banners: copies of a template, without a parent, filled from a notification. Throws InvalidCastException if
+// the notification's type does not match the banner.
 class NotificationFactory {
  public:
   using Banner = NotificationBaseProperties;
@@ -50,7 +50,7 @@ class NotificationFactory {
   Banner* CreateMissionChaseCompletedNotification(const Banner& original) const;
   Banner* CreateFrenzyMissionCompletedNotification(const Banner& original) const;
 
-  // The T of a downloaded template, which it keeps alive. None where the bundle lacks the template, or that its T.
+  // Returns the T of a downloaded template and keeps the template alive. Null if the template or its T is missing.
   template <class T>
   Task<std::shared_ptr<T>> LoadNotificationAsset(INotificationDefinition& definition, ProgressSink progress = {},
                                                  CancellationToken token = {}) const {

@@ -7,7 +7,7 @@ namespace qs::notifications {
 
 class INotification;
 
-// Where the notifications of one type wait, and which of them are kept. Lists begin with the oldest.
+// Stores the pending notifications of one type and decides which are kept. Lists start with the oldest.
 class INotificationPolicy {
  public:
   using List = std::vector<std::shared_ptr<INotification>>;
@@ -16,13 +16,13 @@ class INotificationPolicy {
 
   virtual const List& Notifications() const = 0;
   virtual void Queue(std::shared_ptr<INotification> notification) = 0;
-  // Throws when there is none.
+  // Throws if there are no notifications.
   virtual std::shared_ptr<INotification> Dequeue() = 0;
   virtual List DequeueAll() = 0;
   virtual bool HasNotifications() const = 0;
 };
 
-// When it is full, the oldest makes room.
+// When the queue is full, the oldest notification is dropped.
 class QueuedNotificationPolicy : public INotificationPolicy {
  public:
   static constexpr int kUnbounded = 0;

@@ -16,10 +16,10 @@ namespace qs::notifications {
 
 class IMilestoneNotificationModel;
 
-// What does not depend on the container's class: the UI state follows its banners, and rewards fly from them.
+// The part that does not depend on the container's class: it updates the UI state and flies rewards from banners.
 class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationContainer> {
  public:
-  // Who overrides these calls them.
+  // Overrides must call these base methods.
   void Initialize() override;
   void Dispose() override;
 
@@ -69,8 +69,8 @@ class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationC
   const std::shared_ptr<IMilestoneNotificationModel> _milestones = InjectOptional<IMilestoneNotificationModel>();
 };
 
-// The base of a container's presenter. That subscribes to its types, asks for them once a second, and turns each
-// notification into a request:
+// The base of a container's presenter. A derived presenter subscribes to its notification types, polls them once a
+// second, and turns each notification into a request:
 //
 //   void OnTick() {
 //     if (View().State() != BaseNotificationContainerViewState::Ready || IsOtherNotificationActive()) return;

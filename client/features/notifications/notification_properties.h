@@ -25,7 +25,7 @@ class CrashGameWinNotificationProperties : public NotificationBaseProperties {
   Ref<Text> WinAmount{"WinAmount"};
 };
 
-// The template gives both labels a key whose text has a place for the name.
+// The template gives both labels a key whose text has a placeholder for the name.
 class NotificationBaseJackpotWinProperties : public NotificationBaseProperties {
  public:
   Ref<widgets::Localizable> UserNameText{"UserNameText"};

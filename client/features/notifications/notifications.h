@@ -49,7 +49,7 @@ class MilestoneNotification final : public INotification {
 class BoostedZarnelNotification final : public INotification {
  public:
   std::int64_t ZarnelAmount = 0;  // what the boost adds
-  double Percentage = 0;          // its share of the plain reward: 0.25 is 25 %
+  double Percentage = 0;          // the boost as a fraction of the base reward: 0.25 is 25 %
 };
 
 class ZarnelEarnedNotification final : public INotification {

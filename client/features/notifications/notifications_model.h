@@ -11,29 +11,29 @@ namespace qs::notifications {
 
 class INotificationPolicy;
 
-// Keeps notifications until the screen has room for a banner. Features queue them whenever something happens; the
-// presenters of banners subscribe, and ask for them when they can show them. Types are told apart exactly.
+// Keeps notifications until the screen can show a banner. Features queue them at any time; banner presenters subscribe,
+// and ask for them when ready. Types are matched exactly.
 class INotificationsModel {
  public:
   virtual ~INotificationsModel() = default;
 
-  // One whose type has no policy is dropped, with a warning.
+  // A notification whose type has no policy is dropped with a warning.
   virtual void Queue(std::shared_ptr<INotification> notification) = 0;
 
   template <class T>
   void Subscribe(NotificationHandler<T> handler) {
     CallbackOf<T>().Subscribe(std::move(handler));
   }
-  // The other handlers of the type stay: the next screen may have subscribed before the last one goes.
+  // Keeps the type's other handlers: the next screen may subscribe before the previous one is destroyed.
   template <class T>
   void Unsubscribe(const NotificationHandler<T>& handler) {
     CallbackOf<T>().Unsubscribe(handler);
   }
-  // Drops the policies as well, with all that they hold.
+  // Also removes the policies and the notifications they hold.
   virtual void UnsubscribeAll() = 0;
 
-  // Hands over all that waits, the oldest first. What nobody has subscribed to is lost, and so is the rest when a
-  // handler throws.
+  // Delivers all pending notifications of the type, oldest first. They are lost if there is no subscriber, and the
+  // remaining ones are lost if a handler throws.
   template <class T>
   void ProcessPending() {
     ProcessPending(TypeKey::Of<T>());
@@ -42,11 +42,11 @@ class INotificationsModel {
   bool AreNotificationsPending() const {
     return AreNotificationsPending(TypeKey::Of<T>());
   }
-  // In the order of the policies. Does nothing while there is no subscriber at all.
+  // Processes the types in the order of their policies. Does nothing if there are no subscribers at all.
   virtual void ProcessAllPendingNotifications() = 0;
   virtual bool AreAnyNotificationsPending() const = 0;
 
-  // The first of a type stays.
+  // If the type already has a policy, that policy is kept.
   template <class T>
   void AddPolicy(std::shared_ptr<INotificationPolicy> policy) {
     AddPolicy(TypeKey::Of<T>(), std::move(policy));

@@ -7,7 +7,7 @@ namespace qs::offers {
 // While it is enabled, it decides what a player who runs out of coins is shown.
 class IEngagementExtensionModel : public app::IBaseFeatureModel {
  public:
-  // Known also while it is disabled.
+  // Valid even while the feature is disabled.
   virtual bool PlayerCanBet() const = 0;
 };
 

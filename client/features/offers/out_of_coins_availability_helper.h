@@ -6,7 +6,7 @@
 
 namespace qs::offers {
 
-// Knows what a player who has run out of coins can be offered.
+// Decides what to offer a player who has run out of coins.
 class IOutOfCoinsAvailabilityHelper {
  public:
   virtual ~IOutOfCoinsAvailabilityHelper() = default;

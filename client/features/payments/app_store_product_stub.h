@@ -7,7 +7,7 @@
 
 namespace qs::payments {
 
-// What the editor, which has no store, offers: at a price that nobody takes for a real one.
+// A product for the editor, which has no store. Its price is obviously fake.
 struct AppStoreProductStub : AppStoreProduct {
   explicit AppStoreProductStub(const std::string& productId, std::string originalJson = {})
       : AppStoreProduct{.ProductId = productId,

@@ -7,7 +7,7 @@ class IPaymentReceiptModel {
  public:
   virtual ~IPaymentReceiptModel() = default;
 
-  // While they are fetched, and after that failed.
+  // True while the payments are being fetched, and after a failed fetch.
   virtual bool IsPaymentReceiptCallPending() const = 0;
 };
 

@@ -16,7 +16,7 @@ class IPaymentsService {
  public:
   virtual ~IPaymentsService() = default;
 
-  // While the platform's store holds a purchase that is not finished.
+  // True while the platform's store holds an unfinished purchase.
   virtual bool IsResumptionRequired() const = 0;
 
   virtual Task<> InitializeAsync(std::vector<std::string> catalogTypes, std::vector<std::string> tags,

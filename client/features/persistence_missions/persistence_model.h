@@ -11,7 +11,7 @@ struct Mission;
 
 namespace qs::persistence_missions {
 
-// The missions that run along while a slot is played.
+// The missions that progress while a slot is played.
 class IPersistenceModel {
  public:
   virtual ~IPersistenceModel() = default;
@@ -19,7 +19,7 @@ class IPersistenceModel {
   Event<std::shared_ptr<missions::Mission>> PersistenceMissionCompleted;
 
   virtual const std::vector<std::shared_ptr<missions::Mission>>& AllActivePersistenceMissions() const = 0;
-  // Of the open game, or none.
+  // The mission of the open game, or null.
   virtual collections::IBindableProperty<std::shared_ptr<missions::Mission>>& CurrentPersistenceMission() = 0;
 };
 

@@ -34,7 +34,7 @@ class IPiggyBankModel {
   virtual ~IPiggyBankModel() = default;
   virtual const IPiggyBanksReader& PiggyBankData() const = 0;
 
-  // Loads the banks for the first time, and tells everybody of them.
+  // Loads the banks for the first time and notifies the listeners.
   virtual std::shared_ptr<IPromise<>> Startup() = 0;
   virtual std::shared_ptr<IPromise<>> Refresh() = 0;
 };

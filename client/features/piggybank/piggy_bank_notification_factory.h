@@ -14,16 +14,16 @@ class NotificationBaseProperties;
 
 namespace qs::piggybank {
 
-// Makes the banners of the piggy banks, below a parent of their own.
+// Creates the piggy bank banners under their own parent object.
 class PiggyBankNotificationFactory {
  public:
   virtual ~PiggyBankNotificationFactory() = default;
-  // None, with a warning, for a notification that is not a piggy bank's.
+  // Logs a warning and returns null if the notification is not a piggy bank notification.
   virtual notifications::NotificationBaseProperties* CreateNotification(
       const notifications::INotification& notification) = 0;
 };
 
-// The templates of those banners.
+// The templates of the piggy bank banners.
 class PiggyBankNotificationTemplateSource : public DataAsset {
  public:
   // Without a costume, the Zarnel piggy wears the default one.

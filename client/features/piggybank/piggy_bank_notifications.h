@@ -33,7 +33,7 @@ class PiggyBankGenericFullNotification final : public PiggyBankBaseNotification 
   PiggyBankGenericFullNotification() : PiggyBankBaseNotification(PiggyBankNotificationType::GenericFull) {}
 };
 
-// About one bank, as it was when the notification was made.
+// A notification about one bank, with the bank's values at the time the notification was created.
 class PiggyBankContributionTypeSpecificBaseNotification : public PiggyBankBaseNotification {
  public:
   const std::int64_t PreviousBalance;

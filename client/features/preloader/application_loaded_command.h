@@ -4,11 +4,11 @@
 
 namespace qs::preloader {
 
-// Leads the player from the loading screen to the lobby, or straight into a game.
+// Takes the player from the loading screen to the lobby, or straight into a game.
 class IApplicationLoadedCommand {
  public:
   virtual ~IApplicationLoadedCommand() = default;
-  // Ends once the lobby is open; at once where a game opens.
+  // Completes when the lobby is open, or at once if a game opens instead.
   virtual Task<> Execute() = 0;
 };
 

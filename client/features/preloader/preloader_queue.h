@@ -8,7 +8,7 @@
 
 namespace qs::preloader {
 
-// Loads in stages, each a chain of promises that moves the bar on to its own mark. It stops at the first failure.
+// Loads in stages. Each stage is a chain of promises that advances the bar to its own mark. Stops at the first failure.
 class PreloaderQueue final : public Object {
  public:
   Callback<float> UpdateProgress;
@@ -16,7 +16,7 @@ class PreloaderQueue final : public Object {
   void Enqueue(float progress, std::vector<PromiseStarter> chain) { Enqueue(progress, nullptr, std::move(chain)); }
   void Enqueue(float progress, Action onChainDone, std::vector<PromiseStarter> chain);
 
-  // The bar begins at the first stage's mark. Throws InvalidOperationException without a stage.
+  // The bar starts at the first stage's mark. Throws InvalidOperationException if there are no stages.
   void StartLoading();
   void Dispose();
 

@@ -2,13 +2,13 @@
 
 namespace qs::preloader {
 
-// Lets this device forget its player: the next start installs a new one.
+// Removes the player from this device, so that the next start creates a new player.
 class IResetUserCommand {
  public:
   virtual ~IResetUserCommand() = default;
 
   virtual void ResetApiToken() = 0;
-  // The tutorial, too.
+  // Also resets the tutorial.
   virtual void ResetUser() = 0;
   virtual void ResetUserAndDeactivateAccount() = 0;
 };

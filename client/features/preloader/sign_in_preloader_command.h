@@ -4,11 +4,11 @@
 
 namespace qs::preloader {
 
-// Invites the player to connect a social account before the lobby opens, where that is due.
+// Invites the player to connect a social account before the lobby opens, if an invitation is due.
 class ISignInPreloaderCommand {
  public:
   virtual ~ISignInPreloaderCommand() = default;
-  // Ends when the player declines. Signing in restarts the client instead.
+  // Completes when the player declines. Signing in restarts the client instead.
   virtual Task<> Execute() = 0;
 };
 

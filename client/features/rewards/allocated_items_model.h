@@ -6,14 +6,14 @@
 
 namespace qs::rewards {
 
-// What the player holds for a while or for some uses.
+// The player's items that last for a limited time or a limited number of uses.
 class IAllocatedItemsModel {
  public:
   virtual ~IAllocatedItemsModel() = default;
 
   Event<> OnItemsUpdated;
 
-  // Fetches them anew.
+  // Fetches the items again.
   virtual std::shared_ptr<IPromise<>> UpdateAllocatedItems() = 0;
 };
 

@@ -107,7 +107,7 @@ shop::ShopItemCurrency AwardExtensions::GetShopItemCurrency(const AwardSeq& awar
 
   const Seq increases = ofType.Select([](const auto& award) { return award->AmountIncrease; }).WhereNotNull();
   if (increases.begin() == increases.end()) return {total, total, 0};
-  // Awards that nothing raised count in the value alone.
+  // Awards without an increase count only towards the total value.
   return {total, increases.Sum([](const auto& increase) { return increase->NonIncreasedAmount; }),
           increases.Sum([](const auto& increase) {
             return Seq(increase->Increases).Sum([](const auto& each) { return each->Percentage; });

@@ -18,17 +18,17 @@ using api::shared::AwardType;
 using api::shared::IAward;
 using AwardSeq = Seq<std::shared_ptr<IAward>>;
 
-// What a product, a bundle or an offer grants. Sums throw OverflowException when they leave their range, and
-// InvalidCastException for an award that is not what its type says.
+// Queries about what a product, a bundle or an offer grants. Sums throw OverflowException on overflow, and
+// InvalidCastException if an award's class does not match its type.
 struct AwardExtensions {
   using Award = std::shared_ptr<IAward>;
   template <class T>
   using TypedAward = std::shared_ptr<const api::shared::TypedAward<T>>;
 
   static std::int64_t GetAmount(const AwardSeq& awards, AwardType type);
-  static std::int64_t GetAmount(const Award& award);  // 0 for what has no amount
+  static std::int64_t GetAmount(const Award& award);  // 0 if the award has no amount
   static shop::ShopItemCurrency GetShopItemCurrency(const AwardSeq& awards, AwardType type);
-  // The name in any letter case.
+  // Ignores the case of the name.
   static std::int64_t GetCurrencyAmount(const AwardSeq& awards, std::string_view currencyName);
 
   static bool HasType(const AwardSeq& awards, AwardType type);
@@ -37,11 +37,11 @@ struct AwardExtensions {
   static bool IsCollectablesCardAward(const Award& award);
   static bool IsCharmsFragmentsAward(const Award& award);
 
-  // By the asset of the reward packs: how many packs there are, and the sum of their amounts.
+  // Both group reward packs by asset id. The first counts the packs; the second sums their amounts.
   static OrderedMap<std::string, int> GetShardsAssetIds(const AwardSeq& awards);
   static OrderedMap<std::string, int> GetRewardPackAssetIds(const AwardSeq& awards);
 
-  // Return whether there are any.
+  // These return whether any award was found.
   template <class T>
   static bool TryGetAwardsOfType(const AwardSeq& awards, AwardType type, std::vector<TypedAward<T>>& found) {
     found = awards.Where([type](const Award& award) { return award->Type == type; })
@@ -49,12 +49,12 @@ struct AwardExtensions {
                 .ToVector();
     return !found.empty();
   }
-  // The name exactly as it stands.
+  // The name is case-sensitive.
   static bool TryGetCurrencyAwardOfType(const AwardSeq& awards, std::string_view currencyName,
                                         std::vector<TypedAward<api::shared::CurrencyAward>>& found);
 
-  // The rewards that the awards stand for. A box of cards stands for none. Whoever walks them must be ready for an
-  // exception, since some types of awards have no reward.
+  // Converts the awards to rewards; a box of cards yields no reward. Iterating the result can throw, because some award
+  // types have no matching reward.
   static RewardSeq GetAssociatedRewards(const AwardSeq& awards);
 };
 

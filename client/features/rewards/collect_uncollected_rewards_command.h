@@ -7,8 +7,8 @@
 
 namespace qs::rewards {
 
-// Collects rewards from the button that the player pressed, and reveals the packs among them. For rewards that are all
-// collected already it only shows that. Cancelling ends the wait, not the collection.
+// Collects rewards from the button that the player pressed, and reveals the packs among them. If all are already
+// collected, it only plays the animations. Cancelling ends the wait, not the collection.
 class ICollectUncollectedRewardsCommand {
  public:
   virtual ~ICollectUncollectedRewardsCommand() = default;

@@ -62,7 +62,7 @@ struct FakeUncollectedReward final : api::shared::UncollectedReward {
   FakeUncollectedReward(std::shared_ptr<IReward> item, std::optional<std::int64_t> id, RewardSourceType source) {
     UncollectedRewardId = id;
     Source = source;
-    LinkedId = "xxx";  // no mission has it
+    LinkedId = "xxx";  // matches no mission
     Item = std::move(item);
   }
 };

@@ -5,7 +5,7 @@
 
 namespace qs::rewards {
 
-// The same few rewards each time, which can be collected without a backend. It never tells of an update.
+// Always holds the same few rewards, which can be collected without a backend. Never raises Updated.
 class FakeUncollectedRewardsModel : public Model, public IUncollectedRewardsModel {
  public:
   using List = std::vector<std::shared_ptr<IUncollectedReward>>;
@@ -19,7 +19,7 @@ class FakeUncollectedRewardsModel : public Model, public IUncollectedRewardsMode
 
   std::shared_ptr<IPromise<>> GetUncollectedRewards() override;
   std::shared_ptr<IPromise<>> CollectReward(std::shared_ptr<IUncollectedReward> reward) override;
-  // Throws InvalidOperationException when several have this id.
+  // Throws InvalidOperationException if several rewards have this id.
   std::shared_ptr<IPromise<>> CollectReward(std::int64_t id);
   std::shared_ptr<IPromise<>> CollectRewards(Seq<std::int64_t> ids) override;
 

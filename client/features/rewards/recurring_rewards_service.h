@@ -8,11 +8,11 @@
 
 namespace qs::rewards {
 
-// Rewards that come again and again, as long as the player has bought a package or a subscription.
+// Rewards that are granted repeatedly while the player owns a package or a subscription.
 class IRecurringRewardsService {
  public:
   virtual ~IRecurringRewardsService() = default;
-  // Has the backend grant what is due. Its answer reaches the features through the data router before this ends.
+  // Asks the backend to grant what is due. The data router publishes the response before the task completes.
   virtual Task<std::shared_ptr<api::recurrent_rewards::IRecurringRewardsUpdateResponse>> Update(
       CancellationToken cancellation = {}) = 0;
 };

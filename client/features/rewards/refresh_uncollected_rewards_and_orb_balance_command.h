@@ -6,7 +6,7 @@
 
 namespace qs::rewards {
 
-// Fetches what waits to be collected, and lets the counter of orbs show it.
+// Fetches the uncollected rewards and updates the orb counter.
 class IRefreshUncollectedRewardsAndOrbBalanceCommand {
  public:
   virtual ~IRefreshUncollectedRewardsAndOrbBalanceCommand() = default;

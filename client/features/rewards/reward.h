@@ -8,7 +8,7 @@
 
 namespace qs::rewards {
 
-// A reward of the client's own making, or one that stands for what the backend sent.
+// A reward that the client created itself, or that wraps a reward from the backend.
 class Reward : public api::shared::Reward {
  public:
   Reward() = default;
@@ -20,7 +20,7 @@ class Reward : public api::shared::Reward {
   }
   explicit Reward(std::shared_ptr<IReward> source) { Construct(std::move(source)); }
 
-  // The quantity stays empty.
+  // Does not set the quantity.
   void Construct(std::shared_ptr<IReward> source) {
     Id = source->Id;
     Type = source->Type;
@@ -31,7 +31,7 @@ class Reward : public api::shared::Reward {
   bool IsCollected() const { return Autocollect || _isCollected; }
   void SetIsCollected(bool isCollected) { _isCollected = isCollected; }
 
-  std::shared_ptr<IReward> RawReward;  // none for one of the client's own making
+  std::shared_ptr<IReward> RawReward;  // null if the client created the reward
 
  private:
   bool _isCollected = false;

@@ -76,7 +76,7 @@ std::int64_t ValueForType(const RewardPtr& reward, RewardType type) {
   return 0;
 }
 
-// The lists in the order of their first item. An item without a key stays alone.
+// Groups are ordered by their first item. An item without a key gets its own group.
 template <class Item, class Key>
 std::vector<std::vector<Item>> Group(const Seq<Item>& items, Key keyOf) {
   std::vector<std::vector<Item>> groups;

@@ -15,7 +15,7 @@ namespace qs::rewards {
 
 class Reward;
 
-// The kinds of wallet and collection that a list of rewards touches; a set of flags.
+// Flags for the kinds of wallet and collection that a list of rewards affects.
 enum class UncollectedRewardCollectionTypes : std::uint8_t {
   None = 0,
   Coin = 1,
@@ -38,14 +38,13 @@ constexpr bool Contains(UncollectedRewardCollectionTypes types, UncollectedRewar
 // The section in which the drop rates of a pack list a reward.
 enum class RewardPackRewardResourceType { Unknown, Permanent, TimeLimited };
 
-// Reward packs of one kind. The players know them as orbs.
+// Reward packs of one kind. Players know reward packs as orbs.
 struct OrbGroup {
   int Count = 0;
   std::vector<std::shared_ptr<api::shared::IRewardPackReward>> Orbs;
 };
 
-// Questions about rewards that everybody answers alike. Texts count exactly as they stand; a reward that is none is of
-// no kind.
+// Shared queries about rewards. Strings are compared exactly, and a null reward matches no kind.
 struct RewardExtensions {
   using Reward = std::shared_ptr<IReward>;
   using AllocatedItemReward = std::shared_ptr<api::shared::IAllocatedItemReward>;
@@ -55,7 +54,7 @@ struct RewardExtensions {
 
   static constexpr std::string_view OrbWithJackpotCardAssetIdSuffix = "_jackpot_card";
   static constexpr std::string_view BonusReadyTooltipType = "zarnel_tiers_bonus_ready";
-  // The amount of what has none, and of an item that never expires.
+  // Returned for a reward without an amount, and for an item that never expires.
   static constexpr std::int64_t kNoAmount = std::numeric_limits<std::int32_t>::min();
   static constexpr std::int64_t kNoExpiration = std::numeric_limits<std::int64_t>::min();
 
@@ -73,24 +72,24 @@ struct RewardExtensions {
   static bool IsTutorialEndAllocatedItem(const AllocatedItemReward& reward);
   static bool IsCharmFragmentReward(const Reward& reward);
   static bool IsJackpotTowerCurrencyReward(const Reward& reward);
-  // Throws InvalidCastException for a reward of type RewardPack that is no pack.
+  // Throws InvalidCastException if the reward has type RewardPack but is not a pack.
   static bool IsJackpotCardOrb(const Reward& reward);
 
-  // By its external name where it has one and that goes first, else by its internal name.
+  // Compares the external name if checkExternalNameFirst is set and the item has one, otherwise the internal name.
   static bool CheckAllocatedItemNameIdentifier(const api::shared::IAllocatedItem& item, std::string_view identifier,
                                                bool checkExternalNameFirst);
-  // None for what is no label.
+  // Returns nullopt if the reward is not a label item.
   static std::optional<std::string> GetAllocatedItemLabel(const rewards::Reward& reward);
-  // The key by which the tiers find the text about a reward; none for an item that is no label.
+  // Returns the key of the reward's tooltip in the tiers; nullopt for an item that is not a label.
   static std::optional<std::string> GetTooltipType(const rewards::Reward& reward);
 
-  // Of an item, the seconds it was given for. Warns where there is no amount, and gives kNoAmount.
+  // For an item, returns its duration in seconds. If there is no amount, logs a warning and returns kNoAmount.
   static std::int64_t GetAmount(const Reward& reward);
   static std::int64_t GetCurrencyAmountOrMinVal(const CurrencyReward& reward);
-  // A missing amount adds 0. The sums throw OverflowException when they leave their range.
+  // A missing amount counts as 0. The sums throw OverflowException on overflow.
   static std::int64_t GetTotalRewardByType(const RewardSeq& rewards, RewardType type);
   static std::int64_t GetTotalDiamondsAmount(const RewardSeq& rewards);
-  // Of the first box alone.
+  // Counts only the first box.
   static int GetTotalWildcardsAmount(const RewardSeq& rewards);
 
   static effects::CollectionItemType GetRewardTypeIcon(const Reward& reward);
@@ -99,11 +98,11 @@ struct RewardExtensions {
 
   static bool HasDiamondRewards(const RewardSeq& rewards);
   static bool HasWildcardsRewards(const RewardSeq& rewards);
-  static bool HasOnlyShardsRewards(const RewardSeq& rewards);  // also when there are none
+  static bool HasOnlyShardsRewards(const RewardSeq& rewards);  // also true for an empty sequence
 
-  // One group for each asset, in the order in which they first come.
+  // Returns one group per asset, in order of first appearance.
   static Seq<OrbGroup> GroupOrbs(const Seq<RewardPackReward>& orbs);
-  // The same, with each reward that is no pack in a group of its own.
+  // Like GroupOrbs, but each reward that is not a pack gets its own group.
   static Seq<std::vector<Reward>> GroupSameRewardPacks(const RewardSeq& rewards);
   static bool IsSameRewardPack(const RewardPackReward& a, const RewardPackReward& b);
   static bool IsSameWildCardPoints(const CollectablesBoxReward& a, const CollectablesBoxReward& b);

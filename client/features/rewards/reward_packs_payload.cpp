@@ -16,7 +16,7 @@ constexpr std::array<std::string_view, 6> kByRarity{"reward_pack_bronze", "rewar
                                                     "reward_pack_gold",   "reward_pack_purple",
                                                     "reward_pack_mythic", "reward_pack_supernova"};
 
-// 0 for whatever has none.
+// Returns 0 for a reward without a priority.
 int GetPriority(const std::shared_ptr<IReward>& reward) {
   const auto pack = std::dynamic_pointer_cast<IRewardPackReward>(reward);
   if (!pack) return 0;
@@ -24,7 +24,7 @@ int GetPriority(const std::shared_ptr<IReward>& reward) {
   return found == kByRarity.end() ? 0 : static_cast<int>(found - kByRarity.begin()) + 1;
 }
 
-// Not by a sort of the library: players know in which order equal packs open.
+// Not a standard sort, which would change the order in which equal packs open; players are used to this order.
 void SortAscendingByPriority(std::vector<std::shared_ptr<IReward>>& rewards) {
   for (std::size_t i = 0; i < rewards.size(); ++i) {
     for (std::size_t j = i + 1; j < rewards.size(); ++j) {

@@ -10,21 +10,21 @@ namespace qs::rewards {
 
 // The packs of one kind.
 struct RewardPackCollection {
-  std::string Key;  // the asset that they look like
+  std::string Key;  // the asset id of the packs
   std::vector<std::shared_ptr<api::shared::IRewardPackReward>> Packs;
 };
 
-// Reward packs as they are revealed: by their kind, the most common first and the rarest last.
+// Reward packs in reveal order: grouped by kind, the most common first and the rarest last.
 class RewardPacksPayload {
  public:
-  // Leaves out what is no pack, which the log tells.
+  // Logs and skips rewards that are not packs.
   explicit RewardPacksPayload(const RewardSeq& rewards, bool rewardsOnOrientationChange = false);
 
   void AddReward(std::shared_ptr<api::shared::IRewardPackReward> pack);
 
   const std::vector<RewardPackCollection>& Collections() const { return _collections; }
 
-  // Whether they are revealed out of a game in portrait, so that what is collected flies on while the screen turns.
+  // True if the packs are revealed from a portrait game, so the collection animation spans an orientation change.
   bool RewardsOnOrientationChange;
 
  private:

@@ -9,13 +9,13 @@ namespace qs::rewards {
 
 class Reward;
 
-// A balance of Zarnel points that grants something. Shared, and told apart by its address.
+// A balance of Zarnel points that grants rewards. Milestones are shared and compared by address.
 struct RewardMilestone {
   std::int64_t RequiredQSPoints = 0;
   std::vector<std::shared_ptr<Reward>> Rewards;
 };
 
-// A stretch of the season's track; its last milestone opens the next. Shared as well.
+// A section of the season's track; its last milestone unlocks the next tier. Tiers are shared too.
 struct RewardTier {
   int Id = 0;
   std::string Name;

@@ -10,9 +10,9 @@
 namespace qs::rewards {
 
 struct RewardTypeExtensions {
-  // Unknown, with a warning, for a type without an icon.
+  // Logs a warning and returns Unknown for a type without an icon.
   static effects::CollectionItemType ToIconType(RewardType type);
-  // Empty for what is no currency.
+  // Returns an empty string if the type is not a currency.
   static std::string ToCurrencyName(RewardType type);
   static bool IsCurrencyType(RewardType type);
   // Throws KeyNotFoundException unless IsCurrencyType.
@@ -20,7 +20,7 @@ struct RewardTypeExtensions {
 };
 
 struct RewardTypeResolver {
-  // What servers call it where they send no typed reward; Unknown for anything else.
+  // Parses the type name that servers send instead of a typed reward. Returns Unknown for any other text.
   static RewardType ToType(std::string_view text);
 };
 

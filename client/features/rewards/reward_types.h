@@ -3,7 +3,7 @@
 #include "api/shared/forward.h"
 #include "base/seq.h"
 
-// What the backend grants, under the names by which the features speak of it.
+// The names that features use for the backend's reward types.
 namespace qs::rewards {
 
 using api::shared::IReward;
@@ -14,7 +14,7 @@ using api::shared::RewardType;
 using RewardSeq = Seq<std::shared_ptr<IReward>>;
 using UncollectedRewardSeq = Seq<std::shared_ptr<IUncollectedReward>>;
 
-// Unknown for none.
+// Returns Unknown for null.
 RewardType TypeOf(const std::shared_ptr<IReward>& reward);
 
 }  // namespace qs::rewards

@@ -16,7 +16,7 @@ class BaseMultiplierReward;
 
 namespace qs::rewards {
 
-// Shows one reward in a list, or the total of several of one kind. The view model and the multiplier may be none.
+// Shows one reward in a list, or the total of several of one kind. The view model and the multiplier may be null.
 class IRewardView {
  public:
   virtual ~IRewardView() = default;

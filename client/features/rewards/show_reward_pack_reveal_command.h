@@ -6,7 +6,7 @@
 
 namespace qs::rewards {
 
-// Opens reward packs before the player's eyes.
+// Shows the player the opening of reward packs.
 class IShowRewardPackRevealCommand {
  public:
   virtual ~IShowRewardPackRevealCommand() = default;

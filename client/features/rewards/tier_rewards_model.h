@@ -8,20 +8,20 @@
 
 namespace qs::rewards {
 
-// The tiers and milestones of the season's Zarnel track. Every answer is none until they are known.
+// The tiers and milestones of the season's Zarnel track. Tiers and milestones are null until they are loaded.
 class ITierRewardsModel {
  public:
   virtual ~ITierRewardsModel() = default;
 
   virtual bool IsHeadStartInProgress() const = 0;
-  // The one that the backend named last.
+  // The tier that the backend reported last.
   virtual collections::IBindableProperty<std::shared_ptr<RewardTier>>& CurrentServerTier() = 0;
-  // The one that the screens have caught up with.
+  // The tier that the screens show; it can lag behind the server tier.
   virtual collections::IBindableProperty<std::shared_ptr<RewardTier>>& CurrentTier() = 0;
   virtual collections::IBindableProperty<int>& UncollectedRewardsCount() = 0;
 
   virtual std::shared_ptr<RewardTier> GetTierByAmount(std::int64_t points) const = 0;
-  // The highest that is reached with so many.
+  // Returns the highest milestone that this many points reach.
   virtual std::shared_ptr<RewardMilestone> GetMilestoneByAmount(std::int64_t points) const = 0;
 };
 

@@ -9,7 +9,7 @@
 
 namespace qs::rewards {
 
-// Rewards under a name. The list stays its maker's, who may still add to it.
+// A named group of rewards. The list is not copied, so its creator can still add to it.
 class TypedGroupedRewards {
  public:
   using List = std::vector<std::shared_ptr<IReward>>;

@@ -10,7 +10,7 @@
 
 namespace qs::rewards {
 
-// What waits to be collected, with the client's own record of the reward.
+// An uncollected reward, with the client's own Reward object for it.
 struct UncollectedReward final {
   UncollectedReward(std::optional<std::int64_t> id, RewardSourceType source, std::string linkedId,
                     std::shared_ptr<IReward> item, bool collected)

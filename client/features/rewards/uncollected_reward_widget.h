@@ -6,7 +6,7 @@
 
 namespace qs::rewards {
 
-// The badge that top bars show while something waits to be collected. Each update that leaves it there makes it jump.
+// The badge that top bars show while there are uncollected rewards. It jumps on each update that leaves it visible.
 class UncollectedRewardWidget final : public Component {
  public:
   Ref<Animator> Badge{"_animator"};

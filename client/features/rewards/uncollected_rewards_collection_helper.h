@@ -15,7 +15,7 @@ struct UncollectedRewardsCollectionResult {
   bool IsRewardPackPayloadAvailable() const { return Payload != nullptr; }
 };
 
-// Collects rewards, lets them fly to their counters and brings those up to date.
+// Collects rewards, flies them to their counters and updates the counters.
 class IUncollectedRewardsCollectionHelper {
  public:
   virtual ~IUncollectedRewardsCollectionHelper() = default;
@@ -23,7 +23,7 @@ class IUncollectedRewardsCollectionHelper {
   virtual std::shared_ptr<IPromise<UncollectedRewardsCollectionResult>> Collect(UncollectedRewardSeq rewards,
                                                                                 Vector3 buttonPosition,
                                                                                 bool skipRewardPackCollection) = 0;
-  // For what was collected already.
+  // For rewards that are already collected.
   virtual void SynchroniseRewards(RewardSeq rewards, Vector3 buttonPosition, bool collectAllByType,
                                   bool doNotSyncBalance) = 0;
 };

@@ -42,7 +42,7 @@ bool BaseUncollectedRewardsHandler::TryExecuteAction() {
 
 void BaseUncollectedRewardsHandler::Subscribe() { TryOn(_rewards.Updated); }
 
-// While the tooltip shows, the gifts wait, and so does everything after them in the batch.
+// While the tooltip is shown, the gifts wait, and so do all later handlers in the batch.
 void UncollectedCollectableGiftRewardsHandler::ShowUncollectedRewardsPopup(UncollectedRewardList rewards) {
   if (_wildCardTutorial.IsTutorialStepActive(tutorials::TutorialEvent::WildCardTooltip)) return;
   _viewManager.OpenView(views::ViewDefinitions::CollectablesGiftPopup, {.Payload = views::Payload(std::move(rewards))});

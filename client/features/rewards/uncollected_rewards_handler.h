@@ -23,10 +23,10 @@ class IQuellstarViewManager;
 
 namespace qs::popups {
 
-// What every popup for uncollected rewards is opened with.
+// The payload of every popup for uncollected rewards.
 using UncollectedRewardList = std::vector<std::shared_ptr<rewards::IUncollectedReward>>;
 
-// Offers the rewards of some sources until they are collected, but for those of events that are over.
+// Offers the rewards of some sources until they are collected, except the rewards of events that are over.
 class BaseUncollectedRewardsHandler : public ListeningHandler {
  public:
   bool TryExecuteAction() override;
@@ -46,7 +46,7 @@ class BaseUncollectedRewardsHandler : public ListeningHandler {
   const Seq<rewards::RewardSourceType> _sources;
 };
 
-// In neither set: the collectables home has it in a batch of its own.
+// Not in either handler set: the collectables home runs it in a separate batch.
 class UncollectedCollectableGiftRewardsHandler final : public BaseUncollectedRewardsHandler {
  public:
   UncollectedCollectableGiftRewardsHandler()

@@ -9,7 +9,7 @@
 
 namespace qs::rewards {
 
-// What was granted to the player and waits to be collected.
+// Rewards that were granted to the player but are not collected yet.
 class IUncollectedRewardsModel {
  public:
   virtual ~IUncollectedRewardsModel() = default;
@@ -20,9 +20,9 @@ class IUncollectedRewardsModel {
   virtual int MaxRewardPacksPerCollect() const = 0;
   virtual const std::vector<std::shared_ptr<IUncollectedReward>>& UncollectedRewards() const = 0;
 
-  // Fetches the list anew.
+  // Fetches the list again.
   virtual std::shared_ptr<IPromise<>> GetUncollectedRewards() = 0;
-  // Nothing happens for what is not in the list.
+  // Rewards that are not in the list are ignored.
   virtual std::shared_ptr<IPromise<>> CollectReward(std::shared_ptr<IUncollectedReward> reward) = 0;
   virtual std::shared_ptr<IPromise<>> CollectRewards(Seq<std::int64_t> ids) = 0;
 };

@@ -11,8 +11,7 @@ namespace qs::rewards {
 
 struct CollectionAnimationReward;
 
-// Picks what a feature cares about out of the rewards that wait to be collected. Everything keeps its order, except
-// where it says otherwise.
+// Filters for uncollected rewards. They keep the order unless a comment says otherwise.
 struct UncollectedRewardsUtilities {
   using Reward = std::shared_ptr<IReward>;
   using UncollectedReward = std::shared_ptr<IUncollectedReward>;
@@ -26,19 +25,19 @@ struct UncollectedRewardsUtilities {
   static UncollectedRewardSeq FilterByLinkedIds(const UncollectedRewardSeq& rewards,
                                                 std::vector<std::string> linkedIds);
 
-  // Those of the type, then the others.
+  // Returns the rewards of the type, and the other rewards.
   static std::pair<std::vector<UncollectedReward>, std::vector<UncollectedReward>> SplitWithRewardType(
       const UncollectedRewardSeq& rewards, RewardType type);
-  // What is no pack, then the packs.
+  // Returns the rewards that are not packs, and the packs.
   static std::pair<std::vector<Reward>, std::vector<RewardPackReward>> SplitRewardPacks(const RewardSeq& rewards);
   static std::pair<std::vector<Reward>, std::vector<CollectionAnimationReward>>
   SplitRewardPacksAsCollectionAnimationReward(const Seq<CollectionAnimationReward>& rewards);
 
-  // Returns whether there are any: first the loose ones, then those in packs. Packs themselves count only inside
-  // others.
+  // Returns whether any were found. `found` lists the loose rewards first, then those inside packs. A pack itself
+  // matches only if it is inside another pack.
   static bool TryGetRewardsOfType(const UncollectedRewardSeq& rewards, RewardType type, std::vector<Reward>& found);
 
-  // Returns whether there are any in packs that are of the type and of the interface:
+  // Finds the rewards inside packs that have the type and implement the interface. Returns whether any were found:
   //   std::vector<std::shared_ptr<ICollectablesBoxReward>> boxes;
   //   if (UncollectedRewardsUtilities::TryGetRewardPackRewardsOfType(rewards, RewardType::CollectablesBox, boxes)) ...
   template <class Interface>
@@ -48,7 +47,7 @@ struct UncollectedRewardsUtilities {
     return !found.empty();
   }
 
-  // Without the currency of the star map. The other currencies move behind all other rewards.
+  // Removes the Starscapes currency and moves the other currencies to the end.
   static std::vector<Reward> FilterStarscapesCurrency(const std::vector<Reward>& rewards);
 
  private:

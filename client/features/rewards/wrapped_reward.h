@@ -51,7 +51,7 @@ class WrappedReward {
 
   const std::shared_ptr<IReward> Reward;
   const WrappedRewardType Type;
-  const std::shared_ptr<const missions::BaseMultiplierReward> MultiplierReward;  // none where nothing is multiplied
+  const std::shared_ptr<const missions::BaseMultiplierReward> MultiplierReward;  // null if there is no multiplier
 };
 using IWrappedReward = const WrappedReward;
 

@@ -18,21 +18,21 @@ using WrappedRewardList = std::vector<std::shared_ptr<IWrappedReward>>;
 struct WrappedRewardExtension {
   using Multiplier = std::shared_ptr<const missions::BaseMultiplierReward>;
 
-  // The multiplier goes to the rewards of its types alone.
+  // The multiplier applies only to rewards of its types.
   static WrappedRewardList ToWrappedRewards(const RewardSeq& rewards, const Multiplier& multiplier = nullptr);
   static std::shared_ptr<IWrappedReward> ToWrappedReward(const std::shared_ptr<IReward>& reward,
                                                          const Multiplier& multiplier = nullptr);
-  // Throws InvalidCastException for a reward of type Currency that is no currency reward.
+  // Throws InvalidCastException if the reward has type Currency but is not a currency reward.
   static WrappedRewardType ToWrappedRewardType(const std::shared_ptr<IReward>& reward);
   static std::vector<std::shared_ptr<IReward>> ToRawRewards(const WrappedRewardList& rewards);
 
-  // What is no pack, then the packs.
+  // Returns the rewards that are not packs, and the packs.
   static std::pair<WrappedRewardList, std::vector<std::shared_ptr<api::shared::IRewardPackReward>>> SplitRewardPacks(
       const WrappedRewardList& rewards);
-  // The trophies, then everything else.
+  // Returns the trophies, and the other rewards.
   static std::pair<std::vector<std::shared_ptr<collectables::TrophyData>>, WrappedRewardList> SplitCollectablesTrophies(
       const WrappedRewardList& rewards);
-  // Without the currency of the star map. The other currencies move behind all other rewards.
+  // Removes the Starscapes currency and moves the other currencies to the end.
   static WrappedRewardList FilterStarscapesCurrency(const WrappedRewardList& rewards);
 
   static std::int64_t GetAmount(const std::shared_ptr<IWrappedReward>& reward);

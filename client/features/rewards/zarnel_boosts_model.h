@@ -8,12 +8,12 @@
 
 namespace qs::rewards {
 
-// The player's items that multiply the Zarnel points he earns.
+// The player's items that multiply earned Zarnel points.
 class IZarnelBoostsModel {
  public:
   virtual ~IZarnelBoostsModel() = default;
 
-  Event<> OnBoostsUpdated;  // also in every frame while one of them runs out
+  Event<> OnBoostsUpdated;  // also raised every frame while a timed boost is active
 
   virtual const std::vector<std::shared_ptr<api::shared::IAllocatedItem>>& ZarnelBoosts() const = 0;
 };

@@ -7,7 +7,7 @@ class ILeaderboardModel {
  public:
   virtual ~ILeaderboardModel() = default;
 
-  virtual bool HasNewLeaderboardStarted() const = 0;  // and the player was not told yet
+  virtual bool HasNewLeaderboardStarted() const = 0;  // false once the player has been told
 };
 
 }  // namespace qs::seasons

@@ -6,12 +6,12 @@ namespace qs::seasons {
 
 class ILeaderboardResult;
 
-// What the player has reached in tournaments that are over.
+// The player's results in finished tournaments.
 class ILeaderboardPrizeCollectionHandlerModel {
  public:
   virtual ~ILeaderboardPrizeCollectionHandlerModel() = default;
 
-  // None when there is nothing to show.
+  // Returns null if there is nothing to show.
   virtual std::shared_ptr<ILeaderboardResult> GetLatestPendingTournamentResult() = 0;
 };
 

@@ -6,7 +6,7 @@
 
 namespace qs::seasons {
 
-// Opens the seasons screen on the tab of a state. On closing, the screen leads back to where the player came from.
+// Opens the seasons screen on the tab for the given state. Closing it returns the player to the previous screen.
 class IOpenSeasonsViewCommand {
  public:
   virtual ~IOpenSeasonsViewCommand() = default;

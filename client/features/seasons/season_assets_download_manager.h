@@ -20,7 +20,7 @@ class ISeasonAssetsDownloadManager {
 
   Event<> BadgesUpdated;
 
-  // None until the badges have come, and for a tier that has none.
+  // Returns null until the badges are downloaded, and for a tier without a badge.
   virtual std::shared_ptr<const Sprite> GetBadgeSprite(const std::shared_ptr<rewards::RewardTier>& tier) const = 0;
 };
 

@@ -7,7 +7,7 @@ class ISeasonEndUncollectedRewardsModel {
  public:
   virtual ~ISeasonEndUncollectedRewardsModel() = default;
 
-  // Gathers it, to be offered now or after the configured delay.
+  // Gathers the rewards, to be offered now or after the configured delay.
   virtual void UpdateAvailableSeasonEndUncollectedRewards() = 0;
 };
 

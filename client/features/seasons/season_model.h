@@ -14,9 +14,9 @@ class ISeasonInfo {
  public:
   virtual ~ISeasonInfo() = default;
 
-  virtual bool IsSpinLocked() const = 0;  // nobody plays while the seasons change
-  virtual bool IsPopUpSeen() const = 0;   // the screen that tells of its start
-  // The points that are shown while the model says so.
+  virtual bool IsSpinLocked() const = 0;  // spins are locked during the season change
+  virtual bool IsPopUpSeen() const = 0;   // whether the player saw the new-season screen
+  // The points that are shown while ISeasonModel::ShouldOverrideBalance is true.
   virtual collections::IMutableBindableProperty<std::int64_t>& OverrideZarnelBalance() = 0;
 };
 
@@ -28,10 +28,10 @@ class ISeasonModel {
   Event<> SeasonUpdated;
   Event<> SeasonResetHappened;
 
-  // None until the backend has answered.
+  // Null until the backend has responded.
   virtual collections::IBindableProperty<std::shared_ptr<ISeasonInfo>>& CurrentSeason() = 0;
   virtual collections::IBindableProperty<DateTime>& EndOfSeasonTime() = 0;
-  // The client has closed it already.
+  // Whether the client has already closed the season.
   virtual collections::IMutableBindableProperty<bool>& SeasonAlreadyEnded() = 0;
   // Whether the season's own Zarnel balance is shown in place of the wallet's.
   virtual collections::IMutableBindableProperty<bool>& ShouldOverrideBalance() = 0;

@@ -7,7 +7,7 @@ namespace qs::services {
 class ICheckGdprStatusCommand {
  public:
   virtual ~ICheckGdprStatusCommand() = default;
-  // Ends once the player may go on to the lobby.
+  // Completes when the player may continue to the lobby.
   virtual Task<> Execute() = 0;
 };
 

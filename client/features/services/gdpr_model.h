@@ -15,7 +15,8 @@ class IGdprModel {
   virtual bool CanReviewConsent() const = 0;
   virtual void ReviewGdprConsentStatus() = 0;
 
-  // For those who show the question themselves: they are told when to, and tell when the player has seen it.
+  // For callers that show the consent question themselves. The events say whether to show it; call
+  // AskAboutGdprCompleted once the player has seen it.
   Event<> ComplianceRequired;
   Event<> ComplianceNotRequired;
   virtual std::shared_ptr<IPromise<>> CheckGdprConsentStatus() = 0;

@@ -9,8 +9,8 @@
 
 namespace qs::services {
 
-// Asks for the consent that data protection wants of the player: a popup, then a form in the browser, until the backend
-// is content.
+// Asks the player for data protection consent: a popup, then a form in the browser, until the backend no longer
+// requires consent.
 class IGdprService {
  public:
   // Shows the text and is fulfilled once the player has confirmed it.
@@ -18,20 +18,20 @@ class IGdprService {
 
   virtual ~IGdprService() = default;
 
-  // Whether the player has given the optional consent too, after each answer of the backend.
+  // Raised after each backend response, with whether the player has also given the optional consent.
   Event<bool> ConsentUpdated;
 
-  // Fulfilled when there is nothing more to ask; fails when that cannot be found out. Those who ask meanwhile share one
-  // request. Without a popup of theirs the text appears in a message box.
+  // Fulfilled when no more consent is needed; fails if the status cannot be determined. Concurrent callers share one
+  // request. If `popup` is null, the text appears in a message box.
   virtual std::shared_ptr<IPromise<>> RequestConsent(Popup popup) = 0;
-  // Only tells the listeners.
+  // Fetches the status and raises ConsentUpdated, without asking the player.
   virtual void CheckConsent() = 0;
 
   virtual bool CanReviewConsent() const = 0;
-  // Fulfilled when the player is back from the form, or at once where there is none.
+  // Fulfilled when the player returns from the form, or at once if there is no form.
   virtual std::shared_ptr<IPromise<>> ReviewConsent() = 0;
 
-  // Whether the form follows on the popup. While it doesn't, each request starts anew.
+  // Sets whether the form opens after the popup. While this is off, each RequestConsent call starts a new request.
   virtual void ToggleRedirectToReviewUrl(bool isEnabled) = 0;
 };
 

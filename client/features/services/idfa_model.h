@@ -5,12 +5,12 @@
 
 namespace qs::services {
 
-// Whether and when the player is asked to let the application track him.
+// Whether and when the player is asked to allow app tracking.
 class IIdfaModel {
  public:
   virtual ~IIdfaModel() = default;
 
-  // For players in that experiment who have not decided yet.
+  // True for players in the experiment that asks at startup, if they have not decided yet.
   virtual bool ShouldRequestIdfaOnStartup() const = 0;
   virtual device::AppTrackingStatus AppTrackingStatus() const = 0;
   virtual Task<device::AppTrackingStatus> RequestAppTrackingPermission() = 0;

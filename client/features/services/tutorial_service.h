@@ -14,9 +14,9 @@ class ITutorialService {
  public:
   virtual ~ITutorialService() = default;
 
-  // With every init data; none where that carries no tutorial.
+  // Raised for every init data, with null if it has no tutorial configuration.
   Event<const std::shared_ptr<api::init::ITutorialConfiguration>&> TutorialConfigurationUpdated;
-  // For those who have just subscribed.
+  // Call after subscribing: the mock raises TutorialConfigurationUpdated here.
   virtual void Init() = 0;
 
   virtual void IncrementStarBeenOpenedCount() = 0;
@@ -28,7 +28,7 @@ class ITutorialService {
 
   virtual void SetTutorialSeenStatusForEvent(tutorials::TutorialEvent step, bool isSeen) = 0;
   virtual bool GetTutorialSeenStatusOfEvent(tutorials::TutorialEvent step) = 0;
-  // Tells the backend that the main tutorial is done, unless it knows. Doesn't wait for the answer.
+  // Tells the backend that the main tutorial is done, unless it already knows. Does not wait for the response.
   virtual void SetTutorialIsSeen() = 0;
 
   virtual void ClearSavedData() = 0;

@@ -10,7 +10,7 @@ namespace qs::shop {
 class IQsDripPackage {
  public:
   virtual ~IQsDripPackage() = default;
-  // Today's reward waits.
+  // Whether today's reward can be collected.
   virtual bool IsReadyToCollect() const = 0;
 };
 
@@ -20,7 +20,7 @@ class IDripPackageModel {
 
   Event<> DripPackageChanged;
 
-  // None while the player owns none.
+  // Returns null if the player owns no package.
   virtual std::shared_ptr<IQsDripPackage> CurrentDripPackage() const = 0;
 };
 

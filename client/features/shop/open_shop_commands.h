@@ -5,7 +5,7 @@ namespace qs::shop {
 class IOpenShopCommands {
  public:
   virtual ~IOpenShopCommands() = default;
-  // On its first tab.
+  // Opens the shop on its first tab.
   virtual void OpenDefault() = 0;
 };
 

@@ -5,7 +5,7 @@
 
 namespace qs::app {
 
-// The templates of what the store's lists are made of.
+// The templates for the elements of the store's lists.
 class ShopElementTemplateConfiguration final : public DataAsset {
  public:
   TemplateRef<GameObject> BestValueBadge{"BestValueBadge", Presence::Optional};

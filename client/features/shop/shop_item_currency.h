@@ -4,7 +4,7 @@
 
 namespace qs::shop {
 
-// What an item of the shop gives of one currency.
+// The amount of one currency that a shop item grants.
 struct ShopItemCurrency {
   std::int64_t Value = 0;
   std::int64_t NonIncreasedValue = 0;  // before perks and sales raised it

@@ -12,7 +12,7 @@ class IShopTabSaleData {
   virtual ~IShopTabSaleData() = default;
 
   virtual bool HasTimeEnd() const = 0;
-  // Negative once it has passed.
+  // Negative after the sale has ended.
   virtual TimeSpan TimeToSaleEnd() const = 0;
 };
 
@@ -24,9 +24,9 @@ class IShopSalesModel {
   Event<> SalesUpdated;
 
   virtual bool HasAnySale() const = 0;
-  // None without a sale.
+  // Returns null if there is no sale.
   virtual std::shared_ptr<IShopTabSaleData> SaleData() const = 0;
-  // Looks again for the player's item that times the sale.
+  // Looks up again the player's allocated item that sets the sale's duration.
   virtual void UpdateAllocatedItemSaleData() = 0;
 };
 

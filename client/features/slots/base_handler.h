@@ -9,7 +9,7 @@ class IUnifiedPlayer;
 
 namespace qs::popups {
 
-// For a handler that listens all its life, and whose popup is worth interrupting automatic play for.
+// Base for a handler that listens for its whole lifetime, and whose popup is important enough to stop auto spin.
 class BaseHandler : public Object, public IHandler {
  public:
   void Enable() override { IsEnabled = true; }
@@ -19,13 +19,14 @@ class BaseHandler : public Object, public IHandler {
 
  protected:
   void StopAutoSpin();
-  // When its event comes. Popups are not allowed while a slot spins, so a later pass shows it once that has stopped.
+  // Call when the handler's event is raised. Popups are not allowed while a slot spins, so in that case this stops auto
+  // spin and a later pass shows the popup.
   void ActOrStopAutoSpin();
 
   slots::IUnifiedPlayer& _slotPlayer = Inject<slots::IUnifiedPlayer>();
 };
 
-// For one that only listens.
+// Base for a handler that only listens.
 class BaseNotExecutableHandler : public BaseHandler {
  public:
   bool TryExecuteAction() final { return false; }

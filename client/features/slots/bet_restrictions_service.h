@@ -9,7 +9,7 @@ class IBetRestrictionsService {
 
   virtual bool WillUnlockNewMinBetLevel(int userLevel) const = 0;
   virtual bool WillUnlockNewMaxBetLevel(int userLevel) const = 0;
-  // Gives the game the lowest and the highest bet of that level.
+  // Passes the lowest and the highest bet of that level to the game.
   virtual void UnlockNewLevel(int userLevel) = 0;
 };
 

@@ -8,7 +8,7 @@
 
 namespace qs::slots {
 
-// Games that stand together in the lobby.
+// Games that are grouped together in the lobby.
 struct Category {
   std::string Name;
   std::vector<std::shared_ptr<api::init::ITileConfiguration>> Tiles;

@@ -13,7 +13,7 @@ class IGameModel {
   virtual ~IGameModel() = default;
 
   virtual std::vector<std::shared_ptr<api::init::IGameTileConfiguration>> Games() const = 0;
-  // None when there is no such game.
+  // These return null if there is no such game.
   virtual std::shared_ptr<api::init::IGameTileConfiguration> GetGame(int gameId) const = 0;
   virtual std::shared_ptr<api::init::IGameTileConfiguration> GetGameConfigurationWithTileId(int tileId) const = 0;
 };

@@ -8,15 +8,15 @@
 
 namespace qs::slots {
 
-// Reads numbers out of what the catalogue says of a game. One that is no number throws FormatException.
+// Reads numbers from a game's catalogue metadata. Throws FormatException if a value is not a number.
 struct MetdataItemExtensions {
   using Metadata = Seq<std::shared_ptr<api::games::IMetadataItem>>;
 
-  // Throw when there is none of that name.
+  // These throw if no item has that name.
   static float GetFloat(const Metadata& metadata, const std::string& name);
   static int GetInt(const Metadata& metadata, const std::string& name);
 
-  // Return whether there is one; the value is 0 when there is none.
+  // These return whether the item exists; if it does not, `value` is 0.
   static bool TryGetFloat(const Metadata& metadata, const std::string& name, float& value);
   static bool TryGetInt(const Metadata& metadata, const std::string& name, int& value);
 };

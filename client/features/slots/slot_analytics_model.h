@@ -5,7 +5,7 @@
 
 namespace qs::slots {
 
-// What the backend's event log hears of slot games.
+// Analytics events for slot games.
 class SlotAnalyticsModel final : public analytics::AbstractAnalyticsModel, public ISlotEventSender {
  public:
   using Interfaces = TypeList<ISlotEventSender>;

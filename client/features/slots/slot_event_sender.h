@@ -5,7 +5,7 @@
 
 namespace qs::slots {
 
-// What a slot player has to tell the backend's event log.
+// An analytics event sent by a slot player.
 struct SlotEvent {
   std::string ActionType;
   std::optional<std::string> ItemType;

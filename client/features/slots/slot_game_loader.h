@@ -2,14 +2,14 @@
 
 namespace qs::slots {
 
-// Leads into slot games and out of them.
+// Opens and exits slot games.
 class ISlotGameLoader {
  public:
   virtual ~ISlotGameLoader() = default;
 
-  // While another loading screen is open.
+  // Use while another loading screen is open.
   virtual void OpenGameFromAnotherLoader(int gameId) = 0;
-  // To the lobby.
+  // Returns to the lobby.
   virtual void ExitGame() = 0;
 };
 

@@ -9,7 +9,7 @@ namespace qs::app {
 class SlotMachineTemplateConfiguration final : public DataAsset {
  public:
   Asset<const Sprite> BonusSprite{"BonusSprite", Presence::Optional};
-  FieldList<TemplateRef<GameObject>> ReelDataProviders{"ReelDataProviders"};  // one a reel
+  FieldList<TemplateRef<GameObject>> ReelDataProviders{"ReelDataProviders"};  // one per reel
   TemplateRef<GameObject> SpinningSymbolTemplate{"SpinningSymbolTemplate", Presence::Optional};
 };
 

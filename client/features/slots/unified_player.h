@@ -17,16 +17,16 @@ class IUnifiedPlayer {
   virtual ~IUnifiedPlayer() = default;
 
   Event<> PlayStarted;
-  Event<> PlayEnded;                  // after a round that no automatic one follows
+  Event<> PlayEnded;                  // after a round, unless an auto spin follows
   Event<SpinEndedPayload> SpinEnded;  // its result has been shown
-  Event<> BalanceInsufficient;        // for the spin that the player tried
+  Event<> BalanceInsufficient;        // the player tried a spin and cannot afford it
   Event<bool> AutoPlayToggled;
 
   virtual bool IsPlaying() const = 0;
   virtual bool IsAutoPlaying() const = 0;
   virtual void SetIsAutoPlaying(bool isAutoPlaying) = 0;
   virtual void SetInteractable(bool isInteractable) = 0;
-  // Where the game draws, in pixels of the screen.
+  // The area where the game draws, in screen pixels.
   virtual Rectangle RenderRect() const = 0;
 };
 

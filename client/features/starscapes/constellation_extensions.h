@@ -5,7 +5,7 @@
 namespace qs::starscapes {
 
 struct ConstellationExtensions {
-  // The share of its planets that are complete; 0 without planets.
+  // Returns the fraction of the constellation's planets that are complete; 0 if it has no planets.
   static float GetProgress(const IConstellation& constellation) {
     float completed = 0;
     float total = 0;
@@ -16,7 +16,7 @@ struct ConstellationExtensions {
     return total == 0 ? 0 : completed / total;
   }
 
-  // The first incomplete one, or none.
+  // Returns the first incomplete star, or null.
   static std::shared_ptr<IStar> GetCurrentStar(const IConstellation& constellation) {
     return constellation.Stars().First([](const auto& star) { return star->Status() == StarStatus::Incomplete; });
   }

@@ -4,7 +4,7 @@
 
 namespace qs::starscapes {
 
-// What the backend's event log hears of Starscapes.
+// Analytics events for Starscapes.
 class StarscapesV2AnalyticsModel final : public analytics::AbstractAnalyticsModel {
  public:
   void LogStarscapesButtonClickedEvent(const std::string& sourceLocation) {

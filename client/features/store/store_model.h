@@ -11,9 +11,9 @@ class IStoreModel {
 
   Event<bool> IsResumptionRequiredChanged;
 
-  // A purchase was left unfinished.
+  // Whether a purchase was left unfinished.
   virtual bool IsResumptionRequired() const = 0;
-  // The player was offered to finish it.
+  // Whether the player was already asked to finish the purchase.
   virtual bool ResumptionAttempted() const = 0;
   virtual void SetResumptionAttempted(bool isAttempted) = 0;
 };

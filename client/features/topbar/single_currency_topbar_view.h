@@ -10,7 +10,7 @@ namespace qs::topbar {
 // The small bar of a popup that pays out one currency. It counts up as the rewards land.
 class ISingleCurrencyTopbarView : public virtual views::ISubView {
  public:
-  // A count of the balance has ended.
+  // Raised when the balance has finished counting.
   virtual Event<>& IncrementalAnimationFinished() = 0;
   virtual const collectables::CollectablesAnimationTargetDefinition& GetCollectablesAnimationTargetDefinition()
       const = 0;

@@ -4,7 +4,7 @@
 
 namespace qs::topbar {
 
-// Here, so that screens need not see the inside of the bar.
+// Defined here so that screens do not need the bar's private headers.
 TopBarContainerView::TopBarContainerView() : TopBarProvider("_topBarProvider") {}
 TopBarContainerView::~TopBarContainerView() = default;
 

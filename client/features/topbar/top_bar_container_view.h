@@ -19,7 +19,7 @@ class TopBarContainerView final : public views::SubView {
   Setting<bool> ShouldUpdateSaleTimerSortingLayer{"_shouldUpdateSaleTimerSortingLayer"};
 
   void SetupTopBarView(bool isNew);
-  // What the bar covers. Throws MissingReferenceException before it is set up.
+  // Returns the area that the bar covers. Throws MissingReferenceException before the bar is set up.
   RectTransform& TopBarRectTransform() const;
 
  private:

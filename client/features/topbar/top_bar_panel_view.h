@@ -5,14 +5,14 @@
 
 namespace qs::topbar {
 
-// Moves the content of a game's screen down by the room that the game leaves beyond the top bar.
+// Moves the content of a game's screen down by the gap between the top bar and the game.
 class TopBarPanelView final : public views::SubView {
  public:
   Ref<RectTransform> SpaceFillerTransform{"_spaceFillerTransform", Presence::Optional};
   Ref<RectTransform> MainPanelTransform{"_mainPanelTransform"};
   Ref<RectTransform> TopBarTransform{"_topBarTransform"};
 
-  // In pixels of the screen.
+  // `gameRect` is in screen pixels.
   void Configure(const Rectangle& gameRect);
 };
 

@@ -6,7 +6,7 @@ namespace qs::tutorials {
 
 enum class FtueNextGenMissionNotificationType { FirstMission, MissionComplete };
 
-// Points a new player to his first mission.
+// Points a new player to the first mission.
 class FtueNextGenMissionNotification final : public notifications::INotification {
  public:
   explicit FtueNextGenMissionNotification(FtueNextGenMissionNotificationType type) : NotificationType(type) {}

@@ -4,7 +4,7 @@
 
 namespace qs::tutorials {
 
-// The newer way in which players get to know the game.
+// The newer onboarding for new players.
 class IFtueNextGenModel : public app::IBaseFeatureModel {};
 
 }  // namespace qs::tutorials

@@ -2,7 +2,7 @@
 
 namespace qs::tutorials {
 
-// The step of a new player's journey that tells what to do without coins.
+// The step of a new player's journey that explains what to do when out of coins.
 class IFtueNextGenOutOfCoinsTutorialManager {
  public:
   virtual ~IFtueNextGenOutOfCoinsTutorialManager() = default;

@@ -4,7 +4,7 @@
 
 namespace qs::tutorials {
 
-// Brings the player's journeys up to date, and the tutorials to life. Never fails.
+// Updates the player's journeys and starts the tutorials. Never fails.
 class IInitialiseTutorialsCommand {
  public:
   virtual ~IInitialiseTutorialsCommand() = default;

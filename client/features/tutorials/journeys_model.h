@@ -6,7 +6,7 @@
 
 namespace qs::tutorials {
 
-// How far the player is on each of his journeys, which tutorials follow.
+// The player's progress on each journey. Tutorials follow this progress.
 class IJourneysModel {
  public:
   virtual ~IJourneysModel() = default;

@@ -2,8 +2,8 @@
 
 namespace qs::tutorials {
 
-// Tutorials and journeys that live by what they listen to. InitialiseTutorialsCommand makes all that are bound under
-// this interface, each once, in the order of their bindings.
+// Tutorials and journeys that are driven only by events. InitialiseTutorialsCommand creates everything bound to this
+// interface, once each, in binding order.
 class IStartupTutorial {
  public:
   virtual ~IStartupTutorial() = default;

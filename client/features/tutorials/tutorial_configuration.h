@@ -10,7 +10,7 @@ namespace qs::tutorials {
 // Tutorials that are completed together.
 enum class TutorialCategory { Main, Minigame, Metagame, Collectables };
 
-// What may follow when the player dismisses a tutorial.
+// The popup that may open after the player dismisses a tutorial.
 enum class PopupType { None = 14, CollectablesHome = 22 };
 
 // How one tutorial popup is shown.

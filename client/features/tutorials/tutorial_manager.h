@@ -6,7 +6,7 @@ namespace qs::tutorials {
 class ITutorialManager {
  public:
   virtual ~ITutorialManager() = default;
-  // The game that is about to open shows the tutorial.
+  // Makes the game that is about to open show the tutorial.
   virtual void OpenTutorialGame() = 0;
 };
 

@@ -15,26 +15,26 @@ namespace qs::tutorials {
 
 struct TutorialConfiguration;
 
-// What the view of a tutorial is opened with.
+// The payload of a tutorial's view.
 struct CreateTutorialViewPayload {
   Action OpenAction = nullptr;
   Action CloseAction = nullptr;
-  std::shared_ptr<const TutorialConfiguration> Configuration;  // or none
+  std::shared_ptr<const TutorialConfiguration> Configuration;  // may be null
   tutorials::TutorialEvent TutorialEvent{};
   Handle<RectTransform> SpotlightTransform;
   Rectangle TolvarRect;  // where the game is drawn; the presenter fills it in
 };
 
-// Which of the tutorials that are single popups the player has seen.
+// Tracks which single-popup tutorials the player has seen.
 class ITutorialModel {
  public:
   virtual ~ITutorialModel() = default;
 
-  // The tile of the game in which the first one is shown.
+  // The tile id of the game in which the first tutorial is shown.
   virtual int GameConfigurationId() const = 0;
   virtual void ResetTutorial() = 0;
   virtual bool IsTutorialSeen(TutorialEvent tutorial) const = 0;
-  // False for one that was seen or is pending, and while none is configured.
+  // Returns false if the tutorial was seen or is already pending, or if no tutorial is configured.
   virtual bool SetTutorialPending(TutorialEvent tutorial) = 0;
   virtual CreateTutorialViewPayload GetTutorialPopupPayload(TutorialEvent tutorial, Action openAction = nullptr,
                                                             Action closeAction = nullptr) = 0;

@@ -2,7 +2,7 @@
 
 namespace qs::tutorials {
 
-// The third form of the tutorials that are single popups.
+// The third version of the single-popup tutorials.
 class ITutorialV3Model {
  public:
   virtual ~ITutorialV3Model() = default;

@@ -2,7 +2,7 @@
 
 namespace qs::wallet {
 
-// Lets all counters jump to what the player has.
+// Sets all displayed balances to the server balances.
 class IRefreshWalletCommand {
  public:
   virtual ~IRefreshWalletCommand() = default;

@@ -17,14 +17,14 @@ struct StoredWalletBalanceValues {
   std::int64_t NormalShards = 0;
   std::int64_t SpecialShards = 0;
 
-  // What was gained from these to the current ones.
+  // Returns the gain from these values to `current`.
   StoredWalletBalanceValues GetValuesDifferences(const StoredWalletBalanceValues& current) const;
 
   bool operator==(const StoredWalletBalanceValues&) const = default;
 };
 
-// Remembers what a screen's counters showed when the player left it, so that they can count up from there when he comes
-// back. A snapshot outlives a soft restart.
+// Remembers what a screen's counters showed when the player left it, so that they can count up from there when the
+// player returns. A snapshot survives a soft restart.
 class IStoredWalletBalanceModel {
  public:
   virtual ~IStoredWalletBalanceModel() = default;
@@ -35,7 +35,7 @@ class IStoredWalletBalanceModel {
 
   virtual void ResetStoredBalanceValues(StoredWalletBalanceViewType view) = 0;
   virtual void StoreBalanceValues(StoredWalletBalanceViewType view) = 0;
-  // Without a snapshot, what the counters show now.
+  // Returns the displayed balances if there is no snapshot.
   virtual StoredWalletBalanceValues GetStoredBalanceValues(StoredWalletBalanceViewType view) const = 0;
   virtual StoredWalletBalanceValues GetStoredAndCurrentBalanceValuesDifferences(
       StoredWalletBalanceViewType view) const = 0;

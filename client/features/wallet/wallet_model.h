@@ -6,8 +6,8 @@
 
 namespace qs::wallet {
 
-// The player's balance of one currency: what the backend says he has, and what the counters show. The second never
-// follows the first by itself, so that a reward can fly to its counter before that counts it.
+// The player's balance of one currency: the server balance, and the displayed balance that the counters show. The
+// displayed balance never updates by itself, so that a reward can fly to its counter before it is counted.
 class IWalletModel {
  public:
   virtual ~IWalletModel() = default;
@@ -15,16 +15,16 @@ class IWalletModel {
   virtual collections::IBindableProperty<std::int64_t>& ServerBalance() = 0;
   virtual collections::IBindableProperty<std::int64_t>& DisplayBalance() = 0;
 
-  // Lets the counters show what the backend says.
+  // Sets the displayed balance to the server balance.
   virtual void SynchronizeDisplayBalance() = 0;
-  // Until the next synchronisation; also while it is held back, and below zero.
+  // The change lasts until the next synchronisation. These work even while the wallet is locked, and can go below zero.
   virtual void DecrementDisplayBalance(std::int64_t amount) = 0;
   virtual void IncrementDisplayBalance(std::int64_t amount) = 0;
 
-  // While it is held back, a synchronisation waits until it is allowed again.
+  // While this is false the wallet is locked: a synchronisation is deferred until it is true again.
   virtual bool CanSynchronizeDisplayBalance() const = 0;
   virtual void SetCanSynchronizeDisplayBalance(bool canSynchronize) = 0;
-  // Whether one waits.
+  // Whether a synchronisation is deferred.
   virtual bool NeedsToSynchronizeDisplayBalance() const = 0;
 };
 

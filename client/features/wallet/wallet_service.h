@@ -6,7 +6,7 @@
 
 namespace qs::wallet {
 
-// Tells a wallet what the backend says of its currency.
+// Passes the server balance of one currency to its wallet.
 class IWalletService {
  public:
   virtual ~IWalletService() = default;

@@ -10,7 +10,7 @@
 
 namespace qs::wallet {
 
-// The wallets of all currencies; the orbs have their own, and to ask for them here throws.
+// The wallets of all currencies except orbs, which have their own model. Asking for orbs here throws.
 class IWalletsModel {
  public:
   // Coins, gems, Zarnel, diamonds, normal shards, special shards.
@@ -24,22 +24,22 @@ class IWalletsModel {
   // What the counters show.
   virtual const Balances& DisplayBalance() const = 0;
   std::int64_t DisplayBalance(CurrencyType currency) const { return DisplayBalance().at(currency); }
-  // What the backend says.
+  // The balances that the backend reported.
   virtual const Balances& ServerBalance() const = 0;
   std::int64_t ServerBalance(CurrencyType currency) const { return ServerBalance().at(currency); }
 
-  // Lets the counters show what the backend says, unless the wallet is held back; then it waits until that ends.
+  // Sets the displayed balance to the server balance. If the wallet is locked, this is deferred until it is unlocked.
   virtual void SynchroniseDisplayBalance(CurrencyType currency) = 0;
   void SynchroniseDisplayBalance(const std::vector<CurrencyType>& currencies) {
     for (const CurrencyType each : currencies) SynchroniseDisplayBalance(each);
   }
-  // Holds the wallet back or releases it first.
+  // Locks or unlocks the wallet first.
   virtual void SynchroniseDisplayBalance(CurrencyType currency, bool canSynchronise) = 0;
   void SynchroniseDisplayBalance(const std::vector<CurrencyType>& currencies, bool canSynchronise) {
     for (const CurrencyType each : currencies) SynchroniseDisplayBalance(each, canSynchronise);
   }
 
-  // Until the next synchronisation.
+  // The change lasts until the next synchronisation.
   virtual void IncrementDisplayBalance(CurrencyType currency, std::int64_t amount) = 0;
   void IncrementDisplayBalances(const std::vector<std::pair<CurrencyType, std::int64_t>>& amounts) {
     for (const auto& [currency, amount] : amounts) IncrementDisplayBalance(currency, amount);

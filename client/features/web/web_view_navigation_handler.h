@@ -11,7 +11,7 @@ namespace qs::utils {
 
 class IWebViewNavigationService;
 
-// Shows the web page that was loaded in the meantime.
+// Shows the web page that was opened in the background.
 class WebViewNavigationHandler final : public Object, public popups::IHandler {
  public:
   bool TryExecuteAction() override;

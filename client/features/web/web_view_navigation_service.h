@@ -9,7 +9,7 @@ class IWebViewNavigationService {
  public:
   virtual ~IWebViewNavigationService() = default;
 
-  // Loads a page unseen. WebViewNavigationHandler shows it when nothing else is in the way.
+  // Loads a page without showing it. WebViewNavigationHandler shows it when no other popup blocks it.
   virtual void OpenURL(const std::string& url) = 0;
   // Whether there is a page that wasn't shown yet.
   virtual bool IsWebViewReady() const = 0;

@@ -9,7 +9,7 @@
 
 namespace qs::zarnel {
 
-// What a milestone grants on top while a frenzy runs.
+// The extra reward that a milestone grants while a frenzy runs.
 class IMilestoneExtraReward {
  public:
   virtual ~IMilestoneExtraReward() = default;

@@ -5,16 +5,16 @@
 
 namespace qs::zarnel {
 
-// A while in which the milestones of the Zarnel track give more. A ticket starts it.
+// A period in which the milestones of the Zarnel track grant more. A ticket starts it.
 class IExtraTiersFrenzyModel {
  public:
   virtual ~IExtraTiersFrenzyModel() = default;
 
   virtual bindings::IBindableProperty<bool>& IsFrenzyActive() const = 0;
-  // Until the player has been shown the end.
+  // True from the end of a frenzy until the player has been shown that it ended.
   virtual bindings::IBindableProperty<bool>& HasFrenzyEnded() const = 0;
   virtual bool IsTicketAvailable() const = 0;
-  // What is left on the ticket that waits, else of the frenzy that runs, else zero.
+  // The time left on the uncollected ticket, else on the running frenzy, else zero.
   virtual TimeSpan FrenzyTicketDuration() const = 0;
 };
 

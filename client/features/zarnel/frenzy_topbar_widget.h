@@ -4,7 +4,7 @@
 
 namespace qs::zarnel {
 
-// What the top bar shows of a frenzy while that runs.
+// The top bar's widget for a running frenzy.
 class FrenzyTopbarWidget : public views::SubView {};
 
 }  // namespace qs::zarnel

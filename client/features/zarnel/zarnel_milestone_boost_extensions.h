@@ -7,7 +7,7 @@
 namespace qs::zarnel {
 
 struct ZarnelMilestoneBoostExtensions {
-  // A new record for each boost, each time they are walked.
+  // The sequence is lazy: each iteration creates a new record for each boost.
   static Seq<std::shared_ptr<BoostedRewardData>> ConvertToBoostedRewardData(
       const Seq<std::shared_ptr<api::shared::IZarnelMilestoneBoost>>& boosts);
 };

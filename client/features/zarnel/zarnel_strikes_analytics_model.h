@@ -4,7 +4,7 @@
 
 namespace qs::zarnel {
 
-// What the backend's event log hears of the strikes.
+// Analytics events for Zarnel strikes.
 class ZarnelStrikesAnalyticsModel final : public analytics::AbstractAnalyticsModel {
  public:
   void LogAsyncPopupShown() { LogEvent("zarnel_strikes_async_popup_viewed"); }

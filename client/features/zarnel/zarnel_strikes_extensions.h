@@ -11,7 +11,7 @@ namespace qs::zarnel {
 class IZarnelStrikesModel;
 
 struct ZarnelStrikesExtensions {
-  // What earlier strikes missions have granted for their numbers of objectives.
+  // Returns the objective-count rewards of earlier strikes missions.
   static rewards::UncollectedRewardSeq FilterZarnelStrikesObjectiveCountRewards(
       const IZarnelStrikesModel& strikes, const rewards::UncollectedRewardSeq& rewards);
   static rewards::UncollectedRewardSeq FilterRewardsReadyToCollect(const rewards::UncollectedRewardSeq& rewards,

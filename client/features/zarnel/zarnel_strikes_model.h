@@ -19,8 +19,8 @@ class IZarnelStrikesModel {
   Event<> ZarnelStrikesUpdated;
 
   virtual bool IsAvailable() const = 0;
-  virtual std::shared_ptr<missions::Mission> ZarnelStrikesMission() const = 0;  // or none
-  // The final rewards of earlier periods are paid in the background, and the player was not told yet.
+  virtual std::shared_ptr<missions::Mission> ZarnelStrikesMission() const = 0;  // may be null
+  // True if final rewards of earlier periods are being paid in the background and the player has not been told yet.
   virtual bool AsyncRewardsInProgress() const = 0;
   virtual void AsyncPopupShown() = 0;
 };

@@ -5,7 +5,7 @@
 
 namespace qs::zarnel {
 
-// What the backend's event log hears of the wheel and its shop.
+// Analytics events for the wheel and its shop.
 class ZarnelWheelAnalyticsModel final : public analytics::AbstractAnalyticsModel {
  public:
   void LogZarnelWheelShopShown(int itemConsumeBonusId, const std::string& allocatedItemProductId,

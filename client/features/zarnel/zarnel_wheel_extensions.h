@@ -8,7 +8,7 @@
 
 namespace qs::zarnel {
 
-// What the view of a spin is opened with.
+// The payload of the spin view.
 struct ZarnelWheelSpinViewPayload {
   std::string BonusSubType;
   std::string SourceLocation;
@@ -17,7 +17,7 @@ struct ZarnelWheelSpinViewPayload {
 };
 
 struct ZarnelWheelExtensions {
-  // In the first theme of the bonus, where there is a bonus and it has one.
+  // Uses the first theme of the bonus, if the bonus is not null and has a theme.
   static std::shared_ptr<views::IViewDefinition> GetZarnelWheelSpinViewDefinitionWithThemeCode(
       const std::shared_ptr<api::bonuses::IItemConsumeBonus>& bonus);
 };

@@ -12,12 +12,12 @@ class IZarnelWheelModel {
  public:
   virtual ~IZarnelWheelModel() = default;
 
-  // One was paid for and not spun.
+  // Whether a spin was paid for but not played.
   virtual bool SpinResumptionPending() const = 0;
   virtual std::string ResumptionBonusSubType() const = 0;
-  // Clears both.
+  // Clears the pending spin and its bonus subtype.
   virtual void PendingSpinShown() = 0;
-  // None where there is no such wheel.
+  // Returns null if there is no such wheel.
   virtual std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonus(const std::string& subType) const = 0;
 };
 

@@ -15,7 +15,7 @@ using api::bonuses::IBonus;
 using bonuses::IBonusModel;
 using bonuses::IClaimBonusWrapper;
 
-// Shows the bonus that has just arrived, which the model may not have heard of yet, and collects through the model.
+// Holds the bonus that has just arrived, which the model may not have received yet, and collects through the model.
 class ClaimBonusWrapper final : public IClaimBonusWrapper {
  public:
   ClaimBonusWrapper(std::shared_ptr<IBonus> bonus, std::shared_ptr<IClaimBonusWrapper> ofModel)
@@ -54,7 +54,7 @@ class BaseBonusHandler : public Object, public IHandler {
   virtual bool IsReadyToCollect(T& bonus) const { return !bonus.Collected; }
 
  private:
-  // Still called when an earlier listener of the same news has opened a popup.
+  // Can be called after Disable, when an earlier listener of the same event has opened a popup.
   void OnChange(const std::shared_ptr<T>& bonus) {
     if (!_isEnabled || !bonus || !IsReadyToCollect(*bonus)) return;
     ClaimBonus(std::make_shared<ClaimBonusWrapper>(bonus, _bonus.Claimable()));
@@ -71,7 +71,7 @@ class BaseBonusHandler : public Object, public IHandler {
   bool _isEnabled = false;
 };
 
-// For what the operators grant by hand.
+// Handles bonuses that operators grant manually.
 template <class T>
 class ManualBonusHandler final : public BaseBonusHandler<T> {
  public:

@@ -20,7 +20,7 @@ InfoPopupConfiguration PopupFor(Status status) {
   };
 }
 
-// Tells the player, once, that no more bonuses pile up.
+// Tells the player, once, that the stack of bonuses has reached its limit.
 class HoldAndSpinLimitHandler final : public ListeningHandler {
  public:
   bool TryExecuteAction() override {

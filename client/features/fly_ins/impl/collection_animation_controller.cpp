@@ -31,7 +31,7 @@ CollectionAnimationController::CollectionAnimationController(GameObject& canvas)
 void CollectionAnimationController::OnFlyThroughPayload(Payload payload) {
   if (!payload) return;
   IAnimateToPosition* item = GetFlyThroughItem(*payload, *_canvas);
-  // To wait for one that never arrives would hold up all others, and the balance.
+  // Without an icon, complete at once: waiting would block the other animations and the balance.
   if (!item) return _model.CompleteCollectionAnimation(std::move(payload));
 
   item->SetAnimationTargetPosition(payload->To);
@@ -70,7 +70,7 @@ const CollectionAnimationController::Factory& CollectionAnimationController::Loa
 }
 
 void CollectionAnimationController::Complete(const Payload& payload, const Handle<IAnimateToPosition>& item) {
-  if (std::erase(_activeItems, item) == 0) return;  // cleared in this frame
+  if (std::erase(_activeItems, item) == 0) return;  // Clear removed it earlier in this frame
   Destroy(item->SceneObject());
   _model.CompleteCollectionAnimation(payload);
 }

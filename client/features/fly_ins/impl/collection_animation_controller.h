@@ -25,14 +25,14 @@ namespace qs::effects {
 class CollectionAnimationFactory;
 class IAnimateToPosition;
 
-// Shows what the model lets fly, and tells it what has arrived.
+// Shows the model's animations, and notifies the model when each one lands.
 class CollectionAnimationController final : public Object {
  public:
   explicit CollectionAnimationController(GameObject& canvas);
 
-  // None when there is no icon for the payload.
+  // Returns null if there is no icon for the payload.
   IAnimateToPosition* GetFlyThroughItem(const CollectionAnimationPayload& payload, GameObject& parent);
-  // Nobody hears of what still flies.
+  // Destroys the items in flight without notifying the model.
   void Clear();
 
  private:

@@ -14,7 +14,7 @@
 namespace qs::effects {
 namespace {
 
-// Where there is no content, one icon serves everything.
+// Without content, one icon is used for every type.
 template <class Icon, class T>
 bool GrowIcons(T last) {
   return FinishSkeleton<app::BaseIconTypeConfiguration<T>>([last](app::BaseIconTypeConfiguration<T>& icons) {
@@ -31,7 +31,7 @@ bool GrowIcons(T last) {
     GrowIcons<CollectionAnimationComponent>(CollectionItemType::SpecialShards) &&
     GrowIcons<UncollectedOrbFlyToPosition>(api::shared::RewardSourceType::ZarnelMilestonePrevSeason);
 
-// The first icon of the type that can fly. It begins where the payload does, at the depth of its parent.
+// Creates the first icon of the type that has a Flight component. It starts at `from`, at the depth of its parent.
 template <class Flight, class T>
 Flight* CreateIcon(const app::BaseIconTypeConfiguration<T>& icons, T type, Vector3 from, GameObject& parent) {
   for (const auto& each : icons.TypeToTemplateMap) {

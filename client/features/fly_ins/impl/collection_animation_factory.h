@@ -15,11 +15,11 @@ namespace qs::effects {
 struct CollectionAnimationPayload;
 class IAnimateToPosition;
 
-// Makes the icons that fly.
+// Creates the icons that fly.
 class CollectionAnimationFactory {
  public:
   virtual ~CollectionAnimationFactory() = default;
-  // None when there is no icon for it, which the log tells.
+  // Logs and returns null if there is no icon for the payload.
   virtual IAnimateToPosition* GetFlyThroughItem(const CollectionAnimationPayload& payload,
                                                 GameObject& parent) const = 0;
 };
@@ -34,7 +34,7 @@ class CollectionItemTypeAnimationFactory final : public CollectionAnimationFacto
   std::shared_ptr<app::CollectionIconTypeConfiguration> _icons;
 };
 
-// For orbs, by what granted them.
+// Creates orb icons, chosen by the source of the reward.
 class CollectionSourceTypeAnimationFactory final : public CollectionAnimationFactory {
  public:
   explicit CollectionSourceTypeAnimationFactory(std::shared_ptr<app::CollectionSourceTypeConfiguration> icons)

@@ -49,7 +49,7 @@ std::optional<CurrencyType> CurrencyOf(CollectionItemType type) {
   return std::nullopt;
 }
 
-// Done at once when the counter doesn't count, and when it goes.
+// Completes when the counter stops counting or is destroyed; at once if it is not counting.
 Task<> CountingEnd(Handle<BaseIncrementalCurrencyComponent> counter) {
   if (!counter || !counter->IsAnimationPlaying()) co_return;
   const CompletionSource<> end;
@@ -128,9 +128,9 @@ void CollectionAnimationModel::CreateCollectionAnimation(Payload payload, std::i
               payload->CollectionItemType);
     return CompleteCollectionAnimation(std::move(payload));
   }
-  // The balance is held before anybody hears of the payload, since one without an icon has arrived by then.
+  // Lock the balance before notifying listeners: a payload without an icon completes during the notification.
   if (!payload->DoNotSyncBalance) SetDisplayBalanceUpdateLocked(payload->CollectionItemType, true, amount);
-  _flyThroughPayload.ResetValue();  // the same one may fly again
+  _flyThroughPayload.ResetValue();  // so that the same payload can fly again
   _flyThroughPayload.Set(std::move(payload));
 }
 
@@ -175,7 +175,7 @@ void CollectionAnimationModel::CompleteCollectionAnimation(Payload payload) {
   }
 }
 
-// In a row of currencies, only the last one waits.
+// In a sequence of currencies, only the last one waits for its counter.
 bool CollectionAnimationModel::MustWaitForCounter(const CollectionAnimationPayload& payload) const {
   if (!payload.IsInSequentialAnimation || !GetCounter(payload.CollectionItemType)) return false;
   if (_pendingAnimations.empty()) return true;
@@ -226,7 +226,7 @@ void CollectionAnimationModel::OnUiStateChanged(UIState from, UIState to) {
   std::vector<Payload> dropped = std::exchange(_activeAnimations, {});
   dropped.insert(dropped.end(), _pendingAnimations.begin(), _pendingAnimations.end());
   _pendingAnimations.clear();
-  // They will never arrive, but what they brought belongs to the player.
+  // The dropped items will never land, so unlock their balances: the player still owns the rewards.
   for (const Payload& each : dropped) {
     if (!each->DoNotSyncBalance) SetDisplayBalanceUpdateLocked(each->CollectionItemType, false);
   }

@@ -57,7 +57,7 @@ class CollectionAnimationModel final : public Model, public ICollectionAnimation
  private:
   using Counter = widgets::BaseIncrementalCurrencyComponent;
 
-  // Returns false when nobody knows where it should go.
+  // Returns false if the payload has no known destination.
   bool FindDestination(CollectionAnimationPayload& payload) const;
   Counter* GetCounter(CollectionItemType type) const;
   bool MustWaitForCounter(const CollectionAnimationPayload& payload) const;

@@ -18,13 +18,13 @@ CurrencyCollectionAnimationUtility::CurrencyCollectionAnimationUtility(ICollecti
 
 std::shared_ptr<IPromise<>> CurrencyCollectionAnimationUtility::CreateCollectionAnimation() {
   _collectionAnimation = Make<Promise<>>();
-  // Something without an icon lands inside the call.
+  // An item without an icon lands before CreateCollectionAnimation returns.
   const auto hasLanded = std::make_shared<bool>(false);
   _payload->AnimationCompleteCallback = [hasLanded] { *hasLanded = true; };
   _collectionAnimationModel.CreateCollectionAnimation(_payload, 0);
   if (!_collectionAnimationModel.HasActiveCollectionAnimation()) return FulfilledPromise();
 
-  // Whoever started it may be gone by the end.
+  // Does not capture `this`, which may be destroyed before the item lands.
   _payload->AnimationCompleteCallback = [&model = _collectionAnimationModel, type = _payload->CollectionItemType,
                                          complete = _collectionAnimation] {
     model.SynchronizeWallet(type)->Then([complete] { complete->Dispatch(); });

@@ -48,7 +48,7 @@ struct FakeOrbWallet final : public Object, public wallet::FakeWalletModel<walle
   std::string Calls;
 };
 
-// A screen with a counter of coins, the way to it, and what flies there.
+// A screen with a coin counter, an animation target for it, and the items that fly there.
 class CollectionAnimation : public ::testing::Test {
  protected:
   CollectionAnimation() {
@@ -86,7 +86,7 @@ class CollectionAnimation : public ::testing::Test {
     payload->IsInSequentialAnimation = isSequential;
     return payload;
   }
-  // The backend has granted them.
+  // Simulates the backend granting coins.
   void Grant(std::int64_t coins) { _wallets->SetServerBalance(CurrencyType::Coins, coins); }
   std::int64_t ShownCoins() const { return _wallets->DisplayBalance(CurrencyType::Coins); }
 
@@ -97,7 +97,7 @@ class CollectionAnimation : public ::testing::Test {
   std::shared_ptr<CollectionAnimationController> _controller;
   Handle<GameObject> _canvas;
   Handle<widgets::IncrementalCurrencyComponent> _counter;
-  std::vector<std::int64_t> _arrived;  // 0 when all have
+  std::vector<std::int64_t> _arrived;  // animation ids; 0 marks AllAnimationsCompleted
 };
 
 TEST_F(CollectionAnimation, LetsCoinsFlyToTheirCounterBeforeItCounts) {
@@ -106,7 +106,7 @@ TEST_F(CollectionAnimation, LetsCoinsFlyToTheirCounterBeforeItCounts) {
   coins->AnimationCompleteCallback = [&] { landed = _canvas->Child(0).Rect().Position(); };
   Grant(1234);
   _model->CreateCollectionAnimation(coins);
-  _wallets->SynchroniseDisplayBalance(CurrencyType::Coins);  // somebody else may ask meanwhile
+  _wallets->SynchroniseDisplayBalance(CurrencyType::Coins);  // other code may synchronise during the flight
 
   ASSERT_EQ(_canvas->ChildCount(), 1);
   EXPECT_EQ(_canvas->Child(0).Rect().Position(), Vector3(10, 20, _canvas->Rect().Position().Z));
@@ -139,7 +139,7 @@ TEST_F(CollectionAnimation, WaitsForTheCounterAtTheEndOfARowOnly) {
   _stage.Wait(1.5f);
   EXPECT_THAT(_arrived, ElementsAre(first->AnimationId, second->AnimationId, 0));
 
-  // Nothing changed, so the counter will not count; or it goes while it does.
+  // The counter does not count because nothing changed; then it is destroyed while it counts.
   const auto unchanged = Fly(CollectionItemType::Coins, true);
   _model->CreateCollectionAnimations({unchanged});
   _stage.Wait(kFlight);

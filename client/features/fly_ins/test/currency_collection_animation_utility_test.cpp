@@ -50,7 +50,7 @@ TEST(CurrencyCollectionAnimationTest, EndsWhenTheBalanceIsRight) {
   gems->CreateCollectionAnimation()->Then([&] { ++done; });
   EXPECT_EQ(model.Flying->From, Vector3(1, 2));
   EXPECT_TRUE(model.Flying->IsInSequentialAnimation);
-  gems.reset();  // whoever started it may be gone
+  gems.reset();  // the utility may be destroyed during the flight
   model.Flying->AnimationCompleteCallback();
   EXPECT_EQ(done, 0);
   model.Wallet->Dispatch();

@@ -3,7 +3,7 @@
 
 namespace qs::effects {
 
-// Older templates carry it. The icons fly in the main scene's own layer.
+// Only older templates have this component. The icons fly in the main scene's own layer.
 class CollectionAnimationProperties final : public views::TemplateBehaviour {
  public:
   Ref<GameObject> AnimationCanvas{"AnimationCanvas"};

@@ -33,7 +33,7 @@ class TopTierJackpotWinHandler final : public BaseHandler {
 
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   jackpots::ITopTierJackpotModel& _jackpot = Inject<jackpots::ITopTierJackpotModel>();
-  bool _hasJackpot = false;  // the open game
+  bool _hasJackpot = false;  // whether the open game has a top-tier jackpot
 };
 
 const HandlerSlot kTopTierJackpotWinHandlerSlot(

@@ -10,7 +10,7 @@ namespace qs::jackpots {
 namespace {
 
 TEST(WebSocketEventProviderTest, BringsTheEventsOfAFurtherChannel) {
-  using Record = api::init::AbTest;  // any that the client can read
+  using Record = api::init::AbTest;  // any record type that the client can parse
   app::ClientStage stage;
   stage.StartToLobby();
   auto& provider = stage.Get<IWebSocketEventProvider>();

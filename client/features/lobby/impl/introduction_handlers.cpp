@@ -14,13 +14,13 @@
 namespace qs::popups {
 namespace {
 
-// Both wait while a new player is led through the game.
+// Both introduction handlers wait while the tutorial for new players is active.
 
 class ZarnelStrikesIntroHandler final : public ListeningHandler {
  public:
   bool TryExecuteAction() override {
     if (!_strikes.IsAvailable() || _firstSteps.IsFeatureEnabled()) return false;
-    // What is not known counts as seen.
+    // An unknown flag counts as seen.
     if (_userFlags.GetFlag(kSeenFlag, true)) return false;
     _userFlags.SetFlag(kSeenFlag, true);
     _viewManager.OpenView(views::ViewDefinitions::ZarnelStrikesIntroPopup);

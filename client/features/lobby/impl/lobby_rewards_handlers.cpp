@@ -29,7 +29,7 @@ using views::ViewDefinitions;
 using zarnel::IZarnelStrikesModel;
 using zarnel::ZarnelStrikesExtensions;
 
-// For rewards that can be told apart only once the missions are known.
+// Base for handlers whose rewards can be classified only after the missions are loaded.
 class MissionRewardsHandler : public ListeningHandler {
  protected:
   void Subscribe() override {
@@ -47,7 +47,7 @@ class MissionRewardsHandler : public ListeningHandler {
     return rewards::UncollectedRewardsUtilities::FilterBySourceTypes(All(), {source});
   }
 
-  // False when there are none.
+  // Returns false if there are no rewards.
   bool TryOffer(const views::CataloguedView& popup, const UncollectedRewardSeq& rewards) {
     UncollectedRewardList waiting = rewards.ToVector();
     if (waiting.empty()) return false;
@@ -62,7 +62,7 @@ class MissionRewardsHandler : public ListeningHandler {
   IMissionsModel& _missions = Inject<IMissionsModel>();
 };
 
-// All that has no screen of its own, or none any more.
+// Offers the rewards that have no screen of their own, or whose mission is over.
 class LobbyUncollectedRewardsHandler final : public MissionRewardsHandler {
  public:
   bool TryExecuteAction() override {
@@ -97,7 +97,7 @@ class ZarnelStrikesDailyRewardsCollectionHandler final : public MissionRewardsHa
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
 };
 
-// Where the backend pays the final rewards in the background, it only says so.
+// If the backend pays the final rewards in the background, the handler only informs the player of that.
 class ZarnelStrikesFinalOrbHandler final : public MissionRewardsHandler {
  public:
   bool TryExecuteAction() override {

@@ -21,7 +21,7 @@ class DeepLinkRedirectHandler final : public Object, public IHandler {
   marketing::IDeepLinkRedirectModel& _deepLinks = Inject<marketing::IDeepLinkRedirectModel>();
 };
 
-// Leaves the open game when another is asked for, and holds the later popups back until the lobby has shown that one.
+// Exits the open game when another is requested, and blocks later popups until the lobby has shown the requested game.
 class SelectedGameHandler final : public Object, public IHandler {
  public:
   bool TryExecuteAction() override {

@@ -35,7 +35,7 @@ class ResumePaymentHandler final : public ListeningHandler {
   store::IStoreModel& _store = Inject<store::IStoreModel>();
 };
 
-// A spin of a wheel that was paid for and never made.
+// Resumes a wheel spin that was paid for but not played.
 class ZarnelWheelHandler final : public Object, public IHandler {
  public:
   bool TryExecuteAction() override {

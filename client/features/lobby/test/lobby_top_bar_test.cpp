@@ -19,7 +19,7 @@ using effects::CollectionItemType;
 using effects::ICollectionAnimationModel;
 using testing::ElementsAre;
 
-// The whole client, with the content that it comes with.
+// The whole client, with its bundled content.
 class LobbyTopBar : public testing::Test {
  protected:
   LobbyTopBar() {
@@ -95,7 +95,7 @@ TEST_F(LobbyTopBar, LetsRewardsFlyToTheirCountersAndEndsExact) {
   EXPECT_THAT(Balances(), ElementsAre("9,007,199,257,240,993", "108", "347"));
   EXPECT_EQ(Sky().ChildCount(), 0);
 
-  // What its sender took it for counts only until it lands.
+  // The amount that the caller passes is shown only until the item lands.
   animations.CreateCollectionAnimation(Flight(CollectionItemType::Gems), 50);
   _stage.Wait(1.5f);
   EXPECT_EQ(Balances()[1], "158");

@@ -5,7 +5,7 @@
 
 namespace qs::lobby {
 
-// The frame of the lobby. Its games lie on a layer of their own, behind it.
+// The frame of the lobby. The game tiles are on a separate layer behind it.
 class LobbyView final : public views::RootView {
  public:
   Ref<topbar::TopBarContainerView> TopBar{"_topBarContainer"};

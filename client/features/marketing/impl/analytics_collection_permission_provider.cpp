@@ -7,7 +7,7 @@
 namespace qs::marketing {
 namespace {
 
-// Who forbids tracking forbids this as well.
+// A player who denies tracking also denies analytics collection.
 class AnalyticsCollectionPermissionProvider final : public Object, public IAnalyticsCollectionPermissionProvider {
  public:
   AnalyticsCollectionPermissionProvider() {

@@ -25,7 +25,7 @@ void AppInstanceIdSender::Initialize() { _dataRouter.Subscribe<IInitData>({this,
 void AppInstanceIdSender::Dispose() { _dataRouter.Unsubscribe<IInitData>({this, &AppInstanceIdSender::OnInitData}); }
 
 void AppInstanceIdSender::OnInitData(const std::shared_ptr<IInitData>&) {
-  Dispose();  // a restart brings no other id
+  Dispose();  // the id does not change on a restart
   Spawn(Send());
 }
 

@@ -19,7 +19,7 @@ namespace qs::marketing {
 
 class IFirebase;
 
-// Tells the backend once by which id the platform's analytics know this installation.
+// Sends the backend, once, the id that the platform's analytics use for this installation.
 class AppInstanceIdSender final : public Model {
  public:
   using Interfaces = TypeList<>;

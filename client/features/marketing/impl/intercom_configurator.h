@@ -14,7 +14,7 @@ namespace qs::marketing {
 
 class IIntercomService;
 
-// Lets the player chat with the support for as long as the backend names him to it.
+// Enables the support chat while the backend provides a chat user id for the player.
 class IntercomConfigurator final : public Model {
  public:
   using Interfaces = TypeList<>;

@@ -7,7 +7,7 @@
 namespace qs::marketing {
 namespace {
 
-// The account as it is when the chat first asks.
+// Captures the account id when the chat first asks for its user.
 struct AccountUser final : Object, IntercomUser {
   AccountUser() { UserId = Inject<account::IUserService>().GameAccountId(); }
 };

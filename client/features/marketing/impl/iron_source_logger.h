@@ -11,7 +11,7 @@
 
 namespace qs::marketing {
 
-// Writes down all that the ad mediation tells, for those who try it out.
+// Logs every ad mediation event, for testers.
 class IronSourceLogger final : public Model {
  public:
   using Interfaces = TypeList<>;

@@ -73,7 +73,7 @@ void QsNotificationsService::Initialise() {
 }
 
 void QsNotificationsService::OnFocus(bool isFocused) {
-  // The player may have been to the system's settings.
+  // The player may have changed the permission in the system settings.
   if (isFocused && _isServiceInitialized) SendPermissionStatus();
 }
 

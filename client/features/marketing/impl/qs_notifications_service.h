@@ -80,7 +80,7 @@ class QsNotificationsService final : public Model, public INotificationsService 
   bool _isServiceInitialized = false;
   bool _isEnabled = false;  // registered for push messages
   bool _isRemoteTokenReady = false;
-  MobilePayload _clickedEarly;  // what a click before Initialise brought along
+  MobilePayload _clickedEarly;  // the payload of a click that came before Initialise
   TimeSpan _blackoutStart;
   TimeSpan _blackoutEnd;
 };

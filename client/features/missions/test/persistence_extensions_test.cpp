@@ -47,7 +47,7 @@ TEST(PersistenceMission, IsChosenByKindThenByProgress) {
   EXPECT_EQ(Choose({bar, map, cave}), cave);
   EXPECT_EQ(Choose({bar, map, cave, lab}), lab);
 
-  // The same share: the objective that is farthest decides, then the order.
+  // With equal progress, the most advanced objective decides, then the order.
   const auto farther = Make("cave_map", {Completed, InProgress});
   EXPECT_EQ(Choose({cave, farther}), cave);
   farther->Objectives[0]->Status = NotStarted;

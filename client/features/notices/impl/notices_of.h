@@ -9,7 +9,7 @@
 
 namespace qs::notices {
 
-// In the backend's order. An answer without a list is a failure: it doesn't say that nothing is pending.
+// Returns the notices in the backend's order. A response without a list is an error, not "no notices pending".
 inline std::vector<std::shared_ptr<api::notices::INoticeDetail>> NoticesOf(
     const std::shared_ptr<api::notices::INoticeList>& answer) {
   if (!answer || !answer->Notice) throw ArgumentException("The answer has no list of notices");

@@ -10,10 +10,10 @@
 namespace qs::notices {
 namespace {
 
-// The consent check shows this one.
+// The consent check shows this notice, not the loading sequence.
 bool IsUserControlled(const IPlayerNotice& notice) { return notice.TemplateType == PlayerNoticeTemplateType::Gdpr; }
 
-// Any other status lets the player go on, "Failure" included.
+// Any other status lets the player continue, including "Failure" with a capital F.
 bool IsRefusal(const std::string& status) { return EqualsIgnoreCase(status, "Failed") || status == "failure"; }
 
 }  // namespace
@@ -42,7 +42,7 @@ void PlayerNoticesModel::Keep(const std::vector<std::shared_ptr<api::notices::IN
 }
 
 void PlayerNoticesModel::NoticeShown(const IPlayerNotice& notice) {
-  const int id = notice.Details->Id;  // the list may be its last holder
+  const int id = notice.Details->Id;  // copied: the list may be the notice's last owner
   std::erase_if(_pendingNotices, [shown = &notice](const auto& each) { return each.get() == shown; });
   _analytics.LogPlayerNoticeShown(id);
 }

@@ -20,7 +20,7 @@ namespace qs::notices {
 
 class PlayerNoticesModel final : public Model, public IPlayerNoticesModel {
  public:
-  // Those that are held back stay until the next fetch.
+  // User-controlled notices are kept until the next fetch.
   void Reset() override { _pendingNotices.clear(); }
 
   bool HasPendingNotices() const override { return !_pendingNotices.empty(); }

@@ -13,7 +13,7 @@ class ProcessPlayerNoticesCommand final : public Object, public IProcessPlayerNo
   Task<> Execute() override {
     const int run = _restartManager.RestartAttempts();
     co_await _playerNoticesModel.GetPendingNotices();
-    if (run != _restartManager.RestartAttempts()) throw OperationCancelledException();  // the new one asks for itself
+    if (run != _restartManager.RestartAttempts()) throw OperationCancelledException();  // the new run fetches again
     if (!_playerNoticesModel.HasPendingNotices()) co_return;
     co_await _showPlayerNoticeCommand->Execute(_playerNoticesModel.NextNotice());
     throw OperationCancelledException();

@@ -23,7 +23,7 @@ using views::ViewDefinitions;
 
 constexpr double kSecondsToExpire = 2;
 
-// None for the templates that share the default popup.
+// Returns null for the templates that share the default popup.
 std::shared_ptr<views::IViewDefinition> OwnPopupOf(const IPlayerNotice& notice) {
   switch (notice.TemplateType) {
     case PlayerNoticeTemplateType::AgeAssurance:
@@ -59,7 +59,7 @@ Task<> ShowPlayerNoticeCommand::Execute(std::shared_ptr<IPlayerNotice> notice) {
   const int run = _restartManager.RestartAttempts();
   Picture image;
   if (MayBeRich(*notice)) image = co_await DownloadBackgroundImage(notice);
-  if (run != _restartManager.RestartAttempts()) throw OperationCancelledException();  // the new one shows it itself
+  if (run != _restartManager.RestartAttempts()) throw OperationCancelledException();  // the new run shows the notice
   co_await OpenPlayerNoticePopup(std::move(notice), std::move(image));
   _restartManager.Restart();
 }
@@ -81,7 +81,7 @@ Task<ShowPlayerNoticeCommand::Picture> ShowPlayerNoticeCommand::DownloadBackgrou
 Task<> ShowPlayerNoticeCommand::OpenPlayerNoticePopup(std::shared_ptr<IPlayerNotice> notice, Picture image) {
   auto payload = std::make_shared<PlayerNoticesPayload>(notice, image);
   auto answered = payload->WaitForUserInput();
-  // Only the popup holds the payload, so this wait goes with it when something else restarts the client.
+  // Only the popup owns the payload, so this wait is destroyed with the popup if something else restarts the client.
   _viewManager.OpenView(PopupOf(*notice, image != nullptr), {.Payload = views::Payload(std::move(payload))});
   try {
     co_await std::move(answered);

@@ -30,7 +30,7 @@ class ShowPlayerNoticeCommand final : public Object, public IShowPlayerNoticeCom
   using Picture = std::shared_ptr<assets::ICachedTexture>;
 
   bool MayBeRich(const IPlayerNotice& notice) const;
-  // None where the notice has no picture, or that doesn't come in time.
+  // Returns null if the notice has no image or the download times out.
   Task<Picture> DownloadBackgroundImage(std::shared_ptr<IPlayerNotice> notice);
   Task<> OpenPlayerNoticePopup(std::shared_ptr<IPlayerNotice> notice, Picture image);
 

@@ -9,7 +9,7 @@
 #include "engine/scene/fields.h"
 #include "engine/ui/text.h"
 
-// Links for any label of a template. Unlike those of a notice's popup they carry their address, and open it themselves.
+// Links for any label of a template. Unlike the links in a notice's popup, they carry their URL and open it themselves.
 namespace qs::notices::library {
 
 struct InTextHyperLink : notices::InTextHyperLink {
@@ -20,7 +20,7 @@ struct InTextHyperLink : notices::InTextHyperLink {
 
 class MarkdownLinksModifier {
  public:
-  // Throws ArgumentException where either is missing.
+  // Throws ArgumentException if either argument is null.
   MarkdownLinksModifier(Text* target, Camera* mainCamera);
 
   std::string Modify(const std::string& text) const;
@@ -34,12 +34,12 @@ class MarkdownLinksModifier {
 
 class RichLabelModifier : public Component {
  public:
-  Ref<Text> Target{"Target", Presence::Optional};  // none: the label of the same object
+  Ref<Text> Target{"Target", Presence::Optional};  // if null, the label on the same object
 
   void OnCreated() override;
 };
 
-// Stands between a label and whoever sets its text.
+// Modifies the text that callers set before it reaches the label.
 class RichLabelTextModifier : public RichLabelModifier {
  public:
   void OnCreated() override;

@@ -58,7 +58,7 @@ class PlayerNoticeService final : public Object, public IPlayerNoticeService {
 }  // namespace
 
 PlayerNoticeTemplateType ToTemplateType(std::string_view key) {
-  // In the order of the values.
+  // In the order of the enum values.
   static constexpr std::string_view kKeys[] = {"no_button",         "one_button",           "two_buttons",
                                                "checkbox_button",   "image_no_button",      "image_one_button",
                                                "image_two_buttons", "image_checkbox_button"};

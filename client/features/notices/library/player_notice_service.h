@@ -13,8 +13,8 @@
 #include "base/task.h"
 #include "client/core/wiring/installer.h"
 
-// Notices for a client that needs no more than the list and the answers. The game doesn't install it: its own model
-// also knows of consent, age checks and analytics.
+// A minimal notice service: it only fetches the list and sends the answers. The game does not install it, because the
+// game's own model also handles consent, age checks and analytics.
 namespace qs::notices::library {
 
 enum class PlayerNoticeTemplateType {
@@ -30,7 +30,7 @@ enum class PlayerNoticeTemplateType {
 
 enum class PlayerNoticeStatus { Success, Failure, Unknown };
 
-// Both in any letter case.
+// Both functions ignore case.
 PlayerNoticeTemplateType ToTemplateType(std::string_view key);
 PlayerNoticeStatus ToPlayerNoticeStatus(std::string_view status);
 
@@ -52,14 +52,14 @@ class IPlayerNoticeService {
 
   Event<> NoticesReceived;
 
-  // The one with the lowest priority is next, until it was shown.
+  // The next notice is the one with the lowest priority, until NoticeShown is called for it.
   virtual bool HasPendingNotices() const = 0;
   virtual std::shared_ptr<IPlayerNotice> NextNotice() const = 0;
   virtual void NoticeShown(const IPlayerNotice& notice) = 0;
 
-  // Ends with the notices in the backend's order.
+  // Completes with the notices in the backend's order.
   virtual Task<Details> GetPendingNotices(std::string language, CancellationToken cancellation) = 0;
-  // A refusal is a status, and no failure.
+  // A refusal is returned as a status; it does not fail the task.
   virtual Task<PlayerNoticeStatus> UpdatePlayerNotice(int noticeId, std::string playerAnswer, std::optional<int> year,
                                                       std::string age, CancellationToken cancellation) = 0;
 

@@ -37,7 +37,7 @@ TEST(NoticeLibrary, OffersNoticesByPriorityAndTellsARefusalAsAStatus) {
   EXPECT_EQ(service.NextNotice()->TemplateType, PlayerNoticeTemplateType::Plain);
   EXPECT_TRUE(service.NextNotice()->IsAnswerRequired());
 
-  // A request that fails leaves the list, an answer without one empties it.
+  // A failed request keeps the list; a response without a list empties it.
   for (const int status : {400, 200}) {
     stage.Backend().AnswerOnce("GET /api/notices/list", {.Status = status, .Body = "{}"});
     EXPECT_ANY_THROW(Ended(stage, service.GetPendingNotices("de", {})).Result());

@@ -47,7 +47,7 @@ TEST(NoticeText, TellsTheAddressOfTheLinkThatWasTapped) {
   EXPECT_THAT(pressed, testing::ElementsAre("http://b"));
 }
 
-// A popup whose body scrolls behind a window of 100 units, as it does in a template.
+// A popup whose body scrolls in a viewport of 100 units, as it does in a template.
 class LongNotice : public testing::Test {
  protected:
   LongNotice() {
@@ -79,7 +79,7 @@ TEST_F(LongNotice, BeginsAfter189Characters) {
 }
 
 TEST_F(LongNotice, CanBeAnsweredOnceItsEndWasSeen) {
-  view.ConfigureView("", Lines(118) + "[a](http://a)");  // a link's markup counts 71
+  view.ConfigureView("", Lines(118) + "[a](http://a)");  // a link's markup counts as 71 characters
   EXPECT_FALSE(CanAnswer());
   ScrollUntilHidden(1.5f);
   EXPECT_FALSE(CanAnswer());

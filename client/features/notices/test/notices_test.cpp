@@ -91,7 +91,7 @@ TEST(Notices, ComeOneAStartWithTheLowestPriorityFirst) {
   EXPECT_THAT(answers[0].Query,
               ElementsAre(Pair("notice_id", "3"), Pair("player_answer", "accept"), Pair("api_token", "token")));
 
-  // The one about consent waits for whoever wants to show it.
+  // The consent notice stays pending until a feature shows it.
   const auto consent = stage.Get<IPlayerNoticesModel>().GetUserControlledNotice(PlayerNoticeTemplateType::Gdpr);
   ASSERT_TRUE(consent);
   const auto shown = stage.Container().Resolve<IShowPlayerNoticeCommand>()->Execute(consent);

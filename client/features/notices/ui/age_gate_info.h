@@ -15,7 +15,7 @@ enum class PlayerNoticeAgeGateType {
   Choice,   // offers age ranges
 };
 
-// How an age gate asks.
+// How an age gate asks for the player's age.
 struct AgeGateInfo {
   AgeGateInfo(PlayerNoticeAgeGateType type, std::string label, const utils::ITime& serverTime,
               std::vector<widgets::NumberSelection> selection)

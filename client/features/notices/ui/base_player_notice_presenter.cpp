@@ -31,7 +31,7 @@ Task<> BasePlayerNoticePresenter::SendDefaultResponse(std::shared_ptr<api::notic
   }
 }
 
-// Anybody's address, so without the player's token.
+// The URL can belong to a third party, so the request does not carry the player's token.
 void BasePlayerNoticePresenter::Ping(const std::string& url) {
   const auto request = std::make_shared<api::HttpRequest>();
   request->Url = url;

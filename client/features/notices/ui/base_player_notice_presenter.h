@@ -16,8 +16,8 @@ namespace qs::notices {
 
 class IPlayerNoticesModel;
 
-// What the popups of all notices do. None closes itself, or hears the back key: it settles its payload. A presenter
-// names its own view on top:
+// Base presenter of all notice popups. A popup never closes itself and ignores the back key; it only completes its
+// payload. A derived presenter names its own view:
 //
 //   class DefaultPlayerNoticePresenter : public views::Presenter<DefaultPlayerNoticesView, BasePlayerNoticePresenter>
 class BasePlayerNoticePresenter : public views::BasePresenter<BasePlayerNoticesView>,

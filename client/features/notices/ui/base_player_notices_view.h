@@ -9,13 +9,13 @@
 
 namespace qs::notices {
 
-// The place for one answer.
+// The button and label for one answer.
 struct ButtonGroup {
   Ref<widgets::Localizable> Text{"Text"};
   Ref<qs::Button> Button{"Button"};
 };
 
-// The buttons of a notice. It has none that closes it.
+// The buttons of a notice. There is no close button.
 class BasePlayerNoticesView : public views::RootView {
  public:
   Event<const std::string&> HyperlinkPressed;
@@ -24,7 +24,7 @@ class BasePlayerNoticesView : public views::RootView {
 
   void Initialize() override;
 
-  // Shows the key's translation, and the label where there is no key. Does nothing beyond the template's last button.
+  // Shows the key's translation, or the label if there is no key. Ignores an index past the template's last button.
   void ConfigureButton(std::size_t buttonIndex, const std::string& localeKey, const std::string& label, Action action);
   void StartWaitingForServerCall() { SetWaiting(true); }
   void EndWaitingForServerCall() { SetWaiting(false); }

@@ -8,7 +8,7 @@ namespace {
 constexpr float kScrollMargin = 1;
 constexpr std::size_t kSmallTextCharactersLimit = 189;
 
-// A skeleton shows all of the body, so its scroll view only holds a content that is at its end.
+// The skeleton shows the whole body, so its scroll view is set up to be always at the end.
 const bool kHasNothingToScroll = FinishSkeleton<DefaultPlayerNoticesView>([](DefaultPlayerNoticesView& view) {
   view.BodyScrollRect->Content = &view.Rect();
   view.BodyScrollRect->Viewport = &view.Rect();

@@ -8,7 +8,7 @@
 
 namespace qs::notices {
 
-// A notice with a header and a body. One that is long can be answered once it was scrolled to its end.
+// A notice with a header and a body. A long notice can be answered only after it is scrolled to the end.
 class DefaultPlayerNoticesView : public BasePlayerNoticesView {
  public:
   Ref<Text> Header{"_header"};
@@ -30,7 +30,7 @@ class DefaultPlayerNoticesView : public BasePlayerNoticesView {
   bool _canCheckScrollContent = false;
 };
 
-// A class each, since the class decides on the presenter.
+// Separate classes, because the view's class selects the presenter.
 class GdprPlayerNoticeView final : public DefaultPlayerNoticesView {};
 class AgeAssurancePlayerNoticesView final : public DefaultPlayerNoticesView {};
 class AgeAssuranceFailedView final : public DefaultPlayerNoticesView {};

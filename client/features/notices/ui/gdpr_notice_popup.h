@@ -9,7 +9,7 @@
 
 namespace qs::notices {
 
-// Tells the player that he will be asked for his consent. The words are its template's.
+// Tells the player that a request for consent follows. The text comes from the template.
 class GDPRNoticeView final : public views::RootView {
  public:
   Event<> ConfirmClicked;
@@ -29,7 +29,7 @@ class GDPRNoticePresenter final : public views::BasePresenter<GDPRNoticeView>, p
   void Initialize() override { View().ConfirmClicked += {this, &GDPRNoticePresenter::OnConfirmClicked}; }
 
  private:
-  // Once, also for a second tap while the popup leaves.
+  // Runs the action only once, even on a second tap while the popup is closing.
   void OnConfirmClicked() {
     CloseView();
     if (const Action action = std::exchange(_confirmClickedAction, nullptr)) action();

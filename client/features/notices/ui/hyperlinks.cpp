@@ -8,7 +8,7 @@ namespace {
 
 constexpr auto kNowhere = std::string_view::npos;
 
-// How many bytes the white space at the front has; 0 for another character.
+// Returns the length in bytes of the first character if it is white space, otherwise 0.
 std::size_t SpaceAt(std::string_view text) {
   static constexpr std::string_view kSpaces[] = {" ",      "\t",     "\n",     "\v",     "\f",     "\r",     "\u0085",
                                                  "\u00A0", "\u1680", "\u2000", "\u2001", "\u2002", "\u2003", "\u2004",
@@ -30,7 +30,7 @@ bool StartsWithScheme(std::string_view text) {
   return end != kNowhere && text.substr(end).starts_with("://");
 }
 
-// The address in parentheses that the text begins with, after any white space.
+// Returns the address in parentheses at the start of the text, skipping leading white space.
 std::optional<std::string_view> AddressAt(std::string_view text, HyperlinkUtil::AddressEnd end) {
   while (const std::size_t space = SpaceAt(text)) text.remove_prefix(space);
   if (!text.starts_with('(')) return {};

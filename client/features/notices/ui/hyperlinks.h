@@ -9,7 +9,7 @@
 
 namespace qs::notices {
 
-// A link as a notice writes it: "[our terms](https://example.com/terms)". Places count bytes of that text.
+// A link as written in a notice: "[our terms](https://example.com/terms)". Indices are byte offsets into the text.
 struct InTextHyperLink {
   std::string Id = NewGuid();
   std::string Text;
@@ -17,13 +17,13 @@ struct InTextHyperLink {
   std::string Link;
   std::size_t LinkStartIndex = 0;
 
-  // Of the opening bracket, and of the closing parenthesis.
+  // The indices of the opening bracket and of the closing parenthesis.
   std::size_t StartOfHyperlinkIndex() const { return TextStartIndex - 1; }
   std::size_t EndOfHyperlinkIndex() const { return LinkStartIndex + Link.size(); }
 };
 
-// Only addresses of the web make links. The text is searched by hand, since a regular expression takes stack for each
-// letter, and the backend decides how many there are.
+// Only web addresses become links. The text is parsed by hand: a regular expression uses stack space for each
+// character, and the backend controls the length of the text.
 struct HyperlinkUtil {
   enum class AddressEnd { FirstParenthesis, LastParenthesisOfWord };
 
@@ -32,7 +32,7 @@ struct HyperlinkUtil {
                                                     AddressEnd end = AddressEnd::FirstParenthesis);
 };
 
-// As a label shows it: with its id, and without the address.
+// Appends the link as label markup: with its id and without its address.
 std::string& AppendRichLink(std::string& text, const InTextHyperLink& link);
 
 }  // namespace qs::notices

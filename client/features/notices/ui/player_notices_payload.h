@@ -13,18 +13,18 @@ class ICachedTexture;
 
 namespace qs::notices {
 
-// What a notice's popup shows, and how it tells that it is done. Its first word counts.
+// What a notice's popup shows, and how the popup reports its outcome. Only the first outcome counts.
 class PlayerNoticesPayload {
  public:
   PlayerNoticesPayload(std::shared_ptr<IPlayerNotice> notice, std::shared_ptr<assets::ICachedTexture> backgroundImage)
       : PlayerNotice(std::move(notice)), BackgroundImage(std::move(backgroundImage)) {}
 
   const std::shared_ptr<IPlayerNotice> PlayerNotice;
-  const std::shared_ptr<assets::ICachedTexture> BackgroundImage;  // or none
+  const std::shared_ptr<assets::ICachedTexture> BackgroundImage;  // may be null
 
   Task<> WaitForUserInput() const { return _outcome.GetTask(); }
 
-  // After these two the client restarts, which is what takes the popup away.
+  // After either of these two the client restarts, which removes the popup.
   void SetSuccess() { _outcome.TrySetResult(); }
   void SetFailure(std::exception_ptr failure) { _outcome.TrySetException(std::move(failure)); }
   void RestartHandledByNotice() { _outcome.TrySetCancelled(); }

@@ -5,12 +5,12 @@
 
 namespace qs::notices {
 
-// A notice in front of its own picture.
+// A notice with its own background image.
 class RichPlayerNoticeView final : public DefaultPlayerNoticesView {
  public:
   Ref<widgets::DownloadableImage> Background{"_background"};
 
-  // None leaves the template's background.
+  // Null keeps the template's background.
   void SetImage(std::shared_ptr<assets::ICachedTexture> backgroundTexture) {
     if (backgroundTexture) Background->SetCachedTexture(std::move(backgroundTexture));
   }

@@ -22,7 +22,7 @@ std::string TextWithHyperlinks::GetTextWithHyperlinks(std::string_view message) 
   return converted += message.substr(done);
 }
 
-// A link that the text brought as markup of its own leads nowhere.
+// Links that were already label markup in the source text are ignored.
 void TextWithHyperlinks::OnPointerClick(PointerEvent& event) {
   const auto link = Label->FindLink(event.Position, event.HitCamera.Get());
   const auto known = link ? _hyperlinkIdToLink.find(link->Id) : _hyperlinkIdToLink.end();

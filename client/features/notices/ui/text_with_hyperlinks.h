@@ -14,12 +14,12 @@ namespace qs::notices {
 // Shows a text whose links can be tapped, on the label of the same object.
 class TextWithHyperlinks final : public Component, public IPointerClickHandler {
  public:
-  Event<const std::string&> HyperlinkPressed;  // with the address
+  Event<const std::string&> HyperlinkPressed;  // carries the address
 
   Sibling<Text> Label;
 
   void SetText(std::string_view text);
-  // Of what the label was given, the links' markup included.
+  // The length of the label's text, including the link markup.
   std::size_t TextLength() const;
   std::string GetTextWithHyperlinks(std::string_view message);
 

@@ -1,6 +1,6 @@
 #pragma once
 
-// What the animators of banners and of their containers understand and tell.
+// The triggers and events of the animators of banners and their containers.
 namespace qs::notifications::banner_animation {
 
 inline constexpr char kTransitionIn[] = "TransitionIn";

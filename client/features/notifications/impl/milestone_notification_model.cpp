@@ -60,7 +60,7 @@ void MilestoneNotificationModel::QueueBanner(const rewards::RewardMilestone& mil
   _notificationsModel.Queue(notification);
 }
 
-// There is no tier when the backend names one that the track lacks.
+// The tier is null if the backend names a tier that the track does not have.
 void MilestoneNotificationModel::OnTierChanged(std::shared_ptr<rewards::RewardTier> tier) {
   if (!tier || _tierRewardsModel.IsHeadStartInProgress()) return;
   if (tier->TierIndex != 0) _pendingTierUpgrades.push_back(tier);

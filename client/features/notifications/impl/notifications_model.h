@@ -8,7 +8,7 @@
 
 namespace qs::notifications {
 
-// A soft restart leaves it as it is: what waits is shown afterwards.
+// A soft restart does not reset this model: queued notifications are shown afterwards.
 class NotificationsModel : public Model, public INotificationsModel {
  public:
   void Queue(std::shared_ptr<INotification> notification) override;
@@ -31,7 +31,7 @@ class NotificationsModel : public Model, public INotificationsModel {
   bool HasSubscribers() const;
   void Publish(const INotificationPolicy::List& notifications) const;
 
-  std::vector<Registered> _policies;  // in the order in which they came
+  std::vector<Registered> _policies;  // in the order of registration
 };
 
 }  // namespace qs::notifications

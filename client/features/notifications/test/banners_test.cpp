@@ -138,7 +138,7 @@ class BannersTest : public testing::TestWithParam<Growth> {
     stage.WaitUntil([&] { return !before && Banner(); });
     return *Banner();
   }
-  // Past the hub, and at once.
+  // Enqueues a banner directly, bypassing the notifications model.
   void Enqueue(bool autoDismiss = true) {
     News().EnqueueNotification({Make<MilestoneNotification>(), [=, this](const INotification&) {
                                   auto& banner = News().Milestone.Create(nullptr);
@@ -262,7 +262,7 @@ TEST_P(BannersTest, LetTheRewardOfAMilestoneFlyAndLeadToTheSeason) {
       .AddChild("Gems")
       .Add<effects::CollectionAnimationSourceComponent>()
       .CollectionItemType = CollectionItemType::Gems;
-  track->Tiers[0]->Milestones[0]->Rewards.pop_back();  // the first has no gems
+  track->Tiers[0]->Milestones[0]->Rewards.pop_back();  // the first milestone has no gems
 
   milestones.Startup();
   track->Display.Set(100);

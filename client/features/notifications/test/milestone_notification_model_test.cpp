@@ -50,7 +50,7 @@ TEST_F(MilestoneNotificationModelTest, TellsOfEachMilestoneThatTheBalanceShownCo
   EXPECT_EQ(Show(199), "");
   EXPECT_EQ(Show(200), "200 201 banner 200 ");
   EXPECT_EQ(Show(300), "300 301 last 301 ");
-  EXPECT_EQ(Show(550), "500 501 banner 500 ");  // only the highest
+  EXPECT_EQ(Show(550), "500 501 banner 500 ");  // only the highest milestone is reported
   EXPECT_EQ(Show(400), "400 401 banner 400 ");
   EXPECT_EQ(Show(100), "100 101 first banner 100 ");
   track->Tiers[1]->Milestones.back()->Rewards.clear();

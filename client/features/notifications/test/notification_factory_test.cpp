@@ -113,7 +113,7 @@ TEST_F(NotificationFactoryTest, DownloadsTheTemplateForTheOrientation) {
     return Factory().LoadNotificationAsset<NotificationBaseProperties>(definition).Result();
   };
   const auto loaded = load(NotificationDefinitions::FtueNextGenFirstMilestoneCompleted);
-  EXPECT_TRUE(loaded->CloseButton);  // nobody else holds the template
+  EXPECT_TRUE(loaded->CloseButton);  // nothing else keeps the template alive
   stage.Orientation().Portrait = true;
   load(NotificationDefinitions::FtueNextGenFirstMilestoneCompleted);
   EXPECT_FALSE(load({"Missing", "", "b", "g"}));

@@ -43,7 +43,7 @@ class NotificationsModelTest : public testing::Test {
   NotificationHandler<BoostedZarnelNotification> Listener(std::string name) {
     return [this, name](auto boost) { heard.push_back(name + std::to_string(boost->ZarnelAmount)); };
   }
-  // Queues two, and notes which of them are handed over.
+  // Queues two notifications and records which of them are delivered.
   template <class T, class... Args>
   void QueueTwo(const Args&... args) {
     const auto first = Make<T>(args...);
@@ -119,7 +119,7 @@ TEST_F(NotificationsModelTest, RemovesOnlyTheHandlerThatLeaves) {
   hub.ProcessPending<BoostedZarnelNotification>();
   EXPECT_THAT(heard, ElementsAre("game1", "lobby1", "game2", "lobby2", "lobby3"));
 
-  // With nobody left, only asking for the type loses them.
+  // Without subscribers, notifications are lost only when their type is processed explicitly.
   hub.Unsubscribe(lobby);
   QueueBoost(4);
   hub.ProcessAllPendingNotifications();

@@ -9,8 +9,8 @@
 
 namespace qs::notifications {
 
-// All that the milestones depend on. Two tiers, with milestones at 100, 200, 300 and at 400, 500, 600 points. Each
-// grants coins, whose id is its points, and then gems, whose id is one more.
+// Fakes everything the milestones depend on. Two tiers, with milestones at 100, 200, 300 and at 400, 500, 600 points.
+// Each milestone grants coins, whose id equals its points, and then gems, whose id is one higher.
 class ZarnelTrack final : public Object,
                           public rewards::ITierRewardsModel,
                           public wallet::FakeWalletModel<wallet::IZarnelWalletModel>,
@@ -27,7 +27,7 @@ class ZarnelTrack final : public Object,
     }
   }
 
-  // With the hub and the model of the milestones.
+  // Also binds the notifications model and the milestone model.
   void BindTo(Container& container) {
     container.Instance(Self(this)).As<ITierRewardsModel, wallet::IZarnelWalletModel, ISeasonModel>();
     app::BindSlot(container, "NotificationsModel");

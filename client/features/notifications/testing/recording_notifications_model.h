@@ -4,7 +4,7 @@
 
 namespace qs::notifications {
 
-// For tests of senders: keeps all that is queued, whatever its type, and hands over none of it.
+// For tests of senders: records every queued notification, whatever its type, and delivers none.
 class RecordingNotificationsModel final : public NotificationsModel {
  public:
   void Queue(std::shared_ptr<INotification> notification) override { Queued.push_back(std::move(notification)); }

@@ -9,7 +9,7 @@ class IOpenSeasonsViewCommand;
 
 namespace qs::notifications {
 
-// Leads from the banner to the season's rewards.
+// Opens the season's rewards from the banner.
 class MilestoneReachedNotificationPresenter final : public views::BasePresenter<IMilestoneReachedNotificationView> {
  public:
   void Initialize() override;

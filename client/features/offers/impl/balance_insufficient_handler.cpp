@@ -19,8 +19,8 @@ using tutorials::IFtueNextGenOutOfCoinsTutorialManager;
 using tutorials::TutorialEvent;
 using views::TutorialViewDefinitions;
 
-// Answers a spin that the player cannot afford: with a tutorial where one is due, then with the out-of-coins popup,
-// which comes back for as long as it has free coins to give.
+// Handles a spin that the player cannot afford: shows a tutorial if one is due, then the out-of-coins popup. The popup
+// reopens for as long as it has free coins to give.
 class BalanceInsufficientHandler final : public BaseHandler {
  public:
   BalanceInsufficientHandler() {
@@ -60,7 +60,7 @@ class BalanceInsufficientHandler final : public BaseHandler {
     return true;
   }
 
-  // Also notes whether it has a reward.
+  // Also records whether the popup has a reward.
   std::shared_ptr<views::IViewDefinition> ChoosePopup() {
     std::shared_ptr<views::IViewDefinition> popup;
     _wasRewardShown = _availability.IsOutOfCoinsBonusAvailable(popup);

@@ -24,7 +24,7 @@ class PersistenceCompletedPopupHandler final : public BaseHandler {
   bool TryExecuteAction() override {
     const auto mission = TakeUpTo(_persistence.CurrentPersistenceMission().Value());
     if (!mission) return false;
-    // A map celebrates by itself.
+    // A map (version 4) shows its own celebration, so it needs no popup.
     if (!missions::PersistenceExtensions::IsPersistenceV4Mission(mission)) {
       _viewManager.OpenView(views::ViewDefinitions::PersistenceCompletedPopup, {.Payload = views::Payload(mission)});
     }
@@ -41,7 +41,7 @@ class PersistenceCompletedPopupHandler final : public BaseHandler {
     ActOrStopAutoSpin();
   }
 
-  // Those before it are dropped: all, where it is not among them.
+  // Drops the missions queued before `current`; drops all of them if `current` is not queued.
   std::shared_ptr<Mission> TakeUpTo(const std::shared_ptr<Mission>& current) {
     while (!_completed.empty()) {
       const auto mission = _completed.front();

@@ -92,7 +92,7 @@ class PiggyBankDebugCommand final : public debug::DebugCommand {
     return games.empty() ? nullptr : games.front();
   }
 
-  // One at a time. What fails leaves the commands busy until the console makes them anew.
+  // Only one command runs at a time. After a failure the commands stay busy until the console recreates them.
   bool Begin() { return !std::exchange(_isBusy, true); }
 
   void AfterOneSecond(void (PiggyBankDebugCommand::*queue)()) {

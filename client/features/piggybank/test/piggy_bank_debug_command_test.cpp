@@ -119,7 +119,7 @@ TEST_F(PiggyBankDebugCommandTest, PublishesTheSampleMessages) {
 
 TEST_F(PiggyBankDebugCommandTest, QueuesNotificationsToSeeTheirOrder) {
   Run("TestNotificationPriorities");
-  Run("TestPiggyBankBonusNotification");  // refused, since the other one runs
+  Run("TestPiggyBankBonusNotification");  // refused, because the previous command is still running
   EXPECT_THAT(hub->Queued, IsEmpty());
   stage.Wait(1.1f);
   std::vector<std::string> names;

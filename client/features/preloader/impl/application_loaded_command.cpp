@@ -23,7 +23,7 @@ class ApplicationLoadedCommand final : public Object, public IApplicationLoadedC
     _applicationModel.SetApplicationInitialized(true);
     if (IsTutorialGameDue()) co_return OpenTutorialGame();
 
-    // An unfinished purchase goes before any link.
+    // An unfinished purchase takes priority over a deep link.
     const bool followsLink = _deepLinks && !(_payments && _payments->IsResumptionRequired());
     if (followsLink && _deepLinks->CanRedirectToGame()) co_return _deepLinks->TriggerRedirect();
     co_await _rootViewManager.OpenLobby();

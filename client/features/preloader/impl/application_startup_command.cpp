@@ -11,7 +11,7 @@
 namespace qs::preloader {
 namespace {
 
-// After a soft restart it goes no further, since the new run opens its own loading screen.
+// A soft restart cancels this command, because the new run opens its own loading screen.
 class ApplicationStartupCommand final : public app::DisposableCommand, public app::IApplicationStartupCommand {
  public:
   void Execute() override { Spawn(OpenLoadingScreen()); }

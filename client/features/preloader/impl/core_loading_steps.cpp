@@ -1,4 +1,4 @@
-// What the services do while the client loads that every feature relies on.
+// The loading steps of the core services that every feature relies on.
 
 #include "base/log/log.h"
 #include "client/core/analytics/analytics_event_service.h"

@@ -28,7 +28,7 @@ class ResetUserCommand final : public Object, public IResetUserCommand {
 
   void ResetUserAndDeactivateAccount() override {
     ResetTutorial();
-    if (_userModel) _userModel->ResetUser();  // while there is a token to ask with
+    if (_userModel) _userModel->ResetUser();  // must run while the token is still available
     ResetApiToken();
   }
 

@@ -31,7 +31,7 @@ class SignInPreloaderCommand final : public Object, public ISignInPreloaderComma
     const bool isDue = isPremium ? IsPremiumLoginEnabled() : ShouldShowSocialSignInView();
     if (!isDue || !_socialSignIn || _socialSignIn->IsAnyAccountConnected()) return Task<>::FromResult();
 
-    // Only the screen holds it, so the wait ends for good when a restart takes the screen away.
+    // Only the screen owns this promise, so the wait is abandoned when a restart closes the screen.
     const auto closed = Make<Promise<>>();
     _viewManager.OpenView(
         views::ViewDefinitions::PreloaderSignIn,

@@ -58,8 +58,8 @@ void StartFailures::HandleMaintenanceMode(std::string message) {
   _errorReporter.ReportNewRelicHandledException(Error::Maintenance(), errors::ErrorSeverity::Critical);
 }
 
-// A notice says why, and its answer restarts the client. Without one the player must not be left before a bar that
-// never moves.
+// A notice explains the block, and answering it restarts the client. If there is no notice, show an error, so that the
+// player is not left with a stalled progress bar.
 Task<> StartFailures::HandleBlockedAccount(std::exception_ptr failure) {
   const int run = _restartManager.RestartAttempts();
   try {

@@ -28,10 +28,10 @@ namespace qs::preloader {
 class IResetUserCommand;
 struct LoadingOrder;
 
-// Tells the player why the client doesn't start, and offers the way on.
+// Tells the player why the client cannot start, and offers a way to continue.
 class StartFailures final : public Object {
  public:
-  // Before a failure of the backend is looked at: maintenance, which only this may tell of, explains them all.
+  // Call before OnStartApplicationFailed: the remote config may report maintenance, which explains any backend failure.
   Task<> LoadRemoteConfig();
   void OnStartApplicationFailed(const std::exception_ptr& failure);
 

@@ -14,7 +14,7 @@ class TriggerAssetDownloadsCommand final : public app::DisposableCommand, public
     try {
       _order.AssetDownloads.ForEachFilled([this](const LoadingWork& work) { work(_container, nullptr).Ignore(); });
     } catch (...) {
-      // The lobby opens without them.
+      // Ignored: the lobby can open without these downloads.
     }
   }
 

@@ -4,8 +4,8 @@
 
 namespace qs::preloader {
 
-// The step's outcome, unless the token was cancelled meanwhile. Then whoever waits is destroyed without running another
-// line, and a failure is nobody's: nothing of the run before a soft restart goes on in the new one.
+// Returns the step's outcome, unless the token was cancelled meanwhile. Then the awaiting coroutine is destroyed
+// without resuming and any failure is ignored, so nothing from before a soft restart continues in the new run.
 inline Task<> UnlessCancelled(CancellationToken token, Task<> step) {
   step.Ignore();
   co_await step.Ended();

@@ -35,7 +35,7 @@ struct Player {
   Link Waiting = Link::None;
 };
 
-// All that the commands branch on. It notes what it is told.
+// Fakes every dependency that the commands branch on, and records the calls it receives.
 class Neighbours final : public Object,
                          public tutorials::ITutorialModel,
                          public tutorials::ITutorialManager,
@@ -111,7 +111,7 @@ class Neighbours final : public Object,
   Task<> OpenLobbyPreloader() override { NotAsked(); }
 };
 
-// The commands among their scripted neighbours, with the core of a real client.
+// The commands with scripted dependencies and the core of a real client.
 class CommandsTest : public testing::Test {
  protected:
   CommandsTest() {

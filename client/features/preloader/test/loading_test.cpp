@@ -13,7 +13,7 @@ using testing::ElementsAre;
 using testing::IsSupersetOf;
 using testing::Not;
 
-// "StartApplication Success", as the monitoring hears of the steps.
+// The steps as reported to monitoring, such as "StartApplication Success".
 Lines Funnel(const WatchedStage& stage) {
   Lines lines;
   for (const auto& each : stage.Monitoring->Events) {
@@ -45,7 +45,7 @@ TEST(Loading, ReachesTheLobbyWithWhatIsBuilt) {
 TEST(Loading, WalksTheSlotsInTheirOrderAndMovesTheBar) {
   WatchedStage stage;
   stage.StartToLobby();
-  Lines marks;  // the first step at each place of the bar
+  Lines marks;  // the first step at each percentage of the bar
   std::string last;
   for (const std::string& each : stage.Steps) {
     if (each == "DialADealModel" || each == "PaymentReceiptModel") continue;
@@ -97,7 +97,7 @@ TEST(Loading, SharesTheBarAmongTheLobbysDownloads) {
   EXPECT_EQ(stage.Runs("TutorialModel"), 0);
   end.TrySetResult();
   stage.WaitForLobby();
-  sinks[0](0);  // to a screen that is gone
+  sinks[0](0);  // reports progress to a destroyed screen
 }
 
 TEST(Loading, ChangesItsTipOnceTheTextsAreThere) {

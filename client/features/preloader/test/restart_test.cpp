@@ -14,7 +14,7 @@
 namespace qs::preloader {
 namespace {
 
-// A run of the client from its beginning, which is the start or a soft restart.
+// One run of the client, beginning at the start or at a soft restart.
 class ClientRun {
  public:
   explicit ClientRun(WatchedStage& stage)
@@ -24,7 +24,7 @@ class ClientRun {
     stage.Steps.clear();
   }
 
-  // What it has done and where it stands, once all is quiet.
+  // Describes what the run did and its final state, after everything has settled.
   std::string Outcome() const {
     _stage.Wait(4);
     Lines lines = _stage.Steps;
@@ -61,7 +61,7 @@ class ClientRun {
     });
   }
 
-  // None where a loading screen has left its block behind, or has ended one too many.
+  // Returns 0 if a loading screen left restarts blocked, or unblocked them once too often.
   int RestartsAfterAnAbsence() const {
     const int before = _stage.Restarts();
     auto& engine = _stage.Get<utils::IVirtualEngine>();
@@ -111,7 +111,7 @@ TEST(SoftRestart, InAnyFrameOfTheLoadingEndsAsAFreshStart) {
 
 class SoftRestartDuring : public testing::TestWithParam<const char*> {};
 
-// The step of the old run ends, well or badly, while the new run waits at the same place, or has reached the lobby.
+// The old run's step succeeds or fails while the new run waits at the same step, or has reached the lobby.
 TEST_P(SoftRestartDuring, AStepNeverLetsTheOldRunGoOn) {
   const std::string& fresh = FreshStart();
   for (const bool failsLate : {false, true}) {

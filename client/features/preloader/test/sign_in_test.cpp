@@ -21,7 +21,7 @@ class ConnectBonus final : public bonuses::IClaimBonusWrapper {
   Task<> Collect() override { co_return; }
 };
 
-// A device without the sign-in of Apple.
+// A device that does not support signing in with Apple.
 class Accounts final : public Object,
                        public account::ISocialSignInModel,
                        public account::ILoginToSocialAccountsCommand,
@@ -61,7 +61,7 @@ class SignInStage : public WatchedStage {
 
   const std::shared_ptr<Accounts> Social = Container().Create<Accounts>();
 
-  // None where the lobby opens without it.
+  // Returns null if the lobby opens without the offer.
   PreloaderSignInView* WaitForOffer() {
     WaitUntil([this] { return IsOpen(*ViewDefinitions::PreloaderSignIn) || IsOpen(*ViewDefinitions::Lobby); });
     return Shown<PreloaderSignInView>();

@@ -18,7 +18,7 @@ ScriptedAnswer UpdateRequired(const char* url) {
   return {.Body = Json(JsonObject{{"version", JsonObject{{"required", JsonObject{{"upgrade_url", url}}}}}}).ToString()};
 }
 
-// "source severity" of what the monitoring was told.
+// The exceptions reported to monitoring, each as "source severity".
 Lines Reported(const WatchedStage& stage) {
   Lines lines;
   for (const auto& each : stage.Monitoring->Exceptions) {
@@ -85,7 +85,7 @@ TEST(StartFailure, NeedsFiftyMegabytes) {
   stage.WaitForLobby();
 }
 
-// Waits out the popup, and tells how long that took.
+// Waits for the popup's countdown to end, and returns how many seconds it took.
 int SecondsOfMaintenance(WatchedStage& stage, const std::string& message) {
   stage.WaitForView(*ViewDefinitions::MaintenanceModePopup);
   stage.Step();
@@ -111,7 +111,7 @@ TEST(StartFailure, InMaintenanceOffersARestartAfterTheCoolDown) {
   stage.Start();
   const int withoutRemoteData = SecondsOfMaintenance(stage, "Back at noon");
 
-  // Its word goes before whatever the backend says.
+  // The remote config takes priority over the backend's response.
   remote.Failure.clear();
   remote.Configuration = JsonObject{
       {"MaintenanceEnabled", true}, {"MaintenanceMessage", "New reels"}, {"MaintenanceRetryAfterSeconds", 0}};

@@ -21,8 +21,8 @@ namespace qs::preloader {
 using Lines = std::vector<std::string>;
 using views::ViewDefinitions;
 
-// The whole client with every slot of the loading filled: it notes that it ran, and does what its feature does, if
-// that is built.
+// The whole client with every loading slot filled. Each slot records that it ran, then does its feature's work if the
+// feature is built.
 class WatchedStage : public app::ClientStage {
  public:
   WatchedStage() {
@@ -36,11 +36,11 @@ class WatchedStage : public app::ClientStage {
   }
 
   Lines Steps;
-  std::map<std::string, std::string> PercentAt;  // when the step last began
-  std::map<std::string, LoadingWork> Instead;    // once each
+  std::map<std::string, std::string> PercentAt;  // the percentage when each step last started
+  std::map<std::string, LoadingWork> Instead;    // replaces a step's work for one run
   const std::shared_ptr<monitoring::RecordingFunnelService> Monitoring = Make<monitoring::RecordingFunnelService>();
 
-  // The step's next run does its work, and ends when the test says so.
+  // The step's next run does its work, but completes only when the test completes the returned source.
   CompletionSource<> Hold(const std::string& step) {
     const CompletionSource<> end;
     Instead[step] = [end, own = _own[step]](qs::Container& container, ProgressSink progress) {

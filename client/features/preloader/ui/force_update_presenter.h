@@ -14,7 +14,7 @@ class IUrlNavigationService;
 
 namespace qs::preloader {
 
-// Sends the player to the store. It never closes, since this version of the client has no way on.
+// Sends the player to the store. The popup never closes, because this version of the client cannot continue.
 class ForceUpdatePresenter final : public views::BasePresenter<ForceUpdateView>,
                                    public views::IPayloadReceiver<std::shared_ptr<api::init::IVersionControl>> {
  public:

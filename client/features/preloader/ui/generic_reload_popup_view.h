@@ -8,7 +8,7 @@
 
 namespace qs::preloader {
 
-// Tells that a feature's data did not load.
+// Tells the player that a feature's data failed to load.
 class GenericReloadPopupView final : public views::RootView {
  public:
   Event<> ButtonClicked;

@@ -10,7 +10,7 @@
 namespace qs::preloader {
 namespace {
 
-// Seconds on top, so that the players don't all come back at the same moment.
+// Extra seconds to wait, so that the players don't all come back at the same moment.
 int RandomTimer() {
   static const int seconds = Platform::Get<IRandom>().Integer(1, 30);
   return seconds;

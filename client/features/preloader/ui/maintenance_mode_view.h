@@ -9,7 +9,7 @@
 
 namespace qs::preloader {
 
-// Spelt as its templates name it. Their close button is the restart button.
+// The misspelt name matches the templates. Their close button is the restart button.
 class MaintenaceModeView final : public views::BaseClosableView {
  public:
   Ref<Text> Description{"_description"};
@@ -20,7 +20,7 @@ class MaintenaceModeView final : public views::BaseClosableView {
   void SetDescriptionText(std::string text) { Description->SetText(std::move(text)); }
   void SetButtonInteractive(bool isInteractive) { RestartButton->Interactable = isInteractive; }
   void SetTimerActive(bool isActive) { Timer->SetActive(isActive); }
-  // In its two largest units: "1d 2h", "1m 5s", "45s".
+  // Shows the two largest units: "1d 2h", "1m 5s", "45s".
   void UpdateTimer(TimeSpan remaining);
 };
 

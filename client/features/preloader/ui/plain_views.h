@@ -3,18 +3,18 @@
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/closable_view.h"
 
-// Those that only show their template.
+// Views that only show their template.
 namespace qs::preloader {
 
-// Covers the screen until the loading screen's skin is there.
+// Covers the screen until the loading screen's skin is loaded.
 class PreloaderTransitionView final : public views::RootView {};
 using PreloaderTransitionPresenter = views::BasePresenter<PreloaderTransitionView>;
 
-// While an interrupted round is restored. The game's loader closes it.
+// Shown while an interrupted round is restored. The game's loader closes it.
 class GameRecoveryPopupView final : public views::RootView {};
 using GameRecoveryPopupPresenter = views::BasePresenter<GameRecoveryPopupView>;
 
-// Tells what the premium edition is.
+// Explains the premium edition.
 class PremiumSignInInfoView final : public views::BaseClosableView {};
 
 class PremiumSignInInfoPresenter final : public views::BaseClosablePresenter<PremiumSignInInfoView> {

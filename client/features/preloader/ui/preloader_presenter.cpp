@@ -72,7 +72,7 @@ void PreloaderPresenter::OnTransitionInFinished() {
     return _failures->ThrowError(AssetError::DeviceStorageFull,
                                  std::make_exception_ptr(IoException("Device storage is full")));
   }
-  TrackTask("Application Preloader", StartLoading()).Ignore();  // the player knows of its failure
+  TrackTask("Application Preloader", StartLoading()).Ignore();  // a failure is already shown to the player
 }
 
 Task<> PreloaderPresenter::StartLoading() {
@@ -86,7 +86,7 @@ Task<> PreloaderPresenter::StartLoading() {
     co_await PrepareLobby();
     co_await WhileShown(NextFrame());
     _interactions.StopRecording();
-    co_await _applicationLoaded.Execute();  // which closes this screen
+    co_await _applicationLoaded.Execute();  // closes this screen
   } catch (const OperationCancelledException&) {
     Log::Info(this, "Loading sequence has been canceled");
     throw;
@@ -162,7 +162,7 @@ Task<> PreloaderPresenter::DownloadLocaleAssets() {
   View().ReportLocalisationLoaded(true);
 }
 
-// It may outlast the screen.
+// This task may outlive the screen.
 Task<> PreloaderPresenter::DownloadFixedJackpotTickers() {
   Log::Info(this, "DownloadFixedJackpotTickers");
   try {

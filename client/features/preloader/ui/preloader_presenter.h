@@ -28,8 +28,8 @@ class ISignInPreloaderCommand;
 class ITriggerAssetDownloadsCommand;
 class StartFailures;
 
-// The road from the composed client to the lobby: walks the LoadingOrder and moves the bar. A step that has shown its
-// own popup ends the walk with a cancellation.
+// Takes the composed client to the lobby: runs the steps of the LoadingOrder and advances the bar. A step that has
+// shown its own popup stops the loading with a cancellation.
 class PreloaderPresenter final : public views::BasePresenter<PreloaderView> {
  public:
   PreloaderPresenter();
@@ -52,13 +52,13 @@ class PreloaderPresenter final : public views::BasePresenter<PreloaderView> {
   Task<> DownloadLobbyAssets();
   void OnDownloadProgress(float share);
 
-  // One after the other.
+  // Runs the slots one after another.
   Task<> Run(const LoadingSlots& slots);
   Task<> Run(LoadingWork work, ProgressSink progress);
   void Launch(const LoadingSlots& slots);
-  // Never ends once the screen has gone.
+  // The returned task never completes once the screen is closed.
   Task<> WhileShown(Task<> step);
-  // A failure of the step shows the error, and cancels.
+  // If the step fails, shows the error and cancels the returned task.
   Task<> OrShow(errors::CataloguedError error, Task<> step);
   Task<> TrackTask(std::string name, Task<> task);
   void UpdateProgress(float progress);

@@ -25,7 +25,7 @@ class IQuellstarViewManager;
 namespace qs::preloader {
 
 struct PreloaderSignInPayload {
-  std::shared_ptr<IPromise<>> ClosePromise;  // lets the loading go on
+  std::shared_ptr<IPromise<>> ClosePromise;  // fulfilled to continue the loading
   bool EnableIntercom = false;
   device::ClientType ClientType = device::ClientType::Normal;
 };
@@ -54,7 +54,7 @@ class PreloaderSignInPresenter final : public views::BaseClosablePresenter<Prelo
   const std::shared_ptr<bonuses::IBonusModel> _bonuses = InjectOptional<bonuses::IBonusModel>();
   const std::shared_ptr<lobby::IIntercomModel> _intercom = InjectOptional<lobby::IIntercomModel>();
   PreloaderSignInPayload _payload;
-  std::shared_ptr<void> _loginCommand;  // which hears of its sign-in only while it lives
+  std::shared_ptr<void> _loginCommand;  // kept alive so that it receives the sign-in result
   std::shared_ptr<IBasePromise> _login;
 };
 

@@ -16,7 +16,7 @@ struct PreloaderSignInViewModel {
   account::SocialAccountProvider SocialAccountProvider;
 };
 
-// Offers the networks through which one can sign in on this device. The premium edition has help instead of a bonus.
+// Offers the sign-in networks that this device supports. The premium edition shows help instead of a bonus.
 class PreloaderSignInView final : public views::BaseClosableView {
  public:
   Event<account::AccountType> OnSocialConnectClicked;

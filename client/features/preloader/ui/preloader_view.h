@@ -23,7 +23,7 @@ class PreloaderView final : public views::RootView {
   Ref<Animator> PreloaderViewAnimator{"_preloaderViewAnimator"};
 
   void UpdateProgress(float progress);
-  // The tips wait for their texts.
+  // Tips are shown only after the localisation is loaded.
   void ReportLocalisationLoaded(bool isLoaded);
 
   void Dispose() override;

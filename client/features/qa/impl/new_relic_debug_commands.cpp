@@ -21,7 +21,7 @@ namespace {
 
 struct TestClass {};
 
-// A promise catches what its listener throws, and tells those who watch promises.
+// A promise catches an exception from its listener and reports it to the promise observers.
 void FailInListener(const Exception& failure) {
   const auto promise = Make<Promise<>>();
   promise->Dispatch();
@@ -42,7 +42,7 @@ void LogError(const char* text) { Platform::Get<IEngineLog>().Error(text); }
 
 }  // namespace
 
-// Fails in every way that the monitoring must notice, so that QA can see whether it does.
+// Triggers every kind of failure that monitoring must report, so that QA can check the reports.
 class NewRelicDebugCommands final : public debug::DebugCommand {
  public:
   void Describe(debug::CommandList& commands) override;

@@ -14,7 +14,7 @@
 namespace qs::network::push {
 namespace {
 
-// By name or number.
+// Accepts a level's name or its number.
 std::optional<LogLevel> ParseLogLevel(const std::string& text) {
   for (const LogLevel each : {LogLevel::Debug, LogLevel::Info, LogLevel::Warning, LogLevel::Error}) {
     if (text == EnumName(each) || text == std::to_string(static_cast<int>(each))) return each;
@@ -24,7 +24,7 @@ std::optional<LogLevel> ParseLogLevel(const std::string& text) {
 
 }  // namespace
 
-// Opens and closes the main push channel, and lets the channels tell more.
+// Opens and closes the main push channel, and sets the log level of the channels.
 class WebsocketDebugCommand final : public debug::DebugCommand {
  public:
   void Describe(debug::CommandList& commands) override {

@@ -15,7 +15,7 @@ namespace {
 class CollectUncollectedRewardsCommand final : public Object, public ICollectUncollectedRewardsCommand {
  public:
   Task<> Execute(UncollectedRewardSeq rewards, Vector3 buttonPosition, CancellationToken token) override {
-    rewards = rewards.ToVector();  // as they stand now
+    rewards = rewards.ToVector();  // snapshot of the lazy sequence
     if (rewards.Any([](const auto& each) { return !each->Collected; })) {
       return Collect(rewards, buttonPosition, std::move(token));
     }
@@ -27,7 +27,7 @@ class CollectUncollectedRewardsCommand final : public Object, public ICollectUnc
   Task<> Collect(const UncollectedRewardSeq& rewards, Vector3 buttonPosition, CancellationToken token) {
     const auto [items, others] = UncollectedRewardsUtilities::SplitWithRewardType(rewards, RewardType::AllocatedItem);
     const auto collection = _rewards.Collect(UncollectedRewardSeq(others).Concat(items), buttonPosition, false);
-    // Whoever wanted the rewards may be gone when they come.
+    // Keep the command alive: the caller may be destroyed before the rewards arrive.
     collection->Then([self = Self(this)](const UncollectedRewardsCollectionResult& result) {
       if (result.IsRewardPackPayloadAvailable()) self->_reveal.Execute(result.Payload, false);
     });

@@ -26,7 +26,7 @@ class RecurringRewardsService final : public Object, public IRecurringRewardsSer
   }
 
  private:
-  // A part that the answer lacks says nothing, so the features keep what they know.
+  // A list that is missing from the response is not published, so the features keep their current data.
   template <class T>
   void Publish(const std::optional<RecordList<T>>& records) {
     if (records) _dataRouter.Publish<RecordList<T>>(*records);

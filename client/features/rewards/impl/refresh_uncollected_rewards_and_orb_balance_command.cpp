@@ -13,7 +13,7 @@ class RefreshUncollectedRewardsAndOrbBalanceCommand final : public Object,
                                                             public IRefreshUncollectedRewardsAndOrbBalanceCommand {
  public:
   std::shared_ptr<IPromise<>> Execute() override {
-    // The wallet outlives the command, which its owner may drop at once.
+    // Captures the wallet, not `this`: the owner may destroy the command at once.
     return Wrap(_rewards.GetUncollectedRewards()->Then([&orbs = _orbs] {
       orbs.SetCanSynchronizeDisplayBalance(true);
       orbs.SynchronizeDisplayBalance();

@@ -51,7 +51,7 @@ class CollectCommandTest : public ::testing::Test {
     app::BindSlot(*_container, "CollectUncollectedRewardsCommand");
   }
 
-  // The command goes at once, as it may with a screen that closes.
+  // The command is destroyed at once, as can happen when a screen closes.
   Task<> Collect(const Items& items, bool areCollected) {
     std::vector<std::shared_ptr<IUncollectedReward>> rewards;
     for (const auto& each : items) rewards.push_back(Waiting(each, areCollected));

@@ -171,7 +171,7 @@ TEST(WrappedRewards, AreSplitIntoTrophiesAndOthers) {
   EXPECT_EQ(trophies[0]->SeasonId, "moon-season");
   EXPECT_EQ(trophies[0]->Rarity, "gold");
   EXPECT_TRUE(trophies[0]->IsAchieved);
-  EXPECT_EQ(others.size(), 2u);  // what names no trophy is still shown
+  EXPECT_EQ(others.size(), 2u);  // a currency that is not a valid trophy is still shown
 }
 
 TEST(StarscapesCurrency, IsLeftOutAndOtherCurrenciesComeLast) {

@@ -45,7 +45,7 @@ class SeasonEndHandler final : public BaseHandler {
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
 };
 
-// Acts until the screen marks the season as seen.
+// Keeps triggering until the screen marks the season as seen.
 class SeasonNewHandler final : public Object, public IHandler {
  public:
   bool TryExecuteAction() override {
@@ -62,7 +62,7 @@ class SeasonNewHandler final : public Object, public IHandler {
   seasons::ISeasonEndUncollectedRewardsModel& _leftRewards = Inject<seasons::ISeasonEndUncollectedRewardsModel>();
 };
 
-// One tier at a time.
+// Shows one tier upgrade at a time.
 class TierUpgradeHandler final : public BaseHandler {
  public:
   TierUpgradeHandler() { _milestones.LastRewardReceived += {this, &TierUpgradeHandler::OnLastReward}; }

@@ -31,7 +31,7 @@ void CheckGdprStatusCommand::OnConfirmed() {
   const auto notice = IsNextGen() && _notices && _showNotice
                           ? _notices->GetUserControlledNotice(notices::PlayerNoticeTemplateType::Gdpr)
                           : nullptr;
-  // The notice restarts the application, and the next start asks anew.
+  // The notice restarts the application, and the next start checks the consent again.
   _service.ToggleRedirectToReviewUrl(notice == nullptr);
   if (notice) {
     Spawn(_showNotice->Execute(notice));

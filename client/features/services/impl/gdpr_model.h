@@ -18,7 +18,7 @@ class GdprModel final : public Model, public IGdprModel {
   std::shared_ptr<IPromise<>> CheckGdprConsentStatus() override;
   void AskAboutGdprCompleted() override;
 
-  const std::string& Message() const { return _message; }  // what the player is to read
+  const std::string& Message() const { return _message; }  // the text to show to the player
 
  private:
   std::shared_ptr<IPromise<>> Ask(const std::string& message);

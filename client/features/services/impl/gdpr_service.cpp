@@ -15,7 +15,7 @@
 namespace qs::services {
 namespace {
 
-// A backend that knows of no status asks for no consent.
+// This backend error means that no consent is required.
 constexpr const char* kConsentStatusUrlIsNullString = "Consent Status Url is null";
 
 }  // namespace
@@ -65,7 +65,7 @@ Task<> GdprService::FollowUp(std::shared_ptr<IPromise<>> request) {
   } catch (...) {
     failure = std::current_exception();
   }
-  if (request != _request) co_return;  // another one has begun, or a restart came between
+  if (request != _request) co_return;  // a newer request or a restart replaced this one
   if (failure) {
     OnFailure(failure);
   } else {
@@ -97,7 +97,7 @@ void GdprService::ShowPopup(const std::string& text) {
 void GdprService::OnPopupEnded() {
   if (!_isRedirected || !_request) return;
   if (!_reviewUrl.empty()) return OpenUrl(_reviewUrl);
-  // Nobody could ever give the consent, so waiting for it would keep the player out in silence.
+  // Without a form the player cannot consent, so waiting would block the start with no message.
   FailRequest(std::make_exception_ptr(InvalidOperationException("Consent is required, but there is no form for it")));
 }
 
@@ -111,7 +111,7 @@ void GdprService::FailRequest(const std::exception_ptr& failure) {
   if (const auto request = TakeRequest()) request->ReportFail(failure);
 }
 
-// First, since whoever hears of its end may begin the next one.
+// Call before completing the request, because one of its listeners may start the next request.
 std::shared_ptr<IPromise<>> GdprService::TakeRequest() {
   _popup = nullptr;
   return std::exchange(_request, nullptr);

@@ -28,7 +28,7 @@ class GdprService final : public Model, public IGdprService {
   enum class State { Pending, Request, Popup, Browser, Complete };
 
   GdprService();
-  // The popup has gone with all views, so the next start asks anew.
+  // A restart closes the popup with all other views, so the next start asks again.
   void Reset() override;
 
   std::shared_ptr<IPromise<>> RequestConsent(Popup popup) override;

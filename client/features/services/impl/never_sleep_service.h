@@ -12,7 +12,7 @@ class IDataRouterService;
 
 namespace qs::services {
 
-// Keeps the screen of an Android device on for players in that experiment.
+// Keeps the screen of an Android device on for players in the never-sleep experiment.
 class NeverSleepService final : public Model {
  public:
   using Interfaces = TypeList<>;

@@ -41,7 +41,7 @@ class TutorialService final : public Object, public ITutorialService {
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   api::tutorial::ITutorialApi& _api = Inject<api::tutorial::ITutorialApi>();
   app::IPersistentStoreModel& _store = Inject<app::IPersistentStoreModel>();
-  bool _isTutorialSeen = false;  // as the backend knows it
+  bool _isTutorialSeen = false;  // the backend's value
 };
 
 }  // namespace qs::services

@@ -8,7 +8,7 @@
 
 namespace qs::services {
 
-// For test builds, whose player sees the tutorial at every start. It forgets everything at the end.
+// For test builds: keeps its state in memory only, so the player sees the tutorial at every start.
 class TutorialServiceMock final : public Object, public ITutorialService {
  public:
   void Init() override {
@@ -35,7 +35,7 @@ class TutorialServiceMock final : public Object, public ITutorialService {
 
  private:
   std::map<tutorials::TutorialEvent, bool> _seen;
-  bool _isAllSeen = false;  // but for those in the map
+  bool _isAllSeen = false;  // the default for steps that are not in _seen
   int _sessions = 0;
   int _starsOpened = 0;
   int _slotPlays = 0;

@@ -29,7 +29,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using views::ViewDefinitions;
 
-// Answers each call when the test says so.
+// Responds to each call only when the test tells it to.
 class ConsentApi final : public Object, public api::gdpr::IGDPRApi {
  public:
   Task<std::shared_ptr<IGDPRConsentData>> GetStatus(CancellationToken) override {
@@ -153,7 +153,7 @@ TEST_F(GdprTest, AsksAnewWhenARestartTakesThePopupAway) {
   viewManager->PayloadAs<Action>()();
   EXPECT_EQ(device->Urls.size(), 1u);
 
-  // An answer to the run before is for nobody.
+  // A response to a request from before the restart is ignored.
   device->LeaveAndComeBack();
   service->Reset();
   api->Answer({.ConsentRequired = true, .PopupText = "Late"});
@@ -171,7 +171,7 @@ TEST_F(GdprTest, RestartsWithTheNoticeOfNewPlayers) {
   EXPECT_EQ(notices->Shown, notices->Consent);
   EXPECT_FALSE(first.IsDone());
 
-  // The next start asks anew, and later ones lead to the form again.
+  // The next start asks again, and later requests open the form again.
   notices->Consent = nullptr;
   const auto second = container->Create<CheckGdprStatusCommand>()->Execute();
   EXPECT_EQ(api->Calls, 2);

@@ -150,7 +150,7 @@ TEST_F(ServicesTest, CountsForTheTutorialsAcrossProcesses) {
   EXPECT_TRUE(tutorials->GetTutorialSeenStatusOfEvent(TutorialEvent::LetsSpin));
   EXPECT_FALSE(tutorials->GetTutorialSeenStatusOfEvent(TutorialEvent::BetUp));
 
-  // As other versions of the client find them.
+  // Other versions of the client read the same keys.
   const std::map<std::string, std::int64_t> expected{
       {"LetsSpin", 1}, {"SlotsPlayCount", 1}, {"StarBeenOpenedCount", 1}, {"UniqueSessionCount", 2}};
   EXPECT_EQ(store->Numbers, expected);

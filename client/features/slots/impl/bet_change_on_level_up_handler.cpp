@@ -19,7 +19,7 @@ using tutorials::TutorialEvent;
 
 constexpr float kScriptGameBlockSeconds = 0.5f;
 
-// Gives the game the bets of a new level once the player spins by hand, and explains that the first time.
+// Unlocks the bets of a new level once the player spins manually, and shows a tutorial the first time.
 class BetChangeOnLevelUpHandler final : public BaseHandler {
  public:
   BetChangeOnLevelUpHandler() { _user.UserExperience().OnChange += {this, &BetChangeOnLevelUpHandler::OnExperience}; }
@@ -46,7 +46,7 @@ class BetChangeOnLevelUpHandler final : public BaseHandler {
     return true;
   }
 
-  // The player outlives this handler, and must get its input back also when the game is left meanwhile.
+  // The slot player outlives this handler, and its input must be re-enabled even if the game is closed meanwhile.
   void BlockInputBriefly() {
     _slotPlayer.SetInteractable(false);
     _routineRunner.AfterSeconds(kScriptGameBlockSeconds, [&player = _slotPlayer] { player.SetInteractable(true); });

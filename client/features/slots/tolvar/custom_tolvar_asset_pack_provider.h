@@ -6,14 +6,14 @@
 
 namespace qs::slots::tolvar {
 
-// Lets a test build play with another pack of game assets than the backend names.
+// Lets a test build use a different pack of game assets from the one that the backend names.
 class ICustomTolvarAssetPackProvider {
  public:
   virtual ~ICustomTolvarAssetPackProvider() = default;
 
   virtual bool IsOverrideMeridialConfigSupported() const = 0;
   virtual const std::string& AssetPackId() const = 0;
-  // Until it is known whether there is such a pack.
+  // Completes when it is known whether there is a custom pack.
   virtual Task<> WaitForConfigLoading() = 0;
 };
 

@@ -4,11 +4,11 @@
 
 namespace qs::slots::tolvar {
 
-// What the native slot engine tells the client.
+// Events from the native slot engine.
 class ITolvarEvents {
  public:
   virtual ~ITolvarEvents() = default;
-  // Where the slot engine's library calls. The payload is JSON.
+  // Called by the slot engine's library. The payload is JSON.
   virtual void EventCallbackHandler(const std::string& eventName, const std::string& payload) = 0;
 };
 

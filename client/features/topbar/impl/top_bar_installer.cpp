@@ -10,7 +10,7 @@
 namespace qs::topbar {
 namespace {
 
-// Chooses once: a change of the experiment shows on the next screen.
+// Chooses the bar's design once, so a change of the experiment takes effect on the next screen.
 class TopBarContainerPresenter final : public views::BasePresenter<TopBarContainerView> {
   void Initialize() override { View().SetupTopBarView(app::TopBarAbExperiment::IsTopBarRedesignEnabled(_abTests)); }
 

@@ -19,7 +19,7 @@ INSTANTIATE_TEST_SUITE_P(OldAndRedesigned, EveryBar,
 TEST_P(EveryBar, ShowsTheBalancesInAClientWithoutAnyFeature) {
   TopBarStage stage;
   stage.Around->IsRedesigned = std::get<0>(GetParam());
-  stage.Wallets().SynchroniseDisplayBalance(CurrencyType::Coins, false);  // left over from the screen before
+  stage.Wallets().SynchroniseDisplayBalance(CurrencyType::Coins, false);  // a lock left by the previous screen
   TopBarView& bar = stage.ShowBar(std::get<1>(GetParam()));
 
   EXPECT_THAT(stage.Texts(), testing::UnorderedElementsAre("1,000", "20", "300"));
@@ -51,7 +51,7 @@ TEST(TopBarBalances, CountOneAfterAnotherWithAPause) {
   EXPECT_TRUE(bar.StellarPointBalanceText->IsAnimationPlaying());
   EXPECT_FALSE(isUpdating());
 
-  // A loss is not counted, and yet has its pause.
+  // A decrease is not animated, but the pause still follows it.
   stage.WaitUntil([&] { return stage.TextOf(bar.MoneyBalanceText) != "1,500"; });
   EXPECT_EQ(stage.TextOf(bar.MoneyBalanceText), "100");
   stage.Wait(0.9f);

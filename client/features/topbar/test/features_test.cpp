@@ -267,7 +267,7 @@ TEST_F(TopBarFeatures, ShowTheSeasonsPointsAndLetGoOfTheSeasonThatTheyFollowed) 
   seasons.Overrides.Set(false);
   EXPECT_EQ(_stage.Points(bar), "300");
 
-  // A second start moves to the season that is current by then.
+  // A second Initialize subscribes to the season that is current by then.
   const auto second = std::make_shared<Season>();
   seasons.Current.Set(second);
   _stage.Presenters().GetPresenter(bar)->Initialize();
@@ -442,7 +442,7 @@ class GameScreen final : public views::RootView {
 
 TEST_F(TopBarFeatures, MoveAGamesScreenByWhatTheBarLeavesFree) {
   Game& game = With<Game>();
-  _stage.Screen().Resize(2160, 3840);  // two pixels a unit; the bar is 100 units high
+  _stage.Screen().Resize(2160, 3840);  // two pixels per unit; the bar is 100 units high
   game.Area = {0, 500, 2160, 3000};
   TopBarPanelView& panel = *_stage.Show<GameScreen>(views::ViewDefinitions::Lobby).Panel;
   EXPECT_FLOAT_EQ(panel.MainPanelTransform->OffsetMax().Y, -150);

@@ -26,7 +26,7 @@ class ScreenWithBar final : public views::RootView {
   Ref<TopBarContainerView> TopBar{"_topBar"};
 };
 
-// What the bar always has around it, and the test decides or hears.
+// Fakes the bar's required dependencies, which the test controls or observes.
 class Core final : public Object,
                    public app::IABTestModel,
                    public analytics::IQsAnalyticsModel,
@@ -56,7 +56,7 @@ class Core final : public Object,
   app::AbTests _none;
 };
 
-// The real wallets and collection animation, and none of the features that a client may lack.
+// Has the real wallets and collection animation, but none of the optional features.
 class TopBarStage : public views::ViewStage {
  public:
   TopBarStage() {
@@ -73,7 +73,7 @@ class TopBarStage : public views::ViewStage {
     Backend(1000, 20, 300);
   }
 
-  // What the backend says the player has.
+  // Sets the player's server balances.
   void Backend(std::int64_t coins, std::int64_t gems, std::int64_t zarnel, std::int64_t diamonds = 0) {
     const auto entry = [](const char* type, std::int64_t value) {
       return std::string(R"({"type": ")") + type + R"(", "value": )" + std::to_string(value) + "}";
@@ -97,7 +97,7 @@ class TopBarStage : public views::ViewStage {
     _screen = &Show<ScreenWithBar>(views::ViewDefinitions::Lobby, growth);
     return *_screen->Owner().GetInChildren<TopBarView>();
   }
-  // The objects are there until the end of the frame.
+  // The bar's objects live until the end of the frame.
   void CloseBar() { Views().CloseView(*_screen); }
 
   std::string Points(TopBarView& bar) const {

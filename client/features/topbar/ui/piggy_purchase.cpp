@@ -7,7 +7,7 @@
 
 namespace qs::topbar {
 
-// An older template of the bar carries it. Nobody reads it.
+// Only an older template of the bar has this component. No code reads it.
 class PiggyPurchase final : public views::TemplateBehaviour {
  public:
   RecordList<effects::AnimationTargetDefinition> AnimationTargetDefinitions{"AnimationTargetDefinitions"};

@@ -21,7 +21,7 @@ void SingleCurrencyTopbarPresenter::Initialize() {
 
 void SingleCurrencyTopbarPresenter::Dispose() {
   _walletsModel.DisplayBalanceChanged -= {this, &SingleCurrencyTopbarPresenter::OnDisplayBalanceChanged};
-  // What was destroyed already is no target any more.
+  // A destroyed target does not need to be unregistered.
   if (!HasView()) return;
   const auto& target = View().GetCollectablesAnimationTargetDefinition();
   if (!target.RectTransform || !target.IncrementalCurrencyComponent) return;

@@ -14,7 +14,7 @@ class IWalletsModel;
 
 namespace qs::topbar {
 
-// Begins with the balance from before the rewards were granted, and takes their flight over from the main bar.
+// Starts at the balance from before the rewards were granted, and replaces the main bar as their animation target.
 class SingleCurrencyTopbarPresenter : public views::BasePresenter<ISingleCurrencyTopbarView> {
  public:
   void Initialize() override;
@@ -41,7 +41,7 @@ class CoinsTopbarPresenter final : public SingleCurrencyTopbarPresenter {
   CoinsTopbarPresenter()
       : SingleCurrencyTopbarPresenter(wallet::CurrencyType::Coins, &wallet::StoredWalletBalanceValues::Coins) {}
 
-  // Tells the main bar that coins are its own again.
+  // Notifies the main bar that it is the target for coins again.
   void Dispose() override;
 };
 

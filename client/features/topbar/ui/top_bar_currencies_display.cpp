@@ -70,7 +70,7 @@ void TopBarCurrenciesDisplay::OnCountStarted(const char* trigger) {
   _cyclingAnimator->SetBool(kIsUpdating, true);
 }
 
-// Not on the bar's own object, which may be switched off meanwhile.
+// The timer does not run on the bar's own object, which may be deactivated meanwhile.
 void TopBarCurrenciesDisplay::OnCountFinished() {
   if (_increaseFinishedPauseTimer) _increaseFinishedPauseTimer->Destroy();
   _increaseFinishedPauseTimer = utils::SetTimeout(

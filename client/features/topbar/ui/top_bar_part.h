@@ -8,8 +8,8 @@
 
 namespace qs::topbar {
 
-// One concern of the top bar's presenter. It listens to whatever it likes and never has to take that back: once it has
-// ended, no callback reaches it, whichever objects the models hand out by then.
+// One concern of the top bar's presenter. A part never has to unsubscribe: after End, no callback reaches it, even if
+// the models have replaced the objects that it subscribed to.
 class TopBarPart : public Object {
  public:
   virtual void Start() = 0;
@@ -25,12 +25,12 @@ class TopBarPart : public Object {
   Handle<TopBarView> _view;
 };
 
-// Those that one bar has.
+// The parts of one bar.
 class TopBarParts {
  public:
   TopBarParts(Container& container, TopBarView& view) : _container(container), _view(&view) {}
 
-  // Starts a part, unless the client lacks one of the features that it is about.
+  // Starts a part, unless one of the features that it needs is not bound.
   template <class Part, class... Features>
   void Add() {
     if (!(_container.IsBound<Features>() && ...)) return;
@@ -52,7 +52,7 @@ class TopBarParts {
   std::vector<std::shared_ptr<TopBarPart>> _parts;
 };
 
-// Each has its file in parts/.
+// Each function is defined in its own file in parts/.
 void AddBadges(TopBarParts& parts);
 void AddSlotPlay(TopBarParts& parts);
 void AddFrenzy(TopBarParts& parts);

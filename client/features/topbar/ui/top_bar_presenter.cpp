@@ -6,7 +6,7 @@
 namespace qs::topbar {
 
 void TopBarPresenter::Initialize() {
-  _parts.End();  // a second time, nothing is heard twice
+  _parts.End();  // so that a second Initialize does not subscribe twice
   _refreshWallet.Execute();
   View().SetIsRedesignEnabled(app::TopBarAbExperiment::IsTopBarRedesignEnabled(_abTests));
 

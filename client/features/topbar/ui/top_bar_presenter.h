@@ -12,7 +12,7 @@ class IRefreshWalletCommand;
 
 namespace qs::topbar {
 
-// Feeds the bar from the models of a dozen features, and leads from its buttons to their screens.
+// Updates the bar from the models of a dozen features, and opens their screens from its buttons.
 class TopBarPresenter final : public views::BasePresenter<TopBarView> {
  public:
   void Initialize() override;

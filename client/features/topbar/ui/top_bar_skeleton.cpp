@@ -2,7 +2,7 @@
 #include "engine/assets/skeleton_rule.h"
 #include "engine/scene/game_object.h"
 
-// The bar without art: what its templates would say beyond their parts.
+// The bar's skeleton, used when there is no art: sets the values that its templates would provide.
 
 namespace qs::topbar {
 namespace {
@@ -14,7 +14,7 @@ class FrenzyPointsWidget final : public TopBarZarnelPointsWidget {
   FrenzyPointsWidget() { WidgetType = TopBarWidgetType::Frenzy; }
 };
 
-// Each currency lands on its counter, and an orb on the badge of what waits to be collected.
+// Each currency lands on its counter, and an orb lands on the badge for uncollected rewards.
 void AddTargets(TopBarView& bar, const Component& zarnelCounter) {
   const auto add = [&](CollectionItemType type, const Component& counter) {
     auto& target = bar.AnimationTargetDefinitions.Add();
@@ -28,7 +28,7 @@ void AddTargets(TopBarView& bar, const Component& zarnelCounter) {
   add(CollectionItemType::RewardPack, *bar.UncollectedRewardWidget);
 }
 
-// At rest: no sale, no package, no tier. So it stays in a client without those.
+// Sets the idle state: no sale, no package, no tier. A client without those features keeps this state.
 void FinishBar(TopBarView& bar) {
   AddTargets(bar, *bar.QuellstarBalanceText);
   bar.ShopButtons = {bar.BuyButtonDefault->Get<Button>(), bar.BuyButtonGold->Get<Button>(),
@@ -38,7 +38,7 @@ void FinishBar(TopBarView& bar) {
   if (bar.ProfileBadge) bar.ProfileBadge->Owner().SetActive(false);
 }
 
-// Both grew with the parts of either form.
+// Both skeletons are created with the parts of both designs, so hide the parts that do not belong.
 void TellApart(TopBarViewProvider& provider) {
   TopBarView& old = *provider.OldTopBarTemplate.Original().Owner().Get<TopBarView>();
   old.WidgetController->Owner().SetActive(false);

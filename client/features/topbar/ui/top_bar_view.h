@@ -51,9 +51,9 @@ class TopBarView final : public views::SubView {
   Event<> MissionsButtonClicked;
   Event<> RewardsButtonClicked;
 
-  // Before everything else.
+  // Call before any other method.
   void SetIsRedesignEnabled(bool isEnabled) { _isRedesignEnabled = isEnabled; }
-  // Before coins and gems change, or a game is played.
+  // Call before coins or gems change, and before a game is played.
   void ConfigureView(std::int64_t coins, std::int64_t gems, std::int64_t zarnel, bool shouldPlayDecrement);
   void Dispose() override;
 
@@ -64,7 +64,7 @@ class TopBarView final : public views::SubView {
   void SetZarnelBalance(std::int64_t balance, bool shouldPlayDecrement);
 
   void SetUiEnabled(bool isEnabled);
-  // The button of the tab that is open cannot be used.
+  // Disables the button of the open tab.
   void SetCurrentScreenState(seasons::SeasonsViewState state);
 
   void UpdateDripPackageStatus(bool hasDripPackage, bool isReadyToCollect);
@@ -79,7 +79,7 @@ class TopBarView final : public views::SubView {
   void PlayFxAnimation();
   void AnimateRewardsButtonArrow(bool isOpen);
 
-  // These mean nothing to the old bar.
+  // These do nothing on the old bar.
   void SetWidget(bool isFrenzyActive);
   void SetHighlightWidget(bool isHighlighted);
   void SetWidgetTimer(TimeSpan time);
@@ -96,7 +96,7 @@ class TopBarView final : public views::SubView {
   void UpdateBuyButton();
 
   std::shared_ptr<TopBarCurrenciesDisplay> _currenciesDisplay;
-  Handle<zarnel::FrenzyTopbarWidget> _frenzyWidget;  // the one that lives with this screen
+  Handle<zarnel::FrenzyTopbarWidget> _frenzyWidget;  // the instance that belongs to this screen
   seasons::SeasonsViewState _currentScreenState = seasons::SeasonsViewState::None;
   bool _uiEnabled = false;
   bool _hasDripPackage = false;

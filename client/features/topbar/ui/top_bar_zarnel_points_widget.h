@@ -11,7 +11,7 @@ namespace qs::topbar {
 
 enum class TopBarWidgetType { Default, Frenzy };
 
-// One look of the redesigned bar's Zarnel points.
+// One variant of the Zarnel points display on the redesigned bar.
 class TopBarZarnelPointsWidget : public Component {
  public:
   Setting<TopBarWidgetType> WidgetType{"_widgetType"};

@@ -7,7 +7,7 @@
 
 namespace qs::topbar {
 
-// Shows the Zarnel points of the redesigned bar on the widget of its template, or on a copy of another in its place.
+// Shows the Zarnel points of the redesigned bar, on the default widget or on a copy of another widget that replaces it.
 class ZarnelPointsWidgetController final : public Component {
  public:
   Setting<std::string> HighlightedSortingLayer{"_highlightedSortingLayer"};
@@ -15,7 +15,7 @@ class ZarnelPointsWidgetController final : public Component {
   Ref<GameObject> WidgetContainer{"_widgetContainer"};
   Ref<TopBarZarnelPointsWidget> DefaultWidget{"_defaultWidget"};
   FieldList<TemplateRef<TopBarZarnelPointsWidget>> AdditionalWidgets{"_additionalWidgets"};
-  Setting<std::string> Format{"_format"};  // goes before the language's
+  Setting<std::string> Format{"_format"};  // overrides the language's format
 
   widgets::BaseIncrementalCurrencyComponent& ZarnelCurrency() const { return *Current().ZarnelCurrency; }
   Button& RewardsButton() const { return *Current().RewardsButton; }
@@ -24,16 +24,16 @@ class ZarnelPointsWidgetController final : public Component {
   zarnel::FrenzyTopbarWidget* GetFrenzyWidget() const { return Current().FrenzyTopbarWidget.Get(); }
 
   void InitializeCurrency(std::int64_t balance, const std::string& format);
-  // Where the template has none of that type, the one that is there stays.
+  // Keeps the current widget if the template has no widget of that type.
   void SwitchWidget(TopBarWidgetType widgetType);
-  // Above whatever covers the screen, and not to be tapped meanwhile.
+  // Draws the widget above whatever covers the screen, and disables taps on it meanwhile.
   void SetWidgetOnTop(bool isOnTop);
   void SetWidgetTimer(TimeSpan time) { Current().SetTimer(time); }
 
  private:
   TopBarZarnelPointsWidget& Current() const { return _copy ? *_copy : *DefaultWidget; }
   const TemplateRef<TopBarZarnelPointsWidget>* FindTemplate(TopBarWidgetType type) const;
-  // None: the default one.
+  // Null selects the default widget.
   void SetCurrentWidget(const TemplateRef<TopBarZarnelPointsWidget>* original);
 
   Handle<TopBarZarnelPointsWidget> _copy;

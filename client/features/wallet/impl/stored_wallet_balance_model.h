@@ -28,7 +28,7 @@ class StoredWalletBalanceModel final : public Model, public IStoredWalletBalance
 
   std::map<StoredWalletBalanceViewType, StoredWalletBalanceValues> _stored;
 
-  // Not the set of them: its copy of a balance is old while a wallet's earlier listeners are told.
+  // Reads each wallet directly: IWalletsModel still holds the old balance while earlier listeners run.
   ICoinWalletModel& _coins = Inject<ICoinWalletModel>();
   IGemWalletModel& _gems = Inject<IGemWalletModel>();
   IZarnelWalletModel& _zarnel = Inject<IZarnelWalletModel>();

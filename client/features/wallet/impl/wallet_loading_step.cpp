@@ -4,7 +4,7 @@
 namespace qs::wallet {
 namespace {
 
-// The orbs follow with the uncollected rewards.
+// The orb balance is synchronised separately, with the uncollected rewards.
 void ShowBalances(IWalletsModel& wallets) {
   using enum CurrencyType;
   for (const CurrencyType each : {Coins, Zarnel, Gems, Diamonds, NormalShards, SpecialShards}) {

@@ -22,7 +22,7 @@ void WalletModel::Dispose() {
 }
 
 void WalletModel::SynchronizeDisplayBalance() {
-  // Noted first: a listener may hold the wallet back and ask again.
+  // Set the flag before notifying: a listener may lock the wallet and request another synchronisation.
   _needsToSynchronize = !_canSynchronize;
   if (_canSynchronize) _displayBalance.Set(_serverBalance.Value());
 }

@@ -11,7 +11,7 @@ using api::shared::IEventActionTriggered;
 using api::shared::IPlayer;
 using api::shared::RewardType;
 
-// Only these currencies are ever announced.
+// The backend announces rewards only for these currencies.
 std::string_view CurrencyNameOf(RewardType type) {
   switch (type) {
     case RewardType::Coins:
@@ -46,7 +46,7 @@ void WalletService::OnPlayer(const std::shared_ptr<IPlayer>& player) {
   if (const auto balance = TryExtractingLegacyBalance(*player)) Apply(*balance, player->UpdateVersion);
 }
 
-// Answers overtake each other, so a late one may hold an older balance.
+// Responses can arrive out of order, so a late one may hold an older balance.
 void WalletService::Apply(std::int64_t balance, std::optional<int> version) {
   if (version && *version <= _lastUpdateVersion) return;
   BalanceReceivedCallback(balance);

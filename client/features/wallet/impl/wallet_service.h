@@ -15,7 +15,7 @@ class IDataRouterService;
 
 namespace qs::wallet {
 
-// Finds one currency in whatever the backend says of the player, and in the rewards that it announces.
+// Extracts one currency from the player data and the reward announcements that the backend sends.
 class WalletService : public Model, public virtual IWalletService {
  public:
   void Initialize() override;
@@ -25,7 +25,7 @@ class WalletService : public Model, public virtual IWalletService {
  protected:
   explicit WalletService(std::string_view currencyName) : _currencyName(currencyName) {}
 
-  // Where the balance stood before the player had a list of currencies.
+  // Reads the balance from the legacy field that was used before the player had a list of currencies.
   virtual std::optional<std::int64_t> TryExtractingLegacyBalance(api::shared::IPlayer& player) const { return {}; }
 
  private:

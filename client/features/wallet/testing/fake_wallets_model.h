@@ -7,7 +7,7 @@
 
 namespace qs::wallet {
 
-// Holds balances back as the real ones do. The test is the backend.
+// Locks displayed balances as the real wallets do. The test sets the server balances.
 class FakeWalletsModel final : public Object, public IWalletsModel {
  public:
   using IWalletsModel::DisplayBalance;
@@ -21,7 +21,7 @@ class FakeWalletsModel final : public Object, public IWalletsModel {
     }
   }
 
-  // Not shown until somebody synchronises.
+  // The displayed balance does not change until it is synchronised.
   void SetServerBalance(CurrencyType currency, std::int64_t balance) {
     if (std::exchange(_server[currency], balance) != balance) ServerBalanceChanged(currency, balance);
   }

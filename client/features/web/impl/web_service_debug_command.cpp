@@ -20,7 +20,7 @@ class WebServiceDebugCommand final : public debug::DebugCommand {
   }
 
  private:
-  // The service is only needed now, and there are devices without a web view.
+  // The service is resolved only when needed, because some devices have no web view.
   template <class Service>
   void Open(std::string url) {
     if (Trim(url).empty()) return;

@@ -23,7 +23,7 @@ class WebViewNavigationService final : public Object, public IWebViewNavigationS
   marketing::IWebViewService& _webView = Inject<marketing::IWebViewService>();
   app::IRestartNotifier& _restartNotifier = Inject<app::IRestartNotifier>();
   const Vector2 _screen = Inject<IScreen>().Size();
-  // All but a strip at the top, where the close button is.
+  // The whole screen except a strip at the top for the close button.
   const Rectangle _webViewFrame{0, 0.1f * _screen.Y, _screen.X, 0.9f * _screen.Y};
   bool _isWebViewReady = false;
 };

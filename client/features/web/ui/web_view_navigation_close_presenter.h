@@ -7,7 +7,7 @@
 
 namespace qs::utils {
 
-// Stands around a web page, which brings its own sound.
+// The frame around a web page. The client is muted meanwhile, because the page plays its own sound.
 class WebViewNavigationCloseView final : public views::BaseClosableView {};
 
 class WebViewNavigationClosePresenter final : public views::BaseClosablePresenter<WebViewNavigationCloseView> {

@@ -5,7 +5,7 @@
 namespace qs::topbar {
 namespace {
 
-// When seasons change, their screens count the points down: meanwhile the season says what is shown, not the wallet.
+// During a season change the season screens count the points down, so the bar shows the season's value instead.
 class Balances final : public TopBarPart {
   void Start() override {
     _coins.DisplayBalance().OnChange += {this, [this](std::int64_t coins) { View().HandleCoinBalanceChange(coins); }};

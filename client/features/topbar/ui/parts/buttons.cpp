@@ -48,8 +48,8 @@ class EnabledState final : public TopBarPart {
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
 };
 
-// Leads to what exists in landscape only. The player may answer the question about that when the bar is gone, so the
-// answer holds the part.
+// A button that opens a landscape-only screen. The player may answer the orientation prompt after the bar is destroyed,
+// so the callback keeps the part alive.
 class LandscapeButton : public TopBarPart {
  protected:
   views::IOpenViewBasedOnOrientationCommand& _inLandscape = Inject<views::IOpenViewBasedOnOrientationCommand>();
@@ -87,7 +87,7 @@ class MissionsHubClicks final : public TopBarPart {
     View().RewardsButtonClicked += {this, [this] { Log("mission_zarnel_top_bar"); }};
   }
 
-  // The same location in a game, too.
+  // The location is "lobby" even in a game.
   void Log(const char* item) {
     if (_hub.IsFeatureEnabled()) _analytics.LogMissionsHubFeatureViewClicked(item, "lobby");
   }
@@ -126,7 +126,7 @@ void AddButtons(TopBarParts& parts) {
   parts.Add<EnabledState>();
   parts.Add<ProfileButton>();
   parts.Add<ShopButtons, IOpenShopCommands>();
-  parts.Add<MissionsHubClicks, IMissionsHubModel, IMissionsHubAnalyticsModel>();  // told before the screen opens
+  parts.Add<MissionsHubClicks, IMissionsHubModel, IMissionsHubAnalyticsModel>();  // logs before the screen opens
   parts.Add<SeasonsButtons, IOpenSeasonsViewCommand>();
 }
 

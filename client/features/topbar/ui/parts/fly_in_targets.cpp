@@ -6,7 +6,7 @@ namespace {
 
 using effects::ICollectionAnimationModel;
 
-// Rewards fly to the bar, except while a popup has a place of its own for them.
+// Rewards fly to the bar, except while a popup has its own targets for them.
 class FlyInTargets final : public TopBarPart {
   void Start() override {
     _animations.AnimationTargetsRemoved += {this, &FlyInTargets::Register};
@@ -14,7 +14,7 @@ class FlyInTargets final : public TopBarPart {
   }
 
   void End() override {
-    TopBarPart::End();  // or we would hear ourselves
+    TopBarPart::End();  // first, or the event below would call our own Register
     if (HasView()) Remove();
     _animations.OnAnimationTargetsRemoved();
   }

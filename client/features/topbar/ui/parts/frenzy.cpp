@@ -11,7 +11,7 @@ using zarnel::IExtraTiersFrenzyModel;
 
 constexpr double kFrenzyWidgetRemoveDelay = 5;
 
-// Puts the frenzy's widget in the place of the points, while a frenzy runs or its ticket is offered.
+// Shows the frenzy widget instead of the points while a frenzy runs or its ticket is offered.
 class Frenzy final : public TopBarPart {
   void Start() override {
     _uiState.State().OnChange += {this, &Frenzy::OnUiStateChanged};

@@ -11,7 +11,7 @@ using rewards::IAllocatedItemsModel;
 using shop::IDripPackageModel;
 using shop::IShopSalesModel;
 
-// A sale whose time has run out stays on the button until the shop says otherwise.
+// An expired sale stays on the button until the shop model updates it.
 class Sale final : public TopBarPart {
   void Start() override {
     _sales.SalesUpdated += {this, &Sale::Refresh};
@@ -48,7 +48,7 @@ class Sale final : public TopBarPart {
   app::ITimeManager& _time = Inject<app::ITimeManager>();
 };
 
-// One of the player's items may time the sale.
+// One of the player's items may set the sale's duration.
 class SaleItem final : public TopBarPart {
   void Start() override {
     _items.OnItemsUpdated += {this, [this] { _sales.UpdateAllocatedItemSaleData(); }};

@@ -39,7 +39,7 @@ class SlotPlay final : public TopBarPart {
   IUnifiedPlayer& _player = Inject<IUnifiedPlayer>();
 };
 
-// The backend tells of progress while the reels still turn; the player is told when they stand.
+// The backend reports progress while the reels still spin; the bar shows it after they stop.
 class ObjectiveProgress final : public TopBarPart {
   void Start() override {
     _missions.ObjectivesUpdated += {this, &ObjectiveProgress::OnObjectivesUpdated};

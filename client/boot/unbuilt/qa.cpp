@@ -4,7 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kQa({
-    .Bindings = {"DebugConsoleLogListener", "WistleModel", "AutomationAndZavuzaziInstaller",
+    .Bindings = {"DebugConsoleLogListener", "DebugConsole", "WistleModel", "AutomationAndZavuzaziInstaller",
                  "CommandRegistryInstaller"},
 });
 

@@ -64,8 +64,7 @@ void Journey::WaitForWords(const std::string& words, float seconds, Place asked)
   }
 }
 
-void Journey::Tap(const Part& part) {
-  constexpr float kMostSeconds = 30;
+void Journey::Tap(const Part& part, float seconds) {
   const auto canTap = [&] {
     try {
       return _stage.CanTap(part);
@@ -73,7 +72,7 @@ void Journey::Tap(const Part& part) {
       return false;  // the part does not exist yet
     }
   };
-  for (float waited = 0; waited < kMostSeconds && !canTap(); waited += Stage::kFrameSeconds) _stage.Step();
+  for (float waited = 0; waited < seconds && !canTap(); waited += Stage::kFrameSeconds) _stage.Step();
   _stage.Tap(part);  // throws with the reason if it is still impossible
 }
 

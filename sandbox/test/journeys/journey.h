@@ -41,7 +41,7 @@ class Journey : public testing::Test {
 
   void WaitForWords(const std::string& words, float seconds = 60, Place asked = Place::current());
   // Waits until the part exists and can be tapped, then taps it.
-  void Tap(const Part& part);
+  void Tap(const Part& part, float seconds = 60);
 
   // Announces an event, or one in a file such as "pushes/coin_gift.json", and gives the client a second to react.
   void Announce(const JsonObject& event);

@@ -33,7 +33,7 @@ TEST_P(FaultyStartJourney, ShowsItsPopupAndGoesOn) {
   Start(FindFault(GetParam().Name).value());
   WaitForWords(GetParam().Words, 600);
   EXPECT_EQ(_stage.Restarts(), 0);
-  Tap(GetParam().Button);
+  Tap(GetParam().Button, 600);
   ReachLobby();
   EXPECT_EQ(_stage.Restarts(), 1);
   EXPECT_FALSE(_stage.Shows(GetParam().Words));

@@ -1,3 +1,4 @@
+#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -15,10 +16,14 @@ TEST_F(WalletJourney, CountsAGiftOnceEvenIfItWasAnnouncedBeforeTheStart) {
   EXPECT_TRUE(_stage.Shows("3,000,000"));
 }
 
-TEST_F(WalletJourney, FollowsTheBackendsBalanceWithTheNextGameUpdate) {
+TEST_F(WalletJourney, FollowsTheBackendsBalanceAfterAReturnFromTheBackground) {
   StartToLobby();
   ASSERT_TRUE(GetPlayer().Spend("coins", 400'000));
-  _stage.WaitUntil([&] { return ClientCoins() == 2'100'000; }, 90);
+  StayInBackground(60);
+  WaitForWords("2,100,000");
+  EXPECT_EQ(CountRequests("/init"), 1u);
+  const Request update(_stage.Backend().Sent("POST /api/game_updates").at(0));
+  EXPECT_EQ(update.Text("user_info"), "true");
 }
 
 }  // namespace

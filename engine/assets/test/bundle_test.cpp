@@ -4,11 +4,13 @@
 
 #include "engine/assets/asset_field.h"
 #include "engine/assets/assets.h"
+#include "engine/assets/bundle_content.h"
 #include "engine/assets/bundle_manifest.h"
 #include "engine/assets/late_sprites.h"
 #include "engine/assets/text_asset.h"
 #include "engine/device/hashes.h"
 #include "engine/engine.h"
+#include "engine/files/archive.h"
 #include "engine/files/archive_writer.h"
 #include "engine/files/files.h"
 #include "engine/platform.h"
@@ -197,6 +199,40 @@ TEST_F(BundleTest, ACutArchiveIsWholeOrRefused) {
         ASSERT_NE(Errors().back().find(Platform.Root / "cut"), std::string::npos);
       }
     }
+  }
+}
+
+TEST_F(BundleTest, StopsUnpackingInsideTheFileThatExceedsTheLimit) {
+  constexpr std::size_t kFileSize = 1 << 20;
+  for (const std::string name : {"large.zip", "large.tgz"}) {
+    SCOPED_TRACE(name);
+    ArchiveWriter writer(Platform.Root / name);
+    for (const char* file : {"a.txt", "b.txt"}) writer.Add(file, std::string(kFileSize, 'x'));
+    writer.Finish();
+
+    ArchiveReader fitting(Platform.Root / name);
+    ArchiveContent whole({.Bytes = 2 * kFileSize});
+    while (whole.Unpack(fitting)) {
+    }
+    EXPECT_EQ(whole.Size(), 2 * kFileSize);
+
+    ArchiveReader archive(Platform.Root / name);
+    ArchiveContent content({.Bytes = kFileSize + 1000});
+    EXPECT_TRUE(content.Unpack(archive));
+    EXPECT_THROW(content.Unpack(archive), ArchiveException);
+    EXPECT_GT(archive.ReadAll().size(), kFileSize / 2) << "most of the second file was never unpacked";
+  }
+}
+
+TEST_F(BundleTest, LimitsTheNumberAndTheNamesOfAnArchivesEntries) {
+  ArchiveWriter writer(Platform.Root / "empty.tgz");
+  for (const char* file : {"a", "b", "long"}) writer.Add(file, "");
+  writer.Finish();
+  for (const ArchiveContent::Limits limits : {ArchiveContent::Limits{.Entries = 2}, {.NameLength = 3}}) {
+    ArchiveReader archive(Platform.Root / "empty.tgz");
+    ArchiveContent content(limits);
+    EXPECT_TRUE(content.Unpack(archive) && content.Unpack(archive));
+    EXPECT_THROW(content.Unpack(archive), ArchiveException);
   }
 }
 

@@ -64,6 +64,24 @@ class BundleTest : public testing::Test {
     Write("seasons/Key.json", "{}");
   }
 
+  // Of the tiles T0 to T<count - 1>, each of which refers to the next, every step-th from the first. The component of
+  // each lies that many objects below its root.
+  std::shared_ptr<Bundle> OpenChain(int count, int first = 0, int step = 1, int depth = 0) {
+    std::string list = R"([{"path": "S.asset", "value": {"type": "Season"}})";
+    for (int i = first; i < count; i += step) {
+      const std::string next = i + 1 < count ? "\"T" + std::to_string(i + 1) + '"' : "null";
+      std::string members = R"("components": [{"type": "Tile", "fields": {"_season": "S", "_next": )" + next + "}}]";
+      const std::string root = R"("components": [{"type": "Tile", "fields": {"_season": "S"}}], )";
+      for (int level = 1; level <= depth; ++level) {
+        members = (level == depth ? root : "") + R"("children": [{"name": "c", )" + members + "}]";
+      }
+      list += R"(, {"path": "T)" + std::to_string(i) + R"(.json", "value": {)" + members + "}}";
+    }
+    const std::string folder = "chain" + std::to_string(first);
+    Write(folder + "/assets.json", list + "]");
+    return Open(folder);
+  }
+
   FakePlatform Platform;
   std::shared_ptr<Engine> _engine = Make<Engine>();
 };
@@ -264,6 +282,35 @@ TEST_F(BundleTest, NamesThePlaceOfASlipInAnyKindOfAsset) {
       EXPECT_EQ(failure.Message(), each.File + ": " + each.Failure);
     }
   }
+}
+
+TEST_F(BundleTest, RefusesAnEndlessChainOfReferences) {
+  const auto bundle = OpenChain(20'000);
+  try {
+    bundle->Load<Tile>("T0");
+    ADD_FAILURE() << "it was loaded";
+  } catch (const TemplateException& failure) {
+    EXPECT_TRUE(failure.Message().ends_with("the chain of references is too long")) << failure.Message();
+  }
+  EXPECT_TRUE(bundle->Load<Tile>("T19990"));
+}
+
+// Each load is shallow here, but destroying the first tile would destroy all the others, one inside the other.
+TEST_F(BundleTest, RefusesALongChainThatIsLoadedFromItsEndAndAcrossBundles) {
+  constexpr int kTiles = Bundle::kMaxChainLength;  // the last one's season makes the chain one too long
+  const std::shared_ptr<Bundle> bundles[] = {OpenChain(kTiles, 0, 2), OpenChain(kTiles, 1, 2)};
+  for (int i = kTiles - 1; i > 0; --i) ASSERT_TRUE(bundles[i % 2]->Load<Tile>("T" + std::to_string(i)));
+  EXPECT_THROW(bundles[0]->Load<Tile>("T0"), TemplateException);
+}
+
+TEST_F(BundleTest, LoadsAndDestroysTheLongestChainOfTheDeepestTemplates) {
+  const auto bundle = OpenChain(Bundle::kMaxChainLength - 1, 0, 1, 96);  // JSON is not read much deeper
+  auto first = bundle->Load<GameObject>("T0");
+  const std::weak_ptr<Season> last = bundle->Load<Season>("S");
+  bundle->Unload(false);
+  EXPECT_FALSE(last.expired());
+  first.reset();
+  EXPECT_TRUE(last.expired());
 }
 
 TEST_F(BundleTest, UnloadsWhatNobodyHolds) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <cstdint>
 #include <functional>
 #include <utility>
@@ -65,13 +66,14 @@ std::optional<Tag> ReadTag(std::string_view inside) {
   return tag;
 }
 
+// "nan" and "inf" are no numbers here. Huge ones are clamped, so that an index fits an int and a layout stays finite.
 std::optional<float> ReadNumber(std::string_view text, std::string_view& unit) {
   if (text.starts_with('+')) text.remove_prefix(1);
   float value = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc()) return {};
+  if (error != std::errc() || !std::isfinite(value)) return {};
   unit = text.substr(static_cast<std::size_t>(end - text.data()));
-  return value;
+  return std::clamp(value, -1e6f, 1e6f);
 }
 
 std::optional<TextLength> ReadLength(std::string_view text) {
@@ -197,7 +199,7 @@ class Reader {
     const auto index = ReadNumber(tag.Value, rest);
     if (index && rest.empty()) {
       sprite.Set.clear();
-      sprite.Index = static_cast<int>(std::clamp(*index, -1.0f, 1e6f));
+      sprite.Index = static_cast<int>(std::max(*index, -1.0f));
     }
     AddLetter(Letter::kSprite, static_cast<int>(_text.Sprites.size()));
     _text.Sprites.push_back(std::move(sprite));

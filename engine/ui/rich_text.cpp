@@ -183,6 +183,7 @@ class Reader {
     } else if (tag.Name == "link") {
       const int link = static_cast<int>(_text.Links.size());
       _text.Links.push_back({tag.Value, static_cast<int>(_text.Letters.size())});
+      _firstStyleOfLink.push_back(static_cast<std::ptrdiff_t>(_text.Styles.size()));
       Begin({tag.Name, [link](LetterStyle& style) { style.Link = link; }, link});
     } else if (const auto change = ReadChange(tag)) {
       Begin({tag.Name, *change});
@@ -235,13 +236,16 @@ class Reader {
     LetterStyle style;
     for (const Open& each : _open) each.Apply(style);
     auto& styles = _text.Styles;
-    const auto known = std::find(styles.begin(), styles.end(), style);
+    // Each link has styles of its own. Searching those of all earlier links would take quadratic time.
+    const std::ptrdiff_t first = style.Link < 0 ? 0 : _firstStyleOfLink[static_cast<std::size_t>(style.Link)];
+    const auto known = std::find(styles.begin() + first, styles.end(), style);
     _style = static_cast<int>(known - styles.begin());
     if (known == styles.end()) styles.push_back(style);
   }
 
   RichText _text;
   std::vector<Open> _open;
+  std::vector<std::ptrdiff_t> _firstStyleOfLink;
   int _style = 0;
 };
 

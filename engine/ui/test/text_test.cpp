@@ -82,6 +82,16 @@ TEST(RichText, TakesOnlyFiniteNumbersAsTheIndexOfASprite) {
   }
 }
 
+// So many that quadratic time would exceed the test's time limit.
+TEST(RichText, ReadsManyLinksInLinearTime) {
+  constexpr std::size_t kLinks = 150'000;
+  std::string markup;
+  for (std::size_t i = 0; i < kLinks; ++i) markup += "<link=a>b</link>";
+  const RichText text = RichText::Read(markup + "<link=z>x<b>y</b>z</link>");
+  EXPECT_EQ(text.Links.size(), kLinks + 1);
+  EXPECT_EQ(text.Letters.back().Style, text.Letters[kLinks].Style);
+}
+
 TEST_F(TextTest, KeepsItsSizeFiniteWhateverTheTagsSay) {
   for (const char* each : {"<size=3e38em>ab", "<size=+3e38><size=+3e38>ab", "<mspace=3e38em>ab", "<cspace=3e38>ab"}) {
     const Vector2 size = AddText({0, 0, 100, 100}, each).PreferredSizeWithin();

@@ -186,6 +186,7 @@ Order& Bindings() {
       "FeatureSkinsModel",
       "FeatureSkinAssetProvider",
       "ViewManagerInitialiser",
+      "LocationAnalyticsReportingService",
 
       // Games, ads, store
       "CrashGameInstaller",
@@ -309,6 +310,7 @@ Order& Bindings() {
 
       // Features
       "CrmInstaller",
+      "CrmFailureReporter",
       "QrCodeInstaller",
       "PlayerNoticesInstaller",
       "AgeGateInstaller",

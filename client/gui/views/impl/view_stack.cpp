@@ -3,7 +3,6 @@
 #include "client/gui/views/command_factory.h"
 #include "client/gui/views/impl/interaction_manager.h"
 #include "client/gui/views/impl/layer_transform_provider.h"
-#include "client/gui/views/impl/location_analytics_reporting_service.h"
 #include "client/gui/views/impl/orientation_prompt_manager.h"
 #include "client/gui/views/impl/panel_view_provider.h"
 #include "client/gui/views/impl/quellstar_orientation_manager.h"
@@ -79,10 +78,6 @@ bool HasAll(const Container& container) {
 void ComposeViewStack(Container& container) {
   if (!HasAll<app::MainScene, assets::IAssetBundlesService>(container)) return;
   BindViewStack(container);
-  if (!HasAll<analytics::IAnalyticsSender, analytics::IAnalyticsEventService, slots::ICurrentGameSession>(container)) {
-    return;
-  }
-  container.KeepAlive(container.Create<LocationAnalyticsReportingService>());
 }
 
 const CompositionStep kViewStackSteps[] = {

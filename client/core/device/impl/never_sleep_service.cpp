@@ -15,7 +15,7 @@ void NeverSleepService::Initialize() { _dataRouter.Subscribe<IInitData>({this, &
 void NeverSleepService::Dispose() { _dataRouter.Unsubscribe<IInitData>({this, &NeverSleepService::OnInitData}); }
 
 void NeverSleepService::OnInitData(const std::shared_ptr<IInitData>& data) {
-  auto& device = Platform::Get<IDevice>();
+  auto& device = qs::Platform::Get<IDevice>();
   if (device.Facts.Platform != RuntimePlatform::Android) return;
   if (app::AnrsNeverSleepAbExperiment::EnableNeverSleep(data->AbTesting)) {
     device.SetSleepTimeout(IDevice::kNeverSleep);

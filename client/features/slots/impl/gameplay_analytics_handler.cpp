@@ -1,7 +1,6 @@
 #include "client/features/slots/impl/gameplay_analytics_handler.h"
 
 #include "client/features/slots/current_game_session.h"
-#include "client/features/slots/slot_analytics_model.h"
 #include "client/features/slots/unified_player.h"
 
 namespace qs::slots {

@@ -2,11 +2,11 @@
 
 #include "base/container.h"
 #include "client/features/slots/base_handler.h"
+#include "client/features/slots/slot_analytics_model.h"
 
 namespace qs::slots {
 
 class ICurrentGameSession;
-class ISlotAnalyticsModel;
 
 class GameplayAnalyticsHandler final : public BaseNotExecutableHandler {
  public:

@@ -1,10 +1,10 @@
-#include "client/core/device/device_services.h"
-
 #include "api/device/client.h"
+#include "client/core/device/device_services.h"
 #include "client/core/device/impl/application_context.h"
 #include "client/core/device/impl/device_data_provider.h"
 #include "client/core/device/impl/device_info_model.h"
 #include "client/core/device/impl/device_info_service.h"
+#include "client/core/device/impl/device_orientation_manager.h"
 #include "client/core/device/impl/file_manager.h"
 #include "client/core/device/impl/local_storage.h"
 #include "client/core/device/impl/native_message_box.h"
@@ -22,9 +22,10 @@ void BindDeviceInfoService(Container& container) {
   BindSingle<api::device::IDeviceApi, api::device::DeviceApi>(container);
 }
 
-const CompositionStep kDeviceServicesSteps[] = {
+const CompositionStep kSteps[] = {
     {"PersistentStoreManager", BindDeviceServices},
     {"LocalStorage", BindSingle<utils::ILocalStorage, LocalStorage>},
+    {"DeviceOrientationManager", BindSingle<IOrientationManager, DeviceOrientationManager>},
     {"DeviceInfoModel", BindAllInterfaces<DeviceInfoModel>},
     {"NeverSleepService", BindAllInterfaces<NeverSleepService>},
     {"DeviceServiceInstaller", BindDeviceInfoService},

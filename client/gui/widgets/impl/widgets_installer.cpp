@@ -1,19 +1,10 @@
-#include "client/gui/widgets/tooltip_manager.h"
-
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
+#include "client/gui/widgets/impl/tooltip_manager.h"
 #include "client/gui/widgets/ui/lock_animation_component_presenter.h"
 
 namespace qs::widgets {
 namespace {
-
-class TooltipManager final : public Object, public ITooltipManager {
- public:
-  void NotifyOpeningTooltip(ITooltip& tooltip) override {
-    OpeningTooltip();
-    tooltip.ShowTooltip();
-  }
-};
 
 class TooltipsInstaller final : public Installer {
   void BindServices() override { Single<ITooltipManager, TooltipManager>(); }
@@ -22,7 +13,9 @@ class TooltipsInstaller final : public Installer {
   }
 };
 
-const CompositionStep kTooltipManagerStep("TooltipManager", Install<TooltipsInstaller>);
+const CompositionStep kSteps[] = {
+    {"TooltipManager", Install<TooltipsInstaller>},
+};
 
 }  // namespace
 }  // namespace qs::widgets

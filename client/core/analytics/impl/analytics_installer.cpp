@@ -15,7 +15,7 @@ void BindEventFactory(Container& container) {
   container.Bind<AnalyticsEventFactory>().As<IAnalyticsEventFactory>().IfUnbound();
 }
 
-const CompositionStep kAnalyticsCompositionSteps[] = {
+const CompositionStep kSteps[] = {
     {"AnalyticsEventFactory", BindEventFactory},
     {"AnalyticsEventService", BindSingle<IAnalyticsEventService, AnalyticsEventService>},
     {"AnalyticsSender", BindSingle<IAnalyticsSender, AnalyticsSender>},

@@ -1,17 +1,25 @@
 #include "client/core/assets/feature_skins_model.h"
 #include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+#include "client/gui/views/behaviour_factory.h"
 #include "client/gui/views/command_factory.h"
+#include "client/gui/views/impl/application_quit_command.h"
+#include "client/gui/views/impl/back_button_manager.h"
 #include "client/gui/views/impl/interaction_manager.h"
 #include "client/gui/views/impl/layer_transform_provider.h"
+#include "client/gui/views/impl/open_view_based_on_orientation_command.h"
 #include "client/gui/views/impl/orientation_prompt_manager.h"
 #include "client/gui/views/impl/panel_view_provider.h"
 #include "client/gui/views/impl/quellstar_orientation_manager.h"
 #include "client/gui/views/impl/quellstar_view_layer.h"
 #include "client/gui/views/impl/quellstar_view_manager.h"
+#include "client/gui/views/impl/root_view_manager.h"
 #include "client/gui/views/impl/view_manager.h"
+#include "client/gui/views/impl/view_manager_ui_state_bridge.h"
 #include "client/gui/views/impl/view_provider.h"
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/presenter.h"
+#include "client/gui/views/ui/orientation_change_popup_presenter.h"
 #include "client/gui/views/view_layer_names.h"
 #include "client/gui/widgets/canvas_scaler_controller.h"
 
@@ -26,6 +34,13 @@ class NoFeatureSkins final : public Object, public assets::IFeatureSkinsModel {
   std::string GetAssetPathForSkin(const ViewDefinition&, std::string_view) override { return {}; }
   std::string GetAssetPathForSkin(std::string_view, std::string_view) override { return {}; }
   void ClearCorruptSkin(std::string_view) override {}
+};
+
+class OrientationChangeInstaller final : public Installer {
+  void BindCommands() override { Transient<IOpenViewBasedOnOrientationCommand, OpenViewBasedOnOrientationCommand>(); }
+  void BindPresenters(PresenterBinder& binder) override {
+    binder.Bind<OrientationChangePopupView, OrientationChangePopupPresenter>();
+  }
 };
 
 ViewLayers CreateLayers(const LayerInfos& infos, IViewProvider& provider, IViewProvider& hidingProvider) {
@@ -80,9 +95,25 @@ void ComposeViewStack(Container& container) {
   BindViewStack(container);
 }
 
-const CompositionStep kViewStackSteps[] = {
+void ConnectBehaviourFactory(Container& container) { BehaviourFactory::Instance().SetContainer(Self(&container)); }
+
+void StartBackButtonManager(Container& container) {
+  if (container.IsBound<IViewManager>()) container.KeepAlive(container.Create<BackButtonManager>());
+}
+
+void StartUiStateBridge(Container& container) {
+  if (container.IsBound<IViewManager>()) container.KeepAlive(container.Create<ViewManagerUiStateBridge>());
+}
+
+const CompositionStep kSteps[] = {
+    {"BehaviourFactory", ConnectBehaviourFactory},
     {"ViewManagerInitialiser", ComposeViewStack},
     {"CommandFactory", [](Container& container) { container.Bind<CommandFactory>(); }},
+    {"RootViewManager", BindSingle<IRootViewManager, RootViewManager>},
+    {"ApplicationQuitCommand", BindTransient<IApplicationQuitCommand, ApplicationQuitCommand>},
+    {"OpenViewBasedOnOrientationCommand", Install<OrientationChangeInstaller>},
+    {"BackButtonManager", StartBackButtonManager},
+    {"ViewManagerUiStateBridge", StartUiStateBridge},
 };
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "client/core/network/push/impl/messaging_model.h"
 #include "client/core/network/push/impl/vantor_websocket_data_publisher.h"
 #include "client/core/network/push/impl/vantor_websocket_service.h"
 #include "client/core/network/push/impl/web_socket_client_factory.h"
@@ -15,7 +16,10 @@ class VantorWebsocketInstaller final : public Installer {
   }
 };
 
-const CompositionStep step("VantorWebsocketInstaller", Install<VantorWebsocketInstaller>);
+const CompositionStep kSteps[] = {
+    {"VantorWebsocketInstaller", Install<VantorWebsocketInstaller>},
+    {"MessagingModel", BindAllInterfaces<MessagingModel>},
+};
 
 }  // namespace
 }  // namespace qs::network::push

@@ -1,11 +1,10 @@
-#include "client/core/monitoring/monitoring_services.h"
-
 #include "client/core/monitoring/impl/adaptive_performance_service.h"
 #include "client/core/monitoring/impl/anr_tracking_service.h"
 #include "client/core/monitoring/impl/event_duration_tracker_model.h"
 #include "client/core/monitoring/impl/interaction_analytics_model.h"
 #include "client/core/monitoring/impl/new_relic_funnel_service.h"
 #include "client/core/monitoring/impl/new_relic_service.h"
+#include "client/core/monitoring/monitoring_services.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "engine/device/device.h"
@@ -24,7 +23,7 @@ void BindAdaptivePerformance(Container& container) {
   BindAllInterfaces<AndroidAdaptivePerformanceService>(container);
 }
 
-const CompositionStep kMonitoringServicesSteps[] = {
+const CompositionStep kSteps[] = {
     {"InteractionAnalyticsModel", BindModel<analytics::IInteractionAnalyticsModel, InteractionAnalyticsModel>},
     {"NewRelicFunnelService", BindFunnelService},
     {"EventDurationTrackerModel", BindAllInterfaces<EventDurationTrackerModel>},

@@ -181,6 +181,7 @@ Order& Bindings() {
       "FeatureSkinsModel",
       "FeatureSkinAssetProvider",
       "ViewManagerInitialiser",
+      "LocationAnalyticsReportingService",
 
       // Games, ads, store
       "CrashGameInstaller",
@@ -303,6 +304,7 @@ Order& Bindings() {
 
       // Features
       "CrmInstaller",
+      "CrmFailureReporter",
       "QrCodeInstaller",
       "PlayerNoticesInstaller",
       "AgeGateInstaller",

@@ -7,9 +7,6 @@
 #include "client/core/analytics/impl/session_model.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
-#include "client/features/account/social_sign_in_analytics_model.h"
-#include "client/features/liveops/live_ops_analytics_model.h"
-#include "client/features/notices/player_notices_analytics_model.h"
 
 namespace qs::analytics {
 namespace {
@@ -23,9 +20,6 @@ const CompositionStep kSteps[] = {
     {"AnalyticsEventService", BindSingle<IAnalyticsEventService, AnalyticsEventService>},
     {"AnalyticsSender", BindSingle<IAnalyticsSender, AnalyticsSender>},
     {"QsAnalyticsModel", BindAllInterfaces<QsAnalyticsModel>},
-    {"LiveOpsAnalyticsModel", BindAllInterfaces<liveops::LiveOpsAnalyticsModel>},
-    {"PlayerNoticesAnalyticsModel", BindAllInterfaces<notices::PlayerNoticesAnalyticsModel>},
-    {"SocialSignInAnalyticsModel", BindAllInterfaces<account::SocialSignInAnalyticsModel>},
     {"SessionModel", BindModel<ISessionModel, SessionModel>},
     {"InsightsModel", BindModel<IInsightsModel, InsightsModel>},
     {"LoadingFunnelInsightsModel", BindModel<ILoadingFunnelInsightsModel, LoadingFunnelInsightsModel>},

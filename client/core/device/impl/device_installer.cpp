@@ -8,6 +8,7 @@
 #include "client/core/device/impl/file_manager.h"
 #include "client/core/device/impl/local_storage.h"
 #include "client/core/device/impl/native_message_box.h"
+#include "client/core/device/impl/never_sleep_service.h"
 #include "client/core/device/impl/persistent_store_manager.h"
 #include "client/core/device/impl/url_opener.h"
 #include "client/core/wiring/composition.h"
@@ -26,6 +27,7 @@ const CompositionStep kSteps[] = {
     {"LocalStorage", BindSingle<utils::ILocalStorage, LocalStorage>},
     {"DeviceOrientationManager", BindSingle<IOrientationManager, DeviceOrientationManager>},
     {"DeviceInfoModel", BindAllInterfaces<DeviceInfoModel>},
+    {"NeverSleepService", BindAllInterfaces<NeverSleepService>},
     {"DeviceServiceInstaller", BindDeviceInfoService},
 };
 

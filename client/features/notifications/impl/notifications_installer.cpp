@@ -53,8 +53,9 @@ const CompositionStep kSteps[] = {
                     wallet::IZarnelWalletModel, seasons::ISeasonModel>},
 };
 
-const preloader::LoadingStep kLoadingStep(
-    "MilestoneNotificationModel", preloader::With<IMilestoneNotificationModel>(&IMilestoneNotificationModel::Startup));
+const preloader::LoadingStep kLoadingSteps[] = {
+    {"MilestoneNotificationModel", preloader::With<IMilestoneNotificationModel>(&IMilestoneNotificationModel::Startup)},
+};
 
 }  // namespace
 }  // namespace qs::notifications

@@ -7,7 +7,6 @@
 #include "client/gui/views/impl/back_button_manager.h"
 #include "client/gui/views/impl/interaction_manager.h"
 #include "client/gui/views/impl/layer_transform_provider.h"
-#include "client/gui/views/impl/location_analytics_reporting_service.h"
 #include "client/gui/views/impl/open_view_based_on_orientation_command.h"
 #include "client/gui/views/impl/orientation_prompt_manager.h"
 #include "client/gui/views/impl/panel_view_provider.h"
@@ -94,10 +93,6 @@ bool HasAll(const Container& container) {
 void ComposeViewStack(Container& container) {
   if (!HasAll<app::MainScene, assets::IAssetBundlesService>(container)) return;
   BindViewStack(container);
-  if (!HasAll<analytics::IAnalyticsSender, analytics::IAnalyticsEventService, slots::ICurrentGameSession>(container)) {
-    return;
-  }
-  container.KeepAlive(container.Create<LocationAnalyticsReportingService>());
 }
 
 void ConnectBehaviourFactory(Container& container) { BehaviourFactory::Instance().SetContainer(Self(&container)); }

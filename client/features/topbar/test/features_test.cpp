@@ -4,8 +4,8 @@
 #include "client/features/missions/mission.h"
 #include "client/features/missions/missions_hub_analytics_model.h"
 #include "client/features/missions/missions_hub_model.h"
-#include "client/features/missions/missions_model.h"
 #include "client/features/missions/objective.h"
+#include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
@@ -97,7 +97,7 @@ struct Shop final : Object, shop::IShopSalesModel, shop::IDripPackageModel, rewa
   std::shared_ptr<Offer> Package;
 };
 
-struct Game final : Object, slots::IUnifiedPlayer, missions::IMissionsModel {
+struct Game final : Object, slots::IUnifiedPlayer, missions::FakeMissionsModel {
   using Interfaces = TypeList<IUnifiedPlayer, IMissionsModel>;
 
   Rectangle RenderRect() const override { return Area; }
@@ -105,9 +105,6 @@ struct Game final : Object, slots::IUnifiedPlayer, missions::IMissionsModel {
   bool IsAutoPlaying() const override { NobodyAsks(); }
   void SetIsAutoPlaying(bool) override {}
   void SetInteractable(bool) override {}
-  Value<bool>& MissionsReceived() override { NobodyAsks(); }
-  std::vector<std::shared_ptr<missions::Mission>> DailyMissions() const override { NobodyAsks(); }
-  Task<> GetMissions() override { NobodyAsks(); }
 
   Rectangle Area;
 };

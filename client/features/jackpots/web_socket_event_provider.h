@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <utility>
 
@@ -22,7 +23,8 @@ class WebSocketEventProvider final : public Object {
 
   template <class T>
   void Subscribe(std::string eventName, Handler<T> handler) {
-    _listener.Subscribe<T>(std::move(eventName), std::move(handler));
+    if (_mappedEvents.insert(eventName).second) _listener.MapDataEvent<T>(std::move(eventName));
+    _listener.Subscribe<T>(std::move(handler));
   }
   // Unsubscribes the handler from all events that carry a T.
   template <class T>
@@ -33,6 +35,7 @@ class WebSocketEventProvider final : public Object {
  private:
   network::push::IMessagingEventService& _messaging = Inject<network::push::IMessagingEventService>();
   network::push::IWebSocketDataListener& _listener = Inject<network::push::IWebSocketDataListener>();
+  std::set<std::string> _mappedEvents;  // the listener keeps a mapping after UnSubscribe, and refuses a second one
 };
 
 using IWebSocketEventProvider = WebSocketEventProvider;

@@ -1,0 +1,106 @@
+#include "client/features/jackpots/impl/top_tier_jackpot_model.h"
+
+#include <algorithm>
+
+#include "api/init/records.h"
+#include "api/jackpots/records.h"
+#include "api/shared/records.h"
+#include "client/core/network/data_router.h"
+#include "client/features/jackpots/jackpot_game.h"
+#include "client/features/jackpots/jackpot_service.h"
+#include "client/features/jackpots/jackpot_template.h"
+#include "client/features/jackpots/jackpot_tier.h"
+#include "client/features/jackpots/jackpot_type.h"
+#include "client/features/jackpots/jackpots_model.h"
+#include "client/features/missions/eligibility_extension.h"
+#include "client/features/rewards/tiers/tier_rewards_model.h"
+
+namespace qs::jackpots {
+namespace {
+
+using RequirementList = std::vector<JackpotRequirementAdapter>;
+
+bool IsTierRequirement(IJackpotRequirement& requirement) { return requirement.Type == "zarnel_tier"; }
+
+bool HasTierRequirement(const RequirementList& requirements) {
+  return std::ranges::any_of(requirements, IsTierRequirement);
+}
+
+bool Meets(const rewards::RewardTier* tier, IJackpotRequirement& requirement) {
+  return tier && IsTierRequirement(requirement) &&
+         missions::EligibilityExtension::MeetsRequirement(requirement, tier->Id);
+}
+
+bool MeetsAny(const rewards::RewardTier* tier, const RequirementList& requirements) {
+  return std::ranges::any_of(requirements, [&](IJackpotRequirement& each) { return Meets(tier, each); });
+}
+
+std::shared_ptr<IJackpotTier> FirstTierOf(const std::shared_ptr<IJackpotGame>& game) {
+  const JackpotTierList tiers = game ? game->GetTiers() : JackpotTierList();
+  return tiers.empty() ? nullptr : tiers.front();
+}
+
+}  // namespace
+
+TopTierJackpotModel::TopTierJackpotModel() {
+  _tierRewards.CurrentTier().AddListenerAndCallIt({this, &TopTierJackpotModel::OnCurrentTier});
+  _jackpots.UserWinsUpdated += {this, &TopTierJackpotModel::ProcessUserWins};
+}
+
+void TopTierJackpotModel::OnCurrentTier(std::shared_ptr<rewards::RewardTier> tier) {
+  _topTier = _tierRewards.TopTier().Value();
+  _currentTier = std::move(tier);
+}
+
+std::shared_ptr<IJackpotTier> TopTierJackpotModel::GetTopTierJackpotDecorator() const {
+  if (!_topTier) return nullptr;
+  for (const auto& each : _jackpots.JackpotTemplates()) {
+    if (HasTierRequirement(each->Requirements())) return FirstTierOf(_jackpots.GetJackpotGameByTemplate(each));
+  }
+  return nullptr;
+}
+
+std::shared_ptr<IJackpotTier> TopTierJackpotModel::GetTopTierJackpotDecorator(
+    const std::shared_ptr<api::init::IGameTileConfiguration>& game) const {
+  return FirstTierOf(GetTopTierJackpotGameDecorator(game));
+}
+
+std::shared_ptr<IJackpotGame> TopTierJackpotModel::GetTopTierJackpotGameDecorator(
+    const std::shared_ptr<api::init::IGameTileConfiguration>& game) const {
+  const auto jackpotGame = game ? _jackpots.TryGetGame(game->GameId) : nullptr;
+  const auto tier = FirstTierOf(jackpotGame);
+  const bool applies =
+      tier && MeetsAny(_topTier.get(), tier->Requirements()) && MeetsAny(_currentTier.get(), tier->Requirements());
+  return applies ? jackpotGame : nullptr;
+}
+
+bool TopTierJackpotModel::IsTopTierJackpotWin(const std::shared_ptr<IJackpotTier>& wonTier) const {
+  return wonTier && HasTierRequirement(wonTier->Requirements());
+}
+
+void TopTierJackpotModel::ProcessUserWins() {
+  const JackpotWinList wins = _jackpots.UncollectedWins();  // copied, because a listener may collect a win
+  for (const auto& each : wins) {
+    if (IsClaimable(*each)) _lastWin.Set(each);
+  }
+}
+
+// A win must meet all tier requirements, although one is enough to show the jackpot.
+bool TopTierJackpotModel::IsClaimable(IJackpotWin& win) const {
+  if (win.Type != JackpotType::Single || win.IsCollected) return false;
+  const auto jackpot = _jackpots.TryGetTemplate(win.TemplateId);
+  if (!jackpot || !HasTierRequirement(jackpot->Requirements())) return false;
+  return std::ranges::all_of(jackpot->Requirements(), [&](IJackpotRequirement& each) {
+    return !IsTierRequirement(each) || Meets(_currentTier.get(), each);
+  });
+}
+
+Task<> TopTierJackpotModel::Collect(std::shared_ptr<IJackpotWin> win) {
+  if (!win) throw ArgumentException("There is no jackpot win to collect");
+  _lastWin.Set(nullptr);
+  const auto collected = co_await _service.CollectJackpot(win->Id);
+  if (collected->User) _dataRouter.Publish<api::shared::IPlayer>(collected->User);
+  ProcessUserWins();
+}
+
+}  // namespace qs::jackpots

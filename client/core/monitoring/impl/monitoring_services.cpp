@@ -15,7 +15,6 @@ namespace qs::monitoring {
 namespace {
 
 void BindFunnelService(Container& container) {
-  BindNewRelicService(container);
   if (!container.IsBound<INewRelicFunnelService>()) BindModel<INewRelicFunnelService, NewRelicFunnelService>(container);
 }
 
@@ -34,8 +33,6 @@ const CompositionStep kMonitoringServicesSteps[] = {
 
 }  // namespace
 
-void BindNewRelicService(Container& container) {
-  if (!container.IsBound<INewRelicService>()) BindSingle<INewRelicService, NewRelicService>(container);
-}
+void BindNewRelicService(Container& container) { BindSingle<INewRelicService, NewRelicService>(container); }
 
 }  // namespace qs::monitoring

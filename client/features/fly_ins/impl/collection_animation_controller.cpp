@@ -15,7 +15,6 @@ namespace qs::effects {
 namespace {
 
 const CompositionStep kCollectionAnimationControllerStep("CollectionAnimationController", [](Container& container) {
-  if (!container.IsBound<ICollectionAnimationModel>() || !container.IsBound<assets::IAssetBundlesService>()) return;
   GameObject& canvas = *container.Get<app::MainScene>().CollectionAnimationRoot;
   container.KeepAlive(container.Create<CollectionAnimationController>(canvas));
 });

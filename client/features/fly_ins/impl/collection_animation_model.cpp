@@ -26,9 +26,8 @@ using app::UIState;
 using wallet::CurrencyType;
 using widgets::BaseIncrementalCurrencyComponent;
 
-const CompositionStep kCollectionAnimationModelStep(
-    "CollectionAnimationModel", BindWhereBound<BindModel<ICollectionAnimationModel, CollectionAnimationModel>,
-                                               app::IUIStateModel, views::IQuellstarOrientationManager>);
+const CompositionStep kCollectionAnimationModelStep("CollectionAnimationModel",
+                                                    BindModel<ICollectionAnimationModel, CollectionAnimationModel>);
 
 constexpr struct {
   CollectionItemType Type;

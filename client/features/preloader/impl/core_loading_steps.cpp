@@ -52,7 +52,7 @@ const LoadingStep kCoreLoadingStepsSteps[] = {
      With<ILocalisationAssetsModel>([](ILocalisationAssetsModel& texts) { return texts.DownloadAssets(); })},
     {"CheckGdprStatusCommand", With<services::ICheckGdprStatusCommand>(CheckGdprStatus)},
     {"IdfaModel", With<services::IIdfaModel>(CheckIdfaStatus)},
-    {"StartupServicesCommand", With<IStartupServicesCommand>(&IStartupServicesCommand::Execute)},
+    {"StartupServicesCommand", WithIfBound<IStartupServicesCommand>(&IStartupServicesCommand::Execute)},
 };
 
 }  // namespace

@@ -7,7 +7,7 @@ namespace {
 using IRefresh = IRefreshUncollectedRewardsAndOrbBalanceCommand;
 
 const preloader::LoadingStep kRewardsLoadingStepLoadingStep("RefreshUncollectedRewardsAndOrbBalanceCommand",
-                                                            preloader::With<IRefresh>([](IRefresh& command) {
+                                                            preloader::WithIfBound<IRefresh>([](IRefresh& command) {
                                                               command.Execute();
                                                             }));
 

@@ -33,9 +33,8 @@ class CheckGdprStatusCommand final : public Object, public ICheckGdprStatusComma
   IGdprService& _service = Inject<IGdprService>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   const std::shared_ptr<tutorials::IFtueNextGenModel> _ftueNextGen = InjectOptional<tutorials::IFtueNextGenModel>();
-  const std::shared_ptr<notices::IPlayerNoticesModel> _notices = InjectOptional<notices::IPlayerNoticesModel>();
-  const std::shared_ptr<notices::IShowPlayerNoticeCommand> _showNotice =
-      InjectOptional<notices::IShowPlayerNoticeCommand>();
+  notices::IPlayerNoticesModel& _notices = Inject<notices::IPlayerNoticesModel>();
+  notices::IShowPlayerNoticeCommand& _showNotice = Inject<notices::IShowPlayerNoticeCommand>();
   std::shared_ptr<IPromise<>> _confirmation;
 };
 

@@ -11,8 +11,7 @@ namespace {
 
 // The navigation service is always bound, but cannot be made without a web view.
 const popups::HandlerSlot kWebViewNavigationHandlerSlot(
-    "WebViewNavigationHandler",
-    popups::MakeHandler<WebViewNavigationHandler, IWebViewNavigationService, marketing::IWebViewService>);
+    "WebViewNavigationHandler", popups::MakeHandler<WebViewNavigationHandler, marketing::IWebViewService>);
 
 }  // namespace
 

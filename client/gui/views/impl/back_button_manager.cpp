@@ -12,7 +12,7 @@ namespace qs::views {
 namespace {
 
 const CompositionStep kBackButtonManagerStep("BackButtonManager", [](Container& container) {
-  if (container.IsBound<IViewManager>()) container.KeepAlive(container.Create<BackButtonManager>());
+  container.KeepAlive(container.Create<BackButtonManager>());
 });
 
 }  // namespace

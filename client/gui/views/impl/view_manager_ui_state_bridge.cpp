@@ -12,7 +12,7 @@ namespace {
 using app::UIState;
 
 const CompositionStep kViewManagerUiStateBridgeStep("ViewManagerUiStateBridge", [](Container& container) {
-  if (container.IsBound<IViewManager>()) container.KeepAlive(container.Create<ViewManagerUiStateBridge>());
+  container.KeepAlive(container.Create<ViewManagerUiStateBridge>());
 });
 
 constexpr struct {

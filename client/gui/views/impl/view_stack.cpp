@@ -75,9 +75,7 @@ bool HasAll(const Container& container) {
   return (container.IsBound<Services>() && ...);
 }
 
-// A client that has no scene, or cannot load templates, shows no views.
 void ComposeViewStack(Container& container) {
-  if (!HasAll<app::MainScene, assets::IAssetBundlesService>(container)) return;
   BindViewStack(container);
   if (!HasAll<analytics::IAnalyticsSender, analytics::IAnalyticsEventService, slots::ICurrentGameSession>(container)) {
     return;

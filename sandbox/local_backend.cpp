@@ -30,13 +30,13 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .Socket = _server->SocketUrl(),
                                     .Fault = options.Fault,
                                     .Latency = static_cast<double>(options.LatencyMilliseconds) / 1000});
-  for (const std::string& file : options.Pushes) _backend->Push().Publish(ReadJsonFile(file));
+  for (const std::string& file : options.Pushes) _backend->Announce(ReadJsonFile(file));
 }
 
 LocalBackend::~LocalBackend() = default;
 
 std::vector<std::string> LocalBackend::Step(float seconds) {
-  _backend->Push().Step(seconds);
+  _backend->Step(seconds);
   _server->ForgetTexts();
   std::vector<std::string> lines;
   for (const SentRequest& each : _server->TakeSent()) lines.push_back(LineOf(each));

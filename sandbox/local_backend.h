@@ -13,7 +13,7 @@ namespace qs::sandbox {
 
 struct Options;
 
-// The stand-in backend on a port of this machine; 0 is any that is free.
+// The stand-in backend on a local port. Port 0 picks a free one.
 class LocalBackend {
  public:
   LocalBackend(const Options& options, std::uint16_t port);
@@ -21,12 +21,12 @@ class LocalBackend {
 
   std::string Url() const { return _server->Url(); }
 
-  // So many seconds have passed. Tells what was asked meanwhile, a line a request, without the player's token.
+  // Advances the backend. Returns the requests since the last call, a line each, with the player's token masked.
   std::vector<std::string> Step(float seconds);
 
  private:
   std::optional<Backend> _backend;
-  const std::unique_ptr<LoopbackServer> _server;  // ends first, since its thread calls the backend
+  const std::unique_ptr<LoopbackServer> _server;  // destroyed first, because its thread calls the backend
 };
 
 }  // namespace qs::sandbox

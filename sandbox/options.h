@@ -9,11 +9,11 @@
 
 namespace qs::sandbox {
 
-// What the program is told on its command line; Usage says what each means.
+// The command-line options. Usage describes each of them.
 struct Options {
   bool IsHeadless = false;
   bool IsPortrait = false;
-  long Frames = 0;  // 0: until somebody quits
+  long Frames = 0;  // 0 means no limit
   std::string Screenshot;
   bool ExpectsLobby = false;
   bool EndsAtLobby = false;
@@ -28,7 +28,7 @@ struct Options {
   std::vector<std::string> Pushes;
   bool WantsHelp = false;
 
-  // Throws ArgumentException, which says what is wrong.
+  // Throws ArgumentException for an invalid command line.
   static Options Read(std::span<const std::string> arguments);
   static std::string Usage();
 };

@@ -50,7 +50,7 @@ void Say(const std::string& line) {
   std::fflush(stdout);
 }
 
-// Calls the step with the seconds since its last call, for as long as it answers true.
+// Calls `step` once a frame with the elapsed seconds, until it returns false.
 template <class Step>
 void RunFrames(long frames, Step step) {
   auto before = Clock::now();
@@ -74,12 +74,12 @@ void Serve(const Options& options) {
   });
 }
 
-// The device that the client runs on, and the client.
+// The client, with the engine and the platform services that it runs on.
 class Client : public Object {
  public:
   explicit Client(const Options& options) : _options(options) {}
 
-  // With an empty host it asks the one in config.json.
+  // An empty host means the one in config.json.
   void Start(const std::string& host) {
     InstallMachine(host);
     StartEngine();
@@ -94,7 +94,7 @@ class Client : public Object {
     _uiState->StateChanged += {this, &Client::OnStateChanged};
   }
 
-  // False once it is over.
+  // Returns false when the run should end.
   bool Step(float seconds) {
     if (_window) _window->Poll(*_engine);
     _engine->Step(seconds);
@@ -102,7 +102,7 @@ class Client : public Object {
     return !_engine->HasQuit() && !(_options.EndsAtLobby && _hasSeenLobby);
   }
 
-  // Whether all went as it should.
+  // Quits the engine. Returns whether the run succeeded.
   bool End() {
     if (!_options.Screenshot.empty()) SaveScreenshot(_engine->GetScene(), *_screen, _options.Screenshot);
     _engine->Quit();
@@ -128,7 +128,7 @@ class Client : public Object {
     auto& log = Platform::Get<IEngineLog>();
     log.SetConsoleEnabled(_options.IsVerbose);
     log.MessageReceivedThreaded += {this, &Client::OnLogged};
-    BasePromise::OnCallbackException += {this, &Client::OnListenerFailed};  // which the client tells no log
+    BasePromise::OnCallbackException += {this, &Client::OnListenerFailed};  // the client does not log these
 
     _screen = std::make_shared<VirtualScreen>(kLongSide, kShortSide);
     if (_options.IsPortrait) {
@@ -145,7 +145,7 @@ class Client : public Object {
     _engine->Failed() += log;
     UnobservedTaskFailures() += log;
     UseNetwork(*_engine, std::make_shared<CurlTransport>(), std::make_shared<BeastSocketFactory>());
-    // Whatever happens to the process after these, nothing that was set is lost.
+    // Save the preferences on pause and on quit, because the process may be killed afterwards.
     _engine->Paused += [](bool isPaused) {
       if (isPaused) Platform::Get<IPreferences>().Save();
     };

@@ -35,6 +35,38 @@ class NearestFirst : public IAssetFinder {
   Bundle& _own;
 };
 
+// Measures the chain of references that starts at an asset, while that asset is being made. Assets that were loaded
+// earlier count with their own chains: otherwise a chain loaded from its end could grow without limit.
+class ReferenceChain {
+ public:
+  ReferenceChain() : _outer(_innermost), _nesting(_outer ? _outer->_nesting + 1 : 1) {
+    Check(_nesting);
+    _innermost = this;
+  }
+  ~ReferenceChain() { _innermost = _outer; }
+  ReferenceChain(const ReferenceChain&) = delete;
+  ReferenceChain& operator=(const ReferenceChain&) = delete;
+
+  // The asset being made, if any, refers to one whose chain has this length.
+  static void AddReference(int length) {
+    if (!_innermost) return;
+    Check(length + 1);
+    _innermost->_length = std::max(_innermost->_length, length + 1);
+  }
+
+  int Length() const { return _length; }
+
+ private:
+  static void Check(int length) {
+    if (length > Bundle::kMaxChainLength) throw TemplateException("the chain of references is too long");
+  }
+
+  static inline thread_local ReferenceChain* _innermost = nullptr;
+  ReferenceChain* const _outer;
+  const int _nesting;
+  int _length = 1;
+};
+
 }  // namespace
 
 struct Bundle::Slot {
@@ -43,6 +75,7 @@ struct Bundle::Slot {
   std::shared_ptr<Object> Loaded;
   std::weak_ptr<Sprite> Whole;  // the sprite made when a texture is requested as one
   bool IsLoading = false;
+  int ChainLength = 1;  // of the longest chain of references that starts at the loaded asset
 
   bool CanBeLoadedAgain() const { return Entry.Kind != nullptr; }
 
@@ -91,7 +124,10 @@ std::shared_ptr<Object> Bundle::Load(std::string_view name, const AssetType& typ
   const auto found = _byName.find(ToLower(name));
   if (found == _byName.end()) return nullptr;
   for (const auto& slot : std::vector(found->second)) {  // a copy: loading may change the bundle
-    if (auto asset = slot->As(type, Get(*slot))) return asset;
+    if (auto asset = slot->As(type, Get(*slot))) {
+      ReferenceChain::AddReference(slot->ChainLength);
+      return asset;
+    }
   }
   return nullptr;
 }
@@ -101,7 +137,9 @@ std::shared_ptr<Object> Bundle::Get(Slot& slot) {
   if (std::exchange(slot.IsLoading, true)) throw TemplateException(slot.Entry.File + " refers back to itself");
   const auto loading = std::unique_ptr<bool, void (*)(bool*)>(&slot.IsLoading, [](bool* flag) { *flag = false; });
   try {
+    ReferenceChain chain;
     slot.Loaded = Make(slot.Entry);
+    slot.ChainLength = chain.Length();
   } catch (const Exception& failure) {
     throw TemplateException(slot.Entry.File + ": " + failure.Message());
   }

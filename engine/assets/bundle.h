@@ -27,6 +27,10 @@ struct AssetEntry;
 // A loaded asset is cached, and all callers share it, until it is unloaded.
 class Bundle final : public Object {
  public:
+  // The most assets in a chain of references, across bundles. Loading and destroying a chain take stack for each of
+  // its assets, so one that starts a longer chain cannot be loaded.
+  static constexpr int kMaxChainLength = 32;
+
   // Without content the bundle is empty. Throws TemplateException for an invalid asset list.
   explicit Bundle(std::string path, std::unique_ptr<BundleContent> content = nullptr);
   ~Bundle() override;

@@ -6,11 +6,6 @@
 #include "engine/platform.h"
 
 namespace qs {
-namespace {
-
-constexpr std::size_t kMostBytes = std::size_t{1} << 30;
-
-}  // namespace
 
 std::vector<std::string> FolderContent::Names() const {
   std::vector<std::string> names;
@@ -30,11 +25,13 @@ std::string FolderContent::Read(const std::string& name) const {
 
 bool ArchiveContent::Unpack(ArchiveReader& archive) {
   if (!archive.Next()) return false;
+  // Names and empty files take memory too, and they compress to almost nothing.
+  if (++_entries > _limits.Entries) throw ArchiveException("it has too many entries");
+  if (archive.Name().size() > _limits.NameLength) throw ArchiveException("the name of an entry is too long");
   if (archive.IsFolder()) return true;
-  std::string& content = _files[archive.Name()];
-  content = archive.ReadAll();
+  std::string content = archive.ReadAll(_limits.Bytes - _size);
   _size += content.size();
-  if (_size > kMostBytes) throw ArchiveException("it holds too much");
+  _files[archive.Name()] = std::move(content);
   return true;
 }
 

@@ -33,6 +33,16 @@ class FolderContent final : public BundleContent {
 // Unpacked into memory, since the archive may be replaced or deleted while the bundle is in use.
 class ArchiveContent final : public BundleContent {
  public:
+  struct Limits {
+    std::size_t Bytes = std::size_t{1} << 30;  // of all files together, unpacked
+    int Entries = 100'000;
+    std::size_t NameLength = 1024;
+  };
+
+  ArchiveContent() = default;
+  // Unpack throws ArchiveException before it holds more than these.
+  explicit ArchiveContent(Limits limits) : _limits(limits) {}
+
   // Unpacks the next file of the archive. Returns false when no file is left.
   bool Unpack(ArchiveReader& archive);
   std::size_t Size() const { return _size; }
@@ -44,6 +54,8 @@ class ArchiveContent final : public BundleContent {
  private:
   OrderedMap<std::string, std::string> _files;
   std::size_t _size = 0;
+  int _entries = 0;
+  Limits _limits;
 };
 
 }  // namespace qs

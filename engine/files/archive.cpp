@@ -15,7 +15,6 @@ namespace qs {
 namespace {
 
 constexpr std::size_t kPieceSize = 64 * 1024;
-constexpr std::size_t kLargestInMemory = std::size_t{1} << 30;
 
 // A tar file ends with empty blocks. The library does not notice a file that is truncated between two entries.
 bool LacksItsEnd(archive* read) {
@@ -155,10 +154,10 @@ std::string_view ArchiveReader::ReadPiece() {
   return std::string_view(_piece).substr(0, size);
 }
 
-std::string ArchiveReader::ReadAll() {
+std::string ArchiveReader::ReadAll(std::size_t maxBytes) {
   std::string content;
   for (auto piece = ReadPiece(); !piece.empty(); piece = ReadPiece()) {
-    if (content.size() > kLargestInMemory) throw ArchiveException(_path + ": \"" + _name + "\" is too large");
+    if (piece.size() > maxBytes - content.size()) throw ArchiveException(_path + ": \"" + _name + "\" is too large");
     content += piece;
   }
   return content;

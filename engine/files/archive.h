@@ -25,6 +25,8 @@ class ArchiveException : public ExceptionOf<ArchiveException, IoException> {
 //   while (reader.Next()) Use(reader.Name(), reader.ReadAll());
 class ArchiveReader {
  public:
+  static constexpr std::size_t kMaxBytesInMemory = std::size_t{1} << 30;
+
   explicit ArchiveReader(const std::string& path);
   // Reads an archive in memory; `content` must outlive the reader. The name is for error messages.
   ArchiveReader(const std::string& name, std::string_view content);
@@ -40,7 +42,8 @@ class ArchiveReader {
 
   // The next piece of the entry's content, valid until the next call; empty at the end.
   std::string_view ReadPiece();
-  std::string ReadAll();
+  // The rest of the entry. Throws ArchiveException as soon as more than the limit comes out, whatever Size() claims.
+  std::string ReadAll(std::size_t maxBytes = kMaxBytesInMemory);
 
   bool IsZip() const;
   // How much of the archive itself was read, from 0 to 1.

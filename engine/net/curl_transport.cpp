@@ -15,6 +15,10 @@
 namespace qs {
 namespace {
 
+// For all header lines of one request, provisional answers and trailers included.
+constexpr std::size_t kMaxHeaderBytes = 256 * 1024;
+constexpr int kMaxHeaderLines = 1000;
+
 struct Free {
   void operator()(CURL* curl) const { curl_easy_cleanup(curl); }
   void operator()(curl_slist* list) const { curl_slist_free_all(list); }
@@ -48,6 +52,7 @@ class Exchange {
   bool IsWanted() const { return !_transfer->IsOver(); }
 
   void End(CURLcode code) {
+    if (_failure) return _transfer->Fail(WebRequestResult::DataProcessingError, MessageOf(_failure));
     if (code == CURLE_OK) return _transfer->Complete();
     if (code == CURLE_ABORTED_BY_CALLBACK) {
       return _transfer->Fail(WebRequestResult::ConnectionError, "The server closed the connection without an answer");
@@ -129,10 +134,32 @@ class Exchange {
   }
 
   static std::size_t OnHeader(char* data, std::size_t, std::size_t size, Exchange* self) {
-    return self->ReadHeader(Trim({data, size})) ? size : 0;
+    const bool goesOn = self->Guarded([&] {
+      self->CountHeader(size);
+      return self->ReadHeader(Trim({data, size}));
+    });
+    return goesOn ? size : 0;
   }
   static std::size_t OnData(char* data, std::size_t, std::size_t size, Exchange* self) {
-    return self->_transfer->ReceiveData({data, size}) ? size : 0;
+    return self->Guarded([&] { return self->_transfer->ReceiveData({data, size}); }) ? size : 0;
+  }
+
+  // An exception must not pass through curl, which is C. It stops the transfer, and End reports it.
+  template <class Step>
+  bool Guarded(Step step) noexcept {
+    try {
+      return step();
+    } catch (...) {
+      _failure = std::current_exception();
+      return false;
+    }
+  }
+
+  void CountHeader(std::size_t size) {
+    _headerBytes += size;
+    if (_headerBytes > kMaxHeaderBytes || ++_headerLines > kMaxHeaderLines) {
+      throw IoException("The answer's headers are too large");
+    }
   }
 
   // Reads a status line, a header or the empty line. 1xx responses come before the final one, trailers after it.
@@ -160,6 +187,9 @@ class Exchange {
   std::unique_ptr<curl_slist, Free> _headers;
   const std::unique_ptr<CURL, Free> _curl{curl_easy_init()};
   HeaderList _answerHeaders;
+  std::size_t _headerBytes = 0;
+  int _headerLines = 0;
+  std::exception_ptr _failure;  // of a callback
   bool _wasSent = false;
   bool _hasHead = false;
 };

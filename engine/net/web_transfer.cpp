@@ -47,7 +47,11 @@ class WebTransfer::File {
   bool Write(std::string_view bytes) {
     return !_stream->write(bytes.data(), static_cast<std::streamsize>(bytes.size())).fail();
   }
-  bool Close() { return !std::exchange(_stream, nullptr)->flush().fail(); }
+  // May be called again, and after a write that threw.
+  bool Close() {
+    const auto stream = std::move(_stream);
+    return stream && !stream->fail() && !stream->flush().fail();
+  }
   void Remove() {
     try {
       _files->Delete(_path);
@@ -67,6 +71,7 @@ WebTransfer::WebTransfer(OutgoingRequest request, DownloadTarget target)
       _mode(target.Mode),
       _leftover(target.Leftover),
       _isForSink(target.Sink != nullptr),
+      _maxBytesInMemory(target.MaxBytesInMemory),
       _sink(std::move(target.Sink)) {
   if (_path.empty()) return;
   try {
@@ -96,15 +101,22 @@ bool WebTransfer::ReceiveData(std::string_view bytes) {
   const std::lock_guard lock(_lock);
   if (_received.IsDone) return false;
   _received.DownloadedBytes += static_cast<std::int64_t>(bytes.size());
-  if (!Store(bytes)) End(WebRequestResult::DataProcessingError, "Cannot write " + _path);
+  Store(bytes);
   return !_received.IsDone;
 }
 
-bool WebTransfer::Store(std::string_view bytes) {
+void WebTransfer::Store(std::string_view bytes) {
   const bool isWanted = IsSuccess(_received.Status);
-  if (isWanted && _file) return _file->Write(bytes);
-  (isWanted && _isForSink ? _chunk : _body) += bytes;
-  return true;
+  if (isWanted && _file) {
+    if (!_file->Write(bytes)) End(WebRequestResult::DataProcessingError, "Cannot write " + _path);
+    return;
+  }
+  std::string& held = isWanted && _isForSink ? _chunk : _body;
+  if (bytes.size() > _maxBytesInMemory - held.size()) {
+    std::string().swap(held);  // frees the memory, which clear() would keep
+    return End(WebRequestResult::DataProcessingError, "The answer is too large");
+  }
+  held += bytes;
 }
 
 void WebTransfer::Complete() {

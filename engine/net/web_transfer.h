@@ -60,6 +60,9 @@ struct DownloadTarget {
   std::string Path;
   FileMode Mode = FileMode::Create;
   Unfinished Leftover = Unfinished::Remove;
+  // The request fails when more decoded bytes than this would be held in memory: the body, an error page, or what the
+  // sink has not taken yet. What is written to a file does not count.
+  std::size_t MaxBytesInMemory = std::size_t{128} << 20;
 };
 
 // A request in progress, shared by its owner and the transport. The transport reports on any thread; owners see the
@@ -89,7 +92,7 @@ class WebTransfer {
   class File;
 
   // The caller must hold the lock.
-  bool Store(std::string_view bytes);
+  void Store(std::string_view bytes);
   void End(WebRequestResult result, std::string error);
   void RemoveLeftover();
 
@@ -101,6 +104,7 @@ class WebTransfer {
   const FileMode _mode;
   const Unfinished _leftover;
   const bool _isForSink;
+  const std::size_t _maxBytesInMemory;
 
   mutable std::mutex _lock;
   std::condition_variable _ended;

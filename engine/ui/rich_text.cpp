@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <cstdint>
 #include <functional>
 #include <utility>
@@ -65,13 +66,14 @@ std::optional<Tag> ReadTag(std::string_view inside) {
   return tag;
 }
 
+// "nan" and "inf" are no numbers here. Huge ones are clamped, so that an index fits an int and a layout stays finite.
 std::optional<float> ReadNumber(std::string_view text, std::string_view& unit) {
   if (text.starts_with('+')) text.remove_prefix(1);
   float value = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc()) return {};
+  if (error != std::errc() || !std::isfinite(value)) return {};
   unit = text.substr(static_cast<std::size_t>(end - text.data()));
-  return value;
+  return std::clamp(value, -1e6f, 1e6f);
 }
 
 std::optional<TextLength> ReadLength(std::string_view text) {
@@ -181,6 +183,7 @@ class Reader {
     } else if (tag.Name == "link") {
       const int link = static_cast<int>(_text.Links.size());
       _text.Links.push_back({tag.Value, static_cast<int>(_text.Letters.size())});
+      _firstStyleOfLink.push_back(static_cast<std::ptrdiff_t>(_text.Styles.size()));
       Begin({tag.Name, [link](LetterStyle& style) { style.Link = link; }, link});
     } else if (const auto change = ReadChange(tag)) {
       Begin({tag.Name, *change});
@@ -197,7 +200,7 @@ class Reader {
     const auto index = ReadNumber(tag.Value, rest);
     if (index && rest.empty()) {
       sprite.Set.clear();
-      sprite.Index = static_cast<int>(std::clamp(*index, -1.0f, 1e6f));
+      sprite.Index = static_cast<int>(std::max(*index, -1.0f));
     }
     AddLetter(Letter::kSprite, static_cast<int>(_text.Sprites.size()));
     _text.Sprites.push_back(std::move(sprite));
@@ -233,13 +236,16 @@ class Reader {
     LetterStyle style;
     for (const Open& each : _open) each.Apply(style);
     auto& styles = _text.Styles;
-    const auto known = std::find(styles.begin(), styles.end(), style);
+    // Each link has styles of its own. Searching those of all earlier links would take quadratic time.
+    const std::ptrdiff_t first = style.Link < 0 ? 0 : _firstStyleOfLink[static_cast<std::size_t>(style.Link)];
+    const auto known = std::find(styles.begin() + first, styles.end(), style);
     _style = static_cast<int>(known - styles.begin());
     if (known == styles.end()) styles.push_back(style);
   }
 
   RichText _text;
   std::vector<Open> _open;
+  std::vector<std::ptrdiff_t> _firstStyleOfLink;
   int _style = 0;
 };
 

@@ -2,186 +2,186 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
+#include <utility>
 
 #include "base/clock.h"
 #include "base/text.h"
-#include "client/core/errors/error_codes.h"
 #include "client/core/network/meridial_error.h"
+#include "sandbox/backend/feature.h"
+#include "sandbox/backend/startup.h"
 
 namespace qs::sandbox {
 namespace {
 
-using network::MeridialError;
-
-constexpr int kAttempts = 3;  // of the client, before it gives up
-constexpr double kSlowSeconds = 5;
-
-ScriptedAnswer Success(const Json& body) {
-  return {.Body = body.ToString(), .Headers = {{"Content-Type", "application/json"}}};
-}
-
-ScriptedAnswer Refusal(int code, const std::string& message) {
-  return {.Status = 400, .Headers = {{"OV_ERROR_CODE", std::to_string(code)}, {"OV_ERROR_MESSAGE", message}}};
-}
-
-std::string FormField(const SentRequest& request, std::string_view name) {
-  return Received(request.Method, "http://form/?" + request.Body, {}, {}).Parameter(name);
-}
-
-std::string IdOf(const Json& notice) { return notice["id"].ToString(); }
-
-// What the client tries again by itself must fail as often as it tries.
-int FaultyAnswersFor(Fault fault) {
-  const bool isTriedAgain = fault == Fault::Unavailable || fault == Fault::Silence || fault == Fault::DroppedSocket;
-  return isTriedAgain ? kAttempts : 1;
+auto& FeatureFactories() {
+  static std::map<std::type_index, std::unique_ptr<Feature> (*)(Backend&)> factories;
+  return factories;
 }
 
 }  // namespace
 
-Json ReadJsonFile(const std::string& path) {
-  std::ifstream file(path, std::ios::binary);
-  if (!file) throw IoException("There is no file " + path);
-  try {
-    return Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}));
-  } catch (const JsonException& failure) {
-    throw JsonException(path + ": " + failure.Message());
-  }
+void Backend::Register(std::type_index type, std::unique_ptr<Feature> (*make)(Backend&)) {
+  FeatureFactories()[type] = make;
 }
 
 Backend::Backend(AnswerBook& server, PushScript& pushServer, Options options)
-    : _server(server),
-      _options(std::move(options)),
-      _push(pushServer),
-      _newPlayer(ReadJsonFile(_options.Folder + "/player.json")),
-      _faultyAnswers(FaultyAnswersFor(_options.Fault)) {
-  NewPlayer();
-  if (_options.Fault == Fault::DroppedPush) _push.DropNextClient();
-  AddFiles();
-  AddRoutes();
-}
-
-void Backend::AddFiles() {
-  const std::filesystem::path folder = _options.Folder + "/answers";
-  for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
-    if (!file.is_regular_file()) continue;
-    _answers['/' + file.path().lexically_relative(folder).replace_extension().string()] = ReadJsonFile(file.path());
+    : _server(server), _options(std::move(options)), _push(pushServer) {
+  const std::lock_guard lock(_lock);  // a real server is already running
+  for (const auto& file : std::filesystem::recursive_directory_iterator(_options.Folder)) {
+    if (file.path().extension() != ".json") continue;
+    _files[file.path().lexically_relative(_options.Folder)] = ReadJsonFile(file.path());
   }
-  for (const auto& each : _answers) Change(each.first, [](const SentRequest&) {});
+  StartNewPlayer();
+  Get<Startup>().SetFault(_options.Fault);
 }
 
-void Backend::AddRoutes() {
-  Open("/ping", [](const SentRequest&) { return ScriptedAnswer(); });
-  Open("/install", [this](const SentRequest&) { return AnswerTo("/install"); });
-  Guard("/init", [this](const SentRequest&) { return Init(); });
-  for (const char* path : {"/events/log", "/mobile_payload"}) Change(path, [](const SentRequest&) {});
+Backend::~Backend() = default;
 
-  Change("/tutorial", [this](const SentRequest&) { _player["tutorial"] = true; });
-  Change("/user_profiles/profile_name",
-         [this](const SentRequest& request) { _player["name"] = FormField(request, "name"); });
-  Change("/user_profiles/profile_language",
-         [this](const SentRequest& request) { _player["profile_language"] = FormField(request, "profile_language"); });
-  Change("/platform_accounts/deactivate", [this](const SentRequest& request) {
-    _deactivatedTokens.insert(request.Parameter("api_token"));
-    NewPlayer();
-  });
-
-  Guard("/notices/list", [this](const SentRequest&) { return Success(JsonObject{{"notice", PendingNotices()}}); });
-  Guard("/notices/answer", [this](const SentRequest& request) { return AnswerNotice(request); });
-
-  _server.Answer("POST /push", [this](const SentRequest& request) -> ScriptedAnswer {
-    try {
-      _push.Publish(Json::Parse(request.Body));
-      return {};
-    } catch (const JsonException& failure) {
-      return {.Status = 400, .Body = failure.Message() + '\n'};
-    }
-  });
+void Backend::StartNewPlayer() {
+  _routes.clear();
+  _additions.clear();
+  _listeners.clear();
+  _features.clear();
+  _player = Player(RawFile("player.json"));
+  _player.Set("api_token", "sandbox-player-" + std::to_string(_deactivatedTokens.size() + 1));
+  for (const auto& each : FeatureFactories()) GetFeature(each.first);
+  ServeAnswerFiles();
 }
 
-void Backend::Open(const std::string& path, Handler handler) {
-  _server.Answer("* /api" + path, [this, handler = std::move(handler)](const SentRequest& request) {
-    ScriptedAnswer answer = handler(request);
-    answer.Seconds += _options.Latency;
-    return answer;
-  });
+void Backend::ServeAnswerFiles() {
+  std::set<std::string> routed;
+  for (const auto& each : _routes) routed.insert(each.second.Pattern.ServerPath());
+  for (const auto& [name, content] : _files) {
+    if (!name.starts_with("answers/")) continue;
+    const std::string path = std::filesystem::path(name.substr(name.find('/'))).replace_extension();
+    if (routed.contains(RoutePattern(path).ServerPath())) continue;
+    Route(path, [this, path](const Request& request) { return Success(AnswerFor(path, request)); });
+  }
 }
 
-// The client keeps its token longer than this backend lives, so every token counts that was not given up.
-void Backend::Guard(const std::string& path, Handler handler) {
-  Open(path, [this, handler = std::move(handler)](const SentRequest& request) {
-    const std::string token = request.Parameter("api_token");
+Feature& Backend::GetFeature(std::type_index type) {
+  const auto [entry, isNew] = _features.try_emplace(type);
+  if (const auto factory = FeatureFactories().find(type); isNew && factory != FeatureFactories().end()) {
+    entry->second = factory->second(*this);
+  }
+  if (!entry->second) {
+    throw InvalidOperationException(std::string(type.name()) + " has no FeatureOf, or is still being constructed");
+  }
+  return *entry->second;
+}
+
+void Backend::Deactivate(const std::string& token) {
+  _deactivatedTokens.insert(token);
+  _needsNewPlayer = true;  // not now, because the calling feature would be destroyed
+}
+
+void Backend::Step(float seconds) {
+  const std::lock_guard lock(_lock);
+  _push.Step(seconds);
+  SendAnnouncements();
+  for (const auto& each : _features) each.second->Step(seconds);
+}
+
+void Backend::OpenRoute(const std::string& route, Handler handler) {
+  const RoutePattern pattern(route);
+  const std::string key = pattern.ServerRoute();
+  if (!_routes.emplace(key, RouteEntry{pattern, std::move(handler)}).second) {
+    throw InvalidOperationException("The route " + route + " was added twice");
+  }
+  if (_serverRoutes.insert(key).second) _server.Answer(key, [this](const SentRequest& sent) { return Serve(sent); });
+}
+
+// The client keeps its token longer than this backend runs, so any token is valid unless it was deactivated.
+void Backend::Route(const std::string& route, Handler handler) {
+  OpenRoute(route, [this, handler = std::move(handler)](const Request& request) {
+    using network::MeridialError;
+    const std::string token = request.Text("api_token");
     if (token.empty()) return Refusal(MeridialError::ParamApiTokenIsRequired, "The request has no token");
     if (_deactivatedTokens.contains(token)) return Refusal(MeridialError::UserWithGivenTokenNotFound, "No such player");
     return handler(request);
   });
 }
 
-void Backend::Change(const std::string& path, std::function<void(const SentRequest&)> change) {
-  Guard(path, [this, path, change = std::move(change)](const SentRequest& request) {
-    change(request);
-    return AnswerTo(path);
+// Any bearer token is valid, for the same reason.
+void Backend::BearerRoute(const std::string& route, Handler handler) {
+  OpenRoute(route, [handler = std::move(handler)](const Request& request) {
+    const std::string* header = request.Sent.Headers.Find("Authorization");
+    return header && Trim(*header).starts_with("Bearer ") ? handler(request) : ScriptedAnswer{.Status = 401};
   });
 }
 
-ScriptedAnswer Backend::Init() {
-  ScriptedAnswer answer = AnswerTo("/init");
-  if (_faultyAnswers == 0) return answer;
-  --_faultyAnswers;
-  switch (_options.Fault) {
-    case Fault::Maintenance:
-      return Refusal(errors::ErrorCodes::MaintenanceModeResponseErrorCode,
-                     "We are polishing the reels. Please come back in a moment.");
-    case Fault::UpdateRequired:
-      return WithPartsOf("update_required.json");
-    case Fault::Blocked:
-      _ownNotices.push_back(ReadJsonFile(_options.Folder + "/faults/blocked_notice.json"));
-      return WithPartsOf("blocked.json");
-    case Fault::Unavailable:
-      return {.Status = 503};
-    case Fault::Silence:
-      return {.Fault = Mishap::Stall};
-    case Fault::DroppedSocket:
-      return {.Fault = Mishap::Drop};
-    case Fault::BrokenJson:
-      answer.Body.resize(answer.Body.size() / 2);
-      break;
-    case Fault::Slow:
-      answer.Seconds = kSlowSeconds;
-      break;
-    case Fault::None:
-    case Fault::DroppedPush:
-      break;
-  }
+ScriptedAnswer Backend::Serve(const SentRequest& request) {
+  const std::lock_guard lock(_lock);
+  ScriptedAnswer answer = Dispatch(request);
+  answer.Seconds += _options.Latency;
+  if (std::exchange(_needsNewPlayer, false)) StartNewPlayer();
   return answer;
 }
 
-JsonArray Backend::PendingNotices() const {
-  JsonArray notices = Filled(_answers.at("/notices/list")["notice"]).Items();
-  notices.insert(notices.end(), _ownNotices.begin(), _ownNotices.end());
-  std::erase_if(notices, [this](const Json& each) { return _noticeAnswers.contains(IdOf(each)); });
-  return notices;
+// The server's wildcards also match slashes, so the route is chosen again here.
+ScriptedAnswer Backend::Dispatch(const SentRequest& request) {
+  const RouteEntry* best = nullptr;
+  for (const auto& [key, each] : _routes) {
+    if (each.Pattern.Match(request) && (!best || each.Pattern.Wildcards() < best->Pattern.Wildcards())) best = &each;
+  }
+  if (!best) return NoteUnanswered(request, 404, "no route");
+  try {
+    return best->Handle(Request(request, *best->Pattern.Match(request)));
+  } catch (...) {
+    return NoteUnanswered(request, 500, FullTextOf(std::current_exception()));
+  }
 }
 
-ScriptedAnswer Backend::AnswerNotice(const SentRequest& request) {
-  const std::string id = request.Parameter("notice_id");
-  const bool isKnown = _noticeAnswers.contains(id) || std::ranges::count(PendingNotices(), id, IdOf) > 0;
-  if (!isKnown) return Success(JsonObject{{"status", "Failed"}});
-  _noticeAnswers[id] = request.Parameter("player_answer");
-  return AnswerTo("/notices/answer");
+ScriptedAnswer Backend::NoteUnanswered(const SentRequest& request, int status, const std::string& reason) {
+  _unanswered += request.Method + ' ' + request.Path + ": " + reason + '\n';
+  return {.Status = status, .Body = reason + '\n'};
 }
 
-// A path without a file only takes note.
-ScriptedAnswer Backend::AnswerTo(const std::string& path) const {
-  const auto found = _answers.find(path);
-  return Success(found == _answers.end() ? JsonObject() : Filled(found->second));
+std::string Backend::Unanswered() const {
+  const std::lock_guard lock(_lock);
+  return _server.Unexpected() + _unanswered;
 }
 
-ScriptedAnswer Backend::WithPartsOf(const std::string& faultFile) const {
-  JsonObject answer = Filled(_answers.at("/init")).Members();
-  for (const auto& [name, part] : ReadJsonFile(_options.Folder + "/faults/" + faultFile).Members()) answer[name] = part;
-  return Success(std::move(answer));
+void Backend::OnAnnounced(const std::string& eventName, std::function<void(const Json&)> listener) {
+  _listeners.emplace(eventName, std::move(listener));
+}
+
+void Backend::Announce(const Json& event) {
+  const std::lock_guard lock(_lock);
+  _announcements.push_back(event);
+  SendAnnouncements();
+}
+
+// The features see an event only when it is sent. If they saw it earlier, the init answer would already contain a gift
+// that the client then adds again.
+void Backend::SendAnnouncements() {
+  if (_announcements.empty() || !_push.IsPlayerListening()) return;
+  for (const Json& each : std::exchange(_announcements, {})) {
+    const Json event = Filled(each);
+    Publish(event);
+    const auto [first, last] = _listeners.equal_range(event["event"].Or(""));
+    std::for_each(first, last, [&](const auto& listener) { listener.second(event); });
+  }
+}
+
+void Backend::AddTo(const std::string& path, std::function<JsonObject(const Request&)> members) {
+  RawFile("answers" + path + ".json");  // throws for a misspelt path
+  _additions.emplace(path, std::move(members));
+}
+
+Json Backend::AnswerFor(const std::string& path, const Request& request) const {
+  Json answer = RawFile("answers" + path + ".json");
+  const auto [first, last] = _additions.equal_range(path);
+  std::for_each(first, last, [&](const auto& addition) { answer = Merged(answer, addition.second(request)); });
+  return Filled(answer);
+}
+
+Json Backend::File(const std::string& name) const { return Filled(RawFile(name)); }
+
+const Json& Backend::RawFile(const std::string& name) const {
+  const auto found = _files.find(name);
+  if (found == _files.end()) throw IoException("There is no file " + _options.Folder + '/' + name);
+  return found->second;
 }
 
 Json Backend::Filled(const Json& value) const {
@@ -197,17 +197,10 @@ Json Backend::Filled(const Json& value) const {
   }
   if (!value.IsText()) return value;
   const auto text = value.As<std::string>();
-  if (text == "{player}") return _player;
-  if (text == "{name}") return _player.at("name");
+  if (text == "{player}") return _player.ToJson();
+  if (text == "{name}") return _player.Get("name");
   if (text == "{now}") return Clock::Current()->UtcNow().ToIso();
   return ReplaceAll(ReplaceAll(text, "{host}", _options.Host), "{socket}", _options.Socket);
-}
-
-void Backend::NewPlayer() {
-  _player = _newPlayer.Members();
-  _ownNotices.clear();
-  _noticeAnswers.clear();
-  _player["api_token"] = "sandbox-player-" + std::to_string(_deactivatedTokens.size() + 1);
 }
 
 }  // namespace qs::sandbox

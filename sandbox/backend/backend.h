@@ -2,71 +2,124 @@
 
 #include <functional>
 #include <map>
+#include <memory>
+#include <mutex>
 #include <set>
 #include <string>
+#include <typeindex>
+#include <vector>
 
 #include "base/json.h"
-#include "engine/testing/net/answer_book.h"
 #include "sandbox/backend/fault.h"
+#include "sandbox/backend/json_tools.h"
+#include "sandbox/backend/player.h"
 #include "sandbox/backend/push_channel.h"
+#include "sandbox/backend/request.h"
+#include "sandbox/backend/route_pattern.h"
 
 namespace qs::sandbox {
 
-// Stands in for the backend, on a real server or a test's. The file answers/gdpr/status.json answers /api/gdpr/status.
-// In its texts "{host}", "{socket}", "{now}" and "{name}" stand for their values, and "{player}" for player.json as the
-// player has changed it. He is forgotten when the program ends.
+class Feature;
+
+// The stand-in backend, on a real server or a scripted one. It holds what the features share; see feature.h.
+// A file in answers/ is served as it is unless a feature has a route for its path: answers/gdpr/status.json answers
+// /api/gdpr/status. Nothing is saved when the program ends.
 //
-// It must outlive the server's last request.
+// The backend must outlive the server's last request.
 class Backend {
  public:
   struct Options {
     std::string Host;    // "http://127.0.0.1:8080"
     std::string Socket;  // "ws://127.0.0.1:8080/"
     sandbox::Fault Fault = Fault::None;
-    double Latency = 0;  // of every answer, in seconds
+    double Latency = 0;  // added to every answer, in seconds
     std::string Folder = "sandbox/backend";
   };
+  using Handler = std::function<ScriptedAnswer(const Request&)>;
 
-  // Throws for a file that is no JSON, and names it.
   Backend(AnswerBook& server, PushScript& pushServer, Options options);
   Backend(const Backend&) = delete;
+  ~Backend();
 
+  // These three are thread-safe.
+
+  void Step(float seconds);
+  // Sends an event that a person or a test made up. It waits until the client listens, and then also goes to the
+  // features' OnAnnounced listeners.
+  void Announce(const Json& event);
+  // The requests that had no route or whose route threw, a line each.
+  std::string Unanswered() const;
+
+  // The rest is for features, and for tests without a server thread.
+
+  // Adds a route that requires the player's API token. RoutePattern describes the notation. Throws if it exists.
+  void Route(const std::string& route, Handler handler);
+  // Requires a bearer token instead, as the gateway does.
+  void BearerRoute(const std::string& route, Handler handler);
+  // Requires no token.
+  void OpenRoute(const std::string& route, Handler handler);
+
+  // A JSON file below sandbox/backend, such as "faults/blocked.json". In its texts, "{host}", "{socket}", "{now}",
+  // "{name}" and "{player}" are replaced by their current values.
+  Json File(const std::string& name) const;
+  // Adds members to an answer that several features share, such as "/init" or "/game_updates". They are Merged into
+  // the answer file, so {"settings": {"feature_flags": [...]}} appends flags. They may use the same placeholders.
+  void AddTo(const std::string& path, std::function<JsonObject(const Request&)> members);
+  // The answer file of this path, with the members that features have added.
+  Json AnswerFor(const std::string& path, const Request& request) const;
+
+  // Sends an event about a change that the feature has made. It is lost if the client is not listening.
+  void Publish(const Json& event) { _push.Publish(event); }
+  // Lets a feature make its state agree with announced events of this name. Published events do not call the listener.
+  void OnAnnounced(const std::string& eventName, std::function<void(const Json&)> listener);
   PushChannel& Push() { return _push; }
 
+  Player& GetPlayer() { return _player; }
+  // Another feature. Also works in a feature's constructor, unless two constructors ask for each other.
+  template <class T>
+  T& Get() {
+    return static_cast<T&>(GetFeature(typeid(T)));
+  }
+  // Rejects this API token from now on. After the current request, the player and all features start afresh.
+  void Deactivate(const std::string& token);
+
+  // Called by FeatureOf.
+  static void Register(std::type_index type, std::unique_ptr<Feature> (*make)(Backend&));
+
  private:
-  using Handler = std::function<ScriptedAnswer(const SentRequest&)>;
+  struct RouteEntry {
+    RoutePattern Pattern;
+    Handler Handle;
+  };
 
-  void AddFiles();
-  void AddRoutes();
-  // Below /api: for everybody, or for the player alone.
-  void Open(const std::string& path, Handler handler);
-  void Guard(const std::string& path, Handler handler);
-  // Lets the request change the player before it is answered as usual.
-  void Change(const std::string& path, std::function<void(const SentRequest&)> change);
-
-  ScriptedAnswer Init();
-  JsonArray PendingNotices() const;
-  ScriptedAnswer AnswerNotice(const SentRequest& request);
-  ScriptedAnswer AnswerTo(const std::string& path) const;
-  ScriptedAnswer WithPartsOf(const std::string& faultFile) const;
+  void StartNewPlayer();
+  void ServeAnswerFiles();
+  Feature& GetFeature(std::type_index type);
+  ScriptedAnswer Serve(const SentRequest& request);
+  ScriptedAnswer Dispatch(const SentRequest& request);
+  ScriptedAnswer NoteUnanswered(const SentRequest& request, int status, const std::string& reason);
+  void SendAnnouncements();
+  const Json& RawFile(const std::string& name) const;
   Json Filled(const Json& value) const;
-  void NewPlayer();
 
   AnswerBook& _server;
   const Options _options;
   PushChannel _push;
-  std::map<std::string, Json> _answers;  // by their paths
-  const Json _newPlayer;
+  std::map<std::string, Json> _files;
 
-  // Only the server's thread touches these.
-  JsonObject _player;
-  JsonArray _ownNotices;                              // beside those that everybody gets
-  std::map<std::string, std::string> _noticeAnswers;  // by the notices' ids
+  mutable std::recursive_mutex _lock;  // recursive, because a route may call Announce
+  std::set<std::string> _serverRoutes;
   std::set<std::string> _deactivatedTokens;
-  int _faultyAnswers;
-};
+  std::vector<Json> _announcements;
+  std::string _unanswered;
+  bool _needsNewPlayer = false;
 
-// Throws where it cannot be read, and names the file.
-Json ReadJsonFile(const std::string& path);
+  // Replaced for each new player.
+  Player _player;
+  std::map<std::type_index, std::unique_ptr<Feature>> _features;
+  std::map<std::string, RouteEntry> _routes;
+  std::multimap<std::string, std::function<JsonObject(const Request&)>> _additions;
+  std::multimap<std::string, std::function<void(const Json&)>> _listeners;
+};
 
 }  // namespace qs::sandbox

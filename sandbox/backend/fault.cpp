@@ -6,7 +6,7 @@ namespace qs::sandbox {
 namespace {
 
 constexpr NamedFault kFaults[] = {
-    {"maintenance", Fault::Maintenance, "the backend is being looked after"},
+    {"maintenance", Fault::Maintenance, "the backend is under maintenance"},
     {"update-required", Fault::UpdateRequired, "this version is too old"},
     {"blocked", Fault::Blocked, "the account is blocked"},
     {"503", Fault::Unavailable, "the backend is too busy"},
@@ -14,7 +14,7 @@ constexpr NamedFault kFaults[] = {
     {"broken-json", Fault::BrokenJson, "half an answer"},
     {"slow", Fault::Slow, "an answer after five seconds"},
     {"dropped-socket", Fault::DroppedSocket, "the connection ends before the answer"},
-    {"dropped-push", Fault::DroppedPush, "the push channel ends as soon as it stands"},
+    {"dropped-push", Fault::DroppedPush, "the push channel drops right after subscribing"},
 };
 
 }  // namespace

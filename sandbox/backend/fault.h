@@ -6,7 +6,7 @@
 
 namespace qs::sandbox {
 
-// How the first start goes wrong. The one after it goes well, so that the way on can be tried.
+// How the first start fails. The next start succeeds, so that the recovery can be tried too.
 enum class Fault {
   None,
   Maintenance,

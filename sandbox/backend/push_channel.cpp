@@ -8,11 +8,11 @@
 namespace qs::sandbox {
 namespace {
 
-constexpr const char* kPlayerChannel = "player";  // as init.json tells the client
+constexpr const char* kPlayerChannel = "player";  // must match init.json
 constexpr int kPingTimeoutMilliseconds = 20'000;
 constexpr float kPingSeconds = 8;
 
-// Null for a pong, and for whatever else is no request.
+// Returns null for a text that is not JSON, such as a pong.
 Json RequestIn(const std::string& text) {
   try {
     return Json::Parse(text);
@@ -30,9 +30,7 @@ PushChannel::PushChannel(PushScript& server) : _server(server) {
 void PushChannel::Publish(const Json& event) {
   const Json frame =
       JsonObject{{"event", "#publish"}, {"data", JsonObject{{"channel", kPlayerChannel}, {"data", event}}}};
-  const std::lock_guard lock(_lock);
-  if (IsPlayerListening()) return _server.Push(frame.ToString());
-  _waiting.push_back(frame.ToString());
+  if (IsPlayerListening()) _server.Push(frame.ToString());
 }
 
 void PushChannel::DropNextClient() {
@@ -65,10 +63,10 @@ void PushChannel::OnPlayerSubscribed(PushClient& client) {
   const std::lock_guard lock(_lock);
   if (std::exchange(_dropsNextClient, false)) return client.End(Parting::Drop);
   _listener = &client;
-  for (std::string& each : std::exchange(_waiting, {})) client.Push(std::move(each));
 }
 
 bool PushChannel::IsPlayerListening() const {
+  const std::lock_guard lock(_lock);
   return std::ranges::any_of(_server.Clients(), [this](const auto& each) { return each.get() == _listener; });
 }
 

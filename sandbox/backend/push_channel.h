@@ -2,7 +2,6 @@
 
 #include <mutex>
 #include <string>
-#include <vector>
 
 #include "base/json.h"
 
@@ -13,27 +12,26 @@ class PushScript;
 
 namespace qs::sandbox {
 
-// The backend's end of the push channel: it shakes hands, takes subscriptions, pings and publishes. On any thread.
+// The server side of the push channel: handshake, subscriptions, pings and publishing. Thread-safe.
 class PushChannel {
  public:
   explicit PushChannel(PushScript& server);
 
-  // To the player. While he does not listen, it waits for him.
+  bool IsPlayerListening() const;
+  // Sends the event on the player's channel. It is lost if no client has subscribed to that channel.
   void Publish(const Json& event);
-  // The next client loses its connection once it has subscribed.
+  // Drops the next client's connection as soon as it has subscribed.
   void DropNextClient();
-  // So many seconds have passed.
+  // Sends a ping when one is due.
   void Step(float seconds);
 
  private:
   void Hear(PushClient& client, const std::string& text);
   void OnPlayerSubscribed(PushClient& client);
-  bool IsPlayerListening() const;
 
   PushScript& _server;
-  std::mutex _lock;
-  const PushClient* _listener = nullptr;  // only compared: it may be gone
-  std::vector<std::string> _waiting;
+  mutable std::mutex _lock;
+  const PushClient* _listener = nullptr;  // only for comparison: the client may be destroyed
   bool _dropsNextClient = false;
   float _sincePing = 0;
 };

@@ -13,15 +13,21 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// The backend, asked without a client and without a network.
+// Sends requests straight to a backend, without a client or a network.
 class Asked : private AnswerBook, private PushScript {
  public:
   explicit Asked(Fault fault = Fault::None) : _backend(*this, *this, {"http://a.test", "ws://a.test/", fault}) {}
 
   ScriptedAnswer Post(const std::string& path, const std::string& form = "", const std::string& token = "t") {
-    return Take(Received("POST", "http://a.test/api" + path + "?api_token=" + token, {}, form));
+    return Send("POST", "/api" + path + "?api_token=" + token, form,
+                {{"Content-Type", "application/x-www-form-urlencoded"}});
+  }
+  ScriptedAnswer Send(const std::string& method, const std::string& target, std::string body = "",
+                      HeaderList headers = {}) {
+    return Take(Received(method, "http://a.test" + target, std::move(headers), std::move(body)));
   }
   Json AnswerTo(const std::string& path) { return Json::Parse(Post(path).Body); }
+  Backend* operator->() { return &_backend; }
 
  private:
   Backend _backend;
@@ -33,7 +39,14 @@ TEST(SandboxBackend, AnswersAsTheContractsSay) {
   for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
     if (!file.is_regular_file()) continue;
     const std::string path = '/' + file.path().lexically_relative(folder).replace_extension().string();
-    EXPECT_THAT(descriptions.CheckAnswer(path, Asked().AnswerTo(path)), IsEmpty());
+    Asked backend;
+    EXPECT_THAT(descriptions.CheckAnswer(path, backend->File("answers" + path + ".json")), IsEmpty());
+    // A feature may serve something other than the file, or refuse this request, which has no arguments.
+    const ScriptedAnswer answer =
+        backend.Send(descriptions.MethodOf(path), "/api" + path + "?api_token=t", "", {{"Authorization", "Bearer t"}});
+    if (answer.Headers.Find("OV_ERROR_CODE")) continue;
+    ASSERT_EQ(answer.Status, 200) << path << ": " << answer.Body;
+    EXPECT_THAT(descriptions.CheckAnswer(path, Json::Parse(answer.Body)), IsEmpty());
   }
   for (const Fault each : {Fault::UpdateRequired, Fault::Blocked}) {
     EXPECT_THAT(descriptions.CheckAnswer("/init", Asked(each).AnswerTo("/init")), IsEmpty());
@@ -80,6 +93,76 @@ TEST(SandboxBackend, RemembersWhatThePlayerChangesUntilHeGivesUpHisAccount) {
   const Json player = backend.AnswerTo("/install")["user"];
   EXPECT_NE(player["api_token"].Or(""), token);
   EXPECT_EQ(player["profile_language"], "en");
+}
+
+TEST(SandboxBackend, GivesANewPlayerNewFeaturesAndNoSecondFault) {
+  Asked backend(Fault::Blocked);
+  backend.Post("/init");
+  backend->GetPlayer().Add("gems", 5);
+  backend.Post("/platform_accounts/deactivate", "", "old");
+  EXPECT_EQ(backend.AnswerTo("/init")["account_status"]["blocked"], false);
+  EXPECT_THAT(backend.AnswerTo("/notices/list")["notice"].Items(), IsEmpty());
+  EXPECT_EQ(backend->GetPlayer().Balance("gems"), 75);
+}
+
+TEST(SandboxBackend, ChoosesTheMostSpecificRoute) {
+  Asked backend;
+  for (const std::string route : {"/toys/{id}", "GET /toys/{id}", "/toys/all", "/toys/{id}/wind", "{host}/shed/{id}"}) {
+    backend->OpenRoute(
+        route, [route](const Request& request) { return ScriptedAnswer{.Body = route + '=' + request.Text("id")}; });
+  }
+  EXPECT_EQ(backend.Send("PUT", "/api/toys/a%20b").Body, "/toys/{id}=a b");
+  EXPECT_EQ(backend.Send("GET", "/api/toys/7").Body, "GET /toys/{id}=7");
+  EXPECT_EQ(backend.Send("GET", "/api/toys/all").Body, "/toys/all=");
+  EXPECT_EQ(backend.Send("GET", "/api/toys/7/wind").Body, "/toys/{id}/wind=7");
+  EXPECT_EQ(backend.Send("GET", "/shed/7").Body, "{host}/shed/{id}=7");
+  EXPECT_EQ(backend->Unanswered(), "");
+  EXPECT_THROW(backend->OpenRoute("/toys/{name}", {}), InvalidOperationException);
+}
+
+TEST(SandboxBackend, ReadsArgumentsAndReportsWhatItCouldNotAnswer) {
+  Asked backend;
+  backend->Route("/toys/{id}", [](const Request& request) {
+    return Success(JsonArray{request.Number("id"), request.Number("age"), request.List("kind[]").size()});
+  });
+  backend->BearerRoute("/echo", [](const Request& request) { return Success(request.JsonBody()); });
+  const HeaderList bearer{{"Authorization", "Bearer t"}};
+
+  EXPECT_EQ(backend.Post("/toys/7", "age=3x&kind%5B%5D=a&kind%5B%5D=b").Body, "[7,0,2]");
+  EXPECT_EQ(backend.Send("POST", "/api/echo", "[1]", bearer).Body, "[1]");
+  EXPECT_EQ(backend.Post("/echo").Status, 401);
+
+  EXPECT_EQ(backend.Send("POST", "/api/echo", "[", bearer).Status, 500);
+  EXPECT_EQ(backend.Post("/toys/7/wind").Status, 404);
+  EXPECT_EQ(backend.Post("/nowhere").Status, 404);
+  for (const char* each : {"/api/echo", "/api/toys/7/wind", "/api/nowhere"}) {
+    EXPECT_THAT(backend->Unanswered(), testing::HasSubstr(each));
+  }
+}
+
+TEST(SandboxBackend, MergesWhatFeaturesAddToASharedAnswer) {
+  Asked backend;
+  for (const char* each : {"{host}/a", "b"}) {
+    backend->AddTo("/init",
+                   [each](const Request&) { return JsonObject{{"settings", JsonObject{{"toys", JsonArray{each}}}}}; });
+  }
+  const Json settings = backend.AnswerTo("/init")["settings"];
+  EXPECT_THAT(settings["toys"].Items(), ElementsAre("http://a.test/a", "b"));
+  EXPECT_EQ(settings["api_gateway_base_url"], "http://a.test");
+  EXPECT_THROW(backend->AddTo("/innit", {}), IoException);
+}
+
+TEST(SandboxPlayer, RaisesTheUpdateVersionWithEveryChangeAndNeverOverdraws) {
+  Player player(Json::Parse(R"({"currencies": [{"type": "coins", "value": 10}]})"));
+  const Json before = player.ToJson();
+  EXPECT_FALSE(player.Spend("coins", 11));
+  EXPECT_FALSE(player.Spend("coins", -1));
+  EXPECT_EQ(player.ToJson(), before);
+
+  EXPECT_TRUE(player.Spend("coins", 4));
+  player.Add("zarnel", 2);
+  EXPECT_EQ(player.ToJson(), Json::Parse(R"({"balance": 6, "zarnel": {"amount": 2}, "update_version": 3, "currencies": [
+      {"type": "coins", "value": 6, "update_version": 3}, {"type": "zarnel", "value": 2, "update_version": 3}]})"));
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ class CrowdedView final : public Component {
 
 class BoardTest : public testing::Test {
  protected:
-  // More of them than the scene has room for on the screen.
+  // Opens more views than fit on the screen.
   BoardTest() {
     for (int i = 0; i < 14; ++i) {
       _views.push_back(&_stage.Open<CrowdedView>());

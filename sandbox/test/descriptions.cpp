@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "base/text.h"
+
 namespace qs::sandbox {
 namespace {
 
@@ -43,6 +45,13 @@ Descriptions::Misfits Descriptions::Check(const std::string& reference, const Js
   Misfits misfits;
   Check(Resolve("", reference), value, "", misfits);
   return misfits;
+}
+
+std::string Descriptions::MethodOf(const std::string& path) const {
+  for (const auto& [name, file] : _files) {
+    if (file["paths"] && file["paths"][path]) return ToUpper(file["paths"][path].begin()->first.Scalar());
+  }
+  return "";
 }
 
 Descriptions::Schema Descriptions::Resolve(const std::string& from, const std::string& reference) const {

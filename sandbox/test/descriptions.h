@@ -10,15 +10,18 @@
 
 namespace qs::sandbox {
 
-// The files in api/, read strictly: the client's own reader forgives members and texts that it does not know.
+// Checks JSON strictly against the files in api/. The client's own reader ignores unknown members and enum values.
 class Descriptions {
  public:
   Descriptions();
 
   using Misfits = std::vector<std::string>;
-  // Where the value departs from what is answered at this path, or from a schema such as "shared.yaml#/components/...".
+  // Lists how the value differs from the answer described for this path, or from a schema ("shared.yaml#/...").
   Misfits CheckAnswer(const std::string& path, const Json& answer) const;
   Misfits Check(const std::string& reference, const Json& value) const;
+
+  // The HTTP method of the endpoint at this path. Empty if the path is not described.
+  std::string MethodOf(const std::string& path) const;
 
  private:
   struct Schema {

@@ -29,13 +29,13 @@ const GameObject* GrownRootOf(const GameObject* part) {
   return root;
 }
 
-// Its own name is often no more than "_text".
+// Adds the parent's name, because the part's own name is often just "_text".
 std::string NameOf(const GameObject& part) {
   if (part.Get<GrownPlace>() || part.Parent()->Get<GrownPlace>()) return part.Name();
   return part.Parent()->Name() + " / " + part.Name();
 }
 
-// "_okButton" says "Ok".
+// "_okButton" becomes "Ok".
 std::string CaptionOf(const GameObject& control) {
   std::string caption = ReplaceAll(ReplaceAll(control.Name(), "_", ""), "Button", "");
   if (caption.empty() || caption == "button") return "OK";
@@ -90,7 +90,7 @@ Board::Box BoxOf(const DrawItem& item) {
   return box;
 }
 
-// A button's label stands on the button.
+// A button's label goes into the button's box instead of getting its own.
 void Add(Board::Box box, Board::Panel& panel) {
   Board::Box* before = panel.Boxes.empty() ? nullptr : &panel.Boxes.back();
   const bool isLabel = before && before->Usage != Board::Box::Use::Shows && box.Usage == Board::Box::Use::Shows &&
@@ -102,7 +102,7 @@ void Add(Board::Box box, Board::Panel& panel) {
   }
 }
 
-// With its bars, which have nothing to draw in a skeleton.
+// Adds the progress bars here, because they produce no draw items in a skeleton.
 Board::Panel NewPanel(const GameObject& root) {
   Board::Panel panel{&root, root.Name()};
   for (const auto* bar : root.GetAllInChildren<widgets::BaseProgressBar>()) {
@@ -161,7 +161,7 @@ void Board::Size(Box& box, const Measure& widthOf) const {
   box.Area.Height = _sizes.Name + lines * _sizes.LineHeight() + 1.5f * _sizes.Gap;
 }
 
-// In reading order, below the panel's name. Tells where the panel ends.
+// Places the boxes in rows below the panel's name. Returns the panel's bottom edge.
 float Board::Arrange(Panel& panel, float top) const {
   const float gap = _sizes.Gap, left = 3 * gap, right = _room.X - 3 * gap;
   Vector2 next{left, top + _sizes.LineHeight() + gap};
@@ -186,7 +186,7 @@ Vector2 Board::ToScene(const Scene& scene, Vector2 point) const {
       return each.InScene.Min() + each.InScene.Size() * share;
     }
   }
-  // A skeleton's part is only where it is painted.
+  // A skeleton's part can be hit only through its box, not at its position in the scene.
   return GrownRootOf(FindUnderPointer(scene, plain).Object) ? kNowhere : plain;
 }
 

@@ -9,33 +9,33 @@
 
 namespace qs::sandbox {
 
-// Makes skeletons readable. In the scene their parts are all of one size, many are never seen, and some lie beyond the
-// screen's edge. Here each view is a panel below the one before it, and each part that is seen a box as large as its
-// words. Lengths are pixels, counted from the top left.
+// Lays out skeleton views so that a person can read them. In the scene, their parts all have the same size, many are
+// hidden, and some are off screen. The board stacks the views as panels and gives each visible part a box that fits its
+// text. Coordinates are in pixels from the top left.
 class Board {
  public:
   struct Box {
     enum class Use { Shows, CanBeTapped, IsSwitchedOff };
 
-    const GameObject* Part = nullptr;  // only compared, once the frame is over
+    const GameObject* Part = nullptr;  // only for comparison: it may be destroyed after the frame
     std::string Name;
     std::string Words;
     Use Usage = Use::Shows;
     float Opacity = 1;
     float Brightness = 1;       // a button darkens while it is pressed
-    std::optional<float> Fill;  // of a bar
-    Rectangle InScene;          // counted from the bottom left
+    std::optional<float> Fill;  // set for a progress bar
+    Rectangle InScene;          // measured from the bottom left
 
     Rectangle Area;
     std::vector<std::string> Lines;
   };
   struct Panel {
-    const GameObject* Root = nullptr;  // only compared
+    const GameObject* Root = nullptr;  // only for comparison
     std::string Name;
     Rectangle Area;
     std::vector<Box> Boxes;
   };
-  // All shrinks together where the room does not suffice.
+  // These sizes shrink together until the panels fit.
   struct Sizes {
     float Name = 13;
     float Text = 24;
@@ -48,17 +48,17 @@ class Board {
   Board() = default;
   Board(const std::vector<DrawPass>& passes, Vector2 room, const Measure& widthOf);
 
-  // The view on whose panel the item stands; none for an item that has art, or a template.
+  // The root of the view whose panel shows the item. Null if the item has art or comes from a template.
   static const GameObject* PanelOf(const DrawItem& item);
 
   const std::vector<Panel>& Panels() const { return _panels; }
   const Sizes& GetSizes() const { return _sizes; }
 
-  // The point of the screen, from its bottom left, that the player means when he points into the window.
+  // Converts a point in the window to the matching point of the scene, measured from the bottom left.
   Vector2 ToScene(const Scene& scene, Vector2 point) const;
 
  private:
-  // Tells the height that it took.
+  // Returns the height used.
   float LayOut(const std::vector<Panel>& views, const Measure& widthOf);
   void Size(Box& box, const Measure& widthOf) const;
   float Arrange(Panel& panel, float top) const;

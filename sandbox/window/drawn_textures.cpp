@@ -29,7 +29,7 @@ std::optional<Color32> ReadPixel(const std::uint8_t* at, TextureFormat format) {
   }
 }
 
-// Row by row from the top, as the renderer wants them.
+// Returns the rows from the top down, as the renderer expects.
 std::vector<Color32> ReadPixels(const Texture& texture) {
   const std::size_t width = texture.Width(), height = texture.Height();
   const std::size_t size = Texture::ByteCount(1, 1, texture.Format());
@@ -45,7 +45,7 @@ std::vector<Color32> ReadPixels(const Texture& texture) {
   return rows;
 }
 
-// The opacity's picture may be smaller than that of the colours.
+// The alpha texture may be smaller than the colour texture.
 void TakeOpacity(std::vector<Color32>& pixels, const Texture& texture, const Texture& alpha) {
   const auto opacity = ReadPixels(alpha);
   if (opacity.empty()) return;

@@ -9,18 +9,18 @@
 
 namespace qs::sandbox {
 
-// The client's textures as the renderer has them. Uploaded when first drawn and after each change.
+// The renderer's copies of the client's textures. A texture is uploaded when first drawn and after each change.
 class DrawnTextures {
  public:
   explicit DrawnTextures(SDL_Renderer& renderer) : _renderer(renderer) {}
 
-  // The alpha texture may be none. So may be the result: there are formats that only graphics chips read.
+  // `alpha` may be null. Returns null for a format that only a GPU can decode.
   SDL_Texture* Find(const std::shared_ptr<Texture>& texture, const std::shared_ptr<Texture>& alpha);
 
-  // What a camera draws into.
+  // The render target for a camera that draws into this texture.
   SDL_Texture* Target(const std::shared_ptr<Texture>& texture);
 
-  // Gives back those that the client no longer has.
+  // Frees the copies of destroyed textures.
   void Sweep();
 
  private:

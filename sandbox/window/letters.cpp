@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char* kFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
 constexpr int kSmallest = 6;
-constexpr int kLargest = 200;  // beyond that the picture is enlarged
+constexpr int kLargest = 200;  // larger text is scaled up
 
 int FontSizeFor(float size) { return std::clamp(static_cast<int>(std::lround(size)), kSmallest, kLargest); }
 

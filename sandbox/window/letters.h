@@ -9,7 +9,7 @@
 
 namespace qs::sandbox {
 
-// Writes lines of text with the machine's own font.
+// Draws lines of text with a system font.
 class Letters {
  public:
   explicit Letters(SDL_Renderer& renderer);
@@ -18,14 +18,14 @@ class Letters {
   struct Line {
     std::string Text;
     float Size = 0;   // in pixels
-    Vector2 Start;    // the left end of what the letters stand on, counted from the top left
-    float Width = 0;  // the line is stretched to this; 0 leaves it as wide as it is
+    Vector2 Start;    // the left end of the baseline, measured from the top left
+    float Width = 0;  // the line is stretched to this width; 0 keeps its natural width
     Color32 Tint;
   };
   void Write(const Line& line);
   float WidthOf(const std::string& text, float size);
 
-  // Forgets the lines that were not written since the last call.
+  // Frees the cached lines that were not drawn since the last call.
   void Sweep();
 
  private:

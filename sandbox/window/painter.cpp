@@ -27,7 +27,7 @@ Color32 Faded(Color32 color, float opacity) {
   return color;
 }
 
-// As wide as the engine laid it out, whatever the machine's own letters measure.
+// The width in the engine's layout, which can differ from the width in the system font.
 float WidthOf(const TextRun& run) {
   const auto font = Engine::Current().Get<TextAssets>().FindFont(run.Font);
   const IFontMetrics& metrics = font ? *font->Metrics : *Font::BuiltIn()->Metrics;
@@ -63,7 +63,7 @@ void Painter::Paint(const std::vector<DrawPass>& passes) {
   _letters.Sweep();
 }
 
-// A panel is painted whole when its first part has its turn.
+// A whole panel is painted in place of its first draw item.
 void Painter::Paint(const DrawPass& pass) {
   if (pass.ClearMode == Camera::Clearing::Color) {
     SetColor(_renderer, pass.BackgroundColor);

@@ -9,13 +9,13 @@
 
 namespace qs::sandbox {
 
-// Paints what the engine says is seen. Parts that have no art yet become quiet boxes with their names.
+// Paints the engine's draw passes. Parts without art are painted as plain boxes with their names.
 class Painter {
  public:
   explicit Painter(SDL_Renderer& renderer);
 
   void Paint(const std::vector<DrawPass>& passes);
-  // Of what was painted last.
+  // The layout of the last painted frame.
   const Board& GetBoard() const { return _board; }
 
  private:
@@ -31,7 +31,7 @@ class Painter {
   DrawnTextures _textures;
   Letters _letters;
   Board _board;
-  float _height = 0;  // of what is painted on: the engine counts from the bottom, the renderer from the top
+  float _height = 0;  // of the render target, to flip Y: the engine's points up, the renderer's down
 };
 
 }  // namespace qs::sandbox

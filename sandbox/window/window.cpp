@@ -50,7 +50,7 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
 }  // namespace
 
 bool Window::HasDisplay() {
-  // Looking for one in vain makes the libraries complain.
+  // Check the environment first: the video libraries print errors when they find no display.
   if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY") && !std::getenv("SDL_VIDEODRIVER")) return false;
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
   const std::string_view driver = SDL_GetCurrentVideoDriver();

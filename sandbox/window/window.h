@@ -15,17 +15,17 @@ class VirtualScreen;
 
 namespace qs::sandbox {
 
-// Shows the scene, and tells the engine what mouse and keyboard do. It follows the screen when the client turns that,
-// and the screen follows it when the player resizes it.
+// Shows the scene and passes mouse and keyboard input to the engine. The window is resized when the client rotates the
+// virtual screen, and the virtual screen is resized with the window.
 class Window : public Object {
  public:
   static bool HasDisplay();
 
-  // Throws IoException where there is no display.
+  // Throws IoException if there is no display.
   explicit Window(std::shared_ptr<VirtualScreen> screen);
   ~Window() override;
 
-  // Hands over what happened since the last call. A closed window quits the engine.
+  // Passes on the input since the last call. Closing the window quits the engine.
   void Poll(Engine& engine);
   void Show(Scene& scene);
 
@@ -38,7 +38,7 @@ class Window : public Object {
   std::unique_ptr<Painter> _painter;
 };
 
-// Writes what is seen now as a PNG, in the screen's size. Needs no display.
+// Saves the current frame as a PNG of the screen's size. Needs no display.
 void SaveScreenshot(Scene& scene, const VirtualScreen& screen, const std::string& path);
 
 }  // namespace qs::sandbox

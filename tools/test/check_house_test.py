@@ -1,4 +1,4 @@
-"""Lets check_house look at small houses, each with one include in it."""
+"""Runs check_house on small source trees, each with one line to judge."""
 import pathlib
 import subprocess
 import sys
@@ -6,11 +6,13 @@ import tempfile
 import unittest
 
 TOOL = pathlib.Path(__file__).resolve().parent.parent / "check_house"
+SHOP = "client/features/shop"
+WALLET = "client/features/wallet"
 
 
-def check(file, include):
+def check(file, line):
     with tempfile.TemporaryDirectory() as root:
-        for name, text in (("client/shop/impl/cart.h", ""), (file, f"// A file.\n#include {include}\n")):
+        for name, text in ((f"{SHOP}/impl/cart.h", ""), (file, f"// A file.\n{line}\n")):
             path = pathlib.Path(root, name)
             path.parent.mkdir(parents=True, exist_ok=True)
             path.write_text(text)
@@ -18,37 +20,86 @@ def check(file, include):
 
 
 class CheckHouse(unittest.TestCase):
-    def test_refuses_and_names_the_line(self):
+    def assert_refused(self, file, line, message):
+        with self.subTest(file=file, line=line):
+            result = check(file, line)
+            self.assertEqual(result.returncode, 1)
+            self.assertIn(message, result.stdout)
+
+    def assert_allowed(self, file, line):
+        with self.subTest(file=file, line=line):
+            result = check(file, line)
+            self.assertEqual((result.returncode, result.stdout), (0, ""))
+
+    def test_refuses_an_include_and_names_the_line(self):
         for file, include, reason in (
-            ("base/a.cpp", '"engine/engine.h"', "base/ must not see engine/"),
-            ("base/a.cpp", "<engine/engine.h>", "base/ must not see engine/"),
-            ("engine/ui/a.h", '"client/shop/shop.h"', "engine/ must not see client/"),
-            ("client/wallet/a.cpp", '"sandbox/backend.h"', "client/ must not see sandbox/"),
-            ("client/wallet/a.cpp", '"client/shop/impl/cart.h"', "the inside of client/shop/"),
-            ("client/wallet/a.inc", '"client/shop/ui/shelf.h"', "the inside of client/shop/"),
-            ("client/wallet/a.cpp", '"../shop/impl/cart.h"', "the inside of client/shop/"),
-            ("client/shopping/test/a.cpp", '"client/shop/impl/cart.h"', "the inside of client/shop/"),
-            ("client/wallet/a.cpp", '"engine/testing/stage.h"', "only tests"),
+            ("base/a.cpp", '"engine/engine.h"', "base/ must not include engine/"),
+            ("base/a.cpp", "<engine/engine.h>", "base/ must not include engine/"),
+            ("engine/ui/a.h", f'"{SHOP}/shop.h"', "engine/ must not include client/"),
+            (f"{WALLET}/a.cpp", '"sandbox/backend.h"', "client/ must not include sandbox/"),
+            ("client/core/app/a.h", '"client/gui/views/view.h"', "client/core/ must not include the higher layer"),
+            ("client/core/app/impl/a.cpp", f'"{SHOP}/shop.h"', "client/core/ must not include the higher layer"),
+            ("client/gui/views/a.cpp", f'"{SHOP}/shop.h"', "client/gui/ must not include the higher layer"),
+            (f"{WALLET}/a.cpp", '"client/boot/application.h"', "client/features/ must not include the higher layer"),
+            (f"{WALLET}/a.cpp", f'"{SHOP}/impl/cart.h"', f"private to {SHOP}/:"),
+            (f"{WALLET}/a.inc", f'"{SHOP}/ui/shelf.h"', f"private to {SHOP}/:"),
+            (f"{WALLET}/a.cpp", '"../shop/impl/cart.h"', f"private to {SHOP}/:"),
+            (f"{SHOP}ping/test/a.cpp", f'"{SHOP}/impl/cart.h"', f"private to {SHOP}/:"),
+            ("client/core/app/test/a.cpp", f'"{SHOP}/impl/cart.h"', f"private to {SHOP}/:"),
+            ("client/boot/unbuilt/a.cpp", f'"{SHOP}/impl/cart.h"', f"private to {SHOP}/:"),
+            (f"{SHOP}/impl/a.cpp", f'"{SHOP}/gifts/impl/gift.h"', f"private to {SHOP}/gifts/:"),
+            (f"{SHOP}/sales/ui/a.cpp", f'"{SHOP}/gifts/ui/gift.h"', f"private to {SHOP}/gifts/:"),
+            ("sandbox/a.cpp", '"client/boot/impl/log_set_up.h"', "private to client/boot/:"),
+            (f"{WALLET}/a.cpp", '"engine/testing/stage.h"', "only tests"),
             ("engine/a.h", "<boost/asio.hpp>", "heavy library"),
             ("engine/a.h", "<png.h>", "heavy library"),
-            ("client/wallet/impl/a.h", '"curl/curl.h"', "heavy library"),
+            (f"{WALLET}/impl/a.h", '"curl/curl.h"', "heavy library"),
         ):
-            with self.subTest(file=file, include=include):
-                result = check(file, include)
-                self.assertEqual(result.returncode, 1)
-                self.assertIn(f"{file}:2: {include[1:-1]}: {reason}", result.stdout)
+            self.assert_refused(file, f"#include {include}", f"{file}:2: {include[1:-1]}: {reason}")
 
-    def test_allows(self):
+    def test_allows_an_include(self):
         for file, include in (
             ("engine/a.h", '"base/event.h"'),
             ("engine/a.cpp", "<curl/curl.h>"),
-            ("client/wallet/impl/a.h", '"client/shop/shop.h"'),
-            ("client/wallet/a.h", '"engine/ui/button.h"'),
-            ("client/shop/test/a.cpp", '"client/shop/impl/cart.h"'),
+            (f"{WALLET}/impl/a.h", f'"{SHOP}/shop.h"'),
+            (f"{WALLET}/a.h", '"engine/ui/button.h"'),
+            (f"{WALLET}/a.h", '"client/core/app/time_manager.h"'),
+            (f"{SHOP}/test/a.cpp", f'"{SHOP}/impl/cart.h"'),
+            (f"{SHOP}/impl/a.cpp", f'"{SHOP}/gifts/gifts.h"'),
+            (f"{SHOP}/gifts/ui/a.cpp", f'"{SHOP}/gifts/impl/gift.h"'),
+            (f"{SHOP}/gifts/impl/a.cpp", f'"{SHOP}/impl/cart.h"'),
+            ("client/core/app/test/a.cpp", '"client/boot/testing/client_stage.h"'),
+            ("client/gui/views/testing/a.h", f'"{SHOP}/shop.h"'),
+            ("client/boot/unbuilt/a.cpp", '"client/boot/impl/log_set_up.h"'),
+            ("client/boot/impl/a.cpp", '"client/boot/unbuilt/impl/shop.h"'),
         ):
-            with self.subTest(file=file, include=include):
-                result = check(file, include)
-                self.assertEqual((result.returncode, result.stdout), (0, ""))
+            self.assert_allowed(file, f"#include {include}")
+
+    def test_refuses_a_file_outside_the_layers(self):
+        for file in ("client/a.h", "client/shop/a.cpp", "client/test/a.cpp", "client/shop/texts.json"):
+            self.assert_refused(file, f'#include "{SHOP}/shop.h"', f"{file}: outside the layers")
+
+    def test_refuses_a_slot_filled_outside_an_installer(self):
+        for file, line, kind in (
+            (f"{SHOP}/impl/cart.cpp", "const CompositionStep kSteps[] = {", "CompositionStep"),
+            (f"{SHOP}/impl/cart.cpp", 'const preloader::LoadingStep kStep("Shop", Load);', "LoadingStep"),
+            (f"{SHOP}/impl/shop_installer.h", 'inline popups::HandlerSlot const kSlot{"Shop", Make};', "HandlerSlot"),
+            ("client/boot/impl/a.cpp", 'const auto kStep = CompositionStep("Shop", Bind);', "CompositionStep"),
+        ):
+            self.assert_refused(file, line, f"{file}:2: {kind}: only a *_installer.cpp")
+
+    def test_allows_a_slot_in_installers_tests_and_stand_ins(self):
+        for file in (f"{SHOP}/impl/shop_installer.cpp", f"{SHOP}/test/a.cpp", "client/boot/unbuilt/shop.cpp"):
+            self.assert_allowed(file, "const CompositionStep kSteps[] = {")
+
+    def test_allows_a_slot_type_where_it_fills_nothing(self):
+        for line in (
+            "//   const CompositionStep kSteps[] = {",
+            'Log::Info(this, "LoadingStep {0} failed", name);',
+            "Register(HandlerSlot::LobbyOrder());",
+            "void OnLoadingStep(int step);",
+        ):
+            self.assert_allowed(f"{SHOP}/impl/cart.cpp", line)
 
 
 if __name__ == "__main__":

@@ -6,7 +6,9 @@
 #include "client/boot/application_bootstrapper.h"
 #include "client/boot/impl/log_set_up.h"
 #include "client/boot/impl/restart_manager.h"
+#include "client/boot/impl/slot_check.h"
 #include "client/boot/impl/sprite_sheet_manager.h"
+#include "client/boot/unbuilt.h"
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/app/application_startup_command.h"
@@ -62,6 +64,7 @@ Application::~Application() {
 }
 
 void Application::Start() {
+  CheckSlots(ClientSlots(), Unbuilt::All());
   Platform::BindTo(*_container);
   BindConfiguration();
   BindEngine();
@@ -93,6 +96,7 @@ void Application::BindEngine() {
 
 void Application::Compose() {
   _container->Instance(_restartManager).As<IRestartManager, IRestartNotifier>();
+  Unbuilt::BindStandIns(*_container);
   Composition::Bind(*_container);
   if (_container->Get<IApplicationConfigurationStorage>().DebugConsoleEnabled) Composition::BindDebugTools(*_container);
   Composition::Initialize(*_container);

@@ -7,16 +7,8 @@
 #include "client/core/app/restart_manager.h"
 #include "client/core/network/data_router.h"
 #include "client/core/utils/engine/virtual_engine.h"
-#include "client/core/wiring/composition.h"
-#include "client/core/wiring/installer.h"
 
 namespace qs::app {
-namespace {
-
-const CompositionStep kBackgroundRestartManagerStep("BackgroundRestartManager",
-                                                    BindSingle<IBackgroundRestartManager, BackgroundRestartManager>);
-
-}  // namespace
 
 BackgroundRestartManager::BackgroundRestartManager() {
   _dataRouter.Subscribe<api::init::ISettings>({this, &BackgroundRestartManager::OnSettings});

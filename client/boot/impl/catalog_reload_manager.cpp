@@ -7,8 +7,6 @@
 #include "base/promise_bridge.h"
 #include "base/promise_utils.h"
 #include "base/text.h"
-#include "client/core/wiring/composition.h"
-#include "client/core/wiring/installer.h"
 #include "client/features/payments/payments_service.h"
 
 namespace qs::app {
@@ -26,10 +24,6 @@ std::shared_ptr<IPromise<>> Pending(std::shared_ptr<Promise<>>& promise) {
 }
 
 Task<> WithoutValue(Task<std::shared_ptr<const payments::ICatalogData>> reload) { co_await std::move(reload); }
-
-const CompositionStep kCatalogReloadManagerStep(
-    "CatalogReloadManager",
-    BindWhereBound<BindModel<ICatalogReloadManager, CatalogReloadManager>, payments::IPaymentsService>);
 
 }  // namespace
 

@@ -5,6 +5,7 @@
 
 #include "base/thread_pool.h"
 #include "client/boot/application.h"
+#include "client/boot/impl/slot_check.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/device/testing/java_classes.h"
 #include "client/gui/views/managed_view.h"
@@ -19,6 +20,10 @@ namespace qs::app {
 namespace {
 
 constexpr float kPatienceSeconds = 120;  // longer than a request's retries
+
+// Runs after the client library is loaded and before any test code registers anything. The slot check therefore sees
+// only the client, and a test may fill an unbuilt slot or define a view class with a catalogued name.
+[[gnu::constructor(101)]] void RecordClientSlots() { ClientSlots(); }
 
 std::filesystem::path EnglishFile(FakePlatform& platform) {
   return std::filesystem::path(platform.Folders->InstalledData) / "Resources/main_en.txt";

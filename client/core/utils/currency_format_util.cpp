@@ -8,7 +8,6 @@
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/utils/icon_type_extensions.h"
 #include "client/core/utils/unit_letters.h"
-#include "client/gui/widgets/base_incremental_currency_component.h"
 
 namespace qs::utils {
 namespace {
@@ -64,11 +63,6 @@ std::string CurrencyFormatUtil::FormatWithShrunkValues(std::int64_t value, std::
 
 std::string CurrencyFormatUtil::GetNumberFormat() {
   return ApplicationFacade::Instance().LocalizationManager->GetRawValue(kNumberFormatKey);
-}
-
-void CurrencyFormatUtil::InitializeWithFormat(widgets::BaseIncrementalCurrencyComponent& display,
-                                              std::int64_t balance) {
-  display.Initialize(balance, "", "", GetNumberFormat());
 }
 
 }  // namespace qs::utils

@@ -5,10 +5,6 @@
 
 #include "client/core/utils/collection_item_type.h"
 
-namespace qs::widgets {
-class BaseIncrementalCurrencyComponent;
-}
-
 namespace qs::utils {
 
 // Formats amounts of coins, gems and points.
@@ -34,8 +30,6 @@ struct CurrencyFormatUtil {
 
   // The number format for balances in the player's language.
   static std::string GetNumberFormat();
-  // Shows the balance in the language's number format.
-  static void InitializeWithFormat(widgets::BaseIncrementalCurrencyComponent& display, std::int64_t balance);
 };
 
 }  // namespace qs::utils

@@ -10,30 +10,25 @@ namespace {
 
 using Order = SlotTable<Composition::Step>;
 
-// A slot has the name of the class that it brings, or of the installer where that brings several.
+// A slot is named after the class it binds, or after its installer if it binds several.
 Order& Bindings() {
   static Order order{
-      "DebugConsoleLogListener",  // only where the debug console is enabled
+      "DebugConsoleLogListener",  // only if the debug console is enabled
       "NetworkingInitialiser",
-      "WebCache",  // its layout on the disk and its loaders, over the connections that were just bound
+      "WebCache",  // needs the connections that the previous slot binds
 
-      // What the device offers, and the account
+      // Device services and the account
       "DeferredCallFactory",
       "UserManager",
       "UserApi",
-      "PersistentStoreManager",
-      "DeviceDataProvider",
+      "PersistentStoreManager",  // also binds the other device services: see BindDeviceServices
       "DataRouterService",
-      "ApplicationContext",
-      "FileManager",
-      "NativeMessageBox",
       "UserService",
       "AppsFlyerTrackerFactory",
       "PaymentsServiceInstaller",
       "AppTrackingServiceInstaller",
 
       // Networking
-      "ParsingSettingsProvider",
       "MeridialServiceInstaller",
       "HttpClientFactory",
       "HttpClient",
@@ -186,6 +181,7 @@ Order& Bindings() {
       "FeatureSkinsModel",
       "FeatureSkinAssetProvider",
       "ViewManagerInitialiser",
+      "LocationAnalyticsReportingService",
 
       // Games, ads, store
       "CrashGameInstaller",
@@ -300,7 +296,6 @@ Order& Bindings() {
       "JourneysApi",
       "JourneysService",
       "JourneysModel",
-      "PresenterBindingInstaller",
       "ZappyWinMetadataStore",
       "PetMetaErrorHandler",
       "WildCardJourneysTutorialManager",
@@ -309,6 +304,7 @@ Order& Bindings() {
 
       // Features
       "CrmInstaller",
+      "CrmFailureReporter",
       "QrCodeInstaller",
       "PlayerNoticesInstaller",
       "AgeGateInstaller",
@@ -373,7 +369,7 @@ Order& Starts() {
       "ErrorManager",
       "NetworkLossPopupManager",
       "ViewManagerUiStateBridge",
-      "CollectionAnimationController",  // clears itself when a restart is told
+      "CollectionAnimationController",  // clears itself on a soft restart
   };
   return order;
 }
@@ -404,6 +400,8 @@ void Composition::Dispose(Container& container) {
 void Composition::Start(Container& container) { Run(Starts(), container); }
 
 const SlotTable<Composition::Step>& Composition::BindingOrder() { return Bindings(); }
+const SlotTable<Composition::Step>& Composition::DebugToolOrder() { return DebugTools(); }
+const SlotTable<Composition::Step>& Composition::StartOrder() { return Starts(); }
 
 void Composition::Fill(std::string_view slot, Step step) {
   for (Order* each : {&DebugTools(), &Starts()}) {

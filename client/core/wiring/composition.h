@@ -10,33 +10,35 @@ namespace qs {
 
 class Container;
 
-// The order in which the client is put together. It names a slot for every feature, built or not; models are
-// initialised in the order of their bindings, so a feature's slot decides when it comes to life.
+// The order in which the client is put together. Models are initialised in binding order, so a feature's slot decides
+// when its models start. Every slot must be either filled or declared in client/boot/unbuilt/.
 class Composition {
  public:
   using Step = std::function<void(Container&)>;
 
-  // Binds every feature's classes. What stands there already, restart manager and configuration, can be resolved.
+  // Binds every feature's classes. The caller binds the restart manager and the configuration first.
   static void Bind(Container& container);
-  // What only a build with the debug console has.
+  // Binds the tools that exist only if the debug console is enabled.
   static void BindDebugTools(Container& container);
-  // Leads all models through their life, each walk in the order of the bindings.
+  // Each calls the method of the same name on every model, in binding order.
   static void Initialize(Container& container);
   static void Reset(Container& container);
   static void Dispose(Container& container);
-  // Makes what lives on its own, once all models are initialised:
+  // Creates the objects that nobody injects. Call it after Initialize. A typical step:
   // container.KeepAlive(container.Create<ErrorManager>()).
   static void Start(Container& container);
 
   static const SlotTable<Step>& BindingOrder();
+  static const SlotTable<Step>& DebugToolOrder();
+  static const SlotTable<Step>& StartOrder();
 
  private:
   friend class CompositionStep;
   static void Fill(std::string_view slot, Step step);
 };
 
-// Fills a slot when the program is loaded. A feature declares its own in the .cpp of its installer. An unknown or
-// filled slot ends the program with its name. Forms for what needs no installer are in installer.h.
+// Fills a slot at program load. A feature defines its steps in its installer's .cpp. An unknown or already filled slot
+// aborts the program with the slot's name. installer.h has ready-made steps that bind a single class.
 //
 //   const CompositionStep kSteps[] = {
 //       {"MissionsModel", BindModel<IMissionsModel, MissionsModel>},

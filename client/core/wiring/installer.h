@@ -13,7 +13,7 @@ namespace views {
 class PresenterBinder;
 }
 
-// The forms in which a class stands behind an interface. Each is a composition step of its own, too.
+// The ways to bind a class to an interface. Each can also be used directly as a composition step.
 
 // One instance, which the composition initialises, resets and disposes.
 template <class Contract, class Impl>
@@ -25,13 +25,13 @@ void BindModelInstance(Container& container, std::shared_ptr<Impl> instance) {
   container.Instance(std::move(instance)).template As<Contract, IInitialisable, IResettable, IDisposable>();
 }
 
-// One instance that the composition leaves alone, though it may be a Model.
+// One instance, which the composition does not initialise, reset or dispose, even if it is a Model.
 template <class Contract, class Impl>
 void BindSingle(Container& container) {
   container.Bind<Impl>().template As<Contract>();
 }
 
-// One instance under every interface that the class names in its Interfaces. A Model is initialised, reset and
+// One instance, bound to every interface in the class's Interfaces list. A Model is also initialised, reset and
 // disposed.
 template <class Impl>
 void BindAllInterfaces(Container& container) {
@@ -40,20 +40,20 @@ void BindAllInterfaces(Container& container) {
   if constexpr (std::is_base_of_v<Model, Impl>) binder.template As<IInitialisable, IResettable, IDisposable>();
 }
 
-// A new object for everybody who asks.
+// A new instance each time the interface is resolved.
 template <class Contract, class Impl>
 void BindTransient(Container& container) {
   container.Bind<Impl>().template As<Contract>().Transient();
 }
 
-// One of these forms, left out while something that the class needs is not bound:
+// Runs one of the functions above only if all Needed types are bound:
 //   {"BoostCommand", BindWhereBound<BindTransient<IBoostCommand, BoostCommand>, IBoostModel>}
 template <void (*kBind)(Container&), class... Needed>
 void BindWhereBound(Container& container) {
   if ((container.IsBound<Needed>() && ...)) kBind(container);
 }
 
-// Says which classes stand behind a feature's interfaces. A feature overrides the groups that it fills:
+// Binds a feature's classes to its interfaces. A feature overrides the methods it needs:
 //
 //   class MissionsHubInstaller final : public Installer {
 //     void BindApi() override { Single<IMissionsApi, MissionsApi>(); }
@@ -61,15 +61,15 @@ void BindWhereBound(Container& container) {
 //     void BindPresenters(views::PresenterBinder& binder) override { binder.Bind<MissionsView, MissionsPresenter>(); }
 //   };
 //
-// and joins the composition with one line in the same .cpp:
+// and fills its composition slot with one line in the same .cpp:
 //
 //   const CompositionStep kStep("MissionsHubInstaller", Install<MissionsHubInstaller>);
 class Installer : public Object {
  public:
-  // Runs the groups in the order in which they stand here.
+  // Calls the Bind methods in the order of their declarations below.
   void Run(Container& container);
 
-  // The presenters of those that ran before there was a binder for them.
+  // Binds the presenters of the installers that ran before the PresenterBinder was bound.
   static void BindLatePresenters(Container& container);
 
  protected:

@@ -14,30 +14,30 @@
 
 namespace qs::preloader {
 
-// What a feature does while the client loads, at the start and after every soft restart. The loading waits for the
-// task, and a failure ends it with an error popup. Only the lobby's downloads get a sink for their progress.
+// A feature's work during loading, which runs at the start and after every soft restart. Loading awaits the task; if
+// the task fails, loading stops with an error popup. Only the LobbyDownloads steps get a progress sink.
 using LoadingWork = std::function<Task<>(Container&, ProgressSink)>;
 using LoadingSlots = SlotTable<LoadingWork>;
 
-// The order in which the client loads. It names a slot for every feature, built or not; PreloaderPresenter walks them
-// from the top, and moves the bar between them.
+// The order in which the client loads. PreloaderPresenter runs the tables from top to bottom and advances the progress
+// bar between them. Every slot must be either filled or declared in client/boot/unbuilt/.
 struct LoadingOrder {
   // Before the loading screen opens.
   LoadingSlots LoadingScreenSkin{"PreloaderFeatureSkinBundle"};
 
-  // The backend has answered.
+  // After the response to the init request.
   LoadingSlots Analytics{"AnalyticsEventService"};
   LoadingSlots Connections{"WistleModel", "MessagingService"};
-  LoadingSlots DeviceInfo{"DeviceInfoService"};  // not waited for
+  LoadingSlots DeviceInfo{"DeviceInfoService"};  // not awaited
   LoadingSlots LocaleAssets{"LocalisationAssetsModel"};
-  LoadingSlots FixedJackpotTickers{"JackpotTickersProvider"};  // not waited for; a failure is only a warning
-  LoadingSlots PlayerNotices{"ProcessPlayerNoticesCommand"};   // also all that a blocked account gets
+  LoadingSlots FixedJackpotTickers{"JackpotTickersProvider"};  // not awaited; a failure only logs a warning
+  LoadingSlots PlayerNotices{"ProcessPlayerNoticesCommand"};   // also runs for a blocked account
   LoadingSlots GdprStatus{"CheckGdprStatusCommand"};
   LoadingSlots IdfaStatus{"IdfaModel"};                                  // on iOS
-  LoadingSlots CloudAuthentication{"AssetSourceAuthenticationManager"};  // where bundles come from the cloud storage
+  LoadingSlots CloudAuthentication{"AssetSourceAuthenticationManager"};  // if bundles come from cloud storage
   LoadingSlots Services{"AppChargeDeepLinkValidator", "StartupServicesCommand"};
 
-  // None of these is waited for.
+  // None of these is awaited.
   LoadingSlots StartupModels{
       "UserFlagsModel",
       "RewardedAdsService",
@@ -54,20 +54,20 @@ struct LoadingOrder {
       "LobbyBottomBarModel",
       "MissionProgressPackJourneyModel",
       "GoldenCasesModel",
-      "JackpotTowerModel",      // and its trade, where the tower's flag is on
-      "DailySupremeSpinModel",  // where the daily spin is available
-      "StarscapesHomeModel",    // where the feature is on, in its second version
-      "CharmsModel",            // and the trade of shards, where the feature is on
-      "MissionsModel",          // tells monitoring silently of QsError::GetMissionsFailed
+      "JackpotTowerModel",      // also starts its trade model, if the tower's flag is on
+      "DailySupremeSpinModel",  // if the daily spin is available
+      "StarscapesHomeModel",    // if version 2 of the feature is on
+      "CharmsModel",            // also starts the shards trade model, if the feature is on
+      "MissionsModel",          // reports a failure as QsError::GetMissionsFailed, without a popup
       "StashesModel",
   };
   LoadingSlots Tutorials{"InitialiseTutorialsCommand"};
-  // Launched twice, before and after the games. What one throws is dropped, and skips the next.
+  // Started twice, before and after Games. If a step throws, the exception is dropped and the later steps are skipped.
   LoadingSlots AssetDownloads{"DialADealModel", "PaymentReceiptModel"};
   LoadingSlots Games{"SlotGameService"};
   LoadingSlots Jackpots{"JackpotsManager"};
 
-  // Side by side, each with a quarter of their stretch of the bar. Monitoring knows them by these names.
+  // Run in parallel, each with a quarter of the downloads' range of the progress bar. Monitoring uses these names.
   LoadingSlots LobbyDownloads{
       "DownloadLobbyAssets",  // the bundle "main": from the package, or for Etc2 from the group "lobbyassets"
       "DownloadSeasonAssets",
@@ -77,23 +77,23 @@ struct LoadingOrder {
   LoadingSlots AfterLobbyDownloads{
       "PiggyBankAssetsModel",
       "TutorialModel",
-      "TutorialV3Model",  // this and the next only while IFtueNextGenModel is off
+      "TutorialV3Model",  // this step and the next run only if IFtueNextGenModel is off
       "TutorialManager",
   };
-  LoadingSlots FeatureSkins{"FeatureSkinsModel"};  // loads the cached ones that block, and launches the downloads
+  LoadingSlots FeatureSkins{"FeatureSkinsModel"};  // loads cached blocking skins, starts the downloads
   LoadingSlots GameTileGroups{"LoadGameTileGroupsConfigurationCommand"};
   LoadingSlots LobbyTiles{"LobbyTilesProvider"};  // after the offer to sign in
 
   std::vector<LoadingSlots*> Tables();
-  // Throws when there is no such slot, or somebody else has it.
+  // Throws if the slot is unknown or already filled.
   void Fill(std::string_view slot, LoadingWork work);
 
-  // As the features have filled it.
+  // The shared order that every LoadingStep fills.
   static LoadingOrder& OfAllFeatures();
 };
 
-// Fills a slot when the program is loaded. A feature declares its own in the .cpp of its installer. An unknown or
-// filled slot ends the program with its name.
+// Fills a slot at program load. A feature defines its steps in its installer's .cpp. An unknown or already filled slot
+// aborts the program with the slot's name.
 //
 //   const preloader::LoadingStep kLoadingSteps[] = {
 //       {"LeaderboardModel", preloader::With<ILeaderboardModel>(&ILeaderboardModel::Startup)},

@@ -6,13 +6,13 @@ namespace qs {
 
 struct IInitialisable {
   virtual ~IInitialisable() = default;
-  // Once, after everything is bound, in the order of the bindings.
+  // Called once, after everything is bound, in binding order.
   virtual void Initialize() = 0;
 };
 
 struct IResettable {
   virtual ~IResettable() = default;
-  // On every soft restart: back to the state after Initialize.
+  // Called on every soft restart. Restores the state that the object had after Initialize.
   virtual void Reset() = 0;
 };
 
@@ -22,7 +22,7 @@ struct IDisposable {
 };
 
 // The base of every model and service that the composition initialises, resets and disposes. A derived class overrides
-// what it needs and never has to call these.
+// what it needs and does not have to call the base methods.
 class Model : public Object, public IInitialisable, public IResettable, public IDisposable {
  public:
   void Initialize() override {}

@@ -11,8 +11,8 @@
 
 namespace qs {
 
-// An order that spans features: named places in a fixed order, each for one entry. A feature fills its places from its
-// own folder; those that nobody filled are skipped.
+// Named slots in a fixed order, each holding one entry. Features fill their slots from their own folders. The
+// application refuses to start with an empty slot, unless client/boot/unbuilt/ declares it.
 template <class Entry>
 class SlotTable {
  public:
@@ -26,13 +26,13 @@ class SlotTable {
     for (const std::string_view each : names) _slots.push_back({each});
   }
 
-  // None when there is no such slot.
+  // Returns null if there is no such slot.
   const Slot* Find(std::string_view name) const {
     const auto found = std::ranges::find(_slots, name, &Slot::Name);
     return found == _slots.end() ? nullptr : &*found;
   }
 
-  // Throws when there is no such slot, or somebody else has it.
+  // Throws if the slot is unknown or already filled.
   void Fill(std::string_view name, Entry entry) {
     const auto slot = std::ranges::find(_slots, name, &Slot::Name);
     if (slot == _slots.end()) throw ArgumentException("There is no slot " + std::string(name));

@@ -5,35 +5,15 @@
 #include "client/features/missions/persistence_extensions.h"
 #include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/rewards/uncollected_rewards_utilities.h"
-#include "client/gui/popups/handler_slot.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 
-namespace qs::popups {
-namespace {
-
-class UncollectedAdsRewardsHandler final : public BaseUncollectedRewardsHandler {
- public:
-  UncollectedAdsRewardsHandler() : BaseUncollectedRewardsHandler({rewards::RewardSourceType::Ads}) {}
-
- private:
-  void ShowUncollectedRewardsPopup(UncollectedRewardList rewards) override {
-    _viewManager.OpenView(views::ViewDefinitions::UncollectedAdsRewards,
-                          {.Payload = views::Payload(std::move(rewards))});
-  }
-};
-
-const HandlerSlot kUncollectedRewardsHandlerSlot(
-    "UncollectedAdsRewardsHandler",
-    MakeHandler<UncollectedAdsRewardsHandler, rewards::IUncollectedRewardsModel, liveops::ILiveOpsModel>);
-
-}  // namespace
+namespace qs::rewards {
 
 bool BaseUncollectedRewardsHandler::TryExecuteAction() {
   if (_rewards.UncollectedRewards().empty()) return false;
-  const auto ofSources =
-      rewards::UncollectedRewardsUtilities::FilterBySourceTypes(_rewards.UncollectedRewards(), _sources);
+  const auto ofSources = UncollectedRewardsUtilities::FilterBySourceTypes(_rewards.UncollectedRewards(), _sources);
   auto waiting = missions::PersistenceExtensions::FilterOutFinishedLiveOpsEvents(ofSources, _liveOps).ToVector();
   if (waiting.empty()) return false;
   ShowUncollectedRewardsPopup(std::move(waiting));
@@ -48,4 +28,4 @@ void UncollectedCollectableGiftRewardsHandler::ShowUncollectedRewardsPopup(Uncol
   _viewManager.OpenView(views::ViewDefinitions::CollectablesGiftPopup, {.Payload = views::Payload(std::move(rewards))});
 }
 
-}  // namespace qs::popups
+}  // namespace qs::rewards

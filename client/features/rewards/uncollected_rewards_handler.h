@@ -14,25 +14,24 @@ class IWildCardJourneysTutorialManager;
 namespace qs::liveops {
 class ILiveOpsModel;
 }
-namespace qs::rewards {
-class IUncollectedRewardsModel;
-}
 namespace qs::views {
 class IQuellstarViewManager;
 }
 
-namespace qs::popups {
+namespace qs::rewards {
+
+class IUncollectedRewardsModel;
 
 // The payload of every popup for uncollected rewards.
-using UncollectedRewardList = std::vector<std::shared_ptr<rewards::IUncollectedReward>>;
+using UncollectedRewardList = std::vector<std::shared_ptr<IUncollectedReward>>;
 
 // Offers the rewards of some sources until they are collected, except the rewards of events that are over.
-class BaseUncollectedRewardsHandler : public ListeningHandler {
+class BaseUncollectedRewardsHandler : public popups::ListeningHandler {
  public:
   bool TryExecuteAction() override;
 
  protected:
-  explicit BaseUncollectedRewardsHandler(Seq<rewards::RewardSourceType> sources) : _sources(std::move(sources)) {}
+  explicit BaseUncollectedRewardsHandler(Seq<RewardSourceType> sources) : _sources(std::move(sources)) {}
 
   virtual void ShowUncollectedRewardsPopup(UncollectedRewardList rewards) = 0;
 
@@ -41,16 +40,15 @@ class BaseUncollectedRewardsHandler : public ListeningHandler {
  private:
   void Subscribe() override;
 
-  rewards::IUncollectedRewardsModel& _rewards = Inject<rewards::IUncollectedRewardsModel>();
+  IUncollectedRewardsModel& _rewards = Inject<IUncollectedRewardsModel>();
   liveops::ILiveOpsModel& _liveOps = Inject<liveops::ILiveOpsModel>();
-  const Seq<rewards::RewardSourceType> _sources;
+  const Seq<RewardSourceType> _sources;
 };
 
 // Not in either handler set: the collectables home runs it in a separate batch.
 class UncollectedCollectableGiftRewardsHandler final : public BaseUncollectedRewardsHandler {
  public:
-  UncollectedCollectableGiftRewardsHandler()
-      : BaseUncollectedRewardsHandler({rewards::RewardSourceType::CollectableGift}) {}
+  UncollectedCollectableGiftRewardsHandler() : BaseUncollectedRewardsHandler({RewardSourceType::CollectableGift}) {}
 
  private:
   void ShowUncollectedRewardsPopup(UncollectedRewardList rewards) override;
@@ -59,4 +57,4 @@ class UncollectedCollectableGiftRewardsHandler final : public BaseUncollectedRew
       Inject<collectables::IWildCardJourneysTutorialManager>();
 };
 
-}  // namespace qs::popups
+}  // namespace qs::rewards

@@ -2,7 +2,7 @@
 
 #include "client/features/slots/unified_player.h"
 
-namespace qs::popups {
+namespace qs::slots {
 
 void BaseHandler::StopAutoSpin() {
   if (_slotPlayer.IsAutoPlaying()) _slotPlayer.SetIsAutoPlaying(false);
@@ -13,4 +13,4 @@ void BaseHandler::ActOrStopAutoSpin() {
   TryExecuteAction();
 }
 
-}  // namespace qs::popups
+}  // namespace qs::slots

@@ -4,13 +4,11 @@
 #include "client/gui/popups/handler.h"
 
 namespace qs::slots {
-class IUnifiedPlayer;
-}
 
-namespace qs::popups {
+class IUnifiedPlayer;
 
 // Base for a handler that listens for its whole lifetime, and whose popup is important enough to stop auto spin.
-class BaseHandler : public Object, public IHandler {
+class BaseHandler : public Object, public popups::IHandler {
  public:
   void Enable() override { IsEnabled = true; }
   void Disable() override { IsEnabled = false; }
@@ -23,7 +21,7 @@ class BaseHandler : public Object, public IHandler {
   // spin and a later pass shows the popup.
   void ActOrStopAutoSpin();
 
-  slots::IUnifiedPlayer& _slotPlayer = Inject<slots::IUnifiedPlayer>();
+  IUnifiedPlayer& _slotPlayer = Inject<IUnifiedPlayer>();
 };
 
 // Base for a handler that only listens.
@@ -32,4 +30,4 @@ class BaseNotExecutableHandler : public BaseHandler {
   bool TryExecuteAction() final { return false; }
 };
 
-}  // namespace qs::popups
+}  // namespace qs::slots

@@ -1,6 +1,5 @@
 #include "client/features/topbar/single_currency_topbar_view.h"
 
-#include "client/core/utils/currency_format_util.h"
 #include "engine/assets/skeleton_rule.h"
 #include "engine/scene/game_object.h"
 
@@ -25,9 +24,7 @@ void LandOnBalance(SingleCurrencyTopbarView& bar) {
 
 }  // namespace
 
-void SingleCurrencyTopbarView::InitializeCurrency(std::int64_t balance) {
-  utils::CurrencyFormatUtil::InitializeWithFormat(*Balance, balance);
-}
+void SingleCurrencyTopbarView::InitializeCurrency(std::int64_t balance) { Balance->InitializeWithFormat(balance); }
 
 void SingleCurrencyTopbarView::SetTopbarActive(bool isActive) { TopBarContainer->SetActive(isActive); }
 

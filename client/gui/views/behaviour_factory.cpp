@@ -2,17 +2,9 @@
 
 #include <algorithm>
 
-#include "client/core/wiring/composition.h"
 #include "client/gui/views/legacy_view.h"
 
 namespace qs::views {
-namespace {
-
-const CompositionStep kBehaviourFactoryStep("BehaviourFactory", [](Container& container) {
-  BehaviourFactory::Instance().SetContainer(Self(&container));
-});
-
-}  // namespace
 
 BehaviourFactory& BehaviourFactory::Instance() {
   static BehaviourFactory factory;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/number_format.h"
+#include "client/core/utils/currency_format_util.h"
 #include "client/gui/widgets/incremental_currency_component.h"
 #include "engine/engine.h"
 
@@ -37,6 +38,10 @@ void BaseIncrementalCurrencyComponent::Initialize(std::int64_t balance, std::str
   _suffix = std::move(suffix);
   _format = std::move(format);
   UpdateText();
+}
+
+void BaseIncrementalCurrencyComponent::InitializeWithFormat(std::int64_t balance) {
+  Initialize(balance, "", "", utils::CurrencyFormatUtil::GetNumberFormat());
 }
 
 void BaseIncrementalCurrencyComponent::IncrementTo(std::int64_t balance) {

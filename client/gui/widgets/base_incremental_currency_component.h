@@ -11,7 +11,7 @@ namespace qs::widgets {
 
 // A balance on screen that counts up to its new value:
 //
-//   CurrencyFormatUtil::InitializeWithFormat(*view.Balance, wallet.DisplayBalance().Value());
+//   view.Balance->InitializeWithFormat(wallet.DisplayBalance().Value());
 //   view.Balance->IncrementTo(newBalance);
 class BaseIncrementalCurrencyComponent : public Component {
  public:
@@ -25,6 +25,8 @@ class BaseIncrementalCurrencyComponent : public Component {
   // Shows the balance at once; a running count continues from it. The format is ignored: the number is always written
   // like 1,234,567.
   void Initialize(std::int64_t balance, std::string prefix = {}, std::string suffix = {}, std::string format = {});
+  // Calls Initialize with the number format of the player's language.
+  void InitializeWithFormat(std::int64_t balance);
   void IncrementTo(std::int64_t balance);
   // Adds to the target value, not to the displayed one.
   void IncrementBy(std::int64_t amount) { IncrementTo(_finalBalance + amount); }

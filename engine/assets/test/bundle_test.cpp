@@ -4,11 +4,13 @@
 
 #include "engine/assets/asset_field.h"
 #include "engine/assets/assets.h"
+#include "engine/assets/bundle_content.h"
 #include "engine/assets/bundle_manifest.h"
 #include "engine/assets/late_sprites.h"
 #include "engine/assets/text_asset.h"
 #include "engine/device/hashes.h"
 #include "engine/engine.h"
+#include "engine/files/archive.h"
 #include "engine/files/archive_writer.h"
 #include "engine/files/files.h"
 #include "engine/platform.h"
@@ -60,6 +62,24 @@ class BundleTest : public testing::Test {
           R"({"components": [{"type": "Tile", "fields": {"_season": "Assets/Seasons/Spring.asset"}}]})");
     Write("seasons/logo.png", kRedPixel);
     Write("seasons/Key.json", "{}");
+  }
+
+  // Of the tiles T0 to T<count - 1>, each of which refers to the next, every step-th from the first. The component of
+  // each lies that many objects below its root.
+  std::shared_ptr<Bundle> OpenChain(int count, int first = 0, int step = 1, int depth = 0) {
+    std::string list = R"([{"path": "S.asset", "value": {"type": "Season"}})";
+    for (int i = first; i < count; i += step) {
+      const std::string next = i + 1 < count ? "\"T" + std::to_string(i + 1) + '"' : "null";
+      std::string members = R"("components": [{"type": "Tile", "fields": {"_season": "S", "_next": )" + next + "}}]";
+      const std::string root = R"("components": [{"type": "Tile", "fields": {"_season": "S"}}], )";
+      for (int level = 1; level <= depth; ++level) {
+        members = (level == depth ? root : "") + R"("children": [{"name": "c", )" + members + "}]";
+      }
+      list += R"(, {"path": "T)" + std::to_string(i) + R"(.json", "value": {)" + members + "}}";
+    }
+    const std::string folder = "chain" + std::to_string(first);
+    Write(folder + "/assets.json", list + "]");
+    return Open(folder);
   }
 
   FakePlatform Platform;
@@ -200,6 +220,40 @@ TEST_F(BundleTest, ACutArchiveIsWholeOrRefused) {
   }
 }
 
+TEST_F(BundleTest, StopsUnpackingInsideTheFileThatExceedsTheLimit) {
+  constexpr std::size_t kFileSize = 1 << 20;
+  for (const std::string name : {"large.zip", "large.tgz"}) {
+    SCOPED_TRACE(name);
+    ArchiveWriter writer(Platform.Root / name);
+    for (const char* file : {"a.txt", "b.txt"}) writer.Add(file, std::string(kFileSize, 'x'));
+    writer.Finish();
+
+    ArchiveReader fitting(Platform.Root / name);
+    ArchiveContent whole({.Bytes = 2 * kFileSize});
+    while (whole.Unpack(fitting)) {
+    }
+    EXPECT_EQ(whole.Size(), 2 * kFileSize);
+
+    ArchiveReader archive(Platform.Root / name);
+    ArchiveContent content({.Bytes = kFileSize + 1000});
+    EXPECT_TRUE(content.Unpack(archive));
+    EXPECT_THROW(content.Unpack(archive), ArchiveException);
+    EXPECT_GT(archive.ReadAll().size(), kFileSize / 2) << "most of the second file was never unpacked";
+  }
+}
+
+TEST_F(BundleTest, LimitsTheNumberAndTheNamesOfAnArchivesEntries) {
+  ArchiveWriter writer(Platform.Root / "empty.tgz");
+  for (const char* file : {"a", "b", "long"}) writer.Add(file, "");
+  writer.Finish();
+  for (const ArchiveContent::Limits limits : {ArchiveContent::Limits{.Entries = 2}, {.NameLength = 3}}) {
+    ArchiveReader archive(Platform.Root / "empty.tgz");
+    ArchiveContent content(limits);
+    EXPECT_TRUE(content.Unpack(archive) && content.Unpack(archive));
+    EXPECT_THROW(content.Unpack(archive), ArchiveException);
+  }
+}
+
 TEST_F(BundleTest, NamesThePlaceOfASlipInAnyKindOfAsset) {
   const struct {
     std::string File, Content, Failure;
@@ -228,6 +282,35 @@ TEST_F(BundleTest, NamesThePlaceOfASlipInAnyKindOfAsset) {
       EXPECT_EQ(failure.Message(), each.File + ": " + each.Failure);
     }
   }
+}
+
+TEST_F(BundleTest, RefusesAnEndlessChainOfReferences) {
+  const auto bundle = OpenChain(20'000);
+  try {
+    bundle->Load<Tile>("T0");
+    ADD_FAILURE() << "it was loaded";
+  } catch (const TemplateException& failure) {
+    EXPECT_TRUE(failure.Message().ends_with("the chain of references is too long")) << failure.Message();
+  }
+  EXPECT_TRUE(bundle->Load<Tile>("T19990"));
+}
+
+// Each load is shallow here, but destroying the first tile would destroy all the others, one inside the other.
+TEST_F(BundleTest, RefusesALongChainThatIsLoadedFromItsEndAndAcrossBundles) {
+  constexpr int kTiles = Bundle::kMaxChainLength;  // the last one's season makes the chain one too long
+  const std::shared_ptr<Bundle> bundles[] = {OpenChain(kTiles, 0, 2), OpenChain(kTiles, 1, 2)};
+  for (int i = kTiles - 1; i > 0; --i) ASSERT_TRUE(bundles[i % 2]->Load<Tile>("T" + std::to_string(i)));
+  EXPECT_THROW(bundles[0]->Load<Tile>("T0"), TemplateException);
+}
+
+TEST_F(BundleTest, LoadsAndDestroysTheLongestChainOfTheDeepestTemplates) {
+  const auto bundle = OpenChain(Bundle::kMaxChainLength - 1, 0, 1, 96);  // JSON is not read much deeper
+  auto first = bundle->Load<GameObject>("T0");
+  const std::weak_ptr<Season> last = bundle->Load<Season>("S");
+  bundle->Unload(false);
+  EXPECT_FALSE(last.expired());
+  first.reset();
+  EXPECT_TRUE(last.expired());
 }
 
 TEST_F(BundleTest, UnloadsWhatNobodyHolds) {

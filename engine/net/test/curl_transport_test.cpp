@@ -3,8 +3,11 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <istream>
 #include <thread>
 
+#include "engine/files/archive_writer.h"
+#include "engine/files/local_files.h"
 #include "engine/net/web_request.h"
 #include "engine/platform.h"
 #include "engine/testing/device/fake_platform.h"
@@ -97,6 +100,70 @@ TEST_F(CurlTransports, DecodeWhatGoesToMemoryOnly) {
   undecodable.Send();
   undecodable.WaitUntilDone();
   EXPECT_EQ(undecodable.Answer().Result, Result::DataProcessingError);
+}
+
+TEST_F(CurlTransports, LimitABodyByItsDecodedSize) {
+  const std::size_t limit = DownloadTarget().MaxBytesInMemory;
+  ArchiveWriter writer(Device.Root / "bomb.tgz");
+  const std::string megabyte(1 << 20, 'x');
+  for (std::size_t size = 0; size < limit + (8 << 20); size += megabyte.size()) writer.Add("part", megabyte);
+  writer.Finish();
+  LoopbackServer server;
+  server.Answer("GET /",
+                {.Body = LocalFiles().Read(Device.Root / "bomb.tgz"), .Headers = {{"Content-Encoding", "gzip"}}});
+  Install();
+  WebRequest request(server.Url("/"));
+  request.Send();
+  request.WaitUntilDone();
+  EXPECT_EQ(request.Answer().Error, "The answer is too large");
+  EXPECT_LT(request.Answer().DownloadedBytes, static_cast<std::int64_t>(limit + megabyte.size()));
+}
+
+TEST_F(CurlTransports, LimitTheHeaders) {
+  const struct {
+    int Lines;
+    std::size_t Length;
+    std::string Error;
+  } cases[] = {{100, 1000, ""},
+               {2000, 1, "The answer's headers are too large"},
+               {28, 10'000, "The answer's headers are too large"}};
+  LoopbackServer server;
+  Install();
+  for (const auto& [lines, length, error] : cases) {
+    ScriptedAnswer answer;
+    for (int line = 0; line < lines; ++line) answer.Headers.Add("X-Filler", std::string(length, 'x'));
+    server.AnswerOnce("GET /", answer);
+    WebRequest request(server.Url("/"));
+    request.Send();
+    request.WaitUntilDone();
+    EXPECT_EQ(request.Answer().Error, error) << lines;
+  }
+}
+
+TEST_F(CurlTransports, FailOnlyTheRequestWhenStoringItsAnswerThrows) {
+  struct ThrowingStream final : std::streambuf, std::iostream {
+    ThrowingStream() : std::iostream(this) { exceptions(badbit); }
+    std::streampos seekoff(std::streamoff, seekdir, openmode) override { return 0; }
+    std::streamsize xsputn(const char*, std::streamsize) override { throw std::bad_alloc(); }
+  };
+  struct ThrowingFiles final : LocalFiles {
+    std::unique_ptr<std::iostream> Open(const std::string&) override { return std::make_unique<ThrowingStream>(); }
+  };
+  LoopbackServer server;
+  server.Answer("GET /", {.Body = "fine"});
+  Install();
+  Platform::Use<IFiles>(std::make_shared<ThrowingFiles>());
+  WebRequest toFile(server.Url("/"));
+  toFile.Target.Path = Device.Root / "file";
+  toFile.Send();
+  toFile.WaitUntilDone();
+  EXPECT_EQ(toFile.Answer().Result, Result::DataProcessingError);
+  EXPECT_THAT(toFile.Answer().Error, HasSubstr("bad_alloc"));
+
+  WebRequest next(server.Url("/"));
+  next.Send();
+  next.WaitUntilDone();
+  EXPECT_EQ(next.Answer().Body, "fine");
 }
 
 TEST_F(CurlTransports, NameWhatCannotBeReached) {

@@ -336,5 +336,35 @@ TEST_P(WebRequests, FeedSinks) {
   }
 }
 
+TEST_P(WebRequests, HoldNoMoreInMemoryThanAllowed) {
+  const struct {
+    const char* Name;
+    int Status;
+    std::size_t Size;
+    DownloadTarget Target;
+    WebRequestResult Result;
+  } cases[] = {
+      {"at the limit", 200, 100, {}, Result::Success},
+      {"above it", 200, 101, {}, Result::DataProcessingError},
+      {"an error page", 500, 101, {}, Result::DataProcessingError},
+      {"a file", 200, 100'000, {.Path = File("file")}, Result::Success},
+      {"an error page in place of a file", 500, 101, {.Path = File("file")}, Result::DataProcessingError},
+      {"waiting for a sink", 200, 101, {.Sink = std::make_shared<Sink>()}, Result::DataProcessingError},
+  };
+  for (const auto& [name, status, size, target, result] : cases) {
+    SCOPED_TRACE(name);
+    Server().AnswerOnce("GET /large", {.Status = status, .Body = std::string(size, 'x'), .HidesLength = true});
+    WebRequest request(Url("/large"));
+    request.Target = target;
+    request.Target.MaxBytesInMemory = 100;
+    request.Send();
+    request.WaitUntilDone();
+    EXPECT_EQ(request.Answer().Result, result);
+    if (result == Result::Success) continue;
+    EXPECT_EQ(request.Answer().Error, "The answer is too large");
+    EXPECT_THAT(request.Answer().Body, IsEmpty());
+  }
+}
+
 }  // namespace
 }  // namespace qs

@@ -206,6 +206,24 @@ TEST(BeastSocketFactory, TalksOnlyToServersThatProveWhoTheyAre) {
   }
 }
 
+// The limit of 16 MiB is the library's default, and messages are never compressed.
+TEST(BeastSocketFactory, RefusesAMessageThatIsTooLarge) {
+  LoopbackServer server;
+  const auto factory = std::make_shared<BeastSocketFactory>();
+  const auto client = factory->Create(server.SocketUrl());
+  std::string outcome;
+  client->OnMessage += [&](const std::string&) { outcome = "a message"; };
+  client->OnError += [&](const std::exception_ptr& failure) { outcome = MessageOf(failure); };
+  client->Open();
+  while (server.Clients().empty()) std::this_thread::yield();
+  server.Push(std::string((16 << 20) + 1, 'x'));
+  for (int frame = 0; frame < 60'000 && outcome.empty(); ++frame) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    factory->Poll();
+  }
+  EXPECT_THAT(outcome, HasSubstr("exceeded the locally configured limit"));
+}
+
 TEST(BeastSocketFactory, LeavesNoThreadOrSocketBehind) {
   LoopbackServer server;
   const HeldResources before;

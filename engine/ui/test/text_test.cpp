@@ -1,5 +1,7 @@
 #include "engine/ui/text.h"
 
+#include <cmath>
+
 #include "base/text.h"
 #include "engine/graphics/draw_list.h"
 #include "engine/ui/fitters.h"
@@ -54,6 +56,7 @@ TEST(RichText, KnowsTagsFromWhatOnlyLooksLikeThem) {
       {"one<br>two", "one\ntwo"},
       {"<link=\"id\"><style=url>open</style></link>", "open"},
       {"<b>not closed", "not closed"},
+      {"<size=nan>a<mspace=inf>b<cspace=-infinityem>c", "<size=nan>a<mspace=inf>b<cspace=-infinityem>c"},
   };
   for (const Case& each : cases) {
     std::u32string letters;
@@ -64,6 +67,36 @@ TEST(RichText, KnowsTagsFromWhatOnlyLooksLikeThem) {
   ASSERT_EQ(text.Sprites.size(), 2u);
   EXPECT_EQ(text.Sprites[0].Index, 0);
   EXPECT_EQ(text.Sprites[1].Set + "/" + text.Sprites[1].Name, "Set/coin");
+}
+
+TEST(RichText, TakesOnlyFiniteNumbersAsTheIndexOfASprite) {
+  const struct {
+    std::string Value, Set;
+    int Index;
+  } cases[] = {
+      {"nan", "nan", -1}, {"inf", "inf", -1}, {"1e99", "1e99", -1}, {"3e38", "", 1'000'000}, {"-3e38", "", -1}};
+  for (const auto& [value, set, index] : cases) {
+    const SpriteTag sprite = RichText::Read("<sprite=" + value + ">").Sprites.at(0);
+    EXPECT_EQ(sprite.Set, set) << value;
+    EXPECT_EQ(sprite.Index, index) << value;
+  }
+}
+
+// So many that quadratic time would exceed the test's time limit.
+TEST(RichText, ReadsManyLinksInLinearTime) {
+  constexpr std::size_t kLinks = 150'000;
+  std::string markup;
+  for (std::size_t i = 0; i < kLinks; ++i) markup += "<link=a>b</link>";
+  const RichText text = RichText::Read(markup + "<link=z>x<b>y</b>z</link>");
+  EXPECT_EQ(text.Links.size(), kLinks + 1);
+  EXPECT_EQ(text.Letters.back().Style, text.Letters[kLinks].Style);
+}
+
+TEST_F(TextTest, KeepsItsSizeFiniteWhateverTheTagsSay) {
+  for (const char* each : {"<size=3e38em>ab", "<size=+3e38><size=+3e38>ab", "<mspace=3e38em>ab", "<cspace=3e38>ab"}) {
+    const Vector2 size = AddText({0, 0, 100, 100}, each).PreferredSizeWithin();
+    EXPECT_TRUE(std::isfinite(size.X) && std::isfinite(size.Y)) << each;
+  }
 }
 
 TEST_F(TextTest, WrapsAtWordsAndStandsWhereItIsAligned) {

@@ -1,7 +1,7 @@
 #include "client/core/analytics/impl/analytics_event_factory.h"
 
+#include "client/core/analytics/coin_balance_provider.h"
 #include "client/core/device/device_data_provider.h"
-#include "client/features/wallet/wallet_model.h"
 
 namespace qs::analytics {
 
@@ -11,7 +11,7 @@ EventData AnalyticsEventFactory::Create(std::string actionType, EventData::Text 
       .ItemId = std::move(itemId),
       .ItemType = std::move(itemType),
       .ArgumentType = "balance",
-      .ArgumentNewValue = _coinWalletModel ? _coinWalletModel->ServerBalance().Value() : 0,
+      .ArgumentNewValue = _balance.CoinBalance(),
       .DeviceOs = _deviceDataProvider.DeviceOs(),
       .DeviceHighLevel = _deviceDataProvider.DeviceHighLevel(),
   };

@@ -1,18 +1,15 @@
 #pragma once
 
-#include <memory>
-
 #include "base/container.h"
 #include "client/core/analytics/analytics_event_factory.h"
 
 namespace qs::device {
 class IDeviceDataProvider;
 }
-namespace qs::wallet {
-class ICoinWalletModel;
-}
 
 namespace qs::analytics {
+
+class ICoinBalanceProvider;
 
 // Adds the device and the player's coin balance to every event.
 class AnalyticsEventFactory final : public Object, public IAnalyticsEventFactory {
@@ -21,7 +18,7 @@ class AnalyticsEventFactory final : public Object, public IAnalyticsEventFactory
 
  private:
   device::IDeviceDataProvider& _deviceDataProvider = Inject<device::IDeviceDataProvider>();
-  const std::shared_ptr<wallet::ICoinWalletModel> _coinWalletModel = InjectOptional<wallet::ICoinWalletModel>();
+  ICoinBalanceProvider& _balance = Inject<ICoinBalanceProvider>();
 };
 
 }  // namespace qs::analytics

@@ -5,11 +5,11 @@
 #include "base/container.h"
 #include "client/core/analytics/analytics_event_service.h"
 #include "client/core/analytics/analytics_sender.h"
+#include "client/core/analytics/coin_balance_provider.h"
 #include "client/core/device/device_data_provider.h"
 #include "client/core/network/http_client_configuration.h"
 #include "client/core/utils/timing/time.h"
 #include "client/core/wiring/testing/composition_slot.h"
-#include "client/features/wallet/testing/fake_wallet_model.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 
@@ -56,9 +56,9 @@ class Phone final : public Object, public device::IDeviceDataProvider {
   std::string DeviceOs() const override { return "Android OS 13"; }
 };
 
-class Coins final : public Object, public wallet::FakeWalletModel<wallet::ICoinWalletModel> {
+class Coins final : public Object, public ICoinBalanceProvider {
  public:
-  Coins() { Server.Set(5'000'000'000); }
+  std::int64_t CoinBalance() const override { return 5'000'000'000; }
 };
 
 class EventPipeline : public testing::Test {
@@ -69,7 +69,7 @@ class EventPipeline : public testing::Test {
     container->Instance(configuration).As<api::IReadableHttpClientConfiguration>();
     container->Instance(clock).As<utils::ITime>();
     container->Bind<Phone>().As<device::IDeviceDataProvider>();
-    container->Instance(coins).As<wallet::ICoinWalletModel>();
+    container->Instance(coins).As<ICoinBalanceProvider>();
     for (const char* each : {"AnalyticsEventFactory", "AnalyticsEventService", "AnalyticsSender"}) {
       app::BindSlot(*container, each);
     }

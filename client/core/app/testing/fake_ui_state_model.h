@@ -18,6 +18,7 @@ class FakeUIStateModel final : public Object, public IUIStateModel {
     } else {
       Active.erase(state);
     }
+    Updated();
   }
   bool GetActiveStatus(UIState state) const override { return Active.contains(state); }
   void ChangeState(UIState from, UIState to) override {
@@ -31,6 +32,7 @@ class FakeUIStateModel final : public Object, public IUIStateModel {
   UIState GetLocationOfLayer(UILayer) const override { return UIState::None; }
 
   std::set<UIState> Active;
+  Event<> Updated;  // by UpdateState
   collections::MutableBindableProperty<std::shared_ptr<const StateProperties>> Properties;
 
  private:

@@ -3,8 +3,6 @@
 #include <utility>
 
 #include "base/scope_guard.h"
-#include "client/core/wiring/composition.h"
-#include "client/core/wiring/installer.h"
 #include "engine/engine.h"
 #include "engine/ui/layout.h"
 #include "engine/waits.h"
@@ -21,9 +19,6 @@ ScreenOrientation FamilyOf(ScreenOrientation orientation) {
   if (orientation == AutoRotation) return AutoRotation;
   return IsPortrait(orientation) ? Portrait : LandscapeLeft;
 }
-
-const CompositionStep kDeviceOrientationManagerStep("DeviceOrientationManager",
-                                                    BindSingle<IOrientationManager, DeviceOrientationManager>);
 
 }  // namespace
 

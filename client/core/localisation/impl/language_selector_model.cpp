@@ -3,13 +3,13 @@
 #include <utility>
 
 #include "base/log/log.h"
+#include "client/core/account/profile_service.h"
 #include "client/core/account/user_manager.h"
 #include "client/core/account/user_service.h"
 #include "client/core/app/configuration/localization_configuration.h"
 #include "client/core/assets/asset_bundles_service.h"
 #include "client/core/localisation/impl/localization_manager.h"
 #include "client/core/localisation/localisation_assets_model.h"
-#include "client/core/services/profile_service.h"
 #include "client/core/utils/library_paths.h"
 
 namespace qs::localisation {

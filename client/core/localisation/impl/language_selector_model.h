@@ -15,7 +15,7 @@ class IUserService;
 namespace qs::assets {
 class IAssetBundlesService;
 }
-namespace qs::services {
+namespace qs::account {
 class IProfileService;
 }
 
@@ -45,7 +45,7 @@ class LanguageSelectorModel final : public Model, public ILanguageSelectorModel 
   const std::shared_ptr<account::IMutableUserManager> _userManager = InjectOptional<account::IMutableUserManager>();
   ILocalisationAssetsModel& _assets = Inject<ILocalisationAssetsModel>();
   LocalizationManager& _translations = Inject<LocalizationManager>();
-  services::IProfileService& _profile = Inject<services::IProfileService>();
+  account::IProfileService& _profile = Inject<account::IProfileService>();
 };
 
 }  // namespace qs::localisation

@@ -5,6 +5,7 @@
 #include "base/completion_source.h"
 #include "base/json.h"
 #include "base/promise.h"
+#include "client/core/account/profile_service.h"
 #include "client/core/account/user_manager.h"
 #include "client/core/account/user_service.h"
 #include "client/core/analytics/qs_analytics_model.h"
@@ -21,7 +22,6 @@
 #include "client/core/localisation/remote_config_model.h"
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/network/data_router.h"
-#include "client/core/services/profile_service.h"
 #include "client/core/utils/library_paths.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/model.h"
@@ -53,7 +53,7 @@ struct TestUser final : account::IUserService, account::IMutableUserManager {
   }
 };
 
-struct TestProfile final : services::IProfileService {
+struct TestProfile final : account::IProfileService {
   std::vector<std::string> Languages;
   CompletionSource<> Answer;
 
@@ -105,7 +105,7 @@ class LocalisationTest : public testing::Test {
     AddEmbedded("main_fr.txt", R"({"HELLO": "Bonjour"})");
     auto& container = _stage.Container();
     container.Instance(_user).As<account::IUserService, account::IMutableUserManager>();
-    container.Instance(_profile).As<services::IProfileService>();
+    container.Instance(_profile).As<account::IProfileService>();
     container.Instance(_files).As<assets::ILocalizationAssetService>();
     container.Instance(_analytics).As<analytics::IQsAnalyticsModel>();
     container.Instance(_bundles).As<assets::IAssetBundlesService>();

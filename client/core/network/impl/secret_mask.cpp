@@ -23,7 +23,22 @@ std::size_t SkipSpace(std::string_view json, std::size_t begin) {
   return std::min(json.find_first_not_of(" \t\r\n", begin), json.size());
 }
 
+bool IsWebAddress(std::string_view text) {
+  constexpr std::string_view kSchemes[] = {"http:", "https:", "ws:", "wss:"};
+  return std::ranges::any_of(
+      kSchemes, [&](std::string_view each) { return EqualsIgnoreCase(text.substr(0, each.size()), each); });
+}
+
 }  // namespace
+
+// Cut by hand, since the address may be malformed, or have its slashes escaped as in JSON.
+std::string AddressForLog(std::string_view address) {
+  std::string shown(address.substr(0, address.find_first_of("?#")));
+  const std::size_t host = shown.find_first_not_of(":/\\", shown.find(':'));
+  const std::size_t at = shown.rfind('@', shown.find('/', host));
+  if (at != std::string::npos && at >= host) shown.erase(host, at + 1 - host);
+  return shown;
+}
 
 bool IsSecret(std::string_view name) {
   // Match by suffix, because each backend and sign-in service names its tokens differently: "api_token", "accessToken".
@@ -40,6 +55,11 @@ std::string MaskSecrets(std::string_view json) {
   for (std::size_t at = json.find('"'); at < json.size(); at = json.find('"', at)) {
     const std::size_t end = EndOfText(json, at);
     const std::string_view name = json.substr(at + 1, std::max(end - at, std::size_t{2}) - 2);
+    if (IsWebAddress(name)) {
+      masked.append(json.substr(copied, at + 1 - copied));
+      copied = json[end - 1] == '"' ? end - 1 : end;  // a text that was cut off has no closing quote
+      masked.append(AddressForLog(json.substr(at + 1, copied - at - 1)));
+    }
     at = end;
     const std::size_t colon = SkipSpace(json, end);
     if (colon == json.size() || json[colon] != ':' || !IsSecret(name)) continue;

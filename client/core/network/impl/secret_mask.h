@@ -10,7 +10,10 @@ inline constexpr const char* kMask = "***";
 // Whether a header, query parameter or JSON member with this name holds a secret.
 bool IsSecret(std::string_view name);
 
-// Masks the values of secret members. Also works on malformed JSON.
+// An address without its user info, query and fragment, any of which may hold a token.
+std::string AddressForLog(std::string_view address);
+
+// Masks the values of secret members, and cuts web addresses like AddressForLog. Also works on malformed JSON.
 std::string MaskSecrets(std::string_view json);
 
 }  // namespace qs::network

@@ -115,7 +115,7 @@ TEST_F(Texts, StartABalanceInTheLanguagesFormat) {
     void SetFormattedText(const std::string& text) override { Shown = text; }
   };
   const auto display = Make<Display>();
-  CurrencyFormatUtil::InitializeWithFormat(*display, 15'500);
+  display->InitializeWithFormat(15'500);
   EXPECT_EQ(display->Shown, "15,500");
 }
 

@@ -7,7 +7,7 @@
 
 namespace qs::app {
 
-// Binds what one slot brings, as the composition does. Throws when nobody fills the slot.
+// Runs the step of one binding slot. Throws if the slot is unknown or empty.
 inline void BindSlot(Container& container, std::string_view name) {
   const auto* slot = Composition::BindingOrder().Find(name);
   if (!slot || !slot->IsFilled) throw KeyNotFoundException("Nothing fills the slot " + std::string(name));

@@ -4,22 +4,12 @@
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/assets/asset_bundles_service.h"
-#include "client/core/wiring/composition.h"
 #include "client/features/fly_ins/collection_animation_payload.h"
 #include "client/features/fly_ins/impl/collection_animation_factory.h"
 #include "client/gui/effects/base_animate_to_position.h"
-#include "client/gui/views/main_scene.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::effects {
-namespace {
-
-const CompositionStep kCollectionAnimationControllerStep("CollectionAnimationController", [](Container& container) {
-  GameObject& canvas = *container.Get<app::MainScene>().CollectionAnimationRoot;
-  container.KeepAlive(container.Create<CollectionAnimationController>(canvas));
-});
-
-}  // namespace
 
 CollectionAnimationController::CollectionAnimationController(GameObject& canvas) : _canvas(&canvas) {
   _model.FlyThroughPayload().AddListenerAndCallIt({this, &CollectionAnimationController::OnFlyThroughPayload});

@@ -9,8 +9,6 @@
 #include "base/scope_guard.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/audio/audio_manager.h"
-#include "client/core/wiring/composition.h"
-#include "client/core/wiring/installer.h"
 #include "client/features/fly_ins/animation_target_definition.h"
 #include "client/features/fly_ins/collection_animation_payload.h"
 #include "client/features/wallet/wallet_model.h"
@@ -25,9 +23,6 @@ namespace {
 using app::UIState;
 using wallet::CurrencyType;
 using widgets::BaseIncrementalCurrencyComponent;
-
-const CompositionStep kCollectionAnimationModelStep("CollectionAnimationModel",
-                                                    BindModel<ICollectionAnimationModel, CollectionAnimationModel>);
 
 constexpr struct {
   CollectionItemType Type;

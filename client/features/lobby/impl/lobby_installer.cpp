@@ -12,7 +12,9 @@ class LobbyInstaller final : public Installer {
   }
 };
 
-const CompositionStep kStep("LobbyModel", Install<LobbyInstaller>);
+const CompositionStep kSteps[] = {
+    {"LobbyModel", Install<LobbyInstaller>},
+};
 
 }  // namespace
 }  // namespace qs::lobby

@@ -2,8 +2,6 @@
 
 #include "client/core/analytics/analytics_event_service.h"
 #include "client/core/network/data_router.h"
-#include "client/core/wiring/composition.h"
-#include "client/core/wiring/installer.h"
 #include "client/features/marketing/firebase.h"
 #include "engine/waits.h"
 
@@ -14,9 +12,6 @@ using api::init::IInitData;
 namespace {
 
 constexpr TimeSpan kRetryInterval(2 * TimeSpan::kTicksPerSecond);
-
-const CompositionStep kAppInstanceIdSenderStep("AppInstanceIdSender",
-                                               BindWhereBound<BindAllInterfaces<AppInstanceIdSender>, IFirebase>);
 
 }  // namespace
 

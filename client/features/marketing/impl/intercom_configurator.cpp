@@ -4,20 +4,11 @@
 #include "base/log/log.h"
 #include "base/text.h"
 #include "client/core/network/data_router.h"
-#include "client/core/wiring/composition.h"
-#include "client/core/wiring/installer.h"
 #include "client/features/marketing/intercom_service.h"
 
 namespace qs::marketing {
 
 using api::init::IIntercomIoConfiguration;
-
-namespace {
-
-const CompositionStep kIntercomConfiguratorStep(
-    "IntercomConfigurator", BindWhereBound<BindAllInterfaces<IntercomConfigurator>, IIntercomService>);
-
-}  // namespace
 
 void IntercomConfigurator::Initialize() {
   _dataRouter.Subscribe<IIntercomIoConfiguration>({this, &IntercomConfigurator::OnConfiguration});

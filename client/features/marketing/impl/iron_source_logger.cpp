@@ -3,8 +3,6 @@
 #include <string>
 
 #include "base/log/log.h"
-#include "client/core/wiring/composition.h"
-#include "client/core/wiring/installer.h"
 
 namespace qs::marketing {
 namespace {
@@ -13,8 +11,6 @@ template <class T>
 std::string TextOf(const std::shared_ptr<const T>& told) {
   return told ? told->ToString() : "null";
 }
-
-const CompositionStep kIronSourceLoggerStep("IronSourceLogger", BindAllInterfaces<IronSourceLogger>);
 
 }  // namespace
 

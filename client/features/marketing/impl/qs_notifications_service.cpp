@@ -9,8 +9,6 @@
 #include "client/core/device/kit/time.h"
 #include "client/core/network/data_router.h"
 #include "client/core/utils/engine/engine_lifecycle.h"
-#include "client/core/wiring/composition.h"
-#include "client/core/wiring/installer.h"
 #include "client/features/crm/mobile_payload_service.h"
 
 namespace qs::marketing {
@@ -25,9 +23,6 @@ const NotificationChannel kPushChannel{.Id = "DefaultPushChannel",
                                        .Name = "Push Notifications",
                                        .Description = "Push Notifications",
                                        .Importance = ImportanceLevel::High};
-
-const CompositionStep kQsNotificationsServiceStep(
-    "QsNotificationsService", BindWhereBound<BindAllInterfaces<QsNotificationsService>, INotifications>);
 
 }  // namespace
 

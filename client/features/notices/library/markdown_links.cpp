@@ -9,6 +9,38 @@
 #include "engine/platform.h"
 
 namespace qs::notices::library {
+namespace {
+
+using FoundLinks = std::vector<notices::InTextHyperLink>;
+
+// Replacing everywhere takes a pass over the text for each link, which only a short text can afford.
+constexpr std::size_t kMaxBytesToReplaceEverywhere = 16 * 1024;
+
+std::string MarkupOf(const notices::InTextHyperLink& link) {
+  return Format("<color=\"blue\"><link=\"{0}\">{1}</link></color>", link.Link, link.Text);
+}
+
+// Also replaces a copy of a link that stands inside a longer one, as in "[a](http://a) ([a](http://a))".
+std::string ReplaceEverywhere(const std::string& text, const FoundLinks& links) {
+  std::string modified = text;
+  for (const auto& each : links) {
+    const std::size_t start = each.StartOfHyperlinkIndex();
+    modified = ReplaceAll(modified, text.substr(start, each.EndOfHyperlinkIndex() + 1 - start), MarkupOf(each));
+  }
+  return modified;
+}
+
+std::string ReplaceWhereFound(const std::string& text, const FoundLinks& links) {
+  std::string modified;
+  std::size_t done = 0;
+  for (const auto& each : links) {
+    modified.append(text, done, each.StartOfHyperlinkIndex() - done).append(MarkupOf(each));
+    done = each.EndOfHyperlinkIndex() + 1;
+  }
+  return modified.append(text, done);
+}
+
+}  // namespace
 
 std::string InTextHyperLink::RichLink() const {
   const auto byte = [](float channel) { return static_cast<int>(std::nearbyint(std::clamp(channel, 0.f, 1.f) * 255)); };
@@ -22,13 +54,8 @@ MarkdownLinksModifier::MarkdownLinksModifier(Text* target, Camera* mainCamera) :
 }
 
 std::string MarkdownLinksModifier::Modify(const std::string& text) const {
-  std::string modified = text;
-  for (const auto& each : HyperlinkUtil::GetHyperlinks(text, HyperlinkUtil::AddressEnd::LastParenthesisOfWord)) {
-    const std::size_t start = each.StartOfHyperlinkIndex();
-    modified = ReplaceAll(modified, text.substr(start, each.EndOfHyperlinkIndex() + 1 - start),
-                          Format("<color=\"blue\"><link=\"{0}\">{1}</link></color>", each.Link, each.Text));
-  }
-  return modified;
+  const FoundLinks links = HyperlinkUtil::GetHyperlinks(text, HyperlinkUtil::AddressEnd::LastParenthesisOfWord);
+  return text.size() <= kMaxBytesToReplaceEverywhere ? ReplaceEverywhere(text, links) : ReplaceWhereFound(text, links);
 }
 
 std::optional<TextLink> MarkdownLinksModifier::TryGetIntersectingLink(Vector2 pointerPosition) const {

@@ -59,10 +59,25 @@ TEST(NoticeLibrary, WritesLinksWithTheirAddresses) {
   EXPECT_EQ(modifier.Modify("[a](http://a), [a](http://a) [b](http://b c)"), link + ", " + link + " [b](http://b c)");
   EXPECT_EQ(modifier.Modify("[a](http://a)[b](http://b)"),
             R"(<color="blue"><link="http://a)[b](http://b">a</link></color>)");
+  EXPECT_EQ(modifier.Modify("[a](http://a) ([a](http://a))"), link + " (" + link + ")");
   EXPECT_THROW(MarkdownLinksModifier(&label, nullptr), ArgumentException);
 
   const InTextHyperLink coloured{{.Id = "1", .Text = "a"}, {2, 0.04f, -1, 1}};
   EXPECT_EQ(coloured.RichLink(), R"(<link="1"><color=#FF0A00>a</color></link>)");
+}
+
+// The text is so long that a pass over it for each link would exceed the test's time limit.
+TEST(NoticeLibrary, WritesManyLinksInLinearTime) {
+  Stage stage;
+  const MarkdownLinksModifier modifier(&stage.Open<Text>(), &stage.Canvas().AddChild("Camera").Add<Camera>());
+  std::string text(64 << 20, 'x');
+  std::string expected = text;
+  for (int i = 0; i < 20'000; ++i) {
+    const std::string address = "http://" + std::to_string(i);
+    text += "[a](" + address + ") and ";
+    expected += R"(<color="blue"><link=")" + address + R"(">a</link></color> and )";
+  }
+  EXPECT_TRUE(modifier.Modify(text) == expected);
 }
 
 }  // namespace

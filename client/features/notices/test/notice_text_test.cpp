@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "client/features/notices/ui/default_player_notices_view.h"
+#include "client/features/notices/ui/hyperlinks.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "engine/ui/fitters.h"
 
@@ -30,6 +31,18 @@ TEST(NoticeText, TurnsLinksOfTheWebIntoMarkup) {
       EXPECT_EQ(std::regex_replace(converted, link, "{$1}"), expected);
     }
   }
+}
+
+// The texts are so long that quadratic time would exceed the test's time limit.
+TEST(NoticeText, SkipsUnclosedLinksInLinearTime) {
+  std::string unclosed;
+  for (int i = 0; i < 200'000; ++i) unclosed += "[](http://";
+  EXPECT_FALSE(HyperlinkUtil::HasHyperlink(unclosed + std::string(100 << 20, 'x')));
+
+  const auto links = HyperlinkUtil::GetHyperlinks("[a](http://a)" + unclosed + " [b](http://b)",
+                                                  HyperlinkUtil::AddressEnd::LastParenthesisOfWord);
+  ASSERT_EQ(links.size(), 2u);
+  EXPECT_EQ(links[0].Link + ' ' + links[1].Link, "http://a http://b");
 }
 
 TEST(NoticeText, TellsTheAddressOfTheLinkThatWasTapped) {

@@ -14,6 +14,7 @@ std::size_t SpaceAt(std::string_view text) {
                                                  "\u00A0", "\u1680", "\u2000", "\u2001", "\u2002", "\u2003", "\u2004",
                                                  "\u2005", "\u2006", "\u2007", "\u2008", "\u2009", "\u200A", "\u2028",
                                                  "\u2029", "\u202F", "\u205F", "\u3000"};
+  if (text.empty() || (text[0] > ' ' && text[0] <= '~')) return 0;
   const auto found = std::ranges::find_if(kSpaces, [&](std::string_view each) { return text.starts_with(each); });
   return found == std::end(kSpaces) ? 0 : found->size();
 }
@@ -30,28 +31,34 @@ bool StartsWithScheme(std::string_view text) {
   return end != kNowhere && text.substr(end).starts_with("://");
 }
 
-// Returns the address in parentheses at the start of the text, skipping leading white space.
-std::optional<std::string_view> AddressAt(std::string_view text, HyperlinkUtil::AddressEnd end) {
+// Returns the address in parentheses at the start of the text, skipping leading white space. `searchedTo` is where the
+// last search for a closing parenthesis ended without one. An address that starts before it has none either, and
+// searching again for each would take quadratic time.
+std::optional<std::string_view> AddressAt(std::string_view text, HyperlinkUtil::AddressEnd end,
+                                          const char*& searchedTo) {
   while (const std::size_t space = SpaceAt(text)) text.remove_prefix(space);
   if (!text.starts_with('(')) return {};
   text.remove_prefix(1);
-  if (!StartsWithScheme(text)) return {};
+  if (text.data() < searchedTo || !StartsWithScheme(text)) return {};
   const bool endsEarly = end == HyperlinkUtil::AddressEnd::FirstParenthesis;
-  const std::size_t length = endsEarly ? text.find(')') : FirstWordOf(text).rfind(')');
-  if (length == kNowhere) return {};
-  return text.substr(0, length);
+  if (!endsEarly) text = FirstWordOf(text);
+  const std::size_t length = endsEarly ? text.find(')') : text.rfind(')');
+  if (length != kNowhere) return text.substr(0, length);
+  searchedTo = text.data() + text.size();
+  return {};
 }
 
 }  // namespace
 
 std::vector<InTextHyperLink> HyperlinkUtil::GetHyperlinks(std::string_view text, AddressEnd end) {
   std::vector<InTextHyperLink> links;
+  const char* searchedTo = text.data();
   for (std::size_t next = 0;;) {
     const std::size_t open = text.find('[', next);
     const std::size_t close = text.find(']', open);
     if (close == kNowhere) return links;
     next = close + 1;
-    const auto address = AddressAt(text.substr(next), end);
+    const auto address = AddressAt(text.substr(next), end, searchedTo);
     if (!address) continue;
     links.push_back({.Text = std::string(text.substr(open + 1, close - open - 1)),
                      .TextStartIndex = open + 1,

@@ -52,9 +52,10 @@ const CompositionStep kSteps[] = {
                                                   rewards::ITierRewardsModel, seasons::ISeasonModel>},
 };
 
-const preloader::LoadingStep kLoadingStep(
-    "MilestoneNotificationModel",
-    preloader::WithIfBound<IMilestoneNotificationModel>(&IMilestoneNotificationModel::Startup));
+const preloader::LoadingStep kLoadingSteps[] = {
+    {"MilestoneNotificationModel",
+     preloader::WithIfBound<IMilestoneNotificationModel>(&IMilestoneNotificationModel::Startup)},
+};
 
 }  // namespace
 }  // namespace qs::notifications

@@ -1,10 +1,8 @@
-#include "client/features/preloader/application_loaded_command.h"
+#include "client/features/preloader/impl/application_loaded_command.h"
 
 #include "api/init/records.h"
 #include "base/format.h"
 #include "client/core/app/application_model.h"
-#include "client/core/wiring/composition.h"
-#include "client/core/wiring/installer.h"
 #include "client/features/marketing/deep_link_redirect_model.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/slots/game_model.h"
@@ -15,59 +13,39 @@
 #include "client/gui/views/root_view_manager.h"
 
 namespace qs::preloader {
-namespace {
 
-class ApplicationLoadedCommand final : public Object, public IApplicationLoadedCommand {
- public:
-  Task<> Execute() override {
-    _applicationModel.SetApplicationInitialized(true);
-    if (IsTutorialGameDue()) co_return OpenTutorialGame();
+Task<> ApplicationLoadedCommand::Execute() {
+  _applicationModel.SetApplicationInitialized(true);
+  if (IsTutorialGameDue()) co_return OpenTutorialGame();
 
-    // An unfinished purchase takes priority over a deep link.
-    const bool followsLink = _deepLinks && !(_payments && _payments->IsResumptionRequired());
-    if (followsLink && _deepLinks->CanRedirectToGame()) co_return _deepLinks->TriggerRedirect();
-    co_await _rootViewManager.OpenLobby();
-    if (followsLink) FollowLink();
+  // An unfinished purchase takes priority over a deep link.
+  const bool followsLink = _deepLinks && !(_payments && _payments->IsResumptionRequired());
+  if (followsLink && _deepLinks->CanRedirectToGame()) co_return _deepLinks->TriggerRedirect();
+  co_await _rootViewManager.OpenLobby();
+  if (followsLink) FollowLink();
+}
+
+bool ApplicationLoadedCommand::IsTutorialGameDue() const {
+  if (!_tutorialModel || !_tutorialManager || !_gameModel || !_gameLoader) return false;
+  if (_ftueNextGen && _ftueNextGen->IsFeatureEnabled()) return false;
+  return !_tutorialModel->IsTutorialSeen(tutorials::TutorialEvent::ShowWelcomeToGamePopup);
+}
+
+void ApplicationLoadedCommand::OpenTutorialGame() {
+  if (_deepLinks) _deepLinks->CancelRedirect("Opening tutorial game", false);
+  const int tileId = _tutorialModel->GameConfigurationId();
+  const auto game = _gameModel->GetGameConfigurationWithTileId(tileId);
+  if (!game) throw KeyNotFoundException(Format("There is no game behind the tutorial's tile {0}", tileId));
+  _tutorialManager->OpenTutorialGame();
+  _gameLoader->OpenGameFromAnotherLoader(game->GameId);
+}
+
+void ApplicationLoadedCommand::FollowLink() {
+  if (_deepLinks->CanRedirect()) {
+    _deepLinks->TriggerRedirect();
+  } else {
+    _deepLinks->TryReportDeepLinkUnavailableError();
   }
+}
 
- private:
-  bool IsTutorialGameDue() const {
-    if (!_tutorialModel || !_tutorialManager || !_gameModel || !_gameLoader) return false;
-    if (_ftueNextGen && _ftueNextGen->IsFeatureEnabled()) return false;
-    return !_tutorialModel->IsTutorialSeen(tutorials::TutorialEvent::ShowWelcomeToGamePopup);
-  }
-
-  void OpenTutorialGame() {
-    if (_deepLinks) _deepLinks->CancelRedirect("Opening tutorial game", false);
-    const int tileId = _tutorialModel->GameConfigurationId();
-    const auto game = _gameModel->GetGameConfigurationWithTileId(tileId);
-    if (!game) throw KeyNotFoundException(Format("There is no game behind the tutorial's tile {0}", tileId));
-    _tutorialManager->OpenTutorialGame();
-    _gameLoader->OpenGameFromAnotherLoader(game->GameId);
-  }
-
-  void FollowLink() {
-    if (_deepLinks->CanRedirect()) {
-      _deepLinks->TriggerRedirect();
-    } else {
-      _deepLinks->TryReportDeepLinkUnavailableError();
-    }
-  }
-
-  views::IRootViewManager& _rootViewManager = Inject<views::IRootViewManager>();
-  app::IApplicationModel& _applicationModel = Inject<app::IApplicationModel>();
-  const std::shared_ptr<tutorials::ITutorialModel> _tutorialModel = InjectOptional<tutorials::ITutorialModel>();
-  const std::shared_ptr<tutorials::ITutorialManager> _tutorialManager = InjectOptional<tutorials::ITutorialManager>();
-  const std::shared_ptr<tutorials::IFtueNextGenModel> _ftueNextGen = InjectOptional<tutorials::IFtueNextGenModel>();
-  const std::shared_ptr<slots::IGameModel> _gameModel = InjectOptional<slots::IGameModel>();
-  const std::shared_ptr<slots::ISlotGameLoader> _gameLoader = InjectOptional<slots::ISlotGameLoader>();
-  const std::shared_ptr<marketing::IDeepLinkRedirectModel> _deepLinks =
-      InjectOptional<marketing::IDeepLinkRedirectModel>();
-  const std::shared_ptr<payments::IPaymentsService> _payments = InjectOptional<payments::IPaymentsService>();
-};
-
-const CompositionStep kApplicationLoadedCommandStep("ApplicationLoadedCommand",
-                                                    BindTransient<IApplicationLoadedCommand, ApplicationLoadedCommand>);
-
-}  // namespace
 }  // namespace qs::preloader

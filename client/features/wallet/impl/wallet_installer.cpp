@@ -1,5 +1,7 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
+#include "client/core/wiring/loading_order.h"
+#include "client/features/wallet/impl/coin_balance_provider.h"
 #include "client/features/wallet/impl/refresh_wallet_command.h"
 #include "client/features/wallet/impl/stored_wallet_balance_model.h"
 #include "client/features/wallet/impl/wallet_model.h"
@@ -28,12 +30,27 @@ class WalletInstaller final : public Installer {
     Model<IDiamondWalletService, DiamondWalletService>();
     Model<INormalShardsWalletService, NormalShardsWalletService>();
     Model<ISpecialShardsWalletService, SpecialShardsWalletService>();
+    Single<analytics::ICoinBalanceProvider, CoinBalanceProvider>();
   }
 
   void BindCommands() override { Transient<IRefreshWalletCommand, RefreshWalletCommand>(); }
 };
 
-const CompositionStep kStep("WalletInstaller", Install<WalletInstaller>);
+// The orb balance is synchronised separately, with the uncollected rewards.
+void ShowBalances(IWalletsModel& wallets) {
+  using enum CurrencyType;
+  for (const CurrencyType each : {Coins, Zarnel, Gems, Diamonds, NormalShards, SpecialShards}) {
+    wallets.SynchroniseDisplayBalance(each);
+  }
+}
+
+const CompositionStep kSteps[] = {
+    {"WalletInstaller", Install<WalletInstaller>},
+};
+
+const preloader::LoadingStep kLoadingSteps[] = {
+    {"WalletsModel", preloader::With<IWalletsModel>(ShowBalances)},
+};
 
 }  // namespace
 }  // namespace qs::wallet

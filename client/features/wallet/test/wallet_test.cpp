@@ -3,6 +3,7 @@
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
 #include "base/container.h"
+#include "client/core/analytics/coin_balance_provider.h"
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/testing/composition_slot.h"
@@ -59,6 +60,11 @@ class Wallets : public testing::Test {
   std::shared_ptr<network::DataRouterService> _router = Make<network::DataRouterService>();
   std::vector<std::string> _heard;
 };
+
+TEST_F(Wallets, GiveAnalyticsTheServerBalanceOfCoins) {
+  PlayerWithEverything();
+  EXPECT_EQ(_container->Get<analytics::ICoinBalanceProvider>().CoinBalance(), 1);
+}
 
 TEST_F(Wallets, ShowWhatTheBackendSaysOnlyWhenAsked) {
   PlayerWithEverything();

@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "base/format.h"
+#include "client/core/account/current_user_info_model.h"
 #include "client/core/app/restart_manager.h"
-#include "client/core/services/current_user_info_model.h"
 
 namespace qs::errors {
 

@@ -8,7 +8,7 @@
 namespace qs::app {
 class IRestartManager;
 }
-namespace qs::services {
+namespace qs::account {
 class ICurrentUserInfoModel;
 }
 
@@ -21,7 +21,7 @@ class DecoratedErrorProvider final : public Object, public IDecoratedErrorProvid
  private:
   std::string NextId();
 
-  services::ICurrentUserInfoModel& _currentUserInfo = Inject<services::ICurrentUserInfoModel>();
+  account::ICurrentUserInfoModel& _currentUserInfo = Inject<account::ICurrentUserInfoModel>();
   app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   std::int64_t _popupInstanceId = 0;  // not reset by a soft restart
 };

@@ -15,7 +15,6 @@
 #include "client/core/monitoring/new_relic_caught_exception.h"
 #include "client/core/monitoring/new_relic_constants.h"
 #include "client/core/network/data_router.h"
-#include "client/features/crm/crm_service.h"
 #include "engine/device/device.h"
 #include "engine/engine.h"
 
@@ -38,7 +37,6 @@ ErrorManager::ErrorManager() {
   Inject<network::IDataRouterService>().Subscribe<network::DataRouterException>(
       {this, &ErrorManager::OnDataRouterFailure});
   Inject<app::ITimeManager>().OnAlarmExecutionException += {this, &ErrorManager::OnAlarmFailure};
-  if (const auto crm = InjectOptional<crm::ICrmService>()) crm->InvocationError += {this, &ErrorManager::OnCrmFailure};
 }
 
 void ErrorManager::RegisterErrorFilter(std::shared_ptr<monitoring::ILogFilter> filter) {
@@ -81,10 +79,6 @@ void ErrorManager::OnTaskFailure(std::exception_ptr failure) {
 void ErrorManager::OnDataRouterFailure(const std::shared_ptr<const network::DataRouterException>& failure) {
   const auto cause = failure->Inner() ? failure->Inner() : std::make_exception_ptr(*failure);
   LogAndReport(cause, NewRelicConstants::VurExceptionSource, ErrorSeverity::Critical);
-}
-
-void ErrorManager::OnCrmFailure(std::exception_ptr failure) {
-  LogAndReport(failure, NewRelicConstants::CrmExceptionSource, ErrorSeverity::Silent);
 }
 
 void ErrorManager::OnAlarmFailure(std::exception_ptr failure) {

@@ -47,7 +47,6 @@ class ErrorManager final : public Object {
   void OnPromiseFailure(std::exception_ptr failure);
   void OnTaskFailure(std::exception_ptr failure);
   void OnDataRouterFailure(const std::shared_ptr<const network::DataRouterException>& failure);
-  void OnCrmFailure(std::exception_ptr failure);
   void OnAlarmFailure(std::exception_ptr failure);
 
   ErrorSeverity SeverityOfLog() const;

@@ -3,6 +3,7 @@
 #include "client/core/monitoring/log_filter.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
+#include "client/gui/errors/impl/application_message_provider.h"
 #include "client/gui/errors/impl/decorated_error_provider.h"
 #include "client/gui/errors/impl/error_manager.h"
 #include "client/gui/errors/impl/error_popup_manager.h"
@@ -38,6 +39,7 @@ void StartNetworkLossPopupManager(Container& container) {
 }
 
 const CompositionStep kSteps[] = {
+    {"ApplicationMessageProvider", BindSingle<IApplicationMessageProvider, ApplicationMessageProvider>},
     {"DecoratedErrorProvider", BindSingle<IDecoratedErrorProvider, DecoratedErrorProvider>},
     {"ErrorPopupManager", BindSingle<IErrorPopupManager, ErrorPopupManager>},
     {"ErrorReporter", BindSingle<IErrorReporter, ErrorReporter>},

@@ -6,7 +6,6 @@
 #include "client/core/monitoring/new_relic_caught_exception.h"
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/testing/composition_slot.h"
-#include "client/features/crm/crm_service.h"
 #include "client/gui/errors/impl/error_manager.h"
 #include "client/gui/errors/test/errors_test.h"
 #include "engine/testing/device/fake_device.h"
@@ -107,10 +106,6 @@ TEST_F(ErrorReporterTest, TellsThePlayerThoughTheMonitoringFails) {
   EXPECT_EQ(_stage.Restarts().Restarts, 1);
 }
 
-struct TestCrm final : crm::ICrmService {
-  void ClearQueue() override {}
-};
-
 struct TestTime final : app::ITimeManager {
   TimeSpan TimeFromStartup() const override { return {}; }
   void AddAlarm(TimeSpan, Action) override {}
@@ -123,7 +118,6 @@ class ErrorManagerTest : public ErrorsTest {
   ErrorManagerTest() {
     auto& container = _stage.Container();
     container.Instance(_router).As<network::IDataRouterService>();
-    container.Instance(_crm).As<crm::ICrmService>();
     container.Instance(_time).As<app::ITimeManager>();
     app::BindSlot(container, "ApplicationMessageProvider");
     _manager = container.Create<ErrorManager>();
@@ -146,7 +140,6 @@ class ErrorManagerTest : public ErrorsTest {
   }
 
   const std::shared_ptr<network::DataRouterService> _router = Make<network::DataRouterService>();
-  const std::shared_ptr<TestCrm> _crm = std::make_shared<TestCrm>();
   const std::shared_ptr<TestTime> _time = std::make_shared<TestTime>();
   std::shared_ptr<ErrorManager> _manager;
 };
@@ -198,8 +191,6 @@ TEST_F(ErrorManagerTest, ReportsWhatNobodyHandled) {
   EXPECT_EQ(MessageOf(_monitoring->Exceptions.at(0).Exception), "subscriber");
   EXPECT_EQ(Take(), "VurException Critical *");
 
-  _crm->InvocationError(Failure("offer"));
-  EXPECT_EQ(Take(), "CrmException Silent");
   _time->OnAlarmExecutionException(Failure("alarm"));
   EXPECT_EQ(Take(), "TimeManager Major *");
 }

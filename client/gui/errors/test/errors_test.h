@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "client/core/account/current_user_info_model.h"
 #include "client/core/analytics/analytics_model.h"
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/app/testing/fake_restart_manager.h"
@@ -15,7 +16,6 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/core/localisation/localization_manager.h"
 #include "client/core/monitoring/testing/recording_funnel_service.h"
-#include "client/core/services/current_user_info_model.h"
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/wiring/composition.h"
 #include "client/gui/views/testing/view_stage.h"
@@ -31,7 +31,7 @@ struct TestTexts final : localisation::ILocalizationManager {
   std::string Translate(std::string_view key, std::span<const FormatValue>) const override { return GetRawValue(key); }
 };
 
-struct TestUser final : services::ICurrentUserInfoModel {
+struct TestUser final : account::ICurrentUserInfoModel {
   std::string Id;
   const std::string& GameAccountId() const override { return Id; }
 };
@@ -52,7 +52,7 @@ class ErrorsTest : public testing::Test {
     utils::ApplicationFacade::Initialize({.LocalizationManager = std::make_shared<TestTexts>()});
     auto& container = _stage.Container();
     container.Instance(_monitoring).As<monitoring::INewRelicFunnelService>();
-    container.Instance(_user).As<services::ICurrentUserInfoModel>();
+    container.Instance(_user).As<account::ICurrentUserInfoModel>();
     container.Instance(_analytics).As<analytics::IAnalyticsModel, analytics::IInteractionAnalyticsModel>();
     const std::vector<std::string_view> ours{"DecoratedErrorProvider", "UIStateModel",    "ErrorPopupManager",
                                              "ErrorReporter",          "ErrorPopupLayer", "ServerBusyService"};

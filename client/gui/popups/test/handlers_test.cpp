@@ -21,6 +21,7 @@ namespace qs::popups {
 namespace {
 
 using app::UIState;
+using rewards::UncollectedRewardList;
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;
 using tutorials::TutorialEvent;
@@ -313,7 +314,7 @@ TEST(LobbyHandlers, ActOnNewsBetweenPasses) {
 
 TEST(CollectableGifts, WaitForTheWildCardTooltipAndHoldTheirBatch) {
   Lobby lobby([](Features& f) { f.WildCardStep = TutorialEvent::WildCardTooltip; });
-  const auto gifts = lobby.stage.Container().Create<UncollectedCollectableGiftRewardsHandler>();
+  const auto gifts = lobby.stage.Container().Create<rewards::UncollectedCollectableGiftRewardsHandler>();
   EXPECT_FALSE(gifts->TryExecuteAction());
   Grant(lobby.f, {Reward(Source::Ads), Reward(Source::CollectableGift)});
   EXPECT_TRUE(gifts->TryExecuteAction());

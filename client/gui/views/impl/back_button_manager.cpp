@@ -1,7 +1,6 @@
 #include "client/gui/views/impl/back_button_manager.h"
 
 #include "client/core/utils/engine/engine_host.h"
-#include "client/core/wiring/composition.h"
 #include "client/gui/views/back_button_listener.h"
 #include "client/gui/views/view_manager.h"
 #include "engine/engine.h"
@@ -9,13 +8,6 @@
 #include "engine/scene/game_object.h"
 
 namespace qs::views {
-namespace {
-
-const CompositionStep kBackButtonManagerStep("BackButtonManager", [](Container& container) {
-  container.KeepAlive(container.Create<BackButtonManager>());
-});
-
-}  // namespace
 
 BackButtonManager::BackButtonManager() {
   Inject<utils::IEngineHost>().Updated += {this, &BackButtonManager::OnUpdated};

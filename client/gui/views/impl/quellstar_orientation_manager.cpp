@@ -92,8 +92,8 @@ Task<> QuellstarOrientationManager::Restore() {
     _canvasScalerManager.SetToLandscape();
   }
   if (--_orientationChangesInProgress > 0) co_return;
-  _eventSystem.SetEnabled(true);
   _uiStateModel.UpdateState(app::UIState::ChangeOrientationPrompt, false);
+  _eventSystem.SetEnabled(true);
   _orientationPromptManager.HideOrientationPrompt();
   OrientationChanged(IsPortrait());
 }

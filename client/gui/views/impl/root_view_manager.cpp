@@ -2,8 +2,6 @@
 
 #include "base/promise_bridge.h"
 #include "client/core/app/ui_state_model.h"
-#include "client/core/wiring/composition.h"
-#include "client/core/wiring/installer.h"
 #include "client/gui/views/orientation_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
@@ -13,8 +11,6 @@ namespace qs::views {
 namespace {
 
 using app::UIState;
-
-const CompositionStep kRootViewManagerStep("RootViewManager", BindSingle<IRootViewManager, RootViewManager>);
 
 }  // namespace
 

@@ -1,7 +1,6 @@
 #include "client/gui/views/impl/view_manager_ui_state_bridge.h"
 
 #include "client/core/app/ui_state_model.h"
-#include "client/core/wiring/composition.h"
 #include "client/gui/views/view_layer_names.h"
 #include "client/gui/views/view_manager.h"
 #include "engine/engine.h"
@@ -10,10 +9,6 @@ namespace qs::views {
 namespace {
 
 using app::UIState;
-
-const CompositionStep kViewManagerUiStateBridgeStep("ViewManagerUiStateBridge", [](Container& container) {
-  container.KeepAlive(container.Create<ViewManagerUiStateBridge>());
-});
 
 constexpr struct {
   const char* LayerId;

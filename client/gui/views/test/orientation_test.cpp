@@ -101,6 +101,15 @@ TEST_F(OrientationTest, HoldsThePlayerUpUntilTheLastTurnHasEnded) {
   EXPECT_EQ(_turns, std::vector<bool>{false});
 }
 
+TEST_F(OrientationTest, UpdatesTheStateWhileInputIsDisabled) {
+  Start();
+  std::vector<bool> wasInputEnabled;
+  _stage.States().Updated += [&] { wasInputEnabled.push_back(_stage.Engine().Get<InputSystem>().IsEnabled()); };
+  Finish(_manager->EnterGame(true, {}));
+  EXPECT_EQ(wasInputEnabled, (std::vector<bool>{false, false}));
+  EXPECT_FALSE(IsPlayerHeldUp());
+}
+
 TEST_F(OrientationTest, LetsThePlayerGoOnAfterATurnThatFails) {
   EXPECT_THROW(Spawn(_manager->OpenView(ViewDefinitions::ProfileView, {})), ArgumentOutOfRangeException)
       << "not started";

@@ -1,11 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
-#include "client/features/slots/current_game_session.h"
-#include "client/gui/views/impl/location_analytics_reporting_service.h"
 #include "client/gui/views/impl/panel_view_provider.h"
 #include "client/gui/views/impl/quellstar_view_layer.h"
 #include "client/gui/views/impl/root_view_manager.h"
@@ -32,7 +29,6 @@ namespace {
 
 using app::UIState;
 using testing::ElementsAre;
-using testing::IsEmpty;
 using Calls = std::vector<std::string>;
 
 class RootViewsTest : public testing::Test {
@@ -207,38 +203,6 @@ TEST_F(RootViewsTest, TellsTheStateModelWhichLayersHoldAView) {
   EXPECT_TRUE(hasPopup());
   stage.Step();
   EXPECT_FALSE(hasPopup());
-}
-
-class FakeGameSession final : public Object, public slots::ICurrentGameSession {
- public:
-  bool IsActive() const override { return true; }
-  std::int32_t GameId() const override { return 42; }
-  const std::string& GameName() const override { return _name; }
-  const std::string& GameSessionId() const override { return _name; }
-  slots::ProviderEnum GameProvider() const override { return slots::ProviderEnum::Tolvar; }
-
- private:
-  const std::string _name = "Comets";
-};
-
-TEST_F(RootViewsTest, ReportsWhereThePlayerIs) {
-  const auto events = Make<analytics::RecordingAnalytics>();
-  stage.Container().Instance(events).As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
-  stage.Container().Bind<FakeGameSession>().As<slots::ICurrentGameSession>();
-  const auto locations = stage.Container().Create<LocationAnalyticsReportingService>();
-  EXPECT_EQ(events->Location(), "ApplicationPreloader");
-
-  stage.OpenView(ViewDefinitions::ApplicationPreloader);
-  EXPECT_THAT(events->Events, IsEmpty());
-  stage.OpenView(ViewDefinitions::Game);
-  EXPECT_EQ(events->Location(), "Comets-42");
-  stage.OpenView(ViewDefinitions::Lobby);
-  std::string left;
-  for (const auto& each : events->Events) {
-    EXPECT_EQ(each.ActionType + " " + *each.ItemType, "transition previous_location");
-    left += *each.ItemId + " ";
-  }
-  EXPECT_EQ(left, "ApplicationPreloader Comets-42 ");
 }
 
 TEST_F(RootViewsTest, ShowsAHiddenViewAgain) {

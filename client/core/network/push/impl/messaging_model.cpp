@@ -14,8 +14,6 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/push/vantor_websocket_service.h"
-#include "client/core/wiring/composition.h"
-#include "client/core/wiring/installer.h"
 
 namespace qs::network::push {
 
@@ -27,8 +25,6 @@ constexpr errors::CataloguedError kSocketConnectionFailed{"VANTOR_WEBSOCKET_CONN
 constexpr const char* kConnectionFailedMessageFormat =
     "VANTOR Websocket Connect Failed after waiting for {0} seconds. Tried to connect at {1}, as of {2} IsConnected "
     "was {3}";
-
-const CompositionStep kMessagingModelStep("MessagingModel", BindAllInterfaces<MessagingModel>);
 
 }  // namespace
 

@@ -63,7 +63,7 @@ void VantorWebsocketService::OnDisconnected() {
   Disconnected();
 }
 
-void VantorWebsocketService::Track(std::string actionType, std::string itemId) {
+void VantorWebsocketService::Track(std::string actionType, std::optional<std::string> itemId) {
   Spawn(_analyticsEventService.SendAnalyticsEvent(std::move(actionType), "websocket_status", std::move(itemId),
                                                   std::nullopt));
 }

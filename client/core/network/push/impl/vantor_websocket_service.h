@@ -1,6 +1,7 @@
 #pragma once
 
 #include <exception>
+#include <optional>
 #include <string>
 
 #include "base/container.h"
@@ -40,7 +41,7 @@ class VantorWebsocketService final : public Object, public IVantorWebsocketServi
   void OnSubscribed(const std::string& channel) { Track("websocket_channel_subscribed", channel); }
   void OnUnSubscribed(const std::string& channel) { Track("websocket_channel_unsubscribed", channel); }
   void OnInternalError(const std::exception_ptr& failure) { Track("websocket_exception", MessageOf(failure)); }
-  void Track(std::string actionType, std::string itemId = {});
+  void Track(std::string actionType, std::optional<std::string> itemId = {});
 
   const std::shared_ptr<IWebSocketDataPublisher> _dataPublisher = InjectShared<IWebSocketDataPublisher>();
   analytics::IAnalyticsEventService& _analyticsEventService = Inject<analytics::IAnalyticsEventService>();

@@ -135,7 +135,7 @@ Task<> WebSocketClient::Establish(Attempt attempt) {
   RequireCurrent(attempt);
 
   _isConnected = true;
-  _logger->Log(Level::Info, "Connection established with websocket server: " + _webSocketUrl);
+  _logger->Log(Level::Info, "Connection established with websocket server: " + AddressForLog(_webSocketUrl));
   // A time-out of zero means that the server sends no pings, so silence is not a failure.
   if (_pingTimeout > TimeSpan()) _heartBeat->Start(_webSocket, _pingTimeout);
   Connected();
@@ -196,7 +196,7 @@ Task<> WebSocketClient::DisconnectInternal(bool disableRetry) {
   Raise(StartDisconnecting);
   _reconnectStrategy->Enabled = !disableRetry;
   _reconnectStrategy->Stop();
-  _logger->Log(Level::Info, "Closing socket at " + connection->Url());
+  _logger->Log(Level::Info, "Closing socket at " + AddressForLog(connection->Url()));
   connection->Close();
   return closed.GetTask();
 }

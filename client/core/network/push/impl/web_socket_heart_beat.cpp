@@ -1,5 +1,6 @@
 #include "client/core/network/push/impl/web_socket_heart_beat.h"
 
+#include "client/core/network/impl/secret_mask.h"
 #include "engine/net/web_socket.h"
 #include "engine/waits.h"
 
@@ -25,7 +26,7 @@ Task<> WebSocketHeartBeat::Watch(TimeSpan pingInterval, CancellationToken stoppe
   while (!IsSilent());
   const auto connection = _webSocket.lock();
   if (!connection) co_return;
-  _logger->Log(LogLevel::Info, "Closing socket at " + connection->Url());
+  _logger->Log(LogLevel::Info, "Closing socket at " + AddressForLog(connection->Url()));
   connection->Close();
 }
 

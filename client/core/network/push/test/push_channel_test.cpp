@@ -73,7 +73,7 @@ class PushChannel : public PushTest {
     for (const auto& each : std::exchange(_analytics->Events, {})) {
       EXPECT_EQ(each.ItemType, "websocket_status");
       events += each.ActionType.substr(std::string("websocket_").size());
-      events += each.ItemId.value_or("").empty() ? " " : "(" + *each.ItemId + ") ";
+      events += each.ItemId ? "(" + *each.ItemId + ") " : " ";
     }
     return events;
   }

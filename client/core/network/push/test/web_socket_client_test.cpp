@@ -163,6 +163,28 @@ TEST_P(PushClients, LeaveAServerThatFallsSilent) {
   EXPECT_EQ(Log, "disconnected connecting connecting +news connected ");
 }
 
+TEST_P(PushClients, LogTheirAddressWithoutItsSecrets) {
+  std::string url = Url() + "?token=s3cret";
+  url.insert(url.find("//") + 2, "s3cret:s3cret@");
+  PingTimeout = 20'000;
+  Server().SetOpening(Opening::Refuse);
+  Client().Initialise(url);
+  Client().Connect().Ignore();
+  ASSERT_TRUE(Until([&] { return Log.find("disconnected") != std::string::npos; }));
+  Server().SetOpening(Opening::Accept);
+  ASSERT_TRUE(PassUntil([&] { return Client().IsConnected(); }));
+  Pass(59);
+  ASSERT_TRUE(PassUntil([&] { return !Client().IsConnected(); })) << "the heartbeat closes it";
+  ASSERT_TRUE(PassUntil([&] { return Client().IsConnected(); }));
+  const Task<> closed = Client().Disconnect();
+  ASSERT_TRUE(Until([&] { return closed.IsDone(); }));
+
+  EXPECT_GE(CountLogged("[Info]: Connection established with websocket server: " + Url()), 2);
+  EXPECT_GE(CountLogged("[Info]: Closing socket at " + Url()), 2);
+  EXPECT_THAT(LogLines(), testing::Each(testing::Not(HasSubstr("s3cret"))));
+  EXPECT_THAT(Failures, testing::Each(testing::Not(HasSubstr("s3cret"))));
+}
+
 TEST_P(PushClients, ComeBackAfterAnyFailedAttempt) {
   const struct {
     const char* Name;

@@ -1,0 +1,40 @@
+#include "client/boot/impl/application_core_services_refresh_command.h"
+#include "client/boot/impl/application_model.h"
+#include "client/boot/impl/background_restart_manager.h"
+#include "client/boot/impl/catalog_reload_manager.h"
+#include "client/boot/impl/foreground_service.h"
+#include "client/boot/impl/network_reachability_service.h"
+#include "client/boot/impl/startup_services_command.h"
+#include "client/boot/impl/system_info_provider.h"
+#include "client/core/app/configuration/text_asset_references.h"
+#include "client/core/assets/asset_bundles_service.h"
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+
+namespace qs::app {
+namespace {
+
+// Without this, the first text would have to wait for its font.
+void PrewarmText(Container& container) {
+  auto& assets = container.Get<assets::IAssetBundlesService>();
+  const auto references = assets.LoadAsset<TextAssetReferences>(TextAssetReferences::kPath);
+  if (references) references->PrewarmText();
+}
+
+const CompositionStep kSteps[] = {
+    {"ApplicationCoreServicesRefreshCommand",
+     BindTransient<IApplicationCoreServicesRefreshCommand, ApplicationCoreServicesRefreshCommand>},
+    {"SystemInfoProvider", [](Container& container) { container.Bind<SystemInfoProvider>(); }},
+    {"ApplicationModel", BindModel<IApplicationModel, ApplicationModel>},
+    {"NetworkReachabilityService", BindAllInterfaces<NetworkReachabilityService>},
+    {"ForegroundService", BindModel<IForegroundService, ForegroundService>},
+    {"BackgroundRestartManager", BindSingle<IBackgroundRestartManager, BackgroundRestartManager>},
+    {"CatalogReloadManager",
+     BindWhereBound<BindModel<ICatalogReloadManager, CatalogReloadManager>, payments::IPaymentsService>},
+    {"StartupServicesCommand", BindWhereBound<BindTransient<IStartupServicesCommand, StartupServicesCommand>,
+                                              marketing::IAppTrackingService, marketing::IFacebookMediatorService>},
+    {"TextAssetReferences", PrewarmText},
+};
+
+}  // namespace
+}  // namespace qs::app

@@ -1,0 +1,18 @@
+#include "client/boot/unbuilt.h"
+
+namespace qs::app {
+namespace {
+
+const Unbuilt kJackpotTower({
+    .Bindings = {"JackpotTowerInstaller"},
+    .LoadingSteps = {"JackpotTowerModel"},
+    .Handlers = {"JackpotTowerEventEndConversionHandler"},
+    .Views = {"JackpotTowerLoadingScreenView", "JackpotTowerHomeView", "JackpotTowerNoAccessPopupView",
+              "JackpotTowerFreeEntryPopupView", "JackpotTowerPaidEntryPopupView",
+              "JackpotTowerEventEndConversionPopupView", "JackpotTowerInfoPopupView", "JackpotTowerDiamondsShopPopup",
+              "JackpotTowerClaimRewardsView", "JackpotTowerClaimRewardsWithExitView", "JackpotTowerWrongDoorPopupView",
+              "JackpotTowerGiveUpConfirmationPopupView", "JackpotTowerExpiredRewardsView"},
+});
+
+}  // namespace
+}  // namespace qs::app

@@ -1,0 +1,17 @@
+#include "client/boot/unbuilt.h"
+
+namespace qs::app {
+namespace {
+
+const Unbuilt kLobby({
+    .Bindings = {"LobbyPreloadCommand", "IntercomModel", "ContentGroupingAssetProvider", "GameTilesAssetLoader",
+                 "LobbyTilesProvider", "GameTilesGroupOrganizer", "JackpotTickersProvider", "DealButtonAssetsModel",
+                 "GameTileGroupAssetLoader", "LoadGameTileGroupsConfigurationCommand", "BottomBarInstaller"},
+    .LoadingSteps = {"JackpotTickersProvider", "LobbyBottomBarModel", "LoadGameTileGroupsConfigurationCommand",
+                     "LobbyTilesProvider"},
+    .Handlers = {"LobbyBottomBarTutorialPopupHandler"},
+    .Views = {"LobbyPreloaderView", "TierTransitionView", "LobbyBottomBarTutorialView"},
+});
+
+}  // namespace
+}  // namespace qs::app

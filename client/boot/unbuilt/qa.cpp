@@ -1,0 +1,12 @@
+#include "client/boot/unbuilt.h"
+
+namespace qs::app {
+namespace {
+
+const Unbuilt kQa({
+    .Bindings = {"DebugConsoleLogListener", "DebugConsole", "WistleModel", "AutomationAndZavuzaziInstaller",
+                 "CommandRegistryInstaller"},
+});
+
+}  // namespace
+}  // namespace qs::app

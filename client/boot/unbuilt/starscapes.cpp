@@ -1,0 +1,17 @@
+#include "client/boot/unbuilt.h"
+
+namespace qs::app {
+namespace {
+
+const Unbuilt kStarscapes({
+    .Bindings = {"FreeSpinService", "StarscapesV2Installer"},
+    .LoadingSteps = {"StarscapesHomeModel"},
+    .Views = {"StarscapesHomeView", "StarscapesSectorView", "StarscapesPlanetShopView",
+              "CompleteConstellationPopupView", "StarscapesSeasonalConstellationView",
+              "StarscapesThemedConstellationView", "StarscapesRanksView", "PastConstellationIntroPopupView",
+              "StarscapesInfoView", "StarscapesOnBoardingIntroView", "StarscapesOnBoardingRewardView",
+              "StarscapesRankLevelUpPopupView"},
+});
+
+}  // namespace
+}  // namespace qs::app

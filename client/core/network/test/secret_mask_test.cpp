@@ -1,0 +1,22 @@
+#include "client/core/network/impl/secret_mask.h"
+
+#include <gtest/gtest.h>
+
+#include <utility>
+
+namespace qs::network {
+namespace {
+
+// The init answer, which the request monitor logs, holds the address of the push channel.
+TEST(SecretMask, CutsTheAddressesInAJsonText) {
+  const std::pair<std::string, std::string> cases[] = {
+      {R"({"url": "wss://push.test/a?key=1", "token": "2"})", R"({"url": "wss://push.test/a", "token": "***"})"},
+      {R"(["HTTPS:\/\/me:p@ss@push.test:8\/a?b\u0026c", "ws://me@b#c"])", R"(["HTTPS:\/\/push.test:8\/a", "ws://b"])"},
+      {R"(["https://cdn.test/icon@2x.png", "why? me@home", "ws:"])", ""},
+      {R"({"url": "ws://push.test?cut off)", R"({"url": "ws://push.test)"},
+  };
+  for (const auto& [json, expected] : cases) EXPECT_EQ(MaskSecrets(json), expected.empty() ? json : expected);
+}
+
+}  // namespace
+}  // namespace qs::network

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <exception>
+
+#include "base/container.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::app {
+class IRestartManager;
+}
+namespace qs::errors {
+class IErrorReporter;
+}
+
+namespace qs::crm {
+
+class ICrmService;
+
+// Reports each exception that a listener of the CRM service throws to the monitoring. The player sees no popup.
+class CrmFailureReporter final : public Model {
+ public:
+  using Interfaces = TypeList<>;
+
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  void OnFailure(std::exception_ptr failure);
+
+  ICrmService& _service = Inject<ICrmService>();
+  errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
+  app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
+};
+
+}  // namespace qs::crm

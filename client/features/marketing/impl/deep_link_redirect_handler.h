@@ -1,0 +1,18 @@
+#pragma once
+
+#include "base/container.h"
+#include "client/gui/popups/handler.h"
+
+namespace qs::marketing {
+
+class IDeepLinkRedirectModel;
+
+class DeepLinkRedirectHandler final : public Object, public popups::IHandler {
+ public:
+  bool TryExecuteAction() override;
+
+ private:
+  IDeepLinkRedirectModel& _deepLinks = Inject<IDeepLinkRedirectModel>();
+};
+
+}  // namespace qs::marketing

@@ -1,0 +1,50 @@
+#include "base/log/log.h"
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+#include "client/core/wiring/loading_order.h"
+#include "client/features/marketing/app_tracking_service.h"
+#include "client/features/marketing/deep_link_redirect_model.h"
+#include "client/features/marketing/firebase.h"
+#include "client/features/marketing/impl/account_user.h"
+#include "client/features/marketing/impl/analytics_collection_permission_provider.h"
+#include "client/features/marketing/impl/app_instance_id_sender.h"
+#include "client/features/marketing/impl/deep_link_redirect_handler.h"
+#include "client/features/marketing/impl/idfa_model.h"
+#include "client/features/marketing/impl/intercom_configurator.h"
+#include "client/features/marketing/impl/iron_source_logger.h"
+#include "client/features/marketing/impl/qs_notifications_service.h"
+#include "client/features/marketing/intercom_service.h"
+#include "client/gui/popups/handler_slot.h"
+
+namespace qs::marketing {
+namespace {
+
+Task<> CheckIdfaStatus(IIdfaModel& idfa) {
+  Log::Debug(nullptr, "AppTrackingStatus (IDFA) : {0}", idfa.AppTrackingStatus());
+  if (!idfa.ShouldRequestIdfaOnStartup()) co_return;
+  co_await idfa.RequestAppTrackingPermission();
+  Log::Debug(nullptr, "Updated AppTrackingStatus (IDFA) : {0}", idfa.AppTrackingStatus());
+}
+
+const CompositionStep kSteps[] = {
+    {"QsNotificationsService", BindWhereBound<BindAllInterfaces<QsNotificationsService>, INotifications>},
+    {"IntercomUser", BindWhereBound<BindSingle<IntercomUser, AccountUser>, account::IUserService>},
+    {"IntercomConfigurator", BindWhereBound<BindAllInterfaces<IntercomConfigurator>, IIntercomService>},
+    {"AnalyticsCollectionPermissionProvider",
+     BindWhereBound<BindSingle<IAnalyticsCollectionPermissionProvider, AnalyticsCollectionPermissionProvider>,
+                    IAppTrackingService>},
+    {"AppInstanceIdSender", BindWhereBound<BindAllInterfaces<AppInstanceIdSender>, IFirebase>},
+    {"IdfaModel", BindModel<IIdfaModel, IdfaModel>},
+    {"IronSourceLogger", BindAllInterfaces<IronSourceLogger>},
+};
+
+const preloader::LoadingStep kLoadingSteps[] = {
+    {"IdfaModel", preloader::With<IIdfaModel>(CheckIdfaStatus)},
+};
+
+const popups::HandlerSlot kHandlers[] = {
+    {"DeepLinkRedirectHandler", popups::MakeHandler<DeepLinkRedirectHandler, IDeepLinkRedirectModel>},
+};
+
+}  // namespace
+}  // namespace qs::marketing

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+
+#include "base/container.h"
+#include "client/features/preloader/application_loaded_command.h"
+
+namespace qs::app {
+class IApplicationModel;
+}
+namespace qs::marketing {
+class IDeepLinkRedirectModel;
+}
+namespace qs::payments {
+class IPaymentsService;
+}
+namespace qs::slots {
+class IGameModel;
+class ISlotGameLoader;
+}  // namespace qs::slots
+namespace qs::tutorials {
+class IFtueNextGenModel;
+class ITutorialManager;
+class ITutorialModel;
+}  // namespace qs::tutorials
+namespace qs::views {
+class IRootViewManager;
+}
+
+namespace qs::preloader {
+
+class ApplicationLoadedCommand final : public Object, public IApplicationLoadedCommand {
+ public:
+  Task<> Execute() override;
+
+ private:
+  bool IsTutorialGameDue() const;
+  void OpenTutorialGame();
+  void FollowLink();
+
+  views::IRootViewManager& _rootViewManager = Inject<views::IRootViewManager>();
+  app::IApplicationModel& _applicationModel = Inject<app::IApplicationModel>();
+  const std::shared_ptr<tutorials::ITutorialModel> _tutorialModel = InjectOptional<tutorials::ITutorialModel>();
+  const std::shared_ptr<tutorials::ITutorialManager> _tutorialManager = InjectOptional<tutorials::ITutorialManager>();
+  const std::shared_ptr<tutorials::IFtueNextGenModel> _ftueNextGen = InjectOptional<tutorials::IFtueNextGenModel>();
+  const std::shared_ptr<slots::IGameModel> _gameModel = InjectOptional<slots::IGameModel>();
+  const std::shared_ptr<slots::ISlotGameLoader> _gameLoader = InjectOptional<slots::ISlotGameLoader>();
+  const std::shared_ptr<marketing::IDeepLinkRedirectModel> _deepLinks =
+      InjectOptional<marketing::IDeepLinkRedirectModel>();
+  const std::shared_ptr<payments::IPaymentsService> _payments = InjectOptional<payments::IPaymentsService>();
+};
+
+}  // namespace qs::preloader

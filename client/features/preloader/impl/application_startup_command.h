@@ -1,0 +1,40 @@
+#pragma once
+
+#include <memory>
+
+#include "base/cancellation.h"
+#include "base/container.h"
+#include "base/task.h"
+#include "client/core/app/application_startup_command.h"
+#include "client/core/app/disposable_command.h"
+#include "client/core/wiring/loading_order.h"
+
+namespace qs::assets {
+class IApplicationPreloaderSkinFacade;
+}
+namespace qs::views {
+class IQuellstarOrientationManager;
+class IRootViewManager;
+}  // namespace qs::views
+
+namespace qs::preloader {
+
+// A soft restart cancels this command, because the new run opens its own loading screen.
+class ApplicationStartupCommand final : public app::DisposableCommand, public app::IApplicationStartupCommand {
+ public:
+  void Execute() override;
+  void Dispose() override;
+
+ private:
+  Task<> OpenLoadingScreen();
+
+  Container& _container = Inject<Container>();
+  const LoadingOrder& _order = Inject<LoadingOrder>();
+  views::IRootViewManager& _rootViewManager = Inject<views::IRootViewManager>();
+  views::IQuellstarOrientationManager& _orientationManager = Inject<views::IQuellstarOrientationManager>();
+  const std::shared_ptr<assets::IApplicationPreloaderSkinFacade> _skinFacade =
+      InjectOptional<assets::IApplicationPreloaderSkinFacade>();
+  CancellationSource _run;
+};
+
+}  // namespace qs::preloader

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+
+#include "base/container.h"
+#include "client/features/preloader/reset_user_command.h"
+
+namespace qs::account {
+class IAuthenticationService;
+class IUserModel;
+}  // namespace qs::account
+namespace qs::app {
+class IPersistentStoreModel;
+}
+namespace qs::device {
+class IApplicationContext;
+}
+namespace qs::tutorials {
+class ITutorialModel;
+}
+
+namespace qs::preloader {
+
+class ResetUserCommand final : public Object, public IResetUserCommand {
+ public:
+  void ResetApiToken() override;
+  void ResetUser() override;
+  void ResetUserAndDeactivateAccount() override;
+
+ private:
+  void ResetTutorial();
+
+  app::IPersistentStoreModel& _store = Inject<app::IPersistentStoreModel>();
+  device::IApplicationContext& _context = Inject<device::IApplicationContext>();
+  const std::shared_ptr<account::IAuthenticationService> _authentication =
+      InjectOptional<account::IAuthenticationService>();
+  const std::shared_ptr<account::IUserModel> _userModel = InjectOptional<account::IUserModel>();
+  const std::shared_ptr<tutorials::ITutorialModel> _tutorialModel = InjectOptional<tutorials::ITutorialModel>();
+};
+
+}  // namespace qs::preloader

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+
+#include "api/shared/forward.h"
+#include "base/container.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::network {
+class IDataRouterService;
+}
+
+namespace qs::rewards {
+
+class IAllocatedItemsModel;
+class IUncollectedRewardsModel;
+
+// Fetches what the player was given for something that happened in play.
+class ActionTriggerService final : public Model {
+ public:
+  using Interfaces = TypeList<>;
+
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  void OnActionTriggered(const std::shared_ptr<api::shared::IEventActionTriggered>& message);
+
+  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
+  const std::shared_ptr<IAllocatedItemsModel> _allocatedItems = InjectOptional<IAllocatedItemsModel>();
+  const std::shared_ptr<IUncollectedRewardsModel> _uncollectedRewards = InjectOptional<IUncollectedRewardsModel>();
+};
+
+}  // namespace qs::rewards

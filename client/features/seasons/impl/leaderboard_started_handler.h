@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/container.h"
+#include "client/gui/popups/handler.h"
+
+namespace qs::views {
+class IQuellstarViewManager;
+}
+
+namespace qs::seasons {
+
+class ILeaderboardModel;
+
+class LeaderboardStartedHandler final : public Object, public popups::IHandler {
+ public:
+  bool TryExecuteAction() override;
+
+ private:
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  ILeaderboardModel& _leaderboard = Inject<ILeaderboardModel>();
+};
+
+}  // namespace qs::seasons

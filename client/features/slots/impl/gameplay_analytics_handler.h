@@ -1,0 +1,24 @@
+#pragma once
+
+#include "base/container.h"
+#include "client/features/slots/base_handler.h"
+#include "client/features/slots/slot_analytics_model.h"
+
+namespace qs::slots {
+
+class ICurrentGameSession;
+
+class GameplayAnalyticsHandler final : public BaseNotExecutableHandler {
+ public:
+  GameplayAnalyticsHandler();
+
+  void Destroy() override;
+
+ private:
+  void OnAutoPlayToggled(bool isAutoPlaying);
+
+  ICurrentGameSession& _session = Inject<ICurrentGameSession>();
+  ISlotAnalyticsModel& _analytics = Inject<ISlotAnalyticsModel>();
+};
+
+}  // namespace qs::slots

@@ -1,0 +1,55 @@
+#include <gmock/gmock.h>
+
+#include "client/core/analytics/testing/recording_analytics.h"
+#include "client/core/assets/testing/scripted_asset_bundles.h"
+#include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/slots/current_game_session.h"
+#include "client/gui/views/testing/view_stage.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::slots {
+namespace {
+
+using testing::IsEmpty;
+using views::ViewDefinitions;
+
+class FakeGameSession final : public Object, public ICurrentGameSession {
+ public:
+  bool IsActive() const override { return true; }
+  std::int32_t GameId() const override { return 42; }
+  const std::string& GameName() const override { return _name; }
+  const std::string& GameSessionId() const override { return _name; }
+  ProviderEnum GameProvider() const override { return ProviderEnum::Tolvar; }
+
+ private:
+  const std::string _name = "Comets";
+};
+
+TEST(LocationAnalytics, ReportsWhereThePlayerIs) {
+  views::ViewStage stage;
+  // Every view gets the same template, because only the navigation matters.
+  const auto original = GrowTemplate<views::ManagedView>();
+  for (const auto* each : {&ViewDefinitions::ApplicationPreloader, &ViewDefinitions::Game, &ViewDefinitions::Lobby}) {
+    stage.Bundles().Add((*each)->LandscapeAssetPath, original);
+  }
+  const auto events = Make<analytics::RecordingAnalytics>();
+  stage.Container().Instance(events).As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
+  stage.Container().Bind<FakeGameSession>().As<ICurrentGameSession>();
+  app::BindSlot(stage.Container(), "LocationAnalyticsReportingService");
+  EXPECT_EQ(events->Location(), "ApplicationPreloader");
+
+  stage.OpenView(ViewDefinitions::ApplicationPreloader);
+  EXPECT_THAT(events->Events, IsEmpty());
+  stage.OpenView(ViewDefinitions::Game);
+  EXPECT_EQ(events->Location(), "Comets-42");
+  stage.OpenView(ViewDefinitions::Lobby);
+  std::string left;
+  for (const auto& each : events->Events) {
+    EXPECT_EQ(each.ActionType + " " + *each.ItemType, "transition previous_location");
+    left += *each.ItemId + " ";
+  }
+  EXPECT_EQ(left, "ApplicationPreloader Comets-42 ");
+}
+
+}  // namespace
+}  // namespace qs::slots

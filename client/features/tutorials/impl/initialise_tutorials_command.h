@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "base/container.h"
+#include "client/features/tutorials/initialise_tutorials_command.h"
+
+namespace qs::errors {
+class IErrorReporter;
+}
+
+namespace qs::tutorials {
+
+class IJourneysModel;
+class IStartupTutorial;
+
+class InitialiseTutorialsCommand final : public Object, public IInitialiseTutorialsCommand {
+ public:
+  Task<> Execute() override;
+
+ private:
+  const std::vector<std::shared_ptr<IStartupTutorial>> _tutorials = Inject<Container>().All<IStartupTutorial>();
+  const std::shared_ptr<IJourneysModel> _journeys = InjectOptional<IJourneysModel>();
+  errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
+};
+
+}  // namespace qs::tutorials

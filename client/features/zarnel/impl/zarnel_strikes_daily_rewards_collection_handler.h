@@ -1,0 +1,23 @@
+#pragma once
+
+#include "base/container.h"
+#include "client/features/rewards/mission_rewards_handler.h"
+
+namespace qs::app {
+class IServerTimeProvider;
+}
+
+namespace qs::zarnel {
+
+class IZarnelStrikesModel;
+
+class ZarnelStrikesDailyRewardsCollectionHandler final : public rewards::MissionRewardsHandler {
+ public:
+  bool TryExecuteAction() override;
+
+ private:
+  IZarnelStrikesModel& _strikes = Inject<IZarnelStrikesModel>();
+  app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
+};
+
+}  // namespace qs::zarnel

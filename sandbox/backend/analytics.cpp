@@ -1,0 +1,18 @@
+#include "sandbox/backend/feature.h"
+
+namespace qs::sandbox {
+namespace {
+
+// Accepts the client's reports and discards them.
+class Analytics final : public Feature {
+ public:
+  explicit Analytics(Backend& backend) : Feature(backend) {
+    backend.Route("/events/log", [](const Request&) { return Success(); });
+    backend.Route("/mobile_payload", [](const Request&) { return Success(); });
+  }
+};
+
+const FeatureOf<Analytics> kAnalytics;
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+#include "base/json.h"
+
+namespace qs::sandbox {
+
+// The player record that all features share. Every change raises its update version, because the client's wallets
+// ignore a balance whose version they have already seen.
+class Player {
+ public:
+  Player() = default;
+  // `record` has the form of player.json.
+  explicit Player(const Json& record);
+
+  // A currency has the backend's name: "coins", "gems", "diamonds", "zarnel", "normal_shards", "special_shards".
+  std::int64_t Balance(const std::string& currency) const;
+  void Add(const std::string& currency, std::int64_t amount);
+  // Returns false, and changes nothing, if the balance is too low or the amount negative.
+  [[nodiscard]] bool Spend(const std::string& currency, std::int64_t amount);
+
+  // The other members of the record: "name", "level"...
+  Json Get(const std::string& name) const;
+  void Set(const std::string& name, Json value);
+
+  // The "user" member of answers and push events.
+  Json ToJson() const;
+
+ private:
+  JsonObject _members;
+  std::map<std::string, std::int64_t> _balances;
+  int _updateVersion = 1;
+};
+
+}  // namespace qs::sandbox

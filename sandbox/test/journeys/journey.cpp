@@ -1,0 +1,108 @@
+#include "sandbox/test/journeys/journey.h"
+
+#include "base/text.h"
+#include "client/core/network/push/messaging_model.h"
+#include "client/features/wallet/wallet_model.h"
+#include "engine/files/folders.h"
+#include "engine/testing/device/fake_device.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "engine/testing/net/scripted_push_server.h"
+#include "engine/testing/test_clock.h"
+#include "sandbox/backend/startup.h"
+
+namespace qs::sandbox {
+
+Journey::Journey() {
+  _backend.emplace(_stage.Backend(), _stage.PushServer(), Backend::Options{app::ClientStage::kHost, "wss://push.test"});
+  _stage.Engine().At(Moment::Begin) += [this] { _backend->Step(Stage::kFrameSeconds); };
+  _stage.Config = ReadJsonFile("sandbox/content/streaming_assets/config.json").Members();
+  _stage.Config["meridialHost"] = app::ClientStage::kHost;
+  _stage.Platform().Folders->InstalledData = "sandbox/content";
+  _stage.Platform().Device->Facts.Platform = RuntimePlatform::Linux;
+}
+
+// The stage's destructor checks the log.
+Journey::~Journey() { EXPECT_EQ(_backend->Unanswered(), ""); }
+
+void Journey::Start(Fault fault) {
+  GetFeature<Startup>().SetFault(fault);
+  _stage.Start();
+}
+
+void Journey::ReachLobby(Place asked) {
+  _stage.WaitForLobby(asked);
+  _stage.WaitUntil([&] { return _stage.Get<network::push::IMessagingModel>().IsConnectedAndSubscribed(); }, 60, asked);
+  _stage.Wait(3);
+}
+
+void Journey::StartToLobby(Place asked) {
+  Start();
+  ReachLobby(asked);
+}
+
+void Journey::SoftRestart(Place asked) {
+  _stage.Restart();
+  ReachLobby(asked);
+}
+
+void Journey::StayInBackground(int seconds) {
+  _stage.Engine().Pause(true);
+  _stage.Clock().Advance(TimeSpan::FromSeconds(seconds));
+  _backend->Step(static_cast<float>(seconds));
+  _stage.Engine().Pause(false);
+  _stage.Wait(1);
+}
+
+void Journey::WaitForWords(const std::string& words, float seconds, Place asked) {
+  for (float waited = 0; !_stage.Shows(words); waited += Stage::kFrameSeconds) {
+    if (waited >= seconds) {
+      throw StageException('"' + words + "\" did not appear. The player reads:\n  " + Join(_stage.Texts(), "\n  "),
+                           asked);
+    }
+    _stage.Step();
+  }
+}
+
+void Journey::Tap(const Part& part, float seconds) {
+  const auto canTap = [&] {
+    try {
+      return _stage.CanTap(part);
+    } catch (const StageException&) {
+      return false;  // the part does not exist yet
+    }
+  };
+  for (float waited = 0; waited < seconds && !canTap(); waited += Stage::kFrameSeconds) _stage.Step();
+  _stage.Tap(part);  // throws with the reason if it is still impossible
+}
+
+void Journey::Announce(const JsonObject& event) {
+  _backend->Announce(event);
+  _stage.Wait(1);
+}
+
+void Journey::AnnounceFile(const std::string& name) { Announce(_backend->File(name).Members()); }
+
+void Journey::FailOnce(const std::string& route, ScriptedAnswer answer) {
+  _stage.Backend().AnswerOnce(RoutePattern(route).ServerRoute(), std::move(answer));
+}
+
+std::size_t Journey::CountRequests(const std::string& route) {
+  const RoutePattern pattern(route);
+  std::size_t count = 0;
+  for (const SentRequest& each : _stage.Backend().Sent(pattern.ServerRoute())) count += pattern.Match(each).has_value();
+  return count;
+}
+
+std::int64_t Journey::ClientCoins() { return _stage.Get<wallet::ICoinWalletModel>().ServerBalance().Value(); }
+
+void Journey::ExpectOneSession() {
+  EXPECT_EQ(CountRequests("POST /install"), 1u);
+  EXPECT_EQ(_stage.PushServer().Clients().size(), 1u);
+  const std::int64_t before = ClientCoins();
+  AnnounceFile("pushes/coin_gift.json");
+  EXPECT_EQ(ClientCoins() - before, 500'000);
+  EXPECT_EQ(_backend->Unanswered(), "");
+}
+
+}  // namespace qs::sandbox

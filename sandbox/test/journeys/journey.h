@@ -1,0 +1,66 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "client/boot/testing/client_stage.h"
+#include "sandbox/backend/backend.h"
+
+namespace qs::sandbox {
+
+// The whole client with the sandbox's backend and content, as in ./play, but on the test's clock.
+//
+// A journey fails if a request had no route, a route threw, or the client logged an error that the test did not
+// declare with _stage.ExpectError. Routes are written as in the backend: "/init", "GET /piggybanks/{type}".
+class Journey : public testing::Test {
+ protected:
+  using Place = Part::Place;
+
+  Journey();
+  ~Journey() override;
+
+  // The backend exists before the client starts, so a test can prepare the player and the features first.
+  Backend& GetBackend() { return *_backend; }
+  Player& GetPlayer() { return _backend->GetPlayer(); }
+  template <class T>
+  T& GetFeature() {
+    return _backend->Get<T>();
+  }
+
+  void Start(Fault fault = Fault::None);
+  // Waits until the lobby is open, the push channel is subscribed and the counters have settled.
+  void ReachLobby(Place asked = Place::current());
+  void StartToLobby(Place asked = Place::current());
+  // Ends in the lobby.
+  void SoftRestart(Place asked = Place::current());
+  // Sends the application to the background, and brings it back after this time.
+  void StayInBackground(int seconds);
+
+  void WaitForWords(const std::string& words, float seconds = 60, Place asked = Place::current());
+  // Waits until the part exists and can be tapped, then taps it.
+  void Tap(const Part& part, float seconds = 60);
+
+  // Announces an event, or one in a file such as "pushes/coin_gift.json", and gives the client a second to react.
+  void Announce(const JsonObject& event);
+  void AnnounceFile(const std::string& name);
+  // Answers the next request on the route without calling the backend. The client retries some failures, such as
+  // status 503, by itself; it does not retry the default one.
+  void FailOnce(const std::string& route, ScriptedAnswer answer = {.Status = 400});
+  std::size_t CountRequests(const std::string& route);
+
+  // The backend's coin balance as the client knows it.
+  std::int64_t ClientCoins();
+  // Expects one installation, one push connection, and that an event is handled once. Gives the player coins to do so.
+  void ExpectOneSession();
+
+ private:
+  std::optional<Backend> _backend;  // declared first, because it must outlive the stage
+
+ protected:
+  app::ClientStage _stage;
+};
+
+}  // namespace qs::sandbox

@@ -1,0 +1,49 @@
+#include <sanitizer/allocator_interface.h>
+
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/recording_log.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "engine/testing/net/scripted_push_server.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+class RestartJourney : public Journey {};
+
+TEST_F(RestartJourney, GoesOnAfterAPauseAndStartsAnewAfterALongOne) {
+  StartToLobby();
+  const auto stayAway = [&](int seconds) {
+    StayInBackground(seconds);
+    ReachLobby();
+    ExpectOneSession();
+  };
+  stayAway(60);
+  EXPECT_EQ(CountRequests("POST /init"), 1u);
+  stayAway(3600);
+  EXPECT_EQ(CountRequests("POST /init"), 2u);
+}
+
+TEST_F(RestartJourney, IsTheSameAfterTwentyRestartsAsAfterTwo) {
+  StartToLobby();
+  std::vector<std::size_t> requests, bytes;
+  requests.reserve(20);
+  bytes.reserve(20);
+  for (int restart = 1; restart <= 20; ++restart) {
+    SoftRestart();
+    if (restart == 1) ExpectOneSession();
+    // Clear what the stage has recorded, so that only the client's memory is measured.
+    requests.push_back(_stage.Backend().Sent("POST *").size());
+    EXPECT_EQ(CountRequests("POST /init"), restart == 1 ? 2u : 1u);
+    _stage.Backend().TakeSent();
+    _stage.PushServer().ForgetTexts();
+    _stage.Platform().Log->Clear();
+    bytes.push_back(__sanitizer_get_current_allocated_bytes());
+  }
+  EXPECT_EQ(requests[19], requests[1]);
+  EXPECT_EQ(_stage.PushServer().Clients().size(), 1u);
+  EXPECT_LE(bytes[19], bytes[1] + 4096);  // the log keeps its last lines, whose numbers grow longer
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -1,0 +1,92 @@
+#include "client/gui/views/view_definitions.h"
+#include "engine/testing/device/fake_device.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+class StartupJourney : public Journey {};
+
+TEST_F(StartupJourney, ShowsTheLoadingAndThenTheBackendsBalances) {
+  Start(Fault::Slow);
+  _stage.WaitForView(*views::ViewDefinitions::ApplicationPreloader);
+  _stage.Wait(4);
+  EXPECT_TRUE(_stage.Shows("1%"));
+  WaitForWords("100%");
+  ReachLobby();
+  EXPECT_TRUE(_stage.Shows("2,500,000"));
+  EXPECT_EQ(CountRequests("POST /init"), 1u);
+  ExpectOneSession();
+}
+
+struct FaultCase {
+  const char* Name;
+  const char* Words;
+  const char* Button;
+};
+
+class FaultyStartJourney : public Journey, public testing::WithParamInterface<FaultCase> {};
+
+TEST_P(FaultyStartJourney, ShowsItsPopupAndGoesOn) {
+  Start(FindFault(GetParam().Name).value());
+  WaitForWords(GetParam().Words, 600);
+  EXPECT_EQ(_stage.Restarts(), 0);
+  Tap(GetParam().Button, 600);
+  ReachLobby();
+  EXPECT_EQ(_stage.Restarts(), 1);
+  EXPECT_FALSE(_stage.Shows(GetParam().Words));
+  ExpectOneSession();
+}
+
+constexpr FaultCase kFaultCases[] = {
+    {"maintenance", "polishing the reels", "_restartButton"},
+    {"blocked", "Your account is blocked", "_buttons0.Button"},
+    {"503", "could not start", "ErrorView/_button"},
+    {"silence", "could not start", "ErrorView/_button"},
+    {"broken-json", "could not start", "ErrorView/_button"},
+    {"dropped-socket", "could not connect", "ErrorView/_button"},
+};
+INSTANTIATE_TEST_SUITE_P(, FaultyStartJourney, testing::ValuesIn(kFaultCases), [](const auto& each) {
+  std::string name = each.param.Name;
+  std::erase(name, '-');
+  return name;
+});
+
+TEST_F(StartupJourney, LeadsAnOldVersionToTheStore) {
+  Start(Fault::UpdateRequired);
+  WaitForWords("Please update the game");
+  Tap("UpdateButton");
+  EXPECT_THAT(_stage.Platform().Device->OpenedUrls, testing::ElementsAre("https://quellstar.example/update"));
+}
+
+TEST_F(StartupJourney, AsksForConsentUntilItIsGiven) {
+  const ScriptedAnswer required{.Body = R"({"consent_required": true, "consent_form_url": "https://forms.test"})"};
+  for (int each = 0; each < 2; ++each) _stage.Backend().AnswerOnce("POST /api/gdpr/status", required);
+  Start();
+  for (std::size_t visits = 1; visits <= 2; ++visits) {
+    WaitForWords("how we may use your data");
+    Tap("ConfirmButton");
+    _stage.Wait(1);
+    EXPECT_THAT(_stage.Platform().Device->OpenedUrls, testing::SizeIs(visits));
+    EXPECT_FALSE(_stage.IsOpen(*views::ViewDefinitions::Lobby));
+    _stage.Engine().Pause(true);
+    _stage.Engine().Pause(false);
+  }
+  ReachLobby();
+  EXPECT_EQ(_stage.Restarts(), 0);
+  ExpectOneSession();
+}
+
+TEST_F(StartupJourney, OffersARestartWhenInitIsRefused) {
+  FailOnce("/init");
+  Start();
+  Tap("ErrorView/_button");
+  EXPECT_EQ(CountRequests("/init"), 1u);
+  ReachLobby();
+  EXPECT_EQ(CountRequests("/init"), 2u);
+}
+
+}  // namespace
+}  // namespace qs::sandbox

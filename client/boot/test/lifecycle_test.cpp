@@ -25,7 +25,7 @@
 #include "client/core/wiring/model.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/bonuses/bonus_service.h"
-#include "client/features/missions/missions_model.h"
+#include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/piggybank/piggy_bank_model.h"
 #include "client/features/rewards/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/slots/tolvar/custom_tolvar_asset_pack_provider.h"
@@ -64,7 +64,7 @@ class World final : public Object,
                     public analytics::IAnalyticsModel,
                     public analytics::IInteractionAnalyticsModel,
                     public bonuses::IBonusService,
-                    public missions::IMissionsModel,
+                    public missions::FakeMissionsModel,
                     public slots::IUnifiedPlayer {
  public:
   device::Platform Platform() override { return device::Platform::Android; }
@@ -106,12 +106,10 @@ class World final : public Object,
     Made.push_back("bonuses");
     return Task<std::shared_ptr<api::bonuses::IBonusesStatusResponse>>::FromResult(nullptr);
   }
-  std::vector<std::shared_ptr<missions::Mission>> DailyMissions() const override { return {}; }
   Task<> GetMissions() override {
     Made.push_back("missions");
     return Task<>::FromResult();
   }
-  collections::IBindableProperty<bool>& MissionsReceived() override { throw InvalidOperationException("nobody asks"); }
   bool IsAutoPlaying() const override { return false; }
   void SetIsAutoPlaying(bool) override {}
   void SetInteractable(bool) override {}

@@ -7,8 +7,8 @@
 #include "base/collection_utils.h"
 #include "client/features/missions/eligibility_extension.h"
 #include "client/features/missions/mission_extensions.h"
-#include "client/features/missions/missions_model.h"
 #include "client/features/missions/missions_utils.h"
+#include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/gui/widgets/localizable.h"
 
@@ -215,20 +215,12 @@ TEST(UncollectedMissionRewards, BelongToTheirObjectives) {
   EXPECT_EQ(MissionExtensions::GetAssociatedUncollectedRewards(known, std::nullopt), std::nullopt);
 }
 
-class MissionsOfToday : public IMissionsModel {
- public:
-  collections::IBindableProperty<bool>& MissionsReceived() override { throw InvalidOperationException("nobody asks"); }
-  std::vector<std::shared_ptr<Mission>> DailyMissions() const override { return Missions; }
-  Task<> GetMissions() override { return Task<>::FromResult(); }
-  std::vector<std::shared_ptr<Mission>> Missions;
-};
-
 TEST(ActivePremiumMission, IsTheFirstThatIsNotComplete) {
-  MissionsOfToday model;
-  model.Missions = {WithObjectives({Completed}, "premium_missions"), WithObjectives({InProgress}, "daily_mission")};
+  FakeMissionsModel model;
+  model.Daily = {WithObjectives({Completed}, "premium_missions"), WithObjectives({InProgress}, "daily_mission")};
   EXPECT_EQ(MissionExtensions::GetActivePremiumMission(model), nullptr);
-  model.Missions.push_back(WithObjectives({InProgress}, "premium_missions"));
-  EXPECT_EQ(MissionExtensions::GetActivePremiumMission(model), model.Missions.back());
+  model.Daily.push_back(WithObjectives({InProgress}, "premium_missions"));
+  EXPECT_EQ(MissionExtensions::GetActivePremiumMission(model), model.Daily.back());
 }
 
 std::shared_ptr<Objective> WithWager(api::shared::RelationalOperator comparison, std::int64_t threshold,

@@ -4,8 +4,8 @@
 #include "client/features/missions/mission.h"
 #include "client/features/missions/missions_hub_analytics_model.h"
 #include "client/features/missions/missions_hub_model.h"
-#include "client/features/missions/missions_model.h"
 #include "client/features/missions/objective.h"
+#include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/rewards/allocated_items_model.h"
 #include "client/features/rewards/tier_rewards_model.h"
@@ -103,7 +103,7 @@ struct Shop final : Object, shop::IShopSalesModel, shop::IDripPackageModel, rewa
   std::shared_ptr<Offer> Package;
 };
 
-struct Game final : Object, slots::IUnifiedPlayer, missions::IMissionsModel {
+struct Game final : Object, slots::IUnifiedPlayer, missions::FakeMissionsModel {
   using Interfaces = TypeList<IUnifiedPlayer, IMissionsModel>;
 
   Rectangle RenderRect() const override { return Area; }
@@ -111,9 +111,6 @@ struct Game final : Object, slots::IUnifiedPlayer, missions::IMissionsModel {
   bool IsAutoPlaying() const override { NobodyAsks(); }
   void SetIsAutoPlaying(bool) override {}
   void SetInteractable(bool) override {}
-  Value<bool>& MissionsReceived() override { NobodyAsks(); }
-  std::vector<std::shared_ptr<missions::Mission>> DailyMissions() const override { NobodyAsks(); }
-  Task<> GetMissions() override { NobodyAsks(); }
 
   Rectangle Area;
 };

@@ -17,7 +17,7 @@
 #include "client/features/liveops/live_ops_model.h"
 #include "client/features/lobby/lobby_model.h"
 #include "client/features/marketing/deep_link_redirect_model.h"
-#include "client/features/missions/missions_model.h"
+#include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/offers/engagement_extension_model.h"
 #include "client/features/offers/out_of_coins_availability_helper.h"
@@ -82,13 +82,13 @@ struct Features final
     : Implements<account::ISocialSignInModel, account::IUserFlagsModel, account::IUserModel, bonuses::IBonusModel,
                  bonuses::IZarnelBonusModel, collectables::IWildCardJourneysTutorialManager,
                  jackpots::ITopTierJackpotModel, liveops::ILiveOpsModel, lobby::ILobbyModel,
-                 marketing::IDeepLinkRedirectModel, missions::IMissionsModel,
-                 notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
-                 payments::IPaymentReceiptModel, persistence_missions::IPersistenceModel, rewards::IAllocatedItemsModel,
-                 seasons::ILeaderboardModel, seasons::ILeaderboardPrizeCollectionHandlerModel,
-                 seasons::ISeasonEndUncollectedRewardsModel, seasons::ISeasonModel, slots::IBetRestrictionsService,
-                 slots::ICurrentGameSession, slots::IGameModel, slots::ISlotGameLoader, slots::IUnifiedPlayer,
-                 starscapes::IStarscapesHomeModel, starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
+                 marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
+                 offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
+                 persistence_missions::IPersistenceModel, rewards::IAllocatedItemsModel, seasons::ILeaderboardModel,
+                 seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
+                 seasons::ISeasonModel, slots::IBetRestrictionsService, slots::ICurrentGameSession, slots::IGameModel,
+                 slots::ISlotGameLoader, slots::IUnifiedPlayer, starscapes::IStarscapesHomeModel,
+                 starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
                  tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
                  tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
       app::IServerTimeProvider {
@@ -104,6 +104,7 @@ struct Features final
     if (position++ != leftOut) container.Instance(AsyncRewards).As<zarnel::IZarnelStrikesAsyncRewardsModel>();
     if (position++ != leftOut) container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
     if (position++ != leftOut) container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
+    container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<app::IServerTimeProvider>(std::shared_ptr<void>(), this));
     return position;
   }
@@ -210,12 +211,9 @@ struct Features final
 
   // Missions and rewards
   const std::shared_ptr<rewards::FakeUncollectedRewardsModel> Rewards = Make<rewards::FakeUncollectedRewardsModel>();
-  Property<bool> HasMissions{true};
+  const std::shared_ptr<missions::FakeMissionsModel> Missions = Make<missions::FakeMissionsModel>();
   std::vector<MissionPtr> ActiveMissions;
   Property<MissionPtr> MissionOfGame;
-  Property<bool>& MissionsReceived() override { return HasMissions; }
-  std::vector<MissionPtr> DailyMissions() const override { return {}; }
-  Task<> GetMissions() override { return Task<>::FromResult(); }
   const std::vector<MissionPtr>& AllActivePersistenceMissions() const override { return ActiveMissions; }
   Property<MissionPtr>& CurrentPersistenceMission() override { return MissionOfGame; }
   liveops::EventValidationType ValidateEvent(const std::string& name) const override {

@@ -168,7 +168,7 @@ TEST(LobbyHandlers, ShowWhatIsDueInTwoPasses) {
       {"receipts awaited", [](Features& f) { Grant(f, {Reward(Source::Crm)}), f.AreReceiptsAwaited = true; }, {}},
       {"missions awaited", [](Features& f) {
          Grant(f, {Reward(Source::Crm), Reward(Source::ZarnelStrikeObjectiveCount), Reward(Source::ZarnelStrikeReward)});
-         f.HasMissions.Set(false);
+         f.Missions->HasMissions.Set(false);
        }, {}},
       {"final orb", [](Features& f) { Grant(f, {Reward(Source::ZarnelStrikeReward)}), f.AreRewardsBeingPaid = true; },
        Popups({V::ZarnelStrikesFinalOrbPopup, V::ZarnelStrikesFinalOrbPopup})},
@@ -291,11 +291,11 @@ TEST(LobbyHandlers, ActOnNewsBetweenPasses) {
       {[](Features& f) { f.Tiers = {nullptr}, f.LastRewardReceived(nullptr); }, Popups({V::TierUpgradeView})},
       {[](Features& f) { MakeStrikesNew(f), f.FlagRecord.Set(nullptr); }, Popups({V::ZarnelStrikesIntroPopup})},
       {[](Features& f) { MakeStrikesNew(f), f.ZarnelStrikesUpdated(); }, Popups({V::ZarnelStrikesIntroPopup})},
-      {[](Features& f) { MakeStrikesNew(f), f.MissionsUpdatedPostprocess(); }, Popups({V::ZarnelStrikesIntroPopup})},
+      {[](Features& f) { MakeStrikesNew(f), f.Missions->MissionsUpdatedPostprocess(); }, Popups({V::ZarnelStrikesIntroPopup})},
       {[](Features& f) { Grant(f, {Reward(Source::Ads)}), f.Rewards->Updated(); }, Popups({V::UncollectedAdsRewards})},
-      {[](Features& f) { Grant(f, {Reward(Source::Crm)}), f.MissionsUpdatedPostprocess(); },
+      {[](Features& f) { Grant(f, {Reward(Source::Crm)}), f.Missions->MissionsUpdatedPostprocess(); },
        Popups({V::UncollectedPersistenceRewards})},
-      {[](Features& f) { Grant(f, {Reward(Source::Crm)}), f.HasMissions.Set(false), f.HasMissions.Set(true); },
+      {[](Features& f) { Grant(f, {Reward(Source::Crm)}), f.Missions->HasMissions.Set(false), f.Missions->HasMissions.Set(true); },
        Popups({V::UncollectedPersistenceRewards})},
       {[](Features& f) { Grant(f, {Reward(Source::ZarnelStrikeReward)}), f.ZarnelStrikesUpdated(); },
        Popups({V::ZarnelStrikesFinalOrbPopup})},

@@ -269,7 +269,11 @@ struct Features final
 
   // Used only during loading
   bool IsAccountSupported(account::AccountType) const override { return false; }
+  const std::string& PlatformAccountId() const override {
+    throw InvalidOperationException("No handler asks for this.");
+  }
   void ResetUser() override {}
+  Task<> RefreshUser(bool, bool, CancellationToken) override { return Task<>::FromResult(); }
   bool CanRedirectToGame() const override { return false; }
   void CancelRedirect(const std::string&, bool) override {}
   void TryReportDeepLinkUnavailableError() override {}

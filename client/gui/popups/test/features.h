@@ -23,7 +23,7 @@
 #include "client/features/offers/out_of_coins_availability_helper.h"
 #include "client/features/payments/payment_receipt_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
-#include "client/features/rewards/allocated_items_model.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
@@ -149,6 +149,11 @@ struct Features final
     Done.push_back("update items");
     return nullptr;
   }
+  const rewards::AllocatedItemList& AllocatedItems() const override { throw Exception("nobody asks"); }
+  void RemoveAllItems(rewards::AllocatedItemType) override {}
+  void RemoveAllItems(rewards::AllocatedItemType, const std::string&) override {}
+  void RemoveAllItemsWithExclusion(rewards::AllocatedItemType, const std::vector<std::string>&) override {}
+  void UpdateAllocatedItemsSeen(const rewards::AllocatedItemList&) override {}
 
   // Payments
   bool IsPurchaseUnfinished = false;

@@ -175,6 +175,8 @@ struct Features final
     Done.push_back("redirect");
   }
   Property<std::shared_ptr<account::IUserFlags>>& UserFlags() override { return FlagRecord; }
+  bool FlagsAreReady() const override { return true; }
+  std::shared_ptr<IPromise<std::shared_ptr<account::IUserFlags>>> GetFlags() override { return nullptr; }
   bool GetFlag(const std::string& name, bool defaultValue) const override {
     return Flags.contains(name) ? Flags.at(name) : defaultValue;
   }

@@ -14,8 +14,8 @@ class IAuthenticationService : public api::IBearerAuthenticator {
   TimeSpan TokenExpirationExtraGap = TimeSpan::FromMinutes(1);
 
   using IBearerAuthenticator::GetToken;
-  // A forced refresh ignores the cached token. While a request is running, every caller joins it and shares its outcome:
-  // only the first caller's cancellation counts, and it cancels them all.
+  // A forced refresh ignores the cached token. While a request is running, every caller joins it and shares its
+  // outcome: only the first caller's cancellation counts, and it cancels them all.
   virtual Task<std::string> GetToken(bool forceRefresh, CancellationToken cancellation) = 0;
   // A running request still answers its callers, but its token is not cached and no later caller joins it.
   virtual void ClearToken() = 0;

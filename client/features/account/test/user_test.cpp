@@ -223,7 +223,8 @@ TEST_F(UserTest, AFlagIsSetSilentlyAndSentAloneAndSurvivesAFailedFetch) {
   _stage.StartToLobby();
   auto& flags = _stage.Get<IUserFlagsModel>();
   std::vector<bool> readyAtEachChange;
-  flags.UserFlags().OnChange += [&](std::shared_ptr<IUserFlags>) { readyAtEachChange.push_back(flags.FlagsAreReady()); };
+  flags.UserFlags().OnChange +=
+      [&](std::shared_ptr<IUserFlags>) { readyAtEachChange.push_back(flags.FlagsAreReady()); };
 
   const LogLines warnings(LogLevel::Warn);
   EXPECT_FALSE(flags.GetFlag("old", true));

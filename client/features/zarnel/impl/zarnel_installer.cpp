@@ -1,4 +1,3 @@
-#include "client/features/account/user_flags_model.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
@@ -20,9 +19,8 @@ const popups::HandlerSlot kHandlers[] = {
     {"ZarnelStrikesFinalOrbHandler",
      popups::MakeHandler<ZarnelStrikesFinalOrbHandler, rewards::IUncollectedRewardsModel, missions::IMissionsModel,
                          IZarnelStrikesModel, IZarnelStrikesAsyncRewardsModel>},
-    {"ZarnelStrikesIntroHandler",
-     popups::MakeHandler<ZarnelStrikesIntroHandler, account::IUserFlagsModel, missions::IMissionsModel,
-                         IZarnelStrikesModel, tutorials::IFtueNextGenModel>},
+    {"ZarnelStrikesIntroHandler", popups::MakeHandler<ZarnelStrikesIntroHandler, missions::IMissionsModel,
+                                                      IZarnelStrikesModel, tutorials::IFtueNextGenModel>},
     {"ZarnelWheelHandler", popups::MakeHandler<ZarnelWheelHandler, IZarnelWheelModel>},
 };
 

@@ -4,11 +4,9 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kRewards({
-    .Bindings = {"UpdateSeenApi", "AllocatedItemsModel", "AllocatedItemsService", "RewardsApi",
-                 "UncollectedRewardsModel", "TierRewardsModel", "ZarnelBoostsModel", "RewardPackDropRatesApi",
-                 "RewardPackDropRatesModel", "WaitForDisplayAdsRewardsCommand", "ShowRewardPackRevealCommand",
-                 "UncollectedRewardsCollectionHelper", "CurrencyCollectionHelper", "RewardsInstaller"},
-    .LoadingSteps = {"TierRewardsModel"},
+    .Bindings = {"RewardsApi", "UncollectedRewardsModel", "RewardPackDropRatesApi", "RewardPackDropRatesModel",
+                 "WaitForDisplayAdsRewardsCommand", "ShowRewardPackRevealCommand", "UncollectedRewardsCollectionHelper",
+                 "CurrencyCollectionHelper", "RewardsInstaller"},
     .Views = {"RewardPacksRevealView", "UncollectedOrbsView", "UncollectedRewardsDisplayAdsView",
               "UncollectedPersistenceRewardPopupView"},
 });

@@ -4,11 +4,10 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kZarnel({
-    .Bindings = {"TierRewardsService", "OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel",
-                 "ZarnelTiersAnalyticsModel", "CelebrationAssetsDownloadManager", "ZappyWinMetadataStore",
-                 "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller", "ZarnelWheelInstaller",
-                 "ExtraTiersFrenzyInstaller", "ExtraTiersV2Installer", "ZarnelRewardsTradeInstaller",
-                 "SpinToWinNextGenModel", "SpinToWinNextGenService"},
+    .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "ZarnelTiersAnalyticsModel",
+                 "CelebrationAssetsDownloadManager", "ZappyWinMetadataStore", "SpinToWinNextGenTutorialManager",
+                 "ZarnelStrikesInstaller", "ZarnelWheelInstaller", "ExtraTiersFrenzyInstaller", "ExtraTiersV2Installer",
+                 "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel", "SpinToWinNextGenService"},
     .LoadingSteps = {"DownloadCelebrationAssets"},
     .Handlers = {"ShowZappyWinInLobbyHandler", "ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
                  "FrenzyMissionTutorialStartHandler"},

@@ -1,6 +1,9 @@
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
+#include "client/features/zarnel/impl/tier_rewards_service.h"
 #include "client/features/zarnel/impl/zarnel_strikes_daily_rewards_collection_handler.h"
 #include "client/features/zarnel/impl/zarnel_strikes_final_orb_handler.h"
 #include "client/features/zarnel/impl/zarnel_strikes_intro_handler.h"
@@ -11,6 +14,10 @@
 
 namespace qs::zarnel {
 namespace {
+
+const CompositionStep kSteps[] = {
+    {"TierRewardsService", BindModel<ITierRewardsService, TierRewardsService>},
+};
 
 const popups::HandlerSlot kHandlers[] = {
     {"ZarnelStrikesDailyRewardsCollectionHandler",

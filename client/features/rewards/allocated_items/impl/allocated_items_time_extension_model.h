@@ -1,0 +1,50 @@
+#pragma once
+
+#include <exception>
+
+#include "base/container.h"
+#include "client/core/wiring/model.h"
+#include "client/features/rewards/allocated_items/allocated_items_time_extension_model.h"
+
+namespace qs::app {
+class IRestartManager;
+class IServerTimeProvider;
+}  // namespace qs::app
+namespace qs::errors {
+class IErrorReporter;
+}
+namespace qs::missions {
+class IMissionsModel;
+struct Objective;
+}  // namespace qs::missions
+
+namespace qs::rewards {
+
+class IAllocatedItemsModel;
+
+class AllocatedItemsTimeExtensionModel final : public Model, public IAllocatedItemsTimeExtensionModel {
+ public:
+  void Initialize() override;
+  void Reset() override { _extensions.clear(); }
+  void Dispose() override;
+
+  const std::vector<std::shared_ptr<AllocatedItemTimeExtension>>& TimeExtensions() const override {
+    return _extensions;
+  }
+  void AllocatedItemsCollected(const RewardSeq& rewards) override;
+  void MarkTimeExtensionHandled(std::shared_ptr<AllocatedItemTimeExtension> extension) override;
+
+ private:
+  void OnObjectivesCompleted(const std::vector<std::shared_ptr<missions::Objective>>& objectives);
+  void OnItemsUpdated();
+  void HandleAllocatedItemUpdateError(std::exception_ptr failure);
+
+  IAllocatedItemsModel& _items = Inject<IAllocatedItemsModel>();
+  missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
+  errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
+  app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
+  app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
+  std::vector<std::shared_ptr<AllocatedItemTimeExtension>> _extensions;
+};
+
+}  // namespace qs::rewards

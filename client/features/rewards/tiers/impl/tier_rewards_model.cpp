@@ -1,0 +1,183 @@
+#include "client/features/rewards/tiers/impl/tier_rewards_model.h"
+
+#include <algorithm>
+#include <set>
+#include <string>
+
+#include "client/core/app/persistent_store_model.h"
+#include "client/features/rewards/reward.h"
+#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/wallet/wallet_model.h"
+#include "client/features/zarnel/milestone_rewards_data.h"
+#include "client/features/zarnel/tier_rewards_service.h"
+
+namespace qs::rewards {
+namespace {
+
+constexpr int kTierFiveIndex = 4;
+
+bool HasMultipliedReward(const RewardMilestone& milestone, const zarnel::MultiplierRewardData& multiplier) {
+  return std::ranges::any_of(milestone.Rewards, [&](const auto& reward) {
+    return std::ranges::any_of(multiplier.RewardTypes,
+                               [&](const auto& each) { return each && each->Type == reward->Type; });
+  });
+}
+
+}  // namespace
+
+TierRewardsModel::TierRewardsModel() {
+  auto& service = Inject<zarnel::ITierRewardsService>();
+  service.RewardsReceived += {this, &TierRewardsModel::OnTiersReceived};
+  service.TierIdReceived += {this, &TierRewardsModel::OnTierIdReceived};
+  _uncollectedRewards.Updated += {this, &TierRewardsModel::OnUncollectedRewardsUpdated};
+  _wallet.ServerBalance().OnChange += {this, &TierRewardsModel::OnBalanceChanged};
+}
+
+void TierRewardsModel::Reset() {
+  _rewardTiers.ResetValue();
+  _currentTier.ResetValue();
+  _currentServerTier.ResetValue();
+  _topTier.ResetValue();
+  _uncollectedRewardsCount.ResetValue();
+  _unlockedMilestonePoints = 0;
+}
+
+bool TierRewardsModel::IsTierFiveUnlocked() const {
+  const auto tier = _currentServerTier.Value();
+  return tier && tier->TierIndex >= kTierFiveIndex;
+}
+
+bool TierRewardsModel::HasAdditionalTiers() const {
+  const auto tier = _topTier.Value();
+  return tier && tier->TierIndex > kTierFiveIndex;
+}
+
+std::shared_ptr<RewardTier> TierRewardsModel::GetTierByAmount(std::int64_t points) const {
+  const auto tiers = _rewardTiers.Value();
+  if (!tiers || tiers->empty()) return nullptr;
+  if (points < tiers->front()->From) return tiers->front();
+  const auto found = std::ranges::find_if(*tiers, [points](const auto& tier) {
+    return !tier->Milestones.empty() && tier->From <= points && points <= tier->Milestones.back()->RequiredQSPoints;
+  });
+  return found == tiers->end() ? _topTier.Value() : *found;
+}
+
+std::shared_ptr<RewardMilestone> TierRewardsModel::GetMilestoneByAmount(std::int64_t points) const {
+  const auto tier = GetTierByAmount(points);
+  if (!tier) return nullptr;
+  const auto next = std::ranges::upper_bound(tier->Milestones, points, {}, &RewardMilestone::RequiredQSPoints);
+  if (next != tier->Milestones.begin()) return *std::prev(next);
+
+  const auto tiers = _rewardTiers.Value();
+  const auto position = std::ranges::find(*tiers, tier);
+  if (position == tiers->begin()) return nullptr;
+  const Milestones& earlier = (*std::prev(position))->Milestones;
+  return earlier.empty() ? nullptr : earlier.back();
+}
+
+void TierRewardsModel::SetUpgradedTierSeen(int tierId) {
+  _store.AddOrUpdateKeyAndValue(TierPlayerPrefsKey, std::to_string(tierId));
+}
+
+void TierRewardsModel::SetExtraRewards(const std::shared_ptr<const zarnel::MilestoneRewardsData>& data) {
+  if (!data) return;
+  if (const auto& multiplier = data->MultiplierRewardData) {
+    for (const auto& each : MilestonesAhead()) {
+      if (HasMultipliedReward(*each, *multiplier)) each->MilestoneExtraReward = multiplier;
+    }
+  }
+  for (const auto& boost : data->BoostedRewardData) {
+    const auto milestone = GetMilestoneByAmount(boost->MilestoneValue);
+    if (milestone && Balance() < milestone->RequiredQSPoints) milestone->MilestoneExtraReward = boost;
+  }
+}
+
+void TierRewardsModel::ResetExtraRewards() {
+  for (const auto& each : MilestonesAhead()) each->MilestoneExtraReward = nullptr;
+}
+
+void TierRewardsModel::OnTiersReceived(const RewardTierList& tiers) {
+  _topTier.Set(tiers.empty() ? nullptr : tiers.back());
+  auto sorted = std::make_shared<RewardTierList>(tiers);
+  for (const auto& each : *sorted) std::ranges::stable_sort(each->Milestones, {}, &RewardMilestone::RequiredQSPoints);
+  std::ranges::stable_sort(*sorted, {}, &RewardTier::From);
+  _rewardTiers.Set(std::move(sorted));
+  RefreshServerTier();
+}
+
+void TierRewardsModel::OnTierIdReceived(std::optional<int> tierId) {
+  _serverTierId = tierId;
+  RefreshServerTier();
+}
+
+void TierRewardsModel::RefreshServerTier() {
+  const auto tiers = _rewardTiers.Value();
+  const auto current = _currentServerTier.Value();
+  if (!_serverTierId || !tiers || (current && current->Id == *_serverTierId)) return;
+  const auto found = std::ranges::find(*tiers, *_serverTierId, &RewardTier::Id);
+  const auto tier = found == tiers->end() ? nullptr : *found;
+  if (tier != current) _currentServerTier.Set(tier);  // the property would notify of null after null
+}
+
+void TierRewardsModel::OnUncollectedRewardsUpdated() {
+  std::set<std::string> milestoneIds;  // the rewards of one milestone share a linked id
+  for (const auto& each : _uncollectedRewards.UncollectedRewards()) {
+    if (!each->Collected && each->Source == RewardSourceType::ZarnelMilestone) milestoneIds.insert(each->LinkedId);
+  }
+  const int count = static_cast<int>(milestoneIds.size());
+  _uncollectedRewardsCount.Set(count);
+  _uncollectedRewardsCount.SetIsChanged();
+  _savedUncollectedCount = count;
+
+  SynchroniseCollectedRewards();
+  _rewardTiers.SetIsChanged();
+}
+
+void TierRewardsModel::SynchroniseCollectedRewards() {
+  std::set<int> waitingIds;
+  for (const auto& each : _uncollectedRewards.UncollectedRewards()) {
+    if (each->Item) waitingIds.insert(each->Item->Id);
+  }
+  _unlockedMilestonePoints = 0;
+  for (const auto& milestone : MilestonesReachedAt(Balance())) {
+    for (const auto& reward : milestone->Rewards) reward->SetIsCollected(!waitingIds.contains(reward->Id));
+    _unlockedMilestonePoints = std::max(_unlockedMilestonePoints, milestone->RequiredQSPoints);
+  }
+}
+
+// Counts the milestones that the player has just passed, before the backend reports their rewards.
+void TierRewardsModel::OnBalanceChanged(std::int64_t balance) {
+  if (balance <= _unlockedMilestonePoints || !_rewardTiers.Value()) return;
+  const auto passed = std::ranges::count_if(MilestonesReachedAt(balance), [this](const auto& milestone) {
+    return milestone->RequiredQSPoints > _unlockedMilestonePoints;
+  });
+  _uncollectedRewardsCount.Set(static_cast<int>(passed) + _savedUncollectedCount);
+}
+
+std::int64_t TierRewardsModel::Balance() const { return _wallet.ServerBalance().Value(); }
+
+TierRewardsModel::Milestones TierRewardsModel::MilestonesReachedAt(std::int64_t balance) const {
+  const auto tiers = _rewardTiers.Value();
+  if (!tiers) return {};
+  Milestones reached;
+  for (const auto& tier : *tiers) {
+    for (const auto& each : tier->Milestones) {
+      if (tier->From <= balance && each->RequiredQSPoints <= balance) reached.push_back(each);
+    }
+  }
+  return reached;
+}
+
+TierRewardsModel::Milestones TierRewardsModel::MilestonesAhead() const {
+  const auto tiers = _rewardTiers.Value();
+  if (!tiers) return {};
+  Milestones ahead;
+  for (const auto& tier : *tiers) {
+    for (const auto& each : tier->Milestones) {
+      if (Balance() < each->RequiredQSPoints) ahead.push_back(each);
+    }
+  }
+  return ahead;
+}
+
+}  // namespace qs::rewards

@@ -1,0 +1,44 @@
+#include "sandbox/backend/allocated_items.h"
+
+#include "base/time.h"
+
+namespace qs::sandbox {
+
+const FeatureOf<AllocatedItems> kAllocatedItems;
+
+AllocatedItems::AllocatedItems(Backend& backend) : Feature(backend) {
+  const Json first = backend.File("answers/allocated_items/update_seen.json");
+  for (const Json& each : first["allocated_items"].Items()) Add(each);
+
+  backend.AddTo("/init", [this](const Request&) { return Current(); });
+  backend.AddTo("/game_updates", [this](const Request& request) {
+    return request.Text("allocated_items") == "true" ? Current() : JsonObject();
+  });
+  backend.Route("PUT /allocated_items/update_seen", [this](const Request& request) { return MarkSeen(request); });
+}
+
+void AllocatedItems::Add(const Json& item) {
+  JsonObject& stored = _items[item["allocated_item_id"].As<std::string>()] = item.Members();
+  if (const int seconds = item["original_expiration_in_seconds"].Or(0)) {
+    stored["expire_time"] = (DateTime::UtcNow() + TimeSpan::FromSeconds(seconds)).ToIso();
+  }
+}
+
+JsonObject AllocatedItems::Current() const {
+  JsonArray items;
+  for (const auto& [id, members] : _items) {
+    const Json item = members;
+    const std::string expiry = item["expire_time"].Or("");
+    if (expiry.empty() || DateTime::UtcNow() < DateTime::ParseIso(expiry)) items.push_back(item);
+  }
+  return JsonObject{{"allocated_items", std::move(items)}};
+}
+
+ScriptedAnswer AllocatedItems::MarkSeen(const Request& request) {
+  for (const std::string& id : request.List("item_ids[]")) {
+    if (_items.contains(id)) _items[id]["seen"] = true;
+  }
+  return Success(Current());
+}
+
+}  // namespace qs::sandbox

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "sandbox/backend/feature.h"
+
+namespace qs::sandbox {
+
+// The player's boosts, unlocks and labels. An item disappears when its time has run out.
+class AllocatedItems final : public Feature {
+ public:
+  explicit AllocatedItems(Backend& backend);
+
+  // Replaces the item that has the same id. An item with "original_expiration_in_seconds" lasts that long from now.
+  void Add(const Json& item);
+
+ private:
+  JsonObject Current() const;
+  ScriptedAnswer MarkSeen(const Request& request);
+
+  std::map<std::string, JsonObject> _items;  // by id
+};
+
+}  // namespace qs::sandbox

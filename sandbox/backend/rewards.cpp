@@ -17,12 +17,17 @@ Rewards::Rewards(Backend& backend) : Feature(backend) {
   backend.OnAnnounced("rewards_unlocked", [this](const Json& event) {
     for (const Json& each : event["rewarded"].Items()) Add(each);
   });
-  // This event's currencies are paid at once (wallet.cpp); its orbs wait to be opened.
-  backend.OnAnnounced("event_action_triggered", [this](const Json& event) {
-    for (const Json& each : event["rewards"].Items()) {
-      if (each["type"] == "reward_pack") Grant(event["source"].Or("unknown"), "", each);
-    }
-  });
+  backend.OnAnnounced("event_action_triggered",
+                      [this](const Json& event) { GrantOrbs(event["source"].Or("unknown"), event["rewards"]); });
+  backend.OnAnnounced("spin_boosted",
+                      [this](const Json& event) { GrantOrbs("charms_spin_boost", event["additional_rewards"]); });
+}
+
+// Of the rewards of a spin, only the orbs wait to be collected.
+void Rewards::GrantOrbs(const std::string& source, const Json& rewards) {
+  for (const Json& each : rewards.Items()) {
+    if (each["type"] == "reward_pack") Grant(source, "", each);
+  }
 }
 
 Json Rewards::Grant(const std::string& source, const std::string& linkedId, const Json& reward) {

@@ -19,6 +19,7 @@ class Rewards final : public Feature {
   JsonArray Uncollected() const;
 
  private:
+  void GrantOrbs(const std::string& source, const Json& rewards);
   Json Add(const Json& entry);
   ScriptedAnswer Collect(const Request& request);
   void Pay(const Json& reward);

@@ -27,7 +27,9 @@ struct UncollectedRewardsCollectionResult {
   std::shared_ptr<IRewardPacksPayload> Payload;  // the packs among what was collected, to be revealed
 
   bool IsRewardPackPayloadAvailable() const { return Payload != nullptr; }
-  void SetRewardPackPayload(const UncollectedRewardSeq& packs) { Payload = std::make_shared<RewardPacksPayload>(packs); }
+  void SetRewardPackPayload(const UncollectedRewardSeq& packs) {
+    Payload = std::make_shared<RewardPacksPayload>(packs);
+  }
 };
 
 // Collects rewards, flies them to their counters and updates the counters. Each user gets its own instance, because

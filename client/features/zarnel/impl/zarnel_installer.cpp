@@ -1,7 +1,6 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/features/missions/missions_model.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/zarnel/impl/tier_rewards_service.h"
 #include "client/features/zarnel/impl/zarnel_strikes_daily_rewards_collection_handler.h"
@@ -21,11 +20,9 @@ const CompositionStep kSteps[] = {
 
 const popups::HandlerSlot kHandlers[] = {
     {"ZarnelStrikesDailyRewardsCollectionHandler",
-     popups::MakeHandler<ZarnelStrikesDailyRewardsCollectionHandler, rewards::IUncollectedRewardsModel,
-                         missions::IMissionsModel, IZarnelStrikesModel>},
+     popups::MakeHandler<ZarnelStrikesDailyRewardsCollectionHandler, missions::IMissionsModel, IZarnelStrikesModel>},
     {"ZarnelStrikesFinalOrbHandler",
-     popups::MakeHandler<ZarnelStrikesFinalOrbHandler, rewards::IUncollectedRewardsModel, missions::IMissionsModel,
-                         IZarnelStrikesModel, IZarnelStrikesAsyncRewardsModel>},
+     popups::MakeHandler<ZarnelStrikesFinalOrbHandler, missions::IMissionsModel, IZarnelStrikesModel>},
     {"ZarnelStrikesIntroHandler", popups::MakeHandler<ZarnelStrikesIntroHandler, missions::IMissionsModel,
                                                       IZarnelStrikesModel, tutorials::IFtueNextGenModel>},
     {"ZarnelWheelHandler", popups::MakeHandler<ZarnelWheelHandler, IZarnelWheelModel>},

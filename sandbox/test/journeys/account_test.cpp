@@ -29,8 +29,8 @@ class AccountJourney : public Journey {
   account::IUserFlagsModel& Flags() { return _stage.Get<account::IUserFlagsModel>(); }
 
   void SetFlagOnAnotherDevice(const std::string& name) {
-    const auto change = std::make_shared<api::user_flags::UserFlags>();
-    change->Flags[name] = true;
+    api::user_flags::UserFlags change;
+    change.Flags[name] = true;
     Spawn(_stage.Get<api::user_flags::IUserflagsApi>().UpdateUserFlags(change));
     _stage.Wait(1);
   }
@@ -110,7 +110,7 @@ TEST_F(AccountJourney, ANewAccountGetsNothingOfTheDeactivatedOne) {
   Spawn(_stage.Get<account::IAuthenticationService>().GetToken({}));
   _stage.Wait(1);
 
-  _stage.Get<preloader::IResetUserCommand>().ResetUserAndDeactivateAccount();
+  _stage.Container().Resolve<preloader::IResetUserCommand>()->ResetUserAndDeactivateAccount();
   _stage.Wait(1);
   SoftRestart();
   EXPECT_EQ(GetPlayer().Balance("tower_keys"), 0);

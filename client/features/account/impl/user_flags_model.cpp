@@ -22,8 +22,8 @@ void UserFlagsModel::SetFlag(const std::string& name, bool value) {
   if (!_record) return Log::Info(this, "User flags are null! Couldn't set {0} to {1}", name, value);
   _record->Flags[name] = value;
 
-  const auto change = std::make_shared<api::user_flags::UserFlags>();
-  change->Flags[name] = value;
+  api::user_flags::UserFlags change;
+  change.Flags[name] = value;
   Spawn(_api.UpdateUserFlags(change));
   Log::Info(this, "Flag set {0}: {1}", name, value);
 }

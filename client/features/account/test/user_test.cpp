@@ -33,6 +33,8 @@ using testing::IsEmpty;
 
 class UserTest : public testing::Test {
  protected:
+  UserTest() { _stage.Config["debugConsoleEnabled"] = "true"; }  // otherwise only errors are logged
+
   network::IDataRouterService& Router() { return _stage.Get<network::IDataRouterService>(); }
   void Publish(const char* json) { Router().Publish<IPlayer>(api::Read<Player>(json)); }
   std::string StoredLanguage() { return _stage.Get<utils::ILocalStorage>().GetString("user_language", ""); }
@@ -178,8 +180,10 @@ TEST_F(UserTest, ARefreshAsksOnlyForWhatItNeeds) {
     return asked;
   };
   EXPECT_EQ(refresh(false, false), "");
-  EXPECT_THAT(refresh(true, false), testing::AllOf(HasSubstr("user=true"), HasSubstr("uncollected_rewards=false")));
-  EXPECT_THAT(refresh(false, true), testing::AllOf(HasSubstr("user=false"), HasSubstr("uncollected_rewards=true")));
+  EXPECT_THAT(refresh(true, false),
+              testing::AllOf(HasSubstr("user_info=true"), HasSubstr("uncollected_rewards=false")));
+  EXPECT_THAT(refresh(false, true),
+              testing::AllOf(HasSubstr("user_info=false"), HasSubstr("uncollected_rewards=true")));
 }
 
 TEST_F(UserTest, ACurrencyIgnoresOlderRecordsUntilARestart) {

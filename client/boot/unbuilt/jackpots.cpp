@@ -4,8 +4,6 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kJackpots({
-    .Bindings = {"JackpotsManager", "JackpotServiceInstaller", "JackpotUpdateService", "TopTierJackpotModel"},
-    .LoadingSteps = {"JackpotsManager"},
     .Views = {"MustDropJackpotRewards"},
 });
 

@@ -12,7 +12,8 @@ namespace qs::jackpots {
 class IJackpotGame;
 class IJackpotTier;
 
-// The jackpot that only players of a high Zarnel reward tier can win. It is recognised by its "zarnel_tier" requirement.
+// The jackpot that only players of a high Zarnel reward tier can win. It is recognised by its "zarnel_tier"
+// requirement.
 class ITopTierJackpotModel {
  public:
   // The theme of a lobby tile whose game has this jackpot.

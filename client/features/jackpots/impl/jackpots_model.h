@@ -2,7 +2,7 @@
 
 #include <unordered_map>
 
-#include "base/container.h"
+#include "base/object.h"
 #include "base/ordered_map.h"
 #include "client/features/jackpots/impl/ticker_update.h"
 #include "client/features/jackpots/impl/ticker_updater.h"
@@ -40,7 +40,7 @@ class JackpotsModel final : public Object, public IJackpotsModel {
   void Clear();
 
  private:
-  const std::shared_ptr<JackpotTickerUpdater> _ticker = InjectShared<JackpotTickerUpdater>();
+  const std::shared_ptr<JackpotTickerUpdater> _ticker = std::make_shared<JackpotTickerUpdater>();
   bool _isReady = false;
   OrderedMap<int, std::shared_ptr<JackpotTemplate>> _templates;
   JackpotWinList _uncollectedWins;

@@ -2,12 +2,11 @@
 
 #include <optional>
 
-#include "base/object.h"
 #include "client/features/jackpots/ticker_update_configuration.h"
 
 namespace qs::jackpots {
 
-class JackpotTickerUpdater final : public Object, public ITickerUpdateConfiguration {
+class JackpotTickerUpdater final : public ITickerUpdateConfiguration {
  public:
   TimeSpan UpdateInterval() const override { return _updateInterval; }
   TimeSpan JackpotInterpolateRange() const override { return _interpolateRange; }

@@ -6,7 +6,7 @@
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
-#include "client/features/jackpots/jackpot_tier.h"
+#include "client/features/jackpots/testing/fake_jackpot_tier.h"
 #include "client/features/notifications/notification_properties.h"
 #include "client/features/notifications/notifications.h"
 #include "client/gui/views/testing/fake_orientation_manager.h"
@@ -17,11 +17,7 @@ namespace {
 
 using testing::ElementsAre;
 
-struct Tier final : jackpots::IJackpotTier {
-  explicit Tier(std::string name) : Called(std::move(name)) {}
-  std::string Name() const override { return Called; }
-  std::string Called;
-};
+using Tier = jackpots::FakeJackpotTier;
 
 struct Bundles final : Object, assets::IAssetBundlesProviderModel {
   Task<std::shared_ptr<Object>> LoadAsset(AssetType, std::string group, std::string bundle, std::string asset,

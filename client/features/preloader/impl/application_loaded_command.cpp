@@ -26,7 +26,7 @@ Task<> ApplicationLoadedCommand::Execute() {
 }
 
 bool ApplicationLoadedCommand::IsTutorialGameDue() const {
-  if (!_tutorialModel || !_tutorialManager || !_gameModel || !_gameLoader) return false;
+  if (!_tutorialModel || !_tutorialManager || !_gameLoader) return false;
   if (_ftueNextGen && _ftueNextGen->IsFeatureEnabled()) return false;
   return !_tutorialModel->IsTutorialSeen(tutorials::TutorialEvent::ShowWelcomeToGamePopup);
 }
@@ -34,7 +34,7 @@ bool ApplicationLoadedCommand::IsTutorialGameDue() const {
 void ApplicationLoadedCommand::OpenTutorialGame() {
   if (_deepLinks) _deepLinks->CancelRedirect("Opening tutorial game", false);
   const int tileId = _tutorialModel->GameConfigurationId();
-  const auto game = _gameModel->GetGameConfigurationWithTileId(tileId);
+  const auto game = _gameModel.GetGameConfigurationWithTileId(tileId);
   if (!game) throw KeyNotFoundException(Format("There is no game behind the tutorial's tile {0}", tileId));
   _tutorialManager->OpenTutorialGame();
   _gameLoader->OpenGameFromAnotherLoader(game->GameId);

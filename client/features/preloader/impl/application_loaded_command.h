@@ -43,7 +43,7 @@ class ApplicationLoadedCommand final : public Object, public IApplicationLoadedC
   const std::shared_ptr<tutorials::ITutorialModel> _tutorialModel = InjectOptional<tutorials::ITutorialModel>();
   const std::shared_ptr<tutorials::ITutorialManager> _tutorialManager = InjectOptional<tutorials::ITutorialManager>();
   const std::shared_ptr<tutorials::IFtueNextGenModel> _ftueNextGen = InjectOptional<tutorials::IFtueNextGenModel>();
-  const std::shared_ptr<slots::IGameModel> _gameModel = InjectOptional<slots::IGameModel>();
+  slots::IGameModel& _gameModel = Inject<slots::IGameModel>();
   const std::shared_ptr<slots::ISlotGameLoader> _gameLoader = InjectOptional<slots::ISlotGameLoader>();
   const std::shared_ptr<marketing::IDeepLinkRedirectModel> _deepLinks =
       InjectOptional<marketing::IDeepLinkRedirectModel>();

@@ -80,17 +80,19 @@ struct Switchable : Contract {
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
 struct Features final
     : Implements<account::ISocialSignInModel, bonuses::IBonusModel, collectables::IWildCardJourneysTutorialManager,
-                 jackpots::ITopTierJackpotModel, lobby::ILobbyModel, marketing::IDeepLinkRedirectModel,
-                 notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
-                 payments::IPaymentReceiptModel, persistence_missions::IPersistenceModel, rewards::IAllocatedItemsModel,
-                 seasons::ILeaderboardModel, seasons::ILeaderboardPrizeCollectionHandlerModel,
-                 seasons::ISeasonEndUncollectedRewardsModel, seasons::ISeasonModel, slots::IBetRestrictionsService,
-                 slots::ICurrentGameSession, slots::IGameModel, slots::ISlotGameLoader, slots::IUnifiedPlayer,
-                 starscapes::IStarscapesHomeModel, starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
+                 lobby::ILobbyModel, marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
+                 offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
+                 persistence_missions::IPersistenceModel, rewards::IAllocatedItemsModel, seasons::ILeaderboardModel,
+                 seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
+                 seasons::ISeasonModel, slots::IBetRestrictionsService, slots::ICurrentGameSession,
+                 slots::ISlotGameLoader, slots::IUnifiedPlayer, starscapes::IStarscapesHomeModel,
+                 starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
                  tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
                  tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
       account::IUserFlagsModel,
       account::IUserModel,
+      jackpots::ITopTierJackpotModel,
+      slots::IGameModel,
       app::IServerTimeProvider,
       bonuses::IZarnelBonusModel,
       liveops::ILiveOpsModel {
@@ -111,6 +113,8 @@ struct Features final
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<jackpots::ITopTierJackpotModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<slots::IGameModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<app::IServerTimeProvider>(std::shared_ptr<void>(), this));
     return position;
   }
@@ -340,6 +344,14 @@ struct Features final
       const std::shared_ptr<api::init::IGameTileConfiguration>&) const override {
     return HasJackpot ? Some<jackpots::IJackpotTier>() : nullptr;
   }
+  std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator() const override { return nullptr; }
+  std::shared_ptr<jackpots::IJackpotGame> GetTopTierJackpotGameDecorator(
+      const std::shared_ptr<api::init::IGameTileConfiguration>&) const override {
+    return nullptr;
+  }
+  bool IsTopTierJackpotWin(const std::shared_ptr<jackpots::IJackpotTier>&) const override { return false; }
+  bool IsTopTierConfigured() const override { return false; }
+  Task<> Collect(std::shared_ptr<jackpots::IJackpotWin>) override { throw Exception("No handler collects."); }
 };
 
 }  // namespace qs::popups

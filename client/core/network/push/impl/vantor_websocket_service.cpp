@@ -1,5 +1,7 @@
 #include "client/core/network/push/impl/vantor_websocket_service.h"
 
+#include <algorithm>
+
 #include "api/init/records.h"
 #include "client/core/analytics/analytics_event_service.h"
 #include "client/core/network/push/web_socket_client.h"
@@ -13,6 +15,7 @@ void VantorWebsocketService::Initialize(std::shared_ptr<api::init::IWebSocketCon
   if (wasConnected) OnDisconnected();
 
   _configuration = std::move(configuration);
+  _extraChannels.clear();
   _firstTimeConnected = true;
   _client = _webSocketClientFactory.Create(_dataPublisher);
   _client->StartConnecting += {this, &VantorWebsocketService::OnStartConnecting};
@@ -30,7 +33,11 @@ void VantorWebsocketService::Dispose() {
 
 void VantorWebsocketService::Connect() {
   if (!_client || !_configuration) throw InvalidOperationException("The push channel has no configuration.");
-  _client->Initialise(_configuration->Url, {{_configuration->Channel, _configuration->ClientChannel}});
+  std::vector<std::string> channels{_configuration->Channel, _configuration->ClientChannel};
+  for (const std::string& each : _extraChannels) {
+    if (std::ranges::find(channels, each) == channels.end()) channels.push_back(each);
+  }
+  _client->Initialise(_configuration->Url, std::move(channels));
   _client->Connect().Ignore();  // the client reports its failures, and tries again
 }
 
@@ -42,6 +49,7 @@ bool VantorWebsocketService::IsConnected() const { return _client && _client->Is
 
 Task<> VantorWebsocketService::SubscribeToChannel(std::string channel, CancellationToken) {
   if (!_client) throw InvalidOperationException("The push channel is not initialised.");
+  _extraChannels.push_back(channel);
   return _client->SubscribeToChannel(std::move(channel));
 }
 

@@ -48,6 +48,7 @@ class VantorWebsocketService final : public Object, public IVantorWebsocketServi
   IWebSocketClientFactory& _webSocketClientFactory = Inject<IWebSocketClientFactory>();
   std::shared_ptr<IWebSocketClient> _client;
   std::shared_ptr<api::init::IWebSocketConfiguration> _configuration;
+  std::vector<std::string> _extraChannels;  // kept so that Connect subscribes them again after a Disconnect
   bool _firstTimeConnected = true;
 };
 

@@ -1,0 +1,41 @@
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <new>
+
+#include "client/features/jackpots/testing/climbing_jackpots.h"
+
+namespace {
+thread_local std::int64_t allocations = 0;
+}
+
+// Counts the allocations of the whole program, including the client library's.
+void* operator new(std::size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size ? size : 1)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace qs::jackpots {
+namespace {
+
+// The aim: no allocations, and 1,000 tiers take at most 12 times as long as 100.
+void JackpotTiersFrame(benchmark::State& state) {
+  const std::int64_t beforeSetUp = allocations;
+  const ClimbingJackpots jackpots(static_cast<int>(state.range(0)));
+  if (allocations == beforeSetUp) return state.SkipWithError("The allocation counter does not work");
+
+  std::int64_t inFrames = 0;
+  for (auto _ : state) {
+    const std::int64_t before = allocations;
+    benchmark::DoNotOptimize(jackpots.ReadFrame());
+    inFrames += allocations - before;
+  }
+  state.counters["allocations"] = static_cast<double>(inFrames);
+}
+BENCHMARK(JackpotTiersFrame)->Arg(100)->Arg(1000);
+
+}  // namespace
+}  // namespace qs::jackpots

@@ -1,0 +1,92 @@
+#include "client/features/jackpots/jackpot_game.h"
+#include "client/features/jackpots/jackpot_service.h"
+#include "client/features/jackpots/jackpot_tier.h"
+#include "client/features/jackpots/jackpots_model.h"
+#include "client/features/jackpots/top_tier_jackpot_model.h"
+#include "sandbox/test/descriptions.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+class JackpotsJourney : public Journey {
+ protected:
+  jackpots::IJackpotsModel& Model() { return _stage.Get<jackpots::IJackpotsModel>(); }
+  jackpots::ITopTierJackpotModel& TopTier() { return _stage.Get<jackpots::ITopTierJackpotModel>(); }
+  std::shared_ptr<jackpots::IJackpotTier> Single() { return TopTier().GetTopTierJackpotDecorator(); }
+  std::shared_ptr<jackpots::IJackpotTier> Grand() { return Model().TryGetGame(2)->GetTiers().at(0); }
+
+  template <class T>
+  void Finish(Task<T> task) {
+    _stage.WaitUntil([&] { return task.IsDone(); });
+    task.Result();
+  }
+};
+
+TEST_F(JackpotsJourney, ClimbsInEveryFrameAndDropsWhenAnotherPlayerWins) {
+  StartToLobby();
+  for (int frame = 0; frame < 25 / Stage::kFrameSeconds; ++frame) {
+    const std::int64_t single = Single()->TickerValue(), grand = Grand()->TickerValue();
+    _stage.Step();
+    ASSERT_GT(Single()->TickerValue(), single) << frame;
+    ASSERT_GT(Grand()->TickerValue(), grand) << frame;
+  }
+  EXPECT_GT(Single()->CurrentValue(), 8'002'000);
+
+  Model().GetOrCreateJackpotGame(1, {{.Id = 1}});  // until the sandbox has a games catalogue
+  std::vector<std::string> winners;
+  Model().JackpotWinsReceived += [&](const auto& win) { winners.push_back(win->ProfileName); };
+  AnnounceFile("pushes/jackpot_win_info.json");
+  AnnounceFile("pushes/jackpot_win_updates.json");
+  EXPECT_THAT(winners, testing::ElementsAre("Ada", "Ben"));
+  EXPECT_NEAR(Single()->TickerValue(), 5'000'000, 500);
+  EXPECT_NEAR(Grand()->TickerValue(), 1'000'000, 500);
+
+  StayInBackground(300);
+  Finish(_stage.Get<jackpots::IJackpotService>().UpdateStatuses(1));
+  EXPECT_NEAR(Single()->CurrentValue(), 5'030'000, 1000);
+  _stage.Wait(10);
+  EXPECT_NEAR(Grand()->CurrentValue(), 1'030'000, 2000);
+  EXPECT_THAT(Model().UncollectedWins(), testing::IsEmpty());
+}
+
+TEST_F(JackpotsJourney, CollectsEachWinOnceAlsoAfterASoftRestart) {
+  StartToLobby();
+  const std::int64_t before = ClientCoins();
+  AnnounceFile("pushes/after_spin_update.json");
+  AnnounceFile("pushes/jackpot_updates.json");
+  ASSERT_EQ(Model().UncollectedWins().size(), 2u);
+
+  FailOnce("POST /jackpots/collect");
+  EXPECT_THROW(Finish(TopTier().Collect(TopTier().LastJackpotWinData().Value())), Exception);
+  GetBackend().Step(1000);
+  SoftRestart();
+  EXPECT_GT(Grand()->CurrentValue(), 3'100'000);
+  ASSERT_EQ(Model().UncollectedWins().size(), 2u);
+
+  const auto win = TopTier().LastJackpotWinData().Value();
+  Finish(TopTier().Collect(win));
+  EXPECT_THROW(Finish(TopTier().Collect(win)), Exception);
+  EXPECT_EQ(ClientCoins(), before + 8'000'000);
+  EXPECT_EQ(ClientCoins(), GetPlayer().Balance("coins"));
+
+  Finish(_stage.Get<jackpots::IJackpotService>().CollectJackpot(2));
+  SoftRestart();
+  EXPECT_EQ(ClientCoins(), before + 8'040'000);
+  EXPECT_THAT(Model().UncollectedWins(), testing::IsEmpty());
+  EXPECT_EQ(TopTier().LastJackpotWinData().Value(), nullptr);
+}
+
+TEST_F(JackpotsJourney, HasPushFilesThatFitTheContracts) {
+  const Descriptions descriptions;
+  for (const auto& [event, record] : {std::pair<std::string, std::string>{"after_spin_update", "AutoSpinUpdateWsEvent"},
+                                      {"jackpot_updates", "JackpotUpdatesV2WsEvent"},
+                                      {"jackpot_win_info", "JackpotWinInfoV1WsEvent"},
+                                      {"jackpot_win_updates", "JackpotWinUpdatesV2WsEvent"}}) {
+    const Json file = GetBackend().File("pushes/" + event + ".json");
+    EXPECT_THAT(descriptions.Check("jackpots.yaml#/components/schemas/" + record, file), testing::IsEmpty());
+  }
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -55,6 +55,8 @@ TEST_F(JackpotPollingTest, GoesOnAfterAFailureAndDropsAResponseAfterAStop) {
   stage.Backend().AnswerOnce(kValuesRoute, {.Status = 400});
   stage.Backend().AnswerOnce(kValuesRoute, {.Body = '{' + stage.V2Values(5) + '}', .Seconds = 3});
   EXPECT_THAT(PollsIn(21), ElementsAre("", ""));
+  EXPECT_EQ(stage.Logged(LogKind::Log, "Game with id 99 not found"), 1);
+  EXPECT_EQ(stage.Logged(LogKind::Log, "Jackpot Update already in progress"), 1);
   Updates().StopJackpotUpdates();
   stage.Wait(5);
   EXPECT_EQ(stage.ValueOf(20), 2000);

@@ -44,7 +44,7 @@ TEST(JackpotsManagerTest, QueuesOnlyTheWinsThatABannerCanShow) {
   for (const std::string variant : {"display_lobby_only", "display_none"}) {
     JackpotsStage stage;
     stage.InitData["ab_testing"] =
-        JsonArray{JsonObject{{"experiment_name", "jackpot_win_notifications"}, {"variant_name", variant}}};
+        JsonArray{JsonObject{{"experiment_name", "jackpot_win_notifications"}, {"value", variant}}};
     stage.StartToLobby();
     for (const auto& [winner, game] : {std::pair{1001, 20}, {7, 21}, {8, 20}}) {
       const Json win = JsonObject{{"game_id", game},
@@ -68,7 +68,7 @@ TEST(JackpotsManagerTest, QueuesOnlyTheWinsThatABannerCanShow) {
 TEST(JackpotsManagerTest, HearsTheJackpotChannelsAfterThePushConnectionWasClosedInTheBackground) {
   JackpotsStage stage;
   stage.InitData["ab_testing"] =
-      JsonArray{JsonObject{{"experiment_name", "websocket_manual_handling"}, {"variant_name", "enabled"}}};
+      JsonArray{JsonObject{{"experiment_name", "websocket_manual_handling"}, {"value", "enabled"}}};
   stage.StartToLobby();
   stage.Engine().Pause(true);
   stage.WaitUntil([&] { return stage.PushServer().Clients().empty(); });

@@ -64,6 +64,13 @@ class JackpotsStage : public app::ClientStage {
 
   const std::shared_ptr<FakeCatalogue> Catalogue = Make<FakeCatalogue>();
 
+  // Also records the lines below errors, which the client drops unless its debug console is on.
+  void StartToLobby() {
+    Start();
+    Platform().Log->SetMinimum(LogKind::Log);
+    WaitForLobby();
+  }
+
   // The members that give the first tier of game 10, or of game 20, this value.
   static std::string V1Values(int value) {
     return R"("jackpots": [{"template_id": 1, "instances": [{"value": )" + std::to_string(value) + "}]}]";

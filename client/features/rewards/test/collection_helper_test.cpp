@@ -197,7 +197,7 @@ TEST_F(CollectionHelperTest, RefreshesBeforeItCollects) {
   EXPECT_NE(PacksOf(ofSource), nullptr);
   EXPECT_THAT(_flights, IsEmpty());
 
-  CancellationTokenSource closing;
+  CancellationSource closing;
   const auto wait = _helper->RefreshAndCollectRewards(Source::Ads, kButton, nullptr, closing.Token(), false);
   closing.Cancel();
   EXPECT_TRUE(IsCancellation(wait.Failure()));

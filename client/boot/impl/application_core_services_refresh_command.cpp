@@ -18,8 +18,8 @@ using views::ViewLayerNames;
 void ApplicationCoreServicesRefreshCommand::Execute() {
   if (_bonuses) Spawn(_bonuses->RefreshBonuses());
   if (!_slotPlayer || !_slotPlayer->IsPlaying()) Spawn(RefreshPlayer());
-  if (_refreshRewards) _refreshRewards->Execute();
-  if (_missions) Spawn(_missions->GetMissions());
+  _refreshRewards.Execute();
+  Spawn(_missions.GetMissions());
 }
 
 Task<> ApplicationCoreServicesRefreshCommand::RefreshPlayer() {

@@ -43,9 +43,9 @@ class ApplicationCoreServicesRefreshCommand final : public Object, public IAppli
   const std::shared_ptr<bonuses::IBonusService> _bonuses = InjectOptional<bonuses::IBonusService>();
   const std::shared_ptr<slots::IUnifiedPlayer> _slotPlayer = InjectOptional<slots::IUnifiedPlayer>();
   wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
-  const std::shared_ptr<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand> _refreshRewards =
-      InjectOptional<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
-  const std::shared_ptr<missions::IMissionsModel> _missions = InjectOptional<missions::IMissionsModel>();
+  rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand& _refreshRewards =
+      Inject<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
+  missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
 };
 
 }  // namespace qs::app

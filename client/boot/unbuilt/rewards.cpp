@@ -4,9 +4,9 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kRewards({
-    .Bindings = {"RewardsApi", "UncollectedRewardsModel", "RewardPackDropRatesApi", "RewardPackDropRatesModel",
-                 "WaitForDisplayAdsRewardsCommand", "ShowRewardPackRevealCommand", "UncollectedRewardsCollectionHelper",
-                 "CurrencyCollectionHelper", "RewardsInstaller"},
+    .Bindings = {"RewardPackDropRatesApi", "RewardPackDropRatesModel", "WaitForDisplayAdsRewardsCommand",
+                 "ShowRewardPackRevealCommand", "RewardsInstaller"},
+    .Handlers = {"UncollectedAdsRewardsHandler"},  // the class exists, but the view that it opens does not
     .Views = {"RewardPacksRevealView", "UncollectedOrbsView", "UncollectedRewardsDisplayAdsView",
               "UncollectedPersistenceRewardPopupView"},
 });

@@ -1,7 +1,14 @@
 #include "client/boot/unbuilt.h"
+#include "client/core/wiring/installer.h"
+#include "client/features/zarnel/zarnel_strikes_model.h"
 
 namespace qs::app {
 namespace {
+
+class NoAsyncStrikeRewards final : public Object, public zarnel::IZarnelStrikesAsyncRewardsModel {
+ public:
+  bool IsFeatureEnabled() const override { return false; }
+};
 
 const Unbuilt kZarnel({
     .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "ZarnelTiersAnalyticsModel",
@@ -16,6 +23,7 @@ const Unbuilt kZarnel({
               "ZarnelStrikesWeeklyRewardsView", "ZarnelStrikesFinalOrbView", "ZarnelStrikesAsyncRewardsPopupView",
               "ZarnelStrikesDailyRewardsCollectionView", "ZarnelWheelPaymentResumptionPopupView", "TierUpgradeView",
               "SpinToWinNextGenInfoView", "CoinZappyWinPopupView", "ExtraTiersFrenzyIntroView", "FrenzySparkFTUEView"},
+    .StandIns = BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>,
 });
 
 }  // namespace

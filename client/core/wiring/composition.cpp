@@ -200,7 +200,6 @@ Order& Bindings() {
       "RecurringRewardsService",
       "DripPackageModel",
       "UserflagsApi",
-      "UserFlagsService",
       "UserFlagsModel",
       "SeasonsApi",
       "SeasonModel",

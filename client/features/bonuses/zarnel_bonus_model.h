@@ -20,6 +20,8 @@ class IZarnelBonusModel {
 
   virtual collections::IBindableProperty<std::int64_t>& StackCount() = 0;  // the bonuses that are ready
   virtual collections::IMutableBindableProperty<ZarnelBonusModelStackLimitStatus>& StackLimitStatus() = 0;
+  // For bonuses that the backend has already granted.
+  virtual void IncrementStackCount(int count) = 0;
 };
 
 }  // namespace qs::bonuses

@@ -34,6 +34,17 @@ class IDiamondWalletModel : public virtual IWalletModel {};
 class IZarnelWalletModel : public virtual IWalletModel {};
 class INormalShardsWalletModel : public virtual IWalletModel {};
 class ISpecialShardsWalletModel : public virtual IWalletModel {};
-class IUncollectedOrbWalletModel : public virtual IWalletModel {};
+
+// The number of unopened orbs. Orbs that a push event announces wait in a queue until a screen has shown their arrival,
+// or until the uncollected rewards are counted again.
+class IUncollectedOrbWalletModel : public virtual IWalletModel {
+ public:
+  // Adds the oldest queued amount to the server balance.
+  virtual void UpdateBalance() = 0;
+  // Adds all queued amounts.
+  virtual void SynchroniseQueuedBalance() = 0;
+  // Unlocks the wallet and synchronises it.
+  virtual void ForceSynchroniseDisplayBalance() = 0;
+};
 
 }  // namespace qs::wallet

@@ -2,7 +2,9 @@
 
 #include <cstdint>
 
+#include "api/shared/forward.h"
 #include "base/event.h"
+#include "base/seq.h"
 
 namespace qs::wallet {
 
@@ -21,5 +23,11 @@ class IDiamondWalletService : public virtual IWalletService {};
 class IZarnelWalletService : public virtual IWalletService {};
 class INormalShardsWalletService : public virtual IWalletService {};
 class ISpecialShardsWalletService : public virtual IWalletService {};
+
+class IUncollectedOrbWalletService : public virtual IWalletService {
+ public:
+  // The sources whose uncollected reward packs count as orbs. Each iteration reads the feature flags again.
+  virtual Seq<api::shared::RewardSourceType> RewardSources() const = 0;
+};
 
 }  // namespace qs::wallet

@@ -17,10 +17,10 @@ void InitializeFacade(Container& container) {
       .AssetBundlesService = container.Resolve<assets::IAssetBundlesService>(),
       .CollectablesSeasonalAssetsDownloadManager =
           container.Find<collectables::ICollectablesSeasonalAssetsDownloadManager>(),
-      .CollectablesModel = container.Find<collectables::ICollectablesModel>(),
+      .CollectablesModel = container.Resolve<collectables::ICollectablesModel>(),
       .TextureDownloadModel = container.Find<assets::ITextureDownloadModel>(),
       .LocalizationManager = container.Resolve<localisation::ILocalizationManager>(),
-      .LiveOpsModel = container.Find<liveops::ILiveOpsModel>(),
+      .LiveOpsModel = container.Resolve<liveops::ILiveOpsModel>(),
   });
 }
 

@@ -1,6 +1,5 @@
 #include "client/features/bonuses/impl/bonus_handlers.h"
 #include "client/features/bonuses/impl/hold_and_spin_limit_handler.h"
-#include "client/features/bonuses/zarnel_bonus_model.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::bonuses {
@@ -15,7 +14,7 @@ const popups::HandlerSlot kHandlers[] = {
     {"ManualBonusHandler<IManualVipWeeklyBonus>", kMakeManual<api::bonuses::IManualVipWeeklyBonus>},
     {"SocialAccountConnectBonusHandler",
      popups::MakeHandler<SocialAccountConnectBonusHandler, IBonusModel, account::ISocialSignInModel>},
-    {"HoldAndSpinLimitHandler", popups::MakeHandler<HoldAndSpinLimitHandler, IZarnelBonusModel>},
+    {"HoldAndSpinLimitHandler", popups::MakeHandler<HoldAndSpinLimitHandler>},
 };
 
 }  // namespace

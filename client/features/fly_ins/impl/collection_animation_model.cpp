@@ -194,9 +194,9 @@ void CollectionAnimationModel::Finish(const Payload& payload) {
 void CollectionAnimationModel::SetDisplayBalanceUpdateLocked(CollectionItemType type, bool isLocked,
                                                              std::int64_t amount) {
   const bool canSynchronise = !isLocked && _canCreateAnimation;
-  if (type == CollectionItemType::RewardPack && _orbWallet) {
-    _orbWallet->SetCanSynchronizeDisplayBalance(canSynchronise);
-    _orbWallet->SynchronizeDisplayBalance();
+  if (type == CollectionItemType::RewardPack) {
+    _orbWallet.SetCanSynchronizeDisplayBalance(canSynchronise);
+    _orbWallet.SynchronizeDisplayBalance();
   }
   const auto currency = CurrencyOf(type);
   if (!currency) return;
@@ -209,7 +209,7 @@ void CollectionAnimationModel::SynchronizeAllWalletsDisplayBalances() {
 }
 
 std::shared_ptr<IPromise<>> CollectionAnimationModel::SynchronizeWallet(CollectionItemType type) {
-  if (type == CollectionItemType::RewardPack && _orbWallet) _orbWallet->SynchronizeDisplayBalance();
+  if (type == CollectionItemType::RewardPack) _orbWallet.SynchronizeDisplayBalance();
   const auto currency = CurrencyOf(type);
   if (currency) _wallets.SynchroniseDisplayBalance(*currency);
   return ToPromise(CountingEnd(GetCounter(type)));

@@ -81,8 +81,7 @@ class CollectionAnimationModel final : public Model, public ICollectionAnimation
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   views::IQuellstarOrientationManager& _orientation = Inject<views::IQuellstarOrientationManager>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
-  const std::shared_ptr<wallet::IUncollectedOrbWalletModel> _orbWallet =
-      InjectOptional<wallet::IUncollectedOrbWalletModel>();
+  wallet::IUncollectedOrbWalletModel& _orbWallet = Inject<wallet::IUncollectedOrbWalletModel>();
   const std::shared_ptr<audio::IAudioManager> _audio = InjectOptional<audio::IAudioManager>();
 };
 

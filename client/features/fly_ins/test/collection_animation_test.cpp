@@ -42,12 +42,6 @@ constexpr const char* kOrbs = "Assets/AppAssets/Configuration/SourceTypeConfigur
 // Appearing, two seconds of flight and disappearing, with some frames to spare.
 constexpr float kFlight = 3.5f;
 
-struct FakeOrbWallet final : public Object, public wallet::FakeWalletModel<wallet::IUncollectedOrbWalletModel> {
-  void SynchronizeDisplayBalance() override { Calls += "synchronise "; }
-  void SetCanSynchronizeDisplayBalance(bool can) override { Calls += can ? "allow " : "hold "; }
-  std::string Calls;
-};
-
 // A screen with a coin counter, an animation target for it, and the items that fly there.
 class CollectionAnimation : public ::testing::Test {
  protected:
@@ -92,7 +86,7 @@ class CollectionAnimation : public ::testing::Test {
 
   views::ViewStage _stage;
   std::shared_ptr<wallet::FakeWalletsModel> _wallets = Make<wallet::FakeWalletsModel>();
-  std::shared_ptr<FakeOrbWallet> _orbs = Make<FakeOrbWallet>();
+  std::shared_ptr<wallet::FakeOrbWallet> _orbs = Make<wallet::FakeOrbWallet>();
   std::shared_ptr<ICollectionAnimationModel> _model;
   std::shared_ptr<CollectionAnimationController> _controller;
   Handle<GameObject> _canvas;

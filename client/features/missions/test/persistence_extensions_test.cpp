@@ -144,6 +144,7 @@ TEST(MapMilestones, HaveNoWayBetweenTwoInOnePlace) {
 
 class Events : public liveops::ILiveOpsModel {
  public:
+  const EventList* ActiveEvents() const override { return nullptr; }
   liveops::EventValidationType ValidateEvent(const std::string& name) const override {
     return name == "running" ? liveops::EventValidationType::Ok : liveops::EventValidationType::EventNotFound;
   }

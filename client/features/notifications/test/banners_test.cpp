@@ -15,6 +15,7 @@
 #include "client/features/notifications/test/zarnel_track.h"
 #include "client/features/piggybank/piggy_bank_notifications.h"
 #include "client/features/seasons/open_seasons_view_command.h"
+#include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/features/wallet/testing/fake_wallets_model.h"
 #include "client/gui/views/root_view.h"
 #include "client/gui/views/testing/view_stage.h"
@@ -104,6 +105,7 @@ class BannersTest : public testing::TestWithParam<Growth> {
     auto& container = stage.Container();
     container.Instance(seasons).As<seasons::IOpenSeasonsViewCommand>();
     container.Instance(Make<wallet::FakeWalletsModel>()).As<wallet::IWalletsModel>();
+    container.Instance(Make<wallet::FakeOrbWallet>()).As<wallet::IUncollectedOrbWalletModel>();
     app::BindSlot(container, "UIStateModel");
     app::BindSlot(container, "CollectionAnimationModel");
     track->BindTo(container);

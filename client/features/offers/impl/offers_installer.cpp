@@ -1,4 +1,3 @@
-#include "client/features/bonuses/zarnel_bonus_model.h"
 #include "client/features/offers/engagement_extension_model.h"
 #include "client/features/offers/impl/balance_insufficient_handler.h"
 #include "client/features/offers/out_of_coins_availability_helper.h"
@@ -14,7 +13,7 @@ namespace {
 const popups::HandlerSlot kHandlers[] = {
     {"BalanceInsufficientHandler",
      popups::MakeHandler<BalanceInsufficientHandler, slots::IUnifiedPlayer, IOutOfCoinsAvailabilityHelper,
-                         bonuses::IZarnelBonusModel, tutorials::ITutorialModel, tutorials::ITutorialV3Model,
+                         tutorials::ITutorialModel, tutorials::ITutorialV3Model,
                          tutorials::IFtueNextGenOutOfCoinsTutorialManager, IEngagementExtensionModel>},
 };
 

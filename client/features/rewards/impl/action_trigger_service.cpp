@@ -37,8 +37,8 @@ void ActionTriggerService::OnActionTriggered(const std::shared_ptr<IEventActionT
   const auto& rewards = message->Rewards;
   if (std::none_of(rewards.begin(), rewards.end(), IsAllocatedItem) && !IsAllocatedItem(message->Reward)) return;
 
-  if (_uncollectedRewards) _uncollectedRewards->GetUncollectedRewards();
-  if (_allocatedItems) _allocatedItems->UpdateAllocatedItems();
+  _uncollectedRewards.GetUncollectedRewards();
+  _allocatedItems.UpdateAllocatedItems();
 }
 
 }  // namespace qs::rewards

@@ -27,8 +27,8 @@ class ActionTriggerService final : public Model {
   void OnActionTriggered(const std::shared_ptr<api::shared::IEventActionTriggered>& message);
 
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
-  const std::shared_ptr<IAllocatedItemsModel> _allocatedItems = InjectOptional<IAllocatedItemsModel>();
-  const std::shared_ptr<IUncollectedRewardsModel> _uncollectedRewards = InjectOptional<IUncollectedRewardsModel>();
+  IAllocatedItemsModel& _allocatedItems = Inject<IAllocatedItemsModel>();
+  IUncollectedRewardsModel& _uncollectedRewards = Inject<IUncollectedRewardsModel>();
 };
 
 }  // namespace qs::rewards

@@ -1,21 +1,20 @@
 #include "api/recurrent_rewards/client.h"
+#include "api/uncollected_rewards/client.h"
+#include "client/core/network/push/push_event.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
-#include "client/features/liveops/live_ops_model.h"
-#include "client/features/missions/missions_model.h"
 #include "client/features/payments/payment_receipt_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/impl/action_trigger_service.h"
 #include "client/features/rewards/impl/collect_uncollected_rewards_command.h"
+#include "client/features/rewards/impl/currency_collection_helper.h"
 #include "client/features/rewards/impl/lobby_uncollected_rewards_handler.h"
 #include "client/features/rewards/impl/recurring_rewards_service.h"
 #include "client/features/rewards/impl/refresh_uncollected_rewards_and_orb_balance_command.h"
-#include "client/features/rewards/impl/uncollected_ads_rewards_handler.h"
+#include "client/features/rewards/impl/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/impl/uncollected_rewards_model.h"
 #include "client/features/rewards/show_reward_pack_reveal_command.h"
-#include "client/features/rewards/uncollected_rewards_collection_helper.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
-#include "client/features/wallet/wallet_model.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::rewards {
@@ -28,27 +27,31 @@ const CompositionStep kSteps[] = {
     {"RecurrentRewardsApi",
      BindSingle<api::recurrent_rewards::IRecurrentRewardsApi, api::recurrent_rewards::RecurrentRewardsApi>},
     {"RecurringRewardsService", BindSingle<IRecurringRewardsService, RecurringRewardsService>},
+    {"RewardsApi", BindSingle<api::uncollected_rewards::IRewardsApi, api::uncollected_rewards::RewardsApi>},
+    {"UncollectedRewardsModel", BindModel<IUncollectedRewardsModel, UncollectedRewardsModel>},
     {"RefreshUncollectedRewardsAndOrbBalanceCommand",
-     BindWhereBound<BindTransient<IRefresh, RefreshUncollectedRewardsAndOrbBalanceCommand>, IUncollectedRewardsModel,
-                    wallet::IUncollectedOrbWalletModel>},
+     BindTransient<IRefresh, RefreshUncollectedRewardsAndOrbBalanceCommand>},
+    {"UncollectedRewardsCollectionHelper",
+     BindTransient<IUncollectedRewardsCollectionHelper, UncollectedRewardsCollectionHelper>},
+    {"CurrencyCollectionHelper", BindTransient<ICurrencyCollectionHelper, CurrencyCollectionHelper>},
     {"CollectUncollectedRewardsCommand",
      BindWhereBound<BindTransient<ICollectUncollectedRewardsCommand, CollectUncollectedRewardsCommand>,
-                    IUncollectedRewardsCollectionHelper, IShowRewardPackRevealCommand>},
+                    IShowRewardPackRevealCommand>},
 };
 
 const preloader::LoadingStep kLoadingSteps[] = {
     {"RefreshUncollectedRewardsAndOrbBalanceCommand",
-     preloader::WithIfBound<IRefresh>([](IRefresh& command) { command.Execute(); })},
+     preloader::With<IRefresh>([](IRefresh& command) { command.Execute(); })},
 };
 
 const popups::HandlerSlot kHandlers[] = {
     {"LobbyUncollectedRewardsHandler",
-     popups::MakeHandler<LobbyUncollectedRewardsHandler, IUncollectedRewardsModel, missions::IMissionsModel,
-                         persistence_missions::IPersistenceModel, liveops::ILiveOpsModel,
+     popups::MakeHandler<LobbyUncollectedRewardsHandler, persistence_missions::IPersistenceModel,
                          payments::IPaymentReceiptModel>},
-    {"UncollectedAdsRewardsHandler",
-     popups::MakeHandler<UncollectedAdsRewardsHandler, IUncollectedRewardsModel, liveops::ILiveOpsModel>},
 };
+
+const network::push::PushEvent<api::uncollected_rewards::ICollectRewardPush> kRewardsUnlocked(
+    network::push::SupportedWebSocketEvents::RewardsUnlocked);
 
 }  // namespace
 }  // namespace qs::rewards

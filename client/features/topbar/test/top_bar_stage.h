@@ -12,6 +12,7 @@
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/topbar/top_bar_container_view.h"
 #include "client/features/topbar/ui/top_bar_view.h"
+#include "client/features/wallet/testing/orb_sources.h"
 #include "client/features/wallet/wallets_model.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/open_view_based_on_orientation_command.h"
@@ -66,6 +67,7 @@ class TopBarStage : public views::ViewStage {
     Container()
         .Instance(Around)
         .As<app::IABTestModel, analytics::IQsAnalyticsModel, views::IOpenViewBasedOnOrientationCommand>();
+    wallet::OrbSources::BindTo(Container());
     for (const char* each : {"WalletInstaller", "TimeManager", "TopbarModel", "CollectionAnimationModel"}) {
       app::BindSlot(Container(), each);
     }

@@ -4,6 +4,8 @@
 #include "client/features/wallet/impl/coin_balance_provider.h"
 #include "client/features/wallet/impl/refresh_wallet_command.h"
 #include "client/features/wallet/impl/stored_wallet_balance_model.h"
+#include "client/features/wallet/impl/uncollected_orb_wallet_model.h"
+#include "client/features/wallet/impl/uncollected_orb_wallet_service.h"
 #include "client/features/wallet/impl/wallet_model.h"
 #include "client/features/wallet/impl/wallet_service.h"
 #include "client/features/wallet/impl/wallets_model.h"
@@ -13,6 +15,7 @@ namespace {
 
 class WalletInstaller final : public Installer {
   void BindModels() override {
+    Model<IUncollectedOrbWalletModel, UncollectedOrbWalletModel>();
     Model<IGemWalletModel, GemWalletModel>();
     Model<IDiamondWalletModel, DiamondWalletModel>();
     Model<IWalletsModel, WalletsModel>();
@@ -26,6 +29,7 @@ class WalletInstaller final : public Installer {
   void BindServices() override {
     Model<ICoinWalletService, CoinWalletService>();
     Model<IZarnelWalletService, ZarnelWalletService>();
+    Model<IUncollectedOrbWalletService, UncollectedOrbWalletService>();
     Model<IGemWalletService, GemWalletService>();
     Model<IDiamondWalletService, DiamondWalletService>();
     Model<INormalShardsWalletService, NormalShardsWalletService>();

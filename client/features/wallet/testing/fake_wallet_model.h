@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+
+#include "base/object.h"
 #include "client/features/wallet/wallet_model.h"
 
 namespace qs::wallet {
@@ -20,6 +23,18 @@ class FakeWalletModel : public Contract {
   bool CanSynchronizeDisplayBalance() const override { return true; }
   void SetCanSynchronizeDisplayBalance(bool) override {}
   bool NeedsToSynchronizeDisplayBalance() const override { return false; }
+};
+
+// Records how it was locked and synchronised.
+class FakeOrbWallet final : public Object, public FakeWalletModel<IUncollectedOrbWalletModel> {
+ public:
+  void SynchronizeDisplayBalance() override { Calls += "synchronise "; }
+  void SetCanSynchronizeDisplayBalance(bool can) override { Calls += can ? "allow " : "hold "; }
+  void UpdateBalance() override {}
+  void SynchroniseQueuedBalance() override {}
+  void ForceSynchroniseDisplayBalance() override {}
+
+  std::string Calls;
 };
 
 }  // namespace qs::wallet

@@ -1,8 +1,5 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
-#include "client/features/account/user_flags_model.h"
-#include "client/features/missions/missions_model.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/zarnel/impl/tier_rewards_service.h"
 #include "client/features/zarnel/impl/zarnel_strikes_daily_rewards_collection_handler.h"
@@ -22,14 +19,10 @@ const CompositionStep kSteps[] = {
 
 const popups::HandlerSlot kHandlers[] = {
     {"ZarnelStrikesDailyRewardsCollectionHandler",
-     popups::MakeHandler<ZarnelStrikesDailyRewardsCollectionHandler, rewards::IUncollectedRewardsModel,
-                         missions::IMissionsModel, IZarnelStrikesModel>},
-    {"ZarnelStrikesFinalOrbHandler",
-     popups::MakeHandler<ZarnelStrikesFinalOrbHandler, rewards::IUncollectedRewardsModel, missions::IMissionsModel,
-                         IZarnelStrikesModel, IZarnelStrikesAsyncRewardsModel>},
+     popups::MakeHandler<ZarnelStrikesDailyRewardsCollectionHandler, IZarnelStrikesModel>},
+    {"ZarnelStrikesFinalOrbHandler", popups::MakeHandler<ZarnelStrikesFinalOrbHandler, IZarnelStrikesModel>},
     {"ZarnelStrikesIntroHandler",
-     popups::MakeHandler<ZarnelStrikesIntroHandler, account::IUserFlagsModel, missions::IMissionsModel,
-                         IZarnelStrikesModel, tutorials::IFtueNextGenModel>},
+     popups::MakeHandler<ZarnelStrikesIntroHandler, IZarnelStrikesModel, tutorials::IFtueNextGenModel>},
     {"ZarnelWheelHandler", popups::MakeHandler<ZarnelWheelHandler, IZarnelWheelModel>},
 };
 

@@ -79,19 +79,21 @@ struct Switchable : Contract {
 
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
 struct Features final
-    : Implements<account::ISocialSignInModel, account::IUserFlagsModel, account::IUserModel, bonuses::IBonusModel,
-                 bonuses::IZarnelBonusModel, collectables::IWildCardJourneysTutorialManager,
-                 jackpots::ITopTierJackpotModel, liveops::ILiveOpsModel, lobby::ILobbyModel,
-                 marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
-                 offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
-                 persistence_missions::IPersistenceModel, rewards::IAllocatedItemsModel, seasons::ILeaderboardModel,
-                 seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
-                 seasons::ISeasonModel, slots::IBetRestrictionsService, slots::ICurrentGameSession, slots::IGameModel,
-                 slots::ISlotGameLoader, slots::IUnifiedPlayer, starscapes::IStarscapesHomeModel,
-                 starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
+    : Implements<account::ISocialSignInModel, bonuses::IBonusModel, collectables::IWildCardJourneysTutorialManager,
+                 jackpots::ITopTierJackpotModel, lobby::ILobbyModel, marketing::IDeepLinkRedirectModel,
+                 notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
+                 payments::IPaymentReceiptModel, persistence_missions::IPersistenceModel, rewards::IAllocatedItemsModel,
+                 seasons::ILeaderboardModel, seasons::ILeaderboardPrizeCollectionHandlerModel,
+                 seasons::ISeasonEndUncollectedRewardsModel, seasons::ISeasonModel, slots::IBetRestrictionsService,
+                 slots::ICurrentGameSession, slots::IGameModel, slots::ISlotGameLoader, slots::IUnifiedPlayer,
+                 starscapes::IStarscapesHomeModel, starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
                  tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
                  tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
-      app::IServerTimeProvider {
+      account::IUserFlagsModel,
+      account::IUserModel,
+      app::IServerTimeProvider,
+      bonuses::IZarnelBonusModel,
+      liveops::ILiveOpsModel {
   template <class T>
   using Property = collections::MutableBindableProperty<T>;
   using MissionPtr = std::shared_ptr<missions::Mission>;
@@ -101,10 +103,14 @@ struct Features final
   int BindAll(Container& container, int leftOut = -1) {
     int position = BindTo(container, leftOut);
     if (position++ != leftOut) container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
-    if (position++ != leftOut) container.Instance(AsyncRewards).As<zarnel::IZarnelStrikesAsyncRewardsModel>();
     if (position++ != leftOut) container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
-    if (position++ != leftOut) container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
+    container.Instance(AsyncRewards).As<zarnel::IZarnelStrikesAsyncRewardsModel>();
+    container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
+    container.Instance(std::shared_ptr<bonuses::IZarnelBonusModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<liveops::ILiveOpsModel>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
+    container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<account::IUserModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<app::IServerTimeProvider>(std::shared_ptr<void>(), this));
     return position;
   }
@@ -181,6 +187,8 @@ struct Features final
     Done.push_back("redirect");
   }
   Property<std::shared_ptr<account::IUserFlags>>& UserFlags() override { return FlagRecord; }
+  bool FlagsAreReady() const override { return true; }
+  std::shared_ptr<IPromise<std::shared_ptr<account::IUserFlags>>> GetFlags() override { return nullptr; }
   bool GetFlag(const std::string& name, bool defaultValue) const override {
     return Flags.contains(name) ? Flags.at(name) : defaultValue;
   }
@@ -213,6 +221,7 @@ struct Features final
   network::IDataRouterService& DataRouter() override { return Router; }
   Property<std::int64_t>& StackCount() override { return Stacked; }
   Property<bonuses::ZarnelBonusModelStackLimitStatus>& StackLimitStatus() override { return Limit; }
+  void IncrementStackCount(int) override {}
 
   // Missions and rewards
   const std::shared_ptr<rewards::FakeUncollectedRewardsModel> Rewards = Make<rewards::FakeUncollectedRewardsModel>();
@@ -221,6 +230,7 @@ struct Features final
   Property<MissionPtr> MissionOfGame;
   const std::vector<MissionPtr>& AllActivePersistenceMissions() const override { return ActiveMissions; }
   Property<MissionPtr>& CurrentPersistenceMission() override { return MissionOfGame; }
+  const EventList* ActiveEvents() const override { return nullptr; }
   liveops::EventValidationType ValidateEvent(const std::string& name) const override {
     return name == "over" ? liveops::EventValidationType::Expired : liveops::EventValidationType::Ok;
   }
@@ -274,7 +284,11 @@ struct Features final
 
   // Used only during loading
   bool IsAccountSupported(account::AccountType) const override { return false; }
+  const std::string& PlatformAccountId() const override {
+    throw InvalidOperationException("No handler asks for this.");
+  }
   void ResetUser() override {}
+  Task<> RefreshUser(bool, bool, CancellationToken) override { return Task<>::FromResult(); }
   bool CanRedirectToGame() const override { return false; }
   void CancelRedirect(const std::string&, bool) override {}
   void TryReportDeepLinkUnavailableError() override {}

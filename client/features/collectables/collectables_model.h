@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+
+#include "base/collections/bindable_property.h"
+#include "client/core/app/base_feature_model.h"
+
+namespace qs::collectables {
+
+struct CollectablesAvailability {
+  bool IsAvailable() const { return IsReady && !IsSeasonEnded && IsAssetsAvailable; }
+
+  bool IsReady = false;  // the backend's last response had a season
+  bool IsSeasonEnded = false;
+  bool IsAssetsAvailable = false;
+};
+
+// The collectable cards, as the rest of the client sees them.
+class ICollectablesModel : public app::IBaseFeatureModel {
+ public:
+  // Never null. Each new record notifies the listeners, even if it equals the last one.
+  virtual collections::IBindableProperty<std::shared_ptr<const CollectablesAvailability>>& Availability() = 0;
+};
+
+}  // namespace qs::collectables

@@ -1,0 +1,63 @@
+#include "client/features/rewards/impl/uncollected_rewards_model.h"
+
+#include <algorithm>
+
+#include "api/init/records.h"
+#include "api/shared/records.h"
+#include "api/uncollected_rewards/client.h"
+#include "api/uncollected_rewards/records.h"
+#include "base/promise_bridge.h"
+#include "base/promise_utils.h"
+#include "client/core/network/data_router.h"
+
+namespace qs::rewards {
+
+UncollectedRewardsModel::UncollectedRewardsModel() {
+  _dataRouter.Subscribe<api::init::IInitData>({this, &UncollectedRewardsModel::OnInitResponse});
+}
+
+void UncollectedRewardsModel::Reset() {
+  _rewards.clear();
+  _isReceived = false;
+}
+
+void UncollectedRewardsModel::Dispose() {
+  _dataRouter.Unsubscribe<api::init::IInitData>({this, &UncollectedRewardsModel::OnInitResponse});
+}
+
+void UncollectedRewardsModel::OnInitResponse(const std::shared_ptr<api::init::IInitData>& data) {
+  const auto settings = data && data->Settings ? data->Settings->Rewards : nullptr;
+  _maxRewardPacksPerCollect = settings ? settings->MaxRewardPacksPerCollect : 0;
+}
+
+std::shared_ptr<IPromise<>> UncollectedRewardsModel::GetUncollectedRewards() { return ToPromise(Fetch()); }
+
+Task<> UncollectedRewardsModel::Fetch() {
+  _rewards = (co_await _api.GetUncollectedRewards())->UncollectedRewards;
+  std::erase(_rewards, nullptr);
+  _isReceived = true;
+  Updated();
+}
+
+std::shared_ptr<IPromise<>> UncollectedRewardsModel::CollectReward(std::shared_ptr<IUncollectedReward> reward) {
+  return reward->UncollectedRewardId ? CollectRewards({*reward->UncollectedRewardId}) : FulfilledPromise();
+}
+
+std::shared_ptr<IPromise<>> UncollectedRewardsModel::CollectRewards(Seq<std::int64_t> ids) {
+  auto listed = ids.Where([this](std::int64_t id) { return IsListed(id); }).ToVector();
+  return listed.empty() ? FulfilledPromise() : ToPromise(Collect(std::move(listed)));
+}
+
+bool UncollectedRewardsModel::IsListed(std::int64_t id) const {
+  return std::ranges::any_of(_rewards, [id](const auto& each) { return each->UncollectedRewardId == id; });
+}
+
+// Removes the requested rewards, not those that the response names: a repeated request collects nothing new.
+Task<> UncollectedRewardsModel::Collect(std::vector<std::int64_t> ids) {
+  const auto response = co_await _api.CollectRewards(ids);
+  if (response->User) _dataRouter.Publish<api::shared::IPlayer>(response->User);
+  std::erase_if(_rewards, [&](const auto& each) { return IndexOf(ids, each->UncollectedRewardId) >= 0; });
+  Updated();
+}
+
+}  // namespace qs::rewards

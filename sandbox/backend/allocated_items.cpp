@@ -15,6 +15,12 @@ AllocatedItems::AllocatedItems(Backend& backend) : Feature(backend) {
     return request.Text("allocated_items") == "true" ? Current() : JsonObject();
   });
   backend.Route("PUT /allocated_items/update_seen", [this](const Request& request) { return MarkSeen(request); });
+
+  backend.OnAnnounced("event_action_triggered", [this](const Json& event) {
+    for (const Json& each : event["rewards"].Items()) {
+      if (each["type"] == "allocated_item") Add(each["value"]);
+    }
+  });
 }
 
 void AllocatedItems::Add(const Json& item) {

@@ -1,0 +1,55 @@
+#include "sandbox/backend/allocated_items.h"
+
+#include "api/shared/records.h"
+#include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+class AllocatedItemsJourney : public Journey {
+ protected:
+  rewards::IAllocatedItemsModel& Items() { return _stage.Get<rewards::IAllocatedItemsModel>(); }
+  std::vector<std::string> Names() {
+    std::vector<std::string> names;
+    for (const auto& each : Items().AllocatedItems()) names.push_back(each->GetInternalName());
+    return names;
+  }
+  bool HasBoost() { return _stage.Get<rewards::IZarnelBoostsModel>().CurrentZarnelBoost() != nullptr; }
+  void GiveBoost(int seconds) {
+    GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "1"},
+                                                {"item_type", "zarnel_multiplier"},
+                                                {"internal_name", "short_boost"},
+                                                {"expiration_type", "within_period"},
+                                                {"original_expiration_in_seconds", seconds}});
+  }
+};
+
+TEST_F(AllocatedItemsJourney, LosesABoostThatExpiresInTheBackgroundOrOnScreen) {
+  StartToLobby();
+  StayInBackground(60);
+  EXPECT_THAT(Names(), testing::ElementsAre("welcome_boost", "early_bird"));
+  EXPECT_TRUE(HasBoost());
+  StayInBackground(600);
+  EXPECT_THAT(Names(), testing::ElementsAre("early_bird"));
+  EXPECT_FALSE(HasBoost());
+
+  GiveBoost(15);
+  SoftRestart();
+  EXPECT_THAT(Names(), testing::ElementsAre("short_boost", "early_bird"));
+  _stage.WaitUntil([&] { return !HasBoost(); }, 15);
+}
+
+TEST_F(AllocatedItemsJourney, FetchesAnAnnouncedItemAndMarksItAsSeen) {
+  StartToLobby();
+  AnnounceFile("pushes/boost_won.json");
+  ASSERT_THAT(Names(), testing::ElementsAre("big_win_boost", "welcome_boost", "early_bird"));
+
+  Items().UpdateAllocatedItemsSeen({Items().AllocatedItems()[0]});
+  _stage.Wait(1);
+  EXPECT_TRUE(Items().AllocatedItems().at(0)->GetSeen());
+  EXPECT_FALSE(Items().AllocatedItems().at(1)->GetSeen());
+}
+
+}  // namespace
+}  // namespace qs::sandbox

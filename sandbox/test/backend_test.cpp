@@ -56,6 +56,18 @@ TEST(SandboxBackend, AnswersAsTheContractsSay) {
               IsEmpty());
 }
 
+TEST(SandboxBackend, AnnouncesRewardsAsTheContractsSay) {
+  const std::pair<std::string, std::string> events[] = {
+      {"uncollected_rewards.yaml#/components/schemas/CollectRewardPush", "rewards_unlocked"},
+      {"shared.yaml#/components/schemas/EventActionTriggered", "orb_won"},
+      {"charms.yaml#/components/schemas/CharmSpinBoostPush", "spin_boosted"},
+  };
+  const Descriptions descriptions;
+  for (const auto& [schema, file] : events) {
+    EXPECT_THAT(descriptions.Check(schema, ReadJsonFile("sandbox/backend/pushes/" + file + ".json")), IsEmpty());
+  }
+}
+
 TEST(SandboxBackend, WouldBeCaughtDriftingFromTheContracts) {
   const auto drifted = Json::Parse(R"({
     "user": {"balance": "5", "currencies": [{"kind": "coins"}]}, "account_status": {"reason": "boredom"}})");

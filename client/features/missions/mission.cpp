@@ -22,7 +22,6 @@ const T& Require(const std::optional<T>& value, const char* name) {
 }  // namespace
 
 void Mission::Construct(const std::shared_ptr<api::missions::IMission>& source) {
-  if (!source) throw ArgumentException("A list of missions contains null");
   Id = source->Id;
   Name = source->Name;
   InstanceId = source->InstanceId;

@@ -21,14 +21,12 @@ std::vector<std::shared_ptr<T>> Copies(const std::vector<std::shared_ptr<T>>& or
 }  // namespace
 
 void ObjectiveTarget::Construct(const std::shared_ptr<api::missions::IMissionObjectiveTarget>& source) {
-  if (!source) throw ArgumentException("A list of targets contains null");
   Type = source->Type.value_or(MissionObjectiveTargetType::Unknown);
   Value = source->Value;
   TargetValue = source->TargetValue;
 }
 
 void MissionObjectiveLimit::Construct(const std::shared_ptr<api::missions::IMissionObjectiveLimit>& source) {
-  if (!source) throw ArgumentException("A list of limits contains null");
   Type = source->Type.value_or(MissionObjectiveLimitType::Unknown);
   Value = source->Value;
   LimitValue = source->LimitValue;
@@ -43,7 +41,6 @@ std::shared_ptr<MissionObjectiveCompletionTime> TimedMissionObjectivesExtensions
 }
 
 void Objective::Construct(const std::shared_ptr<api::missions::IMissionObjective>& source) {
-  if (!source) throw ArgumentException("A list of objectives contains null");
   InstanceId = source->InstanceId;
   TemplateId = source->TemplateId;
   Name = source->Name;

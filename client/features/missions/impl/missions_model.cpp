@@ -30,7 +30,7 @@ std::shared_ptr<T> FirstOrNull(const std::vector<std::shared_ptr<T>>& items, Pre
 }
 
 auto HasInstanceId(const std::string& id) {
-  return [&id](const auto& item) { return item && item->InstanceId == id; };
+  return [&id](const auto& item) { return item->InstanceId == id; };
 }
 
 bool HasJustCompleted(const Objective& cached, const Objective& updated) {
@@ -49,7 +49,7 @@ std::shared_ptr<Objective> FindObjective(const MissionList& missions, const std:
 template <class Counter, class Pushed>
 bool CopyValues(const std::optional<std::vector<Pushed>>& pushed, const std::vector<Counter>& counters) {
   for (std::size_t i = 0; i < counters.size(); ++i) {
-    if (!pushed || i >= pushed->size() || !(*pushed)[i]) return false;
+    if (!pushed || i >= pushed->size()) return false;
     counters[i]->Value = (*pushed)[i]->Value;
   }
   return true;
@@ -78,7 +78,7 @@ void UpdateCompletionEnd(const std::shared_ptr<Mission>& mission, IMissionProgre
 }
 
 bool IsFromMissionChase(const std::shared_ptr<rewards::IUncollectedReward>& reward) {
-  return reward && reward->Source == rewards::RewardSourceType::MissionChaseMission;
+  return reward->Source == rewards::RewardSourceType::MissionChaseMission;
 }
 
 }  // namespace
@@ -202,7 +202,7 @@ void MissionsModel::MergeObjectives(IMissionProgressPush& push) {
   ObjectiveList updated;
   ObjectiveList completed;
   for (const auto& pushed : *push.Objectives) {
-    const auto cached = pushed ? FindObjective(_allMissions, pushed->InstanceId) : nullptr;
+    const auto cached = FindObjective(_allMissions, pushed->InstanceId);
     if (!cached) continue;
     updated.push_back(WithProgress(*cached, *pushed));
     if (HasJustCompleted(*cached, *updated.back())) completed.push_back(updated.back());

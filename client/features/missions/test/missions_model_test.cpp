@@ -166,7 +166,7 @@ TEST_F(MissionsModelTest, ResumesJoinedCallersBeforeItRaisesTheUpdate) {
 TEST_F(MissionsModelTest, FailsEveryCallerAndKeepsItsMissionsWhenARequestFails) {
   Start();
   Fetch({SentMission("daily", "daily_mission")});
-  const ScriptedAnswer failures[] = {{.Status = 400}, {.Body = "{}"}, Response({JsonObject{}}), Response({nullptr})};
+  const ScriptedAnswer failures[] = {{.Status = 400}, {.Body = "{}"}, Response({JsonObject{}})};
   for (const ScriptedAnswer& each : failures) {
     _stage.Backend().AnswerOnce(kFetch, each);
     const Task<> first = _model->GetMissions();
@@ -177,7 +177,7 @@ TEST_F(MissionsModelTest, FailsEveryCallerAndKeepsItsMissionsWhenARequestFails) 
     _stage.Wait(1);
     EXPECT_FALSE(ShowsLoader());
   }
-  EXPECT_EQ(Fetches(), 5u);
+  EXPECT_EQ(Fetches(), 4u);
   EXPECT_THAT(_events, IsEmpty());
   EXPECT_THAT(InstanceIds(_model->DailyMissions()), ElementsAre("daily"));
   EXPECT_TRUE(_model->MissionsReceived().Value());

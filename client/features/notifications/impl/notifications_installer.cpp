@@ -48,8 +48,8 @@ class NotificationsInstaller final : public Installer {
 
 const CompositionStep kSteps[] = {
     {"NotificationsModel", Install<NotificationsInstaller>},
-    {"MilestoneNotificationModel", BindWhereBound<BindModel<IMilestoneNotificationModel, MilestoneNotificationModel>,
-                                                  rewards::ITierRewardsModel, seasons::ISeasonModel>},
+    {"MilestoneNotificationModel",
+     BindWhereBound<BindModel<IMilestoneNotificationModel, MilestoneNotificationModel>, seasons::ISeasonModel>},
 };
 
 const preloader::LoadingStep kLoadingSteps[] = {

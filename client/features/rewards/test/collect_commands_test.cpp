@@ -1,33 +1,15 @@
-#include <gtest/gtest.h>
-
-#include "base/container.h"
-#include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/rewards/collect_uncollected_rewards_command.h"
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
 #include "client/features/rewards/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/rewards/show_reward_pack_reveal_command.h"
-#include "client/features/rewards/testing/make_rewards.h"
-#include "client/features/rewards/uncollected_rewards_collection_helper.h"
-#include "client/features/wallet/testing/fake_wallet_model.h"
+#include "client/features/rewards/test/collection_fixture.h"
+#include "client/features/wallet/wallet_model.h"
 
 namespace qs::rewards {
 namespace {
 
-using Items = std::vector<std::shared_ptr<IReward>>;
-using Result = UncollectedRewardsCollectionResult;
-
-class FakeCollection final : public Object, public IUncollectedRewardsCollectionHelper {
- public:
-  std::shared_ptr<IPromise<Result>> Collect(UncollectedRewardSeq rewards, Vector3, bool) override {
-    Collected = rewards.Select([](const auto& each) { return each->Item; }).ToVector();
-    return Outcome;
-  }
-  void SynchroniseRewards(RewardSeq rewards, Vector3, bool, bool) override { Synchronised = rewards.ToVector(); }
-
-  const std::shared_ptr<Promise<Result>> Outcome = Make<Promise<Result>>();
-  Items Collected;
-  Items Synchronised;
-};
+using testing::ElementsAre;
+using testing::IsEmpty;
 
 class FakeReveal final : public Object, public IShowRewardPackRevealCommand {
  public:
@@ -36,99 +18,58 @@ class FakeReveal final : public Object, public IShowRewardPackRevealCommand {
   std::vector<std::shared_ptr<IRewardPacksPayload>> Revealed;
 };
 
-std::shared_ptr<IUncollectedReward> Waiting(std::shared_ptr<IReward> item, bool isCollected) {
-  auto reward = std::make_shared<api::shared::UncollectedReward>();
-  reward->Item = std::move(item);
-  reward->Collected = isCollected;
-  return reward;
-}
-
-class CollectCommandTest : public ::testing::Test {
+class CollectCommandTest : public CollectionFixture {
  protected:
   CollectCommandTest() {
-    _container->Instance(_collection).As<IUncollectedRewardsCollectionHelper>();
-    _container->Instance(_reveal).As<IShowRewardPackRevealCommand>();
-    app::BindSlot(*_container, "CollectUncollectedRewardsCommand");
+    _stage.Container().Instance(_reveal).As<IShowRewardPackRevealCommand>();
+    app::BindSlot(_stage.Container(), "CollectUncollectedRewardsCommand");
   }
 
-  // The command is destroyed at once, as can happen when a screen closes.
-  Task<> Collect(const Items& items, bool areCollected) {
+  // The ids count from 1. The command is destroyed at once, as can happen when a screen closes.
+  Task<> Collect(const std::vector<std::shared_ptr<IReward>>& items, bool areCollected) {
     std::vector<std::shared_ptr<IUncollectedReward>> rewards;
-    for (const auto& each : items) rewards.push_back(Waiting(each, areCollected));
-    return _container->Resolve<ICollectUncollectedRewardsCommand>()->Execute(rewards, {});
+    for (const auto& each : items) {
+      rewards.push_back(std::make_shared<api::shared::UncollectedReward>(api::shared::UncollectedReward{
+          .UncollectedRewardId = std::ssize(rewards) + 1, .Item = each, .Collected = areCollected}));
+    }
+    Load(rewards);
+    return _stage.Container().Resolve<ICollectUncollectedRewardsCommand>()->Execute(rewards, {});
   }
 
-  const std::shared_ptr<Container> _container = Make<Container>();
-  const std::shared_ptr<FakeCollection> _collection = Make<FakeCollection>();
   const std::shared_ptr<FakeReveal> _reveal = Make<FakeReveal>();
 };
 
 TEST_F(CollectCommandTest, CollectsAllocatedItemsLastAndRevealsPacks) {
-  const auto item = samples::Item({}), coins = samples::Coins(), gems = samples::Gems();
-  const auto task = Collect({item, coins, gems}, false);
-  EXPECT_EQ(_collection->Collected, (Items{coins, gems, item}));
+  const auto task = Collect({samples::Item({}), samples::Coins(), samples::Gems(), samples::Pack("gold")}, false);
+  AnswerCollect();
+  EXPECT_THAT(_api->Sent, ElementsAre(ElementsAre(2, 3, 1), ElementsAre(4)));
   EXPECT_FALSE(task.IsDone());
 
-  const auto packs = std::make_shared<RewardPacksPayload>(RewardSeq());
-  _collection->Outcome->Dispatch({packs});
+  AnswerCollect();
   EXPECT_TRUE(task.IsDone());
-  EXPECT_EQ(_reveal->Revealed, (std::vector<std::shared_ptr<IRewardPacksPayload>>{packs}));
+  ASSERT_EQ(_reveal->Revealed.size(), 1u);
+  EXPECT_EQ(_reveal->Revealed[0]->Collections().at(0).Key, "gold");
 }
 
 TEST_F(CollectCommandTest, FailsAsTheCollectionDoes) {
-  const auto task = Collect({samples::Coins()}, false);
-  _collection->Outcome->ReportFail(std::make_exception_ptr(Exception("no connection")));
+  const auto task = Collect({samples::Pack("gold")}, false);
+  _api->Collects.back().TrySetException(std::make_exception_ptr(Exception("no connection")));
   EXPECT_EQ(MessageOf(task.Failure()), "no connection");
-  EXPECT_TRUE(_reveal->Revealed.empty());
+  EXPECT_THAT(_reveal->Revealed, IsEmpty());
 }
 
 TEST_F(CollectCommandTest, OnlyShowsWhatWasCollectedAlready) {
   EXPECT_TRUE(Collect({samples::Pack("reward_pack_gold"), samples::Pack("reward_pack_bronze")}, true).IsDone());
-  EXPECT_TRUE(_collection->Synchronised.empty());
+  EXPECT_THAT(_flights, IsEmpty());
   ASSERT_EQ(_reveal->Revealed.size(), 1u);
   EXPECT_EQ(_reveal->Revealed[0]->Collections().size(), 2u);
 
-  const auto coins = samples::Coins();
-  EXPECT_TRUE(Collect({coins}, true).IsDone());
-  EXPECT_EQ(_collection->Synchronised, Items{coins});
+  EXPECT_TRUE(Collect({samples::Coins()}, true).IsDone());
+  EXPECT_THAT(Flown(), ElementsAre(ItemType::Coins));
   EXPECT_TRUE(Collect({}, false).IsDone());
   EXPECT_EQ(_reveal->Revealed.size(), 1u);
-  EXPECT_TRUE(_collection->Collected.empty());
+  EXPECT_THAT(_api->Sent, IsEmpty());
 }
-
-TEST(RewardPacksPayloadTest, GroupsPacksFromCommonToRare) {
-  const auto kinds = [](const std::vector<std::string>& assets) {
-    Items packs;
-    for (int i = 0; const auto& each : assets) {
-      auto pack = std::make_shared<api::shared::RewardPackReward>(*samples::Pack(each));
-      pack->Id = ++i;
-      packs.push_back(pack);
-    }
-    std::string text;
-    const RewardPacksPayload payload(packs);
-    for (const auto& each : payload.Collections()) {
-      text += each.Key.substr(std::string("reward_pack_").size()) + ":";
-      for (const auto& pack : each.Packs) text += " " + std::to_string(pack->Id);
-      text += "; ";
-    }
-    return text;
-  };
-  EXPECT_EQ(kinds({"reward_pack_gold", "reward_pack_bronze", "reward_pack_gold", "reward_pack_bronze"}),
-            "bronze: 2 4; gold: 3 1; ");
-  EXPECT_EQ(kinds({"reward_pack_silver", "reward_pack_silver", "reward_pack_bronze"}), "bronze: 3; silver: 2 1; ");
-  EXPECT_EQ(kinds({"reward_pack_bronze", "reward_pack_jackpot_tower"}), "jackpot_tower: 2; bronze: 1; ");
-}
-
-class FakeOrbs final : public FakeUncollectedRewardsModel,
-                       public wallet::FakeWalletModel<wallet::IUncollectedOrbWalletModel> {
- public:
-  void SynchronizeDisplayBalance() override { Steps += "synchronise "; }
-  void SetCanSynchronizeDisplayBalance(bool can) override { Steps += can ? "allow " : "hold "; }
-  std::shared_ptr<IPromise<>> GetUncollectedRewards() override { return Rewards = Make<Promise<>>(); }
-
-  std::string Steps;
-  std::shared_ptr<Promise<>> Rewards;
-};
 
 TEST(FakeUncollectedRewardsTest, AreCollectedWithoutABackend) {
   FakeUncollectedRewardsModel model;
@@ -149,22 +90,24 @@ TEST(FakeUncollectedRewardsTest, AreCollectedWithoutABackend) {
   EXPECT_TRUE(model.UncollectedRewards().empty());
 }
 
-TEST(RefreshRewardsTest, CountsOrbsOnceTheRewardsAreThere) {
-  const auto container = Make<Container>();
-  const auto orbs = Make<FakeOrbs>();
-  container->Instance(orbs).As<wallet::IUncollectedOrbWalletModel, IUncollectedRewardsModel>();
-  app::BindSlot(*container, "RefreshUncollectedRewardsAndOrbBalanceCommand");
-  const auto refresh = [&] { return container->Resolve<IRefreshUncollectedRewardsAndOrbBalanceCommand>()->Execute(); };
+class RefreshRewardsTest : public CollectionFixture {};
+
+TEST_F(RefreshRewardsTest, CountsOrbsOnceTheRewardsAreThere) {
+  const auto refresh = [&] {
+    return _stage.Container().Resolve<IRefreshUncollectedRewardsAndOrbBalanceCommand>()->Execute();
+  };
+  auto& orbs = Get<wallet::IUncollectedOrbWalletModel>();
+  orbs.SetCanSynchronizeDisplayBalance(false);
 
   const auto failing = refresh();
-  orbs->Rewards->ReportFail(nullptr);
+  _api->Lists.back().TrySetException(std::make_exception_ptr(Exception("no connection")));
   EXPECT_EQ(failing->State(), PromiseState::Failed);
-  EXPECT_EQ(orbs->Steps, "");
+  EXPECT_FALSE(orbs.CanSynchronizeDisplayBalance());
 
   const auto refreshed = refresh();
-  orbs->Rewards->Dispatch();
+  AnswerList({Entry(1, samples::Pack("reward_pack_gold"), Source::SpinToWin)});
   EXPECT_EQ(refreshed->State(), PromiseState::Fulfilled);
-  EXPECT_EQ(orbs->Steps, "allow synchronise ");
+  EXPECT_EQ(orbs.DisplayBalance().Value(), 1);
 }
 
 }  // namespace

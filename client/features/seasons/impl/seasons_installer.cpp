@@ -1,5 +1,4 @@
 #include "client/features/notifications/milestone_notification_model.h"
-#include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/seasons/impl/leaderboard_started_handler.h"
 #include "client/features/seasons/impl/leaderboard_win_handler.h"
 #include "client/features/seasons/impl/season_end_handler.h"
@@ -20,8 +19,7 @@ const popups::HandlerSlot kHandlers[] = {
     {"SeasonNewHandler", popups::MakeHandler<SeasonNewHandler, ISeasonModel, ISeasonEndUncollectedRewardsModel>},
     {"LeaderboardWinHandler", popups::MakeHandler<LeaderboardWinHandler, ILeaderboardPrizeCollectionHandlerModel>},
     {"TierUpgradeHandler",
-     popups::MakeHandler<TierUpgradeHandler, slots::IUnifiedPlayer, notifications::IMilestoneNotificationModel,
-                         rewards::IAllocatedItemsModel>},
+     popups::MakeHandler<TierUpgradeHandler, slots::IUnifiedPlayer, notifications::IMilestoneNotificationModel>},
     {"LeaderboardStartedHandler", popups::MakeHandler<LeaderboardStartedHandler, ILeaderboardModel>},
 };
 

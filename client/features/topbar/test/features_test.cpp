@@ -7,9 +7,6 @@
 #include "client/features/missions/objective.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/notifications/milestone_notification_model.h"
-#include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
-#include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
-#include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/season_model.h"
@@ -49,23 +46,16 @@ struct Season final : seasons::ISeasonInfo {
 struct Seasons final : Object,
                        seasons::ISeasonModel,
                        seasons::ISeasonAssetsDownloadManager,
-                       rewards::FakeTierRewardsModel,
-                       rewards::IZarnelBoostsModel,
                        notifications::IMilestoneNotificationModel {
-  using Interfaces = TypeList<ISeasonModel, ISeasonAssetsDownloadManager, ITierRewardsModel, IZarnelBoostsModel,
-                              IMilestoneNotificationModel>;
+  using Interfaces = TypeList<ISeasonModel, ISeasonAssetsDownloadManager, IMilestoneNotificationModel>;
 
   Value<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { return Current; }
   Value<bool>& ShouldOverrideBalance() override { return Overrides; }
   Value<SeasonsViewState>& CurrentStateActive() override { return Tab; }
   std::shared_ptr<const Sprite> GetBadgeSprite(const Tier&) const override { return Badge; }
-  const rewards::AllocatedItemList& ZarnelBoosts() const override { return Boosts; }
 
   Value<DateTime>& EndOfSeasonTime() override { NobodyAsks(); }
   Value<bool>& SeasonAlreadyEnded() override { NobodyAsks(); }
-  std::shared_ptr<const rewards::IAllocatedItem> CurrentZarnelBoost() const override { NobodyAsks(); }
-  std::shared_ptr<const rewards::IAllocatedItem> GetLongestBoost() const override { NobodyAsks(); }
-  void QueryZarnelBoosts() override { NobodyAsks(); }
   std::deque<Tier>& PendingTierUpgrades() override { NobodyAsks(); }
   void Startup() override {}
   void InvokeNotificationPresented(std::shared_ptr<notifications::MilestoneNotification>) override {}
@@ -75,7 +65,6 @@ struct Seasons final : Object,
   Value<bool> Overrides;
   Value<SeasonsViewState> Tab;
   std::shared_ptr<const Sprite> Badge;
-  rewards::AllocatedItemList Boosts;
 };
 
 struct Offer final : shop::IShopTabSaleData, shop::IQsDripPackage {
@@ -85,8 +74,8 @@ struct Offer final : shop::IShopTabSaleData, shop::IQsDripPackage {
   std::optional<double> Left;
 };
 
-struct Shop final : Object, shop::IShopSalesModel, shop::IDripPackageModel, rewards::FakeAllocatedItemsModel {
-  using Interfaces = TypeList<IShopSalesModel, IDripPackageModel, IAllocatedItemsModel>;
+struct Shop final : Object, shop::IShopSalesModel, shop::IDripPackageModel {
+  using Interfaces = TypeList<IShopSalesModel, IDripPackageModel>;
 
   bool HasAnySale() const override { return Sale != nullptr; }
   std::shared_ptr<shop::IShopTabSaleData> SaleData() const override { return Sale; }
@@ -272,11 +261,11 @@ TEST_F(TopBarFeatures, ShowTheSeasonsPointsAndLetGoOfTheSeasonThatTheyFollowed) 
 
 TEST_F(TopBarFeatures, ShowBadges) {
   Seasons& seasons = With<Seasons>();
-  seasons.Uncollected.Set(2);
-  seasons.ShownTier.Set(std::make_shared<rewards::RewardTier>());
+  _stage.Rewards->Uncollected.Set(2);
+  _stage.Rewards->ShownTier.Set(std::make_shared<rewards::RewardTier>());
   TopBarView& bar = _stage.ShowBar();
   EXPECT_TRUE(ShowsBadge(bar));
-  seasons.Uncollected.Set(0);
+  _stage.Rewards->Uncollected.Set(0);
   EXPECT_FALSE(ShowsBadge(bar));
   seasons.RewardReceived(nullptr);
   EXPECT_TRUE(ShowsBadge(bar));
@@ -285,12 +274,11 @@ TEST_F(TopBarFeatures, ShowBadges) {
   const auto badge = seasons.Badge = Sprite::Of(Texture::White());
   seasons.BadgesUpdated();
   seasons.Badge = nullptr;
-  seasons.ShownTier.Set(nullptr);
+  _stage.Rewards->ShownTier.Set(nullptr);
   EXPECT_TRUE(bar.ProfileBadge->Owner().IsActive());
   EXPECT_EQ(bar.ProfileBadge->GetSprite(), badge);
 
-  seasons.Boosts.emplace_back();
-  seasons.OnBoostsUpdated();
+  _stage.Rewards->SetItems({api::Read<api::shared::AllocatedItem>(R"({"item_type": "zarnel_multiplier"})")});
   EXPECT_TRUE(bar.FXAnimator->GetBool("IsBoosterEnabled"));
 }
 
@@ -311,7 +299,7 @@ TEST_F(TopBarFeatures, ChooseTheBuyButtonAndCountTheSaleDown) {
   EXPECT_EQ(shown(), "sale 0");
 
   shop.Sale->Left = 60;
-  shop.OnItemsUpdated();
+  _stage.Rewards->OnItemsUpdated();
   EXPECT_EQ(shown(), "sale timer 60");
   for (const auto& [left, expected] : {std::pair(59, "sale timer 59"), {-1, "sale timer 0"}, {30, "sale timer 0"}}) {
     shop.Sale->Left = left;

@@ -10,6 +10,8 @@
 #include "client/core/network/data_router.h"
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
+#include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/topbar/top_bar_container_view.h"
 #include "client/features/topbar/ui/top_bar_view.h"
 #include "client/features/wallet/testing/orb_sources.h"
@@ -57,6 +59,8 @@ class Core final : public Object,
   app::AbTests _none;
 };
 
+struct TiersAndItems final : Object, rewards::FakeTierRewardsModel, rewards::FakeAllocatedItemsModel {};
+
 // Has the real wallets and collection animation, but none of the optional features.
 class TopBarStage : public views::ViewStage {
  public:
@@ -67,8 +71,10 @@ class TopBarStage : public views::ViewStage {
     Container()
         .Instance(Around)
         .As<app::IABTestModel, analytics::IQsAnalyticsModel, views::IOpenViewBasedOnOrientationCommand>();
+    Container().Instance(Rewards).As<rewards::ITierRewardsModel, rewards::IAllocatedItemsModel>();
     wallet::OrbSources::BindTo(Container());
-    for (const char* each : {"WalletInstaller", "TimeManager", "TopbarModel", "CollectionAnimationModel"}) {
+    for (const char* each :
+         {"WalletInstaller", "TimeManager", "TopbarModel", "ZarnelBoostsModel", "CollectionAnimationModel"}) {
       app::BindSlot(Container(), each);
     }
     Composition::Initialize(Container());
@@ -107,6 +113,7 @@ class TopBarStage : public views::ViewStage {
   }
 
   const std::shared_ptr<Core> Around = Make<Core>();
+  const std::shared_ptr<TiersAndItems> Rewards = Make<TiersAndItems>();
 
  private:
   const std::shared_ptr<network::DataRouterService> _router = Make<network::DataRouterService>();

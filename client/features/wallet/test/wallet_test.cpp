@@ -9,6 +9,7 @@
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/wallet/refresh_wallet_command.h"
 #include "client/features/wallet/stored_wallet_balance_model.h"
+#include "client/features/wallet/testing/orb_sources.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/features/wallet/wallet_service.h"
 #include "client/features/wallet/wallets_model.h"
@@ -24,6 +25,7 @@ class Wallets : public testing::Test {
  protected:
   Wallets() {
     _container->Instance(_router).As<network::IDataRouterService>();
+    OrbSources::BindTo(*_container);
     app::BindSlot(*_container, "WalletInstaller");
     Composition::Initialize(*_container);
     All().ServerBalanceChanged += [this](CurrencyType currency, std::int64_t balance) {

@@ -1,6 +1,7 @@
 #include "client/features/zarnel/impl/tier_rewards_service.h"
 
 #include "api/init/records.h"
+#include "api/shared/records.h"
 #include "base/container.h"
 #include "client/core/network/data_router.h"
 #include "client/features/rewards/reward.h"

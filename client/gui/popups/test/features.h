@@ -23,7 +23,7 @@
 #include "client/features/offers/out_of_coins_availability_helper.h"
 #include "client/features/payments/payment_receipt_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
-#include "client/features/rewards/allocated_items/allocated_items_model.h"
+#include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
@@ -82,7 +82,7 @@ struct Features final
     : Implements<account::ISocialSignInModel, bonuses::IBonusModel, collectables::IWildCardJourneysTutorialManager,
                  lobby::ILobbyModel, marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
                  offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
-                 persistence_missions::IPersistenceModel, rewards::IAllocatedItemsModel, seasons::ILeaderboardModel,
+                 persistence_missions::IPersistenceModel, seasons::ILeaderboardModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
                  seasons::ISeasonModel, slots::IBetRestrictionsService, slots::ICurrentGameSession,
                  slots::ISlotGameLoader, slots::IUnifiedPlayer, starscapes::IStarscapesHomeModel,
@@ -95,7 +95,8 @@ struct Features final
       slots::IGameModel,
       app::IServerTimeProvider,
       bonuses::IZarnelBonusModel,
-      liveops::ILiveOpsModel {
+      liveops::ILiveOpsModel,
+      rewards::FakeAllocatedItemsModel {
   template <class T>
   using Property = collections::MutableBindableProperty<T>;
   using MissionPtr = std::shared_ptr<missions::Mission>;
@@ -111,6 +112,7 @@ struct Features final
     container.Instance(std::shared_ptr<bonuses::IZarnelBonusModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<liveops::ILiveOpsModel>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
+    container.Instance(std::shared_ptr<rewards::IAllocatedItemsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<jackpots::ITopTierJackpotModel>(std::shared_ptr<void>(), this));
@@ -159,11 +161,6 @@ struct Features final
     Done.push_back("update items");
     return nullptr;
   }
-  const rewards::AllocatedItemList& AllocatedItems() const override { throw Exception("nobody asks"); }
-  void RemoveAllItems(rewards::AllocatedItemType) override {}
-  void RemoveAllItems(rewards::AllocatedItemType, const std::string&) override {}
-  void RemoveAllItemsWithExclusion(rewards::AllocatedItemType, const std::vector<std::string>&) override {}
-  void UpdateAllocatedItemsSeen(const rewards::AllocatedItemList&) override {}
 
   // Payments
   bool IsPurchaseUnfinished = false;

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "api/init/records.h"
+#include "api/shared/records.h"
 #include "api/update_seen/client.h"
 #include "api/update_seen/records.h"
 #include "base/parse_number.h"

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "api/runtime/reader.h"
+#include "api/shared/records.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/errors/testing/recording_error_reporter.h"

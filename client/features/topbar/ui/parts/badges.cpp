@@ -57,10 +57,10 @@ class ZarnelBoost final : public TopBarPart {
 }  // namespace
 
 void AddBadges(TopBarParts& parts) {
-  parts.Add<UncollectedRewards, ITierRewardsModel>();
+  parts.Add<UncollectedRewards>();
   parts.Add<MilestoneRewards, IMilestoneNotificationModel>();
-  parts.Add<ProfileBadge, ITierRewardsModel, ISeasonAssetsDownloadManager>();
-  parts.Add<ZarnelBoost, IZarnelBoostsModel>();
+  parts.Add<ProfileBadge, ISeasonAssetsDownloadManager>();
+  parts.Add<ZarnelBoost>();
 }
 
 }  // namespace qs::topbar

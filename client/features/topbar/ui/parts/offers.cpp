@@ -76,7 +76,7 @@ class DripPackage final : public TopBarPart {
 
 void AddOffers(TopBarParts& parts) {
   parts.Add<Sale, IShopSalesModel>();
-  parts.Add<SaleItem, IAllocatedItemsModel, IShopSalesModel>();
+  parts.Add<SaleItem, IShopSalesModel>();
   parts.Add<DripPackage, IDripPackageModel>();
 }
 

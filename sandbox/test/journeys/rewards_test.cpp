@@ -1,0 +1,172 @@
+#include "sandbox/backend/rewards.h"
+
+#include "api/shared/records.h"
+#include "api/uncollected_rewards/records.h"
+#include "client/core/network/data_router.h"
+#include "client/features/rewards/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/wallet/wallet_model.h"
+#include "client/gui/views/main_scene.h"
+#include "engine/scene/game_object.h"
+#include "engine/scene/rect_transform.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using rewards::IUncollectedRewardsCollectionHelper;
+
+class RewardsJourney : public Journey {
+ protected:
+  static constexpr Vector3 kButton{120, -80};
+
+  rewards::IUncollectedRewardsModel& Model() { return _stage.Get<rewards::IUncollectedRewardsModel>(); }
+  wallet::IUncollectedOrbWalletModel& Orbs() { return _stage.Get<wallet::IUncollectedOrbWalletModel>(); }
+  GameObject& Flights() { return *_stage.Get<app::MainScene>().CollectionAnimationRoot; }
+  std::string TopBarCoins() { return _stage.TextOf("MoneyBalanceText"); }
+
+  // The model does not follow the push event; the feature that shows the reward fetches the list.
+  void AnnounceCoinsAndFetch() {
+    AnnounceFile("pushes/rewards_unlocked.json");
+    const auto fetched = Model().GetUncollectedRewards();
+    _stage.WaitUntil([&] { return fetched->State() == PromiseState::Fulfilled; });
+    ASSERT_EQ(Model().UncollectedRewards().size(), 1u);
+  }
+
+  // Does what a popup's claim button does. The popup's helper is released at once, as if the popup had closed.
+  IUncollectedRewardsCollectionHelper::Outcome Claim() {
+    const auto helper = _stage.Container().Resolve<IUncollectedRewardsCollectionHelper>();
+    helper->SetFilteringBySourceType({rewards::RewardSourceType::Crm});
+    return helper->Collect(helper->UncollectedRewards(), kButton, false);
+  }
+
+  void ExpectCoinsToFlyAndBePaidOnce() {
+    _stage.WaitUntil([&] { return Flights().ChildCount() > 0; });
+    const Handle<GameObject> coin = &Flights().Child(0);
+    Vector2 position = coin->Rect().Position().Flat();
+    EXPECT_EQ(position, kButton.Flat());
+    EXPECT_EQ(ClientCoins(), 2'750'000);
+    _stage.Wait(1);
+    EXPECT_EQ(TopBarCoins(), "2,500,000");
+
+    _stage.WaitUntil([&] {
+      if (coin) position = coin->Rect().Position().Flat();
+      return Flights().ChildCount() == 0;
+    });
+    const RectTransform& counter = _stage.Find("MoneyBalanceText").Rect();
+    const Vector3 target = counter.ToWorld(counter.LocalRectangle().Center());
+    EXPECT_NEAR(position.X, target.X, 1);
+    EXPECT_NEAR(position.Y, target.Y, 1);
+
+    _stage.Wait(10);
+    EXPECT_EQ(TopBarCoins(), "2,750,000");
+    EXPECT_EQ(GetPlayer().Balance("coins"), 2'750'000);
+    EXPECT_THAT(Model().UncollectedRewards(), testing::IsEmpty());
+    EXPECT_THAT(GetFeature<Rewards>().Uncollected(), testing::IsEmpty());
+  }
+};
+
+TEST_F(RewardsJourney, LoadsTheListAtTheStartAfterARestartAndAfterAPause) {
+  const auto grantOrb = [&](const char* source) {
+    GetFeature<Rewards>().Grant(source, "", GetBackend().File("pushes/orb_won.json")["rewards"][0]);
+  };
+  const auto expectCounts = [&](std::size_t rewards, int orbs) {
+    EXPECT_EQ(Model().UncollectedRewards().size(), rewards);
+    EXPECT_EQ(Orbs().DisplayBalance().Value(), orbs);
+  };
+  grantOrb("starscapes");
+  grantOrb("mission");  // collected on the mission's screen, so it is not in the orb wallet
+  StartToLobby();
+  expectCounts(2, 1);
+  EXPECT_EQ(CountRequests("POST /rewards/uncollected"), 1u);
+  EXPECT_EQ(Model().MaxRewardPacksPerCollect(), 50);
+
+  grantOrb("starscapes");
+  SoftRestart();
+  expectCounts(3, 2);
+
+  grantOrb("jackpot_tower");
+  StayInBackground(60);
+  ReachLobby();
+  expectCounts(4, 3);
+}
+
+TEST_F(RewardsJourney, FliesAnAnnouncedRewardToTheTopBar) {
+  using api::uncollected_rewards::ICollectRewardPush;
+  StartToLobby();
+  const auto announced = std::make_shared<std::size_t>();
+  _stage.Get<network::IDataRouterService>().Subscribe<ICollectRewardPush>(
+      [announced](const std::shared_ptr<ICollectRewardPush>& push) { *announced += push->Rewarded.size(); });
+  AnnounceCoinsAndFetch();
+  EXPECT_EQ(*announced, 1u);
+
+  const auto outcome = Claim();
+  ExpectCoinsToFlyAndBePaidOnce();
+  EXPECT_EQ(outcome->State(), PromiseState::Fulfilled);
+
+  Claim();
+  SoftRestart();
+  EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
+  EXPECT_EQ(TopBarCoins(), "2,750,000");
+}
+
+TEST_F(RewardsJourney, PaysOnceWhenTwoCollectsOverlap) {
+  StartToLobby();
+  AnnounceCoinsAndFetch();
+  const auto first = Claim(), second = Claim();
+  ExpectCoinsToFlyAndBePaidOnce();
+  EXPECT_EQ(CountRequests("POST /rewards/collect"), 2u);
+  EXPECT_EQ(first->State(), PromiseState::Fulfilled);
+  EXPECT_EQ(second->State(), PromiseState::Fulfilled);
+}
+
+TEST_F(RewardsJourney, KeepsTheRewardThroughAFailedCollectAndItsRestart) {
+  StartToLobby();
+  AnnounceCoinsAndFetch();
+  FailOnce("POST /rewards/collect");
+  const auto outcome = Claim();
+  WaitForWords("Your reward could not be collected");
+  EXPECT_EQ(outcome->State(), PromiseState::Failed);
+  EXPECT_EQ(Model().UncollectedRewards().size(), 1u);
+  EXPECT_EQ(Flights().ChildCount(), 0);
+
+  Tap("ErrorView/_button");
+  ReachLobby();
+  EXPECT_EQ(_stage.Restarts(), 1);
+  EXPECT_EQ(TopBarCoins(), "2,500,000");
+  Claim();
+  ExpectCoinsToFlyAndBePaidOnce();
+}
+
+TEST_F(RewardsJourney, GoesOnWithoutARestartWhenTheBackendIsBusyWithTheReward) {
+  StartToLobby();
+  AnnounceCoinsAndFetch();
+  FailOnce("POST /rewards/collect", Refusal(82, "Another request is running"));
+  Claim();
+  WaitForWords("Your rewards are being collected already");
+  Tap("OkButton");
+  _stage.Wait(2);
+  EXPECT_EQ(_stage.Restarts(), 0);
+  Claim();
+  ExpectCoinsToFlyAndBePaidOnce();
+}
+
+TEST_F(RewardsJourney, CountsAnnouncedOrbsOnceAndPaysTheirContents) {
+  StartToLobby();
+  AnnounceFile("pushes/orb_won.json");
+  AnnounceFile("pushes/spin_boosted.json");
+  EXPECT_EQ(Orbs().ServerBalance().Value(), 0);
+  Orbs().SynchroniseQueuedBalance();
+  EXPECT_EQ(Orbs().ServerBalance().Value(), 2);
+
+  const auto collected = _stage.Container().Resolve<IUncollectedRewardsCollectionHelper>()->RefreshAndCollectRewards(
+      rewards::RewardSourceType::SpinToWin, kButton, nullptr, {}, false);
+  _stage.WaitUntil([&] { return collected.IsDone(); });
+  EXPECT_EQ(collected.Result().Payload->GetAllRewardsFromRewardPacks().size(), 2u);
+  EXPECT_EQ(Orbs().ServerBalance().Value(), 1);
+  EXPECT_EQ(ClientCoins(), 2'540'000);
+  EXPECT_EQ(GetPlayer().Balance("diamonds"), 1'210);
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -192,7 +192,7 @@ struct Features final
 
   // Bonuses
   struct StoredBonus final : bonuses::IClaimBonusWrapper {
-    StoredBonus(Features& features, IsOfKind isOfKind) : From(features), Fits(isOfKind) {}
+    StoredBonus(Features& features, bonuses::BonusKindTest isOfKind) : From(features), Fits(isOfKind) {}
     std::shared_ptr<api::bonuses::IBonus> Bonus() const override {
       return From.Bonus && Fits(*From.Bonus) ? From.Bonus : nullptr;
     }
@@ -201,13 +201,13 @@ struct Features final
       return Task<>::FromResult();
     }
     Features& From;
-    IsOfKind Fits;
+    bonuses::BonusKindTest Fits;
   };
   std::shared_ptr<api::bonuses::IBonus> Bonus;
   network::DataRouterService Router;
   Property<std::int64_t> Stacked;
   Property<bonuses::ZarnelBonusModelStackLimitStatus> Limit;
-  std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, IsOfKind isOfKind) override {
+  std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, bonuses::BonusKindTest isOfKind) override {
     return std::make_shared<StoredBonus>(*this, isOfKind);
   }
   network::IDataRouterService& DataRouter() override { return Router; }

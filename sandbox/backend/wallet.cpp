@@ -29,7 +29,8 @@ class Wallet final : public Feature {
 
   ScriptedAnswer ListTrades(const std::vector<std::string>& displayTypes) const {
     JsonArray actions = _trades;
-    std::erase_if(actions, [&](const Json& each) { return !std::ranges::count(displayTypes, each["display_type"].Or("")); });
+    std::erase_if(actions,
+                  [&](const Json& each) { return !std::ranges::count(displayTypes, each["display_type"].Or("")); });
     return Success(JsonObject{{"actions", std::move(actions)}});
   }
 

@@ -11,6 +11,7 @@
 #include "client/features/account/user_flags_model.h"
 #include "client/features/account/user_model.h"
 #include "client/features/bonuses/bonus_model.h"
+#include "client/features/bonuses/testing/claim_handler_slots.h"
 #include "client/features/bonuses/zarnel_bonus_model.h"
 #include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
@@ -79,10 +80,9 @@ struct Switchable : Contract {
 
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
 struct Features final
-    : Implements<account::ISocialSignInModel, account::IUserFlagsModel, account::IUserModel, bonuses::IBonusModel,
-                 bonuses::IZarnelBonusModel, collectables::IWildCardJourneysTutorialManager,
-                 jackpots::ITopTierJackpotModel, liveops::ILiveOpsModel, lobby::ILobbyModel,
-                 marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
+    : Implements<account::ISocialSignInModel, account::IUserFlagsModel, account::IUserModel, bonuses::IZarnelBonusModel,
+                 collectables::IWildCardJourneysTutorialManager, jackpots::ITopTierJackpotModel, liveops::ILiveOpsModel,
+                 lobby::ILobbyModel, marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
                  offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
                  persistence_missions::IPersistenceModel, rewards::IAllocatedItemsModel, seasons::ILeaderboardModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
@@ -91,6 +91,7 @@ struct Features final
                  starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
                  tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
                  tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
+      bonuses::IBonusModel,
       app::IServerTimeProvider {
   template <class T>
   using Property = collections::MutableBindableProperty<T>;
@@ -106,6 +107,7 @@ struct Features final
     if (position++ != leftOut) container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<app::IServerTimeProvider>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<bonuses::IBonusModel>(std::shared_ptr<void>(), this));
     return position;
   }
 
@@ -191,6 +193,7 @@ struct Features final
   Property<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() override { return Experience; }
 
   // Bonuses
+  Features() { bonuses::FillClaimHandlerSlots(); }
   struct StoredBonus final : bonuses::IClaimBonusWrapper {
     StoredBonus(Features& features, bonuses::BonusKindTest isOfKind) : From(features), Fits(isOfKind) {}
     std::shared_ptr<api::bonuses::IBonus> Bonus() const override {

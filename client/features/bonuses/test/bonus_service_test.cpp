@@ -6,6 +6,7 @@
 
 #include "api/runtime/http_client.h"
 #include "api/shared/records.h"
+#include "base/completion_source.h"
 #include "base/container.h"
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/testing/composition_slot.h"

@@ -8,7 +8,7 @@ namespace qs::bonuses {
 void FillClaimHandlerSlots() {
   using namespace api::bonuses;
   using popups::MakeHandler;
-  static const popups::HandlerSlot kHandlers[] = {
+  [[maybe_unused]] static const popups::HandlerSlot kHandlers[] = {
       {"ManualBonusHandler<IManualVipDiscretionaryBonus>",
        MakeHandler<ManualBonusHandler<IManualVipDiscretionaryBonus>>},
       {"ManualBonusHandler<IManualOtherBonus>", MakeHandler<ManualBonusHandler<IManualOtherBonus>>},

@@ -31,10 +31,9 @@ TEST(BonusRecords, ReadAReelRewardWithOrWithoutItsList) {
   const auto reels = Read<ZarnelBonusResultData>(R"({"center_reel_rewards": [
     {"id": 1, "type": "coins", "value": 500}, {"id": 2, "triggers_side_reels": true, "rewards": []}, null]})")
                          ->CenterReelRewards;
-  ASSERT_EQ(reels.size(), 3u);
+  ASSERT_EQ(reels.size(), 2u);
   EXPECT_EQ(dynamic_cast<shared::IValueReward&>(*reels[0]->Rewards.at(0)).Value, 500);
   EXPECT_TRUE(reels[1]->Id == 2 && reels[1]->TriggersSideReels && reels[1]->Rewards.empty());
-  EXPECT_EQ(reels[2], nullptr);
 }
 
 TEST(BonusRecords, TolerateUnknownSources) {

@@ -100,9 +100,7 @@ void Application::Compose() {
   Composition::Bind(*_container);
   if (_container->Get<IApplicationConfigurationStorage>().DebugConsoleEnabled) Composition::BindDebugTools(*_container);
   Composition::Initialize(*_container);
-  if (const auto interactions = _container->Find<analytics::IInteractionAnalyticsModel>()) {
-    _restartManager->Setup(*interactions);
-  }
+  _restartManager->Setup(_container->Get<analytics::IInteractionAnalyticsModel>());
   Composition::Start(*_container);
 }
 
@@ -115,9 +113,7 @@ void Application::TearDown() {
 }
 
 void Application::ClearViewLayers() {
-  const auto views = _container->Find<views::IViewManager>();
-  if (!views) return;
-  for (views::IViewLayer* each : views->Layers()) each->ClearLayer();
+  for (views::IViewLayer* each : _container->Get<views::IViewManager>().Layers()) each->ClearLayer();
 }
 
 void Application::BeginAnew() {
@@ -132,8 +128,6 @@ void Application::ResetAndLoad() {
   Load();
 }
 
-void Application::Load() {
-  if (const auto command = _container->Find<IApplicationStartupCommand>()) command->Execute();
-}
+void Application::Load() { _container->Resolve<IApplicationStartupCommand>()->Execute(); }
 
 }  // namespace qs::app

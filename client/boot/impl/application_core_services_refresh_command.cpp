@@ -24,15 +24,14 @@ void ApplicationCoreServicesRefreshCommand::Execute() {
 
 Task<> ApplicationCoreServicesRefreshCommand::RefreshPlayer() {
   co_await _meridial.GameUpdateCall({.User = true});
-  if (_refreshWallet && !DoesPopupShowBalances()) _refreshWallet->Execute();
+  if (!DoesPopupShowBalances()) _refreshWallet.Execute();
 }
 
 // Such a popup decides for itself when the displayed balances update.
 bool ApplicationCoreServicesRefreshCommand::DoesPopupShowBalances() const {
-  if (!_views) return false;
-  if (_views->HasViewOnLayer(ViewLayerNames::PopupsUpper)) return true;
-  return _views->HasViewOnLayer(ViewLayerNames::Popups) &&
-         !_views->IsViewOpen(*ViewDefinitions::UncollectedPersistenceRewards);
+  if (_views.HasViewOnLayer(ViewLayerNames::PopupsUpper)) return true;
+  return _views.HasViewOnLayer(ViewLayerNames::Popups) &&
+         !_views.IsViewOpen(*ViewDefinitions::UncollectedPersistenceRewards);
 }
 
 }  // namespace qs::app

@@ -39,10 +39,10 @@ class ApplicationCoreServicesRefreshCommand final : public Object, public IAppli
   bool DoesPopupShowBalances() const;
 
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
-  const std::shared_ptr<views::IQuellstarViewManager> _views = InjectOptional<views::IQuellstarViewManager>();
+  views::IQuellstarViewManager& _views = Inject<views::IQuellstarViewManager>();
   bonuses::IBonusService& _bonuses = Inject<bonuses::IBonusService>();
   const std::shared_ptr<slots::IUnifiedPlayer> _slotPlayer = InjectOptional<slots::IUnifiedPlayer>();
-  const std::shared_ptr<wallet::IRefreshWalletCommand> _refreshWallet = InjectOptional<wallet::IRefreshWalletCommand>();
+  wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
   const std::shared_ptr<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand> _refreshRewards =
       InjectOptional<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
   const std::shared_ptr<missions::IMissionsModel> _missions = InjectOptional<missions::IMissionsModel>();

@@ -16,8 +16,8 @@ namespace {
 
 // Without this, the first text would have to wait for its font.
 void PrewarmText(Container& container) {
-  const auto assets = container.Find<assets::IAssetBundlesService>();
-  const auto references = assets ? assets->LoadAsset<TextAssetReferences>(TextAssetReferences::kPath) : nullptr;
+  auto& assets = container.Get<assets::IAssetBundlesService>();
+  const auto references = assets.LoadAsset<TextAssetReferences>(TextAssetReferences::kPath);
   if (references) references->PrewarmText();
 }
 

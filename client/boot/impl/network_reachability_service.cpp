@@ -28,7 +28,7 @@ void NetworkReachabilityService::OnReachabilityChanged(bool isReachable) {
 Task<> NetworkReachabilityService::RefreshPlayer() {
   co_await _meridial.GameUpdateCall({.User = true});
   // During a spin, a refreshed balance would reveal the win too early.
-  if (_refreshWallet && !_uiState.GetActiveStatus(UIState::Spinning)) _refreshWallet->Execute();
+  if (!_uiState.GetActiveStatus(UIState::Spinning)) _refreshWallet.Execute();
 }
 
 }  // namespace qs::app

@@ -41,7 +41,7 @@ class NetworkReachabilityService final : public Model {
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   IApplicationModel& _application = Inject<IApplicationModel>();
   IUIStateModel& _uiState = Inject<IUIStateModel>();
-  const std::shared_ptr<wallet::IRefreshWalletCommand> _refreshWallet = InjectOptional<wallet::IRefreshWalletCommand>();
+  wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
   const std::shared_ptr<missions::IMissionsModel> _missions = InjectOptional<missions::IMissionsModel>();
   const std::shared_ptr<piggybank::IPiggyBankModel> _piggyBanks = InjectOptional<piggybank::IPiggyBankModel>();
 };

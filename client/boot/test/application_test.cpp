@@ -23,6 +23,8 @@
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/utils/engine/virtual_engine.h"
 #include "client/core/wiring/installer.h"
+#include "client/core/wiring/loading_order.h"
+#include "client/core/wiring/testing/composition_slot.h"
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/orientation_manager.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -230,6 +232,31 @@ TEST_F(ApplicationTest, TakesItsLogTargetsWithIt) {
     EXPECT_EQ(Logger::Instance().GetLogLevel(), LogLevel::Debug);
   }
   EXPECT_EQ(targets(), 0u);
+}
+
+TEST(LostBindingTest, StopsTheStartAndNamesTheStartupCommand) {
+  ClientStage stage;
+  stage.Container().BindNone<IApplicationStartupCommand>();
+  EXPECT_THAT([&] { stage.Start(); },
+              testing::ThrowsMessage<ContainerException>(testing::HasSubstr("IApplicationStartupCommand")));
+}
+
+TEST(LostBindingTest, StopsTheViewStackWithoutAScene) {
+  EXPECT_THAT([] { BindSlot(*Make<Container>(), "ViewManagerInitialiser"); },
+              testing::ThrowsMessage<ContainerException>(testing::HasSubstr("MainScene")));
+}
+
+TEST(LostBindingTest, FailsALoadingStepUnlessItWaitsForAnUnbuiltFeature) {
+  const auto container = Make<Container>();
+  const auto strict = preloader::With<Calls>([](Calls& calls) { calls.push_back("strict"); });
+  const auto soft = preloader::WithIfBound<Calls>([](Calls& calls) { calls.push_back("soft"); });
+  EXPECT_THROW(strict(*container, nullptr).Result(), ContainerException);
+  EXPECT_NO_THROW(soft(*container, nullptr).Result());
+
+  container->Instance(std::make_shared<Calls>());
+  strict(*container, nullptr).Result();
+  soft(*container, nullptr).Result();
+  EXPECT_EQ(container->Get<Calls>(), (Calls{"strict", "soft"}));
 }
 
 TEST(OverlaysTest, OnlyADebugBuildShowsTheStatisticsMonitorThatItBrings) {

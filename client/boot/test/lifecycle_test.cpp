@@ -401,6 +401,7 @@ TEST(MonitoringStartTest, TellsLessOfAReleasedBuild) {
     Stage stage;
     const monitoring::Vendor vendor(*stage.Platform().Java);
     stage.Container().Bind<monitoring::SomeDevice>().As<device::IDeviceDataProvider>();
+    stage.Container().Bind<monitoring::SomeNetwork>().As<network::INetworkReachability>();
     stage.Container().Instance(std::make_shared<ApplicationConfigurationStorage>(ApplicationConfigurationStorage{
         .NewRelicToken = "S3CRET", .EnvironmentType = environment, .BuildNumber = "77", .BranchName = "trunk"}));
     BindSlot(stage.Container(), "VurServiceInstaller");

@@ -6,7 +6,7 @@ class Container;
 
 namespace qs::monitoring {
 
-// Binds INewRelicService unless it is already bound. Call this before starting the service.
+// Binds INewRelicService. Call this before starting the service.
 void BindNewRelicService(Container& container);
 
 }  // namespace qs::monitoring

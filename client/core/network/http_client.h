@@ -18,7 +18,7 @@ class HttpClient final : public Object, public api::IHttpClient {
   explicit HttpClient(
       std::shared_ptr<IWebRequestConnectionFactory> connections = InjectShared<IWebRequestConnectionFactory>(),
       std::shared_ptr<const IJsonSerializer> serializer = InjectShared<IJsonSerializer>(),
-      std::shared_ptr<IExceptionFactory> exceptions = InjectOptional<IExceptionFactory>())
+      std::shared_ptr<IExceptionFactory> exceptions = InjectShared<IExceptionFactory>())
       : _connections(std::move(connections)), _serializer(std::move(serializer)), _exceptions(std::move(exceptions)) {}
 
   using IHttpClient::Send;

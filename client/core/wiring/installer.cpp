@@ -17,9 +17,8 @@ void Installer::Run(Container& container) {
 }
 
 void Installer::BindLatePresenters(Container& container) {
-  const auto binder = container.Find<views::PresenterBinder>();
-  if (!binder) return;
-  for (const auto& each : container.All<Installer>()) each->BindPresenters(*binder);
+  auto& binder = container.Get<views::PresenterBinder>();
+  for (const auto& each : container.All<Installer>()) each->BindPresenters(binder);
 }
 
 }  // namespace qs

@@ -121,18 +121,26 @@ Task<> TaskOf(const Use& use, Args&&... args) {
 
 }  // namespace detail
 
-// Makes a step that calls `use` on the object bound to Contract, or does nothing if Contract is not bound. `use` is a
-// method or a function that takes the object. It may also take the progress sink, and returns Task<> or void.
+// Work that calls `use` on the object bound to the contract, and fails if there is none. `use` is a method of the
+// object or a function that takes it. It may also take the progress sink, and returns a Task<> or nothing.
 template <class Contract, class Use>
 LoadingWork With(Use use) {
   return [use](Container& container, ProgressSink progress) {
-    const std::shared_ptr<Contract> bound = container.Find<Contract>();
-    if (!bound) return Task<>::FromResult();
+    const std::shared_ptr<Contract> bound = container.Resolve<Contract>();
     if constexpr (std::is_invocable_v<const Use&, Contract&, ProgressSink>) {
       return detail::TaskOf(use, *bound, std::move(progress));
     } else {
       return detail::TaskOf(use, *bound);
     }
+  };
+}
+
+// Like With, but does nothing while the contract is unbound. Only for steps that wait for an unbuilt feature: change
+// each to With when its feature arrives, and delete this function with the last one.
+template <class Contract, class Use>
+LoadingWork WithIfBound(Use use) {
+  return [work = With<Contract>(std::move(use))](Container& container, ProgressSink progress) {
+    return container.IsBound<Contract>() ? work(container, std::move(progress)) : Task<>::FromResult();
   };
 }
 

@@ -44,11 +44,10 @@ void BaseNotificationPresenter::OnPresented(std::shared_ptr<INotification> notif
 void BaseNotificationPresenter::OnPresentedWithCurrency(std::shared_ptr<INotification> notification,
                                                         effects::CollectionItemType item, Vector3 position) {
   OnPresented(std::move(notification));
-  if (!_collectionAnimations) return;
   const auto flight = std::make_shared<effects::CollectionAnimationPayload>();
   flight->From = position;
   flight->CollectionItemType = item;
-  _collectionAnimations->CreateCollectionAnimation(flight);
+  _collectionAnimations.CreateCollectionAnimation(flight);
 }
 
 }  // namespace qs::notifications

@@ -63,8 +63,7 @@ class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationC
                                Vector3 position);
 
   INotificationsModel& _notifications = Inject<INotificationsModel>();
-  const std::shared_ptr<effects::ICollectionAnimationModel> _collectionAnimations =
-      InjectOptional<effects::ICollectionAnimationModel>();
+  effects::ICollectionAnimationModel& _collectionAnimations = Inject<effects::ICollectionAnimationModel>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   const std::shared_ptr<IMilestoneNotificationModel> _milestones = InjectOptional<IMilestoneNotificationModel>();
 };

@@ -39,25 +39,24 @@ const char* NameOf(assets::AssetBundleVariant variant) {
 }  // namespace
 
 void DeviceInfoModel::Initialize() {
-  if (!_monitoring) return;
   if (qs::Platform::Get<IDevice>().Facts.Platform == RuntimePlatform::Android) _deviceInfo = ReadBuildFacts();
   SetFixedAttributes();
-  _monitoring->OnRecordEvent += {this, &DeviceInfoModel::UpdateVariableDeviceInfo};
+  _monitoring.OnRecordEvent += {this, &DeviceInfoModel::UpdateVariableDeviceInfo};
   _abTests.ABTestsRefreshed += {this, &DeviceInfoModel::HandleOnAbTestsRefreshed};
 }
 
 void DeviceInfoModel::Dispose() {
-  if (_monitoring) _monitoring->OnRecordEvent -= {this, &DeviceInfoModel::UpdateVariableDeviceInfo};
+  _monitoring.OnRecordEvent -= {this, &DeviceInfoModel::UpdateVariableDeviceInfo};
   _abTests.ABTestsRefreshed -= {this, &DeviceInfoModel::HandleOnAbTestsRefreshed};
 }
 
 void DeviceInfoModel::SetFixedAttributes() {
   const DeviceFacts& facts = qs::Platform::Get<IDevice>().Facts;
-  _monitoring->SetAttribute("device_total_ram", std::to_string(facts.MemoryMegabytes));
-  _monitoring->SetAttribute("device_model", facts.Model);
-  _monitoring->SetAttribute("os_version", facts.OperatingSystem);
-  if (_variants) _monitoring->SetAttribute("asset_bundle_variant", NameOf(_variants->AssetBundleVariant()));
-  for (const auto& [name, value] : _deviceInfo) _monitoring->SetAttribute(name, value);
+  _monitoring.SetAttribute("device_total_ram", std::to_string(facts.MemoryMegabytes));
+  _monitoring.SetAttribute("device_model", facts.Model);
+  _monitoring.SetAttribute("os_version", facts.OperatingSystem);
+  if (_variants) _monitoring.SetAttribute("asset_bundle_variant", NameOf(_variants->AssetBundleVariant()));
+  for (const auto& [name, value] : _deviceInfo) _monitoring.SetAttribute(name, value);
 }
 
 void DeviceInfoModel::HandleOnAbTestsRefreshed() {
@@ -66,7 +65,7 @@ void DeviceInfoModel::HandleOnAbTestsRefreshed() {
 }
 
 void DeviceInfoModel::UpdateVariableDeviceInfo() {
-  _monitoring->SetAttribute("battery_level", Format("{0}", qs::Platform::Get<IDevice>().BatteryLevel()));
+  _monitoring.SetAttribute("battery_level", Format("{0}", qs::Platform::Get<IDevice>().BatteryLevel()));
   if (!_reportsAssetCache) return;
 
   const double now = Engine::Current().Time().RealSinceStart;
@@ -83,10 +82,10 @@ void DeviceInfoModel::ReportAssetCacheSize() {
   const IFiles& files = qs::Platform::Get<IFiles>();
   if (!_caching || !files.IsFolder(_caching->RootDirectory())) return;
   const std::int64_t megabytes = files.Size(_caching->RootDirectory()) / 1'048'576;
-  _monitoring->SetAttribute("actual_asset_cache_size", std::to_string(megabytes));
+  _monitoring.SetAttribute("actual_asset_cache_size", std::to_string(megabytes));
   // Round to whole hundreds, ties to even.
   const float hundreds = std::nearbyint(static_cast<float>(megabytes) / 100.0f);
-  _monitoring->SetAttribute("asset_cache_size", 100 * static_cast<int>(hundreds));
+  _monitoring.SetAttribute("asset_cache_size", 100 * static_cast<int>(hundreds));
 }
 
 }  // namespace qs::device

@@ -38,8 +38,7 @@ class DeviceInfoModel final : public Model {
   void UpdateVariableDeviceInfo();
   void ReportAssetCacheSize();
 
-  const std::shared_ptr<monitoring::INewRelicFunnelService> _monitoring =
-      InjectOptional<monitoring::INewRelicFunnelService>();
+  monitoring::INewRelicFunnelService& _monitoring = Inject<monitoring::INewRelicFunnelService>();
   const std::shared_ptr<assets::IAssetBundleVariantProvider> _variants =
       InjectOptional<assets::IAssetBundleVariantProvider>();
   const std::shared_ptr<assets::ICaching> _caching = InjectOptional<assets::ICaching>();

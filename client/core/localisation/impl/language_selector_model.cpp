@@ -27,9 +27,9 @@ void LanguageSelectorModel::Dispose() {
 }
 
 void LanguageSelectorModel::ConstrainLanguages() {
-  if (!_bundles || !_userManager) return;
+  if (!_userManager) return;
   const auto configuration =
-      _bundles->LoadAsset<app::LocalizationConfiguration>(utils::LibraryPaths::LocalizationConfigurationAssetPath);
+      _bundles.LoadAsset<app::LocalizationConfiguration>(utils::LibraryPaths::LocalizationConfigurationAssetPath);
   if (!configuration) return;
   _userManager->LanguageConstraint = {configuration, &*configuration->LocalisedLanguages};
 }

@@ -40,7 +40,7 @@ class LanguageSelectorModel final : public Model, public ILanguageSelectorModel 
   Task<> Adopt(std::string profileLanguage);
   void Use(const std::string& languageCode);
 
-  const std::shared_ptr<assets::IAssetBundlesService> _bundles = InjectOptional<assets::IAssetBundlesService>();
+  assets::IAssetBundlesService& _bundles = Inject<assets::IAssetBundlesService>();
   const std::shared_ptr<account::IUserService> _user = InjectOptional<account::IUserService>();
   const std::shared_ptr<account::IMutableUserManager> _userManager = InjectOptional<account::IMutableUserManager>();
   ILocalisationAssetsModel& _assets = Inject<ILocalisationAssetsModel>();

@@ -53,7 +53,7 @@ void LocalisationAssetsModel::LoadEmbeddedLanguage(const std::string& languageCo
 }
 
 Task<> LocalisationAssetsModel::DownloadAssets(CancellationToken cancellation) {
-  if (_analytics) _analytics->LogLocalisationUpdate(device::LanguageUtil::GetIETFSystemLanguage(), _selectedLanguage);
+  _analytics.LogLocalisationUpdate(device::LanguageUtil::GetIETFSystemLanguage(), _selectedLanguage);
   const std::string address = FindAddress(Format("{0}_{1}", kTextAssetName, _selectedLanguage));
   if (address.empty()) co_return;
   const std::string text = co_await Request(address, std::move(cancellation));

@@ -39,7 +39,7 @@ class LocalisationAssetsModel final : public Model, public ILocalisationAssetsMo
   Task<std::string> Request(std::string address, CancellationToken cancellation);
 
   const std::shared_ptr<assets::ILocalizationAssetService> _files = InjectOptional<assets::ILocalizationAssetService>();
-  const std::shared_ptr<analytics::IQsAnalyticsModel> _analytics = InjectOptional<analytics::IQsAnalyticsModel>();
+  analytics::IQsAnalyticsModel& _analytics = Inject<analytics::IQsAnalyticsModel>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   std::shared_ptr<const api::assets::ComponentAsset> _localeComponentAsset;
   std::string _selectedLanguage;

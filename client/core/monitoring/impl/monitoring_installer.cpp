@@ -14,7 +14,6 @@ namespace qs::monitoring {
 namespace {
 
 void BindFunnelService(Container& container) {
-  BindNewRelicService(container);
   if (!container.IsBound<INewRelicFunnelService>()) BindModel<INewRelicFunnelService, NewRelicFunnelService>(container);
 }
 
@@ -33,8 +32,6 @@ const CompositionStep kSteps[] = {
 
 }  // namespace
 
-void BindNewRelicService(Container& container) {
-  if (!container.IsBound<INewRelicService>()) BindSingle<INewRelicService, NewRelicService>(container);
-}
+void BindNewRelicService(Container& container) { BindSingle<INewRelicService, NewRelicService>(container); }
 
 }  // namespace qs::monitoring

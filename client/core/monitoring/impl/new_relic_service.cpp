@@ -48,7 +48,7 @@ void NewRelicService::Start(const std::string& appToken, const std::string& appN
   SetDeviceAttributes();
 
   if (_user) _user->UserChanged += {this, &NewRelicService::OnUserChanged};
-  if (_reachability) _reachability->ReachabilityHasVerified += {this, &NewRelicService::OnReachabilityVerified};
+  _reachability.ReachabilityHasVerified += {this, &NewRelicService::OnReachabilityVerified};
   _device.AndroidPowerSaveModeChanged += {this, &NewRelicService::OnPowerSaveModeChanged};
 }
 

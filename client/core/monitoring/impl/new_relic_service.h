@@ -101,7 +101,7 @@ class NewRelicService final : public Object, public INewRelicService {
 
   device::IDeviceDataProvider& _device = Inject<device::IDeviceDataProvider>();
   const std::shared_ptr<account::IUserService> _user = InjectOptional<account::IUserService>();
-  const std::shared_ptr<network::INetworkReachability> _reachability = InjectOptional<network::INetworkReachability>();
+  network::INetworkReachability& _reachability = Inject<network::INetworkReachability>();
 };
 
 }  // namespace qs::monitoring

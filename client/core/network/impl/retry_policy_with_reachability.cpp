@@ -46,12 +46,12 @@ Task<> RetryPolicyWithReachability::NextAttemptStrategy(CancellationToken cancel
 }
 
 bool RetryPolicyWithReachability::HasServerBusyPopup() const {
-  return _serverBusyService && ServerBusyAbExperiment::ShouldHaveServerBusyPopup(_abTestModel.ABTests());
+  return ServerBusyAbExperiment::ShouldHaveServerBusyPopup(_abTestModel.ABTests());
 }
 
 Task<> RetryPolicyWithReachability::WaitForPlayer(CancellationToken cancellation) {
   const auto isRetryRequested = std::make_shared<bool>(false);
-  _serverBusyService->ReportServerIsDown(_lastProtocolException, [isRetryRequested] { *isRetryRequested = true; });
+  _serverBusyService.ReportServerIsDown(_lastProtocolException, [isRetryRequested] { *isRetryRequested = true; });
   co_await WaitUntil([isRetryRequested] { return *isRetryRequested; }, cancellation);
 }
 

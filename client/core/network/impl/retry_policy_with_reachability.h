@@ -37,7 +37,7 @@ class RetryPolicyWithReachability final : public RetryPolicyBase {
   const ExponentialEscalationStrategy _escalation;
   const ExponentialEscalationStrategy _busyServerEscalation;
   IPingConnectivity& _pingConnectivity = Inject<IPingConnectivity>();
-  const std::shared_ptr<errors::IServerBusyService> _serverBusyService = InjectOptional<errors::IServerBusyService>();
+  errors::IServerBusyService& _serverBusyService = Inject<errors::IServerBusyService>();
   app::IABTestModel& _abTestModel = Inject<app::IABTestModel>();
   std::exception_ptr _lastProtocolException;
   int _retries = 0;

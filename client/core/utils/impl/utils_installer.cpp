@@ -14,12 +14,12 @@ void BindScheduler(Container& container) { container.Instance(Self(&device::Sche
 void InitializeFacade(Container& container) {
   ApplicationFacade::Initialize({
       .AudioManager = container.Find<audio::IAudioManager>(),
-      .AssetBundlesService = container.Find<assets::IAssetBundlesService>(),
+      .AssetBundlesService = container.Resolve<assets::IAssetBundlesService>(),
       .CollectablesSeasonalAssetsDownloadManager =
           container.Find<collectables::ICollectablesSeasonalAssetsDownloadManager>(),
       .CollectablesModel = container.Find<collectables::ICollectablesModel>(),
       .TextureDownloadModel = container.Find<assets::ITextureDownloadModel>(),
-      .LocalizationManager = container.Find<localisation::ILocalizationManager>(),
+      .LocalizationManager = container.Resolve<localisation::ILocalizationManager>(),
       .LiveOpsModel = container.Find<liveops::ILiveOpsModel>(),
   });
 }

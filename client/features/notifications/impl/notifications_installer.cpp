@@ -48,13 +48,13 @@ class NotificationsInstaller final : public Installer {
 
 const CompositionStep kSteps[] = {
     {"NotificationsModel", Install<NotificationsInstaller>},
-    {"MilestoneNotificationModel",
-     BindWhereBound<BindModel<IMilestoneNotificationModel, MilestoneNotificationModel>, rewards::ITierRewardsModel,
-                    wallet::IZarnelWalletModel, seasons::ISeasonModel>},
+    {"MilestoneNotificationModel", BindWhereBound<BindModel<IMilestoneNotificationModel, MilestoneNotificationModel>,
+                                                  rewards::ITierRewardsModel, seasons::ISeasonModel>},
 };
 
 const preloader::LoadingStep kLoadingSteps[] = {
-    {"MilestoneNotificationModel", preloader::With<IMilestoneNotificationModel>(&IMilestoneNotificationModel::Startup)},
+    {"MilestoneNotificationModel",
+     preloader::WithIfBound<IMilestoneNotificationModel>(&IMilestoneNotificationModel::Startup)},
 };
 
 }  // namespace

@@ -37,7 +37,7 @@ class PiggyBankDebugCommand final : public debug::DebugCommand {
     commands.Add("SendFakePiggyBankProgress", this, &Self::SendFakePiggyBankProgress, notes);
     commands.Add("SendFakePiggyBankReset", this, &Self::SendFakePiggyBankReset, notes);
     commands.Add("SendFakeStashesProgress", this, &Self::SendFakeStashesProgress, notes);
-    if (!_piggyBanks || !_notifications || !_games || !_session) return;
+    if (!_piggyBanks || !_games || !_session) return;
     commands.Add("TestNotificationPriorities", this, &Self::TestNotificationPriorities, notes);
     commands.Add("TestPiggyBankBonusNotification", this, &Self::TestPiggyBankBonusNotification, notes);
     commands.Add("TestPiggyBankUpgradeNotification", this, &Self::TestPiggyBankUpgradeNotification, notes);
@@ -63,7 +63,7 @@ class PiggyBankDebugCommand final : public debug::DebugCommand {
     if (!game) return;
     const jackpots::WinInfoNotification win{
         .Name = "Test jackpot", .ProfileName = "Test player", .GameId = game->GameId, .Value = 1'000'000};
-    _notifications->Queue(Make<JackpotWinNotification>(std::make_shared<jackpots::WinInfoNotification>(win), game));
+    _notifications.Queue(Make<JackpotWinNotification>(std::make_shared<jackpots::WinInfoNotification>(win), game));
   }
 
   void QueueOneOfEach() {
@@ -72,18 +72,18 @@ class PiggyBankDebugCommand final : public debug::DebugCommand {
     Queue<PiggyBankUpgradedNotification>();
     Queue<MilestoneNotification>();
     TestJackpotWinNotification();
-    _notifications->Queue(Make<ZarnelStrikesMissionCompletedNotification>(std::make_shared<missions::Mission>()));
+    _notifications.Queue(Make<ZarnelStrikesMissionCompletedNotification>(std::make_shared<missions::Mission>()));
     Queue<ZarnelStrikesObjectiveCompletedNotification>();
     if (!banks.empty()) {
-      _notifications->Queue(Make<PiggyBankContributionTypeSpecificFullNotification>(*banks.front()));
-      _notifications->Queue(Make<PiggyBankContributionTypeThresholdNotification>(*banks.back()));
+      _notifications.Queue(Make<PiggyBankContributionTypeSpecificFullNotification>(*banks.front()));
+      _notifications.Queue(Make<PiggyBankContributionTypeThresholdNotification>(*banks.back()));
     }
     Queue<PiggyBankBonusNotification>();
   }
 
   template <class Notification>
   void Queue() {
-    _notifications->Queue(Make<Notification>());
+    _notifications.Queue(Make<Notification>());
   }
 
   std::shared_ptr<api::init::IGameTileConfiguration> CurrentGame() const {
@@ -120,7 +120,7 @@ class PiggyBankDebugCommand final : public debug::DebugCommand {
   }
 
   const std::shared_ptr<IPiggyBankModel> _piggyBanks = InjectOptional<IPiggyBankModel>();
-  const std::shared_ptr<INotificationsModel> _notifications = InjectOptional<INotificationsModel>();
+  INotificationsModel& _notifications = Inject<INotificationsModel>();
   const std::shared_ptr<slots::IGameModel> _games = InjectOptional<slots::IGameModel>();
   const std::shared_ptr<slots::ICurrentGameSession> _session = InjectOptional<slots::ICurrentGameSession>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();

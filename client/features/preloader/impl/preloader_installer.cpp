@@ -76,7 +76,7 @@ const LoadingStep kLoadingSteps[] = {
      With<IDeviceInfoService>([](IDeviceInfoService& service) { return service.SendDeviceInfo(); })},
     {"LocalisationAssetsModel",
      With<ILocalisationAssetsModel>([](ILocalisationAssetsModel& texts) { return texts.DownloadAssets(); })},
-    {"StartupServicesCommand", With<IStartupServicesCommand>(&IStartupServicesCommand::Execute)},
+    {"StartupServicesCommand", WithIfBound<IStartupServicesCommand>(&IStartupServicesCommand::Execute)},
 };
 
 }  // namespace

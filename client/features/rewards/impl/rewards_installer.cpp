@@ -38,7 +38,7 @@ const CompositionStep kSteps[] = {
 
 const preloader::LoadingStep kLoadingSteps[] = {
     {"RefreshUncollectedRewardsAndOrbBalanceCommand",
-     preloader::With<IRefresh>([](IRefresh& command) { command.Execute(); })},
+     preloader::WithIfBound<IRefresh>([](IRefresh& command) { command.Execute(); })},
 };
 
 const popups::HandlerSlot kHandlers[] = {

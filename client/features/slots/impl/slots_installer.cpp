@@ -1,5 +1,3 @@
-#include "client/core/analytics/analytics_event_service.h"
-#include "client/core/analytics/analytics_sender.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/features/account/user_model.h"
@@ -15,7 +13,6 @@
 #include "client/features/slots/unified_player.h"
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/gui/popups/handler_slot.h"
-#include "client/gui/views/view_manager.h"
 
 namespace qs::slots {
 namespace {
@@ -25,9 +22,7 @@ void StartLocationReporting(Container& container) {
 }
 
 const CompositionStep kSteps[] = {
-    {"LocationAnalyticsReportingService",
-     BindWhereBound<StartLocationReporting, views::IViewManager, analytics::IAnalyticsSender,
-                    analytics::IAnalyticsEventService, ICurrentGameSession>},
+    {"LocationAnalyticsReportingService", BindWhereBound<StartLocationReporting, ICurrentGameSession>},
 };
 
 const popups::HandlerSlot kHandlers[] = {

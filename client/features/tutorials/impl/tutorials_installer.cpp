@@ -12,8 +12,8 @@ namespace qs::tutorials {
 namespace {
 
 void BindTutorialService(Container& container) {
-  const auto mocks = container.Find<debug::IMockServicesUsageConfigurationModel>();
-  if (mocks && mocks->Configuration && mocks->Configuration->UseMockTutorialService) {
+  const auto& mocks = container.Get<debug::IMockServicesUsageConfigurationModel>().Configuration;
+  if (mocks && mocks->UseMockTutorialService) {
     BindSingle<ITutorialService, TutorialServiceMock>(container);
   } else {
     BindSingle<ITutorialService, TutorialService>(container);

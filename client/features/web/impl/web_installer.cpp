@@ -36,8 +36,7 @@ const CompositionStep kSteps[] = {
 
 const popups::HandlerSlot kHandlers[] = {
     // The navigation service is always bound, but cannot be made without a web view.
-    {"WebViewNavigationHandler",
-     popups::MakeHandler<WebViewNavigationHandler, IWebViewNavigationService, marketing::IWebViewService>},
+    {"WebViewNavigationHandler", popups::MakeHandler<WebViewNavigationHandler, marketing::IWebViewService>},
 };
 
 }  // namespace

@@ -31,7 +31,7 @@ void ErrorPopupManager::ShowErrorPopup(Error error) {
 void ErrorPopupManager::ShowHead() {
   const Error error = _queue.front();
   Log::Info(this, "Showing Error: {0}", error.Description);
-  if (_analyticsModel) _analyticsModel->LogHandledErrorShown(error.Description);
+  _analyticsModel.LogHandledErrorShown(error.Description);
   _uiStateModel.UpdateState(app::UIState::Error, true);
   _popup->Open(views::ViewDefinitions::ErrorPopup, views::Payload(error));
 }

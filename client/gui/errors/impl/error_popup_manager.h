@@ -30,7 +30,7 @@ class ErrorPopupManager final : public Object, public IErrorPopupManager {
   void TakeDown();
   void Reset();
 
-  const std::shared_ptr<analytics::IAnalyticsModel> _analyticsModel = InjectOptional<analytics::IAnalyticsModel>();
+  analytics::IAnalyticsModel& _analyticsModel = Inject<analytics::IAnalyticsModel>();
   app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();
   const std::shared_ptr<LayerPopup> _popup;
   std::deque<Error> _queue;  // the first one is on screen

@@ -84,30 +84,15 @@ void BindViewStack(Container& container) {
   container.Bind<QuellstarViewManager>().As<IQuellstarViewManager>();
 }
 
-template <class... Services>
-bool HasAll(const Container& container) {
-  return (container.IsBound<Services>() && ...);
-}
-
-// A client that has no scene, or cannot load templates, shows no views.
-void ComposeViewStack(Container& container) {
-  if (!HasAll<app::MainScene, assets::IAssetBundlesService>(container)) return;
-  BindViewStack(container);
-}
-
 void ConnectBehaviourFactory(Container& container) { BehaviourFactory::Instance().SetContainer(Self(&container)); }
 
-void StartBackButtonManager(Container& container) {
-  if (container.IsBound<IViewManager>()) container.KeepAlive(container.Create<BackButtonManager>());
-}
+void StartBackButtonManager(Container& container) { container.KeepAlive(container.Create<BackButtonManager>()); }
 
-void StartUiStateBridge(Container& container) {
-  if (container.IsBound<IViewManager>()) container.KeepAlive(container.Create<ViewManagerUiStateBridge>());
-}
+void StartUiStateBridge(Container& container) { container.KeepAlive(container.Create<ViewManagerUiStateBridge>()); }
 
 const CompositionStep kSteps[] = {
     {"BehaviourFactory", ConnectBehaviourFactory},
-    {"ViewManagerInitialiser", ComposeViewStack},
+    {"ViewManagerInitialiser", BindViewStack},
     {"CommandFactory", [](Container& container) { container.Bind<CommandFactory>(); }},
     {"RootViewManager", BindSingle<IRootViewManager, RootViewManager>},
     {"ApplicationQuitCommand", BindTransient<IApplicationQuitCommand, ApplicationQuitCommand>},

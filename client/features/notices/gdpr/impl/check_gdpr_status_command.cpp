@@ -28,13 +28,11 @@ std::shared_ptr<IPromise<>> CheckGdprStatusCommand::ShowPopup() {
 
 void CheckGdprStatusCommand::OnConfirmed() {
   Log::Debug(nullptr, "GDPR confirmation clicked");
-  const auto notice = IsNextGen() && _notices && _showNotice
-                          ? _notices->GetUserControlledNotice(PlayerNoticeTemplateType::Gdpr)
-                          : nullptr;
+  const auto notice = IsNextGen() ? _notices.GetUserControlledNotice(PlayerNoticeTemplateType::Gdpr) : nullptr;
   // The notice restarts the application, and the next start checks the consent again.
   _service.ToggleRedirectToReviewUrl(notice == nullptr);
   if (notice) {
-    Spawn(_showNotice->Execute(notice));
+    Spawn(_showNotice.Execute(notice));
   } else {
     _confirmation->Dispatch();
   }

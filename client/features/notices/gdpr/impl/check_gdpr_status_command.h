@@ -33,8 +33,8 @@ class CheckGdprStatusCommand final : public Object, public ICheckGdprStatusComma
   IGdprService& _service = Inject<IGdprService>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   const std::shared_ptr<tutorials::IFtueNextGenModel> _ftueNextGen = InjectOptional<tutorials::IFtueNextGenModel>();
-  const std::shared_ptr<IPlayerNoticesModel> _notices = InjectOptional<IPlayerNoticesModel>();
-  const std::shared_ptr<IShowPlayerNoticeCommand> _showNotice = InjectOptional<IShowPlayerNoticeCommand>();
+  IPlayerNoticesModel& _notices = Inject<IPlayerNoticesModel>();
+  IShowPlayerNoticeCommand& _showNotice = Inject<IShowPlayerNoticeCommand>();
   std::shared_ptr<IPromise<>> _confirmation;
 };
 

@@ -31,6 +31,6 @@ class FlyInTargets final : public TopBarPart {
 
 }  // namespace
 
-void AddFlyInTargets(TopBarParts& parts) { parts.Add<FlyInTargets, ICollectionAnimationModel>(); }
+void AddFlyInTargets(TopBarParts& parts) { parts.Add<FlyInTargets>(); }
 
 }  // namespace qs::topbar

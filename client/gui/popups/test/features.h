@@ -11,6 +11,7 @@
 #include "client/features/account/user_flags_model.h"
 #include "client/features/account/user_model.h"
 #include "client/features/bonuses/bonus_model.h"
+#include "client/features/bonuses/testing/claim_handler_slots.h"
 #include "client/features/bonuses/zarnel_bonus_model.h"
 #include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
@@ -25,6 +26,7 @@
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
+#include "client/features/rewards/testing/ads_handler_slot.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/season_end_uncollected_rewards_model.h"
@@ -79,7 +81,7 @@ struct Switchable : Contract {
 
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
 struct Features final
-    : Implements<account::ISocialSignInModel, bonuses::IBonusModel, collectables::IWildCardJourneysTutorialManager,
+    : Implements<account::ISocialSignInModel, collectables::IWildCardJourneysTutorialManager,
                  jackpots::ITopTierJackpotModel, lobby::ILobbyModel, marketing::IDeepLinkRedirectModel,
                  notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
                  payments::IPaymentReceiptModel, persistence_missions::IPersistenceModel, seasons::ILeaderboardModel,
@@ -92,6 +94,7 @@ struct Features final
       account::IUserFlagsModel,
       account::IUserModel,
       app::IServerTimeProvider,
+      bonuses::IBonusModel,
       bonuses::IZarnelBonusModel,
       liveops::ILiveOpsModel,
       rewards::FakeAllocatedItemsModel {
@@ -114,6 +117,7 @@ struct Features final
     container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<app::IServerTimeProvider>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<bonuses::IBonusModel>(std::shared_ptr<void>(), this));
     return position;
   }
 
@@ -196,8 +200,12 @@ struct Features final
   Property<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() override { return Experience; }
 
   // Bonuses
+  Features() {
+    bonuses::FillClaimHandlerSlots();
+    rewards::FillAdsHandlerSlot();
+  }
   struct StoredBonus final : bonuses::IClaimBonusWrapper {
-    StoredBonus(Features& features, IsOfKind isOfKind) : From(features), Fits(isOfKind) {}
+    StoredBonus(Features& features, bonuses::BonusKindTest isOfKind) : From(features), Fits(isOfKind) {}
     std::shared_ptr<api::bonuses::IBonus> Bonus() const override {
       return From.Bonus && Fits(*From.Bonus) ? From.Bonus : nullptr;
     }
@@ -206,13 +214,13 @@ struct Features final
       return Task<>::FromResult();
     }
     Features& From;
-    IsOfKind Fits;
+    bonuses::BonusKindTest Fits;
   };
   std::shared_ptr<api::bonuses::IBonus> Bonus;
   network::DataRouterService Router;
   Property<std::int64_t> Stacked;
   Property<bonuses::ZarnelBonusModelStackLimitStatus> Limit;
-  std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, IsOfKind isOfKind) override {
+  std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, bonuses::BonusKindTest isOfKind) override {
     return std::make_shared<StoredBonus>(*this, isOfKind);
   }
   network::IDataRouterService& DataRouter() override { return Router; }

@@ -7,7 +7,8 @@ const Unbuilt kCrm({
     .Bindings = {"CrmServiceInstaller", "RequestAppTrackingPermissionCommand", "CrmTargetValidityCheckerProvider",
                  "PaymentCompleteLocationModel", "PaymentCompleteEndLocationCommand", "SendingDetailsCommand",
                  "OpenUpSaleCommand", "CrmTileClickedCommand", "CrmInstaller", "VariableCrmInstaller"},
-    .Handlers = {"CrmItemHandler"},
+    // The second is built, but it opens GenericInfoPopupView: see features/bonuses/testing/claim_handler_slots.h.
+    .Handlers = {"CrmItemHandler", "HoldAndSpinLimitHandler"},
     .Views = {"GenericInfoPopupView", "BundlePaymentCompletePopupView", "PromotionBundlePaymentCompleteView",
               "UpsaleResumptionView", "ClaimTopTierJackpotView", "MultiTargetCrmView", "CatalogCrmView",
               "CatalogCrmViewPortrait", "MultiTargetCrmViewPortrait", "VariableMultiTargetCrmView", "CatalogDynamicCrm",

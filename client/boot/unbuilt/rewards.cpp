@@ -6,7 +6,8 @@ namespace {
 const Unbuilt kRewards({
     .Bindings = {"RewardPackDropRatesApi", "RewardPackDropRatesModel", "WaitForDisplayAdsRewardsCommand",
                  "ShowRewardPackRevealCommand", "RewardsInstaller"},
-    .Handlers = {"UncollectedAdsRewardsHandler"},  // the class exists, but the view that it opens does not
+    // This handler is built, but its popup is not: see features/rewards/testing/ads_handler_slot.h.
+    .Handlers = {"UncollectedAdsRewardsHandler"},
     .Views = {"RewardPacksRevealView", "UncollectedOrbsView", "UncollectedRewardsDisplayAdsView",
               "UncollectedPersistenceRewardPopupView"},
 });

@@ -1,5 +1,4 @@
 #include "api/init/records.h"
-#include "client/features/rewards/impl/uncollected_ads_rewards_handler.h"
 #include "client/features/rewards/test/collection_fixture.h"
 
 namespace qs::rewards {
@@ -66,19 +65,6 @@ TEST_F(UncollectedRewardsModelTest, KeepsItsListWhenARequestFails) {
   EXPECT_EQ(collect->State(), PromiseState::Failed);
   EXPECT_THAT(Listed(), ElementsAre(1));
   EXPECT_EQ(_heard.size(), 1u);
-}
-
-class UncollectedAdsRewardsHandlerTest : public CollectionFixture {};
-
-TEST_F(UncollectedAdsRewardsHandlerTest, OffersTheRewardsOfAds) {
-  const auto handler = _stage.Container().Create<UncollectedAdsRewardsHandler>();
-  Load({Entry(1, samples::Coins()), Entry(2, CollectibleOf("over"), Source::Ads)});
-  EXPECT_FALSE(handler->TryExecuteAction());
-
-  Load({Entry(1, samples::Coins()), Entry(3, samples::Coins(), Source::Ads)});
-  EXPECT_TRUE(handler->TryExecuteAction());
-  ASSERT_TRUE(_views->HasOpened(views::ViewDefinitions::UncollectedAdsRewards));
-  EXPECT_THAT(Ids(_views->PayloadAs<UncollectedRewardList>()), ElementsAre(3));
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "client/features/account/user_flags_model.h"
 #include "client/features/account/user_model.h"
 #include "client/features/bonuses/bonus_model.h"
+#include "client/features/bonuses/testing/claim_handler_slots.h"
 #include "client/features/bonuses/zarnel_bonus_model.h"
 #include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
@@ -25,6 +26,7 @@
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
+#include "client/features/rewards/testing/ads_handler_slot.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/season_end_uncollected_rewards_model.h"
@@ -79,8 +81,8 @@ struct Switchable : Contract {
 
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
 struct Features final
-    : Implements<account::ISocialSignInModel, bonuses::IBonusModel, collectables::IWildCardJourneysTutorialManager,
-                 lobby::ILobbyModel, marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
+    : Implements<account::ISocialSignInModel, collectables::IWildCardJourneysTutorialManager, lobby::ILobbyModel,
+                 marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
                  offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
                  persistence_missions::IPersistenceModel, seasons::ILeaderboardModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
@@ -94,6 +96,7 @@ struct Features final
       jackpots::ITopTierJackpotModel,
       slots::IGameModel,
       app::IServerTimeProvider,
+      bonuses::IBonusModel,
       bonuses::IZarnelBonusModel,
       liveops::ILiveOpsModel,
       rewards::FakeAllocatedItemsModel {
@@ -118,6 +121,7 @@ struct Features final
     container.Instance(std::shared_ptr<jackpots::ITopTierJackpotModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::IGameModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<app::IServerTimeProvider>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<bonuses::IBonusModel>(std::shared_ptr<void>(), this));
     return position;
   }
 
@@ -200,8 +204,12 @@ struct Features final
   Property<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() override { return Experience; }
 
   // Bonuses
+  Features() {
+    bonuses::FillClaimHandlerSlots();
+    rewards::FillAdsHandlerSlot();
+  }
   struct StoredBonus final : bonuses::IClaimBonusWrapper {
-    StoredBonus(Features& features, IsOfKind isOfKind) : From(features), Fits(isOfKind) {}
+    StoredBonus(Features& features, bonuses::BonusKindTest isOfKind) : From(features), Fits(isOfKind) {}
     std::shared_ptr<api::bonuses::IBonus> Bonus() const override {
       return From.Bonus && Fits(*From.Bonus) ? From.Bonus : nullptr;
     }
@@ -210,13 +218,13 @@ struct Features final
       return Task<>::FromResult();
     }
     Features& From;
-    IsOfKind Fits;
+    bonuses::BonusKindTest Fits;
   };
   std::shared_ptr<api::bonuses::IBonus> Bonus;
   network::DataRouterService Router;
   Property<std::int64_t> Stacked;
   Property<bonuses::ZarnelBonusModelStackLimitStatus> Limit;
-  std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, IsOfKind isOfKind) override {
+  std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, bonuses::BonusKindTest isOfKind) override {
     return std::make_shared<StoredBonus>(*this, isOfKind);
   }
   network::IDataRouterService& DataRouter() override { return Router; }

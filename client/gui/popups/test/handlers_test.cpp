@@ -292,6 +292,7 @@ TEST(LobbyHandlers, ActOnNewsBetweenPasses) {
       {[](Features& f) { MakeStrikesNew(f), f.FlagRecord.Set(nullptr); }, Popups({V::ZarnelStrikesIntroPopup})},
       {[](Features& f) { MakeStrikesNew(f), f.ZarnelStrikesUpdated(); }, Popups({V::ZarnelStrikesIntroPopup})},
       {[](Features& f) { MakeStrikesNew(f), f.Missions->MissionsUpdatedPostprocess(); }, Popups({V::ZarnelStrikesIntroPopup})},
+      {[](Features& f) { Grant(f, {Reward(Source::Ads)}), f.Rewards->Updated(); }, Popups({V::UncollectedAdsRewards})},
       {[](Features& f) { Grant(f, {Reward(Source::Crm)}), f.Missions->MissionsUpdatedPostprocess(); },
        Popups({V::UncollectedPersistenceRewards})},
       {[](Features& f) { Grant(f, {Reward(Source::Crm)}), f.Missions->HasMissions.Set(false), f.Missions->HasMissions.Set(true); },

@@ -46,7 +46,8 @@ TEST_F(JackpotServiceTest, PollsOneGameThroughTheEndpointOfItsVersion) {
   EXPECT_THAT(stage.WinIds(), ElementsAre(4));
   EXPECT_GT(SecondsLeft(), 14.9);
 
-  EXPECT_EQ(MessageOf(Service().UpdateStatuses(99).Failure()), "Game with id 99 not found");
+  EXPECT_THAT([&] { Service().UpdateStatuses(99).Result(); },
+              testing::ThrowsMessage<ArgumentException>("Game with id 99 not found"));
 }
 
 TEST_F(JackpotServiceTest, AppliesNoneOfAFaultyListAndKeepsTheClock) {

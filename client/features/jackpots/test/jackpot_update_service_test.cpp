@@ -70,6 +70,7 @@ TEST_F(JackpotPollingTest, SharesTheInitialPollAmongItsCallers) {
   const Task<> first = Updates().Initialise(), second = Updates().Initialise();
   EXPECT_THAT(PollsIn(1), ElementsAre(""));
   EXPECT_THROW(first.Result(), Exception);
+  EXPECT_THROW(second.Result(), Exception);
   EXPECT_EQ(second.Failure(), first.Failure());
 
   CancellationSource impatience;

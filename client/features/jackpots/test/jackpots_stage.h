@@ -54,7 +54,7 @@ class JackpotsStage : public app::ClientStage {
     "templates": [{"id": 2, "brackets": [{"jackpot_tiers": [{}]}], "games": [{"game_id": 20}, {"game_id": 21}]}]})";
 
   JackpotsStage() {
-    InitData["user"] = JsonObject{{"platform_account_id", "1001"}};
+    InitData["user"] = JsonObject{{"platform_account_id", "1001"}, {"profile_language", "en"}};
     Catalogue->Add(R"({"provider_data": {"game_id": 10}, "jackpot_templates": [{"id": 1}]})");
     Container().Instance(Catalogue).As<slots::IGamesStorage>();
     Container().Bind<FakeLobbyTiles>().As<slots::IGameModel>();

@@ -4,11 +4,8 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kAccount({
-    .Bindings = {"UserManager", "UserApi", "UserService", "AuthenticationService", "PlayerInfoStorage",
-                 "CurrenciesModel", "UserModel", "SocialSignServiceInstaller", "SocialSignInModel", "UserflagsApi",
-                 "UserFlagsService", "UserFlagsModel", "PlayerProfileStatsModel", "AccountDeletionModel",
+    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "PlayerProfileStatsModel", "AccountDeletionModel",
                  "LoginToSocialAccountsCommand", "SignOutToSocialAccountsCommand"},
-    .LoadingSteps = {"UserFlagsModel"},
     .Views = {"ProfileView", "LoginToSocialAccountView", "ConflictedSocialAccountsView", "AccountDeletionPopupView",
               "SignOutToSocialAccountConfirmationPopupView", "SignOutErrorPopupView",
               "SignInErrorDifferentAccountPopupView"},

@@ -201,7 +201,6 @@ Order& Bindings() {
       "RecurringRewardsService",
       "DripPackageModel",
       "UserflagsApi",
-      "UserFlagsService",
       "UserFlagsModel",
       "SeasonsApi",
       "SeasonModel",

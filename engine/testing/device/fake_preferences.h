@@ -18,6 +18,10 @@ class FakePreferences final : public IPreferences {
 
   // Simulates a killed process: discards all changes since the last Save.
   void LoseUnsaved();
+  std::map<std::string, Value> All() const {
+    const std::lock_guard lock(_lock);
+    return _values;
+  }
   int SaveCount() const { return _saveCount; }
   void FailToSave(bool fails) { _failsToSave = fails; }
 

@@ -27,23 +27,18 @@ void LanguageSelectorModel::Dispose() {
 }
 
 void LanguageSelectorModel::ConstrainLanguages() {
-  if (!_userManager) return;
   const auto configuration =
       _bundles.LoadAsset<app::LocalizationConfiguration>(utils::LibraryPaths::LocalizationConfigurationAssetPath);
   if (!configuration) return;
-  _userManager->LanguageConstraint = {configuration, &*configuration->LocalisedLanguages};
+  _userManager.LanguageConstraint = {configuration, &*configuration->LocalisedLanguages};
 }
 
 std::string LanguageSelectorModel::LanguageCode() const {
-  return _user && !_user->LanguageCode().empty() ? _user->LanguageCode() : "en";
-}
-
-void LanguageSelectorModel::Use(const std::string& languageCode) {
-  if (_user) _user->SetLanguageCode(languageCode);
+  return _user.LanguageCode().empty() ? "en" : _user.LanguageCode();
 }
 
 Task<> LanguageSelectorModel::SetPlayerLanguage(std::string languageCode, CancellationToken cancellation) {
-  Use(languageCode);
+  _user.SetLanguageCode(languageCode);
   return _profile.UpdatePlayerProfile(std::move(languageCode), std::move(cancellation));
 }
 
@@ -55,7 +50,7 @@ void LanguageSelectorModel::OnProfileLanguageReceived(const std::string& languag
 
 Task<> LanguageSelectorModel::Adopt(std::string profileLanguage) {
   const bool hasProfileLanguage = !profileLanguage.empty();
-  Use(hasProfileLanguage ? profileLanguage : LanguageCode());
+  _user.SetLanguageCode(hasProfileLanguage ? profileLanguage : LanguageCode());
   Log::Info(this, "Language code is {0} for profile language", LanguageCode());
   // Select the language before the request: loading continues meanwhile and downloads the selected language.
   _assets.SetSelectedLanguage(LanguageCode());

@@ -38,11 +38,10 @@ class LanguageSelectorModel final : public Model, public ILanguageSelectorModel 
   void OnTextsLoaded(const std::shared_ptr<LanguageTable>& texts);
   void OnProfileLanguageReceived(const std::string& languageCode);
   Task<> Adopt(std::string profileLanguage);
-  void Use(const std::string& languageCode);
 
   assets::IAssetBundlesService& _bundles = Inject<assets::IAssetBundlesService>();
-  const std::shared_ptr<account::IUserService> _user = InjectOptional<account::IUserService>();
-  const std::shared_ptr<account::IMutableUserManager> _userManager = InjectOptional<account::IMutableUserManager>();
+  account::IUserService& _user = Inject<account::IUserService>();
+  account::IMutableUserManager& _userManager = Inject<account::IMutableUserManager>();
   ILocalisationAssetsModel& _assets = Inject<ILocalisationAssetsModel>();
   LocalizationManager& _translations = Inject<LocalizationManager>();
   account::IProfileService& _profile = Inject<account::IProfileService>();

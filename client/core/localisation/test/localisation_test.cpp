@@ -6,8 +6,8 @@
 #include "base/json.h"
 #include "base/promise.h"
 #include "client/core/account/profile_service.h"
+#include "client/core/account/testing/fake_user_service.h"
 #include "client/core/account/user_manager.h"
-#include "client/core/account/user_service.h"
 #include "client/core/analytics/qs_analytics_model.h"
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/app/configuration/localization_configuration.h"
@@ -25,6 +25,7 @@
 #include "client/core/utils/library_paths.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/model.h"
+#include "client/core/wiring/testing/composition_slot.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/data_asset.h"
 #include "engine/assets/template_reader.h"
@@ -39,17 +40,13 @@
 namespace qs::localisation {
 namespace {
 
-// Applies the language constraint as the real account does.
-struct TestUser final : account::IUserService, account::IMutableUserManager {
-  std::string Id;
-  std::string Language;
+// Applies the language constraint through the real store.
+struct TestUser final : account::FakeUserService {
+  account::IMutableUserManager* Store = nullptr;
 
-  const std::string& GameAccountId() const override { return Id; }
-  const std::string& PlatformAccountId() const override { return Id; }
-  const std::string& LanguageCode() const override { return Language; }
   void SetLanguageCode(std::string code) override {
-    const bool isSupported = !LanguageConstraint || LanguageConstraint->SupportedLanguages().contains(code);
-    Language = isSupported ? code : LanguageConstraint->Default();
+    Store->SetLanguage(code);
+    Language = Store->AppPreferredLanguage();
   }
 };
 
@@ -104,7 +101,9 @@ class LocalisationTest : public testing::Test {
     AddEmbedded("main_en.txt", R"({"HELLO": "Hello\\nyou"})");
     AddEmbedded("main_fr.txt", R"({"HELLO": "Bonjour"})");
     auto& container = _stage.Container();
-    container.Instance(_user).As<account::IUserService, account::IMutableUserManager>();
+    app::BindSlot(container, "UserManager");
+    _user->Store = &container.Get<account::IMutableUserManager>();
+    container.Instance(_user).As<account::IUserService>();
     container.Instance(_profile).As<account::IProfileService>();
     container.Instance(_files).As<assets::ILocalizationAssetService>();
     container.Instance(_analytics).As<analytics::IQsAnalyticsModel>();
@@ -161,7 +160,7 @@ class LocalisationTest : public testing::Test {
   LocalizationManager& Texts() { return _stage.Container().Get<LocalizationManager>(); }
 
   Stage _stage;
-  const std::shared_ptr<TestUser> _user = std::make_shared<TestUser>();
+  const std::shared_ptr<TestUser> _user = Make<TestUser>();
   const std::shared_ptr<TestProfile> _profile = std::make_shared<TestProfile>();
   const std::shared_ptr<TestFiles> _files = std::make_shared<TestFiles>();
   const std::shared_ptr<TestAnalytics> _analytics = std::make_shared<TestAnalytics>();
@@ -193,7 +192,7 @@ TEST_F(LocalisationTest, TheApplicationBringsItsFirstTexts) {
   _user->Language = "fr";
   Start();
   EXPECT_EQ(Texts().Translate("HELLO"), "Bonjour");
-  EXPECT_EQ(_user->LanguageConstraint->Default(), "en");
+  EXPECT_EQ(_user->Store->LanguageConstraint->Default(), "en");
 
   _user->Language = "de";
   Assets().LoadEmbeddedLanguage("de");

@@ -47,7 +47,7 @@ void NewRelicService::Start(const std::string& appToken, const std::string& appN
   ReportProcessExits();
   SetDeviceAttributes();
 
-  if (_user) _user->UserChanged += {this, &NewRelicService::OnUserChanged};
+  _user.UserChanged += {this, &NewRelicService::OnUserChanged};
   _reachability.ReachabilityHasVerified += {this, &NewRelicService::OnReachabilityVerified};
   _device.AndroidPowerSaveModeChanged += {this, &NewRelicService::OnPowerSaveModeChanged};
 }
@@ -101,9 +101,9 @@ bool NewRelicService::SetUserId(const std::string& userId) {
 }
 
 void NewRelicService::OnUserChanged() {
-  if (_user->GameAccountId().empty() || _user->PlatformAccountId().empty()) return;
-  SetAttribute("game_account_id", _user->GameAccountId());
-  SetAttribute("platform_account_id", _user->PlatformAccountId());
+  if (_user.GameAccountId().empty() || _user.PlatformAccountId().empty()) return;
+  SetAttribute("game_account_id", _user.GameAccountId());
+  SetAttribute("platform_account_id", _user.PlatformAccountId());
 }
 
 void NewRelicService::OnPowerSaveModeChanged(bool isSaving) {

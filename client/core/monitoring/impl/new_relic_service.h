@@ -100,7 +100,7 @@ class NewRelicService final : public Object, public INewRelicService {
   bool _areInteractionsEnabled = true;
 
   device::IDeviceDataProvider& _device = Inject<device::IDeviceDataProvider>();
-  const std::shared_ptr<account::IUserService> _user = InjectOptional<account::IUserService>();
+  account::IUserService& _user = Inject<account::IUserService>();
   network::INetworkReachability& _reachability = Inject<network::INetworkReachability>();
 };
 

@@ -10,7 +10,7 @@
 
 #include "base/container.h"
 #include "base/log/logger.h"
-#include "client/core/account/user_service.h"
+#include "client/core/account/testing/fake_user_service.h"
 #include "client/core/device/device_data_provider.h"
 #include "client/core/monitoring/monitoring_services.h"
 #include "client/core/monitoring/new_relic_service.h"
@@ -93,17 +93,6 @@ class SomeDevice final : public Object, public device::IDeviceDataProvider {
   std::string DeviceOs() const override { return {}; }
 };
 
-class SomeUser final : public Object, public account::IUserService {
- public:
-  std::string Game;
-  std::string Platform;
-  std::string Language;
-  const std::string& GameAccountId() const override { return Game; }
-  const std::string& PlatformAccountId() const override { return Platform; }
-  const std::string& LanguageCode() const override { return Language; }
-  void SetLanguageCode(std::string code) override { Language = std::move(code); }
-};
-
 class SomeNetwork final : public Object, public network::INetworkReachability {
  public:
   bool IsInternetReachable() const override { return true; }
@@ -136,7 +125,7 @@ class MonitoringTest : public testing::Test {
   const FakePlatform platform;
   Vendor vendor{*platform.Java};
   const std::shared_ptr<SomeDevice> device = Make<SomeDevice>();
-  const std::shared_ptr<SomeUser> user = Make<SomeUser>();
+  const std::shared_ptr<account::FakeUserService> user = Make<account::FakeUserService>();
   const std::shared_ptr<SomeNetwork> network = Make<SomeNetwork>();
   const std::shared_ptr<Container> container = Make<Container>();
   std::shared_ptr<INewRelicService> service;

@@ -78,10 +78,10 @@ TEST_F(MonitoringTest, StartsTheVendorsAgentWithWhatItWasToldBefore) {
           "NR.setAttribute(\"ios_is_jailbroken\", false)"));
   EXPECT_THAT(Lines(LogKind::Warning), Contains(HasSubstr("Attribute with name nothing is null.")));
 
-  user->Game = "game";
+  user->GameId = "game";
   user->UserChanged();
   EXPECT_THAT(platform.Java->TakeCalls(), IsEmpty());
-  user->Platform = "platform";
+  user->PlatformId = "platform";
   user->UserChanged();
   EXPECT_THAT(platform.Java->TakeCalls(),
               ElementsAre(HasSubstr("\"game_account_id\", \"game\""), HasSubstr("\"platform_account_id\"")));

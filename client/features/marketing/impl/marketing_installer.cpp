@@ -28,7 +28,7 @@ Task<> CheckIdfaStatus(IIdfaModel& idfa) {
 
 const CompositionStep kSteps[] = {
     {"QsNotificationsService", BindWhereBound<BindAllInterfaces<QsNotificationsService>, INotifications>},
-    {"IntercomUser", BindWhereBound<BindSingle<IntercomUser, AccountUser>, account::IUserService>},
+    {"IntercomUser", BindSingle<IntercomUser, AccountUser>},
     {"IntercomConfigurator", BindWhereBound<BindAllInterfaces<IntercomConfigurator>, IIntercomService>},
     {"AnalyticsCollectionPermissionProvider",
      BindWhereBound<BindSingle<IAnalyticsCollectionPermissionProvider, AnalyticsCollectionPermissionProvider>,

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "api/init/records.h"
-#include "client/core/account/user_service.h"
+#include "client/core/account/testing/fake_user_service.h"
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/model.h"
@@ -76,19 +76,12 @@ TEST_F(ServiceSetUpTest, SignsInToTheChatWhomTheBackendNames) {
 }
 
 TEST_F(ServiceSetUpTest, KnowsThePlayerInTheChatByHisFirstAccount) {
-  struct User final : Object, account::IUserService {
-    const std::string& GameAccountId() const override { return Id; }
-    const std::string& PlatformAccountId() const override { return Other; }
-    const std::string& LanguageCode() const override { return Other; }
-    void SetLanguageCode(std::string) override {}
-    std::string Id, Other;
-  };
   auto& container = _stage.Container();
-  const auto user = Make<User>();
+  const auto user = Make<account::FakeUserService>();
   container.Instance(user).As<account::IUserService>();
   app::BindSlot(container, "IntercomUser");
   for (const char* each : {"first", "second"}) {
-    user->Id = each;
+    user->GameId = each;
     EXPECT_EQ(container.Get<IntercomUser>().UserId, "first");
   }
 }

@@ -24,7 +24,7 @@ std::shared_ptr<IPlayerNotice> PlayerNoticesModel::NextNotice() const {
 
 Task<> PlayerNoticesModel::GetPendingNotices() {
   try {
-    Keep(NoticesOf(co_await _api.PendingNotices(_user ? _user->LanguageCode() : "")));
+    Keep(NoticesOf(co_await _api.PendingNotices(_user.LanguageCode())));
   } catch (...) {
     Log::Warn(this, "Failed to fetch pending notices. Exception: {0}", std::current_exception());
     throw;

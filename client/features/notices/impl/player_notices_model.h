@@ -35,7 +35,7 @@ class PlayerNoticesModel final : public Model, public IPlayerNoticesModel {
 
   api::notices::INoticeApi& _api = Inject<api::notices::INoticeApi>();
   analytics::IQsAnalyticsModel& _analytics = Inject<analytics::IQsAnalyticsModel>();
-  const std::shared_ptr<account::IUserService> _user = InjectOptional<account::IUserService>();
+  account::IUserService& _user = Inject<account::IUserService>();
 
   std::vector<std::shared_ptr<IPlayerNotice>> _pendingNotices;
   std::vector<std::shared_ptr<IPlayerNotice>> _pendingUserControlledNotices;

@@ -14,7 +14,7 @@ constexpr const char* kApiTokenKey = "ApiToken";
 }  // namespace
 
 void ResetUserCommand::ResetApiToken() {
-  if (_authentication) _authentication->ClearToken();
+  _authentication.ClearToken();
   _context.SetApiToken(std::nullopt);
   _store.RemoveKey(kApiTokenKey);
 }
@@ -26,7 +26,7 @@ void ResetUserCommand::ResetUser() {
 
 void ResetUserCommand::ResetUserAndDeactivateAccount() {
   ResetTutorial();
-  if (_userModel) _userModel->ResetUser();  // must run while the token is still available
+  _userModel.ResetUser();  // must run while the token is still available
   ResetApiToken();
 }
 

@@ -32,9 +32,8 @@ class ResetUserCommand final : public Object, public IResetUserCommand {
 
   app::IPersistentStoreModel& _store = Inject<app::IPersistentStoreModel>();
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
-  const std::shared_ptr<account::IAuthenticationService> _authentication =
-      InjectOptional<account::IAuthenticationService>();
-  const std::shared_ptr<account::IUserModel> _userModel = InjectOptional<account::IUserModel>();
+  account::IAuthenticationService& _authentication = Inject<account::IAuthenticationService>();
+  account::IUserModel& _userModel = Inject<account::IUserModel>();
   const std::shared_ptr<tutorials::ITutorialModel> _tutorialModel = InjectOptional<tutorials::ITutorialModel>();
 };
 

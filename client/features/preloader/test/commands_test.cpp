@@ -97,6 +97,8 @@ class Neighbours final : public Object,
   Task<std::shared_ptr<const payments::ICatalogData>> ReloadCatalogsAsync(Texts, Texts, CancellationToken) override {
     NotAsked();
   }
+  const std::string& PlatformAccountId() const override { NotAsked(); }
+  Task<> RefreshUser(bool, bool, CancellationToken) override { NotAsked(); }
   collections::IBindableProperty<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() override {
     NotAsked();
   }

@@ -1,6 +1,5 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
-#include "client/features/account/user_model.h"
 #include "client/features/lobby/lobby_model.h"
 #include "client/features/slots/bet_restrictions_service.h"
 #include "client/features/slots/current_game_session.h"
@@ -27,8 +26,8 @@ const CompositionStep kSteps[] = {
 
 const popups::HandlerSlot kHandlers[] = {
     {"BetChangeOnLevelUpHandler",
-     popups::MakeHandler<BetChangeOnLevelUpHandler, IUnifiedPlayer, account::IUserModel, IBetRestrictionsService,
-                         tutorials::ITutorialModel, ICurrentGameSession>},
+     popups::MakeHandler<BetChangeOnLevelUpHandler, IUnifiedPlayer, IBetRestrictionsService, tutorials::ITutorialModel,
+                         ICurrentGameSession>},
     {"SelectedGameHandler", popups::MakeHandler<SelectedGameHandler, ISlotGameLoader, lobby::ILobbyModel>},
     {"GameplayAnalyticsHandler",
      popups::MakeHandler<GameplayAnalyticsHandler, IUnifiedPlayer, ICurrentGameSession, ISlotAnalyticsModel>},

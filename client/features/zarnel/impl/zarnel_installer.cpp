@@ -1,4 +1,3 @@
-#include "client/features/account/user_flags_model.h"
 #include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/zarnel/impl/zarnel_strikes_daily_rewards_collection_handler.h"
@@ -19,8 +18,8 @@ const popups::HandlerSlot kHandlers[] = {
     {"ZarnelStrikesFinalOrbHandler",
      popups::MakeHandler<ZarnelStrikesFinalOrbHandler, rewards::IUncollectedRewardsModel, IZarnelStrikesModel,
                          IZarnelStrikesAsyncRewardsModel>},
-    {"ZarnelStrikesIntroHandler", popups::MakeHandler<ZarnelStrikesIntroHandler, account::IUserFlagsModel,
-                                                      IZarnelStrikesModel, tutorials::IFtueNextGenModel>},
+    {"ZarnelStrikesIntroHandler",
+     popups::MakeHandler<ZarnelStrikesIntroHandler, IZarnelStrikesModel, tutorials::IFtueNextGenModel>},
     {"ZarnelWheelHandler", popups::MakeHandler<ZarnelWheelHandler, IZarnelWheelModel>},
 };
 

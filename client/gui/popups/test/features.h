@@ -79,10 +79,9 @@ struct Switchable : Contract {
 
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
 struct Features final
-    : Implements<account::ISocialSignInModel, account::IUserFlagsModel, account::IUserModel, bonuses::IBonusModel,
-                 bonuses::IZarnelBonusModel, collectables::IWildCardJourneysTutorialManager,
-                 jackpots::ITopTierJackpotModel, liveops::ILiveOpsModel, lobby::ILobbyModel,
-                 marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
+    : Implements<account::ISocialSignInModel, bonuses::IBonusModel, bonuses::IZarnelBonusModel,
+                 collectables::IWildCardJourneysTutorialManager, jackpots::ITopTierJackpotModel, liveops::ILiveOpsModel,
+                 lobby::ILobbyModel, marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
                  offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
                  persistence_missions::IPersistenceModel, rewards::IAllocatedItemsModel, seasons::ILeaderboardModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
@@ -91,6 +90,8 @@ struct Features final
                  starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
                  tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
                  tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
+      account::IUserFlagsModel,
+      account::IUserModel,
       app::IServerTimeProvider {
   template <class T>
   using Property = collections::MutableBindableProperty<T>;
@@ -105,6 +106,8 @@ struct Features final
     if (position++ != leftOut) container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
     if (position++ != leftOut) container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(Missions).As<missions::IMissionsModel>();
+    container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<account::IUserModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<app::IServerTimeProvider>(std::shared_ptr<void>(), this));
     return position;
   }
@@ -176,6 +179,8 @@ struct Features final
     Done.push_back("redirect");
   }
   Property<std::shared_ptr<account::IUserFlags>>& UserFlags() override { return FlagRecord; }
+  bool FlagsAreReady() const override { return true; }
+  std::shared_ptr<IPromise<std::shared_ptr<account::IUserFlags>>> GetFlags() override { return nullptr; }
   bool GetFlag(const std::string& name, bool defaultValue) const override {
     return Flags.contains(name) ? Flags.at(name) : defaultValue;
   }
@@ -269,7 +274,11 @@ struct Features final
 
   // Used only during loading
   bool IsAccountSupported(account::AccountType) const override { return false; }
+  const std::string& PlatformAccountId() const override {
+    throw InvalidOperationException("No handler asks for this.");
+  }
   void ResetUser() override {}
+  Task<> RefreshUser(bool, bool, CancellationToken) override { return Task<>::FromResult(); }
   bool CanRedirectToGame() const override { return false; }
   void CancelRedirect(const std::string&, bool) override {}
   void TryReportDeepLinkUnavailableError() override {}

@@ -1,0 +1,39 @@
+#include "client/features/account/impl/user_manager.h"
+
+#include "api/shared/records.h"
+#include "base/text.h"
+#include "client/core/account/language_constraint.h"
+
+namespace qs::account {
+namespace {
+
+// Returns whether the stored text changed.
+bool TakeUnlessBlank(std::string& stored, const std::string& received) {
+  if (Trim(received).empty() || received == stored) return false;
+  stored = received;
+  return true;
+}
+
+}  // namespace
+
+// The platform account id comes first, because listeners of UserChanged read both ids.
+void UserManager::Update(const std::shared_ptr<api::shared::IPlayer>& player) {
+  if (!player) return;
+  TakeUnlessBlank(_platformAccountId, player->PlatformAccountId.value_or(""));
+  if (TakeUnlessBlank(_gameAccountId, player->GameAccountId.value_or(""))) UserChanged();
+  if (TakeUnlessBlank(_apiToken, player->ApiToken)) ApiTokenRefreshed();
+  TakeUnlessBlank(_language, player->ProfileLanguage);
+  _cashbackBalance = player->CashbackBalance.value_or(_cashbackBalance);
+  _balance = player->Balance;
+  Updated();
+}
+
+void UserManager::SetLanguage(const std::string& code) {
+  if (code.empty() || code == _preferredLanguage) return;
+  _preferredLanguage = code;
+  const bool isSupported = !LanguageConstraint || LanguageConstraint->SupportedLanguages().contains(code);
+  _appPreferredLanguage = isSupported ? code : LanguageConstraint->Default();
+  LanguageUpdated();
+}
+
+}  // namespace qs::account

@@ -107,8 +107,12 @@ struct Features final
     if (position++ != leftOut) container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<app::IServerTimeProvider>(std::shared_ptr<void>(), this));
-    container.Instance(std::shared_ptr<bonuses::IBonusModel>(std::shared_ptr<void>(), this));
+    BindBuilt(container);
     return position;
+  }
+  // The contracts that the client always binds, which are therefore never left out.
+  void BindBuilt(Container& container) {
+    container.Instance(std::shared_ptr<bonuses::IBonusModel>(std::shared_ptr<void>(), this));
   }
 
   // The actions that the handlers triggered.

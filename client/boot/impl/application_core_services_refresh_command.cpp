@@ -19,7 +19,7 @@ void ApplicationCoreServicesRefreshCommand::Execute() {
   Spawn(_bonuses.RefreshBonuses());
   if (!_slotPlayer || !_slotPlayer->IsPlaying()) Spawn(RefreshPlayer());
   if (_refreshRewards) _refreshRewards->Execute();
-  if (_missions) Spawn(_missions->GetMissions());
+  Spawn(_missions.GetMissions());
 }
 
 Task<> ApplicationCoreServicesRefreshCommand::RefreshPlayer() {

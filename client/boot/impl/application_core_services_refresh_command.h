@@ -45,7 +45,7 @@ class ApplicationCoreServicesRefreshCommand final : public Object, public IAppli
   wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
   const std::shared_ptr<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand> _refreshRewards =
       InjectOptional<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
-  const std::shared_ptr<missions::IMissionsModel> _missions = InjectOptional<missions::IMissionsModel>();
+  missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
 };
 
 }  // namespace qs::app

@@ -21,7 +21,7 @@ void NetworkReachabilityService::Dispose() {
 void NetworkReachabilityService::OnReachabilityChanged(bool isReachable) {
   if (!isReachable || !_application.IsAppInitialized()) return;
   Spawn(RefreshPlayer());
-  if (_missions) Spawn(_missions->GetMissions());
+  Spawn(_missions.GetMissions());
   if (_piggyBanks) _piggyBanks->Refresh();
 }
 

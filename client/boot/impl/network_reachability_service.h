@@ -42,7 +42,7 @@ class NetworkReachabilityService final : public Model {
   IApplicationModel& _application = Inject<IApplicationModel>();
   IUIStateModel& _uiState = Inject<IUIStateModel>();
   wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
-  const std::shared_ptr<missions::IMissionsModel> _missions = InjectOptional<missions::IMissionsModel>();
+  missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
   const std::shared_ptr<piggybank::IPiggyBankModel> _piggyBanks = InjectOptional<piggybank::IPiggyBankModel>();
 };
 

@@ -46,6 +46,7 @@ ClientStage::ClientStage()
       InitData{{"ab_testing", JsonArray{}}},
       Settings{{"server_time", "2026-03-02T15:00:00Z"},
                {"reinit_interval", 600},
+               {"missions", JsonObject{{"get_missions_timeframe", 30}}},
                {"feature_flags", JsonArray{}},
                {"websocket", JsonObject{{"url", "wss://push.test"}, {"channel", "all"}, {"client_channel", "player"}}}},
       _application(Make<Application>(Engine())) {
@@ -70,6 +71,7 @@ void ClientStage::ScriptBackend() {
     data["settings"] = Settings;
     return ScriptedAnswer{.Body = Json(std::move(data)).ToString()};
   });
+  Backend().Answer("POST /api/missions", {.Body = R"({"missions": []})"});
   Backend().Answer("GET /api/notices/list", {.Body = R"({"notice": []})"});
   for (const char* each : {"GET /api/ping", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",
                            "POST /api/mobile_payload", "POST /api/game_updates", "POST /api/bonuses/status"}) {

@@ -4,10 +4,9 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kMissions({
-    .Bindings = {"MissionsApi", "MissionsService", "MissionsModel", "MissionChaseModel", "MissionTimedObjectivesModel",
-                 "PremiumMissionNotificationManager", "MissionsQueryModel", "MissionProgressPackInstaller",
-                 "MissionsHubInstaller"},
-    .LoadingSteps = {"MissionProgressPackJourneyModel", "MissionsModel"},
+    .Bindings = {"MissionChaseModel", "MissionTimedObjectivesModel", "PremiumMissionNotificationManager",
+                 "MissionProgressPackInstaller", "MissionsHubInstaller"},
+    .LoadingSteps = {"MissionProgressPackJourneyModel"},
     .Views = {"MissionsHubInfoPopupView", "MissionProgressPackMainView", "PremiumMissionsInfoPopup",
               "MissionProgressPackPaymentCompletedView", "MissionProgressPackUncollectedRewardsView",
               "MissionProgressPackExpiresSoonView", "MissionProgressPackExpiredView"},

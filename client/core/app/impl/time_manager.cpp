@@ -21,9 +21,13 @@ bool TimeManager::HasAlarm(const Action& callback) const {
 }
 
 void TimeManager::RemoveAlarm(const Action& callback) {
-  for (Entry& entry : _alarmMap) {
+  for (std::size_t place = 0; place < _alarmMap.size(); ++place) {
+    Entry& entry = _alarmMap[place];
     const auto found = std::ranges::find(entry.Alarms, callback, &Alarm::Callback);
-    if (found != entry.Alarms.end()) entry.Alarms.erase(found);
+    if (found == entry.Alarms.end()) continue;
+    entry.Alarms.erase(found);
+    // Otherwise every restart of a long alarm would leave an empty entry behind until its due time.
+    if (!entry.IsRinging) FreeIfEmpty(place);
   }
 }
 
@@ -76,10 +80,14 @@ void TimeManager::RemoveRung() {
     Entry& entry = _alarmMap[place];
     if (!std::exchange(entry.IsRinging, false)) continue;
     std::erase_if(entry.Alarms, [](const Alarm& each) { return each.IsRinging; });
-    if (!entry.Alarms.empty()) continue;
-    entry.DueTime.reset();
-    _freePlaces.push_back(place);
+    FreeIfEmpty(place);
   }
+}
+
+void TimeManager::FreeIfEmpty(std::size_t place) {
+  if (!_alarmMap[place].Alarms.empty()) return;
+  _alarmMap[place].DueTime.reset();
+  _freePlaces.push_back(place);
 }
 
 void TimeManager::Clear() {

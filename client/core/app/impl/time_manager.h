@@ -36,6 +36,7 @@ class TimeManager final : public Component, public ITimeManager {
   std::vector<Action> CollectDue();
   void Ring(const Action& callback);
   void RemoveRung();
+  void FreeIfEmpty(std::size_t place);
   void Clear();
 
   const DateTime _startupTime = DateTime::UtcNow();

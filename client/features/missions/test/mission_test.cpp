@@ -75,7 +75,7 @@ TEST(MissionRecord, FailsWithoutWhatEveryMissionHas) {
 }
 
 TEST(MissionRecord, LeadsToAGameOnlyWhereItIsBoundToSome) {
-  auto source = *api::Read<api::missions::MissionsData>(kAnswer)->Missions.at(0);
+  auto source = *api::Read<api::missions::MissionsData>(kAnswer)->Missions->at(0);
   const auto targetGame = [&] {
     Mission mission;
     mission.Construct(std::make_shared<api::missions::Mission>(source));

@@ -3,7 +3,6 @@
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
 #include "client/features/liveops/live_ops_model.h"
-#include "client/features/missions/missions_model.h"
 #include "client/features/payments/payment_receipt_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/impl/action_trigger_service.h"
@@ -42,10 +41,9 @@ const preloader::LoadingStep kLoadingSteps[] = {
 };
 
 const popups::HandlerSlot kHandlers[] = {
-    {"LobbyUncollectedRewardsHandler",
-     popups::MakeHandler<LobbyUncollectedRewardsHandler, IUncollectedRewardsModel, missions::IMissionsModel,
-                         persistence_missions::IPersistenceModel, liveops::ILiveOpsModel,
-                         payments::IPaymentReceiptModel>},
+    {"LobbyUncollectedRewardsHandler", popups::MakeHandler<LobbyUncollectedRewardsHandler, IUncollectedRewardsModel,
+                                                           persistence_missions::IPersistenceModel,
+                                                           liveops::ILiveOpsModel, payments::IPaymentReceiptModel>},
     {"UncollectedAdsRewardsHandler",
      popups::MakeHandler<UncollectedAdsRewardsHandler, IUncollectedRewardsModel, liveops::ILiveOpsModel>},
 };

@@ -1,5 +1,4 @@
 #include "client/features/account/user_flags_model.h"
-#include "client/features/missions/missions_model.h"
 #include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/zarnel/impl/zarnel_strikes_daily_rewards_collection_handler.h"
@@ -16,13 +15,12 @@ namespace {
 const popups::HandlerSlot kHandlers[] = {
     {"ZarnelStrikesDailyRewardsCollectionHandler",
      popups::MakeHandler<ZarnelStrikesDailyRewardsCollectionHandler, rewards::IUncollectedRewardsModel,
-                         missions::IMissionsModel, IZarnelStrikesModel>},
+                         IZarnelStrikesModel>},
     {"ZarnelStrikesFinalOrbHandler",
-     popups::MakeHandler<ZarnelStrikesFinalOrbHandler, rewards::IUncollectedRewardsModel, missions::IMissionsModel,
-                         IZarnelStrikesModel, IZarnelStrikesAsyncRewardsModel>},
-    {"ZarnelStrikesIntroHandler",
-     popups::MakeHandler<ZarnelStrikesIntroHandler, account::IUserFlagsModel, missions::IMissionsModel,
-                         IZarnelStrikesModel, tutorials::IFtueNextGenModel>},
+     popups::MakeHandler<ZarnelStrikesFinalOrbHandler, rewards::IUncollectedRewardsModel, IZarnelStrikesModel,
+                         IZarnelStrikesAsyncRewardsModel>},
+    {"ZarnelStrikesIntroHandler", popups::MakeHandler<ZarnelStrikesIntroHandler, account::IUserFlagsModel,
+                                                      IZarnelStrikesModel, tutorials::IFtueNextGenModel>},
     {"ZarnelWheelHandler", popups::MakeHandler<ZarnelWheelHandler, IZarnelWheelModel>},
 };
 

@@ -63,7 +63,7 @@ class ObjectiveProgress final : public TopBarPart {
 
 void AddSlotPlay(TopBarParts& parts) {
   parts.Add<SlotPlay, IUnifiedPlayer>();
-  parts.Add<ObjectiveProgress, IMissionsModel, IUnifiedPlayer>();
+  parts.Add<ObjectiveProgress, IUnifiedPlayer>();
 }
 
 }  // namespace qs::topbar

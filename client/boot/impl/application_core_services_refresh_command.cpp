@@ -16,7 +16,7 @@ using views::ViewDefinitions;
 using views::ViewLayerNames;
 
 void ApplicationCoreServicesRefreshCommand::Execute() {
-  if (_bonuses) Spawn(_bonuses->RefreshBonuses());
+  Spawn(_bonuses.RefreshBonuses());
   if (!_slotPlayer || !_slotPlayer->IsPlaying()) Spawn(RefreshPlayer());
   if (_refreshRewards) _refreshRewards->Execute();
   Spawn(_missions.GetMissions());

@@ -40,7 +40,7 @@ class ApplicationCoreServicesRefreshCommand final : public Object, public IAppli
 
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   views::IQuellstarViewManager& _views = Inject<views::IQuellstarViewManager>();
-  const std::shared_ptr<bonuses::IBonusService> _bonuses = InjectOptional<bonuses::IBonusService>();
+  bonuses::IBonusService& _bonuses = Inject<bonuses::IBonusService>();
   const std::shared_ptr<slots::IUnifiedPlayer> _slotPlayer = InjectOptional<slots::IUnifiedPlayer>();
   wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
   const std::shared_ptr<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand> _refreshRewards =

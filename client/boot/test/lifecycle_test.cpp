@@ -103,6 +103,15 @@ class World final : public Object,
   void StartRecording(const std::string& action, std::source_location) override { Made.push_back("record " + action); }
   void StopRecording() override { Made.push_back("stop"); }
 
+  using BonusPtr = std::shared_ptr<api::bonuses::IBonus>;
+  BonusPtr GetBonus(const std::string&, const std::string&) const override { return nullptr; }
+  BonusPtr FirstOfKind(bonuses::BonusKindTest, const std::string&) const override { return nullptr; }
+  std::vector<BonusPtr> All() const override { return {}; }
+  CollectTask CollectBonuses(std::vector<std::string>, CancellationToken) override { throw Exception("not used"); }
+  CollectTask CollectStored(BonusPtr, CancellationToken) override { throw Exception("not used"); }
+  Task<std::shared_ptr<api::bonuses::ISkipCooldownResponse>> SkipCooldown(std::string, CancellationToken) override {
+    throw Exception("not used");
+  }
   Task<std::shared_ptr<api::bonuses::IBonusesStatusResponse>> RefreshBonuses(CancellationToken) override {
     Made.push_back("bonuses");
     return Task<std::shared_ptr<api::bonuses::IBonusesStatusResponse>>::FromResult(nullptr);

@@ -75,7 +75,7 @@ void ClientStage::ScriptBackend() {
   Backend().Answer("GET /api/user_flags", {.Body = R"({"flags": {}})"});
   Backend().Answer("GET /api/notices/list", {.Body = R"({"notice": []})"});
   for (const char* each : {"GET /api/ping", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",
-                           "POST /api/mobile_payload", "POST /api/game_updates"}) {
+                           "POST /api/mobile_payload", "POST /api/game_updates", "POST /api/bonuses/status"}) {
     Backend().Answer(each, {.Body = "{}"});
   }
 }

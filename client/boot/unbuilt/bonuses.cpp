@@ -4,7 +4,10 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kBonuses({
-    .Bindings = {"BonusesInstaller", "BonusModel", "ZarnelBonusService", "ZarnelBonusModel", "TimedBonusModel"},
+    .Bindings = {"ZarnelBonusService", "ZarnelBonusModel", "TimedBonusModel"},
+    // These handlers are built, but they open the two claim popups: see features/bonuses/testing/claim_handler_slots.h.
+    .Handlers = {"ManualBonusHandler<IManualVipDiscretionaryBonus>", "ManualBonusHandler<IManualOtherBonus>",
+                 "ManualBonusHandler<IManualVipWeeklyBonus>", "SocialAccountConnectBonusHandler"},
     .Views = {"ClaimManualBonusPopupView", "ClaimSocialBonusPopupView", "HoldAndSpinBonusView"},
 });
 

@@ -1,7 +1,36 @@
 #include "client/boot/unbuilt.h"
+#include "client/core/wiring/installer.h"
+#include "client/features/marketing/notifications_service.h"
 
 namespace qs::app {
 namespace {
+
+// QsNotificationsService takes its place once the platform's INotifications is bound.
+class SwitchedOffNotificationsService final : public Object, public marketing::INotificationsService {
+ public:
+  bool Enabled() const override { return false; }
+  void SetEnabled(bool) override {}
+  std::string RegistrationId() const override { return {}; }
+  std::string RawDeviceToken() const override { return {}; }
+  int Badge() const override { return 0; }
+  void SetBadge(int) override {}
+  bool UseBigAsk() const override { return false; }
+  void SetUseBigAsk(bool) override {}
+  bool ActivateNotificationBadgeCounter() const override { return false; }
+  void SetActivateNotificationBadgeCounter(bool) override {}
+  void Initialise() override {}
+  void SetBlackoutTime(TimeSpan, TimeSpan) override {}
+  void CreateNotificationChannel(const marketing::NotificationChannel&) override {}
+  void SetRemoteNotificationChannel(const std::string&) override {}
+  std::optional<int> TryScheduleNotification(const marketing::LocalNotification&) override { return std::nullopt; }
+  void CancelNotification(int) override {}
+  void CancelAllNotifications() override {}
+  void HideAllNotifications() override {}
+};
+
+void BindMarketingStandIns(Container& container) {
+  BindSingle<marketing::INotificationsService, SwitchedOffNotificationsService>(container);
+}
 
 const Unbuilt kMarketing({
     .Bindings = {"AppsFlyerTrackerFactory", "AppTrackingServiceInstaller", "WebViewService", "IntercomService",
@@ -10,6 +39,7 @@ const Unbuilt kMarketing({
                  "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand", "DeepLinkRedirectInstaller"},
     .LoadingSteps = {"RewardedAdsService"},
     .Views = {"WaitForAdsPopupView", "WaitForAdsRewardsView"},
+    .StandIns = BindMarketingStandIns,
 });
 
 }  // namespace

@@ -4,7 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kWallet({
-    .Bindings = {"StashesApi", "StashesModel", "TradeActionsApi", "TradeActionsPerformApi", "DiamondTradeInstaller"},
+    .Bindings = {"StashesApi", "StashesModel", "DiamondTradeInstaller"},
     .LoadingSteps = {"DiamondTradeModel", "StashesModel"},
     .Handlers = {"DiamondCurrencyTutorialPopupHandler"},
     .Views = {"DiamondTradeConfirmationBonusPopup", "DiamondTradeTutorialIntroView", "DiamondTradeTutorialInfoView",

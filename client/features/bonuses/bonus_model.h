@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "client/core/network/data_router.h"
+#include "client/features/bonuses/bonus_store_reader.h"
 #include "client/features/bonuses/bonus_wrapper.h"
 
 namespace qs::bonuses {
@@ -15,8 +16,7 @@ class IBonusModel {
 
   template <class T>
   IBonusWrapper<T> GetBonus() {
-    const IsOfKind isOfKind = [](api::bonuses::IBonus& bonus) { return dynamic_cast<T*>(&bonus) != nullptr; };
-    return IBonusWrapper<T>(WrapperOf(TypeKey::Of<T>(), isOfKind));
+    return IBonusWrapper<T>(WrapperOf(TypeKey::Of<T>(), IsBonusOfKind<T>));
   }
 
   // The listener is called for each bonus of kind T that arrives.
@@ -30,10 +30,8 @@ class IBonusModel {
   }
 
  protected:
-  using IsOfKind = bool (*)(api::bonuses::IBonus&);
-
   // Returns the same wrapper to every caller that asks for the same kind.
-  virtual std::shared_ptr<IClaimBonusWrapper> WrapperOf(TypeKey kind, IsOfKind isOfKind) = 0;
+  virtual std::shared_ptr<IClaimBonusWrapper> WrapperOf(TypeKey kind, BonusKindTest isOfKind) = 0;
   virtual network::IDataRouterService& DataRouter() = 0;
 };
 

@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 
+#include "base/task.h"
 #include "client/boot/testing/client_stage.h"
 #include "sandbox/backend/backend.h"
 
@@ -42,6 +43,13 @@ class Journey : public testing::Test {
   void WaitForWords(const std::string& words, float seconds = 60, Place asked = Place::current());
   // Waits until the part exists and can be tapped, then taps it.
   void Tap(const Part& part, float seconds = 60);
+
+  // Runs frames until the task is done. Returns its result, or throws its failure.
+  template <class T>
+  T Await(const Task<T>& task, Place asked = Place::current()) {
+    _stage.WaitUntil([&] { return task.IsDone(); }, 60, asked);
+    return task.Result();
+  }
 
   // Announces an event, or one in a file such as "pushes/coin_gift.json", and gives the client a second to react.
   void Announce(const JsonObject& event);

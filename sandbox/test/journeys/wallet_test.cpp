@@ -1,4 +1,7 @@
+#include "api/shared/records.h"
+#include "api/trade/client.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -24,6 +27,27 @@ TEST_F(WalletJourney, FollowsTheBackendsBalanceAfterAReturnFromTheBackground) {
   EXPECT_EQ(CountRequests("/init"), 1u);
   const Request update(_stage.Backend().Sent("POST /api/game_updates").at(0));
   EXPECT_EQ(update.Text("user_info"), "true");
+}
+
+TEST_F(WalletJourney, TradesDiamondsForARewardWhileTheyLast) {
+  using namespace api::trade;
+  ASSERT_TRUE(GetPlayer().Spend("diamonds", 1120));
+  StartToLobby();
+  auto& trades = _stage.Get<ITradeActionsApi>();
+  EXPECT_THAT(Await(trades.TradeActionsGet({"premium_mission"}))->Actions, testing::IsEmpty());
+  const auto action = Await(trades.TradeActionsGet({"premium_mission", "urv_reward_pack"}))->Actions.at(0);
+  EXPECT_EQ(action->Costs.at(0)->Amount, 50);
+
+  const auto item = std::make_shared<TradeActionPerformRequestItem>(TradeActionPerformRequestItem{.Id = action->Id});
+  const auto trade = [&] {
+    return Await(_stage.Get<ITradeActionsPerformApi>().TradeActionsPerformPost({.ActionsToPerform = {{item}}}, {}));
+  };
+  const auto response = trade();
+  EXPECT_TRUE(response->User);
+  EXPECT_EQ(response->Rewards.at(0)->Source, api::shared::RewardSourceType::Trade);
+  EXPECT_ANY_THROW(trade());
+  EXPECT_EQ(GetPlayer().Balance("diamonds"), 30);
+  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 1u);
 }
 
 }  // namespace

@@ -1,4 +1,7 @@
-#include "client/features/bonuses/impl/bonus_handlers.h"
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+#include "client/features/bonuses/impl/bonus_model.h"
+#include "client/features/bonuses/impl/bonus_service.h"
 #include "client/features/bonuses/impl/hold_and_spin_limit_handler.h"
 #include "client/features/bonuses/zarnel_bonus_model.h"
 #include "client/gui/popups/handler_slot.h"
@@ -6,15 +9,17 @@
 namespace qs::bonuses {
 namespace {
 
-template <class T>
-constexpr popups::HandlerMaker kMakeManual = popups::MakeHandler<ManualBonusHandler<T>, IBonusModel>;
+class BonusesInstaller final : public Installer {
+  void BindApi() override { Single<api::bonuses::IBonusesApi, api::bonuses::BonusesApi>(); }
+  void BindServices() override { Model<IBonusService, BonusService>(); }
+};
+
+const CompositionStep kSteps[] = {
+    {"BonusesInstaller", Install<BonusesInstaller>},
+    {"BonusModel", BindModel<IBonusModel, BonusModel>},
+};
 
 const popups::HandlerSlot kHandlers[] = {
-    {"ManualBonusHandler<IManualVipDiscretionaryBonus>", kMakeManual<api::bonuses::IManualVipDiscretionaryBonus>},
-    {"ManualBonusHandler<IManualOtherBonus>", kMakeManual<api::bonuses::IManualOtherBonus>},
-    {"ManualBonusHandler<IManualVipWeeklyBonus>", kMakeManual<api::bonuses::IManualVipWeeklyBonus>},
-    {"SocialAccountConnectBonusHandler",
-     popups::MakeHandler<SocialAccountConnectBonusHandler, IBonusModel, account::ISocialSignInModel>},
     {"HoldAndSpinLimitHandler", popups::MakeHandler<HoldAndSpinLimitHandler, IZarnelBonusModel>},
 };
 

@@ -2,7 +2,7 @@
 
 #include "client/features/notifications/notifications.h"
 #include "client/features/notifications/notifications_model.h"
-#include "client/features/rewards/tier_rewards_model.h"
+#include "client/features/rewards/tiers/tier_rewards_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/wallet/wallet_model.h"
 

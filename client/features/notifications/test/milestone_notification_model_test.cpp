@@ -73,12 +73,12 @@ TEST_F(MilestoneNotificationModelTest, CallsTheFirstThatItTellsOfTheFirst) {
 
 TEST_F(MilestoneNotificationModelTest, CollectsTheTiersThatThePlayerMovesUpTo) {
   Milestones().Startup();
-  track->Tier.Set(track->Tiers[0]);
-  track->Tier.Set(nullptr);
-  track->Tier.Set(track->Tiers[1]);
+  track->ServerTier.Set(track->Tiers[0]);
+  track->ServerTier.Set(nullptr);
+  track->ServerTier.Set(track->Tiers[1]);
   track->HasHeadStart = true;
-  track->Tier.Set(track->Tiers[0]);
-  track->Tier.Set(track->Tiers[1]);
+  track->ServerTier.Set(track->Tiers[0]);
+  track->ServerTier.Set(track->Tiers[1]);
   EXPECT_EQ(Told(), "last 301 last 601 ");
   EXPECT_THAT(Milestones().PendingTierUpgrades(), ElementsAre(track->Tiers[1]));
 }
@@ -95,7 +95,7 @@ TEST_F(MilestoneNotificationModelTest, BeginsAnewWithASeasonAndAfterARestart) {
 
   Milestones().PendingTierUpgrades().push_back(track->Tiers[1]);
   Composition::Reset(*container);
-  track->Tier.Set(track->Tiers[1]);
+  track->ServerTier.Set(track->Tiers[1]);
   EXPECT_EQ(Show(400), "");
   EXPECT_THAT(Milestones().PendingTierUpgrades(), IsEmpty());
   Milestones().Startup();

@@ -3,7 +3,7 @@
 #include "base/container.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/rewards/reward.h"
-#include "client/features/rewards/tier_rewards_model.h"
+#include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/wallet/testing/fake_wallet_model.h"
 
@@ -12,7 +12,7 @@ namespace qs::notifications {
 // Fakes everything the milestones depend on. Two tiers, with milestones at 100, 200, 300 and at 400, 500, 600 points.
 // Each milestone grants coins, whose id equals its points, and then gems, whose id is one higher.
 class ZarnelTrack final : public Object,
-                          public rewards::ITierRewardsModel,
+                          public rewards::FakeTierRewardsModel,
                           public wallet::FakeWalletModel<wallet::IZarnelWalletModel>,
                           public seasons::ISeasonModel {
  public:
@@ -34,8 +34,6 @@ class ZarnelTrack final : public Object,
     app::BindSlot(container, "MilestoneNotificationModel");
   }
 
-  bool IsHeadStartInProgress() const override { return HasHeadStart; }
-  collections::IBindableProperty<std::shared_ptr<rewards::RewardTier>>& CurrentServerTier() override { return Tier; }
   std::shared_ptr<rewards::RewardTier> GetTierByAmount(std::int64_t points) const override {
     return Tiers[points > 300];
   }
@@ -44,8 +42,6 @@ class ZarnelTrack final : public Object,
     return reached < 0 ? nullptr : Tiers[reached / 3]->Milestones[reached % 3];
   }
 
-  collections::IBindableProperty<std::shared_ptr<rewards::RewardTier>>& CurrentTier() override { NobodyAsks(); }
-  collections::IBindableProperty<int>& UncollectedRewardsCount() override { NobodyAsks(); }
   collections::IBindableProperty<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { NobodyAsks(); }
   collections::IBindableProperty<DateTime>& EndOfSeasonTime() override { NobodyAsks(); }
   collections::IMutableBindableProperty<bool>& SeasonAlreadyEnded() override { NobodyAsks(); }
@@ -53,8 +49,6 @@ class ZarnelTrack final : public Object,
   collections::IBindableProperty<seasons::SeasonsViewState>& CurrentStateActive() override { NobodyAsks(); }
 
   std::vector<std::shared_ptr<rewards::RewardTier>> Tiers;
-  collections::MutableBindableProperty<std::shared_ptr<rewards::RewardTier>> Tier;
-  bool HasHeadStart = false;
 
  private:
   [[noreturn]] static void NobodyAsks() { throw InvalidOperationException("nobody asks"); }

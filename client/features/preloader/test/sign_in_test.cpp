@@ -1,5 +1,4 @@
 #include "client/features/account/login_to_social_accounts_command.h"
-#include "client/features/bonuses/bonus_model.h"
 #include "client/features/lobby/intercom_model.h"
 #include "client/features/preloader/test/watched_stage.h"
 #include "client/features/preloader/ui/plain_views.h"
@@ -11,24 +10,13 @@ namespace {
 using account::AccountType;
 using Login = IPromise<std::shared_ptr<account::ISignInResponse>>;
 
-class ConnectBonus final : public bonuses::IClaimBonusWrapper {
- public:
-  std::shared_ptr<api::bonuses::IBonus> Bonus() const override {
-    const auto bonus = std::make_shared<api::bonuses::SocialConnectBonus>();
-    bonus->DisplayAmount = 2'000'000;
-    return bonus;
-  }
-  Task<> Collect() override { co_return; }
-};
-
 // A device that does not support signing in with Apple.
 class Accounts final : public Object,
                        public account::ISocialSignInModel,
                        public account::ILoginToSocialAccountsCommand,
-                       public lobby::IIntercomModel,
-                       public bonuses::IBonusModel {
+                       public lobby::IIntercomModel {
  public:
-  using Interfaces = TypeList<ISocialSignInModel, ILoginToSocialAccountsCommand, IIntercomModel, IBonusModel>;
+  using Interfaces = TypeList<ISocialSignInModel, ILoginToSocialAccountsCommand, IIntercomModel>;
 
   bool IsConnected = false;
   std::vector<std::pair<AccountType, std::shared_ptr<Login>>> Logins;
@@ -40,14 +28,6 @@ class Accounts final : public Object,
   std::shared_ptr<Login> Execute(AccountType type) override { return Logins.emplace_back(type, Make<Login>()).second; }
   bindings::IBindableProperty<bool>& IsEnabled() const override { return HasChat; }
   void PresentMessenger() override { ++Chats; }
-
- private:
-  std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, IsOfKind) override {
-    return std::make_shared<ConnectBonus>();
-  }
-  network::IDataRouterService& DataRouter() override { return _container.Get<network::IDataRouterService>(); }
-
-  Container& _container = Inject<Container>();
 };
 
 class SignInStage : public WatchedStage {
@@ -55,6 +35,7 @@ class SignInStage : public WatchedStage {
   SignInStage(const char* clientType, const char* variant, const char* flag) {
     Config["clientType"] = clientType;
     InitData["ab_testing"] = JsonArray{JsonObject{{"experiment_name", "social_login_landing"}, {"value", variant}}};
+    InitData["bonuses"] = JsonArray{JsonObject{{"type", "social_connect_bonus"}, {"display_amount", 2'000'000}}};
     Settings["feature_flags"] = JsonArray{JsonObject{{"name", "feature_premium_login"}, {"value", flag}}};
     Container().Instance(Social).AsAllInterfaces();
   }

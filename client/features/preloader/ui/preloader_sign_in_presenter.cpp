@@ -24,7 +24,7 @@ void PreloaderSignInPresenter::Dispose() {
 }
 
 std::int64_t PreloaderSignInPresenter::BonusAmount() const {
-  const auto bonus = _bonuses ? _bonuses->GetBonus<api::bonuses::ISocialConnectBonus>().Value() : nullptr;
+  const auto bonus = _bonuses.GetBonus<api::bonuses::ISocialConnectBonus>().Value();
   return bonus ? bonus->DisplayAmount : 0;
 }
 

@@ -51,7 +51,7 @@ class PreloaderSignInPresenter final : public views::BaseClosablePresenter<Prelo
   views::CommandFactory& _commands = Inject<views::CommandFactory>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   views::IApplicationQuitCommand& _quit = Inject<views::IApplicationQuitCommand>();
-  const std::shared_ptr<bonuses::IBonusModel> _bonuses = InjectOptional<bonuses::IBonusModel>();
+  bonuses::IBonusModel& _bonuses = Inject<bonuses::IBonusModel>();
   const std::shared_ptr<lobby::IIntercomModel> _intercom = InjectOptional<lobby::IIntercomModel>();
   PreloaderSignInPayload _payload;
   std::shared_ptr<void> _loginCommand;  // kept alive so that it receives the sign-in result

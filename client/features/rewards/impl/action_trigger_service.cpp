@@ -4,7 +4,7 @@
 
 #include "api/shared/records.h"
 #include "client/core/network/data_router.h"
-#include "client/features/rewards/allocated_items_model.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected_rewards_model.h"
 
 namespace qs::rewards {

@@ -2,7 +2,7 @@
 
 #include "api/shared/records.h"
 #include "client/core/network/testing/init_data_fixture.h"
-#include "client/features/rewards/allocated_items_model.h"
+#include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
 #include "client/features/rewards/impl/action_trigger_service.h"
 #include "client/features/rewards/testing/make_rewards.h"
@@ -10,7 +10,7 @@
 namespace qs::rewards {
 namespace {
 
-class PlayersThings final : public FakeUncollectedRewardsModel, public IAllocatedItemsModel {
+class PlayersThings final : public FakeUncollectedRewardsModel, public FakeAllocatedItemsModel {
  public:
   std::shared_ptr<IPromise<>> GetUncollectedRewards() override { return Note("rewards"); }
   std::shared_ptr<IPromise<>> UpdateAllocatedItems() override { return Note("items"); }

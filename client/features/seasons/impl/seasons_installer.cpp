@@ -1,5 +1,5 @@
 #include "client/features/notifications/milestone_notification_model.h"
-#include "client/features/rewards/allocated_items_model.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/seasons/impl/leaderboard_started_handler.h"
 #include "client/features/seasons/impl/leaderboard_win_handler.h"
 #include "client/features/seasons/impl/season_end_handler.h"

@@ -1,7 +1,7 @@
 #include "client/features/seasons/impl/tier_upgrade_handler.h"
 
 #include "client/features/notifications/milestone_notification_model.h"
-#include "client/features/rewards/allocated_items_model.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"

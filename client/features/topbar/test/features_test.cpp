@@ -7,9 +7,9 @@
 #include "client/features/missions/objective.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/notifications/milestone_notification_model.h"
-#include "client/features/rewards/allocated_items_model.h"
-#include "client/features/rewards/tier_rewards_model.h"
-#include "client/features/rewards/zarnel_boosts_model.h"
+#include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
+#include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
+#include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/season_model.h"
@@ -49,7 +49,7 @@ struct Season final : seasons::ISeasonInfo {
 struct Seasons final : Object,
                        seasons::ISeasonModel,
                        seasons::ISeasonAssetsDownloadManager,
-                       rewards::ITierRewardsModel,
+                       rewards::FakeTierRewardsModel,
                        rewards::IZarnelBoostsModel,
                        notifications::IMilestoneNotificationModel {
   using Interfaces = TypeList<ISeasonModel, ISeasonAssetsDownloadManager, ITierRewardsModel, IZarnelBoostsModel,
@@ -59,16 +59,13 @@ struct Seasons final : Object,
   Value<bool>& ShouldOverrideBalance() override { return Overrides; }
   Value<SeasonsViewState>& CurrentStateActive() override { return Tab; }
   std::shared_ptr<const Sprite> GetBadgeSprite(const Tier&) const override { return Badge; }
-  Value<Tier>& CurrentTier() override { return ShownTier; }
-  Value<int>& UncollectedRewardsCount() override { return Uncollected; }
-  const std::vector<std::shared_ptr<api::shared::IAllocatedItem>>& ZarnelBoosts() const override { return Boosts; }
+  const rewards::AllocatedItemList& ZarnelBoosts() const override { return Boosts; }
 
   Value<DateTime>& EndOfSeasonTime() override { NobodyAsks(); }
   Value<bool>& SeasonAlreadyEnded() override { NobodyAsks(); }
-  bool IsHeadStartInProgress() const override { NobodyAsks(); }
-  Value<Tier>& CurrentServerTier() override { NobodyAsks(); }
-  Tier GetTierByAmount(std::int64_t) const override { NobodyAsks(); }
-  std::shared_ptr<rewards::RewardMilestone> GetMilestoneByAmount(std::int64_t) const override { NobodyAsks(); }
+  std::shared_ptr<const rewards::IAllocatedItem> CurrentZarnelBoost() const override { NobodyAsks(); }
+  std::shared_ptr<const rewards::IAllocatedItem> GetLongestBoost() const override { NobodyAsks(); }
+  void QueryZarnelBoosts() override { NobodyAsks(); }
   std::deque<Tier>& PendingTierUpgrades() override { NobodyAsks(); }
   void Startup() override {}
   void InvokeNotificationPresented(std::shared_ptr<notifications::MilestoneNotification>) override {}
@@ -77,10 +74,8 @@ struct Seasons final : Object,
   Value<std::shared_ptr<seasons::ISeasonInfo>> Current;
   Value<bool> Overrides;
   Value<SeasonsViewState> Tab;
-  Value<Tier> ShownTier;
-  Value<int> Uncollected;
   std::shared_ptr<const Sprite> Badge;
-  std::vector<std::shared_ptr<api::shared::IAllocatedItem>> Boosts;
+  rewards::AllocatedItemList Boosts;
 };
 
 struct Offer final : shop::IShopTabSaleData, shop::IQsDripPackage {
@@ -90,14 +85,13 @@ struct Offer final : shop::IShopTabSaleData, shop::IQsDripPackage {
   std::optional<double> Left;
 };
 
-struct Shop final : Object, shop::IShopSalesModel, shop::IDripPackageModel, rewards::IAllocatedItemsModel {
+struct Shop final : Object, shop::IShopSalesModel, shop::IDripPackageModel, rewards::FakeAllocatedItemsModel {
   using Interfaces = TypeList<IShopSalesModel, IDripPackageModel, IAllocatedItemsModel>;
 
   bool HasAnySale() const override { return Sale != nullptr; }
   std::shared_ptr<shop::IShopTabSaleData> SaleData() const override { return Sale; }
   void UpdateAllocatedItemSaleData() override { SalesUpdated(); }
   std::shared_ptr<shop::IQsDripPackage> CurrentDripPackage() const override { return Package; }
-  std::shared_ptr<IPromise<>> UpdateAllocatedItems() override { NobodyAsks(); }
 
   std::shared_ptr<Offer> Sale;
   std::shared_ptr<Offer> Package;

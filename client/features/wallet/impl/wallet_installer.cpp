@@ -1,3 +1,4 @@
+#include "api/trade/client.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
@@ -46,6 +47,8 @@ void ShowBalances(IWalletsModel& wallets) {
 
 const CompositionStep kSteps[] = {
     {"WalletInstaller", Install<WalletInstaller>},
+    {"TradeActionsApi", BindSingle<api::trade::ITradeActionsApi, api::trade::TradeActionsApi>},
+    {"TradeActionsPerformApi", BindSingle<api::trade::ITradeActionsPerformApi, api::trade::TradeActionsPerformApi>},
 };
 
 const preloader::LoadingStep kLoadingSteps[] = {

@@ -11,6 +11,7 @@
 #include "client/features/account/user_flags_model.h"
 #include "client/features/account/user_model.h"
 #include "client/features/bonuses/bonus_model.h"
+#include "client/features/bonuses/testing/claim_handler_slots.h"
 #include "client/features/bonuses/zarnel_bonus_model.h"
 #include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
@@ -23,7 +24,7 @@
 #include "client/features/offers/out_of_coins_availability_helper.h"
 #include "client/features/payments/payment_receipt_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
-#include "client/features/rewards/allocated_items_model.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
@@ -79,7 +80,7 @@ struct Switchable : Contract {
 
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
 struct Features final
-    : Implements<account::ISocialSignInModel, bonuses::IBonusModel, bonuses::IZarnelBonusModel,
+    : Implements<account::ISocialSignInModel, bonuses::IZarnelBonusModel,
                  collectables::IWildCardJourneysTutorialManager, jackpots::ITopTierJackpotModel, liveops::ILiveOpsModel,
                  lobby::ILobbyModel, marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
                  offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
@@ -92,6 +93,7 @@ struct Features final
                  tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
       account::IUserFlagsModel,
       account::IUserModel,
+      bonuses::IBonusModel,
       app::IServerTimeProvider {
   template <class T>
   using Property = collections::MutableBindableProperty<T>;
@@ -109,7 +111,12 @@ struct Features final
     container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<app::IServerTimeProvider>(std::shared_ptr<void>(), this));
+    BindBuilt(container);
     return position;
+  }
+  // The contracts that the client always binds, which are therefore never left out.
+  void BindBuilt(Container& container) {
+    container.Instance(std::shared_ptr<bonuses::IBonusModel>(std::shared_ptr<void>(), this));
   }
 
   // The actions that the handlers triggered.
@@ -152,6 +159,11 @@ struct Features final
     Done.push_back("update items");
     return nullptr;
   }
+  const rewards::AllocatedItemList& AllocatedItems() const override { throw Exception("nobody asks"); }
+  void RemoveAllItems(rewards::AllocatedItemType) override {}
+  void RemoveAllItems(rewards::AllocatedItemType, const std::string&) override {}
+  void RemoveAllItemsWithExclusion(rewards::AllocatedItemType, const std::vector<std::string>&) override {}
+  void UpdateAllocatedItemsSeen(const rewards::AllocatedItemList&) override {}
 
   // Payments
   bool IsPurchaseUnfinished = false;
@@ -191,8 +203,9 @@ struct Features final
   Property<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() override { return Experience; }
 
   // Bonuses
+  Features() { bonuses::FillClaimHandlerSlots(); }
   struct StoredBonus final : bonuses::IClaimBonusWrapper {
-    StoredBonus(Features& features, IsOfKind isOfKind) : From(features), Fits(isOfKind) {}
+    StoredBonus(Features& features, bonuses::BonusKindTest isOfKind) : From(features), Fits(isOfKind) {}
     std::shared_ptr<api::bonuses::IBonus> Bonus() const override {
       return From.Bonus && Fits(*From.Bonus) ? From.Bonus : nullptr;
     }
@@ -201,13 +214,13 @@ struct Features final
       return Task<>::FromResult();
     }
     Features& From;
-    IsOfKind Fits;
+    bonuses::BonusKindTest Fits;
   };
   std::shared_ptr<api::bonuses::IBonus> Bonus;
   network::DataRouterService Router;
   Property<std::int64_t> Stacked;
   Property<bonuses::ZarnelBonusModelStackLimitStatus> Limit;
-  std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, IsOfKind isOfKind) override {
+  std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, bonuses::BonusKindTest isOfKind) override {
     return std::make_shared<StoredBonus>(*this, isOfKind);
   }
   network::IDataRouterService& DataRouter() override { return Router; }

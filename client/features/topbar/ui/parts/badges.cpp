@@ -1,6 +1,6 @@
 #include "client/features/notifications/milestone_notification_model.h"
-#include "client/features/rewards/tier_rewards_model.h"
-#include "client/features/rewards/zarnel_boosts_model.h"
+#include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
+#include "client/features/rewards/tiers/tier_rewards_model.h"
 #include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/topbar/ui/top_bar_part.h"
 

@@ -1,5 +1,5 @@
 #include "client/core/app/time_manager.h"
-#include "client/features/rewards/allocated_items_model.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/shop/drip_package_model.h"
 #include "client/features/shop/shop_sales_model.h"
 #include "client/features/topbar/ui/top_bar_part.h"

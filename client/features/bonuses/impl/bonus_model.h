@@ -1,0 +1,23 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+
+#include "base/container.h"
+#include "client/core/wiring/model.h"
+#include "client/features/bonuses/bonus_model.h"
+
+namespace qs::bonuses {
+
+class IBonusService;
+
+class BonusModel final : public Model, public IBonusModel {
+  std::shared_ptr<IClaimBonusWrapper> WrapperOf(TypeKey kind, BonusKindTest isOfKind) override;
+  network::IDataRouterService& DataRouter() override { return _dataRouter; }
+
+  const std::shared_ptr<IBonusService> _service = InjectShared<IBonusService>();
+  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
+  std::unordered_map<TypeKey, std::shared_ptr<IClaimBonusWrapper>> _wrappers;
+};
+
+}  // namespace qs::bonuses

@@ -1,0 +1,56 @@
+#include "api/bonuses/client.h"
+#include "client/features/bonuses/bonus_model.h"
+#include "client/features/bonuses/bonus_service.h"
+#include "client/features/bonuses/scheduled_bonus_extensions.h"
+#include "client/features/wallet/wallet_model.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+class BonusesJourney : public Journey {
+ protected:
+  bonuses::IBonusService& Service() { return _stage.Get<bonuses::IBonusService>(); }
+  // Requests sent through this client bypass the store, like those of the player's other device.
+  api::bonuses::IBonusesApi& OtherDevice() { return _stage.Get<api::bonuses::IBonusesApi>(); }
+
+  double SecondsToWait() {
+    const auto bonus = _stage.Get<bonuses::IBonusModel>().GetBonus<api::bonuses::ITimeBonus>().Value();
+    return bonus ? bonuses::ScheduledBonusExtensions::GetTimeRemaining(*bonus).TotalSeconds() : -1;
+  }
+};
+
+TEST_F(BonusesJourney, PaysTheTimedBonusOnceAndSkipsItsCooldownForDiamonds) {
+  StartToLobby();
+  EXPECT_EQ(SecondsToWait(), 0);
+
+  Await(Service().CollectBonus<api::bonuses::ITimeBonus>("general"));
+  EXPECT_EQ(ClientCoins(), 2'650'000);
+  EXPECT_NEAR(SecondsToWait(), 900, 1);
+  EXPECT_TRUE(Service().GetBonus("social_connect_bonus", "general"));
+  EXPECT_ANY_THROW(Await(Service().CollectBonuses({"time_bonus"})));
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'650'000);
+
+  Await(Service().SkipCooldown("time_bonus"));
+  EXPECT_EQ(_stage.Get<wallet::IDiamondWalletModel>().ServerBalance().Value(), 1180);
+  EXPECT_EQ(SecondsToWait(), 0);
+  Await(Service().CollectBonuses({"time_bonus"}));
+  EXPECT_EQ(ClientCoins(), 2'800'000);
+}
+
+TEST_F(BonusesJourney, IsRightAgainAfterTheBackgroundAndAfterASoftRestart) {
+  StartToLobby();
+  Await(OtherDevice().Collect({"time_bonus"}, std::nullopt));
+  EXPECT_EQ(SecondsToWait(), 0);
+  StayInBackground(100);
+  _stage.Wait(2);
+  EXPECT_NEAR(SecondsToWait(), 797, 2);
+  EXPECT_EQ(CountRequests("POST /bonuses/status"), 1u);
+
+  Await(OtherDevice().SkipCooldown({"time_bonus"}));
+  SoftRestart();
+  EXPECT_EQ(SecondsToWait(), 0);
+}
+
+}  // namespace
+}  // namespace qs::sandbox

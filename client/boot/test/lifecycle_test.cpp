@@ -5,6 +5,7 @@
 #include "base/completion_source.h"
 #include "base/enum_name.h"
 #include "base/promise_utils.h"
+#include "client/core/account/testing/fake_user_service.h"
 #include "client/core/analytics/analytics_model.h"
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/app/account_status_exception.h"
@@ -402,6 +403,7 @@ TEST(MonitoringStartTest, TellsLessOfAReleasedBuild) {
     const monitoring::Vendor vendor(*stage.Platform().Java);
     stage.Container().Bind<monitoring::SomeDevice>().As<device::IDeviceDataProvider>();
     stage.Container().Bind<monitoring::SomeNetwork>().As<network::INetworkReachability>();
+    stage.Container().Bind<account::FakeUserService>().As<account::IUserService>();
     stage.Container().Instance(std::make_shared<ApplicationConfigurationStorage>(ApplicationConfigurationStorage{
         .NewRelicToken = "S3CRET", .EnvironmentType = environment, .BuildNumber = "77", .BranchName = "trunk"}));
     BindSlot(stage.Container(), "VurServiceInstaller");

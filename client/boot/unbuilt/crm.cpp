@@ -9,6 +9,7 @@ const Unbuilt kCrm({
                  "OpenUpSaleCommand", "CrmTileClickedCommand", "CrmInstaller", "VariableCrmInstaller"},
     // The second is built, but it opens GenericInfoPopupView: see features/bonuses/testing/claim_handler_slots.h.
     .Handlers = {"CrmItemHandler", "HoldAndSpinLimitHandler"},
+    // The collection helper also opens GenericInfoPopupView, when the backend refuses a collect as concurrent.
     .Views = {"GenericInfoPopupView", "BundlePaymentCompletePopupView", "PromotionBundlePaymentCompleteView",
               "UpsaleResumptionView", "ClaimTopTierJackpotView", "MultiTargetCrmView", "CatalogCrmView",
               "CatalogCrmViewPortrait", "MultiTargetCrmViewPortrait", "VariableMultiTargetCrmView", "CatalogDynamicCrm",

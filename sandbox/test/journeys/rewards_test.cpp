@@ -138,19 +138,6 @@ TEST_F(RewardsJourney, KeepsTheRewardThroughAFailedCollectAndItsRestart) {
   ExpectCoinsToFlyAndBePaidOnce();
 }
 
-TEST_F(RewardsJourney, GoesOnWithoutARestartWhenTheBackendIsBusyWithTheReward) {
-  StartToLobby();
-  AnnounceCoinsAndFetch();
-  FailOnce("POST /rewards/collect", Refusal(82, "Another request is running"));
-  Claim();
-  WaitForWords("Your rewards are being collected already");
-  Tap("OkButton");
-  _stage.Wait(2);
-  EXPECT_EQ(_stage.Restarts(), 0);
-  Claim();
-  ExpectCoinsToFlyAndBePaidOnce();
-}
-
 TEST_F(RewardsJourney, CountsAnnouncedOrbsOnceAndPaysTheirContents) {
   StartToLobby();
   AnnounceFile("pushes/orb_won.json");

@@ -55,6 +55,7 @@ TEST_F(CollectCommandTest, FailsAsTheCollectionDoes) {
   const auto task = Collect({samples::Pack("gold")}, false);
   _api->Collects.back().TrySetException(std::make_exception_ptr(Exception("no connection")));
   EXPECT_EQ(MessageOf(task.Failure()), "no connection");
+  EXPECT_THROW(task.Result(), Exception);
   EXPECT_THAT(_reveal->Revealed, IsEmpty());
 }
 

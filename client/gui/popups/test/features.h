@@ -121,8 +121,12 @@ struct Features final
     container.Instance(std::shared_ptr<jackpots::ITopTierJackpotModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::IGameModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<app::IServerTimeProvider>(std::shared_ptr<void>(), this));
-    container.Instance(std::shared_ptr<bonuses::IBonusModel>(std::shared_ptr<void>(), this));
+    BindBuilt(container);
     return position;
+  }
+  // The contracts that the client always binds, which are therefore never left out.
+  void BindBuilt(Container& container) {
+    container.Instance(std::shared_ptr<bonuses::IBonusModel>(std::shared_ptr<void>(), this));
   }
 
   // The actions that the handlers triggered.

@@ -156,7 +156,11 @@ TEST(HandlerSets, LeaveOutThoseWhoseFeaturesAreMissing) {
   for (int leftOut = 0, count = 1; leftOut <= count; ++leftOut) {
     Features features;
     Container container;
-    if (leftOut < count) count = features.BindAll(container, leftOut);  // the last round binds no feature
+    if (leftOut < count) {
+      count = features.BindAll(container, leftOut);
+    } else {
+      features.BindBuilt(container);  // the last round binds no unbuilt feature
+    }
     app::BindSlot(container, "UIStateModel");
     app::BindSlot(container, "WebNavigationInstaller");
     container.Bind<views::RecordingViewManager>().As<views::IQuellstarViewManager>();

@@ -1,0 +1,66 @@
+#include "sandbox/backend/rewards.h"
+
+namespace qs::sandbox {
+
+const FeatureOf<Rewards> kRewards;
+
+Rewards::Rewards(Backend& backend) : Feature(backend) {
+  for (const Json& each : backend.File("answers/rewards/uncollected.json")["uncollected_rewards"].Items()) Add(each);
+
+  backend.Route("POST /rewards/uncollected",
+                [this](const Request&) { return Success(JsonObject{{"uncollected_rewards", Uncollected()}}); });
+  backend.Route("POST /rewards/collect", [this](const Request& request) { return Collect(request); });
+  backend.AddTo("/init", [](const Request&) {
+    return JsonObject{{"settings", JsonObject{{"rewards", JsonObject{{"max_reward_packs_per_collect", 50}}}}}};
+  });
+
+  backend.OnAnnounced("rewards_unlocked", [this](const Json& event) {
+    for (const Json& each : event["rewarded"].Items()) Add(each);
+  });
+  // This event's currencies are paid at once (wallet.cpp); its orbs wait to be opened.
+  backend.OnAnnounced("event_action_triggered", [this](const Json& event) {
+    for (const Json& each : event["rewards"].Items()) {
+      if (each["type"] == "reward_pack") Grant(event["source"].Or("unknown"), "", each);
+    }
+  });
+}
+
+Json Rewards::Grant(const std::string& source, const std::string& linkedId, const Json& reward) {
+  return Add(JsonObject{{"source", source}, {"linked_id", linkedId}, {"item", reward}, {"collected", false}});
+}
+
+// An entry without an id gets the next one.
+Json Rewards::Add(const Json& entry) {
+  const auto id = entry["uncollected_reward_id"].Or(++_lastId);
+  return _uncollected[id] = Merged(entry, JsonObject{{"uncollected_reward_id", id}});
+}
+
+JsonArray Rewards::Uncollected() const {
+  JsonArray entries;
+  for (const auto& each : _uncollected) entries.push_back(each.second);
+  return entries;
+}
+
+// A repeated collect succeeds too, because the client may retry, but it pays nothing.
+ScriptedAnswer Rewards::Collect(const Request& request) {
+  JsonArray collected;
+  for (const std::string& id : request.List("uncollected_reward_ids[]")) {
+    const auto entry = _uncollected.extract(std::stoll(id));
+    if (entry.empty()) continue;
+    Pay(entry.mapped()["item"]);
+    collected.push_back(JsonObject{{"id", entry.key()}});
+  }
+  return Success(JsonObject{{"collected_rewards", std::move(collected)}, {"user", _player.ToJson()}});
+}
+
+void Rewards::Pay(const Json& reward) {
+  const std::string type = reward["type"].Or("");
+  const Json& value = reward["value"];
+  if (type == "coins" || type == "gems" || type == "zarnel") _player.Add(type, value.Or<std::int64_t>(0));
+  if (type == "currency") _player.Add(value["type"].Or(""), value["value"].Or<std::int64_t>(0));
+  if (type == "reward_pack") {
+    for (const Json& each : value["rewards"].Items()) Pay(each);
+  }
+}
+
+}  // namespace qs::sandbox

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+
+#include "sandbox/backend/feature.h"
+
+namespace qs::sandbox {
+
+// The rewards that wait for the player. Each is paid once, when the client collects it.
+class Rewards final : public Feature {
+ public:
+  explicit Rewards(Backend& backend);
+
+  // Adds a reward and returns its entry in the list, for an answer or a push event:
+  //   _backend.Get<Rewards>().Grant("objective", objectiveId, JsonObject{{"type", "coins"}, {"value", 1000}});
+  Json Grant(const std::string& source, const std::string& linkedId, const Json& reward);
+  JsonArray Uncollected() const;
+
+ private:
+  Json Add(const Json& entry);
+  ScriptedAnswer Collect(const Request& request);
+  void Pay(const Json& reward);
+
+  std::map<std::int64_t, Json> _uncollected;  // by id
+  std::int64_t _lastId = 1000;                // smaller ids are for the files in pushes/
+};
+
+}  // namespace qs::sandbox

@@ -71,7 +71,7 @@ TEST_F(NotificationFactoryTest, ShowsTheArtOfATierOnlyWhereThereIsAny) {
   const auto original = GrowTemplate<Properties>();
   const auto& art = *original->Get<Properties>()->TierTypeConfiguration;
   for (const auto& tier : {std::make_shared<Tier>("Grand"), std::make_shared<Tier>("odd"), std::shared_ptr<Tier>()}) {
-    const bool isKnown = tier && tier->Called == "Grand";
+    const bool isKnown = tier && tier->Name() == "Grand";
     auto& banner = dynamic_cast<Properties&>(
         *Factory().CreateJackpotWinWithTierNotification(*Win(tier), *original->Get<Properties>()));
     EXPECT_EQ(stage.TextOf(banner.UserNameText), "Ada won");

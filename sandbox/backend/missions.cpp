@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/network/meridial_error.h"
+#include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
 namespace {
@@ -46,14 +47,23 @@ Missions::Missions(Backend& backend) : Feature(backend) {
 
 void Missions::Advance(const std::string& objectiveType, std::int64_t amount, int gameId) {
   JsonArray advanced;
+  JsonArray rewarded;
   for (const Json& mission : CurrentMissions()) {
     const Json objective = CurrentObjectiveOf(mission);
     if (objective["type"] != objectiveType || !IsForGame(mission, gameId)) continue;
     _progress[InstanceIdOf(objective)] += amount;
     advanced.push_back(WithProgress(objective));
+    if (advanced.back()["status"] != "completed") continue;
+    const char* source = mission["display_type"] == "mission_chase" ? "mission_chase_objective" : "objective";
+    for (const Json& reward : objective["rewards"].Items()) {
+      rewarded.push_back(_backend.Get<Rewards>().Grant(source, InstanceIdOf(objective), reward));
+    }
   }
   if (advanced.empty()) return;
-  _backend.Publish(JsonObject{{"event", "missions_progress"}, {"objectives", advanced}, {"user", _player.ToJson()}});
+  _backend.Publish(JsonObject{{"event", "missions_progress"},
+                              {"objectives", advanced},
+                              {"rewards", JsonObject{{"rewarded", rewarded}}},
+                              {"user", _player.ToJson()}});
 }
 
 // The player pays for a new completion window.

@@ -15,7 +15,8 @@ class Missions final : public Feature {
   explicit Missions(Backend& backend);
 
   // Counts something that the player did, and pushes the progress: Advance("total_spins", 1, gameId). It counts for the
-  // current objective of every mission that is for this game or for all games.
+  // current objective of every mission that is for this game or for all games. Completing an objective grants its
+  // rewards, which the client still has to collect.
   void Advance(const std::string& objectiveType, std::int64_t amount, int gameId = 0);
 
  private:

@@ -63,7 +63,7 @@ struct Objective {
   std::optional<int> TargetGameId;
   std::int64_t TemplateId = 0;
   bool IsTimedObjective = false;
-  std::shared_ptr<MissionObjectiveCompletionTime> MissionCompletionTime;  // null if the objective is not timed
+  std::shared_ptr<MissionObjectiveCompletionTime> MissionCompletionTime;  // may be null or disabled if not timed
   MissionObjectiveStatusType Status{};
   MissionObjectiveType Type{};
   std::vector<std::shared_ptr<ObjectiveTarget>> Targets;

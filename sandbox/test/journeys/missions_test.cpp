@@ -1,10 +1,13 @@
 #include "sandbox/backend/missions.h"
 
+#include "api/shared/records.h"
 #include "base/promise_bridge.h"
+#include "client/core/network/data_router.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "engine/testing/net/scripted_push_server.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -47,6 +50,26 @@ TEST_F(MissionsJourney, LoadsAtTheStartAndFollowsPushedProgress) {
   Play("bet_amount", 900, 102);
   EXPECT_EQ(ProgressOf("high-roller-1"), 500);
   EXPECT_EQ(CountRequests("POST /missions"), 1u);
+}
+
+TEST_F(MissionsJourney, GrantsTheRewardsOfACompletedObjectiveOnce) {
+  using api::shared::RewardSourceType;
+  using testing::FieldsAre;
+  StartToLobby();
+  const auto pushed = std::make_shared<std::vector<std::tuple<RewardSourceType, std::string, std::int64_t>>>();
+  _stage.Get<network::IDataRouterService>().Subscribe<api::missions::IMissionProgressPush>([pushed](const auto& push) {
+    for (const auto& each : push->Rewards->Rewarded) pushed->emplace_back(each->Source, each->LinkedId, each->Item->Id);
+  });
+
+  Play("total_spins", 19);
+  EXPECT_THAT(*pushed, testing::IsEmpty());
+  Play("total_spins", 1);
+  Play("total_spins", 1);
+  Play("total_big_wins", 3);
+  Play("total_big_wins", 1);
+  EXPECT_THAT(*pushed, testing::ElementsAre(FieldsAre(RewardSourceType::Objective, "warm-up-1", 101),
+                                            FieldsAre(RewardSourceType::MissionChaseObjective, "chase-1", 105)));
+  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 2u);
 }
 
 TEST_F(MissionsJourney, CatchesUpAfterASoftRestartAndAfterTheBackground) {

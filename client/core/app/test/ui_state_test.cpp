@@ -149,6 +149,26 @@ TEST_F(AlarmTest, KeepsWhatCallbacksAddAndCallsWhatTheyRemove) {
   EXPECT_FALSE(Manager.HasAlarm(added));
 }
 
+TEST_F(AlarmTest, LosesNoAlarmWhenACallbackFreesSlots) {
+  const Action due = Say("due ");
+  const Action pending = Say("pending ");
+  Manager.AddAlarm(Seconds(0.001), [&] {
+    Manager.RemoveAlarm(due);
+    Manager.RemoveAlarm(pending);
+    Manager.AddAlarm(Seconds(0.001), Say("a"));
+    Manager.AddAlarm(Seconds(0.002), Say("b"));
+  });
+  Manager.AddAlarm(Seconds(0.002), due);
+  Manager.AddAlarm(Seconds(60), pending);
+  EXPECT_EQ(Step(), "due ");
+
+  // A slot that was freed twice, or while in use, would give one of these the due time of another.
+  Manager.AddAlarm(Seconds(0.003), Say("c"));
+  for (const int seconds : {60, 61, 62}) Manager.AddAlarm(Seconds(seconds), pending);
+  EXPECT_EQ(Step(), "cab");
+  EXPECT_EQ(Step(), "");
+}
+
 TEST_F(AlarmTest, RingsOnAfterAFailure) {
   std::string failure;
   Manager.OnAlarmExecutionException += [&](const std::exception_ptr& each) { failure = MessageOf(each); };

@@ -141,8 +141,11 @@ void MeridialService::PublishPresent(const Part& part) {
 }
 
 Task<> MeridialService::DeactivatePlatformAccount(CancellationToken cancellation) {
+  const std::string deactivated = _configuration.GetApiKey(kApiToken);
   co_await _initApi.DeactivatePlatformAccount(cancellation);
-  ResetApiToken();
+  // A restart may have installed a new account meanwhile. Without its token, that account would be lost.
+  const std::string current = _context.ApiToken().value_or("");
+  if (current.empty() || current == deactivated) ResetApiToken();
 }
 
 void MeridialService::ResetApiToken() {

@@ -1,11 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "api/init/records.h"
 #include "api/shared/records.h"
 #include "api/user/client.h"
 #include "api/user_flags/records.h"
 #include "client/boot/testing/client_stage.h"
 #include "client/core/account/facebook_user.h"
 #include "client/core/account/language_constraint.h"
+#include "client/core/device/application_context.h"
 #include "client/core/network/data_router.h"
 #include "client/core/utils/local_storage.h"
 #include "client/features/account/api_token.h"
@@ -16,6 +18,7 @@
 #include "client/features/account/player_info_storage.h"
 #include "client/features/account/user_flags_model.h"
 #include "client/features/account/user_model.h"
+#include "client/features/preloader/reset_user_command.h"
 #include "client/features/slots/user_level_storage.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
@@ -184,6 +187,44 @@ TEST_F(UserTest, ARefreshAsksOnlyForWhatItNeeds) {
               testing::AllOf(HasSubstr("user_info=true"), HasSubstr("uncollected_rewards=false")));
   EXPECT_THAT(refresh(false, true),
               testing::AllOf(HasSubstr("user_info=false"), HasSubstr("uncollected_rewards=true")));
+}
+
+TEST_F(UserTest, ARefreshPublishesTheRequestedPartsThatTheResponseHas) {
+  _stage.StartToLobby();
+  // The init backend's client publishes each part of the response first, and the whole response after them.
+  const auto heard = std::make_shared<std::string>();
+  Router().Subscribe<api::init::IGameUpdate>([heard](const auto&) { heard->clear(); });
+  Router().Subscribe<IPlayer>([heard](const auto&) { *heard += "player "; });
+  Router().Subscribe<network::RecordList<api::shared::IUncollectedReward>>(
+      [heard](const auto&) { *heard += "rewards "; });
+
+  const char* const both = R"({"user": {}, "uncollected_rewards": []})";
+  const std::tuple<bool, bool, const char*, const char*> cases[] = {{true, true, both, "player rewards "},
+                                                                    {true, false, both, "player "},
+                                                                    {false, true, both, "rewards "},
+                                                                    {true, true, "{}", ""}};
+  for (const auto& [player, rewards, response, expected] : cases) {
+    _stage.Backend().Answer("POST /api/game_updates", {.Body = response});
+    const Task<> refresh = _stage.Get<IUserModel>().RefreshUser(player, rewards);
+    _stage.WaitUntil([&] { return refresh.IsDone(); });
+    EXPECT_EQ(*heard, expected);
+  }
+}
+
+TEST_F(UserTest, ASlowDeactivationKeepsTheTokenOfTheNextAccount) {
+  _stage.StartToLobby();
+  _stage.Backend().Answer("POST /api/platform_accounts/deactivate", {.Body = "{}", .Seconds = 8});
+  _stage.Backend().Answer("POST /api/install", {.Body = R"({"user": {"api_token": "next"}})"});
+  _stage.Container().Resolve<preloader::IResetUserCommand>()->ResetUserAndDeactivateAccount();
+  _stage.Restart();
+  _stage.WaitForLobby();
+  _stage.Wait(10);
+
+  EXPECT_EQ(_stage.Backend().Sent("POST /api/platform_accounts/deactivate").at(0).Parameter("api_token"), "token");
+  EXPECT_EQ(_stage.Get<device::IApplicationContext>().ApiToken(), "next");
+  _stage.Get<IUserFlagsModel>().GetFlags();
+  _stage.Wait(1);
+  EXPECT_EQ(_stage.Backend().Sent("GET /api/user_flags").back().Parameter("api_token"), "next");
 }
 
 TEST_F(UserTest, ACurrencyIgnoresOlderRecordsUntilARestart) {

@@ -30,10 +30,18 @@ TEST(BonusRecords, AreChosenByTheirType) {
 TEST(BonusRecords, ReadAReelRewardWithOrWithoutItsList) {
   const auto reels = Read<ZarnelBonusResultData>(R"({"center_reel_rewards": [
     {"id": 1, "type": "coins", "value": 500}, {"id": 2, "triggers_side_reels": true, "rewards": []}, null]})")
-                         ->CenterReelRewards;
+                         ->CenterReelRewards.value();
   ASSERT_EQ(reels.size(), 2u);
   EXPECT_EQ(dynamic_cast<shared::IValueReward&>(*reels[0]->Rewards.at(0)).Value, 500);
   EXPECT_TRUE(reels[1]->Id == 2 && reels[1]->TriggersSideReels && reels[1]->Rewards.empty());
+}
+
+TEST(BonusRecords, TellAnAbsentListFromAnEmptyOne) {
+  const auto result = Read<ZarnelBonusResultData>(R"({"spins": []})");
+  EXPECT_TRUE(result->Spins.has_value());
+  EXPECT_FALSE(result->CenterReelRewards.has_value());
+  EXPECT_FALSE(Read<ZarnelBonusResultData>("{}")->Spins.has_value());
+  EXPECT_FALSE(Read<PremiumWheel>("{}")->Multipliers.has_value());
 }
 
 TEST(BonusRecords, TolerateUnknownSources) {

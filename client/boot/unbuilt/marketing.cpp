@@ -1,5 +1,5 @@
+#include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/core/wiring/installer.h"
 #include "client/features/marketing/notifications_service.h"
 
 namespace qs::app {
@@ -29,7 +29,7 @@ class SwitchedOffNotificationsService final : public Object, public marketing::I
 };
 
 void BindMarketingStandIns(Container& container) {
-  BindSingle<marketing::INotificationsService, SwitchedOffNotificationsService>(container);
+  container.Bind<SwitchedOffNotificationsService>().As<marketing::INotificationsService>().IfUnbound();
 }
 
 const Unbuilt kMarketing({

@@ -19,7 +19,8 @@ class IBonusModel {
     return IBonusWrapper<T>(WrapperOf(TypeKey::Of<T>(), IsBonusOfKind<T>));
   }
 
-  // The listener is called for each bonus of kind T that arrives.
+  // The listener is called for each bonus that is published as a T. The service publishes only the manual bonuses of
+  // an update notification; to follow the store, use IBonusStoreReader::BonusDataUpdated.
   template <class T>
   void Subscribe(Callback<network::Routed<T>> listener) {
     DataRouter().Subscribe<T>(std::move(listener));

@@ -2,6 +2,7 @@
 #include "client/features/bonuses/bonus_model.h"
 #include "client/features/bonuses/bonus_service.h"
 #include "client/features/bonuses/scheduled_bonus_extensions.h"
+#include "client/features/marketing/testing/recording_notifications_service.h"
 #include "client/features/wallet/wallet_model.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -36,6 +37,20 @@ TEST_F(BonusesJourney, PaysTheTimedBonusOnceAndSkipsItsCooldownForDiamonds) {
   EXPECT_EQ(SecondsToWait(), 0);
   Await(Service().CollectBonuses({"time_bonus"}));
   EXPECT_EQ(ClientCoins(), 2'800'000);
+}
+
+TEST_F(BonusesJourney, RemindsOfTheNextBonusOnADeviceWithNotifications) {
+  const auto device = Make<marketing::RecordingNotificationsService>();
+  _stage.Container().Instance(device).As<marketing::INotificationsService>();
+  StartToLobby();
+  EXPECT_THAT(device->Scheduled, testing::IsEmpty());
+
+  Await(Service().CollectBonuses({"time_bonus"}));
+  ASSERT_EQ(device->Scheduled.size(), 1u);
+  EXPECT_EQ(device->Scheduled.begin()->second.SecondsDelay, 900);
+
+  Await(Service().SkipCooldown("time_bonus"));
+  EXPECT_THAT(device->Scheduled, testing::IsEmpty());
 }
 
 TEST_F(BonusesJourney, IsRightAgainAfterTheBackgroundAndAfterASoftRestart) {

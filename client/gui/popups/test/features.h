@@ -110,6 +110,11 @@ struct Features final
     int position = BindTo(container, leftOut);
     if (position++ != leftOut) container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
     if (position++ != leftOut) container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
+    BindBuilt(container);
+    return position;
+  }
+  // The contracts that the client always binds, which are therefore never left out.
+  void BindBuilt(Container& container) {
     container.Instance(AsyncRewards).As<zarnel::IZarnelStrikesAsyncRewardsModel>();
     container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(std::shared_ptr<bonuses::IZarnelBonusModel>(std::shared_ptr<void>(), this));
@@ -121,11 +126,6 @@ struct Features final
     container.Instance(std::shared_ptr<jackpots::ITopTierJackpotModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::IGameModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<app::IServerTimeProvider>(std::shared_ptr<void>(), this));
-    BindBuilt(container);
-    return position;
-  }
-  // The contracts that the client always binds, which are therefore never left out.
-  void BindBuilt(Container& container) {
     container.Instance(std::shared_ptr<bonuses::IBonusModel>(std::shared_ptr<void>(), this));
   }
 

@@ -48,6 +48,12 @@ class Pool {
     _finished.wait(lock, [this] { return _running == 0 && !IsWorkDue(); });
   }
 
+  void SetSequential(bool isSequential) {
+    const std::lock_guard lock(_lock);
+    _isSequential = isSequential;
+    _changed.notify_all();
+  }
+
   void Stop() {
     {
       const std::lock_guard lock(_lock);
@@ -65,10 +71,13 @@ class Pool {
 
   bool IsWorkDue() const { return !_waiting.empty() && _waiting.begin()->first.first <= SteadyClock::now(); }
 
+  // The thread that runs the current work takes the next piece itself.
+  bool MustLeaveWorkToOther() const { return _isSequential && _running > 0; }
+
   void RunThread() {
     std::unique_lock lock(_lock);
     while (!_isStopped) {
-      if (!IsWorkDue()) {
+      if (!IsWorkDue() || MustLeaveWorkToOther()) {
         Wait(lock);
         continue;
       }
@@ -86,7 +95,7 @@ class Pool {
 
   void Wait(std::unique_lock<std::mutex>& lock) {
     ++_idle;
-    if (_waiting.empty()) {
+    if (_waiting.empty() || MustLeaveWorkToOther()) {
       _changed.wait(lock);
     } else {
       const auto due = _waiting.begin()->first.first;
@@ -112,6 +121,7 @@ class Pool {
   unsigned _idle = 0;
   unsigned _running = 0;
   ThreadPool::Ticket _lastTicket = 0;
+  bool _isSequential = false;
   bool _isStopped = false;
 };
 
@@ -134,5 +144,7 @@ ThreadPool::Ticket ThreadPool::RunLater(TimeSpan delay, std::function<void()> wo
 void ThreadPool::Cancel(Ticket ticket) { ThePool().Remove(ticket); }
 
 void ThreadPool::WaitUntilIdle() { ThePool().WaitUntilIdle(); }
+
+void ThreadPool::SetSequential(bool isSequential) { ThePool().SetSequential(isSequential); }
 
 }  // namespace qs

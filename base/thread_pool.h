@@ -25,6 +25,9 @@ class ThreadPool {
 
   // Blocks until no work is running or due. Keeps a manually stepped clock from getting ahead of the threads.
   static void WaitUntilIdle();
+
+  // While set, work runs one piece at a time, so its results reach the main thread in a fixed order. For tests.
+  static void SetSequential(bool isSequential);
 };
 
 }  // namespace qs

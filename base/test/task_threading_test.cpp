@@ -7,8 +7,10 @@
 #include <functional>
 #include <latch>
 #include <memory>
+#include <mutex>
 #include <string>
 #include <thread>
+#include <vector>
 
 namespace qs {
 namespace {
@@ -119,6 +121,22 @@ TEST(ThreadPool, LongWorkHoldsUpNoneOfTheRest) {
   waited.wait();
   released.count_down();
   ended.wait();
+}
+
+TEST(ThreadPool, SequentialWorkEndsInTheOrderInWhichItWasAdded) {
+  ThreadPool::SetSequential(true);
+  std::mutex lock;
+  std::vector<int> ended;
+  for (int number = 0; number < 4; ++number) {
+    ThreadPool::Run([&, number] {
+      if (number == 0) std::this_thread::sleep_for(std::chrono::milliseconds(20));  // lets the others try to overtake
+      const std::lock_guard guard(lock);
+      ended.push_back(number);
+    });
+  }
+  ThreadPool::WaitUntilIdle();
+  ThreadPool::SetSequential(false);
+  EXPECT_EQ(ended, (std::vector{0, 1, 2, 3}));
 }
 
 TEST(ThreadPool, FailuresReachTheMainThread) {

@@ -55,13 +55,15 @@ ClientStage::ClientStage()
   AddBrowser(Platform());
   std::filesystem::create_directories(EnglishFile(Platform()).parent_path());
   std::ofstream(EnglishFile(Platform())) << "{}";
-  // Responses are parsed on other threads. Waiting for them makes that take one frame, however busy the machine is.
+  // Responses are parsed on other threads. Waiting for them makes that take one frame, however busy the machine is,
+  // and those of one frame keep their order.
+  ThreadPool::SetSequential(true);
   Engine().At(Moment::Render) += &ThreadPool::WaitUntilIdle;
   ScriptBackend();
   ScriptPushServer();
 }
 
-ClientStage::~ClientStage() = default;
+ClientStage::~ClientStage() { ThreadPool::SetSequential(false); }
 
 void ClientStage::ScriptBackend() {
   Backend().Answer("POST /api/install", {.Body = R"({"user": {"api_token": "token"}})"});

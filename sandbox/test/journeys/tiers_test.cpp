@@ -1,3 +1,4 @@
+#include "client/core/network/meridial_error.h"
 #include "client/features/rewards/tiers/tier_rewards_model.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -30,6 +31,33 @@ TEST_F(TiersJourney, FollowsThePlayersPointsUpTheTrack) {
   GetPlayer().Add("zarnel", 5000);
   SoftRestart();
   EXPECT_EQ(State(), "Gold Gold 4");
+}
+
+TEST_F(TiersJourney, CountsRightWhenTheBalanceArrivesAfterTheRewards) {
+  StartToLobby();
+  GetPlayer().Add("zarnel", 700);
+  _stage.Step();  // the backend grants the milestones
+  ScriptedAnswer slow = Success(JsonObject{{"user", GetPlayer().ToJson()}});
+  slow.Seconds = 2;
+  _stage.Backend().AnswerOnce("POST */game_updates", slow);
+
+  StayInBackground(60);
+  EXPECT_EQ(State(), "Bronze Bronze 2");
+  _stage.Wait(2);
+  EXPECT_EQ(State(), "Bronze Silver 2");
+}
+
+TEST_F(TiersJourney, ShowsTheTierOfANewAccountAfterTheTokenIsRefused) {
+  const Player newPlayer = GetPlayer();  // has a lower update version than the player below
+  GetPlayer().Set("zarnel", JsonObject{{"tier_id", 3}});
+  StartToLobby();
+  EXPECT_EQ(State(), "Gold Gold 0");
+
+  GetPlayer() = newPlayer;
+  FailOnce("/init", Refusal(network::MeridialError::AuthenticationFailed, "Unknown token"));
+  SoftRestart();
+  EXPECT_EQ(CountRequests("POST /install"), 2u);
+  EXPECT_EQ(State(), "Bronze Bronze 0");
 }
 
 }  // namespace

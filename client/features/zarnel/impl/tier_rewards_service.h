@@ -9,6 +9,8 @@ namespace qs::zarnel {
 class TierRewardsService final : public Model, public ITierRewardsService {
  public:
   TierRewardsService();
+  // A soft restart can lead to a new account, whose versions start low again.
+  void Reset() override { _lastUserUpdateVersion.reset(); }
 
  private:
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);

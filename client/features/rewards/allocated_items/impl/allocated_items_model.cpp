@@ -81,7 +81,8 @@ void AllocatedItemsModel::SetExpiryAlarm() {
   if (next == _items.end()) return;
   const Action alarm{this, &AllocatedItemsModel::OnExpiryAlarm};
   _timeManager.RemoveAlarm(alarm);
-  _timeManager.AddAlarm(TimeSpan::FromSeconds(*(*next)->GetSecondsToExpire()), alarm);
+  // GetSecondsToExpire rounds down. An early alarm would fetch the same item again and again until it expires.
+  _timeManager.AddAlarm(*(*next)->GetExpireTime() - _serverTime.Time().Now(), alarm);
 }
 
 void AllocatedItemsModel::OnExpiryAlarm() {

@@ -70,6 +70,18 @@ TEST_F(AllocatedItemsTest, FetchesTheListWhenTheSoonestPeriodEnds) {
   ASSERT_TRUE(NextList());
 }
 
+TEST_F(AllocatedItemsTest, WaitsForTheLastFractionOfASecond) {
+  _server.Answer(kFetch, {.Body = Body({})});
+  StartWith({Item("A", 10)});
+  Pass(0.25);
+  PublishUpdate(Body({Item("A", 10)}));
+  Pass(9.5);
+  ASSERT_EQ(_expiries, 0);
+  Pass(0.5);
+  EXPECT_EQ(_expiries, 1);
+  ASSERT_TRUE(NextList());
+}
+
 TEST_F(AllocatedItemsTest, SettlesTheFetchsPromiseAfterTheList) {
   StartWith({Item("A")});
   _server.Answer(kFetch, {.Body = Body({Item("B")})});

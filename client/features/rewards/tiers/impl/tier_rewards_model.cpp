@@ -121,8 +121,11 @@ void TierRewardsModel::RefreshServerTier() {
 
 void TierRewardsModel::OnUncollectedRewardsUpdated() {
   std::set<std::string> milestoneIds;  // the rewards of one milestone share a linked id
+  _countedRewardIds.clear();
   for (const auto& each : _uncollectedRewards.UncollectedRewards()) {
-    if (!each->Collected && each->Source == RewardSourceType::ZarnelMilestone) milestoneIds.insert(each->LinkedId);
+    if (each->Collected || each->Source != RewardSourceType::ZarnelMilestone) continue;
+    milestoneIds.insert(each->LinkedId);
+    if (each->Item) _countedRewardIds.insert(each->Item->Id);
   }
   const int count = static_cast<int>(milestoneIds.size());
   _uncollectedRewardsCount.Set(count);
@@ -149,9 +152,15 @@ void TierRewardsModel::SynchroniseCollectedRewards() {
 void TierRewardsModel::OnBalanceChanged(std::int64_t balance) {
   if (balance <= _unlockedMilestonePoints || !_rewardTiers.Value()) return;
   const auto passed = std::ranges::count_if(MilestonesReachedAt(balance), [this](const auto& milestone) {
-    return milestone->RequiredQSPoints > _unlockedMilestonePoints;
+    return milestone->RequiredQSPoints > _unlockedMilestonePoints && !IsInSavedCount(*milestone);
   });
   _uncollectedRewardsCount.Set(static_cast<int>(passed) + _savedUncollectedCount);
+}
+
+// A milestone's rewards can arrive before the balance that reaches it, for example after a return from the background.
+bool TierRewardsModel::IsInSavedCount(const RewardMilestone& milestone) const {
+  return std::ranges::any_of(milestone.Rewards,
+                             [this](const auto& each) { return _countedRewardIds.contains(each->Id); });
 }
 
 std::int64_t TierRewardsModel::Balance() const { return _wallet.ServerBalance().Value(); }

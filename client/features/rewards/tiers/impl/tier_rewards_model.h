@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 
 #include "base/container.h"
 #include "client/core/wiring/model.h"
@@ -54,6 +55,7 @@ class TierRewardsModel final : public Model, public ITierRewardsModel {
   void SynchroniseCollectedRewards();
   void OnBalanceChanged(std::int64_t balance);
 
+  bool IsInSavedCount(const RewardMilestone& milestone) const;
   std::int64_t Balance() const;
   // Both are empty while no tiers are known.
   Milestones MilestonesReachedAt(std::int64_t balance) const;
@@ -75,6 +77,7 @@ class TierRewardsModel final : public Model, public ITierRewardsModel {
   // The highest milestone reached, and the count, when the uncollected rewards were last updated.
   std::int64_t _unlockedMilestonePoints = 0;
   int _savedUncollectedCount = 0;
+  std::set<int> _countedRewardIds;  // the rewards of the milestones in the saved count
 };
 
 }  // namespace qs::rewards

@@ -147,6 +147,23 @@ TEST_F(TierRewardsTest, CountsUncollectedMilestonesAheadOfTheBackend) {
   EXPECT_THAT(counts, ElementsAre(3, 4, 2, 2, 2));
 }
 
+TEST_F(TierRewardsTest, CountsAMilestoneOnceWhicheverResponseArrivesFirst) {
+  Deliver();
+  for (const bool isBalanceFirst : {true, false}) {
+    SCOPED_TRACE(isBalanceFirst ? "balance first" : "rewards first");
+    _sources->Server.Set(300);
+    SetUncollected({Waiting(250, "A")});
+
+    if (isBalanceFirst) _sources->Server.Set(600);
+    SetUncollected({Waiting(250, "A"), Waiting(500, "B"), Waiting(999, "C", RewardSourceType::Ads)});
+    if (!isBalanceFirst) _sources->Server.Set(600);
+    EXPECT_EQ(Track().UncollectedRewardsCount().Value(), 2);
+
+    _sources->Server.Set(999);  // the backend has not reported this milestone yet
+    EXPECT_EQ(Track().UncollectedRewardsCount().Value(), 3);
+  }
+}
+
 TEST_F(TierRewardsTest, MarksTheReachedRewardsThatNoLongerWait) {
   Deliver();
   _sources->Server.Set(1200);

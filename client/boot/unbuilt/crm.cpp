@@ -7,13 +7,11 @@ const Unbuilt kCrm({
     .Bindings = {"CrmServiceInstaller", "RequestAppTrackingPermissionCommand", "CrmTargetValidityCheckerProvider",
                  "PaymentCompleteLocationModel", "PaymentCompleteEndLocationCommand", "SendingDetailsCommand",
                  "OpenUpSaleCommand", "CrmTileClickedCommand", "CrmInstaller", "VariableCrmInstaller"},
-    // The second is built, but it opens GenericInfoPopupView: see features/bonuses/testing/claim_handler_slots.h.
-    .Handlers = {"CrmItemHandler", "HoldAndSpinLimitHandler"},
-    // The collection helper also opens GenericInfoPopupView, when the backend refuses a collect as concurrent.
-    .Views = {"GenericInfoPopupView", "BundlePaymentCompletePopupView", "PromotionBundlePaymentCompleteView",
-              "UpsaleResumptionView", "ClaimTopTierJackpotView", "MultiTargetCrmView", "CatalogCrmView",
-              "CatalogCrmViewPortrait", "MultiTargetCrmViewPortrait", "VariableMultiTargetCrmView", "CatalogDynamicCrm",
-              "UserDetailsCrmView", "ConnectToFacebookCrmView", "VariableCrmProductInformationView"},
+    .Handlers = {"CrmItemHandler"},
+    .Views = {"BundlePaymentCompletePopupView", "PromotionBundlePaymentCompleteView", "UpsaleResumptionView",
+              "ClaimTopTierJackpotView", "MultiTargetCrmView", "CatalogCrmView", "CatalogCrmViewPortrait",
+              "MultiTargetCrmViewPortrait", "VariableMultiTargetCrmView", "CatalogDynamicCrm", "UserDetailsCrmView",
+              "ConnectToFacebookCrmView", "VariableCrmProductInformationView"},
 });
 
 }  // namespace

@@ -96,6 +96,7 @@ Order& Bindings() {
       "ApplicationLoadedCommand",
       "CheckGdprStatusCommand",
       "SignInPreloaderCommand",
+      "InfoPopupInstaller",
       "ApplicationQuitCommand",
       "ApplicationCoreServicesRefreshCommand",
       "OpenPersistenceGamePopupCommand",

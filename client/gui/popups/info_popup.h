@@ -19,7 +19,7 @@ struct InfoPopupConfiguration {
 // The payload of the popup.
 struct InfoPopupViewModel {
   InfoPopupConfiguration Configuration;
-  Action AcceptAction = nullptr;
+  Action AcceptAction = nullptr;  // if set, the OK button calls it instead of closing the popup
 };
 
 struct GenericInfoPopupConfigurations {

@@ -138,6 +138,38 @@ TEST_F(RewardsJourney, KeepsTheRewardThroughAFailedCollectAndItsRestart) {
   ExpectCoinsToFlyAndBePaidOnce();
 }
 
+TEST_F(RewardsJourney, GoesOnWithoutARestartWhenTheBackendIsBusyWithTheReward) {
+  StartToLobby();
+  AnnounceCoinsAndFetch();
+  FailOnce("POST /rewards/collect", Refusal(82, "Another request is running"));
+  const auto outcome = Claim();
+  WaitForWords("Your rewards are being collected already");
+  EXPECT_EQ(outcome->State(), PromiseState::Failed);
+  _stage.Wait(1);
+  EXPECT_FALSE(_stage.CanTap("OkButton"));
+  EXPECT_EQ(_stage.TextOf("CancelButton"), "OK");
+
+  Tap("CancelButton");
+  _stage.Wait(2);
+  EXPECT_FALSE(_stage.Shows("Your rewards are being collected already"));
+  EXPECT_EQ(_stage.Restarts(), 0);
+  Claim();
+  ExpectCoinsToFlyAndBePaidOnce();
+}
+
+TEST_F(RewardsJourney, KeepsTheListWhenAResponseLacksIt) {
+  StartToLobby();
+  AnnounceCoinsAndFetch();
+  for (const char* body : {"{}", R"({"uncollected_rewards": null})", "null"}) {
+    SCOPED_TRACE(body);
+    FailOnce("POST /rewards/uncollected", {.Body = body});
+    const auto fetched = Model().GetUncollectedRewards();
+    _stage.WaitUntil([&] { return fetched->State() != PromiseState::Pending; });
+    EXPECT_EQ(fetched->State(), PromiseState::Failed);
+    EXPECT_EQ(Model().UncollectedRewards().size(), 1u);
+  }
+}
+
 TEST_F(RewardsJourney, CountsAnnouncedOrbsOnceAndPaysTheirContents) {
   StartToLobby();
   AnnounceFile("pushes/orb_won.json");

@@ -2,6 +2,8 @@
 #include "client/core/wiring/installer.h"
 #include "client/features/bonuses/impl/bonus_model.h"
 #include "client/features/bonuses/impl/bonus_service.h"
+#include "client/features/bonuses/impl/hold_and_spin_limit_handler.h"
+#include "client/gui/popups/handler_slot.h"
 
 namespace qs::bonuses {
 namespace {
@@ -14,6 +16,10 @@ class BonusesInstaller final : public Installer {
 const CompositionStep kSteps[] = {
     {"BonusesInstaller", Install<BonusesInstaller>},
     {"BonusModel", BindModel<IBonusModel, BonusModel>},
+};
+
+const popups::HandlerSlot kHandlers[] = {
+    {"HoldAndSpinLimitHandler", popups::MakeHandler<HoldAndSpinLimitHandler>},
 };
 
 }  // namespace

@@ -1,7 +1,6 @@
 #include "client/features/bonuses/testing/claim_handler_slots.h"
 
 #include "client/features/bonuses/impl/bonus_handlers.h"
-#include "client/features/bonuses/impl/hold_and_spin_limit_handler.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::bonuses {
@@ -15,7 +14,6 @@ void FillClaimHandlerSlots() {
       {"ManualBonusHandler<IManualOtherBonus>", MakeHandler<ManualBonusHandler<IManualOtherBonus>>},
       {"ManualBonusHandler<IManualVipWeeklyBonus>", MakeHandler<ManualBonusHandler<IManualVipWeeklyBonus>>},
       {"SocialAccountConnectBonusHandler", MakeHandler<SocialAccountConnectBonusHandler, account::ISocialSignInModel>},
-      {"HoldAndSpinLimitHandler", MakeHandler<HoldAndSpinLimitHandler>},
   };
 }
 

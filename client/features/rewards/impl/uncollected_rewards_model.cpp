@@ -33,8 +33,7 @@ void UncollectedRewardsModel::OnInitResponse(const std::shared_ptr<api::init::II
 std::shared_ptr<IPromise<>> UncollectedRewardsModel::GetUncollectedRewards() { return ToPromise(Fetch()); }
 
 Task<> UncollectedRewardsModel::Fetch() {
-  _rewards = (co_await _api.GetUncollectedRewards())->UncollectedRewards;
-  std::erase(_rewards, nullptr);
+  _rewards = (co_await _api.GetUncollectedRewards())->UncollectedRewards.value();
   _isReceived = true;
   Updated();
 }

@@ -25,7 +25,7 @@ TEST_F(UncollectedRewardsModelTest, ReplacesItsListWithEachResponseUntilARestart
   Load({});
   EXPECT_TRUE(Model().AnyUncollectedRewardsReceived());
   Load({Entry(1, samples::Coins()), Entry(2, samples::Coins())});
-  Load({Entry(3, samples::Coins()), nullptr, Entry(2, samples::Coins())});
+  Load({Entry(3, samples::Coins()), Entry(2, samples::Coins())});
   EXPECT_THAT(Listed(), ElementsAre(3, 2));
 
   Composition::Reset(_stage.Container());

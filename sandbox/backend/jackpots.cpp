@@ -50,9 +50,11 @@ class Jackpots final : public Feature {
     return Success(JsonObject{{"user", _player.ToJson()}, {"collected_coins", coins}});
   }
 
+  // Takes over the values and the player's own wins of an announced event, so that the next poll agrees with it.
   void Follow(const Json& event) {
-    for (const Json& each : {event["jackpot"], event["jackpots"][0]})
+    for (const Json& each : {event["jackpot"], event["jackpots"][0]}) {
       _values[Single] = each["value"].Or(_values[Single]);
+    }
     for (const Json& each : event["jackpot_values"][0]["brackets"][0]["instances"].Items()) {
       _values[each["tier_position"].Or(0) == 0 ? Grand : Mini] = each["value"].Or(0.0);
     }

@@ -3,11 +3,11 @@
 #include <cstdint>
 #include <string>
 
-#include "api/init/forward.h"
+#include "api/games/forward.h"
 
 namespace qs::slots {
 
-using ProviderEnum = api::init::ProviderType;
+using api::games::ProviderEnum;
 
 // The slot game that is open.
 class ICurrentGameSession {

@@ -15,12 +15,6 @@ class JackpotsJourney : public Journey {
   jackpots::ITopTierJackpotModel& TopTier() { return _stage.Get<jackpots::ITopTierJackpotModel>(); }
   std::shared_ptr<jackpots::IJackpotTier> Single() { return TopTier().GetTopTierJackpotDecorator(); }
   std::shared_ptr<jackpots::IJackpotTier> Grand() { return Model().TryGetGame(2)->GetTiers().at(0); }
-
-  template <class T>
-  void Finish(Task<T> task) {
-    _stage.WaitUntil([&] { return task.IsDone(); });
-    task.Result();
-  }
 };
 
 TEST_F(JackpotsJourney, ClimbsInEveryFrameAndDropsWhenAnotherPlayerWins) {
@@ -43,7 +37,7 @@ TEST_F(JackpotsJourney, ClimbsInEveryFrameAndDropsWhenAnotherPlayerWins) {
   EXPECT_NEAR(Grand()->TickerValue(), 1'000'000, 500);
 
   StayInBackground(300);
-  Finish(_stage.Get<jackpots::IJackpotService>().UpdateStatuses(1));
+  Await(_stage.Get<jackpots::IJackpotService>().UpdateStatuses(1));
   EXPECT_NEAR(Single()->CurrentValue(), 5'030'000, 1000);
   _stage.Wait(10);
   EXPECT_NEAR(Grand()->CurrentValue(), 1'030'000, 2000);
@@ -58,19 +52,19 @@ TEST_F(JackpotsJourney, CollectsEachWinOnceAlsoAfterASoftRestart) {
   ASSERT_EQ(Model().UncollectedWins().size(), 2u);
 
   FailOnce("POST /jackpots/collect");
-  EXPECT_THROW(Finish(TopTier().Collect(TopTier().LastJackpotWinData().Value())), Exception);
+  EXPECT_THROW(Await(TopTier().Collect(TopTier().LastJackpotWinData().Value())), Exception);
   GetBackend().Step(1000);
   SoftRestart();
   EXPECT_GT(Grand()->CurrentValue(), 3'100'000);
   ASSERT_EQ(Model().UncollectedWins().size(), 2u);
 
   const auto win = TopTier().LastJackpotWinData().Value();
-  Finish(TopTier().Collect(win));
-  EXPECT_THROW(Finish(TopTier().Collect(win)), Exception);
+  Await(TopTier().Collect(win));
+  EXPECT_THROW(Await(TopTier().Collect(win)), Exception);
   EXPECT_EQ(ClientCoins(), before + 8'000'000);
   EXPECT_EQ(ClientCoins(), GetPlayer().Balance("coins"));
 
-  Finish(_stage.Get<jackpots::IJackpotService>().CollectJackpot(2));
+  Await(_stage.Get<jackpots::IJackpotService>().CollectJackpot(2));
   SoftRestart();
   EXPECT_EQ(ClientCoins(), before + 8'040'000);
   EXPECT_THAT(Model().UncollectedWins(), testing::IsEmpty());

@@ -21,7 +21,8 @@ void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 namespace qs::jackpots {
 namespace {
 
-// The aim: no allocations, and 1,000 tiers take at most 12 times as long as 100.
+// Tiers are not updated in each frame: a tier computes its value when it is read, so a frame's work is to read them
+// all. The aim: no allocations, and 1,000 tiers take at most 12 times as long as 100.
 void JackpotTiersFrame(benchmark::State& state) {
   const std::int64_t beforeSetUp = allocations;
   const ClimbingJackpots jackpots(static_cast<int>(state.range(0)));
@@ -34,6 +35,9 @@ void JackpotTiersFrame(benchmark::State& state) {
     inFrames += allocations - before;
   }
   state.counters["allocations"] = static_cast<double>(inFrames);
+  if (inFrames > 0) return state.SkipWithError("A frame allocated memory");
+  // A tier that stands still takes a shorter path, which would make the times look better than they are.
+  if (!jackpots.IsClimbing()) state.SkipWithError("The tiers are not climbing");
 }
 BENCHMARK(JackpotTiersFrame)->Arg(100)->Arg(1000);
 

@@ -2,6 +2,7 @@
 
 #include "client/features/jackpots/jackpot_service.h"
 #include "client/features/jackpots/test/jackpots_stage.h"
+#include "client/features/jackpots/ticker_update_configuration.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_layer_names.h"
 
@@ -60,6 +61,17 @@ TEST_F(JackpotPollingTest, GoesOnAfterAFailureAndDropsAResponseAfterAStop) {
   Updates().StopJackpotUpdates();
   stage.Wait(5);
   EXPECT_EQ(stage.ValueOf(20), 2000);
+}
+
+TEST_F(JackpotPollingTest, PollsOnceAFrameIfTheIntervalIsNotPositive) {
+  long polls = 0;
+  for (const int seconds : {0, -10}) {
+    stage.Jackpots().UpdateConfiguration().SetUpdateInterval(TimeSpan::FromSeconds(seconds));
+    Updates().StartJackpotUpdatesForGame(99);  // fails without a request, so only the delay makes the loop wait
+    stage.Step(3);
+    Updates().StopJackpotUpdates();
+    EXPECT_EQ(stage.Logged(LogKind::Log, "Game with id 99 not found"), polls += 4) << seconds;
+  }
 }
 
 TEST_F(JackpotPollingTest, SharesTheInitialPollAmongItsCallers) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "api/jackpots/records.h"
 #include "api/runtime/reader.h"
 #include "client/features/jackpots/impl/games.h"
@@ -39,6 +41,10 @@ class ClimbingJackpots {
     std::int64_t sum = 0;
     for (const auto& each : Tiers) sum += each->TickerValue();
     return sum;
+  }
+
+  bool IsClimbing() const {
+    return std::ranges::all_of(Tiers, [](const auto& each) { return each->TickerValue() < each->CurrentValue(); });
   }
 
  private:

@@ -49,8 +49,9 @@ bool VantorWebsocketService::IsConnected() const { return _client && _client->Is
 
 Task<> VantorWebsocketService::SubscribeToChannel(std::string channel, CancellationToken) {
   if (!_client) throw InvalidOperationException("The push channel is not initialised.");
-  _extraChannels.push_back(channel);
-  return _client->SubscribeToChannel(std::move(channel));
+  Task<> subscription = _client->SubscribeToChannel(channel);  // throws if not connected
+  _extraChannels.push_back(std::move(channel));
+  return subscription;
 }
 
 push::LogLevel VantorWebsocketService::LogLevel() const { return _client ? _client->LogLevel() : LogLevel::Debug; }

@@ -3,6 +3,7 @@
 #include <exception>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "base/container.h"
 #include "client/core/network/push/vantor_websocket_service.h"

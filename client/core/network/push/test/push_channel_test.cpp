@@ -107,6 +107,29 @@ TEST_F(PushChannel, TellsHowItFares) {
   EXPECT_EQ(TakeEvents(), "stopping disconnected ");
 }
 
+TEST_F(PushChannel, KeepsItsExtraChannelsUntilTheNextConfiguration) {
+  const auto connect = [this] {
+    TakeEvents();
+    Service().Connect();
+    Settle();
+    return TakeEvents();
+  };
+  const std::string usual = "connecting connecting channel_subscribed(all) channel_subscribed(player) ";
+  Initialize();
+  EXPECT_THROW(Service().SubscribeToChannel("refused").Ignore(), InvalidOperationException);
+  EXPECT_EQ(connect(), usual + "connected ");
+  for (const char* each : {"jackpots", "player", "jackpots"}) {
+    Spawn(Service().SubscribeToChannel(each));
+    Settle();
+  }
+
+  Service().Disconnect();
+  Settle();
+  EXPECT_EQ(connect(), usual + "channel_subscribed(jackpots) connected ");
+  Initialize();
+  EXPECT_EQ(connect(), usual + "connected ");
+}
+
 TEST_F(PushChannel, LeavesNoSecondConnectionAfterASoftRestart) {
   int wins = 0;
   _dataRouter->Subscribe<ITournamentWin>([&](const auto&) { ++wins; });

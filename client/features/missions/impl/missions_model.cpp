@@ -5,6 +5,7 @@
 #include <optional>
 #include <utility>
 
+#include "api/shared/records.h"
 #include "base/log/log.h"
 #include "base/promise_bridge.h"
 #include "base/scope_guard.h"

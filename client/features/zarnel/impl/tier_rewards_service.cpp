@@ -74,8 +74,8 @@ void TierRewardsService::OnPlayerUpdated(const std::shared_ptr<api::shared::IPla
 }
 
 void TierRewardsService::UpdateRewardTiers(const std::shared_ptr<api::shared::IZarnelRewardSet>& set) {
-  if (!set || set->ZarnelTiers.empty()) return;
-  const rewards::RewardTierList tiers = ConvertTiers(set->ZarnelTiers);
+  if (!set || !set->ZarnelTiers) return;
+  const rewards::RewardTierList tiers = ConvertTiers(*set->ZarnelTiers);
   const auto boosts = ZarnelMilestoneBoostExtensions::ConvertToBoostedRewardData(Seq(set->BoostRewards).WhereNotNull());
   for (const auto& boost : boosts) {
     if (const auto milestone = FindMilestone(tiers, boost->MilestoneValue)) milestone->MilestoneExtraReward = boost;

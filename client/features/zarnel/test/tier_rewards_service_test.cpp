@@ -67,6 +67,10 @@ TEST_F(TierRewardsServiceTest, IgnoresDataWithoutTiers) {
   Publish({});
   Publish({.ZarnelRewardSet = ReadSet(R"({"boost_rewards": [{"amount": 20}]})")});
   EXPECT_TRUE(_tracks.empty());
+
+  Publish({.ZarnelRewardSet = ReadSet(R"({"zarnel_tiers": []})")});  // an empty list is not a missing one
+  ASSERT_EQ(_tracks.size(), 1u);
+  EXPECT_TRUE(_tracks[0].empty());
 }
 
 TEST_F(TierRewardsServiceTest, IgnoresAnOlderPlayerRecord) {

@@ -1,5 +1,6 @@
 #include "client/core/network/meridial_error.h"
 #include "client/features/rewards/tiers/tier_rewards_model.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {

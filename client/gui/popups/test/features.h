@@ -307,6 +307,12 @@ struct Features final
   void TryReportDeepLinkUnavailableError() override {}
   std::shared_ptr<api::init::IGameTileConfiguration> GetGameConfigurationWithTileId(int) const override { return {}; }
   void OpenGameFromAnotherLoader(int) override {}
+  void OpenGame(int) override {}
+  void ReloadGame() override {}
+  Task<> ExitGameAndOpenLobby() override { throw Exception("nobody asks"); }
+  std::optional<int> LastPlayedGameId() const override { return std::nullopt; }
+  void SetLastPlayedGameId(std::optional<int>) override {}
+  Property<bool>& IsInMaximisedState() override { throw Exception("nobody asks"); }
   int GameConfigurationId() const override { return 0; }
   void ResetTutorial() override {}
 

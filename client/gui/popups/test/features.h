@@ -243,6 +243,7 @@ struct Features final
   Property<MissionPtr> MissionOfGame;
   const std::vector<MissionPtr>& AllActivePersistenceMissions() const override { return ActiveMissions; }
   Property<MissionPtr>& CurrentPersistenceMission() override { return MissionOfGame; }
+  void ResetCurrentPersistenceGame() override {}
   const EventList* ActiveEvents() const override { return nullptr; }
   liveops::EventValidationType ValidateEvent(const std::string& name) const override {
     return name == "over" ? liveops::EventValidationType::Expired : liveops::EventValidationType::Ok;

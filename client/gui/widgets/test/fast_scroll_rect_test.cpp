@@ -20,7 +20,7 @@ class FastScrollRectTest : public testing::Test {
   FastScrollRect& View = *Stage
                               .Open(R"({
     "name": "Window", "rect": {"size": [400, 200]},
-    "components": [{"type": "Image"}, {"type": "FastScrollRect", "fields": {"Content": "Strip", "Vertical": false}}],
+    "components": [{"type": "Image"}, {"type": "FastScrollRect", "fields": {"Content": "/Strip", "Vertical": false}}],
     "children": [{"name": "Strip", "rect": {"size": [20000, 200]}}]})")
                               .Get<FastScrollRect>();
   std::vector<float> Flings;

@@ -125,12 +125,11 @@ class SlotMachineTest : public testing::Test {
 };
 
 TEST_F(SlotMachineTest, StopsOnItsSymbolsWheneverTheResultArrivesAlsoWhenSkipped) {
-  BuildStrips();
   for (int frames = 0; frames < 60; ++frames) {
     for (const bool isSkipped : {false, true}) {
       SCOPED_TRACE(std::to_string(frames) + (isSkipped ? " frames, skipped" : " frames"));
-      Machine->SkipAnimations();
-      for (const auto& view : Machine->ReelRewardsViews) view->Clear();
+      if (Machine) DestroyNow(Machine->Owner());
+      BuildStrips();
       Spin({Prize(0, 0, 1, 500), Prize(0, 2, 9, 700), Prize(2, 1, 0, 900)}, frames);
       isSkipped ? Machine->SkipAnimations() : StopAndWait();
       ASSERT_THAT(Shown(0), ElementsAre("bar500", "blank", "seven"));
@@ -228,6 +227,9 @@ TEST_F(SlotMachineTest, ShowsGemsOnlyOnASymbolThatHasThem) {
   EXPECT_THAT(wins[0]->CoinsAmountText->GetText(), IsEmpty());
   EXPECT_TRUE(wins[0]->GemsContainer->IsActive());
   EXPECT_FALSE(wins[1]->GemsContainer->IsActive());
+
+  Machine->ReelRewardsViews[0]->Clear();
+  EXPECT_THAT(Wins(0), ElementsAre("", "", ""));
 }
 
 }  // namespace

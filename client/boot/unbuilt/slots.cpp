@@ -1,6 +1,5 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/slots/game_model.h"
 #include "client/features/slots/games_storage.h"
 
 namespace qs::app {
@@ -14,24 +13,14 @@ class EmptyGamesStorage final : public Object, public slots::IGamesStorage {
   const std::vector<std::shared_ptr<api::games::IGameData>> _games;
 };
 
-class EmptyGameModel final : public Object, public slots::IGameModel {
- public:
-  using Game = std::shared_ptr<api::init::IGameTileConfiguration>;
-
-  std::vector<Game> Games() const override { return {}; }
-  Game GetGame(int) const override { return nullptr; }
-  Game GetGameConfigurationWithTileId(int) const override { return nullptr; }
-};
-
 // A test may bind its own games instead.
 void BindSlotsStandIns(Container& container) {
   container.Bind<EmptyGamesStorage>().As<slots::IGamesStorage>().IfUnbound();
-  container.Bind<EmptyGameModel>().As<slots::IGameModel>().IfUnbound();
 }
 
 const Unbuilt kSlots({
-    .Bindings = {"FreeSpinModel", "ExitGameCommand", "GameModel", "GamesStorage", "CurrentGameSession",
-                 "SlotGameModuleInitialiser", "GamesInfoApi", "SlotGameLoader", "SlotGameService",
+    .Bindings = {"FreeSpinModel", "ExitGameCommand", "GamesStorage", "CurrentGameSession",
+                 "SlotGameModuleInitialiser", "SlotGameLoader", "SlotGameService",
                  "SlotGameServiceStart", "BetWarningModel", "SlotMetaInstaller", "BetUpModel", "PetMetaErrorHandler"},
     .LoadingSteps = {"SlotGameService"},
     .Views = {"GamePreloaderView", "GameView"},

@@ -27,6 +27,14 @@ struct FakeCatalogue final : Object, slots::IGamesStorage {
 
   void Add(const std::string& json) { List.push_back(api::Read<api::games::GameData>(json)); }
   const std::vector<std::shared_ptr<api::games::IGameData>>& Games() const override { return List; }
+  collections::IBindableProperty<int>& RedirectGameId() override { throw Exception("No catalogue."); }
+  std::int64_t CurrentMinBet() const override { throw Exception("No catalogue."); }
+  std::int64_t CurrentMaxBet() const override { throw Exception("No catalogue."); }
+  std::shared_ptr<api::games::IGameData> GetGameDataByGameId(int) const override { return nullptr; }
+  std::shared_ptr<api::games::IGameData> GetGameDataByGameTileId(int) const override { return nullptr; }
+  std::shared_ptr<const api::games::SubcategoryData> GetSubcategoryData(int) const override { return nullptr; }
+  void StoreGames(std::shared_ptr<const api::games::GamesResponse>) override {}
+  void SetRedirectGameId(int) override {}
 };
 
 // The whole client, for player 1001. Game 10 uses the version-1 template 1; games 20 and 21 use the version-2 template

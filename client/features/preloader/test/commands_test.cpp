@@ -92,6 +92,9 @@ class Neighbours final : public Object,
   std::vector<Game> Games() const override { NotAsked(); }
   Game GetGame(int) const override { NotAsked(); }
   void ExitGame() override { NotAsked(); }
+  Task<> ExitGameAndOpenLobby() override { NotAsked(); }
+  void ReloadGame() override { NotAsked(); }
+  void OpenGame(int) override { NotAsked(); }
   Task<> InitializeAsync(Texts, Texts, CancellationToken) override { NotAsked(); }
   Task<std::shared_ptr<const payments::ICatalogData>> ReloadCatalogsAsync(Texts, Texts, CancellationToken) override {
     NotAsked();

@@ -306,6 +306,12 @@ struct Features final
   void CancelRedirect(const std::string&, bool) override {}
   void TryReportDeepLinkUnavailableError() override {}
   void OpenGameFromAnotherLoader(int) override {}
+  void OpenGame(int) override {}
+  void ReloadGame() override {}
+  Task<> ExitGameAndOpenLobby() override { throw Exception("nobody asks"); }
+  std::optional<int> LastPlayedGameId() const override { return std::nullopt; }
+  void SetLastPlayedGameId(std::optional<int>) override {}
+  Property<bool>& IsInMaximisedState() override { throw Exception("nobody asks"); }
   int GameConfigurationId() const override { return 0; }
   void ResetTutorial() override {}
 

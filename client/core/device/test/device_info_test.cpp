@@ -168,6 +168,8 @@ class SomeExperiments final : public Object, public app::IABTestModel {
 
 struct Etc2Device final : assets::IAssetBundleVariantProvider {
   assets::AssetBundleVariant AssetBundleVariant() const override { return assets::AssetBundleVariant::Etc2; }
+  void SetAssetBundleVariantOverride(assets::AssetBundleVariant) override {}
+  void ClearAssetBundleVariantOverride() override {}
 };
 
 class DeviceInfoModelTest : public testing::Test {

@@ -33,7 +33,7 @@
 #include "client/features/seasons/season_model.h"
 #include "client/features/slots/bet_restrictions_service.h"
 #include "client/features/slots/current_game_session.h"
-#include "client/features/slots/game_model.h"
+#include "client/features/slots/catalogue/testing/empty_game_model.h"
 #include "client/features/slots/slot_game_loader.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/starscapes/starscapes_home_model.h"
@@ -94,8 +94,8 @@ struct Features final
       account::IUserFlagsModel,
       account::IUserModel,
       jackpots::ITopTierJackpotModel,
-      slots::IGameModel,
       slots::FakeUnifiedPlayer,
+      slots::EmptyGameModel,
       app::IServerTimeProvider,
       bonuses::IBonusModel,
       bonuses::IZarnelBonusModel,
@@ -307,8 +307,13 @@ struct Features final
   bool CanRedirectToGame() const override { return false; }
   void CancelRedirect(const std::string&, bool) override {}
   void TryReportDeepLinkUnavailableError() override {}
-  std::shared_ptr<api::init::IGameTileConfiguration> GetGameConfigurationWithTileId(int) const override { return {}; }
   void OpenGameFromAnotherLoader(int) override {}
+  void OpenGame(int) override {}
+  void ReloadGame() override {}
+  Task<> ExitGameAndOpenLobby() override { throw Exception("nobody asks"); }
+  std::optional<int> LastPlayedGameId() const override { return std::nullopt; }
+  void SetLastPlayedGameId(std::optional<int>) override {}
+  Property<bool>& IsInMaximisedState() override { throw Exception("nobody asks"); }
   int GameConfigurationId() const override { return 0; }
   void ResetTutorial() override {}
 
@@ -346,7 +351,6 @@ struct Features final
         HasFreeCoins ? views::ViewDefinitions::OutOfCoinsPopupWithFreeCoins : views::ViewDefinitions::OutOfCoinsPopup;
     return HasFreeCoins;
   }
-  std::vector<std::shared_ptr<api::init::IGameTileConfiguration>> Games() const override { return {}; }
   std::shared_ptr<api::init::IGameTileConfiguration> GetGame(int) const override {
     return Some<api::init::IGameTileConfiguration>();
   }

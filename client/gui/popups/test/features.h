@@ -32,10 +32,10 @@
 #include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/slots/bet_restrictions_service.h"
-#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
-#include "client/features/slots/slot_game_loader.h"
+#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
+#include "client/features/slots/slot_game_loader.h"
 #include "client/features/starscapes/starscapes_home_model.h"
 #include "client/features/starscapes/starscapes_on_boarding_model.h"
 #include "client/features/store/store_model.h"
@@ -87,9 +87,8 @@ struct Features final
                  persistence_missions::IPersistenceModel, seasons::ILeaderboardModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
                  seasons::ISeasonModel, slots::IBetRestrictionsService, slots::ICurrentGameSession,
-                 slots::ISlotGameLoader, starscapes::IStarscapesHomeModel,
-                 starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
-                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
+                 slots::ISlotGameLoader, starscapes::IStarscapesHomeModel, starscapes::IStarscapesOnBoardingModel,
+                 store::IStoreModel, tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
                  tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
       account::IUserFlagsModel,
       account::IUserModel,
@@ -111,7 +110,8 @@ struct Features final
     int position = BindTo(container, leftOut);
     if (position++ != leftOut) container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
     if (position++ != leftOut) container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
-    if (position++ != leftOut) container.Instance(std::shared_ptr<slots::IUnifiedPlayer>(std::shared_ptr<void>(), this));
+    if (position++ != leftOut)
+      container.Instance(std::shared_ptr<slots::IUnifiedPlayer>(std::shared_ptr<void>(), this));
     BindBuilt(container);
     return position;
   }

@@ -1,5 +1,5 @@
-#include "client/boot/unbuilt.h"
 #include "base/container.h"
+#include "client/boot/unbuilt.h"
 #include "client/features/persistence_missions/persistence_model.h"
 
 namespace qs::app {
@@ -7,25 +7,25 @@ namespace {
 
 class NoPersistenceMissions final : public Object, public persistence_missions::IPersistenceModel {
  public:
-  using Mission = std::shared_ptr<missions::Mission>;
+  using MissionPtr = std::shared_ptr<missions::Mission>;
 
-  const std::vector<Mission>& AllActivePersistenceMissions() const override { return _active; }
-  collections::IBindableProperty<Mission>& CurrentPersistenceMission() override { return _current; }
+  const std::vector<MissionPtr>& AllActivePersistenceMissions() const override { return _none; }
+  collections::IBindableProperty<MissionPtr>& CurrentPersistenceMission() override { return _current; }
   void ResetCurrentPersistenceGame() override {}
 
  private:
-  const std::vector<Mission> _active;
-  collections::BindableProperty<Mission> _current;
+  const std::vector<MissionPtr> _none;
+  collections::BindableProperty<MissionPtr> _current;
 };
 
-void BindPersistenceMissionsStandIns(Container& container) {
+void BindPersistenceStandIns(Container& container) {
   container.Bind<NoPersistenceMissions>().As<persistence_missions::IPersistenceModel>().IfUnbound();
 }
 
 const Unbuilt kPersistenceMissions({
     .Bindings = {"OpenPersistenceGamePopupCommand", "PersistenceModel"},
     .Views = {"PersistenceSpaceMapView", "PersistenceSlotView", "PersistenceCompletedPopupView"},
-    .StandIns = BindPersistenceMissionsStandIns,
+    .StandIns = BindPersistenceStandIns,
 });
 
 }  // namespace

@@ -2,7 +2,6 @@
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/slots/bet_up_model.h"
-#include "client/features/slots/game_model.h"
 #include "client/features/slots/games_storage.h"
 
 namespace qs::app {
@@ -24,15 +23,6 @@ class EmptyGamesStorage final : public Object, public slots::IGamesStorage {
   const std::vector<std::shared_ptr<api::games::IGameData>> _games;
 };
 
-class EmptyGameModel final : public Object, public slots::IGameModel {
- public:
-  using Game = std::shared_ptr<api::init::IGameTileConfiguration>;
-
-  std::vector<Game> Games() const override { return {}; }
-  Game GetGame(int) const override { return nullptr; }
-  Game GetGameConfigurationWithTileId(int) const override { return nullptr; }
-};
-
 class NoBetUpTiers final : public Object, public slots::IBetUpModel {
  public:
   const std::vector<std::shared_ptr<const api::event_tiers::TierItem>>& Tiers() const override { return _tiers; }
@@ -45,14 +35,13 @@ class NoBetUpTiers final : public Object, public slots::IBetUpModel {
 // A test may bind its own games instead.
 void BindSlotsStandIns(Container& container) {
   container.Bind<EmptyGamesStorage>().As<slots::IGamesStorage>().IfUnbound();
-  container.Bind<EmptyGameModel>().As<slots::IGameModel>().IfUnbound();
   container.Bind<NoBetUpTiers>().As<slots::IBetUpModel>().IfUnbound();
 }
 
 const Unbuilt kSlots({
-    .Bindings = {"FreeSpinModel", "ExitGameCommand", "GameModel", "GamesStorage", "CurrentGameSession",
-                 "SlotGameModuleInitialiser", "GamesInfoApi", "SlotGameLoader", "SlotGameService",
-                 "SlotGameServiceStart", "BetWarningModel", "SlotMetaInstaller", "BetUpModel", "PetMetaErrorHandler"},
+    .Bindings = {"FreeSpinModel", "ExitGameCommand", "GamesStorage", "CurrentGameSession", "SlotGameModuleInitialiser",
+                 "SlotGameLoader", "SlotGameService", "SlotGameServiceStart", "BetWarningModel", "SlotMetaInstaller",
+                 "BetUpModel", "PetMetaErrorHandler"},
     .LoadingSteps = {"SlotGameService"},
     .Views = {"GamePreloaderView", "GameView"},
     .StandIns = BindSlotsStandIns,

@@ -37,19 +37,6 @@ struct FakeCatalogue final : Object, slots::IGamesStorage {
   void SetRedirectGameId(int) override {}
 };
 
-// Every game has a tile, except game 21.
-struct FakeLobbyTiles final : Object, slots::IGameModel {
-  using Tile = std::shared_ptr<api::init::IGameTileConfiguration>;
-
-  Tile GetGame(int gameId) const override {
-    const auto tile = std::make_shared<api::init::GameTileConfiguration>();
-    tile->GameId = gameId;
-    return gameId == 21 ? nullptr : tile;
-  }
-  std::vector<Tile> Games() const override { return {}; }
-  Tile GetGameConfigurationWithTileId(int) const override { return nullptr; }
-};
-
 // The whole client, for player 1001. Game 10 uses the version-1 template 1; games 20 and 21 use the version-2 template
 // 2. The values are polled every 10 seconds.
 class JackpotsStage : public app::ClientStage {
@@ -65,7 +52,14 @@ class JackpotsStage : public app::ClientStage {
     InitData["user"] = JsonObject{{"platform_account_id", "1001"}, {"profile_language", "en"}};
     Catalogue->Add(R"({"provider_data": {"game_id": 10}, "jackpot_templates": [{"id": 1}]})");
     Container().Instance(Catalogue).As<slots::IGamesStorage>();
-    Container().Bind<FakeLobbyTiles>().As<slots::IGameModel>();
+    JsonArray tiles;  // game 21 has none
+    for (const int id : {1, 2, 3, 4, 10, 20, 99}) {
+      tiles.push_back(JsonObject{{"config_type", "game"},
+                                 {"game_id", id},
+                                 {"internal_name", "game"},
+                                 {"coin_denominations", Json::Parse("[[1]]")}});
+    }
+    InitData["game_categories"] = JsonArray{JsonObject{{"name", "default"}, {"game_configurations", tiles}}};
     Backend().Answer(kCatalogueRoute, {.Body = kCatalogue});
     Backend().Answer(kValuesRoute, {.Body = '{' + V1Values(1000) + ',' + V2Values(2000) + '}'});
   }

@@ -32,7 +32,7 @@ void BindSlotsStandIns(Container& container) {
 const Unbuilt kSlots({
     .Bindings = {"FreeSpinModel", "ExitGameCommand", "GameModel", "GamesStorage", "CurrentGameSession",
                  "SlotGameModuleInitialiser", "GamesInfoApi", "SlotGameLoader", "SlotGameService",
-                 "SlotGameServiceStart", "BetWarningModel", "SlotMetaInstaller", "BetUpModel", "PetMetaErrorHandler"},
+                 "SlotGameServiceStart", "BetWarningModel", "BetUpModel", "PetMetaErrorHandler"},
     .LoadingSteps = {"SlotGameService"},
     .Views = {"GamePreloaderView", "GameView"},
     .StandIns = BindSlotsStandIns,

@@ -30,7 +30,7 @@ void BindSlotsStandIns(Container& container) {
 }
 
 const Unbuilt kSlots({
-    .Bindings = {"FreeSpinModel", "ExitGameCommand", "GameModel", "GamesStorage", "CurrentGameSession",
+    .Bindings = {"ExitGameCommand", "GameModel", "GamesStorage", "CurrentGameSession",
                  "SlotGameModuleInitialiser", "GamesInfoApi", "SlotGameLoader", "SlotGameService",
                  "SlotGameServiceStart", "BetWarningModel", "BetUpModel", "PetMetaErrorHandler"},
     .LoadingSteps = {"SlotGameService"},

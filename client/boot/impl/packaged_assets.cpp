@@ -17,7 +17,7 @@ std::shared_ptr<Object> PackagedAssets::LoadAsset(std::string_view location, con
 }
 
 Task<std::shared_ptr<Object>> PackagedAssets::LoadAssetAsync(std::string location, AssetType type,
-                                                             CancellationToken token) {
+                                                             CancellationToken token, ProgressSink) {
   co_await NextFrame(std::move(token));
   try {
     co_return Find(location, type);

@@ -79,18 +79,16 @@ TEST(BuildConfigurationTest, LetsOnlyADebugBuildAskAnotherHost) {
   EXPECT_THAT(warnings[0], testing::HasSubstr("OVERRIDING MERIDIAL HOST: https://other.test"));
 }
 
-class FakeAssets final : public Object, public assets::IAssetBundlesService {
- public:
-  std::shared_ptr<Object> LoadAsset(std::string_view location, const AssetType&) override {
-    if (location == "missing") return nullptr;
+std::shared_ptr<assets::ScriptedAssetBundles> MakeSpriteSheets() {
+  auto bundles = Make<assets::ScriptedAssetBundles>();
+  bundles->Break("missing");
+  bundles->Other = [](const std::string& location) {
     auto sheet = Make<SpriteSheet>();
     sheet->Name = location;
     return sheet;
-  }
-  Task<std::shared_ptr<Object>> LoadAssetAsync(std::string location, AssetType type, CancellationToken) override {
-    return Task<std::shared_ptr<Object>>::FromResult(LoadAsset(location, type));
-  }
-};
+  };
+  return bundles;
+}
 
 TEST(SpriteSheetTest, AnswersEarlyRequestsOnceAssetsCanBeLoaded) {
   Stage stage;
@@ -102,7 +100,7 @@ TEST(SpriteSheetTest, AnswersEarlyRequestsOnceAssetsCanBeLoaded) {
   };
   for (const char* each : {"first", "missing", "second"}) request(each);
   EXPECT_TRUE(loaded.empty());
-  utils::ApplicationFacade::Initialize({.AssetBundlesService = Make<FakeAssets>()});
+  utils::ApplicationFacade::Initialize({.AssetBundlesService = MakeSpriteSheets()});
   EXPECT_EQ(loaded, (Calls{"first", "second"}));
   request("third");
   EXPECT_EQ(loaded.size(), 3u);

@@ -1,6 +1,7 @@
 #include "base/container.h"
+#include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/slots/game_model.h"
+#include "client/features/slots/bet_up_model.h"
 #include "client/features/slots/games_storage.h"
 
 namespace qs::app {
@@ -9,30 +10,37 @@ namespace {
 class EmptyGamesStorage final : public Object, public slots::IGamesStorage {
  public:
   const std::vector<std::shared_ptr<api::games::IGameData>>& Games() const override { return _games; }
+  collections::IBindableProperty<int>& RedirectGameId() override { throw Exception("No catalogue."); }
+  std::int64_t CurrentMinBet() const override { throw Exception("No catalogue."); }
+  std::int64_t CurrentMaxBet() const override { throw Exception("No catalogue."); }
+  std::shared_ptr<api::games::IGameData> GetGameDataByGameId(int) const override { return nullptr; }
+  std::shared_ptr<api::games::IGameData> GetGameDataByGameTileId(int) const override { return nullptr; }
+  std::shared_ptr<const api::games::SubcategoryData> GetSubcategoryData(int) const override { return nullptr; }
+  void StoreGames(std::shared_ptr<const api::games::GamesResponse>) override {}
+  void SetRedirectGameId(int) override {}
 
  private:
   const std::vector<std::shared_ptr<api::games::IGameData>> _games;
 };
 
-class EmptyGameModel final : public Object, public slots::IGameModel {
+class NoBetUpTiers final : public Object, public slots::IBetUpModel {
  public:
-  using Game = std::shared_ptr<api::init::IGameTileConfiguration>;
+  const std::vector<std::shared_ptr<const api::event_tiers::TierItem>>& Tiers() const override { return _tiers; }
+  std::shared_ptr<IPromise<>> RequestTiers() override { return FulfilledPromise(); }
 
-  std::vector<Game> Games() const override { return {}; }
-  Game GetGame(int) const override { return nullptr; }
-  Game GetGameConfigurationWithTileId(int) const override { return nullptr; }
+ private:
+  const std::vector<std::shared_ptr<const api::event_tiers::TierItem>> _tiers;
 };
 
 // A test may bind its own games instead.
 void BindSlotsStandIns(Container& container) {
   container.Bind<EmptyGamesStorage>().As<slots::IGamesStorage>().IfUnbound();
-  container.Bind<EmptyGameModel>().As<slots::IGameModel>().IfUnbound();
+  container.Bind<NoBetUpTiers>().As<slots::IBetUpModel>().IfUnbound();
 }
 
 const Unbuilt kSlots({
-    .Bindings = {"ExitGameCommand", "GameModel", "GamesStorage", "CurrentGameSession",
-                 "SlotGameModuleInitialiser", "GamesInfoApi", "SlotGameLoader", "SlotGameService",
-                 "SlotGameServiceStart", "BetWarningModel", "BetUpModel", "PetMetaErrorHandler"},
+    .Bindings = {"ExitGameCommand", "GamesStorage", "CurrentGameSession", "SlotGameModuleInitialiser", "SlotGameLoader",
+                 "SlotGameService", "SlotGameServiceStart", "BetWarningModel", "BetUpModel", "PetMetaErrorHandler"},
     .LoadingSteps = {"SlotGameService"},
     .Views = {"GamePreloaderView", "GameView"},
     .StandIns = BindSlotsStandIns,

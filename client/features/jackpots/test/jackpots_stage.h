@@ -27,19 +27,14 @@ struct FakeCatalogue final : Object, slots::IGamesStorage {
 
   void Add(const std::string& json) { List.push_back(api::Read<api::games::GameData>(json)); }
   const std::vector<std::shared_ptr<api::games::IGameData>>& Games() const override { return List; }
-};
-
-// Every game has a tile, except game 21.
-struct FakeLobbyTiles final : Object, slots::IGameModel {
-  using Tile = std::shared_ptr<api::init::IGameTileConfiguration>;
-
-  Tile GetGame(int gameId) const override {
-    const auto tile = std::make_shared<api::init::GameTileConfiguration>();
-    tile->GameId = gameId;
-    return gameId == 21 ? nullptr : tile;
-  }
-  std::vector<Tile> Games() const override { return {}; }
-  Tile GetGameConfigurationWithTileId(int) const override { return nullptr; }
+  collections::IBindableProperty<int>& RedirectGameId() override { throw Exception("No catalogue."); }
+  std::int64_t CurrentMinBet() const override { throw Exception("No catalogue."); }
+  std::int64_t CurrentMaxBet() const override { throw Exception("No catalogue."); }
+  std::shared_ptr<api::games::IGameData> GetGameDataByGameId(int) const override { return nullptr; }
+  std::shared_ptr<api::games::IGameData> GetGameDataByGameTileId(int) const override { return nullptr; }
+  std::shared_ptr<const api::games::SubcategoryData> GetSubcategoryData(int) const override { return nullptr; }
+  void StoreGames(std::shared_ptr<const api::games::GamesResponse>) override {}
+  void SetRedirectGameId(int) override {}
 };
 
 // The whole client, for player 1001. Game 10 uses the version-1 template 1; games 20 and 21 use the version-2 template
@@ -57,7 +52,12 @@ class JackpotsStage : public app::ClientStage {
     InitData["user"] = JsonObject{{"platform_account_id", "1001"}, {"profile_language", "en"}};
     Catalogue->Add(R"({"provider_data": {"game_id": 10}, "jackpot_templates": [{"id": 1}]})");
     Container().Instance(Catalogue).As<slots::IGamesStorage>();
-    Container().Bind<FakeLobbyTiles>().As<slots::IGameModel>();
+    JsonArray tiles;  // game 21 has none
+    for (const int id : {1, 2, 3, 4, 10, 20, 99}) {
+      tiles.push_back(JsonObject{{"config_type", "game"}, {"game_id", id}, {"internal_name", "game"},
+                                 {"coin_denominations", Json::Parse("[[1]]")}});
+    }
+    InitData["game_categories"] = JsonArray{JsonObject{{"name", "default"}, {"game_configurations", tiles}}};
     Backend().Answer(kCatalogueRoute, {.Body = kCatalogue});
     Backend().Answer(kValuesRoute, {.Body = '{' + V1Values(1000) + ',' + V2Values(2000) + '}'});
   }

@@ -1,4 +1,4 @@
-#include "client/gui/views/impl/feature_skin_placeholder_helper.h"
+#include "client/gui/views/feature_skin_placeholder_helper.h"
 
 #include "base/log/kit_log.h"
 #include "base/text.h"

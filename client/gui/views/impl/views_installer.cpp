@@ -33,6 +33,10 @@ class NoFeatureSkins final : public Object, public assets::IFeatureSkinsModel {
  public:
   std::string GetAssetPathForSkin(const ViewDefinition&, std::string_view) override { return {}; }
   std::string GetAssetPathForSkin(std::string_view, std::string_view) override { return {}; }
+  Task<> LoadCachedBlockingSkins() override { return Task<>::FromResult(); }
+  Task<> DownloadSkins() override { return Task<>::FromResult(); }
+  Task<> LoadPreloaderFeatureSkinBundle() override { return Task<>::FromResult(); }
+  bool HasSkinForFeature(std::string_view, std::string&) override { return false; }
   void ClearCorruptSkin(std::string_view) override {}
 };
 

@@ -9,7 +9,9 @@ namespace qs::slots {
 
 void ClientDataProvider::Initialize() {
   _subscriber.Subscribe<api::init::ISettings>({this, &ClientDataProvider::OnSettings});
-  _audio.GetChannel(audio::AudioChannelType::Sfx).IsMuted().Bind(Callback<bool>(this, &ClientDataProvider::OnMuteChanged));
+  _audio.GetChannel(audio::AudioChannelType::Sfx)
+      .IsMuted()
+      .Bind(Callback<bool>(this, &ClientDataProvider::OnMuteChanged));
 }
 
 void ClientDataProvider::OnSettings(const std::shared_ptr<api::init::ISettings>& settings) {

@@ -25,7 +25,8 @@ FreeSpinModel::FreeSpinModel() {
 void FreeSpinModel::ChooseFreeSpin() {
   const auto& items = _items.AllocatedItems();
   const auto found = std::ranges::find_if(items, [](const auto& item) {
-    return item->GetItemType() == rewards::AllocatedItemType::FreeSpins && item->GetInternalName() != kCrashGameFreeSpin;
+    return item->GetItemType() == rewards::AllocatedItemType::FreeSpins &&
+           item->GetInternalName() != kCrashGameFreeSpin;
   });
   const auto chosen = found == items.end() ? nullptr : *found;
   if (chosen == _current) return;

@@ -36,7 +36,8 @@ Task<std::string> ProfanitySlotMetaInputValidator::Validate(std::string input) {
 
 // If a soft restart removes the popup, the wait is abandoned together with the game that asked.
 Task<> ProfanitySlotMetaInputValidator::ShowError(const std::exception_ptr& failure) {
-  const auto error = As<ProfanityFilterException>(failure) ? ProfanityCheckError : errors::GameError::UnhandledGameError;
+  const auto error =
+      As<ProfanityFilterException>(failure) ? ProfanityCheckError : errors::GameError::UnhandledGameError;
   const CompletionSource<> closed;
   _errorReporter.Report(error().CloneWithException(failure), [closed] { closed.TrySetResult(); });
   return closed.GetTask();

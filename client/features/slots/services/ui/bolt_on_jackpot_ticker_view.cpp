@@ -4,7 +4,7 @@
 
 namespace qs::slots {
 
-void BoltOnJackpotTickerView::SetVisibleState(bool isVisible) { GetObject().SetActive(isVisible); }
+void BoltOnJackpotTickerView::SetVisibleState(bool isVisible) { Owner().SetActive(isVisible); }
 
 void BoltOnJackpotTickerView::SetTickerValue(std::int64_t value) {
   TickerValue->SetText(utils::CurrencyFormatUtil::Format(value, false));

@@ -114,7 +114,7 @@ BaseIncrementalCurrencyComponent* CollectionAnimationModel::GetCounter(Collectio
 }
 
 void CollectionAnimationModel::CreateCollectionAnimation(Payload payload, std::int64_t amount) {
-  if (payload->AudioClip && _audio) _audio->Play(payload->AudioClip);
+  if (payload->AudioClip) _audio.Play(payload->AudioClip);
   _activeAnimations.push_back(payload);
   if (!FindDestination(*payload)) {
     Log::Warn(this,

@@ -82,7 +82,7 @@ class CollectionAnimationModel final : public Model, public ICollectionAnimation
   views::IQuellstarOrientationManager& _orientation = Inject<views::IQuellstarOrientationManager>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
   wallet::IUncollectedOrbWalletModel& _orbWallet = Inject<wallet::IUncollectedOrbWalletModel>();
-  const std::shared_ptr<audio::IAudioManager> _audio = InjectOptional<audio::IAudioManager>();
+  audio::IAudioManager& _audio = Inject<audio::IAudioManager>();
 };
 
 }  // namespace qs::effects

@@ -242,6 +242,9 @@ class RichNotice : public testing::Test {
       Asked.push_back(url);
       return Picture;
     }
+    std::shared_ptr<assets::ICachedTexture> GetFreshCachedTexture(const std::string&) override { return nullptr; }
+    std::shared_ptr<IPromise<std::shared_ptr<Texture>>> GetTexture(const std::string&) override { return nullptr; }
+    bool IsCachedTextureInUse(const std::string&) const override { return false; }
     std::vector<std::string> Asked;
     const std::shared_ptr<assets::FakeCachedTexture> Picture = Make<assets::FakeCachedTexture>();
   };

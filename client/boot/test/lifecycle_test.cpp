@@ -30,7 +30,7 @@
 #include "client/features/piggybank/piggy_bank_model.h"
 #include "client/features/rewards/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/slots/tolvar/custom_tolvar_asset_pack_provider.h"
-#include "client/features/slots/unified_player.h"
+#include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/wallet/refresh_wallet_command.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/view_layer_names.h"
@@ -66,7 +66,7 @@ class World final : public Object,
                     public analytics::IInteractionAnalyticsModel,
                     public bonuses::IBonusService,
                     public missions::FakeMissionsModel,
-                    public slots::IUnifiedPlayer {
+                    public slots::FakeUnifiedPlayer {
  public:
   device::Platform Platform() override { return device::Platform::Android; }
   std::optional<std::string> ApiToken() override { return {}; }
@@ -120,10 +120,6 @@ class World final : public Object,
     Made.push_back("missions");
     return Task<>::FromResult();
   }
-  bool IsAutoPlaying() const override { return false; }
-  void SetIsAutoPlaying(bool) override {}
-  void SetInteractable(bool) override {}
-  Rectangle RenderRect() const override { return {}; }
   bool IsPlaying() const override { return IsInSlotGame; }
 
   Calls Take() { return std::exchange(Made, {}); }

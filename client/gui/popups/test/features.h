@@ -35,7 +35,7 @@
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/slot_game_loader.h"
-#include "client/features/slots/unified_player.h"
+#include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/starscapes/starscapes_home_model.h"
 #include "client/features/starscapes/starscapes_on_boarding_model.h"
 #include "client/features/store/store_model.h"
@@ -87,13 +87,14 @@ struct Features final
                  persistence_missions::IPersistenceModel, seasons::ILeaderboardModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
                  seasons::ISeasonModel, slots::IBetRestrictionsService, slots::ICurrentGameSession,
-                 slots::ISlotGameLoader, slots::IUnifiedPlayer, starscapes::IStarscapesHomeModel,
+                 slots::ISlotGameLoader, starscapes::IStarscapesHomeModel,
                  starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
                  tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
                  tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
       account::IUserFlagsModel,
       account::IUserModel,
       jackpots::ITopTierJackpotModel,
+      slots::FakeUnifiedPlayer,
       slots::EmptyGameModel,
       app::IServerTimeProvider,
       bonuses::IBonusModel,
@@ -110,6 +111,7 @@ struct Features final
     int position = BindTo(container, leftOut);
     if (position++ != leftOut) container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
     if (position++ != leftOut) container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
+    if (position++ != leftOut) container.Instance(std::shared_ptr<slots::IUnifiedPlayer>(std::shared_ptr<void>(), this));
     BindBuilt(container);
     return position;
   }
@@ -335,12 +337,12 @@ struct Features final
   const std::string& GameSessionId() const override { return Session; }
   slots::ProviderEnum GameProvider() const override { return Provider; }
   bool IsPlaying() const override { return AutoPlays; }
-  Rectangle RenderRect() const override { return {}; }
   bool IsAutoPlaying() const override { return AutoPlays; }
   void SetIsAutoPlaying(bool isAutoPlaying) override { AutoPlays = isAutoPlaying; }
   void SetInteractable(bool isInteractable) override { TakesInput = isInteractable; }
   void ExitGame() override { Done.push_back("exit"); }
   Property<std::optional<int>>& RequestedGameId() override { return Requested; }
+  void SetBetRestrictions(std::shared_ptr<const slots::BetRestrictionProvider>) override {}
   bool WillUnlockNewMinBetLevel(int level) const override { return level == 10; }
   bool WillUnlockNewMaxBetLevel(int level) const override { return level == 20; }
   void UnlockNewLevel(int level) override { Done.push_back("unlock " + std::to_string(level)); }

@@ -81,18 +81,21 @@ struct Switchable : Contract {
 
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
 struct Features final
-    : Implements<account::ISocialSignInModel, collectables::IWildCardJourneysTutorialManager, lobby::ILobbyModel,
+    : Implements<account::ISocialSignInModel, collectables::IWildCardJourneysTutorialManager,
                  marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
-                 offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
-                 persistence_missions::IPersistenceModel, seasons::ILeaderboardModel,
+                 offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel, seasons::ILeaderboardModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
-                 seasons::ISeasonModel, slots::IBetRestrictionsService, slots::ICurrentGameSession,
-                 slots::ISlotGameLoader, starscapes::IStarscapesHomeModel, starscapes::IStarscapesOnBoardingModel,
+                 seasons::ISeasonModel, starscapes::IStarscapesHomeModel, starscapes::IStarscapesOnBoardingModel,
                  store::IStoreModel, tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
                  tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
       account::IUserFlagsModel,
       account::IUserModel,
       jackpots::ITopTierJackpotModel,
+      lobby::ILobbyModel,
+      persistence_missions::IPersistenceModel,
+      slots::IBetRestrictionsService,
+      slots::ICurrentGameSession,
+      slots::ISlotGameLoader,
       slots::FakeUnifiedPlayer,
       slots::EmptyGameModel,
       app::IServerTimeProvider,
@@ -110,8 +113,6 @@ struct Features final
     int position = BindTo(container, leftOut);
     if (position++ != leftOut) container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
     if (position++ != leftOut) container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
-    if (position++ != leftOut)
-      container.Instance(std::shared_ptr<slots::IUnifiedPlayer>(std::shared_ptr<void>(), this));
     BindBuilt(container);
     return position;
   }
@@ -121,6 +122,12 @@ struct Features final
     container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(std::shared_ptr<bonuses::IZarnelBonusModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<liveops::ILiveOpsModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<lobby::ILobbyModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<persistence_missions::IPersistenceModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<slots::IBetRestrictionsService>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<slots::ICurrentGameSession>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<slots::ISlotGameLoader>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<slots::IUnifiedPlayer>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<rewards::IAllocatedItemsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));

@@ -128,7 +128,7 @@ GameLoadData SlotGameLoader::LoadDataOf(api::games::IGameData& game) const {
                     .GameId = provider.GameId,
                     .SetGameId = game.GameSetData->SetGameId,
                     .InternalName = provider.InternalName};
-  if (_assetPackProvider.IsOverrideMeridialConfigSupported()) {
+  if (_assetPackProvider.IsOverrideMeridialConfigSupported() && !_assetPackProvider.AssetPackId().empty()) {
     data.OverrideTolvarGameAssetId = _assetPackProvider.AssetPackId();
   }
   return data;

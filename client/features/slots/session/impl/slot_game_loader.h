@@ -43,8 +43,10 @@ class ISpinToWinNextGenModel;
 
 namespace qs::slots {
 
-class IBetUpModel;
+namespace tolvar {
 class ICustomTolvarAssetPackProvider;
+}
+class IBetUpModel;
 class IGamesStorage;
 class IInGameJackpotsStorage;
 class IMutableCurrentGameSession;
@@ -103,7 +105,7 @@ class SlotGameLoader final : public Object, public ISlotGameLoader {
   analytics::IInteractionAnalyticsModel& _interactionAnalyticsModel = Inject<analytics::IInteractionAnalyticsModel>();
   native_slots::ITolvarLibrariesPrewarmOperationFactory& _prewarmFactory =
       Inject<native_slots::ITolvarLibrariesPrewarmOperationFactory>();
-  ICustomTolvarAssetPackProvider& _assetPackProvider = Inject<ICustomTolvarAssetPackProvider>();
+  tolvar::ICustomTolvarAssetPackProvider& _assetPackProvider = Inject<tolvar::ICustomTolvarAssetPackProvider>();
   app::IFeatureFlagsModel& _featureFlagsModel = Inject<app::IFeatureFlagsModel>();
   lobby::IGameTilesAssetLoader& _tilesAssetLoader = Inject<lobby::IGameTilesAssetLoader>();
   zarnel::ISpinToWinNextGenModel& _spinToWinModel = Inject<zarnel::ISpinToWinNextGenModel>();

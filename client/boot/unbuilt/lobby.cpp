@@ -4,11 +4,8 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kLobby({
-    .Bindings = {"LobbyPreloadCommand", "IntercomModel", "ContentGroupingAssetProvider", "GameTilesAssetLoader",
-                 "LobbyTilesProvider", "GameTilesGroupOrganizer", "JackpotTickersProvider", "DealButtonAssetsModel",
-                 "GameTileGroupAssetLoader", "LoadGameTileGroupsConfigurationCommand", "BottomBarInstaller"},
-    .LoadingSteps = {"JackpotTickersProvider", "LobbyBottomBarModel", "LoadGameTileGroupsConfigurationCommand",
-                     "LobbyTilesProvider"},
+    .Bindings = {"LobbyPreloadCommand", "IntercomModel", "DealButtonAssetsModel", "BottomBarInstaller"},
+    .LoadingSteps = {"LobbyBottomBarModel"},
     .Handlers = {"LobbyBottomBarTutorialPopupHandler"},
     .Views = {"LobbyPreloaderView", "TierTransitionView", "LobbyBottomBarTutorialView"},
 });

@@ -4,8 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kAssets({
-    .Bindings = {"AssetBundleVariantProvider",
-                 "QsAssetsManagementInstaller", "LocalizationAssetService",
+    .Bindings = {"AssetBundleVariantProvider", "QsAssetsManagementInstaller", "LocalizationAssetService",
                  "AssetBundlesServiceAnalyticsAbTest", "AssetBundlesServiceAnalytics",
                  "AssetSourceAuthenticationManager", "AssetBundlesProviderModel", "LobbyComponentService"},
     .LoadingSteps = {"AssetSourceAuthenticationManager", "DownloadLobbyAssets"},

@@ -2,6 +2,7 @@
 
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
+#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
 #include "client/core/assets/testing/fake_feature_skins_model.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
@@ -35,6 +36,7 @@ ViewStage::ViewStage(Turning turning)
       _bundles(StandIn<assets::IAssetBundlesService, assets::ScriptedAssetBundles>(Container())),
       _skins(StandIn<assets::IFeatureSkinsModel, assets::FakeFeatureSkinsModel>(Container())),
       _orientation(Make<FakeOrientationManager>()) {
+  StandIn<assets::IAssetBundlesProviderModel, assets::FakeAssetBundlesProviderModel>(Container());
   if (turning == Turning::Scripted) {
     Container().Instance(_orientation).As<IQuellstarOrientationManager>();
   } else {

@@ -4,7 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kAccount({
-    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "PlayerProfileStatsModel", "AccountDeletionModel",
+    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "SocialIconModel", "PlayerProfileStatsModel", "AccountDeletionModel",
                  "LoginToSocialAccountsCommand", "SignOutToSocialAccountsCommand"},
     .Views = {"ProfileView", "LoginToSocialAccountView", "ConflictedSocialAccountsView", "AccountDeletionPopupView",
               "SignOutToSocialAccountConfirmationPopupView", "SignOutErrorPopupView",

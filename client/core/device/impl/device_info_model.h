@@ -40,7 +40,7 @@ class DeviceInfoModel final : public Model {
 
   monitoring::INewRelicFunnelService& _monitoring = Inject<monitoring::INewRelicFunnelService>();
   assets::IAssetBundleVariantProvider& _variants = Inject<assets::IAssetBundleVariantProvider>();
-  const std::shared_ptr<assets::ICaching> _caching = InjectOptional<assets::ICaching>();
+  assets::ICaching& _caching = Inject<assets::ICaching>();
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
 
   OrderedMap<std::string, std::string> _deviceInfo;

@@ -5,7 +5,7 @@ namespace {
 
 const Unbuilt kAssets({
     .Bindings = {"WebCache", "AssetBundleVariantProvider", "TextureCacheCleanupPolicy", "Texture2DDownloadService",
-                 "TextureDownloadModel", "QsAssetsManagementInstaller", "LocalizationAssetService", "FastCrc32Checker",
+                 "TextureDownloadModel", "LocalizationAssetService", "FastCrc32Checker",
                  "AssetBundlesServiceAnalyticsAbTest", "AssetBundlesServiceAnalytics",
                  "AssetSourceAuthenticationManager", "AssetBundlesProviderModel", "LobbyComponentService",
                  "SocialIconModel"},

@@ -1,6 +1,9 @@
 #include "sandbox/test/journeys/journey.h"
 
+#include <filesystem>
+
 #include "base/text.h"
+#include "engine/graphics/graphics_device.h"
 #include "client/core/network/push/messaging_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "engine/files/folders.h"
@@ -19,6 +22,9 @@ Journey::Journey() {
   _stage.Config = ReadJsonFile("sandbox/content/streaming_assets/config.json").Members();
   _stage.Config["meridialHost"] = app::ClientStage::kHost;
   _stage.Platform().Folders->InstalledData = "sandbox/content";
+  std::filesystem::copy("sandbox/content/streaming_assets/EmbeddedBundles", _stage.Platform().Folders->StreamingAssets + "/EmbeddedBundles",
+      std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+  _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   _stage.Platform().Device->Facts.Platform = RuntimePlatform::Linux;
 }
 

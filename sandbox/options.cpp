@@ -31,7 +31,7 @@ constexpr struct Option {
   std::string_view Meaning;
   void (*Set)(Options&, Value);
 } kOptions[] = {
-    {"--headless", "", "open no window", [](Options& to, Value) { to.IsHeadless = true; }},
+    {"--headless", "", "open no window and no sound device", [](Options& to, Value) { to.IsHeadless = true; }},
     {"--portrait", "", "hold the screen upright", [](Options& to, Value) { to.IsPortrait = true; }},
     {"--frames", "N", "end after N frames", [](Options& to, Value text) { to.Frames = Count(text); }},
     {"--until-lobby", "", "end once the lobby is open", [](Options& to, Value) { to.EndsAtLobby = true; }},
@@ -46,8 +46,10 @@ constexpr struct Option {
     {"--latency", "MS", "answer so much later", [](Options& to, Value text) { to.LatencyMilliseconds = Count(text); }},
     {"--fault", "NAME", "let the first start go wrong", [](Options& to, Value name) { to.Fault = FaultNamed(name); }},
     {"--language", "CODE", "the player's language: en or de", [](Options& to, Value code) { to.Language = code; }},
-    {"--skin", "THEME", "such as loadingscreen_winter, which shows from the second start on", [](Options& to, Value code) { to.Skins.push_back(code); }},
-    {"--cloud-storage", "", "download bundles from cloud storage", [](Options& to, Value) { to.BundleSource = "google_cloud_storage"; }},
+    {"--skin", "THEME", "such as loadingscreen_winter, which shows from the second start on",
+     [](Options& to, Value code) { to.Skins.push_back(code); }},
+    {"--cloud-storage", "", "download bundles from cloud storage",
+     [](Options& to, Value) { to.BundleSource = "google_cloud_storage"; }},
     {"--help", "", "print this", [](Options& to, Value) { to.WantsHelp = true; }},
 };
 
@@ -68,7 +70,9 @@ Options Options::Read(std::span<const std::string> arguments) {
     }
     option->Set(options, *each);
   }
-  const bool tellsBackend = options.Fault != Fault::None || !options.Pushes.empty() || options.LatencyMilliseconds > 0 || !options.Language.empty() || !options.BundleSource.empty() || !options.Skins.empty();
+  const bool tellsBackend = options.Fault != Fault::None || !options.Pushes.empty() ||
+                            options.LatencyMilliseconds > 0 || !options.Language.empty() ||
+                            !options.BundleSource.empty() || !options.Skins.empty();
   if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
     throw ArgumentException("With --client-only there is no backend to be told anything");
   }

@@ -11,6 +11,7 @@
 #include "engine/testing/device/rsa_key.h"
 #include "engine/testing/device/scripted_files.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "engine/testing/test_clock.h"
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/backend/cloud_storage.h"
 #include "sandbox/backend/skins.h"
@@ -53,8 +54,9 @@ class GermanRun final : public DeliveryJourney {
     EXPECT_EQ(LoadMotto(), "Bloom");
 
     const auto& bundles = GetFeature<AssetBundles>();
-    const std::vector requests{bundles.Requests("lobbyassets", "main.assetbundle"), bundles.Requests("featureskins", kWinterSkin),
-                               bundles.Requests("seasons", "spring"), bundles.ComponentFileRequests("Resources/main_de.txt")};
+    const std::vector requests{bundles.Requests("lobbyassets", "main.assetbundle"),
+                               bundles.Requests("featureskins", kWinterSkin), bundles.Requests("seasons", "spring"),
+                               bundles.ComponentFileRequests("Resources/main_de.txt")};
     EXPECT_THAT(requests, testing::Each(isFirst ? 1 : 0));
   }
 
@@ -78,7 +80,8 @@ TEST_F(DeliveryJourney, RefusesACorruptBundleAndDownloadsItAgain) {
 }
 
 TEST_F(DeliveryJourney, ShowsTheDefaultLoadingScreenIfTheSkinsTemplateIsBroken) {
-  GetFeature<AssetBundles>().Offer("featureskins", kWinterSkin, [] { return PackFiles({{"Winter/PreloaderView.json", "{"}}); });
+  GetFeature<AssetBundles>().Offer("featureskins", kWinterSkin,
+                                   [] { return PackFiles({{"Winter/PreloaderView.json", "{"}}); });
   StartToLobby();
   EXPECT_TRUE(Provider().IsBundleCached("featureskins", kWinterSkin));
   SoftRestart();
@@ -110,7 +113,8 @@ TEST_F(DeliveryJourney, DownloadsFromCloudStorageWithoutLeavingKeyOrToken) {
   }
   std::vector<std::string> secrets{Split(TestRsaKey(), '\n').at(5)};
   for (const auto& [token, expiry] : storage.Tokens()) secrets.push_back(token);
-  for (const SentRequest& each : _stage.Backend().Sent("POST /oauth/token")) secrets.push_back(Request(each).Text("assertion"));
+  for (const SentRequest& each : _stage.Backend().Sent("POST /oauth/token"))
+    secrets.push_back(Request(each).Text("assertion"));
   const std::string everything = Join(traces, "\n");
   for (const std::string& secret : secrets) EXPECT_EQ(everything.find(secret), std::string::npos) << secret;
 }
@@ -132,7 +136,8 @@ TEST_F(DeliveryJourney, CloudStorageRefusesAForgedAssertionAndADownloadWithoutIt
   };
   EXPECT_EQ(exchange(genuine.Body), 200);
   const std::string signature = genuine.Body.substr(genuine.Body.rfind('.') + 1);
-  EXPECT_EQ(exchange(ReplaceAll(genuine.Body, signature, ToBase64Url(SignRsaSha256("other claims", TestRsaKey())))), 400);
+  EXPECT_EQ(exchange(ReplaceAll(genuine.Body, signature, ToBase64Url(SignRsaSha256("other claims", TestRsaKey())))),
+            400);
 
   for (const char* header : {"", "Bearer guessed"}) {
     WebRequest request(Provider().GetPathForBundle("seasons", "spring"), "GET");

@@ -48,7 +48,9 @@ class SkinsTest : public testing::Test {
   }
   bool IsLoaded(const char* bundle) { return stage.Provider().IsAssetBundleLoaded(bundle); }
   assets::IFeatureSkinsModel& Skins() { return stage.Container().Get<assets::IFeatureSkinsModel>(); }
-  assets::IApplicationPreloaderSkinFacade& Preloader() { return stage.Container().Get<assets::IApplicationPreloaderSkinFacade>(); }
+  assets::IApplicationPreloaderSkinFacade& Preloader() {
+    return stage.Container().Get<assets::IApplicationPreloaderSkinFacade>();
+  }
 
   assets::DeliveryStage stage;
 };
@@ -96,7 +98,8 @@ TEST_F(SkinsTest, WaitsOnlyForBlockingSkinsThatAreCached) {
 TEST_F(SkinsTest, ReportsBadThemesSilentlyAndGoesOn) {
   Receive({Theme("plain")});
   Download({Theme("plain"), Theme("shop_red")});
-  EXPECT_THAT(Reports(), ElementsAre("FEATURE_SKIN_MISCONFIGURED: ThemeCode Misconfigured: plain", testing::StartsWith("FEATURE_SKIN_BUNDLE_LOAD_FAILED: ")));
+  EXPECT_THAT(Reports(), ElementsAre("FEATURE_SKIN_MISCONFIGURED: ThemeCode Misconfigured: plain",
+                                     testing::StartsWith("FEATURE_SKIN_BUNDLE_LOAD_FAILED: ")));
   EXPECT_TRUE(IsLoaded("shop_red"));
 }
 
@@ -127,7 +130,8 @@ TEST_F(SkinsTest, LoadsTheStoredLoadingScreenSkinOnlyFromTheCacheAndKeepsItLoade
   EXPECT_FALSE(Preloader().GetPreloaderLoadAttemptedStatus());
   stage.ResetModels();
   EXPECT_TRUE(IsLoaded("loadingscreen_snow"));
-  EXPECT_EQ(Skins().GetAssetPathForSkin(*ViewDefinitions::ApplicationPreloader->CloneWithThemeCode(path), "View"), "loadingscreen_snow/view.json");
+  EXPECT_EQ(Skins().GetAssetPathForSkin(*ViewDefinitions::ApplicationPreloader->CloneWithThemeCode(path), "View"),
+            "loadingscreen_snow/view.json");
 
   Receive({});
   EXPECT_EQ(Preloader().GetLoadingScreenNameWithPath(), "");

@@ -60,7 +60,8 @@ class WebCacheLoader : public Object, public IWebCacheLoader, public IDisposable
   network::EngineWebRequestConnectionFactory& _connections = Inject<network::EngineWebRequestConnectionFactory>();
   IDiskUsageProvider& _diskUsage = Inject<IDiskUsageProvider>();
 
-  const std::shared_ptr<CachedTasksStorage<std::string>> _downloads = Make<CachedTasksStorage<std::string>>();  // by URL
+  const std::shared_ptr<CachedTasksStorage<std::string>> _downloads =
+      Make<CachedTasksStorage<std::string>>();  // by URL
   const std::shared_ptr<CachedFileLoads> _loads = Make<CachedFileLoads>();
   std::unordered_set<std::string> _pathsBeingWritten;
   bool _allowDownloadResumptions = false;

@@ -71,8 +71,8 @@ TEST_F(CacheLayout, RefusesNamesThatLeadOutside) {
   _files.CreateFolder(Caching().RootDirectory());
   Serve("any", {.Body = "planted"});
 
-  for (const std::string& name :
-       {std::string(".."), std::string("../saves"), std::string("a/../../saves"), persistent, std::string("..\0a", 4)}) {
+  for (const std::string& name : {std::string(".."), std::string("../saves"), std::string("a/../../saves"), persistent,
+                                  std::string("..\0a", 4)}) {
     EXPECT_THROW(Caching().DeleteCacheGroup(name), IoException) << name;
     for (const CacheEntry& entry : {Named(name, "saves"), Named("", name)}) {
       EXPECT_THROW(Caching().ClearAllCachedVersions(entry), IoException) << name;

@@ -61,12 +61,14 @@ TEST_F(CacheLoading, DecodesATexture) {
 
   CancellationSource source;
   const auto cancelAfterReading = [&](float) { source.Cancel(); };
-  EXPECT_TRUE(IsCancellation(FailureOf(Loader().LoadFromFile<TexturePtr>(_path, 0, cancelAfterReading, source.Token()))));
+  EXPECT_TRUE(
+      IsCancellation(FailureOf(Loader().LoadFromFile<TexturePtr>(_path, 0, cancelAfterReading, source.Token()))));
 }
 
 TEST_F(CacheLoading, DoesNotKeepACutForeignOrOversizedPicture) {
   const CacheEntry entry = EntryOf("a.png");
-  for (const std::string& body : {Png(64, 64).substr(0, 70), std::string("<html>"), std::string(), Png(Texture::kMaxSide + 1, 1)}) {
+  for (const std::string& body :
+       {Png(64, 64).substr(0, 70), std::string("<html>"), std::string(), Png(Texture::kMaxSide + 1, 1)}) {
     Serve("a.png", {.Body = body});
     const auto failure = FailureOf(Loader().DownloadAndLoad<TexturePtr>(entry));
     ASSERT_TRUE(failure);

@@ -43,7 +43,8 @@ TEST_F(AssetBundlesServiceTest, ReportsFetchesAndTheirFailuresOnlyInTheExperimen
   for (int i = 0; i < 2; ++i) stage.Backend().AnswerOnce("GET " + url, {.Status = 404});
   EXPECT_ANY_THROW(stage.Await(service.PreFetchExternalBundle("b", url, "charms")));
   EXPECT_ANY_THROW(stage.Await(service.FetchBundle("b", url, "charms")));
-  EXPECT_THAT(warnings(), testing::IsSupersetOf({HasSubstr("AssetBundle downloading failed b "), HasSubstr("AssetBundle loading failed b ")}));
+  EXPECT_THAT(warnings(), testing::IsSupersetOf({HasSubstr("AssetBundle downloading failed b "),
+                                                 HasSubstr("AssetBundle loading failed b ")}));
 
   stage.Await(service.PreFetchExternalBundle("b", url, "charms"));
   EXPECT_TRUE(service.IsCached("charms", url));
@@ -54,8 +55,8 @@ TEST_F(AssetBundlesServiceTest, ReportsFetchesAndTheirFailuresOnlyInTheExperimen
   EXPECT_EQ(loads, 2);
   const std::string started = R"(Asset Bundle Download Started {"url":"b"})";
   EXPECT_THAT(Events(), ElementsAre(started, R"(Asset Bundle Download Fail {"url":")" + url + "\"}", started,
-                          R"(Asset Bundle Download Fail {"url":"b"})", started, started,
-                          R"(Asset Bundle Download Ended {"Asset Bundle Name":"b","url":")" + url + "\"}"));
+                                    R"(Asset Bundle Download Fail {"url":"b"})", started, started,
+                                    R"(Asset Bundle Download Ended {"Asset Bundle Name":"b","url":")" + url + "\"}"));
 }
 
 TEST_F(AssetBundlesServiceTest, TakesANameFromTheApplicationThenFromBundlesThenAsASkeleton) {
@@ -65,7 +66,8 @@ TEST_F(AssetBundlesServiceTest, TakesANameFromTheApplicationThenFromBundlesThenA
   const auto nameOfTemplate = [&](const std::string& location) {
     return stage.Await(service.LoadAssetAsync<GameObject>(location))->Name();
   };
-  Fetch("charms", "first", {{"First/Both.txt", "first"}, {"Shared.txt", "first"}, {"VersionControlView.json", R"({"name": "Art"})"}});
+  Fetch("charms", "first",
+        {{"First/Both.txt", "first"}, {"Shared.txt", "first"}, {"VersionControlView.json", R"({"name": "Art"})"}});
   Fetch("charms", "second", {{"Second/Both.txt", "second"}, {"Shared.txt", "second"}});
   Fetch("featureskins", "loadingscreen_a", {{"A/PreloaderView.json", R"({"name": "Skin"})"}});
 
@@ -80,7 +82,8 @@ TEST_F(AssetBundlesServiceTest, TakesANameFromTheApplicationThenFromBundlesThenA
   const LogLines warnings(LogLevel::Warn);
   EXPECT_EQ(TextAt("Nowhere"), "none");
   EXPECT_THROW(nameOfTemplate("Nowhere"), BundleNotCachedException);
-  EXPECT_THAT(warnings(), ElementsAre(HasSubstr("Asset has been loading failed Nowhere "), HasSubstr("Asset loading failed Nowhere ")));
+  EXPECT_THAT(warnings(), ElementsAre(HasSubstr("Asset has been loading failed Nowhere "),
+                                      HasSubstr("Asset loading failed Nowhere ")));
 }
 
 TEST_F(AssetBundlesServiceTest, UnloadsRemoteBundlesAtARestartExceptTheSkippedOnes) {
@@ -126,7 +129,8 @@ TEST_F(AssetBundlesServiceTest, ForgetsAnExternalBundleWithItsSourceAndLocations
 TEST_F(AssetBundlesServiceTest, DeletesOnlyTheNamedPartOfTheCache) {
   StartWithInitData();
   auto& service = stage.Service();
-  for (const char* each : {"seasons/season", "seasons/season_a", "seasons/Season_B", "Ftue/a", "charms/a", "charms/b.v2"}) {
+  for (const char* each :
+       {"seasons/season", "seasons/season_a", "seasons/Season_B", "Ftue/a", "charms/a", "charms/b.v2"}) {
     stage.PutInCache(std::string(each) + "/file.cache");
   }
   EXPECT_THAT(service.GetAllAssetBundles("charms"), ElementsAre("a", "b"));

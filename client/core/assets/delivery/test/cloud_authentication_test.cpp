@@ -11,8 +11,10 @@ namespace qs::assets {
 namespace {
 
 TEST(JwtTest, SignsTheClaimsInTheirOrder) {
-  const std::string jwt = GoogleStorageAuthenticationJwtFactory::Create({TestRsaKey(), "me@a.test", "https://a.test/token"}, DateTime::FromUnixSeconds(1000), "read", 3600);
-  const std::string input = ToBase64Url(R"({"alg":"RS256","typ":"JWT"})") + '.' +
+  const std::string jwt = GoogleStorageAuthenticationJwtFactory::Create(
+      {TestRsaKey(), "me@a.test", "https://a.test/token"}, DateTime::FromUnixSeconds(1000), "read", 3600);
+  const std::string input =
+      ToBase64Url(R"({"alg":"RS256","typ":"JWT"})") + '.' +
       ToBase64Url(R"({"iss":"me@a.test","scope":"read","aud":"https://a.test/token","iat":1000,"exp":4600})");
   EXPECT_EQ(jwt, input + '.' + ToBase64Url(SignRsaSha256(input, TestRsaKey())));
 }
@@ -21,12 +23,14 @@ class CloudAuthenticationTest : public DeliveryTest {
  protected:
   CloudAuthenticationTest() {
     stage.SetExperiment("asset_bundle_source", "google_cloud_storage");
-    stage.InitData["lobby_components_json"] = JsonArray{stage.Component("charms", stage.kCdn),
-        stage.Component("Google_Storage_Authentication", stage.kCdn, {JsonObject{{"name", "key"}, {"type", "bundle"}}})};
+    stage.InitData["lobby_components_json"] = JsonArray{
+        stage.Component("charms", stage.kCdn), stage.Component("Google_Storage_Authentication", stage.kCdn,
+                                                               {JsonObject{{"name", "key"}, {"type", "bundle"}}})};
     stage.Backend().Answer("GET */Android/*", {.Body = Packed({{"A.txt", "a"}})});
     OfferKeyBundle("Credentials.txt", KeyFile(TestRsaKey()));
     stage.Backend().Answer("POST /token", [this](const SentRequest&) {
-      const Json token = JsonObject{{"access_token", "T" + std::to_string(++_tokens)}, {"token_type", "Bearer"}, {"expires_in", 3600}};
+      const Json token =
+          JsonObject{{"access_token", "T" + std::to_string(++_tokens)}, {"token_type", "Bearer"}, {"expires_in", 3600}};
       return ScriptedAnswer{.Body = token.ToString()};
     });
     StartWithInitData();
@@ -39,7 +43,9 @@ class CloudAuthenticationTest : public DeliveryTest {
     stage.Backend().Answer("GET /key.bundle", {.Body = Packed({{file, content}})});
   }
   void Authenticate() { stage.Await(stage.Container().Get<IAssetSourceAuthenticationManager>().Authenticate()); }
-  Task<> Download(const std::string& group) { return stage.Provider().DownloadAssetBundle(group, "bundle" + std::to_string(++_bundles)); }
+  Task<> Download(const std::string& group) {
+    return stage.Provider().DownloadAssetBundle(group, "bundle" + std::to_string(++_bundles));
+  }
   std::string HeaderOfNextDownload(const std::string& group = "charms") {
     stage.Await(Download(group));
     const SentRequest request = stage.Backend().Sent("GET */Android/*").back();

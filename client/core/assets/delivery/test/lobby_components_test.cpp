@@ -11,12 +11,14 @@ using LobbyComponentsTest = DeliveryTest;
 TEST_F(LobbyComponentsTest, KeepsTheFirstComponentOfANameUntilARestart) {
   const JsonArray files{JsonObject{{"name", "main"}, {"type", "bundle"}}, JsonObject{{"name", "main_spritesheet1"}},
                         JsonObject{{"name", "main_spritesheet1_spritesheet"}, {"type", " "}}};
-  stage.InitData["lobby_components_json"] = JsonArray{stage.Component("empty", "r"), stage.Component("Crash", "r", files), stage.Component("crash", "s", files)};
+  stage.InitData["lobby_components_json"] = JsonArray{
+      stage.Component("empty", "r"), stage.Component("Crash", "r", files), stage.Component("crash", "s", files)};
   StartWithInitData();
   const auto& service = stage.Container().Get<ILobbyComponentService>();
   const auto urls = [&](const char* name) { return service.GetLobbyComponentUrls(service.GetLobbyComponent(name)); };
   EXPECT_FALSE(urls("empty"));
-  EXPECT_THAT(urls("CRASH").value(), ElementsAre("r/main.bundle", "r/main_spritesheet1", "r/main_spritesheet1_spritesheet"));
+  EXPECT_THAT(urls("CRASH").value(),
+              ElementsAre("r/main.bundle", "r/main_spritesheet1", "r/main_spritesheet1_spritesheet"));
   const auto main = service.GetLobbyComponentAsset("crash", "MAIN");
   EXPECT_EQ(main->Group(), "Crash");
   EXPECT_THAT(main->Dependencies(), ElementsAre("main_spritesheet1", "main_spritesheet1_spritesheet"));
@@ -40,7 +42,8 @@ class LocalizationAssetsTest : public DeliveryTest {
     stage.Backend().Answer("GET /fr.txt", {.Body = "Salut"});
   }
   Task<std::string> Request(const std::string& file, bool clearOldAssets) {
-    return stage.Container().Get<ILocalizationAssetService>().RequestAssetAsync("Locale", "https://cdn.test/" + file, clearOldAssets, {});
+    return stage.Container().Get<ILocalizationAssetService>().RequestAssetAsync("Locale", "https://cdn.test/" + file,
+                                                                                clearOldAssets, {});
   }
 };
 
@@ -54,7 +57,8 @@ TEST_F(LocalizationAssetsTest, DeletesTheGroupsOtherFilesButNotItsOwnDownload) {
   EXPECT_EQ(stage.Await(Request("de.txt", true)), "Hallo");
   EXPECT_THAT(stage.CachedFolders(), ElementsAre("Locale/de"));
   EXPECT_EQ(stage.Downloads(), 2u);
-  EXPECT_EQ(Events().back(), R"(Asset Bundle Download Ended {"Asset Bundle Name":"Locale","url":"https://cdn.test/de.txt"})");
+  EXPECT_EQ(Events().back(),
+            R"(Asset Bundle Download Ended {"Asset Bundle Name":"Locale","url":"https://cdn.test/de.txt"})");
 }
 
 TEST_F(LocalizationAssetsTest, ReportsABlankTextAndADownloadThatARestartCancels) {
@@ -64,7 +68,8 @@ TEST_F(LocalizationAssetsTest, ReportsABlankTextAndADownloadThatARestartCancels)
   const auto cancelled = Request("de.txt", false);
   stage.ResetModels();
   EXPECT_THROW(stage.Await(cancelled), OperationCancelledException);
-  EXPECT_THAT(warnings(), ElementsAre(testing::EndsWith("=> https://cdn.test/blank.txt failed"), HasSubstr("=> https://cdn.test/de.txt failed: ")));
+  EXPECT_THAT(warnings(), ElementsAre(testing::EndsWith("=> https://cdn.test/blank.txt failed"),
+                                      HasSubstr("=> https://cdn.test/de.txt failed: ")));
   EXPECT_THAT(Events(), Contains(HasSubstr("Download Fail")).Times(2));
 }
 

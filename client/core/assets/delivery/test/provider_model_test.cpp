@@ -27,7 +27,9 @@ TEST_F(ProviderModelTest, HasNoBundlesBeforeTheInitData) {
 
 TEST_F(ProviderModelTest, BuildsThePathsOfTheSourceThatTheExperimentSelects) {
   stage.Config["googleStorageSourcePath"] = "release";
-  stage.InitData["lobby_components_json"] = JsonArray{stage.Component("charms", " "), stage.Component("Charms", "bundles/live/"), stage.Component("charms", "duplicate")};
+  stage.InitData["lobby_components_json"] =
+      JsonArray{stage.Component("charms", " "), stage.Component("Charms", "bundles/live/"),
+                stage.Component("charms", "duplicate")};
   stage.Start();
   stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   const Folders& folders = *stage.Platform().Folders;
@@ -65,7 +67,8 @@ TEST_F(ProviderModelTest, LoadsAnAssetFromTheNetworkOrFromThePackage) {
   EXPECT_FALSE(model.GetLoadedAsset<TextAsset>("main", "Name"));
   EXPECT_TRUE(model.IsBundleCached("charms", "main"));
 
-  stage.Platform().Files->Write(stage.Platform().Folders->StreamingAssets + "/AssetBundlesRemote/charms/Android/main", Packed({{"Name.txt", "Shipped"}}));
+  stage.Platform().Files->Write(stage.Platform().Folders->StreamingAssets + "/AssetBundlesRemote/charms/Android/main",
+                                Packed({{"Name.txt", "Shipped"}}));
   stage.SetExperiment("asset_bundle_source", "streaming_assets");
   stage.PublishInitData();
   EXPECT_EQ(stage.Await(model.LoadAsset<TextAsset>("charms", "main", "Name"))->Text(), "Shipped");
@@ -84,7 +87,8 @@ TEST_F(ProviderModelTest, FailsForAGroupWithoutABasePathAndForANameOutsideTheCac
 TEST_F(ProviderModelTest, DeletesTheRemoteGroupsOnceForEachNewVersion) {
   stage.Start();
   const auto cacheAfterNextStart = [&] {
-    for (const char* each : {"GameTiles", "Locale", "lobbyassets", "paymentreceipt"}) stage.PutInCache(std::string(each) + "/a/file.cache");
+    for (const char* each : {"GameTiles", "Locale", "lobbyassets", "paymentreceipt"})
+      stage.PutInCache(std::string(each) + "/a/file.cache");
     stage.Container().Create<AssetBundlesProviderModel>();
     return stage.CachedFolders();
   };
@@ -103,7 +107,9 @@ class VariantProviderTest : public DeliveryTest, public testing::WithParamInterf
 TEST_P(VariantProviderTest, ReadsAStoredOverrideOnlyWithTheDebugConsole) {
   stage.Config["debugConsoleEnabled"] = GetParam() ? "true" : "false";
   stage.Start();
-  const auto pathAtNextStart = [&] { return stage.Container().Create<AssetBundleVariantProvider>()->AssetBundleVariantPath(); };
+  const auto pathAtNextStart = [&] {
+    return stage.Container().Create<AssetBundleVariantProvider>()->AssetBundleVariantPath();
+  };
   auto& variants = stage.Container().Get<IAssetBundleVariantProvider>();
   variants.SetAssetBundleVariantOverride(AssetBundleVariant::Etc2);
   EXPECT_STREQ(variants.AssetBundleVariantPath(), "ETC2");

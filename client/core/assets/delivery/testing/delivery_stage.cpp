@@ -54,15 +54,17 @@ DeliveryStage::DeliveryStage()
 
 void DeliveryStage::Start(const std::vector<std::string>& slots) {
   using app::ApplicationConfigurationStorage;
-  Container().Instance(std::make_shared<ApplicationConfigurationStorage>(ApplicationConfigurationStorage::FromData(Config)));
+  Container().Instance(
+      std::make_shared<ApplicationConfigurationStorage>(ApplicationConfigurationStorage::FromData(Config)));
   Container().Instance(std::make_shared<SkeletonSource>(views::GrowFromCatalogue));
   Container().Instance(Errors).As<errors::IErrorReporter>();
   Container().Instance(Monitoring).As<monitoring::INewRelicFunnelService>();
   Container().Bind<DeviceTimeProvider>().As<app::IServerTimeProvider>();
   BindRealWebCache(Container());
-  for (const char* slot : {"PersistentStoreManager", "DataRouterService", "PersistentStoreModel", "AssetBundleVariantProvider",
-        "QsAssetsManagementInstaller", "LocalizationAssetService", "AssetBundlesService", "AssetBundlesServiceAnalyticsAbTest",
-        "AssetBundlesServiceAnalytics", "AssetSourceAuthenticationManager", "AssetBundlesProviderModel", "LobbyComponentService"}) {
+  for (const char* slot : {"PersistentStoreManager", "DataRouterService", "PersistentStoreModel",
+                           "AssetBundleVariantProvider", "QsAssetsManagementInstaller", "LocalizationAssetService",
+                           "AssetBundlesService", "AssetBundlesServiceAnalyticsAbTest", "AssetBundlesServiceAnalytics",
+                           "AssetSourceAuthenticationManager", "AssetBundlesProviderModel", "LobbyComponentService"}) {
     app::BindSlot(Container(), slot);
   }
   for (const std::string& slot : slots) app::BindSlot(Container(), slot);
@@ -70,7 +72,8 @@ void DeliveryStage::Start(const std::vector<std::string>& slots) {
 }
 
 void DeliveryStage::PublishInitData() {
-  Container().Get<network::IDataRouterService>().Publish<api::init::IInitData>(api::Read<api::init::InitData>(Json(InitData).ToString()));
+  Container().Get<network::IDataRouterService>().Publish<api::init::IInitData>(
+      api::Read<api::init::InitData>(Json(InitData).ToString()));
 }
 
 void DeliveryStage::SetExperiment(const std::string& name, const std::string& variant) {
@@ -80,7 +83,8 @@ void DeliveryStage::SetExperiment(const std::string& name, const std::string& va
 void DeliveryStage::ResetModels() { Composition::Reset(Container()); }
 
 JsonObject DeliveryStage::Component(const std::string& name, const std::string& rootPath, JsonArray files) {
-  return {{"component_name", name}, {"component_asset", JsonObject{{"root_path", rootPath}, {"asset_files", std::move(files)}}}};
+  return {{"component_name", name},
+          {"component_asset", JsonObject{{"root_path", rootPath}, {"asset_files", std::move(files)}}}};
 }
 
 std::string DeliveryStage::Offer(const std::string& group, const std::string& bundle, const NamedFiles& files) {

@@ -74,6 +74,7 @@ class Backend {
   void OnAnnounced(const std::string& eventName, std::function<void(const Json&)> listener);
   PushChannel& Push() { return _push; }
 
+  const std::string& Host() const { return _options.Host; }
   Player& GetPlayer() { return _player; }
   // Another feature. Also works in a feature's constructor, unless two constructors ask for each other.
   template <class T>

@@ -4,11 +4,9 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kAssets({
-    .Bindings = {"WebCache", "AssetBundleVariantProvider", "TextureCacheCleanupPolicy", "Texture2DDownloadService",
-                 "TextureDownloadModel", "LocalizationAssetService", "FastCrc32Checker",
-                 "AssetBundlesServiceAnalyticsAbTest", "AssetBundlesServiceAnalytics",
-                 "AssetSourceAuthenticationManager", "AssetBundlesProviderModel", "LobbyComponentService",
-                 "SocialIconModel"},
+    .Bindings = {"AssetBundleVariantProvider", "LocalizationAssetService", "AssetBundlesServiceAnalyticsAbTest",
+                 "AssetBundlesServiceAnalytics", "AssetSourceAuthenticationManager", "AssetBundlesProviderModel",
+                 "LobbyComponentService"},
     .LoadingSteps = {"AssetSourceAuthenticationManager", "DownloadLobbyAssets"},
 });
 

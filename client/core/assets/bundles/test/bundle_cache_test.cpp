@@ -1,8 +1,10 @@
 #include "client/core/assets/bundles/impl/bundle_cache.h"
+#include "base/thread_pool.h"
 #include "client/core/assets/bundles/bundle_manifest_fetcher.h"
 #include "client/core/assets/bundles/test/library_test.h"
 #include "client/core/assets/cache/testing/real_web_cache.h"
 #include "client/core/assets/caching.h"
+#include "client/core/device/testing/java_classes.h"
 #include "engine/assets/bundle_manifest.h"
 #include "engine/testing/net/scripted_backend.h"
 
@@ -67,19 +69,20 @@ TEST_F(BundleCacheTest, AFailedPrefetchFailsEveryoneWhoWaitsForIt) {
   EXPECT_EQ(_web->Calls, Names{"download hub"});
 }
 
-Task<> TryTwice(std::function<Task<>()> attempt) {
+Task<> TryTwice(IAssetBundleManager& manager, decltype(&IAssetBundleManager::FetchBundlesSingle) operation) {
+  const Names names{"hub"};
   try {
-    co_return co_await attempt();
+    co_return co_await (manager.*operation)({}, {}, names);
   } catch (const IoException&) {
   }
-  co_await attempt();
+  co_await (manager.*operation)({}, {}, names);
 }
 
 TEST_F(BundleCacheTest, ACallerCanRetryAsSoonAsItLearnsOfTheFailure) {
-  const auto prefetch = TryTwice([this] { return Bundles().Prefetch("hub", {}, {}); });
+  const auto prefetch = TryTwice(Manager(), &IAssetBundleManager::PrefetchBundlesSingle);
   _web->Fail("hub");
   _web->Finish("hub");
-  const auto fetch = TryTwice([this] { return Manager().FetchBundlesSingle({}, {}, {"hub"}); });
+  const auto fetch = TryTwice(Manager(), &IAssetBundleManager::FetchBundlesSingle);
   _web->Fail("hub");
   _web->Finish("hub");
   EXPECT_EQ(FailureOf(prefetch), "nothing");
@@ -238,6 +241,9 @@ class BundleDownloadTest : public LibraryTest {
   };
 
   void BindWebCache() override {
+    device::AddDiskUtils(*_stage.Platform().Java);
+    _stage.Platform().Files->FixedSpace = DiskSpace{2'000'000'000, 1'000'000'000, 1'000'000'000};
+    _stage.Engine().At(Moment::Begin) += [] { ThreadPool::WaitUntilIdle(); };
     BindRealWebCache(_stage.Container());
     _stage.Container().Bind<Parser>().As<IBundleManifestParser>();
   }

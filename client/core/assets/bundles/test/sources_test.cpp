@@ -1,6 +1,7 @@
 #include "client/core/assets/bundles/impl/asset_source_repository.h"
 #include "client/core/assets/bundles/impl/bundle_variants.h"
 #include "client/core/assets/bundles/test/library_test.h"
+#include "engine/assets/bundle_content.h"
 
 namespace qs::assets {
 namespace {

@@ -4,9 +4,9 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kAssets({
-    .Bindings = {"AssetBundleVariantProvider", "QsAssetsManagementInstaller", "LocalizationAssetService",
-                 "AssetBundlesServiceAnalyticsAbTest", "AssetBundlesServiceAnalytics",
-                 "AssetSourceAuthenticationManager", "AssetBundlesProviderModel", "LobbyComponentService"},
+    .Bindings = {"AssetBundleVariantProvider", "LocalizationAssetService", "AssetBundlesServiceAnalyticsAbTest",
+                 "AssetBundlesServiceAnalytics", "AssetSourceAuthenticationManager", "AssetBundlesProviderModel",
+                 "LobbyComponentService"},
     .LoadingSteps = {"AssetSourceAuthenticationManager", "DownloadLobbyAssets"},
 });
 

@@ -5,6 +5,7 @@
 #include "api/games/records.h"
 #include "api/init/records.h"
 #include "api/runtime/reader.h"
+#include "api/shared/records.h"
 #include "base/text.h"
 #include "client/boot/testing/client_stage.h"
 #include "client/core/network/data_router.h"
@@ -17,7 +18,6 @@
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
-#include "client/features/rewards/uncollected_reward.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/slots/game_model.h"
 #include "client/features/slots/meta/slot_meta_provider.h"
@@ -240,7 +240,7 @@ TEST_F(LobbyTilesTest, ACompletePersistenceMissionIsHiddenUntilItsRewardIsCollec
   mission->Objectives[0]->InstanceId = "step";
   sources->Persistent = {mission};
   uncollected->SetUncollectedRewards(
-      {std::make_shared<rewards::UncollectedReward>(1, rewards::RewardSourceType::Objective, "step", nullptr, false)});
+      {api::Read<api::shared::UncollectedReward>(R"({"source": "objective", "linked_id": "step"})")});
   StartToLobby();
   EXPECT_EQ(Tile(1).PersistenceMission(), mission);
 

@@ -23,6 +23,7 @@
 #include "engine/input/virtual_keyboard.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/log/engine_log.h"
+#include "engine/media/silent_audio_output.h"
 #include "engine/net/beast_socket_factory.h"
 #include "engine/net/curl_transport.h"
 #include "engine/net/network.h"
@@ -32,6 +33,8 @@
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
 #include "sandbox/window/window.h"
+#include "sandbox/games/scripted_provider.h"
+#include "client/features/slots/slot_game_loader.h"
 
 namespace qs::sandbox {
 namespace {
@@ -90,6 +93,7 @@ class Client : public Object {
     }
     _application = Make<app::Application>(*_engine);
     _application->Start();
+    AddScriptedProvider(_application->GetContainer());
     _uiState = &_application->GetContainer().Get<app::IUIStateModel>();
     _uiState->StateChanged += {this, &Client::OnStateChanged};
   }
@@ -98,6 +102,9 @@ class Client : public Object {
   bool Step(float seconds) {
     if (_window) _window->Poll(*_engine);
     _engine->Step(seconds);
+    if (_gameToOpen != 0 && _hasSeenLobby) {
+      _application->GetContainer().Get<slots::ISlotGameLoader>().OpenGame(static_cast<int>(std::exchange(_gameToOpen, 0)));
+    }
     if (_window) _window->Show(_engine->GetScene());
     return !_engine->HasQuit() && !(_options.EndsAtLobby && _hasSeenLobby);
   }
@@ -124,6 +131,7 @@ class Client : public Object {
 
   void InstallMachine(const std::string& host) {
     InstallDevice(ChooseFolders())->AssumeReachability(NetworkReachability::LocalAreaNetwork);
+    if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
     Platform::Get<IPreferences>().SetText(app::ApplicationConfigurationStorage::MeridialUrlOverrideKey, host);
     auto& log = Platform::Get<IEngineLog>();
     log.SetConsoleEnabled(_options.IsVerbose);
@@ -173,6 +181,7 @@ class Client : public Object {
   const Clock::time_point _started = Clock::now();
   std::atomic<int> _errors = 0;
   bool _hasSeenLobby = false;
+  long _gameToOpen = _options.GameId;
   std::optional<TemporaryFolder> _freshHome;
   std::shared_ptr<VirtualScreen> _screen;
   std::shared_ptr<Engine> _engine;

@@ -4,10 +4,10 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kLobby({
-    .Bindings = {"LobbyPreloadCommand", "IntercomModel", "DealButtonAssetsModel", "BottomBarInstaller"},
+    .Bindings = {"IntercomModel", "DealButtonAssetsModel", "BottomBarInstaller"},
     .LoadingSteps = {"LobbyBottomBarModel"},
     .Handlers = {"LobbyBottomBarTutorialPopupHandler"},
-    .Views = {"LobbyPreloaderView", "TierTransitionView", "LobbyBottomBarTutorialView"},
+    .Views = {"TierTransitionView", "LobbyBottomBarTutorialView"},
 });
 
 }  // namespace

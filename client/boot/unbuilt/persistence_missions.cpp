@@ -11,6 +11,7 @@ class NoPersistenceMissions final : public Object, public persistence_missions::
 
   const std::vector<MissionPtr>& AllActivePersistenceMissions() const override { return _none; }
   collections::IBindableProperty<MissionPtr>& CurrentPersistenceMission() override { return _current; }
+  void ResetCurrentPersistenceGame() override {}
 
  private:
   const std::vector<MissionPtr> _none;

@@ -6,14 +6,13 @@ class Container;
 
 namespace qs::slots {
 
-// Binds the services that the slot players get from the application, one instance each, created on first use:
+// Binds the services that the slot players get from the application, one instance each:
 //   IProfanityApi, IProfanityFilterService, IStringInputValidationOperation
 //   ICustomTolvarAssetPackProvider, ITolvarAssetLoadingAnalytics, IClientDataProvider
 //   IInGameJackpotsStorage with IInGameJackpotsStorageReader
 //   INetworkStatusProvider with IPellacorConnectionStatusListener
 //   IPellacorConnectionRetryPolicy, IPellacorInputTransformProvider
-// IClientDataProvider is the exception: it is created here, because it must not miss the first settings. So call this
-// after ISubscriber and IAudioManager are bound.
+// Also binds the presenter of the bolt-on jackpot ticker.
 void BindSlotServices(Container& container);
 
 }  // namespace qs::slots

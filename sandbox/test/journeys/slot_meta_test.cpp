@@ -1,0 +1,6 @@
+#include "client/features/lobby/data/lobby_tile.h"
+#include "client/features/lobby/data/lobby_tiles_provider.h"
+#include "client/features/slots/meta/slot_meta_counter.h"
+#include "client/features/slots/meta/slot_meta_provider.h"
+#include "client/features/slots/player/input_validation.h"
+#include "sandbox/test/journeys/journey.h"

@@ -73,6 +73,11 @@ void ClientStage::ScriptBackend() {
     data["settings"] = Settings;
     return ScriptedAnswer{.Body = Json(std::move(data)).ToString()};
   });
+  Backend().Answer("GET /api/games", [this](const SentRequest&) {
+    const Json catalogue = JsonObject{{"bet_restrictions", Json::Parse(R"({"lowest_bets": [], "highest_bets": []})")},
+                                      {"game_categories", JsonArray{JsonObject{{"games_config", _games}}}}};
+    return ScriptedAnswer{.Body = catalogue.ToString()};
+  });
   Backend().Answer("GET /api/user_flags", {.Body = R"({"flags": {}})"});
   Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": []})"});
   Backend().Answer("POST /api/missions", {.Body = R"({"missions": []})"});
@@ -95,6 +100,12 @@ void ClientStage::ScriptPushServer() {
     if (request["event"].Or("") == "#handshake") answer["data"] = JsonObject{{"id", "1"}, {"pingTimeout", 3'600'000}};
     client.Push(Json(std::move(answer)).ToString());
   });
+}
+
+void ClientStage::AddGame(const Json& gameData) {
+  JsonObject game = gameData.Members();
+  if (gameData["game_set_data"].IsNull()) game["game_set_data"] = JsonObject();
+  _games.push_back(JsonObject{{"config_type", "game"}, {"game_data", std::move(game)}});
 }
 
 void ClientStage::UseEnglishTexts() {

@@ -4,13 +4,13 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kLobby({
-    .Bindings = {"LobbyPreloadCommand", "IntercomModel", "ContentGroupingAssetProvider", "GameTilesAssetLoader",
+    .Bindings = {"IntercomModel", "ContentGroupingAssetProvider", "GameTilesAssetLoader",
                  "LobbyTilesProvider", "GameTilesGroupOrganizer", "JackpotTickersProvider", "DealButtonAssetsModel",
                  "GameTileGroupAssetLoader", "LoadGameTileGroupsConfigurationCommand", "BottomBarInstaller"},
     .LoadingSteps = {"JackpotTickersProvider", "LobbyBottomBarModel", "LoadGameTileGroupsConfigurationCommand",
                      "LobbyTilesProvider"},
     .Handlers = {"LobbyBottomBarTutorialPopupHandler"},
-    .Views = {"LobbyPreloaderView", "TierTransitionView", "LobbyBottomBarTutorialView"},
+    .Views = {"TierTransitionView", "LobbyBottomBarTutorialView"},
 });
 
 }  // namespace

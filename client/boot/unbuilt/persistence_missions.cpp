@@ -1,5 +1,5 @@
-#include "client/boot/unbuilt.h"
 #include "base/container.h"
+#include "client/boot/unbuilt.h"
 #include "client/features/persistence_missions/persistence_model.h"
 
 namespace qs::app {
@@ -11,6 +11,7 @@ class NoPersistenceMissions final : public Object, public persistence_missions::
 
   const std::vector<MissionPtr>& AllActivePersistenceMissions() const override { return _none; }
   collections::IBindableProperty<MissionPtr>& CurrentPersistenceMission() override { return _current; }
+  void ResetCurrentPersistenceGame() override {}
 
  private:
   const std::vector<MissionPtr> _none;

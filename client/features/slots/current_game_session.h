@@ -5,7 +5,7 @@
 
 #include "api/games/forward.h"
 
-namespace qs::api::games {
+namespace qs::api::games_play {
 struct LoadGameResponse;
 }
 
@@ -30,7 +30,7 @@ class IMutableCurrentGameSession : public ICurrentGameSession {
  public:
   // Throws KeyNotFoundException if the game is not in IGamesStorage.
   virtual void SetGameId(std::int32_t gameId) = 0;
-  virtual void SetGameData(const api::games::LoadGameResponse& response) = 0;
+  virtual void SetGameData(const api::games_play::LoadGameResponse& response) = 0;
   virtual void Reset() = 0;
 };
 

@@ -1,5 +1,4 @@
 #include "client/features/persistence_missions/impl/persistence_completed_popup_handler.h"
-#include "client/features/slots/unified_player.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::persistence_missions {
@@ -7,7 +6,7 @@ namespace {
 
 const popups::HandlerSlot kHandlers[] = {
     {"PersistenceCompletedPopupHandler",
-     popups::MakeHandler<PersistenceCompletedPopupHandler, slots::IUnifiedPlayer, IPersistenceModel>},
+     popups::MakeHandler<PersistenceCompletedPopupHandler>},
 };
 
 }  // namespace

@@ -32,10 +32,10 @@
 #include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/slots/bet_restrictions_service.h"
-#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
-#include "client/features/slots/slot_game_loader.h"
+#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
+#include "client/features/slots/slot_game_loader.h"
 #include "client/features/starscapes/starscapes_home_model.h"
 #include "client/features/starscapes/starscapes_on_boarding_model.h"
 #include "client/features/store/store_model.h"
@@ -81,19 +81,21 @@ struct Switchable : Contract {
 
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
 struct Features final
-    : Implements<account::ISocialSignInModel, collectables::IWildCardJourneysTutorialManager, lobby::ILobbyModel,
+    : Implements<account::ISocialSignInModel, collectables::IWildCardJourneysTutorialManager,
                  marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
-                 offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
-                 persistence_missions::IPersistenceModel, seasons::ILeaderboardModel,
+                 offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel, seasons::ILeaderboardModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
-                 seasons::ISeasonModel, slots::IBetRestrictionsService, slots::ICurrentGameSession,
-                 slots::ISlotGameLoader, starscapes::IStarscapesHomeModel,
-                 starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
-                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
+                 seasons::ISeasonModel, starscapes::IStarscapesHomeModel, starscapes::IStarscapesOnBoardingModel,
+                 store::IStoreModel, tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
                  tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
       account::IUserFlagsModel,
       account::IUserModel,
       jackpots::ITopTierJackpotModel,
+      lobby::ILobbyModel,
+      persistence_missions::IPersistenceModel,
+      slots::IBetRestrictionsService,
+      slots::ICurrentGameSession,
+      slots::ISlotGameLoader,
       slots::FakeUnifiedPlayer,
       slots::EmptyGameModel,
       app::IServerTimeProvider,
@@ -111,7 +113,6 @@ struct Features final
     int position = BindTo(container, leftOut);
     if (position++ != leftOut) container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
     if (position++ != leftOut) container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
-    if (position++ != leftOut) container.Instance(std::shared_ptr<slots::IUnifiedPlayer>(std::shared_ptr<void>(), this));
     BindBuilt(container);
     return position;
   }
@@ -121,6 +122,12 @@ struct Features final
     container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(std::shared_ptr<bonuses::IZarnelBonusModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<liveops::ILiveOpsModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<lobby::ILobbyModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<persistence_missions::IPersistenceModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<slots::IBetRestrictionsService>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<slots::ICurrentGameSession>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<slots::ISlotGameLoader>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<slots::IUnifiedPlayer>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<rewards::IAllocatedItemsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));
@@ -245,6 +252,7 @@ struct Features final
   Property<MissionPtr> MissionOfGame;
   const std::vector<MissionPtr>& AllActivePersistenceMissions() const override { return ActiveMissions; }
   Property<MissionPtr>& CurrentPersistenceMission() override { return MissionOfGame; }
+  void ResetCurrentPersistenceGame() override {}
   const EventList* ActiveEvents() const override { return nullptr; }
   liveops::EventValidationType ValidateEvent(const std::string& name) const override {
     return name == "over" ? liveops::EventValidationType::Expired : liveops::EventValidationType::Ok;

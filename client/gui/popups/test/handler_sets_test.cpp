@@ -15,6 +15,8 @@
 #include "client/gui/views/testing/ui_state_bridge.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_layer_names.h"
+#include "client/features/slots/slot_analytics_model.h"
+#include "client/core/analytics/testing/recording_analytics.h"
 
 namespace qs::popups {
 namespace {
@@ -163,6 +165,8 @@ TEST(HandlerSets, LeaveOutThoseWhoseFeaturesAreMissing) {
     }
     app::BindSlot(container, "UIStateModel");
     app::BindSlot(container, "WebNavigationInstaller");
+    container.Instance(Make<analytics::RecordingAnalytics>()).As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
+    container.Bind<slots::SlotAnalyticsModel>();
     container.Bind<views::RecordingViewManager>().As<views::IQuellstarViewManager>();
     container.Bind<utils::TestRoutineScheduler>().As<utils::IRoutineRunner>();
     for (const auto* order : {&HandlerSlot::LobbyOrder(), &HandlerSlot::GameOrder()}) {

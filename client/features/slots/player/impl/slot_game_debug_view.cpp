@@ -12,7 +12,8 @@ void SlotGameDebugView::Initialize() {
 }
 
 void SlotGameDebugView::SetDebugValues(bool isPlaying, bool isAutoPlaying, bool isInteractable) {
-  DebugInfo->SetText(Format("Playing: {0}, AutoSpin: {1}, Interactable: {2}", isPlaying, isAutoPlaying, isInteractable));
+  DebugInfo->SetText(
+      Format("Playing: {0}, AutoSpin: {1}, Interactable: {2}", isPlaying, isAutoPlaying, isInteractable));
 }
 
 void SlotGameDebugView::Show() { DebugPanel->SetActive(true); }

@@ -32,8 +32,8 @@ Task<> UnifiedGameLoader::Load(GameLoadData gameLoadData, GameDataLoaded gameDat
   const ProgressSink selectProgress = parts.Add(kSelectProgressWeight);
   const ProgressSink loadProgress = parts.Add(kLoadProgressWeight);
 
-  const auto response = co_await _gamesPlayApi.LoadGame(gameLoadData.SetGameId,
-                                                        gameLoadData.OverrideTolvarGameAssetId, cancellationToken);
+  const auto response = co_await _gamesPlayApi.LoadGame(gameLoadData.SetGameId, gameLoadData.OverrideTolvarGameAssetId,
+                                                        cancellationToken);
   if (!response) throw InvalidOperationException("The response to the game load is empty");
   selectProgress(1);
   gameDataLoaded(response);
@@ -41,8 +41,9 @@ Task<> UnifiedGameLoader::Load(GameLoadData gameLoadData, GameDataLoaded gameDat
   const auto loader = _loaders.find(gameLoadData.ProviderType);
   if (loader == _loaders.end()) throw Exception("Unknown provider");
   const auto bets = _betConfigurationFactory.Get(*response);
-  const IGameLoader::PlayerInitialised playerInitialised(
-      this, [this](std::shared_ptr<IUltimateSlotPlayer> player) { _unifiedPlayer.SetSpecificPlayer(std::move(player)); });
+  const IGameLoader::PlayerInitialised playerInitialised(this, [this](std::shared_ptr<IUltimateSlotPlayer> player) {
+    _unifiedPlayer.SetSpecificPlayer(std::move(player));
+  });
   try {
     co_await loader->second->Load(gameLoadData, bets, response, playerInitialised, loadProgress, cancellationToken);
   } catch (...) {

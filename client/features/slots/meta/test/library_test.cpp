@@ -42,7 +42,8 @@ TEST(MetaContracts, RequireTheirMembers) {
 TEST(MetaContracts, AreComparedAndHashedByValue) {
   const auto counter = [](const std::string& initialValue) {
     return *api::Read<CounterResponseDto>(R"({"elapsedMs": 1, "pausedMs": 2, "isPaused": true, "value": 3,
-                                              "config": {"initialValue": )" + initialValue + "}}");
+                                              "config": {"initialValue": )" +
+                                          initialValue + "}}");
   };
   EXPECT_TRUE(Equals(counter("1.0"), counter("1.00")));
   EXPECT_EQ(HashCode(counter("1.0")), HashCode(counter("1.00")));

@@ -40,9 +40,7 @@ class SlotMetaProviderTest : public testing::Test {
     Provider().RefreshCounters();
     _stage.Wait(1);
   }
-  std::string LastAuthorization() {
-    return *_stage.Backend().Sent(kCounterRoute).back().Headers.Find("Authorization");
-  }
+  std::string LastAuthorization() { return *_stage.Backend().Sent(kCounterRoute).back().Headers.Find("Authorization"); }
 
   int _tokens = 0;
   app::ClientStage _stage;
@@ -72,8 +70,11 @@ TEST_F(SlotMetaProviderTest, ShowsAnUnknownCounterAsUnavailable) {
 
 TEST_F(SlotMetaProviderTest, StaysLoadingWithItsOldValuesAfterAnyOtherFailure) {
   const auto counter = Loaded("a");
-  const ScriptedAnswer failures[] = {
-      {.Status = 500}, {.Body = ""}, {.Body = "null"}, {.Body = R"({"value": 1})"}, {.Body = CounterWith("2147483648")}};
+  const ScriptedAnswer failures[] = {{.Status = 500},
+                                     {.Body = ""},
+                                     {.Body = "null"},
+                                     {.Body = R"({"value": 1})"},
+                                     {.Body = CounterWith("2147483648")}};
   for (const ScriptedAnswer& failure : failures) {
     SCOPED_TRACE(failure.Body);
     RefreshWith(failure);

@@ -69,12 +69,9 @@ TEST_F(FreeSpinModelTest, CoversTheBetsUpToItsStepInItsGame) {
     int GameId, MaxBetIndex, MinBet, Covered;
     std::vector<int> EligibleBets;
   } cases[] = {
-      {7, 1, 100, 200, {100, 200}},
-      {-1, 0, 100, 100, {100}},
-      {12, 1, 100, 0, {}},
-      {7, 5, 100, 100, {100, 200, 500}},  // not a step of the ladder
-      {7, -1, 100, 100, {100}},
-      {7, 0, 200, 100, {200}},  // the minimum bet is always eligible
+      {7, 1, 100, 200, {100, 200}}, {-1, 0, 100, 100, {100}},
+      {12, 1, 100, 0, {}},          {7, 5, 100, 100, {100, 200, 500}},  // not a step of the ladder
+      {7, -1, 100, 100, {100}},     {7, 0, 200, 100, {200}},            // the minimum bet is always eligible
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(&each - cases);

@@ -49,7 +49,7 @@ TEST(CustomAssetPack, IsReadOnlyWithTheDebugConsole) {
   for (const auto& each : cases) {
     SCOPED_TRACE(&each - cases);
     app::ClientStage stage;
-    stage.Config[""] = each.DebugConsole;
+    stage.Config["debugConsoleEnabled"] = each.DebugConsole;
     if (each.File) std::ofstream(stage.Platform().Folders->StreamingAssets + "/gamepack.json") << each.File;
     stage.StartToLobby();
     const auto& pack = stage.Get<tolvar::ICustomTolvarAssetPackProvider>();

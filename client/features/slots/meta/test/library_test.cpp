@@ -36,7 +36,8 @@ TEST(MetaContracts, RequireTheirMembers) {
   EXPECT_THROW(api::Read<CounterResponseDtoConfig>(R"({"delta": 1})"), JsonException);
   EXPECT_THAT([] { api::Read<CounterResponseDto>(R"({"config": null})"); },
               ThrowsMessage<JsonException>("config is a required property for CounterResponseDto and cannot be null"));
-  EXPECT_EQ(api::Write(CreateCounterDto{.UpperBound = 5}), R"({"upperBound":5,"initialValue":0,"isContinuous":false})");
+  EXPECT_EQ(api::Write(CreateCounterDto{.UpperBound = 5}),
+            R"({"upperBound":5.0,"initialValue":0.0,"isContinuous":false})");
 }
 
 TEST(MetaContracts, AreComparedAndHashedByValue) {

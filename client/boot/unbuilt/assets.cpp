@@ -4,11 +4,9 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kAssets({
-    .Bindings = {"WebCache", "AssetBundleVariantProvider", "TextureCacheCleanupPolicy", "Texture2DDownloadService",
-                 "TextureDownloadModel", "QsAssetsManagementInstaller", "LocalizationAssetService", "FastCrc32Checker",
+    .Bindings = {"AssetBundleVariantProvider", "QsAssetsManagementInstaller", "LocalizationAssetService",
                  "AssetBundlesServiceAnalyticsAbTest", "AssetBundlesServiceAnalytics",
-                 "AssetSourceAuthenticationManager", "AssetBundlesProviderModel", "LobbyComponentService",
-                 "SocialIconModel"},
+                 "AssetSourceAuthenticationManager", "AssetBundlesProviderModel", "LobbyComponentService"},
     .LoadingSteps = {"AssetSourceAuthenticationManager", "DownloadLobbyAssets"},
 });
 

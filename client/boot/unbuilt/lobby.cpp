@@ -4,11 +4,8 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kLobby({
-    .Bindings = {"IntercomModel", "ContentGroupingAssetProvider", "GameTilesAssetLoader",
-                 "LobbyTilesProvider", "GameTilesGroupOrganizer", "JackpotTickersProvider", "DealButtonAssetsModel",
-                 "GameTileGroupAssetLoader", "LoadGameTileGroupsConfigurationCommand", "BottomBarInstaller"},
-    .LoadingSteps = {"JackpotTickersProvider", "LobbyBottomBarModel", "LoadGameTileGroupsConfigurationCommand",
-                     "LobbyTilesProvider"},
+    .Bindings = {"IntercomModel", "DealButtonAssetsModel", "BottomBarInstaller"},
+    .LoadingSteps = {"LobbyBottomBarModel"},
     .Handlers = {"LobbyBottomBarTutorialPopupHandler"},
     .Views = {"TierTransitionView", "LobbyBottomBarTutorialView"},
 });

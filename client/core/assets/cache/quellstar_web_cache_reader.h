@@ -12,7 +12,7 @@ class IQuellstarWebCacheReader {
  public:
   virtual ~IQuellstarWebCacheReader() = default;
 
-  // Every later download of the group carries the header. Calling it twice with one name sends both values.
+  // Every later download of the group carries the header. Of several values for one name, the server gets the last.
   virtual void SetRequestHeaderForGroup(const std::string& group, std::string name, std::string value) = 0;
 
   // For a value that expires, such as an access token: every download of the group awaits the function, and fails if it

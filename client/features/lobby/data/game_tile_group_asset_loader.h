@@ -26,7 +26,7 @@ class IGameTileGroupAssetLoader {
   virtual GroupDataPtr GameTileGroupData() const = 0;
   // Whether the group's bundle is cached.
   virtual bool IsGameTileGroupAvailable(const std::string& assetId) const = 0;
-  // Returns null if the bundle has no configuration.
+  // Downloads the bundle if necessary. Fails if it has no configuration.
   virtual Task<std::shared_ptr<GameTileGroupConfiguration>> GetGameTileGroupConfiguration(
       std::string assetId, ProgressSink progress = {}, CancellationToken token = {}) = 0;
   // Both load the group's bundle, from the cache if it is there.

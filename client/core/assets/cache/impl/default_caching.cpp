@@ -9,7 +9,9 @@ namespace qs::assets {
 namespace {
 
 // An empty name, "." or "a/.." resolves to the parent folder, which holds other entries' files too.
-bool IsOwnFolder(const std::string& parent, const std::string& name) { return PathBelow(parent, name) != parent; }
+bool IsOwnFolder(const std::string& parent, const std::string& name) {
+  return !name.empty() && PathBelow(parent, name) != parent;
+}
 
 }  // namespace
 

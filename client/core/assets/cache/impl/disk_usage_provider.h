@@ -4,9 +4,9 @@
 #include "client/core/assets/disk_usage_provider.h"
 #include "client/core/device/disk_usage.h"
 
-namespace qs::network {
+namespace qs::assets {
 
-class DiskUsageProvider final : public Object, public assets::IDiskUsageProvider {
+class DiskUsageProvider final : public Object, public IDiskUsageProvider {
  public:
   std::int64_t OutOfSpaceThreshold() const override { return 50'000'000; }
   std::int64_t FreeSpace() const override { return _diskUsage.FreeSpace(); }
@@ -18,4 +18,4 @@ class DiskUsageProvider final : public Object, public assets::IDiskUsageProvider
   device::IDiskUsage& _diskUsage = device::DiskUsage::Instance();
 };
 
-}  // namespace qs::network
+}  // namespace qs::assets

@@ -36,6 +36,7 @@ constexpr struct Option {
     {"--frames", "N", "end after N frames", [](Options& to, Value text) { to.Frames = Count(text); }},
     {"--until-lobby", "", "end once the lobby is open", [](Options& to, Value) { to.EndsAtLobby = true; }},
     {"--expect-lobby", "", "fail unless it ends in the lobby", [](Options& to, Value) { to.ExpectsLobby = true; }},
+    {"--game", "ID", "open this game from the lobby", [](Options& to, Value id) { to.GameId = Count(id); }},
     {"--screenshot", "FILE", "write the last frame as a PNG", [](Options& to, Value file) { to.Screenshot = file; }},
     {"--fresh", "", "start as a new installation, and keep nothing", [](Options& to, Value) { to.IsFresh = true; }},
     {"--verbose", "", "print the whole log, not only its errors", [](Options& to, Value) { to.IsVerbose = true; }},

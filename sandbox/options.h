@@ -17,6 +17,7 @@ struct Options {
   std::string Screenshot;
   bool ExpectsLobby = false;
   bool EndsAtLobby = false;
+  long GameId = 0;  // 0 means none
   bool IsFresh = false;
   bool IsVerbose = false;
   std::string Content = "sandbox/content";

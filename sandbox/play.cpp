@@ -33,6 +33,8 @@
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
 #include "sandbox/window/window.h"
+#include "sandbox/games/scripted_provider.h"
+#include "client/features/slots/slot_game_loader.h"
 
 namespace qs::sandbox {
 namespace {
@@ -91,6 +93,7 @@ class Client : public Object {
     }
     _application = Make<app::Application>(*_engine);
     _application->Start();
+    AddScriptedProvider(_application->GetContainer());
     _uiState = &_application->GetContainer().Get<app::IUIStateModel>();
     _uiState->StateChanged += {this, &Client::OnStateChanged};
   }
@@ -99,6 +102,9 @@ class Client : public Object {
   bool Step(float seconds) {
     if (_window) _window->Poll(*_engine);
     _engine->Step(seconds);
+    if (_gameToOpen != 0 && _hasSeenLobby) {
+      _application->GetContainer().Get<slots::ISlotGameLoader>().OpenGame(static_cast<int>(std::exchange(_gameToOpen, 0)));
+    }
     if (_window) _window->Show(_engine->GetScene());
     return !_engine->HasQuit() && !(_options.EndsAtLobby && _hasSeenLobby);
   }
@@ -175,6 +181,7 @@ class Client : public Object {
   const Clock::time_point _started = Clock::now();
   std::atomic<int> _errors = 0;
   bool _hasSeenLobby = false;
+  long _gameToOpen = _options.GameId;
   std::optional<TemporaryFolder> _freshHome;
   std::shared_ptr<VirtualScreen> _screen;
   std::shared_ptr<Engine> _engine;

@@ -24,7 +24,8 @@ struct Game {
   int SetGameId() const { return 100 + Id; }
   // "comet_harbour". Also the name of its sprite sheet.
   std::string InternalName() const;
-  std::string Provider() const { return Id % 3 == 0 ? "pellacor" : "tolvar"; }
+  // The sandbox plays this provider itself: see sandbox/games/.
+  std::string Provider() const { return "dovrel"; }
   bool IsPortrait() const { return Id % 4 == 0; }
   // Null if the game is in no group.
   const GameGroup* Group() const;

@@ -22,6 +22,8 @@
 #include "client/features/crm/crm_service.h"
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/view_manager.h"
+#include "client/core/assets/delivery/skeleton_source.h"
+#include "client/gui/views/grown_views.h"
 #include "engine/assets/assets.h"
 #include "engine/engine.h"
 #include "engine/files/folders.h"
@@ -96,6 +98,7 @@ void Application::BindEngine() {
 
 void Application::Compose() {
   _container->Instance(_restartManager).As<IRestartManager, IRestartNotifier>();
+  _container->Instance(std::make_shared<assets::SkeletonSource>(views::GrowFromCatalogue));
   Unbuilt::BindStandIns(*_container);
   Composition::Bind(*_container);
   if (_container->Get<IApplicationConfigurationStorage>().DebugConsoleEnabled) Composition::BindDebugTools(*_container);

@@ -17,7 +17,8 @@
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/assets/asset_bundles_service.h"
-#include "client/core/assets/testing/fake_feature_skins_model.h"
+#include "client/core/assets/delivery/testing/empty_embedded_bundles.h"
+#include "engine/assets/assets.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/device/testing/java_classes.h"
 #include "client/core/utils/engine/application_facade.h"
@@ -134,6 +135,7 @@ class ApplicationTest : public testing::Test {
  protected:
   ApplicationTest() {
     device::AddDeviceFacts(*_stage.Platform().Java);
+    assets::ShipEmptyEmbeddedBundles();
     std::ofstream(_stage.Platform().Folders->StreamingAssets + "/config.json")
         << R"({"assetBundleSource": "streaming_assets", "environmentType": "staging", "meridialHost": "https://a.test"})";
     auto& container = _application->GetContainer();
@@ -185,10 +187,7 @@ TEST_F(ApplicationTest, LoadsAnewOnceTheOldStateIsGone) {
 
 TEST_F(ApplicationTest, LeavesNoViewOfTheOldRun) {
   auto& container = _application->GetContainer();
-  const auto bundles = Make<assets::ScriptedAssetBundles>();
-  bundles->Other = [](const std::string&) { return GrowTemplate<views::ManagedView>(); };
-  container.Instance(bundles).As<assets::IAssetBundlesService>().IfUnbound();
-  container.Instance(Make<assets::FakeFeatureSkinsModel>()).As<assets::IFeatureSkinsModel>().IfUnbound();
+  Assets::Current().BuiltIn().Add(views::ViewDefinitions::ProfileView->LandscapeAssetPath, GrowTemplate<views::ManagedView>());
   _application->Start();
   Spawn(container.Get<views::IQuellstarOrientationManager>().SetOrientationOnAppStart());
   auto& views = container.Get<views::IQuellstarViewManager>();

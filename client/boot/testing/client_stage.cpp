@@ -10,6 +10,8 @@
 #include "client/core/device/testing/java_classes.h"
 #include "client/gui/views/managed_view.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/core/assets/delivery/testing/empty_embedded_bundles.h"
+#include "engine/graphics/graphics_device.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
@@ -53,6 +55,8 @@ ClientStage::ClientStage()
   device::AddDeviceFacts(*Platform().Java);
   device::AddDiskUtils(*Platform().Java);
   AddBrowser(Platform());
+  assets::ShipEmptyEmbeddedBundles();
+  Engine().Get<GraphicsDevice>().CompressedFormats.insert(TextureFormat::Astc8x8);  // needs no remote lobby bundle
   std::filesystem::create_directories(EnglishFile(Platform()).parent_path());
   std::ofstream(EnglishFile(Platform())) << "{}";
   // Responses are parsed on other threads. Waiting for them makes that take one frame, however busy the machine is,

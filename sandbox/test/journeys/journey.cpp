@@ -10,6 +10,7 @@
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/startup.h"
+#include "sandbox/games/scripted_provider.h"
 
 namespace qs::sandbox {
 
@@ -28,6 +29,7 @@ Journey::~Journey() { EXPECT_EQ(_backend->Unanswered(), ""); }
 void Journey::Start(Fault fault) {
   GetFeature<Startup>().SetFault(fault);
   _stage.Start();
+  AddScriptedProvider(_stage.Container());
 }
 
 void Journey::ReachLobby(Place asked) {

@@ -55,7 +55,7 @@ void DeviceInfoModel::SetFixedAttributes() {
   _monitoring.SetAttribute("device_total_ram", std::to_string(facts.MemoryMegabytes));
   _monitoring.SetAttribute("device_model", facts.Model);
   _monitoring.SetAttribute("os_version", facts.OperatingSystem);
-  if (_variants) _monitoring.SetAttribute("asset_bundle_variant", NameOf(_variants->AssetBundleVariant()));
+  _monitoring.SetAttribute("asset_bundle_variant", NameOf(_variants.AssetBundleVariant()));
   for (const auto& [name, value] : _deviceInfo) _monitoring.SetAttribute(name, value);
 }
 

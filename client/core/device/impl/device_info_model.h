@@ -39,8 +39,7 @@ class DeviceInfoModel final : public Model {
   void ReportAssetCacheSize();
 
   monitoring::INewRelicFunnelService& _monitoring = Inject<monitoring::INewRelicFunnelService>();
-  const std::shared_ptr<assets::IAssetBundleVariantProvider> _variants =
-      InjectOptional<assets::IAssetBundleVariantProvider>();
+  assets::IAssetBundleVariantProvider& _variants = Inject<assets::IAssetBundleVariantProvider>();
   assets::ICaching& _caching = Inject<assets::ICaching>();
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
 

@@ -67,11 +67,11 @@ Task<std::string> LocalisationAssetsModel::GetAsset(std::string assetName, Cance
 }
 
 Task<std::string> LocalisationAssetsModel::Request(std::string address, CancellationToken cancellation) {
-  return _files->RequestAssetAsync(kGroupName, std::move(address), true, std::move(cancellation));
+  return _files.RequestAssetAsync(kGroupName, std::move(address), true, std::move(cancellation));
 }
 
 std::string LocalisationAssetsModel::FindAddress(const std::string& assetName) const {
-  if (_localeComponentAsset && _files) {
+  if (_localeComponentAsset) {
     for (const auto& file : _localeComponentAsset->AssetFiles) {
       if (!file || file->Name != assetName) continue;
       const std::string extension = Trim(file->Type).empty() ? "" : "." + file->Type;

@@ -38,7 +38,7 @@ class LocalisationAssetsModel final : public Model, public ILocalisationAssetsMo
   std::string FindAddress(const std::string& assetName) const;
   Task<std::string> Request(std::string address, CancellationToken cancellation);
 
-  const std::shared_ptr<assets::ILocalizationAssetService> _files = InjectOptional<assets::ILocalizationAssetService>();
+  assets::ILocalizationAssetService& _files = Inject<assets::ILocalizationAssetService>();
   analytics::IQsAnalyticsModel& _analytics = Inject<analytics::IQsAnalyticsModel>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   std::shared_ptr<const api::assets::ComponentAsset> _localeComponentAsset;

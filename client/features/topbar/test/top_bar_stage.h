@@ -21,6 +21,8 @@
 #include "client/gui/views/root_view.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/features/slots/player/testing/fake_unified_player.h"
+#include "client/features/missions/testing/fake_missions_model.h"
 
 namespace qs::topbar {
 
@@ -61,6 +63,8 @@ class Core final : public Object,
 
 struct TiersAndItems final : Object, rewards::FakeTierRewardsModel, rewards::FakeAllocatedItemsModel {};
 
+struct NoGame final : Object, slots::FakeUnifiedPlayer, missions::FakeMissionsModel {};
+
 // Has the real wallets and collection animation, but none of the optional features.
 class TopBarStage : public views::ViewStage {
  public:
@@ -72,6 +76,7 @@ class TopBarStage : public views::ViewStage {
         .Instance(Around)
         .As<app::IABTestModel, analytics::IQsAnalyticsModel, views::IOpenViewBasedOnOrientationCommand>();
     Container().Instance(Rewards).As<rewards::ITierRewardsModel, rewards::IAllocatedItemsModel>();
+    Container().Bind<NoGame>().As<slots::IUnifiedPlayer, missions::IMissionsModel>().IfUnbound();
     wallet::OrbSources::BindTo(Container());
     for (const char* each :
          {"WalletInstaller", "TimeManager", "TopbarModel", "ZarnelBoostsModel", "CollectionAnimationModel"}) {

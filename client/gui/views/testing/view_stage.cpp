@@ -2,6 +2,7 @@
 
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
+#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
 #include "client/core/assets/testing/fake_feature_skins_model.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/audio/testing/make_audio_manager.h"
@@ -35,9 +36,14 @@ ViewStage::ViewStage(Turning turning)
       _states(StandIn<app::IUIStateModel, app::FakeUIStateModel>(Container())),
       _bundles(StandIn<assets::IAssetBundlesService, assets::ScriptedAssetBundles>(Container())),
       _skins(StandIn<assets::IFeatureSkinsModel, assets::FakeFeatureSkinsModel>(Container())),
+<<<<<<< HEAD
       _orientation(Make<FakeOrientationManager>()),
       _audio(audio::MakeAudioManager()) {
   Container().Instance(_audio).IfUnbound();
+=======
+      _orientation(Make<FakeOrientationManager>()) {
+  StandIn<assets::IAssetBundlesProviderModel, assets::FakeAssetBundlesProviderModel>(Container());
+>>>>>>> delivery
   if (turning == Turning::Scripted) {
     Container().Instance(_orientation).As<IQuellstarOrientationManager>();
   } else {

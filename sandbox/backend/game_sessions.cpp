@@ -1,10 +1,10 @@
+#include "client/core/network/meridial_error.h"
 #include "sandbox/backend/feature.h"
 #include "sandbox/backend/games.h"
 
 namespace qs::sandbox {
 namespace {
 
-constexpr int kGameNotFound = 11;
 constexpr int kBetLines = 20;
 constexpr std::int64_t kBetLadder[] = {1'000, 2'000, 5'000, 10'000, 25'000, 50'000, 100'000, 250'000, 500'000, 1'000'000};
 constexpr std::int64_t kSuggestedBet = 10'000;
@@ -19,7 +19,7 @@ class GameSessions final : public Feature {
  private:
   ScriptedAnswer Load(const Request& request) {
     const Game* game = FindGameBySetId(static_cast<int>(request.Number("set_game_id")));
-    if (!game) return Refusal(kGameNotFound, "No such game");
+    if (!game) return Refusal(network::MeridialError::GameRemoved, "No such game");
     JsonArray rungs;
     for (const std::int64_t bet : kBetLadder) {
       rungs.push_back(JsonObject{{"bet_enabled", true}, {"bet_value", bet}, {"bet_multiplier", bet / kBetLines}});

@@ -26,7 +26,7 @@ class SlotSessionJourney : public Journey {
   slots::ISlotGameLoader& Loader() { return _stage.Get<slots::ISlotGameLoader>(); }
   const std::string& SessionId() { return _stage.Get<slots::ICurrentGameSession>().GameSessionId(); }
 
-  const std::shared_ptr<AssetBundle> _gameScreen = Assets::Current().Create("game screen");
+  const std::shared_ptr<Bundle> _gameScreen = Assets::Current().Create("game screen");
 };
 
 TEST_F(SlotSessionJourney, OpensReloadsAndLeavesAGame) {

@@ -36,14 +36,10 @@ ViewStage::ViewStage(Turning turning)
       _states(StandIn<app::IUIStateModel, app::FakeUIStateModel>(Container())),
       _bundles(StandIn<assets::IAssetBundlesService, assets::ScriptedAssetBundles>(Container())),
       _skins(StandIn<assets::IFeatureSkinsModel, assets::FakeFeatureSkinsModel>(Container())),
-<<<<<<< HEAD
       _orientation(Make<FakeOrientationManager>()),
       _audio(audio::MakeAudioManager()) {
   Container().Instance(_audio).IfUnbound();
-=======
-      _orientation(Make<FakeOrientationManager>()) {
   StandIn<assets::IAssetBundlesProviderModel, assets::FakeAssetBundlesProviderModel>(Container());
->>>>>>> delivery
   if (turning == Turning::Scripted) {
     Container().Instance(_orientation).As<IQuellstarOrientationManager>();
   } else {

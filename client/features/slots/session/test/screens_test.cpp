@@ -71,7 +71,7 @@ TEST_F(GamePreloaderTest, ShowsTheProgressAndThenTheGamesFeatures) {
   EXPECT_EQ(view.GameFeatures[0]->Icon->GetSprite(), wild);
   EXPECT_EQ(_stage.TextOf(view.GameFeatures[1]->Description), "about 2");
   EXPECT_EQ(view.GameFeatures[1]->Icon->GetSprite(), iconOfTemplate);
-  EXPECT_EQ(view.GameFeatures[1]->Background->GetColor(), *tile->PreloaderFeatureColor);
+  EXPECT_EQ(*view.GameFeatures[1]->Background->Tint, *tile->PreloaderFeatureColor);
   EXPECT_FALSE(view.GameFeatures[2]->Owner().IsActive());
   EXPECT_THAT(_stage.Platform().Log->Texts(LogKind::Warning),
               testing::Contains(testing::HasSubstr("Localisation key alpha:FEATURE_TITLE_1 not found.")));
@@ -109,14 +109,14 @@ TEST(SlotGameDebugPresenterTest, FollowsThePlayerWhileThePanelIsOn) {
   player.Spin();
   stage.Step();
   EXPECT_EQ(stage.TextOf(view.DebugInfo), "Playing: False, AutoSpin: False, Interactable: True");
-  EXPECT_EQ(*view.TriggerPanel->Alpha, 0.5f);
+  EXPECT_EQ(view.TriggerPanel->Alpha(), 0.5f);
   stage.Get<ISlotGameDebugModel>().SetDebugPanelEnabled(true);
   stage.Step();
   EXPECT_TRUE(view.DebugPanel->IsActive());
   EXPECT_EQ(stage.TextOf(view.DebugInfo), "Playing: True, AutoSpin: False, Interactable: True");
 
   player.FinishSpin();
-  EXPECT_EQ(*view.TriggerPanel->Alpha, 1);
+  EXPECT_EQ(view.TriggerPanel->Alpha(), 1);
   view.TriggerButtonPressed(12);
   EXPECT_THAT(player.TriggeredFeatures, testing::ElementsAre(12));
 }

@@ -21,6 +21,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/assets/assets.h"
 #include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/recording_log.h"
 #include "engine/testing/net/scripted_backend.h"
 
 namespace qs::slots {
@@ -140,7 +141,7 @@ class SessionStage : public app::ClientStage {
                        {"game_set_data", JsonObject{{"set_game_id", 100 + id}}}});
   }
 
-  const decltype(Assets::Current().Create("")) _templates = Assets::Current().Create("game screen");
+  const std::shared_ptr<Bundle> _templates = Assets::Current().Create("game screen");
 };
 
 }  // namespace qs::slots

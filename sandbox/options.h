@@ -27,6 +27,9 @@ struct Options {
   sandbox::Fault Fault = Fault::None;
   long LatencyMilliseconds = 0;
   std::vector<std::string> Pushes;
+  std::string Language;
+  std::string BundleSource;
+  std::vector<std::string> Skins;
   bool WantsHelp = false;
 
   // Throws ArgumentException for an invalid command line.

@@ -45,6 +45,8 @@ using Seconds = std::chrono::duration<float>;
 constexpr Seconds kFrame(1.0f / 60);
 constexpr int kLongSide = 1680;
 constexpr int kShortSide = 1050;
+constexpr std::uint16_t kAnyPort = 0;
+constexpr std::uint16_t kUsualPort = 8081;
 
 volatile std::sig_atomic_t interrupted = 0;
 
@@ -190,10 +192,19 @@ class Client : public Object {
   app::IUIStateModel* _uiState = nullptr;
 };
 
+// The web cache knows files by their URL, so it only helps if the next run's backend has the same port.
+void StartOwnBackend(const Options& options, std::optional<LocalBackend>& backend) {
+  try {
+    backend.emplace(options, options.IsFresh ? kAnyPort : kUsualPort);
+  } catch (const IoException&) {
+    backend.emplace(options, kAnyPort);
+  }
+}
+
 bool RunClient(const Options& options) {
   std::optional<LocalBackend> backend;
   if (options.HasBackend) {
-    backend.emplace(options, 0);
+    StartOwnBackend(options, backend);
     Say("The backend listens at " + backend->Url() + "; what is posted to /push goes to the player.");
   }
   const auto client = Make<Client>(options);

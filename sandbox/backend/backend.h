@@ -32,8 +32,8 @@ class Backend {
     std::string Host;    // "http://127.0.0.1:8080"
     std::string Socket;  // "ws://127.0.0.1:8080/"
     sandbox::Fault Fault = Fault::None;
-    double Latency = 0;  // added to every answer, in seconds
-    std::string Language;  // of a new player; empty keeps the one in player.json
+    double Latency = 0;        // added to every answer, in seconds
+    std::string Language;      // of a new player; empty keeps the one in player.json
     std::string BundleSource;  // empty keeps the one in config.json
     std::vector<std::string> Skins;
     std::string Folder = "sandbox/backend";

@@ -22,8 +22,10 @@ std::string FromBase64Url(const std::string& text) {
 }  // namespace
 
 CloudStorage::CloudStorage(Backend& backend) : Feature(backend) {
-  backend.Get<AssetBundles>().OfferComponentFile("google_storage_authentication", "storage_key.bundle", [this] { return PackKeyFile(); });
-  backend.Get<Downloads>().Protect(AssetBundles::kStorageRoot, [this](const Request& request) { return IsAuthorised(request); });
+  backend.Get<AssetBundles>().OfferComponentFile("google_storage_authentication", "storage_key.bundle",
+                                                 [this] { return PackKeyFile(); });
+  backend.Get<Downloads>().Protect(AssetBundles::kStorageRoot,
+                                   [this](const Request& request) { return IsAuthorised(request); });
   backend.OpenRoute("POST {host}/oauth/token", [this](const Request& request) { return IssueToken(request); });
   backend.AddTo("/init", [this](const Request&) {
     if (SourceVariant.empty()) return JsonObject();
@@ -33,13 +35,17 @@ CloudStorage::CloudStorage(Backend& backend) : Feature(backend) {
 }
 
 std::string CloudStorage::PackKeyFile() const {
-  const Json file = JsonObject{{"type", "service_account"}, {"private_key", TestRsaKey()}, {"client_email", kServiceAccount}, {"token_uri", TokenUrl()}};
+  const Json file = JsonObject{{"type", "service_account"},
+                               {"private_key", TestRsaKey()},
+                               {"client_email", kServiceAccount},
+                               {"token_uri", TokenUrl()}};
   return PackFiles({{"Credentials.txt", file.ToString()}});
 }
 
 bool CloudStorage::IsValidAssertion(const std::string& assertion) const try {
   const auto parts = Split(assertion, '.');
-  if (parts.size() != 3 || !VerifyRsaSha256(parts[0] + '.' + parts[1], FromBase64Url(parts[2]), TestRsaKey())) return false;
+  if (parts.size() != 3 || !VerifyRsaSha256(parts[0] + '.' + parts[1], FromBase64Url(parts[2]), TestRsaKey()))
+    return false;
   const Json claims = Json::Parse(FromBase64Url(parts[1]));
   const auto issued = claims["iat"].As<std::int64_t>();
   const auto expires = claims["exp"].As<std::int64_t>();
@@ -52,7 +58,8 @@ bool CloudStorage::IsValidAssertion(const std::string& assertion) const try {
 }
 
 ScriptedAnswer CloudStorage::IssueToken(const Request& request) {
-  if (request.Text("grant_type") != "urn:ietf:params:oauth:grant-type:jwt-bearer" || !IsValidAssertion(request.Text("assertion"))) {
+  if (request.Text("grant_type") != "urn:ietf:params:oauth:grant-type:jwt-bearer" ||
+      !IsValidAssertion(request.Text("assertion"))) {
     return {.Status = 400, .Body = R"({"error": "invalid_grant"})"};
   }
   const std::string token = ToHex(SecureRandomBytes(16));

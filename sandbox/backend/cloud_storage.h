@@ -8,8 +8,8 @@
 
 namespace qs::sandbox {
 
-// Guards the bundles in cloud storage. It offers the key file of a service account, exchanges a request signed with that
-// key for an access token, and refuses downloads without a valid token.
+// Guards the bundles in cloud storage. It offers the key file of a service account, exchanges a request signed with
+// that key for an access token, and refuses downloads without a valid token.
 class CloudStorage final : public Feature {
  public:
   explicit CloudStorage(Backend& backend);

@@ -18,7 +18,6 @@
 #include "client/core/app/time_manager.h"
 #include "client/core/assets/asset_bundles_service.h"
 #include "client/core/assets/delivery/testing/empty_embedded_bundles.h"
-#include "engine/assets/assets.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/device/testing/java_classes.h"
 #include "client/core/utils/engine/application_facade.h"
@@ -30,6 +29,7 @@
 #include "client/gui/views/orientation_manager.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/assets/assets.h"
 #include "engine/engine.h"
 #include "engine/files/folders.h"
 #include "engine/motion/tween.h"
@@ -187,7 +187,8 @@ TEST_F(ApplicationTest, LoadsAnewOnceTheOldStateIsGone) {
 
 TEST_F(ApplicationTest, LeavesNoViewOfTheOldRun) {
   auto& container = _application->GetContainer();
-  Assets::Current().BuiltIn().Add(views::ViewDefinitions::ProfileView->LandscapeAssetPath, GrowTemplate<views::ManagedView>());
+  Assets::Current().BuiltIn().Add(views::ViewDefinitions::ProfileView->LandscapeAssetPath,
+                                  GrowTemplate<views::ManagedView>());
   _application->Start();
   Spawn(container.Get<views::IQuellstarOrientationManager>().SetOrientationOnAppStart());
   auto& views = container.Get<views::IQuellstarViewManager>();

@@ -120,7 +120,7 @@ Task<std::shared_ptr<GameObject>> NotificationFactory::LoadTemplate(std::string_
                                                                     std::string_view bundleGroup, ProgressSink progress,
                                                                     CancellationToken token) const {
   return _bundles.LoadAsset<GameObject>(std::string(bundleGroup), std::string(bundleName), std::string(assetName),
-                                         std::move(progress), std::move(token));
+                                        std::move(progress), std::move(token));
 }
 
 }  // namespace qs::notifications

@@ -1,9 +1,12 @@
 #include "sandbox/test/journeys/journey.h"
 
+#include <filesystem>
+
 #include "base/text.h"
 #include "client/core/network/push/messaging_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "engine/files/folders.h"
+#include "engine/graphics/graphics_device.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/net/scripted_backend.h"
@@ -20,6 +23,10 @@ Journey::Journey() {
   _stage.Config = ReadJsonFile("sandbox/content/streaming_assets/config.json").Members();
   _stage.Config["meridialHost"] = app::ClientStage::kHost;
   _stage.Platform().Folders->InstalledData = "sandbox/content";
+  std::filesystem::copy("sandbox/content/streaming_assets/EmbeddedBundles",
+                        _stage.Platform().Folders->StreamingAssets + "/EmbeddedBundles",
+                        std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+  _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   _stage.Platform().Device->Facts.Platform = RuntimePlatform::Linux;
 }
 

@@ -17,7 +17,7 @@ class SlotSessionJourney : public Journey {
  protected:
   // The game screen is not built, so an empty view stands in for it, and the test follows the home button.
   SlotSessionJourney() {
-    _gameScreen->Add("GameView", GrowTemplate<views::ManagedView>());
+    Assets::Current().BuiltIn().Add("GameView", GrowTemplate<views::ManagedView>());
     StartToLobby();
     _stage.Get<slots::IUnifiedPlayer>().HomeButtonPressed +=
         [this] { _stage.Container().Resolve<slots::IExitGameCommand>()->Execute(); };
@@ -25,8 +25,6 @@ class SlotSessionJourney : public Journey {
 
   slots::ISlotGameLoader& Loader() { return _stage.Get<slots::ISlotGameLoader>(); }
   const std::string& SessionId() { return _stage.Get<slots::ICurrentGameSession>().GameSessionId(); }
-
-  const std::shared_ptr<Bundle> _gameScreen = Assets::Current().Create("game screen");
 };
 
 TEST_F(SlotSessionJourney, OpensReloadsAndLeavesAGame) {

@@ -39,11 +39,11 @@ TEST(LobbyPresenterTest, RestartsTheMusicWhenThePlayerIsBackAtTheRoot) {
   const auto around = Make<FrameNeighbours>();
   stage.Container().Instance(around).AsAllInterfaces();
   const auto music = GrowData<audio::AudioConfig>();
+  music->AudioClip = Make<AudioClip>("tune", 1, 64, std::vector(640, 0.5f));
   music->Loop = true;
   const auto lobby = GrowTemplate<LobbyView>();
   lobby->Add<audio::IdleMusicPlayer>().MusicClip = music;
-  const auto bundle = Assets::Current().Create("lobby with music");
-  bundle->Add("LobbyView", lobby);
+  Assets::Current().BuiltIn().Add("LobbyView", lobby);
   stage.StartToLobby();
   stage.Wait(1);
   EXPECT_THAT(around->Calls, testing::StartsWith("crash tutorial, charms, "));
@@ -102,7 +102,7 @@ TEST_F(LobbyPreloadTest, RefreshesTheModelsWhileTheGameIsDestroyed) {
     EXPECT_EQ(_stage.Backend().Sent(route).size(), 2u) << route;
   }
   const std::string update = _stage.Backend().Sent("POST /api/game_updates").back().Body;
-  for (const char* part : {"user=true", "bonuses=true", "jackpots=true", "game_categories=true"}) {
+  for (const char* part : {"user_info=true", "bonus=true", "jackpots=true", "game_categories=true"}) {
     EXPECT_THAT(update, testing::HasSubstr(part));
   }
   EXPECT_EQ(_stage.Get<wallet::ICoinWalletModel>().DisplayBalance().Value(), 900);

@@ -107,7 +107,8 @@ void FeatureSkinsModel::ClearCorruptSkin(std::string_view featureName) {
 // Both loops go over a copy, because new init data can add themes while a skin loads.
 Task<> FeatureSkinsModel::LoadCachedBlockingSkins() {
   for (const ThemeData& theme : std::vector(_themes)) {
-    if (theme.IsBlocking && _bundles.IsBundleCached(kSkinGroup, theme.AssetBundleName)) co_await LoadSkin(theme.AssetBundleName);
+    if (theme.IsBlocking && _bundles.IsBundleCached(kSkinGroup, theme.AssetBundleName))
+      co_await LoadSkin(theme.AssetBundleName);
   }
 }
 
@@ -122,7 +123,8 @@ Task<> FeatureSkinsModel::LoadSkin(std::string bundleName) {
     co_await _bundles.LoadBundle(kSkinGroup, bundleName);
   } catch (...) {
     _errorReporter.ReportNewRelicHandledException(
-        assets::FeatureSkinErrors::BundleLoadFailed().CloneWithException(std::current_exception()), errors::ErrorSeverity::Silent);
+        assets::FeatureSkinErrors::BundleLoadFailed().CloneWithException(std::current_exception()),
+        errors::ErrorSeverity::Silent);
   }
 }
 

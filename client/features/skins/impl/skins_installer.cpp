@@ -18,14 +18,16 @@ Task<> StartSkins(IFeatureSkinsModel& skins) {
 }
 
 const CompositionStep kSteps[] = {
-    {"ApplicationPreloaderSkinFacade", BindSingle<assets::IApplicationPreloaderSkinFacade, ApplicationPreloaderSkinFacade>},
+    {"ApplicationPreloaderSkinFacade",
+     BindSingle<assets::IApplicationPreloaderSkinFacade, ApplicationPreloaderSkinFacade>},
     {"ThemesModel", BindModel<IThemesModel, ThemesModel>},
     {"FeatureSkinsModel", BindModel<IFeatureSkinsModel, FeatureSkinsModel>},
     {"FeatureSkinAssetProvider", BindTransient<IFeatureSkinAssetProvider, FeatureSkinAssetProvider>},
 };
 
 const preloader::LoadingStep kLoadingSteps[] = {
-    {"PreloaderFeatureSkinBundle", preloader::With<IFeatureSkinsModel>(&IFeatureSkinsModel::LoadPreloaderFeatureSkinBundle)},
+    {"PreloaderFeatureSkinBundle",
+     preloader::With<IFeatureSkinsModel>(&IFeatureSkinsModel::LoadPreloaderFeatureSkinBundle)},
     {"FeatureSkinsModel", preloader::With<IFeatureSkinsModel>(StartSkins)},
 };
 

@@ -12,7 +12,9 @@ namespace {
 
 constexpr const char* kAssetBundleVariantKey = "AssetBundleVariant";
 
-bool SupportsAstc() { return Engine::Current().Get<GraphicsDevice>().CompressedFormats.contains(TextureFormat::Astc8x8); }
+bool SupportsAstc() {
+  return Engine::Current().Get<GraphicsDevice>().CompressedFormats.contains(TextureFormat::Astc8x8);
+}
 
 }  // namespace
 

@@ -31,7 +31,8 @@ void AssetBundlesServiceAnalytics::ReportDownloadFail(const std::string& url) {
   Record("Asset Bundle Download Fail", {{"url", url}});
 }
 
-void AssetBundlesServiceAnalytics::ReportLoadAllAssetsSpriteSheet(const std::string& assetName, const std::string& url) {
+void AssetBundlesServiceAnalytics::ReportLoadAllAssetsSpriteSheet(const std::string& assetName,
+                                                                  const std::string& url) {
   Record("Asset Bundle LoadAllAssets SpriteSheet", {{"Asset Bundle Name", assetName}, {"url", url}});
 }
 

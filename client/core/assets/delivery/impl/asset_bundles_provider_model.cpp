@@ -84,7 +84,8 @@ std::unique_ptr<IAssetBundleProvider> AssetBundlesProviderModel::MakeProvider(co
     case AssetBundleSourceType::StreamingAssets:
       return std::make_unique<StreamingAssetsBundleProvider>();
     case AssetBundleSourceType::CDN:
-      return std::make_unique<CdnAssetBundleProvider>(_variants, data.LobbyComponentsJson.value_or(CdnAssetBundleProvider::Components()));
+      return std::make_unique<CdnAssetBundleProvider>(
+          _variants, data.LobbyComponentsJson.value_or(CdnAssetBundleProvider::Components()));
     case AssetBundleSourceType::GoogleCloudStorage:
       return std::make_unique<GoogleCloudStorageBundleProvider>(_configuration, _variants);
     default:
@@ -104,7 +105,8 @@ Task<> AssetBundlesProviderModel::LoadBundle(std::string bundleGroup, std::strin
 
 Task<> AssetBundlesProviderModel::DownloadAssetBundle(std::string bundleGroup, std::string bundleName,
                                                       ProgressSink progress, CancellationToken token) {
-  co_await _service.PreFetchExternalBundle(bundleName, GetPathForBundle(bundleGroup, bundleName), bundleGroup, progress, token);
+  co_await _service.PreFetchExternalBundle(bundleName, GetPathForBundle(bundleGroup, bundleName), bundleGroup, progress,
+                                           token);
 }
 
 void AssetBundlesProviderModel::UnloadBundle(const std::string&, const std::string& bundleName) {

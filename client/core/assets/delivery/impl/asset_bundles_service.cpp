@@ -242,7 +242,8 @@ void AssetBundlesService::DeleteAssetBundlesInGroup(const std::string& group,
   });
 }
 
-void AssetBundlesService::DeleteOtherAssetBundlesInGroupExcept(const std::string& group, const std::string& nameToKeep) {
+void AssetBundlesService::DeleteOtherAssetBundlesInGroupExcept(const std::string& group,
+                                                               const std::string& nameToKeep) {
   CachedGroup(_caching, group).DeleteBundles([kept = ToLower(nameToKeep)](const std::string& name) {
     return kept.find(ToLower(name)) == std::string::npos;
   });
@@ -250,7 +251,8 @@ void AssetBundlesService::DeleteOtherAssetBundlesInGroupExcept(const std::string
 
 void AssetBundlesService::DeleteOldAssetBundles(const std::string& group, const AssetSources& sourcesToKeep) {
   std::vector<CacheEntry> kept;
-  for (const AssetSourcePtr& each : sourcesToKeep) kept.emplace_back(each->Url(), each->Name(), Hash128::Of(each->Url()), 0);
+  for (const AssetSourcePtr& each : sourcesToKeep)
+    kept.emplace_back(each->Url(), each->Name(), Hash128::Of(each->Url()), 0);
   CachedGroup(_caching, group).DeleteFilesExcept(std::move(kept));
 }
 

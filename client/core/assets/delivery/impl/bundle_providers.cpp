@@ -39,7 +39,8 @@ std::string AssetBundleProvider::GetRootPathForGroup(const std::string& group) c
   return base.empty() ? base : JoinSegments({base, group});
 }
 
-CdnAssetBundleProvider::CdnAssetBundleProvider(const IAssetBundleVariantProvider& variants, const Components& components)
+CdnAssetBundleProvider::CdnAssetBundleProvider(const IAssetBundleVariantProvider& variants,
+                                               const Components& components)
     : AssetBundleProvider(&variants) {
   for (const auto& component : components) {
     if (!component) continue;
@@ -47,7 +48,8 @@ CdnAssetBundleProvider::CdnAssetBundleProvider(const IAssetBundleVariantProvider
     if (_bundleGroupBasePaths.contains(name)) {
       kit::Log::Warn("Duplicate Lobby Component Configured... Please double check config and delete any duplicate!");
     } else if (!component->ComponentAsset || Trim(component->ComponentAsset->RootPath).empty()) {
-      kit::Log::Warn("Lobby Component Base Path for {0} Missing... Please check config or report issue with server devs !", name);
+      kit::Log::Warn(
+          "Lobby Component Base Path for {0} Missing... Please check config or report issue with server devs !", name);
     } else {
       _bundleGroupBasePaths[name] = component->ComponentAsset->RootPath;
     }
@@ -62,7 +64,9 @@ std::string CdnAssetBundleProvider::BasePathOf(const std::string& group) const {
 GoogleCloudStorageBundleProvider::GoogleCloudStorageBundleProvider(
     const app::ApplicationConfigurationStorage& configuration, const IAssetBundleVariantProvider& variants)
     : AssetBundleProvider(&variants),
-      _googleStorageBaseUrl(JoinSegments({configuration.GoogleStorageEndpoint, configuration.GoogleStorageSourcePath, "asset-bundles"})) {}
+      _googleStorageBaseUrl(
+          JoinSegments({configuration.GoogleStorageEndpoint, configuration.GoogleStorageSourcePath, "asset-bundles"})) {
+}
 
 std::string StreamingAssetsBundleProvider::BasePathOf(const std::string&) const {
   const std::string path = JoinSegments({Platform::Get<Folders>().StreamingAssets, kRemoteAssetsDestinationPath});
@@ -70,7 +74,8 @@ std::string StreamingAssetsBundleProvider::BasePathOf(const std::string&) const 
 }
 
 std::string EditorAssetsBundleProvider::BasePathOf(const std::string&) const {
-  return kLocalFilePathPrefix + JoinSegments({FolderOf(Platform::Get<Folders>().InstalledData), kRemoteAssetsDestinationPath});
+  return kLocalFilePathPrefix +
+         JoinSegments({FolderOf(Platform::Get<Folders>().InstalledData), kRemoteAssetsDestinationPath});
 }
 
 }  // namespace qs::assets

@@ -21,22 +21,26 @@ Task<> LoadLobbyBundle(Container& container, ProgressSink progress) {
   if (container.Get<IAssetBundleVariantProvider>().AssetBundleVariant() == AssetBundleVariant::Default) {
     return Embedded::LoadLobbyEmbeddedBundle(container.Get<IAssetBundlesService>(), name, std::move(progress));
   }
-  return container.Get<IAssetBundlesProviderModel>().LoadBundle(AssetGroups::LobbyAssets, name + Embedded::AssetBundleExtension);
+  return container.Get<IAssetBundlesProviderModel>().LoadBundle(AssetGroups::LobbyAssets,
+                                                                name + Embedded::AssetBundleExtension);
 }
 
 const CompositionStep kSteps[] = {
     {"AssetBundleVariantProvider", BindSingle<IAssetBundleVariantProvider, AssetBundleVariantProvider>},
     {"LocalizationAssetService", BindModel<ILocalizationAssetService, LocalizationAssetService>},
     {"AssetBundlesService", BindModel<IAssetBundlesService, AssetBundlesService>},
-    {"AssetBundlesServiceAnalyticsAbTest", BindModel<IAssetBundlesServiceAnalyticsAbTest, AssetBundlesServiceAnalyticsAbTest>},
+    {"AssetBundlesServiceAnalyticsAbTest",
+     BindModel<IAssetBundlesServiceAnalyticsAbTest, AssetBundlesServiceAnalyticsAbTest>},
     {"AssetBundlesServiceAnalytics", [](Container& container) { container.Bind<AssetBundlesServiceAnalytics>(); }},
-    {"AssetSourceAuthenticationManager", [](Container& container) { container.Bind<GoogleStorageAuthenticationManager>(); }},
+    {"AssetSourceAuthenticationManager",
+     [](Container& container) { container.Bind<GoogleStorageAuthenticationManager>(); }},
     {"AssetBundlesProviderModel", BindModel<IAssetBundlesProviderModel, AssetBundlesProviderModel>},
     {"LobbyComponentService", BindModel<ILobbyComponentService, LobbyComponentService>},
 };
 
 const preloader::LoadingStep kLoadingSteps[] = {
-    {"AssetSourceAuthenticationManager", preloader::With<IAssetSourceAuthenticationManager>(
+    {"AssetSourceAuthenticationManager",
+     preloader::With<IAssetSourceAuthenticationManager>(
          [](IAssetSourceAuthenticationManager& manager) { return manager.Authenticate(); })},
     {"DownloadLobbyAssets", LoadLobbyBundle},
 };

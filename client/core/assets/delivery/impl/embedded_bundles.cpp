@@ -18,7 +18,8 @@ void AssetBundlesServiceQsExtension::LoadEmbeddedBundle(IAssetBundlesService& se
 Task<> AssetBundlesServiceQsExtension::LoadLobbyEmbeddedBundle(IAssetBundlesService& service,
                                                                const std::string& bundleName, ProgressSink progress,
                                                                CancellationToken token) {
-  return service.FetchBundle(bundleName, PathOf(bundleName), AssetGroups::Embedded, std::move(progress), std::move(token));
+  return service.FetchBundle(bundleName, PathOf(bundleName), AssetGroups::Embedded, std::move(progress),
+                             std::move(token));
 }
 
 }  // namespace qs::assets

@@ -46,12 +46,16 @@ bool GoogleStorageAuthenticationManager::IsCloudStorageInUse() const {
 AssetSourcePtr GoogleStorageAuthenticationManager::FindCredentialsBundle() const {
   const auto component = _lobbyComponentService.GetLobbyComponent(kAuthenticationComponentName);
   if (!component) {
-    throw Exception("Unable to find google_storage_authentication lobby component... Please make sure to configure this properly.");
+    throw Exception(
+        "Unable to find google_storage_authentication lobby component... Please make sure to configure this properly.");
   }
   if (component->Assets.empty()) {
-    throw Exception("GoogleStorageAuthenticationComponentAssets are empty. Make sure init data has been received first. If it is, please check google_storage_authentication lobby component exist");
+    throw Exception(
+        "GoogleStorageAuthenticationComponentAssets are empty. Make sure init data has been received first. If it is, "
+        "please check google_storage_authentication lobby component exist");
   }
-  if (Trim(component->Assets.front()->Url()).empty()) throw Exception("GoogleStorageAuthenticationComponentAsset is empty");
+  if (Trim(component->Assets.front()->Url()).empty())
+    throw Exception("GoogleStorageAuthenticationComponentAsset is empty");
   return component->Assets.front();
 }
 
@@ -84,13 +88,17 @@ Task<> GoogleStorageAuthenticationManager::RequestAccessToken(Credentials creden
   request->Method = api::HttpMethod::Post;
   request->AddHeader("Content-Type", "application/x-www-form-urlencoded");
   request->AddFormParameter("grant_type", "urn:ietf:params:oauth:grant-type:jwt-bearer");
-  request->AddFormParameter("assertion", GoogleStorageAuthenticationJwtFactory::Create(credentials, issuedTime, GoogleStorageAuthenticationScope::DevStorageReadOnly, kAccessTokenSeconds));
+  request->AddFormParameter(
+      "assertion",
+      GoogleStorageAuthenticationJwtFactory::Create(
+          credentials, issuedTime, GoogleStorageAuthenticationScope::DevStorageReadOnly, kAccessTokenSeconds));
   const auto connection = _connections.CreateNormalConnection(request);
   co_await connection->Start({}, token);
 
   const std::string* body = network::BodyOf<std::string>(connection->Response().get());
   const Json response = Json::Parse(body ? *body : "");
-  const std::int64_t lifetime = std::clamp<std::int64_t>(response["expires_in"].Or(kAccessTokenSeconds), 0, kAccessTokenSeconds);
+  const std::int64_t lifetime =
+      std::clamp<std::int64_t>(response["expires_in"].Or(kAccessTokenSeconds), 0, kAccessTokenSeconds);
   _credentials = std::move(credentials);
   _authorization = response["token_type"].Or("") + ' ' + response["access_token"].Or("");
   _renewalTime = issuedTime + TimeSpan::FromSeconds(static_cast<double>(lifetime - kRenewalMarginSeconds));

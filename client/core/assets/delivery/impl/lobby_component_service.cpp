@@ -27,9 +27,9 @@ LobbyComponent TranslateComponent(const std::string& name, const api::assets::Co
   for (const auto& file : files.AssetFiles) {
     if (!file) continue;
     const std::string url = files.RootPath + '/' + file->Name + (Trim(file->Type).empty() ? "" : '.' + file->Type);
-    component.Assets.push_back(std::make_shared<BundleSource>(
-        file->Name, ToLower(AssetManagementUtils::GetBundleInvariantName(file->Name)), url, name, Hash128::Of(url), 0,
-        SpriteSheetBundlesOf(file->Name, files)));
+    component.Assets.push_back(
+        std::make_shared<BundleSource>(file->Name, ToLower(AssetManagementUtils::GetBundleInvariantName(file->Name)),
+                                       url, name, Hash128::Of(url), 0, SpriteSheetBundlesOf(file->Name, files)));
   }
   return component;
 }
@@ -45,7 +45,8 @@ void LobbyComponentService::OnInitData(const std::shared_ptr<api::init::IInitDat
   for (const auto& each : *data->LobbyComponentsJson) {
     const bool hasFiles = each && each->ComponentAsset && !each->ComponentAsset->AssetFiles.empty();
     if (!hasFiles || GetLobbyComponent(each->ComponentName)) continue;
-    _lobbyComponents.push_back(std::make_shared<LobbyComponent>(TranslateComponent(each->ComponentName, *each->ComponentAsset)));
+    _lobbyComponents.push_back(
+        std::make_shared<LobbyComponent>(TranslateComponent(each->ComponentName, *each->ComponentAsset)));
   }
 }
 

@@ -103,7 +103,7 @@ TEST(SlotGameDebugPresenterTest, FollowsThePlayerWhileThePanelIsOn) {
   ScriptedPlayer& player = *stage.Provider->Player;
   auto& view = stage.Open<SlotGameDebugView>();
   view.Initialize();
-  stage.Get<views::PresenterBinder>().CreatePresenter(view)->Initialize();
+  stage.Get<views::PresenterBinder>().CreatePresenter(view);
   EXPECT_FALSE(view.DebugPanel->IsActive());
 
   player.Spin();

@@ -23,6 +23,9 @@
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "base/log/logger.h"
+#include "client/features/jackpots/jackpot_update_service.h"
+#include "client/features/slots/services/in_game_jackpots_storage.h"
 
 namespace qs::slots {
 
@@ -53,9 +56,10 @@ struct CountingTileArt final : Object, lobby::IGameTilesAssetLoader {
 struct LoaderNeighbours final : Object,
                                 debug::IWistleModel,
                                 IBetUpModel,
-                                zarnel::ISpinToWinNextGenModel,
+ IInGameJackpotsStorage, jackpots::IJackpotUpdateService,
+                               zarnel::ISpinToWinNextGenModel,
                                 native_slots::ITolvarLibrariesPrewarmOperationFactory {
-  using Interfaces = TypeList<IWistleModel, IBetUpModel, ISpinToWinNextGenModel, ITolvarLibrariesPrewarmOperationFactory>;
+  using Interfaces = TypeList<IWistleModel, IInGameJackpotsStorage, IJackpotUpdateService, IBetUpModel, ISpinToWinNextGenModel, ITolvarLibrariesPrewarmOperationFactory>;
 
   void StartMeasurement(std::string_view descriptor) override { Calls.emplace_back(descriptor); }
   void EndMeasurement() override { Calls.push_back("measured"); }
@@ -67,6 +71,11 @@ struct LoaderNeighbours final : Object,
     Calls.push_back("tiers");
     return ToPromise(Tooltip);
   }
+  Task<> Initialise(CancellationToken) override { co_return; }
+  void StopJackpotUpdates() override { Jackpots += "stop, "; }
+  void StartJackpotUpdatesForGame(int gameId) override { Jackpots += "poll " + std::to_string(gameId) + ", "; }
+  void StartJackpotUpdatesForAllGames() override { throw Exception("Not needed."); }
+  void SetGameId(int gameId) override { Jackpots += "show " + std::to_string(gameId); }
   bool FeatureFlagEnabled() const override { return HasSpinToWin; }
   Task<> RequestToolTipSettings(int gameId, CancellationToken) override {
     Calls.push_back("spin to win " + std::to_string(gameId));
@@ -74,6 +83,7 @@ struct LoaderNeighbours final : Object,
   }
 
   std::vector<std::string> Calls;
+  std::string Jackpots;
   bool HasSpinToWin = false;
   Task<> Tooltip = Task<>::FromResult();  // the outcome of either request
 };
@@ -101,9 +111,10 @@ class SessionStage : public app::ClientStage {
 
   void StartToLobby() {
     ClientStage::StartToLobby();
+    Logger::Instance().SetLogLevel(qs::LogLevel::Warn);
     Platform().Log->SetMinimum(LogKind::Log);
     Get<IUnifiedGameLoader>().SetProviderLoader(ProviderEnum::Dovrel, Provider);
-    for (const char* each : {"GameView", "GameView_Portrait"}) _templates->Add(each, GrowTemplate<views::ManagedView>());
+    for (const char* each : {"GameView", "GameView_Portrait"}) Assets::Current().BuiltIn().Add(each, GrowTemplate<views::ManagedView>());
     const auto record = [this](Event<>& event, const char* name) {
       event += [around = Around.get(), name] { around->Calls.push_back(name); };
     };
@@ -140,8 +151,6 @@ class SessionStage : public app::ClientStage {
                                                     {"display_mode", displayMode}}},
                        {"game_set_data", JsonObject{{"set_game_id", 100 + id}}}});
   }
-
-  const std::shared_ptr<Bundle> _templates = Assets::Current().Create("game screen");
 };
 
 }  // namespace qs::slots

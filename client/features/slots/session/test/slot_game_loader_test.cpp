@@ -67,7 +67,7 @@ TEST(SlotGameLoaderTest, OpensReloadsAndLeavesAGame) {
   const GameLoadData data = stage.Provider->Calls.at(0).Data;
   EXPECT_EQ(std::tie(data.GameId, data.SetGameId, data.InternalName, data.IsLandscape, data.OverrideTolvarGameAssetId),
             std::tuple(8, 108, "beta", false, std::nullopt));
-  EXPECT_EQ(stage.Backend().Sent("GET /api/jackpots/updates").back().Parameter("game_id"), "8");
+  EXPECT_EQ(stage.Around->Jackpots, "stop, poll 8, show 8");
 
   stage.Provider->Resume();
   stage.WaitForGame();

@@ -22,6 +22,9 @@ const struct {
   const char* Members;
 } kGameTraits[] = {
     {{1}, R"({"jackpots_template_ids": [1]})"},
+    {{3}, R"({"meta": {"type": "pet", "key": "pet-{id}"}})"},
+    {{9}, R"({"meta": {"type": "garden", "key": "garden-{id}"}})"},
+    {{18}, R"({"meta": {"type": "garden", "key": "unplanted-{id}"}})"},  // the meta service has no such counter
     {{5, 6, 7, 8}, R"({"link_type": "Quellstar"})"},
     {{20, 21}, R"({"link_type": "Drellick"})"},
     {{11, 12}, R"({"footer": "New"})"},

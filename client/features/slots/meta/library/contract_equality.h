@@ -64,8 +64,8 @@ bool Equals(const T& a, const T& b) {
   } else if constexpr (std::same_as<T, detail::HealthByName>) {
     return std::ranges::equal(
         a, b, [](const auto& x, const auto& y) { return x.first == y.first && Equals(x.second, y.second); });
-  } else if constexpr (std::same_as<T, JsonObject>) {
-    return Json(a) == Json(b);
+  } else if constexpr (std::same_as<T, OrderedMap<std::string, Json>>) {
+    return std::ranges::is_permutation(a, b);
   } else {
     return a == b;
   }

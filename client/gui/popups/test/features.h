@@ -297,6 +297,7 @@ struct Features final
 
   // Used only during loading
   bool IsAccountSupported(account::AccountType) const override { return false; }
+  std::string GetFacebookPicture(int, int) const override { return {}; }
   const std::string& PlatformAccountId() const override {
     throw InvalidOperationException("No handler asks for this.");
   }

@@ -143,8 +143,8 @@ TEST_F(TextureCleanup, SkipsAFileThatCannotBeDeleted) {
   _files.Fail(ScriptedFiles::Action::Delete, "a.cache");
   _model->Initialize();
   EXPECT_EQ(Left(), "ae");
-  EXPECT_THAT(log.Lines(), ElementsAre(testing::HasSubstr("a.cache"),
-                                       testing::HasSubstr("Partial Texture Cache cleanup performed.")));
+  EXPECT_THAT(log(), ElementsAre(testing::HasSubstr("a.cache"),
+                                 testing::HasSubstr("Partial Texture Cache cleanup performed.")));
 }
 
 }  // namespace

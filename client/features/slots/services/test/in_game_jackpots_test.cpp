@@ -34,7 +34,7 @@ constexpr const char* kJackpotCatalogue = R"({
     {"id": 3, "games": [{"game_id": 3}], "brackets": [{"jackpot_tiers": [{"type": "wap"}]}],
      "win_requirements": [{"type": "zarnel_tier", "relational_operator": ">=", "zarnel_tier_id": 5}]}]})";
 constexpr const char* kJackpotValues = R"({"jackpots": [], "jackpot_values": [
-    {"template_id": 1, "brackets": [{"instances": [{"position": 0, "value": 8000}, {"position": 1, "value": 70}]}]},
+    {"template_id": 1, "brackets": [{"instances": [{"tier_position": 0, "value": 8000}, {"tier_position": 1, "value": 70}]}]},
     {"template_id": 3, "brackets": [{"instances": [{"value": 2000000}]}]}]})";
 
 struct EveryGame final : Object, EmptyGameModel {

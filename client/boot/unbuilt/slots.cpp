@@ -39,9 +39,9 @@ void BindSlotsStandIns(Container& container) {
 }
 
 const Unbuilt kSlots({
-    .Bindings = {"FreeSpinModel", "ExitGameCommand", "GamesStorage", "CurrentGameSession", "SlotGameModuleInitialiser",
-                 "SlotGameLoader", "SlotGameService", "SlotGameServiceStart", "BetWarningModel", "SlotMetaInstaller",
-                 "BetUpModel", "PetMetaErrorHandler"},
+    .Bindings = {"FreeSpinModel", "ExitGameCommand", "GamesStorage", "CurrentGameSession",
+                 "SlotGameModuleInitialiser", "SlotGameLoader", "SlotGameService",
+                 "SlotGameServiceStart", "BetWarningModel", "SlotMetaInstaller", "BetUpModel", "PetMetaErrorHandler"},
     .LoadingSteps = {"SlotGameService"},
     .Views = {"GamePreloaderView", "GameView"},
     .StandIns = BindSlotsStandIns,

@@ -31,7 +31,7 @@ constexpr struct Option {
   std::string_view Meaning;
   void (*Set)(Options&, Value);
 } kOptions[] = {
-    {"--headless", "", "open no window", [](Options& to, Value) { to.IsHeadless = true; }},
+    {"--headless", "", "open no window and no sound device", [](Options& to, Value) { to.IsHeadless = true; }},
     {"--portrait", "", "hold the screen upright", [](Options& to, Value) { to.IsPortrait = true; }},
     {"--frames", "N", "end after N frames", [](Options& to, Value text) { to.Frames = Count(text); }},
     {"--until-lobby", "", "end once the lobby is open", [](Options& to, Value) { to.EndsAtLobby = true; }},

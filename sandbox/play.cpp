@@ -23,6 +23,7 @@
 #include "engine/input/virtual_keyboard.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/log/engine_log.h"
+#include "engine/media/silent_audio_output.h"
 #include "engine/net/beast_socket_factory.h"
 #include "engine/net/curl_transport.h"
 #include "engine/net/network.h"
@@ -124,6 +125,7 @@ class Client : public Object {
 
   void InstallMachine(const std::string& host) {
     InstallDevice(ChooseFolders())->AssumeReachability(NetworkReachability::LocalAreaNetwork);
+    if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
     Platform::Get<IPreferences>().SetText(app::ApplicationConfigurationStorage::MeridialUrlOverrideKey, host);
     auto& log = Platform::Get<IEngineLog>();
     log.SetConsoleEnabled(_options.IsVerbose);

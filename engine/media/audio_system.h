@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "base/object.h"
+#include "engine/media/audio_output.h"
 
 namespace qs {
 
@@ -25,10 +26,12 @@ class AudioSystem : public Object {
   friend class AudioSource;
 
   void Update();
+  void AddTails(std::vector<Voice>& voices, double now) const;
   void OnPaused(bool paused);
 
   Engine& _engine;
   std::vector<AudioSource*> _sources;
+  std::vector<Voice> _voices;  // of the last frame
   int _listeners = 0;
   std::uint64_t _lastVoice = 0;
 };

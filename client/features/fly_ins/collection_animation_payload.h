@@ -14,7 +14,7 @@ namespace qs::assets {
 class ICachedTexture;
 }
 namespace qs::audio {
-class IAudioConfig;
+class AudioConfig;
 }
 
 namespace qs::effects {
@@ -29,7 +29,7 @@ struct CollectionAnimationPayload {
   Vector3 From;                               // in world coordinates, like To
   Vector3 To;                                 // set to the type's registered target, unless HasCustomDestination
   bool IsInSequentialAnimation = false;       // one of a sequence of rewards, which use separate icons
-  std::shared_ptr<audio::IAudioConfig> AudioClip;
+  std::shared_ptr<audio::AudioConfig> AudioClip;
   bool HasCustomDestination = false;
   effects::CollectionItemType CollectionItemType{};
   Action AnimationCompleteCallback;

@@ -11,6 +11,7 @@
 #include "client/core/device/impl/never_sleep_service.h"
 #include "client/core/device/impl/persistent_store_manager.h"
 #include "client/core/device/impl/url_opener.h"
+#include "client/core/device/kit/orvkit_engine.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 
@@ -22,9 +23,14 @@ void BindDeviceInfoService(Container& container) {
   BindSingle<api::device::IDeviceApi, api::device::DeviceApi>(container);
 }
 
+void BindKitEngine(Container& container) {
+  container.Instance(Self(&kit::OrvKitEngine::Instance())).As<kit::IEngineLifecycle>();
+}
+
 const CompositionStep kSteps[] = {
     {"PersistentStoreManager", BindDeviceServices},
     {"LocalStorage", BindSingle<utils::ILocalStorage, LocalStorage>},
+    {"OrvKitEngine", BindKitEngine},
     {"DeviceOrientationManager", BindSingle<IOrientationManager, DeviceOrientationManager>},
     {"DeviceInfoModel", BindAllInterfaces<DeviceInfoModel>},
     {"NeverSleepService", BindAllInterfaces<NeverSleepService>},

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "base/callback.h"
 #include "base/time.h"
@@ -19,7 +20,7 @@ class IScheduler {
  public:
   virtual ~IScheduler() = default;
   // Runs the callback once, after the delay. Releasing the handle does not cancel it.
-  virtual std::shared_ptr<IAbortHandle> Execute(Action callback, TimeSpan delay = {}) = 0;
+  virtual std::shared_ptr<IAbortHandle> Execute(Action callback, std::optional<TimeSpan> delay = {}) = 0;
 };
 
 }  // namespace qs::kit

@@ -11,12 +11,12 @@ namespace qs::kit {
 // Runs callbacks only when the test advances the time.
 class TestScheduler final : public IScheduler {
  public:
-  std::shared_ptr<IAbortHandle> Execute(Action callback, TimeSpan delay = {}) override {
-    if (delay == TimeSpan()) {
+  std::shared_ptr<IAbortHandle> Execute(Action callback, std::optional<TimeSpan> delay = {}) override {
+    if (delay.value_or(TimeSpan()) == TimeSpan()) {
       callback();
       return std::make_shared<AbortHandle>();
     }
-    const auto entry = std::make_shared<Entry>(Entry{_currentTime + delay, std::move(callback)});
+    const auto entry = std::make_shared<Entry>(Entry{_currentTime + *delay, std::move(callback)});
     const auto isLater = [](TimeSpan due, const auto& each) { return due < each->Due; };
     _schedule->insert(std::upper_bound(_schedule->begin(), _schedule->end(), entry->Due, isLater), entry);
     return std::make_shared<AbortHandle>(_schedule, entry);

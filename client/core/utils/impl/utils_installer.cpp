@@ -13,7 +13,7 @@ void BindScheduler(Container& container) { container.Instance(Self(&device::Sche
 
 void InitializeFacade(Container& container) {
   ApplicationFacade::Initialize({
-      .AudioManager = container.Find<audio::IAudioManager>(),
+      .AudioManager = container.Resolve<audio::IAudioManager>(),
       .AssetBundlesService = container.Resolve<assets::IAssetBundlesService>(),
       .CollectablesSeasonalAssetsDownloadManager =
           container.Find<collectables::ICollectablesSeasonalAssetsDownloadManager>(),

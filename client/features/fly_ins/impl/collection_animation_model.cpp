@@ -114,18 +114,24 @@ BaseIncrementalCurrencyComponent* CollectionAnimationModel::GetCounter(Collectio
 }
 
 void CollectionAnimationModel::CreateCollectionAnimation(Payload payload, std::int64_t amount) {
-  if (payload->AudioClip && _audio) _audio->Play(payload->AudioClip);
+  if (payload->AudioClip) _audio.Play(payload->AudioClip);
+  if (!FindDestination(*payload)) return Skip(*payload);
   _activeAnimations.push_back(payload);
-  if (!FindDestination(*payload)) {
-    Log::Warn(this,
-              "Animation target: {0} is not present on Dict, double-check if OnAnimationTargetsRemoved was called",
-              payload->CollectionItemType);
-    return CompleteCollectionAnimation(std::move(payload));
-  }
   // Lock the balance before notifying listeners: a payload without an icon completes during the notification.
   if (!payload->DoNotSyncBalance) SetDisplayBalanceUpdateLocked(payload->CollectionItemType, true, amount);
   _flyThroughPayload.ResetValue();  // so that the same payload can fly again
   _flyThroughPayload.Set(std::move(payload));
+}
+
+// The caller may wait for the callback, and may have locked the balance for this flight, so both are still handled.
+void CollectionAnimationModel::Skip(const CollectionAnimationPayload& payload) {
+  Log::Warn(this, "Animation target: {0} is not present on Dict, double-check if OnAnimationTargetsRemoved was called",
+            payload.CollectionItemType);
+  if (!payload.DoNotSyncBalance) SetDisplayBalanceUpdateLocked(payload.CollectionItemType, false);
+  AnimationCompleted(payload.AnimationId, payload.CollectionItemType);
+  payload.AnimationCompleteCallback();
+  if (!HasActiveCollectionAnimation()) return AllAnimationsCompleted();
+  if (_activeAnimations.empty()) CreateNextPendingAnimation();
 }
 
 bool CollectionAnimationModel::FindDestination(CollectionAnimationPayload& payload) const {

@@ -59,6 +59,8 @@ class CollectionAnimationModel final : public Model, public ICollectionAnimation
 
   // Returns false if the payload has no known destination.
   bool FindDestination(CollectionAnimationPayload& payload) const;
+  // Completes a payload that cannot fly.
+  void Skip(const CollectionAnimationPayload& payload);
   Counter* GetCounter(CollectionItemType type) const;
   bool MustWaitForCounter(const CollectionAnimationPayload& payload) const;
   void SetDisplayBalanceUpdateLocked(CollectionItemType type, bool isLocked, std::int64_t amount = 0);
@@ -82,7 +84,7 @@ class CollectionAnimationModel final : public Model, public ICollectionAnimation
   views::IQuellstarOrientationManager& _orientation = Inject<views::IQuellstarOrientationManager>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
   wallet::IUncollectedOrbWalletModel& _orbWallet = Inject<wallet::IUncollectedOrbWalletModel>();
-  const std::shared_ptr<audio::IAudioManager> _audio = InjectOptional<audio::IAudioManager>();
+  audio::IAudioManager& _audio = Inject<audio::IAudioManager>();
 };
 
 }  // namespace qs::effects

@@ -1,16 +1,19 @@
 #include <gmock/gmock.h>
 
+#include "base/scope_guard.h"
 #include "client/core/app/configuration/icon_type_configuration.h"
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/assets/testing/fake_cached_texture.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
+#include "client/core/audio/audio_config.h"
 #include "client/core/audio/audio_manager.h"
 #include "client/core/wiring/model.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/fly_ins/animation_target_definition.h"
 #include "client/features/fly_ins/collection_animation_component.h"
 #include "client/features/fly_ins/collection_animation_extensions.h"
+#include "client/features/fly_ins/collection_animation_helper.h"
 #include "client/features/fly_ins/collection_animation_model_extension.h"
 #include "client/features/fly_ins/collection_animation_payload.h"
 #include "client/features/fly_ins/impl/collection_animation_controller.h"
@@ -182,6 +185,61 @@ TEST_F(CollectionAnimation, GoesOnWithoutIconsAndTargets) {
   _model->CreateCollectionAnimation(orb);
   EXPECT_FALSE(_model->HasActiveCollectionAnimation());
   EXPECT_EQ(_orbs->Calls, "hold synchronise allow synchronise ");
+}
+
+TEST_F(CollectionAnimation, SkipsAnItemWithoutATargetAtOnceAndKeepsTheBatchInOrder) {
+  const auto first = Fly(CollectionItemType::Coins);
+  first->AudioClip = GrowData<audio::AudioConfig>();
+  _model->CreateCollectionAnimations({first, Fly(CollectionItemType::Coins)});
+  EXPECT_TRUE(_stage.Audio().IsPlaying(first->AudioClip->PlayingPath()));
+
+  _model->RemoveTarget(CollectionItemType::Coins, _counter->Rect());
+  Grant(500);
+  const auto targetless = Fly(CollectionItemType::Coins, true);
+  _model->CreateCollectionAnimation(targetless);
+  EXPECT_THAT(_arrived, ElementsAre(targetless->AnimationId)) << "the second waits for the first";
+  _stage.Wait(kFlight);
+  EXPECT_EQ(_arrived.size(), 4u);
+  EXPECT_EQ(_arrived.back(), 0);
+}
+
+TEST_F(CollectionAnimation, LetsACallerAwaitTheFlightOfOneReward) {
+  namespace make = rewards::samples;
+  const auto helper = _stage.Container().Create<CollectionAnimationHelper>();
+  Grant(90);
+  const auto coins = helper->PlayCollectionAnimationAsync(make::Coins(), {1, 2, 0}, {});
+  EXPECT_EQ(_model->FlyThroughPayload().Value()->To, Vector3()) << "not the registered target";
+
+  CancellationSource cancellation;
+  const auto pack = helper->PlayCollectionAnimationAsync(make::Pack("gold"), {}, {5, 5, 0}, cancellation.Token());
+  EXPECT_EQ(dynamic_cast<FlyingOrbCollectionAnimationPayload&>(*_model->FlyThroughPayload().Value()).RewardPackAssetId,
+            "gold");
+  cancellation.Cancel();
+  EXPECT_TRUE(pack.IsCancelled());
+  EXPECT_FALSE(coins.IsDone());
+  _stage.Wait(kFlight);
+  EXPECT_TRUE(coins.IsDone());
+  EXPECT_EQ(ShownCoins(), 0);
+
+  const LogLines warnings(LogLevel::Warn);
+  EXPECT_TRUE(helper->PlayCollectionAnimationAsync(make::Value(rewards::RewardType::Energy, 1), {}, {}).IsDone());
+  EXPECT_THAT(warnings(),
+              ElementsAre(testing::EndsWith("collection animation is not supported for this reward type:Energy")));
+}
+
+TEST_F(CollectionAnimation, ReleasesACallerThatAwaitsAFlightAtARestart) {
+  const auto helper = _stage.Container().Create<CollectionAnimationHelper>();
+  std::string steps;
+  const auto caller = [&]() -> Task<> {
+    const ScopeGuard cleanUp([&] { steps += "cleaned up"; });
+    co_await helper->PlayCollectionAnimationAsync(rewards::samples::Coins(), {}, {});
+    steps += "landed, ";
+  };
+  Spawn(caller());
+  _stage.Restarts().Restart();
+  std::dynamic_pointer_cast<Model>(_model)->Reset();
+  _stage.Step();
+  EXPECT_EQ(steps, "cleaned up");
 }
 
 TEST_F(CollectionAnimation, ShowsAnAmountAtOnceAndStaysFrozenWhileItMust) {

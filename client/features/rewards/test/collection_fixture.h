@@ -12,6 +12,7 @@
 #include "base/completion_source.h"
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
+#include "client/core/audio/testing/make_audio_manager.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/testing/composition_slot.h"
@@ -110,6 +111,7 @@ class CollectionFixture : public testing::Test {
     container.Instance(_restarts).As<app::IRestartManager>();
     container.Instance(_views).As<views::IQuellstarViewManager>();
     container.Instance(_orientation).As<views::IQuellstarOrientationManager>();
+    _stage.Container().Instance(audio::MakeAudioManager());
     for (const char* each : {"WalletInstaller", "UncollectedRewardsModel", "CollectionAnimationModel",
                              "RefreshUncollectedRewardsAndOrbBalanceCommand", "UncollectedRewardsCollectionHelper",
                              "CurrencyCollectionHelper"}) {

@@ -4,6 +4,7 @@
 
 #include "base/log/buffered_log_target.h"
 #include "client/core/app/testing/fake_restart_manager.h"
+#include "client/core/audio/audio_channel.h"
 #include "client/core/audio/audio_manager.h"
 #include "client/core/debug/debug_command.h"
 #include "client/core/device/url_opener.h"
@@ -46,16 +47,6 @@ class FakeWebView final : public Object, public marketing::IWebViewService {
   int Closed = 0;
 };
 
-class FakeAudio final : public Object, public audio::IAudioManager {
- public:
-  std::shared_ptr<audio::IAudioClip> Play(std::shared_ptr<audio::IAudioConfig>) override { return nullptr; }
-  void SetMuteAll(bool muted, audio::MuteReason reason) override {
-    IsMuted = muted;
-    EXPECT_EQ(reason, audio::MuteReason::TemporaryMute);
-  }
-  bool IsMuted = false;
-};
-
 class FakeUrlOpener final : public Object, public device::IUrlOpener {
  public:
   void OpenUrl(const std::string& url) override { Opened.push_back(url); }
@@ -66,16 +57,15 @@ class WebNavigationTest : public testing::Test {
  protected:
   WebNavigationTest() {
     stage.Container().Instance(web).As<marketing::IWebViewService>();
-    stage.Container().Instance(audio).As<audio::IAudioManager>();
     stage.Container().Instance(opener).As<device::IUrlOpener>();
     Composition::BindingOrder().Find("WebNavigationInstaller")->Value(stage.Container());
     handler = stage.Container().Create<WebViewNavigationHandler>();
   }
   IWebViewNavigationService& Navigation() { return stage.Container().Get<IWebViewNavigationService>(); }
+  bool IsMuted() { return stage.Audio().GetChannel(audio::AudioChannelType::Music).IsMuted().Value(); }
 
   views::ViewStage stage;
   std::shared_ptr<FakeWebView> web = Make<FakeWebView>();
-  std::shared_ptr<FakeAudio> audio = Make<FakeAudio>();
   std::shared_ptr<FakeUrlOpener> opener = Make<FakeUrlOpener>();
   std::shared_ptr<WebViewNavigationHandler> handler;
 };
@@ -90,14 +80,14 @@ TEST_F(WebNavigationTest, ShowsThePageWhenItIsItsTurnAndClosesIt) {
   EXPECT_TRUE(handler->TryExecuteAction());
   EXPECT_FALSE(handler->TryExecuteAction());
   EXPECT_TRUE(web->IsShown);
-  EXPECT_TRUE(audio->IsMuted);
+  EXPECT_TRUE(IsMuted());
   stage.Step();
   stage.PressBack();
   EXPECT_TRUE(stage.Views().IsViewOpen(*ViewDefinitions::WebViewNavigationCloseView));
   stage.Tap("_closeButton");
   EXPECT_FALSE(stage.Views().IsViewOpen(*ViewDefinitions::WebViewNavigationCloseView));
   EXPECT_FALSE(web->IsShown);
-  EXPECT_FALSE(audio->IsMuted);
+  EXPECT_FALSE(IsMuted());
   stage.Restarts().Restart();
   EXPECT_EQ(web->Closed, 1);
 }

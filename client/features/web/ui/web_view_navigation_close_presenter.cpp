@@ -18,8 +18,6 @@ void WebViewNavigationClosePresenter::Dispose() {
   Mute(false);
 }
 
-void WebViewNavigationClosePresenter::Mute(bool muted) {
-  if (_audio) _audio->SetMuteAll(muted, audio::MuteReason::TemporaryMute);
-}
+void WebViewNavigationClosePresenter::Mute(bool muted) { _audio.SetMuteAll(muted, audio::MuteReason::TemporaryMute); }
 
 }  // namespace qs::utils

@@ -21,7 +21,7 @@ class WebViewNavigationClosePresenter final : public views::BaseClosablePresente
   void Mute(bool muted);
 
   IWebViewNavigationService& _navigation = Inject<IWebViewNavigationService>();
-  std::shared_ptr<audio::IAudioManager> _audio = InjectOptional<audio::IAudioManager>();
+  audio::IAudioManager& _audio = Inject<audio::IAudioManager>();
 };
 
 }  // namespace qs::utils

@@ -4,6 +4,7 @@
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/assets/testing/fake_feature_skins_model.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
+#include "client/core/audio/testing/make_audio_manager.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/utils/engine/engine_host.h"
@@ -34,7 +35,9 @@ ViewStage::ViewStage(Turning turning)
       _states(StandIn<app::IUIStateModel, app::FakeUIStateModel>(Container())),
       _bundles(StandIn<assets::IAssetBundlesService, assets::ScriptedAssetBundles>(Container())),
       _skins(StandIn<assets::IFeatureSkinsModel, assets::FakeFeatureSkinsModel>(Container())),
-      _orientation(Make<FakeOrientationManager>()) {
+      _orientation(Make<FakeOrientationManager>()),
+      _audio(audio::MakeAudioManager()) {
+  Container().Instance(_audio).IfUnbound();
   if (turning == Turning::Scripted) {
     Container().Instance(_orientation).As<IQuellstarOrientationManager>();
   } else {
@@ -45,7 +48,7 @@ ViewStage::ViewStage(Turning turning)
   Container().Instance(Self(&host)).As<utils::IEngineHost>();
   Container().Instance(Self(&app::MainScene::Create()));
 
-  utils::ApplicationFacade::Initialize({});  // for labels, which show their keys
+  utils::ApplicationFacade::Initialize({.AudioManager = _audio});  // without texts, so labels show their keys
   _bundles->Other = GrowFromCatalogue;
   BehaviourFactory::Instance().SetContainer(Self(&Container()));
   app::BindSlot(Container(), "ViewManagerInitialiser");

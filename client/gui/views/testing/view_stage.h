@@ -12,6 +12,9 @@ namespace qs::assets {
 class FakeFeatureSkinsModel;
 class ScriptedAssetBundles;
 }  // namespace qs::assets
+namespace qs::audio {
+class IAudioManager;
+}
 namespace qs::errors {
 class RecordingErrorReporter;
 }
@@ -54,6 +57,9 @@ class ViewStage : public Stage {
   app::FakeUIStateModel& States() { return *_states; }
   assets::ScriptedAssetBundles& Bundles() { return *_bundles; }
   assets::FakeFeatureSkinsModel& Skins() { return *_skins; }
+  // The real manager, which is also in the ApplicationFacade. To keep it there, set the facade's other members through
+  // Instance() instead of initialising the facade again.
+  audio::IAudioManager& Audio() { return *_audio; }
   FakeOrientationManager& Orientation() { return *_orientation; }
 
  private:
@@ -65,6 +71,7 @@ class ViewStage : public Stage {
   std::shared_ptr<assets::ScriptedAssetBundles> _bundles;
   std::shared_ptr<assets::FakeFeatureSkinsModel> _skins;
   std::shared_ptr<FakeOrientationManager> _orientation;
+  std::shared_ptr<audio::IAudioManager> _audio;
 };
 
 }  // namespace qs::views

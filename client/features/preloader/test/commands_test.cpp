@@ -24,6 +24,7 @@
 namespace qs::preloader {
 namespace {
 
+
 enum class Link { None, ToFeature, ToGame };
 
 struct Player {

@@ -1,5 +1,5 @@
-#include "client/boot/unbuilt.h"
 #include "base/container.h"
+#include "client/boot/unbuilt.h"
 #include "client/features/crm/crm_tile_clicked_command.h"
 #include "client/features/crm/crm_tile_model.h"
 
@@ -18,7 +18,9 @@ class NoCrmTiles final : public Object, public crm::ICrmTileModel, public crm::I
 
 // A test may bind its own CRM tiles instead.
 void BindCrmStandIns(Container& container) {
-  container.Bind<NoCrmTiles>().As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>().IfUnbound();
+  container.Bind<NoCrmTiles>()
+      .As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>()
+      .IfUnbound();
 }
 
 const Unbuilt kCrm({

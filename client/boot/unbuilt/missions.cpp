@@ -1,5 +1,5 @@
-#include "client/boot/unbuilt.h"
 #include "base/container.h"
+#include "client/boot/unbuilt.h"
 #include "client/features/missions/mission_chase_model.h"
 
 namespace qs::app {

@@ -37,7 +37,9 @@ class JackpotsStage : public app::ClientStage {
     AddGame(Json::Parse(R"({"provider_data": {"game_id": 10}, "jackpot_templates": [{"id": 1}]})"));
     JsonArray tiles;  // game 21 has none
     for (const int id : {1, 2, 3, 4, 10, 20, 99}) {
-      tiles.push_back(JsonObject{{"config_type", "game"}, {"game_id", id}, {"internal_name", "game"},
+      tiles.push_back(JsonObject{{"config_type", "game"},
+                                 {"game_id", id},
+                                 {"internal_name", "game"},
                                  {"coin_denominations", Json::Parse("[[1]]")}});
     }
     InitData["game_categories"] = JsonArray{JsonObject{{"name", "default"}, {"game_configurations", tiles}}};

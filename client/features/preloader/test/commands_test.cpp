@@ -24,7 +24,6 @@
 namespace qs::preloader {
 namespace {
 
-
 enum class Link { None, ToFeature, ToGame };
 
 struct Player {

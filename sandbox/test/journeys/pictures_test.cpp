@@ -1,5 +1,5 @@
-#include "client/features/notices/ui/rich_player_notice_popup.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/widgets/downloadable_image.h"
 #include "engine/files/folders.h"
 #include "engine/graphics/picture.h"
 #include "engine/graphics/texture.h"
@@ -33,8 +33,8 @@ class NoticeRun final : public Journey {
 
     Start();
     _stage.WaitForView(*views::ViewDefinitions::PlayerNoticeRich);
-    const auto popup = _stage.Engine().GetScene().FindAll<notices::RichPlayerNoticeView>().at(0);
-    EXPECT_EQ(popup->Background->Image->MainTexture()->DrawnPixels(), picture.Pixels);
+    const auto shown = _stage.Engine().GetScene().FindAll<widgets::DownloadableImage>().at(0);
+    EXPECT_EQ(shown->Image->MainTexture()->DrawnPixels(), picture.Pixels);
     Tap("_buttons0.Button");
     ReachLobby();
     return GetFeature<Downloads>().Requests("pictures/welcome.png");

@@ -83,7 +83,7 @@ struct Switchable : Contract {
 struct Features final
     : Implements<account::ISocialSignInModel, collectables::IWildCardJourneysTutorialManager,
                  marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
-                 offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel, seasons::ILeaderboardModel,
+                 offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
                  seasons::ISeasonModel, starscapes::IStarscapesHomeModel, starscapes::IStarscapesOnBoardingModel,
                  store::IStoreModel, tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
@@ -93,6 +93,7 @@ struct Features final
       jackpots::ITopTierJackpotModel,
       lobby::ILobbyModel,
       persistence_missions::IPersistenceModel,
+      seasons::ILeaderboardModel,
       slots::IBetRestrictionsService,
       slots::ICurrentGameSession,
       slots::ISlotGameLoader,
@@ -124,6 +125,7 @@ struct Features final
     container.Instance(std::shared_ptr<liveops::ILiveOpsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<lobby::ILobbyModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<persistence_missions::IPersistenceModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<seasons::ILeaderboardModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::IBetRestrictionsService>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::ICurrentGameSession>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::ISlotGameLoader>(std::shared_ptr<void>(), this));

@@ -10,6 +10,9 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/gui/views/root_view.h"
 
+// Only templates name this class.
+template class qs::KnownComponent<qs::assets::FeatureSkinPlaceholder>;
+
 namespace qs::views {
 namespace {
 

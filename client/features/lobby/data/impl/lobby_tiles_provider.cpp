@@ -4,6 +4,7 @@
 
 #include "api/games/records.h"
 #include "api/init/records.h"
+#include "api/shared/records.h"
 #include "base/log/log.h"
 #include "base/text.h"
 #include "client/core/account/current_user_info_model.h"
@@ -16,7 +17,6 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/missions/persistence_extensions.h"
 #include "client/features/persistence_missions/persistence_model.h"
-#include "client/features/rewards/uncollected_reward.h"
 #include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/slots/game_model.h"

@@ -5,6 +5,7 @@
 #include "api/games/records.h"
 #include "api/init/records.h"
 #include "api/runtime/reader.h"
+#include "api/shared/records.h"
 #include "base/text.h"
 #include "client/boot/testing/client_stage.h"
 #include "client/core/network/data_router.h"
@@ -17,13 +18,11 @@
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
-#include "client/features/rewards/uncollected_reward.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/slots/game_model.h"
 #include "client/features/slots/meta/slot_meta_provider.h"
 #include "client/features/wallet/wallet_model.h"
-#include "engine/testing/device/fake_platform.h"
-#include "engine/testing/device/recording_log.h"
+#include "engine/testing/log_lines.h"
 #include "engine/testing/net/scripted_backend.h"
 
 namespace qs::lobby {
@@ -67,6 +66,7 @@ struct TileSources final : Object,
   collections::IBindableProperty<MissionPtr>& CurrentPersistenceMission() override { NotAsked(); }
   const std::map<std::string, crm::CrmTileDataList>& StoredCrms() const override { NotAsked(); }
   void RefreshCounters() override { NotAsked(); }
+  void ResetCurrentPersistenceGame() override { NotAsked(); }
   collections::IBindableProperty<std::shared_ptr<jackpots::IJackpotWin>>& LastJackpotWinData() override { NotAsked(); }
   std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator() const override { NotAsked(); }
   std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator(Game) const override { NotAsked(); }
@@ -110,7 +110,7 @@ class LobbyTilesTest : public testing::Test {
                            {"game_categories", JsonArray{JsonObject{{"games_config", catalogue}}}}};
     stage.Backend().Answer("GET /api/games", {.Body = Json(games).ToString()});
     stage.Start();
-    stage.Platform().Log->SetMinimum(LogKind::Log);
+    Logger::Instance().SetLogLevel(LogLevel::Warn);
   }
   void StartToLobby() {
     Start();
@@ -154,6 +154,7 @@ TEST_F(LobbyTilesTest, ListsTheLeadingCrmTilesAndTheGamesThatBothSourcesKnow) {
   AddGame(2, {{"substatus", "hidden"}});
   AddGame(3, {}, false);
   AddGame(4, {{"meta", JsonObject{{"type", "pet"}, {"key", "pet-{id}"}}}, {"spritesheet_name", ""}});
+  const LogLines warnings(LogLevel::Warn);
   StartToLobby();
   sources->TileWithCrm = "b";
 
@@ -168,7 +169,7 @@ TEST_F(LobbyTilesTest, ListsTheLeadingCrmTilesAndTheGamesThatBothSourcesKnow) {
   for (const char* warning :
        {"GameConfiguration is null for gameId: 1 and gameTileId: 101 It may be due to CoinDenominations being empty.",
         "GameData is null for gameId: 3 and gameTileId: 103", "Spritesheet name is null or empty for game: 4 g4"}) {
-    EXPECT_THAT(stage.Platform().Log->Texts(LogKind::Warning), testing::Contains(testing::HasSubstr(warning)));
+    EXPECT_THAT(warnings(), testing::Contains(testing::HasSubstr(warning)));
   }
 }
 
@@ -240,7 +241,7 @@ TEST_F(LobbyTilesTest, ACompletePersistenceMissionIsHiddenUntilItsRewardIsCollec
   mission->Objectives[0]->InstanceId = "step";
   sources->Persistent = {mission};
   uncollected->SetUncollectedRewards(
-      {std::make_shared<rewards::UncollectedReward>(1, rewards::RewardSourceType::Objective, "step", nullptr, false)});
+      {api::Read<api::shared::UncollectedReward>(R"({"source": "objective", "linked_id": "step"})")});
   StartToLobby();
   EXPECT_EQ(Tile(1).PersistenceMission(), mission);
 

@@ -42,7 +42,7 @@ Json TileOf(const Game& game) {
                          {"internal_name", game.InternalName()},
                          {"spritesheet_name", game.InternalName()},
                          {"display_name", game.Name},
-                         {"provider", JsonObject{{"name", game.Provider()}}},
+                         {"provider", JsonObject{{"name", "unknown"}}},  // a tile cannot name Dovrel
                          {"display_mode", game.IsPortrait() ? "portrait" : "landscape"},
                          {"coin_denominations", Json::Parse("[[100, 200, 500, 1000]]")},
                          {"status", "enabled"},

@@ -14,6 +14,7 @@
 #include "client/boot/application.h"
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/app/ui_state_model.h"
+#include "client/features/slots/slot_game_loader.h"
 #include "engine/device/install.h"
 #include "engine/device/preferences.h"
 #include "engine/device/sdl_device.h"
@@ -30,11 +31,10 @@
 #include "engine/net/url.h"
 #include "engine/platform.h"
 #include "engine/testing/device/temporary_folder.h"
+#include "sandbox/games/scripted_provider.h"
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
 #include "sandbox/window/window.h"
-#include "sandbox/games/scripted_provider.h"
-#include "client/features/slots/slot_game_loader.h"
 
 namespace qs::sandbox {
 namespace {
@@ -105,7 +105,8 @@ class Client : public Object {
     if (_window) _window->Poll(*_engine);
     _engine->Step(seconds);
     if (_gameToOpen != 0 && _hasSeenLobby) {
-      _application->GetContainer().Get<slots::ISlotGameLoader>().OpenGame(static_cast<int>(std::exchange(_gameToOpen, 0)));
+      _application->GetContainer().Get<slots::ISlotGameLoader>().OpenGame(
+          static_cast<int>(std::exchange(_gameToOpen, 0)));
     }
     if (_window) _window->Show(_engine->GetScene());
     return !_engine->HasQuit() && !(_options.EndsAtLobby && _hasSeenLobby);

@@ -44,7 +44,8 @@ class ScriptedProvider final : public Object {
 
   void ShowGame() {
     if (!_loader->Player || _loader->Player->IsDestroyed) return;  // another provider's game has opened
-    GameObject& game = Instantiate(*GrowTemplate<ScriptedGame>(), _layers.GetLayerTransform(views::ViewLayerNames::Root));
+    GameObject& game =
+        Instantiate(*GrowTemplate<ScriptedGame>(), _layers.GetLayerTransform(views::ViewLayerNames::Root));
     game.Get<ScriptedGame>()->Show(_loader->Player, _gameName);
   }
 

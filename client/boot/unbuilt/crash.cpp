@@ -1,7 +1,7 @@
-#include "client/boot/unbuilt.h"
 #include "base/container.h"
-#include "client/features/crash/crash_tutorial_preload_command.h"
+#include "client/boot/unbuilt.h"
 #include "client/boot/unbuilt/missing_provider.h"
+#include "client/features/crash/crash_tutorial_preload_command.h"
 
 namespace qs::app {
 namespace {

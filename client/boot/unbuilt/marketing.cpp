@@ -1,7 +1,7 @@
 #include "base/container.h"
+#include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/marketing/notifications_service.h"
-#include "base/promise_utils.h"
 #include "client/features/marketing/rewarded_ads_service.h"
 
 namespace qs::app {

@@ -18,7 +18,8 @@ class MissingProviderLoader final : public slots::IGameLoader {
 
   Task<> Load(slots::GameLoadData, std::shared_ptr<slots::ISlotBetConfiguration>,
               std::shared_ptr<slots::ILoadGameResponse>, PlayerInitialised, ProgressSink, CancellationToken) override {
-    return Task<>::FromFailure(std::make_exception_ptr(NotImplementedException("This client cannot play " + _games + " yet.")));
+    return Task<>::FromFailure(
+        std::make_exception_ptr(NotImplementedException("This client cannot play " + _games + " yet.")));
   }
 
  private:

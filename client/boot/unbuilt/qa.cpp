@@ -1,5 +1,5 @@
-#include "client/boot/unbuilt.h"
 #include "base/container.h"
+#include "client/boot/unbuilt.h"
 #include "client/core/debug/wistle_model.h"
 
 namespace qs::app {
@@ -11,9 +11,7 @@ class NoMeasurements final : public Object, public debug::IWistleModel {
   void EndMeasurement() override {}
 };
 
-void BindQaStandIns(Container& container) {
-  container.Bind<NoMeasurements>().As<debug::IWistleModel>().IfUnbound();
-}
+void BindQaStandIns(Container& container) { container.Bind<NoMeasurements>().As<debug::IWistleModel>().IfUnbound(); }
 
 const Unbuilt kQa({
     .Bindings = {"DebugConsoleLogListener", "DebugConsole", "WistleModel", "AutomationAndZavuzaziInstaller",

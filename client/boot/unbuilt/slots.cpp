@@ -15,9 +15,7 @@ class NoBetUpTiers final : public Object, public slots::IBetUpModel {
   const std::vector<std::shared_ptr<const api::event_tiers::TierItem>> _tiers;
 };
 
-void BindSlotsStandIns(Container& container) {
-  container.Bind<NoBetUpTiers>().As<slots::IBetUpModel>().IfUnbound();
-}
+void BindSlotsStandIns(Container& container) { container.Bind<NoBetUpTiers>().As<slots::IBetUpModel>().IfUnbound(); }
 
 const Unbuilt kSlots({
     .Bindings = {"BetWarningModel", "BetUpModel", "PetMetaErrorHandler"},

@@ -1,8 +1,8 @@
+#include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/core/wiring/installer.h"
-#include "client/features/zarnel/zarnel_strikes_model.h"
-#include "base/container.h"
 #include "client/features/zarnel/spin_to_win_next_gen_model.h"
+#include "client/features/zarnel/zarnel_strikes_model.h"
 
 namespace qs::app {
 namespace {

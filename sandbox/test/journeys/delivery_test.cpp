@@ -4,6 +4,9 @@
 #include "engine/assets/text_asset.h"
 #include "engine/device/base64.h"
 #include "engine/device/ciphers.h"
+#include "engine/device/preferences_file.h"
+#include "engine/platform.h"
+#include "engine/testing/device/fake_preferences.h"
 #include "engine/files/folders.h"
 #include "engine/net/web_request.h"
 #include "engine/testing/device/fake_platform.h"
@@ -40,6 +43,7 @@ class GermanRun final : public DeliveryJourney {
   explicit GermanRun(const TemporaryFolder& device) {
     _stage.Platform().Folders->Persistent = device / "files";
     _stage.Platform().Folders->Keys = device / "keys";
+    Platform::Use<IPreferences>(std::make_shared<PreferencesFile>(_stage.Platform().Files, device / "preferences.json"));
     GetPlayer().Set("profile_language", "de");
   }
 
@@ -105,6 +109,9 @@ TEST_F(DeliveryJourney, DownloadsFromCloudStorageWithoutLeavingKeyOrToken) {
   for (const LogMessage& each : _stage.Platform().Log->Messages()) traces.push_back(each.Text);
   for (const SentRequest& each : _stage.Backend().Sent("* /api/*")) traces.push_back(each.Body);
   EXPECT_THAT(traces, testing::Contains(testing::HasSubstr("access_token"))) << "requests are not logged";
+  for (const auto& [key, value] : _stage.Platform().Preferences->All()) {
+    if (const auto* text = std::get_if<std::string>(&value)) traces.push_back(*text);
+  }
   const IFiles& files = *_stage.Platform().Files;
   for (const FileInfo& each : files.ListFiles(_stage.Platform().Root.Path(), "*", IFiles::Depth::Recursive)) {
     traces.push_back(files.Read(each.Path));

@@ -33,8 +33,7 @@ const preloader::LoadingStep kLoadingSteps[] = {
 };
 
 const popups::HandlerSlot kHandlers[] = {
-    {"TopTierJackpotWinHandler",
-     popups::MakeHandler<TopTierJackpotWinHandler>},
+    {"TopTierJackpotWinHandler", popups::MakeHandler<TopTierJackpotWinHandler>},
 };
 
 }  // namespace

@@ -1,9 +1,9 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/features/lobby/impl/lobby_model.h"
-#include "client/features/lobby/ui/lobby_presenter.h"
 #include "client/features/lobby/impl/lobby_preload_command.h"
 #include "client/features/lobby/ui/lobby_preloader_presenter.h"
+#include "client/features/lobby/ui/lobby_presenter.h"
 
 namespace qs::lobby {
 namespace {

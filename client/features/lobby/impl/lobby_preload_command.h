@@ -65,7 +65,8 @@ class LobbyPreloadCommand final : public Object, public ILobbyPreloadCommand {
   jackpots::IJackpotUpdateService& _jackpotUpdateService = Inject<jackpots::IJackpotUpdateService>();
   app::IBackgroundRestartManager& _backgroundRestartManager = Inject<app::IBackgroundRestartManager>();
   analytics::IInteractionAnalyticsModel& _interactionAnalyticsModel = Inject<analytics::IInteractionAnalyticsModel>();
-  analytics::ILoadingFunnelInsightsModel& _loadingFunnelInsightsModel = Inject<analytics::ILoadingFunnelInsightsModel>();
+  analytics::ILoadingFunnelInsightsModel& _loadingFunnelInsightsModel =
+      Inject<analytics::ILoadingFunnelInsightsModel>();
   rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand& _refreshUncollectedRewardsAndOrbBalanceCommand =
       Inject<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
   app::IRestartManager& _restartManager = Inject<app::IRestartManager>();

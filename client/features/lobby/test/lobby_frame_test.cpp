@@ -25,7 +25,8 @@ struct FrameNeighbours final : Object,
                                charms::ICharmsAssetsPreloadCommand,
                                charms::ICharmsCharactersDownloadManager,
                                crash::ICrashTutorialPreloadCommand {
-  using Interfaces = TypeList<ICharmsAssetsPreloadCommand, ICharmsCharactersDownloadManager, ICrashTutorialPreloadCommand>;
+  using Interfaces =
+      TypeList<ICharmsAssetsPreloadCommand, ICharmsCharactersDownloadManager, ICrashTutorialPreloadCommand>;
 
   void Execute() override { Calls += "crash tutorial, "; }
   void ExecuteAndForget() override { Calls += "charms, "; }

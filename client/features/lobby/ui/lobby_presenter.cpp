@@ -4,10 +4,10 @@
 #include "client/core/app/ui_state_model.h"
 #include "client/core/debug/wistle_model.h"
 #include "client/core/network/push/messaging_model.h"
-#include "client/gui/popups/handler_sets.h"
 #include "client/features/charms/charms_assets_preload_command.h"
 #include "client/features/charms/charms_characters_download_manager.h"
 #include "client/features/crash/crash_tutorial_preload_command.h"
+#include "client/gui/popups/handler_sets.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 

@@ -49,7 +49,8 @@ class LobbyPresenter final : public views::BasePresenter<LobbyView> {
   debug::IWistleModel& _wistleModel = Inject<debug::IWistleModel>();
   crash::ICrashTutorialPreloadCommand& _crashTutorialPreloadCommand = Inject<crash::ICrashTutorialPreloadCommand>();
   charms::ICharmsAssetsPreloadCommand& _charmsAssetsPreloadCommand = Inject<charms::ICharmsAssetsPreloadCommand>();
-  charms::ICharmsCharactersDownloadManager& _charmsCharactersDownloadManager = Inject<charms::ICharmsCharactersDownloadManager>();
+  charms::ICharmsCharactersDownloadManager& _charmsCharactersDownloadManager =
+      Inject<charms::ICharmsCharactersDownloadManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   const std::shared_ptr<popups::LobbyHandlers> _lobbyHandlers;
 };

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "client/core/audio/idle_music.h"
 #include "client/features/topbar/top_bar_container_view.h"
 #include "client/gui/views/root_view.h"
-#include "client/core/audio/idle_music.h"
 
 namespace qs::lobby {
 

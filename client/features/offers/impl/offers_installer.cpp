@@ -11,9 +11,9 @@ namespace {
 
 const popups::HandlerSlot kHandlers[] = {
     {"BalanceInsufficientHandler",
-     popups::MakeHandler<BalanceInsufficientHandler, IOutOfCoinsAvailabilityHelper,
-                         tutorials::ITutorialModel, tutorials::ITutorialV3Model,
-                         tutorials::IFtueNextGenOutOfCoinsTutorialManager, IEngagementExtensionModel>},
+     popups::MakeHandler<BalanceInsufficientHandler, IOutOfCoinsAvailabilityHelper, tutorials::ITutorialModel,
+                         tutorials::ITutorialV3Model, tutorials::IFtueNextGenOutOfCoinsTutorialManager,
+                         IEngagementExtensionModel>},
 };
 
 }  // namespace

@@ -5,8 +5,7 @@ namespace qs::persistence_missions {
 namespace {
 
 const popups::HandlerSlot kHandlers[] = {
-    {"PersistenceCompletedPopupHandler",
-     popups::MakeHandler<PersistenceCompletedPopupHandler>},
+    {"PersistenceCompletedPopupHandler", popups::MakeHandler<PersistenceCompletedPopupHandler>},
 };
 
 }  // namespace

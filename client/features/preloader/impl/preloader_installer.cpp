@@ -52,7 +52,8 @@ void BindStartupCommand(Container& container) {
 
 Task<> StartMeasurement(Container& container, ProgressSink) {
   const bool isFirst = container.Get<analytics::ISessionModel>().IsFirstSession();
-  container.Get<IWistleModel>().StartMeasurement(isFirst ? IWistleModel::kNewUserDescriptor : IWistleModel::kExistingUserDescriptor);
+  container.Get<IWistleModel>().StartMeasurement(isFirst ? IWistleModel::kNewUserDescriptor
+                                                         : IWistleModel::kExistingUserDescriptor);
   co_return;
 }
 

@@ -45,8 +45,7 @@ const preloader::LoadingStep kLoadingSteps[] = {
 
 const popups::HandlerSlot kHandlers[] = {
     {"LobbyUncollectedRewardsHandler",
-     popups::MakeHandler<LobbyUncollectedRewardsHandler,
-                         payments::IPaymentReceiptModel>},
+     popups::MakeHandler<LobbyUncollectedRewardsHandler, payments::IPaymentReceiptModel>},
 };
 
 const network::push::PushEvent<api::uncollected_rewards::ICollectRewardPush> kRewardsUnlocked(

@@ -18,11 +18,9 @@ const CompositionStep kSteps[] = {
 };
 
 const popups::HandlerSlot kHandlers[] = {
-    {"BetChangeOnLevelUpHandler",
-     popups::MakeHandler<BetChangeOnLevelUpHandler, tutorials::ITutorialModel>},
+    {"BetChangeOnLevelUpHandler", popups::MakeHandler<BetChangeOnLevelUpHandler, tutorials::ITutorialModel>},
     {"SelectedGameHandler", popups::MakeHandler<SelectedGameHandler>},
-    {"GameplayAnalyticsHandler",
-     popups::MakeHandler<GameplayAnalyticsHandler>},
+    {"GameplayAnalyticsHandler", popups::MakeHandler<GameplayAnalyticsHandler>},
 };
 
 }  // namespace

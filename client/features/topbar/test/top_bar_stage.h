@@ -10,8 +10,10 @@
 #include "client/core/network/data_router.h"
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
+#include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/topbar/top_bar_container_view.h"
 #include "client/features/topbar/ui/top_bar_view.h"
 #include "client/features/wallet/testing/orb_sources.h"
@@ -21,8 +23,6 @@
 #include "client/gui/views/root_view.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
-#include "client/features/slots/player/testing/fake_unified_player.h"
-#include "client/features/missions/testing/fake_missions_model.h"
 
 namespace qs::topbar {
 

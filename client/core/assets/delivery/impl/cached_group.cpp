@@ -22,7 +22,7 @@ CacheEntry CachedGroup::EntryOf(const std::string& url) const {
 std::vector<std::string> CachedGroup::BundleFolders() const {
   const IFiles& files = Platform::Get<IFiles>();
   // An empty name or "." resolves to the root, whose folders are the other groups.
-  if (_folder == _caching.RootDirectory() || !files.IsFolder(_folder)) return {};
+  if (_name.empty() || _folder == _caching.RootDirectory() || !files.IsFolder(_folder)) return {};
   return files.ListFolders(_folder);
 }
 

@@ -92,7 +92,7 @@ Task<> GoogleStorageAuthenticationManager::RequestAccessToken(Credentials creden
       "assertion",
       GoogleStorageAuthenticationJwtFactory::Create(
           credentials, issuedTime, GoogleStorageAuthenticationScope::DevStorageReadOnly, kAccessTokenSeconds));
-  const auto connection = _connections.CreateNormalConnection(request);
+  const auto connection = _connections.Create<std::string>(request);
   co_await connection->Start({}, token);
 
   const std::string* body = network::BodyOf<std::string>(connection->Response().get());

@@ -18,7 +18,6 @@ int IndexOfBet(const std::vector<std::int64_t>& bets, std::int64_t bet) {
 
 BetConfiguration::BetConfiguration(const BetLevels& responseBetLevels) {
   for (const auto& level : responseBetLevels) {
-    if (!level) throw ArgumentException("A bet level is null");
     _allBets.push_back(level->BetValue);
     _lineBets.push_back(level->BetMultiplier);
     if (level->BetEnabled) _enabledBets.push_back(level->BetValue);

@@ -18,10 +18,7 @@ using RestrictionRows = std::vector<std::shared_ptr<api::games::IBetRestrictionA
 BetsByLevel ReadRestrictionRows(const std::optional<RestrictionRows>& rows, int absentBet) {
   if (!rows) throw ArgumentException("The bet restrictions need both the lowest and the highest bets");
   BetsByLevel bets;
-  for (const auto& row : *rows) {
-    if (!row) throw ArgumentException("A bet restriction is null");
-    bets[row->PlayerValue] = row->BetValue.value_or(absentBet);
-  }
+  for (const auto& row : *rows) bets[row->PlayerValue] = row->BetValue.value_or(absentBet);
   return bets;
 }
 

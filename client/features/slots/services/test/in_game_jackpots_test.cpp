@@ -34,7 +34,7 @@ constexpr const char* kJackpotCatalogue = R"({
     {"id": 3, "games": [{"game_id": 3}], "brackets": [{"jackpot_tiers": [{"type": "wap"}]}],
      "win_requirements": [{"type": "zarnel_tier", "relational_operator": ">=", "zarnel_tier_id": 5}]}]})";
 constexpr const char* kJackpotValues = R"({"jackpots": [], "jackpot_values": [
-    {"template_id": 1, "brackets": [{"instances": [{"position": 0, "value": 8000}, {"position": 1, "value": 70}]}]},
+    {"template_id": 1, "brackets": [{"instances": [{"tier_position": 0, "value": 8000}, {"tier_position": 1, "value": 70}]}]},
     {"template_id": 3, "brackets": [{"instances": [{"value": 2000000}]}]}]})";
 
 struct EveryGame final : Object, EmptyGameModel {
@@ -93,13 +93,17 @@ TEST_F(InGameJackpotsTest, GivesTheTiersOfTheBet) {
   std::vector<std::int64_t> announced;
   storage.JackpotValuesChanged += [&](const std::vector<std::int64_t>& values) { announced = values; };
   storage.SetGameId(1);
+  _stage.Wait(1);
+  _stage.Backend().Answer("GET /api/jackpots/updates", {.Body = R"({"jackpots": [], "jackpot_values": [
+      {"template_id": 1, "brackets": [{"instances": [{"value": 9000}, {"tier_position": 1, "value": 75}]}]}]})"});
+  _stage.WaitUntil([&] { return storage.TryGetTiers(100)->CurrentValues[0] == 9000; }, 200);
   _stage.WaitUntil([&] { return Jackpots().UpdateConfiguration().SecondsLeftToUpdate().TotalSeconds() < 96; }, 60);
 
   const auto tiers = storage.TryGetTiers(100).value();
   EXPECT_THAT(tiers.Intervals, ElementsAre(35, 3));
-  EXPECT_THAT(tiers.TickerValues, ElementsAre(testing::AllOf(testing::Gt(4000), testing::Lt(8000)), 0))
+  EXPECT_THAT(tiers.TickerValues, ElementsAre(testing::AllOf(testing::Gt(4000), testing::Lt(9000)), 70))
       << "a sap tier shows its previous value";
-  EXPECT_THAT(tiers.CurrentValues, ElementsAre(8000, 70));
+  EXPECT_THAT(tiers.CurrentValues, ElementsAre(9000, 75));
   EXPECT_EQ(announced, tiers.CurrentValues);
   EXPECT_THAT(storage.TryGetTiersTypeNames(100).value(), ElementsAre("WAP", "SAP"));
   EXPECT_THAT(storage.TryGetTiersTypeNames(1000).value(), ElementsAre("FIXED"));

@@ -67,6 +67,7 @@ TEST_F(ProfanityCheckTest, FailsOnceThePlayerHasClosedTheError) {
 
     reports[0].Callback();
     _stage.WaitUntil([&] { return checked.IsDone(); });
+    EXPECT_THROW(checked.Result(), Exception);
     EXPECT_EQ(checked.Failure(), reports[0].Reported.Exception());
     EXPECT_EQ(As<ProfanityFilterException>(checked.Failure()) != nullptr, description == kRefused);
   }

@@ -81,7 +81,8 @@ void SlotGameLoader::StartOpening(int gameId, bool loadAssetsBeforeShowingTheLoa
 Task<> SlotGameLoader::Open(int gameId, bool loadAssetsBeforeShowingTheLoadingScreen, CancellationToken token) {
   const Game game = _gamesStorage.GetGameDataByGameId(gameId);
   if (!game) {
-    const auto missing = std::make_exception_ptr(SlotGameLoaderException(Format("Game data is null for gameId {0}", gameId)));
+    const auto missing =
+        std::make_exception_ptr(SlotGameLoaderException(Format("Game data is null for gameId {0}", gameId)));
     _errorReporter.Report(errors::GameError::UnhandledGameError().CloneWithException(missing),
                           _restartManager.RestartAction());
     co_return;
@@ -232,7 +233,8 @@ void SlotGameLoader::EndRecovery() {
 void SlotGameLoader::OnFailure(std::exception_ptr failure) {
   Log::Warn(this, "{0}", FullTextOf(failure));
   if (As<INonFatalSlotException>(failure) || IsCancellation(failure)) return;
-  _errorReporter.Report(ErrorFor(failure).CloneWithException(failure), {this, &SlotGameLoader::ExitGameWithoutPreloader});
+  _errorReporter.Report(ErrorFor(failure).CloneWithException(failure),
+                        {this, &SlotGameLoader::ExitGameWithoutPreloader});
   LoadingFailed();
 }
 

@@ -54,7 +54,8 @@ class GamesStorageTest : public testing::Test {
 TEST_F(GamesStorageTest, SortsAndIndexesTheGamesOfAllCategories) {
   Store(R"({"subcategories_data": [{"subcategory_id": 1, "display_name": "New"}], "games_config": [)" + Entry(30, 2) +
         R"(, null, {"config_type": "crm_tile"}, {"config_type": "game"}, )" + Entry(10, 4) + "]}," +
-        R"({"subcategories_data": [{"subcategory_id": 2}], "games_config": [)" + Entry(20, 2) + "," + Entry(10, 3) + "]}");
+        R"({"subcategories_data": [{"subcategory_id": 2}], "games_config": [)" + Entry(20, 2) + "," + Entry(10, 3) +
+        "]}");
   EXPECT_THAT(TileIds(), testing::ElementsAre(4, 3, 2, 2));
   EXPECT_EQ(_storage->GetGameDataByGameId(10)->GameSetData->SetGameId, 3);
   EXPECT_EQ(_storage->GetGameDataByGameTileId(2)->ProviderData->GameId, 30);
@@ -155,9 +156,9 @@ TEST(SlotPlayerFactoryTest, FitsTheCanvasToPhonesAndTablets) {
     Rectangle Canvas;
   } cases[] = {
       {2400, 1080, true, {240, 0, 1920, 1080}},
-      {1800, 1200, true, {0, 93.5f, 1800, 1013}},    // 3:2 is a phone here
-      {1800, 1200, false, {90, 120, 1620, 1080}},    // and a tablet here
-      {2048, 1536, true, {0, 170, 2048, 1366}},      // at the bottom
+      {1800, 1200, true, {0, 93.5f, 1800, 1013}},  // 3:2 is a phone here
+      {1800, 1200, false, {90, 120, 1620, 1080}},  // and a tablet here
+      {2048, 1536, true, {0, 170, 2048, 1366}},    // at the bottom
       {1080, 1950, true, {11.5f, 258.984375f, 1057, 1692}},
       {1080, 2400, true, {0, 495.375f, 1080, 1728}},  // centred below the top offset
       {1536, 2048, false, {213, 272, 1110, 1776}},

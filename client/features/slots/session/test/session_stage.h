@@ -7,14 +7,17 @@
 #include <string>
 #include <vector>
 
+#include "base/log/logger.h"
 #include "base/promise_bridge.h"
 #include "client/boot/testing/client_stage.h"
 #include "client/core/debug/wistle_model.h"
+#include "client/features/jackpots/jackpot_update_service.h"
 #include "client/features/lobby/game_tiles_asset_loader.h"
 #include "client/features/native_slots/tolvar_libraries_prewarm_operation_factory.h"
 #include "client/features/slots/bet_up_model.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/testing/scripted_loader.h"
+#include "client/features/slots/services/in_game_jackpots_storage.h"
 #include "client/features/slots/session/impl/slot_game_loader.h"
 #include "client/features/slots/session/ui/game_preloader_presenter.h"
 #include "client/features/zarnel/spin_to_win_next_gen_model.h"
@@ -23,9 +26,6 @@
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/net/scripted_backend.h"
-#include "base/log/logger.h"
-#include "client/features/jackpots/jackpot_update_service.h"
-#include "client/features/slots/services/in_game_jackpots_storage.h"
 
 namespace qs::slots {
 
@@ -56,10 +56,12 @@ struct CountingTileArt final : Object, lobby::IGameTilesAssetLoader {
 struct LoaderNeighbours final : Object,
                                 debug::IWistleModel,
                                 IBetUpModel,
- IInGameJackpotsStorage, jackpots::IJackpotUpdateService,
-                               zarnel::ISpinToWinNextGenModel,
+                                IInGameJackpotsStorage,
+                                jackpots::IJackpotUpdateService,
+                                zarnel::ISpinToWinNextGenModel,
                                 native_slots::ITolvarLibrariesPrewarmOperationFactory {
-  using Interfaces = TypeList<IWistleModel, IInGameJackpotsStorage, IJackpotUpdateService, IBetUpModel, ISpinToWinNextGenModel, ITolvarLibrariesPrewarmOperationFactory>;
+  using Interfaces = TypeList<IWistleModel, IInGameJackpotsStorage, IJackpotUpdateService, IBetUpModel,
+                              ISpinToWinNextGenModel, ITolvarLibrariesPrewarmOperationFactory>;
 
   void StartMeasurement(std::string_view descriptor) override { Calls.emplace_back(descriptor); }
   void EndMeasurement() override { Calls.push_back("measured"); }
@@ -114,7 +116,8 @@ class SessionStage : public app::ClientStage {
     Logger::Instance().SetLogLevel(qs::LogLevel::Warn);
     Platform().Log->SetMinimum(LogKind::Log);
     Get<IUnifiedGameLoader>().SetProviderLoader(ProviderEnum::Dovrel, Provider);
-    for (const char* each : {"GameView", "GameView_Portrait"}) Assets::Current().BuiltIn().Add(each, GrowTemplate<views::ManagedView>());
+    for (const char* each : {"GameView", "GameView_Portrait"})
+      Assets::Current().BuiltIn().Add(each, GrowTemplate<views::ManagedView>());
     const auto record = [this](Event<>& event, const char* name) {
       event += [around = Around.get(), name] { around->Calls.push_back(name); };
     };

@@ -1,12 +1,12 @@
 #include <functional>
 
 #include "client/core/app/ui_state_model.h"
+#include "client/core/device/testing/java_classes.h"
 #include "client/features/lobby/lobby_model.h"
 #include "client/features/native_slots/tolvar_assets_download_exception.h"
 #include "client/features/slots/exit_game_command.h"
 #include "client/features/slots/session/test/session_stage.h"
 #include "client/features/slots/unified_player.h"
-#include "client/core/device/testing/java_classes.h"
 #include "client/gui/views/root_view_manager.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/testing/device/recording_log.h"
@@ -276,7 +276,8 @@ TEST(SlotGameLoaderTest, AGameThatIsLeftWhileItLoadsIsNotShownLater) {
 
 TEST(SlotGameLoaderTest, SpinToWinReplacesTheTiersAndCannotStopTheOpening) {
   SessionStage stage;
-  stage.Settings["feature_flags"] = Json::Parse(R"([{"name": "feature_tolvar_libraries_prewarm", "value": "enabled"}])");
+  stage.Settings["feature_flags"] =
+      Json::Parse(R"([{"name": "feature_tolvar_libraries_prewarm", "value": "enabled"}])");
   stage.StartToLobby();
   stage.Around->HasSpinToWin = true;
   for (const auto& failure :

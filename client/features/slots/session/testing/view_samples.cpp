@@ -4,9 +4,10 @@
 
 namespace qs::slots {
 
-const bool kGamePreloaderSample = views::ViewSample::Add(views::ViewDefinitions::GamePreloader, {.Payload = [] {
-  return views::Payload(std::make_shared<const GamePreloaderPayload>(
-      GamePreloaderPayload{1, "alpha", Make<bindings::BindableProperty<float>>()}));
-}});
+const bool kGamePreloaderSample =
+    views::ViewSample::Add(views::ViewDefinitions::GamePreloader, {.Payload = [] {
+                             return views::Payload(std::make_shared<const GamePreloaderPayload>(
+                                 GamePreloaderPayload{1, "alpha", Make<bindings::BindableProperty<float>>()}));
+                           }});
 
 }  // namespace qs::slots

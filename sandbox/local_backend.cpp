@@ -29,7 +29,10 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                    Backend::Options{.Host = _server->Url(),
                                     .Socket = _server->SocketUrl(),
                                     .Fault = options.Fault,
-                                    .Latency = static_cast<double>(options.LatencyMilliseconds) / 1000});
+                                    .Latency = static_cast<double>(options.LatencyMilliseconds) / 1000,
+                                    .Language = options.Language,
+                                    .BundleSource = options.BundleSource,
+                                    .Skins = options.Skins});
   for (const std::string& file : options.Pushes) _backend->Announce(ReadJsonFile(file));
 }
 

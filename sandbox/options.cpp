@@ -36,6 +36,7 @@ constexpr struct Option {
     {"--frames", "N", "end after N frames", [](Options& to, Value text) { to.Frames = Count(text); }},
     {"--until-lobby", "", "end once the lobby is open", [](Options& to, Value) { to.EndsAtLobby = true; }},
     {"--expect-lobby", "", "fail unless it ends in the lobby", [](Options& to, Value) { to.ExpectsLobby = true; }},
+    {"--game", "ID", "open this game from the lobby", [](Options& to, Value id) { to.GameId = Count(id); }},
     {"--screenshot", "FILE", "write the last frame as a PNG", [](Options& to, Value file) { to.Screenshot = file; }},
     {"--fresh", "", "start as a new installation, and keep nothing", [](Options& to, Value) { to.IsFresh = true; }},
     {"--verbose", "", "print the whole log, not only its errors", [](Options& to, Value) { to.IsVerbose = true; }},
@@ -45,6 +46,11 @@ constexpr struct Option {
     {"--push", "FILE", "send the player this event", [](Options& to, Value file) { to.Pushes.push_back(file); }},
     {"--latency", "MS", "answer so much later", [](Options& to, Value text) { to.LatencyMilliseconds = Count(text); }},
     {"--fault", "NAME", "let the first start go wrong", [](Options& to, Value name) { to.Fault = FaultNamed(name); }},
+    {"--language", "CODE", "the player's language: en or de", [](Options& to, Value code) { to.Language = code; }},
+    {"--skin", "THEME", "such as loadingscreen_winter, which shows from the second start on",
+     [](Options& to, Value code) { to.Skins.push_back(code); }},
+    {"--cloud-storage", "", "download bundles from cloud storage",
+     [](Options& to, Value) { to.BundleSource = "google_cloud_storage"; }},
     {"--help", "", "print this", [](Options& to, Value) { to.WantsHelp = true; }},
 };
 
@@ -65,7 +71,9 @@ Options Options::Read(std::span<const std::string> arguments) {
     }
     option->Set(options, *each);
   }
-  const bool tellsBackend = options.Fault != Fault::None || !options.Pushes.empty() || options.LatencyMilliseconds > 0;
+  const bool tellsBackend = options.Fault != Fault::None || !options.Pushes.empty() ||
+                            options.LatencyMilliseconds > 0 || !options.Language.empty() ||
+                            !options.BundleSource.empty() || !options.Skins.empty();
   if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
     throw ArgumentException("With --client-only there is no backend to be told anything");
   }

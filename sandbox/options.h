@@ -17,6 +17,7 @@ struct Options {
   std::string Screenshot;
   bool ExpectsLobby = false;
   bool EndsAtLobby = false;
+  long GameId = 0;  // 0 means none
   bool IsFresh = false;
   bool IsVerbose = false;
   std::string Content = "sandbox/content";
@@ -26,6 +27,9 @@ struct Options {
   sandbox::Fault Fault = Fault::None;
   long LatencyMilliseconds = 0;
   std::vector<std::string> Pushes;
+  std::string Language;
+  std::string BundleSource;
+  std::vector<std::string> Skins;
   bool WantsHelp = false;
 
   // Throws ArgumentException for an invalid command line.

@@ -14,6 +14,7 @@
 #include "client/boot/application.h"
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/app/ui_state_model.h"
+#include "client/features/slots/slot_game_loader.h"
 #include "engine/device/install.h"
 #include "engine/device/preferences.h"
 #include "engine/device/sdl_device.h"
@@ -30,6 +31,7 @@
 #include "engine/net/url.h"
 #include "engine/platform.h"
 #include "engine/testing/device/temporary_folder.h"
+#include "sandbox/games/scripted_provider.h"
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
 #include "sandbox/window/window.h"
@@ -43,6 +45,8 @@ using Seconds = std::chrono::duration<float>;
 constexpr Seconds kFrame(1.0f / 60);
 constexpr int kLongSide = 1680;
 constexpr int kShortSide = 1050;
+constexpr std::uint16_t kAnyPort = 0;
+constexpr std::uint16_t kUsualPort = 8081;
 
 volatile std::sig_atomic_t interrupted = 0;
 
@@ -91,6 +95,7 @@ class Client : public Object {
     }
     _application = Make<app::Application>(*_engine);
     _application->Start();
+    AddScriptedProvider(_application->GetContainer());
     _uiState = &_application->GetContainer().Get<app::IUIStateModel>();
     _uiState->StateChanged += {this, &Client::OnStateChanged};
   }
@@ -99,6 +104,10 @@ class Client : public Object {
   bool Step(float seconds) {
     if (_window) _window->Poll(*_engine);
     _engine->Step(seconds);
+    if (_gameToOpen != 0 && _hasSeenLobby) {
+      _application->GetContainer().Get<slots::ISlotGameLoader>().OpenGame(
+          static_cast<int>(std::exchange(_gameToOpen, 0)));
+    }
     if (_window) _window->Show(_engine->GetScene());
     return !_engine->HasQuit() && !(_options.EndsAtLobby && _hasSeenLobby);
   }
@@ -175,6 +184,7 @@ class Client : public Object {
   const Clock::time_point _started = Clock::now();
   std::atomic<int> _errors = 0;
   bool _hasSeenLobby = false;
+  long _gameToOpen = _options.GameId;
   std::optional<TemporaryFolder> _freshHome;
   std::shared_ptr<VirtualScreen> _screen;
   std::shared_ptr<Engine> _engine;
@@ -183,10 +193,19 @@ class Client : public Object {
   app::IUIStateModel* _uiState = nullptr;
 };
 
+// The web cache knows files by their URL, so it only helps if the next run's backend has the same port.
+void StartOwnBackend(const Options& options, std::optional<LocalBackend>& backend) {
+  try {
+    backend.emplace(options, options.IsFresh ? kAnyPort : kUsualPort);
+  } catch (const IoException&) {
+    backend.emplace(options, kAnyPort);
+  }
+}
+
 bool RunClient(const Options& options) {
   std::optional<LocalBackend> backend;
   if (options.HasBackend) {
-    backend.emplace(options, 0);
+    StartOwnBackend(options, backend);
     Say("The backend listens at " + backend->Url() + "; what is posted to /push goes to the player.");
   }
   const auto client = Make<Client>(options);

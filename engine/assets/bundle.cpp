@@ -84,7 +84,7 @@ struct Bundle::Slot {
     const auto texture = std::dynamic_pointer_cast<Texture>(asset);
     if (!texture || type.Key != TypeKey::Of<Sprite>()) return nullptr;
     auto whole = Whole.lock();
-    if (!whole) Whole = whole = Sprite::Of(texture);
+    if (!whole || whole->From != texture) Whole = whole = Sprite::Of(texture);  // the texture may have been reloaded
     return whole;
   }
 };

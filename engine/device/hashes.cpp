@@ -4,23 +4,14 @@
 #include <openssl/hmac.h>
 #include <zlib.h>
 
-#include <array>
 #include <charconv>
 
 #include "base/exception.h"
 #include "engine/device/base64.h"
+#include "engine/device/crc32c.h"
 
 namespace qs {
 namespace {
-
-constexpr auto kCastagnoli = [] {
-  std::array<std::uint32_t, 256> table{};
-  for (std::uint32_t index = 0; index < table.size(); ++index) {
-    table[index] = index;
-    for (int bit = 0; bit < 8; ++bit) table[index] = table[index] >> 1 ^ (table[index] & 1 ? 0x82F63B78 : 0);
-  }
-  return table;
-}();
 
 std::string Digest(const EVP_MD* kind, std::string_view bytes) {
   std::string digest(EVP_MD_get_size(kind), '\0');
@@ -56,11 +47,7 @@ std::uint32_t Crc32(std::string_view bytes) {
   return static_cast<std::uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()));
 }
 
-std::uint32_t Crc32c(std::string_view bytes) {
-  std::uint32_t value = ~0u;
-  for (const char each : bytes) value = value >> 8 ^ kCastagnoli[(value ^ static_cast<unsigned char>(each)) & 0xFF];
-  return ~value;
-}
+std::uint32_t Crc32c(std::string_view bytes) { return ExtendCrc32c(0, bytes); }
 
 std::string Md5(std::string_view bytes) { return Digest(EVP_md5(), bytes); }
 std::string Sha256(std::string_view bytes) { return Digest(EVP_sha256(), bytes); }

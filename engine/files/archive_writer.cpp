@@ -3,14 +3,13 @@
 #include <archive.h>
 #include <archive_entry.h>
 
-#include <ctime>
-
 #include "base/exception.h"
 #include "engine/files/utf8_names.h"
 
 namespace qs {
 
-ArchiveWriter::ArchiveWriter(const std::string& path) : _path(path), _archive(archive_write_new(), archive_write_free) {
+ArchiveWriter::ArchiveWriter(const std::string& path, std::time_t modified)
+    : _path(path), _modified(modified), _archive(archive_write_new(), archive_write_free) {
   const bool isZip = path.ends_with(".zip");
   Check(isZip ? archive_write_set_format_zip(_archive.get()) : archive_write_set_format_pax_restricted(_archive.get()));
   if (path.ends_with("gz")) Check(archive_write_add_filter_gzip(_archive.get()));
@@ -29,7 +28,7 @@ void ArchiveWriter::AddEntry(const std::string& name, unsigned kind, std::string
   archive_entry_set_pathname(entry.get(), name.c_str());
   archive_entry_set_filetype(entry.get(), kind);
   archive_entry_set_perm(entry.get(), kind == AE_IFDIR ? 0755 : 0644);
-  archive_entry_set_mtime(entry.get(), std::time(nullptr), 0);
+  archive_entry_set_mtime(entry.get(), _modified, 0);
   archive_entry_set_size(entry.get(), static_cast<la_int64_t>(content.size()));
   Check(archive_write_header(_archive.get(), entry.get()));
   if (archive_write_data(_archive.get(), content.data(), content.size()) < 0) Check(ARCHIVE_FATAL);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <ctime>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -15,7 +16,8 @@ namespace qs {
 //   writer.Finish();
 class ArchiveWriter {
  public:
-  explicit ArchiveWriter(const std::string& path);
+  // All entries get the given modification time.
+  explicit ArchiveWriter(const std::string& path, std::time_t modified = std::time(nullptr));
   ~ArchiveWriter();
 
   void Add(const std::string& name, std::string_view content);
@@ -29,6 +31,7 @@ class ArchiveWriter {
   void AddEntry(const std::string& name, unsigned kind, std::string_view content);
 
   std::string _path;
+  std::time_t _modified;
   std::unique_ptr<archive, int (*)(archive*)> _archive;
 };
 

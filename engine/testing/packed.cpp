@@ -9,7 +9,8 @@ namespace qs {
 std::string Packed(const std::vector<std::pair<std::string, std::string>>& files) {
   const TemporaryFolder folder;
   const std::string path = folder / "packed.zip";
-  ArchiveWriter writer(path);
+  constexpr std::time_t kFixedTime = 1'700'000'000;  // so that equal files give equal bytes
+  ArchiveWriter writer(path, kFixedTime);
   for (const auto& [name, content] : files) writer.Add(name, content);
   writer.Finish();
   return LocalFiles().Read(path);

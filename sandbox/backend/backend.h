@@ -32,7 +32,10 @@ class Backend {
     std::string Host;    // "http://127.0.0.1:8080"
     std::string Socket;  // "ws://127.0.0.1:8080/"
     sandbox::Fault Fault = Fault::None;
-    double Latency = 0;  // added to every answer, in seconds
+    double Latency = 0;        // added to every answer, in seconds
+    std::string Language;      // of a new player; empty keeps the one in player.json
+    std::string BundleSource;  // empty keeps the one in config.json
+    std::vector<std::string> Skins;
     std::string Folder = "sandbox/backend";
   };
   using Handler = std::function<ScriptedAnswer(const Request&)>;
@@ -74,6 +77,8 @@ class Backend {
   void OnAnnounced(const std::string& eventName, std::function<void(const Json&)> listener);
   PushChannel& Push() { return _push; }
 
+  const Options& GetOptions() const { return _options; }
+  const std::string& Host() const { return _options.Host; }
   Player& GetPlayer() { return _player; }
   // Another feature. Also works in a feature's constructor, unless two constructors ask for each other.
   template <class T>

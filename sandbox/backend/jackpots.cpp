@@ -13,7 +13,8 @@ class Jackpots final : public Feature {
     backend.Route("POST /jackpots/collect", [this](const Request& request) { return Collect(request); });
     backend.AddTo("/game_updates", [this](const Request& request) {
       if (request.Text("jackpots") != "true") return JsonObject();
-      return JsonObject{{"jackpot_data_timestamp", "{now}"}, {"jackpots", V1Values()}};
+      // A number, because the lobby reads this answer too and accepts no date text.
+      return JsonObject{{"jackpot_data_timestamp", DateTime::UtcNow().ToUnixSeconds()}, {"jackpots", V1Values()}};
     });
     for (const char* each : {"after_spin_update", "jackpot_updates", "jackpot_win_info", "jackpot_win_updates"}) {
       backend.OnAnnounced(each, [this](const Json& event) { Follow(event); });

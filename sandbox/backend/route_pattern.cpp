@@ -23,13 +23,17 @@ RoutePattern::RoutePattern(std::string route) {
 }
 
 std::optional<Request::Values> RoutePattern::Match(const SentRequest& request) const {
-  const std::vector<std::string> asked = Split(request.Path, '/');
+  std::vector<std::string> asked = Split(request.Path, '/');
+  while (_segments.back().ends_with("...}") && asked.size() > _segments.size()) {
+    asked[asked.size() - 2] += '/' + asked.back();
+    asked.pop_back();
+  }
   if (asked.size() != _segments.size() || (_method != "*" && _method != request.Method)) return {};
   Request::Values parameters;
   for (std::size_t i = 0; i < asked.size(); ++i) {
     const std::string& segment = _segments[i];
     if (IsPathParameter(segment)) {
-      parameters.emplace_back(segment.substr(1, segment.size() - 2), UnescapeUrl(asked[i]));
+      parameters.emplace_back(segment.substr(1, segment.find_first_of(".}") - 1), UnescapeUrl(asked[i]));
     } else if (segment != asked[i]) {
       return {};
     }

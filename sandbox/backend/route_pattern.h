@@ -13,6 +13,7 @@ namespace qs::sandbox {
 //   "/notices/list"                  any method, below /api (the main backend and the gateway)
 //   "GET /piggybanks/{type}"         one method, with a path parameter
 //   "POST {host}/liveops/events"     not below /api
+//   "GET {host}/files/{path...}"     the last parameter takes the rest of the path
 class RoutePattern {
  public:
   explicit RoutePattern(std::string route);

@@ -3,8 +3,18 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <optional>
 
+#include "engine/assets/assets.h"
+#include "engine/device/hashes.h"
+#include "engine/net/curl_transport.h"
+#include "engine/net/web_request.h"
+#include "engine/platform.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/net/loopback_server.h"
 #include "engine/testing/net/push_script.h"
+#include "engine/testing/stage.h"
+#include "sandbox/backend/downloads.h"
 #include "sandbox/test/descriptions.h"
 
 namespace qs::sandbox {
@@ -54,6 +64,42 @@ TEST(SandboxBackend, AnswersAsTheContractsSay) {
   EXPECT_THAT(descriptions.Check("shared.yaml#/components/schemas/EventActionTriggered",
                                  ReadJsonFile("sandbox/backend/pushes/coin_gift.json")),
               IsEmpty());
+}
+
+TEST(SandboxBackend, ServesOfferedFilesAndCountsTheRequests) {
+  Asked backend;
+  auto& downloads = backend->Get<Downloads>();
+  int generated = 0;
+  EXPECT_EQ(downloads.Offer("a/b c/d.png", [&] { return std::to_string(++generated); }),
+            "http://a.test/files/a/b c/d.png");
+  EXPECT_EQ(backend.Send("GET", "/files/a/b%20c/d.png").Body, "1");
+  EXPECT_EQ(backend.Send("GET", "/files/a/b%20c/d.png?v=2").Body, "1");
+  EXPECT_EQ(backend.Send("GET", "/files/a").Status, 404);
+
+  downloads.Offer("private/key", "secret");
+  downloads.Protect("private/", [](const Request& request) { return request.Text("token") == "right"; });
+  EXPECT_EQ(backend.Send("GET", "/files/private/key").Status, 401);
+  EXPECT_EQ(backend.Send("GET", "/files/private/key?token=right").Body, "secret");
+  EXPECT_EQ(downloads.Requests("a/"), 2);
+  EXPECT_EQ(downloads.Requests(), 5);
+}
+
+TEST(SandboxBackend, ServesABundleOverARealSocket) {
+  Stage stage;
+  Platform::Use<IWebTransport>(std::make_shared<CurlTransport>());
+  std::optional<Backend> backend;  // must outlive the server
+  LoopbackServer server;
+  backend.emplace(server, server, Backend::Options{server.Url(), server.SocketUrl()});
+  const std::string zip = PackFolder("backend/pushes", {{"generated.txt", std::string("\0\xFF\r\n", 4)}});
+
+  WebRequest request(backend->Get<Downloads>().Offer("bundles/pushes", zip));
+  request.Target.Path = stage.Platform().Root / "bundle";
+  const std::string path = request.Target.Path;
+  request.Send();
+  request.WaitUntilDone();
+  const auto bundle = Assets::Current().Open(path, Crc32(zip));
+  ASSERT_TRUE(bundle);
+  EXPECT_THAT(bundle->AssetPaths(), testing::IsSupersetOf({"coin_gift.json", "generated.txt"}));
 }
 
 TEST(SandboxBackend, AnnouncesRewardsAsTheContractsSay) {

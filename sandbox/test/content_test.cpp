@@ -42,7 +42,7 @@ class SandboxContent : public testing::Test {
 TEST_F(SandboxContent, HasItsConfigurationsWhereTheClientLooks) {
   const auto localisation = Load<app::LocalizationConfiguration>(LibraryPaths::LocalizationConfigurationAssetPath);
   EXPECT_EQ(localisation->LocalisedLanguages->Default(), "en");
-  for (const std::string& code : localisation->LocalisedLanguages->LanguageCodes()) Load<TextAsset>("main_" + code);
+  Load<TextAsset>("main_en");  // the other languages are downloaded
 
   Load<app::TextAssetReferences>(app::TextAssetReferences::kPath)->PrewarmText();
   Load<app::EffectAssetsConfiguration>(LibraryPaths::EffectAssetsPath);

@@ -12,6 +12,7 @@
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/app/application_startup_command.h"
+#include "client/core/assets/delivery/skeleton_source.h"
 #include "client/core/device/engine_helper.h"
 #include "client/core/device/kernwell_singleton.h"
 #include "client/core/utils/engine/application_facade.h"
@@ -20,6 +21,7 @@
 #include "client/core/utils/scheduling/main_thread_scheduler.h"
 #include "client/core/wiring/composition.h"
 #include "client/features/crm/crm_service.h"
+#include "client/gui/views/grown_views.h"
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/view_manager.h"
 #include "engine/assets/assets.h"
@@ -96,6 +98,7 @@ void Application::BindEngine() {
 
 void Application::Compose() {
   _container->Instance(_restartManager).As<IRestartManager, IRestartNotifier>();
+  _container->Instance(std::make_shared<assets::SkeletonSource>(views::GrowFromCatalogue));
   Unbuilt::BindStandIns(*_container);
   Composition::Bind(*_container);
   if (_container->Get<IApplicationConfigurationStorage>().DebugConsoleEnabled) Composition::BindDebugTools(*_container);

@@ -17,7 +17,7 @@ using views::ViewLayerNames;
 
 void ApplicationCoreServicesRefreshCommand::Execute() {
   Spawn(_bonuses.RefreshBonuses());
-  if (!_slotPlayer || !_slotPlayer->IsPlaying()) Spawn(RefreshPlayer());
+  if (!_slotPlayer.IsPlaying()) Spawn(RefreshPlayer());
   _refreshRewards.Execute();
   Spawn(_missions.GetMissions());
 }

@@ -41,7 +41,7 @@ class ApplicationCoreServicesRefreshCommand final : public Object, public IAppli
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   views::IQuellstarViewManager& _views = Inject<views::IQuellstarViewManager>();
   bonuses::IBonusService& _bonuses = Inject<bonuses::IBonusService>();
-  const std::shared_ptr<slots::IUnifiedPlayer> _slotPlayer = InjectOptional<slots::IUnifiedPlayer>();
+  slots::IUnifiedPlayer& _slotPlayer = Inject<slots::IUnifiedPlayer>();
   wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
   rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand& _refreshRewards =
       Inject<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();

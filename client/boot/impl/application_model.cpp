@@ -71,7 +71,7 @@ DateTime ApplicationModel::ServerTime() const { return _meridial.ServerTime().No
 
 Task<> ApplicationModel::Startup() {
   const CancellationToken run = _run.Token();
-  if (_assetPacks) co_await _assetPacks->WaitForConfigLoading();
+  co_await _assetPacks.WaitForConfigLoading();
   const device::ClientTypeProvider client(_context.Platform(), _configuration.ClientType);
   const auto data = co_await _meridial.Init(_configuration.MeridialHost, _device.Facts.ApplicationVersion,
                                             client.GetClientType(), InitPayload(), run);
@@ -80,8 +80,8 @@ Task<> ApplicationModel::Startup() {
 
 network::IMeridialService::Payload ApplicationModel::InitPayload() const {
   network::IMeridialService::Payload payload;
-  if (_assetPacks && _assetPacks->IsOverrideMeridialConfigSupported()) {
-    payload["tolvar_game_asset"] = _assetPacks->AssetPackId();
+  if (_assetPacks.IsOverrideMeridialConfigSupported()) {
+    payload["tolvar_game_asset"] = _assetPacks.AssetPackId();
   }
   if (!_systemInfo.IosVersion.empty()) payload["ios_version_number"] = _systemInfo.IosVersion;
   if (_systemInfo.AndroidApiVersion) payload["android_api_level"] = std::to_string(*_systemInfo.AndroidApiVersion);

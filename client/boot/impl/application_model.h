@@ -71,8 +71,7 @@ class ApplicationModel final : public Model, public IApplicationModel {
   utils::IVirtualEngine& _engine = Inject<utils::IVirtualEngine>();
   const IApplicationConfigurationStorage& _configuration = Inject<IApplicationConfigurationStorage>();
   const SystemInfoProvider& _systemInfo = Inject<SystemInfoProvider>();
-  const std::shared_ptr<slots::tolvar::ICustomTolvarAssetPackProvider> _assetPacks =
-      InjectOptional<slots::tolvar::ICustomTolvarAssetPackProvider>();
+  slots::tolvar::ICustomTolvarAssetPackProvider& _assetPacks = Inject<slots::tolvar::ICustomTolvarAssetPackProvider>();
 };
 
 }  // namespace qs::app

@@ -17,7 +17,7 @@
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/assets/asset_bundles_service.h"
-#include "client/core/assets/testing/fake_feature_skins_model.h"
+#include "client/core/assets/delivery/testing/empty_embedded_bundles.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/device/testing/java_classes.h"
 #include "client/core/utils/engine/application_facade.h"
@@ -29,6 +29,7 @@
 #include "client/gui/views/orientation_manager.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/assets/assets.h"
 #include "engine/engine.h"
 #include "engine/files/folders.h"
 #include "engine/motion/tween.h"
@@ -79,18 +80,16 @@ TEST(BuildConfigurationTest, LetsOnlyADebugBuildAskAnotherHost) {
   EXPECT_THAT(warnings[0], testing::HasSubstr("OVERRIDING MERIDIAL HOST: https://other.test"));
 }
 
-class FakeAssets final : public Object, public assets::IAssetBundlesService {
- public:
-  std::shared_ptr<Object> LoadAsset(std::string_view location, const AssetType&) override {
-    if (location == "missing") return nullptr;
+std::shared_ptr<assets::ScriptedAssetBundles> MakeSpriteSheets() {
+  auto bundles = Make<assets::ScriptedAssetBundles>();
+  bundles->Break("missing");
+  bundles->Other = [](const std::string& location) {
     auto sheet = Make<SpriteSheet>();
     sheet->Name = location;
     return sheet;
-  }
-  Task<std::shared_ptr<Object>> LoadAssetAsync(std::string location, AssetType type, CancellationToken) override {
-    return Task<std::shared_ptr<Object>>::FromResult(LoadAsset(location, type));
-  }
-};
+  };
+  return bundles;
+}
 
 TEST(SpriteSheetTest, AnswersEarlyRequestsOnceAssetsCanBeLoaded) {
   Stage stage;
@@ -102,7 +101,7 @@ TEST(SpriteSheetTest, AnswersEarlyRequestsOnceAssetsCanBeLoaded) {
   };
   for (const char* each : {"first", "missing", "second"}) request(each);
   EXPECT_TRUE(loaded.empty());
-  utils::ApplicationFacade::Initialize({.AssetBundlesService = Make<FakeAssets>()});
+  utils::ApplicationFacade::Initialize({.AssetBundlesService = MakeSpriteSheets()});
   EXPECT_EQ(loaded, (Calls{"first", "second"}));
   request("third");
   EXPECT_EQ(loaded.size(), 3u);
@@ -136,6 +135,7 @@ class ApplicationTest : public testing::Test {
  protected:
   ApplicationTest() {
     device::AddDeviceFacts(*_stage.Platform().Java);
+    assets::ShipEmptyEmbeddedBundles();
     std::ofstream(_stage.Platform().Folders->StreamingAssets + "/config.json")
         << R"({"assetBundleSource": "streaming_assets", "environmentType": "staging", "meridialHost": "https://a.test"})";
     auto& container = _application->GetContainer();
@@ -187,10 +187,8 @@ TEST_F(ApplicationTest, LoadsAnewOnceTheOldStateIsGone) {
 
 TEST_F(ApplicationTest, LeavesNoViewOfTheOldRun) {
   auto& container = _application->GetContainer();
-  const auto bundles = Make<assets::ScriptedAssetBundles>();
-  bundles->Other = [](const std::string&) { return GrowTemplate<views::ManagedView>(); };
-  container.Instance(bundles).As<assets::IAssetBundlesService>().IfUnbound();
-  container.Instance(Make<assets::FakeFeatureSkinsModel>()).As<assets::IFeatureSkinsModel>().IfUnbound();
+  Assets::Current().BuiltIn().Add(views::ViewDefinitions::ProfileView->LandscapeAssetPath,
+                                  GrowTemplate<views::ManagedView>());
   _application->Start();
   Spawn(container.Get<views::IQuellstarOrientationManager>().SetOrientationOnAppStart());
   auto& views = container.Get<views::IQuellstarViewManager>();

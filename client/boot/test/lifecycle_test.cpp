@@ -29,8 +29,8 @@
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/piggybank/piggy_bank_model.h"
 #include "client/features/rewards/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/slots/tolvar/custom_tolvar_asset_pack_provider.h"
-#include "client/features/slots/unified_player.h"
 #include "client/features/wallet/refresh_wallet_command.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/view_layer_names.h"
@@ -66,7 +66,7 @@ class World final : public Object,
                     public analytics::IInteractionAnalyticsModel,
                     public bonuses::IBonusService,
                     public missions::FakeMissionsModel,
-                    public slots::IUnifiedPlayer {
+                    public slots::FakeUnifiedPlayer {
  public:
   device::Platform Platform() override { return device::Platform::Android; }
   std::optional<std::string> ApiToken() override { return {}; }
@@ -120,10 +120,6 @@ class World final : public Object,
     Made.push_back("missions");
     return Task<>::FromResult();
   }
-  bool IsAutoPlaying() const override { return false; }
-  void SetIsAutoPlaying(bool) override {}
-  void SetInteractable(bool) override {}
-  Rectangle RenderRect() const override { return {}; }
   bool IsPlaying() const override { return IsInSlotGame; }
 
   Calls Take() { return std::exchange(Made, {}); }
@@ -177,7 +173,7 @@ class OpenViews final : public views::RecordingViewManager {
   std::string Layer;
 };
 
-class CustomAssetPack final : public Object, public slots::tolvar::ICustomTolvarAssetPackProvider {
+class CustomAssetPack : public Object, public slots::tolvar::ICustomTolvarAssetPackProvider {
  public:
   bool IsOverrideMeridialConfigSupported() const override { return Loading.GetTask().IsDone(); }
   const std::string& AssetPackId() const override { return _id; }
@@ -187,6 +183,10 @@ class CustomAssetPack final : public Object, public slots::tolvar::ICustomTolvar
 
  private:
   const std::string _id = "pack7";
+};
+
+struct NoAssetPack final : CustomAssetPack {
+  Task<> WaitForConfigLoading() override { co_return; }
 };
 
 class LifecycleTest : public testing::Test {
@@ -203,6 +203,7 @@ class LifecycleTest : public testing::Test {
         .As<device::IApplicationContext, network::IMeridialService, network::INetworkReachability,
             network::push::IMessagingModel, analytics::IAnalyticsModel, analytics::IInteractionAnalyticsModel,
             bonuses::IBonusService, missions::IMissionsModel, slots::IUnifiedPlayer>();
+    container.Bind<NoAssetPack>().As<slots::tolvar::ICustomTolvarAssetPackProvider>().IfUnbound();
     container.Bind<WalletCommand>().As<wallet::IRefreshWalletCommand>();
     container.Bind<RewardsCommand>().As<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
     container.Bind<PiggyBanks>().As<piggybank::IPiggyBankModel>();

@@ -98,8 +98,8 @@ void OpenAndClose(const CataloguedView& row, const ComponentType& type, Growth g
   auto& viewManager = stage.Get<views::IQuellstarViewManager>();
   const views::IViewLayer& layer = stage.Get<views::IViewManager>().GetLayer(row->LayerId);
   // The client builds the full skeleton itself.
-  const auto bundle = Assets::Current().Create(kMinimal);
-  if (growth == Growth::Minimal) bundle->Add(row->LandscapeAssetPath, GrowTemplate(type, kMinimal, growth));
+  if (growth == Growth::Minimal)
+    Assets::Current().BuiltIn().Add(row->LandscapeAssetPath, GrowTemplate(type, kMinimal, growth));
 
   auto opening = viewManager.OpenViewAsync(row, sample.Payload());
   stage.WaitUntil([&] { return opening.IsDone(); });

@@ -7,9 +7,11 @@
 #include "client/boot/application.h"
 #include "client/boot/impl/slot_check.h"
 #include "client/core/app/restart_manager.h"
+#include "client/core/assets/delivery/testing/empty_embedded_bundles.h"
 #include "client/core/device/testing/java_classes.h"
 #include "client/gui/views/managed_view.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/graphics/graphics_device.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
@@ -53,6 +55,8 @@ ClientStage::ClientStage()
   device::AddDeviceFacts(*Platform().Java);
   device::AddDiskUtils(*Platform().Java);
   AddBrowser(Platform());
+  assets::ShipEmptyEmbeddedBundles();
+  Engine().Get<GraphicsDevice>().CompressedFormats.insert(TextureFormat::Astc8x8);  // needs no remote lobby bundle
   std::filesystem::create_directories(EnglishFile(Platform()).parent_path());
   std::ofstream(EnglishFile(Platform())) << "{}";
   // Responses are parsed on other threads. Waiting for them makes that take one frame, however busy the machine is,
@@ -72,6 +76,11 @@ void ClientStage::ScriptBackend() {
     JsonObject data = InitData;
     data["settings"] = Settings;
     return ScriptedAnswer{.Body = Json(std::move(data)).ToString()};
+  });
+  Backend().Answer("GET /api/games", [this](const SentRequest&) {
+    const Json catalogue = JsonObject{{"bet_restrictions", Json::Parse(R"({"lowest_bets": [], "highest_bets": []})")},
+                                      {"game_categories", JsonArray{JsonObject{{"games_config", _games}}}}};
+    return ScriptedAnswer{.Body = catalogue.ToString()};
   });
   Backend().Answer("GET /api/user_flags", {.Body = R"({"flags": {}})"});
   Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": []})"});
@@ -95,6 +104,12 @@ void ClientStage::ScriptPushServer() {
     if (request["event"].Or("") == "#handshake") answer["data"] = JsonObject{{"id", "1"}, {"pingTimeout", 3'600'000}};
     client.Push(Json(std::move(answer)).ToString());
   });
+}
+
+void ClientStage::AddGame(const Json& gameData) {
+  JsonObject game = gameData.Members();
+  if (gameData["game_set_data"].IsNull()) game["game_set_data"] = JsonObject();
+  _games.push_back(JsonObject{{"config_type", "game"}, {"game_data", std::move(game)}});
 }
 
 void ClientStage::UseEnglishTexts() {

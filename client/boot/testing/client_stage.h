@@ -38,6 +38,9 @@ class ClientStage : public Stage {
   JsonObject Settings;
   std::optional<ScriptedAnswer> InitFault;  // if set, sent instead of InitData
 
+  // Adds a game to the catalogue, which is empty at first. "game_set_data" may be left out.
+  void AddGame(const Json& gameData);
+
   // Loads the sandbox's texts, for a test that checks what the player reads. Otherwise labels show their keys.
   void UseEnglishTexts();
 
@@ -63,6 +66,7 @@ class ClientStage : public Stage {
   void ScriptBackend();
   void ScriptPushServer();
 
+  JsonArray _games;
   std::shared_ptr<Application> _application;
 };
 

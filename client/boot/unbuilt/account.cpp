@@ -4,8 +4,8 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kAccount({
-    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "PlayerProfileStatsModel", "AccountDeletionModel",
-                 "LoginToSocialAccountsCommand", "SignOutToSocialAccountsCommand"},
+    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "SocialIconModel", "PlayerProfileStatsModel",
+                 "AccountDeletionModel", "LoginToSocialAccountsCommand", "SignOutToSocialAccountsCommand"},
     .Views = {"ProfileView", "LoginToSocialAccountView", "ConflictedSocialAccountsView", "AccountDeletionPopupView",
               "SignOutToSocialAccountConfirmationPopupView", "SignOutErrorPopupView",
               "SignInErrorDifferentAccountPopupView"},

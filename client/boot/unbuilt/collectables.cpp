@@ -16,6 +16,7 @@ class NoCollectables final : public Object,
   using Record = std::shared_ptr<const collectables::CollectablesAvailability>;
 
   bool IsFeatureEnabled() const override { return false; }
+  void Startup() override {}
   collections::IBindableProperty<Record>& Availability() override { return _availability; }
   void SynchroniseBoxes(Seq<std::shared_ptr<api::shared::ICollectablesBoxAward>>) override {}
   void AddCollectedWildCardRewards(Seq<std::shared_ptr<api::shared::ICollectablesBoxReward>>) override {}

@@ -1,7 +1,27 @@
+#include "base/container.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/crm/crm_tile_clicked_command.h"
+#include "client/features/crm/crm_tile_model.h"
 
 namespace qs::app {
 namespace {
+
+class NoCrmTiles final : public Object, public crm::ICrmTileModel, public crm::ICrmTileClickedCommand {
+ public:
+  const std::map<std::string, crm::CrmTileDataList>& StoredCrms() const override { return _none; }
+  bool ContainsAnyCrmForTile(const std::string&) const override { return false; }
+  void Execute(std::shared_ptr<crm::ICrmTileData>) override {}
+
+ private:
+  const std::map<std::string, crm::CrmTileDataList> _none;
+};
+
+// A test may bind its own CRM tiles instead.
+void BindCrmStandIns(Container& container) {
+  container.Bind<NoCrmTiles>()
+      .As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>()
+      .IfUnbound();
+}
 
 const Unbuilt kCrm({
     .Bindings = {"CrmServiceInstaller", "RequestAppTrackingPermissionCommand", "CrmTargetValidityCheckerProvider",
@@ -12,6 +32,7 @@ const Unbuilt kCrm({
               "ClaimTopTierJackpotView", "MultiTargetCrmView", "CatalogCrmView", "CatalogCrmViewPortrait",
               "MultiTargetCrmViewPortrait", "VariableMultiTargetCrmView", "CatalogDynamicCrm", "UserDetailsCrmView",
               "ConnectToFacebookCrmView", "VariableCrmProductInformationView"},
+    .StandIns = BindCrmStandIns,
 });
 
 }  // namespace

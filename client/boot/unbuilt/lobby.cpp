@@ -4,13 +4,10 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kLobby({
-    .Bindings = {"LobbyPreloadCommand", "IntercomModel", "ContentGroupingAssetProvider", "GameTilesAssetLoader",
-                 "LobbyTilesProvider", "GameTilesGroupOrganizer", "JackpotTickersProvider", "DealButtonAssetsModel",
-                 "GameTileGroupAssetLoader", "LoadGameTileGroupsConfigurationCommand", "BottomBarInstaller"},
-    .LoadingSteps = {"JackpotTickersProvider", "LobbyBottomBarModel", "LoadGameTileGroupsConfigurationCommand",
-                     "LobbyTilesProvider"},
+    .Bindings = {"IntercomModel", "DealButtonAssetsModel", "BottomBarInstaller"},
+    .LoadingSteps = {"LobbyBottomBarModel"},
     .Handlers = {"LobbyBottomBarTutorialPopupHandler"},
-    .Views = {"LobbyPreloaderView", "TierTransitionView", "LobbyBottomBarTutorialView"},
+    .Views = {"TierTransitionView", "LobbyBottomBarTutorialView"},
 });
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "base/container.h"
+#include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/marketing/notifications_service.h"
+#include "client/features/marketing/rewarded_ads_service.h"
 
 namespace qs::app {
 namespace {
@@ -28,7 +30,13 @@ class SwitchedOffNotificationsService final : public Object, public marketing::I
   void HideAllNotifications() override {}
 };
 
+class NoRewardedAds final : public Object, public marketing::IRewardedAdsService {
+ public:
+  std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
+};
+
 void BindMarketingStandIns(Container& container) {
+  container.Bind<NoRewardedAds>().As<marketing::IRewardedAdsService>().IfUnbound();
   container.Bind<SwitchedOffNotificationsService>().As<marketing::INotificationsService>().IfUnbound();
 }
 

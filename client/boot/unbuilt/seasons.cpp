@@ -1,7 +1,18 @@
+#include "base/container.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/seasons/leaderboard_model.h"
 
 namespace qs::app {
 namespace {
+
+class NoLeaderboard final : public Object, public seasons::ILeaderboardModel {
+ public:
+  bool HasNewLeaderboardStarted() const override { return false; }
+};
+
+void BindSeasonsStandIns(Container& container) {
+  container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel>().IfUnbound();
+}
 
 const Unbuilt kSeasons({
     .Bindings = {"BattlePassesApi", "SeasonalChallengesModel", "SeasonsApi", "SeasonModel", "SeasonEndRewardsModel",
@@ -13,6 +24,7 @@ const Unbuilt kSeasons({
     .Views = {"NewSeasonView", "SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView",
               "LeaderboardEndView", "SeasonEndView", "SeasonalChallengesInfoView",
               "SeasonChangeUncollectedRewardsView"},
+    .StandIns = BindSeasonsStandIns,
 });
 
 }  // namespace

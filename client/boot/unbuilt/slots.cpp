@@ -1,40 +1,25 @@
 #include "base/container.h"
+#include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/slots/game_model.h"
-#include "client/features/slots/games_storage.h"
+#include "client/features/slots/bet_up_model.h"
 
 namespace qs::app {
 namespace {
 
-class EmptyGamesStorage final : public Object, public slots::IGamesStorage {
+class NoBetUpTiers final : public Object, public slots::IBetUpModel {
  public:
-  const std::vector<std::shared_ptr<api::games::IGameData>>& Games() const override { return _games; }
+  const std::vector<std::shared_ptr<const api::event_tiers::TierItem>>& Tiers() const override { return _tiers; }
+  std::shared_ptr<IPromise<>> RequestTiers() override { return FulfilledPromise(); }
 
  private:
-  const std::vector<std::shared_ptr<api::games::IGameData>> _games;
+  const std::vector<std::shared_ptr<const api::event_tiers::TierItem>> _tiers;
 };
 
-class EmptyGameModel final : public Object, public slots::IGameModel {
- public:
-  using Game = std::shared_ptr<api::init::IGameTileConfiguration>;
-
-  std::vector<Game> Games() const override { return {}; }
-  Game GetGame(int) const override { return nullptr; }
-  Game GetGameConfigurationWithTileId(int) const override { return nullptr; }
-};
-
-// A test may bind its own games instead.
-void BindSlotsStandIns(Container& container) {
-  container.Bind<EmptyGamesStorage>().As<slots::IGamesStorage>().IfUnbound();
-  container.Bind<EmptyGameModel>().As<slots::IGameModel>().IfUnbound();
-}
+void BindSlotsStandIns(Container& container) { container.Bind<NoBetUpTiers>().As<slots::IBetUpModel>().IfUnbound(); }
 
 const Unbuilt kSlots({
-    .Bindings = {"FreeSpinModel", "ExitGameCommand", "GameModel", "GamesStorage", "CurrentGameSession",
-                 "SlotGameModuleInitialiser", "GamesInfoApi", "SlotGameLoader", "SlotGameService",
-                 "SlotGameServiceStart", "BetWarningModel", "SlotMetaInstaller", "BetUpModel", "PetMetaErrorHandler"},
-    .LoadingSteps = {"SlotGameService"},
-    .Views = {"GamePreloaderView", "GameView"},
+    .Bindings = {"BetWarningModel", "BetUpModel", "PetMetaErrorHandler"},
+    .Views = {"GameView"},
     .StandIns = BindSlotsStandIns,
 });
 

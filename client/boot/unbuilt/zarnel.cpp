@@ -1,5 +1,7 @@
+#include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/core/wiring/installer.h"
+#include "client/features/zarnel/spin_to_win_next_gen_model.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 
 namespace qs::app {
@@ -9,6 +11,17 @@ class NoAsyncStrikeRewards final : public Object, public zarnel::IZarnelStrikesA
  public:
   bool IsFeatureEnabled() const override { return false; }
 };
+
+class NoSpinToWin final : public Object, public zarnel::ISpinToWinNextGenModel {
+ public:
+  bool FeatureFlagEnabled() const override { return false; }
+  Task<> RequestToolTipSettings(int, CancellationToken) override { co_return; }
+};
+
+void BindZarnelStandIns(Container& container) {
+  BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>(container);
+  container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>().IfUnbound();
+}
 
 const Unbuilt kZarnel({
     .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "ZarnelTiersAnalyticsModel",
@@ -23,7 +36,7 @@ const Unbuilt kZarnel({
               "ZarnelStrikesWeeklyRewardsView", "ZarnelStrikesFinalOrbView", "ZarnelStrikesAsyncRewardsPopupView",
               "ZarnelStrikesDailyRewardsCollectionView", "ZarnelWheelPaymentResumptionPopupView", "TierUpgradeView",
               "SpinToWinNextGenInfoView", "CoinZappyWinPopupView", "ExtraTiersFrenzyIntroView", "FrenzySparkFTUEView"},
-    .StandIns = BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>,
+    .StandIns = BindZarnelStandIns,
 });
 
 }  // namespace

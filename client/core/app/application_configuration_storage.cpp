@@ -41,6 +41,12 @@ std::string GetMeridialHost(const Json& data, bool isDebug) {
   return GetValue("meridialHost", data);
 }
 
+std::string GetGoogleStorageEndpoint(const Json& data, const std::string& meridialHost) {
+  const std::string endpoint = GetValue("googleStorageEndpoint", data);
+  if (endpoint.empty()) return "https://storage.googleapis.com";
+  return endpoint.starts_with('/') ? meridialHost + endpoint : endpoint;
+}
+
 }  // namespace
 
 bool IsDebugConsoleEnabled(const Json& data) { return GetValue("debugConsoleEnabled", data) == "true"; }
@@ -56,14 +62,16 @@ assets::AssetBundleSourceType GetAssetBundleSourceType(std::string_view text) {
 
 ApplicationConfigurationStorage ApplicationConfigurationStorage::FromData(const Json& data) {
   const bool isDebug = IsDebugConsoleEnabled(data);
+  const std::string host = GetMeridialHost(data, isDebug);
   return {
-      .MeridialHost = GetMeridialHost(data, isDebug),
+      .MeridialHost = host,
       .NewRelicToken = GetValue("newRelicToken", data),
       .DebugConsoleEnabled = isDebug,
       .EnvironmentType = GetEnvironmentType(GetValue("environmentType", data)),
       .BuildNumber = GetValue("buildNumber", data),
       .BranchName = GetValue("branchName", data),
       .AssetBundleSourceType = GetAssetBundleSourceType(GetValue("assetBundleSource", data)),
+      .GoogleStorageEndpoint = GetGoogleStorageEndpoint(data, host),
       .GoogleStorageSourcePath = GetValue("googleStorageSourcePath", data),
       .ClientType =
           GetValue("clientType", data) == "premium" ? device::ClientType::Premium : device::ClientType::Normal,

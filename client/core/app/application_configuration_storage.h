@@ -21,6 +21,7 @@ struct ApplicationConfigurationStorage {
   const std::string BuildNumber;
   const std::string BranchName;
   const assets::AssetBundleSourceType AssetBundleSourceType = assets::AssetBundleSourceType::StreamingAssets;
+  const std::string GoogleStorageEndpoint;  // in config.json, a path without a host is relative to MeridialHost
   const std::string GoogleStorageSourcePath;
   const device::ClientType ClientType = device::ClientType::Normal;
   const std::string EnvironmentId;  // environment of the remote configuration

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "base/callback.h"
 #include "base/promise.h"
@@ -17,6 +18,10 @@ class ICachedTexture {
   using LoadedCallback = Callback<std::shared_ptr<Texture>>;
 
   virtual ~ICachedTexture() = default;
+
+  // Null until a download succeeds.
+  virtual std::shared_ptr<Texture> GetTexture() const = 0;
+  virtual const std::string& Url() const = 0;
 
   // Both refer to the latest download.
   virtual bool DownloadFailed() const = 0;

@@ -185,6 +185,8 @@ Order& Bindings() {
 
       // Games, ads, store
       "CrashGameInstaller",
+      "NativeSlotsInstaller",
+      "ScriptSlotsInstaller",
       "SlotGameModuleInitialiser",
       "GamesInfoApi",
       "SlotGameLoader",

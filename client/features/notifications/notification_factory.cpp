@@ -47,8 +47,6 @@ void ShowTier(NotificationJackpotWinWithTierProperties& banner, const std::strin
   }
 }
 
-Task<std::shared_ptr<GameObject>> NoTemplate() { co_return nullptr; }
-
 }  // namespace
 
 Banner* NotificationFactory::CreateJackpotWinNotification(const INotification& notification,
@@ -121,9 +119,8 @@ Task<std::shared_ptr<GameObject>> NotificationFactory::LoadTemplate(std::string_
                                                                     std::string_view bundleName,
                                                                     std::string_view bundleGroup, ProgressSink progress,
                                                                     CancellationToken token) const {
-  if (!_bundles) return NoTemplate();
-  return _bundles->LoadAsset<GameObject>(std::string(bundleGroup), std::string(bundleName), std::string(assetName),
-                                         std::move(progress), std::move(token));
+  return _bundles.LoadAsset<GameObject>(std::string(bundleGroup), std::string(bundleName), std::string(assetName),
+                                        std::move(progress), std::move(token));
 }
 
 }  // namespace qs::notifications

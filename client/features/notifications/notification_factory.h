@@ -76,8 +76,7 @@ class NotificationFactory {
     co_return root ? std::shared_ptr<T>(original, root) : nullptr;
   }
 
-  const std::shared_ptr<assets::IAssetBundlesProviderModel> _bundles =
-      InjectOptional<assets::IAssetBundlesProviderModel>();
+  assets::IAssetBundlesProviderModel& _bundles = Inject<assets::IAssetBundlesProviderModel>();
   views::IQuellstarOrientationManager& _orientation = Inject<views::IQuellstarOrientationManager>();
 };
 

@@ -21,6 +21,8 @@ class IPersistenceModel {
   virtual const std::vector<std::shared_ptr<missions::Mission>>& AllActivePersistenceMissions() const = 0;
   // The mission of the open game, or null.
   virtual collections::IBindableProperty<std::shared_ptr<missions::Mission>>& CurrentPersistenceMission() = 0;
+  // Forgets which game was open. The current mission stays.
+  virtual void ResetCurrentPersistenceGame() = 0;
 };
 
 }  // namespace qs::persistence_missions

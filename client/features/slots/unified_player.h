@@ -1,33 +1,20 @@
 #pragma once
 
-#include <cstdint>
+#include <memory>
 
-#include "base/event.h"
-#include "engine/math.h"
+#include "client/features/slots/player/decoupled_bottom_bar.h"
+#include "client/features/slots/player/slot_player.h"
 
 namespace qs::slots {
 
-struct SpinEndedPayload {
-  std::int64_t WinAmount = 0;
-};
-
-// The slot game that is open, whatever engine runs it.
-class IUnifiedPlayer {
+// The slot game that is open, whatever engine runs it. It outlives every game, and so do subscriptions to its events.
+//
+// While no game is open, Spin, TriggerFeature and SetSpeed throw InvalidOperationException; everything else does
+// nothing and returns false, null or an empty rectangle.
+class IUnifiedPlayer : public IUltimateSlotPlayer, public IKeyboardCanceller, public IDecoupledBottomBar {
  public:
-  virtual ~IUnifiedPlayer() = default;
-
-  Event<> PlayStarted;
-  Event<> PlayEnded;                  // after a round, unless an auto spin follows
-  Event<SpinEndedPayload> SpinEnded;  // its result has been shown
-  Event<> BalanceInsufficient;        // the player tried a spin and cannot afford it
-  Event<bool> AutoPlayToggled;
-
-  virtual bool IsPlaying() const = 0;
-  virtual bool IsAutoPlaying() const = 0;
-  virtual void SetIsAutoPlaying(bool isAutoPlaying) = 0;
-  virtual void SetInteractable(bool isInteractable) = 0;
-  // The area where the game draws, in screen pixels.
-  virtual Rectangle RenderRect() const = 0;
+  // Forwards to this player until Destroy. Call Destroy for the previous game first.
+  virtual void SetSpecificPlayer(std::shared_ptr<IUltimateSlotPlayer> slotPlayer) = 0;
 };
 
 }  // namespace qs::slots

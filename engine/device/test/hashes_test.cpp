@@ -4,9 +4,26 @@
 
 #include "base/exception.h"
 #include "engine/device/base64.h"
+#include "engine/device/crc32c.h"
 
 namespace qs {
 namespace {
+
+TEST(Crc32c, AgreesWithItsDefinitionInBothFormsAndInPieces) {
+  std::string bytes;
+  std::uint32_t bitwise = ~0u;
+  for (int length = 1; length <= 300; ++length) {
+    bytes += static_cast<char>(length * 37);
+    bitwise ^= static_cast<unsigned char>(bytes.back());
+    for (int bit = 0; bit < 8; ++bit) bitwise = bitwise >> 1 ^ (bitwise & 1 ? 0x82F63B78 : 0);
+
+    const std::string_view all = bytes;
+    for (const auto extend : {ExtendCrc32c, ExtendCrc32cPortably}) {
+      EXPECT_EQ(extend(0, all), ~bitwise) << length;
+      EXPECT_EQ(extend(extend(0, all.substr(0, length / 3)), all.substr(length / 3)), ~bitwise) << length;
+    }
+  }
+}
 
 TEST(HashesTest, AgreeWithPublishedValues) {
   EXPECT_EQ(Crc32("123456789"), 0xCBF43926u);

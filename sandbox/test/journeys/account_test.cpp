@@ -110,6 +110,7 @@ TEST_F(AccountJourney, ANewAccountGetsNothingOfTheDeactivatedOne) {
   Spawn(_stage.Get<account::IAuthenticationService>().GetToken({}));
   _stage.Wait(1);
 
+  _stage.ExpectError("The request has no token");  // the loading screen logs its location before the new installation
   _stage.Container().Resolve<preloader::IResetUserCommand>()->ResetUserAndDeactivateAccount();
   _stage.Wait(1);
   SoftRestart();

@@ -27,7 +27,6 @@ TEST_F(JackpotsJourney, ClimbsInEveryFrameAndDropsWhenAnotherPlayerWins) {
   }
   EXPECT_GT(Single()->CurrentValue(), 8'002'000);
 
-  Model().GetOrCreateJackpotGame(1, {{.Id = 1}});  // until the sandbox has a games catalogue
   std::vector<std::string> winners;
   Model().JackpotWinsReceived += [&](const auto& win) { winners.push_back(win->ProfileName); };
   AnnounceFile("pushes/jackpot_win_info.json");

@@ -1,15 +1,19 @@
 #include "sandbox/test/journeys/journey.h"
 
+#include <filesystem>
+
 #include "base/text.h"
 #include "client/core/network/push/messaging_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "engine/files/folders.h"
+#include "engine/graphics/graphics_device.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/startup.h"
+#include "sandbox/games/scripted_provider.h"
 
 namespace qs::sandbox {
 
@@ -19,6 +23,10 @@ Journey::Journey() {
   _stage.Config = ReadJsonFile("sandbox/content/streaming_assets/config.json").Members();
   _stage.Config["meridialHost"] = app::ClientStage::kHost;
   _stage.Platform().Folders->InstalledData = "sandbox/content";
+  std::filesystem::copy("sandbox/content/streaming_assets/EmbeddedBundles",
+                        _stage.Platform().Folders->StreamingAssets + "/EmbeddedBundles",
+                        std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+  _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   _stage.Platform().Device->Facts.Platform = RuntimePlatform::Linux;
 }
 
@@ -28,6 +36,7 @@ Journey::~Journey() { EXPECT_EQ(_backend->Unanswered(), ""); }
 void Journey::Start(Fault fault) {
   GetFeature<Startup>().SetFault(fault);
   _stage.Start();
+  AddScriptedProvider(_stage.Container());
 }
 
 void Journey::ReachLobby(Place asked) {

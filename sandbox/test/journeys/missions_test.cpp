@@ -46,7 +46,7 @@ TEST_F(MissionsJourney, LoadsAtTheStartAndFollowsPushedProgress) {
   Play("win_amount", 300);
   EXPECT_EQ(ProgressOf("warm-up-2"), 300);
 
-  Play("bet_amount", 500, 101);
+  Play("bet_amount", 500, 3);
   Play("bet_amount", 900, 102);
   EXPECT_EQ(ProgressOf("high-roller-1"), 500);
   EXPECT_EQ(CountRequests("POST /missions"), 1u);

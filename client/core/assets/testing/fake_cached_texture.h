@@ -12,6 +12,7 @@ class FakeCachedTexture final : public Object, public ICachedTexture {
     if (picture) Arrive(std::move(picture));
   }
 
+  std::string Address;
   int Holders = 0;
   std::shared_ptr<Texture> Picture;
   Event<std::shared_ptr<Texture>> Loaded;
@@ -23,6 +24,8 @@ class FakeCachedTexture final : public Object, public ICachedTexture {
   }
   void Fail() { _download->ReportFail(std::make_exception_ptr(IoException("The picture did not come"))); }
 
+  std::shared_ptr<Texture> GetTexture() const override { return Picture; }
+  const std::string& Url() const override { return Address; }
   bool DownloadFailed() const override { return _download->State() == PromiseState::Failed; }
   std::shared_ptr<IPromise<std::shared_ptr<Texture>>> DownloadPromise() const override { return _download; }
   void Retain() override { ++Holders; }

@@ -20,6 +20,15 @@ class FakeFeatureSkinsModel final : public Object, public IFeatureSkinsModel {
     const auto found = Skins.find(std::string(featureName) + "/" + std::string(assetName));
     return found == Skins.end() ? "" : found->second;
   }
+  Task<> LoadCachedBlockingSkins() override { return Task<>::FromResult(); }
+  Task<> DownloadSkins() override { return Task<>::FromResult(); }
+  Task<> LoadPreloaderFeatureSkinBundle() override { return Task<>::FromResult(); }
+  bool HasSkinForFeature(std::string_view featureName, std::string& bundleName) override {
+    const auto next = Skins.lower_bound(std::string(featureName) + "/");
+    const bool hasSkin = next != Skins.end() && next->first.starts_with(std::string(featureName) + "/");
+    bundleName = hasSkin ? featureName : "";
+    return hasSkin;
+  }
   void ClearCorruptSkin(std::string_view featureName) override { Cleared.emplace_back(featureName); }
 
   std::map<std::string, std::string> Skins;

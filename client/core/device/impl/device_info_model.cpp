@@ -55,7 +55,7 @@ void DeviceInfoModel::SetFixedAttributes() {
   _monitoring.SetAttribute("device_total_ram", std::to_string(facts.MemoryMegabytes));
   _monitoring.SetAttribute("device_model", facts.Model);
   _monitoring.SetAttribute("os_version", facts.OperatingSystem);
-  if (_variants) _monitoring.SetAttribute("asset_bundle_variant", NameOf(_variants->AssetBundleVariant()));
+  _monitoring.SetAttribute("asset_bundle_variant", NameOf(_variants.AssetBundleVariant()));
   for (const auto& [name, value] : _deviceInfo) _monitoring.SetAttribute(name, value);
 }
 
@@ -80,8 +80,8 @@ void DeviceInfoModel::UpdateVariableDeviceInfo() {
 
 void DeviceInfoModel::ReportAssetCacheSize() {
   const IFiles& files = qs::Platform::Get<IFiles>();
-  if (!_caching || !files.IsFolder(_caching->RootDirectory())) return;
-  const std::int64_t megabytes = files.Size(_caching->RootDirectory()) / 1'048'576;
+  if (!files.IsFolder(_caching.RootDirectory())) return;
+  const std::int64_t megabytes = files.Size(_caching.RootDirectory()) / 1'048'576;
   _monitoring.SetAttribute("actual_asset_cache_size", std::to_string(megabytes));
   // Round to whole hundreds, ties to even.
   const float hundreds = std::nearbyint(static_cast<float>(megabytes) / 100.0f);

@@ -39,9 +39,8 @@ class DeviceInfoModel final : public Model {
   void ReportAssetCacheSize();
 
   monitoring::INewRelicFunnelService& _monitoring = Inject<monitoring::INewRelicFunnelService>();
-  const std::shared_ptr<assets::IAssetBundleVariantProvider> _variants =
-      InjectOptional<assets::IAssetBundleVariantProvider>();
-  const std::shared_ptr<assets::ICaching> _caching = InjectOptional<assets::ICaching>();
+  assets::IAssetBundleVariantProvider& _variants = Inject<assets::IAssetBundleVariantProvider>();
+  assets::ICaching& _caching = Inject<assets::ICaching>();
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
 
   OrderedMap<std::string, std::string> _deviceInfo;

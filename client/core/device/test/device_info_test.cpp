@@ -7,7 +7,7 @@
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/ab_test_model.h"
 #include "client/core/assets/asset_bundle_variant_provider.h"
-#include "client/core/assets/caching.h"
+#include "client/core/assets/cache/default_caching.h"
 #include "client/core/device/device_data_provider.h"
 #include "client/core/device/impl/device_info_model.h"
 #include "client/core/device/impl/device_info_service.h"
@@ -168,12 +168,8 @@ class SomeExperiments final : public Object, public app::IABTestModel {
 
 struct Etc2Device final : assets::IAssetBundleVariantProvider {
   assets::AssetBundleVariant AssetBundleVariant() const override { return assets::AssetBundleVariant::Etc2; }
-};
-
-struct SomeCache final : assets::ICaching {
-  explicit SomeCache(std::string root) : Root(std::move(root)) {}
-  const std::string& RootDirectory() const override { return Root; }
-  const std::string Root;
+  void SetAssetBundleVariantOverride(assets::AssetBundleVariant) override {}
+  void ClearAssetBundleVariantOverride() override {}
 };
 
 class DeviceInfoModelTest : public testing::Test {
@@ -183,7 +179,7 @@ class DeviceInfoModelTest : public testing::Test {
     container->Instance(monitoring).As<monitoring::INewRelicFunnelService>();
     container->Instance(experiments).As<app::IABTestModel>();
     container->Instance(std::make_shared<Etc2Device>()).As<assets::IAssetBundleVariantProvider>();
-    container->Instance(std::make_shared<SomeCache>(cache)).As<assets::ICaching>();
+    container->Instance(Make<assets::DefaultCaching>(cache)).As<assets::ICaching>();
     model = container->Create<DeviceInfoModel>();
   }
   // The file is sparse, so it uses no disk space.

@@ -5,7 +5,6 @@
 #include "client/core/network/api_factory.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/http_client.h"
-#include "client/core/network/impl/disk_usage_provider.h"
 #include "client/core/network/impl/meridial_exception_factory.h"
 #include "client/core/network/impl/meridial_service.h"
 #include "client/core/network/impl/ping_controller.h"
@@ -43,7 +42,6 @@ void BindConnections(Container& container) {
                                                              ExponentialEscalationStrategy(9, 3), 2);
       }));
   container.Instance(monitor);
-  BindSingle<assets::IDiskUsageProvider, DiskUsageProvider>(container);
 }
 
 void BindMeridialServices(Container& container) {

@@ -2,7 +2,6 @@
 
 #include "client/core/device/testing/java_classes.h"
 #include "client/core/network/data_router.h"
-#include "client/core/network/impl/disk_usage_provider.h"
 #include "client/core/network/impl/ping_controller.h"
 #include "client/core/network/test/backend_test.h"
 #include "client/core/network/web_request_exceptions.h"
@@ -229,16 +228,6 @@ TEST_F(BackendTest, TriesARealServerAgainAsTheExperimentSays) {
     EXPECT_EQ(FailureOf(answer), nullptr);
     EXPECT_EQ(asked(), attempts + 1);
     EXPECT_EQ(std::exchange(_player->Asked, 0), popups);
-  }
-}
-
-TEST(DiskUsageProviders, KnowWhenDownloadsHaveNoRoom) {
-  const FakePlatform platform;
-  device::AddDiskUtils(*platform.Java);
-  const DiskUsageProvider provider;
-  for (const std::int64_t free : {49'999'999, 50'000'000}) {
-    platform.Java->Answer(device::kDiskUtils, "getFreeSpace", free);
-    EXPECT_EQ(provider.IsOutOfSpace(), free < 50'000'000);
   }
 }
 

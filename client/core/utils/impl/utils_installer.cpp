@@ -18,7 +18,7 @@ void InitializeFacade(Container& container) {
       .CollectablesSeasonalAssetsDownloadManager =
           container.Find<collectables::ICollectablesSeasonalAssetsDownloadManager>(),
       .CollectablesModel = container.Resolve<collectables::ICollectablesModel>(),
-      .TextureDownloadModel = container.Find<assets::ITextureDownloadModel>(),
+      .TextureDownloadModel = container.Resolve<assets::ITextureDownloadModel>(),
       .LocalizationManager = container.Resolve<localisation::ILocalizationManager>(),
       .LiveOpsModel = container.Resolve<liveops::ILiveOpsModel>(),
   });

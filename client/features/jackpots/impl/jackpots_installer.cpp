@@ -9,8 +9,6 @@
 #include "client/features/jackpots/impl/top_tier_jackpot_model.h"
 #include "client/features/jackpots/impl/top_tier_jackpot_win_handler.h"
 #include "client/features/jackpots/web_socket_event_provider.h"
-#include "client/features/slots/current_game_session.h"
-#include "client/features/slots/unified_player.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::jackpots {
@@ -35,8 +33,7 @@ const preloader::LoadingStep kLoadingSteps[] = {
 };
 
 const popups::HandlerSlot kHandlers[] = {
-    {"TopTierJackpotWinHandler",
-     popups::MakeHandler<TopTierJackpotWinHandler, slots::IUnifiedPlayer, slots::ICurrentGameSession>},
+    {"TopTierJackpotWinHandler", popups::MakeHandler<TopTierJackpotWinHandler>},
 };
 
 }  // namespace

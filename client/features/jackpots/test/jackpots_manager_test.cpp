@@ -9,10 +9,11 @@ using notifications::JackpotWinNotification;
 
 TEST(JackpotsManagerTest, CreatesTheCataloguesGamesBeforeTheLobbyOpens) {
   JackpotsStage stage;
-  stage.Catalogue->Add(R"({"provider_data": {"game_id": 11}, "jackpot_templates": [{"id": 1, "scalable_multipliers": [
-      {"bet_value": 100, "multiplier": 2}, {"bet_value": 200, "multiplier": 3}, {"bet_value": 100, "multiplier": 4}]}]})");
-  stage.Catalogue->Add(R"({"provider_data": {"game_id": 12}})");
-  stage.Catalogue->Add(R"({"provider_data": {"game_id": 20}, "jackpot_templates": [{"id": 1}]})");
+  stage.AddGame(
+      Json::Parse(R"({"provider_data": {"game_id": 11}, "jackpot_templates": [{"id": 1, "scalable_multipliers": [
+      {"bet_value": 100, "multiplier": 2}, {"bet_value": 200, "multiplier": 3}, {"bet_value": 100, "multiplier": 4}]}]})"));
+  stage.AddGame(Json::Parse(R"({"provider_data": {"game_id": 12}})"));
+  stage.AddGame(Json::Parse(R"({"provider_data": {"game_id": 20}, "jackpot_templates": [{"id": 1}]})"));
   stage.StartToLobby();
 
   EXPECT_TRUE(stage.Jackpots().JackpotsReady());

@@ -10,7 +10,6 @@
 #include "client/features/jackpots/jackpot_tier.h"
 #include "client/features/jackpots/jackpots_model.h"
 #include "client/features/slots/game_model.h"
-#include "client/features/slots/games_storage.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/net/scripted_backend.h"
@@ -21,26 +20,6 @@ namespace qs::jackpots {
 inline constexpr const char* kCatalogueRoute = "GET /api/jackpots";
 inline constexpr const char* kValuesRoute = "GET /api/jackpots/updates";
 inline constexpr const char* kCollectRoute = "POST /api/jackpots/collect";
-
-struct FakeCatalogue final : Object, slots::IGamesStorage {
-  std::vector<std::shared_ptr<api::games::IGameData>> List;
-
-  void Add(const std::string& json) { List.push_back(api::Read<api::games::GameData>(json)); }
-  const std::vector<std::shared_ptr<api::games::IGameData>>& Games() const override { return List; }
-};
-
-// Every game has a tile, except game 21.
-struct FakeLobbyTiles final : Object, slots::IGameModel {
-  using Tile = std::shared_ptr<api::init::IGameTileConfiguration>;
-
-  Tile GetGame(int gameId) const override {
-    const auto tile = std::make_shared<api::init::GameTileConfiguration>();
-    tile->GameId = gameId;
-    return gameId == 21 ? nullptr : tile;
-  }
-  std::vector<Tile> Games() const override { return {}; }
-  Tile GetGameConfigurationWithTileId(int) const override { return nullptr; }
-};
 
 // The whole client, for player 1001. Game 10 uses the version-1 template 1; games 20 and 21 use the version-2 template
 // 2. The values are polled every 10 seconds.
@@ -55,14 +34,18 @@ class JackpotsStage : public app::ClientStage {
 
   JackpotsStage() {
     InitData["user"] = JsonObject{{"platform_account_id", "1001"}, {"profile_language", "en"}};
-    Catalogue->Add(R"({"provider_data": {"game_id": 10}, "jackpot_templates": [{"id": 1}]})");
-    Container().Instance(Catalogue).As<slots::IGamesStorage>();
-    Container().Bind<FakeLobbyTiles>().As<slots::IGameModel>();
+    AddGame(Json::Parse(R"({"provider_data": {"game_id": 10}, "jackpot_templates": [{"id": 1}]})"));
+    JsonArray tiles;  // game 21 has none
+    for (const int id : {1, 2, 3, 4, 10, 20, 99}) {
+      tiles.push_back(JsonObject{{"config_type", "game"},
+                                 {"game_id", id},
+                                 {"internal_name", "game"},
+                                 {"coin_denominations", Json::Parse("[[1]]")}});
+    }
+    InitData["game_categories"] = JsonArray{JsonObject{{"name", "default"}, {"game_configurations", tiles}}};
     Backend().Answer(kCatalogueRoute, {.Body = kCatalogue});
     Backend().Answer(kValuesRoute, {.Body = '{' + V1Values(1000) + ',' + V2Values(2000) + '}'});
   }
-
-  const std::shared_ptr<FakeCatalogue> Catalogue = Make<FakeCatalogue>();
 
   // Also records the lines below errors, which the client drops unless its debug console is on.
   void StartToLobby() {

@@ -4,7 +4,12 @@
 #include "client/core/app/ui_state_model.h"
 #include "client/core/debug/wistle_model.h"
 #include "client/core/network/push/messaging_model.h"
+#include "client/features/charms/charms_assets_preload_command.h"
+#include "client/features/charms/charms_characters_download_manager.h"
+#include "client/features/crash/crash_tutorial_preload_command.h"
 #include "client/gui/popups/handler_sets.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
 
 namespace qs::lobby {
 
@@ -15,11 +20,15 @@ void LobbyPresenter::Initialize() {
   _analyticsModel.LogLobbyLoaded();
   _messagingModel.OnConnectedAndSubscribed += {this, &LobbyPresenter::OnConnectedAndSubscribed};
   OnConnectedAndSubscribed(_messagingModel.IsConnectedAndSubscribed());
+  _crashTutorialPreloadCommand.Execute();
+  _charmsAssetsPreloadCommand.ExecuteAndForget();
   _uiStateModel.ChangeState(app::UIState::Preloader, app::UIState::Lobby);
-  if (_wistleModel) _wistleModel->EndMeasurement();
+  _uiStateModel.State().OnChange += {this, &LobbyPresenter::OnUiStateChanged};
+  _wistleModel.EndMeasurement();
 }
 
 void LobbyPresenter::Dispose() {
+  _uiStateModel.State().OnChange -= {this, &LobbyPresenter::OnUiStateChanged};
   _messagingModel.OnConnectedAndSubscribed -= {this, &LobbyPresenter::OnConnectedAndSubscribed};
   _lobbyHandlers->Dispose();
 }
@@ -28,6 +37,15 @@ void LobbyPresenter::OnConnectedAndSubscribed(bool isConnected) {
   if (!isConnected) return;
   _messagingModel.OnConnectedAndSubscribed -= {this, &LobbyPresenter::OnConnectedAndSubscribed};
   _analyticsModel.LogLobbyReady();
+}
+
+void LobbyPresenter::OnUiStateChanged(std::shared_ptr<const app::StateProperties> state) {
+  if (state->Layer == app::UILayer::Root) {
+    View().RestartIdleMusic();
+    _charmsCharactersDownloadManager.UnloadAllCharmsCharacters();
+  } else if (_viewManager.IsViewOpen(*views::TutorialViewDefinitions::HoldAndSpinBonus)) {
+    View().RestartIdleMusic();
+  }
 }
 
 }  // namespace qs::lobby

@@ -8,6 +8,14 @@ class IAnalyticsModel;
 }
 namespace qs::app {
 class IUIStateModel;
+struct StateProperties;
+}  // namespace qs::app
+namespace qs::charms {
+class ICharmsAssetsPreloadCommand;
+class ICharmsCharactersDownloadManager;
+}  // namespace qs::charms
+namespace qs::crash {
+class ICrashTutorialPreloadCommand;
 }
 namespace qs::debug {
 class IWistleModel;
@@ -17,6 +25,9 @@ class IMessagingModel;
 }
 namespace qs::popups {
 class LobbyHandlers;
+}
+namespace qs::views {
+class IQuellstarViewManager;
 }
 
 namespace qs::lobby {
@@ -30,11 +41,17 @@ class LobbyPresenter final : public views::BasePresenter<LobbyView> {
 
  private:
   void OnConnectedAndSubscribed(bool isConnected);
+  void OnUiStateChanged(std::shared_ptr<const app::StateProperties> state);
 
   app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();
   network::push::IMessagingModel& _messagingModel = Inject<network::push::IMessagingModel>();
   analytics::IAnalyticsModel& _analyticsModel = Inject<analytics::IAnalyticsModel>();
-  const std::shared_ptr<debug::IWistleModel> _wistleModel = InjectOptional<debug::IWistleModel>();
+  debug::IWistleModel& _wistleModel = Inject<debug::IWistleModel>();
+  crash::ICrashTutorialPreloadCommand& _crashTutorialPreloadCommand = Inject<crash::ICrashTutorialPreloadCommand>();
+  charms::ICharmsAssetsPreloadCommand& _charmsAssetsPreloadCommand = Inject<charms::ICharmsAssetsPreloadCommand>();
+  charms::ICharmsCharactersDownloadManager& _charmsCharactersDownloadManager =
+      Inject<charms::ICharmsCharactersDownloadManager>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   const std::shared_ptr<popups::LobbyHandlers> _lobbyHandlers;
 };
 

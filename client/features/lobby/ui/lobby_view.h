@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/core/audio/idle_music.h"
 #include "client/features/topbar/top_bar_container_view.h"
 #include "client/gui/views/root_view.h"
 
@@ -9,7 +10,20 @@ namespace qs::lobby {
 class LobbyView final : public views::RootView {
  public:
   Ref<topbar::TopBarContainerView> TopBar{"_topBarContainer"};
+
+  void Initialize() override {
+    RootView::Initialize();
+    _idleMusicPlayer = Owner().Get<audio::IdleMusicPlayer>();
+  }
+  // Does nothing if the music is playing, or if the template has none.
+  void RestartIdleMusic() {
+    if (_idleMusicPlayer) _idleMusicPlayer->Play();
+  }
+
+ private:
+  Handle<audio::IdleMusicPlayer> _idleMusicPlayer;
 };
+using ILobbyView = LobbyView;
 
 class GameTilesView final : public views::RootView {};
 

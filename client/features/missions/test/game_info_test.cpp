@@ -15,6 +15,9 @@ struct IconLoader final : lobby::IGameTilesAssetLoader {
     return Loads[name].GetTask();
   }
   void RemoveReference(const std::string&) override { --References; }
+  bool HasReferences(const std::string&) const override { return References > 0; }
+  Task<lobby::LobbyGameTileAssets> LoadGameTileTexture(std::string) override { throw Exception("not an icon"); }
+  Task<lobby::ExpandedLobbyGameTileAssets> LoadExpandedAssets(std::string) override { throw Exception("not an icon"); }
 
   std::map<std::string, CompletionSource<std::shared_ptr<Sprite>>> Loads;
   int References = 0;

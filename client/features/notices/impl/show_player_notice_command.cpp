@@ -72,7 +72,7 @@ Task<ShowPlayerNoticeCommand::Picture> ShowPlayerNoticeCommand::DownloadBackgrou
     std::shared_ptr<IPlayerNotice> notice) {
   const auto& background = notice->Details->Background;
   if (!background || background->Image.empty()) co_return nullptr;
-  const Picture picture = _textures ? _textures->GetCachedTexture(background->Image) : nullptr;
+  const Picture picture = _textures.GetCachedTexture(background->Image);
   if (picture && co_await ArrivesInTime(picture)) co_return picture;
   _analytics.LogEventImageDownloadFailed(notice->Details->Id, !picture || picture->DownloadFailed());
   co_return nullptr;

@@ -36,7 +36,7 @@ class ShowPlayerNoticeCommand final : public Object, public IShowPlayerNoticeCom
 
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   PlayerNoticesAnalyticsModel& _analytics = Inject<PlayerNoticesAnalyticsModel>();
-  const std::shared_ptr<assets::ITextureDownloadModel> _textures = InjectOptional<assets::ITextureDownloadModel>();
+  assets::ITextureDownloadModel& _textures = Inject<assets::ITextureDownloadModel>();
   app::IABTestModel& _abTestModel = Inject<app::IABTestModel>();
   app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();

@@ -2,7 +2,6 @@
 
 #include "api/notices/records.h"
 #include "client/boot/testing/client_stage.h"
-#include "client/core/assets/testing/fake_cached_texture.h"
 #include "client/core/assets/texture_download_model.h"
 #include "client/core/monitoring/testing/recording_funnel_service.h"
 #include "client/features/notices/player_notices_model.h"
@@ -10,6 +9,7 @@
 #include "client/features/notices/ui/gdpr_notice_popup.h"
 #include "client/features/notices/ui/rich_player_notice_popup.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/graphics/picture.h"
 #include "engine/graphics/texture.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"
@@ -237,14 +237,7 @@ TEST(BlockedAccount, GetsAnErrorWhereNoNoticeComes) {
 
 class RichNotice : public testing::Test {
  protected:
-  struct Textures final : public Object, public assets::ITextureDownloadModel {
-    std::shared_ptr<assets::ICachedTexture> GetCachedTexture(const std::string& url) override {
-      Asked.push_back(url);
-      return Picture;
-    }
-    std::vector<std::string> Asked;
-    const std::shared_ptr<assets::FakeCachedTexture> Picture = Make<assets::FakeCachedTexture>();
-  };
+  static constexpr const char* kPicture = "GET https://cdn.test/a.png";
 
   void Prepare(const char* variant) {
     JsonObject notice = Notice(1, "image_one_button");
@@ -252,11 +245,12 @@ class RichNotice : public testing::Test {
     stage.Pending = {notice};
     stage.InitData["ab_testing"] = JsonArray{JsonObject{{"experiment_name", "idfa_onstartup"}, {"value", variant}}};
   }
-  void StartDownload() {
+  void StartDownload(ScriptedAnswer answer) {
     Prepare("enabled_rich");
-    stage.Container().Instance(textures).As<assets::ITextureDownloadModel>();
+    const auto png = Picture{3, 1, std::vector<std::uint8_t>(12)}.EncodePng();
+    answer.Body.assign(png.begin(), png.end());
+    stage.Backend().Answer(kPicture, answer);
     stage.Start();
-    stage.WaitUntil([&] { return !textures->Asked.empty(); });
   }
   void ExpectPlainPopup(const std::string& didTimeOut) {
     stage.WaitForView(*ViewDefinitions::PlayerNoticeDefault);
@@ -266,48 +260,34 @@ class RichNotice : public testing::Test {
     stage.WaitForLobby();
   }
 
-  const std::shared_ptr<Textures> textures = Make<Textures>();
   NoticesStage stage{{}};
 };
 
 TEST_F(RichNotice, ShowsAPictureThatComesInTime) {
-  StartDownload();
-  stage.Wait(1.8f);
-  textures->Picture->Arrive(std::make_shared<Texture>(1, 1));
+  StartDownload({.Seconds = 1.8});
   stage.WaitForView(*ViewDefinitions::PlayerNoticeRich);
   stage.Wait(1);
-  EXPECT_THAT(textures->Asked, ElementsAre("https://cdn.test/a.png"));
-  EXPECT_EQ(stage.Popup<RichPlayerNoticeView>().Background->Image->MainTexture(), textures->Picture->Picture);
+  EXPECT_EQ(stage.Popup<RichPlayerNoticeView>().Background->Image->MainTexture()->Width(), 3);
   stage.Tap(kFirstButton);
   stage.WaitForLobby();
-  EXPECT_EQ(textures->Picture->Holders, 0);
+  EXPECT_FALSE(stage.Get<assets::ITextureDownloadModel>().IsCachedTextureInUse("https://cdn.test/a.png"));
 }
 
 TEST_F(RichNotice, IsPlainWhenThePictureIsLate) {
-  StartDownload();
-  stage.Wait(2.2f);
-  textures->Picture->Arrive(std::make_shared<Texture>(1, 1));
+  StartDownload({.Seconds = 2.2});
   ExpectPlainPopup("1");
 }
 
 TEST_F(RichNotice, IsPlainWhenThePictureFails) {
-  StartDownload();
-  textures->Picture->Fail();
-  ExpectPlainPopup("0");
-}
-
-TEST_F(RichNotice, IsPlainInAClientThatDownloadsNoPictures) {
-  Prepare("enabled_rich");
-  stage.Start();
+  StartDownload({.Status = 404});
   ExpectPlainPopup("0");
 }
 
 TEST_F(RichNotice, IsPlainOutsideItsExperiment) {
   Prepare("enabled");
-  stage.Container().Instance(textures).As<assets::ITextureDownloadModel>();
   stage.StartToNotice();
   stage.Read("Notice 1");
-  EXPECT_THAT(textures->Asked, IsEmpty());
+  EXPECT_THAT(stage.Backend().Sent(kPicture), IsEmpty());
 }
 
 TEST(ConsentPopup, LeadsToTheFormOnlyOnceItIsConfirmed) {

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "api/init/records.h"
-#include "client/core/assets/asset_bundles_provider_model.h"
+#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
 #include "client/features/jackpots/testing/fake_jackpot_tier.h"
@@ -18,16 +18,6 @@ namespace {
 using testing::ElementsAre;
 
 using Tier = jackpots::FakeJackpotTier;
-
-struct Bundles final : Object, assets::IAssetBundlesProviderModel {
-  Task<std::shared_ptr<Object>> LoadAsset(AssetType, std::string group, std::string bundle, std::string asset,
-                                          ProgressSink, CancellationToken) override {
-    Asked.push_back(group + "/" + bundle + "/" + asset);
-    if (asset == "Broken") throw IoException("no connection");
-    co_return asset == "Missing" ? nullptr : GrowTemplate<NotificationBaseProperties>();
-  }
-  std::vector<std::string> Asked;
-};
 
 class NotificationFactoryTest : public testing::Test {
  protected:
@@ -51,7 +41,7 @@ class NotificationFactoryTest : public testing::Test {
   }
 
   views::ViewStage stage;
-  const std::shared_ptr<Bundles> bundles = Make<Bundles>();
+  const std::shared_ptr<assets::FakeAssetBundlesProviderModel> bundles = Make<assets::FakeAssetBundlesProviderModel>();
 };
 
 TEST_F(NotificationFactoryTest, WritesWhoWonWhatAndWhere) {
@@ -108,15 +98,21 @@ TEST_F(NotificationFactoryTest, DownloadsTheTemplateForTheOrientation) {
   const auto load = [&](INotificationDefinition& definition) {
     return Factory().LoadNotificationAsset<NotificationBaseProperties>(definition).Result();
   };
+  auto& templates = bundles->Bundles["ftue_next_gen"];
+  const std::string name = "Component_Notification_MilestoneReached_NG";
+  for (const std::string& each : {name, name + "_Portrait"})
+    templates[each] = GrowTemplate<NotificationBaseProperties>();
+  bundles->Bundles["b"]["Plain"] = GrowTemplate<NotificationBaseProperties>();
+
   const auto loaded = load(NotificationDefinitions::FtueNextGenFirstMilestoneCompleted);
+  EXPECT_EQ(&loaded->Owner(), templates[name].get());
+  templates.erase(name);
   EXPECT_TRUE(loaded->CloseButton);  // nothing else keeps the template alive
   stage.Orientation().Portrait = true;
-  load(NotificationDefinitions::FtueNextGenFirstMilestoneCompleted);
-  EXPECT_FALSE(load({"Missing", "", "b", "g"}));
-  EXPECT_THAT(bundles->Asked,
-              ElementsAre("ftue/ftue_next_gen/Component_Notification_MilestoneReached_NG",
-                          "ftue/ftue_next_gen/Component_Notification_MilestoneReached_NG_Portrait", "g/b/Missing"));
-  EXPECT_THROW(load({"Broken", "", "b", "g"}), IoException);
+  EXPECT_EQ(&load(NotificationDefinitions::FtueNextGenFirstMilestoneCompleted)->Owner(),
+            templates[name + "_Portrait"].get());
+  EXPECT_THAT(bundles->Requested, ElementsAre("ftue/ftue_next_gen", "ftue/ftue_next_gen"));
+  EXPECT_THROW(load({"Missing", "", "b", "g"}), IoException);
   EXPECT_FALSE(Factory().LoadNotificationAsset<CrashGameWinNotificationProperties>("Plain", "b", "g").Result());
 }
 

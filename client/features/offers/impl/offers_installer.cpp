@@ -1,7 +1,6 @@
 #include "client/features/offers/engagement_extension_model.h"
 #include "client/features/offers/impl/balance_insufficient_handler.h"
 #include "client/features/offers/out_of_coins_availability_helper.h"
-#include "client/features/slots/unified_player.h"
 #include "client/features/tutorials/ftue_next_gen_out_of_coins_tutorial_manager.h"
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/features/tutorials/tutorial_v3_model.h"
@@ -12,9 +11,9 @@ namespace {
 
 const popups::HandlerSlot kHandlers[] = {
     {"BalanceInsufficientHandler",
-     popups::MakeHandler<BalanceInsufficientHandler, slots::IUnifiedPlayer, IOutOfCoinsAvailabilityHelper,
-                         tutorials::ITutorialModel, tutorials::ITutorialV3Model,
-                         tutorials::IFtueNextGenOutOfCoinsTutorialManager, IEngagementExtensionModel>},
+     popups::MakeHandler<BalanceInsufficientHandler, IOutOfCoinsAvailabilityHelper, tutorials::ITutorialModel,
+                         tutorials::ITutorialV3Model, tutorials::IFtueNextGenOutOfCoinsTutorialManager,
+                         IEngagementExtensionModel>},
 };
 
 }  // namespace

@@ -1,13 +1,11 @@
 #include "client/features/persistence_missions/impl/persistence_completed_popup_handler.h"
-#include "client/features/slots/unified_player.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::persistence_missions {
 namespace {
 
 const popups::HandlerSlot kHandlers[] = {
-    {"PersistenceCompletedPopupHandler",
-     popups::MakeHandler<PersistenceCompletedPopupHandler, slots::IUnifiedPlayer, IPersistenceModel>},
+    {"PersistenceCompletedPopupHandler", popups::MakeHandler<PersistenceCompletedPopupHandler>},
 };
 
 }  // namespace

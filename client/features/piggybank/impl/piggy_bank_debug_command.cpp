@@ -37,7 +37,7 @@ class PiggyBankDebugCommand final : public debug::DebugCommand {
     commands.Add("SendFakePiggyBankProgress", this, &Self::SendFakePiggyBankProgress, notes);
     commands.Add("SendFakePiggyBankReset", this, &Self::SendFakePiggyBankReset, notes);
     commands.Add("SendFakeStashesProgress", this, &Self::SendFakeStashesProgress, notes);
-    if (!_piggyBanks || !_session) return;
+    if (!_piggyBanks) return;
     commands.Add("TestNotificationPriorities", this, &Self::TestNotificationPriorities, notes);
     commands.Add("TestPiggyBankBonusNotification", this, &Self::TestPiggyBankBonusNotification, notes);
     commands.Add("TestPiggyBankUpgradeNotification", this, &Self::TestPiggyBankUpgradeNotification, notes);
@@ -87,7 +87,7 @@ class PiggyBankDebugCommand final : public debug::DebugCommand {
   }
 
   std::shared_ptr<api::init::IGameTileConfiguration> CurrentGame() const {
-    if (const auto open = _games.GetGame(_session->GameId())) return open;
+    if (const auto open = _games.GetGame(_session.GameId())) return open;
     const auto games = _games.Games();
     return games.empty() ? nullptr : games.front();
   }
@@ -122,7 +122,7 @@ class PiggyBankDebugCommand final : public debug::DebugCommand {
   const std::shared_ptr<IPiggyBankModel> _piggyBanks = InjectOptional<IPiggyBankModel>();
   INotificationsModel& _notifications = Inject<INotificationsModel>();
   slots::IGameModel& _games = Inject<slots::IGameModel>();
-  const std::shared_ptr<slots::ICurrentGameSession> _session = InjectOptional<slots::ICurrentGameSession>();
+  slots::ICurrentGameSession& _session = Inject<slots::ICurrentGameSession>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   bool _isBusy = false;
 };

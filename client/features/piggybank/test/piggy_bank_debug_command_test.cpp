@@ -9,8 +9,8 @@
 #include "client/features/notifications/notifications.h"
 #include "client/features/notifications/testing/recording_notifications_model.h"
 #include "client/features/piggybank/piggy_bank_notifications.h"
+#include "client/features/slots/catalogue/testing/empty_game_model.h"
 #include "client/features/slots/current_game_session.h"
-#include "client/features/slots/game_model.h"
 #include "engine/files/files.h"
 #include "engine/files/folders.h"
 #include "engine/platform.h"
@@ -38,7 +38,7 @@ class Bank final : public IPiggyBank {
 class World final : public Object,
                     public IPiggyBankModel,
                     public IPiggyBanksReader,
-                    public slots::IGameModel,
+                    public slots::EmptyGameModel,
                     public slots::ICurrentGameSession {
  public:
   const IPiggyBanksReader& PiggyBankData() const override { return *this; }
@@ -47,7 +47,6 @@ class World final : public Object,
   const std::vector<std::shared_ptr<IPiggyBank>>& PiggyBanks() const override { return Banks; }
   std::vector<std::shared_ptr<IGameTileConfiguration>> Games() const override { return {Game(3), Game(4)}; }
   std::shared_ptr<IGameTileConfiguration> GetGame(int gameId) const override { return gameId == 4 ? Game(4) : nullptr; }
-  std::shared_ptr<IGameTileConfiguration> GetGameConfigurationWithTileId(int) const override { return nullptr; }
   bool IsActive() const override { return false; }
   std::int32_t GameId() const override { return OpenGame; }
   const std::string& GameName() const override { return _none; }

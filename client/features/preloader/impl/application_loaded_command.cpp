@@ -26,7 +26,7 @@ Task<> ApplicationLoadedCommand::Execute() {
 }
 
 bool ApplicationLoadedCommand::IsTutorialGameDue() const {
-  if (!_tutorialModel || !_tutorialManager || !_gameLoader) return false;
+  if (!_tutorialModel || !_tutorialManager) return false;
   if (_ftueNextGen && _ftueNextGen->IsFeatureEnabled()) return false;
   return !_tutorialModel->IsTutorialSeen(tutorials::TutorialEvent::ShowWelcomeToGamePopup);
 }
@@ -37,7 +37,7 @@ void ApplicationLoadedCommand::OpenTutorialGame() {
   const auto game = _gameModel.GetGameConfigurationWithTileId(tileId);
   if (!game) throw KeyNotFoundException(Format("There is no game behind the tutorial's tile {0}", tileId));
   _tutorialManager->OpenTutorialGame();
-  _gameLoader->OpenGameFromAnotherLoader(game->GameId);
+  _gameLoader.OpenGameFromAnotherLoader(game->GameId);
 }
 
 void ApplicationLoadedCommand::FollowLink() {

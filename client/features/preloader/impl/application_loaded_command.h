@@ -44,7 +44,7 @@ class ApplicationLoadedCommand final : public Object, public IApplicationLoadedC
   const std::shared_ptr<tutorials::ITutorialManager> _tutorialManager = InjectOptional<tutorials::ITutorialManager>();
   const std::shared_ptr<tutorials::IFtueNextGenModel> _ftueNextGen = InjectOptional<tutorials::IFtueNextGenModel>();
   slots::IGameModel& _gameModel = Inject<slots::IGameModel>();
-  const std::shared_ptr<slots::ISlotGameLoader> _gameLoader = InjectOptional<slots::ISlotGameLoader>();
+  slots::ISlotGameLoader& _gameLoader = Inject<slots::ISlotGameLoader>();
   const std::shared_ptr<marketing::IDeepLinkRedirectModel> _deepLinks =
       InjectOptional<marketing::IDeepLinkRedirectModel>();
   const std::shared_ptr<payments::IPaymentsService> _payments = InjectOptional<payments::IPaymentsService>();

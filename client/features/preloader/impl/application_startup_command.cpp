@@ -19,7 +19,7 @@ Task<> ApplicationStartupCommand::OpenLoadingScreen() {
   for (const auto& each : _order.LoadingScreenSkin.Slots()) {
     if (each.IsFilled) co_await UnlessCancelled(_run.Token(), each.Value(_container, nullptr));
   }
-  const std::string skin = _skinFacade ? _skinFacade->GetLoadingScreenNameWithPath() : "";
+  const std::string skin = _skinFacade.GetLoadingScreenNameWithPath();
   co_await UnlessCancelled(_run.Token(), _orientationManager.SetOrientationOnAppStart());
   _rootViewManager.OpenApplicationPreloader(skin);
 }

@@ -32,8 +32,7 @@ class ApplicationStartupCommand final : public app::DisposableCommand, public ap
   const LoadingOrder& _order = Inject<LoadingOrder>();
   views::IRootViewManager& _rootViewManager = Inject<views::IRootViewManager>();
   views::IQuellstarOrientationManager& _orientationManager = Inject<views::IQuellstarOrientationManager>();
-  const std::shared_ptr<assets::IApplicationPreloaderSkinFacade> _skinFacade =
-      InjectOptional<assets::IApplicationPreloaderSkinFacade>();
+  assets::IApplicationPreloaderSkinFacade& _skinFacade = Inject<assets::IApplicationPreloaderSkinFacade>();
   CancellationSource _run;
 };
 

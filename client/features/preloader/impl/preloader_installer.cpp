@@ -52,9 +52,8 @@ void BindStartupCommand(Container& container) {
 
 Task<> StartMeasurement(Container& container, ProgressSink) {
   const bool isFirst = container.Get<analytics::ISessionModel>().IsFirstSession();
-  if (const auto wistle = container.Find<IWistleModel>()) {
-    wistle->StartMeasurement(isFirst ? IWistleModel::kNewUserDescriptor : IWistleModel::kExistingUserDescriptor);
-  }
+  container.Get<IWistleModel>().StartMeasurement(isFirst ? IWistleModel::kNewUserDescriptor
+                                                         : IWistleModel::kExistingUserDescriptor);
   co_return;
 }
 

@@ -14,7 +14,7 @@
 #include "client/features/preloader/application_loaded_command.h"
 #include "client/features/preloader/preloader_queue.h"
 #include "client/features/preloader/reset_user_command.h"
-#include "client/features/slots/game_model.h"
+#include "client/features/slots/catalogue/testing/empty_game_model.h"
 #include "client/features/slots/slot_game_loader.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/tutorials/tutorial_manager.h"
@@ -23,8 +23,6 @@
 
 namespace qs::preloader {
 namespace {
-
-using Game = std::shared_ptr<api::init::IGameTileConfiguration>;
 
 enum class Link { None, ToFeature, ToGame };
 
@@ -40,7 +38,7 @@ class Neighbours final : public Object,
                          public tutorials::ITutorialModel,
                          public tutorials::ITutorialManager,
                          public tutorials::IFtueNextGenModel,
-                         public slots::IGameModel,
+                         public slots::EmptyGameModel,
                          public slots::ISlotGameLoader,
                          public marketing::IDeepLinkRedirectModel,
                          public payments::IPaymentsService,
@@ -93,6 +91,9 @@ class Neighbours final : public Object,
   std::vector<Game> Games() const override { NotAsked(); }
   Game GetGame(int) const override { NotAsked(); }
   void ExitGame() override { NotAsked(); }
+  Task<> ExitGameAndOpenLobby() override { NotAsked(); }
+  void ReloadGame() override { NotAsked(); }
+  void OpenGame(int) override { NotAsked(); }
   Task<> InitializeAsync(Texts, Texts, CancellationToken) override { NotAsked(); }
   Task<std::shared_ptr<const payments::ICatalogData>> ReloadCatalogsAsync(Texts, Texts, CancellationToken) override {
     NotAsked();

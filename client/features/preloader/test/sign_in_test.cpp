@@ -25,6 +25,7 @@ class Accounts final : public Object,
 
   bool IsAnyAccountConnected() const override { return IsConnected; }
   bool IsAccountSupported(AccountType type) const override { return type != AccountType::Apple; }
+  std::string GetFacebookPicture(int, int) const override { return {}; }
   std::shared_ptr<Login> Execute(AccountType type) override { return Logins.emplace_back(type, Make<Login>()).second; }
   bindings::IBindableProperty<bool>& IsEnabled() const override { return HasChat; }
   void PresentMessenger() override { ++Chats; }

@@ -5,7 +5,6 @@
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
 #include "client/features/payments/payment_receipt_model.h"
-#include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/impl/action_trigger_service.h"
 #include "client/features/rewards/impl/collect_uncollected_rewards_command.h"
 #include "client/features/rewards/impl/currency_collection_helper.h"
@@ -46,8 +45,7 @@ const preloader::LoadingStep kLoadingSteps[] = {
 
 const popups::HandlerSlot kHandlers[] = {
     {"LobbyUncollectedRewardsHandler",
-     popups::MakeHandler<LobbyUncollectedRewardsHandler, persistence_missions::IPersistenceModel,
-                         payments::IPaymentReceiptModel>},
+     popups::MakeHandler<LobbyUncollectedRewardsHandler, payments::IPaymentReceiptModel>},
 };
 
 const network::push::PushEvent<api::uncollected_rewards::ICollectRewardPush> kRewardsUnlocked(

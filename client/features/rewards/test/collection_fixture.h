@@ -84,6 +84,7 @@ struct RewardOwners final : Object,
   bool IsFeatureEnabled() const override { return false; }
 
   const std::vector<std::shared_ptr<AllocatedItemTimeExtension>>& TimeExtensions() const override { Unused(); }
+  void Startup() override { Unused(); }
   void MarkTimeExtensionHandled(std::shared_ptr<AllocatedItemTimeExtension>) override { Unused(); }
   Property<std::int64_t>& StackCount() override { Unused(); }
   Property<bonuses::ZarnelBonusModelStackLimitStatus>& StackLimitStatus() override { Unused(); }

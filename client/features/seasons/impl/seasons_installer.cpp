@@ -4,23 +4,20 @@
 #include "client/features/seasons/impl/season_end_handler.h"
 #include "client/features/seasons/impl/season_new_handler.h"
 #include "client/features/seasons/impl/tier_upgrade_handler.h"
-#include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
-#include "client/features/slots/unified_player.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::seasons {
 namespace {
 
 const popups::HandlerSlot kHandlers[] = {
-    {"SeasonEndHandler", popups::MakeHandler<SeasonEndHandler, slots::IUnifiedPlayer, ISeasonModel>},
+    {"SeasonEndHandler", popups::MakeHandler<SeasonEndHandler, ISeasonModel>},
     {"SeasonNewHandler", popups::MakeHandler<SeasonNewHandler, ISeasonModel, ISeasonEndUncollectedRewardsModel>},
     {"LeaderboardWinHandler", popups::MakeHandler<LeaderboardWinHandler, ILeaderboardPrizeCollectionHandlerModel>},
-    {"TierUpgradeHandler",
-     popups::MakeHandler<TierUpgradeHandler, slots::IUnifiedPlayer, notifications::IMilestoneNotificationModel>},
-    {"LeaderboardStartedHandler", popups::MakeHandler<LeaderboardStartedHandler, ILeaderboardModel>},
+    {"TierUpgradeHandler", popups::MakeHandler<TierUpgradeHandler, notifications::IMilestoneNotificationModel>},
+    {"LeaderboardStartedHandler", popups::MakeHandler<LeaderboardStartedHandler>},
 };
 
 }  // namespace

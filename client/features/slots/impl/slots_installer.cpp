@@ -1,15 +1,8 @@
 #include "client/core/wiring/composition.h"
-#include "client/core/wiring/installer.h"
-#include "client/features/lobby/lobby_model.h"
-#include "client/features/slots/bet_restrictions_service.h"
-#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/impl/bet_change_on_level_up_handler.h"
 #include "client/features/slots/impl/gameplay_analytics_handler.h"
 #include "client/features/slots/impl/location_analytics_reporting_service.h"
 #include "client/features/slots/impl/selected_game_handler.h"
-#include "client/features/slots/slot_analytics_model.h"
-#include "client/features/slots/slot_game_loader.h"
-#include "client/features/slots/unified_player.h"
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/gui/popups/handler_slot.h"
 
@@ -21,16 +14,13 @@ void StartLocationReporting(Container& container) {
 }
 
 const CompositionStep kSteps[] = {
-    {"LocationAnalyticsReportingService", BindWhereBound<StartLocationReporting, ICurrentGameSession>},
+    {"LocationAnalyticsReportingService", StartLocationReporting},
 };
 
 const popups::HandlerSlot kHandlers[] = {
-    {"BetChangeOnLevelUpHandler",
-     popups::MakeHandler<BetChangeOnLevelUpHandler, IUnifiedPlayer, IBetRestrictionsService, tutorials::ITutorialModel,
-                         ICurrentGameSession>},
-    {"SelectedGameHandler", popups::MakeHandler<SelectedGameHandler, ISlotGameLoader, lobby::ILobbyModel>},
-    {"GameplayAnalyticsHandler",
-     popups::MakeHandler<GameplayAnalyticsHandler, IUnifiedPlayer, ICurrentGameSession, ISlotAnalyticsModel>},
+    {"BetChangeOnLevelUpHandler", popups::MakeHandler<BetChangeOnLevelUpHandler, tutorials::ITutorialModel>},
+    {"SelectedGameHandler", popups::MakeHandler<SelectedGameHandler>},
+    {"GameplayAnalyticsHandler", popups::MakeHandler<GameplayAnalyticsHandler>},
 };
 
 }  // namespace

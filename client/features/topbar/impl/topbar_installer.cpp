@@ -29,7 +29,7 @@ class TopBarInstaller final : public Installer {
     binder.Bind<TopBarView, TopBarPresenter>();
     binder.Bind<CoinsTopbarView, CoinsTopbarPresenter>();
     binder.Bind<DiamondsTopbarView, DiamondsTopbarPresenter>();
-    if (GetContainer().IsBound<slots::IUnifiedPlayer>()) binder.Bind<TopBarPanelView, TopBarPanelPresenter>();
+    binder.Bind<TopBarPanelView, TopBarPanelPresenter>();
   }
 };
 

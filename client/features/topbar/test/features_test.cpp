@@ -13,7 +13,7 @@
 #include "client/features/shop/drip_package_model.h"
 #include "client/features/shop/open_shop_commands.h"
 #include "client/features/shop/shop_sales_model.h"
-#include "client/features/slots/unified_player.h"
+#include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/topbar/test/top_bar_stage.h"
 #include "client/features/topbar/top_bar_panel_view.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
@@ -86,14 +86,12 @@ struct Shop final : Object, shop::IShopSalesModel, shop::IDripPackageModel {
   std::shared_ptr<Offer> Package;
 };
 
-struct Game final : Object, slots::IUnifiedPlayer, missions::FakeMissionsModel {
+struct Game final : Object, slots::FakeUnifiedPlayer, missions::FakeMissionsModel {
   using Interfaces = TypeList<IUnifiedPlayer, IMissionsModel>;
 
   Rectangle RenderRect() const override { return Area; }
   bool IsPlaying() const override { NobodyAsks(); }
   bool IsAutoPlaying() const override { NobodyAsks(); }
-  void SetIsAutoPlaying(bool) override {}
-  void SetInteractable(bool) override {}
 
   Rectangle Area;
 };

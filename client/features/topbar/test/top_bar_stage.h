@@ -10,8 +10,10 @@
 #include "client/core/network/data_router.h"
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
+#include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/topbar/top_bar_container_view.h"
 #include "client/features/topbar/ui/top_bar_view.h"
 #include "client/features/wallet/testing/orb_sources.h"
@@ -61,6 +63,8 @@ class Core final : public Object,
 
 struct TiersAndItems final : Object, rewards::FakeTierRewardsModel, rewards::FakeAllocatedItemsModel {};
 
+struct NoGame final : Object, slots::FakeUnifiedPlayer, missions::FakeMissionsModel {};
+
 // Has the real wallets and collection animation, but none of the optional features.
 class TopBarStage : public views::ViewStage {
  public:
@@ -72,6 +76,7 @@ class TopBarStage : public views::ViewStage {
         .Instance(Around)
         .As<app::IABTestModel, analytics::IQsAnalyticsModel, views::IOpenViewBasedOnOrientationCommand>();
     Container().Instance(Rewards).As<rewards::ITierRewardsModel, rewards::IAllocatedItemsModel>();
+    Container().Bind<NoGame>().As<slots::IUnifiedPlayer, missions::IMissionsModel>().IfUnbound();
     wallet::OrbSources::BindTo(Container());
     for (const char* each :
          {"WalletInstaller", "TimeManager", "TopbarModel", "ZarnelBoostsModel", "CollectionAnimationModel"}) {

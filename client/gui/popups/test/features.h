@@ -32,10 +32,10 @@
 #include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/slots/bet_restrictions_service.h"
+#include "client/features/slots/catalogue/testing/empty_game_model.h"
 #include "client/features/slots/current_game_session.h"
-#include "client/features/slots/game_model.h"
+#include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/slots/slot_game_loader.h"
-#include "client/features/slots/unified_player.h"
 #include "client/features/starscapes/starscapes_home_model.h"
 #include "client/features/starscapes/starscapes_on_boarding_model.h"
 #include "client/features/store/store_model.h"
@@ -81,20 +81,24 @@ struct Switchable : Contract {
 
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
 struct Features final
-    : Implements<account::ISocialSignInModel, collectables::IWildCardJourneysTutorialManager, lobby::ILobbyModel,
+    : Implements<account::ISocialSignInModel, collectables::IWildCardJourneysTutorialManager,
                  marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
                  offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
-                 persistence_missions::IPersistenceModel, seasons::ILeaderboardModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
-                 seasons::ISeasonModel, slots::IBetRestrictionsService, slots::ICurrentGameSession,
-                 slots::ISlotGameLoader, slots::IUnifiedPlayer, starscapes::IStarscapesHomeModel,
-                 starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
-                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
+                 seasons::ISeasonModel, starscapes::IStarscapesHomeModel, starscapes::IStarscapesOnBoardingModel,
+                 store::IStoreModel, tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
                  tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
       account::IUserFlagsModel,
       account::IUserModel,
       jackpots::ITopTierJackpotModel,
-      slots::IGameModel,
+      lobby::ILobbyModel,
+      persistence_missions::IPersistenceModel,
+      seasons::ILeaderboardModel,
+      slots::IBetRestrictionsService,
+      slots::ICurrentGameSession,
+      slots::ISlotGameLoader,
+      slots::FakeUnifiedPlayer,
+      slots::EmptyGameModel,
       app::IServerTimeProvider,
       bonuses::IBonusModel,
       bonuses::IZarnelBonusModel,
@@ -119,6 +123,13 @@ struct Features final
     container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(std::shared_ptr<bonuses::IZarnelBonusModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<liveops::ILiveOpsModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<lobby::ILobbyModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<persistence_missions::IPersistenceModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<seasons::ILeaderboardModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<slots::IBetRestrictionsService>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<slots::ICurrentGameSession>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<slots::ISlotGameLoader>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<slots::IUnifiedPlayer>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<rewards::IAllocatedItemsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));
@@ -243,6 +254,7 @@ struct Features final
   Property<MissionPtr> MissionOfGame;
   const std::vector<MissionPtr>& AllActivePersistenceMissions() const override { return ActiveMissions; }
   Property<MissionPtr>& CurrentPersistenceMission() override { return MissionOfGame; }
+  void ResetCurrentPersistenceGame() override {}
   const EventList* ActiveEvents() const override { return nullptr; }
   liveops::EventValidationType ValidateEvent(const std::string& name) const override {
     return name == "over" ? liveops::EventValidationType::Expired : liveops::EventValidationType::Ok;
@@ -297,6 +309,7 @@ struct Features final
 
   // Used only during loading
   bool IsAccountSupported(account::AccountType) const override { return false; }
+  std::string GetFacebookPicture(int, int) const override { return {}; }
   const std::string& PlatformAccountId() const override {
     throw InvalidOperationException("No handler asks for this.");
   }
@@ -305,8 +318,13 @@ struct Features final
   bool CanRedirectToGame() const override { return false; }
   void CancelRedirect(const std::string&, bool) override {}
   void TryReportDeepLinkUnavailableError() override {}
-  std::shared_ptr<api::init::IGameTileConfiguration> GetGameConfigurationWithTileId(int) const override { return {}; }
   void OpenGameFromAnotherLoader(int) override {}
+  void OpenGame(int) override {}
+  void ReloadGame() override {}
+  Task<> ExitGameAndOpenLobby() override { throw Exception("nobody asks"); }
+  std::optional<int> LastPlayedGameId() const override { return std::nullopt; }
+  void SetLastPlayedGameId(std::optional<int>) override {}
+  Property<bool>& IsInMaximisedState() override { throw Exception("nobody asks"); }
   int GameConfigurationId() const override { return 0; }
   void ResetTutorial() override {}
 
@@ -330,12 +348,12 @@ struct Features final
   const std::string& GameSessionId() const override { return Session; }
   slots::ProviderEnum GameProvider() const override { return Provider; }
   bool IsPlaying() const override { return AutoPlays; }
-  Rectangle RenderRect() const override { return {}; }
   bool IsAutoPlaying() const override { return AutoPlays; }
   void SetIsAutoPlaying(bool isAutoPlaying) override { AutoPlays = isAutoPlaying; }
   void SetInteractable(bool isInteractable) override { TakesInput = isInteractable; }
   void ExitGame() override { Done.push_back("exit"); }
   Property<std::optional<int>>& RequestedGameId() override { return Requested; }
+  void SetBetRestrictions(std::shared_ptr<const slots::BetRestrictionProvider>) override {}
   bool WillUnlockNewMinBetLevel(int level) const override { return level == 10; }
   bool WillUnlockNewMaxBetLevel(int level) const override { return level == 20; }
   void UnlockNewLevel(int level) override { Done.push_back("unlock " + std::to_string(level)); }
@@ -344,7 +362,6 @@ struct Features final
         HasFreeCoins ? views::ViewDefinitions::OutOfCoinsPopupWithFreeCoins : views::ViewDefinitions::OutOfCoinsPopup;
     return HasFreeCoins;
   }
-  std::vector<std::shared_ptr<api::init::IGameTileConfiguration>> Games() const override { return {}; }
   std::shared_ptr<api::init::IGameTileConfiguration> GetGame(int) const override {
     return Some<api::init::IGameTileConfiguration>();
   }

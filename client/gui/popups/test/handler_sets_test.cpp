@@ -2,12 +2,14 @@
 
 #include <gmock/gmock.h>
 
+#include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/utils/engine/engine_host.h"
 #include "client/core/utils/scheduling/routine_runner.h"
 #include "client/core/utils/testing/test_routine_scheduler.h"
 #include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/slots/slot_analytics_model.h"
 #include "client/gui/popups/test/features.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/closable_view.h"
@@ -163,6 +165,9 @@ TEST(HandlerSets, LeaveOutThoseWhoseFeaturesAreMissing) {
     }
     app::BindSlot(container, "UIStateModel");
     app::BindSlot(container, "WebNavigationInstaller");
+    container.Instance(Make<analytics::RecordingAnalytics>())
+        .As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
+    container.Bind<slots::SlotAnalyticsModel>();
     container.Bind<views::RecordingViewManager>().As<views::IQuellstarViewManager>();
     container.Bind<utils::TestRoutineScheduler>().As<utils::IRoutineRunner>();
     for (const auto* order : {&HandlerSlot::LobbyOrder(), &HandlerSlot::GameOrder()}) {

@@ -1,4 +1,4 @@
-#include "client/gui/views/impl/feature_skin_placeholder_helper.h"
+#include "client/gui/views/feature_skin_placeholder_helper.h"
 
 #include "base/log/kit_log.h"
 #include "base/text.h"
@@ -9,6 +9,9 @@
 #include "client/core/assets/feature_skins_model.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/gui/views/root_view.h"
+
+// Only templates name this class.
+template class qs::KnownComponent<qs::assets::FeatureSkinPlaceholder>;
 
 namespace qs::views {
 namespace {

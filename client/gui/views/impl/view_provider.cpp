@@ -8,7 +8,7 @@
 #include "base/text.h"
 #include "client/core/assets/asset_bundles_service.h"
 #include "client/core/assets/feature_skins_model.h"
-#include "client/gui/views/impl/feature_skin_placeholder_helper.h"
+#include "client/gui/views/feature_skin_placeholder_helper.h"
 #include "client/gui/views/impl/sub_view_initialiser.h"
 #include "client/gui/views/impl/view_failures.h"
 #include "client/gui/views/interaction_manager.h"

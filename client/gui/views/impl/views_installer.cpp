@@ -1,4 +1,3 @@
-#include "client/core/assets/feature_skins_model.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/gui/views/behaviour_factory.h"
@@ -28,14 +27,6 @@ namespace {
 
 using LayerInfos = std::vector<std::shared_ptr<ViewLayerInfo>>;
 
-// Provides no skins, so every view uses its default template.
-class NoFeatureSkins final : public Object, public assets::IFeatureSkinsModel {
- public:
-  std::string GetAssetPathForSkin(const ViewDefinition&, std::string_view) override { return {}; }
-  std::string GetAssetPathForSkin(std::string_view, std::string_view) override { return {}; }
-  void ClearCorruptSkin(std::string_view) override {}
-};
-
 class OrientationChangeInstaller final : public Installer {
   void BindCommands() override { Transient<IOpenViewBasedOnOrientationCommand, OpenViewBasedOnOrientationCommand>(); }
   void BindPresenters(PresenterBinder& binder) override {
@@ -62,8 +53,6 @@ void BindViewStack(Container& container) {
       })
       .As<IInteractionManager>();
 
-  if (!container.IsBound<assets::IFeatureSkinsModel>())
-    container.Bind<NoFeatureSkins>().As<assets::IFeatureSkinsModel>();
   container.Bind<PresenterBinder>();
   container.Bind<QuellstarHistoryHandler>().As<IViewLayerHistoryHandler>();
   container.Bind<ViewLayerFocusHandler>();

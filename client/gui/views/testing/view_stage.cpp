@@ -2,6 +2,7 @@
 
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
+#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
 #include "client/core/assets/testing/fake_feature_skins_model.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/audio/testing/make_audio_manager.h"
@@ -38,6 +39,7 @@ ViewStage::ViewStage(Turning turning)
       _orientation(Make<FakeOrientationManager>()),
       _audio(audio::MakeAudioManager()) {
   Container().Instance(_audio).IfUnbound();
+  StandIn<assets::IAssetBundlesProviderModel, assets::FakeAssetBundlesProviderModel>(Container());
   if (turning == Turning::Scripted) {
     Container().Instance(_orientation).As<IQuellstarOrientationManager>();
   } else {

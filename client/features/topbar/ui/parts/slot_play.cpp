@@ -62,8 +62,8 @@ class ObjectiveProgress final : public TopBarPart {
 }  // namespace
 
 void AddSlotPlay(TopBarParts& parts) {
-  parts.Add<SlotPlay, IUnifiedPlayer>();
-  parts.Add<ObjectiveProgress, IUnifiedPlayer>();
+  parts.Add<SlotPlay>();
+  parts.Add<ObjectiveProgress>();
 }
 
 }  // namespace qs::topbar

@@ -1,0 +1,24 @@
+#include "client/boot/unbuilt.h"
+#include "client/boot/unbuilt/missing_provider.h"
+#include "client/features/native_slots/tolvar_libraries_prewarm_operation_factory.h"
+
+namespace qs::app {
+namespace {
+
+class NoPrewarm final : public Object, public native_slots::ITolvarLibrariesPrewarmOperationFactory {
+ public:
+  void SetEnablePrewarm(bool) override {}
+};
+
+void BindNativeSlotsStandIns(Container& container) {
+  BindMissingProvider<slots::ITolvarLoaderFactory>(container, "native games");
+  container.Bind<NoPrewarm>().As<native_slots::ITolvarLibrariesPrewarmOperationFactory>().IfUnbound();
+}
+
+const Unbuilt kNativeSlots({
+    .Bindings = {"NativeSlotsInstaller"},
+    .StandIns = BindNativeSlotsStandIns,
+});
+
+}  // namespace
+}  // namespace qs::app

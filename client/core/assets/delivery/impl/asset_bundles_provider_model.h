@@ -1,0 +1,72 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "api/init/forward.h"
+#include "base/container.h"
+#include "client/core/app/application_configuration_storage.h"
+#include "client/core/assets/asset_bundles_provider_model.h"
+#include "client/core/assets/delivery/impl/bundle_providers.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::errors {
+class IErrorReporter;
+}
+namespace qs::network {
+class IDataRouterService;
+}
+
+namespace qs::assets {
+
+class IAssetBundlesService;
+
+class AssetBundlesProviderModel final : public Model, public IAssetBundlesProviderModel {
+ public:
+  // Deletes the cached bundles if another version of the application or the engine has downloaded them.
+  AssetBundlesProviderModel();
+  void Initialize() override;
+  void Dispose() override;
+
+  AssetBundleSourceType CurrentProviderType() const override { return _sourceType; }
+
+  Task<> LoadBundle(std::string bundleGroup, std::string bundleName, ProgressSink progress,
+                    CancellationToken token) override;
+  Task<> DownloadAssetBundle(std::string bundleGroup, std::string bundleName, ProgressSink progress,
+                             CancellationToken token) override;
+  void UnloadBundle(const std::string& bundleGroup, const std::string& bundleName) override;
+  bool IsAssetBundleLoaded(const std::string& bundleName) const override;
+
+  Task<std::shared_ptr<Object>> LoadAsset(AssetType type, std::string bundleGroup, std::string bundleName,
+                                          std::string assetName, ProgressSink progress,
+                                          CancellationToken token) override;
+  std::shared_ptr<Object> GetLoadedAsset(const AssetType& type, const std::string& bundleName,
+                                         const std::string& assetName) override;
+  std::string GetAssetLocation(const std::string& bundleName, const std::string& assetName) const override;
+
+  bool IsBundleCached(const std::string& bundleGroup, const std::string& bundleName) const override;
+  std::vector<std::string> GetAllAssetBundles(const std::string& bundleGroup) const override;
+  void DeleteAssetBundlesInGroup(const std::string& bundleGroup, const std::vector<std::string>& bundleNames) override;
+
+  std::string GetPathForBundle(const std::string& bundleGroup, const std::string& bundleName) const override;
+  std::string GetRootPathForBundleGroup(const std::string& bundleGroup) const override;
+
+ private:
+  void DeleteRemoteGroups();
+  void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
+  AssetBundleSourceType ChooseSource(const api::init::InitData& data) const;
+  std::unique_ptr<IAssetBundleProvider> MakeProvider(const api::init::InitData& data) const;
+  // Throws before the first init data.
+  const IAssetBundleProvider& Provider() const;
+
+  app::IApplicationConfigurationStorage& _configuration = Inject<app::IApplicationConfigurationStorage>();
+  IAssetBundlesService& _service = Inject<IAssetBundlesService>();
+  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
+  IAssetBundleVariantProvider& _variants = Inject<IAssetBundleVariantProvider>();
+  errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
+  AssetBundleSourceType _sourceType = _configuration.AssetBundleSourceType;
+  std::unique_ptr<IAssetBundleProvider> _provider;
+};
+
+}  // namespace qs::assets

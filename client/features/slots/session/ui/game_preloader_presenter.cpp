@@ -1,0 +1,35 @@
+#include "client/features/slots/session/ui/game_preloader_presenter.h"
+
+#include "api/games/records.h"
+#include "base/log/log.h"
+#include "client/core/app/background_restart_manager.h"
+#include "client/features/lobby/game_tiles_asset_loader.h"
+#include "client/features/slots/games_storage.h"
+
+namespace qs::slots {
+
+void GamePreloaderPresenter::Initialize() {
+  _backgroundRestartManager.BlockRestartInBackground();
+  _game = _gamesStorage.GetGameDataByGameId(_payload->GameID);
+  View().ToggleDefaultPreloaderContainer(true);
+  if (!_game) return Log::Warn(this, "Game Tile data not found : {0}: {1}", _payload->GameID, _payload->GameName);
+
+  Spawn(ShowArtwork(Token()));
+  _payload->GameLoadProgressProvider->Bind(Callback<float>(this, &GamePreloaderPresenter::SetProgress));
+  View().ConfigureTip();
+}
+
+void GamePreloaderPresenter::Dispose() {
+  if (_game) {
+    _tilesAssetLoader.RemoveReference(_game->ProviderData->SpritesheetName);
+    _payload->GameLoadProgressProvider->UnBind(Callback<float>(this, &GamePreloaderPresenter::SetProgress));
+  }
+  _backgroundRestartManager.UnblockRestartInBackground();
+}
+
+Task<> GamePreloaderPresenter::ShowArtwork(CancellationToken token) {
+  const auto assets = co_await _tilesAssetLoader.LoadExpandedAssets(_game->ProviderData->SpritesheetName);
+  if (!token.IsCancelled()) View().Configure(_payload->GameName, assets);
+}
+
+}  // namespace qs::slots

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+
+#include "api/games/forward.h"
+#include "client/features/slots/session/game_preloader_payload.h"
+#include "client/features/slots/session/ui/game_preloader_view.h"
+#include "client/gui/views/base_presenter.h"
+#include "client/gui/views/payload.h"
+
+namespace qs::app {
+class IBackgroundRestartManager;
+}
+namespace qs::lobby {
+class IGameTilesAssetLoader;
+}
+
+namespace qs::slots {
+
+class IGamesStorage;
+
+class GamePreloaderPresenter final : public views::BasePresenter<GamePreloaderView>,
+                                     public views::IPayloadReceiver<std::shared_ptr<const GamePreloaderPayload>> {
+ public:
+  void SetPayload(std::shared_ptr<const GamePreloaderPayload> payload) override { _payload = std::move(payload); }
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  Task<> ShowArtwork(CancellationToken token);
+  void SetProgress(float progress) { View().SetProgress(progress); }
+
+  app::IBackgroundRestartManager& _backgroundRestartManager = Inject<app::IBackgroundRestartManager>();
+  lobby::IGameTilesAssetLoader& _tilesAssetLoader = Inject<lobby::IGameTilesAssetLoader>();
+  IGamesStorage& _gamesStorage = Inject<IGamesStorage>();
+  std::shared_ptr<const GamePreloaderPayload> _payload;
+  std::shared_ptr<api::games::IGameData> _game;  // null if the catalogue lacks it
+};
+
+}  // namespace qs::slots

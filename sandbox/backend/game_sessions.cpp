@@ -1,0 +1,42 @@
+#include "client/core/network/meridial_error.h"
+#include "sandbox/backend/feature.h"
+#include "sandbox/backend/games.h"
+
+namespace qs::sandbox {
+namespace {
+
+constexpr int kBetLines = 20;
+constexpr std::int64_t kBetLadder[] = {1'000,  2'000,   5'000,   10'000,  25'000,
+                                       50'000, 100'000, 250'000, 500'000, 1'000'000};
+constexpr std::int64_t kSuggestedBet = 10'000;
+
+// Opens a session each time the player loads a game.
+class GameSessions final : public Feature {
+ public:
+  explicit GameSessions(Backend& backend) : Feature(backend) {
+    backend.Route("POST /games/load/{set_game_id}", [this](const Request& request) { return Load(request); });
+  }
+
+ private:
+  ScriptedAnswer Load(const Request& request) {
+    const Game* game = FindGameBySetId(static_cast<int>(request.Number("set_game_id")));
+    if (!game) return Refusal(network::MeridialError::GameRemoved, "No such game");
+    JsonArray rungs;
+    for (const std::int64_t bet : kBetLadder) {
+      rungs.push_back(JsonObject{{"bet_enabled", true}, {"bet_value", bet}, {"bet_multiplier", bet / kBetLines}});
+    }
+    return Success(JsonObject{{"game_id", game->Id},
+                              {"set_game_id", game->SetGameId()},
+                              {"game_session_id", "session-" + std::to_string(++_sessions)},
+                              {"auto_bet_value", kSuggestedBet},
+                              {"bet_levels", rungs},
+                              {"bet_restrictions", _backend.File("answers/games.json")["bet_restrictions"]}});
+  }
+
+  int _sessions = 0;
+};
+
+const FeatureOf<GameSessions> kGameSessions;
+
+}  // namespace
+}  // namespace qs::sandbox

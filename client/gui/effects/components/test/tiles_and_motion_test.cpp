@@ -8,6 +8,7 @@
 #include "client/gui/effects/components/tint_manager.h"
 #include "client/gui/effects/components/ui_basic_movement.h"
 #include "client/gui/effects/components/wigglers.h"
+#include "engine/scene/scene.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/scripted_random.h"
 #include "engine/testing/log_lines.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/graphics/camera.h"
+#include "client/gui/effects/effect_materials.h"
 #include "engine/input/screen.h"
 #include "engine/motion/value_tween.h"
 #include "engine/platform.h"
@@ -12,9 +12,9 @@ template class qs::KnownComponent<qs::effects::UIShineEffectController>;
 namespace qs::effects {
 
 void UIShineEffectController::Setup() {
+  _camera = Camera::Main();
   if (!TargetImage) return;
-  TargetImage->OwnMaterial();
-  _shineMaterial = TargetImage->SharedMaterial();
+  _shineMaterial = UsePrivateMaterial(*TargetImage);
   if (ShineTexture) _shineMaterial->Set("_ShineTex", ShineTexture.Get());
 }
 
@@ -54,9 +54,8 @@ void UIShineEffectController::OnUpdate(float) {
 
 void UIShineEffectController::RemapScreenCoords() {
   const auto corners = TargetCoordinatesRectTransform->WorldCorners();
-  const Camera* camera = Camera::Main();
-  const Vector2 min = WorldToScreen(camera, corners[0]);
-  const Vector2 max = WorldToScreen(camera, corners[2]);
+  const Vector2 min = WorldToScreen(_camera.Get(), corners[0]);
+  const Vector2 max = WorldToScreen(_camera.Get(), corners[2]);
   const auto [width, height] = Platform::Get<IScreen>().Size();
   _shineMaterial->Set("_ShineAnchors", Vector4{min.X / width, min.Y / height, max.X / width, max.Y / height});
 }

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "client/gui/widgets/button_with_shine_effect.h"
+#include "engine/graphics/camera.h"
 #include "engine/motion/easing.h"
 #include "engine/motion/tween.h"
 #include "engine/ui/image.h"
@@ -39,6 +40,7 @@ class UIShineEffectController final : public Component {
   void RemapScreenCoords();
 
   std::shared_ptr<Material> _shineMaterial;
+  Handle<Camera> _camera;
   RoutineHandle _sweeps;
   Tween _shineTween;
   bool _isEffectRunning = false;

@@ -14,7 +14,8 @@ class ParticleEffectAnimation final : public Component {
  public:
   RefList<ParticleSystem> ParticleSystems{"particleSystems"};
 
-  void PlayParticle(int index);  // ignored while that system is alive
+  // Ignored while that system is alive.
+  void PlayParticle(int index) { Queue(index, ParticleEffectCommand::Play); }
   void StopParticle(int index) { Queue(index, ParticleEffectCommand::Stop); }
   // Stops the system and plays it a frame later. Later commands wait for that.
   void ReplayParticle(int index) { Queue(index, ParticleEffectCommand::Replay); }

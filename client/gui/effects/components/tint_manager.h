@@ -16,6 +16,9 @@ class TintManager final : public Component {
   RefList<Image> _images{"_images"};
   Setting<Color> _tintColor{"_tintColor", {0, 0, 0, 0}};
   Setting<Color> _defaultColor{"_defaultColor"};
+  // These two are unused, but templates may set them.
+  Setting<bool> _debugOnEditor{"_debugOnEditor"};
+  Setting<bool> _useTint{"_useTint"};
   Operation _tint{"Tint", &TintManager::Tint};
   Operation _defaultTint{"DefaultTint", &TintManager::DefaultTint};
 };

@@ -23,6 +23,9 @@ class UIWheel final : public Component {
   Setting<float> BackBoostSpinAngle{"BackBoostSpinAngle", -30};
   Setting<float> SpinDuration{"SpinDuration", 4};  // the seconds at constant speed
   Setting<float> SpinLoopsPerSecond{"SpinLoopsPerSecond", 4};
+  // These two are unused, but templates may set them.
+  Ref<RectTransform> Pointer{"Pointer", Presence::Optional};
+  Setting<float> BackBoostTime{"BackBoostTime"};
 
   Event<> OnConstantSpeedStarted;
   Event<> OnSlowingDownStarted;

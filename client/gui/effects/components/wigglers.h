@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/fields.h"
 
 namespace qs::effects {
@@ -24,12 +26,18 @@ class BaseWiggler : public Component {
   virtual void Rest() = 0;
 };
 
-// Swings the object about its parent's origin, and keeps it there while it does not wiggle.
-class Wiggler final : public BaseWiggler {
+// A wiggler whose two waves can be switched off separately.
+class AxisWiggler : public BaseWiggler {
  public:
-  Setting<float> TimeOffset{"TimeOffset"};
   Setting<bool> WiggleX{"WiggleX", true};
   Setting<bool> WiggleY{"WiggleY", true};
+  Setting<bool> WiggleInEditor{"WiggleInEditor"};  // unused, but templates may set it
+};
+
+// Swings the object about its parent's origin, and keeps it there while it does not wiggle.
+class Wiggler final : public AxisWiggler {
+ public:
+  Setting<float> TimeOffset{"TimeOffset"};
 
  private:
   void Wiggle() override;
@@ -37,11 +45,9 @@ class Wiggler final : public BaseWiggler {
 };
 
 // Swings the pivot, which leaves the position free for a layout or an animation.
-class PivotWiggler final : public BaseWiggler {
+class PivotWiggler final : public AxisWiggler {
  public:
   Setting<float> TimeOffset{"TimeOffset"};
-  Setting<bool> WiggleX{"WiggleX", true};
-  Setting<bool> WiggleY{"WiggleY", true};
   Setting<Vector2> DefaultPivot{"DefaultPivot", {0.5f, 0.5f}};
   Setting<Vector2> CenterPivot{"CenterPivot", {0.5f, 0.5f}};
   Setting<Vector2> XAxis{"XAxis", {1, 0}};
@@ -52,8 +58,28 @@ class PivotWiggler final : public BaseWiggler {
   void Rest() override { Rect().SetPivot(DefaultPivot); }
 };
 
+// Lets other objects drift: every frame adds the waves to their positions, in hundredths of a world unit. While it does
+// not wiggle, they rest at their parent's origin.
+class ChildWiggler final : public AxisWiggler {
+ public:
+  Setting<float> TimeOffsetMultiplier{"TimeOffsetMultiplier", 1};
+  RefList<RectTransform> Children{"_childRectTransforms"};
+  Setting<std::vector<float>> Offsets{"_offsets"};  // seconds for each child; a missing one is 0
+
+ private:
+  void Wiggle() override;
+  void Rest() override;
+};
+
 // Swings the object and tilts it with the same waves.
 class WigglerRotator final : public BaseWiggler {
+ public:
+  // These three are unused, but templates may set them.
+  Setting<bool> RotateX{"RotateX"};
+  Setting<bool> RotateY{"RotateY"};
+  Setting<bool> RotateZ{"RotateZ"};
+
+ private:
   void Wiggle() override;
   void Rest() override { Rect().SetLocalRotation({}); }
 };

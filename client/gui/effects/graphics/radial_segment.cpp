@@ -1,9 +1,9 @@
 #include "client/gui/effects/graphics/radial_segment.h"
 
 #include <algorithm>
-#include <limits>
 #include <utility>
 
+#include "client/core/utils/math_utils.h"
 #include "client/gui/effects/graphics/impl/angles.h"
 #include "engine/ui/canvas.h"
 
@@ -14,11 +14,6 @@ namespace {
 
 constexpr float kFullTurn = 360;
 
-bool IsNearly(float a, float b) {
-  const float tolerance = 1e-6f * std::max(std::abs(a), std::abs(b));
-  return std::abs(a - b) < std::max(tolerance, 8 * std::numeric_limits<float>::denorm_min());
-}
-
 float GetNormalizedPosition(std::size_t index, std::size_t total) {
   return total < 2 ? 0.5f : static_cast<float>(index) / static_cast<float>(total - 1);
 }
@@ -26,19 +21,19 @@ float GetNormalizedPosition(std::size_t index, std::size_t total) {
 }  // namespace
 
 void RadialSegment::SetInnerRadius(float radius) {
-  if (!IsNearly(radius, _innerRadius)) _innerRadius = std::min(radius, *_outerRadius);
+  if (!utils::MathUtils::IsNearly(radius, _innerRadius)) _innerRadius = std::min(radius, *_outerRadius);
 }
 
 void RadialSegment::SetOuterRadius(float radius) {
-  if (!IsNearly(radius, _outerRadius)) _outerRadius = std::max(radius, *_innerRadius);
+  if (!utils::MathUtils::IsNearly(radius, _outerRadius)) _outerRadius = std::max(radius, *_innerRadius);
 }
 
 void RadialSegment::SetStartAngle(float degrees) {
-  if (!IsNearly(degrees, _startAngle)) _startAngle = std::clamp(degrees, 0.0f, kFullTurn);
+  if (!utils::MathUtils::IsNearly(degrees, _startAngle)) _startAngle = std::clamp(degrees, 0.0f, kFullTurn);
 }
 
 void RadialSegment::SetSweepAngle(float degrees) {
-  if (!IsNearly(degrees, _sweepAngle)) _sweepAngle = std::clamp(degrees, 0.0f, kFullTurn);
+  if (!utils::MathUtils::IsNearly(degrees, _sweepAngle)) _sweepAngle = std::clamp(degrees, 0.0f, kFullTurn);
 }
 
 void RadialSegment::SetNewValues(float innerRadius, float outerRadius, float startAngle, float sweepAngle) {
@@ -121,7 +116,8 @@ Vector2 RadialSegment::LinearUVMap(float ring, float angle) const {
 
 // The last column of a full circle shows the end of the sprite, not its start again.
 Vector2 RadialSegment::RadialUVMap(float ring, float angle) const {
-  const bool closesCircle = angles::Wrap(_sweepAngle) == 0 && IsNearly(angle, _startAngle + _sweepAngle);
+  const bool closesCircle =
+      angles::Wrap(_sweepAngle) == 0 && utils::MathUtils::IsNearly(angle, _startAngle + _sweepAngle);
   return {closesCircle ? 1 : angles::Wrap(angle - _startAngle) / kFullTurn, ring};
 }
 

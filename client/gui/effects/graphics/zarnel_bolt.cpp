@@ -24,11 +24,11 @@ std::vector<float> StressesOf(const std::vector<LineSegment>& segments) {
   return stresses;
 }
 
-// The stress that this share of the others exceeds.
-float StressThreshold(std::vector<float> stresses, float share) {
+// The stress that `amount * multiplier` of the others exceed.
+float StressThreshold(std::vector<float> stresses, float amount, float multiplier) {
   std::ranges::sort(stresses, std::greater());
-  const auto index = static_cast<std::size_t>(Clamp01(share) * static_cast<float>(stresses.size()));
-  return stresses[std::min(index, stresses.size() - 1)];
+  const auto count = static_cast<float>(stresses.size());
+  return stresses[static_cast<std::size_t>(std::clamp(amount * count * multiplier, 0.0f, count - 1))];
 }
 
 }  // namespace
@@ -103,7 +103,7 @@ std::vector<Polyline> ZarnelBolt::GenerateBranches(const Polyline& parent, float
   // On a line without length all stresses tie, and a thousand invisible branches would get a thousand segments each.
   if (stresses.empty() || parentLength * BranchLength <= 0) return {};
 
-  const float threshold = StressThreshold(stresses, BranchingAmount * multiplier);
+  const float threshold = StressThreshold(stresses, BranchingAmount, multiplier);
   std::vector<Polyline> branches;
   for (std::size_t i = 0; i < stresses.size(); ++i) {
     if (stresses[i] < threshold) continue;

@@ -1,7 +1,7 @@
 #include "client/gui/effects/components/animate_material.h"
 
 #include "base/text.h"
-#include "client/gui/effects/components/impl/effect_materials.h"
+#include "client/gui/effects/effect_materials.h"
 #include "engine/ui/image.h"
 
 template class qs::KnownComponent<qs::effects::AnimateMaterial>;

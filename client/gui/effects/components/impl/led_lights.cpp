@@ -1,6 +1,6 @@
 #include "client/gui/effects/components/led_lights.h"
 
-#include "client/gui/effects/components/impl/effect_materials.h"
+#include "client/gui/effects/effect_materials.h"
 
 template class qs::KnownComponent<qs::effects::UILEDLightController>;
 template class qs::KnownComponent<qs::effects::TopbarLEDLightFXController>;

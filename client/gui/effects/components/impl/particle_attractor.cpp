@@ -54,14 +54,12 @@ Routine ParticleAttractor::Attract(float delay) {
 }
 
 void ParticleAttractor::StepAttraction() {
-  constexpr float kTooShortForADirection = 1e-5f;
   auto particles = ParticleSystem->Particles();
   if (particles.empty()) return AttractionCompleted();
   for (Particle& each : particles) {
     const Vector3 way = _target - each.Position;
-    const float distance = way.Length();
-    if (distance <= DestroyParticleMinDistance) each.RemainingLifetime = 0;
-    each.Velocity = distance > kTooShortForADirection ? way / distance * *AttractionSpeed : Vector3();
+    if (way.Length() <= DestroyParticleMinDistance) each.RemainingLifetime = 0;
+    each.Velocity = way.Normalised() * *AttractionSpeed;
   }
   ParticleSystem->SetParticles(std::move(particles));
 }

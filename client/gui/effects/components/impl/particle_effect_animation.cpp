@@ -9,11 +9,6 @@ template class qs::KnownComponent<qs::effects::ParticleEffectAnimation>;
 
 namespace qs::effects {
 
-void ParticleEffectAnimation::PlayParticle(int index) {
-  ParticleSystem* system = SystemAt(index);
-  if (system && !system->IsAlive()) Queue(index, ParticleEffectCommand::Play);
-}
-
 bool ParticleEffectAnimation::HasAtLeastParticles(int value) const {
   return std::ranges::any_of(ParticleSystems, [&](const auto& each) { return each && each->ParticleCount() > value; });
 }
@@ -25,12 +20,12 @@ ParticleSystem* ParticleEffectAnimation::SystemAt(int index) const {
 }
 
 void ParticleEffectAnimation::Queue(int index, ParticleEffectCommand command) {
-  ParticleSystem* system = SystemAt(index);
-  if (!system) return;
   if (!IsPlaying()) {
     _actionQueue.clear();  // a pass that was stopped by deactivation leaves its commands behind
     _pass = StartRoutine(RunQueued());
   }
+  ParticleSystem* system = SystemAt(index);
+  if (!system || (command == ParticleEffectCommand::Play && system->IsAlive())) return;
   _actionQueue.push_back({system, command});
 }
 

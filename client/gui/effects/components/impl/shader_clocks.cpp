@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "client/gui/effects/components/impl/effect_materials.h"
+#include "client/gui/effects/effect_materials.h"
 #include "engine/engine.h"
 
 template class qs::KnownComponent<qs::effects::MeshGraphicTextureScroller>;

@@ -6,6 +6,7 @@
 
 template class qs::KnownComponent<qs::effects::Wiggler>;
 template class qs::KnownComponent<qs::effects::PivotWiggler>;
+template class qs::KnownComponent<qs::effects::ChildWiggler>;
 template class qs::KnownComponent<qs::effects::WigglerRotator>;
 
 namespace qs::effects {
@@ -39,6 +40,24 @@ void PivotWiggler::Wiggle() {
   if (WiggleX) pivot = pivot + *XAxis * wave.X;
   if (WiggleY) pivot = pivot + *YAxis * wave.Y;
   Rect().SetPivot(pivot);
+}
+
+void ChildWiggler::Wiggle() {
+  constexpr float kPrecisionValue = 0.01f;
+  for (std::size_t i = 0; i < Children.size(); ++i) {
+    RectTransform* child = Children[i].Get();
+    if (!child) continue;
+    const float offset = i < Offsets->size() ? (*Offsets)[i] : 0;
+    const Vector2 step = GetWigglingCoordinates(offset * TimeOffsetMultiplier) * kPrecisionValue;
+    child->SetPosition(child->Position().Flat() + Vector2{WiggleX ? step.X : 0, WiggleY ? step.Y : 0});
+    child->SetLocalPosition(child->LocalPosition().Flat());
+  }
+}
+
+void ChildWiggler::Rest() {
+  for (const auto& child : Children) {
+    if (child) child->SetLocalPosition({});
+  }
 }
 
 void WigglerRotator::Wiggle() {

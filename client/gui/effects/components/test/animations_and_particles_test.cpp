@@ -2,6 +2,7 @@
 #include "client/gui/effects/components/animation_event_handler.h"
 #include "client/gui/effects/components/animation_internal_behaviour.h"
 #include "client/gui/effects/components/collection_trail_magnet.h"
+#include "client/gui/effects/components/hold_and_spin_bonus_fx_controller.h"
 #include "client/gui/effects/components/particle_attractor.h"
 #include "client/gui/effects/components/particle_effect_animation.h"
 #include "client/gui/effects/components/particle_helpers.h"
@@ -46,6 +47,13 @@ TEST_F(AnimationRelays, TheHandlerPassesEventsOnAndSetsFlags) {
   EXPECT_TRUE(handler.Animator->GetBool("IsOpen"));
 }
 
+TEST_F(AnimationRelays, BothSideBoltsAreUnlockedTogether) {
+  auto& bolts = _stage.Open<HoldAndSpinBonusFXController>();
+  CallOperation(bolts.Owner(), "SetSideZarnelsPurple");
+  EXPECT_TRUE(bolts.SideZarnelsLeft->GetBool("FeatureUnlocked"));
+  EXPECT_TRUE(bolts.SideZarnelsRight->GetBool("FeatureUnlocked"));
+}
+
 TEST_F(AnimationRelays, QueuedStatesPlayAtTheEndOfTheFrame) {
   auto& queue = _stage.Open<AnimationInternalBehaviour>();
   const auto stateOf = [&](int index) { return queue.Animators[index]->CurrentState().Name; };
@@ -75,6 +83,7 @@ TEST_F(ParticleEffects, CommandsRunInOrderAndWaitForAReplay) {
   EXPECT_FALSE(commands.HasAtLeastParticles(3));
   commands.PlayParticle(0);
   commands.PlayParticle(9);
+  EXPECT_TRUE(commands.IsPlaying()) << "even an ignored command starts a pass";
   _stage.Step();
   EXPECT_FALSE(first.IsEmitting()) << "it was still alive";
 
@@ -113,7 +122,7 @@ TEST_F(ParticleEffects, AnAttractorFindsItsTargetAmongOthers) {
   _stage.Wait(1.25f);
   EXPECT_EQ(sparks.Particles().at(0).Velocity, Vector3());
   _stage.Wait(0.5f);
-  EXPECT_THAT(sparks.Particles().at(0).Velocity, IsNear(Vector3(12, 16)));
+  EXPECT_TRUE(IsAt(sparks.Particles().at(0).Velocity, Vector3(12, 16)));
   EXPECT_EQ(completions, 0);
   _stage.WaitUntil([&] { return completions == 2; }, 1);
   EXPECT_TRUE(sparks.IsEmitting());
@@ -133,9 +142,9 @@ TEST_F(ParticleEffects, TheMagnetTakesParticlesOneAfterAnother) {
   coins.Rect().SetLocalPosition({-80, 0});
   coins.SetParticles({{.RemainingLifetime = 2.5f}, {.Velocity = {0, 32}, .RemainingLifetime = 2.5f}});
   _stage.Step();
-  EXPECT_THAT(coins.Particles()[0].Position, IsNear(Vector3(10, 0)));
-  EXPECT_THAT(coins.Particles()[1].Position, IsNear(Vector3(0, 1)));
-  EXPECT_THAT(coins.Particles()[1].Velocity, IsNear(Vector3(0, 28)));
+  EXPECT_TRUE(IsAt(coins.Particles()[0].Position, Vector3(10, 0)));
+  EXPECT_TRUE(IsAt(coins.Particles()[1].Position, Vector3(0, 1)));
+  EXPECT_TRUE(IsAt(coins.Particles()[1].Velocity, Vector3(0, 28)));
   _stage.WaitUntil([&] { return coins.ParticleCount() == 1; }, 1.25f);
 
   coins.MaxParticles = 2000;

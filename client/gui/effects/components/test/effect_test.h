@@ -4,15 +4,10 @@
 
 #include <string>
 
+#include "client/gui/effects/testing/geometry_matchers.h"
 #include "engine/testing/stage.h"
 
 namespace qs::effects {
-
-MATCHER_P(IsNear, expected, "") {
-  const Vector3 error = Vector3(arg) - Vector3(expected);
-  *result_listener << "off by " << error.X << ", " << error.Y << ", " << error.Z;
-  return error.Length() < 0.01f;
-}
 
 class EffectTest : public testing::Test {
  protected:

@@ -61,7 +61,7 @@ TEST_F(LayoutHelpers, TilesAreSizedFromTheirParentsHeight) {
       {1, {287.54f, 270}}, {2, {286.396f, 600}}, {3, {614.754f, 600}}, {4, {566.038f, 270}}};
   for (const auto& [size, expected] : cases) {
     CallOperation(sizer.Owner(), "Resize", size);
-    EXPECT_THAT(Vector3(element.PreferredWidth, element.PreferredHeight), IsNear(expected));
+    EXPECT_TRUE(IsAt(Vector3(element.PreferredWidth, element.PreferredHeight), expected));
   }
 }
 

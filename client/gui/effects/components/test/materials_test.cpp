@@ -69,7 +69,7 @@ TEST_F(MaterialEffects, SomeWriteToTheSharedMaterialButNoneToTheDefaultOne) {
 TEST_F(MaterialEffects, TheLogosLightTurnsAnticlockwise) {
   const auto& logo = Open<ZarnelBonusBottomBarViewLogoFXController>(R"("LightDirection": 90)");
   const Vector4 light = MaterialOf(logo).GetVector("_LightPosition");
-  EXPECT_THAT(Vector3(light.X, light.Y, light.Z), IsNear(Vector3(-1, 0)));
+  EXPECT_TRUE(IsAt(Vector3(light.X, light.Y, light.Z), Vector3(-1, 0)));
 }
 
 TEST_F(MaterialEffects, SlotsAreWrittenByTypeAndBlankOnesSkipped) {

@@ -63,7 +63,7 @@ TEST_F(TileEffects, TheLogoMovesAndScalesByItsKind) {
     scaler.Factor = each.Factor;
     _stage.Canvas().GetInChildren<IAnimatedGameTilePart>()->UpdateAnimation();
     _stage.Step();
-    EXPECT_THAT(logo.Rect().AnchoredPosition(), IsNear(Vector3(5, each.Y)));
+    EXPECT_TRUE(IsAt(logo.Rect().AnchoredPosition(), Vector3(5, each.Y)));
     EXPECT_FLOAT_EQ(logo.Rect().LocalScale().Y, each.Scale);
     EXPECT_FLOAT_EQ(scaler.Rect().LocalScale().Y, each.ScalerScale);
   }
@@ -92,9 +92,9 @@ TEST_F(IdleMotion, WigglersFollowTheirWavesAndComeToRest) {
   position.Rect().SetLocalPosition({7, 7, 7});
   _stage.WaitUntil([&] { return _stage.Engine().Time().SinceStart >= 1; });
   const Vector2 wave{3 * std::sin(1.8f), 3 * std::sin(2.2f)};
-  EXPECT_THAT(position.Rect().LocalPosition(), IsNear(Vector3(7, 3 * std::sin(4.4f), 7)));
-  EXPECT_THAT(pivot.Rect().Pivot(), IsNear(Vector3(0.5f + wave.Y, 0.5f + 2 * wave.X)));
-  EXPECT_THAT(rotator.Rect().LocalPosition(), IsNear(wave));
+  EXPECT_TRUE(IsAt(position.Rect().LocalPosition(), Vector3(7, 3 * std::sin(4.4f), 7)));
+  EXPECT_TRUE(IsAt(pivot.Rect().Pivot(), Vector3(0.5f + wave.Y, 0.5f + 2 * wave.X)));
+  EXPECT_TRUE(IsAt(rotator.Rect().LocalPosition(), wave));
   EXPECT_NE(rotator.Rect().LocalRotation(), Quaternion());
   EXPECT_NEAR((rotator.Rect().LocalRotation() * Vector3(1, 0)).Length(), 1, 0.001f);
 
@@ -103,7 +103,30 @@ TEST_F(IdleMotion, WigglersFollowTheirWavesAndComeToRest) {
   EXPECT_EQ(position.Rect().LocalPosition(), Vector3());
   EXPECT_EQ(pivot.Rect().Pivot(), (Vector2{0, 1}));
   EXPECT_EQ(rotator.Rect().LocalRotation(), Quaternion());
-  EXPECT_THAT(rotator.Rect().LocalPosition(), IsNear(wave));
+  EXPECT_TRUE(IsAt(rotator.Rect().LocalPosition(), wave));
+}
+
+TEST_F(IdleMotion, ChildrenDriftAStepEveryFrameAndReturnWhenOff) {
+  auto& wiggler = AddBox(_stage).Add<ChildWiggler>();
+  RectTransform& child = wiggler.Owner().AddChild("Child").Rect();
+  child.SetLocalPosition({0, 0, 5});
+  wiggler.Children = {&child, nullptr};
+  wiggler.Offsets = {0.5f};
+  wiggler.TimeOffsetMultiplier = 3;
+  wiggler.Speed = 2;
+  wiggler.Intensity = 500;
+  wiggler.ShouldWiggle = true;
+  Vector3 expected;
+  for (const bool wigglesY : {true, true, false}) {
+    wiggler.WiggleY = wigglesY;
+    _stage.Step();
+    const auto phase = static_cast<float>(2 * (_stage.Engine().Time().SinceStart + 1.5));
+    expected = expected + Vector3(std::sin(phase * 0.9f), wigglesY ? std::sin(phase * 1.1f) : 0) * 5;
+    EXPECT_TRUE(IsAt(child.LocalPosition(), expected));
+  }
+  wiggler.ShouldWiggle = false;
+  _stage.Step();
+  EXPECT_EQ(child.LocalPosition(), Vector3());
 }
 
 TEST_F(IdleMotion, TheQuarterTurnRestartsUntilItsComponentIsDestroyed) {
@@ -128,12 +151,12 @@ TEST_F(IdleMotion, TheWobbleChoosesEachPoseAroundTheStart) {
   const RectTransform& rect = wobble.Rect();
   _stage.WaitUntil([&] { return _stage.Platform().Random->Reals.empty(); });
   EXPECT_NEAR(rect.LocalEuler().Z, 340, 0.01f);
-  EXPECT_THAT(rect.LocalPosition(), IsNear(Vector3(4, -3)));
+  EXPECT_TRUE(IsAt(rect.LocalPosition(), Vector3(4, -3)));
   _stage.Wait(5);
   Destroy(wobble);
   _stage.Wait(10);
   EXPECT_NEAR(rect.LocalEuler().Z, 10, 0.01f);
-  EXPECT_THAT(rect.LocalPosition(), IsNear(Vector3(-1, 2)));
+  EXPECT_TRUE(IsAt(rect.LocalPosition(), Vector3(-1, 2)));
 }
 
 TEST_F(IdleMotion, TheColourGoesBackAndForthAfterARandomDelay) {

@@ -99,7 +99,7 @@ TEST_F(Wheel, PulsesTheSegmentOnTopAndPutsItBack) {
   EXPECT_GT(segment.LocalScale().X, 1.05f);
   _stage.Wait(1);
   EXPECT_EQ(Order(), "01234567");
-  EXPECT_THAT(segment.LocalScale(), IsNear(Vector3(1, 1, 1)));
+  EXPECT_TRUE(IsAt(segment.LocalScale(), Vector3(1, 1, 1)));
 }
 
 TEST_F(Wheel, ASpinDuringThePulseStillFindsItsSegment) {

@@ -1,6 +1,6 @@
-#include "client/gui/effects/graphics/test/geometry_matchers.h"
 #include "client/gui/effects/graphics/zarnel_bolt.h"
 #include "client/gui/effects/graphics/zarnel_frame.h"
+#include "client/gui/effects/testing/geometry_matchers.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/scripted_random.h"
 #include "engine/ui/button.h"

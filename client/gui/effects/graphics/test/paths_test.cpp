@@ -1,6 +1,6 @@
 #include "client/gui/effects/graphics/follow_curve_path.h"
-#include "client/gui/effects/graphics/test/geometry_matchers.h"
 #include "client/gui/effects/path_trail_generator.h"
+#include "client/gui/effects/testing/geometry_matchers.h"
 #include "engine/scene/scene.h"
 
 namespace qs::effects {

@@ -1,6 +1,6 @@
 #include "client/gui/effects/graphics/circular_progress_with_trail_effect.h"
 #include "client/gui/effects/graphics/radial_segment.h"
-#include "client/gui/effects/graphics/test/geometry_matchers.h"
+#include "client/gui/effects/testing/geometry_matchers.h"
 #include "engine/motion/animated_property.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/hit_test.h"
@@ -182,6 +182,14 @@ TEST_F(TrailedRing, ASecondValueContinuesFromTheFirstTarget) {
   _bar.SetEnabled(false);
   EXPECT_EQ(Fill(), 1);
   EXPECT_FALSE(Sparkles());
+}
+
+TEST_F(TrailedRing, CanBeDestroyedWhileItMoves) {
+  _bar.SetProgress(1);
+  _stage.Step(2);
+  DestroyNow(_bar.Owner());
+  _stage.Step();
+  EXPECT_EQ(Tween::KillAll(), 0);
 }
 
 TEST_F(TrailedRing, SkippingMovesOnlyTheFill) {

@@ -1,11 +1,10 @@
 #include <limits>
 
-#include "client/gui/effects/graphics/child_wiggler.h"
 #include "client/gui/effects/graphics/inject_uvs.h"
 #include "client/gui/effects/graphics/scroll_view_darkening_component.h"
 #include "client/gui/effects/graphics/smart_background_element.h"
-#include "client/gui/effects/graphics/test/geometry_matchers.h"
 #include "client/gui/effects/graphics/ui_particle_system.h"
+#include "client/gui/effects/testing/geometry_matchers.h"
 #include "engine/graphics/particle_renderer.h"
 #include "engine/ui/canvas_scaler.h"
 
@@ -131,30 +130,6 @@ TEST(InjectUVs, MarksTheCornersOfAQuadAndAcceptsAnEmptyMesh) {
   auto& empty = AddBox(stage).Add<Graphic>();
   empty.Owner().Add<InjectUVs>();
   EXPECT_TRUE(empty.GetMesh().Vertices.empty());
-}
-
-TEST(ChildWiggler, AddsAStepEveryFrameAndPutsTheChildrenBackWhenOff) {
-  Stage stage;
-  auto& wiggler = AddBox(stage).Add<ChildWiggler>();
-  RectTransform& child = wiggler.Owner().AddChild("Child").Rect();
-  child.SetLocalPosition({0, 0, 5});
-  wiggler.Children = {&child, nullptr};
-  wiggler.Offsets = {0.5f};
-  wiggler.TimeOffsetMultiplier = 3;
-  wiggler.Speed = 2;
-  wiggler.Intensity = 500;
-  wiggler.ShouldWiggle = true;
-  Vector3 expected;
-  for (const bool wigglesY : {true, true, false}) {
-    wiggler.WiggleY = wigglesY;
-    stage.Step();
-    const auto phase = static_cast<float>(2 * (stage.Engine().Time().SinceStart + 1.5));
-    expected = expected + Vector3(std::sin(phase * 0.9f), wigglesY ? std::sin(phase * 1.1f) : 0) * 5;
-    EXPECT_TRUE(IsAt(child.LocalPosition(), expected));
-  }
-  wiggler.ShouldWiggle = false;
-  stage.Step();
-  EXPECT_EQ(child.LocalPosition(), Vector3());
 }
 
 TEST(ScrollViewDarkening, ShadesEachEdgeByWhatIsHiddenBeyondIt) {

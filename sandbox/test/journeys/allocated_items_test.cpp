@@ -2,6 +2,7 @@
 
 #include "api/shared/records.h"
 #include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
+#include "client/features/slots/services/free_spin_model.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -49,6 +50,14 @@ TEST_F(AllocatedItemsJourney, FetchesAnAnnouncedItemAndMarksItAsSeen) {
   _stage.Wait(1);
   EXPECT_TRUE(Items().AllocatedItems().at(0)->GetSeen());
   EXPECT_FALSE(Items().AllocatedItems().at(1)->GetSeen());
+}
+
+TEST_F(AllocatedItemsJourney, GrantsAFreeSpinForAnyGame) {
+  StartToLobby();
+  auto& freeSpins = _stage.Get<slots::IFreeSpinModel>();
+  EXPECT_FALSE(freeSpins.CanApplyFreeSpin());
+  AnnounceFile("pushes/free_spin_won.json");
+  EXPECT_TRUE(freeSpins.CanApplyFreeSpin());
 }
 
 }  // namespace

@@ -104,7 +104,7 @@ class ExpandedGameTileView final : public views::SubView {
   void Configure();
   void ShowZarnelRequirement();
   void CompleteHide();
-  void StopHideTimer();
+  void StopClosingTriggers();  // outside taps and the hide timer
   void SetIsExpanded(bool isExpanded);
   void SetIsMaximized(bool isMaximized);
   void UpdateView();

@@ -10,6 +10,7 @@
 #include "api/init/records.h"
 #include "base/completion_source.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
+#include "client/core/utils/engine/application_facade.h"
 #include "client/features/lobby/data/content_grouping_asset_provider.h"
 #include "client/features/lobby/data/game_tile_group_asset_loader.h"
 #include "client/features/lobby/data/game_tiles_group_organizer.h"
@@ -45,7 +46,9 @@ class ScriptedStrip final : public Object,
     Header->Rect().SetSizeDelta({1000, 100});
     Header->Add<GameTileGroupItem>();
     GroupConfiguration->GameTileGroupEntries.Add();
+    utils::ApplicationFacade::Initialize({});
   }
+  ~ScriptedStrip() override { utils::ApplicationFacade::Clear(); }
 
   static SubcategoryPtr MakeGroup(int id, std::string assetId) {
     auto group = std::make_shared<api::init::Subcategory>();

@@ -9,8 +9,8 @@ std::shared_ptr<const MissionRewardMultiplier> MissionRewardMultipliersHelper::G
     const std::string& displayType, const charms::ICharmsBoostRewardsMultiplierModel& charms) {
   const auto item = charms.GetMissionAllocatedItemRewardMultiplier(displayType, true);
   if (!item) return nullptr;
-  return std::make_shared<MissionRewardMultiplier>(item->GetRewardType(), static_cast<float>(item->GetValue().value_or(1)),
-                                                   displayType);
+  return std::make_shared<MissionRewardMultiplier>(item->GetRewardType(),
+                                                   static_cast<float>(item->GetValue().value_or(1)), displayType);
 }
 
 }  // namespace qs::missions

@@ -43,8 +43,9 @@ class LobbyJourney : public Journey {
     return tile ? tile->GameTileSettings()->GameId : 0;
   }
   std::size_t CountLogged(const std::string& words) {
-    return std::ranges::count_if(_stage.Backend().Sent("/api/events/log"),
-                                 [&](const SentRequest& each) { return (each.Url + each.Body).find(words) != std::string::npos; });
+    return std::ranges::count_if(_stage.Backend().Sent("POST /api/events/log"), [&](const SentRequest& each) {
+      return (each.Url + each.Body).find(words) != std::string::npos;
+    });
   }
 };
 
@@ -69,9 +70,10 @@ TEST_F(LobbyJourney, ShowsEveryGameAndEachGroupBehindItsTiles) {
     }
   }
   using testing::Pair;
-  EXPECT_THAT(groups,
-              ElementsAre(Pair("Classics", ElementsAre(30, 31, 32, 33, 34)), Pair("Great to start", ElementsAre(1, 2, 3)),
-                          Pair("Jackpots", ElementsAre(5, 6, 7, 8)), Pair("New games", ElementsAre(11, 12, 4))));
+  EXPECT_THAT(
+      groups,
+      ElementsAre(Pair("Classics", ElementsAre(30, 31, 32, 33, 34)), Pair("Great to start", ElementsAre(1, 2, 3)),
+                  Pair("Jackpots", ElementsAre(5, 6, 7, 8)), Pair("New games", ElementsAre(11, 12, 4))));
   EXPECT_EQ(CountLogged("grouping_pulled_fallback_games"), 1u);
 }
 

@@ -14,8 +14,10 @@ class CrmTileTest : public StripTest {
     strip->AddCrmTile("offers", kInterval);
     strip->AddGames(20);
     view = &Open();
-    view->CrmTileClicked += [this](std::shared_ptr<crm::ICrmTileData> crm) { reported += "tap" + crm->OfferId() + " "; };
-    view->CrmTileChanged += [this](const std::string& to, const std::string& from) { reported += from + ">" + to + " "; };
+    view->CrmTileClicked +=
+        [this](std::shared_ptr<crm::ICrmTileData> crm) { reported += "tap" + crm->OfferId() + " "; };
+    view->CrmTileChanged +=
+        [this](const std::string& to, const std::string& from) { reported += from + ">" + to + " "; };
   }
 
   // One letter for each offer.

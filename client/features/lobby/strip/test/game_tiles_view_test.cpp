@@ -3,7 +3,7 @@
 #include "client/features/lobby/strip/test/strip_test.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/scene/scene.h"
-#include "engine/testing/device/recording_log.h"
+#include "engine/testing/log_lines.h"
 
 namespace qs::lobby {
 namespace {
@@ -76,10 +76,15 @@ TEST_F(GameTilesViewTest, GroupsWithOneAssetIdAreTwoGapsApartAndShareOneHeader) 
 TEST_F(GameTilesViewTest, OnlyTilesStrictlyInsideTheMarginsHaveAViewAndArt) {
   AddUngrouped(20);
   GameTilesView& view = Open();
-  const std::pair<float, std::string> cases[] = {
-      {0, "G0 G1 G2 G3"},       {-360, "G0 G1 G2 G3"},          {-361, "G0 G1 G2 G3 G4"}, {-784, "G0 G1 G2 G3 G4"},
-      {-785, "G1 G2 G3 G4"},    {-9500, "G16 G17 G18 G19"},     {-9000, "G15 G16 G17 G18 G19"},
-      {0, "G0 G1 G2 G3"},       {5000, ""}};
+  const std::pair<float, std::string> cases[] = {{0, "G0 G1 G2 G3"},
+                                                 {-360, "G0 G1 G2 G3"},
+                                                 {-361, "G0 G1 G2 G3 G4"},
+                                                 {-784, "G0 G1 G2 G3 G4"},
+                                                 {-785, "G1 G2 G3 G4"},
+                                                 {-9500, "G16 G17 G18 G19"},
+                                                 {-9000, "G15 G16 G17 G18 G19"},
+                                                 {0, "G0 G1 G2 G3"},
+                                                 {5000, ""}};
   for (const auto& [x, expected] : cases) {
     strip->SetContentX(x);
     view.RefreshStrip();
@@ -143,7 +148,8 @@ TEST_F(GameTilesViewTest, ASkinReplacesTheHeaderOnlyIfItIsOne) {
   view.CreateTiles(strip->Tiles);
 
   std::vector<std::string> names;
-  for (const auto* each : stage.Engine().GetScene().FindAll<GameTileGroupItem>(Search::All)) names.push_back(each->Name());
+  for (const auto* each : stage.Engine().GetScene().FindAll<GameTileGroupItem>(Search::All))
+    names.push_back(each->Name());
   EXPECT_THAT(names, testing::UnorderedElementsAre(testing::StartsWith("Header"), testing::StartsWith("Header"),
                                                    testing::StartsWith("Winter")));
 }
@@ -154,10 +160,10 @@ TEST_F(GameTilesViewTest, GroupSettingsReachOnlyViewsThatStillShowTheirTile) {
   strip->Header->Get<GameTileGroupItem>()->SharedJackpotBar = &strip->Header->AddChild("Bar").Add<JackpotBarView>();
   strip->AddGames(12);
   Open();
-  ScrollTo(-2000);  // G4, G5 and G6 get the views of G0, G1 and G2
+  ScrollTo(-2000);  // ungrouped tiles get the views of G0 and G1
   strip->GroupsLoaded->TrySetResult();
 
-  ASSERT_EQ(Shown(), "G2 G3 G4 G5");
+  ASSERT_EQ(Shown(), "G2 G3 G4 G5 G6");
   for (const auto* each : strip->Container().Owner().GetAllInChildren<GameTileView>(Search::All)) {
     const bool isGrouped = each->GameTile() && each->GameTile()->GameTileGroupSubcategory();
     EXPECT_EQ(each->BorderOverride->Owner().IsActive(), isGrouped) << each->Name();
@@ -166,11 +172,13 @@ TEST_F(GameTilesViewTest, GroupSettingsReachOnlyViewsThatStillShowTheirTile) {
 }
 
 TEST_F(GameTilesViewTest, AGroupThatFailsToLoadIsLoggedAndItsTilesStay) {
+  const LogLines warnings(LogLevel::Warn);
   strip->GroupsLoaded.emplace().TrySetException(std::make_exception_ptr(IoException("offline")));
   strip->AddGame("A", g);
   Open();
-  EXPECT_THAT(stage.Platform().Log->Texts(LogKind::Warning),
-              testing::Contains(testing::HasSubstr("Failed to load game tile group configuration for group g : offline")));
+  EXPECT_THAT(
+      warnings(),
+      testing::Contains(testing::HasSubstr("Failed to load game tile group configuration for group g : offline")));
   EXPECT_EQ(Shown(), "A");
   EXPECT_THAT(HeaderPlaces(), IsEmpty());
 }

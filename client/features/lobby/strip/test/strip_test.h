@@ -13,7 +13,7 @@ namespace qs::lobby {
 class StripTest : public testing::Test {
  protected:
   StripTest() { stage.Platform().Folders->InstalledData = "sandbox/content"; }
-  ~StripTest() override { strip->Close(); }
+  void TearDown() override { strip->Close(); }
 
   GameTilesView& Open() {
     GameTilesView& view = strip->Open(stage.Canvas());

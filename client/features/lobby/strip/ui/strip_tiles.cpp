@@ -29,8 +29,13 @@ void StripTiles::Show(std::span<const GameTileTransform> tiles) {
       Release(tileId);
     }
   }
+  if (_shownTileIds.size() == tiles.size()) return;
   for (const GameTileTransform& each : tiles) {
     if (_shownTileIds.try_emplace(each.Index, each.Tile->Id()).second) Create(each);
+  }
+  // A tile is drawn after its right neighbour, because its jackpot link reaches over that neighbour.
+  for (auto each = tiles.rbegin(); each != tiles.rend(); ++each) {
+    if (GameTileView* view = FindGameTileView(each->Tile->Id())) view->Owner().MoveToBack();
   }
 }
 

@@ -5,11 +5,11 @@
 #include "engine/device/base64.h"
 #include "engine/device/ciphers.h"
 #include "engine/device/preferences_file.h"
-#include "engine/platform.h"
-#include "engine/testing/device/fake_preferences.h"
 #include "engine/files/folders.h"
 #include "engine/net/web_request.h"
+#include "engine/platform.h"
 #include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/fake_preferences.h"
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/device/rsa_key.h"
 #include "engine/testing/device/scripted_files.h"
@@ -43,7 +43,8 @@ class GermanRun final : public DeliveryJourney {
   explicit GermanRun(const TemporaryFolder& device) {
     _stage.Platform().Folders->Persistent = device / "files";
     _stage.Platform().Folders->Keys = device / "keys";
-    Platform::Use<IPreferences>(std::make_shared<PreferencesFile>(_stage.Platform().Files, device / "preferences.json"));
+    Platform::Use<IPreferences>(
+        std::make_shared<PreferencesFile>(_stage.Platform().Files, device / "preferences.json"));
     GetPlayer().Set("profile_language", "de");
   }
 

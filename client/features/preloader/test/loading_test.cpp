@@ -54,6 +54,7 @@ TEST(Loading, WalksTheSlotsInTheirOrderAndMovesTheBar) {
   EXPECT_THAT(marks, ElementsAre("1% AnalyticsEventService", "2% DeviceInfoService", "3% ProcessPlayerNoticesCommand",
                                  "4% CheckGdprStatusCommand", "5% AssetSourceAuthenticationManager",
                                  "7% AppChargeDeepLinkValidator", "8% SlotGameService", "10% DownloadLobbyAssets",
+                                 "20% PiggyBankAssetsModel",  // a fetch reports half of its quarter of the range
                                  "95% FeatureSkinsModel", "96% LoadGameTileGroupsConfigurationCommand",
                                  "98% LobbyTilesProvider"));
   for (const LoadingSlots* table : LoadingOrder::OfAllFeatures().Tables()) {

@@ -68,7 +68,7 @@ std::string PackTileBundle(const Game& game) {
                       {name + "_bkd_e.png", DrawGamePicture(game, 160, 90, game.Id)},
                       {name + "_missionicon.png", DrawGamePicture(game, 32, 32, game.Id)}};
   JsonObject settings{{"GameTileLightColor", ColourJson(ColourOfGame(game.Id, 1))},
-                      {"PreloaderFeatureColor", ColourJson(ColourOfGame(game.Id, 0.3f))}};
+                      {"PreloaderFeatureColor", ColourJson(ColourOfGame(game.Id, 0.15f))}};
   if (game.Id == 1) {  // only this game has texts for its features
     settings["ExistingGameFeatures"] = JsonArray{true, true};
     for (const int index : {0, 1}) {

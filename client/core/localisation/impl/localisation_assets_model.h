@@ -36,7 +36,6 @@ class LocalisationAssetsModel final : public Model, public ILocalisationAssetsMo
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   // Logs a warning and returns an empty string if the backend lists no such file.
   std::string FindAddress(const std::string& assetName) const;
-  Task<std::string> Request(std::string address, CancellationToken cancellation);
 
   assets::ILocalizationAssetService& _files = Inject<assets::ILocalizationAssetService>();
   analytics::IQsAnalyticsModel& _analytics = Inject<analytics::IQsAnalyticsModel>();

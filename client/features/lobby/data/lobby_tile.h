@@ -77,7 +77,9 @@ class GameTile final : public ILobbyTile {
   const std::optional<std::vector<std::int64_t>>& PlaceholderTickers() const { return _placeholderTickers; }
   const std::optional<std::vector<std::string>>& PlaceholderTickerTypes() const { return _placeholderTickerTypes; }
 
-  void SetGameTileFixedJackpotTickerTypes(std::vector<std::string> types) { _placeholderTickerTypes = std::move(types); }
+  void SetGameTileFixedJackpotTickerTypes(std::vector<std::string> types) {
+    _placeholderTickerTypes = std::move(types);
+  }
   void SetGameTileFixedJackpotTickers(std::vector<std::int64_t> values) { _placeholderTickers = std::move(values); }
   void SetGameTileGroupSubcategory(SubcategoryPtr subcategory) { _subcategory = std::move(subcategory); }
   void SetJackpotSettings(std::shared_ptr<jackpots::IJackpotGame> settings);

@@ -38,12 +38,12 @@ Task<> LobbyPreloadCommand::Execute(bool withoutPreloader) {
 
   bool hasSucceeded = false;
   std::string failure;
-  // A guard, because a soft restart can abandon the wait for a view.
-  const ScopeGuard finish([&] {
+  // A guard, because a soft restart can abandon the wait for a view. It does nothing if the client is destroyed.
+  const ScopeGuard finish(Action(&_container, [&] {
     _loadingFunnelInsightsModel.StopTracking(kTrackingSource, hasSucceeded, failure);
     _interactionAnalyticsModel.StopRecording();
     _backgroundRestartManager.UnblockRestartInBackground();
-  });
+  }));
   try {
     co_await ReplaceGameWithLobby(withoutPreloader);
     hasSucceeded = true;

@@ -52,6 +52,7 @@ class LobbyPreloadCommand final : public Object, public ILobbyPreloadCommand {
   Task<> ReplaceGameWithLobby(bool withoutPreloader);
   Task<> RefreshModels();
 
+  Container& _container = Inject<Container>();
   network::IMeridialService& _meridialService = Inject<network::IMeridialService>();
   slots::IUnifiedPlayer& _unifiedPlayer = Inject<slots::IUnifiedPlayer>();
   missions::IMissionsModel& _missionsModel = Inject<missions::IMissionsModel>();

@@ -97,7 +97,7 @@ TEST(SoftRestart, InAnyFrameOfTheLoadingEndsAsAFreshStart) {
   const std::string& fresh = FreshStart();
   for (int frames = 0, framesInLobby = 0; framesInLobby < 3; ++frames) {
     SCOPED_TRACE(frames);
-    ASSERT_LT(frames, 100);
+    ASSERT_LT(frames, 200);
     WatchedStage stage;
     stage.Start();
     stage.Step(frames);

@@ -9,18 +9,26 @@
 namespace qs::lobby {
 
 Task<> LoadGameTileGroupsConfigurationCommand::Execute(ProgressSink progress, CancellationToken token) {
-  try {
-    co_await _loader.LoadContentGroupingConfiguration(std::move(progress), std::move(token));
-    std::vector<Task<>> cached;
-    for (const auto& each : _gameModel.Subcategories()) {
-      if (each->AssetId.empty()) continue;
-      if (_loader.IsGameTileGroupAvailable(each->AssetId)) {
-        cached.push_back(Preload(each->AssetId));
-      } else {
-        Spawn(Preload(each->AssetId));
-      }
+  return LogFailure(LoadGroups(std::move(progress), std::move(token)));
+}
+
+Task<> LoadGameTileGroupsConfigurationCommand::LoadGroups(ProgressSink progress, CancellationToken token) {
+  co_await _loader.LoadContentGroupingConfiguration(std::move(progress), std::move(token));
+  std::vector<Task<>> cached;
+  for (const auto& each : _gameModel.Subcategories()) {
+    if (each->AssetId.empty()) continue;
+    if (_loader.IsGameTileGroupAvailable(each->AssetId)) {
+      cached.push_back(Preload(each->AssetId));
+    } else {
+      Spawn(LogFailure(Preload(each->AssetId)));
     }
-    co_await WhenAll(std::move(cached));
+  }
+  co_await WhenAll(std::move(cached));
+}
+
+Task<> LoadGameTileGroupsConfigurationCommand::LogFailure(Task<> work) {
+  try {
+    co_await work;
   } catch (const std::exception& failure) {
     Log::Warn(this, "Failed to load game tile groups configuration : {0}", failure.what());
   }

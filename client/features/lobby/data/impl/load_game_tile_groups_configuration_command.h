@@ -22,7 +22,9 @@ class LoadGameTileGroupsConfigurationCommand final : public Object {
   Task<> Execute(ProgressSink progress = {}, CancellationToken token = {});
 
  private:
+  Task<> LoadGroups(ProgressSink progress, CancellationToken token);
   Task<> Preload(std::string assetId);
+  Task<> LogFailure(Task<> work);
 
   IGameTileGroupAssetLoader& _loader = Inject<IGameTileGroupAssetLoader>();
   slots::IGameModel& _gameModel = Inject<slots::IGameModel>();

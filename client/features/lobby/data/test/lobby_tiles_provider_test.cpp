@@ -110,7 +110,6 @@ class LobbyTilesTest : public testing::Test {
                            {"game_categories", JsonArray{JsonObject{{"games_config", catalogue}}}}};
     stage.Backend().Answer("GET /api/games", {.Body = Json(games).ToString()});
     stage.Start();
-    Logger::Instance().SetLogLevel(LogLevel::Warn);
   }
   void StartToLobby() {
     Start();
@@ -154,8 +153,10 @@ TEST_F(LobbyTilesTest, ListsTheLeadingCrmTilesAndTheGamesThatBothSourcesKnow) {
   AddGame(2, {{"substatus", "hidden"}});
   AddGame(3, {}, false);
   AddGame(4, {{"meta", JsonObject{{"type", "pet"}, {"key", "pet-{id}"}}}, {"spritesheet_name", ""}});
+  Start();
+  Logger::Instance().SetLogLevel(LogLevel::Warn);
   const LogLines warnings(LogLevel::Warn);
-  StartToLobby();
+  stage.WaitForLobby();
   sources->TileWithCrm = "b";
 
   std::string listed;

@@ -207,16 +207,17 @@ TEST_F(TileGroupsTest, TheStartWaitsOnlyForCachedGroups) {
   EXPECT_THAT(bundles->Requested, testing::ElementsAre("contentgrouping/g", "contentgrouping/h"));
   EXPECT_THAT(stage.Container().Get<IGameTileGroupAssetLoader>().GameTileGroupData()->GameTileGroupEntries,
               testing::ElementsAre(testing::FieldsAre("g", false, 3)));
-  bundles->FinishDownloads();
-
   const LogLines warnings(LogLevel::Warn);
   bundles->Bundles["h"].clear();
+  bundles->FinishDownloads();
+  EXPECT_EQ(warnings().size(), 1u);
+
   bundles->HoldDownloads();
   const Task<> second = command->Execute();
   EXPECT_FALSE(second.IsDone());
   bundles->FinishDownloads();
   second.Result();
-  EXPECT_THAT(warnings(), testing::ElementsAre(testing::EndsWith("groups configuration : Unable to find asset: h")));
+  EXPECT_THAT(warnings().at(1), testing::EndsWith("groups configuration : Unable to find asset: h"));
 }
 
 TEST_F(TileGroupsTest, AnUnreadableFileOnlyLogsAWarning) {

@@ -88,9 +88,10 @@ Task<> SlotGameLoader::Open(int gameId, bool loadAssetsBeforeShowingTheLoadingSc
     co_return;
   }
 
-  // The reference keeps the artwork in memory for the loading screen.
+  // The reference keeps the artwork in memory for the loading screen. The guard does nothing if the client is destroyed
+  // meanwhile.
   const std::string& spriteSheet = game->ProviderData->SpritesheetName;
-  const ScopeGuard releaseArtwork([&] { _tilesAssetLoader.RemoveReference(spriteSheet); });
+  const ScopeGuard releaseArtwork(Action(&_container, [&] { _tilesAssetLoader.RemoveReference(spriteSheet); }));
   try {
     _wistleModel.StartMeasurement(debug::IWistleModel::kLobbyToSlotDescriptor);
     if (loadAssetsBeforeShowingTheLoadingScreen) {

@@ -88,6 +88,7 @@ class SlotGameLoader final : public Object, public ISlotGameLoader {
   void CancelOpening();
   void Reset();
 
+  Container& _container = Inject<Container>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   views::IRootViewManager& _rootViewManager = Inject<views::IRootViewManager>();
   lobby::ILobbyModel& _lobbyModel = Inject<lobby::ILobbyModel>();

@@ -217,6 +217,17 @@ TEST(SlotGameLoaderTest, ASoftRestartEndsALongWait) {
   }
 }
 
+// The sanitizers fail this test if a suspended task touches the destroyed client.
+TEST(SlotGameLoaderTest, TheClientCanBeDestroyedWhileAGameOpensOrCloses) {
+  for (const bool isLeaving : {false, true}) {
+    app::ClientStage stage;
+    stage.AddGame(Json::Parse(R"({"provider_data": {"game_id": 7, "provider": "tolvar", "spritesheet_name": "art"}})"));
+    stage.StartToLobby();
+    auto& loader = stage.Get<ISlotGameLoader>();
+    isLeaving ? Spawn(loader.ExitGameAndOpenLobby()) : loader.OpenGame(7);
+  }
+}
+
 TEST(SlotGameLoaderTest, ShowsTheGameOnlyAfterARecovery) {
   SessionStage stage;
   stage.StartToLobby();

@@ -215,6 +215,10 @@ void ScrollView::NoteChange() {
   }
   _seen = now;
   ValueChanged(NormalizedPosition());
+  // A listener's move belongs to this change. Otherwise the next frame would take it for the speed of the drag.
+  if (Content && !IsSame(Content->AnchoredPosition(), now.Position)) {
+    _seen = {Content->AnchoredPosition(), ContentBounds(), ViewBounds()};
+  }
 }
 
 const Ref<Scrollbar>& ScrollView::BarOf(Axis axis) const {

@@ -56,7 +56,7 @@ Task<> LocalisationAssetsModel::DownloadAssets(CancellationToken cancellation) {
   _analytics.LogLocalisationUpdate(device::LanguageUtil::GetIETFSystemLanguage(), _selectedLanguage);
   const std::string address = FindAddress(Format("{0}_{1}", kTextAssetName, _selectedLanguage));
   if (address.empty()) co_return;
-  const std::string text = co_await _files->RequestAssetAsync(kGroupName, address, true, std::move(cancellation));
+  const std::string text = co_await _files.RequestAssetAsync(kGroupName, address, true, std::move(cancellation));
   LocalizationTextLoaded(LocalizationDeserialization::DeserializeLocalisation(text));
 }
 
@@ -64,7 +64,7 @@ Task<std::string> LocalisationAssetsModel::GetAsset(std::string assetName, Cance
   const std::string address = FindAddress(assetName);
   if (address.empty()) co_return "";
   // Must not clear the group: that would delete the texts, and every start would download them again.
-  co_return co_await _files->RequestAssetAsync(kGroupName, address, false, std::move(cancellation));
+  co_return co_await _files.RequestAssetAsync(kGroupName, address, false, std::move(cancellation));
 }
 
 std::string LocalisationAssetsModel::FindAddress(const std::string& assetName) const {

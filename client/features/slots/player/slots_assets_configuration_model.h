@@ -44,6 +44,7 @@ class ISlotsAssetsConfigurationWriteModel : public ISlotsAssetsConfigurationMode
   virtual void SetAllAssets(std::vector<std::string> allAssets) = 0;
   virtual void SetCacheGroup(std::string cacheGroup) = 0;
   virtual void SetDecompressRootLocation(std::string decompressRootLocation) = 0;
+  // A failed load deletes the location with all its content, so build it with PathBelow from a name sent by a server.
   virtual void AddAsset(std::shared_ptr<assets::ICacheEntry> cacheEntry, std::string uncompressedLocation,
                         bool downloaded) = 0;
   // Replaces the provider's earlier entries.

@@ -55,6 +55,7 @@ class BaseSlotMachineComponent : public Component {
   struct Reel {
     std::shared_ptr<IReelController> Controller;
     ReelWinResult WinResult;
+    bool IsAwaited = false;  // it takes part in the current spin and has not stopped yet
   };
 
   virtual std::shared_ptr<IReelController> CreateReelController(int reelId, ReelLook look) = 0;
@@ -68,7 +69,6 @@ class BaseSlotMachineComponent : public Component {
   std::vector<Reel> _reels;
   std::vector<int> _blockedReels;
   std::vector<std::shared_ptr<utils::ITimer>> _stopTimers;
-  std::size_t _completedSpinReels = 0;
 };
 
 // Each reel is one strip of symbols.

@@ -33,7 +33,9 @@ void BaseSlotMachineComponent::Init() {
 void BaseSlotMachineComponent::PlaySpinAnimation() {
   CancelStops();
   for (int id = 0; id < ReelCount(); ++id) {
-    if (!IsBlocked(id)) _reels[id].Controller->Run();
+    if (IsBlocked(id)) continue;
+    _reels[id].IsAwaited = true;
+    _reels[id].Controller->Run();
   }
 }
 
@@ -59,7 +61,6 @@ void BaseSlotMachineComponent::StopSpinAnimation(StopSpinAnimationPolicy policy,
                                                  float defaultSequentialStopDelay) {
   const bool isCustom = policy == StopSpinAnimationPolicy::Custom;
   if (isCustom && stopDelayDurations.size() != _reels.size()) return Log::Error(this, "Provide delay durations");
-  CancelStops();
   for (int id = 0; id < ReelCount(); ++id) {
     if (IsBlocked(id)) continue;
     const float delay = isCustom ? stopDelayDurations[id] : (id + 1) * defaultSequentialStopDelay;
@@ -80,14 +81,18 @@ Vector3 BaseSlotMachineComponent::GetSlotPosition(int reelId, int elementId) con
 }
 
 void BaseSlotMachineComponent::OnUpdate(float seconds) {
-  bool isComplete = false;
+  bool hasAnyStopped = false;
+  bool isAnyAwaited = false;
   for (int id = 0; id < ReelCount(); ++id) {
-    if (!_reels[id].Controller->Update(seconds)) continue;
-    ShowWins(id);
-    isComplete = ++_completedSpinReels == _stopTimers.size();
+    Reel& reel = _reels[id];
+    if (reel.Controller->Update(seconds) && std::exchange(reel.IsAwaited, false)) {
+      hasAnyStopped = true;
+      ShowWins(id);
+    }
+    isAnyAwaited |= reel.IsAwaited && !IsBlocked(id);
   }
   // After the loop, because a listener may start the next spin.
-  if (isComplete) ReelAnimationsCompleted();
+  if (hasAnyStopped && !isAnyAwaited) ReelAnimationsCompleted();
 }
 
 bool BaseSlotMachineComponent::IsBlocked(int reelId) const { return std::ranges::count(_blockedReels, reelId) > 0; }
@@ -97,10 +102,10 @@ void BaseSlotMachineComponent::ShowWins(int reelId) {
                                               _templateConfiguration->ReelDataProviders[reelId].Original());
 }
 
-// A stop timer that outlived its spin would stop the next one early.
+// A stop timer or a stop animation that outlived its spin would end the next one early.
 void BaseSlotMachineComponent::CancelStops() {
   for (const auto& timer : std::exchange(_stopTimers, {})) timer->Destroy();
-  _completedSpinReels = 0;
+  for (Reel& reel : _reels) reel.IsAwaited = false;
 }
 
 std::shared_ptr<IReelController> SlotMachineComponent::CreateReelController(int reelId, ReelLook look) {

@@ -191,6 +191,48 @@ TEST_F(SlotMachineTest, AnEarlierSpinsTimersDoNotStopTheNextSpin) {
   }
 }
 
+TEST_F(SlotMachineTest, AReelThatStillSlowsDownFromTheLastSpinDoesNotCountForTheNext) {
+  BuildStrips();
+  Spin({Prize(0, 0, 1, 500)});
+  Machine->StopSpinAnimation(Policy::Custom, {0, 0, 0}, 0);
+  Stage.Step(2);
+  Machine->SetBlockedReels({0});
+  Spin({Prize(0, 1, 1, 600)}, 0);
+  Machine->StopSpinAnimation(Policy::Custom, {0, 0, 10}, 0);
+  Stage.Wait(9);
+  EXPECT_EQ(Completions, 0);
+  EXPECT_THAT(Wins(0), ElementsAre("", "", ""));
+  Stage.Wait(9);
+  EXPECT_EQ(Completions, 1);
+}
+
+TEST_F(SlotMachineTest, ASecondStopRequestNeitherDelaysNorRepeatsTheEnd) {
+  BuildStrips();
+  Spin({Prize(0, 0, 1, 500)});
+  Machine->StopSpinAnimation(Policy::Custom, {0, 5, 5}, 0);
+  Stage.Wait(4);
+  Machine->StopSpinAnimation(Policy::Custom, {10, 10, 10}, 0);
+  Stage.Wait(5);
+  EXPECT_EQ(Completions, 1);
+  Stage.Wait(10);
+  EXPECT_EQ(Completions, 1);
+  EXPECT_THAT(Wins(0), ElementsAre("bar500", "", ""));
+}
+
+TEST_F(SlotMachineTest, SequentialDelaysCountBlockedReelsToo) {
+  BuildStrips();
+  Machine->SetBlockedReels({0});
+  Spin({Prize(1, 0, 1, 500), Prize(2, 0, 1, 500)});
+  Machine->StopSpinAnimation(Policy::Sequencial, {}, 5);
+  for (const int reel : {1, 2}) {
+    Stage.Wait(reel == 1 ? 10 : 2);
+    EXPECT_EQ(Wins(reel)[0], "");
+    Stage.Wait(3);  // a whole loop of the reel and the stop animation take less
+    EXPECT_EQ(Wins(reel)[0], "bar500");
+    EXPECT_EQ(Completions, reel == 2);
+  }
+}
+
 TEST_F(SlotMachineTest, StopsNothingWithoutADelayForEachReel) {
   BuildStrips();
   Spin({});

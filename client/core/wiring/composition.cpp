@@ -299,6 +299,7 @@ Order& Bindings() {
       "JourneysModel",
       "ZappyWinMetadataStore",
       "PetMetaErrorHandler",
+      "GameScreenInstaller",
       "WildCardJourneysTutorialManager",
       "CharmsJourneysTutorialManager",
       "SpinToWinNextGenTutorialManager",

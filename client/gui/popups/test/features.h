@@ -327,6 +327,7 @@ struct Features final
   Property<bool>& IsInMaximisedState() override { throw Exception("nobody asks"); }
   int GameConfigurationId() const override { return 0; }
   void ResetTutorial() override {}
+  void IncrementSlotPlayCount() override {}
 
   // The game
   struct EngagementModel final : Switchable<offers::IEngagementExtensionModel> {

@@ -34,6 +34,7 @@ class SlotSessionJourney : public Journey {
     Loader().OpenGame(gameId);
     _stage.WaitForView(*ViewDefinitions::GamePreloader);
     _stage.WaitForView(*ViewDefinitions::Game);
+    EXPECT_FALSE(_stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::Error));
     const Game& game = AllGames().at(gameId - 1);
     EXPECT_EQ(_stage.TextOf("GameTitle"), game.Name);
     EXPECT_EQ(_stage.Screen().Width() < _stage.Screen().Height(), game.IsPortrait());

@@ -13,8 +13,8 @@ std::shared_ptr<IPromise<>> BetUpModel::RequestTiers() {
   const auto completion = Make<Promise<>>();
   ToPromise(_eventTiersApi.EventTiersGet())
       ->Then({this, &BetUpModel::OnResponse})
-      ->Then([completion](const auto&) { completion->Dispatch(); })
-      ->Fail([completion](std::exception_ptr failure) { completion->ReportFail(failure); });
+      ->Fail([completion](std::exception_ptr failure) { completion->ReportFail(failure); })
+      ->Finally([completion] { if (completion->State() == PromiseState::Pending) completion->Dispatch(); });
   return completion;
 }
 

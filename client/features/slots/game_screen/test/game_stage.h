@@ -8,6 +8,7 @@
 
 #include "client/boot/testing/client_stage.h"
 #include "client/core/app/ui_state_model.h"
+#include "client/features/lobby/game_tiles_asset_loader.h"
 #include "client/features/slots/game_screen/ui/game_view.h"
 #include "client/features/slots/player/testing/scripted_loader.h"
 #include "client/features/slots/slot_game_loader.h"
@@ -19,11 +20,24 @@
 
 namespace qs::slots {
 
+class GamePreloaderPresenter;
+class SlotGameLoader;
+
+struct NoTileArt final : Object, lobby::IGameTilesAssetLoader {
+  Task<lobby::ExpandedLobbyGameTileAssets> LoadExpandedAssets(std::string) override { co_return {}; }
+  Task<lobby::LobbyGameTileAssets> LoadGameTileTexture(std::string) override { co_return {}; }
+  Task<std::shared_ptr<Sprite>> LoadMissionIcon(std::string) override { co_return nullptr; }
+  void RemoveReference(const std::string&) override {}
+  bool HasReferences(const std::string&) const override { return false; }
+};
+
 // The whole client with 10,000 coins and a scripted game whose bets are 50, 500, 1,000, 4,999 and 5,000.
 class GameStage : public app::ClientStage {
  public:
   GameStage() {
     UseEnglishTexts();
+    Container().Instance(Make<NoTileArt>()).As<lobby::IGameTilesAssetLoader>().OnlyInto<SlotGameLoader>();
+    Container().Instance(Make<NoTileArt>()).As<lobby::IGameTilesAssetLoader>().OnlyInto<GamePreloaderPresenter>();
     InitData["user"] = Json::Parse(R"({"balance": 10000, "update_version": 1, "profile_language": "en",
                                        "xp": 120, "level": 3, "experience": {"xp": 120, "level": 3}})");
     AddGame(Json::Parse(R"({"provider_data": {"game_id": 7, "internal_name": "alpha", "provider": "dovrel",
@@ -58,6 +72,7 @@ class GameStage : public app::ClientStage {
   void OpenGame() {
     Get<ISlotGameLoader>().OpenGame(7);
     WaitForView(*views::ViewDefinitions::Game);
+    EXPECT_FALSE(Is(app::UIState::Error));
   }
   void LeaveGame() {
     Player().HomeButtonPressed();

@@ -8,7 +8,6 @@
 #include "client/features/crash/game_player_audio.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/game_screen/test/game_stage.h"
-#include "client/features/slots/session/impl/slot_game_loader.h"
 
 namespace qs::slots {
 namespace {
@@ -73,12 +72,14 @@ TEST(GameViewPresenter, PassesMuteAndPauseToTheGameAndLogsOpenedRules) {
   stage.StartToGame();
 
   for (const bool isOn : {true, false}) {
-    stage.Get<audio::IAudioManager>().SetMuteAll(isOn, audio::MuteReason::PermanentMute);
-    EXPECT_EQ(stage.Player().IsMuted(), isOn);
     stage.Engine().Pause(isOn);
     EXPECT_EQ(stage.Player().IsPaused(), isOn);
     stage.Player().ToggleGameRules(isOn);
     EXPECT_EQ(analytics->RulesShown, 1);
+  }
+  for (const bool isOn : {true, false}) {
+    stage.Get<audio::IAudioManager>().SetMuteAll(isOn, audio::MuteReason::PermanentMute);
+    EXPECT_EQ(stage.Player().IsMuted(), isOn);
   }
 
   stage.LeaveGame();

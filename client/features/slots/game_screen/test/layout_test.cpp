@@ -11,7 +11,7 @@ namespace {
 
 TEST(GameView, FramesALandscapeGame) {
   Stage stage;
-  auto& view = stage.Open<GameView>();
+  auto& view = stage.Open<GameView>(Growth::Minimal);
   view.Initialize();
   const RectTransform& bar = *view.GameRect->Get<GameRectView>()->BottomBar;
   const float barY = bar.AnchoredPosition().Y;
@@ -39,7 +39,7 @@ TEST(GameView, FramesALandscapeGame) {
 
 TEST(GameView, FillsTheGapBelowAPortraitGame) {
   Stage stage;
-  auto& view = stage.Open<GameView>();
+  auto& view = stage.Open<GameView>(Growth::Minimal);
   auto& below = stage.Open<PortraitGameRectView>();
   view.GameRect = &below.Owner();
   view.Initialize();
@@ -81,6 +81,8 @@ TEST(TolvarGameView, KeepsClearOfNotchesAndBarsAndShowsItsSizesToQa) {
   // Both bars are 100 high.
   GameSafeArea& safeArea = *view.SafeArea;
   safeArea.Rect().Stretch();
+  safeArea.BottomBarRect->Owner().SetParent(&view.Owner());
+  safeArea.TopBarContainer->Owner().SetParent(&view.Owner());
   const auto configure = [&](float bottomBarCentre, float topBarCentre) {
     safeArea.BottomBarRect->SetPosition({0, bottomBarCentre, 0});
     safeArea.TopBarContainer->TopBarRectTransform().SetPosition({0, topBarCentre, 0});

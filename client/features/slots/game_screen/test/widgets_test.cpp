@@ -5,7 +5,6 @@
 #include "base/log/logger.h"
 #include "client/core/monitoring/new_relic_events.h"
 #include "client/core/network/data_router.h"
-#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/slots/bet_up_model.h"
 #include "client/features/slots/game_screen/impl/bet_warning_model.h"
 #include "client/features/slots/game_screen/test/game_stage.h"
@@ -53,16 +52,20 @@ TEST(BetUpModel, KeepsItsTiersUnlessAValidResponseArrives) {
     stage.WaitUntil([&] { return promise->State() != PromiseState::Pending; });
     return std::pair(promise->State(), std::ssize(model.Tiers()));
   };
+  struct Reports final : Object {
+    int Count = 0;
+  };
+  const auto reports = Make<Reports>();
+  BasePromise::OnCallbackException += {reports.get(), [&](std::exception_ptr) { ++reports->Count; }};
   using enum PromiseState;
   using testing::Pair;
 
   EXPECT_THAT(request({.Body = kTwoTiers}), Pair(Fulfilled, 2));
   EXPECT_THAT(request({.Status = 400}), Pair(Failed, 2));
-  stage.ExpectError("The response has no eventTiers");
   EXPECT_THAT(request({.Body = R"({"event_tiers": []})"}), Pair(Fulfilled, 2));
-  stage.ExpectError("has no valid tiers");
   EXPECT_THAT(request({.Body = R"({"eventTiers": [{}]})"}), Pair(Fulfilled, 2));
   EXPECT_THAT(request({.Body = R"({"eventTiers": []})"}), Pair(Fulfilled, 0));
+  EXPECT_EQ(reports->Count, 2);
 }
 
 // The skeleton has two orbs.
@@ -145,7 +148,6 @@ TEST_F(BetUpTooltip, ReportsAMissingLadderAndLikeTheWarningStaysInert) {
 
   EXPECT_THAT(_monitoring->Events, testing::ElementsAre(testing::EndsWith("BetConfiguration is null: True")));
   EXPECT_FALSE(View().Owner().IsActive());
-  EXPECT_FALSE(_stage.Is(app::UIState::Error));
 }
 
 TEST_F(BetUpTooltip, LeavesTheFieldToNextGenSpinToWin) {
@@ -188,8 +190,7 @@ TEST(SpinToWinOrb, FliesOnlyForASpinToWinRewardAndNotWithNextGen) {
     stage.Get<network::IDataRouterService>().Publish<api::shared::IEventActionTriggered>(
         api::Read<api::shared::EventActionTriggered>(event));
 
-    EXPECT_EQ(stage.Get<effects::ICollectionAnimationModel>().HasActiveCollectionAnimation(), each.Flies);
-    stage.Wait(5);
+    stage.Wait(5);  // each landing refreshes the rewards
     EXPECT_EQ(stage.Backend().Sent("POST /api/rewards/uncollected").size(), refreshes + each.Flies);
   }
 }

@@ -78,9 +78,12 @@ TEST_F(SlotSessionJourney, PlaysAGameInEachOrientation) {
   EXPECT_EQ(_stage.TextOf("BetValue"), "10,000");
   const std::string jackpot = _stage.TextOf("JackpotValue");
 
+  _stage.Wait(2);
+  EXPECT_FALSE(_stage.Shows("better orbs"));
   Tap("IncreaseBetButton");
   StartSpin();
   _stage.Wait(1);
+  EXPECT_TRUE(_stage.Shows("Higher bets win better orbs"));
   EXPECT_EQ(GetPlayer().Balance("coins"), 2'550'000);
   EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,475,000") << "the win shows when the reels stop";
   FinishSpin();
@@ -128,7 +131,7 @@ TEST_F(SlotSessionJourney, OpensTheNextGameAfterTooLittleStorage) {
   Loader().OpenGame(kPortraitGame);
   _stage.ExpectError("Not enough space to download asset bundle");  // for the artwork of the loading screen
   WaitForWords("Your device has no room left");
-  Tap("_button");
+  Tap("Popup_Error/_button");
   ExpectLobby();
   _stage.Platform().Files->FixedSpace.reset();
   ExpectNextGamePlays();
@@ -141,7 +144,7 @@ TEST_F(SlotSessionJourney, OpensTheNextGameAfterAFailedLoadOrSpin) {
     Loader().OpenGame(kPortraitGame);
     if (route == kSpinRoute) StartSpin();
     WaitForWords("The game has a problem");
-    Tap("_button");
+    Tap("Popup_Error/_button");
     ExpectLobby();
     ExpectNextGamePlays();
   }

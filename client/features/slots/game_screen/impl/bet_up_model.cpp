@@ -14,7 +14,9 @@ std::shared_ptr<IPromise<>> BetUpModel::RequestTiers() {
   ToPromise(_eventTiersApi.EventTiersGet())
       ->Then({this, &BetUpModel::OnResponse})
       ->Fail([completion](std::exception_ptr failure) { completion->ReportFail(failure); })
-      ->Finally([completion] { if (completion->State() == PromiseState::Pending) completion->Dispatch(); });
+      ->Finally([completion] {
+        if (completion->State() == PromiseState::Pending) completion->Dispatch();
+      });
   return completion;
 }
 

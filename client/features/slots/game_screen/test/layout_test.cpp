@@ -80,6 +80,7 @@ TEST(TolvarGameView, KeepsClearOfNotchesAndBarsAndShowsItsSizesToQa) {
 
   // Both bars are 100 high.
   GameSafeArea& safeArea = *view.SafeArea;
+  view.Rect().Parent()->Stretch();
   safeArea.Rect().Stretch();
   safeArea.BottomBarRect->Owner().SetParent(&view.Owner());
   safeArea.TopBarContainer->Owner().SetParent(&view.Owner());

@@ -8,6 +8,7 @@
 #include "engine/input/virtual_screen.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/scripted_files.h"
+#include "engine/ui/canvas_group.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -79,11 +80,12 @@ TEST_F(SlotSessionJourney, PlaysAGameInEachOrientation) {
   const std::string jackpot = _stage.TextOf("JackpotValue");
 
   _stage.Wait(2);
-  EXPECT_FALSE(_stage.Shows("better orbs"));
+  const CanvasGroup& tooltip = *_stage.Find("BetUpTooltip").Get<CanvasGroup>();
+  EXPECT_EQ(tooltip.Alpha(), 0);
   Tap("IncreaseBetButton");
   StartSpin();
   _stage.Wait(1);
-  EXPECT_TRUE(_stage.Shows("Higher bets win better orbs"));
+  EXPECT_EQ(tooltip.Alpha(), 1);
   EXPECT_EQ(GetPlayer().Balance("coins"), 2'550'000);
   EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,475,000") << "the win shows when the reels stop";
   FinishSpin();
@@ -112,6 +114,9 @@ TEST_F(SlotSessionJourney, LeavesInMidSpin) {
     GoHome();
   }
   EXPECT_EQ(ShownCoins(), 2'510'000);
+
+  OpenGame(kLandscapeGame);
+  StartSpin();  // the application quits during this round
 }
 
 TEST_F(SlotSessionJourney, OpensTheNextGameAfterAReload) {

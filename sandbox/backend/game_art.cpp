@@ -53,7 +53,7 @@ std::string DrawGamePicture(const Game& game, int width, int height, int shape) 
   return {png.begin(), png.end()};
 }
 
-Json ColourJson(const Color& colour) { return JsonArray{colour.R, colour.G, colour.B}; }
+Json ColourJson(const Color& colour) { return JsonArray{colour.R, colour.G, colour.B, colour.A}; }
 
 std::string RecordFile(const char* type, const JsonObject& fields) {
   return Json(JsonObject{{"type", type}, {"fields", fields}}).ToString();

@@ -1,7 +1,26 @@
+#include "base/container.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/tutorials/tutorial_model.h"
 
 namespace qs::app {
 namespace {
+
+// Every tutorial counts as seen, so that no caller opens a tutorial's view.
+class NoTutorials final : public Object, public tutorials::ITutorialModel {
+ public:
+  int GameConfigurationId() const override { return 0; }
+  void ResetTutorial() override {}
+  void IncrementSlotPlayCount() override {}
+  bool IsTutorialSeen(tutorials::TutorialEvent) const override { return true; }
+  bool SetTutorialPending(tutorials::TutorialEvent) override { return false; }
+  tutorials::CreateTutorialViewPayload GetTutorialPopupPayload(tutorials::TutorialEvent, Action, Action) override {
+    return {};
+  }
+};
+
+void BindTutorialsStandIns(Container& container) {
+  container.Bind<NoTutorials>().As<tutorials::ITutorialModel>().IfUnbound();
+}
 
 const Unbuilt kTutorials({
     .Bindings = {"TutorialModel", "TutorialV3Model", "JourneysApi", "JourneysService", "JourneysModel",
@@ -10,6 +29,7 @@ const Unbuilt kTutorials({
     .Handlers = {"FtueNextGenTutorialHandler"},
     .Views = {"TutorialJourneyView", "FtueNextGenCrmInboxView", "WelcomeBonusTutorialView", "TutorialView",
               "OutOfCoinsTutorialView"},
+    .StandIns = BindTutorialsStandIns,
 });
 
 }  // namespace

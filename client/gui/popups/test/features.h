@@ -86,8 +86,8 @@ struct Features final
                  offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
                  seasons::ISeasonModel, starscapes::IStarscapesHomeModel, starscapes::IStarscapesOnBoardingModel,
-                 store::IStoreModel, tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
-                 tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
+                 store::IStoreModel, tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model,
+                 zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
       account::IUserFlagsModel,
       account::IUserModel,
       jackpots::ITopTierJackpotModel,
@@ -99,6 +99,7 @@ struct Features final
       slots::ISlotGameLoader,
       slots::FakeUnifiedPlayer,
       slots::EmptyGameModel,
+      tutorials::ITutorialModel,
       app::IServerTimeProvider,
       bonuses::IBonusModel,
       bonuses::IZarnelBonusModel,
@@ -130,6 +131,7 @@ struct Features final
     container.Instance(std::shared_ptr<slots::ICurrentGameSession>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::ISlotGameLoader>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::IUnifiedPlayer>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<tutorials::ITutorialModel>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<rewards::IAllocatedItemsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));
@@ -327,6 +329,7 @@ struct Features final
   Property<bool>& IsInMaximisedState() override { throw Exception("nobody asks"); }
   int GameConfigurationId() const override { return 0; }
   void ResetTutorial() override {}
+  void IncrementSlotPlayCount() override {}
 
   // The game
   struct EngagementModel final : Switchable<offers::IEngagementExtensionModel> {

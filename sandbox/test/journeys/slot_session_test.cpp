@@ -2,6 +2,7 @@
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/lobby/lobby_model.h"
 #include "client/features/slots/current_game_session.h"
+#include "client/features/slots/slot_game_debug_model.h"
 #include "client/features/slots/slot_game_loader.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
@@ -51,6 +52,7 @@ class SlotSessionJourney : public Journey {
   void ExpectLobby() {
     ReachLobby();
     EXPECT_FALSE(_stage.Shows("Home") || IsSpinning());
+    EXPECT_EQ(_stage.Get<app::IUIStateModel>().GetLocationOfLayer(app::UILayer::Root), app::UIState::Lobby);
     EXPECT_GT(_stage.Screen().Width(), _stage.Screen().Height());
     EXPECT_EQ(ShownCoins(), GetPlayer().Balance("coins"));
   }
@@ -70,7 +72,7 @@ class SlotSessionJourney : public Journey {
 };
 
 TEST_F(SlotSessionJourney, PlaysAGameInEachOrientation) {
-  Loader().OpenGame(kLandscapeGame);
+  OpenGameByTaps(kLandscapeGame);
   WaitForWords("Wild comets");
   WaitForWords("Tip: ");
   WaitForWords("60%");
@@ -97,6 +99,9 @@ TEST_F(SlotSessionJourney, PlaysAGameInEachOrientation) {
 
   OpenGame(kPortraitGame);
   EXPECT_FALSE(_stage.Shows("Jackpot"));
+  EXPECT_NEAR(_stage.Find("TopBarContainer/Bar").Rect().WorldCorners()[0].Y,
+              _stage.Find("ScriptedGame").Rect().WorldCorners()[2].Y, 1)
+      << "the top bar moves down to the game";
   Tap("MaxBetButton");
   WaitForWords("A high bet");
   Tap("_okButton");
@@ -179,6 +184,20 @@ TEST_F(SlotSessionJourney, RunsTheGamesPopupHandlers) {
 
   _stage.Get<lobby::ILobbyModel>().RequestedGameId().Set(2);
   ExpectLobby();
+}
+
+TEST_F(SlotSessionJourney, ShowsTheDebugPanelOnlyWhenSwitchedOn) {
+  for (const int gameId : {kLandscapeGame, kPortraitGame}) {
+    OpenGame(gameId);
+    EXPECT_FALSE(_stage.Shows("Playing: "));
+    _stage.Get<slots::ISlotGameDebugModel>().SetDebugPanelEnabled(true);
+    _stage.Type("FeatureIdField", "3");
+    Tap("TriggerFeatureButton");
+    StartSpin();
+    WaitForWords("Playing: True");
+    _stage.Get<slots::ISlotGameDebugModel>().SetDebugPanelEnabled(false);
+    GoHome();
+  }
 }
 
 TEST_F(SlotSessionJourney, FliesAWonOrbToTheTopBar) {

@@ -2,6 +2,7 @@
 
 #include "base/promise_bridge.h"
 #include "client/core/app/ui_state_model.h"
+#include "client/gui/views/impl/view_failures.h"
 #include "client/gui/views/orientation_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
@@ -67,7 +68,12 @@ Task<> RootViewManager::OpenGamePreloader(std::shared_ptr<const slots::GamePrelo
 void RootViewManager::OpenGame() {
   _state = RootViewState::Game;
   Clear3dLayer();
-  _viewManager.OpenView(ViewDefinitions::Game);
+  _viewManager.OpenView(ViewDefinitions::Game)->ViewOpened->Fail({this, &RootViewManager::OnGameScreenFailed});
+}
+
+// No caller waits for the game screen, and without it the player cannot leave the game.
+void RootViewManager::OnGameScreenFailed(std::exception_ptr failure) {
+  ReportViewFailure(failure, &*ViewDefinitions::Game, _errorReporter, _restartManager);
 }
 
 Task<> RootViewManager::OpenLobbyPreloader() {

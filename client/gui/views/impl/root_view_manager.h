@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <memory>
 #include <string>
 
@@ -9,7 +10,11 @@
 #include "client/gui/views/view_definition.h"
 
 namespace qs::app {
+class IRestartManager;
 class IUIStateModel;
+}  // namespace qs::app
+namespace qs::errors {
+class IErrorReporter;
 }
 
 namespace qs::views {
@@ -35,10 +40,13 @@ class RootViewManager final : public Object, public IRootViewManager {
   Task<> OpenAlone(std::shared_ptr<IViewDefinition> definition);  // without the lobby's games behind it
   void Clear3dLayer();
   void CloseTopLayers();
+  void OnGameScreenFailed(std::exception_ptr failure);
 
   IViewManager& _viewManager = Inject<IViewManager>();
   IQuellstarOrientationManager& _orientationManager = Inject<IQuellstarOrientationManager>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
+  app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   RootViewState _state = RootViewState::ApplicationPreloader;
 };
 

@@ -3,6 +3,7 @@
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
+#include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/gui/views/impl/panel_view_provider.h"
 #include "client/gui/views/impl/quellstar_view_layer.h"
 #include "client/gui/views/impl/root_view_manager.h"
@@ -93,6 +94,17 @@ TEST_F(RootViewsTest, LeadsFromTheLobbyToAGameAndBack) {
   stage.WaitUntil([&] { return opening.IsDone(); });
   EXPECT_EQ(roots->CurrentState(), RootViewState::Lobby);
   EXPECT_EQ(Shown(ViewLayerNames::Root), "Lobby");
+}
+
+TEST_F(RootViewsTest, OffersARestartIfTheGameScreenFailsToLoad) {
+  stage.Bundles().Break("GameView");
+  const auto roots = stage.Container().Create<RootViewManager>();
+  roots->OpenGame();
+  stage.Step(2);
+
+  ASSERT_EQ(stage.Errors().Reports.size(), 1u);
+  EXPECT_THAT(stage.Errors().Reports[0].Reported.Metadata(), ElementsAre("Game"));
+  EXPECT_TRUE(stage.Errors().Reports[0].Callback == stage.Restarts().RestartAction());
 }
 
 TEST_F(RootViewsTest, TellsWhetherPremiumMissionsAreBeingExplained) {

@@ -62,6 +62,9 @@ class GameStage : public app::ClientStage {
     return *Instantiate(*GrowTemplate<T>(), &holder).template Get<T>();
   }
 
+  // The view in the game screen's template.
+  GameView& Template() { return *_screen->Get<GameView>(); }
+
   void StartToGame() {
     StartToLobby();
     Assets::Current().BuiltIn().Add("GameView", _screen);

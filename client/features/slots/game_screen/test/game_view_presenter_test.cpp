@@ -2,12 +2,14 @@
 
 #include "client/core/analytics/qs_analytics_model.h"
 #include "client/core/app/restart_manager.h"
+#include "client/core/audio/audio_config.h"
 #include "client/core/audio/audio_manager.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/api_exception.h"
 #include "client/features/crash/game_player_audio.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/game_screen/test/game_stage.h"
+#include "client/features/tutorials/tutorial_model.h"
 
 namespace qs::slots {
 namespace {
@@ -86,6 +88,45 @@ TEST(GameViewPresenter, PassesMuteAndPauseToTheGameAndLogsOpenedRules) {
   stage.Get<audio::IAudioManager>().SetMuteAll(true, audio::MuteReason::PermanentMute);
   stage.OpenGame();
   EXPECT_TRUE(stage.Player().IsMuted());
+}
+
+TEST(GameViewPresenter, CountsEachVisitForTheTutorials) {
+  struct CountingTutorials final : Object, tutorials::ITutorialModel {
+    void IncrementSlotPlayCount() override { ++Visits; }
+    int GameConfigurationId() const override { return 0; }
+    void ResetTutorial() override {}
+    bool IsTutorialSeen(tutorials::TutorialEvent) const override { return true; }
+    bool SetTutorialPending(tutorials::TutorialEvent) override { return false; }
+    tutorials::CreateTutorialViewPayload GetTutorialPopupPayload(tutorials::TutorialEvent, Action, Action) override {
+      return {};
+    }
+    int Visits = 0;
+  };
+  GameStage stage;
+  const auto model = Make<CountingTutorials>();
+  stage.Container().Instance(model).As<tutorials::ITutorialModel>().OnlyInto<GameViewPresenter>();
+  stage.StartToGame();
+  stage.LeaveGame();
+  stage.OpenGame();
+  EXPECT_EQ(model->Visits, 2);
+}
+
+TEST(GameViewPresenter, StopsTheLobbysMusicOnceNothingCoversTheGame) {
+  const auto music = GrowData<audio::AudioConfig>();
+  music->AudioClip = Make<AudioClip>("tune", 1, 64, std::vector(640, 0.5f));
+  music->Loop = true;
+  music->GroupId = "lobby";
+  GameStage stage;
+  stage.Template().IdleMusicStop->StopMusicGroupId = "lobby";
+  stage.StartToGame();
+  auto& sounds = stage.Get<audio::IAudioManager>();
+  sounds.Play(music);
+
+  for (const bool isCovered : {true, false}) {
+    stage.Get<app::IUIStateModel>().UpdateState(UIState::Popup, isCovered);
+    stage.Wait(3);
+    EXPECT_EQ(sounds.IsPlaying(music->PlayingPath()), isCovered);
+  }
 }
 
 TEST(GameViewPresenter, PlaysTheCrashGamesMusicWhileNothingCoversItAndNotAfterLeaving) {
@@ -167,6 +208,29 @@ TEST(GameViewPresenter, AnswersEachKindOfError) {
     report.Callback();
     stage.WaitUntil([&] { return stage.Provider->Calls.size() == 2; });
   }
+}
+
+// Here the loader's popup and the presenter's meet in the real queue.
+TEST(GameViewPresenter, EndsInTheLobbyAfterAFatalErrorAndRestartsForARemovedGame) {
+  GameStage stage;
+  const auto dismiss = [&] {
+    stage.Wait(2);
+    stage.Tap("Popup_Error/_button");
+  };
+  stage.StartToGame();
+  stage.Player().Fail(ScriptedFatalException(1, "stuck"));
+  dismiss();
+  stage.WaitForLobby();
+  EXPECT_FALSE(stage.Is(UIState::Error));
+  EXPECT_EQ(stage.Get<app::IUIStateModel>().GetLocationOfLayer(app::UILayer::Root), UIState::Lobby);
+  EXPECT_EQ(stage.Restarts(), 0);
+
+  stage.OpenGame();
+  stage.Player().Fail(ScriptedFatalException(1, "bet", std::make_exception_ptr(network::ApiException(11, "gone"))));
+  dismiss();
+  dismiss();
+  stage.WaitForLobby();
+  EXPECT_EQ(stage.Restarts(), 1);
 }
 
 }  // namespace

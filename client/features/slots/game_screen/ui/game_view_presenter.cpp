@@ -67,8 +67,9 @@ void GameViewPresenter::Dispose() {
 
   // First, or the state changes below would start the crash game's music again.
   _uiState.State().OnChange -= {this, &GameViewPresenter::OnUiStateChanged};
-  // A round that the player leaves never reports its end.
-  _uiState.UpdateStates({{UIState::IsPlaying, false}, {UIState::Spinning, false}});
+  // A round that the player leaves never reports its end. Game is still on after a reload, and after an exit that
+  // skips the lobby's loading screen.
+  _uiState.UpdateStates({{UIState::IsPlaying, false}, {UIState::Spinning, false}, {UIState::Game, false}});
   EffectsMute(_audio).UnBind(Callback<bool>(this, &GameViewPresenter::OnMuteChanged));
   _engine.OnPause -= {this, &GameViewPresenter::OnPause};
   if (HasView()) View().BackButtonPressed -= {this, &GameViewPresenter::OnBackButtonPressed};
@@ -114,6 +115,8 @@ void GameViewPresenter::OnGameRulesToggled(bool isActive) {
   if (isActive) _analytics.LogSlotInfoShown();
 }
 
+// The game loader reports a fatal error first, and its popup leads to the lobby. An equal popup is dropped with its
+// action, so the actions below run only for an error with a text of its own, or one that the loader ignores.
 void GameViewPresenter::ReloadGameOrRestartApplication(std::exception_ptr failure) {
   const auto report = [&](const errors::Error& error, Action afterwards) {
     _errorReporter.Report(error.CloneWithException(failure), std::move(afterwards));

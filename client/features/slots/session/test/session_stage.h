@@ -136,7 +136,7 @@ class SessionStage : public app::ClientStage {
   void Dismiss(const std::string& words, Part::Place asked = Part::Place::current()) {
     WaitUntil([&] { return Shows(words); }, 60, asked);
     Wait(2);
-    Tap("_button");
+    Tap("Popup_Error/_button");
   }
   // The calls since the last time.
   std::vector<std::string> TakeCalls() { return std::exchange(Around->Calls, {}); }

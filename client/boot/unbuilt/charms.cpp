@@ -1,6 +1,7 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/charms/charms_assets_preload_command.h"
+#include "client/features/charms/charms_boost_rewards_multiplier_model.h"
 #include "client/features/charms/charms_characters_download_manager.h"
 #include "client/features/charms/charms_model.h"
 #include "client/features/charms/load_and_open_charms_command.h"
@@ -22,7 +23,16 @@ class NoCharms final : public Object, public charms::ICharmsModel, public charms
   void Execute(std::string, charms::CharmsDestinationView) override {}
 };
 
+class NoCharmsMultipliers final : public Object, public charms::ICharmsBoostRewardsMultiplierModel {
+ public:
+  std::shared_ptr<api::shared::IAllocatedItem> GetMissionAllocatedItemRewardMultiplier(const std::string&,
+                                                                                       bool) const override {
+    return nullptr;
+  }
+};
+
 void BindCharmsStandIns(Container& container) {
+  container.Bind<NoCharmsMultipliers>().As<charms::ICharmsBoostRewardsMultiplierModel>().IfUnbound();
   container.Bind<NoCharmsAssets>()
       .As<charms::ICharmsAssetsPreloadCommand, charms::ICharmsCharactersDownloadManager>()
       .IfUnbound();

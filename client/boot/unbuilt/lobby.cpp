@@ -4,10 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kLobby({
-    .Bindings = {"IntercomModel", "DealButtonAssetsModel", "BottomBarInstaller"},
-    .LoadingSteps = {"LobbyBottomBarModel"},
-    .Handlers = {"LobbyBottomBarTutorialPopupHandler"},
-    .Views = {"TierTransitionView", "LobbyBottomBarTutorialView"},
+    .Bindings = {"IntercomModel", "DealButtonAssetsModel"},
 });
 
 }  // namespace

@@ -1,9 +1,20 @@
 #include "base/container.h"
+#include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/tutorials/journeys_model.h"
 #include "client/features/tutorials/tutorial_model.h"
 
 namespace qs::app {
 namespace {
+
+class NoJourneys final : public Object, public tutorials::IJourneysModel {
+ public:
+  std::shared_ptr<IPromise<>> UpdateAllJourneys() override { return FulfilledPromise(); }
+  std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string&) const override { return nullptr; }
+  std::shared_ptr<IPromise<>> AdvanceFinalStepAndEndJourney(const std::string&) override {
+    return FailedPromise("Cannot advance unknown Journey");
+  }
+};
 
 // Every tutorial counts as seen, so that no caller opens a tutorial's view.
 class NoTutorials final : public Object, public tutorials::ITutorialModel {
@@ -19,6 +30,7 @@ class NoTutorials final : public Object, public tutorials::ITutorialModel {
 };
 
 void BindTutorialsStandIns(Container& container) {
+  container.Bind<NoJourneys>().As<tutorials::IJourneysModel>().IfUnbound();
   container.Bind<NoTutorials>().As<tutorials::ITutorialModel>().IfUnbound();
 }
 

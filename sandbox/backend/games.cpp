@@ -30,7 +30,7 @@ const struct {
     {{11, 12}, R"({"footer": "New"})"},
     {{10}, R"({"zarnel_required": 500})"},
     {{25}, R"({"zarnel_required": 5000})"},
-    {{15, 45}, R"({"status": "locked"})"},
+    {{15, 45}, R"({"status": "locked", "footer": "Locked"})"},
     {{13, 60}, R"({"status": "coming_soon", "substatus": "coming_soon", "footer": "ComingSoon"})"},
     {{59}, R"({"substatus": "hidden"})"},
 };

@@ -1,6 +1,7 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/charms/charms_assets_preload_command.h"
+#include "client/features/charms/charms_boost_rewards_multiplier_model.h"
 #include "client/features/charms/charms_characters_download_manager.h"
 
 namespace qs::app {
@@ -14,7 +15,16 @@ class NoCharmsAssets final : public Object,
   void UnloadAllCharmsCharacters() override {}
 };
 
+class NoCharmsMultipliers final : public Object, public charms::ICharmsBoostRewardsMultiplierModel {
+ public:
+  std::shared_ptr<api::shared::IAllocatedItem> GetMissionAllocatedItemRewardMultiplier(const std::string&,
+                                                                                       bool) const override {
+    return nullptr;
+  }
+};
+
 void BindCharmsStandIns(Container& container) {
+  container.Bind<NoCharmsMultipliers>().As<charms::ICharmsBoostRewardsMultiplierModel>().IfUnbound();
   container.Bind<NoCharmsAssets>()
       .As<charms::ICharmsAssetsPreloadCommand, charms::ICharmsCharactersDownloadManager>()
       .IfUnbound();

@@ -263,6 +263,7 @@ Order& Bindings() {
       "DealButtonAssetsModel",
       "EventTiersApi",
       "GameTileGroupAssetLoader",
+      "ExpandedGameTileInstaller",
       "BetUpModel",
 
       // Commands

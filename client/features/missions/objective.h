@@ -9,7 +9,15 @@
 #include "api/missions/records.h"
 #include "client/features/rewards/reward_types.h"
 
+namespace qs::app {
+class IServerTimeProvider;
+class ITimeManager;
+}  // namespace qs::app
+
 namespace qs::missions {
+
+struct Objective;
+class TimedMissionObjectiveTimerViewModel;
 
 using api::missions::MissionObjectiveLimitType;
 using api::missions::MissionObjectiveStatusType;
@@ -48,6 +56,9 @@ struct MissionObjectiveCompletionTime : api::missions::MissionCompletionTime {
 struct TimedMissionObjectivesExtensions {
   static std::shared_ptr<MissionObjectiveCompletionTime> GetMissionObjectiveCompletionTime(
       api::missions::IMissionCompletionTime& source);
+  // Null if the objective has no completion time. An end time that has passed counts as not started.
+  static std::shared_ptr<TimedMissionObjectiveTimerViewModel> GetTimerViewModelForTimedMissionObjective(
+      const Objective& objective, app::IServerTimeProvider& serverTime, app::ITimeManager& timeManager);
 };
 
 // What the player has to do for a mission.

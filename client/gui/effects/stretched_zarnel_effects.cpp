@@ -18,12 +18,14 @@ void StretchedZarnelEffect::SetEndTransform(GameObject* end) {
 
 void StretchedZarnelEffect::OnLateUpdate() {
   if (!_endTransform) return;
-  Follow(Rect().ToLocal(_endTransform->Rect().Position()).Flat());
+  const Vector2 end = Rect().ToLocal(_endTransform->Rect().Position()).Flat();
+  if (IsHidden(end)) return ZarnelGraphic->SetEnabled(false);
+  Follow(end);
   ChangeSeed(OffsetSeed(_startSeed, SeedAnimation->Evaluate(Duration > 0 ? _currentTime / Duration : 1)));
   ZarnelGraphic->SetEnabled(true);
 
   _currentTime += Engine::Current().Time().Delta;
-  if (_currentTime <= Duration) return;
+  if (_currentTime <= Duration || !Repeats()) return;
   _startSeed = DrawStartSeed();
   _currentTime = Duration > 0 ? std::fmod(_currentTime, *Duration) : 0;
 }
@@ -47,6 +49,7 @@ void StretchedZarnelEffect::ChangeSeed(std::int32_t seed) {
   if (seed == ZarnelGraphic->ZarnelSettings->Seed) return;
   ZarnelGraphic->ZarnelSettings->Seed = seed;
   ZarnelGraphic->SetDirty();
+  OnSeedChanged();
   ZarnelGraphic->OwnMaterial().Set("_Offset", Vector4{Platform::Get<IRandom>().Real(0, 1)});
 }
 

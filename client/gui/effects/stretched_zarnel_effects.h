@@ -21,10 +21,16 @@ class StretchedZarnelEffect : public Component {
 
   virtual bool FitsTextureToLength() const = 0;
   virtual void SpreadEnd(Vector2 min, Vector2 max);
+  virtual bool IsHidden(Vector2 end) const { return false; }
+  // Whether SeedAnimation starts again, from a new seed, when it has ended.
+  virtual bool Repeats() const { return true; }
+  virtual void OnSeedChanged() {}
+
+  std::int32_t StartSeed() const { return _startSeed; }
+  void ChangeSeed(std::int32_t seed);
 
  private:
   void Follow(Vector2 end);
-  void ChangeSeed(std::int32_t seed);
 
   Ref<GameObject> _endTransform{"_endTransform", Presence::Optional};
   float _currentTime = 0;

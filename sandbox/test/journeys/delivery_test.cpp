@@ -1,9 +1,14 @@
 #include "base/text.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
+#include "client/core/assets/cache/cache_entry.h"
+#include "client/core/assets/cache/web_cache_decompressed_loader.h"
+#include "client/core/assets/caching.h"
 #include "client/core/localisation/localization_manager.h"
+#include "engine/assets/bundle.h"
 #include "engine/assets/text_asset.h"
 #include "engine/device/base64.h"
 #include "engine/device/ciphers.h"
+#include "engine/device/hashes.h"
 #include "engine/device/preferences_file.h"
 #include "engine/files/folders.h"
 #include "engine/net/web_request.h"
@@ -60,6 +65,7 @@ class GermanRun final : public DeliveryJourney {
 
     const auto& bundles = GetFeature<AssetBundles>();
     const std::vector requests{bundles.Requests("lobbyassets", "main.assetbundle"),
+                               bundles.ComponentFileRequests("Resources/jackpottickers.txt"),
                                bundles.Requests("featureskins", kWinterSkin), bundles.Requests("seasons", "spring"),
                                bundles.ComponentFileRequests("Resources/main_de.txt")};
     EXPECT_THAT(requests, testing::Each(isFirst ? 1 : 0));
@@ -77,11 +83,59 @@ TEST(SecondStartJourney, DownloadsNoBundleSkinOrTextAgain) {
 
 TEST_F(DeliveryJourney, RefusesACorruptBundleAndDownloadsItAgain) {
   StartToLobby();
-  _stage.Backend().AnswerOnce("GET " + Provider().GetPathForBundle("seasons", "spring"), {.Body = "no zip file"});
-  _stage.ExpectError("Failed to read data for the AssetBundle");
-  EXPECT_ANY_THROW(LoadMotto());
-  EXPECT_FALSE(Provider().IsBundleCached("seasons", "spring"));
+  // The backend gives no checksum for a bundle, but the zip format has one for each file.
+  const std::string intact = PackFiles({{"Motto.txt", "Bloom"}});
+  const auto littleEndian = [](std::uint32_t n) {
+    return std::string{char(n), char(n >> 8), char(n >> 16), char(n >> 24)};
+  };
+  const std::string altered =
+      ReplaceAll(PackFiles({{"Motto.txt", "Gloom"}}), littleEndian(Crc32("Gloom")), littleEndian(Crc32("Bloom")));
+  for (const std::string& body : {std::string("no zip file"), intact.substr(0, intact.size() / 4), altered}) {
+    _stage.Backend().AnswerOnce("GET " + Provider().GetPathForBundle("seasons", "spring"), {.Body = body});
+    _stage.ExpectError("Failed to read data for the AssetBundle");
+    EXPECT_ANY_THROW(LoadMotto());
+    EXPECT_FALSE(Provider().IsBundleCached("seasons", "spring"));
+  }
   EXPECT_EQ(LoadMotto(), "Bloom");
+}
+
+TEST_F(DeliveryJourney, DownloadsCorruptTextsAgainAfterTheErrorPopup) {
+  GetPlayer().Set("profile_language", "de");
+  _stage.Backend().AnswerOnce("GET /files/*/main_de.txt", {.Body = "<html>Please sign in to the hotel's network"});
+  Start();
+  WaitForWords("Some content could not be loaded");
+  Tap("ErrorView/_button");
+  ReachLobby();
+  EXPECT_EQ(_stage.Get<localisation::ILocalizationManager>().Translate("PRELOADER:MESSAGE9"), "Viel Glück!");
+}
+
+// No feature passes a checksum yet, so this calls the client's loaders directly.
+TEST_F(DeliveryJourney, KeepsAFileOnlyIfItsChecksumMatches) {
+  using assets::CacheEntry;
+  StartToLobby();
+  auto& loader = _stage.Get<assets::IWebCacheLoader>();
+  auto& unzipper = _stage.Get<assets::IWebCacheDecompressedLoader>();
+  const std::string zip = PackFiles({{"Motto.txt", "Bloom"}});
+  const TemporaryFolder target;
+  const struct {
+    std::string Name;
+    std::string Bytes;
+    std::uint32_t Crc;
+    std::function<void(const CacheEntry&)> Load;
+  } cases[] = {
+      {"text", "Bloom", Crc32c("Bloom"), [&](auto& entry) { Await(loader.DownloadAndLoad<std::string>(entry)); }},
+      {"zip", zip, Crc32c(zip), [&](auto& entry) { Await(unzipper.DownloadAndDecompress(entry, target / "game")); }},
+      {"bundle", zip, Crc32(zip), [&](auto& entry) { Await(loader.DownloadAndLoad<std::shared_ptr<Bundle>>(entry)); }},
+  };
+  _stage.ExpectError("its checksum is");
+  for (const auto& each : cases) {
+    const std::string url = GetFeature<Downloads>().Offer(each.Name, each.Bytes);
+    const CacheEntry wrong(url, Hash128::Of(url), each.Crc + 1);
+    EXPECT_ANY_THROW(each.Load(wrong)) << each.Name;
+    EXPECT_FALSE(_stage.Get<assets::ICaching>().IsCached(wrong)) << each.Name;
+    each.Load(CacheEntry(url, Hash128::Of(url), each.Crc));
+    EXPECT_EQ(GetFeature<Downloads>().Requests(each.Name), 2) << each.Name;
+  }
 }
 
 TEST_F(DeliveryJourney, ShowsTheDefaultLoadingScreenIfTheSkinsTemplateIsBroken) {

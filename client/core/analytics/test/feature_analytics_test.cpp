@@ -186,7 +186,7 @@ TEST_F(FeatureAnalytics, LogsWhatPlayersDoWithTheFeatures) {
             "player_notice_image_download_failed notice_id=7 did_timeout change 1");
   EXPECT_EQ(Log<slots::SlotAnalyticsModel>([](auto& model) {
               model.LogAutoSpinEvent(false, 42, "s1");
-              model.Send({.ActionType = "wrapper_loading_completed", .ItemType = "game", .ItemId = "42"});
+              model.Send({.ItemType = "game", .ItemId = "42", .ActionType = "wrapper_loading_completed"});
             }),
             R"(autospin_ended autospin=- {"arg_current_game_id":42,"arg_current_game_session_id":"s1"}; )"
             "wrapper_loading_completed game=42");

@@ -2,10 +2,12 @@
 
 #include "api/assets/records.h"
 #include "api/init/records.h"
+#include "base/json.h"
 #include "base/log/log.h"
 #include "base/promise.h"
 #include "base/text.h"
 #include "client/core/analytics/qs_analytics_model.h"
+#include "client/core/assets/asset_bundles_service.h"
 #include "client/core/assets/localization_asset_service.h"
 #include "client/core/device/language_util.h"
 #include "client/core/network/data_router.h"
@@ -15,7 +17,10 @@ namespace {
 
 constexpr const char* kTextAssetName = "Resources/main";
 constexpr const char* kLobbyComponentName = "locale";
+// Each request deletes the other files of its group. In one group, the texts and another file would delete each other,
+// and every start would download both.
 constexpr const char* kGroupName = "Locale";
+constexpr const char* kOtherFilesGroupName = "LocaleFiles";
 constexpr const char* kEnglish = "en";
 
 const api::assets::LobbyComponentJson* Find(const std::vector<std::shared_ptr<api::assets::ILobbyComponentJson>>& all) {
@@ -57,14 +62,23 @@ Task<> LocalisationAssetsModel::DownloadAssets(CancellationToken cancellation) {
   const std::string address = FindAddress(Format("{0}_{1}", kTextAssetName, _selectedLanguage));
   if (address.empty()) co_return;
   const std::string text = co_await _files.RequestAssetAsync(kGroupName, address, true, std::move(cancellation));
-  LocalizationTextLoaded(LocalizationDeserialization::DeserializeLocalisation(text));
+  LocalizationTextLoaded(ParseDownloadedTexts(text));
+}
+
+// The texts have no checksum, so the cache keeps a corrupt file. It would then fail every start.
+std::shared_ptr<LanguageTable> LocalisationAssetsModel::ParseDownloadedTexts(const std::string& text) {
+  try {
+    return LocalizationDeserialization::DeserializeLocalisation(text);
+  } catch (const JsonException&) {
+    _assetBundles.DeleteOldAssetBundles(kGroupName, {});
+    throw;
+  }
 }
 
 Task<std::string> LocalisationAssetsModel::GetAsset(std::string assetName, CancellationToken cancellation) {
   const std::string address = FindAddress(assetName);
   if (address.empty()) co_return "";
-  // Must not clear the group: that would delete the texts, and every start would download them again.
-  co_return co_await _files.RequestAssetAsync(kGroupName, address, false, std::move(cancellation));
+  co_return co_await _files.RequestAssetAsync(kOtherFilesGroupName, address, true, std::move(cancellation));
 }
 
 std::string LocalisationAssetsModel::FindAddress(const std::string& assetName) const {

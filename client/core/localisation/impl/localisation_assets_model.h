@@ -13,8 +13,9 @@ namespace qs::analytics {
 class IQsAnalyticsModel;
 }
 namespace qs::assets {
+class IAssetBundlesService;
 class ILocalizationAssetService;
-}
+}  // namespace qs::assets
 namespace qs::network {
 class IDataRouterService;
 }
@@ -36,8 +37,10 @@ class LocalisationAssetsModel final : public Model, public ILocalisationAssetsMo
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   // Logs a warning and returns an empty string if the backend lists no such file.
   std::string FindAddress(const std::string& assetName) const;
+  std::shared_ptr<LanguageTable> ParseDownloadedTexts(const std::string& text);
 
   assets::ILocalizationAssetService& _files = Inject<assets::ILocalizationAssetService>();
+  assets::IAssetBundlesService& _assetBundles = Inject<assets::IAssetBundlesService>();
   analytics::IQsAnalyticsModel& _analytics = Inject<analytics::IQsAnalyticsModel>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   std::shared_ptr<const api::assets::ComponentAsset> _localeComponentAsset;

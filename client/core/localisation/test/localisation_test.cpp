@@ -235,6 +235,7 @@ TEST_F(LocalisationTest, TheProfilesLanguageIsDownloaded) {
 
   _files->Texts["https://cdn/locale/Resources/jackpottickers"] = "[1]";
   EXPECT_EQ(Assets().GetAsset("Resources/jackpottickers").Result(), "[1]");
+  EXPECT_EQ(_files->Group, "LocaleFiles alone");
   EXPECT_EQ(Assets().GetAsset("Resources/other").Result(), "");
 
   // An unsupported language is replaced by the default one.

@@ -9,6 +9,8 @@
 #include "client/features/skins/feature_skin_asset_provider.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/scene/game_object.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/scripted_files.h"
 
 namespace qs::skins {
 namespace {
@@ -114,6 +116,14 @@ TEST_F(SkinsTest, DeletesStaleAndCorruptSkins) {
   Skins().ClearCorruptSkin("loadingscreen");
   EXPECT_THAT(stage.CachedFolders(), IsEmpty());
   EXPECT_EQ(Preloader().GetLoadingScreenNameWithPath(), "");
+}
+
+TEST_F(SkinsTest, SkipsAStaleSkinThatCannotBeDeleted) {
+  stage.PutInCache("featureskins/shop_locked/file.cache");
+  stage.PutInCache("featureskins/shop_old/file.cache");
+  stage.Platform().Files->Fail(ScriptedFiles::Action::Delete, "shop_locked");
+  Receive({});
+  EXPECT_THAT(stage.CachedFolders(), ElementsAre("featureskins/shop_locked"));
 }
 
 TEST_F(SkinsTest, LoadsTheStoredLoadingScreenSkinOnlyFromTheCacheAndKeepsItLoaded) {

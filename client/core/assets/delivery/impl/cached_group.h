@@ -19,6 +19,7 @@ class CachedGroup {
   CacheEntry EntryOf(const std::string& url) const;
   std::vector<std::string> BundleFolderNames() const;
 
+  // Both log and skip what cannot be deleted: they run during every start, which an old file must not stop.
   void DeleteBundles(const std::function<bool(const std::string& folderName)>& isUnwanted) const;
   // Also keeps the running downloads of these entries.
   void DeleteFilesExcept(std::vector<CacheEntry> kept) const;

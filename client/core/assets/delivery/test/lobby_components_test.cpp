@@ -2,6 +2,7 @@
 #include "client/core/assets/delivery/test/delivery_test.h"
 #include "client/core/assets/lobby_component_service.h"
 #include "client/core/assets/localization_asset_service.h"
+#include "engine/testing/device/scripted_files.h"
 
 namespace qs::assets {
 namespace {
@@ -59,6 +60,12 @@ TEST_F(LocalizationAssetsTest, DeletesTheGroupsOtherFilesButNotItsOwnDownload) {
   EXPECT_EQ(stage.Downloads(), 2u);
   EXPECT_EQ(Events().back(),
             R"(Asset Bundle Download Ended {"Asset Bundle Name":"Locale","url":"https://cdn.test/de.txt"})");
+}
+
+TEST_F(LocalizationAssetsTest, DownloadsAlthoughAnOldFileCannotBeDeleted) {
+  stage.PutInCache("Locale/de/locked.cache");
+  stage.Platform().Files->Fail(ScriptedFiles::Action::Delete, "locked.cache");
+  EXPECT_EQ(stage.Await(Request("fr.txt", true)), "Salut");
 }
 
 TEST_F(LocalizationAssetsTest, ReportsABlankTextAndADownloadThatARestartCancels) {

@@ -4,7 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kLobby({
-    .Bindings = {"IntercomModel", "DealButtonAssetsModel", "BottomBarInstaller"},
+    .Bindings = {"BottomBarInstaller"},
     .LoadingSteps = {"LobbyBottomBarModel"},
     .Handlers = {"LobbyBottomBarTutorialPopupHandler"},
     .Views = {"TierTransitionView", "LobbyBottomBarTutorialView"},

@@ -52,7 +52,7 @@ api::crm::CrmUiElementType CrmItemExtensions::GetUiElementType(const ICrmItem& i
   return target ? target->UiElement : api::crm::CrmUiElementType::Unknown;
 }
 
-std::shared_ptr<api::shared::IAllocatedItem> CrmItemExtensions::GetAllocatedItemFromTarget(
+std::shared_ptr<const api::shared::AllocatedItem> CrmItemExtensions::GetAllocatedItemFromTarget(
     const std::shared_ptr<api::crm::ICrmTarget>& target) {
   const auto found = FindTarget<api::crm::ICrmAllocatedItemTarget>(target);
   return found ? found->ItemInfo : nullptr;

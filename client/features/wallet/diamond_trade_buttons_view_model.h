@@ -5,7 +5,14 @@
 
 namespace qs::wallet {
 
-enum class DiamondTradeActionType { PremiumMission, MissionChase, UrvRewardPack, ZarnelRewards, HoldAndSpin, DailyWheelRespin };
+enum class DiamondTradeActionType {
+  PremiumMission,
+  MissionChase,
+  UrvRewardPack,
+  ZarnelRewards,
+  HoldAndSpin,
+  DailyWheelRespin
+};
 
 // Where a trade is offered, as analytics events name it.
 struct TradingLocations {

@@ -14,7 +14,8 @@ namespace qs::crm {
 class FakeCrmItem final : public ICrmItem {
  public:
   FakeCrmItem(const std::string& offerId, const std::string& deliveryMethodJson)
-      : _crm(api::Read<api::crm::Crm>(R"({"offer_id": ")" + offerId + R"(", "delivery_method": )" + deliveryMethodJson + "}")) {}
+      : _crm(api::Read<api::crm::Crm>(R"({"offer_id": ")" + offerId + R"(", "delivery_method": )" + deliveryMethodJson +
+                                      "}")) {}
 
   std::shared_ptr<api::crm::ICrm> Crm() const override { return _crm; }
   std::shared_ptr<api::crm::ICrmDeliveryMethod> DeliveryMethod() const override { return _crm->DeliveryMethod; }

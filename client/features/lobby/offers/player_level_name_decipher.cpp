@@ -19,7 +19,9 @@ bool IsLevelAmong(std::string_view levelName, std::span<const std::string_view> 
 }  // namespace
 
 bool PlayerLevelNameDecipher::IsElite(std::string_view levelName) { return IsLevelAmong(levelName, kEliteLevelNames); }
-bool PlayerLevelNameDecipher::IsDeluxe(std::string_view levelName) { return IsLevelAmong(levelName, kDeluxeLevelNames); }
+bool PlayerLevelNameDecipher::IsDeluxe(std::string_view levelName) {
+  return IsLevelAmong(levelName, kDeluxeLevelNames);
+}
 bool PlayerLevelNameDecipher::IsVip(std::string_view levelName) { return IsLevelAmong(levelName, kVipLevelNames); }
 
 }  // namespace qs::lobby

@@ -9,7 +9,9 @@ struct PlayerLevelNameDecipher {
   static bool IsElite(std::string_view levelName);
   static bool IsDeluxe(std::string_view levelName);
   static bool IsVip(std::string_view levelName);
-  static bool IsSpecialPlayer(std::string_view levelName) { return IsElite(levelName) || IsDeluxe(levelName) || IsVip(levelName); }
+  static bool IsSpecialPlayer(std::string_view levelName) {
+    return IsElite(levelName) || IsDeluxe(levelName) || IsVip(levelName);
+  }
 };
 
 }  // namespace qs::lobby

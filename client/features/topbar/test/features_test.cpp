@@ -120,6 +120,7 @@ struct Screens final : Object,
   explicit Screens(std::vector<std::string>& calls) : Calls(calls) {}
 
   void OpenDefault() override { Calls.push_back("shop"); }
+  void OpenInTab(shop::ShopTab) override {}
   void Execute(UIState tab, bool closePopups, UIState from, std::string location) override {
     EXPECT_TRUE(!closePopups && location.empty());
     Calls.push_back(EnumName(tab) + " from " + EnumName(from));

@@ -246,6 +246,10 @@ struct Features final
   Property<std::int64_t>& StackCount() override { return Stacked; }
   Property<bonuses::ZarnelBonusModelStackLimitStatus>& StackLimitStatus() override { return Limit; }
   void IncrementStackCount(int) override {}
+  TimeSpan TimeToNextReward() const override { return {}; }
+  bool IsDiamondTradeEnabled() const override { return false; }
+  std::int64_t GetUnlockBonusDiamondValue() const override { return 0; }
+  Task<> SkipBonusCooldownTime() override { return Task<>::FromResult(); }
 
   // Missions and rewards
   const std::shared_ptr<rewards::FakeUncollectedRewardsModel> Rewards = Make<rewards::FakeUncollectedRewardsModel>();
@@ -271,6 +275,7 @@ struct Features final
   MissionPtr ZarnelStrikesMission() const override { return Strikes; }
   bool AsyncRewardsInProgress() const override { return AreRewardsBeingPaid; }
   void AsyncPopupShown() override { AreRewardsBeingPaid = false; }
+  bool IsZarnelWheelEnabled() const override { return !Wheels.empty(); }
   bool SpinResumptionPending() const override { return !UnspunWheel.empty(); }
   std::string ResumptionBonusSubType() const override { return UnspunWheel; }
   void PendingSpinShown() override { UnspunWheel.clear(); }

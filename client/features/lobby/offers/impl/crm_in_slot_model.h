@@ -16,7 +16,8 @@ class CrmInSlotModel final : public Model, public ICrmInSlotModel {
     const app::UIState location = _uiStateModel.Location();
     if (location != app::UIState::Game && location != app::UIState::PopupLayer) return false;
     if (!_featureFlagsModel.IsFeatureEnabled(app::FeatureFlags::CrmInSlot)) return false;
-    const bool isInExperiment = app::AbTestExtension::GetAbTestDataByKey(_abTestModel.ABTests(), kExperimentName) != nullptr;
+    const bool isInExperiment =
+        app::AbTestExtension::GetAbTestDataByKey(_abTestModel.ABTests(), kExperimentName) != nullptr;
     return !isInExperiment || _abTestModel.IsExperimentEnabled(kExperimentName);
   }
 

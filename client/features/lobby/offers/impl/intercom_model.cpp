@@ -17,7 +17,9 @@ constexpr TimeSpan kTimeToAutoRefresh{10 * TimeSpan::kTicksPerSecond};
 
 }  // namespace
 
-void IntercomModel::Initialize() { _dataRouterService.Subscribe<api::init::IInitData>({this, &IntercomModel::OnInitData}); }
+void IntercomModel::Initialize() {
+  _dataRouterService.Subscribe<api::init::IInitData>({this, &IntercomModel::OnInitData});
+}
 
 void IntercomModel::Reset() {
   if (_lateInitializeAlarm) _lateInitializeAlarm->Cancel();
@@ -31,7 +33,9 @@ void IntercomModel::Dispose() {
   Reset();
 }
 
-bool IntercomModel::IsNewVipAssetsEnabled() const { return _featureFlagsModel.IsFeatureEnabled(app::FeatureFlags::NewVipAssets); }
+bool IntercomModel::IsNewVipAssetsEnabled() const {
+  return _featureFlagsModel.IsFeatureEnabled(app::FeatureFlags::NewVipAssets);
+}
 
 void IntercomModel::PresentMessenger() {
   if (!_isEnabled.Value()) return;
@@ -50,7 +54,8 @@ void IntercomModel::LateInitialize() {
   if (_service.IsEnabled()) RefreshUnreadCount();
   _isEnabled.Set(_service.IsEnabled());
   if (_autoRefreshAlarm) _autoRefreshAlarm->Cancel();
-  _autoRefreshAlarm = _alarmScheduler.ScheduleRepeatAlarm(kTimeToAutoRefresh, {this, &IntercomModel::RefreshUnreadCount});
+  _autoRefreshAlarm =
+      _alarmScheduler.ScheduleRepeatAlarm(kTimeToAutoRefresh, {this, &IntercomModel::RefreshUnreadCount});
 }
 
 void IntercomModel::RefreshUnreadCount() { _unreadConversationCount.Set(_service.GetUnreadConversationCount()); }

@@ -73,11 +73,12 @@ bool CrmDirectOfferButtonPresenter::CanShowWheel(const crm::ICrmItem& item) {
   const auto bonus = _zarnelWheelBonusModel.GetBonus(CrmItemExtensions::GetGameUiTarget(item)->ElementId);
   if (!bonus) {
     const auto cause = std::make_exception_ptr(Exception("general bonus is not available"));
-    _errorReporter.ReportNewRelicHandledException(errors::Error::InvalidBonus().CloneWithException(cause), errors::ErrorSeverity::Silent);
+    _errorReporter.ReportNewRelicHandledException(errors::Error::InvalidBonus().CloneWithException(cause),
+                                                  errors::ErrorSeverity::Silent);
     return false;
   }
   const auto offered = CrmItemExtensions::GetAllocatedItemFromTarget(item.DeliveryMethod()->Target);
-  return !offered || (bonus->AllocatedItem && bonus->AllocatedItem->GetAllocatedItemId() == offered->GetAllocatedItemId());
+  return !offered || (bonus->AllocatedItem && bonus->AllocatedItem->AllocatedItemId == offered->AllocatedItemId);
 }
 
 void CrmDirectOfferButtonPresenter::OnTimeChanged(float) {

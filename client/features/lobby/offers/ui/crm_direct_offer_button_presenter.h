@@ -28,7 +28,7 @@ namespace qs::lobby {
 
 struct CrmDirectOfferData {
   std::shared_ptr<crm::ICrmItem> CrmItem;  // never null
-  std::optional<DateTime> CustomEndTime;  // replaces the CRM's own expiry
+  std::optional<DateTime> CustomEndTime;   // replaces the CRM's own expiry
 };
 
 // Shows a button with a countdown while the only offer in the deals menu leads straight to a feature.

@@ -49,7 +49,8 @@ void DealButtonPresenter::Refresh() {
 }
 
 void DealButtonPresenter::CreateButton(const crm::ICrmItem& item) {
-  const auto banner = std::dynamic_pointer_cast<api::crm::ICrmInLobbyImageSpecialOfferBannerDeliveryMethod>(item.DeliveryMethod());
+  const auto banner =
+      std::dynamic_pointer_cast<api::crm::ICrmInLobbyImageSpecialOfferBannerDeliveryMethod>(item.DeliveryMethod());
   if (!banner || Trim(banner->ButtonAssetId).empty()) return View().CreateDefaultDealButton();
   Spawn(LoadRemoteButton(banner->ButtonAssetId, TokenSourceUtils::Renew(_loadBundleCancellation)));
 }
@@ -76,7 +77,8 @@ Task<> DealButtonPresenter::LoadRemoteButton(std::string bundleId, CancellationT
 void DealButtonPresenter::StartCountdown(TimeSpan timeLeft) {
   View().SetExpiry(timeLeft);
   if (timeLeft == crm::kNeverExpires) return;
-  const double ticks = std::min<double>(std::ceil(timeLeft.TotalSeconds() / kCountdownTickSeconds), std::numeric_limits<int>::max());
+  const double ticks =
+      std::min<double>(std::ceil(timeLeft.TotalSeconds() / kCountdownTickSeconds), std::numeric_limits<int>::max());
   _currentTimer = utils::Timer::CreateRepeatingTimer(_routineRunner, {this, &DealButtonPresenter::OnTick},
                                                      kCountdownTickSeconds, static_cast<int>(ticks));
 }

@@ -50,7 +50,8 @@ void CrmDirectOfferButtonInSlotPresenter::OnOfferButtonClicked() {
   if (!_orientationManager.IsInPortraitGame()) return OpenCurrentOffer();
 
   const views::OrientationChangeViewModel prompt{.ProceedAction = {this, [this] { OpenCurrentOffer(); }}};
-  _viewManager.OpenView(views::ViewDefinitions::OrientationChangeConfirmationPopup, {.Payload = views::Payload(prompt)});
+  _viewManager.OpenView(views::ViewDefinitions::OrientationChangeConfirmationPopup,
+                        {.Payload = views::Payload(prompt)});
 }
 
 }  // namespace qs::lobby

@@ -32,6 +32,8 @@ bool CrmDirectOfferButtonInPortraitSlotButtonView::CreateDirectOfferButton(api::
   return isCreated;
 }
 
-void CrmDirectOfferButtonInPortraitSlotButtonView::OrientationChanged(bool isPortrait) { LoadingPanel->SetActive(!isPortrait); }
+void CrmDirectOfferButtonInPortraitSlotButtonView::OrientationChanged(bool isPortrait) {
+  LoadingPanel->SetActive(!isPortrait);
+}
 
 }  // namespace qs::lobby

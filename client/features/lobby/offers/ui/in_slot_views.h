@@ -28,7 +28,8 @@ class ICrmInPortraitSlotButton {
   virtual void OrientationChanged(bool isPortrait) = 0;
 };
 
-class CrmDirectOfferButtonInPortraitSlotButtonView final : public CrmDirectOfferButtonInSlotView, public ICrmInPortraitSlotButton {
+class CrmDirectOfferButtonInPortraitSlotButtonView final : public CrmDirectOfferButtonInSlotView,
+                                                           public ICrmInPortraitSlotButton {
  public:
   Ref<GameObject> LoadingPanel{"loadingPanel"};  // covers the button while the screen is in landscape
 

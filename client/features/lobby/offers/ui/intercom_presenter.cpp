@@ -25,14 +25,16 @@ void IntercomPresenter::Dispose() {
 }
 
 void IntercomPresenter::OnCategoryName(std::string name) {
-  View().CreateIntercomButton(name, app::TopBarAbExperiment::IsTopBarRedesignEnabled(_abTestModel), _intercomModel.IsNewVipAssetsEnabled());
+  View().CreateIntercomButton(name, app::TopBarAbExperiment::IsTopBarRedesignEnabled(_abTestModel),
+                              _intercomModel.IsNewVipAssetsEnabled());
 }
 
 void IntercomPresenter::OnClicked() { _intercomModel.PresentMessenger(); }
 
 void IntercomPresenter::UpdateVisibility() {
   const auto state = _uiStateModel.State().Value();
-  View().SetVisibility(_intercomModel.IsEnabled().Value() && state && state->CanPopupsBeShown && !IsPlayerInCrashGame());
+  View().SetVisibility(_intercomModel.IsEnabled().Value() && state && state->CanPopupsBeShown &&
+                       !IsPlayerInCrashGame());
 }
 
 // The session keeps its provider after the game is left, so the provider alone does not tell.

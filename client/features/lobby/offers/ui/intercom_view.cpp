@@ -14,7 +14,8 @@ void IntercomButtonView::SetUnreadMessagesCount(int count) {
   UnreadMessagesCount->SetText(std::to_string(count));
 }
 
-IntercomButtonView& IntercomButtonProvider::CreateIntercomButtonView(GameObject& parent, std::string_view levelName, bool isRedesignEnabled) const {
+IntercomButtonView& IntercomButtonProvider::CreateIntercomButtonView(GameObject& parent, std::string_view levelName,
+                                                                     bool isRedesignEnabled) const {
   if (!isRedesignEnabled) return DefaultTemplate.Create(&parent);
   if (PlayerLevelNameDecipher::IsDeluxe(levelName)) return DeluxeTemplate.Create(&parent);
   if (PlayerLevelNameDecipher::IsElite(levelName)) return EliteTemplate.Create(&parent);
@@ -28,7 +29,8 @@ void IntercomViewRepositioner::SetPosition(bool isRedesignEnabled) {
   Moved->SetAnchoredPosition(isRedesignEnabled ? *RedesignedPosition : *OriginalPosition);
 }
 
-void IntercomView::CreateIntercomButton(std::string_view levelName, bool isRedesignEnabled, bool isNewVipAssetsEnabled) {
+void IntercomView::CreateIntercomButton(std::string_view levelName, bool isRedesignEnabled,
+                                        bool isNewVipAssetsEnabled) {
   if (_intercomButton) Destroy(_intercomButton->Owner());
   const IntercomButtonProvider& provider = isNewVipAssetsEnabled ? *NewAssetsButtonProvider : *ButtonProvider;
   _intercomButton = &provider.CreateIntercomButtonView(*MainPanel, levelName, isRedesignEnabled);

@@ -32,7 +32,8 @@ class IntercomButtonProvider final : public DataAsset {
   TemplateRef<IntercomButtonView> EliteTemplate{"_eliteIntercomButtonTemplate"};
   TemplateRef<IntercomButtonView> DeluxeTemplate{"_deluxeIntercomButtonTemplate"};
 
-  IntercomButtonView& CreateIntercomButtonView(GameObject& parent, std::string_view levelName, bool isRedesignEnabled) const;
+  IntercomButtonView& CreateIntercomButtonView(GameObject& parent, std::string_view levelName,
+                                               bool isRedesignEnabled) const;
 };
 
 // Moves the button to the place that suits the top bar's design.

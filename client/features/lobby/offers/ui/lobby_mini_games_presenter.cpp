@@ -42,7 +42,9 @@ void LobbyMiniGamesPresenter::Configure() {
   RefreshPanel();
 }
 
-void LobbyMiniGamesPresenter::ShowCountdown() { View().UpdateHoldAndSpinTimerDisplay(_zarnelBonusModel.TimeToNextReward()); }
+void LobbyMiniGamesPresenter::ShowCountdown() {
+  View().UpdateHoldAndSpinTimerDisplay(_zarnelBonusModel.TimeToNextReward());
+}
 
 void LobbyMiniGamesPresenter::RefreshPanel() {
   const std::int64_t price = _zarnelBonusModel.GetUnlockBonusDiamondValue();
@@ -50,7 +52,8 @@ void LobbyMiniGamesPresenter::RefreshPanel() {
   View().UpdateMiniGamesWidget({
       .MiniGamesStackValue = _zarnelBonusModel.StackCount().Value(),
       .IsDiamondTradeValid = _zarnelBonusModel.IsDiamondTradeEnabled() && price > 0,
-      .DiamondTradeButtonsViewModel = {canPay, price, wallet::DiamondTradeActionType::HoldAndSpin, wallet::TradingLocations::HoldAndSpin},
+      .DiamondTradeButtonsViewModel = {canPay, price, wallet::DiamondTradeActionType::HoldAndSpin,
+                                       wallet::TradingLocations::HoldAndSpin},
   });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <coroutine>
 #include <exception>
 #include <memory>
 #include <optional>
@@ -57,6 +58,19 @@ class PoolWork {
   std::exception_ptr _failure;
 };
 
+// Posts the continuation only after the coroutine is suspended. A plain task would not do: the main thread could
+// complete it before the worker awaits it, and the coroutine would then continue on the worker.
+struct [[nodiscard]] MainThreadSwitch {
+  bool await_ready() const { return MainThread::IsCurrent(); }
+  template <class Promise>
+  void await_suspend(std::coroutine_handle<Promise> frame) const {
+    const CompletionSource<> source;
+    source.GetTask().Ended().await_suspend(frame);
+    MainThread::Post([source] { source.TrySetResult(); });
+  }
+  void await_resume() const {}
+};
+
 }  // namespace detail
 
 // Moves work between threads, so that the awaiting coroutine always resumes on the main thread.
@@ -86,8 +100,8 @@ class TaskThreading {
     co_return co_await std::move(task);
   }
 
-  // Completes immediately on the main thread; from other threads, completes in the next frame.
-  static Task<> SwitchToMainThread();
+  // Await it to continue on the main thread: immediately if already there, otherwise in the next frame.
+  static detail::MainThreadSwitch SwitchToMainThread() { return {}; }
 };
 
 }  // namespace qs

@@ -3,11 +3,13 @@
 #include <gtest/gtest.h>
 
 #include <atomic>
+#include <barrier>
 #include <chrono>
 #include <functional>
 #include <latch>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -81,6 +83,27 @@ TEST(TaskThreading, BringsAnOutcomeToTheMainThread) {
   EXPECT_FALSE(later.IsDone());
   MainThread::Drain();
   EXPECT_EQ(later.Failure(), failure);
+}
+
+// Pauses between asking for the switch and awaiting it, like a worker that loses the processor there.
+Task<bool> EndsOnMainThread(std::barrier<>& meeting) {
+  auto switching = TaskThreading::SwitchToMainThread();
+  meeting.arrive_and_wait();
+  meeting.arrive_and_wait();
+  co_await switching;
+  co_return MainThread::IsCurrent();
+}
+
+TEST(TaskThreading, SwitchesEvenIfTheMainThreadRunsAFrameBeforeTheWorkerWaits) {
+  std::barrier meeting(2);
+  std::optional<Task<bool>> task;
+  std::thread worker([&] { task = EndsOnMainThread(meeting); });
+  meeting.arrive_and_wait();
+  MainThread::Drain();
+  meeting.arrive_and_wait();
+  worker.join();
+  MainThread::Drain();
+  EXPECT_TRUE(task->Result());
 }
 
 // Work items that are both due run in parallel, so their order is certain only if one has a much longer delay.

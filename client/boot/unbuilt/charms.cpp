@@ -3,6 +3,8 @@
 #include "client/features/charms/charms_assets_preload_command.h"
 #include "client/features/charms/charms_boost_rewards_multiplier_model.h"
 #include "client/features/charms/charms_characters_download_manager.h"
+#include "client/features/charms/charms_model.h"
+#include "client/features/charms/load_and_open_charms_command.h"
 
 namespace qs::app {
 namespace {
@@ -13,6 +15,12 @@ class NoCharmsAssets final : public Object,
  public:
   void ExecuteAndForget() override {}
   void UnloadAllCharmsCharacters() override {}
+};
+
+class NoCharms final : public Object, public charms::ICharmsModel, public charms::ILoadAndOpenCharmsCommand {
+ public:
+  bool HasAnyCharms() const override { return false; }
+  void Execute(std::string, charms::CharmsDestinationView) override {}
 };
 
 class NoCharmsMultipliers final : public Object, public charms::ICharmsBoostRewardsMultiplierModel {
@@ -28,6 +36,7 @@ void BindCharmsStandIns(Container& container) {
   container.Bind<NoCharmsAssets>()
       .As<charms::ICharmsAssetsPreloadCommand, charms::ICharmsCharactersDownloadManager>()
       .IfUnbound();
+  container.Bind<NoCharms>().As<charms::ICharmsModel, charms::ILoadAndOpenCharmsCommand>().IfUnbound();
 }
 
 const Unbuilt kCharms({

@@ -1,11 +1,23 @@
+#include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/core/wiring/installer.h"
 #include "client/features/collectables/collectables_album_cards_model.h"
+#include "client/features/collectables/collectables_analytics_model.h"
 #include "client/features/collectables/collectables_model.h"
+#include "client/features/collectables/collectables_reader.h"
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
+#include "client/features/collectables/lab_overdrive_model.h"
+#include "client/features/collectables/open_collectables_command.h"
+#include "client/features/collectables/wildcards_model.h"
 
 namespace qs::app {
 namespace {
+
+class NoAlbums final : public collectables::ICollectablesReader, public collectables::ISeason {
+ public:
+  const ISeason& Season() const override { return *this; }
+  int Id() const override { return 0; }
+  Seq<std::shared_ptr<collectables::IAlbum>> Albums() const override { return {}; }
+};
 
 class NoCollectables final : public Object,
                              public collectables::ICollectablesModel,
@@ -18,13 +30,36 @@ class NoCollectables final : public Object,
   bool IsFeatureEnabled() const override { return false; }
   void Startup() override {}
   collections::IBindableProperty<Record>& Availability() override { return _availability; }
+  const collectables::ICollectablesReader& Data() const override { return _data; }
   void SynchroniseBoxes(Seq<std::shared_ptr<api::shared::ICollectablesBoxAward>>) override {}
   void AddCollectedWildCardRewards(Seq<std::shared_ptr<api::shared::ICollectablesBoxReward>>) override {}
 
  private:
+  NoAlbums _data;
   collections::MutableBindableProperty<Record> _availability{
       std::make_shared<collectables::CollectablesAvailability>()};
 };
+
+class NoCollectablesExtras final : public Object,
+                                   public collectables::IWildcardsModel,
+                                   public collectables::ILabOverdriveModel,
+                                   public collectables::IOpenCollectablesCommand {
+ public:
+  bool IsFeatureEnabled() const override { return false; }
+  collectables::LabOverdriveState State() const override { return collectables::LabOverdriveState::Inactive; }
+  TimeSpan OverdriveDuration() const override { return {}; }
+  void Execute(bool, std::string) override {}
+};
+
+void BindCollectablesStandIns(Container& container) {
+  container.Bind<NoCollectables>().AsAllInterfaces().IfUnbound();
+  container.Bind<NoCollectablesExtras>()
+      .As<collectables::IWildcardsModel, collectables::ILabOverdriveModel, collectables::IOpenCollectablesCommand>()
+      .IfUnbound();
+  container.Bind<collectables::CollectablesAnalyticsModel>()
+      .As<collectables::ICollectablesAnalyticsModel>()
+      .IfUnbound();
+}
 
 const Unbuilt kCollectables({
     .Bindings = {"WildCardJourneysTutorialManager", "CollectablesInstaller", "LabOverdriveInstaller"},
@@ -58,7 +93,7 @@ const Unbuilt kCollectables({
               "CollectablesTradeTutorialPopupView",
               "LabOverdriveIntroView",
               "LabOverdriveEndView"},
-    .StandIns = BindAllInterfaces<NoCollectables>,
+    .StandIns = BindCollectablesStandIns,
 });
 
 }  // namespace

@@ -1,7 +1,37 @@
+#include "base/container.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/starscapes/open_starscapes_home_command.h"
+#include "client/features/starscapes/starscapes_home_model.h"
+#include "client/features/starscapes/starscapes_overview_model.h"
+#include "client/features/starscapes/starscapes_provider_model.h"
+#include "client/features/starscapes/starscapes_v2_analytics_model.h"
 
 namespace qs::app {
 namespace {
+
+class NoStarscapes final : public Object,
+                           public starscapes::IStarscapesProviderModel,
+                           public starscapes::IStarscapesOverviewModel,
+                           public starscapes::IStarscapesHomeModel,
+                           public starscapes::IOpenStarscapesHomeCommand {
+ public:
+  bool IsFeatureEnabled() const override { return false; }
+  bool IsV2Available() const override { return false; }
+  collections::IBindableProperty<bool>& IsInitialised() override { return _false; }
+  collections::IBindableProperty<bool>& AreGemsSufficient() override { return _false; }
+  void Execute(std::string) override {}
+
+ private:
+  collections::BindableProperty<bool> _false;
+};
+
+void BindStarscapesStandIns(Container& container) {
+  container.Bind<NoStarscapes>()
+      .As<starscapes::IStarscapesProviderModel, starscapes::IStarscapesOverviewModel, starscapes::IStarscapesHomeModel,
+          starscapes::IOpenStarscapesHomeCommand>()
+      .IfUnbound();
+  container.Bind<starscapes::StarscapesV2AnalyticsModel>().As<starscapes::IStarscapesV2AnalyticsModel>().IfUnbound();
+}
 
 const Unbuilt kStarscapes({
     .Bindings = {"FreeSpinService", "StarscapesV2Installer"},
@@ -11,6 +41,7 @@ const Unbuilt kStarscapes({
               "StarscapesThemedConstellationView", "StarscapesRanksView", "PastConstellationIntroPopupView",
               "StarscapesInfoView", "StarscapesOnBoardingIntroView", "StarscapesOnBoardingRewardView",
               "StarscapesRankLevelUpPopupView"},
+    .StandIns = BindStarscapesStandIns,
 });
 
 }  // namespace

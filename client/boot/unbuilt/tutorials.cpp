@@ -1,7 +1,23 @@
+#include "base/container.h"
+#include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/tutorials/journeys_model.h"
 
 namespace qs::app {
 namespace {
+
+class NoJourneys final : public Object, public tutorials::IJourneysModel {
+ public:
+  std::shared_ptr<IPromise<>> UpdateAllJourneys() override { return FulfilledPromise(); }
+  std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string&) const override { return nullptr; }
+  std::shared_ptr<IPromise<>> AdvanceFinalStepAndEndJourney(const std::string&) override {
+    return FailedPromise("Cannot advance unknown Journey");
+  }
+};
+
+void BindTutorialsStandIns(Container& container) {
+  container.Bind<NoJourneys>().As<tutorials::IJourneysModel>().IfUnbound();
+}
 
 const Unbuilt kTutorials({
     .Bindings = {"TutorialModel", "TutorialV3Model", "JourneysApi", "JourneysService", "JourneysModel",
@@ -10,6 +26,7 @@ const Unbuilt kTutorials({
     .Handlers = {"FtueNextGenTutorialHandler"},
     .Views = {"TutorialJourneyView", "FtueNextGenCrmInboxView", "WelcomeBonusTutorialView", "TutorialView",
               "OutOfCoinsTutorialView"},
+    .StandIns = BindTutorialsStandIns,
 });
 
 }  // namespace

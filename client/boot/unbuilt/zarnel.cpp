@@ -1,7 +1,9 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/core/wiring/installer.h"
+#include "client/features/zarnel/extra_tiers_v2_model.h"
 #include "client/features/zarnel/spin_to_win_next_gen_model.h"
+#include "client/features/zarnel/zarnel_strikes_analytics_model.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/features/zarnel/zarnel_wheel_bonus_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
@@ -29,10 +31,26 @@ class NoSpinToWin final : public Object, public zarnel::ISpinToWinNextGenModel {
   Task<> RequestToolTipSettings(int, CancellationToken) override { co_return; }
 };
 
+class NoExtraTiers final : public Object, public zarnel::IExtraTiersV2Model {
+ public:
+  bool IsFeatureEnabled() const override { return false; }
+};
+
+class NoStrikes final : public Object, public zarnel::IZarnelStrikesModel {
+ public:
+  bool IsAvailable() const override { return false; }
+  std::shared_ptr<missions::Mission> ZarnelStrikesMission() const override { return nullptr; }
+  bool AsyncRewardsInProgress() const override { return false; }
+  void AsyncPopupShown() override {}
+};
+
 void BindZarnelStandIns(Container& container) {
   container.Bind<NoWheels>().As<zarnel::IZarnelWheelModel, zarnel::IZarnelWheelBonusModel>().IfUnbound();
   BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>(container);
   container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>().IfUnbound();
+  container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel>().IfUnbound();
+  container.Bind<zarnel::ZarnelStrikesAnalyticsModel>().As<zarnel::IZarnelStrikesAnalyticsModel>().IfUnbound();
+  container.Bind<NoExtraTiers>().As<zarnel::IExtraTiersV2Model>().IfUnbound();
 }
 
 const Unbuilt kZarnel({
@@ -42,7 +60,9 @@ const Unbuilt kZarnel({
                  "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel", "SpinToWinNextGenService"},
     .LoadingSteps = {"DownloadCelebrationAssets"},
     .Handlers = {"ShowZappyWinInLobbyHandler", "ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
-                 "FrenzyMissionTutorialStartHandler"},
+                 "FrenzyMissionTutorialStartHandler",
+                 // These two are built, but their popups are not: see features/zarnel/testing/strikes_handler_slots.h.
+                 "ZarnelStrikesDailyRewardsCollectionHandler", "ZarnelStrikesFinalOrbHandler"},
     .Views = {"ZarnelStrikesView", "ZarnelWheelShopView", "ZarnelWheelSpinView", "OrbOddsInformationView",
               "CoinZappyLiveOpsInfoPopupView", "RewardsTierInfoView", "ZarnelStrikesIntroView", "ZarnelStrikesInfoView",
               "ZarnelStrikesWeeklyRewardsView", "ZarnelStrikesFinalOrbView", "ZarnelStrikesAsyncRewardsPopupView",

@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "api/collectables/forward.h"
+#include "base/event.h"
 #include "base/seq.h"
 
 namespace qs::collectables {
@@ -36,9 +38,22 @@ class IBoxTier {
   virtual int Id() const = 0;
 };
 
+// How many unopened boxes of one tier the player has.
+class IBoxTierCount {
+ public:
+  virtual ~IBoxTierCount() = default;
+  virtual int Count() const = 0;
+};
+
 class IAlbum {
  public:
   virtual ~IAlbum() = default;
+
+  Event<> UnopenedBoxesUpdated;
+  Event<> WildcardsUpdated;
+
+  virtual Seq<std::shared_ptr<IBoxTierCount>> UnopenedBoxes() const = 0;
+  virtual Seq<std::shared_ptr<api::collectables::IUnopenedWildcard>> Wildcards() const = 0;
   virtual Seq<std::shared_ptr<ISet>> Sets() const = 0;
   virtual Seq<std::shared_ptr<IBoxTier>> BoxTiers() const = 0;
 };

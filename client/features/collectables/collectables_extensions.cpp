@@ -1,8 +1,14 @@
 #include "client/features/collectables/collectables_extensions.h"
 
 #include "api/shared/records.h"
+#include "client/features/collectables/collectables_reader.h"
 
 namespace qs::collectables {
+
+std::shared_ptr<IAlbum> CollectablesExtensions::GetCurrentAlbum(const ICollectablesReader& reader) {
+  const auto albums = reader.Albums().ToVector();
+  return albums.empty() ? nullptr : albums.front();
+}
 
 std::shared_ptr<ISet> CollectablesExtensions::GetJackpotSet(const Seq<std::shared_ptr<ISet>>& sets) {
   std::shared_ptr<ISet> jackpotSet;

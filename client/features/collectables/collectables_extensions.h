@@ -7,8 +7,12 @@
 
 namespace qs::collectables {
 
+class ICollectablesReader;
+
 // Shared queries about the album.
 struct CollectablesExtensions {
+  // Returns the first album, or null.
+  static std::shared_ptr<IAlbum> GetCurrentAlbum(const ICollectablesReader& reader);
   // Returns the last jackpot set, or null.
   static std::shared_ptr<ISet> GetJackpotSet(const Seq<std::shared_ptr<ISet>>& sets);
   static Seq<std::shared_ptr<api::shared::ICollectablesBoxReward>> GetWildCardsFromRewards(

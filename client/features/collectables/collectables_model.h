@@ -7,6 +7,8 @@
 
 namespace qs::collectables {
 
+class ICollectablesReader;
+
 struct CollectablesAvailability {
   bool IsAvailable() const { return IsReady && !IsSeasonEnded && IsAssetsAvailable; }
 
@@ -22,6 +24,7 @@ class ICollectablesModel : public app::IBaseFeatureModel {
   virtual void Startup() = 0;
   // Never null. Each new record notifies the listeners, even if it equals the last one.
   virtual collections::IBindableProperty<std::shared_ptr<const CollectablesAvailability>>& Availability() = 0;
+  virtual const ICollectablesReader& Data() const = 0;
 };
 
 }  // namespace qs::collectables

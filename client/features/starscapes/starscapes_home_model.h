@@ -9,6 +9,9 @@ class IStarscapesHomeModel {
  public:
   virtual ~IStarscapesHomeModel() = default;
 
+  Event<> HomeViewClosed;
+  Event<> HomeReloaded;
+
   virtual collections::IBindableProperty<bool>& IsInitialised() = 0;
   virtual bool IsV2Available() const = 0;
 };

@@ -1,5 +1,8 @@
 #include "client/features/zarnel/zarnel_strikes_extensions.h"
 
+#include <set>
+#include <string>
+
 #include "api/shared/records.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/utils/timing/time.h"
@@ -22,6 +25,23 @@ UncollectedRewardSeq ZarnelStrikesExtensions::FilterRewardsReadyToCollect(const 
                                                                           const app::IServerTimeProvider& serverTime) {
   return rewards.Where(
       [now = serverTime.Time().Now()](const auto& reward) { return reward->CollectionTimestamp <= now; });
+}
+
+int ZarnelStrikesExtensions::GetUncollectedObjectiveRewardsCount(const UncollectedRewardSeq& rewards,
+                                                                 const IZarnelStrikesModel& strikes) {
+  const auto mission = strikes.ZarnelStrikesMission();
+  if (!mission) return 0;
+  std::set<std::string> objectives;
+  for (const auto& reward : rewards) {
+    if (reward->Source != rewards::RewardSourceType::ZarnelStrikeObjective) continue;
+    if (reward->LinkedId.find(mission->InstanceId) != std::string::npos) objectives.insert(reward->LinkedId);
+  }
+  return static_cast<int>(objectives.size());
+}
+
+std::shared_ptr<api::missions::IObjectiveCountReward>
+ZarnelStrikesExtensions::TryGetZarnelStrikeMissionObjectiveCountReward(const missions::Mission& mission) {
+  return mission.ObjectiveCountRewards.empty() ? nullptr : mission.ObjectiveCountRewards.front();
 }
 
 }  // namespace qs::zarnel

@@ -1,10 +1,6 @@
 #include "client/core/device/persistent_store.h"
 
 #include <gtest/gtest.h>
-#include <signal.h>
-#include <sys/ptrace.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <cmath>
 #include <limits>
@@ -16,6 +12,7 @@
 #include "engine/platform.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/fake_preferences.h"
+#include "engine/testing/device/kill.h"
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/device/scripted_files.h"
 
@@ -186,32 +183,6 @@ TEST_F(PersistentStoreTest, MovesIntoAKeychainThatItIsGiven) {
   EXPECT_EQ(PersistentStore::Create("Moving", {.Keychain = keychain})->Numbers["a"], 2);
 }
 
-// Commits in a child process and kills it after the given number of stops (system call entries and exits). Returns
-// false if the commit finished first.
-bool IsKilledInCommit(IPersistentStore& store, int stops) {
-  const pid_t child = ::fork();
-  if (child == 0) {
-    if (::ptrace(PTRACE_TRACEME, 0, nullptr, nullptr) != 0) ::_exit(1);
-    ::raise(SIGSTOP);
-    store.Commit();
-    ::_exit(0);
-  }
-  int status = 0;
-  ::waitpid(child, &status, 0);
-  for (; stops > 0 && WIFSTOPPED(status); --stops) {
-    ::ptrace(PTRACE_SYSCALL, child, nullptr, nullptr);
-    ::waitpid(child, &status, 0);
-  }
-  if (!WIFSTOPPED(status)) {
-    EXPECT_EQ(status, 0) << "the process could not be traced, or did not commit";
-    return false;
-  }
-  ::kill(child, SIGKILL);
-  ::waitpid(child, nullptr, 0);
-  return true;
-}
-
-// A timed kill would rarely hit the few moments at which the disk changes. A kill at every system call hits them all.
 TEST_F(PersistentStoreTest, SurvivesAKillAtEverySystemCallOfACommit) {
   const auto startProcess = [&] {
     qs::Platform::Use<IPreferences>(
@@ -226,7 +197,7 @@ TEST_F(PersistentStoreTest, SurvivesAKillAtEverySystemCallOfACommit) {
   int kept = 0;
   for (int stops = 0;; ++stops) {
     const std::int64_t before = store->Numbers["Count"]++;
-    const bool isKilled = IsKilledInCommit(*store, stops);
+    const bool isKilled = IsKilledAfter(stops, [&] { store->Commit(); });
     store = startProcess();
     const std::int64_t after = store->Numbers["Count"];
     ASSERT_EQ(store->Strings["Old"], "kept") << stops;

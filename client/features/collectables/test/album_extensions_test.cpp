@@ -32,6 +32,8 @@ struct Tier : IBoxTier {
 };
 
 struct Album : IAlbum {
+  Seq<std::shared_ptr<IBoxTierCount>> UnopenedBoxes() const override { return {}; }
+  Seq<std::shared_ptr<api::collectables::IUnopenedWildcard>> Wildcards() const override { return {}; }
   Seq<std::shared_ptr<ISet>> Sets() const override { return All; }
   Seq<std::shared_ptr<IBoxTier>> BoxTiers() const override { return Tiers; }
   std::vector<std::shared_ptr<ISet>> All;

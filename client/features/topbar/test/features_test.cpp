@@ -2,8 +2,6 @@
 
 #include "client/features/account/profile_view_tab_type.h"
 #include "client/features/missions/mission.h"
-#include "client/features/missions/missions_hub_analytics_model.h"
-#include "client/features/missions/missions_hub_model.h"
 #include "client/features/missions/objective.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/notifications/milestone_notification_model.h"
@@ -110,13 +108,8 @@ struct Frenzy final : Object, zarnel::IExtraTiersFrenzyModel {
   double Left = 90;
 };
 
-struct Screens final : Object,
-                       shop::IOpenShopCommands,
-                       seasons::IOpenSeasonsViewCommand,
-                       missions::IMissionsHubModel,
-                       missions::IMissionsHubAnalyticsModel {
-  using Interfaces =
-      TypeList<IOpenShopCommands, IOpenSeasonsViewCommand, IMissionsHubModel, IMissionsHubAnalyticsModel>;
+struct Screens final : Object, shop::IOpenShopCommands, seasons::IOpenSeasonsViewCommand {
+  using Interfaces = TypeList<IOpenShopCommands, IOpenSeasonsViewCommand>;
   explicit Screens(std::vector<std::string>& calls) : Calls(calls) {}
 
   void OpenDefault() override { Calls.push_back("shop"); }
@@ -125,13 +118,8 @@ struct Screens final : Object,
     EXPECT_TRUE(!closePopups && location.empty());
     Calls.push_back(EnumName(tab) + " from " + EnumName(from));
   }
-  bool IsFeatureEnabled() const override { return HasHub; }
-  void LogMissionsHubFeatureViewClicked(const std::string& item, const std::string& location) override {
-    Calls.push_back(item + " in " + location);
-  }
 
   std::vector<std::string>& Calls;
-  bool HasHub = false;
 };
 
 class ProfileView final : public views::RootView {};
@@ -184,7 +172,7 @@ TEST_F(TopBarFeatures, LeadToTheirScreens) {
   _stage.Tap(bar.MissionsButton);
   EXPECT_THAT(Calls(), ElementsAre("shop", "Missions from None", "missions shown"));
 
-  screens.HasHub = true;
+  _stage.Hub->IsOn = true;
   _stage.States().UpdateState(UIState::ZarnelStrikes, true);
   _stage.Tap(bar.RewardsButton);
   EXPECT_THAT(Calls(), ElementsAre("mission_zarnel_top_bar in lobby", "Rewards from ZarnelStrikes", "rewards shown"));

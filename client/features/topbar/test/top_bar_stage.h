@@ -10,6 +10,7 @@
 #include "client/core/network/data_router.h"
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/missions/testing/fake_missions_hub.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
@@ -77,6 +78,7 @@ class TopBarStage : public views::ViewStage {
         .As<app::IABTestModel, analytics::IQsAnalyticsModel, views::IOpenViewBasedOnOrientationCommand>();
     Container().Instance(Rewards).As<rewards::ITierRewardsModel, rewards::IAllocatedItemsModel>();
     Container().Bind<NoGame>().As<slots::IUnifiedPlayer, missions::IMissionsModel>().IfUnbound();
+    Container().Instance(Hub).AsAllInterfaces();
     wallet::OrbSources::BindTo(Container());
     for (const char* each :
          {"WalletInstaller", "TimeManager", "TopbarModel", "ZarnelBoostsModel", "CollectionAnimationModel"}) {
@@ -118,6 +120,7 @@ class TopBarStage : public views::ViewStage {
   }
 
   const std::shared_ptr<Core> Around = Make<Core>();
+  const std::shared_ptr<missions::FakeMissionsHub> Hub = Make<missions::FakeMissionsHub>(Around->Calls);
   const std::shared_ptr<TiersAndItems> Rewards = Make<TiersAndItems>();
 
  private:

@@ -8,9 +8,8 @@
 namespace qs::tutorials {
 
 Task<> InitialiseTutorialsCommand::Execute() {
-  if (!_journeys) co_return;
   try {
-    co_await ToTask(_journeys->UpdateAllJourneys());
+    co_await ToTask(_journeys.UpdateAllJourneys());
   } catch (...) {
     const auto error = errors::Error::GenericError().CloneWithException(std::current_exception());
     _errorReporter.ReportNewRelicHandledException(error, errors::ErrorSeverity::Silent);

@@ -21,7 +21,7 @@ class InitialiseTutorialsCommand final : public Object, public IInitialiseTutori
 
  private:
   const std::vector<std::shared_ptr<IStartupTutorial>> _tutorials = Inject<Container>().All<IStartupTutorial>();
-  const std::shared_ptr<IJourneysModel> _journeys = InjectOptional<IJourneysModel>();
+  IJourneysModel& _journeys = Inject<IJourneysModel>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
 };
 

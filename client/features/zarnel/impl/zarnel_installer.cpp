@@ -2,11 +2,8 @@
 #include "client/core/wiring/installer.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/zarnel/impl/tier_rewards_service.h"
-#include "client/features/zarnel/impl/zarnel_strikes_daily_rewards_collection_handler.h"
-#include "client/features/zarnel/impl/zarnel_strikes_final_orb_handler.h"
 #include "client/features/zarnel/impl/zarnel_strikes_intro_handler.h"
 #include "client/features/zarnel/impl/zarnel_wheel_handler.h"
-#include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
 #include "client/gui/popups/handler_slot.h"
 
@@ -18,11 +15,7 @@ const CompositionStep kSteps[] = {
 };
 
 const popups::HandlerSlot kHandlers[] = {
-    {"ZarnelStrikesDailyRewardsCollectionHandler",
-     popups::MakeHandler<ZarnelStrikesDailyRewardsCollectionHandler, IZarnelStrikesModel>},
-    {"ZarnelStrikesFinalOrbHandler", popups::MakeHandler<ZarnelStrikesFinalOrbHandler, IZarnelStrikesModel>},
-    {"ZarnelStrikesIntroHandler",
-     popups::MakeHandler<ZarnelStrikesIntroHandler, IZarnelStrikesModel, tutorials::IFtueNextGenModel>},
+    {"ZarnelStrikesIntroHandler", popups::MakeHandler<ZarnelStrikesIntroHandler, tutorials::IFtueNextGenModel>},
     {"ZarnelWheelHandler", popups::MakeHandler<ZarnelWheelHandler, IZarnelWheelModel>},
 };
 

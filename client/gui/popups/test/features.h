@@ -41,8 +41,10 @@
 #include "client/features/store/store_model.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/tutorials/ftue_next_gen_out_of_coins_tutorial_manager.h"
+#include "client/features/tutorials/journeys_model.h"
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/features/tutorials/tutorial_v3_model.h"
+#include "client/features/zarnel/testing/strikes_handler_slots.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
 #include "client/gui/views/view_definitions.h"
@@ -85,9 +87,9 @@ struct Features final
                  marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
                  offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
-                 seasons::ISeasonModel, starscapes::IStarscapesHomeModel, starscapes::IStarscapesOnBoardingModel,
-                 store::IStoreModel, tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
-                 tutorials::ITutorialV3Model, zarnel::IZarnelStrikesModel, zarnel::IZarnelWheelModel>,
+                 seasons::ISeasonModel, starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
+                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
+                 tutorials::ITutorialV3Model, zarnel::IZarnelWheelModel>,
       account::IUserFlagsModel,
       account::IUserModel,
       jackpots::ITopTierJackpotModel,
@@ -103,6 +105,9 @@ struct Features final
       bonuses::IBonusModel,
       bonuses::IZarnelBonusModel,
       liveops::ILiveOpsModel,
+      starscapes::IStarscapesHomeModel,
+      tutorials::IJourneysModel,
+      zarnel::IZarnelStrikesModel,
       rewards::FakeAllocatedItemsModel {
   template <class T>
   using Property = collections::MutableBindableProperty<T>;
@@ -130,6 +135,9 @@ struct Features final
     container.Instance(std::shared_ptr<slots::ICurrentGameSession>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::ISlotGameLoader>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::IUnifiedPlayer>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<starscapes::IStarscapesHomeModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<tutorials::IJourneysModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<zarnel::IZarnelStrikesModel>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<rewards::IAllocatedItemsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));
@@ -146,6 +154,12 @@ struct Features final
   const DateTime Now = DateTime::UtcNow();
   mutable utils::Time Clock{[now = Now] { return now; }};
   utils::ITime& Time() const override { return Clock; }
+
+  // Journeys: the player has none
+
+  std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string&) const override { return nullptr; }
+  std::shared_ptr<IPromise<>> UpdateAllJourneys() override { return nullptr; }
+  std::shared_ptr<IPromise<>> AdvanceFinalStepAndEndJourney(const std::string&) override { return nullptr; }
 
   // Seasons
   struct SeasonInfo final : seasons::ISeasonInfo {
@@ -222,6 +236,7 @@ struct Features final
   Features() {
     bonuses::FillClaimHandlerSlots();
     rewards::FillAdsHandlerSlot();
+    zarnel::FillStrikesHandlerSlots();
   }
   struct StoredBonus final : bonuses::IClaimBonusWrapper {
     StoredBonus(Features& features, bonuses::BonusKindTest isOfKind) : From(features), Fits(isOfKind) {}

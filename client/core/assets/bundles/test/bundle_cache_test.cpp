@@ -266,6 +266,27 @@ TEST_F(BundleDownloadTest, DownloadsABundleOnceAndLoadsItFromTheDiskAfterwards) 
   EXPECT_EQ(_stage.Backend().Sent().size(), 1u);
 }
 
+TEST_F(BundleDownloadTest, CanBeFetchedAgainAfterACancellationInAnyFrame) {
+  _stage.Backend().Answer("GET /hub", {.Body = Packed({{"Assets/Title.txt", "Welcome"}}), .ChunkBytes = 50});
+  AddRemote("hub");
+  for (int frames = 0;; ++frames) {
+    CancellationSource source;
+    const auto fetch = Bundles().Fetch("hub", {}, source.Token());
+    _stage.Step(frames);
+    if (fetch.IsDone()) {
+      EXPECT_EQ(FailureOf(fetch), "nothing");
+      EXPECT_GT(frames, 3);
+      break;
+    }
+    source.Cancel();
+    EXPECT_THROW(Await(fetch), OperationCancelledException) << frames;
+    EXPECT_FALSE(Bundles().IsCached("hub")) << frames;
+    EXPECT_EQ(Await(Bundles().Fetch("hub", {}, {}))->LoadAsset<TextAsset>("title")->Bytes, "Welcome") << frames;
+    Bundles().UnloadBundle("hub", true);
+    Get<ICaching>().ClearAll();
+  }
+}
+
 TEST_F(BundleDownloadTest, AlwaysDownloadsAManifestAgain) {
   const std::string uri = "https://cdn.example/all.manifest";
   for (const char* name : {"old", "new"}) {

@@ -20,7 +20,7 @@ std::shared_ptr<Texture> CachedTexture::GetTexture() const {
 
 void CachedTexture::Release() {
   if (--_referenceCount > 0 || _download->State() == PromiseState::Pending) return;
-  const auto self = Self(this);  // the model lets go of this object below
+  const auto self = Self(this);  // the model may be the only owner, and it drops this object below
   _downloadCompleted.Clear();
   if (_texture) _texture->Destroy();
   TextureDestroyed(*this);

@@ -5,6 +5,7 @@
 #include "client/core/assets/cache/quellstar_web_cache_reader.h"
 #include "client/core/assets/cache/test/cache_test.h"
 #include "client/core/network/web_request_exceptions.h"
+#include "engine/testing/device/kill.h"
 
 namespace qs::assets {
 namespace {
@@ -130,22 +131,23 @@ TEST_F(CacheDownload, LeavesNoFileWhenTheDiskFillsUp) {
   EXPECT_THAT(CacheFiles(), IsEmpty());
 }
 
-// A killed process leaves the disk as it is at that moment, so the test looks at it in every frame.
-TEST_F(CacheDownload, SurvivesAKillAtAnyMoment) {
-  const std::string temporary = Caching().GetCachePath(_entry) + ".download";
-  std::vector<std::string> leftovers;
-  for (const auto download = Loader().Download(_entry); !download.IsDone(); _stage.Step()) {
-    EXPECT_FALSE(Caching().IsCached(_entry));
-    leftovers.push_back(_files.Read(temporary));
-  }
-  ASSERT_THAT(leftovers.back(), testing::Not(IsEmpty()));
-
-  for (const std::string& leftover : leftovers) {
+TEST_F(CacheDownload, SurvivesAKillAtEverySystemCall) {
+  Serve("terms.txt", {.Body = _text, .ChunkBytes = 50'000});  // two pieces, since every stop costs a process
+  const std::string path = Caching().GetCachePath(_entry);
+  const auto download = [&] { Await(Loader().Download(_entry)); };
+  int partial = 0;
+  int complete = 0;
+  for (int stops = 0; IsKilledAfter(stops, download); ++stops) {
+    partial += _files.IsFile(path + ".download") && _files.Size(path + ".download") > 0;
+    complete += Caching().IsCached(_entry);
+    download();  // as the next start would; it keeps a file that counts as cached
+    ASSERT_TRUE(_files.Read(path) == _text) << stops;
+    ASSERT_EQ(CacheFiles().size(), 1u) << stops;
     Caching().ClearAll();
-    _files.Write(temporary, leftover);
-    EXPECT_EQ(Await(Load(_entry)), _text);
-    EXPECT_EQ(CacheFiles().size(), 1u);
   }
+  // Some kills must have come in the middle of the file, and some after its end.
+  EXPECT_GT(partial, 0);
+  EXPECT_GT(complete, 0);
 }
 
 TEST_F(CacheDownload, ResumesOnlyIfAllowed) {

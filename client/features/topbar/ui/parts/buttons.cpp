@@ -126,7 +126,7 @@ void AddButtons(TopBarParts& parts) {
   parts.Add<EnabledState>();
   parts.Add<ProfileButton>();
   parts.Add<ShopButtons, IOpenShopCommands>();
-  parts.Add<MissionsHubClicks, IMissionsHubModel, IMissionsHubAnalyticsModel>();  // logs before the screen opens
+  parts.Add<MissionsHubClicks>();  // logs before the screen opens
   parts.Add<SeasonsButtons, IOpenSeasonsViewCommand>();
 }
 

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "client/core/analytics/analytics_source_location.h"
+#include "client/features/charms/charms_model.h"
+#include "client/features/charms/load_and_open_charms_command.h"
+#include "client/features/lobby/bottom_bar/impl/bottom_bar_feature.h"
+#include "client/features/lobby/bottom_bar/ui/bottom_bar_feature_buttons.h"
+
+namespace qs::lobby {
+
+class CharmsBottomBarFeature final
+    : public BottomBarFeature<BottomBarFeatureType::Charms, GeneralBottomBarFeatureButton> {
+ public:
+  void Dispose() override { StopListening(); }
+
+ private:
+  void Init() override { _charms.CharmsReceived += {this, &CharmsBottomBarFeature::OnCharmsReceived}; }
+  bool GetButtonActiveState() const override { return _charms.HasAnyCharms(); }
+  void Click(const std::string&) override {
+    _openCharms.Execute(analytics::AnalyticsSourceLocation::LobbyLowerCase, charms::CharmsDestinationView::HUB);
+  }
+
+  // Rebuilds the bar only once. Later changes show when something else rebuilds it.
+  void OnCharmsReceived() {
+    if (_charms.HasAnyCharms() == IsActive()) return;
+    StopListening();
+    UpdateActiveState(_charms.HasAnyCharms());
+  }
+  void StopListening() { _charms.CharmsReceived -= {this, &CharmsBottomBarFeature::OnCharmsReceived}; }
+
+  charms::ICharmsModel& _charms = Inject<charms::ICharmsModel>();
+  charms::ILoadAndOpenCharmsCommand& _openCharms = Inject<charms::ILoadAndOpenCharmsCommand>();
+};
+
+}  // namespace qs::lobby

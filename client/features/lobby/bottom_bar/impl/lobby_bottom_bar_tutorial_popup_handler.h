@@ -1,0 +1,30 @@
+#pragma once
+
+#include "api/journeys/records.h"
+#include "base/container.h"
+#include "client/features/tutorials/journeys_model.h"
+#include "client/gui/popups/handler.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::lobby {
+
+// Shows the hint over the bottom bar, and ends the hint's journey so that it is shown only once.
+class LobbyBottomBarTutorialPopupHandler final : public Object, public popups::IHandler {
+ public:
+  bool TryExecuteAction() override {
+    const auto journey = _journeys.GetJourney(kJourney);
+    if (!journey || journey->Completed) return false;
+    _viewManager.OpenView(views::ViewDefinitions::LobbyBottomBarTutorialView);
+    _journeys.AdvanceFinalStepAndEndJourney(kJourney);
+    return true;
+  }
+
+ private:
+  static constexpr const char* kJourney = "bottom_bar_tutorial_journey";
+
+  tutorials::IJourneysModel& _journeys = Inject<tutorials::IJourneysModel>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+};
+
+}  // namespace qs::lobby

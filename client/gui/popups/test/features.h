@@ -89,7 +89,7 @@ struct Features final
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
                  seasons::ISeasonModel, starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
                  tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
-                 tutorials::ITutorialV3Model, zarnel::IZarnelWheelModel>,
+                 tutorials::ITutorialV3Model>,
       account::IUserFlagsModel,
       account::IUserModel,
       jackpots::ITopTierJackpotModel,
@@ -108,6 +108,7 @@ struct Features final
       starscapes::IStarscapesHomeModel,
       tutorials::IJourneysModel,
       zarnel::IZarnelStrikesModel,
+      zarnel::IZarnelWheelModel,
       rewards::FakeAllocatedItemsModel {
   template <class T>
   using Property = collections::MutableBindableProperty<T>;
@@ -138,6 +139,7 @@ struct Features final
     container.Instance(std::shared_ptr<starscapes::IStarscapesHomeModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<tutorials::IJourneysModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<zarnel::IZarnelStrikesModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<zarnel::IZarnelWheelModel>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<rewards::IAllocatedItemsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));

@@ -1,7 +1,6 @@
 #include "client/features/lobby/offers/test/offers_stage.h"
 #include "client/features/lobby/offers/ui/deal_button_view.h"
-#include "engine/testing/device/fake_platform.h"
-#include "engine/testing/device/recording_log.h"
+#include "engine/testing/log_lines.h"
 
 namespace qs::lobby {
 namespace {
@@ -44,6 +43,7 @@ class DealButtonTest : public testing::Test {
   bool IsTimeLow() { return LowTime().CurrentState().Name == AnimatorHash("TimeLow_Trigger"); }
 
   OffersStage _stage;
+  const LogLines _warnings{LogLevel::Warn};
   FakeDealsMenu& _deals = _stage.Deals;
   DealButtonView* _view = nullptr;
 };
@@ -83,7 +83,7 @@ TEST_F(DealButtonTest, ShowsOnlyForASingleLiveOfferWithAPopup) {
 TEST_F(DealButtonTest, FallsBackWhenTheCampaignsButtonIsBroken) {
   _deals.Add("a", ImageBanner("lost"));
   EXPECT_THAT(Looks(), ElementsAre(StartsWith("Default")));
-  EXPECT_THAT(_stage.Platform().Log->Texts(LogKind::Warning),
+  EXPECT_THAT(_warnings(),
               ElementsAre(HasSubstr("Deal Button loading for lost_inlobby in bundle lost failed")));
 
   _stage.Remote->Bundles["dealbuttonsassets/odd"]["odd_inlobby"] = Make<GameObject>("NoButton");
@@ -119,7 +119,7 @@ TEST_F(DealButtonTest, ALateDownloadShowsOnlyTheCurrentOfferAndOnlyOnce) {
   _stage.CloseScreen();
   _deals.Add("a", ImageBanner());
   _stage.Remote->FinishDownloads();
-  EXPECT_THAT(_stage.Platform().Log->Texts(LogKind::Warning), IsEmpty());
+  EXPECT_THAT(_warnings(), IsEmpty());
 }
 
 TEST_F(DealButtonTest, CountsDownAndGoesWhenTheOfferExpires) {

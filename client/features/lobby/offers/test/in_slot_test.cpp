@@ -82,6 +82,7 @@ TEST_F(InSlotTest, OpensOnlyTheFeaturesThatSuitASlot) {
 }
 
 TEST_F(InSlotTest, APortraitGameAsksToRotateFirst) {
+  app::BindSlot(_stage.Container(), "OpenViewBasedOnOrientationCommand");  // brings the prompt
   _stage.Orientation().Portrait = true;
   ShowArea<CrmDirectOfferButtonInPortraitSlotButtonView>();
   _deals.Add("a", DirectBanner(UiTarget("rolling_offer")));

@@ -143,10 +143,10 @@ inline void AddDirectButtons(CrmDirectOfferButtonView& view,
 inline void FollowTriggers(Animator& animator, const std::vector<std::string>& triggers) {
   const auto controller = Make<AnimatorController>();
   AnimatorController::Layer& layer = controller->Layers.emplace_back();
-  layer.States.push_back({.Name = "Idle"});
+  layer.States.push_back({.Name = "Idle", .Clip = Make<AnimationClip>()});
   for (const std::string& each : triggers) {
     layer.FromAny.push_back({.To = layer.States.size(), .Conditions = {{.Parameter = each}}});
-    layer.States.push_back({.Name = each});
+    layer.States.push_back({.Name = each, .Clip = Make<AnimationClip>()});
   }
   animator.Controller = controller;
 }

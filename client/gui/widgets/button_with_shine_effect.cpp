@@ -1,5 +1,7 @@
 #include "client/gui/widgets/button_with_shine_effect.h"
 
+#include "client/gui/effects/ui_shine_effect_controller.h"
+
 template class qs::KnownComponent<qs::widgets::ButtonWithShineEffect>;
 
 namespace qs::widgets {

@@ -1,7 +1,10 @@
 #pragma once
 
-#include "client/gui/effects/ui_shine_effect_controller.h"
 #include "engine/ui/button.h"
+
+namespace qs::effects {
+class UIShineEffectController;
+}
 
 namespace qs::widgets {
 

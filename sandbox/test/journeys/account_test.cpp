@@ -110,7 +110,8 @@ TEST_F(AccountJourney, ANewAccountGetsNothingOfTheDeactivatedOne) {
   Spawn(_stage.Get<account::IAuthenticationService>().GetToken({}));
   _stage.Wait(1);
 
-  _stage.ExpectError("The request has no token");  // the loading screen logs its location before the new installation
+  // The event log is not paused by a restart, so it reports the loading screens before the new account has a token.
+  _stage.ExpectError("The request has no token");
   _stage.Container().Resolve<preloader::IResetUserCommand>()->ResetUserAndDeactivateAccount();
   _stage.Wait(1);
   SoftRestart();
@@ -120,6 +121,13 @@ TEST_F(AccountJourney, ANewAccountGetsNothingOfTheDeactivatedOne) {
   Spawn(_stage.Get<account::IAuthenticationService>().GetToken({}));
   _stage.Wait(1);
   EXPECT_EQ(CountRequests("GET /auth"), 2u);
+
+  // The expected error must not hide any other request without a token.
+  for (const SentRequest& each : _stage.Backend().Sent()) {
+    const bool needsToken = each.Path.starts_with("/api/") && each.Path != "/api/install" && each.Path != "/api/ping";
+    if (!needsToken || !each.Parameter("api_token").empty()) continue;
+    EXPECT_THAT(each.Body, testing::HasSubstr("previous_location")) << each.Path;
+  }
 }
 
 struct IGatewayProbe {

@@ -1,12 +1,10 @@
 #include "client/core/network/web_request_runner.h"
 
-#include <algorithm>
-#include <cmath>
-#include <limits>
 #include <utility>
 
 #include "base/clock.h"
 #include "client/core/network/web_request_exceptions.h"
+#include "client/core/utils/math_utils.h"
 #include "engine/net/web_request.h"
 #include "engine/waits.h"
 
@@ -14,12 +12,6 @@ namespace qs::network {
 namespace {
 
 api::HeaderMap HeadersOf(const WebAnswer& answer) { return {answer.Headers.begin(), answer.Headers.end()}; }
-
-// Used to skip progress reports that differ only by float rounding.
-bool IsNearly(float a, float b) {
-  const float tolerance = 1e-6f * std::max(std::abs(a), std::abs(b));
-  return std::abs(a - b) < std::max(tolerance, 8 * std::numeric_limits<float>::denorm_min());
-}
 
 }  // namespace
 
@@ -93,7 +85,7 @@ Task<> BaseEngineWebRequestRunner::Poll(CancellationToken cancellation) {
 }
 
 void BaseEngineWebRequestRunner::ReportProgressChange(float progress) {
-  if (IsNearly(_progress, progress)) return;
+  if (utils::MathUtils::IsNearly(_progress, progress)) return;
   _progress = progress;
   _progressSink(progress);
 }

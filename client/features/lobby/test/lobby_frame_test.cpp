@@ -5,11 +5,14 @@
 #include "client/core/app/background_restart_manager.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/audio/audio_manager.h"
+#include "client/core/network/push/messaging_model.h"
 #include "client/features/charms/charms_assets_preload_command.h"
 #include "client/features/charms/charms_characters_download_manager.h"
 #include "client/features/crash/crash_tutorial_preload_command.h"
 #include "client/features/lobby/impl/lobby_preload_command.h"
+#include "client/features/lobby/ui/lobby_presenter.h"
 #include "client/features/lobby/ui/lobby_view.h"
+#include "client/features/slots/meta/slot_meta_provider.h"
 #include "client/features/slots/player/testing/scripted_player.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
@@ -61,8 +64,39 @@ TEST(LobbyPresenterTest, RestartsTheMusicWhenThePlayerIsBackAtTheRoot) {
   EXPECT_EQ(around->Calls, "unload, ");
 }
 
-struct PreloadWatch final : Object, app::IBackgroundRestartManager, analytics::ILoadingFunnelInsightsModel {
-  using Interfaces = TypeList<IBackgroundRestartManager, ILoadingFunnelInsightsModel>;
+struct LatePushChannel final : Object, network::push::IMessagingModel {
+  void Connect() override {}
+  void Disconnect() override {}
+  bool IsConnectedAndSubscribed() const override { return IsConnected; }
+
+  bool IsConnected = false;
+};
+
+TEST(LobbyPresenterTest, ReportsTheLobbyReadyOnceThePushChannelIsConnected) {
+  for (const bool isConnectedAtFirst : {true, false}) {
+    SCOPED_TRACE(isConnectedAtFirst);
+    app::ClientStage stage;
+    const auto channel = Make<LatePushChannel>();
+    channel->IsConnected = isConnectedAtFirst;
+    stage.Container().Instance(channel).As<network::push::IMessagingModel>().OnlyInto<LobbyPresenter>();
+    const auto reportsAfter = [&](bool isConnected) {
+      channel->OnConnectedAndSubscribed(isConnected);
+      stage.Wait(1);
+      return std::ranges::count_if(stage.Backend().Sent("POST /api/events/log"), [](const SentRequest& each) {
+        return each.Body.find("lobby_ready") != std::string::npos;
+      });
+    };
+    stage.StartToLobby();
+    EXPECT_EQ(reportsAfter(false), isConnectedAtFirst ? 1 : 0);
+    EXPECT_EQ(reportsAfter(true), 1);
+  }
+}
+
+struct PreloadWatch final : Object,
+                            app::IBackgroundRestartManager,
+                            analytics::ILoadingFunnelInsightsModel,
+                            slots::ISlotMetaProvider {
+  using Interfaces = TypeList<IBackgroundRestartManager, ILoadingFunnelInsightsModel, ISlotMetaProvider>;
   using Outcome = std::shared_ptr<IPromise<>>;
 
   void BlockRestartInBackground() override { Calls += "block, "; }
@@ -73,8 +107,13 @@ struct PreloadWatch final : Object, app::IBackgroundRestartManager, analytics::I
   }
   Outcome TrackEvent(Outcome, const std::string&) override { throw Exception("Not needed."); }
   Outcome TrackEvent(const std::function<Outcome()>&, const std::string&) override { throw Exception("Not needed."); }
+  std::shared_ptr<slots::ISlotMetaCounter> GetCounter(const std::string&, const std::string&) override {
+    throw Exception("Not needed.");
+  }
+  void RefreshCounters() override { ++CounterRefreshes; }
 
   std::string Calls;
+  int CounterRefreshes = 0;
 };
 
 // The command has started, and waits for the game to be destroyed.
@@ -102,6 +141,7 @@ TEST_F(LobbyPreloadTest, RefreshesTheModelsWhileTheGameIsDestroyed) {
   for (const char* route : {"GET /api/games", "POST /api/missions", "POST /api/rewards/uncollected"}) {
     EXPECT_EQ(_stage.Backend().Sent(route).size(), 2u) << route;
   }
+  EXPECT_EQ(_watch->CounterRefreshes, 1);
   const std::string update = _stage.Backend().Sent("POST /api/game_updates").back().Body;
   for (const char* part : {"user_info=true", "bonus=true", "jackpots=true", "game_categories=true"}) {
     EXPECT_THAT(update, testing::HasSubstr(part));

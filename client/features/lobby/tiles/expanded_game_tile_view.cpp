@@ -187,7 +187,9 @@ void ExpandedGameTileView::UpdateAnimations() {
   AnimateGameTileParts();
 }
 
-void ExpandedGameTileView::AnimateGameTileParts() { UpdateAnimatedParts(*_animatedParts); }
+void ExpandedGameTileView::AnimateGameTileParts() {
+  if (_animatedParts) UpdateAnimatedParts(*_animatedParts);
+}
 
 void ExpandedGameTileView::Hide() {
   if (!_isOpen) return;

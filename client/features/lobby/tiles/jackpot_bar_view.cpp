@@ -126,6 +126,7 @@ void JackpotBarView::SetTierTypeLogo(std::size_t slot, const std::string& tierNa
   }
 }
 
+// The jackpots model reports only percentage thresholds, so its tiers never make a bolt-on hot.
 void JackpotBarView::SetHotJackpot(const IJackpotTier& topTier) {
   const auto& threshold = topTier.CurrentNotificationThreshold();
   if (!threshold || threshold->Type != jackpots::NotificationThresholdType::Amount) return;

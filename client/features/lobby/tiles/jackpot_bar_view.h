@@ -78,7 +78,7 @@ class JackpotBarView final : public Component {
   Ref<GameObject> LeftLinkPoint{"_leftLinkPoint", Presence::Optional};
   Ref<GameObject> RightLinkPoint{"_rightLinkPoint", Presence::Optional};
 
-  std::string LinkType;
+  std::string LinkType = lobby::LinkType::None;  // a tile sets it on its own bar, never on its group's
 
   // Fills the first tickers and their logos.
   void InitialiseTickers(const jackpots::IJackpotGame& game);

@@ -8,7 +8,7 @@ class IGameLoader;
 class ISlotDeviceCanvasStrategy;
 
 // How a provider's feature contributes its loader: it binds one of the three interfaces below. Create is called once,
-// when the unified game loader is first needed.
+// when the models are initialised.
 class IGameLoaderFactory {
  public:
   virtual ~IGameLoaderFactory() = default;

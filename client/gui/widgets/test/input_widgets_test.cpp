@@ -1,5 +1,6 @@
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
+#include "client/gui/effects/ui_shine_effect_controller.h"
 #include "client/gui/widgets/button_localization.h"
 #include "client/gui/widgets/button_text.h"
 #include "client/gui/widgets/button_with_shine_effect.h"
@@ -136,25 +137,23 @@ TEST_F(InputWidgets, InvisibleButtonIsSeenWhilePressed) {
   EXPECT_EQ(surface.Get<Image>()->Tint->A, 0);
 }
 
-class TestShine final : public effects::UIShineEffectController {
- public:
-  std::string Calls;
-  void StartShineEffect() override { Calls += "start "; }
-  void StopShineEffect() override { Calls += "stop "; }
-};
-
 TEST_F(InputWidgets, ButtonShinesWhileItCanBeUsed) {
-  GameObject& object = AddSurface();
-  auto& shine = object.Add<TestShine>();
-  auto& button = object.Add<ButtonWithShineEffect>();
+  auto& shine = _stage.Open<effects::UIShineEffectController>();
+  ButtonWithShineEffect& button = *shine.Button;
+  const auto isShiningSoon = [&] {
+    _stage.Wait(1);
+    return shine.TargetImage->SharedMaterial()->GetFloat("_ShinePosition") > 0;
+  };
   EXPECT_FALSE(button.GetInteractable());
-  button.SetInteractable(true);
-  EXPECT_TRUE(button.IsInteractable());
   button.SetInteractable(false);
   EXPECT_FALSE(button.IsInteractable());
-  object.SetActive(false);
+  EXPECT_FALSE(isShiningSoon());
   button.SetInteractable(true);
-  EXPECT_EQ(shine.Calls, "start stop ");
+  EXPECT_TRUE(button.IsInteractable());
+  EXPECT_TRUE(isShiningSoon());
+  button.Owner().SetActive(false);
+  button.SetInteractable(true);
+  EXPECT_FALSE(isShiningSoon());
 }
 
 TEST_F(InputWidgets, LongPressIsNoTap) {

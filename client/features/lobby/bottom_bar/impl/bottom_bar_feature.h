@@ -22,6 +22,7 @@ class IBottomBarFeature {
 
   virtual BottomBarFeatureType FeatureType() const = 0;
   virtual void SetViewProvider(std::shared_ptr<BottomBarButtonViewProvider> provider) = 0;
+  virtual const BottomBarButtonViewProvider* ViewProvider() const = 0;
   // The bar has created the feature's button. The feature takes it from the provider, and shows or hides it.
   virtual void SetupView() = 0;
   // Called before every build of the bar and when the lobby closes, even if the feature has no button.
@@ -39,6 +40,7 @@ class BottomBarFeatureBase : public Model, public IBottomBarFeature {
   void SetViewProvider(std::shared_ptr<BottomBarButtonViewProvider> provider) final {
     _viewProvider = std::move(provider);
   }
+  const BottomBarButtonViewProvider* ViewProvider() const final { return _viewProvider.get(); }
   void SetupView() override;
   void ClearView() override;
 

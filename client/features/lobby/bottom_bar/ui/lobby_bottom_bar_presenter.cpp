@@ -29,7 +29,7 @@ void LobbyBottomBarPresenter::Initialize() {
   View().ExpandButtonCollapsed += {this, &LobbyBottomBarPresenter::OnCollapsed};
   View().BottomBarButtonCreated += {this, &LobbyBottomBarPresenter::OnButtonCreated};
 
-  for (const auto& each : _features) each->SetViewProvider(View().ButtonViewProvider());
+  for (const auto& each : _features) each->SetViewProvider(_provider);
   ReloadFeatureButtons();
   View().ShowBonusReadyAndDailyWheel(_dailySupremeSpinModel.IsDailySpinAvailable());
 }
@@ -48,7 +48,10 @@ void LobbyBottomBarPresenter::Dispose() {
     View().BottomBarButtonCreated -= {this, &LobbyBottomBarPresenter::OnButtonCreated};
   }
   _uiStateModel.UpdateState(app::UIState::BottomBarExpanded, false);
-  for (const auto& each : _features) each->ClearView();
+  // If another lobby replaces this one, its bar has the features by now.
+  for (const auto& each : _features) {
+    if (each->ViewProvider() == _provider.get()) each->ClearView();
+  }
 }
 
 // A feature may ask for a rebuild while the bar is being built. That rebuild runs after the current one.
@@ -62,7 +65,7 @@ void LobbyBottomBarPresenter::ReloadFeatureButtons() {
 void LobbyBottomBarPresenter::BuildFeatureButtons() {
   View().DeleteFeatureButtons();
   for (const auto& each : _features) each->ClearView();
-  View().ButtonViewProvider()->Clear();
+  _provider->Clear();
   for (const std::string& name : _bottomBarModel.GetFeatureNames()) View().CreateNewFeatureButton(name);
   View().ConfigureView();
 }

@@ -56,6 +56,7 @@ class LobbyBottomBarPresenter final : public views::BasePresenter<LobbyBottomBar
   LobbyBottomBarAnalyticsModel& _analytics = Inject<LobbyBottomBarAnalyticsModel>();
   const std::vector<std::shared_ptr<IBottomBarFeature>> _features = Inject<Container>().All<IBottomBarFeature>();
   zarnel::IExtraTiersV2Model& _extraTiersV2Model = Inject<zarnel::IExtraTiersV2Model>();
+  const std::shared_ptr<BottomBarButtonViewProvider> _provider = View().ButtonViewProvider();
   bool _isBuilding = false;
   bool _isRebuildDue = false;
 };

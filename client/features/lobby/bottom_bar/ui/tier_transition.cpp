@@ -13,8 +13,10 @@ constexpr const char* kTransitionFinished = "TransitionFinished";
 // The popup has no close button, so its skeleton needs an animation that ends.
 const bool kTransitionEnds = FinishSkeleton<TierTransitionView>([](TierTransitionView& view) {
   const auto controller = Make<AnimatorController>();
-  controller->Layers.push_back({.States = {{.Name = "Playing", .Transitions = {{.To = 1, .ExitTime = 1}}},
-                                           {.Name = "Finished", .Handlers = {{kTransitionFinished}}}}});
+  const auto oneSecond = Make<AnimationClip>();
+  controller->Layers.push_back(
+      {.States = {{.Name = "Playing", .Clip = oneSecond, .Transitions = {{.To = 1, .ExitTime = 1}}},
+                  {.Name = "Finished", .Clip = oneSecond, .Handlers = {{kTransitionFinished}}}}});
   view.TransitionAnimator->Controller = controller;
 });
 

@@ -2,6 +2,8 @@
 #include "client/core/app/server_time_provider.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/lobby/tiles/expanded_game_tile_view.h"
+#include "client/features/lobby/tiles/game_tile_view.h"
+#include "client/features/lobby/tiles/template_pool.h"
 #include "client/features/lobby/tiles/test/tiles_fixture.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/tiles/game_tile_mission_view_models.h"
@@ -212,6 +214,22 @@ TEST_F(TileMissionsTest, ShowsOnePanelAndBadgeForTheCurrentMission) {
     view.Hide();
     EXPECT_FALSE(Panels()[kind]->IsAnimated);
   }
+}
+
+TEST_F(TileMissionsTest, TheSmallTileShowsTheBadgesOfItsCurrentMissions) {
+  const auto pool = Make<TemplatePool>();
+  auto& small = stage.Open<GameTileView>();
+  small.MissionBadges = &badges;
+  tile->SetDailyMission(MissionOf(1, "mission_chase"));
+  small.Initialise(*pool, Bundles());
+  small.SetGameTile(tile, false);
+  small.Configure(0);
+  EXPECT_EQ(badges.Daily, "chase");
+
+  tile->SetPersistenceMission(MissionOf(2, "space_map"));
+  EXPECT_TRUE(badges.HasPersistence);
+  tile->SetDailyMission(MissionOf(1, "mission_chase", Status::Completed));
+  EXPECT_EQ(badges.Daily, "");
 }
 
 TEST_F(TileMissionsTest, ATimedObjectiveCountsDownUntilItExpiresOrTheTileCloses) {

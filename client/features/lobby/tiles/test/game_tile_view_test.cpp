@@ -188,6 +188,7 @@ TEST_F(GameTileViewTest, AGroupsBarReplacesOwnBarsAndIsUpdatedByTheRightmostTile
   EXPECT_EQ(LinksOn(left.Owner()), 0u) << "the link ended on a bar that is back in the pool";
   left.SetSharedJackpotBar(shared);
   EXPECT_FALSE(own.Owner().IsActive());
+  EXPECT_EQ(LinksOn(shared.Owner()), 0u) << "the group's bar must not be linked to itself";
   EXPECT_EQ(Ticker(left, 1), "50");
 
   grand.Ticker = 2000;

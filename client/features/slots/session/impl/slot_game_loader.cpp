@@ -88,8 +88,8 @@ Task<> SlotGameLoader::Open(int gameId, bool loadAssetsBeforeShowingTheLoadingSc
     co_return;
   }
 
-  // The reference keeps the artwork in memory for the loading screen. The guard does nothing if the client is destroyed
-  // meanwhile.
+  // LoadExpandedAssets takes a reference, which keeps the artwork in memory for the loading screen. The guard's target
+  // is the container, so it does nothing if the client is destroyed meanwhile.
   const std::string& spriteSheet = game->ProviderData->SpritesheetName;
   const ScopeGuard releaseArtwork(Action(&_container, [&] { _tilesAssetLoader.RemoveReference(spriteSheet); }));
   try {
@@ -172,9 +172,11 @@ Task<> SlotGameLoader::FollowJackpotsOf(int gameId, CancellationToken token) {
   _inGameJackpotsStorage.SetGameId(gameId);
 }
 
-// The game screen has either the spin-to-win tooltip or the bet-up one. Only the first may be missing.
+// The game screen shows one of two tooltips. The game opens without the spin-to-win settings, but not without the
+// bet-up tiers.
 Task<> SlotGameLoader::RequestBetTooltip(int gameId, CancellationToken token) {
   if (!_spinToWinModel.FeatureFlagEnabled()) {
+    // Two statements, so that this coroutine does not hold the promise while it waits.
     const Task<> tiers = ToTask(_betUpModel.RequestTiers(), token);
     co_await tiers;
   } else {

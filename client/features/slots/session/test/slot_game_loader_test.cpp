@@ -1,3 +1,4 @@
+#include <fstream>
 #include <functional>
 
 #include "client/core/app/ui_state_model.h"
@@ -8,6 +9,7 @@
 #include "client/features/slots/session/test/session_stage.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/root_view_manager.h"
+#include "engine/files/folders.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/test_clock.h"
@@ -297,6 +299,20 @@ TEST(SlotGameLoaderTest, SpinToWinReplacesTheTiersAndCannotStopTheOpening) {
     stage.Loader().OpenGame(7);
     stage.Wait(10);
     EXPECT_THAT(stage.TakeCalls(), ElementsAre("lobby_to_slot", "prewarm", "spin to win 7", "measured", "shown"));
+  }
+}
+
+TEST(SlotGameLoaderTest, AsksForTheDebugAssetPackOnlyIfItsFileNamesOne) {
+  const std::pair<const char*, std::optional<std::string>> cases[] = {{R"({"gamepackVersion": "pack7"})", "pack7"},
+                                                                      {"{broken", std::nullopt}};
+  for (const auto& [file, pack] : cases) {
+    SessionStage stage;
+    stage.Config["debugConsoleEnabled"] = "true";
+    std::ofstream(stage.Platform().Folders->StreamingAssets + "/gamepack.json") << file;
+    stage.StartToLobby();
+    stage.Loader().OpenGame(7);
+    stage.WaitForGame();
+    EXPECT_EQ(stage.Provider->Calls.at(0).Data.OverrideTolvarGameAssetId, pack) << file;
   }
 }
 

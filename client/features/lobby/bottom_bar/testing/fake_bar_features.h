@@ -1,0 +1,234 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "base/container.h"
+#include "base/enum_name.h"
+#include "client/features/charms/charms_model.h"
+#include "client/features/charms/load_and_open_charms_command.h"
+#include "client/features/collectables/album.h"
+#include "client/features/collectables/collectables_model.h"
+#include "client/features/collectables/collectables_reader.h"
+#include "client/features/collectables/lab_overdrive_model.h"
+#include "client/features/collectables/open_collectables_command.h"
+#include "client/features/collectables/wildcards_model.h"
+#include "client/features/crash/crash_game_analytics_model.h"
+#include "client/features/crash/crash_game_free_game_model.h"
+#include "client/features/crash/crash_game_model.h"
+#include "client/features/crash/open_crash_game_command.h"
+#include "client/features/daily_spin/daily_supreme_spin_model.h"
+#include "client/features/jackpot_tower/jackpot_tower_analytics_model.h"
+#include "client/features/jackpot_tower/jackpot_tower_model.h"
+#include "client/features/jackpot_tower/open_jackpot_tower_command.h"
+#include "client/features/missions/testing/fake_missions_hub.h"
+#include "client/features/seasons/open_seasons_view_command.h"
+#include "client/features/starscapes/open_starscapes_home_command.h"
+#include "client/features/starscapes/starscapes_home_model.h"
+#include "client/features/starscapes/starscapes_overview_model.h"
+#include "client/features/starscapes/starscapes_provider_model.h"
+#include "client/features/zarnel/extra_tiers_v2_model.h"
+#include "client/features/zarnel/zarnel_strikes_model.h"
+
+namespace qs::lobby {
+
+// Fakes of the features that have a button in the bottom bar. At first all of them are switched on.
+class FakeBarFeatures {
+ public:
+  using CallList = std::vector<std::string>;
+
+  struct Fake : Object {
+    explicit Fake(CallList& calls) : Calls(calls) {}
+    CallList& Calls;
+    bool IsOn = true;
+  };
+
+  struct FakeCharms final : Fake, charms::ICharmsModel, charms::ILoadAndOpenCharmsCommand {
+    using Interfaces = TypeList<ICharmsModel, ILoadAndOpenCharmsCommand>;
+    using Fake::Fake;
+    bool HasAnyCharms() const override { return IsOn; }
+    void Execute(std::string location, charms::CharmsDestinationView view) override {
+      Calls.push_back("charms " + EnumName(view) + " from " + location);
+    }
+  };
+
+  struct FakeAlbum final : collectables::IAlbum {
+    struct Tier final : collectables::IBoxTierCount {
+      explicit Tier(int boxes) : Boxes(boxes) {}
+      int Count() const override { return Boxes; }
+      int Boxes;
+    };
+    void SetBoxes(int ofOneTier, int ofAnother = 0) {
+      Tiers = {std::make_shared<Tier>(ofOneTier), std::make_shared<Tier>(ofAnother)};
+      UnopenedBoxesUpdated();
+    }
+    void SetWildcards(std::size_t count) {
+      Cards.resize(count);
+      WildcardsUpdated();
+    }
+    Seq<std::shared_ptr<collectables::IBoxTierCount>> UnopenedBoxes() const override { return Tiers; }
+    Seq<std::shared_ptr<api::collectables::IUnopenedWildcard>> Wildcards() const override { return Cards; }
+    Seq<std::shared_ptr<collectables::ISet>> Sets() const override { return {}; }
+    Seq<std::shared_ptr<collectables::IBoxTier>> BoxTiers() const override { return {}; }
+
+    std::vector<std::shared_ptr<collectables::IBoxTierCount>> Tiers;
+    std::vector<std::shared_ptr<api::collectables::IUnopenedWildcard>> Cards;
+  };
+
+  struct FakeCollectables final : Fake,
+                                  collectables::ICollectablesModel,
+                                  collectables::ICollectablesReader,
+                                  collectables::ISeason,
+                                  collectables::ILabOverdriveModel,
+                                  collectables::IOpenCollectablesCommand {
+    using Interfaces = TypeList<ICollectablesModel, ILabOverdriveModel, IOpenCollectablesCommand>;
+    using Record = collectables::CollectablesAvailability;
+    explicit FakeCollectables(CallList& calls) : Fake(calls) { SetAvailable(true); }
+
+    void SetAvailable(bool isAvailable) {
+      Available.Set(std::make_shared<Record>(Record{.IsReady = isAvailable, .IsAssetsAvailable = true}));
+    }
+    bool IsFeatureEnabled() const override { return true; }
+    void Startup() override {}
+    collections::IBindableProperty<std::shared_ptr<const Record>>& Availability() override { return Available; }
+    const ICollectablesReader& Data() const override { return *this; }
+    const ISeason& Season() const override { return *this; }
+    int Id() const override { return 4711; }
+    Seq<std::shared_ptr<collectables::IAlbum>> Albums() const override {
+      return std::vector<std::shared_ptr<collectables::IAlbum>>(Album ? 1 : 0, Album);
+    }
+    collectables::LabOverdriveState State() const override { return Overdrive; }
+    TimeSpan OverdriveDuration() const override { return OverdriveLeft; }
+    void Execute(bool showsLoading, std::string location) override {
+      Calls.push_back((showsLoading ? "load collectables from " : "collectables from ") + location);
+    }
+
+    collections::MutableBindableProperty<std::shared_ptr<const Record>> Available;
+    std::shared_ptr<FakeAlbum> Album = std::make_shared<FakeAlbum>();
+    collectables::LabOverdriveState Overdrive{};
+    TimeSpan OverdriveLeft;
+  };
+
+  // For a model that is only a switch.
+  template <class Contract>
+  struct Switch final : Fake, Contract {
+    using Interfaces = TypeList<Contract>;
+    using Fake::Fake;
+    bool IsFeatureEnabled() const override { return IsOn; }
+  };
+
+  struct FakeCrash final : Fake,
+                           crash::ICrashGameModel,
+                           crash::ICrashGameFreeGameModel,
+                           crash::IOpenCrashGameCommand,
+                           crash::ICrashGameAnalyticsModel {
+    using Interfaces =
+        TypeList<ICrashGameModel, ICrashGameFreeGameModel, IOpenCrashGameCommand, ICrashGameAnalyticsModel>;
+    using Fake::Fake;
+    bool IsFeatureEnabled() const override { return IsOn; }
+    bool IsCrashGameAvailableInGameSet() const override { return IsInCatalogue; }
+    bool HasFreeGame() const override { return IsFree; }
+    void Execute() override { Calls.push_back("crash"); }
+    void LogCrashGameLobbyIconClicked() override { Calls.push_back("crash clicked"); }
+
+    bool IsInCatalogue = true;
+    bool IsFree = false;
+  };
+
+  struct FakeStrikes final : Fake, zarnel::IZarnelStrikesModel {
+    using Interfaces = TypeList<IZarnelStrikesModel>;
+    using Fake::Fake;
+    bool IsAvailable() const override { return IsOn; }
+    std::shared_ptr<missions::Mission> ZarnelStrikesMission() const override { return Mission; }
+    bool AsyncRewardsInProgress() const override { return false; }
+    void AsyncPopupShown() override {}
+
+    std::shared_ptr<missions::Mission> Mission;
+  };
+
+  struct FakeSeasons final : Fake, seasons::IOpenSeasonsViewCommand {
+    using Interfaces = TypeList<IOpenSeasonsViewCommand>;
+    using Fake::Fake;
+    void Execute(app::UIState tab, bool closePopups, app::UIState from, std::string location) override {
+      Calls.push_back(EnumName(tab) + " from " + EnumName(from) + location + (closePopups ? ", closing popups" : ""));
+    }
+  };
+
+  struct FakeStarscapes final : Fake,
+                                starscapes::IStarscapesProviderModel,
+                                starscapes::IStarscapesOverviewModel,
+                                starscapes::IStarscapesHomeModel,
+                                starscapes::IOpenStarscapesHomeCommand {
+    using Interfaces =
+        TypeList<IStarscapesProviderModel, IStarscapesOverviewModel, IStarscapesHomeModel, IOpenStarscapesHomeCommand>;
+    using Fake::Fake;
+    bool IsFeatureEnabled() const override { return IsOn; }
+    bool IsV2Available() const override { return IsOn; }
+    collections::IBindableProperty<bool>& IsInitialised() override { return IsLoaded; }
+    collections::IBindableProperty<bool>& AreGemsSufficient() override { return CanBuy; }
+    void Execute(std::string location) override { Calls.push_back("starscapes from " + location); }
+
+    collections::MutableBindableProperty<bool> IsLoaded;
+    collections::MutableBindableProperty<bool> CanBuy;
+  };
+
+  struct FakeTower final : Fake,
+                           jackpot_tower::IJackpotTowerModel,
+                           jackpot_tower::IOpenJackpotTowerCommand,
+                           jackpot_tower::IJackpotTowerAnalyticsModel {
+    using Interfaces = TypeList<IJackpotTowerModel, IOpenJackpotTowerCommand, IJackpotTowerAnalyticsModel>;
+    using StatusProperty = bindings::BindableProperty<jackpot_tower::JackpotTowerStatus>;
+    using Fake::Fake;
+    StatusProperty& Status() override { return State; }
+    TimeSpan TimeRemaining() const override { return Left; }
+    bool ShouldDisplayIndicator() const override { return HasIndicator; }
+    void Execute(CancellationToken token, std::string location) override {
+      Token = token;
+      Calls.push_back("tower" + location);
+    }
+    void LogLobbyIconClicked() override { Calls.push_back("tower clicked"); }
+
+    StatusProperty State{jackpot_tower::JackpotTowerStatus::FreeAccessAvailable};
+    TimeSpan Left = TimeSpan::FromSeconds(3600);
+    bool HasIndicator = false;
+    CancellationToken Token;
+  };
+
+  struct FakeDailySpin final : Fake, daily_spin::IDailySupremeSpinModel {
+    using Interfaces = TypeList<IDailySupremeSpinModel>;
+    using Fake::Fake;
+    bool IsDailySpinAvailable() const override { return IsOn; }
+  };
+
+  // Create it before the client starts.
+  explicit FakeBarFeatures(Container& container) : _container(container) { Hub.IsOn = true; }
+
+  CallList TakeCalls() { return std::exchange(_calls, {}); }
+
+ private:
+  template <class T>
+  T& Bind() {
+    const auto fake = Make<T>(_calls);
+    _container.Instance(fake).AsAllInterfaces();
+    return *fake;
+  }
+
+  Container& _container;
+  CallList _calls;
+
+ public:
+  FakeCharms& Charms = Bind<FakeCharms>();
+  FakeCollectables& Collectables = Bind<FakeCollectables>();
+  Fake& Wildcards = Bind<Switch<collectables::IWildcardsModel>>();
+  FakeCrash& Crash = Bind<FakeCrash>();
+  FakeStrikes& Strikes = Bind<FakeStrikes>();
+  missions::FakeMissionsHub& Hub = Bind<missions::FakeMissionsHub>();
+  FakeSeasons& Seasons = Bind<FakeSeasons>();
+  FakeStarscapes& Starscapes = Bind<FakeStarscapes>();
+  FakeTower& Tower = Bind<FakeTower>();
+  FakeDailySpin& DailySpin = Bind<FakeDailySpin>();
+  Fake& ExtraTiers = Bind<Switch<zarnel::IExtraTiersV2Model>>();
+};
+
+}  // namespace qs::lobby

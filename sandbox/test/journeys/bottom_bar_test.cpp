@@ -1,0 +1,74 @@
+#include "client/features/lobby/bottom_bar/testing/fake_bar_features.h"
+#include "engine/input/virtual_screen.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/hit_test.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using testing::ElementsAre;
+
+class BottomBarJourney : public Journey {
+ protected:
+  // The titles of the buttons that are shown in a part of the bar.
+  std::vector<std::string> TitlesIn(const std::string& part) {
+    std::vector<std::string> titles;
+    for (const auto& each : _stage.Find("BottomBar/" + part + "/Buttons").Children()) {
+      if (each->IsActiveInHierarchy()) titles.push_back(_stage.TextOf(*each));
+    }
+    return titles;
+  }
+};
+
+TEST_F(BottomBarJourney, ShowsTheBackendsFeaturesWithAnOverflowMenu) {
+  lobby::FakeBarFeatures features(_stage.Container());
+  StartToLobby();
+  EXPECT_THAT(TitlesIn("Header"), ElementsAre("Missions", "Collectables", "Strikes", "Starscapes", "Charms"));
+  EXPECT_THAT(TitlesIn("Menu"), testing::IsEmpty());
+
+  Tap("ExpandButton");
+  Tap("CrashGameButton");
+  EXPECT_THAT(TitlesIn("Menu"), ElementsAre("Crash", "Tower"));
+  Tap("CharmsButton");
+  _stage.Wait(1);
+  EXPECT_THAT(TitlesIn("Menu"), testing::IsEmpty());
+  EXPECT_THAT(features.TakeCalls(), ElementsAre("crash clicked", "crash", "charms HUB from lobby"));
+  EXPECT_EQ(CountRequests("GET /lobby_modules"), 1u);
+}
+
+TEST_F(BottomBarJourney, ShowsTheBuiltInFeaturesUntilARequestSucceeds) {
+  const lobby::FakeBarFeatures features(_stage.Container());
+  FailOnce("GET /lobby_modules");
+  StartToLobby();
+  EXPECT_THAT(TitlesIn("Header"), ElementsAre("Starscapes", "Collectables", "Strikes"));
+  EXPECT_FALSE(_stage.CanTap("ExpandButton"));
+  EXPECT_TRUE(_stage.CanTap("StarscapesButton")) << "no error popup covers it";
+
+  SoftRestart();
+  EXPECT_THAT(TitlesIn("Header"), ElementsAre("Missions", "Collectables", "Strikes", "Starscapes", "Charms"));
+}
+
+// When this fails because the bonus screen was built, make BonusArea active in LobbyView.json.
+TEST_F(BottomBarJourney, ShowsTheBonusButtonOnceItsScreenIsBuilt) {
+  StartToLobby();
+  EXPECT_EQ(_stage.Find("BonusArea").IsActive(), ComponentType::Find("HoldAndSpinBonusView") != nullptr);
+}
+
+// The top bar is a skeleton, whose parts would lie in the middle of the screen. LobbyView.json moves them out of the
+// way by taking those rows itself.
+TEST_F(BottomBarJourney, LeavesTheMiddleOfTheScreenToTheTiles) {
+  StartToLobby();
+  const GameObject& lobby = _stage.Find("LobbyView");
+  const Vector2 screen(static_cast<float>(_stage.Screen().Width()), static_cast<float>(_stage.Screen().Height()));
+  for (float x = 0.2f; x < 0.8f; x += 0.02f) {
+    for (float y = 0.2f; y < 0.85f; y += 0.02f) {
+      const GameObject* hit = FindUnderPointer(_stage.Engine().GetScene(), screen * Vector2(x, y)).Object;
+      ASSERT_FALSE(hit && hit->IsBelow(lobby)) << PathOf(*hit);
+    }
+  }
+  EXPECT_TRUE(_stage.CanTap("ProfileButton"));
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -1,3 +1,4 @@
+#include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/features/lobby/offers/test/offers_stage.h"
 #include "client/features/lobby/offers/ui/lobby_mini_games_view.h"
 

@@ -10,6 +10,7 @@
 #include "engine/assets/text_asset.h"
 #include "engine/engine.h"
 #include "engine/graphics/material.h"
+#include "engine/graphics/mesh.h"
 #include "engine/media/audio_clip.h"
 
 // The engine's built-in asset kinds.
@@ -124,6 +125,20 @@ std::shared_ptr<Object> MakeMaterial(const AssetSource& source) {
   return material;
 }
 
+// {"vertices": [[0, 0], [0, 1], [1, 1, 0.5]], "uvs": [[0, 0], [0, 1], [1, 1]], "triangles": [0, 1, 2]}
+std::shared_ptr<Object> MakeMesh(const AssetSource& source) {
+  const Json json = source.ReadJson();
+  CheckMembers(json, {"vertices", "uvs", "triangles"});
+  auto mesh = Make<Mesh>();
+  mesh->Name = source.Name;
+  std::vector<Vector2> uvs;
+  ReadMember(json, "vertices", mesh->Vertices);
+  ReadMember(json, "uvs", uvs);
+  ReadMember(json, "triangles", mesh->Triangles());
+  for (const Vector2 each : uvs) mesh->Uvs[0].push_back({each.X, each.Y});
+  return mesh;
+}
+
 const bool kAreKnown = AssetKind::Register({"text", {".txt", ".csv", ".xml", ".html", ".bytes"}, MakeText}) &&
                        AssetKind::Register({"picture", {".png", ".jpg", ".jpeg"}, MakePicture}) &&
                        AssetKind::Register({"sound", {".wav"}, MakeSound}) &&
@@ -132,6 +147,7 @@ const bool kAreKnown = AssetKind::Register({"text", {".txt", ".csv", ".xml", ".h
                        AssetKind::Register({"template", {".json"}, MakeTemplate}) &&
                        AssetKind::Register({"record", {".asset"}, MakeRecord}) &&
                        AssetKind::Register({"material", {".material"}, MakeMaterial}) &&
+                       AssetKind::Register({"mesh", {".mesh"}, MakeMesh}) &&
                        AssetKind::Register({"skeleton", {".skeleton"}, MakeSkeleton});
 
 template <class T>

@@ -111,8 +111,21 @@ class TemplateReader : public AssetScope {
     });
     for (const Json& child : children) {
       const std::string name = child["name"].As<std::string>();
-      ReadObject(child, object.AddChild(name), (place == "/" ? "" : place) + "/" + name);
+      const std::string childPlace = (place == "/" ? "" : place) + "/" + name;
+      if (child["template"].IsNull()) {
+        ReadObject(child, object.AddChild(name), childPlace);
+      } else {
+        ReadAt(childPlace, [&] { AddCopyOfTemplate(child, object); });
+      }
     }
+  }
+
+  void AddCopyOfTemplate(const Json& json, GameObject& parent) {
+    CheckMembers(json, {"name", "template", "rect"});
+    const auto copy = CloneMap().Clone(*FindTemplate(json["template"]));
+    copy->SetName(json["name"].As<std::string>());
+    copy->SetParent(&parent, Placement::Local);
+    if (!json["rect"].IsNull()) ReadAt("rect", [&] { ReadRect(json["rect"], copy->Rect()); });
   }
 
   static void ReadHead(const Json& json, GameObject& object) {

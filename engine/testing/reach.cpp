@@ -33,7 +33,11 @@ std::vector<Vector2> PointsOf(const GameObject& part) {
   std::vector<Vector2> points;
   for (const float x : kShares) {
     for (const float y : kShares) {
-      points.push_back(WorldToScreen(camera, part.Rect().ToWorld(area.Min() + area.Size() * Vector2{x, y})));
+      const Vector2 point = WorldToScreen(camera, part.Rect().ToWorld(area.Min() + area.Size() * Vector2{x, y}));
+      // What a camera does not see is out of reach. An overlay has no such limit: skeletons reach past the screen.
+      if (!camera || Rectangle{0, 0, camera->PixelSize().X, camera->PixelSize().Y}.Contains(point)) {
+        points.push_back(point);
+      }
     }
   }
   return points;

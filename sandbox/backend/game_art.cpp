@@ -53,7 +53,7 @@ std::string DrawGamePicture(const Game& game, int width, int height, int shape) 
   return {png.begin(), png.end()};
 }
 
-Json ColourJson(const Color& colour) { return JsonArray{colour.R, colour.G, colour.B}; }
+Json ColourJson(const Color& colour) { return JsonArray{colour.R, colour.G, colour.B, colour.A}; }
 
 std::string RecordFile(const char* type, const JsonObject& fields) {
   return Json(JsonObject{{"type", type}, {"fields", fields}}).ToString();
@@ -83,10 +83,13 @@ std::string PackTileBundle(const Game& game) {
   return PackFiles(files);
 }
 
-std::string PackGroupBundle(const GameGroup& group, const Json& header) {
+constexpr int kTileWidth = 565;
+
+std::string PackGroupBundle(const GameGroup& group, const Json& plainHeader) {
   const bool isRefillable = group.FilledUpTo > 0;
-  const JsonObject entry{{"NumberOfTiles", isRefillable ? group.FilledUpTo : group.LastGame - group.FirstGame + 1},
-                         {"GameTileGroupItem", group.AssetId + "_header"}};
+  const int tiles = isRefillable ? group.FilledUpTo : group.LastGame - group.FirstGame + 1;
+  const Json header = Merged(plainHeader, JsonObject{{"rect", JsonObject{{"size", JsonArray{tiles * kTileWidth, 0}}}}});
+  const JsonObject entry{{"NumberOfTiles", tiles}, {"GameTileGroupItem", group.AssetId + "_header"}};
   const JsonObject fields{
       {"AssetId", group.AssetId}, {"IsRefillableGroup", isRefillable}, {"GameTileGroupEntries", JsonArray{entry}}};
   return PackFiles({{group.AssetId + ".asset", RecordFile("GameTileGroupConfiguration", fields)},

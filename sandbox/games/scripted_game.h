@@ -10,18 +10,26 @@
 
 namespace qs::sandbox {
 
-// What a scripted game draws: its name and its home button. It removes itself when its player is destroyed.
+// What a scripted game draws: its name, three reels, its rules and its home button. The client draws the bottom bar.
+// It removes itself when its player is destroyed.
 class ScriptedGame final : public Component {
  public:
   Ref<Text> Title{"GameTitle"};
   Ref<Button> HomeButton{"GameHomeButton"};
+  Ref<GameObject> Rules{"Rules"};
+  RefList<Text> Reels{"Reels"};
 
   void Show(std::shared_ptr<slots::ScriptedPlayer> player, const std::string& name);
+  // One character for each reel.
+  void StopReels(const std::string& symbols);
 
  private:
   void OnUpdate(float seconds) override;
+  void ShowSymbols(const std::string& symbols);
 
   std::shared_ptr<slots::ScriptedPlayer> _player;
+  bool _isSpinning = false;
+  float _secondsSpun = 0;
 };
 
 }  // namespace qs::sandbox

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <set>
 
 #include "base/text.h"
@@ -38,6 +39,22 @@ float WidthOf(const TextRun& run) {
 
 void SetColor(SDL_Renderer& renderer, const Color32& color) {
   SDL_SetRenderDrawColor(&renderer, color.R, color.G, color.B, color.A);
+}
+
+// The rectangle that the vertices form, if they show a whole texture upright and without a tint.
+std::optional<SDL_FRect> AreaOfWholePicture(const std::vector<SDL_Vertex>& vertices) {
+  constexpr SDL_FPoint kCorners[] = {{0, 1}, {0, 0}, {1, 0}, {1, 1}};
+  if (vertices.size() != std::size(kCorners)) return std::nullopt;
+  const SDL_FPoint from = vertices[1].position, to = vertices[3].position;
+  const SDL_FRect area{std::round(from.x), std::round(from.y), std::round(to.x - from.x), std::round(to.y - from.y)};
+  const auto isCorner = [&](const SDL_Vertex& vertex, SDL_FPoint corner) {
+    const auto [r, g, b, a] = vertex.color;
+    return (r & g & b & a) == 255 && vertex.tex_coord.x == corner.x && vertex.tex_coord.y == corner.y &&
+           std::abs(area.x + corner.x * area.w - vertex.position.x) <= 1 &&
+           std::abs(area.y + corner.y * area.h - vertex.position.y) <= 1;
+  };
+  if (area.w <= 0 || area.h <= 0 || !std::ranges::equal(vertices, kCorners, isCorner)) return std::nullopt;
+  return area;
 }
 
 }  // namespace
@@ -91,9 +108,14 @@ void Painter::PaintMesh(const DrawItem& item) {
                         {each.Tint.R, each.Tint.G, each.Tint.B, each.Tint.A},
                         {each.Uv0.X, 1 - each.Uv0.Y}});
   }
-  SDL_RenderGeometry(&_renderer, _textures.Find(item.MainTexture, item.AlphaTexture), vertices.data(),
-                     static_cast<int>(vertices.size()), item.Mesh.Triangles.data(),
-                     static_cast<int>(item.Mesh.Triangles.size()));
+  SDL_Texture* texture = _textures.Find(item.MainTexture, item.AlphaTexture);
+  // The software renderer's arithmetic overflows for a large triangle with a large texture, and it then crashes.
+  if (const auto area = texture ? AreaOfWholePicture(vertices) : std::nullopt) {
+    SDL_RenderCopyF(&_renderer, texture, nullptr, &*area);
+    return;
+  }
+  SDL_RenderGeometry(&_renderer, texture, vertices.data(), static_cast<int>(vertices.size()),
+                     item.Mesh.Triangles.data(), static_cast<int>(item.Mesh.Triangles.size()));
 }
 
 void Painter::PaintText(const TextRun& run) {

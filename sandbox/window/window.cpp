@@ -79,7 +79,11 @@ Window::~Window() {
 
 void Window::Poll(Engine& engine) {
   auto& input = engine.Get<InputSystem>();
+  const auto plain = [&](int x, int y) {
+    return Vector2(static_cast<float>(x), static_cast<float>(_screen->Height() - y));
+  };
   const auto at = [&](int x, int y) {
+    if (_isPressedOutsideBoard) return plain(x, y);
     return _painter->GetBoard().ToScene(engine.GetScene(), Vector2(static_cast<float>(x), static_cast<float>(y)));
   };
   for (SDL_Event event; SDL_PollEvent(&event);) {
@@ -88,10 +92,14 @@ void Window::Poll(Engine& engine) {
         engine.Quit();
         break;
       case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button == SDL_BUTTON_LEFT) input.PressPointer(kMouse, at(event.button.x, event.button.y));
+        if (event.button.button != SDL_BUTTON_LEFT) break;
+        input.PressPointer(kMouse, at(event.button.x, event.button.y));
+        _isPressedOutsideBoard = at(event.button.x, event.button.y) == plain(event.button.x, event.button.y);
         break;
       case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_LEFT) input.ReleasePointer(kMouse, at(event.button.x, event.button.y));
+        if (event.button.button != SDL_BUTTON_LEFT) break;
+        input.ReleasePointer(kMouse, at(event.button.x, event.button.y));
+        _isPressedOutsideBoard = false;
         break;
       case SDL_MOUSEMOTION:
         input.MovePointer(kMouse, at(event.motion.x, event.motion.y));

@@ -36,6 +36,8 @@ class Window : public Object {
   SdlPointer<SDL_Window> _window;
   SdlPointer<SDL_Renderer> _renderer;
   std::unique_ptr<Painter> _painter;
+  // Such a drag ignores the board: it would jump whenever the mouse crosses a box.
+  bool _isPressedOutsideBoard = false;
 };
 
 // Saves the current frame as a PNG of the screen's size. Needs no display.

@@ -82,6 +82,7 @@ void ClientStage::ScriptBackend() {
                                       {"game_categories", JsonArray{JsonObject{{"games_config", _games}}}}};
     return ScriptedAnswer{.Body = catalogue.ToString()};
   });
+  Backend().Answer("GET /api/event_tiers", {.Body = R"({"eventTiers": []})"});
   Backend().Answer("GET /api/user_flags", {.Body = R"({"flags": {}})"});
   Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": []})"});
   Backend().Answer("POST /api/missions", {.Body = R"({"missions": []})"});

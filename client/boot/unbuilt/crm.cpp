@@ -1,5 +1,6 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/crm/crm_analytics_model.h"
 #include "client/features/crm/crm_tile_clicked_command.h"
 #include "client/features/crm/crm_tile_model.h"
 
@@ -21,6 +22,8 @@ void BindCrmStandIns(Container& container) {
   container.Bind<NoCrmTiles>()
       .As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>()
       .IfUnbound();
+  // The real class. It is not initialised, because nothing would end the interactions that it starts for CRMs.
+  container.Bind<crm::CrmAnalyticsModel>();
 }
 
 const Unbuilt kCrm({

@@ -14,7 +14,7 @@ class NoLiveOpsEvents final : public Object, public liveops::ILiveOpsModel {
 };
 
 const Unbuilt kLiveops({
-    .Bindings = {"FreeSpinsApi", "LiveOpsInstaller", "EventTiersApi", "OpenLiveOpsCommand", "EventSettingsTooltipApi",
+    .Bindings = {"FreeSpinsApi", "LiveOpsInstaller", "OpenLiveOpsCommand", "EventSettingsTooltipApi",
                  "LiveOpsServiceLogLevel"},
     .Views = {"LiveOpsRuntimeView"},
     .StandIns = BindSingle<liveops::ILiveOpsModel, NoLiveOpsEvents>,

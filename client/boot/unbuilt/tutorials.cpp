@@ -2,6 +2,7 @@
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/tutorials/journeys_model.h"
+#include "client/features/tutorials/tutorial_model.h"
 
 namespace qs::app {
 namespace {
@@ -15,8 +16,22 @@ class NoJourneys final : public Object, public tutorials::IJourneysModel {
   }
 };
 
+// Every tutorial counts as seen, so that no caller opens a tutorial's view.
+class NoTutorials final : public Object, public tutorials::ITutorialModel {
+ public:
+  int GameConfigurationId() const override { return 0; }
+  void ResetTutorial() override {}
+  void IncrementSlotPlayCount() override {}
+  bool IsTutorialSeen(tutorials::TutorialEvent) const override { return true; }
+  bool SetTutorialPending(tutorials::TutorialEvent) override { return false; }
+  tutorials::CreateTutorialViewPayload GetTutorialPopupPayload(tutorials::TutorialEvent, Action, Action) override {
+    return {};
+  }
+};
+
 void BindTutorialsStandIns(Container& container) {
   container.Bind<NoJourneys>().As<tutorials::IJourneysModel>().IfUnbound();
+  container.Bind<NoTutorials>().As<tutorials::ITutorialModel>().IfUnbound();
 }
 
 const Unbuilt kTutorials({

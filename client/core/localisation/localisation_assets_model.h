@@ -23,6 +23,8 @@ class ILocalisationAssetsModel {
   virtual Task<> DownloadAssets(CancellationToken cancellation = {}) = 0;
   // Returns another text file of the localisation assets; empty if the backend lists no such file.
   virtual Task<std::string> GetAsset(std::string assetName, CancellationToken cancellation = {}) = 0;
+  // Deletes the file that GetAsset returned last from the cache. Call it if the file is corrupt.
+  virtual void DeleteCachedAsset() = 0;
   virtual void SetSelectedLanguage(std::string languageCode) = 0;
 };
 

@@ -300,6 +300,7 @@ Order& Bindings() {
       "JourneysModel",
       "ZappyWinMetadataStore",
       "PetMetaErrorHandler",
+      "GameScreenInstaller",
       "WildCardJourneysTutorialManager",
       "CharmsJourneysTutorialManager",
       "SpinToWinNextGenTutorialManager",

@@ -33,6 +33,7 @@ class ITutorialModel {
   // The tile id of the game in which the first tutorial is shown.
   virtual int GameConfigurationId() const = 0;
   virtual void ResetTutorial() = 0;
+  virtual void IncrementSlotPlayCount() = 0;
   virtual bool IsTutorialSeen(TutorialEvent tutorial) const = 0;
   // Returns false if the tutorial was seen or is already pending, or if no tutorial is configured.
   virtual bool SetTutorialPending(TutorialEvent tutorial) = 0;

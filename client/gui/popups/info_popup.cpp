@@ -2,6 +2,13 @@
 
 namespace qs::popups {
 
+const InfoPopupConfiguration BetWarningConfiguration::PopupConfiguration = {
+    .Title = "POPUP:BET_WARNING_TITLE",
+    .Message = "POPUP:BET_WARNING_MESSAGE",
+    .OkButtonText = "POPUP:BET_WARNING_CONTINUE",
+    .HasOkButton = true,
+};
+
 const InfoPopupConfiguration GenericInfoPopupConfigurations::CollectConcurrentRequestInfoConfiguration = {
     .Title = "ERROR_POPUP:ERROR_COLLECTION_CONCURRENT_REQUEST_TITLE",
     .Message = "ERROR_POPUP:ERROR_COLLECTION_CONCURRENT_REQUEST_DESCRIPTION",

@@ -22,6 +22,10 @@ struct InfoPopupViewModel {
   Action AcceptAction = nullptr;  // if set, the OK button calls it instead of closing the popup
 };
 
+struct BetWarningConfiguration {
+  static const InfoPopupConfiguration PopupConfiguration;
+};
+
 struct GenericInfoPopupConfigurations {
   // The backend refused a collect request because another one was in progress.
   static const InfoPopupConfiguration CollectConcurrentRequestInfoConfiguration;

@@ -35,7 +35,7 @@ GameObject& MainScene::Layer(const std::string& layerId) const {
 }
 
 MainScene& MainScene::Create() {
-  GameObject& canvas = Engine::Current().GetScene().Create("MainCanvas");
+  GameObject& canvas = Engine::Current().GetScene().Create(kCanvasName);
   canvas.Add<Canvas>();
   canvas.Add<GraphicRaycaster>();
   canvas.Add<CanvasScaler>().ScaleMode = CanvasScaler::Mode::ScaleWithScreenSize;

@@ -11,6 +11,8 @@ namespace qs::app {
 // The root of everything that the player sees. It is bound in the container from the start.
 class MainScene final : public Component {
  public:
+  static constexpr const char* kCanvasName = "UILayers";
+
   // The layers of the view manager, from the bottom to the top. There is one for each name in ViewLayerNames.
   RecordList<views::ViewLayerInfo> Layers{"_layerInfos"};
   Ref<GameObject> OrientationLayer{"_orientationLayer"};  // for the prompt to turn the device

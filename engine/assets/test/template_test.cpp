@@ -89,6 +89,19 @@ constexpr auto kBoard = R"({
     {"name": "Row", "active": false, "components": [{"type": "Row"}]}]}]
 })";
 
+TEST_F(TemplateTest, AChildCanBeACopyOfAnotherTemplate) {
+  const auto label = Read(R"({"name": "Original", "rect": {"size": [3, 4]}, "components": [{"type": "Label"}]})");
+  Assets.Known = {{"Caption", label}};
+  const auto board = Read(R"({"components": [{"type": "BoardView", "fields": {"Title": "/Title"}}],
+                              "children": [{"name": "Title", "template": "Caption", "rect": {"position": [1, 2]}}]})");
+  const Label& title = *board->Get<BoardView>()->Title;
+  EXPECT_EQ(title.Owner().Parent(), board.get());
+  EXPECT_EQ(title.Rect().Size(), Vector2(3, 4));
+  EXPECT_EQ(title.Rect().AnchoredPosition(), Vector2(1, 2));
+  EXPECT_EQ(label->Rect().AnchoredPosition(), Vector2());
+  EXPECT_THROW(Read(R"({"children": [{"name": "Title", "template": "Missing"}]})"), TemplateException);
+}
+
 TEST_F(TemplateTest, GivesEveryFieldItsValue) {
   const auto wide = Make<GameObject>("Wide");
   wide->Add<Row>();

@@ -1,10 +1,12 @@
 #include "sandbox/test/journeys/journey.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "base/text.h"
 #include "client/core/network/push/messaging_model.h"
 #include "client/features/wallet/wallet_model.h"
+#include "client/gui/views/view_definitions.h"
 #include "engine/files/folders.h"
 #include "engine/graphics/graphics_device.h"
 #include "engine/testing/device/fake_device.h"
@@ -12,6 +14,8 @@
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/testing/test_clock.h"
+#include "engine/ui/scroll_view.h"
+#include "sandbox/backend/games.h"
 #include "sandbox/backend/startup.h"
 #include "sandbox/games/scripted_provider.h"
 
@@ -83,6 +87,30 @@ void Journey::Tap(const Part& part, float seconds) {
   };
   for (float waited = 0; waited < seconds && !canTap(); waited += Stage::kFrameSeconds) _stage.Step();
   _stage.Tap(part);  // throws with the reason if it is still impossible
+}
+
+// Searches from the start of the strip, and stops the glide after each drag so that no tile is skipped.
+void Journey::ExpandTile(int gameId, Place asked) {
+  const std::string& name = AllGames().at(gameId - 1).Name;
+  auto& strip = *_stage.Find({"GameTilesContainer/Strip", asked}).Get<ScrollView>();
+  const auto isInReach = [&] {
+    return std::ranges::any_of(strip.Content->Owner().Children(), [&](const auto& each) {
+      return each->Name() == name && _stage.CanTap({*each, "bgButton"});
+    });
+  };
+  if (!isInReach()) strip.SetNormalizedPosition(Axis::Horizontal, 0);
+  for (_stage.Step(); !isInReach(); strip.StopMovement()) {
+    if (strip.NormalizedPosition().X >= 1) throw StageException("The strip has no tile for " + name, asked);
+    _stage.Drag({strip, asked}, {-900, 0});
+  }
+  _stage.Tap({strip, name + "/bgButton", asked});
+  _stage.Wait(1);
+}
+
+void Journey::OpenGameByTaps(int gameId, Place asked) {
+  ExpandTile(gameId, asked);
+  _stage.Tap({"ExpandedGameTileView/playButton", asked});
+  _stage.WaitForView(*views::ViewDefinitions::GamePreloader, asked);
 }
 
 void Journey::Announce(const JsonObject& event) {

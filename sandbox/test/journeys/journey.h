@@ -43,6 +43,10 @@ class Journey : public testing::Test {
   void WaitForWords(const std::string& words, float seconds = 60, Place asked = Place::current());
   // Waits until the part exists and can be tapped, then taps it.
   void Tap(const Part& part, float seconds = 60);
+  // Drags the lobby's strip to the game's tile and taps it. Returns once the tile has expanded.
+  void ExpandTile(int gameId, Place asked = Place::current());
+  // Expands the game's tile and taps its play button. Returns once the game's loading screen is open.
+  void OpenGameByTaps(int gameId, Place asked = Place::current());
 
   // Runs frames until the task is done. Returns its result, or throws its failure.
   template <class T>

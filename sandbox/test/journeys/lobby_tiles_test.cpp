@@ -10,6 +10,7 @@
 #include "client/features/lobby/game_tile_configuration.h"
 #include "client/features/lobby/game_tiles_asset_loader.h"
 #include "client/features/missions/mission.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/test/journeys/journey.h"
@@ -89,6 +90,19 @@ TEST_F(LobbyTilesJourney, ListsTheGamesAfterTheStartAGameUpdateAndASoftRestart) 
   ExpectTheSandboxGames();
   EXPECT_THAT(GamesWith(GameTileStatus::ZarnelLocked), ElementsAre(25));
   EXPECT_EQ(GetFeature<AssetBundles>().Requests("contentgrouping", "classics_group"), 1);
+}
+
+TEST_F(LobbyTilesJourney, DownloadsCorruptGroupsAndTickersAgain) {
+  const char* const files[] = {"GET /files/*/game_tile_groups.json", "GET /files/*/jackpottickers.txt"};
+  for (const char* each : files) _stage.Backend().AnswerOnce(each, {.Body = "<html>Please sign in to the network"});
+  StartToLobby();
+  EXPECT_EQ(_stage.Get<lobby::IGameTileGroupAssetLoader>().GameTileGroupData(), nullptr);
+  EXPECT_EQ(Tiles().GetGameTile(20)->PlaceholderTickers(), std::nullopt);
+
+  SoftRestart();
+  ExpectTheSandboxGames();
+  SoftRestart();
+  for (const char* each : files) EXPECT_EQ(_stage.Backend().Sent(each).size(), 2u) << each;
 }
 
 TEST_F(LobbyTilesJourney, LoadsAndReleasesTheArtOfEveryGame) {

@@ -1,11 +1,15 @@
+#include "client/core/app/ui_state_model.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/lobby/lobby_model.h"
 #include "client/features/slots/current_game_session.h"
-#include "client/features/slots/exit_game_command.h"
-#include "client/features/slots/player/bet_configuration.h"
 #include "client/features/slots/slot_game_loader.h"
-#include "client/features/slots/unified_player.h"
-#include "client/gui/views/managed_view.h"
+#include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/assets/assets.h"
+#include "engine/input/virtual_screen.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/scripted_files.h"
+#include "engine/ui/canvas_group.h"
+#include "sandbox/backend/games.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -15,54 +19,187 @@ using views::ViewDefinitions;
 
 class SlotSessionJourney : public Journey {
  protected:
-  // The game screen is not built, so an empty view stands in for it, and the test follows the home button.
-  SlotSessionJourney() {
-    Assets::Current().BuiltIn().Add("GameView", GrowTemplate<views::ManagedView>());
-    StartToLobby();
-    _stage.Get<slots::IUnifiedPlayer>().HomeButtonPressed +=
-        [this] { _stage.Container().Resolve<slots::IExitGameCommand>()->Execute(); };
-  }
+  static constexpr const char* kSpinRoute = "POST /providers/dovrel/spin";
+  static constexpr int kLandscapeGame = 1;  // has the top-tier jackpot
+  static constexpr int kPortraitGame = 4;
+
+  SlotSessionJourney() { StartToLobby(); }
 
   slots::ISlotGameLoader& Loader() { return _stage.Get<slots::ISlotGameLoader>(); }
   const std::string& SessionId() { return _stage.Get<slots::ICurrentGameSession>().GameSessionId(); }
+  bool IsSpinning() { return _stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::Spinning); }
+  std::int64_t ShownCoins() { return _stage.Get<wallet::ICoinWalletModel>().DisplayBalance().Value(); }
+  std::int64_t Orbs() { return _stage.Get<wallet::IUncollectedOrbWalletModel>().ServerBalance().Value(); }
+
+  void OpenGame(int gameId) {
+    Loader().OpenGame(gameId);
+    _stage.WaitForView(*ViewDefinitions::GamePreloader);
+    _stage.WaitForView(*ViewDefinitions::Game);
+    EXPECT_FALSE(_stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::Error));
+    const Game& game = AllGames().at(gameId - 1);
+    EXPECT_EQ(_stage.TextOf("GameTitle"), game.Name);
+    EXPECT_EQ(_stage.Screen().Width() < _stage.Screen().Height(), game.IsPortrait());
+  }
+  void StartSpin() {
+    Tap("SpinButton");
+    ASSERT_TRUE(IsSpinning());
+  }
+  void FinishSpin() {
+    _stage.WaitUntil([&] { return !IsSpinning(); });
+    _stage.Wait(2);
+  }
+  void ExpectLobby() {
+    ReachLobby();
+    EXPECT_FALSE(_stage.Shows("Home") || IsSpinning());
+    EXPECT_GT(_stage.Screen().Width(), _stage.Screen().Height());
+    EXPECT_EQ(ShownCoins(), GetPlayer().Balance("coins"));
+  }
+  void GoHome() {
+    Tap("GameHomeButton");
+    ExpectLobby();
+  }
+  void ExpectNextGamePlays() {
+    OpenGame(kPortraitGame);
+    const std::size_t spins = CountRequests(kSpinRoute);
+    StartSpin();
+    FinishSpin();
+    EXPECT_EQ(CountRequests(kSpinRoute), spins + 1);
+    EXPECT_EQ(ShownCoins(), GetPlayer().Balance("coins"));
+    GoHome();
+  }
 };
 
-TEST_F(SlotSessionJourney, OpensReloadsAndLeavesAGame) {
-  Loader().OpenGame(1);
+TEST_F(SlotSessionJourney, PlaysAGameInEachOrientation) {
+  Loader().OpenGame(kLandscapeGame);
   WaitForWords("Wild comets");
   WaitForWords("Tip: ");
   WaitForWords("60%");
   _stage.WaitForView(*ViewDefinitions::Game);
-  EXPECT_EQ(_stage.TextOf("GameTitle"), "comet_harbour");
-  EXPECT_EQ(_stage.Get<slots::IUnifiedPlayer>().BetConfiguration()->TotalBet(), 10'000);
+  EXPECT_EQ(_stage.TextOf("GameTitle"), "Comet Harbour");
+  EXPECT_EQ(_stage.TextOf("BetValue"), "10,000");
+  const std::string jackpot = _stage.TextOf("JackpotValue");
 
+  _stage.Wait(2);
+  const CanvasGroup& tooltip = *_stage.Find("BetUpTooltip").Get<CanvasGroup>();
+  EXPECT_EQ(tooltip.Alpha(), 0);
+  Tap("IncreaseBetButton");
+  StartSpin();
+  _stage.Wait(1);
+  EXPECT_EQ(tooltip.Alpha(), 1);
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'550'000);
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,475,000") << "the win shows when the reels stop";
+  FinishSpin();
+  EXPECT_EQ(_stage.TextOf("WinValue"), "75,000");
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,550,000");
+  EXPECT_NE(_stage.TextOf("JackpotValue"), jackpot);
+  GoHome();
+  EXPECT_EQ(CountRequests("GET /games"), 2u);
+
+  OpenGame(kPortraitGame);
+  EXPECT_FALSE(_stage.Shows("Jackpot"));
+  Tap("MaxBetButton");
+  WaitForWords("A high bet");
+  Tap("_okButton");
+  StartSpin();
+  FinishSpin();
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000");
+  _stage.PressBack();
+  ExpectLobby();
+}
+
+TEST_F(SlotSessionJourney, LeavesInMidSpin) {
+  for (const int gameId : {kLandscapeGame, kPortraitGame}) {
+    OpenGame(gameId);
+    StartSpin();
+    GoHome();
+  }
+  EXPECT_EQ(ShownCoins(), 2'510'000);
+
+  OpenGame(kLandscapeGame);
+  StartSpin();  // the application quits during this round
+}
+
+TEST_F(SlotSessionJourney, OpensTheNextGameAfterAReload) {
+  OpenGame(kLandscapeGame);
+  StartSpin();
   Loader().ReloadGame();
   _stage.WaitForView(*ViewDefinitions::GamePreloader);
   _stage.WaitForView(*ViewDefinitions::Game);
   EXPECT_EQ(SessionId(), "session-2");
-
-  GetPlayer().Add("coins", 700);
-  Tap("GameHomeButton");
-  ReachLobby();
-  EXPECT_FALSE(_stage.Shows("comet_harbour"));
-  EXPECT_EQ(ClientCoins(), GetPlayer().Balance("coins"));
-  EXPECT_EQ(CountRequests("GET /games"), 2u);
+  EXPECT_FALSE(IsSpinning());
+  GoHome();
+  ExpectNextGamePlays();
 }
 
-TEST_F(SlotSessionJourney, OpensTheNextGameAfterAFailureAndARestart) {
-  FailOnce("POST /games/load/{id}");
-  Loader().OpenGame(1);
-  WaitForWords("The game has a problem");
-  Tap("_button");
-  ReachLobby();
+TEST_F(SlotSessionJourney, OpensTheNextGameAfterTooLittleStorage) {
+  _stage.Platform().Files->FixedSpace = DiskSpace{.Total = 1'000'000'000, .Free = 99'000'000, .Usable = 99'000'000};
+  Loader().OpenGame(kPortraitGame);
+  _stage.ExpectError("Not enough space to download asset bundle");  // for the artwork of the loading screen
+  WaitForWords("Your device has no room left");
+  Tap("Popup_Error/_button");
+  ExpectLobby();
+  _stage.Platform().Files->FixedSpace.reset();
+  ExpectNextGamePlays();
+}
 
+TEST_F(SlotSessionJourney, OpensTheNextGameAfterAFailedLoadOrSpin) {
+  for (const char* route : {"POST /games/load/{id}", "GET /event_tiers", kSpinRoute}) {
+    SCOPED_TRACE(route);
+    FailOnce(route);
+    Loader().OpenGame(kPortraitGame);
+    if (route == kSpinRoute) StartSpin();
+    WaitForWords("The game has a problem");
+    Tap("Popup_Error/_button");
+    ExpectLobby();
+    ExpectNextGamePlays();
+  }
+}
+
+TEST_F(SlotSessionJourney, OpensTheNextGameAfterARestartWhileLoadingOrSpinning) {
   Loader().OpenGame(2);
   WaitForWords("60%");
   SoftRestart();
 
-  Loader().OpenGame(3);
-  _stage.WaitForView(*ViewDefinitions::Game);
+  OpenGame(kPortraitGame);
   EXPECT_EQ(SessionId(), "session-2");
+  StartSpin();
+  SoftRestart();
+  ExpectLobby();
+  ExpectNextGamePlays();
+}
+
+TEST_F(SlotSessionJourney, RunsTheGamesPopupHandlers) {
+  OpenGame(kLandscapeGame);
+  GetPlayer().Set("experience", JsonObject{{"xp", 250}, {"level", 4}});
+  StartSpin();
+  FinishSpin();
+  Tap("MaxBetButton");
+  EXPECT_EQ(_stage.TextOf("BetValue"), "250,000") << "the new level unlocks bets";
+  Tap("_okButton");
+
+  _stage.Get<lobby::ILobbyModel>().RequestedGameId().Set(2);
+  ExpectLobby();
+}
+
+TEST_F(SlotSessionJourney, FliesAWonOrbToTheTopBar) {
+  const auto isFlying = [&] { return _stage.Get<effects::ICollectionAnimationModel>().HasActiveCollectionAnimation(); };
+  const Json won = GetBackend().File("pushes/orb_won.json");
+  OpenGame(kLandscapeGame);
+  const std::size_t refreshes = CountRequests("POST /rewards/uncollected");
+
+  GetBackend().Announce(won);
+  _stage.WaitUntil(isFlying);
+  EXPECT_EQ(Orbs(), 0);
+  _stage.Wait(5);
+  EXPECT_EQ(Orbs(), 1);
+  EXPECT_EQ(CountRequests("POST /rewards/uncollected"), refreshes + 1);
+
+  GetBackend().Announce(won);
+  _stage.WaitUntil(isFlying);
+  Tap("GameHomeButton");
+  _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::Game); });
+  EXPECT_EQ(Orbs(), 2) << "an orb that is still flying counts at once";
+  ExpectLobby();
 }
 
 }  // namespace

@@ -81,6 +81,8 @@ Task<std::string> LocalisationAssetsModel::GetAsset(std::string assetName, Cance
   co_return co_await _files.RequestAssetAsync(kOtherFilesGroupName, address, true, std::move(cancellation));
 }
 
+void LocalisationAssetsModel::DeleteCachedAsset() { _assetBundles.DeleteOldAssetBundles(kOtherFilesGroupName, {}); }
+
 std::string LocalisationAssetsModel::FindAddress(const std::string& assetName) const {
   if (_localeComponentAsset) {
     for (const auto& file : _localeComponentAsset->AssetFiles) {

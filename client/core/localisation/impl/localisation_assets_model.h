@@ -31,6 +31,7 @@ class LocalisationAssetsModel final : public Model, public ILocalisationAssetsMo
   void LoadEmbeddedLanguage(const std::string& languageCode) override;
   Task<> DownloadAssets(CancellationToken cancellation) override;
   Task<std::string> GetAsset(std::string assetName, CancellationToken cancellation) override;
+  void DeleteCachedAsset() override;
   void SetSelectedLanguage(std::string languageCode) override { _selectedLanguage = std::move(languageCode); }
 
  private:

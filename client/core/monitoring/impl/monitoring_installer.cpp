@@ -32,6 +32,8 @@ const CompositionStep kSteps[] = {
 
 }  // namespace
 
-void BindNewRelicService(Container& container) { BindSingle<INewRelicService, NewRelicService>(container); }
+void BindNewRelicService(Container& container) {
+  container.Bind<NewRelicService>().As<INewRelicService, INewRelicEvents>();
+}
 
 }  // namespace qs::monitoring

@@ -127,11 +127,20 @@ void CollectionAnimationModel::CreateCollectionAnimation(Payload payload, std::i
 void CollectionAnimationModel::Skip(const CollectionAnimationPayload& payload) {
   Log::Warn(this, "Animation target: {0} is not present on Dict, double-check if OnAnimationTargetsRemoved was called",
             payload.CollectionItemType);
-  if (!payload.DoNotSyncBalance) SetDisplayBalanceUpdateLocked(payload.CollectionItemType, false);
+  UnlockWithoutLanding(payload);
   AnimationCompleted(payload.AnimationId, payload.CollectionItemType);
   payload.AnimationCompleteCallback();
   if (!HasActiveCollectionAnimation()) return AllAnimationsCompleted();
   if (_activeAnimations.empty()) CreateNextPendingAnimation();
+}
+
+void CollectionAnimationModel::UnlockWithoutLanding(const CollectionAnimationPayload& payload) {
+  // While CanCreateAnimation is false, the call below would lock the balance instead.
+  if (payload.DoNotSyncBalance || !_canCreateAnimation) return;
+  const bool waitsForAnotherItem = std::ranges::any_of(_activeAnimations, [&](const Payload& each) {
+    return each->CollectionItemType == payload.CollectionItemType && !each->DoNotSyncBalance;
+  });
+  if (!waitsForAnotherItem) SetDisplayBalanceUpdateLocked(payload.CollectionItemType, false);
 }
 
 bool CollectionAnimationModel::FindDestination(CollectionAnimationPayload& payload) const {
@@ -227,9 +236,7 @@ void CollectionAnimationModel::OnUiStateChanged(UIState from, UIState to) {
   dropped.insert(dropped.end(), _pendingAnimations.begin(), _pendingAnimations.end());
   _pendingAnimations.clear();
   // The dropped items will never land, so unlock their balances: the player still owns the rewards.
-  for (const Payload& each : dropped) {
-    if (!each->DoNotSyncBalance) SetDisplayBalanceUpdateLocked(each->CollectionItemType, false);
-  }
+  for (const Payload& each : dropped) UnlockWithoutLanding(*each);
 }
 
 }  // namespace qs::effects

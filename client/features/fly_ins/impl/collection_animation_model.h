@@ -61,6 +61,7 @@ class CollectionAnimationModel final : public Model, public ICollectionAnimation
   bool FindDestination(CollectionAnimationPayload& payload) const;
   // Completes a payload that cannot fly.
   void Skip(const CollectionAnimationPayload& payload);
+  void UnlockWithoutLanding(const CollectionAnimationPayload& payload);
   Counter* GetCounter(CollectionItemType type) const;
   bool MustWaitForCounter(const CollectionAnimationPayload& payload) const;
   void SetDisplayBalanceUpdateLocked(CollectionItemType type, bool isLocked, std::int64_t amount = 0);

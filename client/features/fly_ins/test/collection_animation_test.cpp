@@ -198,9 +198,21 @@ TEST_F(CollectionAnimation, SkipsAnItemWithoutATargetAtOnceAndKeepsTheBatchInOrd
   const auto targetless = Fly(CollectionItemType::Coins, true);
   _model->CreateCollectionAnimation(targetless);
   EXPECT_THAT(_arrived, ElementsAre(targetless->AnimationId)) << "the second waits for the first";
+  EXPECT_EQ(ShownCoins(), 0) << "the first is still in the air";
   _stage.Wait(kFlight);
   EXPECT_EQ(_arrived.size(), 4u);
   EXPECT_EQ(_arrived.back(), 0);
+  EXPECT_EQ(ShownCoins(), 500);
+}
+
+TEST_F(CollectionAnimation, NeverLocksTheBalanceOfAnItemThatDoesNotFly) {
+  _model->SetCanCreateAnimation(false);
+  _model->CreateCollectionAnimation(Fly(CollectionItemType::Gems));  // has no target
+  _model->CreateCollectionAnimations({Fly(CollectionItemType::Coins), Fly(CollectionItemType::Gems)});
+  _stage.States().ChangeState(UIState::Lobby, UIState::Preloader);
+  _wallets->SetServerBalance(CurrencyType::Gems, 5);
+  _wallets->SynchroniseDisplayBalance(CurrencyType::Gems);
+  EXPECT_EQ(_wallets->DisplayBalance(CurrencyType::Gems), 5);
 }
 
 TEST_F(CollectionAnimation, LetsACallerAwaitTheFlightOfOneReward) {

@@ -1,3 +1,4 @@
+#include "api/event_tiers/client.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/features/liveops/live_ops_analytics_model.h"
@@ -6,6 +7,7 @@ namespace qs::liveops {
 namespace {
 
 const CompositionStep kSteps[] = {
+    {"EventTiersApi", BindSingle<api::event_tiers::IEventTiersApi, api::event_tiers::EventTiersApi>},
     {"LiveOpsAnalyticsModel", BindAllInterfaces<LiveOpsAnalyticsModel>},
 };
 

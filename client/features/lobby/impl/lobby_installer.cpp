@@ -2,6 +2,7 @@
 #include "client/core/wiring/installer.h"
 #include "client/features/lobby/impl/lobby_model.h"
 #include "client/features/lobby/impl/lobby_preload_command.h"
+#include "client/features/lobby/strip/strip_presenters.h"
 #include "client/features/lobby/ui/lobby_preloader_presenter.h"
 #include "client/features/lobby/ui/lobby_presenter.h"
 
@@ -13,7 +14,7 @@ class LobbyInstaller final : public Installer {
   void BindPresenters(views::PresenterBinder& binder) override {
     binder.Bind<LobbyView, LobbyPresenter>();
     binder.Bind<LobbyPreloaderView, LobbyPreloaderPresenter>();
-    binder.Bind<GameTilesView, views::BasePresenter<GameTilesView>>();
+    BindStripPresenters(binder);
   }
 };
 

@@ -25,6 +25,4 @@ class LobbyView final : public views::RootView {
 };
 using ILobbyView = LobbyView;
 
-class GameTilesView final : public views::RootView {};
-
 }  // namespace qs::lobby

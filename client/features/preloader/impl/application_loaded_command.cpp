@@ -26,14 +26,14 @@ Task<> ApplicationLoadedCommand::Execute() {
 }
 
 bool ApplicationLoadedCommand::IsTutorialGameDue() const {
-  if (!_tutorialModel || !_tutorialManager) return false;
+  if (!_tutorialManager) return false;
   if (_ftueNextGen && _ftueNextGen->IsFeatureEnabled()) return false;
-  return !_tutorialModel->IsTutorialSeen(tutorials::TutorialEvent::ShowWelcomeToGamePopup);
+  return !_tutorialModel.IsTutorialSeen(tutorials::TutorialEvent::ShowWelcomeToGamePopup);
 }
 
 void ApplicationLoadedCommand::OpenTutorialGame() {
   if (_deepLinks) _deepLinks->CancelRedirect("Opening tutorial game", false);
-  const int tileId = _tutorialModel->GameConfigurationId();
+  const int tileId = _tutorialModel.GameConfigurationId();
   const auto game = _gameModel.GetGameConfigurationWithTileId(tileId);
   if (!game) throw KeyNotFoundException(Format("There is no game behind the tutorial's tile {0}", tileId));
   _tutorialManager->OpenTutorialGame();

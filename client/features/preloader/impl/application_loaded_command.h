@@ -40,7 +40,7 @@ class ApplicationLoadedCommand final : public Object, public IApplicationLoadedC
 
   views::IRootViewManager& _rootViewManager = Inject<views::IRootViewManager>();
   app::IApplicationModel& _applicationModel = Inject<app::IApplicationModel>();
-  const std::shared_ptr<tutorials::ITutorialModel> _tutorialModel = InjectOptional<tutorials::ITutorialModel>();
+  tutorials::ITutorialModel& _tutorialModel = Inject<tutorials::ITutorialModel>();
   const std::shared_ptr<tutorials::ITutorialManager> _tutorialManager = InjectOptional<tutorials::ITutorialManager>();
   const std::shared_ptr<tutorials::IFtueNextGenModel> _ftueNextGen = InjectOptional<tutorials::IFtueNextGenModel>();
   slots::IGameModel& _gameModel = Inject<slots::IGameModel>();

@@ -20,18 +20,14 @@ void ResetUserCommand::ResetApiToken() {
 }
 
 void ResetUserCommand::ResetUser() {
-  ResetTutorial();
+  _tutorialModel.ResetTutorial();
   ResetApiToken();
 }
 
 void ResetUserCommand::ResetUserAndDeactivateAccount() {
-  ResetTutorial();
+  _tutorialModel.ResetTutorial();
   _userModel.ResetUser();  // must run while the token is still available
   ResetApiToken();
-}
-
-void ResetUserCommand::ResetTutorial() {
-  if (_tutorialModel) _tutorialModel->ResetTutorial();
 }
 
 }  // namespace qs::preloader

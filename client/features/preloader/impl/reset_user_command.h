@@ -28,13 +28,11 @@ class ResetUserCommand final : public Object, public IResetUserCommand {
   void ResetUserAndDeactivateAccount() override;
 
  private:
-  void ResetTutorial();
-
   app::IPersistentStoreModel& _store = Inject<app::IPersistentStoreModel>();
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
   account::IAuthenticationService& _authentication = Inject<account::IAuthenticationService>();
   account::IUserModel& _userModel = Inject<account::IUserModel>();
-  const std::shared_ptr<tutorials::ITutorialModel> _tutorialModel = InjectOptional<tutorials::ITutorialModel>();
+  tutorials::ITutorialModel& _tutorialModel = Inject<tutorials::ITutorialModel>();
 };
 
 }  // namespace qs::preloader

@@ -84,6 +84,7 @@ class Neighbours final : public Object,
   [[noreturn]] static void NotAsked() { throw InvalidOperationException("No command asks for this."); }
   using Texts = std::vector<std::string>;
 
+  void IncrementSlotPlayCount() override { NotAsked(); }
   bool SetTutorialPending(tutorials::TutorialEvent) override { NotAsked(); }
   tutorials::CreateTutorialViewPayload GetTutorialPopupPayload(tutorials::TutorialEvent, Action, Action) override {
     NotAsked();

@@ -3,7 +3,6 @@
 #include "client/features/slots/impl/gameplay_analytics_handler.h"
 #include "client/features/slots/impl/location_analytics_reporting_service.h"
 #include "client/features/slots/impl/selected_game_handler.h"
-#include "client/features/tutorials/tutorial_model.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::slots {
@@ -18,7 +17,7 @@ const CompositionStep kSteps[] = {
 };
 
 const popups::HandlerSlot kHandlers[] = {
-    {"BetChangeOnLevelUpHandler", popups::MakeHandler<BetChangeOnLevelUpHandler, tutorials::ITutorialModel>},
+    {"BetChangeOnLevelUpHandler", popups::MakeHandler<BetChangeOnLevelUpHandler>},
     {"SelectedGameHandler", popups::MakeHandler<SelectedGameHandler>},
     {"GameplayAnalyticsHandler", popups::MakeHandler<GameplayAnalyticsHandler>},
 };

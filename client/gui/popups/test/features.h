@@ -88,8 +88,7 @@ struct Features final
                  offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
                  seasons::ISeasonModel, starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
-                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialModel,
-                 tutorials::ITutorialV3Model>,
+                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
       account::IUserFlagsModel,
       account::IUserModel,
       jackpots::ITopTierJackpotModel,
@@ -101,6 +100,7 @@ struct Features final
       slots::ISlotGameLoader,
       slots::FakeUnifiedPlayer,
       slots::EmptyGameModel,
+      tutorials::ITutorialModel,
       app::IServerTimeProvider,
       bonuses::IBonusModel,
       bonuses::IZarnelBonusModel,
@@ -140,6 +140,7 @@ struct Features final
     container.Instance(std::shared_ptr<tutorials::IJourneysModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<zarnel::IZarnelStrikesModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<zarnel::IZarnelWheelModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<tutorials::ITutorialModel>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<rewards::IAllocatedItemsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));
@@ -349,6 +350,7 @@ struct Features final
   Property<bool>& IsInMaximisedState() override { throw Exception("nobody asks"); }
   int GameConfigurationId() const override { return 0; }
   void ResetTutorial() override {}
+  void IncrementSlotPlayCount() override {}
 
   // The game
   struct EngagementModel final : Switchable<offers::IEngagementExtensionModel> {

@@ -1,7 +1,9 @@
 #include "client/features/lobby/data/impl/game_tile_group_asset_loader.h"
 
+#include "base/json.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_groups.h"
+#include "client/core/assets/cache/cache_entry.h"
 #include "client/core/assets/localization_asset_service.h"
 #include "client/features/lobby/data/game_tile_group_configuration.h"
 #include "client/features/lobby/data/game_tile_group_data.h"
@@ -19,7 +21,13 @@ Task<IGameTileGroupAssetLoader::GroupDataPtr> GameTileGroupAssetLoader::LoadCont
     ProgressSink, CancellationToken token) {
   const std::string url = JoinPath(_bundles.GetRootPathForBundleGroup(kGroupingBundleGroup), kGroupingConfigFileName);
   const std::string text = co_await _textFiles.RequestAssetAsync(kGroupingBundleGroup, url, false, std::move(token));
-  _data = std::make_shared<const lobby::GameTileGroupData>(lobby::GameTileGroupData::Parse(text));
+  try {
+    _data = std::make_shared<const lobby::GameTileGroupData>(lobby::GameTileGroupData::Parse(text));
+  } catch (const JsonException&) {
+    // The file has no checksum, so the cache would keep a corrupt one for good. The groups' bundles stay.
+    _bundles.DeleteAssetBundlesInGroup(kGroupingBundleGroup, {assets::CacheEntry(url).Name()});
+    throw;
+  }
   co_return _data;
 }
 

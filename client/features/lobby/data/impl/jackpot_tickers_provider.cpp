@@ -1,5 +1,7 @@
 #include "client/features/lobby/data/impl/jackpot_tickers_provider.h"
 
+#include <algorithm>
+
 #include "base/log/log.h"
 #include "base/parse_number.h"
 #include "base/text.h"
@@ -11,25 +13,34 @@ namespace {
 constexpr const char* kFixedJackpotTickersAssetName = "Resources/jackpottickers";
 constexpr char kJackpotValueSeparator = '-';
 
+bool IsBlankLine(const std::string& line) { return Trim(line).empty(); }
+
 }  // namespace
 
 Task<> JackpotTickersProvider::LoadFixedJackpotTickers() {
   _getAssetCancellation = {};
   const std::string text =
       co_await _localisationAssets.GetAsset(kFixedJackpotTickersAssetName, _getAssetCancellation.Token());
+  bool isIntact = false;
   try {
-    ReadTickers(text);
+    const std::vector<std::string> lines = Split(text, '\n');
+    const std::size_t read = ReadTickers(lines);
+    isIntact = read > 0 && std::all_of(lines.begin() + read, lines.end(), IsBlankLine);
+    if (read == lines.size()) AvailableJackpotTickersUpdated();
   } catch (const std::exception&) {
     Log::Warn(this, "Unable to parse jackpot tickers data from lobby components");
   }
+  // The file has no checksum, so the cache would keep a corrupt one for good.
+  if (!isIntact) _localisationAssets.DeleteCachedAsset();
 }
 
-void JackpotTickersProvider::ReadTickers(const std::string& text) {
-  for (const std::string& line : Split(text, '\n')) {
+std::size_t JackpotTickersProvider::ReadTickers(const std::vector<std::string>& lines) {
+  std::size_t read = 0;
+  for (const std::string& line : lines) {
     const std::size_t nameEnd = line.find(',');
-    if (nameEnd == std::string::npos) return;
+    if (nameEnd == std::string::npos) break;
     const std::size_t typesEnd = line.find(',', nameEnd + 1);
-    if (typesEnd == std::string::npos) return;
+    if (typesEnd == std::string::npos) break;
 
     GameTileFixedJackpotTickers tickers{
         Split(line.substr(nameEnd + 1, typesEnd - nameEnd - 1), kJackpotValueSeparator)};
@@ -37,8 +48,9 @@ void JackpotTickersProvider::ReadTickers(const std::string& text) {
       tickers.GameTileJackpotTickerValues.push_back(ParseNumber<std::int64_t>(each));
     }
     _tickers[line.substr(0, nameEnd)] = std::move(tickers);
+    ++read;
   }
-  AvailableJackpotTickersUpdated();
+  return read;
 }
 
 const GameTileFixedJackpotTickers* JackpotTickersProvider::TryGetConfiguredJackpotTickersForGame(

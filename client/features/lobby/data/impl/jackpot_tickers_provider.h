@@ -33,13 +33,14 @@ class JackpotTickersProvider final : public Model {
   // Cancels the running request.
   void Reset() override { _getAssetCancellation.Cancel(); }
 
-  // Fails if the request fails, but not because of the file's content.
+  // Fails if the request fails, but not because of the file's content. A corrupt file is downloaded again next time.
   Task<> LoadFixedJackpotTickers();
   // Returns null if the game has no fixed tickers.
   const GameTileFixedJackpotTickers* TryGetConfiguredJackpotTickersForGame(const std::string& spriteSheetName) const;
 
  private:
-  void ReadTickers(const std::string& text);
+  // Stops at the first line that lacks a field, and returns the number of lines before it. Throws for a bad number.
+  std::size_t ReadTickers(const std::vector<std::string>& lines);
 
   localisation::ILocalisationAssetsModel& _localisationAssets = Inject<localisation::ILocalisationAssetsModel>();
   CancellationSource _getAssetCancellation;

@@ -15,12 +15,14 @@ struct TickersFile final : Object, localisation::ILocalisationAssetsModel {
     Token = cancellation;
     return Response.emplace().GetTask();
   }
+  void DeleteCachedAsset() override { IsDeleted = true; }
   void LoadEmbeddedLanguage(const std::string&) override {}
   Task<> DownloadAssets(CancellationToken) override { return Task<>::FromResult(); }
   void SetSelectedLanguage(std::string) override {}
 
   std::optional<CompletionSource<std::string>> Response;
   CancellationToken Token;
+  bool IsDeleted = false;
 };
 
 struct Tickers {
@@ -59,14 +61,18 @@ TEST(JackpotTickers, AreReadUpToTheFirstBadLine) {
     const char* Stored;
     int Updates;
     std::size_t Warnings;
+    bool IsCorrupt;
   } cases[] = {
-      {"a,Major-Mini,5000000000-7\r\nb,Grand,1-2", "a=Major|Mini 5000000000 7;b=Grand 1 2;", 1, 0},
-      {"a,Old,1\na,New,2\nB,Other,3", "a=New 2;", 1, 0},
-      {"a,Mini,1\n", "a=Mini 1;", 0, 0},
-      {"a,Mini\nb,Mini,1", "", 0, 0},
-      {"", "", 0, 0},
-      {"a,Mini,1\nb,Mini,1,2", "a=Mini 1;", 0, 1},
-      {"a,Mini,99999999999999999999\nb,Mini,1", "", 0, 1},
+      {"a,Major-Mini,5000000000-7\r\nb,Grand,1-2", "a=Major|Mini 5000000000 7;b=Grand 1 2;", 1, 0, false},
+      {"a,Old,1\na,New,2\nB,Other,3", "a=New 2;", 1, 0, false},
+      {"a,Mini,1\n", "a=Mini 1;", 0, 0, false},
+      {"a,Mini,1\r\n\r\n", "a=Mini 1;", 0, 0, false},
+      {"a,Mini,1\nb,Mi", "a=Mini 1;", 0, 0, true},
+      {"\n<html>", "", 0, 0, true},
+      {"a,Mini\nb,Mini,1", "", 0, 0, true},
+      {"", "", 0, 0, true},
+      {"a,Mini,1\nb,Mini,1,2", "a=Mini 1;", 0, 1, true},
+      {"a,Mini,99999999999999999999\nb,Mini,1", "", 0, 1, true},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Text);
@@ -76,6 +82,7 @@ TEST(JackpotTickers, AreReadUpToTheFirstBadLine) {
     EXPECT_EQ(tickers.Stored(), each.Stored);
     EXPECT_EQ(tickers.Updates, each.Updates);
     EXPECT_EQ(warnings().size(), each.Warnings);
+    EXPECT_EQ(tickers.File->IsDeleted, each.IsCorrupt);
   }
 }
 

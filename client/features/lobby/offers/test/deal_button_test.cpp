@@ -83,8 +83,7 @@ TEST_F(DealButtonTest, ShowsOnlyForASingleLiveOfferWithAPopup) {
 TEST_F(DealButtonTest, FallsBackWhenTheCampaignsButtonIsBroken) {
   _deals.Add("a", ImageBanner("lost"));
   EXPECT_THAT(Looks(), ElementsAre(StartsWith("Default")));
-  EXPECT_THAT(_warnings(),
-              ElementsAre(HasSubstr("Deal Button loading for lost_inlobby in bundle lost failed")));
+  EXPECT_THAT(_warnings(), ElementsAre(HasSubstr("Deal Button loading for lost_inlobby in bundle lost failed")));
 
   _stage.Remote->Bundles["dealbuttonsassets/odd"]["odd_inlobby"] = Make<GameObject>("NoButton");
   _deals.Add("a", ImageBanner("odd"));

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "client/features/lobby/tiles/jackpot_bar_view.h"
+#include "engine/ui/text.h"
+
+namespace qs::lobby {
+
+// The header behind the tiles of a group.
+class GameTileGroupItem final : public Component {
+ public:
+  Ref<JackpotBarView> SharedJackpotBar{"SharedJackpotBar", Presence::Optional};
+
+  void SetHeading(const std::string& displayName) {
+    if (_heading) _heading->SetText(displayName);
+  }
+
+ private:
+  Ref<Text> _heading{"_heading", Presence::Optional};
+};
+
+}  // namespace qs::lobby

@@ -1,0 +1,31 @@
+#include "client/features/slots/game_screen/ui/bet_warning_widget.h"
+
+#include "client/features/slots/game_screen/impl/bet_warning_model.h"
+#include "client/features/slots/game_screen/ui/bet_init_status.h"
+#include "client/features/slots/player/bet_configuration.h"
+#include "client/features/slots/unified_player.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/quellstar_view_manager_extensions.h"
+
+template class qs::KnownComponent<qs::slots::BetWarningWidget>;
+
+namespace qs::slots {
+
+void BetWarningWidget::Initialize() {
+  _bets = _player->BetConfiguration();
+  RecordBetInitStatus(*_monitoring, _bets != nullptr);
+  if (_bets) _bets->TotalBetChanged += {this, &BetWarningWidget::OnTotalBetChanged};
+}
+
+void BetWarningWidget::Dispose() {
+  if (_bets) _bets->TotalBetChanged -= {this, &BetWarningWidget::OnTotalBetChanged};
+}
+
+void BetWarningWidget::OnTotalBetChanged() {
+  if (!_betWarning->IsEnabled()) return;
+  _betWarning->OnPopupShown();
+  views::QuellstarViewManagerExtensions::OpenGenericInfoPopup(*_viewManager,
+                                                              popups::BetWarningConfiguration::PopupConfiguration);
+}
+
+}  // namespace qs::slots

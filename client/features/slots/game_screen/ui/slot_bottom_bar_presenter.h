@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+
+#include "client/features/slots/game_screen/ui/slot_bottom_bar_view.h"
+#include "client/gui/views/base_presenter.h"
+
+namespace qs::slots {
+
+class IUnifiedPlayer;
+
+// Shows the bar's state and passes its buttons on to the game. Hides the bar if the game draws its own.
+class SlotBottomBarPresenter final : public views::BasePresenter<SlotBottomBarView> {
+ public:
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  struct Subscriptions final : Object {};
+
+  void FollowState();
+  void FollowButtons();
+  void ShowSpinFace();
+  void OnSpinClicked();
+
+  IUnifiedPlayer& _player = Inject<IUnifiedPlayer>();
+  std::shared_ptr<IReadableSlotBottomBar> _state;
+  bool _areRulesShown = false;
+  // The target of all listeners, which end when it is released.
+  std::shared_ptr<Object> _subscriptions = Make<Subscriptions>();
+};
+
+}  // namespace qs::slots

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "base/time.h"
+#include "client/features/slots/game_screen/ui/bottom_bar_button.h"
+#include "client/features/slots/player/slot_bottom_bar_state.h"
+#include "engine/ui/text.h"
+
+namespace qs::slots {
+
+// The spin button, with one face for each state. A tap spins, and holding it toggles auto spin.
+class SpinButtonView final : public Component {
+ public:
+  struct ItemByState {
+    Ref<BottomBarButton> Button{"Button"};
+    Ref<Text> PrimaryText{"PrimaryText"};
+    Ref<Text> SecondaryText{"SecondaryText"};
+    Setting<BottomBarSpinState> State{"State"};
+  };
+
+  Event<> SpinClicked;
+  // Raised when the hold time has passed, and again on release unless the face has changed meanwhile.
+  Event<> AutoSpinToggled;
+
+  RecordList<ItemByState> ButtonByState{"_buttonByState"};
+  Setting<float> SecondsToAutoSpin{"_secondsToAutoSpin", 1};
+
+  void SetSpinButtonInteractable(bool interactable);
+  void SetState(BottomBarSpinState state);
+  // These set the texts of the current face only.
+  void SetPrimaryText(std::string text);
+  void SetSecondaryText(std::string text);
+
+ private:
+  void OnUpdate(float seconds) override;
+  void OnButtonDown();
+  void OnButtonUp();
+  bool IsHeldLongEnough(DateTime clickStamp) const;
+
+  const ItemByState* _currentState = nullptr;
+  std::optional<DateTime> _clickStamp;  // set from an accepted press until its release
+  bool _clicking = false;               // the press has not toggled auto spin yet
+};
+using ISpinButtonView = SpinButtonView;
+
+}  // namespace qs::slots

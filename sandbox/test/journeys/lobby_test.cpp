@@ -1,0 +1,218 @@
+#include "api/init/records.h"
+#include "client/core/app/ui_state_model.h"
+#include "client/features/crm/crm_tile_clicked_command.h"
+#include "client/features/lobby/game_tiles_asset_loader.h"
+#include "client/features/lobby/lobby_model.h"
+#include "client/features/lobby/strip/testing/offered_crm.h"
+#include "client/features/lobby/tiles/expanded_game_tile_view.h"
+#include "client/features/lobby/tiles/game_tile_view.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/graphics/cameras.h"
+#include "engine/scene/scene.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "engine/ui/scroll_view.h"
+#include "sandbox/backend/asset_bundles.h"
+#include "sandbox/backend/games.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using app::UIState;
+using testing::ElementsAre;
+
+class LobbyJourney : public Journey {
+ protected:
+  static const Game& GameOf(int id) { return AllGames().at(id - 1); }
+  static int IdOf(const std::string& name) { return std::ranges::find(AllGames(), name, &Game::Name)->Id; }
+
+  lobby::ILobbyModel& Lobby() { return _stage.Get<lobby::ILobbyModel>(); }
+  app::IUIStateModel& States() { return _stage.Get<app::IUIStateModel>(); }
+  ScrollView& Strip() { return *_stage.Find("GameTilesContainer/Strip").Get<ScrollView>(); }
+  float StripX() { return Strip().Content->AnchoredPosition().X; }
+  // From the middle of the screen.
+  float OffsetOf(int gameId) {
+    const RectTransform& tile = _stage.Find({Strip(), GameOf(gameId).Name}).Rect();
+    return StripX() + tile.AnchoredPosition().X + tile.Size().X / 2 - Strip().Rect().Size().X / 2;
+  }
+  bool HoldsArtOf(int gameId) {
+    return _stage.Get<lobby::IGameTilesAssetLoader>().HasReferences(GameOf(gameId).InternalName());
+  }
+  int ExpandedGame() {
+    const auto& tile = _stage.Find("ExpandedGameTileView").Get<lobby::ExpandedGameTileView>()->GameTile();
+    return tile ? tile->GameTileSettings()->GameId : 0;
+  }
+  std::size_t CountLogged(const std::string& words) {
+    return std::ranges::count_if(_stage.Backend().Sent("POST /api/events/log"), [&](const SentRequest& each) {
+      return (each.Url + each.Body).find(words) != std::string::npos;
+    });
+  }
+};
+
+TEST_F(LobbyJourney, ShowsEveryGameAndEachGroupBehindItsTiles) {
+  StartToLobby();
+  std::map<float, int> gamesByPlace;
+  for (float place = 0; place <= 1; place += 1.0f / 32) {
+    Strip().SetNormalizedPosition(Axis::Horizontal, place);
+    _stage.Step();
+    for (const auto* each : Strip().Owner().GetAllInChildren<lobby::GameTileView>()) {
+      gamesByPlace[each->Rect().AnchoredPosition().X] = IdOf(each->Name());
+    }
+  }
+  EXPECT_EQ(gamesByPlace.size(), 59u) << "one game is hidden";
+
+  std::map<std::string, std::vector<int>> groups;
+  for (const auto& header : Strip().Content->Owner().Children()) {
+    if (!header->Name().starts_with("GroupHeader")) continue;
+    for (const auto& [x, gameId] : gamesByPlace) {
+      const float inside = x - header->Rect().AnchoredPosition().X;
+      if (inside >= 0 && inside < header->Rect().Size().X) groups[_stage.TextOf(*header)].push_back(gameId);
+    }
+  }
+  using testing::Pair;
+  EXPECT_THAT(
+      groups,
+      ElementsAre(Pair("Classics", ElementsAre(30, 31, 32, 33, 34)), Pair("Great to start", ElementsAre(1, 2, 3)),
+                  Pair("Jackpots", ElementsAre(5, 6, 7, 8)), Pair("New games", ElementsAre(11, 12, 4))));
+  EXPECT_EQ(CountLogged("grouping_pulled_fallback_games"), 1u);
+}
+
+TEST_F(LobbyJourney, FollowsADragGlidesSpringsBackAndGoesToItsBeginning) {
+  StartToLobby();
+  _stage.Drag(Strip(), {-800, 0});
+  const float released = StripX();
+  EXPECT_NEAR(released, -800, 120);
+  _stage.Wait(5);
+  EXPECT_LT(StripX(), released - 800);
+  EXPECT_EQ(Strip().Velocity.X, 0);
+  EXPECT_EQ(ExpandedGame(), 0) << "a drag is not a tap";
+
+  _stage.Drag(Strip(), {100, 0});
+  Tap("GoToBeginningButton");
+  _stage.Wait(0.5f);
+  EXPECT_EQ(StripX(), 0);
+  EXPECT_FALSE(_stage.CanTap("GoToBeginningButton"));
+
+  _stage.Drag(Strip(), {600, 0});
+  EXPECT_GT(StripX(), 100);
+  EXPECT_LT(StripX(), 500);
+  _stage.Wait(2);
+  EXPECT_NEAR(StripX(), 0, 0.5f);
+}
+
+TEST_F(LobbyJourney, LoadsArtAsTilesComeNearAndReleasesItAsTheyLeave) {
+  StartToLobby();
+  const auto pictureOf = [&](int gameId) {
+    return _stage.Find({Strip(), GameOf(gameId).Name}).Get<lobby::GameTileView>()->BackgroundImage->GetTexture();
+  };
+  const auto downloadsOf = [&](int gameId) {
+    return GetFeature<AssetBundles>().Requests("gametiles", "gametile_" + GameOf(gameId).InternalName());
+  };
+  const auto first = pictureOf(1);
+  ASSERT_NE(first, nullptr);
+  EXPECT_EQ(downloadsOf(60), 0);
+
+  Strip().SetNormalizedPosition(Axis::Horizontal, 1);
+  _stage.Step();
+  EXPECT_TRUE(first->IsDestroyed());
+  EXPECT_FALSE(HoldsArtOf(1));
+  _stage.WaitUntil([&] { return pictureOf(60) != nullptr; });
+  EXPECT_EQ(downloadsOf(30), 0);
+
+  Strip().SetNormalizedPosition(Axis::Horizontal, 0);
+  _stage.Step();
+  _stage.WaitUntil([&] { return pictureOf(1) != nullptr; });
+  EXPECT_FALSE(pictureOf(1)->IsDestroyed());
+  EXPECT_EQ(downloadsOf(1), 1);
+  EXPECT_FALSE(HoldsArtOf(60));
+}
+
+TEST_F(LobbyJourney, ATapExpandsATileAndItsPlayButtonLoadsTheGame) {
+  StartToLobby();
+  ExpandTile(2);
+  EXPECT_EQ(ExpandedGame(), 2);
+  EXPECT_TRUE(Lobby().IsInMaximisedState().Value());
+  EXPECT_TRUE(States().GetActiveStatus(UIState::LobbyMaximised));
+  EXPECT_EQ(CountLogged("cabinet_clicked"), 1u);
+  _stage.PressBack();
+  _stage.Wait(1);
+  EXPECT_EQ(ExpandedGame(), 0);
+  EXPECT_FALSE(Lobby().IsInMaximisedState().Value());
+
+  OpenGameByTaps(17);
+  _stage.WaitUntil([&] { return CountRequests("POST /games/load/117") == 1; });
+  EXPECT_FALSE(States().GetActiveStatus(UIState::LobbyMaximised));
+  EXPECT_FALSE(HoldsArtOf(16));
+
+  SoftRestart();
+  EXPECT_EQ(OffsetOf(17), 0) << "the last played game";
+  EXPECT_FALSE(HoldsArtOf(1));
+  EXPECT_EQ(_stage.Engine().Get<Cameras>().InOrder().size(), 1u);
+}
+
+TEST_F(LobbyJourney, FindsARequestedGameOnceNothingCoversTheLobby) {
+  Start();
+  Lobby().RequestedGameId().Set(40);
+  ReachLobby();
+  EXPECT_EQ(ExpandedGame(), 40);
+  EXPECT_EQ(OffsetOf(40), 0);
+
+  States().UpdateState(UIState::CharmsHub, true);  // a full-screen view
+  EXPECT_EQ(ExpandedGame(), 0);
+  EXPECT_THAT(_stage.Engine().Get<Cameras>().InOrder(), testing::IsEmpty());
+  Lobby().RequestedGameId().Set(9);
+  _stage.Wait(1);
+  EXPECT_EQ(ExpandedGame(), 0);
+
+  States().UpdateState(UIState::CharmsHub, false);
+  EXPECT_TRUE(States().GetActiveStatus(UIState::ShowingInvisibleInputBlocker));
+  _stage.Wait(1);
+  EXPECT_FALSE(States().GetActiveStatus(UIState::ShowingInvisibleInputBlocker));
+  EXPECT_EQ(ExpandedGame(), 9);
+  EXPECT_EQ(OffsetOf(9), 0);
+  EXPECT_EQ(Lobby().RequestedGameId().Value(), std::nullopt);
+}
+
+// Stands in for the CRM feature.
+class StoredOffers final : public Object, public crm::ICrmTileModel, public crm::ICrmTileClickedCommand {
+ public:
+  void Add(const std::string& offerId) {
+    _stored["offers"].push_back(std::make_shared<lobby::OfferedCrm>(offerId));
+    OnCrmStoreChanged();
+  }
+  void Clear() {
+    _stored.clear();
+    OnCrmStoreChanged();
+  }
+  const std::map<std::string, crm::CrmTileDataList>& StoredCrms() const override { return _stored; }
+  bool ContainsAnyCrmForTile(const std::string& tileId) const override { return _stored.contains(tileId); }
+  void Execute(std::shared_ptr<crm::ICrmTileData> clicked) override { Clicked += clicked->OfferId(); }
+
+  std::string Clicked;
+
+ private:
+  std::map<std::string, crm::CrmTileDataList> _stored;
+};
+
+TEST_F(LobbyJourney, ShowsTheCrmTileWhileItHasOffers) {
+  const auto offers = Make<StoredOffers>();
+  _stage.Container().Instance(offers).As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>();
+  StartToLobby();
+  const float alone = OffsetOf(1);
+
+  offers->Add("spring");
+  EXPECT_EQ(OffsetOf(1), alone + 565);
+  offers->Add("summer");
+  _stage.Drag("CrmTileView/Images", {-150, 0});
+  _stage.Wait(1);
+  Tap("CrmTileView/Images");
+  EXPECT_EQ(offers->Clicked, "summer");
+  EXPECT_EQ(CountLogged("crm_tile_change"), 1u);
+  EXPECT_EQ(CountLogged("grouping_pulled_fallback_games"), 2u) << "only the first offer needs a new layout";
+
+  offers->Clear();
+  EXPECT_EQ(OffsetOf(1), alone);
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -10,6 +10,9 @@
 #include "engine/ui/layout.h"
 
 namespace qs {
+
+template class KnownComponent<GrownArea>;
+
 namespace {
 
 constexpr float kSide = 100;
@@ -64,6 +67,14 @@ void ArrangeBelow(const GameObject& parent, Vector2 offset, int& next) {
   }
 }
 
+void FitIntoParent(RectTransform& root, int rows) {
+  const Vector2 area = root.Parent()->Size();
+  const Vector2 cell{area.X / kColumns, area.Y / static_cast<float>(rows)};
+  root.SetAnchors({0, 1}, {0, 1});
+  root.SetAnchoredPosition({cell.X / 2, -cell.Y / 2});
+  root.SetLocalScale({cell.X / kSide, cell.Y / kSide, 1});
+}
+
 }  // namespace
 
 void GrownPlace::Arrange(GameObject& root, bool fillsParent) {
@@ -80,6 +91,7 @@ void GrownPlace::Arrange(GameObject& root, bool fillsParent) {
 }
 
 void GrownPlace::OnCreated() {
+  if (!FillsParent && Owner().Parent() && Owner().Parent()->Get<GrownArea>()) return FitIntoParent(Rect(), Rows);
   const RectTransform& canvas = CanvasOf(Owner()).Rect();
   const Vector2 start = StartOf(Engine::Current().Get<GrownRows>().Take(*this, Rows));
   if (!FillsParent) return Rect().SetPosition(canvas.ToWorld(start));

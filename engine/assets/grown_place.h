@@ -22,6 +22,10 @@ class GrownPlace final : public Component {
   void OnDestroyed() override;
 };
 
+// Marks a template's place for a generated part. A generated tree created directly below it is scaled to fit its
+// rectangle and takes no rows, so that it does not cover the rest of the template.
+class GrownArea final : public Component {};
+
 // Which rows are taken.
 class GrownRows {
  public:

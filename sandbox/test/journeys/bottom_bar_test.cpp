@@ -55,8 +55,7 @@ TEST_F(BottomBarJourney, ShowsTheBonusButtonOnceItsScreenIsBuilt) {
   EXPECT_EQ(_stage.Find("BonusArea").IsActive(), ComponentType::Find("HoldAndSpinBonusView") != nullptr);
 }
 
-// The top bar is a skeleton, whose parts would lie in the middle of the screen. LobbyView.json moves them out of the
-// way by taking those rows itself.
+// The top bar is a skeleton, whose parts would lie in the middle of the screen without a GrownArea.
 TEST_F(BottomBarJourney, LeavesTheMiddleOfTheScreenToTheTiles) {
   StartToLobby();
   const GameObject& lobby = _stage.Find("LobbyView");

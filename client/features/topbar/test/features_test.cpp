@@ -162,7 +162,7 @@ class TopBarFeatures : public testing::Test {
 };
 
 TEST_F(TopBarFeatures, LeadToTheirScreens) {
-  Screens& screens = With<Screens>(_stage.Around->Calls);
+  With<Screens>(_stage.Around->Calls);
   _stage.Presenters().Bind<ProfileView, ProfilePresenter>();
   TopBarView& bar = _stage.ShowBar();
   _stage.Tap(bar.BuyButtonDefault);

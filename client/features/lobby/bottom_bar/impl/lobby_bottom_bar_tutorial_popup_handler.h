@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "api/journeys/records.h"
 #include "base/container.h"
 #include "client/features/tutorials/journeys_model.h"
@@ -21,7 +23,8 @@ class LobbyBottomBarTutorialPopupHandler final : public Object, public popups::I
   }
 
  private:
-  static constexpr const char* kJourney = "bottom_bar_tutorial_journey";
+  // A string, so that the poll in every frame does not allocate one.
+  static inline const std::string kJourney = "bottom_bar_tutorial_journey";
 
   tutorials::IJourneysModel& _journeys = Inject<tutorials::IJourneysModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();

@@ -1,7 +1,5 @@
 #include "client/features/lobby/offers/testing/fake_offer_features.h"
-#include "engine/engine.h"  //SHOT
 #include "sandbox/test/journeys/journey.h"
-#include "sandbox/window/window.h"  //SHOT
 
 namespace qs::sandbox {
 namespace {
@@ -30,14 +28,11 @@ TEST_F(LobbyOffersJourney, TheButtonsAppearWithTheirFeatures) {
   Tap("DealButton");
   Tap("SupportChatButton");
   EXPECT_EQ(features.Chat->TimesPresented, 1);
-  SaveScreenshot(_stage.Engine().GetScene(), _stage.Screen(), "/tmp/reports/offers.png");  // SHOT
 
   features.GoldenCases->IsOn = true;
   features.Deals->Remove("sale");
   features.Deals->Add("cases", lobby::DirectBanner(lobby::UiTarget("reward_chase")));
   Tap("TooFew");
-  _stage.Step(3);                                                                   // SHOT
-  SaveScreenshot(_stage.Engine().GetScene(), _stage.Screen(), "/tmp/offers2.png");  // SHOT
   Tap("GetMore");
   Tap("GoldenCasesOfferButton");
   EXPECT_THAT(features.Deals->Calls, testing::ElementsAre("seen sale", "open sale", "seen cases", "open cases"));

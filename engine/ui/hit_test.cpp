@@ -89,6 +89,8 @@ class HitSearch {
 }  // namespace
 
 bool IsInside(const RectTransform& rect, Vector2 screenPoint, const Camera* camera) {
+  // With a scale of zero, every screen point would map onto the rectangle's pivot.
+  if (const Vector3 scale = rect.Scale(); scale.X == 0 || scale.Y == 0) return false;
   const auto local = ScreenToLocal(camera, screenPoint, rect);
   return local && rect.LocalRectangle().Contains(*local);
 }

@@ -1,6 +1,7 @@
 #include "base/container.h"
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/marketing/intercom_service.h"
 #include "client/features/marketing/notifications_service.h"
 #include "client/features/marketing/rewarded_ads_service.h"
 
@@ -35,7 +36,17 @@ class NoRewardedAds final : public Object, public marketing::IRewardedAdsService
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
 };
 
+class NoSupportChat final : public Object, public marketing::IIntercomService {
+ public:
+  bool IsEnabled() const override { return false; }
+  void Initialize(const std::string&, const std::string&, const std::string&) override {}
+  int GetUnreadConversationCount() const override { return 0; }
+  void PresentMessenger() override {}
+  void Logout() override {}
+};
+
 void BindMarketingStandIns(Container& container) {
+  container.Bind<NoSupportChat>().As<marketing::IIntercomService>().IfUnbound();
   container.Bind<NoRewardedAds>().As<marketing::IRewardedAdsService>().IfUnbound();
   container.Bind<SwitchedOffNotificationsService>().As<marketing::INotificationsService>().IfUnbound();
 }

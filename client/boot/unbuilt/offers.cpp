@@ -1,7 +1,41 @@
+#include "base/container.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/offers/banner_crms_collector_model.h"
+#include "client/features/offers/deals_menu_notification_model.h"
+#include "client/features/offers/dial_a_deal_model.h"
+#include "client/features/offers/open_deals_menu_item_command.h"
+#include "client/features/offers/rolling_offer_model.h"
 
 namespace qs::app {
 namespace {
+
+class NoOffers final : public Object,
+                       public offers::IBannerCrmsCollectorModel,
+                       public offers::IDealsMenuNotificationModel,
+                       public offers::IOpenDealsMenuItemCommand,
+                       public offers::IRollingOfferModel,
+                       public offers::IDialADealModel {
+ public:
+  const Banners& CrmBanners() const override { return _none; }
+  offers::DealsMenuNotificationState GetDealsMenuNotificationState(const std::string&) const override {
+    return offers::DealsMenuNotificationState::UnSeen;
+  }
+  void SetDealsMenuNotificationStateToOpened(const std::string&) override {}
+  void Execute(std::shared_ptr<crm::ICrmItem>) override {}
+  bool IsRollingOfferEnabled() const override { return false; }
+  DateTime EndTime() const override { return {}; }
+  bool CanOpenFromBanner() const override { return false; }
+
+ private:
+  const Banners _none;
+};
+
+void BindOffersStandIns(Container& container) {
+  container.Bind<NoOffers>()
+      .As<offers::IBannerCrmsCollectorModel, offers::IDealsMenuNotificationModel, offers::IOpenDealsMenuItemCommand,
+          offers::IRollingOfferModel, offers::IDialADealModel>()
+      .IfUnbound();
+}
 
 const Unbuilt kOffers({
     .Bindings = {"OutOfCoinsModel", "OutOfCoinsAvailabilityHelper", "RollingOfferInstaller", "DialADealInstaller",
@@ -9,6 +43,7 @@ const Unbuilt kOffers({
     .LoadingSteps = {"DialADealModel"},
     .Views = {"RollingOfferLoadingScreenPopup", "RollingOfferHomeView", "DialADealMainView", "OutOfCoinsView",
               "OutOfCoinsWithRewardPopupView", "OutOfCoinsWinView", "OutOfCoinsWheelView", "RollingOfferOddsInfoView"},
+    .StandIns = BindOffersStandIns,
 });
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "client/features/zarnel/spin_to_win_next_gen_model.h"
 #include "client/features/zarnel/zarnel_strikes_analytics_model.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
+#include "client/features/zarnel/zarnel_wheel_bonus_model.h"
+#include "client/features/zarnel/zarnel_wheel_model.h"
 
 namespace qs::app {
 namespace {
@@ -12,6 +14,15 @@ namespace {
 class NoAsyncStrikeRewards final : public Object, public zarnel::IZarnelStrikesAsyncRewardsModel {
  public:
   bool IsFeatureEnabled() const override { return false; }
+};
+
+class NoWheels final : public Object, public zarnel::IZarnelWheelModel, public zarnel::IZarnelWheelBonusModel {
+ public:
+  bool IsZarnelWheelEnabled() const override { return false; }
+  bool SpinResumptionPending() const override { return false; }
+  std::string ResumptionBonusSubType() const override { return {}; }
+  void PendingSpinShown() override {}
+  std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonus(const std::string&) const override { return nullptr; }
 };
 
 class NoSpinToWin final : public Object, public zarnel::ISpinToWinNextGenModel {
@@ -34,6 +45,7 @@ class NoStrikes final : public Object, public zarnel::IZarnelStrikesModel {
 };
 
 void BindZarnelStandIns(Container& container) {
+  container.Bind<NoWheels>().As<zarnel::IZarnelWheelModel, zarnel::IZarnelWheelBonusModel>().IfUnbound();
   BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>(container);
   container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>().IfUnbound();
   container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel>().IfUnbound();

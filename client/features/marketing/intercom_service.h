@@ -8,7 +8,10 @@ namespace qs::marketing {
 class IIntercomService {
  public:
   virtual ~IIntercomService() = default;
+  virtual bool IsEnabled() const = 0;
   virtual void Initialize(const std::string& apiKey, const std::string& appId, const std::string& userId) = 0;
+  virtual int GetUnreadConversationCount() const = 0;  // 0 while disabled
+  virtual void PresentMessenger() = 0;
   virtual void Logout() = 0;
 };
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "client/features/shop/shop_tab.h"
+
 namespace qs::shop {
 
 class IOpenShopCommands {
@@ -7,6 +9,7 @@ class IOpenShopCommands {
   virtual ~IOpenShopCommands() = default;
   // Opens the shop on its first tab.
   virtual void OpenDefault() = 0;
+  virtual void OpenInTab(ShopTab tab) = 0;
 };
 
 }  // namespace qs::shop

@@ -12,6 +12,8 @@ class IZarnelWheelModel {
  public:
   virtual ~IZarnelWheelModel() = default;
 
+  // True if the feature is on and a wheel can be bought.
+  virtual bool IsZarnelWheelEnabled() const = 0;
   // Whether a spin was paid for but not played.
   virtual bool SpinResumptionPending() const = 0;
   virtual std::string ResumptionBonusSubType() const = 0;

@@ -65,6 +65,17 @@ TEST_F(PointerTest, AClickIsAPressAndAReleaseOverTheSameThing) {
   EXPECT_EQ(TakeCalls(), "a.enter a.down a.up a.exit ");
 }
 
+TEST_F(PointerTest, WhatIsScaledToNothingCatchesNoTouch) {
+  AddPresser("below", {0, 0, 100, 100});
+  Presser& above = AddPresser("above", {0, 0, 100, 100});
+  AddPresser("child", {0, 0, 100, 100}, &above.Owner());
+  for (const Vector3 scale : {Vector3{0, 0, 1}, Vector3{1, 0, 1}, Vector3{0, 1, 1}}) {
+    above.Rect().SetLocalScale(scale);
+    Tap({20, 20});
+    EXPECT_EQ(TakeCalls(), "below.enter below.down below.up below.click below.exit ");
+  }
+}
+
 TEST_F(PointerTest, WhatLiesInsideBubblesToTheFirstHandler) {
   Presser& panel = AddPresser("panel", {0, 0, 400, 400});
   Image& icon = Add<Image>({100, 100, 50, 50}, &panel.Owner());

@@ -13,7 +13,6 @@
 #include "client/features/marketing/impl/intercom_configurator.h"
 #include "client/features/marketing/impl/iron_source_logger.h"
 #include "client/features/marketing/impl/qs_notifications_service.h"
-#include "client/features/marketing/intercom_service.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::marketing {
@@ -29,7 +28,7 @@ Task<> CheckIdfaStatus(IIdfaModel& idfa) {
 const CompositionStep kSteps[] = {
     {"QsNotificationsService", BindWhereBound<BindAllInterfaces<QsNotificationsService>, INotifications>},
     {"IntercomUser", BindSingle<IntercomUser, AccountUser>},
-    {"IntercomConfigurator", BindWhereBound<BindAllInterfaces<IntercomConfigurator>, IIntercomService>},
+    {"IntercomConfigurator", BindAllInterfaces<IntercomConfigurator>},
     {"AnalyticsCollectionPermissionProvider",
      BindWhereBound<BindSingle<IAnalyticsCollectionPermissionProvider, AnalyticsCollectionPermissionProvider>,
                     IAppTrackingService>},

@@ -26,6 +26,9 @@ class Chat final : public Object, public IIntercomService {
   void Initialize(const std::string& apiKey, const std::string& appId, const std::string& userId) override {
     State = apiKey + " " + appId + " " + userId;
   }
+  bool IsEnabled() const override { return false; }
+  int GetUnreadConversationCount() const override { return 0; }
+  void PresentMessenger() override {}
   void Logout() override { State = "out"; }
   std::string State;
 };

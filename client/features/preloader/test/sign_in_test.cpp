@@ -1,5 +1,5 @@
 #include "client/features/account/login_to_social_accounts_command.h"
-#include "client/features/lobby/intercom_model.h"
+#include "client/features/marketing/intercom_service.h"
 #include "client/features/preloader/test/watched_stage.h"
 #include "client/features/preloader/ui/plain_views.h"
 #include "client/features/preloader/ui/preloader_sign_in_view.h"
@@ -14,20 +14,23 @@ using Login = IPromise<std::shared_ptr<account::ISignInResponse>>;
 class Accounts final : public Object,
                        public account::ISocialSignInModel,
                        public account::ILoginToSocialAccountsCommand,
-                       public lobby::IIntercomModel {
+                       public marketing::IIntercomService {
  public:
-  using Interfaces = TypeList<ISocialSignInModel, ILoginToSocialAccountsCommand, IIntercomModel>;
+  using Interfaces = TypeList<ISocialSignInModel, ILoginToSocialAccountsCommand, IIntercomService>;
 
   bool IsConnected = false;
   std::vector<std::pair<AccountType, std::shared_ptr<Login>>> Logins;
-  bindings::BindableProperty<bool> HasChat;
+  bool HasChat = false;
   int Chats = 0;
 
   bool IsAnyAccountConnected() const override { return IsConnected; }
   bool IsAccountSupported(AccountType type) const override { return type != AccountType::Apple; }
   std::string GetFacebookPicture(int, int) const override { return {}; }
   std::shared_ptr<Login> Execute(AccountType type) override { return Logins.emplace_back(type, Make<Login>()).second; }
-  bindings::IBindableProperty<bool>& IsEnabled() const override { return HasChat; }
+  bool IsEnabled() const override { return HasChat; }
+  void Initialize(const std::string&, const std::string&, const std::string&) override {}
+  int GetUnreadConversationCount() const override { return 0; }
+  void Logout() override {}
   void PresentMessenger() override { ++Chats; }
 };
 
@@ -115,7 +118,8 @@ TEST(SignInOffer, HasHelpInThePremiumEdition) {
   EXPECT_FALSE(stage.Shows("2,000,000"));
   stage.Tap(offer.HelpButton);
   EXPECT_EQ(stage.Social->Chats, 0);
-  stage.Social->HasChat.Set(true);
+  stage.Social->HasChat = true;
+  stage.Wait(31);  // the chat is first asked for its state 30 seconds after the init data
   stage.Tap(offer.HelpButton);
   EXPECT_EQ(stage.Social->Chats, 1);
 

@@ -48,7 +48,7 @@ void PreloaderSignInPresenter::OnCloseClicked() {
 void PreloaderSignInPresenter::OnInfoClicked() { _viewManager.OpenView(views::ViewDefinitions::PremiumInfoPopup); }
 
 void PreloaderSignInPresenter::OnHelpClicked() {
-  if (_payload.EnableIntercom && _intercom && _intercom->IsEnabled().Value()) _intercom->PresentMessenger();
+  if (_payload.EnableIntercom && _intercom.IsEnabled().Value()) _intercom.PresentMessenger();
 }
 
 void PreloaderSignInPresenter::OnBackButtonPressed() { _quit.Execute(); }

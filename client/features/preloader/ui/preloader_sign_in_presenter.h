@@ -52,7 +52,7 @@ class PreloaderSignInPresenter final : public views::BaseClosablePresenter<Prelo
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   views::IApplicationQuitCommand& _quit = Inject<views::IApplicationQuitCommand>();
   bonuses::IBonusModel& _bonuses = Inject<bonuses::IBonusModel>();
-  const std::shared_ptr<lobby::IIntercomModel> _intercom = InjectOptional<lobby::IIntercomModel>();
+  lobby::IIntercomModel& _intercom = Inject<lobby::IIntercomModel>();
   PreloaderSignInPayload _payload;
   std::shared_ptr<void> _loginCommand;  // kept alive so that it receives the sign-in result
   std::shared_ptr<IBasePromise> _login;

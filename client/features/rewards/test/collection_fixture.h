@@ -89,6 +89,10 @@ struct RewardOwners final : Object,
   void MarkTimeExtensionHandled(std::shared_ptr<AllocatedItemTimeExtension>) override { Unused(); }
   Property<std::int64_t>& StackCount() override { Unused(); }
   Property<bonuses::ZarnelBonusModelStackLimitStatus>& StackLimitStatus() override { Unused(); }
+  TimeSpan TimeToNextReward() const override { Unused(); }
+  bool IsDiamondTradeEnabled() const override { Unused(); }
+  std::int64_t GetUnlockBonusDiamondValue() const override { Unused(); }
+  Task<> SkipBonusCooldownTime() override { Unused(); }
   [[noreturn]] static void Unused() { throw Exception("A collection does not need this"); }
 
   std::vector<std::string> Given;

@@ -27,7 +27,7 @@ TEST_P(EveryBar, ShowsTheBalancesInAClientWithoutAnyFeature) {
   EXPECT_FALSE(bar.BuyButtonGold->IsActive() || bar.BuyButtonSale->IsActive());
   stage.Tap(bar.BuyButtonDefault);
   stage.Tap(bar.MissionsButton);
-  EXPECT_THAT(stage.Around->Calls, testing::IsEmpty());
+  EXPECT_THAT(stage.Around->Calls, testing::ElementsAre("shop"));
 
   stage.Wallets().IncrementDisplayBalance(CurrencyType::Zarnel, 50);
   stage.Wait(1.5f);

@@ -9,7 +9,6 @@
 #include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/shop/drip_package_model.h"
-#include "client/features/shop/open_shop_commands.h"
 #include "client/features/shop/shop_sales_model.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/topbar/test/top_bar_stage.h"
@@ -108,11 +107,10 @@ struct Frenzy final : Object, zarnel::IExtraTiersFrenzyModel {
   double Left = 90;
 };
 
-struct Screens final : Object, shop::IOpenShopCommands, seasons::IOpenSeasonsViewCommand {
-  using Interfaces = TypeList<IOpenShopCommands, IOpenSeasonsViewCommand>;
+struct Screens final : Object, seasons::IOpenSeasonsViewCommand {
+  using Interfaces = TypeList<IOpenSeasonsViewCommand>;
   explicit Screens(std::vector<std::string>& calls) : Calls(calls) {}
 
-  void OpenDefault() override { Calls.push_back("shop"); }
   void Execute(UIState tab, bool closePopups, UIState from, std::string location) override {
     EXPECT_TRUE(!closePopups && location.empty());
     Calls.push_back(EnumName(tab) + " from " + EnumName(from));

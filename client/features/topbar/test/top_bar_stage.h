@@ -14,6 +14,7 @@
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
+#include "client/features/shop/open_shop_commands.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/topbar/top_bar_container_view.h"
 #include "client/features/topbar/ui/top_bar_view.h"
@@ -36,6 +37,7 @@ class ScreenWithBar final : public views::RootView {
 class Core final : public Object,
                    public app::IABTestModel,
                    public analytics::IQsAnalyticsModel,
+                   public shop::IOpenShopCommands,
                    public views::IOpenViewBasedOnOrientationCommand {
  public:
   const app::AbTests& ABTests() const override { return _none; }
@@ -46,6 +48,9 @@ class Core final : public Object,
   void LogMissionsFromTopbar() override { Calls.push_back("missions shown"); }
   void LogRewardsFromTopbar() override { Calls.push_back("rewards shown"); }
   void LogProfileFromTopbar() override { Calls.push_back("profile shown"); }
+
+  void OpenDefault() override { Calls.push_back("shop"); }
+  void OpenInTab(shop::ShopTab) override {}
 
   void Execute(Action proceed, bool shouldClose) override {
     if (!IsPortrait) return proceed();
@@ -75,7 +80,8 @@ class TopBarStage : public views::ViewStage {
     Container().Instance(_router).As<network::IDataRouterService>();
     Container()
         .Instance(Around)
-        .As<app::IABTestModel, analytics::IQsAnalyticsModel, views::IOpenViewBasedOnOrientationCommand>();
+        .As<app::IABTestModel, analytics::IQsAnalyticsModel, shop::IOpenShopCommands,
+            views::IOpenViewBasedOnOrientationCommand>();
     Container().Instance(Rewards).As<rewards::ITierRewardsModel, rewards::IAllocatedItemsModel>();
     Container().Bind<NoGame>().As<slots::IUnifiedPlayer, missions::IMissionsModel>().IfUnbound();
     Container().Instance(Hub).AsAllInterfaces();

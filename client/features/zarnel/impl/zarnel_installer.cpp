@@ -4,7 +4,6 @@
 #include "client/features/zarnel/impl/tier_rewards_service.h"
 #include "client/features/zarnel/impl/zarnel_strikes_intro_handler.h"
 #include "client/features/zarnel/impl/zarnel_wheel_handler.h"
-#include "client/features/zarnel/zarnel_wheel_model.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::zarnel {
@@ -16,7 +15,7 @@ const CompositionStep kSteps[] = {
 
 const popups::HandlerSlot kHandlers[] = {
     {"ZarnelStrikesIntroHandler", popups::MakeHandler<ZarnelStrikesIntroHandler, tutorials::IFtueNextGenModel>},
-    {"ZarnelWheelHandler", popups::MakeHandler<ZarnelWheelHandler, IZarnelWheelModel>},
+    {"ZarnelWheelHandler", popups::MakeHandler<ZarnelWheelHandler>},
 };
 
 }  // namespace

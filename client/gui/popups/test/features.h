@@ -88,8 +88,7 @@ struct Features final
                  offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
                  seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
                  seasons::ISeasonModel, starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
-                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model,
-                 zarnel::IZarnelWheelModel>,
+                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
       account::IUserFlagsModel,
       account::IUserModel,
       jackpots::ITopTierJackpotModel,
@@ -109,6 +108,7 @@ struct Features final
       starscapes::IStarscapesHomeModel,
       tutorials::IJourneysModel,
       zarnel::IZarnelStrikesModel,
+      zarnel::IZarnelWheelModel,
       rewards::FakeAllocatedItemsModel {
   template <class T>
   using Property = collections::MutableBindableProperty<T>;
@@ -139,6 +139,7 @@ struct Features final
     container.Instance(std::shared_ptr<starscapes::IStarscapesHomeModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<tutorials::IJourneysModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<zarnel::IZarnelStrikesModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<zarnel::IZarnelWheelModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<tutorials::ITutorialModel>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<rewards::IAllocatedItemsModel>(std::shared_ptr<void>(), this));
@@ -263,6 +264,10 @@ struct Features final
   Property<std::int64_t>& StackCount() override { return Stacked; }
   Property<bonuses::ZarnelBonusModelStackLimitStatus>& StackLimitStatus() override { return Limit; }
   void IncrementStackCount(int) override {}
+  TimeSpan TimeToNextReward() const override { return {}; }
+  bool IsDiamondTradeEnabled() const override { return false; }
+  std::int64_t GetUnlockBonusDiamondValue() const override { return 0; }
+  Task<> SkipBonusCooldownTime() override { return Task<>::FromResult(); }
 
   // Missions and rewards
   const std::shared_ptr<rewards::FakeUncollectedRewardsModel> Rewards = Make<rewards::FakeUncollectedRewardsModel>();
@@ -288,6 +293,7 @@ struct Features final
   MissionPtr ZarnelStrikesMission() const override { return Strikes; }
   bool AsyncRewardsInProgress() const override { return AreRewardsBeingPaid; }
   void AsyncPopupShown() override { AreRewardsBeingPaid = false; }
+  bool IsZarnelWheelEnabled() const override { return !Wheels.empty(); }
   bool SpinResumptionPending() const override { return !UnspunWheel.empty(); }
   std::string ResumptionBonusSubType() const override { return UnspunWheel; }
   void PendingSpinShown() override { UnspunWheel.clear(); }

@@ -198,6 +198,10 @@ struct ReadyBonuses final : Object, bonuses::IZarnelBonusModel {
     return Status;
   }
   void IncrementStackCount(int count) override { Count.Set(Count.Value() + count); }
+  TimeSpan TimeToNextReward() const override { return {}; }
+  bool IsDiamondTradeEnabled() const override { return false; }
+  std::int64_t GetUnlockBonusDiamondValue() const override { return 0; }
+  Task<> SkipBonusCooldownTime() override { return Task<>::FromResult(); }
 
   collections::MutableBindableProperty<std::int64_t> Count;
   collections::MutableBindableProperty<bonuses::ZarnelBonusModelStackLimitStatus> Status;

@@ -125,7 +125,7 @@ void AddButtons(TopBarParts& parts) {
   parts.Add<OpenTab, ISeasonModel>();
   parts.Add<EnabledState>();
   parts.Add<ProfileButton>();
-  parts.Add<ShopButtons, IOpenShopCommands>();
+  parts.Add<ShopButtons>();
   parts.Add<MissionsHubClicks>();  // logs before the screen opens
   parts.Add<SeasonsButtons, IOpenSeasonsViewCommand>();
 }

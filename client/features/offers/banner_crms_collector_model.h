@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "base/event.h"
+#include "base/ordered_map.h"
+
+namespace qs::crm {
+class ICrmItem;
+}
+
+namespace qs::offers {
+
+// One banner of the deals menu.
+class ICrmBannerData {
+ public:
+  virtual ~ICrmBannerData() = default;
+  virtual std::shared_ptr<crm::ICrmItem> CrmItem() const = 0;
+};
+
+// The offer banners that wait in the deals menu.
+class IBannerCrmsCollectorModel {
+ public:
+  using Banners = OrderedMap<std::string, std::shared_ptr<ICrmBannerData>>;  // by offer id
+
+  virtual ~IBannerCrmsCollectorModel() = default;
+
+  Event<> CrmItemsUpdated;
+
+  virtual const Banners& CrmBanners() const = 0;
+};
+
+}  // namespace qs::offers

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+namespace qs::wallet {
+
+class IDiamondTradeAnalyticsModel {
+ public:
+  virtual ~IDiamondTradeAnalyticsModel() = default;
+  virtual void LogGetMoreClicked(const std::string& location) = 0;
+};
+
+}  // namespace qs::wallet

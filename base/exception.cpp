@@ -6,6 +6,8 @@
 
 #include <cstdlib>
 #include <memory>
+#include <mutex>
+#include <unordered_map>
 
 namespace qs {
 namespace {
@@ -13,13 +15,26 @@ namespace {
 constexpr int kStackDepth = 32;
 constexpr int kOwnFrames = 1;
 
-std::string FrameText(void* address) {
+std::string LookUpFrame(void* address) {
   Dl_info info;
   if (!dladdr(address, &info) || !info.dli_sname) return "  at ?";
   int status = 0;
   const std::unique_ptr<char, decltype(&std::free)> plain(
       abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, &status), &std::free);
   return std::string("  at ") + (status == 0 ? plain.get() : info.dli_sname);
+}
+
+// dladdr scans every symbol of a library, which takes milliseconds, and the same frames recur in most stacks.
+std::string FrameText(void* address) {
+  struct Known {
+    std::mutex Lock;
+    std::unordered_map<void*, std::string> Texts;
+  };
+  static Known& known = *new Known;  // never destroyed: a failure may be logged while the program exits
+  const std::lock_guard lock(known.Lock);
+  const auto [found, isNew] = known.Texts.try_emplace(address);
+  if (isNew) found->second = LookUpFrame(address);
+  return found->second;
 }
 
 }  // namespace

@@ -15,6 +15,10 @@ const bool kGrowsBars = [] {
   for (const char* field : {"JackpotBarTemplate", "GroupedJackpotBarTemplate"}) {
     AmendSkeleton<app::TileJackpotBarConfiguration>(field, {.Make = &ComponentType::Of<JackpotBarView>()});
   }
+  // A generated entry has no theme name, so its bars would never be found.
+  for (const char* field : {"_jackpotBarTemplates", "_genericJackpotBarTemplates"}) {
+    AmendSkeleton<app::GameTileTemplateConfiguration>(field, {.Count = 0});
+  }
   return true;
 }();
 

@@ -15,7 +15,7 @@ namespace {
 class NoAlbums final : public collectables::ICollectablesReader, public collectables::ISeason {
  public:
   const ISeason& Season() const override { return *this; }
-  int Id() const override { return 0; }
+  int Id() const override { return -1; }
   Seq<std::shared_ptr<collectables::IAlbum>> Albums() const override { return {}; }
 };
 

@@ -1,6 +1,7 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/seasons/leaderboard_model.h"
+#include "client/features/seasons/open_seasons_view_command.h"
 
 namespace qs::app {
 namespace {
@@ -10,7 +11,13 @@ class NoLeaderboard final : public Object, public seasons::ILeaderboardModel {
   bool HasNewLeaderboardStarted() const override { return false; }
 };
 
+class NoSeasonsScreen final : public Object, public seasons::IOpenSeasonsViewCommand {
+ public:
+  void Execute(UIState, bool, UIState, std::string) override {}
+};
+
 void BindSeasonsStandIns(Container& container) {
+  container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>().IfUnbound();
   container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel>().IfUnbound();
 }
 

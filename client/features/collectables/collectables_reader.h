@@ -11,7 +11,7 @@ class IAlbum;
 class ISeason {
  public:
   virtual ~ISeason() = default;
-  virtual int Id() const = 0;
+  virtual int Id() const = 0;  // -1 until the backend has sent a season
 };
 
 // The read side of the store that holds the player's cards.

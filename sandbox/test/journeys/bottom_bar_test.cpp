@@ -49,6 +49,20 @@ TEST_F(BottomBarJourney, ShowsTheBuiltInFeaturesUntilARequestSucceeds) {
   EXPECT_THAT(TitlesIn("Header"), ElementsAre("Missions", "Collectables", "Strikes", "Starscapes", "Charms"));
 }
 
+// The missions hub, for example, may be built before the seasons screen that its button opens.
+TEST_F(BottomBarJourney, ShowsNoButtonWhoseScreenIsNotBuilt) {
+  StartToLobby();
+  for (const auto& [button, screen] : {std::pair("MissionsHubButton", "SeasonsView"),
+                                       {"CollectablesButton", "CollectablesHomeView"},
+                                       {"ZarnelStrikesButton", "ZarnelStrikesView"},
+                                       {"StarscapesButton", "StarscapesHomeView"},
+                                       {"CharmsButton", "CharmsHubView"},
+                                       {"CrashGameButton", "CrashGameIntroTutorialView"},
+                                       {"JackpotTowerButton", "JackpotTowerHomeView"}}) {
+    EXPECT_TRUE(ComponentType::Find(screen) || !_stage.Find(button).IsActive()) << button;
+  }
+}
+
 // When this fails because the bonus screen was built, make BonusArea active in LobbyView.json.
 TEST_F(BottomBarJourney, ShowsTheBonusButtonOnceItsScreenIsBuilt) {
   StartToLobby();

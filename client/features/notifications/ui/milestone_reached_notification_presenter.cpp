@@ -13,7 +13,7 @@ void MilestoneReachedNotificationPresenter::Dispose() {
 }
 
 void MilestoneReachedNotificationPresenter::OnRedirectSelected() {
-  if (_openSeasons) _openSeasons->Execute(app::UIState::Rewards, /*closePopups=*/true, app::UIState::None, {});
+  _openSeasons.Execute(app::UIState::Rewards, /*closePopups=*/true, app::UIState::None, {});
 }
 
 }  // namespace qs::notifications

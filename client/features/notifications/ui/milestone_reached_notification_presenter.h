@@ -18,8 +18,7 @@ class MilestoneReachedNotificationPresenter final : public views::BasePresenter<
  private:
   void OnRedirectSelected();
 
-  const std::shared_ptr<seasons::IOpenSeasonsViewCommand> _openSeasons =
-      InjectOptional<seasons::IOpenSeasonsViewCommand>();
+  seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
 };
 
 }  // namespace qs::notifications

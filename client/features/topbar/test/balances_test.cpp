@@ -26,7 +26,6 @@ TEST_P(EveryBar, ShowsTheBalancesInAClientWithoutAnyFeature) {
   EXPECT_EQ(stage.Points(bar), "300");
   EXPECT_FALSE(bar.BuyButtonGold->IsActive() || bar.BuyButtonSale->IsActive());
   stage.Tap(bar.BuyButtonDefault);
-  stage.Tap(bar.MissionsButton);
   EXPECT_THAT(stage.Around->Calls, testing::ElementsAre("shop"));
 
   stage.Wallets().IncrementDisplayBalance(CurrencyType::Zarnel, 50);

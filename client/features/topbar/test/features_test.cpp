@@ -5,7 +5,6 @@
 #include "client/features/missions/objective.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/notifications/milestone_notification_model.h"
-#include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/shop/drip_package_model.h"
@@ -107,17 +106,9 @@ struct Frenzy final : Object, zarnel::IExtraTiersFrenzyModel {
   double Left = 90;
 };
 
-struct Screens final : Object, seasons::IOpenSeasonsViewCommand {
-  using Interfaces = TypeList<IOpenSeasonsViewCommand>;
-  explicit Screens(std::vector<std::string>& calls) : Calls(calls) {}
-
-  void Execute(UIState tab, bool closePopups, UIState from, std::string location) override {
-    EXPECT_TRUE(!closePopups && location.empty());
-    Calls.push_back(EnumName(tab) + " from " + EnumName(from));
-  }
-
-  std::vector<std::string>& Calls;
-};
+// The bar connects a button only if the class of its screen exists.
+class SeasonsView final : public views::RootView {};
+[[maybe_unused]] const ComponentType& kSeasonsScreen = ComponentType::Of<SeasonsView>();
 
 class ProfileView final : public views::RootView {};
 struct ProfilePresenter final : views::BasePresenter<ProfileView>,
@@ -162,7 +153,6 @@ class TopBarFeatures : public testing::Test {
 };
 
 TEST_F(TopBarFeatures, LeadToTheirScreens) {
-  With<Screens>(_stage.Around->Calls);
   _stage.Presenters().Bind<ProfileView, ProfilePresenter>();
   TopBarView& bar = _stage.ShowBar();
   _stage.Tap(bar.BuyButtonDefault);
@@ -340,7 +330,6 @@ TEST_F(TopBarFeatures, TellOfProgressWhenTheSpinHasEnded) {
 
 TEST_F(TopBarFeatures, GiveEveryFrenzyAWidgetThatLives) {
   Frenzy& frenzy = With<Frenzy>();
-  With<Screens>(_stage.Around->Calls);
   _stage.Presenters().Bind<zarnel::FrenzyTopbarWidget, FrenzyPresenter>();
   _stage.Around->IsRedesigned = true;
   frenzy.IsActive.Set(true);

@@ -2,6 +2,7 @@
 
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
+#include "base/enum_name.h"
 #include "client/core/analytics/qs_analytics_model.h"
 #include "client/core/app/ab_test_model.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
@@ -14,6 +15,7 @@
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
+#include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/shop/open_shop_commands.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/topbar/top_bar_container_view.h"
@@ -37,6 +39,7 @@ class ScreenWithBar final : public views::RootView {
 class Core final : public Object,
                    public app::IABTestModel,
                    public analytics::IQsAnalyticsModel,
+                   public seasons::IOpenSeasonsViewCommand,
                    public shop::IOpenShopCommands,
                    public views::IOpenViewBasedOnOrientationCommand {
  public:
@@ -48,6 +51,10 @@ class Core final : public Object,
   void LogMissionsFromTopbar() override { Calls.push_back("missions shown"); }
   void LogRewardsFromTopbar() override { Calls.push_back("rewards shown"); }
   void LogProfileFromTopbar() override { Calls.push_back("profile shown"); }
+
+  void Execute(app::UIState tab, bool closePopups, app::UIState from, std::string location) override {
+    Calls.push_back(EnumName(tab) + " from " + EnumName(from) + location + (closePopups ? ", closing popups" : ""));
+  }
 
   void OpenDefault() override { Calls.push_back("shop"); }
   void OpenInTab(shop::ShopTab) override {}
@@ -80,7 +87,7 @@ class TopBarStage : public views::ViewStage {
     Container().Instance(_router).As<network::IDataRouterService>();
     Container()
         .Instance(Around)
-        .As<app::IABTestModel, analytics::IQsAnalyticsModel, shop::IOpenShopCommands,
+        .As<app::IABTestModel, analytics::IQsAnalyticsModel, seasons::IOpenSeasonsViewCommand, shop::IOpenShopCommands,
             views::IOpenViewBasedOnOrientationCommand>();
     Container().Instance(Rewards).As<rewards::ITierRewardsModel, rewards::IAllocatedItemsModel>();
     Container().Bind<NoGame>().As<slots::IUnifiedPlayer, missions::IMissionsModel>().IfUnbound();

@@ -9,7 +9,6 @@
 #include "client/features/missions/missions_hub_analytics_model.h"
 #include "client/features/missions/missions_hub_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
-#include "client/gui/views/command_factory.h"
 
 namespace qs::lobby {
 
@@ -35,7 +34,7 @@ class MissionsHubBottomBarFeature final
     using analytics::AnalyticsSourceLocation;
     _analytics.LogMissionsHubFeatureViewClicked(AnalyticsSourceLocation::MissionBottomBar,
                                                 AnalyticsSourceLocation::LobbyLowerCase);
-    _commands.Get<seasons::IOpenSeasonsViewCommand>()->Execute(app::UIState::Missions, /*closePopups=*/false);
+    _openSeasons.Execute(app::UIState::Missions, /*closePopups=*/false);
   }
 
   std::array<bindings::IBindableProperty<bool>*, 3> RewardFlags() const {
@@ -45,7 +44,7 @@ class MissionsHubBottomBarFeature final
 
   missions::IMissionsHubModel& _hub = Inject<missions::IMissionsHubModel>();
   missions::IMissionsHubAnalyticsModel& _analytics = Inject<missions::IMissionsHubAnalyticsModel>();
-  views::ICommandFactory& _commands = Inject<views::ICommandFactory>();
+  seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
 };
 
 }  // namespace qs::lobby

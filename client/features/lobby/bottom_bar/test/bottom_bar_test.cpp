@@ -316,6 +316,19 @@ TEST_F(TierWidgetsTest, TransitionRunsItsActionAndThenCloses) {
   }
 }
 
+// The bonus screen opens on the transition's own layer, as this popup does.
+TEST_F(TierWidgetsTest, TransitionLeavesOpenThePopupThatReplacesIt) {
+  auto& viewManager = _stage.Get<views::IQuellstarViewManager>();
+  const auto& transition = ViewDefinitions::BonusReadyTransitionView;
+  const auto& next = ViewDefinitions::LoadingSocialAccountPopupView;
+  const Action openNext = [&] { viewManager.OpenView(next); };
+  viewManager.OpenView(transition, {.Payload = views::Payload(openNext)});
+  _stage.WaitForView(*next);
+  _stage.Wait(2);
+  EXPECT_TRUE(viewManager.IsViewOpen(*next));
+  EXPECT_FALSE(viewManager.IsViewOpen(*transition));
+}
+
 TEST_F(TierWidgetsTest, FrameFollowsTheTierEvenWhileHidden) {
   SetTier(0);
   _features.ExtraTiers.IsOn = false;
@@ -333,6 +346,9 @@ TEST_F(TierWidgetsTest, FrameFollowsTheTierEvenWhileHidden) {
   EXPECT_EQ(look(), "Tier 2 shown 01");
   SetTier(2);
   EXPECT_EQ(look(), "Tier 3 shown 00");
+  _features.ExtraTiers.IsOn = false;
+  _track->ShownTier.Set(nullptr);
+  EXPECT_EQ(look(), "Tier 1 hidden 10");
 }
 
 }  // namespace

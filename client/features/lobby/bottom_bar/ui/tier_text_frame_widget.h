@@ -36,7 +36,8 @@ class TierTextFrameWidgetPresenter final : public views::BasePresenter<TierTextF
 
  private:
   void OnTierChanged(std::shared_ptr<rewards::RewardTier> tier) {
-    if (tier) View().SetTierBonusConfiguration(_extraTiersV2Model.IsFeatureEnabled(), tier->TierIndex + 1);
+    const int number = tier ? tier->TierIndex + 1 : 1;  // the tier is null if the backend sent no tiers
+    View().SetTierBonusConfiguration(_extraTiersV2Model.IsFeatureEnabled(), number);
   }
 
   zarnel::IExtraTiersV2Model& _extraTiersV2Model = Inject<zarnel::IExtraTiersV2Model>();

@@ -98,6 +98,8 @@ class MissionsHubClicks final : public TopBarPart {
 
 class SeasonsButtons final : public LandscapeButton {
   void Start() override {
+    const bool hasScreen = ComponentType::Find(ViewDefinitions::SeasonView.ViewClass());
+    if (!hasScreen) return;
     View().MissionsButtonClicked += {this, [this] { OnClicked(UIState::Missions); }};
     View().RewardsButtonClicked += {this, [this] { OnClicked(UIState::Rewards); }};
   }
@@ -127,7 +129,7 @@ void AddButtons(TopBarParts& parts) {
   parts.Add<ProfileButton>();
   parts.Add<ShopButtons>();
   parts.Add<MissionsHubClicks>();  // logs before the screen opens
-  parts.Add<SeasonsButtons, IOpenSeasonsViewCommand>();
+  parts.Add<SeasonsButtons>();
 }
 
 }  // namespace qs::topbar

@@ -26,6 +26,7 @@ void BindCrmStandIns(Container& container) {
   container.Bind<crm::CrmAnalyticsModel>();
 }
 
+// LobbyOffersInstaller already binds CrmInSlotModel and the presenters of the direct-offer button and the in-slot area.
 const Unbuilt kCrm({
     .Bindings = {"CrmServiceInstaller", "RequestAppTrackingPermissionCommand", "CrmTargetValidityCheckerProvider",
                  "PaymentCompleteLocationModel", "PaymentCompleteEndLocationCommand", "SendingDetailsCommand",

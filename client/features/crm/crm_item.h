@@ -23,8 +23,9 @@ class ICrmItem {
   // Zero once the CRM has expired. May be kNeverExpires.
   virtual TimeSpan TimeLeft() const = 0;
 
-  // Both fail if the item's state does not allow the action, so a CRM that is already open is not logged twice.
+  // The primary action fails for a CRM that is already open, so the CRM is logged as shown only once.
   virtual std::shared_ptr<IPromise<>> Shown(CrmAction action) = 0;
+  // On a banner or a tile, the primary action changes nothing and the secondary one only logs.
   virtual std::shared_ptr<IPromise<>> Closed(CrmAction action) = 0;
 };
 

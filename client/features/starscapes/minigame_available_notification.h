@@ -15,8 +15,8 @@ class MinigameAvailableNotification final : public Component {
   Ref<GameObject> NotificationIcon{"notificationIcon"};
 
   void SetQuantityOfPlays(std::int64_t quantity) {
+    if (quantity > 1) QuantityOfPlaysDisplay->SetText(std::to_string(quantity));
     NotificationIcon->SetActive(quantity > 1);
-    QuantityOfPlaysDisplay->SetText(std::to_string(quantity));
   }
 };
 

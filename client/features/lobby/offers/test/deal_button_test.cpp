@@ -18,11 +18,12 @@ class DealButtonTest : public testing::Test {
   }
 
   // Its time-low notification is wired to a helper with an animator of its own.
+  template <class Kind = DealButtonVariant>
   static std::shared_ptr<GameObject> Look(const std::string& name) {
-    const auto look = GrowTemplate(ComponentType::Of<DealButtonVariant>(), name);
-    auto& variant = *look->Get<DealButtonVariant>();
-    FollowTriggers(*variant.ButtonAnimator,
-                   {"Start_Trigger", "Alert_Trigger", "PressedDown_Trigger", "PressedUp_Trigger"});
+    const std::shared_ptr<GameObject> look = GrowTemplate(ComponentType::Of<Kind>(), name);
+    DealButtonVariant& variant = *look->Get<DealButtonVariant>();
+    FollowTriggers(*variant.ButtonAnimator, {"Start_Trigger", "StartInSlot_Trigger", "Alert_Trigger",
+                                             "PressedDown_Trigger", "PressedUp_Trigger"});
     GameObject& helper = look->AddChild("Helper");
     FollowTriggers(helper.Add<Animator>(), {"TimeLow_Trigger"});
     helper.Add<DealButtonLowTimeAnimationHelper>();
@@ -163,6 +164,26 @@ TEST_F(DealButtonTest, AlertsEveryMinuteAndWarnsOnceWhenAnHourIsLeft) {
   _deals.CrmItemsUpdated();
   _stage.Step(2);
   EXPECT_TRUE(IsTimeLow()) << "a new button warns at once";
+}
+
+TEST_F(DealButtonTest, OnlyTheLobbysLookAnimatesAPressAndTheLastHour) {
+  const auto press = [&](AnimatorHash whileDown, AnimatorHash afterwards) {
+    PointerEvent touch;
+    Variant().OnPointerDown(touch);
+    _stage.Step(2);
+    EXPECT_TRUE(IsIn(whileDown));
+    Variant().OnPointerUp(touch);
+    _stage.Step(2);
+    EXPECT_TRUE(IsIn(afterwards));
+  };
+  _deals.Add("a", ImageBanner());
+  press("PressedDown_Trigger", "PressedUp_Trigger");
+
+  _stage.Remote->Bundles["dealbuttonsassets/slot"]["slot_inlobby"] = Look<DealButtonInSlotVariant>("InSlot");
+  _deals.Add("a", ImageBanner("slot"), TimeSpan::FromMinutes(30));
+  _stage.Wait(1);
+  press("StartInSlot_Trigger", "StartInSlot_Trigger");
+  EXPECT_FALSE(IsTimeLow());
 }
 
 TEST_F(DealButtonTest, MarksTheOfferOnceAndOpensItOnEveryTap) {

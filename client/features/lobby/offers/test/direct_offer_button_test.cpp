@@ -106,24 +106,21 @@ TEST_F(DirectOfferTest, CountsDownToTheOffersEndAndThenClosesIt) {
 
 TEST_F(DirectOfferTest, ATapClosesTheOfferBeforeItOpensTheFeature) {
   const auto item = AddChase("a");
-  item->OnClosed += [&] {
-    _deals.Calls.push_back("closed");
-    _deals.Remove("a");
-  };
+  item->OnClosed += [&] { _deals.Calls.push_back("closed"); };
   _stage.Tap(Shown().OfferButton);
   EXPECT_THAT(_deals.Calls, ElementsAre("seen a", "closed", "open a"));
   EXPECT_FALSE(HasButton());
 }
 
-TEST_F(DirectOfferTest, KeepsTheButtonOfAnOfferThatIsLeftByClosingAnother) {
-  const auto first = AddChase("a");
-  first->OnClosed += [&] { _deals.Remove("a"); };
-  const auto second = AddChase("b");
+TEST_F(DirectOfferTest, AnOfferStaysOpenWhenItsFeatureGoesOffOrTheLobbyCloses) {
+  const auto item = AddChase("a");
+  _features.GoldenCases->IsOn = false;
+  _deals.CrmItemsUpdated();
   EXPECT_TRUE(HasButton());
 
   _stage.CloseScreen();
-  _deals.Remove("b");
-  EXPECT_EQ(second->TimesClosed, 0) << "leaving the lobby does not close the offer";
+  _deals.Remove("a");
+  EXPECT_EQ(item->TimesClosed, 0);
 }
 
 TEST(CrmItemExtensionsTest, FindsTheWebStoreOnlyInAUrlTarget) {

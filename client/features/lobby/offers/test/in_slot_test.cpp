@@ -53,6 +53,8 @@ TEST_F(InSlotTest, TheButtonFollowsThePlayAndTheFoldingOfThePanel) {
   _deals.Add("a", ImageBanner("summer"));
   CrmInSlotView& area = ShowArea();
   EXPECT_TRUE(area.HasButton.Value());
+  _deals.CrmItemsUpdated();
+  EXPECT_TRUE(area.HasButton.Value()) << "the empty direct-offer view must not drop the deal button";
   _stage.Around->PlayStarted();
   EXPECT_FALSE(DealButton().IsInteractable());
   _stage.Around->PlayEnded();

@@ -92,12 +92,11 @@ void CrmDirectOfferButtonPresenter::OnTimeChanged(float) {
   }
 }
 
-// The CRM is told last: closing it may update the deals menu, and the button for another offer must then stay.
 void CrmDirectOfferButtonPresenter::CloseCurrentOffer() {
   const auto offer = std::exchange(CurrentCrmDirectOfferData, std::nullopt);
-  if (!offer) return;
-  View().CloseDirectOfferCrm();
+  if (!offer) return;  // in a slot, closing the view would make the offer area forget the deal button
   offer->CrmItem->Closed(crm::CrmAction::Primary);
+  View().CloseDirectOfferCrm();
 }
 
 void CrmDirectOfferButtonPresenter::OpenCurrentOffer() {

@@ -26,8 +26,8 @@ DealButtonVariant& DealButtonView::InstantiateDealButton(const DealButtonVariant
 void DealButtonView::RemoveButton() {
   const auto variant = std::exchange(_dealButton, nullptr);
   if (!variant) return;
-  Destroy(variant->Owner());
   variant->Hide();
+  Destroy(variant->Owner());
   if (Decoration) Decoration->SetActive(false);
   _currentExpiryTime = {};  // the next button has not been given any time yet
 }

@@ -1,7 +1,8 @@
+#include <algorithm>
 #include <cmath>
 #include <cstdint>
 
-#include <algorithm>
+#include "base/text.h"
 #include "client/core/assets/asset_groups.h"
 #include "engine/graphics/picture.h"
 #include "engine/math.h"
@@ -93,7 +94,7 @@ std::string PackGroupBundle(const GameGroup& group, const Json& plainHeader) {
   const JsonObject fields{
       {"AssetId", group.AssetId}, {"IsRefillableGroup", isRefillable}, {"GameTileGroupEntries", JsonArray{entry}}};
   return PackFiles({{group.AssetId + ".asset", RecordFile("GameTileGroupConfiguration", fields)},
-                    {group.AssetId + "_header.json", header.ToString()}});
+                    {group.AssetId + "_header.json", ReplaceAll(header.ToString(), "{heading}", group.Name)}});
 }
 
 std::string TileGroupsFile() {

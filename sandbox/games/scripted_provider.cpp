@@ -52,6 +52,7 @@ class ScriptedProvider final : public Object {
  private:
   void OnPlayerCreated(slots::ScriptedPlayer& player, const slots::GameLoadData& game) {
     _game = game;
+    _loader->Calls.clear();  // only tests read them, and each holds a game's response
     player.Area = _canvasStrategy->GetCanvas(game.IsLandscape, true).VisibleRenderingRect;
     player.SpinStarted +=
         {this, [this](slots::SpinStartedPayload spin) { Spawn(PlayRound(_loader->Player, spin.CoinsWithdrawn)); }};

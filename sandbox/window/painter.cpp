@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 #include <optional>
 #include <set>
 
@@ -57,6 +58,46 @@ std::optional<SDL_FRect> AreaOfWholePicture(const std::vector<SDL_Vertex>& verti
   return area;
 }
 
+SDL_Vertex Midpoint(const SDL_Vertex& a, const SDL_Vertex& b) {
+  using std::midpoint;
+  return {{midpoint(a.position.x, b.position.x), midpoint(a.position.y, b.position.y)},
+          {midpoint(a.color.r, b.color.r), midpoint(a.color.g, b.color.g), midpoint(a.color.b, b.color.b),
+           midpoint(a.color.a, b.color.a)},
+          {midpoint(a.tex_coord.x, b.tex_coord.x), midpoint(a.tex_coord.y, b.tex_coord.y)}};
+}
+
+// SDL's software renderer multiplies a triangle's area, in quarter pixels, by a texel coordinate in 32 bits. If that
+// overflows, it reads outside the texture and crashes. So large triangles are cut into smaller ones.
+class SmallTriangles {
+ public:
+  SmallTriangles(const SDL_Rect& viewport, int textureSide)
+      : _viewport(viewport), _maxArea(kMaxAreaTimesTextureSide / static_cast<float>(textureSide)) {}
+
+  std::vector<SDL_Vertex> Vertices;  // three for each triangle
+
+  void Add(const SDL_Vertex& a, const SDL_Vertex& b, const SDL_Vertex& c) {
+    const auto [left, right] = std::minmax({a.position.x, b.position.x, c.position.x});
+    const auto [top, bottom] = std::minmax({a.position.y, b.position.y, c.position.y});
+    const float area = (right - left + 1) * (bottom - top + 1);
+    if (!std::isfinite(area) || right < 0 || bottom < 0 || left > _viewport.w || top > _viewport.h) return;
+    if (area <= _maxArea) {
+      Vertices.insert(Vertices.end(), {a, b, c});
+      return;
+    }
+    const SDL_Vertex ab = Midpoint(a, b), bc = Midpoint(b, c), ca = Midpoint(c, a);
+    Add(a, ab, ca);
+    Add(ab, b, bc);
+    Add(ca, bc, c);
+    Add(ab, bc, ca);
+  }
+
+ private:
+  static constexpr float kMaxAreaTimesTextureSide = 1 << 28;  // half of what overflows
+
+  const SDL_Rect _viewport;
+  const float _maxArea;
+};
+
 }  // namespace
 
 Painter::Painter(SDL_Renderer& renderer) : _renderer(renderer), _textures(renderer), _letters(renderer) {
@@ -109,13 +150,20 @@ void Painter::PaintMesh(const DrawItem& item) {
                         {each.Uv0.X, 1 - each.Uv0.Y}});
   }
   SDL_Texture* texture = _textures.Find(item.MainTexture, item.AlphaTexture);
-  // The software renderer's arithmetic overflows for a large triangle with a large texture, and it then crashes.
+  // A copy is faster than triangles, and keeps every pixel.
   if (const auto area = texture ? AreaOfWholePicture(vertices) : std::nullopt) {
     SDL_RenderCopyF(&_renderer, texture, nullptr, &*area);
     return;
   }
-  SDL_RenderGeometry(&_renderer, texture, vertices.data(), static_cast<int>(vertices.size()),
-                     item.Mesh.Triangles.data(), static_cast<int>(item.Mesh.Triangles.size()));
+  SDL_Rect viewport;
+  SDL_RenderGetViewport(&_renderer, &viewport);
+  SmallTriangles small(viewport, std::max(item.MainTexture->Width(), item.MainTexture->Height()));
+  const std::vector<int>& corners = item.Mesh.Triangles;
+  for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
+    small.Add(vertices.at(corners[i]), vertices.at(corners[i + 1]), vertices.at(corners[i + 2]));
+  }
+  if (small.Vertices.empty()) return;
+  SDL_RenderGeometry(&_renderer, texture, small.Vertices.data(), static_cast<int>(small.Vertices.size()), nullptr, 0);
 }
 
 void Painter::PaintText(const TextRun& run) {

@@ -1,3 +1,9 @@
+#include <sanitizer/allocator_interface.h>
+
+#include <functional>
+#include <map>
+#include <set>
+
 #include "api/init/records.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/features/crm/crm_tile_clicked_command.h"
@@ -9,7 +15,10 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/graphics/cameras.h"
 #include "engine/scene/scene.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/recording_log.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "engine/testing/net/scripted_push_server.h"
 #include "engine/ui/scroll_view.h"
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/backend/games.h"
@@ -20,6 +29,8 @@ namespace {
 
 using app::UIState;
 using testing::ElementsAre;
+using testing::IsEmpty;
+using views::ViewDefinitions;
 
 class LobbyJourney : public Journey {
  protected:
@@ -46,6 +57,53 @@ class LobbyJourney : public Journey {
     return std::ranges::count_if(_stage.Backend().Sent("POST /api/events/log"), [&](const SentRequest& each) {
       return (each.Url + each.Body).find(words) != std::string::npos;
     });
+  }
+
+  std::set<int> GamesWithArt() {
+    std::set<int> games;
+    for (const Game& each : AllGames()) {
+      if (HoldsArtOf(each.Id)) games.insert(each.Id);
+    }
+    return games;
+  }
+  // Each tile shows the picture of its own game, and no other game's art is held.
+  void ExpectArtOfShownTilesOnly() {
+    std::set<int> shown;
+    for (const auto* each : Strip().Owner().GetAllInChildren<lobby::GameTileView>()) {
+      shown.insert(IdOf(each->Name()));
+      const auto picture = each->BackgroundImage->GetTexture();
+      ASSERT_TRUE(picture && !picture->IsDestroyed()) << each->Name();
+      EXPECT_EQ(picture->Name, GameOf(IdOf(each->Name())).InternalName() + "_bkd_s");
+    }
+    EXPECT_THAT(shown, testing::Not(IsEmpty()));
+    EXPECT_EQ(GamesWithArt(), shown);
+  }
+  // Includes the inactive ones.
+  std::map<std::string, int> CountObjectsByName() {
+    std::map<std::string, int> counts;
+    const auto count = [&](const auto& self, const auto& objects) -> void {
+      for (const auto& each : objects) {
+        ++counts[each->Name()];
+        self(self, each->Children());
+      }
+    };
+    count(count, _stage.Engine().GetScene().Roots());
+    return counts;
+  }
+
+  // From the lobby and back to it, by taps alone.
+  void PlayOneSpin(int gameId) {
+    OpenGameByTaps(gameId);
+    _stage.WaitForView(*ViewDefinitions::Game);
+    EXPECT_EQ(_stage.TextOf("GameTitle"), GameOf(gameId).Name);
+    EXPECT_THAT(GamesWithArt(), IsEmpty());
+    EXPECT_THAT(_stage.Engine().GetScene().FindAll<lobby::GameTileView>(Search::All), IsEmpty());
+
+    Tap("SpinButton");
+    EXPECT_TRUE(States().GetActiveStatus(UIState::Spinning));
+    _stage.WaitUntil([&] { return !States().GetActiveStatus(UIState::Spinning); });
+    Tap("GameHomeButton");
+    ReachLobby();
   }
 };
 
@@ -150,6 +208,127 @@ TEST_F(LobbyJourney, ATapExpandsATileAndItsPlayButtonLoadsTheGame) {
   EXPECT_EQ(_stage.Engine().Get<Cameras>().InOrder().size(), 1u);
 }
 
+TEST_F(LobbyJourney, PlaysTwoGamesByTapsAndReturnsToTheTileOfEach) {
+  StartToLobby();
+  std::size_t spins = 0;
+  for (const int gameId : {17, 24}) {  // the second turns the screen upright
+    SCOPED_TRACE(GameOf(gameId).Name);
+    const std::int64_t coins = ClientCoins();
+    PlayOneSpin(gameId);
+    EXPECT_EQ(CountRequests("POST /games/load/" + std::to_string(GameOf(gameId).SetGameId())), 1u);
+    EXPECT_EQ(CountRequests("POST /providers/dovrel/spin"), ++spins);
+    EXPECT_NE(ClientCoins(), coins);
+    EXPECT_EQ(ClientCoins(), GetPlayer().Balance("coins"));
+    EXPECT_EQ(OffsetOf(gameId), 0);
+    EXPECT_EQ(ExpandedGame(), 0);
+    ExpectArtOfShownTilesOnly();
+  }
+}
+
+TEST_F(LobbyJourney, JackpotBarsTickOnTheTiles) {
+  const auto expectTicking = [&] {
+    for (const int gameId : {1, 2}) {
+      std::set<std::string> values;
+      for (int frame = 0; frame < 10; ++frame) {
+        _stage.Step();
+        values.insert(_stage.TextOf({Strip(), GameOf(gameId).Name}, "Ticker0"));
+      }
+      EXPECT_EQ(values.size(), 10u) << "game " << gameId;
+    }
+  };
+  StartToLobby();
+  expectTicking();
+
+  for (const float place : {0.1f, 0.3f, 0.0f}) {  // other tiles use the views and the bars meanwhile
+    Strip().SetNormalizedPosition(Axis::Horizontal, place);
+    _stage.Wait(2);
+  }
+  expectTicking();
+
+  PlayOneSpin(2);
+  expectTicking();
+  SoftRestart();
+  expectTicking();
+}
+
+TEST_F(LobbyJourney, LateArtNeverLandsOnAnotherGamesTile) {
+  StartToLobby();
+  for (int frames = 1; frames <= 8; ++frames) {
+    for (const float place : {0.1f * static_cast<float>(frames), 1.0f}) {
+      Strip().SetNormalizedPosition(Axis::Horizontal, place);
+      _stage.Step(frames);
+    }
+    _stage.Wait(2);
+    ExpectArtOfShownTilesOnly();
+  }
+}
+
+TEST_F(LobbyJourney, ASoftRestartLeavesNothingOfTheStripBehind) {
+  StartToLobby();
+  const auto objects = CountObjectsByName();
+  const std::pair<const char*, std::function<void()>> moments[] = {
+      {"art loads", [&] { Strip().SetNormalizedPosition(Axis::Horizontal, 0.5f); }},
+      {"the strip glides", [&] { _stage.Drag(Strip(), {-800, 0}); }},
+      {"the strip moves to a game", [&] { Lobby().RequestedGameId().Set(60); }},
+      {"a tile is open", [&] { ExpandTile(2); }},
+      {"a tile closes",
+       [&] {
+         ExpandTile(2);
+         _stage.PressBack();
+       }},
+      {"the strip is covered", [&] { States().UpdateState(UIState::CharmsHub, true); }}};
+  for (const auto& [moment, reach] : moments) {
+    SCOPED_TRACE(std::string("while ") + moment);
+    reach();
+    _stage.Step(2);
+    _stage.Restart();
+    _stage.Step();
+    EXPECT_THAT(GamesWithArt(), IsEmpty());
+    ReachLobby();
+    EXPECT_EQ(CountObjectsByName(), objects);
+    EXPECT_FALSE(Lobby().IsInMaximisedState().Value());
+    ExpectArtOfShownTilesOnly();
+    EXPECT_EQ(_stage.WhyNotTap({Strip(), GameOf(1).Name + "/bgButton"}), "");
+  }
+
+  ExpandTile(31);  // its art was loading at the first restart
+  ExpectArtOfShownTilesOnly();
+}
+
+TEST_F(LobbyJourney, IsTheSameAfterTwelveGamesAsAfterFour) {
+  StartToLobby();
+  std::map<std::string, int> objects;
+  std::vector<std::size_t> bytes;
+  bytes.reserve(6);
+  for (int round = 1; round <= 6; ++round) {
+    for (const int gameId : {2, 4}) PlayOneSpin(gameId);
+    if (round == 2) objects = CountObjectsByName();
+    // Clear what the stage has recorded, so that only the client's memory is measured.
+    _stage.Backend().TakeSent();
+    _stage.PushServer().ForgetTexts();
+    _stage.Platform().Log->Clear();
+    bytes.push_back(__sanitizer_get_current_allocated_bytes());
+  }
+  ExpectArtOfShownTilesOnly();
+  EXPECT_EQ(CountObjectsByName(), objects);
+  EXPECT_LE(bytes[5], bytes[1] + 4096) << testing::PrintToString(bytes);
+}
+
+TEST_F(LobbyJourney, TheBackKeyClosesTheTileBeforeItOffersToQuit) {
+  GetBackend().AddTo("/init", [](const Request&) {
+    const JsonObject flag{{"name", "feature_app_quit"}, {"value", "enabled"}};
+    return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
+  });
+  StartToLobby();
+  ExpandTile(2);
+  for (const bool asks : {false, true}) {
+    _stage.PressBack();
+    _stage.Wait(1);
+    EXPECT_EQ(ExpandedGame(), 0);
+    EXPECT_EQ(_stage.Shows("Leaving already?"), asks);
+  }
+}
+
 TEST_F(LobbyJourney, FindsARequestedGameOnceNothingCoversTheLobby) {
   Start();
   Lobby().RequestedGameId().Set(40);
@@ -159,7 +338,7 @@ TEST_F(LobbyJourney, FindsARequestedGameOnceNothingCoversTheLobby) {
 
   States().UpdateState(UIState::CharmsHub, true);  // a full-screen view
   EXPECT_EQ(ExpandedGame(), 0);
-  EXPECT_THAT(_stage.Engine().Get<Cameras>().InOrder(), testing::IsEmpty());
+  EXPECT_THAT(_stage.Engine().Get<Cameras>().InOrder(), IsEmpty());
   Lobby().RequestedGameId().Set(9);
   _stage.Wait(1);
   EXPECT_EQ(ExpandedGame(), 0);
@@ -171,6 +350,19 @@ TEST_F(LobbyJourney, FindsARequestedGameOnceNothingCoversTheLobby) {
   EXPECT_EQ(ExpandedGame(), 9);
   EXPECT_EQ(OffsetOf(9), 0);
   EXPECT_EQ(Lobby().RequestedGameId().Value(), std::nullopt);
+
+  const std::size_t selections = CountLogged("cabinet_clicked");
+  Lobby().RequestedGameId().Set(20);
+  _stage.Wait(1);
+  EXPECT_EQ(ExpandedGame(), 20);
+  EXPECT_EQ(CountLogged("cabinet_clicked"), selections) << "a tile was open already";
+
+  _stage.Tap("ExpandedGameTileView/playButton");
+  _stage.WaitForView(*ViewDefinitions::Game);
+  Lobby().RequestedGameId().Set(30);  // leaves the game
+  ReachLobby();
+  EXPECT_EQ(ExpandedGame(), 30);
+  EXPECT_EQ(OffsetOf(30), 0);
 }
 
 // Stands in for the CRM feature.

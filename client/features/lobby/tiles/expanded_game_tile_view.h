@@ -64,6 +64,8 @@ class ExpandedGameTileView final : public views::SubView {
   // Null while the view is closed.
   const std::shared_ptr<IGameTile>& GameTile() const { return _gameTile; }
   const GameTileModel& Model() const { return _model; }
+  // From Hide until OnHideAnimationComplete.
+  bool IsClosing() const { return _hideTimer != nullptr; }
 
   // Activates the view, shows the tile and loads its large art. A tile that is still open or closing is closed first.
   // The view owns the reference to the art: Reset releases it and drops a result that arrives later.

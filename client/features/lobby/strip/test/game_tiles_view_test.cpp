@@ -229,6 +229,18 @@ TEST_F(GameTilesViewTest, ATileOpenedWhileAnotherClosesStaysOpenAndNoArtLeaks) {
   EXPECT_THAT(strip->ArtReferences, ElementsAre(Pair("G0", 1), Pair("G1", 2), Pair("G2", 1), Pair("G3", 1)));
 }
 
+TEST_F(GameTilesViewTest, ARequestedGameReplacesTheOpenTileWithoutMinimising) {
+  AddUngrouped(4);
+  GameTilesView& view = OpenAndListen();
+  stage.Tap("G0", "bgButton");
+  view.FocusOnGameTileAndExpand(101);
+  stage.Wait(1);
+  EXPECT_THAT(strip->ArtReferences, testing::IsSupersetOf({Pair("G0", 1), Pair("G1", 2)}));
+  view.RequestMinimization();
+  stage.Wait(1);
+  EXPECT_EQ(events, "maximized0 started maximized1 ended minimized ");
+}
+
 TEST_F(GameTilesViewTest, TheGoToBeginningButtonShowsForFiveSecondsAfterAFlingTowardsTheStart) {
   AddUngrouped(40);
   Open();

@@ -100,9 +100,8 @@ void CrmTilesDisplay::StopRotation() {
 void CrmTilesDisplay::MoveTo(int index) {
   if (Count() < 2) return;
   KillCurrentTween();
-  _currentTween = Sequence::Create().Append(_tileDisplays[_currentIndex]->FadeOut()).OnComplete({this, [this, index] {
-                                                                                                   FadeInAt(index);
-                                                                                                 }});
+  const Action fadeIn{this, [this, index] { FadeInAt(index); }};
+  _currentTween = Sequence::Create().Append(_tileDisplays[_currentIndex]->FadeOut()).OnComplete(fadeIn);
 }
 
 void CrmTilesDisplay::FadeInAt(int index) {

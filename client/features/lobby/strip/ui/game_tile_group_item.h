@@ -12,6 +12,7 @@ class GameTileGroupItem final : public Component {
  public:
   Ref<JackpotBarView> SharedJackpotBar{"SharedJackpotBar", Presence::Optional};
 
+  // The strip does not call this: a header keeps the heading of its template.
   void SetHeading(const std::string& displayName) {
     if (_heading) _heading->SetText(displayName);
   }

@@ -170,7 +170,11 @@ void GameTilesView::Expand(const GameTileTransform& place) {
   const auto tile = std::dynamic_pointer_cast<GameTile>(place.Tile);
   if (!tile) return;
   const int index = place.Index;  // closing the previous tile runs listeners, which may replace the layout
-  _expandedGameTileView->Open(tile, _services->TileArt, _services->AssetBundles);
+  {
+    _isReplacingOpenTile = !_expandedGameTileView->IsClosing();
+    const ScopeGuard replaced([this] { _isReplacingOpenTile = false; });
+    _expandedGameTileView->Open(tile, _services->TileArt, _services->AssetBundles);
+  }
   Maximized(*tile, index);
 }
 
@@ -196,7 +200,7 @@ void GameTilesView::GoToBeginning() {
 
 void GameTilesView::OnExpandedTileHidden() {
   _expandedGameTileView->Reset();
-  Minimized();
+  if (!_isReplacingOpenTile) Minimized();
 }
 
 }  // namespace qs::lobby

@@ -96,6 +96,8 @@ class GameTilesView final : public views::RootView {
   StripLayout _layout;
   float _shownContentX = 0;  // with the width below, what the visible tiles were chosen for
   float _shownViewportWidth = 0;
+  // The lobby stays maximised when one open tile replaces another, or a waiting popup would open between the two.
+  bool _isReplacingOpenTile = false;
   // Set until AnimationEnded is raised, even if a soft restart has killed the tween.
   std::optional<Tween> _activeGameFocusTween;
 };

@@ -73,7 +73,6 @@ Task<> StripGroups::CreateHeader(SubcategoryPtr group) {
 
   GameObject& instance = Instantiate(skinned ? *skinned : *original, &_container->Content().Owner());
   instance.SetSiblingIndex(0);  // drawn behind the tiles
-  if (auto* item = instance.Get<GameTileGroupItem>()) item->SetHeading(group->DisplayName);
   // The position is read only now, because the strip may have been laid out again during the load.
   Header& header = _headers[group->SubcategoryId];
   header.Instance = &instance;

@@ -34,13 +34,14 @@ sys.exit(1 if leaks or any("Fails" in each for each in tests) else 0)
 """
 
 
-def run(*tests, named="", leaks_always=False):
+def run(*tests, named="", leaks_always=False, shard=()):
     with tempfile.TemporaryDirectory() as folder:
         program = pathlib.Path(folder, "test_client_wallet")
         program.write_text(f"#!{sys.executable}\nTESTS = {tests!r}\nLEAKS_ALWAYS = {leaks_always}\n{PROGRAM}")
         program.chmod(0o755)
         environment = {**os.environ, "QS_TESTS_NAMED": named}
-        return subprocess.run([sys.executable, TOOL, program], capture_output=True, text=True, env=environment)
+        command = [sys.executable, TOOL, program, *map(str, shard)]
+        return subprocess.run(command, capture_output=True, text=True, env=environment)
 
 
 class RunTests(unittest.TestCase):
@@ -79,6 +80,16 @@ class RunTests(unittest.TestCase):
                 result = run(*tests, named=named)
                 self.assertEqual(result.returncode, 0)
                 self.assertEqual(re.findall(r"^\[ RUN      \] (\S+)", result.stdout, re.MULTILINE), chosen)
+
+    def test_shards_run_each_chosen_test_once(self):
+        tests = ["Coins.Add", "Coins.Spend", "Gems.Add", "Gems.Spend"]
+        for named, chosen in (("", tests), ("gems", tests[2:])):
+            with self.subTest(named=named):
+                results = [run(*tests, named=named, shard=(each, 3)) for each in (1, 2, 3)]
+                self.assertEqual([each.returncode for each in results], [0, 0, 0])
+                output = "".join(each.stdout for each in results)
+                self.assertCountEqual(re.findall(r"^\[ RUN      \] (\S+)", output, re.MULTILINE), chosen)
+        self.assert_fails(run(shard=(1, 3)), "The program ran no test")
 
 
 if __name__ == "__main__":

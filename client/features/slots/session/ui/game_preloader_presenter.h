@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "api/games/forward.h"
+#include "base/task.h"
 #include "client/features/slots/session/game_preloader_payload.h"
 #include "client/features/slots/session/ui/game_preloader_view.h"
 #include "client/gui/views/base_presenter.h"

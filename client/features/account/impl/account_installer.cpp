@@ -10,6 +10,7 @@
 #include "client/features/account/impl/current_user_info_model.h"
 #include "client/features/account/impl/player_info_storage.h"
 #include "client/features/account/impl/profile_service.h"
+#include "client/features/account/impl/social_icon_model.h"
 #include "client/features/account/impl/user_flags_model.h"
 #include "client/features/account/impl/user_manager.h"
 #include "client/features/account/impl/user_model.h"
@@ -41,6 +42,7 @@ const CompositionStep kSteps[] = {
     {"UserModel", BindModel<IUserModel, UserModel>},
     {"UserflagsApi", BindSingle<api::user_flags::IUserflagsApi, api::user_flags::UserflagsApi>},
     {"UserFlagsModel", BindModel<IUserFlagsModel, UserFlagsModel>},
+    {"SocialIconModel", BindModel<ISocialIconModel, SocialIconModel>},
     {"UserProfilesApi", BindSingle<api::user_profiles::IUserProfilesApi, api::user_profiles::UserProfilesApi>},
     {"ProfileService", BindModel<IProfileService, ProfileService>},
 };

@@ -42,6 +42,8 @@ TEST(SocialIcon, NeedsAnAccountAndOnAppleDevicesTheTrackingPermission) {
   using Tracking = device::AppTrackingStatus;
   app::ClientStage stage;
   stage.StartToLobby();
+  EXPECT_EQ(stage.Get<ISocialIconModel>().UserAvatar(), nullptr);  // a guest
+
   const auto owner = Make<IconOwner>();
   const auto container = Make<Container>();
   container->Instance(owner).AsAllInterfaces();

@@ -13,7 +13,7 @@ void FillClaimHandlerSlots() {
        MakeHandler<ManualBonusHandler<IManualVipDiscretionaryBonus>>},
       {"ManualBonusHandler<IManualOtherBonus>", MakeHandler<ManualBonusHandler<IManualOtherBonus>>},
       {"ManualBonusHandler<IManualVipWeeklyBonus>", MakeHandler<ManualBonusHandler<IManualVipWeeklyBonus>>},
-      {"SocialAccountConnectBonusHandler", MakeHandler<SocialAccountConnectBonusHandler, account::ISocialSignInModel>},
+      {"SocialAccountConnectBonusHandler", MakeHandler<SocialAccountConnectBonusHandler>},
   };
 }
 

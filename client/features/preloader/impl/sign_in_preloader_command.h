@@ -8,8 +8,9 @@
 #include "client/features/preloader/sign_in_preloader_command.h"
 
 namespace qs::account {
+class ILoginToSocialAccountsCommand;
 class ISocialSignInModel;
-}
+}  // namespace qs::account
 namespace qs::app {
 class IABTestModel;
 class IFeatureFlagsModel;
@@ -35,7 +36,9 @@ class SignInPreloaderCommand final : public Object, public ISignInPreloaderComma
   app::IFeatureFlagsModel& _featureFlags = Inject<app::IFeatureFlagsModel>();
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
   app::IPersistentStoreModel& _store = Inject<app::IPersistentStoreModel>();
-  const std::shared_ptr<account::ISocialSignInModel> _socialSignIn = InjectOptional<account::ISocialSignInModel>();
+  account::ISocialSignInModel& _socialSignIn = Inject<account::ISocialSignInModel>();
+  // Without the login command, the offer's buttons would lead to an error.
+  const bool _canLogIn = InjectOptional<account::ILoginToSocialAccountsCommand>() != nullptr;
   std::string _variant;
 };
 

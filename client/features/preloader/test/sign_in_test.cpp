@@ -85,6 +85,14 @@ TEST(SignInOffer, ComesAsOftenAsTheBackendSays) {
   }
 }
 
+TEST(SignInOffer, IsNotMadeByAClientThatCannotLogIn) {
+  WatchedStage stage;
+  stage.InitData["ab_testing"] =
+      JsonArray{JsonObject{{"experiment_name", "social_login_landing"}, {"value", "display_all"}}};
+  stage.StartToLobby();
+  EXPECT_FALSE(stage.IsOpen(*ViewDefinitions::PreloaderSignIn));
+}
+
 TEST(SignInOffer, TakesOneAttemptAtATimeAndLeavesTheRestToTheNextRun) {
   SignInStage stage("normal", "display_all", "");
   stage.Start();

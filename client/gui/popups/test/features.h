@@ -82,34 +82,34 @@ struct Switchable : Contract {
 };
 
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
-struct Features final
-    : Implements<account::ISocialSignInModel, collectables::IWildCardJourneysTutorialManager,
-                 marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
-                 offers::IOutOfCoinsAvailabilityHelper, payments::IPaymentReceiptModel,
-                 seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
-                 seasons::ISeasonModel, starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
-                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
-      account::IUserFlagsModel,
-      account::IUserModel,
-      jackpots::ITopTierJackpotModel,
-      lobby::ILobbyModel,
-      persistence_missions::IPersistenceModel,
-      seasons::ILeaderboardModel,
-      slots::IBetRestrictionsService,
-      slots::ICurrentGameSession,
-      slots::ISlotGameLoader,
-      slots::FakeUnifiedPlayer,
-      slots::EmptyGameModel,
-      tutorials::ITutorialModel,
-      app::IServerTimeProvider,
-      bonuses::IBonusModel,
-      bonuses::IZarnelBonusModel,
-      liveops::ILiveOpsModel,
-      starscapes::IStarscapesHomeModel,
-      tutorials::IJourneysModel,
-      zarnel::IZarnelStrikesModel,
-      zarnel::IZarnelWheelModel,
-      rewards::FakeAllocatedItemsModel {
+struct Features final : Implements<collectables::IWildCardJourneysTutorialManager, marketing::IDeepLinkRedirectModel,
+                                   notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
+                                   payments::IPaymentReceiptModel, seasons::ILeaderboardPrizeCollectionHandlerModel,
+                                   seasons::ISeasonEndUncollectedRewardsModel, seasons::ISeasonModel,
+                                   starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
+                                   tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
+                        account::ISocialSignInModel,
+                        account::IUserFlagsModel,
+                        account::IUserModel,
+                        jackpots::ITopTierJackpotModel,
+                        lobby::ILobbyModel,
+                        persistence_missions::IPersistenceModel,
+                        seasons::ILeaderboardModel,
+                        slots::IBetRestrictionsService,
+                        slots::ICurrentGameSession,
+                        slots::ISlotGameLoader,
+                        slots::FakeUnifiedPlayer,
+                        slots::EmptyGameModel,
+                        tutorials::ITutorialModel,
+                        app::IServerTimeProvider,
+                        bonuses::IBonusModel,
+                        bonuses::IZarnelBonusModel,
+                        liveops::ILiveOpsModel,
+                        starscapes::IStarscapesHomeModel,
+                        tutorials::IJourneysModel,
+                        zarnel::IZarnelStrikesModel,
+                        zarnel::IZarnelWheelModel,
+                        rewards::FakeAllocatedItemsModel {
   template <class T>
   using Property = collections::MutableBindableProperty<T>;
   using MissionPtr = std::shared_ptr<missions::Mission>;
@@ -143,6 +143,7 @@ struct Features final
     container.Instance(std::shared_ptr<tutorials::ITutorialModel>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<rewards::IAllocatedItemsModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<account::ISocialSignInModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::IUserModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<jackpots::ITopTierJackpotModel>(std::shared_ptr<void>(), this));

@@ -7,11 +7,11 @@
 #include "client/core/assets/application_preloader_skin_facade.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_bundles_service.h"
+#include "client/core/assets/asset_file_name.h"
 #include "client/core/assets/asset_groups.h"
 #include "client/core/assets/feature_skin_errors.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/files/path.h"
 
 namespace qs::skins {
 namespace {
@@ -27,10 +27,7 @@ std::string GetFeatureName(const std::string& code) {
   return separator == std::string::npos ? "" : code.substr(0, separator);
 }
 
-std::string BundleNameOf(const std::string& codeOrUrl) {
-  const std::string file = FileNameOf(codeOrUrl);
-  return ToLower(file.substr(0, file.rfind('.')));
-}
+std::string BundleNameOf(const std::string& codeOrUrl) { return ToLower(assets::AssetFileName(codeOrUrl)); }
 
 }  // namespace
 

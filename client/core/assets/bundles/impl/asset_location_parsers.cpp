@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "base/text.h"
-#include "client/core/assets/bundles/impl/asset_file_name.h"
+#include "client/core/assets/asset_file_name.h"
 #include "engine/assets/bundle.h"
 
 namespace qs::assets {

@@ -1,7 +1,7 @@
 #include "client/core/assets/bundles/impl/bundle_kinds.h"
 
+#include "client/core/assets/asset_file_name.h"
 #include "client/core/assets/bundles/asset_management_exceptions.h"
-#include "client/core/assets/bundles/impl/asset_file_name.h"
 #include "engine/assets/assets.h"
 
 namespace qs::assets {

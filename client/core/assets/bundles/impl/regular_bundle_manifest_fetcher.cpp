@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "base/scope_guard.h"
+#include "client/core/assets/asset_file_name.h"
 #include "client/core/assets/bundles/asset_management_exceptions.h"
 #include "client/core/assets/bundles/bundle.h"
 #include "client/core/assets/bundles/bundle_source.h"
-#include "client/core/assets/bundles/impl/asset_file_name.h"
 #include "client/core/assets/bundles/impl/bundle_fetchers.h"
 #include "client/core/assets/caching.h"
 #include "engine/assets/bundle_manifest.h"

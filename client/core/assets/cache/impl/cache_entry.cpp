@@ -2,24 +2,16 @@
 
 #include <utility>
 
-#include "engine/files/path.h"
+#include "client/core/assets/asset_file_name.h"
 
 namespace qs::assets {
-namespace {
-
-std::string EntryNameOf(const std::string& url) {
-  const std::string segment = FileNameOf(url);
-  return segment.substr(0, segment.rfind('.'));
-}
-
-}  // namespace
 
 CacheEntry::CacheEntry(const std::string& url, std::string extension) : CacheEntry(url, Hash128::Of(url)) {
   _extension = std::move(extension);
 }
 
 CacheEntry::CacheEntry(const std::string& url, Hash128 hash, std::uint32_t crc)
-    : CacheEntry(url, EntryNameOf(url), hash, crc) {}
+    : CacheEntry(url, AssetFileName(url), hash, crc) {}
 
 CacheEntry::CacheEntry(std::string url, std::string name, Hash128 hash, std::uint32_t crc)
     : _url(std::move(url)), _hash(hash), _name(std::move(name)), _crc(crc) {}

@@ -6,11 +6,9 @@
 #include "base/object.h"
 #include "base/scope_guard.h"
 #include "base/task.h"
+#include "client/core/assets/cache/discard_file.h"
 
 namespace qs::assets {
-
-// Deletes a file of the cache. A failure is only logged, so that it does not hide the caller's own error.
-void DiscardFile(const std::string& path);
 
 // Deletes a cached file whose load fails or is cancelled, so that the next request downloads it again.
 class CachedFileLoads final : public Object {

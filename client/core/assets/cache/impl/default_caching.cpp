@@ -1,5 +1,6 @@
 #include "client/core/assets/cache/default_caching.h"
 
+#include "client/core/assets/asset_file_name.h"
 #include "client/core/assets/cache/cache_entry.h"
 #include "engine/files/files.h"
 #include "engine/files/path.h"
@@ -43,8 +44,7 @@ void DefaultCaching::DeleteOldVersions(const ICacheEntry& entry) {
   const std::string folder = NameFolder(entry);
   if (!files.IsFolder(folder)) return;
   for (const FileInfo& file : files.ListFiles(folder)) {
-    const std::string name = FileNameOf(file.Path);
-    if (name.substr(0, name.rfind('.')) != entry.Hash().ToString()) files.Delete(file.Path);
+    if (AssetFileName(file.Path) != entry.Hash().ToString()) files.Delete(file.Path);
   }
 }
 

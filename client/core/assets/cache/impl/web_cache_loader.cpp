@@ -4,6 +4,7 @@
 
 #include "base/progress/progress_aggregator.h"
 #include "base/scope_guard.h"
+#include "client/core/assets/cache/discard_file.h"
 #include "client/core/assets/caching.h"
 #include "client/core/assets/disk_usage_provider.h"
 #include "client/core/network/web_request_connection_factory.h"

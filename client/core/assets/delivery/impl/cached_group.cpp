@@ -3,24 +3,13 @@
 #include <set>
 
 #include "api/runtime/http_request.h"
-#include "base/log/log.h"
+#include "client/core/assets/cache/discard_file.h"
 #include "client/core/assets/caching.h"
 #include "engine/files/files.h"
 #include "engine/files/path.h"
 #include "engine/platform.h"
 
 namespace qs::assets {
-namespace {
-
-void DeleteOrSkip(const std::string& path) {
-  try {
-    Platform::Get<IFiles>().Delete(path);
-  } catch (const IoException& failure) {
-    Log::Warn(nullptr, "A file stays in the web cache: {0}", failure.Message());
-  }
-}
-
-}  // namespace
 
 CachedGroup::CachedGroup(const ICaching& caching, std::string name)
     : _caching(caching), _name(std::move(name)), _folder(PathBelow(caching.RootDirectory(), _name)) {}
@@ -46,7 +35,7 @@ std::vector<std::string> CachedGroup::BundleFolderNames() const {
 
 void CachedGroup::DeleteBundles(const std::function<bool(const std::string&)>& isUnwanted) const {
   for (const std::string& folder : BundleFolders()) {
-    if (isUnwanted(FileNameOf(folder))) DeleteOrSkip(folder);
+    if (isUnwanted(FileNameOf(folder))) DiscardFile(folder);
   }
 }
 
@@ -60,7 +49,7 @@ void CachedGroup::DeleteFilesExcept(std::vector<CacheEntry> kept) const {
   const IFiles& files = Platform::Get<IFiles>();
   for (const std::string& folder : BundleFolders()) {
     for (const FileInfo& file : files.ListFiles(folder)) {
-      if (!keptPaths.contains(file.Path)) DeleteOrSkip(file.Path);
+      if (!keptPaths.contains(file.Path)) DiscardFile(file.Path);
     }
   }
 }

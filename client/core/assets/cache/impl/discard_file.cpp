@@ -1,4 +1,4 @@
-#include "client/core/assets/cache/impl/cached_file_loads.h"
+#include "client/core/assets/cache/discard_file.h"
 
 #include "base/log/log.h"
 #include "engine/files/files.h"

@@ -1,8 +1,8 @@
 #include "sandbox/backend/games.h"
 
 #include <algorithm>
-#include <cctype>
 
+#include "base/text.h"
 #include "sandbox/backend/feature.h"
 
 namespace qs::sandbox {
@@ -113,11 +113,7 @@ const FeatureOf<Games> kGames;
 
 }  // namespace
 
-std::string Game::InternalName() const {
-  std::string name;
-  for (const char each : Name) name += each == ' ' ? '_' : static_cast<char>(std::tolower(each));
-  return name;
-}
+std::string Game::InternalName() const { return ReplaceAll(ToLower(Name), " ", "_"); }
 
 const GameGroup* Game::Group() const {
   for (const GameGroup& each : AllGameGroups()) {

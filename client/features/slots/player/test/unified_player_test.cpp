@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/features/slots/player/test/player_stage.h"
+#include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/slots/player/testing/scripted_player.h"
 
 namespace qs::slots {
@@ -9,27 +10,10 @@ namespace {
 using testing::ElementsAre;
 
 // A player without the optional roles, like that of a native game.
-class PlainPlayer final : public IUltimateSlotPlayer {
+class PlainPlayer final : public FakeSlotPlayer<IUltimateSlotPlayer> {
  public:
-  Rectangle RenderRect() const override { return {}; }
-  bool IsAutoPlaying() const override { return false; }
-  void SetIsAutoPlaying(bool) override {}
   bool IsPlaying() const override { return true; }
-  bool IsPlayingFeature() const override { return false; }
-  bool Interactable() const override { return false; }
-  void SetInteractable(bool) override {}
-  bool IsPaused() const override { return false; }
-  void SetIsPaused(bool) override {}
-  bool IsMuted() const override { return false; }
-  void SetIsMuted(bool) override {}
-  IFreeSpinProvider* FreeSpinEligibilityProvider() const override { return nullptr; }
-  std::shared_ptr<IBetConfiguration> BetConfiguration() const override { return nullptr; }
-  void Spin() override {}
-  void SetBet(std::int64_t) override {}
-  void SetMinMaxBets(std::int64_t, std::int64_t) override {}
   Task<> Destroy() override { throw IoException("teardown failed"); }
-  void TriggerFeature(int) override {}
-  void SetSpeed(float) override {}
 };
 
 class UnifiedPlayerTest : public testing::Test {

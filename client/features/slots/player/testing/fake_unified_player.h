@@ -7,9 +7,9 @@
 
 namespace qs::slots {
 
-// An IUnifiedPlayer that does nothing, for a test that overrides one or two methods. A test that plays a game uses the
-// real one with a ScriptedPlayer.
-class FakeUnifiedPlayer : public IUnifiedPlayer {
+// Implements the methods of IUltimateSlotPlayer as no-ops. Interface is that class or one derived from it.
+template <class Interface>
+class FakeSlotPlayer : public Interface {
  public:
   Rectangle RenderRect() const override { return {}; }
   bool IsAutoPlaying() const override { return false; }
@@ -30,6 +30,12 @@ class FakeUnifiedPlayer : public IUnifiedPlayer {
   Task<> Destroy() override { return Task<>::FromResult(); }
   void TriggerFeature(int) override {}
   void SetSpeed(float) override {}
+};
+
+// An IUnifiedPlayer that does nothing, for a test that overrides one or two methods. A test that plays a game uses the
+// real one with a ScriptedPlayer.
+class FakeUnifiedPlayer : public FakeSlotPlayer<IUnifiedPlayer> {
+ public:
   void CancelKeyboardInput() override {}
   std::shared_ptr<IReadableSlotBottomBar> TryGetSlotBottomBar() const override { return nullptr; }
   void ToggleGameRules(bool) override {}

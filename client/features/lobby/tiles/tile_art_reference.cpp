@@ -2,19 +2,15 @@
 
 #include <utility>
 
+#include "base/exception.h"
 #include "client/core/assets/cache/web_cache_loader.h"
 #include "client/features/lobby/game_tiles_asset_loader.h"
 
 namespace qs::lobby {
 
 GameTileConfigurationStatus StatusOfFailedLoad(const std::exception_ptr& failure) {
-  try {
-    std::rethrow_exception(failure);
-  } catch (const assets::OutOfSpaceException&) {
-    return GameTileConfigurationStatus::NotAvailableDueToStorage;
-  } catch (...) {
-    return GameTileConfigurationStatus::NotAvailable;
-  }
+  return As<assets::OutOfSpaceException>(failure) ? GameTileConfigurationStatus::NotAvailableDueToStorage
+                                                  : GameTileConfigurationStatus::NotAvailable;
 }
 
 CancellationToken TileArtReference::Hold(IGameTilesAssetLoader& loader, std::string spriteSheetName) {

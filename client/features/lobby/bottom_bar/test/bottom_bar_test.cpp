@@ -8,6 +8,7 @@
 #include "client/features/lobby/bottom_bar/ui/tier_text_frame_widget.h"
 #include "client/features/lobby/bottom_bar/ui/tier_transition.h"
 #include "client/features/lobby/lobby_model.h"
+#include "client/features/lobby/offers/testing/fake_offer_features.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/tutorials/journeys_model.h"
 #include "client/gui/views/root_view_manager.h"
@@ -192,23 +193,8 @@ TEST_F(BottomBarTest, ScrollsTheMenuOnceItsButtonsDidNotFit) {
   EXPECT_TRUE(Bar().MenuScroll->IsEnabled());
 }
 
-struct ReadyBonuses final : Object, bonuses::IZarnelBonusModel {
-  collections::IBindableProperty<std::int64_t>& StackCount() override { return Count; }
-  collections::IMutableBindableProperty<bonuses::ZarnelBonusModelStackLimitStatus>& StackLimitStatus() override {
-    return Status;
-  }
-  void IncrementStackCount(int count) override { Count.Set(Count.Value() + count); }
-  TimeSpan TimeToNextReward() const override { return {}; }
-  bool IsDiamondTradeEnabled() const override { return false; }
-  std::int64_t GetUnlockBonusDiamondValue() const override { return 0; }
-  Task<> SkipBonusCooldownTime() override { return Task<>::FromResult(); }
-
-  collections::MutableBindableProperty<std::int64_t> Count;
-  collections::MutableBindableProperty<bonuses::ZarnelBonusModelStackLimitStatus> Status;
-};
-
 TEST_F(BottomBarTest, FollowsTheBonusesAndTheExpandedTile) {
-  const auto ready = Make<ReadyBonuses>();
+  const auto ready = Make<FakeHoldAndSpin>();
   _stage.Container().Instance(ready).As<bonuses::IZarnelBonusModel>().OnlyInto<LobbyBottomBarPresenter>();
   Start({});
   ready->IncrementStackCount(1);

@@ -94,14 +94,19 @@ std::shared_ptr<slots::ISlotMetaCounter> LobbyTilesProvider::MetaCounterOf(api::
 }
 
 void LobbyTilesProvider::ChooseJackpot(GameTile& tile, const std::shared_ptr<IGameTileConfiguration>& game) {
-  if (auto topTier = _topTierJackpot.GetTopTierJackpotGameDecorator(game)) {
-    tile.Theme = jackpots::ITopTierJackpotModel::TopTierJackpotThemeName;
-    return tile.SetJackpotSettings(std::move(topTier));
-  }
+  if (TrySetTopTierJackpot(tile, game)) return;
   auto jackpot = _jackpots.TryGetGame(game->GameId);
   if (!jackpot || std::ranges::count(jackpot->Types(), "single") > 0) return;
   tile.Theme = game->Theme.empty() ? kGenericTheme : game->Theme;
   tile.SetJackpotSettings(std::move(jackpot));
+}
+
+bool LobbyTilesProvider::TrySetTopTierJackpot(GameTile& tile, const std::shared_ptr<IGameTileConfiguration>& game) {
+  auto topTier = _topTierJackpot.GetTopTierJackpotGameDecorator(game);
+  if (!topTier) return false;
+  tile.Theme = jackpots::ITopTierJackpotModel::TopTierJackpotThemeName;
+  tile.SetJackpotSettings(std::move(topTier));
+  return true;
 }
 
 std::shared_ptr<GameTile> LobbyTilesProvider::GetGameTile(int gameId) const {
@@ -169,12 +174,7 @@ void LobbyTilesProvider::UpdatePersistenceMissions() {
 }
 
 void LobbyTilesProvider::UpdateTopTierJackpots() {
-  for (const auto& tile : TilesToUpdate()) {
-    auto topTier = _topTierJackpot.GetTopTierJackpotGameDecorator(tile->GameTileSettings());
-    if (!topTier) continue;
-    tile->Theme = jackpots::ITopTierJackpotModel::TopTierJackpotThemeName;
-    tile->SetJackpotSettings(std::move(topTier));
-  }
+  for (const auto& tile : TilesToUpdate()) TrySetTopTierJackpot(*tile, tile->GameTileSettings());
 }
 
 // Every game update brings new subcategory objects. Each tile is assigned again, so that the tiles of a group keep

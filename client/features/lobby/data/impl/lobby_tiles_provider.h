@@ -65,6 +65,7 @@ class LobbyTilesProvider final : public Model, public ILobbyTilesProvider, priva
   void AddGameTile(const std::shared_ptr<api::init::IGameTileConfiguration>& settings);
   std::shared_ptr<slots::ISlotMetaCounter> MetaCounterOf(api::games::IGameData& game);
   void ChooseJackpot(GameTile& tile, const std::shared_ptr<api::init::IGameTileConfiguration>& game);
+  bool TrySetTopTierJackpot(GameTile& tile, const std::shared_ptr<api::init::IGameTileConfiguration>& game);
   int NextTileId() const { return static_cast<int>(_lobbyTiles.size()); }
 
   // The game tiles of the lobby, and the ones that they replaced.

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "client/features/script_rendering/layer_part.h"
+
+namespace qs {
+class Json;
+class VideoClip;
+}  // namespace qs
+
+namespace qs::script_rendering {
+
+class PellacorVideoPlayer;
+
+// Plays videos of the client on sprites of the game, when the page asks for one by its tags.
+class ExternalVideoManager final : public LayerPart<ExternalVideoManager> {
+ public:
+  // Returns null if there is no clip with the tags.
+  using ClipFinder = std::function<std::shared_ptr<VideoClip>(const std::vector<std::string>& tags)>;
+
+  // Applies to the players that are made afterwards.
+  static void SetExternalHandler(ClipFinder findClip);
+
+  void HandleVideoRequest(const Json& request);
+
+ private:
+  std::unordered_map<std::string, Handle<PellacorVideoPlayer>> _videoPlayers;
+};
+
+}  // namespace qs::script_rendering

@@ -67,6 +67,7 @@ Routine DynamicAssetSwitcher::Replace(std::string remote, std::shared_ptr<SkinCo
   } catch (const std::exception& failure) {
     WriteToEngineLog(LogKind::Warning, "Cannot load the skin " + skin->Id + ": " + failure.what());
     skin->Unload();
+    skin->ProcessConfigurationManifest({});  // the next attempt reads the manifest again
   }
   completed(isLoaded);
 }

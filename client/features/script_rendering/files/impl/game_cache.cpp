@@ -25,7 +25,9 @@ class LegacyTextHash {
 
 }  // namespace
 
-std::string GameCache::SanitizeServerUrlForPublicFolder(std::string url) { return ReplaceAll(url, kFrontendScript, ""); }
+std::string GameCache::SanitizeServerUrlForPublicFolder(std::string url) {
+  return ReplaceAll(url, kFrontendScript, "");
+}
 
 std::string GameCache::GetHashedFolderName(std::string_view baseUrl) {
   LegacyTextHash hash;

@@ -87,8 +87,8 @@ Routine TessalineDownloader::DownloadFile(std::shared_ptr<Batch> batch, Download
     }
     co_yield Wait::ForSeconds(kRetryWaitTime);
     ++entry.DownloadRetries;
-    WriteToEngineLog(LogKind::Warning, "Retrying download of file : " + target +
-                                           " retries  :" + std::to_string(entry.DownloadRetries));
+    WriteToEngineLog(LogKind::Warning,
+                     "Retrying download of file : " + target + " retries  :" + std::to_string(entry.DownloadRetries));
   }
   batch->ReportDownloadComplete(entry);
 }

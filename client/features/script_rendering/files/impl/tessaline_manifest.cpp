@@ -66,8 +66,7 @@ Capabilities ReadCapabilities(const Json& node, const ManifestVersion& version) 
   capabilities.StencilMasking = capabilities.Version >= 601;
   if (capabilities.Version < 600) return capabilities;
   capabilities.DynamicLoading = Apply(settings.DynamicLoading, FlagOf(node["dynamic-loading"]));
-  capabilities.NativeManifests =
-      Apply(settings.NativeManifest, nativeManifests.IsNull() || FlagOf(nativeManifests));
+  capabilities.NativeManifests = Apply(settings.NativeManifest, nativeManifests.IsNull() || FlagOf(nativeManifests));
   return capabilities;
 }
 
@@ -75,12 +74,11 @@ TessalineManifest ReadManifest(const Json& document, const std::string& localBas
   auto& settings = TessalineNativeFactory::Settings();
   const Json& game = document["manifest"];
   const Json& capabilities = document["capabilities"];
-  TessalineManifest manifest{
-      .Name = TextOf(game["name"]),
-      .VersionString = GetValueWithDefault(game, "version", "1.0"),
-      .LargePipeSupport = FlagOf(document["largePipeSupport"]),
-      .UniversalManifest =
-          UniversalManifest(document, settings.ProfileSelector.ForcedUniversalVariation(), localBase, remoteBase)};
+  TessalineManifest manifest{.Name = TextOf(game["name"]),
+                             .VersionString = GetValueWithDefault(game, "version", "1.0"),
+                             .LargePipeSupport = FlagOf(document["largePipeSupport"]),
+                             .UniversalManifest = UniversalManifest(
+                                 document, settings.ProfileSelector.ForcedUniversalVariation(), localBase, remoteBase)};
   for (const Json& each : game["platforms"].Items()) {
     if (TextOf(each["platform"]) != "universal") manifest.Platforms.push_back(ReadPlatform(each, localBase));
   }

@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include <atomic>
 #include <thread>
 
 #include "base/json.h"
@@ -24,13 +23,12 @@ using testing::StartsWith;
 
 class TolvarEventsTest : public testing::Test {
  protected:
-  std::shared_ptr<ITolvarEvents> MakeEvents() {
-    return MakeTolvarEvents(_engine, Make<slots::SlotGameLogger>(), _scheduler);
-  }
+  std::shared_ptr<ITolvarEvents> MakeEvents() { return MakeTolvarEvents(_engine, _logger, _scheduler); }
   std::vector<std::string> Log() { return _stage.Platform().Log->Texts(LogKind::Log); }
 
   Stage _stage;
   FakeTolvarPlatform _engine;
+  const std::shared_ptr<slots::SlotGameLogger> _logger = Make<slots::SlotGameLogger>();
   const std::shared_ptr<utils::MainThreadScheduler> _scheduler =
       Self(&_stage.Canvas().Add<utils::MainThreadScheduler>());
   std::shared_ptr<ITolvarEvents> _events = MakeEvents();
@@ -158,24 +156,21 @@ TEST_F(TolvarEventsTest, DropsEventsOnceDisposed) {
 
 // The library's threads go on sending while games open and close.
 TEST_F(TolvarEventsTest, MayBeReplacedWhileEventsArrive) {
-  std::atomic<bool> isOver = false;
-  std::vector<std::thread> threads;
-  for (int i = 0; i < 4; ++i) {
-    threads.emplace_back([&] {
-      while (!isOver) EventCallbackHandler("stakeChanged", R"({"value":1.0})");
-    });
-  }
-  int calls = 0;
+  _logger->LoggingEnabled = false;
+  const auto send = [](const std::stop_token& stop) {
+    while (!stop.stop_requested()) EventCallbackHandler("stakeChanged", R"({"value":1.0})");
+  };
+  std::vector<std::jthread> threads;
+  for (int i = 0; i < 4; ++i) threads.emplace_back(send);
+
+  std::int64_t sum = 0;
   for (int game = 0; game < 100; ++game) {
     _events = MakeEvents();
-    _events->StakeChanged += [&](const StakeChangedPayload* each) { calls += static_cast<int>(each->Value); };
+    _events->StakeChanged += [&](const StakeChangedPayload* each) { sum += each->Value; };
     _stage.Step();
     if (game % 2 == 0) _events->Dispose();
   }
-  const int before = calls;
-  _stage.WaitUntil([&] { return calls > before; });
-  isOver = true;
-  for (std::thread& each : threads) each.join();
+  while (sum == 0) _stage.Step();
 }
 
 TEST(ClearJsonFloats, TurnsWholeNumbersIntoIntegers) {

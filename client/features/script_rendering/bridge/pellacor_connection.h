@@ -1,12 +1,10 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 
 #include "base/callback.h"
 #include "engine/input/touches.h"
-#include "engine/scene/component.h"
 
 namespace qs::script_rendering {
 
@@ -33,7 +31,8 @@ class IPellacorConnection {
   virtual void SetRecordingMode(bool isRecording) = 0;
   virtual void SetExternalTouchEvents(bool areExternal) = 0;
   virtual void Dispose() = 0;
-  virtual const std::shared_ptr<CallbackInterface>& GetCallbackInterface() const = 0;
+  // Null before SetCallbackHandler.
+  virtual std::shared_ptr<CallbackInterface> GetCallbackInterface() const = 0;
 };
 
 }  // namespace qs::script_rendering

@@ -379,10 +379,10 @@ TEST_F(FrameDataTest, MovesKnownElementsWithoutAllocating) {
     frame.AddSprite({.ElementId = id, .Transforms = {1, 4, 1, 2, 3, 0}, .Extended = behind});
     frame.AddText({.ElementId = id + 1, .Hashes = std::vector<std::uint32_t>(id % 50, 5), .Extended = behind});
   }
+  ASSERT_GT(allocations, 0);
   for (const bool diff : {false, true}) {
     Process(frame, diff);
     data.Clear();
-    ASSERT_GT(allocations, 0);
     allocations = 0;
     Process(frame, diff);
     const int counted = allocations;

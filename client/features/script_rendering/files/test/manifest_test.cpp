@@ -3,26 +3,21 @@
 #include <gmock/gmock.h>
 
 #include "base/json.h"
-#include "client/features/script_rendering/bridge/tessaline_native_factory.h"
 #include "client/features/script_rendering/files/game_cache.h"
-#include "engine/testing/stage.h"
+#include "client/features/script_rendering/files/test/script_game.h"
+#include "client/features/script_rendering/materials/materials_factory.h"
 
 namespace qs::script_rendering {
 namespace {
 
 using testing::ElementsAre;
 
-struct ManifestTest : testing::Test {
-  ManifestTest() { TessalineNativeFactory::Settings() = {}; }
-  ~ManifestTest() override { TessalineNativeFactory::Settings() = {}; }
-
+struct ManifestTest : ScriptGame {
   static std::shared_ptr<TessalineManifestRoot> Read(const std::string& text) {
     auto root = TessalineManifestRoot::FromJsonString(text, "/cache/7", "https://games.example/demo");
     root->ServerUrl = "https://games.example/demo";
     return root;
   }
-
-  Stage TheStage;
 };
 
 std::vector<std::string> RemotePaths(const std::vector<DownloadInfo>& downloads) {
@@ -134,6 +129,21 @@ TEST_F(ManifestTest, ReadsTheUniversalPackaging) {
   EXPECT_EQ(main.Videos[0].ToString(),
             "Hash: 2 Path: videos/intro.ogv ScaledFramerate: 15 Width: 64 Height: 32 ScaledWidth: 64 ScaledHeight: 32 "
             "SourceWidth: 64 SourceHeight: 32");
+}
+
+TEST_F(ManifestTest, LoadsAUniversalScene) {
+  const auto root = Read(R"({"compiledManifest": {"universal": {"EngineMaterials": {
+    "main": {"imagesequence": [{"Hash": 4, "Sequence": [], "SequenceRects": []}]}}}}})");
+  UniversalManifest& universal = root->Manifest.UniversalManifest;
+  TheStage.ExpectError("Request to load scene but material factory is unset");
+  universal.LoadScene("main.tessaline");
+
+  auto& materials = MakePart<MaterialsFactory>();
+  universal.SetMaterialFactory(&materials);
+  universal.LoadScene("other.tessaline");
+  EXPECT_FALSE(materials.GetImageSequence(4));
+  universal.LoadScene("main.tessaline");
+  EXPECT_TRUE(materials.GetImageSequence(4));
 }
 
 TEST_F(ManifestTest, RefusesWhatItCannotUse) {

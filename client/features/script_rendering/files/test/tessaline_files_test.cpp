@@ -1,6 +1,7 @@
 #include "client/features/script_rendering/files/tessaline_files.h"
 
 #include "client/features/script_rendering/files/test/script_game.h"
+#include "client/features/script_rendering/materials/testing/scene_file_writer.h"
 
 namespace qs::script_rendering {
 namespace {
@@ -25,18 +26,18 @@ struct TessalineFilesTest : ScriptGame {
     return *outcome;
   }
 
-  // A game of native manifests. They hold image sequences, which need no further data.
+  // A scene file with a native manifest and one without. Both hold asset 7.
   void ServeGame() {
-    const auto manifestOf = [](const std::string& hashes) {
-      return R"({"file": "data", "catalog": {"imagesequence": {"entry": [)" + hashes + "]}}}";
-    };
     Serve("/resources/tessaline_manifest.json",
           R"({"manifest": {"version": "6.0", "platforms": [{"platform": "android", "files": [
-                {"file": "data", "size": 1}, {"file": "a.tessaline.json", "size": 1},
-                {"file": "b.tessaline.json", "size": 2}, {"file": "bad.tessaline.json"}]}]}})");
+                {"file": "data", "size": 1}, {"file": "a.tessaline.json", "size": 1}, {"file": "b.tessaline", "size": 2},
+                {"file": "bad.tessaline.json"}]}]}})");
     Serve("/resources/android/data", "-");
-    Serve("/resources/android/a.tessaline.json", manifestOf(R"({"Hash": 1}, {"Hash": 7})"));
-    Serve("/resources/android/b.tessaline.json", manifestOf(R"({"Hash": 2}, {"Hash": 7})"));
+    Serve("/resources/android/a.tessaline.json", R"({"file": "data", "catalog": {"imagesequence": {"entry": [
+      {"Hash": 1, "Frames": 0, "Sequence": [], "SequenceRects": []},
+      {"Hash": 7, "Frames": 0, "Sequence": [], "SequenceRects": []}]}}})");
+    Serve("/resources/android/b.tessaline",
+          SceneFile({SceneNode::ImageSequence(2, {}), SceneNode::ImageSequence(7, {})}));
     Serve("/resources/android/bad.tessaline.json", "{");
   }
 

@@ -9,7 +9,6 @@
 #include "client/features/script_rendering/layer_part.h"
 #include "client/features/script_rendering/materials/materials_factory.h"
 #include "client/features/script_rendering/materials/native_manifest_collection.h"
-#include "client/features/script_rendering/objects/tessaline_objects.h"
 #include "engine/scene/fields.h"
 
 namespace qs::script_rendering {
@@ -56,7 +55,6 @@ class TessalineFiles final : public LayerPart<TessalineFiles> {
   std::string GameFolder() const;
   std::string PlatformFolder() const;
 
-  Sibling<TessalineObjects> _tessalineObjects;
   Sibling<MaterialsFactory> _materialsFactory;
   Sibling<TessalineDownloader> _tessalineDownloader;
   std::shared_ptr<TessalineManifestRoot> _manifestRoot;

@@ -11,6 +11,7 @@
 #include "client/features/script_rendering/frames/json_nodes.h"
 #include "client/features/script_rendering/materials/buffered_file_stream.h"
 #include "client/features/script_rendering/materials/tessaline_deserializer.h"
+#include "client/features/script_rendering/objects/tessaline_objects.h"
 #include "engine/files/files.h"
 #include "engine/files/path.h"
 #include "engine/log/engine_log.h"
@@ -152,14 +153,16 @@ void TessalineFiles::UnloadTessalineFile(const std::string& file) {
     unloaded.push_back(hash);
   }
   _assetLoadTracker->RemoveFile(name);
-  for (const std::uint32_t hash : unloaded) _tessalineObjects->UnloadObjectsReferencingMaterialId(hash);
+  TessalineObjects* const objects = TessalineObjects::Instance();
+  if (!objects) return;
+  for (const std::uint32_t hash : unloaded) objects->UnloadObjectsReferencingMaterialId(hash);
 }
 
 void TessalineFiles::ResetRefsForFastReload() { _assetLoadTracker->ResetFileCountForFastReload(); }
 
 void TessalineFiles::CleanUp() {
   _assetLoadTracker->Dispose();
-  if (_tessalineObjects) _tessalineObjects->CleanUp();
+  if (TessalineObjects* const objects = TessalineObjects::Instance()) objects->CleanUp();
   if (_materialsFactory) _materialsFactory->CleanUp_Stage1();
   _manifestCollection.Dispose();
 }

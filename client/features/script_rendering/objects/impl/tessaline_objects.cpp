@@ -209,6 +209,8 @@ void TessalineObjects::SetFastReloadPending() {
 
 void TessalineObjects::CleanUp() {
   if (_state->Sprites.Pool) _state->Sprites.Pool->Dispose();
+  _state->Sprites.Pool.reset();
+  _state->Texts.Pool.reset();
   DisposeElements();
   if (_state->RootObject) Destroy(*_state->RootObject);
   _state->RootObject = nullptr;

@@ -5,7 +5,6 @@
 
 #include "client/features/script_rendering/frames/commands.h"
 #include "client/features/script_rendering/materials/materials_factory.h"
-#include "client/features/script_rendering/materials/template_texture_store.h"
 #include "client/features/script_rendering/objects/base_poolable.h"
 #include "client/features/script_rendering/objects/mask_manager.h"
 #include "client/features/script_rendering/objects/tessaline_camera.h"
@@ -35,10 +34,10 @@ struct LayerScene {
     Objects.Init();
   }
 
-  // A plain white texture.
-  void AddTexture(std::uint32_t hash) {
-    Materials.InsertDynamicTextureAsset(Texture::White(), hash,
-                                        *TemplateTextureStore::Get().AlphaSingleTexture_NoStencil);
+  void AddTexture(std::uint32_t hash, const std::shared_ptr<Texture>& texture = Texture::White()) {
+    const auto material = Make<Material>("Pellacor/Alpha");
+    material->Set(Material::kClipsBySecondUvs, 1);
+    Materials.InsertDynamicTextureAsset(texture, hash, *material);
   }
 
   static Sprite2dCommand SpriteOf(std::uint32_t id, std::uint32_t texture, const Rectangle& area) {

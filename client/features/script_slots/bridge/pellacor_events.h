@@ -1,12 +1,16 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
 #include "base/event.h"
+#include "client/features/slots/player/slot_game_logger.h"
 #include "engine/input/on_screen_keyboard.h"
 
 namespace qs::script_slots {
+
+class IPellacorPlatform;
 
 struct BalanceInsufficientPayload {
   double Balance = 0;
@@ -86,5 +90,9 @@ class IPellacorEvents {
   // Later events are dropped.
   virtual void Dispose() = 0;
 };
+
+// Starts to receive the game's events.
+std::shared_ptr<IPellacorEvents> MakePellacorEvents(IPellacorPlatform& platform,
+                                                    std::shared_ptr<slots::ISlotGameLogger> logger);
 
 }  // namespace qs::script_slots

@@ -1,12 +1,16 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
+#include "client/features/slots/player/slot_game_logger.h"
+
 namespace qs::script_slots {
 
+class IPellacorPlatform;
 struct PellacorGameConfiguration;
 
 struct JackpotUpdatePayload {
@@ -52,5 +56,8 @@ class IPellacorMethods {
   virtual void SetKeyboardInputResult(const PellacorKeyboardResultPayload& result) = 0;
   virtual void CancelKeyboardInput(const std::string& tokenName) = 0;
 };
+
+std::shared_ptr<IPellacorMethods> MakePellacorMethods(std::shared_ptr<IPellacorPlatform> platform,
+                                                      std::shared_ptr<slots::ISlotGameLogger> logger);
 
 }  // namespace qs::script_slots

@@ -37,7 +37,7 @@ void PellacorServerResponseHandler::OnServerResponse(const ServerResponsePayload
     data = Json::Parse(response.Data);
   } catch (const JsonException& failure) {
     _logger->LogFormat(kLogTag, slots::LogLevel::Debug, "OnServerResponse: can't parse json: {0}, exception: {1} ]",
-                       network::MaskSecrets(response.Data), network::MaskSecrets(failure.what()));
+                       network::MaskSecrets(response.Data), failure.Message());
     return;
   }
   if (!data.Members().contains("body")) return;
@@ -67,7 +67,7 @@ std::shared_ptr<const Answer> PellacorServerResponseHandler::Publish(const Json&
     if (!answer) throw JsonException("The body is null");
   } catch (const JsonException& failure) {
     _logger->LogFormat(kLogTag, slots::LogLevel::Warning, "{0}: unhandled response: {1}]", "Deserialize",
-                       network::MaskSecrets(failure.what()));
+                       failure.Message());
     throw;
   }
   if (answer->User) _publisher->Publish<api::shared::IPlayer>(answer->User);

@@ -2,11 +2,14 @@
 
 #include "client/core/network/network_reachability.h"
 #include "client/core/utils/engine/virtual_engine.h"
+#include "client/features/script_slots/bridge/pellacor_events.h"
+#include "client/features/script_slots/bridge/pellacor_methods.h"
 #include "client/features/script_slots/connection/bindings.h"
 #include "client/features/script_slots/connection/pellacor_analytics_service.h"
 #include "client/features/script_slots/connection/pellacor_connectivity_handler.h"
-#include "client/features/script_slots/connection/test/scripted_game.h"
 #include "client/features/script_slots/pellacor_connection_retry_policy.h"
+#include "client/features/script_slots/testing/fake_pellacor_platform.h"
+#include "client/features/slots/player/slot_game_logger.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/stage.h"
@@ -50,7 +53,9 @@ class ConnectivityTest : public testing::Test {
     BindPellacorConnection(container);
     _analytics = container.Resolve<IPellacorAnalyticsService>();
     _analytics->GameAnalyticsData = {42, "session"};
-    _handler = Make<PellacorConnectivityHandler>(_events, _methods, _policy, _analytics, _listener);
+    const auto logger = Make<slots::SlotGameLogger>();
+    _handler = Make<PellacorConnectivityHandler>(MakePellacorEvents(*_game, logger), MakePellacorMethods(_game, logger),
+                                                 _policy, _analytics, _listener);
   }
 
   void Pass(double seconds) { _stage.Clock().Advance(TimeSpan::FromSeconds(seconds)); }
@@ -60,8 +65,7 @@ class ConnectivityTest : public testing::Test {
   Pings _pings;
   const std::shared_ptr<RecordingSender> _sender = Make<RecordingSender>();
   const std::shared_ptr<RecordingListener> _listener = Make<RecordingListener>();
-  const std::shared_ptr<ScriptedEvents> _events = Make<ScriptedEvents>();
-  const std::shared_ptr<RecordingMethods> _methods = Make<RecordingMethods>();
+  const std::shared_ptr<FakePellacorPlatform> _game = std::make_shared<FakePellacorPlatform>();
   const std::shared_ptr<PellacorConnectionRetryPolicy> _policy =
       Make<PellacorConnectionRetryPolicy>(_pings, _stage.Canvas().Add<utils::VirtualEngine>(), 1.0f, 2);
   std::shared_ptr<IPellacorAnalyticsService> _analytics;
@@ -70,47 +74,47 @@ class ConnectivityTest : public testing::Test {
 
 TEST_F(ConnectivityTest, ReportsEachStepAndGivesUpWithoutAttempts) {
   _stage.Platform().Device->Network = NetworkReachability::NotReachable;
-  _events->ConnectionDropped();
+  _game->Send("connectionDropped");
   EXPECT_THAT(Reported(),
               ElementsAre(R"(pellacor_connection_dropped{"consecutive_event_count":1,)"
                           R"("time_since_pellacor_connection_recovered":0.0,"is_network_reachable":false})"));
   Pass(3);
-  _events->ConnectionRecovered();
+  _game->Send("connectionRecovered");
   EXPECT_THAT(Reported(),
               ElementsAre(R"(pellacor_connection_recovered{"time_since_last_pellacor_connection_dropped":3.0})"));
-  _events->Loaded({});
+  _game->Send("loaded", R"({"success":false})");
   Pass(10);
   _stage.Platform().Device->Network = NetworkReachability::CarrierNetwork;
-  for (int i = 0; i < 3; ++i) _events->ConnectionDropped();
+  for (int i = 0; i < 3; ++i) _game->Send("connectionDropped");
   EXPECT_THAT(
       Reported(),
       ElementsAre(testing::HasSubstr(R"("time_since_pellacor_connection_recovered":10.0,"is_network_reachable":true)"),
                   testing::HasSubstr(R"("consecutive_event_count":2)"),
                   testing::HasSubstr(R"("consecutive_event_count":3)"), "pellacor_socket_timeout{}"));
   EXPECT_EQ(_handler->ConnectionStatus().Value(), TimeOut);
-  _events->ConnectionRecovered();
-  _events->ConnectionDropped();
+  _game->Send("connectionRecovered");
+  _game->Send("connectionDropped");
   _handler->Dispose();
-  _events->ConnectionRecovered();
+  _game->Send("connectionRecovered");
   EXPECT_THAT(_listener->Seen,
               ElementsAre(Connected, Disconnected, Connected, Disconnected, TimeOut, Connected, Disconnected, Unknown));
 }
 
 TEST_F(ConnectivityTest, ReconnectsOnceAfterTheDelayWhenTheNetworkIsBack) {
-  _events->ConnectionDropped();
+  _game->Send("connectionDropped");
   _stage.Wait(0.5f);
-  _events->ConnectionDropped();
+  _game->Send("connectionDropped");
   _pings.State = network::ReachabilityState::Reachable;
   _stage.Wait(0.9f);
-  EXPECT_THAT(_methods->Calls, IsEmpty());
+  EXPECT_THAT(_game->TakeCalls(), IsEmpty());
   _stage.Wait(2);
-  EXPECT_THAT(_methods->Calls, ElementsAre("reconnect"));
+  EXPECT_THAT(_game->TakeCalls(), ElementsAre("reconnectSocket"));
 
-  _events->ConnectionRecovered();
-  _events->ConnectionDropped();
+  _game->Send("connectionRecovered");
+  _game->Send("connectionDropped");
   _handler->Dispose();
   _stage.Wait(5);
-  EXPECT_THAT(_methods->Calls, ElementsAre("reconnect"));
+  EXPECT_THAT(_game->TakeCalls(), IsEmpty());
 }
 
 TEST_F(ConnectivityTest, ReportsTheStepsOfTheLoader) {

@@ -2,16 +2,19 @@
 
 #include "base/completion_source.h"
 #include "client/core/utils/engine/virtual_engine.h"
+#include "client/features/script_slots/bridge/pellacor_methods.h"
 #include "client/features/script_slots/connection/bindings.h"
 #include "client/features/script_slots/connection/pellacor_keyboard_handler.h"
-#include "client/features/script_slots/connection/test/scripted_game.h"
+#include "client/features/script_slots/testing/fake_pellacor_platform.h"
 #include "client/features/slots/player/input_validation.h"
+#include "client/features/slots/player/slot_game_logger.h"
 #include "engine/input/input_system.h"
 #include "engine/input/virtual_keyboard.h"
 #include "engine/platform.h"
 #include "engine/scene/game_object.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/input_field.h"
 
 namespace qs::script_slots {
 namespace {
@@ -38,13 +41,16 @@ class PellacorKeyboardTest : public testing::Test {
     BindPellacorConnection(container);
     const auto validators = std::make_shared<slots::SlotMetaInputValidationCollection>();
     validators->RegisterValidator("pet", _validator);
+    const auto logger = Make<slots::SlotGameLogger>();
     _handler =
-        Make<PellacorKeyboardHandler>(_events, _methods, container.Resolve<IPellacorKeyboardProvider>(),
+        Make<PellacorKeyboardHandler>(MakePellacorEvents(*_game, logger), MakePellacorMethods(_game, logger),
+                                      container.Resolve<IPellacorKeyboardProvider>(),
                                       std::make_shared<slots::SlotMetaInputValidator>(validators), _stage.Canvas());
     _stage.Step();
   }
   void Ask(const std::string& token) {
-    _events->OpenKeyboard({token, {.MaxInputLength = 12, .KeyboardType = KeyboardType::NamePhonePad}});
+    _game->Send("openKeyboard", R"({"tokenName":")" + token + R"(","inputConfig":[{"minInputLength":1,)" +
+                                    R"("maxInputLength":12,"keyboardType":"NamePhonePad"}]})");
   }
   void Submit(const std::string& text) {
     _stage.Keyboard().SetText(text);
@@ -55,8 +61,7 @@ class PellacorKeyboardTest : public testing::Test {
   bool IsOpen() { return _stage.Keyboard().IsVisible(); }
 
   Stage _stage;
-  const std::shared_ptr<ScriptedEvents> _events = Make<ScriptedEvents>();
-  const std::shared_ptr<RecordingMethods> _methods = Make<RecordingMethods>();
+  const std::shared_ptr<FakePellacorPlatform> _game = std::make_shared<FakePellacorPlatform>();
   const std::shared_ptr<ScriptedValidator> _validator = std::make_shared<ScriptedValidator>();
   std::shared_ptr<PellacorKeyboardHandler> _handler;
 };
@@ -70,7 +75,8 @@ TEST_F(PellacorKeyboardTest, SendsTheTextThatThePlayerTyped) {
   EXPECT_EQ(_stage.Keyboard().Options.Type, KeyboardType::NamePhonePad);
   EXPECT_EQ(_stage.Find("ProxyInputFieldPanel").Get<CanvasGroup>()->Alpha(), 0);
   Submit("sure <b>thing");
-  EXPECT_THAT(_methods->Calls, ElementsAre("motto: sure <b>thin"));
+  EXPECT_THAT(_game->TakeCalls(),
+              ElementsAre(R"(sendKeyboardTextString {"tokenName":"motto","value":"sure <b>thin"})"));
   EXPECT_FALSE(IsOpen());
 }
 
@@ -80,9 +86,9 @@ TEST_F(PellacorKeyboardTest, ComesBackEmptyAfterATextThatIsRefused) {
   Submit("bad");
   ASSERT_TRUE(IsOpen());
   EXPECT_EQ(_stage.Keyboard().Options.Text, "");
-  EXPECT_THAT(_methods->Calls, IsEmpty());
+  EXPECT_THAT(_game->TakeCalls(), IsEmpty());
   Submit("Rex");
-  EXPECT_THAT(_methods->Calls, ElementsAre("pet: Rex!"));
+  EXPECT_THAT(_game->TakeCalls(), ElementsAre(R"(sendKeyboardTextString {"tokenName":"pet","value":"Rex!"})"));
 }
 
 TEST_F(PellacorKeyboardTest, KeepsToTheLatestRequest) {
@@ -91,15 +97,15 @@ TEST_F(PellacorKeyboardTest, KeepsToTheLatestRequest) {
   _stage.Keyboard().SetText("Re");
   _stage.Step();
   Ask("pet");
-  EXPECT_EQ(_stage.Keyboard().Options.Text, "");
+  EXPECT_EQ(_stage.Find("ProxyInputFieldPanel").Get<InputField>()->GetText(), "Re");
   Submit("later");
   EXPECT_FALSE(IsOpen());
   Ask("motto");
   _validator->Later.TrySetResult("Rex");
   EXPECT_TRUE(IsOpen()) << "the first text must neither answer nor close the second request";
-  EXPECT_THAT(_methods->Calls, IsEmpty());
+  EXPECT_THAT(_game->TakeCalls(), IsEmpty());
   Submit("go");
-  EXPECT_THAT(_methods->Calls, ElementsAre("motto: go"));
+  EXPECT_THAT(_game->TakeCalls(), ElementsAre(R"(sendKeyboardTextString {"tokenName":"motto","value":"go"})"));
 }
 
 TEST_F(PellacorKeyboardTest, TellsTheGameWhenThePlayerCancels) {
@@ -109,27 +115,27 @@ TEST_F(PellacorKeyboardTest, TellsTheGameWhenThePlayerCancels) {
   _stage.Step();
   _stage.Keyboard().Cancel();
   _stage.Step(3);
-  EXPECT_THAT(_methods->Calls, ElementsAre("motto cancelled"));
+  EXPECT_THAT(_game->TakeCalls(), ElementsAre(R"(keyboardInputCancel {"tokenName":"motto"})"));
   _handler->CancelKeyboardInput();
   Ask("pet");
   _handler->CancelKeyboardInput();
   EXPECT_FALSE(IsOpen());
-  EXPECT_THAT(_methods->Calls, ElementsAre("motto cancelled", "pet cancelled"));
+  EXPECT_THAT(_game->TakeCalls(), ElementsAre(R"(keyboardInputCancel {"tokenName":"pet"})"));
 
   // A touch on the game hides the keyboard, which is no answer.
   Ask("pet");
   _stage.Engine().Get<InputSystem>().Select(nullptr);
   _stage.Step();
   EXPECT_FALSE(IsOpen());
-  EXPECT_EQ(_methods->Calls.size(), 2u);
+  EXPECT_THAT(_game->TakeCalls(), IsEmpty());
 }
 
 TEST_F(PellacorKeyboardTest, LetsTheGameCloseOnlyAKeyboardThatIsHidden) {
   StartGame();
-  _events->KeyboardCancelled({"motto"});
-  _events->KeyboardCancelled({});
+  _game->Send("keyboardCanceled", R"({"tokenName":"motto"})");
+  _game->Send("keyboardCanceled");
   Ask("motto");
-  _events->KeyboardCancelled({"motto"});
+  _game->Send("keyboardCanceled", R"({"tokenName":"motto"})");
   EXPECT_TRUE(IsOpen());
 
   _handler->Dispose();
@@ -155,7 +161,7 @@ TEST_F(PellacorKeyboardTest, ShowsTheFieldWhereThePlayerTypesOnKeys) {
   EXPECT_TRUE(_stage.Shows("Rex"));
   input.PressKey(Key::Enter);
   _stage.Step();
-  EXPECT_THAT(_methods->Calls, ElementsAre("pet: Rex!"));
+  EXPECT_THAT(_game->TakeCalls(), ElementsAre(R"(sendKeyboardTextString {"tokenName":"pet","value":"Rex!"})"));
   EXPECT_FALSE(_stage.Shows("Pellacor Input Field Proxy"));
 }
 

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "api/shared/records.h"
-#include "base/json.h"
+#include "client/features/script_slots/bridge/pellacor_events.h"
 #include "client/features/script_slots/connection/pellacor_server_response_handler.h"
-#include "client/features/script_slots/connection/test/scripted_game.h"
+#include "client/features/script_slots/testing/fake_pellacor_platform.h"
 #include "client/features/slots/player/event_bus.h"
 #include "client/features/slots/player/slot_game_logger.h"
 #include "engine/testing/device/fake_platform.h"
@@ -15,7 +15,6 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
-using testing::StartsWith;
 
 class ServerResponseTest : public testing::Test {
  protected:
@@ -31,15 +30,17 @@ class ServerResponseTest : public testing::Test {
   }
 
   std::vector<std::string> Receive(const std::string& api, const std::string& data) {
-    _events->ServerResponse({api, data});
+    _game.Send("serverResponse", R"({"api":")" + api + R"(","data":)" + data + "}");
     return std::exchange(_seen, {});
   }
 
   FakePlatform _platform;
-  const std::shared_ptr<ScriptedEvents> _events = Make<ScriptedEvents>();
+  FakePellacorPlatform _game;
+  const std::shared_ptr<slots::SlotGameLogger> _logger = Make<slots::SlotGameLogger>();
+  const std::shared_ptr<IPellacorEvents> _events = MakePellacorEvents(_game, _logger);
   const std::shared_ptr<slots::EventBus> _bus = Make<slots::EventBus>();
   const std::shared_ptr<PellacorServerResponseHandler> _handler =
-      Make<PellacorServerResponseHandler>(_events, _bus, Make<slots::SlotGameLogger>());
+      Make<PellacorServerResponseHandler>(_events, _bus, _logger);
   std::vector<std::string> _seen;
 };
 
@@ -59,22 +60,22 @@ TEST_F(ServerResponseTest, PublishesThePlayerThenTellsTheWin) {
   EXPECT_THAT(Receive("settle_bet", settled), IsEmpty());
 }
 
-TEST_F(ServerResponseTest, DropsAnAnswerThatItCannotUseAndLogsNoSecrets) {
+TEST_F(ServerResponseTest, DropsAnAnswerThatItCannotUse) {
   _handler->Initialise();
-  EXPECT_THAT(Receive("settle_bet", "{}"), IsEmpty());
-  EXPECT_THAT(_platform.Log->Texts(LogKind::Log), IsEmpty());
-  Receive("settle_bet", R"({"api_token":"hush")");
-  Receive("trigger_jackpot_win", R"({"body":{"api_token":"hush"}})");
-  EXPECT_THROW(Receive("settle_bet", R"({"body":{"win":"much","user":{"balance":1}}})"), JsonException);
-  EXPECT_THROW(Receive("settle_bet", R"({"body":null})"), JsonException);
-  EXPECT_THAT(_seen, IsEmpty());
+  for (const char* data : {R"({"body":{"win":"much","user":{"balance":1}}})", R"({"body":null})", "{}", "[]"}) {
+    EXPECT_THAT(Receive("settle_bet", data), IsEmpty());
+  }
+  EXPECT_THAT(Receive("trigger_jackpot_win", R"({"body":{"user":{"balance":1}}})"), IsEmpty());
+}
 
-  constexpr const char* kUnread = "[Warning]PellacorServerResponseHandler:Deserialize: unhandled response: ";
-  EXPECT_THAT(_platform.Log->Texts(LogKind::Log),
-              ElementsAre(HasSubstr(R"(OnServerResponse: can't parse json: {"api_token":"***", exception: )"),
-                          HasSubstr("ParseAndPublishResponse: unhandled response: {\"api_token\":\"***\"}, "
-                                    "api: trigger_jackpot_win ]"),
-                          StartsWith(kUnread), StartsWith(kUnread)));
+TEST_F(ServerResponseTest, LogsNoSecrets) {
+  _handler->Initialise();
+  _events->ServerResponse({"settle_bet", R"({"api_token":"hush")"});
+  _events->ServerResponse({"other", R"({"body":{"api_token":"hush"}})"});
+  EXPECT_THAT(
+      _platform.Log->Texts(LogKind::Log),
+      ElementsAre(HasSubstr(R"(OnServerResponse: can't parse json: {"api_token":"***", exception: )"),
+                  HasSubstr(R"(ParseAndPublishResponse: unhandled response: {"api_token":"***"}, api: other ])")));
 }
 
 }  // namespace

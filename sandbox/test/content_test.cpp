@@ -12,10 +12,12 @@
 #include "client/core/utils/library_paths.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/charms/charms_rarity_level.h"
+#include "client/features/script_rendering/materials/template_texture_store.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/text_asset.h"
 #include "engine/files/files.h"
 #include "engine/files/folders.h"
+#include "engine/graphics/material.h"
 #include "engine/platform.h"
 #include "engine/testing/stage.h"
 #include "sandbox/test/descriptions.h"
@@ -52,6 +54,20 @@ TEST_F(SandboxContent, HasItsConfigurationsWhereTheClientLooks) {
   const auto& mocks = _stage.Container().Get<debug::IMockServicesUsageConfigurationModel>().Configuration;
   ASSERT_TRUE(mocks);
   EXPECT_FALSE(mocks->UseMockTutorialService);
+}
+
+TEST_F(SandboxContent, HasTheMaterialsOfScriptGames) {
+  const auto& store = script_rendering::TemplateTextureStore::Get();
+  for (const auto& each :
+       {store.Opaque_NoStencil, store.AlphaSingleTexture_NoStencil, store.AlphaDoubleTexture_NoStencil,
+        store.AlphaSingleTexture_WithStencil, store.AlphaDoubleTexture_WithStencil, store.Stencil_Writer,
+        store.DebugOverlayMaterial, store.QuantizedPngMaterial}) {
+    EXPECT_THAT(each->Shader, testing::StartsWith("Pellacor/"));  // a stand-in has another name
+  }
+  for (const char* each : {"yuva", "yuv", "yuva_stencil", "yuv_stencil"}) {
+    Load<Material>(std::string("Pellacor/Materials/") + each);
+    Load<Material>(std::string("Pellacor/Materials/") + each + "_es3");  // for OpenGL ES 3
+  }
 }
 
 TEST_F(SandboxContent, HasTheAnswersOfTheMockBackend) {

@@ -7,7 +7,9 @@ namespace {
 
 class NoPrewarm final : public Object, public native_slots::ITolvarLibrariesPrewarmOperationFactory {
  public:
+  bool EnablePrewarm() const override { return false; }
   void SetEnablePrewarm(bool) override {}
+  Task<> Get(CancellationToken) override { return Task<>::FromResult(); }
 };
 
 void BindNativeSlotsStandIns(Container& container) {

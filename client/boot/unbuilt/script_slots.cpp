@@ -8,10 +8,7 @@ void BindScriptSlotsStandIns(Container& container) {
   BindMissingProvider<slots::IPellacorLoaderFactory>(container, "script games");
 }
 
-const Unbuilt kScriptSlots({
-    .Bindings = {"ScriptSlotsInstaller"},
-    .StandIns = BindScriptSlotsStandIns,
-});
+const Unbuilt kScriptSlots({.StandIns = BindScriptSlotsStandIns});
 
 }  // namespace
 }  // namespace qs::app

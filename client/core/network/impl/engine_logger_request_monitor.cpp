@@ -1,7 +1,7 @@
 #include "base/enum_name.h"
 #include "client/core/network/http_connection.h"
-#include "client/core/network/impl/secret_mask.h"
 #include "client/core/network/request_monitor.h"
+#include "client/core/network/secret_mask.h"
 #include "client/core/network/web_request_connection_factory.h"
 #include "engine/log/engine_log.h"
 

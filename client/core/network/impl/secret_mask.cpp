@@ -1,4 +1,4 @@
-#include "client/core/network/impl/secret_mask.h"
+#include "client/core/network/secret_mask.h"
 
 #include <algorithm>
 
@@ -7,16 +7,17 @@
 namespace qs::network {
 namespace {
 
-// Returns the position just past the closing quote of the string that starts at `begin`.
-std::size_t EndOfText(std::string_view json, std::size_t begin) {
-  std::size_t end = begin + 1;
-  while (end < json.size() && json[end] != '"') end += json[end] == '\\' ? 2 : 1;
-  return std::min(end + 1, json.size());
-}
+constexpr int kDeepest = 3;
 
-std::size_t EndOfValue(std::string_view json, std::size_t begin) {
-  if (begin < json.size() && json[begin] == '"') return EndOfText(json, begin);
-  return std::min(json.find_first_of(",]}[{ \t\r\n", begin), json.size());
+// Finds the quote that begins or ends a text, which in JSON within a text is itself escaped: `"` at depth 0, `\"` at
+// depth 1, `\\\"` at depth 2. Returns the position of the quote itself.
+std::size_t FindQuote(std::string_view json, std::size_t begin, int depth) {
+  for (std::size_t at = json.find('"', begin); at < json.size(); at = json.find('"', at + 1)) {
+    std::size_t slashes = 0;
+    while (slashes < at - begin && json[at - slashes - 1] == '\\') ++slashes;
+    if (slashes % (std::size_t{2} << depth) == (std::size_t{1} << depth) - 1) return at;
+  }
+  return json.size();
 }
 
 std::size_t SkipSpace(std::string_view json, std::size_t begin) {
@@ -27,6 +28,42 @@ bool IsWebAddress(std::string_view text) {
   constexpr std::string_view kSchemes[] = {"http:", "https:", "ws:", "wss:"};
   return std::ranges::any_of(
       kSchemes, [&](std::string_view each) { return EqualsIgnoreCase(text.substr(0, each.size()), each); });
+}
+
+// Cuts an address, and masks JSON that is itself a text.
+std::string MaskText(std::string_view text, int depth);
+
+std::string MaskAtDepth(std::string_view json, int depth) {
+  const std::size_t slashes = (std::size_t{1} << depth) - 1;
+  const std::string quote = std::string(slashes, '\\') + '"';
+  std::string masked;
+  std::size_t copied = 0;
+  const auto replace = [&](std::size_t begin, std::size_t end, const std::string& by) {
+    masked.append(json.substr(copied, begin - copied)).append(by);
+    copied = end;
+  };
+  for (std::size_t at = FindQuote(json, 0, depth); at < json.size(); at = FindQuote(json, at, depth)) {
+    const std::size_t begin = at + 1;
+    const std::size_t last = FindQuote(json, begin, depth);
+    const std::size_t end = last < json.size() ? last - slashes : last;  // a text that was cut off has no closing quote
+    const std::string_view name = json.substr(begin, end - begin);
+    replace(begin, end, MaskText(name, depth));
+
+    at = std::min(last + 1, json.size());
+    const std::size_t colon = SkipSpace(json, at);
+    if (colon == json.size() || json[colon] != ':' || !IsSecret(name)) continue;
+    const std::size_t value = SkipSpace(json, colon + 1);
+    at = json.substr(value).starts_with(quote) ? FindQuote(json, value + quote.size(), depth) + 1
+                                               : json.find_first_of(",]}[{ \t\r\n", value);
+    at = std::min(at, json.size());
+    if (at != value) replace(value, at, quote + kMask + quote);
+  }
+  return masked.append(json.substr(copied));
+}
+
+std::string MaskText(std::string_view text, int depth) {
+  if (IsWebAddress(text)) return AddressForLog(text);
+  return depth < kDeepest && text.find('"') != text.npos ? MaskAtDepth(text, depth + 1) : std::string(text);
 }
 
 }  // namespace
@@ -42,34 +79,14 @@ std::string AddressForLog(std::string_view address) {
 
 bool IsSecret(std::string_view name) {
   // Match by suffix, because each backend and sign-in service names its tokens differently: "api_token", "accessToken".
-  constexpr std::string_view kEndings[] = {"token",   "jwt",          "authorization", "authorizationcode",
-                                           "secret",  "apikey",       "api_key",       "developer_key",
-                                           "receipt", "receipt_data", "signature"};
-  const std::string lower = ToLower(name);
-  return std::ranges::any_of(kEndings, [&](std::string_view each) { return lower.ends_with(each); });
+  constexpr std::string_view kEndings[] = {"token",       "jwt",       "authorization", "authorizationcode",
+                                           "secret",      "apikey",    "developerkey",  "receipt",
+                                           "receiptdata", "signature", "sessionid"};
+  std::string plain = ToLower(name);
+  std::erase_if(plain, [](char each) { return each == '_' || each == '-'; });
+  return std::ranges::any_of(kEndings, [&](std::string_view each) { return plain.ends_with(each); });
 }
 
-std::string MaskSecrets(std::string_view json) {
-  std::string masked;
-  std::size_t copied = 0;
-  for (std::size_t at = json.find('"'); at < json.size(); at = json.find('"', at)) {
-    const std::size_t end = EndOfText(json, at);
-    const std::string_view name = json.substr(at + 1, std::max(end - at, std::size_t{2}) - 2);
-    if (IsWebAddress(name)) {
-      masked.append(json.substr(copied, at + 1 - copied));
-      copied = json[end - 1] == '"' ? end - 1 : end;  // a text that was cut off has no closing quote
-      masked.append(AddressForLog(json.substr(at + 1, copied - at - 1)));
-    }
-    at = end;
-    const std::size_t colon = SkipSpace(json, end);
-    if (colon == json.size() || json[colon] != ':' || !IsSecret(name)) continue;
-    const std::size_t value = SkipSpace(json, colon + 1);
-    at = EndOfValue(json, value);
-    if (at == value) continue;
-    masked.append(json.substr(copied, value - copied)).append("\"").append(kMask).append("\"");
-    copied = at;
-  }
-  return masked.append(json.substr(copied));
-}
+std::string MaskSecrets(std::string_view json) { return MaskAtDepth(json, 0); }
 
 }  // namespace qs::network

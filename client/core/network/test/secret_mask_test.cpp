@@ -1,4 +1,4 @@
-#include "client/core/network/impl/secret_mask.h"
+#include "client/core/network/secret_mask.h"
 
 #include <gtest/gtest.h>
 
@@ -14,6 +14,22 @@ TEST(SecretMask, CutsTheAddressesInAJsonText) {
       {R"(["HTTPS:\/\/me:p@ss@push.test:8\/a?b\u0026c", "ws://me@b#c"])", R"(["HTTPS:\/\/push.test:8\/a", "ws://b"])"},
       {R"(["https://cdn.test/icon@2x.png", "why? me@home", "ws:"])", ""},
       {R"({"url": "ws://push.test?cut off)", R"({"url": "ws://push.test)"},
+  };
+  for (const auto& [json, expected] : cases) EXPECT_EQ(MaskSecrets(json), expected.empty() ? json : expected);
+}
+
+// Messages of script games hold JSON within JSON.
+TEST(SecretMask, MasksSecretsAtEveryDepth) {
+  const std::pair<std::string, std::string> cases[] = {
+      {R"({"tolvar_session_id":"a","game-session-id" : 5,"sessions":6})",
+       R"({"tolvar_session_id":"***","game-session-id" : "***","sessions":6})"},
+      {R"({"body":"{\"signature\":\"a\\\\\",\"say\":\"\\\"hi\\\"\",\"token\":7}","n":1})",
+       R"({"body":"{\"signature\":\"***\",\"say\":\"\\\"hi\\\"\",\"token\":\"***\"}","n":1})"},
+      {R"({"a":"{\"b\":\"{\\\"apiToken\\\":\\\"secret\\\"}\"}"})",
+       R"({"a":"{\"b\":\"{\\\"apiToken\\\":\\\"***\\\"}\"}"})"},
+      {R"({"signature":"cut off)", R"({"signature":"***")"},
+      {R"({"signature":)", ""},
+      {R"(\"signature\\":\\\"\)", ""},
   };
   for (const auto& [json, expected] : cases) EXPECT_EQ(MaskSecrets(json), expected.empty() ? json : expected);
 }

@@ -1,14 +1,22 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "base/event.h"
 #include "base/exception.h"
+#include "client/features/slots/player/slot_game_logger.h"
+
+namespace qs::utils {
+class IMainThreadScheduler;
+}
 
 namespace qs::native_slots {
+
+class ITolvarPlatform;
 
 // The base of the payloads that the slot engine signs.
 struct SignedPayload {
@@ -133,6 +141,11 @@ class ITolvarEvents {
   // Stops the delivery: events that are still queued or arrive later are dropped.
   virtual void Dispose() = 0;
 };
+
+// Starts to receive the engine's events, instead of the events object made before.
+std::shared_ptr<ITolvarEvents> MakeTolvarEvents(ITolvarPlatform& platform,
+                                                std::shared_ptr<slots::ISlotGameLogger> logger,
+                                                std::shared_ptr<utils::IMainThreadScheduler> scheduler);
 
 // Throws if the engine sent the event without its payload.
 template <class Payload>

@@ -28,4 +28,12 @@ class NonFatalTolvarException : public ExceptionOf<NonFatalTolvarException, Tolv
   using ExceptionOf::ExceptionOf;
 };
 
+// The game could not draw its frame.
+class TolvarRenderingException : public ExceptionOf<TolvarRenderingException, TolvarException> {
+ public:
+  static constexpr int kRenderError = 5008;
+
+  explicit TolvarRenderingException(std::exception_ptr inner) : ExceptionOf(std::move(inner), kRenderError) {}
+};
+
 }  // namespace qs::native_slots

@@ -1,12 +1,15 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <vector>
 
+#include "client/features/slots/player/slot_game_logger.h"
 #include "engine/input/touches.h"
 
 namespace qs::native_slots {
 
+class ITolvarPlatform;
 struct TolvarConfiguration;
 
 // A finger on the game, in pixels from the top left corner.
@@ -67,5 +70,8 @@ class ITolvarMethods {
   virtual void UpdateMinBetLevel(int level) = 0;
   virtual void UpdateMaxBetLevel(int level) = 0;
 };
+
+std::shared_ptr<ITolvarMethods> MakeTolvarMethods(std::shared_ptr<ITolvarPlatform> platform,
+                                                  std::shared_ptr<slots::ISlotGameLogger> logger);
 
 }  // namespace qs::native_slots

@@ -14,11 +14,14 @@ class Json;
 
 namespace qs::script_rendering {
 
+class DynamicAssetSwitcher;
+class SkinConfiguration;
 struct Sprite2dCommand;
 
 // Replaces pictures and videos of the running game by those of a skin.
 class SkinsController final : public LayerPart<SkinsController> {
  public:
+  // Gets false if the skin could not be loaded, or if another one was selected meanwhile.
   using Completion = Callback<bool>;
 
   SkinsController();
@@ -43,11 +46,17 @@ class SkinsController final : public LayerPart<SkinsController> {
   void Clear();
 
  private:
-  void OnCreated() override;
-  void OnUpdate(float seconds) override;
+  using Skin = std::shared_ptr<SkinConfiguration>;
 
-  struct State;
-  const std::unique_ptr<State> _state;
+  void OnCreated() override;
+  void Select(Skin skin, Completion completed);
+  void Deselect();
+  void OnLoaded(bool isLoaded);
+
+  Handle<DynamicAssetSwitcher> _dynamicAssetSwitcher;
+  std::vector<Skin> _skinConfigurations;  // in the manifest's order
+  Skin _selected;                         // null for the game's own pictures
+  std::vector<Completion> _waiting;       // for the selected skin, while it is loaded
 };
 
 }  // namespace qs::script_rendering

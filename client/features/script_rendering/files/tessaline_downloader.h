@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -9,28 +10,24 @@
 
 namespace qs::script_rendering {
 
-// Downloads a list of files side by side, and checks and unpacks them. One list at a time.
+// Downloads a list of files side by side, and checks and unpacks them.
 class TessalineDownloader final : public Component {
  public:
   using CompletionHandler = Action;
   using ErrorHandler = Callback<const std::string&>;
   using ProgressHandler = Callback<int, int>;  // bytes done, and all bytes
 
+  static constexpr int kMaxDownloadRetries = 2;
+  static constexpr float kRetryWaitTime = 2;  // seconds
+
   // The list must not be empty. `completed` is called once all files are there: never, if one of them fails for good.
   void Initialize(std::vector<DownloadInfo> list, std::string folder, CompletionHandler completed, ErrorHandler failed,
                   ProgressHandler progress);
 
  private:
-  Routine DownloadFile(DownloadInfo entry);
-  void ReportDownloadComplete(const DownloadInfo& entry);
+  struct Batch;
 
-  std::string _folder;
-  CompletionHandler _completionHandler;
-  ErrorHandler _errorHandler;
-  ProgressHandler _progressHandler;
-  int _totalDownloadSize = 0;
-  int _currentDownloadSize = 0;
-  int _totalFilesToDownload = 0;
+  Routine DownloadFile(std::shared_ptr<Batch> batch, DownloadInfo entry);
 };
 
 }  // namespace qs::script_rendering

@@ -71,7 +71,7 @@ class UniversalManifest {
   void UnloadScene(const std::string& sceneFile);
 
  private:
-  const SceneConfig* Find(std::string sceneFile) const;
+  const SceneConfig* Find(const std::string& sceneFile) const;
 
   std::vector<SceneConfig> _scenes;
   int _availableLevels = 0;

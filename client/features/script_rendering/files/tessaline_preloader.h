@@ -6,7 +6,9 @@
 #include <vector>
 
 #include "base/callback.h"
+#include "client/features/script_rendering/files/tessaline_downloader.h"
 #include "client/features/script_rendering/materials/materials_factory.h"
+#include "engine/scene/fields.h"
 
 namespace qs::script_rendering {
 
@@ -16,15 +18,33 @@ struct TessalineManifestRoot;
 class TessalinePreloader final : public Component {
  public:
   using ErrorHandler = Callback<const std::string&>;
+  using SkinNames = std::vector<std::pair<std::string, std::string>>;  // ids and names
 
-  std::string GameAssetBasePath;
+  // The folder with the files of a platform, in a game's cache and on its server.
+  static std::string GetPlatformString(MaterialsFactory::Platform platform);
+
+  std::string GameAssetBasePath;  // the folder of all game caches
 
   // Answers with the asset download description, a JSON text.
   void GetManifest(const std::string& frontendUrl, MaterialsFactory::Platform platform,
                    Callback<const std::string&> completed, ErrorHandler failed);
-  // Answers with the ids and names of the game's skins.
-  void FetchAvailableSkins(const std::string& frontendUrl,
-                           Callback<const std::vector<std::pair<std::string, std::string>>&> completed);
+  // Asks the server even if the manifest is stored. Without a manifest there are no skins.
+  void FetchAvailableSkins(const std::string& frontendUrl, Callback<const SkinNames&> completed);
+
+ private:
+  void OnCreated() override;
+  void SetGame(const std::string& frontendUrl);
+  void AnswerWithDescription();
+  std::string ProcessManifest(const TessalineManifestRoot& root) const;
+  SkinNames ReadSkinNames() const;
+  void Tidy();
+
+  Sibling<TessalineDownloader> _tessalineDownloader;
+  std::string _serverUrl;
+  std::string _gameFolder;
+  std::string _platform;
+  Callback<const std::string&> _completionHandler;
+  ErrorHandler _onDownloadErrorHandler;
 };
 
 }  // namespace qs::script_rendering

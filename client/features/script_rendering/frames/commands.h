@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/math.h"
@@ -55,6 +56,8 @@ struct TransformCommand {
   float ZOverride = 0;
   std::vector<TessalineTransform> Transforms;  // never empty
   float Signature = 0;                         // a change of it means a change of the list
+
+  std::string ToString() const;
 };
 
 // Commands are pooled, so a frame reuses their lists. They are valid only while their frame is applied.
@@ -86,6 +89,7 @@ struct Sprite2dCommand {
   std::uint32_t ExPreviousId = 0;  // the element that it is drawn after; 0 is the front
 
   void UpdateForDynamicTextures(std::uint32_t newHash, const Rectangle& newUVs);
+  // Prepares the command for its next use.
   void Reset();
 };
 
@@ -110,6 +114,7 @@ struct Text2dCommand {
   std::uint32_t ExTrackerLast = 0;  // the element that it is drawn after
 
   bool IsMultiTexture() const { return MaterialCount > 1; }
+  void Reset();
 };
 
 // Moves or reshapes a rectangular mask.
@@ -139,10 +144,6 @@ struct UpdateMaskExCommand {
   std::vector<float> FVertices;   // as sent
 
   std::string ToString() const;
-};
-
-struct SetCameraCommand {
-  Rectangle CameraRect;
 };
 
 enum class SoundOp : std::uint32_t { Play, Stop, Volume, Pause, Resume };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <utility>
@@ -26,7 +27,7 @@ class Profile {
 // Chooses between the profiles "high" and "low".
 class ProfileSelector {
  public:
-  // Applies the "asset-pack-rules" of a game's manifest, which may be null. Call it before FindProfile.
+  // Applies the "asset-pack-rules" of a game's manifest, which may be null. Until then the profile is "low".
   void ApplyRules(const Json& rules);
   const Profile& FindProfile() const;
 
@@ -38,11 +39,11 @@ class ProfileSelector {
   static int GetAffectiveMemory();
 
  private:
-  std::vector<Profile> _profiles;
+  std::vector<Profile> _profiles{Profile("low")};  // which any device can use
   std::string _forcedProfileName = "auto";
   bool _forcedIsUniversal = false;
   int _forcedUniversalVariation = 0;
-  int _requiredMemory = 3072;
+  std::int64_t _requiredMemory = 3072;
   bool _requiresAstc = true;
 };
 

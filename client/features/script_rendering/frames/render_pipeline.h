@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 
 #include "base/callback.h"
 #include "client/features/script_rendering/layer_part.h"
@@ -13,6 +14,7 @@ class FrameData;
 class MessageQueue;
 class RenderList;
 class TessalineFiles;
+class TessalineObjects;
 struct QvxCommHeader;
 
 // Receives the page's frames and applies one per engine frame to the scene.
@@ -25,7 +27,8 @@ class RenderPipeline final : public LayerPart<RenderPipeline> {
 
   // Starts an empty queue; frames that still wait are dropped. A game with large pipes sends larger frames.
   void CreatePipes(bool largePipeSupport);
-  // Stores a frame. If the queue is full, the oldest frame is applied at once.
+  // Stores a frame. If the queue is full then, the oldest frame is applied at once. A frame that is too large for the
+  // queue is dropped.
   void AddFrameDataRaw(std::string_view message, const QvxCommHeader& header, bool diff);
   // Scene files to load or unload together with the next frame.
   void AddLoadAssetRequest(std::string assetName);
@@ -40,11 +43,16 @@ class RenderPipeline final : public LayerPart<RenderPipeline> {
   void OnCreated() override;
   void OnUpdate(float seconds) override;
 
+  void ApplyOldestFrame();
+  void Apply(TessalineObjects& objects);
+  void HandleLoadAssetRequest(const std::string& fileName);
+
   Handle<TessalineFiles> _tessalineFiles;
   ErrorHandler _errorHandler;
-  std::unique_ptr<MessageQueue> _messageQueue;
-  std::unique_ptr<FrameData> _frameData;
-  std::unique_ptr<RenderList> _renderList;
+  std::shared_ptr<MessageQueue> _messageQueue;
+  const std::unique_ptr<FrameData> _frameData;
+  const std::unique_ptr<RenderList> _renderList;
+  bool _isApplying = false;
   bool _awaitingFirstGraphicalRenderFrame = true;
 };
 

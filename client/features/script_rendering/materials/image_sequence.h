@@ -12,7 +12,7 @@ class Json;
 
 namespace qs::script_rendering {
 
-class AttributeAccessor;
+class DeserializerAttributePack;
 struct ImageSequenceAsset;
 
 // A flip-book: the texture of each frame, and the part of it that is shown.
@@ -22,7 +22,7 @@ struct ImageSequence {
   std::vector<std::uint32_t> Sequence;
   std::vector<Rectangle> SequenceRects;
 
-  static std::shared_ptr<ImageSequence> Create(const AttributeAccessor& node);
+  static std::shared_ptr<ImageSequence> Create(const DeserializerAttributePack& node);
   static std::shared_ptr<ImageSequence> Create(const Json& manifestEntry);
   static std::shared_ptr<ImageSequence> Create(const ImageSequenceAsset& asset);
 };

@@ -13,6 +13,7 @@
 namespace qs {
 class GameObject;
 class Material;
+class Mesh;
 }  // namespace qs
 
 namespace qs::script_rendering {
@@ -46,13 +47,16 @@ class ComplexMaskMaterial final : public Object {
   std::uint32_t BitPlane = 0;
   std::uint32_t RootElementId = 0;
 
+  // Every three points are a triangle.
   void UpdateMesh(const std::vector<Vector3>& points);
+  // Show or hide the mask. Both do nothing after Dispose.
   void Enable();
   void Disable();
   void Dispose();
 
  private:
   Handle<GameObject> _writer;
+  std::shared_ptr<Mesh> _mesh;
 };
 
 }  // namespace qs::script_rendering

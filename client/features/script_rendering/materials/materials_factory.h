@@ -16,9 +16,9 @@ class Texture;
 
 namespace qs::script_rendering {
 
-class AttributeAccessor;
 class AudioClipMaterial;
 class BufferedFileStream;
+class DeserializerAttributePack;
 class SkeletonMaterial;
 class TextureMaterial;
 class VideoTextureMaterial;
@@ -48,13 +48,14 @@ class MaterialsFactory final : public LayerPart<MaterialsFactory> {
   const std::shared_ptr<AudioClipMaterial>& GetAudioClip(std::uint32_t hash) const;
   const std::shared_ptr<SkeletonMaterial>& GetSkeletonMaterial(std::uint32_t hash) const;
   std::vector<std::uint32_t> GetVideoTextureKeys() const;
-  std::vector<std::uint32_t> GetMaterialKeys() const;
 
-  // A node of a scene file. Nodes that are no assets are ignored.
-  void LoadMaterialFromNode(std::uint32_t nodeName, const AttributeAccessor& node, BufferedFileStream& stream,
+  // A node of a scene file. Nodes that are no assets are ignored. This and the next method throw if the data is
+  // damaged; what they have added stays.
+  void LoadMaterialFromNode(std::uint32_t nodeName, const DeserializerAttributePack& node,
                             TessalineFileContents* recorder, const std::string& filePath);
   void LoadMaterialsFromManifest(BufferedFileStream& stream, const Json& nativeManifest,
                                  TessalineFileContents* recorder, const std::string& filePath);
+  // Files that are missing or damaged are logged and left out.
   void LoadMaterialsFromUniversalScene(const SceneConfig& scene);
   // A message of the page. It can only announce masks.
   void LoadMaterials(const LoadMessage& message);
@@ -64,8 +65,8 @@ class MaterialsFactory final : public LayerPart<MaterialsFactory> {
   void ClearLoadingErrors() { _loadingErrors.clear(); }
 
   // Assets made at run time. Return null if the hash is taken.
-  std::shared_ptr<TextureMaterial> InsertDynamicTextureAsset(std::shared_ptr<Texture> texture, std::uint32_t hash,
-                                                             const Material& templateMaterial);
+  std::shared_ptr<TextureMaterial> InsertDynamicTextureAsset(const std::shared_ptr<Texture>& texture,
+                                                             std::uint32_t hash, const Material& templateMaterial);
   std::shared_ptr<VideoTextureMaterial> InsertDynamicVideoAsset(const std::vector<std::uint8_t>& bytes,
                                                                 std::uint32_t hash, std::uint32_t width,
                                                                 std::uint32_t height);
@@ -80,13 +81,20 @@ class MaterialsFactory final : public LayerPart<MaterialsFactory> {
   void CleanUpAudio_Stage2();
 
  private:
+  template <class T>
+  using MaterialMap = std::unordered_map<std::uint32_t, std::shared_ptr<T>>;
+
   void OnCreated() override;
 
-  std::unordered_map<std::uint32_t, std::shared_ptr<TextureMaterial>> _texturesMap;
-  std::unordered_map<std::uint32_t, std::shared_ptr<ImageSequence>> _imageSequenceMap;
-  std::unordered_map<std::uint32_t, std::shared_ptr<VideoTextureMaterial>> _videoTextureMap;
-  std::unordered_map<std::uint32_t, std::shared_ptr<AudioClipMaterial>> _audioClipMap;
-  std::unordered_map<std::uint32_t, std::shared_ptr<SkeletonMaterial>> _skeletonMap;
+  // Makes a material unless the map has one of that hash.
+  template <class T, class MakeMaterial>
+  void Store(MaterialMap<T>& map, std::uint32_t hash, TessalineFileContents* recorder, MakeMaterial make);
+
+  MaterialMap<TextureMaterial> _texturesMap;
+  MaterialMap<ImageSequence> _imageSequenceMap;
+  MaterialMap<VideoTextureMaterial> _videoTextureMap;
+  MaterialMap<AudioClipMaterial> _audioClipMap;
+  MaterialMap<SkeletonMaterial> _skeletonMap;
   std::vector<std::string> _loadingErrors;
   Handle<GameObject> _skeletonFactoryRoot;
 };

@@ -15,8 +15,8 @@ class Material;
 
 namespace qs::script_rendering {
 
-class AttributeAccessor;
 class BufferedFileStream;
+class DeserializerAttributePack;
 struct TextureAsset;
 
 // A texture of a script game, with the engine materials that draw it.
@@ -40,14 +40,14 @@ class TextureMaterial final : public Object {
   TextureMaterial(const Description& description, std::vector<std::uint8_t> bytes);
   ~TextureMaterial() override;
 
-  // From a node of a scene file, an entry of a native manifest, and a file of the universal packaging. The first
-  // returns null if the node has no texture data.
-  static std::shared_ptr<TextureMaterial> Create(const AttributeAccessor& node, BufferedFileStream& stream);
+  // From a node of a scene file, an entry of a native manifest, and a file of the universal packaging. These throw if
+  // the data is damaged. The first returns null if the node has no data, and the last if the file is no PNG file.
+  static std::shared_ptr<TextureMaterial> Create(const DeserializerAttributePack& node);
   static std::shared_ptr<TextureMaterial> Create(BufferedFileStream& stream, const Json& manifestEntry);
   static std::shared_ptr<TextureMaterial> Create(const TextureAsset& fontTexture);
   static std::shared_ptr<TextureMaterial> CreateFromPng(const TextureAsset& asset);
   // A texture made at run time. It stays the caller's.
-  static std::shared_ptr<TextureMaterial> Create(std::shared_ptr<Texture> texture, std::uint32_t hash,
+  static std::shared_ptr<TextureMaterial> Create(const std::shared_ptr<Texture>& texture, std::uint32_t hash,
                                                  const Material& templateMaterial);
 
   const Description& GetDescription() const { return _description; }
@@ -73,8 +73,6 @@ class TextureMaterial final : public Object {
   void Dispose();
 
  private:
-  TextureMaterial();
-
   Description _description;
   std::vector<std::string> _loadingErrors;
   std::shared_ptr<Texture> _decodedTextureColor;

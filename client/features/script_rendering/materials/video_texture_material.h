@@ -12,8 +12,8 @@ class Json;
 
 namespace qs::script_rendering {
 
-class AttributeAccessor;
 class BufferedFileStream;
+class DeserializerAttributePack;
 struct VideoAsset;
 
 // A video that sprites can show. The video manager holds the encoded data.
@@ -24,7 +24,7 @@ class VideoTextureMaterial final : public Object {
   VideoTextureMaterial(std::uint32_t width, std::uint32_t height, std::uint32_t scaledFrameRate, std::uint32_t hash,
                        const std::vector<std::uint8_t>& encoded);
 
-  static std::shared_ptr<VideoTextureMaterial> Create(const AttributeAccessor& node, BufferedFileStream& stream);
+  static std::shared_ptr<VideoTextureMaterial> Create(const DeserializerAttributePack& node);
   static std::shared_ptr<VideoTextureMaterial> Create(BufferedFileStream& stream, const Json& manifestEntry);
   static std::shared_ptr<VideoTextureMaterial> Create(const VideoAsset& asset);
 

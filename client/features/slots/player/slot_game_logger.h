@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <string_view>
 
 #include "base/format.h"
@@ -10,11 +11,11 @@ namespace qs::slots {
 // Levels compare by their numbers, so Warning ranks above Error.
 enum class LogLevel { Info, Debug, Error, Warning };
 
-// The log of the games' players and loaders. It writes straight to the engine's log.
+// The log of the games' players and loaders. It writes straight to the engine's log. Any thread may write.
 class SlotGameLogger final : public Object {
  public:
-  bool LoggingEnabled = true;
-  LogLevel MinimumReportingLogLevel = LogLevel::Info;
+  std::atomic<bool> LoggingEnabled = true;
+  std::atomic<LogLevel> MinimumReportingLogLevel = LogLevel::Info;
 
   void Log(std::string_view tag, LogLevel level, std::string_view message) const;
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "client/core/network/impl/secret_mask.h"
 #include "client/core/network/push/impl/control_request.h"
 #include "client/core/network/push/web_socket_data_listener.h"
+#include "client/core/network/secret_mask.h"
 #include "engine/net/web_socket.h"
 #include "engine/waits.h"
 

@@ -1,6 +1,6 @@
 #include "client/core/network/push/impl/web_socket_heart_beat.h"
 
-#include "client/core/network/impl/secret_mask.h"
+#include "client/core/network/secret_mask.h"
 #include "engine/net/web_socket.h"
 #include "engine/waits.h"
 

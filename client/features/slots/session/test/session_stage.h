@@ -65,7 +65,9 @@ struct LoaderNeighbours final : Object,
 
   void StartMeasurement(std::string_view descriptor) override { Calls.emplace_back(descriptor); }
   void EndMeasurement() override { Calls.push_back("measured"); }
+  bool EnablePrewarm() const override { throw Exception("Not needed."); }
   void SetEnablePrewarm(bool isEnabled) override { Calls.push_back(isEnabled ? "prewarm" : "no prewarm"); }
+  Task<> Get(CancellationToken) override { throw Exception("Not needed."); }
   const std::vector<std::shared_ptr<const api::event_tiers::TierItem>>& Tiers() const override {
     throw Exception("Not needed.");
   }

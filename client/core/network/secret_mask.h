@@ -13,7 +13,8 @@ bool IsSecret(std::string_view name);
 // An address without its user info, query and fragment, any of which may hold a token.
 std::string AddressForLog(std::string_view address);
 
-// Masks the values of secret members, and cuts web addresses like AddressForLog. Also works on malformed JSON.
+// Masks the values of secret members, and cuts web addresses like AddressForLog. Also works on malformed JSON, and on
+// JSON within its texts.
 std::string MaskSecrets(std::string_view json);
 
 }  // namespace qs::network

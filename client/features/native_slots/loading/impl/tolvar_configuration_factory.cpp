@@ -1,0 +1,71 @@
+#include "client/features/native_slots/loading/impl/tolvar_configuration_factory.h"
+
+#include <algorithm>
+
+#include "api/games_play/records.h"
+#include "client/features/native_slots/loading/impl/tolvar_assets_loader.h"
+#include "client/features/native_slots/loading/impl/tolvar_jackpot_configuration_factory.h"
+#include "client/features/slots/player/bet_configuration.h"
+#include "client/features/slots/player/client_data_provider.h"
+#include "client/features/slots/player/game_balance_provider.h"
+#include "engine/files/folders.h"
+#include "engine/files/path.h"
+#include "engine/input/screen.h"
+#include "engine/platform.h"
+
+namespace qs::native_slots {
+namespace {
+
+TolvarSessionConfiguration CreateSessionConfiguration(slots::ILoadGameResponse& response, std::int64_t balance) {
+  TolvarSessionConfiguration session{.PlayerId = std::to_string(response.GameId),  // the engine's id of the player
+                                     .Balance = balance,
+                                     .MathVariant = response.MathVariant};
+  if (!response.GameSessionId.empty()) session.SessionId = response.GameSessionId;
+  if (const auto& provider = response.TolvarProvider) {
+    session.RoundToken = provider->Token;
+    session.ClearRecoveryData = !provider->ApplyRecover;
+    session.RecoveryRetries = provider->RecoveryRetries;
+  }
+  return session;
+}
+
+TolvarBetConfiguration CreateBetConfiguration(slots::ILoadGameResponse& response,
+                                              const slots::IBetConfiguration& betConfiguration) {
+  TolvarBetConfiguration bets;
+  std::vector<std::int64_t> totalBets;
+  for (const auto& level : response.BetLevels) {
+    totalBets.push_back(level->BetValue);
+    bets.BetMultipliers.push_back(level->BetMultiplier);
+    bets.EnabledBetLevels.push_back(level->BetEnabled);
+    bets.ScaleFactors.push_back(level->ScaleFactor);
+  }
+  const auto levelOf = [&](std::int64_t totalBet) {
+    const auto found = std::ranges::find(totalBets, totalBet);
+    return found == totalBets.end() ? -1 : static_cast<int>(found - totalBets.begin());
+  };
+  bets.BetLevelIndex = levelOf(betConfiguration.TotalBet());
+  bets.MinBetLevel = levelOf(betConfiguration.MinBet());
+  bets.MaxBetLevel = levelOf(betConfiguration.MaxBet());
+  return bets;
+}
+
+}  // namespace
+
+TolvarConfiguration TolvarConfigurationFactory::CreateConfiguration(
+    const std::string& internalName, bool isLandscape, slots::ILoadGameResponse& response,
+    const slots::IBetConfiguration& betConfiguration) const {
+  const IScreen& screen = Platform::Get<IScreen>();
+  const TolvarJackpotConfigurationFactory jackpots(_jackpots, _clientDataProvider.JackpotsUpdateInterval());
+  return {.Name = internalName,
+          .RecoveryPath = JoinPath(Platform::Get<Folders>().Persistent, "recovery"),
+          .DeviceWidth = std::max(screen.Width(), screen.Height()),
+          .DeviceHeight = std::min(screen.Width(), screen.Height()),
+          .AssetPaths = _assetsLoader.GetAssetPaths(),
+          .GameCanvas = _canvasStrategy->GetCanvas(isLandscape, false),
+          .Session = CreateSessionConfiguration(response, _balanceProvider.Balance().Value()),
+          .Sound = {.IsMuted = _clientDataProvider.IsMuted().Value()},
+          .Bet = CreateBetConfiguration(response, betConfiguration),
+          .Jackpot = jackpots.CreateJackpotConfiguration(betConfiguration.TotalBet())};
+}
+
+}  // namespace qs::native_slots

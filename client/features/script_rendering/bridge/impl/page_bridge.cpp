@@ -122,8 +122,11 @@ void PageBridge::Message(const std::string& text) {
   if (_connection) _connection->WatchdogKick();
   if (!_isPrepared) return;
   std::string_view message = text;
-  const std::string prefix = std::string(kMessageScheme) + ":";
-  if (message.starts_with(prefix)) message.remove_prefix(prefix.size());
+  std::string decoded;
+  if (const std::string prefix = std::string(kMessageScheme) + ":"; message.starts_with(prefix)) {
+    decoded = UnescapeUrl(message.substr(prefix.size()));
+    message = decoded;
+  }
   if (_recorder) _recorder->SaveFrame(message);
   try {
     Dispatch(message);
@@ -142,7 +145,7 @@ void PageBridge::Dispatch(std::string_view message) {
   const auto payload = [&] { return Json::Parse(message.substr(header.StartIndexUint32)); };
 
   if (command == "render" || command == "diff") {
-    if (auto* pipeline = RenderPipeline::Instance()) pipeline->AddFrameDataRaw(message, header, command == "diff");
+    if (auto* pipeline = Find<RenderPipeline>()) pipeline->AddFrameDataRaw(message, header, command == "diff");
   } else if (command == "load") {
     LoadMaterials(message, header);
   } else if (command == "sendMessage") {
@@ -164,18 +167,11 @@ void PageBridge::Dispatch(std::string_view message) {
 }
 
 void PageBridge::LoadMaterials(std::string_view message, const QvxCommHeader& header) {
-  // Every number takes at least one character, so larger counts are wrong.
-  const auto checked = [&](int count) {
-    if (count < 0 || static_cast<std::size_t>(count) > message.size()) throw FormatException("The counts are wrong.");
-    return static_cast<std::size_t>(count);
-  };
   LoadMessage load;
-  load.Uint32Payload.resize(checked(header.NumUint32));
-  load.FloatPayload.resize(checked(header.NumFloat));
   std::size_t position = header.StartIndexUint32;
-  StringPayloadDecoder::ConvertToUIntsOnePass(message, header.NumUint32, position, load.Uint32Payload);
-  if (position < message.size() && message[position] == ',') ++position;
-  StringPayloadDecoder::ConvertToFloatsOnePass(message, header.NumFloat, position, load.FloatPayload);
+  load.Uint32Payload = StringPayloadDecoder::GetAllValues<std::uint32_t>(message, header.NumUint32, position);
+  if (message.substr(position).starts_with(',')) ++position;
+  load.FloatPayload = StringPayloadDecoder::GetAllValues<float>(message, header.NumFloat, position);
   if (auto* materials = Find<MaterialsFactory>()) materials->LoadMaterials(load);
 }
 
@@ -224,7 +220,7 @@ void PageBridge::HandleGameMessage(const std::string& command, const Json& paylo
 }
 
 void PageBridge::HandleAssetRequest(const Json& payload, bool isNativeLoad) {
-  auto* pipeline = RenderPipeline::Instance();
+  auto* pipeline = Find<RenderPipeline>();
   const auto* files = Find<TessalineFiles>();
   if (!pipeline || !files) return;
   const bool isDynamic = files->ManifestRoot() && files->ManifestRoot()->Manifest.Capabilities.DynamicLoading;

@@ -34,7 +34,7 @@ window.Engine = {
     if (handlers && handlers.engineControl) {
       handlers.engineControl.postMessage(message);
     } else {
-      window.location = "engine:" + message;
+      window.location = "engine:" + encodeURIComponent(message);
     }
   },
 };

@@ -153,7 +153,7 @@ void PellacorConnectionTest::OnStart() {
 
 void PellacorConnectionTest::OnUpdate(float seconds) {
   _fps = seconds > 0 ? 1 / seconds : 0;
-  Bridge()->Prepare();
+  if (Bridge()) Bridge()->Prepare();  // whatever has failed
   if (HasExternalTouches()) return;
   const auto& input = Engine::Current().Get<InputSystem>();
   if (input.PrimaryPressed()) HandleTouch(input.PrimaryPosition(), TouchPhase::Began);

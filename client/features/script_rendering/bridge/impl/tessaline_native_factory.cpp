@@ -14,16 +14,15 @@
 #include "client/features/script_rendering/files/tessaline_manifest.h"
 #include "client/features/script_rendering/files/tessaline_preloader.h"
 #include "client/features/script_rendering/frames/render_pipeline.h"
+#include "client/features/script_rendering/materials/template_texture_store.h"
 #include "client/features/script_rendering/media/external_video_manager.h"
 #include "client/features/script_rendering/media/tessaline_sound_manager.h"
 #include "client/features/script_rendering/media/video_manager.h"
 #include "client/features/script_rendering/objects/mask_manager.h"
 #include "client/features/script_rendering/objects/tessaline_camera.h"
 #include "client/features/script_rendering/objects/tessaline_objects.h"
-#include "engine/assets/assets.h"
 #include "engine/engine.h"
 #include "engine/graphics/graphics_device.h"
-#include "engine/graphics/material.h"
 #include "engine/scene/scene.h"
 
 namespace qs::script_rendering {
@@ -38,7 +37,7 @@ Handle<GameObject> endingLayer;
 
 std::shared_ptr<Material> LoadVideoMaterial(const std::string& name) {
   const bool isEs3 = Engine::Current().Get<GraphicsDevice>().Api == GraphicsApi::OpenGlEs3;
-  return Assets::Current().BuiltIn().Load<Material>("Pellacor/Materials/" + name + (isEs3 ? "_es3" : ""));
+  return TemplateTextureStore::LoadTemplate(name + (isEs3 ? "_es3" : ""));
 }
 
 void AddCamera(GameObject& layer) {

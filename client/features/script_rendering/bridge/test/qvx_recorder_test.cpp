@@ -8,13 +8,13 @@
 #include "engine/files/folders.h"
 #include "engine/files/path.h"
 #include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/scripted_files.h"
 #include "engine/testing/stage.h"
 
 namespace qs::script_rendering {
 namespace {
 
 using testing::ElementsAre;
-using testing::EndsWith;
 
 TEST(QvxRecorder, WritesEveryMessageWithItsTime) {
   Stage stage;

@@ -3,6 +3,7 @@
 #include "client/features/script_rendering/bridge/tessaline_native_factory.h"
 #include "engine/files/folders.h"
 #include "engine/files/path.h"
+#include "engine/input/virtual_screen.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/net/scripted_backend.h"
 

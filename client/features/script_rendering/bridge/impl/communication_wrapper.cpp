@@ -1,6 +1,7 @@
 #include "client/features/script_rendering/bridge/impl/communication_wrapper.h"
 
 #include <set>
+#include <vector>
 
 #include "base/format.h"
 #include "base/text.h"
@@ -11,6 +12,14 @@ namespace qs::script_rendering {
 namespace {
 
 using Arguments = CommunicationWrapper::Arguments;
+
+Json ParseOrNull(const std::string& text) {
+  try {
+    return Json::Parse(text);
+  } catch (const JsonException&) {
+    return {};
+  }
+}
 
 Arguments Invalid(const std::string& kind, const std::string& command) {
   return {.Error = "invalid input (" + kind + ") to " + command};
@@ -57,7 +66,8 @@ Arguments CommunicationWrapper::GetOutboundPayload(const std::string& command, c
   const Arguments unknown = {.Error = "unknown command: " + command};
   if (parameters.empty()) return plain.contains(command) ? Arguments() : unknown;
 
-  const Json payload = Json::Parse(parameters);
+  const Json payload = ParseOrNull(parameters);
+  if (payload.IsNull()) return {.Error = "cannot parse payload for " + command};
   if (command == "setPayloadData") return PayloadData(payload);
   if (command == "updateJackpotLevels") return JackpotLevels(command, payload);
   if (command == "setKeyboard") return {page_scripts::Quote(TextOf(payload["value"]))};

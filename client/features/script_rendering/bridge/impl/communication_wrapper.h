@@ -16,8 +16,7 @@ struct CommunicationWrapper {
 
   // The game's name of a command. Empty if games of this kind do not take it.
   static std::string TranslateCommand(const std::string& command);
-  // Takes the translated name. The parameters are a JSON text, or empty if there are none. Throws JsonException if they
-  // are no JSON.
+  // Takes the translated name. The parameters are a JSON text, or empty if there are none.
   static Arguments GetOutboundPayload(const std::string& command, const std::string& parameters);
 
   // The payload of a game's event as the client expects it.

@@ -23,6 +23,7 @@ TEST(CommunicationWrapper, ChecksAndWritesTheArgumentsOfEachCommand) {
       {"setBet", "[-5]", "-5", ""},
       {"setBet", "[]", "", "invalid input (uint64) to setBet"},
       {"setBet", "{}", "", "cannot parse payload for setBet"},
+      {"setKeyboard", "{", "", "cannot parse payload for setKeyboard"},
       {"updateBalance", "[9007199254740993]", "9007199254740993", ""},
       {"updateBalance", "[-5]", "", "invalid input (uint64) to updateBalance"},
       {"updateBetLevels", "[1,2,3]", "1,2,3", ""},

@@ -6,6 +6,8 @@
 #include "client/features/script_rendering/objects/mask_manager.h"
 #include "engine/engine.h"
 #include "engine/graphics/camera.h"
+#include "engine/graphics/material.h"
+#include "engine/graphics/texture.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_platform.h"
 
@@ -24,6 +26,12 @@ class LayerLifetimeTest : public testing::Test {
     std::vector<std::string> names;
     for (const auto& each : Stage.Engine().GetScene().Roots()) names.push_back(each->Name());
     return names;
+  }
+
+  std::weak_ptr<Texture> AddTexture() {
+    auto texture = Make<Texture>(2, 2);
+    MaterialsFactory::Instance()->InsertDynamicTextureAsset(texture, 1, *Material::ForInterface());
+    return texture;
   }
 
   qs::Stage Stage;
@@ -46,6 +54,7 @@ TEST_F(LayerLifetimeTest, ExistsOnceAndWaitsForAGame) {
 TEST_F(LayerLifetimeTest, EndsInTwoStages) {
   Page.Open();
   const std::weak_ptr<FakeWebView> view = Page.View();
+  const std::weak_ptr<Texture> texture = AddTexture();
   Page.TakeScripts();
   EXPECT_EQ(Page.Connection().MessageFromLobby("destroyGame", ""), R"({"r":"true"})");
   EXPECT_THAT(Page.TakeScripts(), ElementsAre("pellacor.Game.gameClient.dispose()"));
@@ -57,6 +66,7 @@ TEST_F(LayerLifetimeTest, EndsInTwoStages) {
   Stage.Step(3);
   EXPECT_THAT(Roots(), UnorderedElementsAre("PellacorInactive", "PellacorSoundRoot"));
   EXPECT_TRUE(TessalineSoundManager::Instance());
+  EXPECT_TRUE(texture.expired());
   EXPECT_FALSE(view.expired());
   Stage.Step();
   EXPECT_THAT(Roots(), IsEmpty());

@@ -3,6 +3,7 @@
 #include "client/features/script_rendering/bridge/callback_interface.h"
 #include "client/features/script_rendering/bridge/tessaline_native_factory.h"
 #include "client/features/script_rendering/bridge/testing/game_page.h"
+#include "client/features/script_rendering/button_deck/game_status_manager.h"
 #include "client/features/script_rendering/media/tessaline_sound_manager.h"
 #include "engine/net/url.h"
 #include "engine/testing/device/fake_device.h"
@@ -137,6 +138,23 @@ TEST_F(PageMessagesTest, EvaluatesTheCommandsOfAFrameTogether) {
                   R"(pellacor.Game.gameClient.externalVideoClient.informVideoStatusChange("playEnded", {});)"));
   Stage.Step();
   EXPECT_THAT(Page.TakeScripts(), IsEmpty());
+}
+
+TEST_F(PageMessagesTest, LetsTheApplicationDrawTheGamesButtons) {
+  OpenAndLoad();
+  auto* deck = GameStatusManager::Instance();
+  std::vector<std::string> buttons;
+  deck->SubscribeToButtonUpdates([&](const ButtonEvent& event) { buttons.push_back(event.ToString()); });
+  Page.SendEvent("externalButtonDeckEvent", Json::Parse(R"({"type":"ButtonEvent",
+                                 "data":{"buttonName":"ButtonDeckScene.MaxBetButton","buttonState":"active"}})"));
+  Stage.Step();
+  EXPECT_THAT(buttons, ElementsAre(HasSubstr("enabled:True")));
+  EXPECT_THAT(Page.TakeEvents(), IsEmpty());
+  deck->HandleButtonClick(ButtonId::MaxBet, ClickType::Quick);
+  Stage.Step();
+  EXPECT_THAT(Page.TakeScripts(),
+              ElementsAre("pellacor.Game.gameClient.brackfen.processExternalButtonEvent('ButtonDeckScene.MaxBetButton',"
+                          "'Short')"));
 }
 
 TEST_F(PageMessagesTest, PassesTouchesInsideTheGame) {

@@ -161,6 +161,7 @@ void TessalineFiles::UnloadTessalineFile(const std::string& file) {
 void TessalineFiles::ResetRefsForFastReload() { _assetLoadTracker->ResetFileCountForFastReload(); }
 
 void TessalineFiles::CleanUp() {
+  if (SkinsController* skins = SkinsController::Instance()) skins->Clear();  // one may still be loading
   _assetLoadTracker->Dispose();
   if (TessalineObjects* const objects = TessalineObjects::Instance()) objects->CleanUp();
   if (_materialsFactory) _materialsFactory->CleanUp_Stage1();

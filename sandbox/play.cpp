@@ -31,6 +31,7 @@
 #include "engine/net/url.h"
 #include "engine/platform.h"
 #include "engine/testing/device/temporary_folder.h"
+#include "sandbox/games/native_libraries.h"
 #include "sandbox/games/scripted_provider.h"
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
@@ -134,6 +135,7 @@ class Client : public Object {
 
   void InstallMachine(const std::string& host) {
     InstallDevice(ChooseFolders())->AssumeReachability(NetworkReachability::LocalAreaNetwork);
+    UseNativeLibraries();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
     Platform::Get<IPreferences>().SetText(app::ApplicationConfigurationStorage::MeridialUrlOverrideKey, host);
     auto& log = Platform::Get<IEngineLog>();

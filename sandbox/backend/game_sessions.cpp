@@ -1,6 +1,7 @@
 #include "client/core/network/meridial_error.h"
 #include "sandbox/backend/feature.h"
 #include "sandbox/backend/games.h"
+#include "sandbox/backend/native_rounds.h"
 
 namespace qs::sandbox {
 namespace {
@@ -27,15 +28,18 @@ class GameSessions final : public Feature {
     if (!game) return Refusal(network::MeridialError::GameRemoved, "No such game");
     JsonArray rungs;
     for (const std::int64_t bet : kBetLadder) {
-      rungs.push_back(JsonObject{{"bet_enabled", true}, {"bet_value", bet}, {"bet_multiplier", bet / kBetLines}});
+      rungs.push_back(JsonObject{
+          {"bet_enabled", true}, {"bet_value", bet}, {"bet_multiplier", bet / kBetLines}, {"scale_factor", kBetLines}});
     }
-    return Success(JsonObject{{"game_id", game->Id},
-                              {"set_game_id", game->SetGameId()},
-                              {"game_session_id", "session-" + std::to_string(++_sessions)},
-                              {"auto_bet_value", kSuggestedBet},
-                              {"bet_levels", rungs},
-                              {"requires_app_bottom_bar", true},
-                              {"bet_restrictions", _backend.File("answers/games.json")["bet_restrictions"]}});
+    JsonObject answer{{"game_id", game->Id},
+                      {"set_game_id", game->SetGameId()},
+                      {"game_session_id", "session-" + std::to_string(++_sessions)},
+                      {"auto_bet_value", kSuggestedBet},
+                      {"bet_levels", rungs},
+                      {"requires_app_bottom_bar", !game->IsNative()},
+                      {"bet_restrictions", _backend.File("answers/games.json")["bet_restrictions"]}};
+    if (game->IsNative()) answer["tolvar_provider"] = _backend.Get<NativeRounds>().Open(*game);
+    return Success(answer);
   }
 
   ScriptedAnswer Spin(std::int64_t bet) {

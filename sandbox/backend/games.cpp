@@ -14,6 +14,7 @@ constexpr const char* kFirstWords[] = {"Comet",   "Velvet", "Tin",  "Marzipan", 
 constexpr const char* kSecondWords[] = {"Harbour", "Badgers", "Orchard", "Parade", "Lagoon", "Herons",
                                         "Attic",   "Voyage",  "Meadow",  "Bazaar", "Teapots"};
 constexpr int kGameCount = 60;
+constexpr int kNativeGames[] = {6, 8, 22};  // the second is upright
 
 // What sets some games apart: members that replace those of a plain game's tile. The games with the jackpot of
 // template 2 are listed in answers/jackpots.json.
@@ -22,6 +23,7 @@ const struct {
   const char* Members;
 } kGameTraits[] = {
     {{1}, R"({"jackpots_template_ids": [1]})"},
+    {{22}, R"({"jackpots_template_ids": [3]})"},
     {{3}, R"({"meta": {"type": "pet", "key": "pet-{id}"}})"},
     {{9}, R"({"meta": {"type": "garden", "key": "garden-{id}"}})"},
     {{18}, R"({"meta": {"type": "garden", "key": "unplanted-{id}"}})"},  // the meta service has no such counter
@@ -36,18 +38,19 @@ const struct {
 };
 
 Json TileOf(const Game& game) {
-  Json tile = JsonObject{{"config_type", "game"},
-                         {"id", game.SetGameId()},
-                         {"game_id", game.Id},
-                         {"internal_name", game.InternalName()},
-                         {"spritesheet_name", game.InternalName()},
-                         {"display_name", game.Name},
-                         {"provider", JsonObject{{"name", "unknown"}}},  // a tile cannot name Dovrel
-                         {"display_mode", game.IsPortrait() ? "portrait" : "landscape"},
-                         {"coin_denominations", Json::Parse("[[100, 200, 500, 1000]]")},
-                         {"status", "enabled"},
-                         {"link_type", "None"},
-                         {"show_in_lobby", true}};
+  Json tile = JsonObject{
+      {"config_type", "game"},
+      {"id", game.SetGameId()},
+      {"game_id", game.Id},
+      {"internal_name", game.InternalName()},
+      {"spritesheet_name", game.InternalName()},
+      {"display_name", game.Name},
+      {"provider", JsonObject{{"name", game.IsNative() ? "tolvar" : "unknown"}}},  // a tile cannot name Dovrel
+      {"display_mode", game.IsPortrait() ? "portrait" : "landscape"},
+      {"coin_denominations", Json::Parse("[[100, 200, 500, 1000]]")},
+      {"status", "enabled"},
+      {"link_type", "None"},
+      {"show_in_lobby", true}};
   if (game.Group()) tile = Merged(tile, JsonObject{{"subcategory_id", game.Group()->Id}});
   for (const auto& each : kGameTraits) {
     if (std::ranges::count(each.Games, game.Id) > 0) tile = Merged(tile, Json::Parse(each.Members));
@@ -114,6 +117,8 @@ const FeatureOf<Games> kGames;
 }  // namespace
 
 std::string Game::InternalName() const { return ReplaceAll(ToLower(Name), " ", "_"); }
+
+bool Game::IsNative() const { return std::ranges::count(kNativeGames, Id) > 0; }
 
 const GameGroup* Game::Group() const {
   for (const GameGroup& each : AllGameGroups()) {

@@ -24,8 +24,10 @@ struct Game {
   int SetGameId() const { return 100 + Id; }
   // "comet_harbour". Also the name of its sprite sheet.
   std::string InternalName() const;
-  // The sandbox plays this provider itself: see sandbox/games/.
-  std::string Provider() const { return "dovrel"; }
+  // The native games run in sandbox/libraries/android_host_extension. The sandbox plays the others itself: see
+  // sandbox/games/.
+  bool IsNative() const;
+  std::string Provider() const { return IsNative() ? "tolvar" : "dovrel"; }
   bool IsPortrait() const { return Id % 4 == 0; }
   // Null if the game is in no group.
   const GameGroup* Group() const;

@@ -5,12 +5,30 @@
 namespace qs::sandbox {
 namespace {
 
-// The values of the two templates in answers/jackpots.json, and the player's uncollected wins.
+// The values of the templates in answers/jackpots.json, and the player's uncollected wins.
 class Jackpots final : public Feature {
  public:
   explicit Jackpots(Backend& backend) : Feature(backend) {
     backend.Route("GET /jackpots/updates", [this](const Request&) { return Success(Updates()); });
     backend.Route("POST /jackpots/collect", [this](const Request& request) { return Collect(request); });
+    backend.Route("POST /providers/tolvar/jackpot_win", [this](const Request& request) {
+      const JsonObject win = Draw(request.JsonBody(), 3, Major);
+      const Json& info = win.at("win_info");
+      const JsonObject v1{{"win_id", win.at("win_id")},
+                          {"template_id", win.at("template_id")},
+                          {"type", info["tier_type"]},
+                          {"value", info["total_value"]},
+                          {"tier_position", info["tier_position"]}};
+      return Success(JsonObject{{"jackpot_data_timestamp", DateTime::UtcNow().ToIso()},
+                                {"jackpots", V1Values()},
+                                {"jackpots_wins", JsonArray{v1}}});
+    });
+    backend.Route("POST /providers/tolvar/trigger_jackpot_win", [this](const Request& request) {
+      const JsonObject win = Draw(request.JsonBody(), 2, Grand);
+      return Success(JsonObject{{"jackpot_data_timestamp", DateTime::UtcNow().ToIso()},
+                                {"jackpot_values", V2Values()},
+                                {"jackpot_win", win}});
+    });
     backend.AddTo("/game_updates", [this](const Request& request) {
       if (request.Text("jackpots") != "true") return JsonObject();
       // A number, because the lobby reads this answer too and accepts no date text.
@@ -27,20 +45,43 @@ class Jackpots final : public Feature {
 
  private:
   static constexpr double kCoinsPerSecond = 100;
-  enum Pot { Single, Grand, Mini };
+  enum Pot { Single, Grand, Mini, Major, Minor };
+  static constexpr double kStartingFunds[] = {5'000'000, 1'000'000, 10'000, 200'000, 20'000};
 
   std::int64_t Value(Pot pot) const { return static_cast<std::int64_t>(_values[pot]); }
-  Json V1Values() const { return JsonArray{JsonObject{{"template_id", 1}, {"value", Value(Single)}}}; }
+  Json Tiers(Pot first, Pot second) const {
+    return JsonArray{JsonObject{{"tier_position", 0}, {"value", Value(first)}},
+                     JsonObject{{"tier_position", 1}, {"value", Value(second)}}};
+  }
+  Json V1Values() const {
+    return JsonArray{JsonObject{{"template_id", 1}, {"value", Value(Single)}},
+                     JsonObject{{"template_id", 3}, {"instances", Tiers(Major, Minor)}}};
+  }
+  Json V2Values() const {
+    const JsonObject bracket{{"instances", Tiers(Grand, Mini)}};
+    return JsonArray{JsonObject{{"template_id", 2}, {"brackets", JsonArray{bracket}}}};
+  }
 
   Json Updates() const {
-    const JsonObject bracket{{"instances", JsonArray{JsonObject{{"tier_position", 0}, {"value", Value(Grand)}},
-                                                     JsonObject{{"tier_position", 1}, {"value", Value(Mini)}}}}};
     JsonArray wins;
     for (const auto& each : _wins) wins.push_back(each.second);
     return JsonObject{{"jackpot_data_timestamp", DateTime::UtcNow().ToIso()},
                       {"jackpots", V1Values()},
-                      {"jackpot_values", JsonArray{JsonObject{{"template_id", 2}, {"brackets", JsonArray{bracket}}}}},
+                      {"jackpot_values", V2Values()},
                       {"uncollected_wins", wins}};
+  }
+
+  // A native game has drawn a jackpot. The template's first tier has the value `first`.
+  JsonObject Draw(const Json& request, int templateId, Pot first) {
+    const int tier = request["tolvar_params"]["tier_position"].As<int>();
+    const int pot = first + tier;
+    const JsonObject info{{"tier_position", tier},
+                          {"tier_type", templateId == 2 ? "wap" : "fixed"},
+                          {"total_value", static_cast<std::int64_t>(std::exchange(_values[pot], kStartingFunds[pot]))}};
+    JsonObject win{
+        {"win_id", ++_lastWin}, {"template_id", templateId}, {"game_id", request["game_id"]}, {"win_info", info}};
+    AddWin(win);
+    return win;
   }
 
   ScriptedAnswer Collect(const Request& request) {
@@ -69,8 +110,9 @@ class Jackpots final : public Feature {
   }
   void AddWin(const Json& win) { _wins.emplace(win["win_id"].Or(0), win); }
 
-  double _values[3] = {8'000'000, 3'000'000, 40'000};
+  double _values[5] = {8'000'000, 3'000'000, 40'000, 600'000, 50'000};
   std::map<std::int64_t, Json> _wins;
+  int _lastWin = 1000;  // announced wins have lower ids
 };
 
 const FeatureOf<Jackpots> kJackpots;

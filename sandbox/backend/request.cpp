@@ -3,13 +3,30 @@
 #include <charconv>
 
 namespace qs::sandbox {
+namespace {
+
+Request::Values PartsOf(std::string_view body, const std::string& boundary) {
+  Request::Values parts;
+  const std::string line = "--" + boundary;
+  for (std::size_t begin = body.find(line), end; (end = body.find(line, begin + 1)) < body.size(); begin = end) {
+    const std::string_view part = body.substr(begin, end - begin - 2);  // it ends with a line break
+    const std::string_view name = part.substr(part.find("name=\"") + 6);
+    parts.emplace_back(name.substr(0, name.find('"')), part.substr(part.find("\r\n\r\n") + 4));
+  }
+  return parts;
+}
+
+}  // namespace
 
 Request::Request(SentRequest sent, Values pathParameters) : Sent(std::move(sent)), _values(std::move(pathParameters)) {
   _values.insert(_values.end(), Sent.Query.begin(), Sent.Query.end());
   const std::string* type = Sent.Headers.Find("Content-Type");
-  if (!type || !type->starts_with("application/x-www-form-urlencoded")) return;
-  // A form is encoded like a query.
-  const Values form = Received(Sent.Method, "http://form/?" + Sent.Body, {}, {}).Query;
+  Values form;
+  if (type && type->starts_with("application/x-www-form-urlencoded")) {
+    form = Received(Sent.Method, "http://form/?" + Sent.Body, {}, {}).Query;  // a form is encoded like a query
+  } else if (type && type->starts_with("multipart/form-data")) {
+    form = PartsOf(Sent.Body, type->substr(type->find('=') + 1));
+  }
   _values.insert(_values.end(), form.begin(), form.end());
 }
 

@@ -50,6 +50,7 @@ class CheckHouse(unittest.TestCase):
             (f"{SHOP}/impl/a.cpp", f'"{SHOP}/gifts/impl/gift.h"', f"private to {SHOP}/gifts/:"),
             (f"{SHOP}/sales/ui/a.cpp", f'"{SHOP}/gifts/ui/gift.h"', f"private to {SHOP}/gifts/:"),
             ("sandbox/a.cpp", '"client/boot/impl/log_set_up.h"', "private to client/boot/:"),
+            ("sandbox/libraries/reels/a.cpp", '"base/json.h"', "a native library may include only its own files"),
             (f"{WALLET}/a.cpp", '"engine/testing/stage.h"', "only tests"),
             ("engine/a.h", "<boost/asio.hpp>", "heavy library"),
             ("engine/a.h", "<png.h>", "heavy library"),

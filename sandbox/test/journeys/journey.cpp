@@ -17,6 +17,7 @@
 #include "engine/ui/scroll_view.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/startup.h"
+#include "sandbox/games/native_libraries.h"
 #include "sandbox/games/scripted_provider.h"
 
 namespace qs::sandbox {
@@ -32,6 +33,7 @@ Journey::Journey() {
                         std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
   _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   _stage.Platform().Device->Facts.Platform = RuntimePlatform::Linux;
+  UseNativeLibraries();
 }
 
 // The stage's destructor checks the log.

@@ -68,7 +68,8 @@ class LobbyTilesJourney : public Journey {
     EXPECT_EQ(Tiles().GetGameTilesInSubCategory("great_to_start_group").size(), 3u);
     EXPECT_THAT(GamesWith(GameTileStatus::Locked), ElementsAre(15, 45));
     EXPECT_THAT(GamesWith(GameTileStatus::ComingSoon), ElementsAre(13, 60));
-    EXPECT_THAT(GamesWhere([](auto& tile) { return tile.Theme == "Generic"; }), ElementsAre(2, 5, 6, 7, 8, 20, 21, 40));
+    EXPECT_THAT(GamesWhere([](auto& tile) { return tile.Theme == "Generic"; }),
+                ElementsAre(2, 5, 6, 7, 8, 20, 21, 22, 40));
     EXPECT_EQ(Tiles().GetGameTile(1)->Theme, "TopTierJackpot");
     EXPECT_THAT(Tiles().GetGameTile(20)->PlaceholderTickers(), testing::Optional(ElementsAre(7500)));
     EXPECT_EQ(GamesWhere([](auto& tile) { return tile.DailyMission() != nullptr; }).size(), 60u);

@@ -22,6 +22,13 @@ T NumberAt(std::span<const std::uint8_t> bytes, std::size_t offset = 0) {
   return value;
 }
 
+// The number that four characters of a file are read as.
+constexpr std::uint32_t FourCCToUint32(const char (&text)[5]) {
+  std::uint32_t value = 0;
+  for (int i = 3; i >= 0; --i) value = value << 8 | static_cast<std::uint8_t>(text[i]);
+  return value;
+}
+
 constexpr std::uint32_t SwapBytes(std::uint32_t value) {
   return value << 24 | (value & 0xFF00) << 8 | (value >> 8 & 0xFF00) | value >> 24;
 }

@@ -11,11 +11,6 @@
 namespace qs::script_rendering {
 namespace {
 
-constexpr std::uint32_t FourCC(char a, char b, char c, char d) {
-  return std::uint32_t{static_cast<std::uint8_t>(a)} | std::uint32_t{static_cast<std::uint8_t>(b)} << 8 |
-         std::uint32_t{static_cast<std::uint8_t>(c)} << 16 | std::uint32_t{static_cast<std::uint8_t>(d)} << 24;
-}
-
 constexpr std::size_t kZlibHeaderSize = 2;
 // The most that DEFLATE can compress, and what a damaged image may claim beyond that.
 constexpr std::size_t kMaxCompression = 1032;
@@ -42,16 +37,16 @@ Chunks ReadChunks(BufferedFileStream& file) {
       if (!chunk) chunk = file.ReadBytes(length);
     };
     switch (type) {
-      case FourCC('I', 'H', 'D', 'R'):
+      case FourCCToUint32("IHDR"):
         keepFirst(chunks.Header);
         break;
-      case FourCC('t', 'R', 'N', 'S'):
+      case FourCCToUint32("tRNS"):
         keepFirst(chunks.Transparency);
         break;
-      case FourCC('P', 'L', 'T', 'E'):
+      case FourCCToUint32("PLTE"):
         keepFirst(chunks.Palette);
         break;
-      case FourCC('I', 'D', 'A', 'T'): {
+      case FourCCToUint32("IDAT"): {
         const Bytes data = file.ReadBytes(length);
         chunks.Data.insert(chunks.Data.end(), data.begin(), data.end());
         break;
@@ -102,7 +97,7 @@ std::optional<PNGContainer> QuantizedPNGLoader::LoadFromPath(const std::string& 
 
 std::optional<PNGContainer> QuantizedPNGLoader::Load(BufferedFileStream& file) {
   constexpr std::int64_t kSignatureSize = 8;
-  if (file.Length() < kSignatureSize || file.ReadUint32() != FourCC('\x89', 'P', 'N', 'G')) {
+  if (file.Length() < kSignatureSize || file.ReadUint32() != FourCCToUint32("\x89PNG")) {
     Log::Error(nullptr, "Not a png");
     return std::nullopt;
   }

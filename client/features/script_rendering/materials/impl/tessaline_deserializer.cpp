@@ -4,6 +4,7 @@
 #include "base/log/log.h"
 #include "client/features/script_rendering/materials/buffered_file_stream.h"
 #include "client/features/script_rendering/materials/deserializer_attributes.h"
+#include "client/features/script_rendering/materials/impl/bytes.h"
 #include "client/features/script_rendering/materials/materials_factory.h"
 #include "engine/files/files.h"
 #include "engine/files/path.h"
@@ -12,14 +13,13 @@
 namespace qs::script_rendering {
 namespace {
 
-constexpr std::uint32_t kSceneFileMagic = 'T' | 'S' << 8 | 'L' << 16 | 'N' << 24;
 constexpr int kNodeTag = 1;         // all other tags are attributes
 constexpr int kTagIdLength = 4;     // of the name's hash
 constexpr int kMaxNodeDepth = 256;  // each level takes stack
 
 TessalineHeader ReadHeader(BufferedFileStream& file) {
   file.Seek(0);
-  if (file.Length() < 4 || file.ReadUint32() != kSceneFileMagic) {
+  if (file.Length() < 4 || file.ReadUint32() != FourCCToUint32("TSLN")) {
     throw FormatException("Failed to parse tessaline header");
   }
   file.Seek(8);

@@ -34,6 +34,23 @@ std::shared_ptr<Material> CopyWith(const Material& original, const std::shared_p
   return copy;
 }
 
+// Scene files and native manifests name the values alike.
+template <class ReadNumber, class ReadFlag>
+TextureMaterial::Description ReadDescription(ReadNumber number, ReadFlag flag) {
+  TextureMaterial::Description description;
+  description.Width = number("Width");
+  description.Height = number("Height");
+  description.ScaledWidth = number("ScaledWidth");
+  description.ScaledHeight = number("ScaledHeight");
+  description.SourceWidth = number("SourceWidth");
+  description.SourceHeight = number("SourceHeight");
+  description.HasAlpha = flag("HasAlpha");
+  description.Compressed = flag("Compression");
+  description.Hash = number("Hash");
+  description.IsSubRegion = flag("IsSubRegion");
+  return description;
+}
+
 // The decoder expects 1 where the games' exporter leaves this marker.
 void PatchCrunchHeader(std::vector<std::uint8_t>& bytes) {
   constexpr std::uint32_t kMarker = 0xDEADBEEF;
@@ -81,35 +98,17 @@ TextureMaterial::TextureMaterial(const Description& description, std::vector<std
 TextureMaterial::~TextureMaterial() = default;
 
 std::shared_ptr<TextureMaterial> TextureMaterial::Create(const DeserializerAttributePack& node) {
-  Description description;
-  description.Width = node.Uint32("Width");
-  description.Height = node.Uint32("Height");
-  description.ScaledWidth = node.Uint32("ScaledWidth");
-  description.ScaledHeight = node.Uint32("ScaledHeight");
-  description.SourceWidth = node.Uint32("SourceWidth");
-  description.SourceHeight = node.Uint32("SourceHeight");
-  description.HasAlpha = node.Bool("HasAlpha");
-  description.Compressed = node.Bool("Compression");
+  Description description = ReadDescription([&](const char* name) { return node.Uint32(name); },
+                                            [&](const char* name) { return node.Bool(name); });
   if (const auto* format = node.GetAttribute("CompressionFormat")) description.CompressionFormat = format->AsUint32();
-  description.Hash = node.Uint32("Hash");
-  description.IsSubRegion = node.Bool("IsSubRegion");
   auto bytes = node.ReadFile();
   return bytes.empty() ? nullptr : Make<TextureMaterial>(description, std::move(bytes));
 }
 
 std::shared_ptr<TextureMaterial> TextureMaterial::Create(BufferedFileStream& stream, const Json& manifestEntry) {
-  Description description;
-  description.Width = RequireUint(manifestEntry, "Width");
-  description.Height = RequireUint(manifestEntry, "Height");
-  description.ScaledWidth = RequireUint(manifestEntry, "ScaledWidth");
-  description.ScaledHeight = RequireUint(manifestEntry, "ScaledHeight");
-  description.SourceWidth = RequireUint(manifestEntry, "SourceWidth");
-  description.SourceHeight = RequireUint(manifestEntry, "SourceHeight");
-  description.HasAlpha = RequireBool(manifestEntry, "HasAlpha");
-  description.Compressed = RequireBool(manifestEntry, "Compression");
+  Description description = ReadDescription([&](const char* name) { return RequireUint(manifestEntry, name); },
+                                            [&](const char* name) { return RequireBool(manifestEntry, name); });
   description.CompressionFormat = RequireUint(manifestEntry, "CompressionFormat");
-  description.Hash = RequireUint(manifestEntry, "Hash");
-  description.IsSubRegion = RequireBool(manifestEntry, "IsSubRegion");
   return Make<TextureMaterial>(description, ReadData(manifestEntry, stream));
 }
 

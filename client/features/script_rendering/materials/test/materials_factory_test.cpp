@@ -15,6 +15,7 @@
 #include "client/features/script_rendering/materials/template_texture_store.h"
 #include "client/features/script_rendering/materials/tessaline_deserializer.h"
 #include "client/features/script_rendering/materials/testing/fake_sound_decoder.h"
+#include "client/features/script_rendering/materials/testing/palette_png.h"
 #include "client/features/script_rendering/materials/testing/scene_file_writer.h"
 #include "client/features/script_rendering/materials/texture_material.h"
 #include "client/features/script_rendering/materials/video_texture_material.h"
@@ -142,6 +143,53 @@ TEST_F(MaterialsFactoryTest, LoadsTheEntriesOfANativeManifest) {
 
   const Json damaged = Json::Parse(R"({"catalog": {"audio": {"entry": [{"Format": 1, "Hash": 9}]}}})");
   EXPECT_THROW(_factory->LoadMaterialsFromManifest(stream, damaged, nullptr, ""), FormatException);
+}
+
+TEST_F(MaterialsFactoryTest, LoadsTheFilesOfTheUniversalPackaging) {
+  const auto add = [&]<class T>(std::vector<T>& assets, std::uint32_t hash, const std::string& content) -> T& {
+    T& asset = assets.emplace_back();
+    asset.Path = std::to_string(hash);
+    asset.Scene = {.LocalBase = _stage.Platform().Root.Path(), .SceneName = "main"};
+    asset.Hash = hash;
+    if (!content.empty()) _stage.Platform().Files->Write(asset.LocalPath(), content);
+    return asset;
+  };
+  const std::string row = PalettePng::Deflated(std::string("\0\1\0", 3));
+  SceneConfig scene;
+  TextureAsset& font = add(scene.Textures, 1, "headerRGBArgbarest");
+  font.FileOffset = 6;
+  font.Width = 2;
+  font.Height = 1;
+  add(scene.Textures, 2,
+      PalettePng::File(
+          {PalettePng::Header(2, 1), PalettePng::Chunk("PLTE", "RGBrgb"), PalettePng::Chunk("IDAT", row)}));
+  add(scene.Textures, 3, "");
+  add(scene.Textures, 4, "no picture");
+  add(scene.Textures, 5, PalettePng::File({}));
+  add(scene.Videos, 6, "video").Width = 640;
+  add(scene.Audios, 7, SomeSound());
+  add(scene.ImageSequences, 8, "").SequenceRects = {{1, {0, 0, 5, 6}}};
+
+  const LogLines errors(LogLevel::Error);
+  _factory->LoadMaterialsFromUniversalScene(scene);
+  EXPECT_THAT(errors(), ElementsAre(HasSubstr("asset 3 cannot be loaded"), HasSubstr("Not a png"),
+                                    HasSubstr("asset 5 cannot be loaded")));
+  EXPECT_EQ(_factory->ToString(),
+            "TextureMap size: 2 VideoTextureMap size: 1 AudioClipMap size: 1 ImageSequenceMap size: 1");
+
+  const auto pixels = [](const std::shared_ptr<Material>& material, std::string_view name) {
+    const auto& drawn = material->GetTexture(name)->DrawnPixels();
+    return std::string(drawn.begin(), drawn.end());
+  };
+  EXPECT_EQ(pixels(_factory->GetTextureMaterial(1)->EngineTextureMaterial(), Material::kMainTexture), "RGBArgba");
+  const auto& palette = _factory->GetTextureMaterial(2)->EngineClippableTextureMaterial();
+  EXPECT_EQ(pixels(palette, Material::kMainTexture), std::string("\1\0", 2));
+  EXPECT_EQ(pixels(palette, "_Palette").substr(0, 8), "RGB\xFFrgb\xFF");
+  EXPECT_EQ(palette->GetTexture("_Palette")->Name, "PngPalette:2");
+  EXPECT_NE(palette, _factory->GetTextureMaterial(2)->EngineTextureMaterial());
+  _factory->UpdatePngBlendValue(0.5f);
+  EXPECT_EQ(palette->GetFloat("_BlendValue"), 0.5f);
+  EXPECT_THAT(_factory->GetImageSequence(8)->SequenceRects, ElementsAre(Rectangle{0, 0, 5, 6}));
 }
 
 TEST_F(MaterialsFactoryTest, ReleasesItsMaterialsInTwoStages) {

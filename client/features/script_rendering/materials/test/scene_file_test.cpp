@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <cstring>
 #include <sstream>
 
 #include "client/features/script_rendering/materials/buffered_file_stream.h"

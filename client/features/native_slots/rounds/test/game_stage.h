@@ -1,0 +1,107 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "api/games_play/records.h"
+#include "api/runtime/reader.h"
+#include "base/format.h"
+#include "client/boot/testing/client_stage.h"
+#include "client/features/native_slots/bridge/bindings.h"
+#include "client/features/native_slots/bridge/testing/fake_tolvar_platform.h"
+#include "client/features/native_slots/rounds/bindings.h"
+#include "client/features/native_slots/rounds/impl/tolvar_player.h"
+#include "client/features/slots/player/bet_configuration.h"
+#include "client/features/slots/player/slot_exception.h"
+#include "client/features/slots/unified_player.h"
+#include "engine/testing/net/scripted_backend.h"
+
+namespace qs::native_slots {
+
+// The whole client with the native game 42 open, for player 1001, who has 1,000 coins. The test plays the slot engine.
+class GameStage : public app::ClientStage {
+ public:
+  static constexpr const char* kRoutes = "POST /api/providers/tolvar/*";
+
+  GameStage() {
+    InitData["user"] = JsonObject{{"platform_account_id", "1001"}, {"profile_language", "en"}, {"balance", 1000}};
+    Backend().Answer(kRoutes, [this](const SentRequest&) { return NewBalance(Balance); });
+    Container().Instance(_platforms).As<ITolvarPlatformFactory>().OnlyInto<TolvarPlayerFactory>();
+  }
+
+  void OpenGame() {
+    StartToLobby();
+    if (!Container().IsBound<ITolvarPlayerFactory>()) {
+      BindTolvarBridge(Container());
+      BindTolvarRounds(Container());
+    }
+    Bets->SetMinMaxBets(100, 500);
+    Bets->SetStartBet(100);
+    Player = Get<ITolvarPlayerFactory>().Create({.GameId = 42, .RenderRect = {0, 0, 100, 50}}, Bets);
+    Record();
+    Get<slots::IUnifiedPlayer>().SetSpecificPlayer(Player);
+  }
+
+  // The engine's events. The backend checks the signed ones, so they are passed on as they are.
+  void Send(const std::string& event, const std::string& payload = "") { Slot().Send(event, payload); }
+  void StartRound() { Send("roundStarted", R"({"wager":100.0,"token":1,"signature":"a"})"); }
+  void EndRound(int win = 50) { Send("roundEnded", R"({"token":2,"wager":100,"win":)" + std::to_string(win) + ".0}"); }
+  void PresentRound() { Send("roundPresented", "{}"); }
+
+  FakeTolvarPlatform& Slot() { return *_platforms->Engine; }
+  std::vector<std::string> TakeCalls() { return Slot().TakeCalls(); }
+  std::vector<std::string> TakeEvents() { return std::exchange(_events, {}); }
+
+  // Waits for the backend's answers. Returns the requests since the last time, as "place_bet {...}".
+  std::vector<std::string> TakeRequests() {
+    Step(8);
+    std::vector<std::string> requests;
+    for (const SentRequest& each : Backend().Sent(kRoutes)) {
+      requests.push_back(each.Path.substr(each.Path.rfind('/') + 1) + ' ' + each.Body);
+    }
+    requests.erase(requests.begin(), requests.begin() + _taken);
+    _taken += std::ssize(requests);
+    return requests;
+  }
+
+  static ScriptedAnswer NewBalance(int balance) {
+    return {.Body = R"({"user":{"balance":)" + std::to_string(balance) + "}}"};
+  }
+  static ScriptedAnswer Refusal(int code) {
+    return {.Status = 400, .Headers = {{"OV_ERROR_CODE", std::to_string(code)}, {"OV_ERROR_MESSAGE", "refused"}}};
+  }
+
+  int Balance = 950;  // in the backend's answers
+  const std::shared_ptr<slots::BetConfiguration> Bets =
+      std::make_shared<slots::BetConfiguration>(*api::Read<slots::BetConfiguration::BetLevels>(
+          R"([{"bet_enabled":true,"bet_value":100},{"bet_enabled":true,"bet_value":200},
+              {"bet_enabled":true,"bet_value":500}])"));
+  std::shared_ptr<ITolvarPlayerContext> Player;
+
+ private:
+  void Record() {
+    const auto record = [this](std::string text) { _events.push_back(std::move(text)); };
+    Player->PlayStarted += [=] { record("PlayStarted"); };
+    Player->PlayEnded += [=] { record("PlayEnded"); };
+    Player->PlayFeatureStarted += [=] { record("PlayFeatureStarted"); };
+    Player->PlayFeatureEnded += [=] { record("PlayFeatureEnded"); };
+    Player->SpinStarted += [=](auto spin) { record(Format("SpinStarted {0}", spin.CoinsWithdrawn)); };
+    Player->SpinEnded += [=](auto spin) { record(Format("SpinEnded {0}", spin.WinAmount)); };
+    Player->BalanceInsufficient += [=] { record("BalanceInsufficient"); };
+    Player->HomeButtonPressed += [=] { record("HomeButtonPressed"); };
+    Player->GameRulesToggled += [=](bool isOn) { record(isOn ? "GameRules on" : "GameRules off"); };
+    Player->AutoPlayToggled += [=](bool isOn) { record(isOn ? "AutoPlay on" : "AutoPlay off"); };
+    Player->ErrorOccured += [=](const std::exception_ptr& failure) {
+      record(Format("Error {0}", As<slots::SlotException>(failure)->Code()));
+    };
+  }
+
+  const std::shared_ptr<FakeTolvarPlatformFactory> _platforms = Make<FakeTolvarPlatformFactory>();
+  std::vector<std::string> _events;
+  std::ptrdiff_t _taken = 0;
+};
+
+}  // namespace qs::native_slots

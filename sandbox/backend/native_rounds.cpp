@@ -1,0 +1,104 @@
+#include "sandbox/backend/native_rounds.h"
+
+#include "base/exception.h"
+#include "client/core/network/meridial_error.h"
+#include "engine/device/hashes.h"
+#include "sandbox/backend/downloads.h"
+#include "sandbox/backend/games.h"
+
+namespace qs::sandbox {
+namespace {
+
+constexpr const char* kSharedArchive = "native_games/SharedReels.zip";
+// The results of the rounds, over and over. Three of a kind pay that many times the bet.
+constexpr const char* kReels = R"({"results": ["172", "333", "558", "914", "222", "381", "667", "729", "195"]})";
+
+// The engine signs all other members, in their order and with their digits.
+void CheckSignature(const Json& event) {
+  JsonObject members = event.Members();
+  const std::string signature = members["signature"].Or("");
+  members.erase("signature");
+  const std::string signedText = Json(members).ToString();
+  if (signature != std::to_string(HashName(signedText))) throw InvalidOperationException("Not signed: " + signedText);
+}
+
+ScriptedAnswer TooFewCoins() { return Refusal(network::MeridialError::InsufficientBalance, "The balance is too low"); }
+
+const FeatureOf<NativeRounds> kNativeRounds;
+
+}  // namespace
+
+NativeRounds::NativeRounds(Backend& backend) : Feature(backend) {
+  auto& downloads = backend.Get<Downloads>();
+  downloads.Offer(kSharedArchive, [] { return PackFiles({{"GAMES/reels.json", kReels}}); });
+  for (const Game& each : AllGames()) {
+    if (!each.IsNative()) continue;
+    const Json content = JsonObject{{"title", each.Name}};
+    downloads.Offer(ArchiveOf(each), [content] { return PackFiles({{"game.json", content.ToString()}}); });
+  }
+  backend.AddTo("/init", [](const Request&) {
+    return JsonObject{{"settings", JsonObject{{"tolvar", JsonObject{{"tolvar_recovery_log_enabled", true}}}}}};
+  });
+
+  backend.Route("POST /providers/tolvar/place_bet", [this](const Request& request) {
+    const Json body = request.JsonBody();
+    return Place(body["game_id"].As<int>(), body["tolvar_params"]) ? Paid() : TooFewCoins();
+  });
+  backend.Route("POST /providers/tolvar/settle_bet", [this](const Request& request) {
+    Settle(request.JsonBody()["tolvar_params"]);
+    return Paid();
+  });
+  backend.Route("POST /providers/tolvar/process_spin", [this](const Request& request) {
+    const Json body = request.JsonBody();
+    if (!Place(body["game_id"].As<int>(), body["place_bet_tolvar_params"])) return TooFewCoins();
+    Settle(body["settle_bet_tolvar_params"]);
+    return Paid();
+  });
+  // The round's result includes the feature's win.
+  backend.Route("POST /providers/tolvar/feature_win", [this](const Request& request) {
+    CheckSignature(request.JsonBody()["tolvar_params"]);
+    return Paid();
+  });
+  backend.Route("POST /tolvar_recovery_logs", [this](const Request& request) {
+    _recoveryLogs.push_back(request.Text("file"));
+    return Success(JsonObject{{"id", _recoveryLogs.size()}, {"game_name", request.Text("internal_name")}});
+  });
+}
+
+std::string NativeRounds::ArchiveOf(const Game& game) { return "native_games/" + game.InternalName() + ".zip"; }
+
+JsonObject NativeRounds::Open(const Game& game) {
+  // The engine must finish a round that was paid for. It drops any other, of which the backend knows nothing.
+  const bool isUnfinished = !_rounds.empty() && !_rounds.back().IsSettled && _rounds.back().GameId == game.Id;
+  return {{"apply_recover", isUnfinished},
+          {"recovery_retries", 3},
+          {"token", _rounds.empty() ? 1 : _rounds.back().Token + 1},
+          {"required_assets", JsonArray{Asset(ArchiveOf(game)), Asset(kSharedArchive)}}};
+}
+
+JsonObject NativeRounds::Asset(const std::string& archive) {
+  auto& downloads = _backend.Get<Downloads>();
+  return {{"url", downloads.Url(archive)}, {"file_signature", Hash128::Of(downloads.Bytes(archive)).ToString()}};
+}
+
+bool NativeRounds::Place(int gameId, const Json& round) {
+  CheckSignature(round);
+  const auto token = round["token"].As<std::int64_t>();
+  if (!_rounds.empty() && token <= _rounds.back().Token) throw InvalidOperationException("The round came before");
+  const auto wager = round["wager"].As<std::int64_t>();
+  if (!_player.Spend("coins", wager)) return false;
+  _rounds.push_back({.GameId = gameId, .Token = token, .Wager = wager});
+  return true;
+}
+
+void NativeRounds::Settle(const Json& round) {
+  CheckSignature(round);
+  const bool isExpected =
+      !_rounds.empty() && !_rounds.back().IsSettled && _rounds.back().Token == round["token"].As<std::int64_t>();
+  if (!isExpected) throw InvalidOperationException("No such round is running");
+  _rounds.back().Win = round["win"].As<std::int64_t>();
+  _rounds.back().IsSettled = true;
+  _player.Add("coins", _rounds.back().Win);
+}
+
+}  // namespace qs::sandbox

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <boost/json.hpp>
+#include <cstdint>
+#include <deque>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace host_extension {
+
+class EventThread;
+
+// What the application tells the engine before it creates a game.
+struct Account {
+  std::int64_t Balance = 0;
+  bool IsEnabled = true;
+};
+
+// One slot game with three reels. Its time passes with the frames that it draws.
+class SlotGame {
+ public:
+  // `configuration` is the parameter of the call "createGame". Reports whether the game has loaded.
+  SlotGame(Account& account, EventThread& events, const boost::json::object& configuration);
+
+  // `value` is the whole parameter of the call.
+  void Handle(std::string_view call, const boost::json::value& value);
+  void DrawFrame();
+
+  // The parts that the game shows, from back to front: their names, texts, colours (0xRRGGBB, or 0 for none) and places
+  // in screen pixels.
+  boost::json::array Picture() const;
+
+ private:
+  struct Round {
+    std::int64_t Token = 0;
+    std::int64_t Wager = 0;
+    std::int64_t Win = 0;
+    std::string Symbols;
+  };
+  // What the call "trigger" asks the next round to bring.
+  enum class Feature { None, Jackpot, Bonus, FatalError };
+  struct Step {
+    double Frames;
+    std::function<void()> Do;
+  };
+
+  void ReadArchives(const boost::json::object& configuration);
+  void Recover(bool mayResume);
+  void Press(std::string_view button);
+  void SelectBet(std::int64_t level);
+  void Spin();
+  void PlayRound(Round round, Feature feature);
+  void FinishRound();
+  void OfferJackpot();
+  void ShowJackpot(const boost::json::array& win);
+  void After(double frames, std::function<void()> action) { _script.push_back({frames, std::move(action)}); }
+
+  void Send(const char* eventName, const boost::json::object& payload) const;
+  void SendSigned(const char* eventName, boost::json::object payload) const;
+  std::int64_t TotalBet() const { return _totalBets.empty() ? 0 : _totalBets[static_cast<std::size_t>(_bet)]; }
+  std::string TextOf(std::string_view part) const;
+  std::string ButtonAt(double x, double y) const;
+
+  Account& _account;
+  EventThread& _events;
+
+  std::string _title;
+  std::vector<std::string> _results;  // of the rounds, over and over
+  std::string _session;
+  std::string _recoveryFile;
+  double _x, _y, _width, _height;  // in screen pixels from the top left
+  std::vector<std::int64_t> _totalBets;
+  std::int64_t _bet = 0, _lowestBet = 0, _highestBet = 0;
+
+  std::int64_t _nextToken = 0;
+  std::int64_t _roundsPlayed = 0;  // in all sessions
+  std::optional<Round> _round;     // until the application clears the recovery data
+  std::deque<Step> _script;        // the rest of the round
+  Feature _nextFeature = Feature::None;
+  std::optional<std::string> _pressed;
+
+  bool _isPaused = false;
+  bool _isAutoPlaying = false;
+  bool _areRulesShown = false;
+  bool _isSpinning = false;
+  double _speed = 1;
+  double _framesDrawn = 0;
+  std::string _symbols = "123";
+  std::string _message;
+  boost::json::array _jackpots;
+};
+
+}  // namespace host_extension

@@ -1,0 +1,150 @@
+#include <gmock/gmock.h>
+
+#include "base/json.h"
+#include "client/core/utils/scheduling/main_thread_scheduler.h"
+#include "client/features/native_slots/bridge/bindings.h"
+#include "client/features/native_slots/bridge/tolvar_events.h"
+#include "client/features/native_slots/bridge/tolvar_methods.h"
+#include "client/features/native_slots/bridge/tolvar_platform.h"
+#include "engine/files/local_files.h"
+#include "engine/native/native_library.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/stage.h"
+#include "sandbox/games/native_libraries.h"
+
+namespace qs::sandbox {
+namespace {
+
+using namespace native_slots;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// The sandbox's slot engine, as the client reaches it: a library that is loaded by name.
+class NativeEngineTest : public testing::Test {
+ protected:
+  NativeEngineTest() {
+    UseNativeLibraries();
+    BindTolvarBridge(_stage.Container());
+    _platform = _stage.Container().Get<ITolvarPlatformFactory>().Create();
+    _methods = MakeTolvarMethods(_platform, _logger);
+    _events = MakeTolvarEvents(*_platform, _logger, Self(&_stage.Canvas().Add<utils::MainThreadScheduler>()));
+    _events->Loaded += [this](const LoadedPayload* each) { Note("loaded", each->Success); };
+    _events->RecoveryStatusChanged += [this](const auto* each) { Note("recovery", static_cast<int>(each->Status)); };
+    _events->StakeChanged += [this](const StakeChangedPayload* each) { Note("stake", each->Value); };
+    _events->BalanceInsufficient += [this](const auto* each) { Note("too few coins", each->Stake); };
+    _events->RoundStarted += [this](const RoundStartedPayload* each) { Note("started", each->Wager); };
+    _events->RoundEnded += [this](const RoundEndedPayload* each) { Note("ended", each->Win); };
+    _events->RoundPresented += [this] { Note("presented", 1); };
+    _events->JackpotTriggered += [this](const JackpotTriggeredPayload* each) {
+      Note("jackpot", Json::Parse(each->OriginalJson)["tier_position"].As<int>());
+    };
+    _events->CollectJackpotWin += [this](const auto* each) { Note("collect", each->WinId); };
+    Platform::Get<IFiles>().Write(_stage.Platform().Root / "game.json", R"({"title": "Test"})");
+    Platform::Get<IFiles>().Write(_stage.Platform().Root / "reels.json", R"({"results": ["222", "123"]})");
+  }
+  ~NativeEngineTest() override { _methods->DestroyGame(); }
+
+  template <class T>
+  void Note(const char* event, const T& value) {
+    _heard.push_back(event + (' ' + Format("{0}", value)));
+  }
+  // What the engine reported within these frames.
+  std::vector<std::string> Heard(int frames = 1) {
+    for (int i = 0; i < frames; ++i) {
+      _methods->Render();
+      _finishEvents();
+      _stage.Step();
+    }
+    return std::exchange(_heard, {});
+  }
+  void CreateGame(bool clearsRecoveryData = true, const std::string& archive = "") {
+    const std::string root = _stage.Platform().Root.Path();
+    const JsonObject configuration{{"gameName", "test"},
+                                   {"recoveryFileLocation", root},
+                                   {"persistentGameData", ""},
+                                   {"playerId", "6"},
+                                   {"paths", JsonArray{root + archive}},
+                                   {"sessionId", "s"},
+                                   {"gameX", 0.0},
+                                   {"gameY", 100.0},
+                                   {"gameWidth", 1000.0},
+                                   {"gameHeight", 1000.0},
+                                   {"initialRoundToken", 5},
+                                   {"clearRecoveryData", clearsRecoveryData},
+                                   {"betIndex", 0},
+                                   {"minBetLevel", 0},
+                                   {"maxBetLevel", 1},
+                                   {"bets", JsonArray{1, 2}},
+                                   {"scale_factors", JsonArray{100, 100}}};
+    EXPECT_EQ(_platform->EngineHandleCall("createGame", Json(configuration).ToString()), R"({"r":true})");
+  }
+  void TapAt(float x, float y) {
+    _methods->TouchStart({.X = x, .Y = y});
+    _methods->TouchEnd({.X = x, .Y = y});
+  }
+
+  Stage _stage;
+  NativeFunction<void()> _finishEvents{"AndroidHostExtension", "sandboxFinishEvents"};
+  const std::shared_ptr<slots::ISlotGameLogger> _logger = Make<slots::SlotGameLogger>();
+  std::shared_ptr<ITolvarPlatform> _platform;
+  std::shared_ptr<ITolvarMethods> _methods;
+  std::shared_ptr<ITolvarEvents> _events;
+  std::vector<std::string> _heard;
+};
+
+TEST_F(NativeEngineTest, PlaysRoundsThatItsReelsDecide) {
+  _methods->SetEnabled(true);
+  _methods->SetBalance(250);
+  CreateGame();
+  EXPECT_THAT(Heard(), ElementsAre("loaded True"));
+  _methods->SetBetIndex(1);
+  _methods->Spin();
+  _methods->Spin();  // ignored during the round
+  EXPECT_THAT(Heard(), ElementsAre("stake 200", "started 200"));
+  EXPECT_THAT(Heard(100), ElementsAre("ended 400", "presented 1"));
+
+  _methods->Spin();
+  EXPECT_THAT(Heard(), IsEmpty()) << "the client has not cleared the recovery data";
+  _methods->ClearRecoveryData();
+  _methods->SetBalance(199);
+  TapAt(500, 500);
+  EXPECT_THAT(Heard(), ElementsAre("too few coins 200"));
+
+  _methods->SetBalance(1000);
+  _methods->SetEnabled(false);
+  TapAt(500, 500);
+  _methods->SetEnabled(true);
+  _methods->TouchStart({.X = 500, .Y = 500});
+  _methods->TouchMove({.X = -1000, .Y = -1000});
+  _methods->TouchEnd({.X = 500, .Y = 500});
+  EXPECT_THAT(Heard(), IsEmpty());
+  TapAt(410, 1000);  // lowers the bet
+  EXPECT_THAT(Heard(), ElementsAre("stake 100"));
+}
+
+TEST_F(NativeEngineTest, HoldsARoundUntilItsJackpotIsKnown) {
+  _methods->SetBalance(1000);
+  CreateGame();
+  _methods->TriggerFeature(1);
+  _methods->Spin();
+  EXPECT_THAT(Heard(500), ElementsAre("loaded True", "started 100", "jackpot 2"));
+  _methods->JackpotWinAvailable({.WinId = 7, .TierPosition = 1, .WinAmount = 5000});
+  EXPECT_THAT(Heard(200), ElementsAre("collect 7", "ended 200", "presented 1"));
+}
+
+TEST_F(NativeEngineTest, RecoversOnlyAsTheBackendSays) {
+  _methods->SetBalance(1000);
+  CreateGame();
+  _methods->Spin();
+  _methods->DestroyGame();
+  CreateGame(false);
+  EXPECT_THAT(Heard(200), ElementsAre("recovery 1", "recovery 2", "loaded True", "ended 200", "presented 1"));
+  _methods->DestroyGame();
+  CreateGame(true);
+  EXPECT_THAT(Heard(200), ElementsAre("loaded True"));
+  CreateGame(true, "/missing");
+  EXPECT_THAT(Heard(), ElementsAre("loaded False"));
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -11,6 +11,8 @@
 #include "engine/graphics/graphic.h"
 #include "engine/graphics/renderer.h"
 #include "engine/graphics/sorting_group.h"
+#include "engine/input/screen.h"
+#include "engine/platform.h"
 #include "engine/scene/scene.h"
 
 namespace qs {
@@ -187,6 +189,14 @@ class PassCollector {
     if (!item.MainTexture) item.MainTexture = item.DrawnWith->GetTexture(Material::kMainTexture);
     if (!item.MainTexture) item.MainTexture = Texture::White();
     if (!item.AlphaTexture) item.AlphaTexture = item.DrawnWith->GetTexture(Material::kAlphaTexture);
+
+    if (item.DrawnWith->GetInt(Material::kClipsBySecondUvs) && !item.Mesh.Vertices.empty()) {
+      const Vector2 size = _camera ? _camera->PixelSize() : Platform::Get<IScreen>().Size();
+      const Vector4 sides = item.Mesh.Vertices[0].Uv1;
+      item.Clip =
+          Common(item.Clip.value_or(Rectangle(0, 0, size.X, size.Y)),
+                 {sides.X * size.X, sides.Z * size.Y, (sides.Y - sides.X) * size.X, (sides.W - sides.Z) * size.Y});
+    }
 
     constexpr std::string_view kTint = "_Color";
     const ShaderValues& look = item.Properties.Has(kTint) ? item.Properties : *item.DrawnWith;

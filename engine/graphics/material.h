@@ -14,6 +14,9 @@ class Material : public Object, public ShaderValues {
  public:
   static constexpr std::string_view kMainTexture = "_MainTex";
   static constexpr std::string_view kAlphaTexture = "_AlphaTex";
+  // An int. If it is not 0, the shader draws only inside a rectangle, which is the second UV set of each vertex: left,
+  // right, bottom and top, in viewport units.
+  static constexpr std::string_view kClipsBySecondUvs = "_ClipsBySecondUvs";
 
   explicit Material(std::string shader) : Shader(std::move(shader)) {}
   std::shared_ptr<Material> Copy() const;

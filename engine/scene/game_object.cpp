@@ -173,21 +173,28 @@ void GameObject::SetActive(bool active) {
 void GameObject::UpdateActivity() {
   const bool active = _isActive && _scene && !_isDestroyed && (!_parent || _parent->_isActiveInHierarchy);
   if (active == _isActiveInHierarchy) return;
+  if (_children.empty()) {  // needs no list: an object without children may change in every frame
+    const auto self = Self(this);
+    _isActiveInHierarchy = active;
+    return SwitchComponents(active);
+  }
   std::vector<std::shared_ptr<GameObject>> changed;
   Visit(Search::Active, [&](const GameObject& each) {
     changed.push_back(Self(const_cast<GameObject*>(&each)));
     changed.back()->_isActiveInHierarchy = active;
   });
-  // A hook may change anything, the activity of these objects included.
-  for (const auto& object : changed) {
-    if (!active && !object->_isActiveInHierarchy && object->_scene) object->_scene->Routines().StopAllOn(*object);
-    for (std::size_t i = 0; i < object->_components.size() && object->_isActiveInHierarchy == active; ++i) {
-      const auto each = object->_components[i];
-      if (active) {
-        object->Wake(*each);
-      } else {
-        object->Sleep(*each);
-      }
+  for (const auto& object : changed) object->SwitchComponents(active);
+}
+
+// A hook may change anything, the activity of this object included.
+void GameObject::SwitchComponents(bool active) {
+  if (!active && !_isActiveInHierarchy && _scene) _scene->Routines().StopAllOn(*this);
+  for (std::size_t i = 0; i < _components.size() && _isActiveInHierarchy == active; ++i) {
+    const auto each = _components[i];
+    if (active) {
+      Wake(*each);
+    } else {
+      Sleep(*each);
     }
   }
 }

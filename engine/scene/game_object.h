@@ -139,6 +139,7 @@ class GameObject final : public Object {
   void AttachFields(Component& component);
   void Place(GameObject* parent, Scene* scene);
   void UpdateActivity();
+  void SwitchComponents(bool active);
   void Wake(Component& component);
   void Sleep(Component& component);
   std::vector<std::shared_ptr<GameObject>>& Siblings() const;

@@ -6,6 +6,8 @@
 #include <iterator>
 #include <vector>
 
+#include "client/features/script_rendering/materials/mask_material.h"
+#include "client/features/script_rendering/objects/testing/layer_scene.h"
 #include "client/gui/effects/mesh_graphic.h"
 #include "engine/graphics/picture.h"
 #include "engine/graphics/texture.h"
@@ -60,6 +62,47 @@ TEST(PainterTest, PaintsALargeTextureOnABentMeshThatCoversTheScreen) {
     }
   }
   EXPECT_EQ(wrongPixels, 0);
+}
+
+TEST(PainterTest, PaintsAScriptGame) {
+  using script_rendering::LayerScene;
+  Stage stage;
+  stage.Screen().Resize(840, 525);  // half of the game's size
+  LayerScene layer;
+  const auto paletted = Make<Material>("Palette");
+  const auto colors = Make<Texture>(3, 1);
+  colors->Upload({255, 0, 0, 255, 0, 255, 0, 255, 0, 0, 255, 255});
+  paletted->Set("_Palette", colors);
+  paletted->Set(Material::kClipsBySecondUvs, 1);
+  const auto numbers = Make<Texture>(2, 2, TextureFormat::Alpha8);
+  numbers->Upload({0, 1, 2, 0});  // the game's textures start with the top row
+  numbers->Filter = TextureFilter::Point;
+  layer.Materials.InsertDynamicTextureAsset(numbers, 7, *paletted);
+  layer.AddTexture(8);
+  layer.Masks.LoadMask(std::make_shared<script_rendering::MaskMaterial>(script_rendering::MaskMaterial{90, 5, {1}, 1}));
+  layer.PlaceMask(90, {400, 0, 300, 1050});
+
+  auto square = LayerScene::SpriteOf(1, 7, {100, 100, 200, 200});
+  auto masked = LayerScene::SpriteOf(2, 8, {300, 400, 200, 200});
+  masked.SpriteMaskInfo = {.MaskMode = 0, .MaskRootId = 5, .MaskBank = 1, .MaskBits = 1};
+  auto faded = LayerScene::SpriteOf(3, 8, {200, 200, 100, 100});
+  faded.Opacity = 0.5f;
+  faded.Z = -1;
+  for (auto* each : {&faded, &square, &masked}) layer.Objects.ProcessSpriteCommand(*each);
+  stage.Step();
+
+  const Picture screen = PaintScreen(stage);
+  const auto at = [&](int x, int y) {  // in the game
+    const std::uint8_t* pixel = &screen.Pixels[4 * ((524 - y / 2) * screen.Width + x / 2)];
+    return Color32(pixel[0], pixel[1], pixel[2]);
+  };
+  EXPECT_EQ(at(120, 120), Color32(255, 0, 0));
+  EXPECT_EQ(at(280, 120), Color32(0, 255, 0));
+  EXPECT_EQ(at(120, 280), Color32(0, 0, 255));
+  EXPECT_EQ(at(250, 250).R, 255);
+  EXPECT_NEAR(at(250, 250).G, 128, 1);
+  EXPECT_EQ(at(390, 500), at(1600, 20));  // outside the mask
+  EXPECT_EQ(at(410, 500), Color32(255, 255, 255));
 }
 
 }  // namespace

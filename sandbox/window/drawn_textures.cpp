@@ -57,16 +57,24 @@ void TakeOpacity(std::vector<Color32>& pixels, const Texture& texture, const Tex
   }
 }
 
+// The numbers are read as opacities.
+void TakeColors(std::vector<Color32>& pixels, const Texture& palette) {
+  const auto colors = ReadPixels(palette);
+  for (Color32& each : pixels) each = each.A < colors.size() ? colors[each.A] : Color32();
+}
+
 }  // namespace
 
-SDL_Texture* DrawnTextures::Find(const std::shared_ptr<Texture>& texture, const std::shared_ptr<Texture>& alpha) {
-  Drawn& drawn = _drawn[{texture.get(), alpha.get()}];
-  const std::pair versions{texture->Version(), alpha ? alpha->Version() : 0};
+SDL_Texture* DrawnTextures::Find(const Sources& sources) {
+  const auto& [texture, alpha, palette] = sources;
+  Drawn& drawn = _drawn[{texture.get(), alpha.get(), palette.get()}];
+  const std::array versions{texture->Version(), alpha ? alpha->Version() : 0, palette ? palette->Version() : 0};
   if (drawn.Source.lock() == texture && drawn.Versions == versions) return drawn.Uploaded.get();
 
   drawn = {texture, versions, nullptr};
   auto pixels = ReadPixels(*texture);
   if (pixels.empty()) return nullptr;
+  if (palette) TakeColors(pixels, *palette);
   if (alpha) TakeOpacity(pixels, *texture, *alpha);
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, texture->Filter == TextureFilter::Point ? "nearest" : "linear");
   drawn.Uploaded.reset(SDL_CreateTexture(&_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, texture->Width(),
@@ -78,9 +86,9 @@ SDL_Texture* DrawnTextures::Find(const std::shared_ptr<Texture>& texture, const 
 }
 
 SDL_Texture* DrawnTextures::Target(const std::shared_ptr<Texture>& texture) {
-  Drawn& drawn = _drawn[{texture.get(), nullptr}];
+  Drawn& drawn = _drawn[{texture.get()}];
   if (drawn.Source.lock() != texture || !drawn.Uploaded) {
-    drawn = {texture, {texture->Version(), 0}, nullptr};
+    drawn = {texture, {texture->Version()}, nullptr};
     drawn.Uploaded.reset(SDL_CreateTexture(&_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
                                            texture->Width(), texture->Height()));
     if (drawn.Uploaded) SDL_SetTextureBlendMode(drawn.Uploaded.get(), SDL_BLENDMODE_BLEND);

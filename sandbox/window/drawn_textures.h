@@ -1,8 +1,8 @@
 #pragma once
 
+#include <array>
 #include <map>
 #include <memory>
-#include <utility>
 
 #include "engine/graphics/texture.h"
 #include "sandbox/window/sdl.h"
@@ -14,8 +14,15 @@ class DrawnTextures {
  public:
   explicit DrawnTextures(SDL_Renderer& renderer) : _renderer(renderer) {}
 
-  // `alpha` may be null. Returns null for a format that only a GPU can decode.
-  SDL_Texture* Find(const std::shared_ptr<Texture>& texture, const std::shared_ptr<Texture>& alpha);
+  // What a shader combines into one picture.
+  struct Sources {
+    std::shared_ptr<Texture> Main;
+    std::shared_ptr<Texture> Alpha;    // null if the main texture holds the opacity
+    std::shared_ptr<Texture> Palette;  // the colours of a main texture that holds numbers; null for any other
+  };
+
+  // Returns null for a format that only a GPU can decode.
+  SDL_Texture* Find(const Sources& sources);
 
   // The render target for a camera that draws into this texture.
   SDL_Texture* Target(const std::shared_ptr<Texture>& texture);
@@ -26,12 +33,12 @@ class DrawnTextures {
  private:
   struct Drawn {
     std::weak_ptr<Texture> Source;
-    std::pair<int, int> Versions;
+    std::array<int, 3> Versions;
     SdlPointer<SDL_Texture> Uploaded;
   };
 
   SDL_Renderer& _renderer;
-  std::map<std::pair<const Texture*, const Texture*>, Drawn> _drawn;
+  std::map<std::array<const Texture*, 3>, Drawn> _drawn;
 };
 
 }  // namespace qs::sandbox

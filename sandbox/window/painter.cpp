@@ -24,6 +24,13 @@ constexpr Color32 kBar{92, 176, 132};
 constexpr Color32 kName{160, 170, 200};
 constexpr Color32 kWords{240, 242, 250};
 
+// Of the shaders that the window imitates.
+constexpr std::string_view kPaletteTexture = "_Palette";
+constexpr std::string_view kColorMask = "_ColorMask";
+
+// Such a material only marks pixels for others.
+bool WritesNoColor(const Material& material) { return material.Has(kColorMask) && material.GetInt(kColorMask) == 0; }
+
 Color32 Faded(Color32 color, float opacity) {
   color.A = static_cast<std::uint8_t>(color.A * opacity);
   return color;
@@ -141,7 +148,7 @@ void Painter::Paint(const DrawPass& pass) {
 }
 
 void Painter::PaintMesh(const DrawItem& item) {
-  if (item.Mesh.Triangles.empty()) return;
+  if (item.Mesh.Triangles.empty() || WritesNoColor(*item.DrawnWith)) return;
   std::vector<SDL_Vertex> vertices;
   vertices.reserve(item.Mesh.Vertices.size());
   for (const Vertex& each : item.Mesh.Vertices) {
@@ -149,7 +156,8 @@ void Painter::PaintMesh(const DrawItem& item) {
                         {each.Tint.R, each.Tint.G, each.Tint.B, each.Tint.A},
                         {each.Uv0.X, 1 - each.Uv0.Y}});
   }
-  SDL_Texture* texture = _textures.Find(item.MainTexture, item.AlphaTexture);
+  SDL_Texture* texture =
+      _textures.Find({item.MainTexture, item.AlphaTexture, item.DrawnWith->GetTexture(kPaletteTexture)});
   // A copy is faster than triangles, and keeps every pixel.
   if (const auto area = texture ? AreaOfWholePicture(vertices) : std::nullopt) {
     SDL_RenderCopyF(&_renderer, texture, nullptr, &*area);

@@ -160,6 +160,18 @@ TEST_F(DrawListTest, CamerasSeeTheirLayersFromTheFarthestToTheNearest) {
   EXPECT_EQ(item.Mesh.Vertices[2].Tint, Color32(255, 0, 0, 128));
 }
 
+TEST_F(DrawListTest, AMaterialCanClipByTheSecondUvs) {
+  PutCamera().OrthographicSize = 1;
+  MeshRenderer& renderer = PutMesh("clipped", 0);
+  renderer.Filter->Shape->Uvs[1].assign(3, {0.25f, 0.75f, 0.5f, 2});
+  const auto clip = [&] { return ListDrawing(Objects())[0].Items.at(0).Clip; };
+  EXPECT_EQ(clip(), std::nullopt);
+  renderer.SharedMaterial()->Set(Material::kClipsBySecondUvs, 1);
+  EXPECT_EQ(clip(), Rectangle(200, 300, 400, 300));  // no larger than the screen
+  renderer.Filter->Shape->Uvs[1][0] = {0.5f, 0.25f, 0, 1};
+  EXPECT_EQ(clip()->Width, 0);
+}
+
 TEST_F(DrawListTest, CamerasDrawByTheirDepthAndTellSo) {
   Camera& later = PutCamera(1);
   Camera& first = PutCamera(0);

@@ -1,22 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-
+#include "client/core/utils/bench/allocations.h"
 #include "client/features/jackpots/testing/climbing_jackpots.h"
-
-namespace {
-thread_local std::int64_t allocations = 0;
-}
-
-// Counts the allocations of the whole program, including the client library's.
-void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size ? size : 1)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
 namespace qs::jackpots {
 namespace {
@@ -24,15 +9,15 @@ namespace {
 // Tiers are not updated in each frame: a tier computes its value when it is read, so a frame's work is to read them
 // all. The aim: no allocations, and 1,000 tiers take at most 12 times as long as 100.
 void JackpotTiersFrame(benchmark::State& state) {
-  const std::int64_t beforeSetUp = allocations;
+  const std::int64_t beforeSetUp = Allocations();
   const ClimbingJackpots jackpots(static_cast<int>(state.range(0)));
-  if (allocations == beforeSetUp) return state.SkipWithError("The allocation counter does not work");
+  if (Allocations() == beforeSetUp) return state.SkipWithError("The allocation counter does not work");
 
   std::int64_t inFrames = 0;
   for (auto _ : state) {
-    const std::int64_t before = allocations;
+    const std::int64_t before = Allocations();
     benchmark::DoNotOptimize(jackpots.ReadFrame());
-    inFrames += allocations - before;
+    inFrames += Allocations() - before;
   }
   state.counters["allocations"] = static_cast<double>(inFrames);
   if (inFrames > 0) return state.SkipWithError("A frame allocated memory");

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "client/features/slots/player/canvas_strategy.h"
+#include "client/features/slots/player/game_bet_levels.h"
 
 namespace qs::native_slots {
 
@@ -22,16 +23,6 @@ struct TolvarSessionConfiguration {
 struct TolvarSoundConfiguration {
   bool IsMuted = false;
   float Volume = 0;
-};
-
-// The lists have one entry for each bet level of the load response.
-struct TolvarBetConfiguration {
-  int BetLevelIndex = 0;
-  int MinBetLevel = 0;
-  int MaxBetLevel = 0;
-  std::vector<std::int64_t> BetMultipliers;
-  std::vector<bool> EnabledBetLevels;
-  std::vector<std::int64_t> ScaleFactors;
 };
 
 struct TolvarJackpotConfiguration {
@@ -58,7 +49,7 @@ struct TolvarConfiguration {
   slots::GameCanvas GameCanvas;
   TolvarSessionConfiguration Session;
   TolvarSoundConfiguration Sound;
-  TolvarBetConfiguration Bet;
+  slots::GameBetLevels Bet;
   std::optional<TolvarJackpotConfiguration> Jackpot;
 
   // The engine's form: one flat object.

@@ -94,7 +94,7 @@ class NewRelicDebugCommands final : public debug::DebugCommand {
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
   app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   views::IRootViewManager& _rootViewManager = Inject<views::IRootViewManager>();
-  const std::shared_ptr<slots::tolvar::ITolvarEvents> _tolvarEvents = InjectOptional<slots::tolvar::ITolvarEvents>();
+  slots::tolvar::ITolvarEvents& _tolvarEvents = Inject<slots::tolvar::ITolvarEvents>();
 };
 
 namespace {
@@ -141,9 +141,8 @@ void NewRelicDebugCommands::TestDataRouterException() {
 }
 
 void NewRelicDebugCommands::RaiseTolvarError(bool isFatal, const char* message) {
-  if (!_tolvarEvents) return;
   const Json payload = JsonObject{{"code", 0}, {"fatal", isFatal}, {"message", message}};
-  _tolvarEvents->EventCallbackHandler("error", payload.ToString());
+  _tolvarEvents.EventCallbackHandler("error", payload.ToString());
 }
 
 }  // namespace qs::monitoring

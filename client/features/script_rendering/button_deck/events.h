@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 namespace qs::script_rendering {
@@ -50,7 +51,69 @@ struct TotalBetMeterEvent {
   bool SufficientBalance = false;
 };
 
+// A win to count up.
+struct WinMeterEvent {
+  std::int64_t InitialValue = 0;
+  std::int64_t TargetValue = 0;
+  float Duration = 0;  // in seconds
+};
+
+struct HelpPageEvent {
+  enum class EventType { Opened, Moved, Closed };
+
+  EventType Type{};
+  int CurrentPage = 0;
+  int PageCount = 0;
+
+  std::string ToString() const;
+};
+
+struct AutoplayAvailableEvent {
+  bool Available = false;
+};
+
 // A step of a round, as the page reports it.
 enum class RoundEvent { SpinStarted, ServerResponse, SpinEnded, SpinPresented, Idle };
+
+enum class SpinType { BaseGameRegular, BaseGameFeatureTrigger, FeatureRegular, FeatureFinal };
+enum class SpinStartType { Normal, AutoPlay };
+enum class SpinEndType { Normal, Slam };
+
+// How long a spin took. The moments are Unix times in milliseconds.
+struct SpinProfiling {
+  std::optional<std::string> SpinId;  // none until the game's server has answered
+  double StartTime = 0;
+  double PresentedTime = 0;
+  std::int64_t Win = 0;
+  std::int64_t Wager = 0;
+  double NetworkTimeMs = 0;
+  double TotalSpinTimeMs = 0;
+  script_rendering::SpinType SpinType{};
+  SpinStartType StartReason{};
+  SpinEndType EndReason{};
+
+  std::string ToString() const;
+};
+
+enum class GameState {
+  Idle,
+  RoundStarted,
+  ResultsAvailable,
+  WinPresentationStarted,
+  WinPresentationCompleted,
+  HelpPagesActive,
+  Disabled,
+};
+
+struct GameStateEvent {
+  script_rendering::GameState GameState{};
+  bool AutoplayActive = false;
+};
+
+struct FreeSpinState {
+  bool InBonusRound = false;
+  int TotalSpinCount = 0;
+  int CurrentSpinCount = 0;
+};
 
 }  // namespace qs::script_rendering

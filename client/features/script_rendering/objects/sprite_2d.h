@@ -2,13 +2,13 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 
 #include "client/features/script_rendering/frames/commands.h"
 #include "client/features/script_rendering/objects/base_poolable.h"
 
 namespace qs::script_rendering {
 
-class IMaskInstance;
 class TextureMaterial;
 class VideoTextureMaterial;
 struct ImageSequence;
@@ -33,13 +33,37 @@ class Sprite2d final : public BasePoolable {
   MeshRenderer* GetRenderer() const { return _meshRenderer.Get(); }
 
   void CheckMaskUpdates() override;
-  void FinalizeFrame() override;
-  void Sleep() override;
-  void Dispose() override;
 
  private:
+  void PrepareToRender();
+  void ApplyUVs(const Rectangle& area);
+  void SetMaterial(std::shared_ptr<Material> material);
+  void HandleMaskingUpdates(float opacity);
+  void ApplyMaterial(const IMaskInstance* mask);
+  bool FindTexture();
+  void PlaceBy(const Sprite2dCommand& command);
+
+  // Returns false if there is nothing to show for the command's frame.
+  bool Animate(const Sprite2dCommand& command);
+  bool ShowSequenceFrame(std::uint32_t frame);
+  void ShowVideoFrame(const Sprite2dCommand& command);
+  void UnregisterVideoTexture();
+  void ReleaseInternals() override;
+
   std::uint32_t _textureHash = 0;
+  Vector2 _size;
+  Rectangle _uvs;
   bool _awaitingTexture = false;
+  std::shared_ptr<TextureMaterial> _currentTextureMaterial;
+
+  MaskInfo _spriteMaskInfo;  // of the last command
+  MaskInfo _cachedMaskInfo;  // of the mask that is applied
+  float _cachedOpacity = 1;
+
+  std::shared_ptr<ImageSequence> _currentImageSequenceMaterial;
+  std::optional<std::uint32_t> _currentFrame;  // of the sequence
+  bool _isFrameMissing = false;
+  std::shared_ptr<VideoTextureMaterial> _currentVideoTextureMaterial;
 };
 
 }  // namespace qs::script_rendering

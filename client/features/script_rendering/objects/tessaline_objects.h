@@ -35,7 +35,7 @@ class TessalineObjects final : public LayerPart<TessalineObjects> {
   void ProcessUpdateMaskCommand(const UpdateMaskCommand& command);
   void ProcessUpdateMaskExCommand(const UpdateMaskExCommand& command);
   void ProcessSpriteCommand(Sprite2dCommand& command);
-  void ProcessText2dCommand(Text2dCommand& command);
+  void ProcessText2dCommand(const Text2dCommand& command);
   void ProcessSkeletonCommand(const SkeletonCommand&) {}  // the layer has no skeletal animation
   void EndFrame();
 
@@ -61,6 +61,8 @@ class TessalineObjects final : public LayerPart<TessalineObjects> {
 
  private:
   void OnCreated() override;
+  void SetUpRoots();
+  void DisposeElements();
 
   struct State;
   const std::unique_ptr<State> _state;

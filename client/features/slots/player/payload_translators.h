@@ -10,7 +10,8 @@
 
 namespace qs::slots {
 
-// The native engine takes each scalar parameter as an array of one element, and answers yes or no as {"r":true}.
+// The games take each scalar parameter as an array of one element. The native engine answers yes or no as {"r":true}, a
+// script game as {"r":"true"}.
 struct SimplePayloadTranslators {
   static std::string ToJson(bool value);
   static std::string ToJson(std::int64_t value);

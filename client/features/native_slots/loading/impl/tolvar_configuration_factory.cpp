@@ -29,26 +29,6 @@ TolvarSessionConfiguration CreateSessionConfiguration(slots::ILoadGameResponse& 
   return session;
 }
 
-TolvarBetConfiguration CreateBetConfiguration(slots::ILoadGameResponse& response,
-                                              const slots::IBetConfiguration& betConfiguration) {
-  TolvarBetConfiguration bets;
-  std::vector<std::int64_t> totalBets;
-  for (const auto& level : response.BetLevels) {
-    totalBets.push_back(level->BetValue);
-    bets.BetMultipliers.push_back(level->BetMultiplier);
-    bets.EnabledBetLevels.push_back(level->BetEnabled);
-    bets.ScaleFactors.push_back(level->ScaleFactor);
-  }
-  const auto levelOf = [&](std::int64_t totalBet) {
-    const auto found = std::ranges::find(totalBets, totalBet);
-    return found == totalBets.end() ? -1 : static_cast<int>(found - totalBets.begin());
-  };
-  bets.BetLevelIndex = levelOf(betConfiguration.TotalBet());
-  bets.MinBetLevel = levelOf(betConfiguration.MinBet());
-  bets.MaxBetLevel = levelOf(betConfiguration.MaxBet());
-  return bets;
-}
-
 }  // namespace
 
 TolvarConfiguration TolvarConfigurationFactory::CreateConfiguration(
@@ -64,7 +44,7 @@ TolvarConfiguration TolvarConfigurationFactory::CreateConfiguration(
           .GameCanvas = _canvasStrategy->GetCanvas(isLandscape, false),
           .Session = CreateSessionConfiguration(response, _balanceProvider.Balance().Value()),
           .Sound = {.IsMuted = _clientDataProvider.IsMuted().Value()},
-          .Bet = CreateBetConfiguration(response, betConfiguration),
+          .Bet = {response, betConfiguration},
           .Jackpot = jackpots.CreateJackpotConfiguration(betConfiguration.TotalBet())};
 }
 

@@ -7,17 +7,9 @@
 #include <utility>
 #include <vector>
 
-#include "api/tolvar/client.h"
 #include "client/boot/testing/client_stage.h"
-#include "client/core/utils/scheduling/main_thread_scheduler.h"
-#include "client/core/wiring/installer.h"
 #include "client/features/native_slots/bridge/testing/fake_tolvar_platform.h"
-#include "client/features/native_slots/bridge/tolvar_events.h"
-#include "client/features/native_slots/bridge/tolvar_methods.h"
-#include "client/features/native_slots/loading/bindings.h"
-#include "client/features/native_slots/rounds/tolvar_player_factory.h"
 #include "client/features/slots/player/game_loader.h"
-#include "client/features/slots/player/testing/fake_unified_player.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/scripted_files.h"
 #include "engine/testing/net/scripted_backend.h"
@@ -25,37 +17,7 @@
 
 namespace qs::native_slots {
 
-// A player that only gives access to the engine.
-class EnginePlayer final : public slots::FakeSlotPlayer<ITolvarPlayerContext> {
- public:
-  EnginePlayer(std::shared_ptr<ITolvarMethods> methods, std::shared_ptr<ITolvarEvents> events)
-      : _methods(std::move(methods)), _events(std::move(events)) {}
-
-  const std::shared_ptr<ITolvarMethods>& TolvarMethods() const override { return _methods; }
-  const std::shared_ptr<ITolvarEvents>& TolvarEvents() const override { return _events; }
-
- private:
-  const std::shared_ptr<ITolvarMethods> _methods;
-  const std::shared_ptr<ITolvarEvents> _events;
-};
-
-class EnginePlayerFactory final : public Object, public ITolvarPlayerFactory {
- public:
-  std::shared_ptr<ITolvarPlayerContext> Create(const TolvarPlayerConfiguration& configuration,
-                                               std::shared_ptr<slots::ISlotBetConfiguration>) override {
-    Configuration = configuration;
-    const auto engine = _platformFactory.Create();
-    return std::make_shared<EnginePlayer>(MakeTolvarMethods(engine, _logger),
-                                          MakeTolvarEvents(*engine, _logger, _scheduler));
-  }
-
-  TolvarPlayerConfiguration Configuration;
-
- private:
-  ITolvarPlatformFactory& _platformFactory = Inject<ITolvarPlatformFactory>();
-  const std::shared_ptr<slots::ISlotGameLogger> _logger = InjectShared<slots::ISlotGameLogger>();
-  const std::shared_ptr<utils::IMainThreadScheduler> _scheduler = InjectShared<utils::IMainThreadScheduler>();
-};
+class TolvarPlayerFactory;
 
 // The whole client with a fake slot engine, which can load the game 42, "reels".
 class LoadingStage : public app::ClientStage {
@@ -63,10 +25,7 @@ class LoadingStage : public app::ClientStage {
 
  public:
   LoadingStage() {
-    BindTolvarLoading(Container());
-    BindSingle<api::tolvar::ITolvarApi, api::tolvar::TolvarApi>(Container());
-    BindSingle<ITolvarPlayerFactory, EnginePlayerFactory>(Container());
-    Container().Instance(_platformFactory).As<ITolvarPlatformFactory>();
+    Container().Instance(_platformFactory).As<ITolvarPlatformFactory>().OnlyInto<TolvarPlayerFactory>();
     Backend().Answer("POST /api/games/load/*",
                      [this](const SentRequest&) { return ScriptedAnswer{.Body = Json(Response).ToString()}; });
     SlotEngine.Called = [this](const std::string& name, const std::string& parameters) {

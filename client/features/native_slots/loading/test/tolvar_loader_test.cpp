@@ -5,6 +5,8 @@
 #include "client/features/native_slots/loading/impl/tolvar_loading_exception.h"
 #include "client/features/native_slots/loading/impl/unzipper.h"
 #include "client/features/native_slots/loading/test/loading_stage.h"
+#include "client/features/slots/slot_game_loader.h"
+#include "client/gui/views/view_definitions.h"
 
 namespace qs::native_slots {
 namespace {
@@ -13,6 +15,7 @@ using testing::ElementsAre;
 using testing::FloatNear;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::StartsWith;
 
 constexpr const char* kAssets = "TOLVAR/Assets";
 constexpr const char* kArchives = "DefaultWebCache/SlotAssets";
@@ -43,6 +46,28 @@ TEST(TolvarLoaderTest, UnpacksTheArchivesAndCreatesTheGame) {
   EXPECT_EQ(stage.FailureOf(load), nullptr);
   stage.Wait(1);
   EXPECT_THAT(stage.Backend().Sent("POST /api/events/log").back().Body, HasSubstr("wrapper_loading_completed"));
+}
+
+TEST(TolvarLoaderTest, OpensAndClosesAGameOfTheLobby) {
+  LoadingStage stage;
+  stage.InitData["user"] = JsonObject{{"balance", 300}, {"update_version", 1}, {"profile_language", "en"}};
+  stage.AddGame(JsonObject{
+      {"provider_data",
+       JsonObject{
+           {"game_id", 42}, {"internal_name", "reels"}, {"provider", "tolvar"}, {"display_mode", "landscape"}}}});
+  stage.StartToLobby();
+  auto& loader = stage.Get<slots::ISlotGameLoader>();
+  loader.OpenGame(42);
+  stage.WaitUntil([&] { return !stage.Configuration.IsNull(); }, 60);
+  stage.SlotEngine.Send("loaded", R"({"success": true})");
+  stage.WaitForView(*views::ViewDefinitions::Game);
+  EXPECT_THAT(stage.SlotEngine.TakeCalls(),
+              ElementsAre("setEnabled [true]", "setBalance [300]", StartsWith("createGame"), "setBalance [300]",
+                          "setMuted [false]"));
+  loader.ExitGame();
+  stage.WaitForLobby();
+  stage.Wait(2);
+  EXPECT_EQ(std::ranges::count(stage.SlotEngine.TakeCalls(), "destroyGame"), 1);
 }
 
 TEST(TolvarLoaderTest, KeepsTheFilesOfTheLatestGameOnly) {
@@ -170,7 +195,9 @@ TEST(TolvarLoaderTest, WaitsForTheRecoveryOfARound) {
     stage.SlotEngine.Send("loaded", R"({"success": true})");
     EXPECT_EQ(stage.FailureOf(load), nullptr);
     EXPECT_THAT(heard, ElementsAre("started", each.Result));
-    EXPECT_EQ(std::ranges::count(stage.SlotEngine.TakeCalls(), "recoverySaved"), heard.back() == "recovered");
+    const auto recoveryPoints = std::ranges::count(each.Statuses, 0);  // the player saves these
+    EXPECT_EQ(std::ranges::count(stage.SlotEngine.TakeCalls(), "recoverySaved") - recoveryPoints,
+              heard.back() == "recovered");
     EXPECT_EQ(analytics->Statuses, each.Logged);
   }
 }

@@ -10,9 +10,7 @@
 #include "api/runtime/reader.h"
 #include "base/format.h"
 #include "client/boot/testing/client_stage.h"
-#include "client/features/native_slots/bridge/bindings.h"
 #include "client/features/native_slots/bridge/testing/fake_tolvar_platform.h"
-#include "client/features/native_slots/rounds/bindings.h"
 #include "client/features/native_slots/rounds/impl/tolvar_player.h"
 #include "client/features/slots/player/bet_configuration.h"
 #include "client/features/slots/player/slot_exception.h"
@@ -34,10 +32,6 @@ class GameStage : public app::ClientStage {
 
   void OpenGame() {
     StartToLobby();
-    if (!Container().IsBound<ITolvarPlayerFactory>()) {
-      BindTolvarBridge(Container());
-      BindTolvarRounds(Container());
-    }
     Bets->SetMinMaxBets(100, 500);
     Bets->SetStartBet(100);
     Player = Get<ITolvarPlayerFactory>().Create({.GameId = 42, .RenderRect = {0, 0, 100, 50}}, Bets);

@@ -130,9 +130,9 @@ TEST_F(FrameDataTest, ReadsTexts) {
   EXPECT_EQ(text.Position, Vector3(3, 4, 0));
   EXPECT_EQ(text.Scale, Vector3(1, 1, 1));
   ASSERT_EQ(text.CharacterPositions.size(), 24u);
-  EXPECT_EQ(text.CharacterPositions[8], (Vector2{20, 10}));
+  EXPECT_EQ(text.CharacterPositions[8], (Vector2{10, 10}));
   ASSERT_EQ(text.CharacterUVs.size(), 24u);
-  EXPECT_EQ(text.CharacterUVs[8], (Vector2{1, 1}));
+  EXPECT_EQ(text.CharacterUVs[8], (Vector2{0, 1}));
   EXPECT_EQ(text.TextMaskInfo, (MaskInfo{0, 1, 2, 3}));
   EXPECT_EQ(text.ExVersion, 6u);
   EXPECT_EQ(text.ExStatus, 3u);

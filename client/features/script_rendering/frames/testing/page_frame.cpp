@@ -32,7 +32,7 @@ void PageFrame::AddSprite(const Sprite& sprite) {
 void PageFrame::AddText(const Text& text) {
   auto floats = Header(text.X, text.Y, !text.Transforms.empty());
   // Each character is a square of 10 beside the one before, and shows its whole texture.
-  constexpr float kCorners[][2] = {{0, 0}, {0, 1}, {1, 1}, {0, 0}, {1, 1}, {1, 0}};
+  constexpr float kCorners[][2] = {{0, 0}, {1, 0}, {0, 1}, {0, 1}, {1, 0}, {1, 1}};
   for (std::size_t i = 0; i < text.Hashes.size(); ++i) {
     for (const auto& [x, y] : kCorners) Append(floats, {10 * (static_cast<float>(i) + x), 10 * y});
   }

@@ -19,6 +19,7 @@
 #include "client/features/script_rendering/materials/testing/scene_file_writer.h"
 #include "client/features/script_rendering/materials/texture_material.h"
 #include "client/features/script_rendering/materials/video_texture_material.h"
+#include "client/features/script_rendering/objects/mask_manager.h"
 #include "engine/engine.h"
 #include "engine/graphics/material.h"
 #include "engine/scene/scene.h"
@@ -190,6 +191,25 @@ TEST_F(MaterialsFactoryTest, LoadsTheFilesOfTheUniversalPackaging) {
   _factory->UpdatePngBlendValue(0.5f);
   EXPECT_EQ(palette->GetFloat("_BlendValue"), 0.5f);
   EXPECT_THAT(_factory->GetImageSequence(8)->SequenceRects, ElementsAre(Rectangle{0, 0, 5, 6}));
+}
+
+TEST_F(MaterialsFactoryTest, AnnouncesTheMasksOfMessagesAndManifests) {
+  auto& masks = _stage.Engine().GetScene().Create("Masks").Add<MaskManager>();
+  _factory->LoadMaterials({.Uint32Payload = {4100, 7, 1, 2, 99}});
+  EXPECT_TRUE(masks.GetMaskInstance({.MaskRootId = 7, .MaskBank = 1, .MaskBits = 2}));
+
+  MaterialsFactory::DeviceType = "phone";
+  const auto mask = [](int id, int floats) {
+    return JsonObject{{"bank", 1}, {"bitPlane", 1}, {"HashAssetId", id}, {"ModelVertices", JsonArray(floats, Json(1))}};
+  };
+  const Json manifest = JsonObject{
+      {"catalog",
+       JsonObject{{"sceneMasks", JsonObject{{"entry", JsonObject{{"phone", JsonArray{mask(5, 18), mask(6, 21)}},
+                                                                 {"tablet", JsonArray{mask(8, 21)}}}}}}}}};
+  BufferedFileStream stream(std::make_unique<std::istringstream>(""));
+  TessalineFileContents contents{.File = "main.tessaline"};
+  _factory->LoadMaterialsFromManifest(stream, manifest, &contents, "");
+  EXPECT_THAT(contents.Hashes, ElementsAre(6));
 }
 
 TEST_F(MaterialsFactoryTest, ReleasesItsMaterialsInTwoStages) {

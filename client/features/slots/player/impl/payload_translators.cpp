@@ -29,6 +29,7 @@ bool SimplePayloadTranslators::FromJsonToBool(std::string_view raw) {
   const Json reply = raw.empty() ? Json() : Json::Parse(raw);
   if (reply.IsNull()) return false;
   const Json answer = RequireObject(reply)["r"];
+  if (answer.IsText()) return answer.As<std::string>() == "true";
   return !answer.IsNull() && answer.As<bool>();
 }
 

@@ -66,8 +66,9 @@ TEST(PayloadTranslators, TranslateScalars) {
   EXPECT_EQ(T::ToJson(std::int64_t{9007199254740993}), "[9007199254740993]");
   EXPECT_EQ(T::ToJson(0.1f), "[0.1]");
 
-  EXPECT_TRUE(T::FromJsonToBool(R"({"r": true})"));
-  for (const char* no : {"", "null", "{}", R"({"r": false})"}) EXPECT_FALSE(T::FromJsonToBool(no)) << no;
+  for (const char* yes : {R"({"r": true})", R"({"r": "true"})"}) EXPECT_TRUE(T::FromJsonToBool(yes)) << yes;
+  for (const char* no : {"", "null", "{}", R"({"r": false})", R"({"r": "false"})"})
+    EXPECT_FALSE(T::FromJsonToBool(no)) << no;
   for (const char* bad : {"{", "[true]", R"({"r": []})"}) EXPECT_THROW(T::FromJsonToBool(bad), JsonException) << bad;
 }
 

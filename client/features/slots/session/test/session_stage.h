@@ -93,7 +93,7 @@ struct LoaderNeighbours final : Object,
 };
 
 // The whole client with 300 coins and three games: 7 "alpha" and 8 "beta" (in portrait) have the scripted provider,
-// 9 "gamma" a native one. The game screen is an empty view, so only the loader reacts to a game's errors.
+// 9 "gamma" is a script game. The game screen is an empty view, so only the loader reacts to a game's errors.
 class SessionStage : public app::ClientStage {
  public:
   SessionStage() {
@@ -101,7 +101,7 @@ class SessionStage : public app::ClientStage {
     InitData["user"] = JsonObject{{"balance", 300}, {"update_version", 1}, {"profile_language", "en"}};
     Add(7, "alpha", "dovrel", "landscape");
     Add(8, "beta", "dovrel", "portrait");
-    Add(9, "gamma", "tolvar", "landscape");
+    Add(9, "gamma", "pellacor", "landscape");
     Backend().Answer(kLoadRoute, {.Body = kLoadResponse});
     Container().Instance(Around).AsAllInterfaces().OnlyInto<SlotGameLoader>();
     Container().Instance(Art).As<lobby::IGameTilesAssetLoader>().OnlyInto<SlotGameLoader>();

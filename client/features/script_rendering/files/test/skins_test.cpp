@@ -1,4 +1,5 @@
 #include "base/json.h"
+#include "client/features/script_rendering/bridge/testing/game_page.h"
 #include "client/features/script_rendering/files/skins_controller.h"
 #include "client/features/script_rendering/files/test/script_game.h"
 #include "client/features/script_rendering/frames/commands.h"
@@ -92,6 +93,20 @@ TEST_F(SkinsTest, DrawsReplacedPicturesFromTheSheetsOfTheSkin) {
   WaitFor(3);
   EXPECT_TRUE(Skins.CurrentlyOverriding(1000));
   EXPECT_EQ(Requests(), before);  // all files are stored
+}
+
+TEST_F(SkinsTest, TellsThePageWhichAssetsAreReplaced) {
+  GamePage page(TheStage);
+  page.Open();
+  page.TakeScripts();
+  ServeGold();
+  Select("gold");
+  WaitFor(1);
+  const std::string reset = R"(window.tessalineIF.resetScene("main.tessaline"))";
+  EXPECT_THAT(page.TakeScripts(), ElementsAre(reset, reset, R"(window.tessalineIF.replace("x/1",1000,"main"))",
+                                              R"(window.tessalineIF.replace("x/film",1006,""))",
+                                              R"(window.tessalineIF.replace("x/2",1001,""))",
+                                              R"(window.tessalineIF.replace("x/3",1002,""))"));
 }
 
 TEST_F(SkinsTest, AnswersEveryRequest) {

@@ -18,6 +18,11 @@ AudioSystem::AudioSystem(Engine& engine) : _engine(engine) {
   engine.Paused += {this, &AudioSystem::OnPaused};
 }
 
+// The device outlives the engine, but what a streamed clip reads from may not.
+AudioSystem::~AudioSystem() {
+  if (!_voices.empty()) Platform::Get<IAudioOutput>().Play({}, Time());
+}
+
 double AudioSystem::Time() const { return _engine.Time().RealSinceStart; }
 
 void AudioSystem::Restart() {

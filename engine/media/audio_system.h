@@ -15,6 +15,7 @@ class Engine;
 class AudioSystem : public Object {
  public:
   explicit AudioSystem(Engine& engine);
+  ~AudioSystem() override;
 
   double Time() const;  // the clock of all sounds
 

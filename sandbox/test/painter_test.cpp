@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "client/features/script_rendering/materials/mask_material.h"
+#include "client/features/script_rendering/media/video_manager.h"
 #include "client/features/script_rendering/objects/testing/layer_scene.h"
 #include "client/gui/effects/mesh_graphic.h"
 #include "engine/graphics/picture.h"
@@ -14,6 +15,8 @@
 #include "engine/input/virtual_screen.h"
 #include "engine/testing/device/temporary_folder.h"
 #include "engine/testing/stage.h"
+#include "sandbox/games/media_files.h"
+#include "sandbox/games/native_libraries.h"
 #include "sandbox/window/window.h"
 
 namespace qs::sandbox {
@@ -103,6 +106,52 @@ TEST(PainterTest, PaintsAScriptGame) {
   EXPECT_NEAR(at(250, 250).G, 128, 1);
   EXPECT_EQ(at(390, 500), at(1600, 20));  // outside the mask
   EXPECT_EQ(at(410, 500), Color32(255, 255, 255));
+}
+
+TEST(PainterTest, PaintsAVideoOfAScriptGame) {
+  using script_rendering::LayerScene;
+  Stage stage;
+  UseNativeLibraries();
+  stage.Screen().Resize(840, 525);
+  LayerScene layer;
+  auto& videos = layer.LayerCamera.Owner().Add<script_rendering::VideoManager>();
+  videos.YuvMaterialTemplate = Make<Material>("Yuv");
+  videos.YuvaMaterialTemplate = Make<Material>("Yuva");
+  stage.Step();
+
+  constexpr Color32 kRed{200, 30, 40}, kGreen{20, 180, 60}, kNothing{0, 0, 0, 0};
+  const std::vector<Color32> first(4 * 4, kGreen);
+  std::vector<Color32> second = first;
+  std::fill_n(second.begin(), 8, kRed);  // the upper half
+  const auto load = [&](std::uint32_t hash, const std::vector<std::vector<Color32>>& frames) {
+    const std::string file = MakeVideoFile(4, 4, frames);
+    layer.Materials.InsertDynamicVideoAsset({file.begin(), file.end()}, hash, 4, 4);
+  };
+  load(7, {first, second});
+  load(8, {std::vector<Color32>(4 * 4, kNothing)});
+
+  const auto show = [&](std::uint32_t frame) {
+    for (const std::uint32_t video : {7u, 8u}) {
+      auto sprite = LayerScene::SpriteOf(video, video, {100 + 400.0f * static_cast<float>(video - 7), 100, 200, 200});
+      sprite.Animate = true;
+      sprite.Frame = frame;
+      layer.Objects.ProcessSpriteCommand(sprite);
+    }
+    videos.PrepareFrameRender();
+    layer.Objects.EndFrame();
+    stage.Step();
+    return PaintScreen(stage);
+  };
+  const auto isNear = [](const Picture& screen, int x, int y, Color32 color) {  // in the game
+    const std::uint8_t* pixel = &screen.Pixels[4 * ((524 - y / 2) * screen.Width + x / 2)];
+    return std::abs(pixel[0] - color.R) < 4 && std::abs(pixel[1] - color.G) < 4 && std::abs(pixel[2] - color.B) < 4;
+  };
+  EXPECT_TRUE(isNear(show(0), 200, 120, kGreen));
+  const Picture screen = show(2);  // the video has half of the game's frame rate
+  EXPECT_TRUE(isNear(screen, 200, 120, kRed));
+  EXPECT_TRUE(isNear(screen, 200, 280, kGreen));
+  const std::uint8_t* background = &screen.Pixels[0];
+  EXPECT_TRUE(isNear(screen, 600, 200, {background[0], background[1], background[2]}));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <cmath>
 #include <cstdint>
 #include <optional>
 #include <vector>
@@ -45,15 +46,34 @@ std::vector<Color32> ReadPixels(const Texture& texture) {
   return rows;
 }
 
-// The alpha texture may be smaller than the colour texture.
+// Reads a texture with one value for each pixel of a picture. The texture may be smaller than the picture.
+std::vector<std::uint8_t> ReadValues(const Texture& texture, const Texture& picture) {
+  const auto pixels = ReadPixels(texture);
+  if (pixels.empty()) return {};
+  const auto value = texture.Format() == TextureFormat::Alpha8 ? &Color32::A : &Color32::R;
+  const std::size_t width = picture.Width(), height = picture.Height();
+  std::vector<std::uint8_t> values(width * height);
+  for (std::size_t i = 0; i < values.size(); ++i) {
+    const std::size_t x = i % width * texture.Width() / width, y = i / width * texture.Height() / height;
+    values[i] = pixels[y * texture.Width() + x].*value;
+  }
+  return values;
+}
+
 void TakeOpacity(std::vector<Color32>& pixels, const Texture& texture, const Texture& alpha) {
-  const auto opacity = ReadPixels(alpha);
-  if (opacity.empty()) return;
-  const std::size_t width = texture.Width();
+  const auto opacity = ReadValues(alpha, texture);
+  for (std::size_t i = 0; i < opacity.size(); ++i) pixels[i].A = opacity[i];
+}
+
+void TakeVideoColors(std::vector<Color32>& pixels, const Texture& luminance, const Texture& cb, const Texture& cr) {
+  const auto ys = ReadValues(luminance, luminance), blues = ReadValues(cb, luminance), reds = ReadValues(cr, luminance);
+  if (blues.empty() || reds.empty()) return;
+  const auto toByte = [](float value) {
+    return static_cast<std::uint8_t>(std::lrint(std::clamp(value, 0.0f, 255.0f)));
+  };
   for (std::size_t i = 0; i < pixels.size(); ++i) {
-    const std::size_t x = i % width * alpha.Width() / width;
-    const std::size_t y = i / width * alpha.Height() / texture.Height();
-    pixels[i].A = opacity[y * alpha.Width() + x].R;
+    const float y = ys[i], blue = blues[i] - 128.0f, red = reds[i] - 128.0f;
+    pixels[i] = {toByte(y + 1.402f * red), toByte(y - 0.344f * blue - 0.714f * red), toByte(y + 1.772f * blue)};
   }
 }
 
@@ -66,15 +86,18 @@ void TakeColors(std::vector<Color32>& pixels, const Texture& palette) {
 }  // namespace
 
 SDL_Texture* DrawnTextures::Find(const Sources& sources) {
-  const auto& [texture, alpha, palette] = sources;
-  Drawn& drawn = _drawn[{texture.get(), alpha.get(), palette.get()}];
-  const std::array versions{texture->Version(), alpha ? alpha->Version() : 0, palette ? palette->Version() : 0};
+  const auto& [texture, alpha, palette, cb, cr] = sources;
+  const std::array all{texture.get(), alpha.get(), palette.get(), cb.get(), cr.get()};
+  Drawn& drawn = _drawn[{all[0], all[1], all[2], all[3], all[4]}];
+  std::array<int, kMaxSources> versions{};
+  std::ranges::transform(all, versions.begin(), [](const Texture* each) { return each ? each->Version() : 0; });
   if (drawn.Source.lock() == texture && drawn.Versions == versions) return drawn.Uploaded.get();
 
   drawn = {texture, versions, nullptr};
   auto pixels = ReadPixels(*texture);
   if (pixels.empty()) return nullptr;
   if (palette) TakeColors(pixels, *palette);
+  if (cb && cr) TakeVideoColors(pixels, *texture, *cb, *cr);
   if (alpha) TakeOpacity(pixels, *texture, *alpha);
   SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, texture->Filter == TextureFilter::Point ? "nearest" : "linear");
   drawn.Uploaded.reset(SDL_CreateTexture(&_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, texture->Width(),

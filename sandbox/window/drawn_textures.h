@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstddef>
 #include <map>
 #include <memory>
 
@@ -19,6 +20,9 @@ class DrawnTextures {
     std::shared_ptr<Texture> Main;
     std::shared_ptr<Texture> Alpha;    // null if the main texture holds the opacity
     std::shared_ptr<Texture> Palette;  // the colours of a main texture that holds numbers; null for any other
+    // The colours of a video, whose main texture holds its luminance; null for any other.
+    std::shared_ptr<Texture> Cb;
+    std::shared_ptr<Texture> Cr;
   };
 
   // Returns null for a format that only a GPU can decode.
@@ -31,14 +35,16 @@ class DrawnTextures {
   void Sweep();
 
  private:
+  static constexpr std::size_t kMaxSources = 5;
+
   struct Drawn {
     std::weak_ptr<Texture> Source;
-    std::array<int, 3> Versions;
+    std::array<int, kMaxSources> Versions;
     SdlPointer<SDL_Texture> Uploaded;
   };
 
   SDL_Renderer& _renderer;
-  std::map<std::array<const Texture*, 3>, Drawn> _drawn;
+  std::map<std::array<const Texture*, kMaxSources>, Drawn> _drawn;
 };
 
 }  // namespace qs::sandbox

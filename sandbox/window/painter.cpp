@@ -26,6 +26,7 @@ constexpr Color32 kWords{240, 242, 250};
 
 // Of the shaders that the window imitates.
 constexpr std::string_view kPaletteTexture = "_Palette";
+constexpr std::string_view kLuminanceTexture = "_LumTex";
 constexpr std::string_view kColorMask = "_ColorMask";
 
 // Such a material only marks pixels for others.
@@ -156,8 +157,11 @@ void Painter::PaintMesh(const DrawItem& item) {
                         {each.Tint.R, each.Tint.G, each.Tint.B, each.Tint.A},
                         {each.Uv0.X, 1 - each.Uv0.Y}});
   }
-  SDL_Texture* texture =
-      _textures.Find({item.MainTexture, item.AlphaTexture, item.DrawnWith->GetTexture(kPaletteTexture)});
+  const Material& material = *item.DrawnWith;
+  const auto luminance = material.GetTexture(kLuminanceTexture);
+  const auto& picture = luminance ? luminance : item.MainTexture;
+  SDL_Texture* texture = _textures.Find({picture, item.AlphaTexture, material.GetTexture(kPaletteTexture),
+                                         material.GetTexture("_CbTex"), material.GetTexture("_CrTex")});
   // A copy is faster than triangles, and keeps every pixel.
   if (const auto area = texture ? AreaOfWholePicture(vertices) : std::nullopt) {
     SDL_RenderCopyF(&_renderer, texture, nullptr, &*area);
@@ -165,7 +169,7 @@ void Painter::PaintMesh(const DrawItem& item) {
   }
   SDL_Rect viewport;
   SDL_RenderGetViewport(&_renderer, &viewport);
-  SmallTriangles small(viewport, std::max(item.MainTexture->Width(), item.MainTexture->Height()));
+  SmallTriangles small(viewport, std::max(picture->Width(), picture->Height()));
   const std::vector<int>& corners = item.Mesh.Triangles;
   for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
     small.Add(vertices.at(corners[i]), vertices.at(corners[i + 1]), vertices.at(corners[i + 2]));

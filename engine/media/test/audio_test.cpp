@@ -139,6 +139,15 @@ TEST_F(AudioTest, GoesOnWhereItWasAfterTheDeviceChanged) {
   EXPECT_FLOAT_EQ(_source.Position(), 1.25f);
 }
 
+TEST_F(AudioTest, IsSilentOnceTheEngineEnds) {
+  _source.Clip = Silence(9);
+  _source.Play();
+  Step();
+  EXPECT_EQ(_output->Voices.size(), 1u);
+  _engine.reset();
+  EXPECT_TRUE(_output->Voices.empty());
+}
+
 TEST_F(AudioTest, StreamsAreReadOffTheMainThread) {
   Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
   std::size_t read = 0;

@@ -35,7 +35,7 @@ class AudioClipMaterial final : public Object {
   int Channels() const { return _channels; }
 
   // Fills the output with the samples from `position` on, and with silence where there are none. Thread-safe.
-  void DecodeSampleRange(int position, std::span<float> output);
+  void DecodeSampleRange(std::int64_t position, std::span<float> output);
 
   // Closes the decoder, after a read that is under way. Later reads are silent.
   void Dispose();

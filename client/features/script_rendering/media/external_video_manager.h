@@ -26,9 +26,12 @@ class ExternalVideoManager final : public LayerPart<ExternalVideoManager> {
   // Applies to the players that are made afterwards.
   static void SetExternalHandler(ClipFinder findClip);
 
+  // Prepares a player for a sprite, plays a video on it, or stops it.
   void HandleVideoRequest(const Json& request);
 
  private:
+  void PreparePlayer(const std::string& sceneryId, std::string tessalineFile, std::string tessalinePath);
+
   std::unordered_map<std::string, Handle<PellacorVideoPlayer>> _videoPlayers;
 };
 

@@ -14,9 +14,6 @@ struct SoundCommand;
 // Plays the sounds of a script game, and tells its page when one has ended.
 class TessalineSoundManager final : public LayerPart<TessalineSoundManager> {
  public:
-  TessalineSoundManager();
-  ~TessalineSoundManager() override;
-
   void Init(GameObject& soundRoot);
   void Process(const SoundCommand& command);
 
@@ -36,6 +33,12 @@ class TessalineSoundManager final : public LayerPart<TessalineSoundManager> {
  private:
   void OnCreated() override;
   void OnUpdate(float seconds) override;
+
+  Sound& CreateSoundNode();
+  // One that already has the clip, or was never used, or is free; otherwise a new one.
+  Sound& FindSoundFor(std::uint32_t audioClipHash);
+  void CompletionCallback(std::uint32_t playbackId);
+  void ApplyMute();
 
   Handle<GameObject> _soundRoot;
   std::vector<std::shared_ptr<Sound>> _soundNodes;

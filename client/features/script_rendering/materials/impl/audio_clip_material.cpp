@@ -135,7 +135,7 @@ std::shared_ptr<AudioClipMaterial> AudioClipMaterial::Create(const AudioAsset& a
   return Make<AudioClipMaterial>(0, asset.Hash, file.ReadBytes(file.Length()));
 }
 
-void AudioClipMaterial::DecodeSampleRange(int position, std::span<float> output) {
+void AudioClipMaterial::DecodeSampleRange(std::int64_t position, std::span<float> output) {
   const std::size_t count = _decoder->Read(position, output);
   std::ranges::fill(output.subspan(count), 0.0f);
 }

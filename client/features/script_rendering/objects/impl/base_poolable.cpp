@@ -154,7 +154,10 @@ void BasePoolable::ClipBy(const IMaskInstance* mask) {
 
 void BasePoolable::ReleaseInternals() {
   _mesh->Clear();
-  if (_meshRenderer) _meshRenderer->SetMaterials({});
+  if (_meshRenderer) {
+    _meshRenderer->SetMaterials({});
+    _meshRenderer->SetEnabled(true);  // an external video may have hidden it
+  }
   HandleComplexTransform(nullptr);
   _activeMaskInstance.reset();
 }

@@ -1,5 +1,6 @@
 #include "client/features/script_rendering/objects/tessaline_objects.h"
 
+#include "client/features/script_rendering/media/tessaline_sound_manager.h"
 #include "client/features/script_rendering/objects/sprite_2d.h"
 #include "client/features/script_rendering/objects/test/layer_test.h"
 #include "client/features/script_rendering/objects/text_2d.h"
@@ -88,6 +89,17 @@ TEST_F(TessalineObjectsTest, StartsAgainAfterALostPage) {
   _layer.PlaceMask(90, {0, 0, 840, 1050});
   EXPECT_EQ(_layer.Masks.GetMaskInstance(MaskBy(1))->GetDimensions(), Vector4(0, 0.5f, 0, 1));
   EXPECT_EQ(MaskManager::Instance(), &_layer.Masks);
+}
+
+TEST_F(TessalineObjectsTest, GivesTheSoundsANewRootAfterALostPage) {
+  auto& sounds = _layer.Root.Add<TessalineSoundManager>();
+  _layer.Objects.SetSoundManager(&sounds);
+  _layer.Objects.Init();
+  _layer.Objects.SetFastReloadPending();
+  sounds.Dispose();
+  _layer.Objects.Init();
+  _stage.Step();
+  EXPECT_EQ(ChildCount("PellacorSoundRoot"), 16);
 }
 
 TEST_F(TessalineObjectsTest, LeavesNothingBehind) {

@@ -101,8 +101,10 @@ Routine InputField::FollowKeyboard() {
 
 void InputField::Submit() {
   const std::string text = _text;
+  StopEditing();  // first, since a listener may begin the next edit
   Submitted(text);
-  Deactivate();
+  OnEndEdit.Invoke();
+  EndEdit(text);
 }
 
 void InputField::Cancel() {
@@ -111,9 +113,14 @@ void InputField::Cancel() {
   Deactivate();
 }
 
-void InputField::Deactivate() {
-  if (!std::exchange(_isFocused, false)) return;
+bool InputField::StopEditing() {
+  if (!std::exchange(_isFocused, false)) return false;
   if (const auto keyboard = std::exchange(_keyboard, nullptr)) keyboard->Close();
+  return true;
+}
+
+void InputField::Deactivate() {
+  if (!StopEditing()) return;
   const std::string text = _text;
   OnEndEdit.Invoke();
   EndEdit(text);

@@ -57,6 +57,7 @@ class InputField : public Selectable, public IPointerClickHandler, public IKeyIn
   void Edit(const std::u32string& text);
   void Submit();
   void Cancel();
+  bool StopEditing();  // returns false if nobody was editing
   Routine FollowKeyboard();
   void ShowText();
 

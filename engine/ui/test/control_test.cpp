@@ -187,6 +187,17 @@ TEST_F(InputFieldTest, TakesItsTextFromTheDevicesKeyboard) {
   EXPECT_EQ(Take(), "end:new ");
 }
 
+TEST_F(InputFieldTest, CanBeEditedAgainByAListenerOfItsSubmission) {
+  Field.Submitted += [this](const std::string&) { Field.Activate(); };
+  Field.Activate();
+  Keyboard->Submit();
+  Step(2);
+  EXPECT_TRUE(Field.IsFocused());
+  EXPECT_TRUE(Keyboard->IsVisible());
+  EXPECT_EQ(Take(), "submitted: end: ");
+  Field.Deactivate();
+}
+
 TEST_F(InputFieldTest, TakesItsTextFromRealKeys) {
   Platform::Use<IOnScreenKeyboard>(std::make_shared<VirtualKeyboard>(false));
   Field.Activate();

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "base/object.h"
+#include "base/task.h"
 #include "client/features/script_slots/bridge/pellacor_events.h"
 #include "client/features/slots/player/slot_player.h"
 
@@ -33,7 +34,7 @@ class IPellacorKeyboardProvider {
   virtual void Dispose() = 0;
 };
 
-// Lets a game ask the player for a text.
+// Lets a game ask the player for a text. A refused text brings the keyboard back, for the same request.
 class PellacorKeyboardHandler final : public Object, public slots::IKeyboardCanceller {
  public:
   PellacorKeyboardHandler(std::shared_ptr<IPellacorEvents> events, std::shared_ptr<IPellacorMethods> methods,
@@ -44,10 +45,18 @@ class PellacorKeyboardHandler final : public Object, public slots::IKeyboardCanc
   void Dispose();
 
  private:
+  void OnOpenKeyboard(const OpenKeyboardPayload& request);
+  void OnKeyboardCancelled(const PellacorCancelKeyboardPayload& cancelled);
+  void OnSubmitResult(const std::string& text);
+  void CancelRequest();
+  Task<> SendWhenValid(std::string text);
+  void PresentKeyboard();
+
   const std::shared_ptr<IPellacorEvents> _events;
   const std::shared_ptr<IPellacorMethods> _methods;
   const std::shared_ptr<IPellacorKeyboardProvider> _keyboard;
   const std::shared_ptr<slots::SlotMetaInputValidator> _validator;
+  std::shared_ptr<const OpenKeyboardPayload> _request;  // the latest, even after it has ended
 };
 
 }  // namespace qs::script_slots

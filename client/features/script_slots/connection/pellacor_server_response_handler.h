@@ -5,6 +5,9 @@
 
 #include "base/event.h"
 
+namespace qs {
+class Json;
+}
 namespace qs::slots {
 class IPublisher;
 class SlotGameLogger;
@@ -38,6 +41,9 @@ class PellacorServerResponseHandler final : public Object {
 
  private:
   void OnServerResponse(const ServerResponsePayload& response);
+  // Reads the answer and publishes its player. Throws JsonException if it cannot be read.
+  template <class Answer>
+  std::shared_ptr<const Answer> Publish(const Json& body);
 
   const std::shared_ptr<IPellacorEvents> _events;
   const std::shared_ptr<slots::IPublisher> _publisher;

@@ -1,41 +1,29 @@
 #pragma once
 
 #include "base/container.h"
+#include "client/core/network/network_reachability.h"
 #include "client/features/script_slots/pellacor_connection_retry_policy.h"
 #include "client/features/script_slots/pellacor_connection_status_listener.h"
 #include "client/features/script_slots/pellacor_input_transform_provider.h"
 #include "client/features/slots/player/network_status_provider.h"
-#include "engine/scene/routine.h"
 
-namespace qs::network {
-class IPingConnectivity;
-}
-namespace qs::utils {
-class IRoutineRunner;
-}
 namespace qs::views {
 class ILayerTransformProvider;
 }
 
 namespace qs::slots {
 
-// Lets a script game reconnect once the backend is reachable again, however long that takes.
-class PellacorConnectionRetryPolicy final : public Object, public script_slots::IPellacorConnectionRetryPolicy {
+// Checks the network as soon as a script game has lost its connection.
+class PellacorConnectionRetryPolicy final : public script_slots::PellacorConnectionRetryPolicy {
  public:
   static constexpr int kRetryCount = 3;  // for each outage
 
-  bool StartConnectionRetry(Action reconnect) override;
-  void StopConnectionRetry() override;
-  void Dispose() override { StopWaiting(); }
+  PellacorConnectionRetryPolicy()
+      : script_slots::PellacorConnectionRetryPolicy(Inject<network::IPingConnectivity>(),
+                                                    Inject<utils::IRoutineRunner>(), 0, kRetryCount) {}
 
  private:
-  Routine ReconnectWhenReachable(Action reconnect);
-  void StopWaiting();
-
-  network::IPingConnectivity& _connectivity = Inject<network::IPingConnectivity>();
-  utils::IRoutineRunner& _routines = Inject<utils::IRoutineRunner>();
-  int _attemptsLeft = kRetryCount;
-  RoutineHandle _waiting;
+  void OnWaitingStarted(network::IPingConnectivity& connectivity) override { connectivity.NetworkIsDown(); }
 };
 
 // Shows a script game's connection to the rest of the application.

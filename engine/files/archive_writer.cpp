@@ -10,8 +10,10 @@ namespace qs {
 
 ArchiveWriter::ArchiveWriter(const std::string& path, std::time_t modified)
     : _path(path), _modified(modified), _archive(archive_write_new(), archive_write_free) {
-  const bool isZip = path.ends_with(".zip");
-  Check(isZip ? archive_write_set_format_zip(_archive.get()) : archive_write_set_format_pax_restricted(_archive.get()));
+  const bool isSingleFile = path.ends_with(".gz") && !path.ends_with(".tar.gz");
+  Check(path.ends_with(".zip") ? archive_write_set_format_zip(_archive.get())
+        : isSingleFile         ? archive_write_set_format_raw(_archive.get())
+                               : archive_write_set_format_pax_restricted(_archive.get()));
   if (path.ends_with("gz")) Check(archive_write_add_filter_gzip(_archive.get()));
   Check(archive_write_open_filename(_archive.get(), path.c_str()));
 }

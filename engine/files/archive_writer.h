@@ -9,7 +9,8 @@ struct archive;
 
 namespace qs {
 
-// Writes an archive. The extension decides the format: ".zip", ".tar", and ".tgz" or ".tar.gz".
+// Writes an archive. The extension decides the format: ".zip", ".tar", and ".tgz" or ".tar.gz". Any other name that
+// ends with ".gz" becomes a single compressed file, with one entry.
 //
 //   ArchiveWriter writer(path);
 //   writer.Add("logs/today.txt", text);

@@ -154,5 +154,14 @@ TEST_F(ArchiveTest, CanUnpackIntoOneFile) {
   EXPECT_EQ(Files.Read(Target + "/log.txt"), "hello");
 }
 
+TEST_F(ArchiveTest, CanWriteASingleCompressedFile) {
+  ArchiveWriter writer(Root / "log.json.gz");
+  writer.Add("log.json", "hello");
+  writer.Finish();
+  ExtractArchive(Root / "log.json.gz", Target + "/log.json", {.IntoOneFile = true});
+  EXPECT_EQ(Files.Read(Target + "/log.json"), "hello");
+  EXPECT_LT(Files.Size(Root / "log.json.gz"), 100);  // a tar file is longer
+}
+
 }  // namespace
 }  // namespace qs

@@ -55,7 +55,7 @@ class TessalineNativeFactory {
   // The first stage of the end stops all drawing and loading; the second, some frames later, releases the sounds and
   // the connection. Destroy returns false unless the first stage has run.
   static void StartDestroy();
-  static bool Destroy(bool isTestMode);
+  static bool Destroy();
 
   // A JSON object with the manifest's address, "remote", and its file, "local".
   static std::string RetrieveManifestDownloadDescription(const std::string& endpoint, const std::string& gameCachePath);

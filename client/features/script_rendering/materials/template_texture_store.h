@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "base/object.h"
 
@@ -10,14 +11,16 @@ class Material;
 
 namespace qs::script_rendering {
 
-// The engine materials that the layer's materials are copied from. None of them is null.
+// The engine materials that the layer's materials are copied from. None of them is null: they are part of the
+// application's content, and without that, plain ones take their place.
 class TemplateTextureStore final : public Object {
  public:
-  // Loads them at the first call. They are part of the application's content; without that, plain ones take their
-  // place.
+  // Loads them at the first call.
   static TemplateTextureStore& Get();
   // The next Get loads the materials again.
   static void Dispose();
+  // Loads one that is not in the store.
+  static std::shared_ptr<Material> LoadTemplate(const std::string& name);
 
   std::shared_ptr<Material> Opaque_NoStencil;
   std::shared_ptr<Material> AlphaSingleTexture_NoStencil;

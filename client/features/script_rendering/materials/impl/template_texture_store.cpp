@@ -19,15 +19,15 @@ struct StoreHolder {
 
 std::shared_ptr<TemplateTextureStore>& TheStore() { return Engine::Current().Get<StoreHolder>().Store; }
 
-std::shared_ptr<Material> LoadTemplate(const std::string& name) {
+}  // namespace
+
+std::shared_ptr<Material> TemplateTextureStore::LoadTemplate(const std::string& name) {
   const std::string path = "Pellacor/Materials/" + name;
   const auto type = AssetType::Of<Material>();
   if (auto found = AsAsset<Material>(Assets::Current().FindAsset(path, type))) return found;
   Log::Warn(nullptr, "There is no material {0}", path);
   return AsAsset<Material>(MakeAssetStandIn(type.Key, name));
 }
-
-}  // namespace
 
 TemplateTextureStore& TemplateTextureStore::Get() {
   auto& store = TheStore();

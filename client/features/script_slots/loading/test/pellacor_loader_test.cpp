@@ -84,6 +84,7 @@ TEST(PellacorLoaderTest, AFailedLoadCanBeRepeated) {
        "404"},
       {"damaged manifest",
        [](LoadingStage& stage) {
+         stage.ExpectError("JsonException");
          stage.Backend().AnswerOnce(std::string("GET ") + LoadingStage::kFiles + "*.json", {.Body = "<html>"});
        },
        "manifest"},

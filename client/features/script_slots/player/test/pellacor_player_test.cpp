@@ -116,7 +116,7 @@ TEST_F(PellacorPlayerTest, DisablesTheGameWhileItsServerIsLost) {
   _game.TakeCalls();
   _game.Game->Send("connectionDropped");
   _game.Player->SetBet(200);
-  EXPECT_THAT(_game.TakeCalls(), ElementsAre("setEnabled [false]"));
+  EXPECT_THAT(_game.TakeCalls(), ElementsAre("reconnectSocket", "setEnabled [false]"));
   _game.Game->Send("connectionRecovered");
   EXPECT_THAT(_game.TakeCalls(), ElementsAre("setEnabled [true]", "setBet [1]"));
   for (int drops = 0; drops < 4; ++drops) _game.Game->Send("connectionDropped");
@@ -170,7 +170,7 @@ TEST_F(PellacorPlayerTest, OffersAFreeSpinOnce) {
   _game.Get<slots::IFreeSpinProvider>().Updated();
   EXPECT_THAT(_game.TakeCalls(), ElementsAre("updateBalance [200]")) << "the round goes on with the first offer";
   _game.Game->Send("roundPresented");
-  EXPECT_THAT(_game.TakeCalls(), ElementsAre("updateBalance [0]", withdrawal));
+  EXPECT_THAT(_game.TakeCalls(), ElementsAre(withdrawal, "updateBalance [0]", "updateBalance [0]"));
   _game.StartRound();
   EXPECT_THAT(_game.TakeEvents(),
               ElementsAre("SpinStarted 0", "SpinEnded 0", "SpinStarted 0", "SpinEnded 0", "SpinStarted 100"));

@@ -47,6 +47,10 @@ class GameStatusManager final : public LayerPart<GameStatusManager>, public IGam
   void SetShortClickToDisableAutoplay(bool value) override { _shortClickToDisableAutoplay = value; }
   bool ShortClickToDisableAutoplay() const { return _shortClickToDisableAutoplay; }
 
+  // As the page reports them.
+  bool AutoPlayActive = false;
+  bool FeatureActive = false;
+
   // During auto-play, a stop button that becomes active is clicked after this many milliseconds: the first delay counts
   // while the reels spin, the second while the win is shown.
   int AutoFastReelStopDelayMilliseconds = kNever;
@@ -64,8 +68,6 @@ class GameStatusManager final : public LayerPart<GameStatusManager>, public IGam
   void HandleButtonClickWithPhase(ButtonId buttonId, TouchPhase phase);
 
   bool CanTriggerAutoplay() const;
-  bool AutoPlayActive() const { return _isAutoPlayActive; }
-  bool FeatureActive() const { return _isFeatureActive; }
 
   // No game supports these yet. They throw NotImplementedException.
   [[noreturn]] void SubscribeToGameStateUpdates(Callback<const GameStateEvent&> handler);
@@ -97,8 +99,6 @@ class GameStatusManager final : public LayerPart<GameStatusManager>, public IGam
   void StopFast();
 
   bool _shortClickToDisableAutoplay = true;
-  bool _isAutoPlayActive = false;
-  bool _isFeatureActive = false;
 
   struct State;
   const std::unique_ptr<State> _state;

@@ -242,7 +242,7 @@ void GameStatusManager::HandleButtonEvent(const Json& data) {
   if (button == _state->Buttons.end()) return;
   const std::string state = TextOf(data["buttonState"]);
   button->Report(state, TextOf(data["msgLine1"]), TextOf(data["msgLine2"]));
-  if (_isAutoPlayActive && button->Id == InternalStop && state == "active") StopFast();
+  if (AutoPlayActive && button->Id == InternalStop && state == "active") StopFast();
 }
 
 void GameStatusManager::StopFast() {
@@ -258,18 +258,18 @@ void GameStatusManager::StopFast() {
 }
 
 void GameStatusManager::HandleAutoPlayEvent(const Json& data) {
-  _isAutoPlayActive = _state->Lifecycle.AutoplayStatus = FlagOf(data["enabled"]);
+  AutoPlayActive = _state->Lifecycle.AutoplayStatus = FlagOf(data["enabled"]);
   const auto spin = std::ranges::find(_state->LastButtonEvents, Spin, &ButtonEvent::ButtonId);
   if (spin == _state->LastButtonEvents.end() || !_state->ButtonUpdates.Subscriber) return;
   ButtonEvent event = *spin;
-  event.AutoplayActive = _isAutoPlayActive;
+  event.AutoplayActive = AutoPlayActive;
   _state->ButtonUpdates.Send(event);
 }
 
 void GameStatusManager::HandleBonusStateEvent(const Json& data) {
-  if (!data["enabled"].IsNull()) _isFeatureActive = FlagOf(data["enabled"]);
-  if (_isFeatureActive) _state->Lifecycle.BonusActive = true;
-  for (ButtonModel& each : _state->Buttons) each.SetFeature(_isFeatureActive);
+  if (!data["enabled"].IsNull()) FeatureActive = FlagOf(data["enabled"]);
+  if (FeatureActive) _state->Lifecycle.BonusActive = true;
+  for (ButtonModel& each : _state->Buttons) each.SetFeature(FeatureActive);
 }
 
 void GameStatusManager::HandleHelpPageEvent(const Json& data) {
@@ -306,7 +306,7 @@ void GameStatusManager::OnLateUpdate() {
   for (ButtonModel& each : _state->Buttons) {
     if (each.HasParent() || !each.IsDirty()) continue;
     ButtonEvent event = each.Resolve();
-    event.AutoplayActive = _isAutoPlayActive;
+    event.AutoplayActive = AutoPlayActive;
     _state->ButtonUpdates.Send(event);
     std::erase_if(_state->LastButtonEvents, [&](const ButtonEvent& last) { return last.ButtonId == event.ButtonId; });
     _state->LastButtonEvents.push_back(std::move(event));
@@ -327,15 +327,15 @@ void GameStatusManager::HandleButtonClick(ButtonId buttonId, ClickType clickType
   const auto click = [&] { connection->SendButtonEvent(target.PageName, isLongSpin ? "Long" : "Short"); };
 
   if (!_shortClickToDisableAutoplay) {
-    if (isLong && isStop && _isAutoPlayActive) return connection->SendAutoplayRequest(false);
-    if (isLongSpin && startedOnSpin && !_isAutoPlayActive) return connection->SendAutoplayRequest(!_isFeatureActive);
+    if (isLong && isStop && AutoPlayActive) return connection->SendAutoplayRequest(false);
+    if (isLongSpin && startedOnSpin && !AutoPlayActive) return connection->SendAutoplayRequest(!FeatureActive);
     return click();
   }
 
   _state->PrevSpinSnapped = isStop;
   if (isLongSpin && startedOnSpin) {
-    connection->SendAutoplayRequest(!_isAutoPlayActive && !_isFeatureActive);
-  } else if (!_isAutoPlayActive || (target.Id != Spin && !isStop)) {
+    connection->SendAutoplayRequest(!AutoPlayActive && !FeatureActive);
+  } else if (!AutoPlayActive || (target.Id != Spin && !isStop)) {
     click();
   } else if (buttonId == Spin) {
     connection->SendAutoplayRequest(false);

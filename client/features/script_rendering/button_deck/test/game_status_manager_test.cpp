@@ -105,7 +105,7 @@ TEST_F(GameStatusManagerTest, ReportsAButtonOnceAFrameAndFoldsTheOthersIntoIt) {
   Report("BonusStateEvent", R"({"enabled":true})");
   _stage.Step();
   Report("BonusStateEvent", "{}");
-  EXPECT_TRUE(_deck.FeatureActive());
+  EXPECT_TRUE(_deck.FeatureActive);
   EXPECT_THAT(Take(_buttons), ElementsAre("buttonId:Spin, msgLine1:, msgLine2:, autoplayActive:False, enabled:True, "
                                           "visible:True, secondaryDisplayState:Feature"));
 }

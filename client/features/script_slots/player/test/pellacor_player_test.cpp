@@ -9,10 +9,11 @@
 #include "client/features/slots/player/network_status_provider.h"
 #include "client/features/slots/player/testing/fixed_jackpots.h"
 #include "engine/engine.h"
+#include "engine/input/virtual_keyboard.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_platform.h"
-#include "engine/testing/device/recording_log.h"
+#include "engine/testing/net/scripted_backend.h"
 
 namespace qs::script_slots {
 namespace {
@@ -191,6 +192,22 @@ TEST_F(PellacorPlayerTest, SendsTouchesInTheGamesPixels) {
   surface->OnPointerDown(event);
   surface->OnPointerExit(event);
   EXPECT_THAT(_game.TakeCalls(), ElementsAre("touch 0 0 540", "touch 1 -1000 -1000"));
+}
+
+TEST_F(PellacorPlayerTest, SendsAPetsNameThatTheBackendAllows) {
+  _game.Backend().Answer("POST /api/profanity_check", {.Body = R"({"text":"Rex","profanity_check_passed":true})"});
+  _game.OpenGame();
+  _game.TakeCalls();
+  _game.Game->Send("openKeyboard", R"({"tokenName":"petmetainputname","inputConfig":[
+      {"minInputLength":1,"maxInputLength":12,"keyboardType":"Default"}]})");
+  _game.Step();
+  _game.Keyboard().SetText("Rex");
+  _game.Step();
+  _game.Keyboard().Submit();
+  _game.Wait(1);
+  EXPECT_THAT(_game.TakeCalls(),
+              ElementsAre(R"(sendKeyboardTextString {"tokenName":"petmetainputname","value":"Rex"})"));
+  EXPECT_EQ(_game.Backend().Sent("POST /api/profanity_check").size(), 1u);
 }
 
 struct Buttons final : Object, script_rendering::IGameStatusManager {

@@ -113,7 +113,7 @@ void Backend::BearerRoute(const std::string& route, Handler handler) {
 ScriptedAnswer Backend::Serve(const SentRequest& request) {
   const std::lock_guard lock(_lock);
   ScriptedAnswer answer = Dispatch(request);
-  answer.Seconds += _options.Latency;
+  answer.Seconds += _options.Latency + (_delay ? _delay() : 0);
   if (std::exchange(_needsNewPlayer, false)) StartNewPlayer();
   return answer;
 }

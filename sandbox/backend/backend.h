@@ -85,6 +85,8 @@ class Backend {
   T& Get() {
     return static_cast<T&>(GetFeature(typeid(T)));
   }
+  // Delays every answer by the seconds that the function returns, besides the latency in the options.
+  void DelayAnswers(std::function<double()> seconds) { _delay = std::move(seconds); }
   // Rejects this API token from now on. After the current request, the player and all features start afresh.
   void Deactivate(const std::string& token);
 
@@ -109,6 +111,7 @@ class Backend {
 
   AnswerBook& _server;
   const Options _options;
+  std::function<double()> _delay;
   PushChannel _push;
   std::map<std::string, Json> _files;
 

@@ -1,5 +1,7 @@
 #include "sandbox/backend/native_rounds.h"
 
+#include <algorithm>
+
 #include "base/exception.h"
 #include "client/core/network/meridial_error.h"
 #include "engine/device/hashes.h"
@@ -69,7 +71,8 @@ std::string NativeRounds::ArchiveOf(const Game& game) { return "native_games/" +
 
 JsonObject NativeRounds::Open(const Game& game) {
   // The engine must finish a round that was paid for. It drops any other, of which the backend knows nothing.
-  const bool isUnfinished = !_rounds.empty() && !_rounds.back().IsSettled && _rounds.back().GameId == game.Id;
+  const auto last = std::ranges::find(_rounds.rbegin(), _rounds.rend(), game.Id, &Round::GameId);
+  const bool isUnfinished = last != _rounds.rend() && !last->IsSettled;
   return {{"apply_recover", isUnfinished},
           {"recovery_retries", 3},
           {"token", _rounds.empty() ? 1 : _rounds.back().Token + 1},
@@ -93,12 +96,11 @@ bool NativeRounds::Place(int gameId, const Json& round) {
 
 void NativeRounds::Settle(const Json& round) {
   CheckSignature(round);
-  const bool isExpected =
-      !_rounds.empty() && !_rounds.back().IsSettled && _rounds.back().Token == round["token"].As<std::int64_t>();
-  if (!isExpected) throw InvalidOperationException("No such round is running");
-  _rounds.back().Win = round["win"].As<std::int64_t>();
-  _rounds.back().IsSettled = true;
-  _player.Add("coins", _rounds.back().Win);
+  const auto placed = std::ranges::find(_rounds, round["token"].As<std::int64_t>(), &Round::Token);
+  if (placed == _rounds.end() || placed->IsSettled) throw InvalidOperationException("No such round is running");
+  placed->Win = round["win"].As<std::int64_t>();
+  placed->IsSettled = true;
+  _player.Add("coins", placed->Win);
 }
 
 }  // namespace qs::sandbox

@@ -23,7 +23,7 @@ std::shared_ptr<IPromise<>> Pending(std::shared_ptr<Promise<>>& promise) {
   return promise;
 }
 
-Task<> WithoutValue(Task<std::shared_ptr<const payments::ICatalogData>> reload) { co_await std::move(reload); }
+Task<> WithoutValue(Task<std::shared_ptr<api::payments::ICatalogData>> reload) { co_await std::move(reload); }
 
 }  // namespace
 

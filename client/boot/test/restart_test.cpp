@@ -6,7 +6,7 @@
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/network/data_router.h"
 #include "client/core/utils/engine/virtual_engine.h"
-#include "client/features/payments/payments_service.h"
+#include "client/features/payments/testing/idle_payments_service.h"
 #include "engine/engine.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/stage.h"
@@ -92,9 +92,9 @@ TEST_F(BackgroundRestartTest, WaitsForTheEndOfEveryBlock) {
   EXPECT_EQ(StayAway(60), 1);
 }
 
-class FakePayments final : public Object, public payments::IPaymentsService {
+class FakePayments final : public Object, public payments::IdlePaymentsService {
  public:
-  using Catalog = std::shared_ptr<const payments::ICatalogData>;
+  using Catalog = std::shared_ptr<api::payments::ICatalogData>;
 
   bool IsResumptionRequired() const override { return false; }
   Task<> InitializeAsync(Texts, Texts, CancellationToken) override { return Task<>::FromResult(); }

@@ -1,29 +1,67 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "api/payments/forward.h"
 #include "base/cancellation.h"
+#include "base/event.h"
+#include "base/ordered_map.h"
 #include "base/task.h"
+#include "base/time.h"
+#include "client/features/payments/payment_result.h"
 
 namespace qs::payments {
 
-class ICatalogData;
+class IStoreReader;
+class StoreProduct;
 
-// Purchases for real money.
+// Purchases for real money. One purchase at a time.
 class IPaymentsService {
  public:
+  using Texts = std::vector<std::string>;
+
   virtual ~IPaymentsService() = default;
 
+  Event<const PaymentResult&> OnPurchasedProduct;
+  Event<const std::string&> PurchaseRecovered;  // a product id
+
+  // These belong to the platform's store. The first two have a product id.
+  virtual Event<const std::string&>& PaymentPending() = 0;
+  virtual Event<const std::string&>& OnPaymentFailed() = 0;
+  virtual Event<bool>& ResumptionRequiredChanged() = 0;
+
+  virtual IStoreReader& StoreReader() = 0;
   // True while the platform's store holds an unfinished purchase.
   virtual bool IsResumptionRequired() const = 0;
+  virtual bool IsInitializing() const = 0;
+  virtual void SetInactivePurchaseLifespan(std::optional<TimeSpan> lifespan) = 0;
 
-  virtual Task<> InitializeAsync(std::vector<std::string> catalogTypes, std::vector<std::string> tags,
-                                 CancellationToken token = {}) = 0;
-  virtual Task<std::shared_ptr<const ICatalogData>> ReloadCatalogsAsync(std::vector<std::string> catalogTypes,
-                                                                        std::vector<std::string> tags,
-                                                                        CancellationToken token = {}) = 0;
+  // Callers that come while it runs share the run.
+  virtual Task<> InitializeAsync(Texts catalogTypes, Texts tags, CancellationToken token = {}) = 0;
+  virtual Task<std::shared_ptr<api::payments::ICatalogData>> ReloadCatalogsAsync(Texts catalogTypes, Texts tags,
+                                                                                 CancellationToken token = {}) = 0;
+  virtual Task<> LoadCatalogAsync(std::shared_ptr<api::payments::ICatalogData> catalogData,
+                                  std::optional<std::string> specialProductId, Texts catalogTypes,
+                                  CancellationToken token = {}) = 0;
+
+  virtual Task<std::shared_ptr<IPaymentResult>> PurchaseProductAsync(
+      std::shared_ptr<StoreProduct> product, OrderedMap<std::string, std::string> additionalData,
+      CancellationToken token = {}) = 0;
+  // Buys a product of a catalog that the caller supplies.
+  virtual Task<std::shared_ptr<IPaymentResult>> PurchaseProductAsync(
+      std::shared_ptr<api::payments::IProduct> item, std::shared_ptr<api::payments::ICatalog> catalog,
+      std::shared_ptr<api::payments::ICatalog> upsaleCatalog, std::string offerId, CancellationToken token = {}) = 0;
+
+  virtual Task<std::shared_ptr<IResumeResult>> ResumeAsync(CancellationToken token = {}) = 0;
+  virtual Task<> ResyncAsync() = 0;
+
+  // Payments that the player has not been shown.
+  virtual Task<std::shared_ptr<api::payments::IUnseenPaymentsResponse>> GetUnseenPayments(
+      CancellationToken token = {}) = 0;
+  virtual Task<> UpdateUnseenPayments(Texts transactionIds, CancellationToken token = {}) = 0;
 };
 
 }  // namespace qs::payments

@@ -241,8 +241,8 @@ void SlotGame::PlayRound(Round round, Feature feature) {
                                             {"accumulated_win", _round->Wager},
                                             {"feature_name", "bonus"},
                                             {"token", _round->Token}});
-      _events.Send("featureEnded", "");
     });
+    After(kSpinFrames, [this] { _events.Send("featureEnded", ""); });
   }
   After(0, [this] { FinishRound(); });
   After(kWinFrames, [this] { _events.Send("roundPresented", "{}"); });
@@ -330,7 +330,7 @@ json::array SlotGame::Picture() const {
                        {"y", _y + each.Y * _height},
                        {"width", each.Width * _width},
                        {"height", each.Height * _height},
-                       {"text_height", each.TextHeight * each.Height * _height}});
+                       {"text_height", each.TextHeight * each.Height * std::min(_height, _width * 9 / 16)}});
   }
   return picture;
 }

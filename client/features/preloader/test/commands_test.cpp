@@ -10,7 +10,7 @@
 #include "client/features/account/authentication_service.h"
 #include "client/features/account/user_model.h"
 #include "client/features/marketing/deep_link_redirect_model.h"
-#include "client/features/payments/payments_service.h"
+#include "client/features/payments/testing/idle_payments_service.h"
 #include "client/features/preloader/application_loaded_command.h"
 #include "client/features/preloader/preloader_queue.h"
 #include "client/features/preloader/reset_user_command.h"
@@ -41,7 +41,7 @@ class Neighbours final : public Object,
                          public slots::EmptyGameModel,
                          public slots::ISlotGameLoader,
                          public marketing::IDeepLinkRedirectModel,
-                         public payments::IPaymentsService,
+                         public payments::IdlePaymentsService,
                          public account::IUserModel,
                          public account::IAuthenticationService,
                          public views::IRootViewManager {
@@ -96,7 +96,7 @@ class Neighbours final : public Object,
   void ReloadGame() override { NotAsked(); }
   void OpenGame(int) override { NotAsked(); }
   Task<> InitializeAsync(Texts, Texts, CancellationToken) override { NotAsked(); }
-  Task<std::shared_ptr<const payments::ICatalogData>> ReloadCatalogsAsync(Texts, Texts, CancellationToken) override {
+  Task<std::shared_ptr<api::payments::ICatalogData>> ReloadCatalogsAsync(Texts, Texts, CancellationToken) override {
     NotAsked();
   }
   const std::string& PlatformAccountId() const override { NotAsked(); }

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "base/task.h"
+#include "client/features/payments/kit/purchasing_client.h"
+
+namespace qs::payments {
+
+using BaseTransactions = std::vector<std::shared_ptr<IAppStoreBaseTransaction>>;
+
+struct AppStoreResumeResult {
+  BaseTransactions DeliveredReceipts;
+  int NumberOfClosedUndeliveredReceipts = 0;
+  bool ArePurchasesPending = false;
+};
+
+// Has purchases verified by the backend, before the store consumes them.
+class IAppStoreReceiptVerifier {
+ public:
+  virtual ~IAppStoreReceiptVerifier() = default;
+
+  // Returns the transaction to finish.
+  virtual Task<std::shared_ptr<IAppStoreBaseTransaction>> VerifyTransaction(
+      std::shared_ptr<IAppStoreProduct> product, std::shared_ptr<IAppStoreTransaction> transaction) = 0;
+  // For a purchase that was left unfinished. The product may be null. Returns all transactions that the backend has
+  // accepted in its answer.
+  virtual Task<BaseTransactions> VerifyResumedTransaction(std::shared_ptr<IAppStoreProduct> product,
+                                                          std::shared_ptr<IAppStoreTransaction> transaction) = 0;
+};
+
+// The platform's store, one operation at a time. An operation that the store's state does not allow fails its task.
+class IAppStore {
+ public:
+  virtual ~IAppStore() = default;
+
+  // Each with a product id of the platform's store.
+  Event<const std::string&> PaymentDeferred;  // it was bought, but not verified: see Resume
+  Event<const std::vector<std::string>&> PaymentRecovered;
+  Event<const std::string&> PaymentComplete;
+  Event<const std::string&> PaymentCancelled;
+  Event<const std::string&> PaymentPending;
+  Event<const std::string&> PaymentFailed;
+  Event<const std::string&> PaymentStarted;
+  // The numbers of deferred purchases before the resume, of those delivered, and of those left.
+  Event<int, int, int> ResumptionCompleted;
+  Event<int, int, int> ResumptionFailed;
+  Event<bool> DeferredPurchasesChanged;
+
+  virtual Task<> Initialise() = 0;
+  virtual Task<AppStoreProducts> RequestProducts(std::vector<std::string> productIds) = 0;
+  // Returns the verified transaction. Fails with PaymentPendingException if the payment is still to come.
+  virtual Task<std::shared_ptr<IAppStoreBaseTransaction>> BuyProduct(std::string productId) = 0;
+  // Verifies and finishes the deferred purchases.
+  virtual Task<AppStoreResumeResult> Resume() = 0;
+  virtual Task<> Resync() = 0;
+  virtual bool HasPendingPurchases() const = 0;
+};
+
+}  // namespace qs::payments

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "base/time.h"
+
+namespace qs::payments {
+
+// A purchase whose receipt was or will be sent to the backend. An absent id is not the same as an empty one.
+struct LedgerEntry {
+  std::optional<std::string> ProductId;
+  std::optional<std::string> StoreProductId;
+  std::optional<std::string> TransactionId;
+  std::optional<std::string> IntentId;
+  std::optional<std::string> OfferId;
+  std::optional<std::string> CatalogId;
+  DateTime UpdatedAt;  // set by the ledger
+
+  std::string ToString() const;
+};
+
+// Remembers the purchases that are not settled, in a file. Every change is on disk when the call returns.
+class ILedger {
+ public:
+  virtual ~ILedger() = default;
+
+  // Does nothing if the transaction is recorded already.
+  virtual void Create(LedgerEntry entry) = 0;
+  // Finds the entry that carries the id, whichever of its ids that is.
+  virtual std::optional<LedgerEntry> Read(const std::string& id) = 0;
+  // Adds what is present to the matching entry.
+  virtual void Update(const LedgerEntry& entry) = 0;
+  virtual void Delete(const LedgerEntry& entry) = 0;
+  // Drops the entries that are older.
+  virtual void SetInactivePurchaseLifespan(TimeSpan lifespan) = 0;
+};
+
+}  // namespace qs::payments

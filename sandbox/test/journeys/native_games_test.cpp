@@ -1,0 +1,245 @@
+#include <random>
+
+#include "base/format.h"
+#include "client/core/app/ui_state_model.h"
+#include "client/features/slots/unified_player.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/files/folders.h"
+#include "engine/native/native_library.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/scripted_files.h"
+#include "sandbox/backend/downloads.h"
+#include "sandbox/backend/games.h"
+#include "sandbox/backend/native_rounds.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using views::ViewDefinitions;
+
+// Games that run in the sandbox's native slot engine, a library with a thread of its own.
+class NativeGamesJourney : public Journey {
+ protected:
+  static constexpr int kGame = 6;
+  static constexpr int kPortraitGame = 8;
+  static constexpr int kUnopenedGame = 22;
+  static constexpr int kJackpot = 1, kBonus = 2, kFatalError = 3;  // what the engine can be told to trigger
+
+  NativeGamesJourney() {
+    // The engine's events arrive with the next frame, however slow its thread is.
+    _stage.Engine().At(Moment::Begin) += [this] { _finishEvents(); };
+    StartToLobby();
+  }
+
+  slots::IUnifiedPlayer& Game() { return _stage.Get<slots::IUnifiedPlayer>(); }
+  std::int64_t Coins() { return GetPlayer().Balance("coins"); }
+  std::vector<NativeRounds::Round> Rounds() { return GetFeature<NativeRounds>().Rounds(); }
+
+  std::string Shown(const std::string& part) { return _stage.TextOf("TolvarNativeView/" + part); }
+  // The engine decides what a touch on its picture means.
+  void TapGame(const std::string& part) {
+    const auto corners = _stage.Find("TolvarNativeView/" + part).Rect().WorldCorners();
+    _stage.TapAt({(corners[0].X + corners[2].X) / 2, (corners[0].Y + corners[2].Y) / 2});
+  }
+  void WaitForGame() {
+    _stage.WaitForView(*ViewDefinitions::Game);
+    _stage.Wait(1);
+  }
+  void OpenGame(int gameId = kGame) {
+    OpenGameByTaps(gameId);
+    WaitForGame();
+    EXPECT_EQ(Shown("Title"), AllGames().at(gameId - 1).Name);
+  }
+  void WaitForEndOfPlay() {
+    _stage.WaitUntil([&] { return !Game().IsPlaying(); });
+    _stage.Wait(2);
+  }
+  void Spin() {
+    TapGame("Spin");
+    _stage.WaitUntil([&] { return Game().IsPlaying(); });
+  }
+  void ExpectBackendsBalance() {
+    const std::string coins = Format("{0:N0}", Coins());
+    EXPECT_EQ(Shown("Balance"), "Balance\n" + coins);
+    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), coins);
+  }
+
+  NativeFunction<void()> _finishEvents{"AndroidHostExtension", "sandboxFinishEvents"};
+};
+
+TEST_F(NativeGamesJourney, PlaysAGameInEachOrientation) {
+  for (const int gameId : {kGame, kPortraitGame}) {
+    SCOPED_TRACE(gameId);
+    OpenGame(gameId);
+    ExpectBackendsBalance();
+    Spin();
+    WaitForEndOfPlay();
+    EXPECT_EQ(Rounds().back().Win, 0);
+
+    TapGame("BetUp");
+    _stage.Step(2);
+    EXPECT_EQ(Shown("Bet"), "Bet\n25,000");
+    Spin();
+    WaitForEndOfPlay();
+    EXPECT_EQ(Rounds().back().Wager, 25'000);
+    EXPECT_EQ(Rounds().back().Win, 75'000);
+    EXPECT_EQ(Shown("Message"), "You win 75,000");
+    ExpectBackendsBalance();
+    TapGame("Home");
+    ReachLobby();
+  }
+  EXPECT_EQ(Coins(), 2'580'000);
+  EXPECT_EQ(CountRequests("POST /providers/tolvar/process_spin"), 4u);
+  EXPECT_EQ(GetFeature<Downloads>().Requests("native_games/"), 3) << "the games share an archive";
+}
+
+TEST_F(NativeGamesJourney, PlaysByItselfUntilTheCoinsRunOut) {
+  OpenGame();
+  TapGame("Auto");
+  _stage.WaitUntil([&] { return Rounds().size() == 3; }, 30);
+  TapGame("Auto");
+  WaitForEndOfPlay();
+  EXPECT_EQ(Rounds().size(), 3u);
+  ExpectBackendsBalance();
+
+  int refusals = 0;
+  Game().BalanceInsufficient += [&] { ++refusals; };
+  // The client still shows the old balance.
+  ASSERT_TRUE(GetPlayer().Spend("coins", Coins() - 5000));
+  Spin();
+  WaitForEndOfPlay();
+  EXPECT_EQ(refusals, 2) << "for the bet and for its settlement";
+  EXPECT_EQ(Rounds().size(), 3u);
+}
+
+TEST_F(NativeGamesJourney, WinsAJackpot) {
+  for (const int gameId : {kGame, 22}) {
+    SCOPED_TRACE(gameId);
+    OpenGame(gameId);
+    const std::int64_t before = Coins();
+    Game().TriggerFeature(kJackpot);
+    Spin();
+    WaitForEndOfPlay();
+    EXPECT_GT(Coins(), before + 20'000);
+    ExpectBackendsBalance();
+    TapGame("Home");
+    ReachLobby();
+  }
+}
+
+TEST_F(NativeGamesJourney, StopsWhileTheApplicationIsPaused) {
+  OpenGame();
+  Spin();
+  _stage.Engine().Pause(true);
+  _stage.Step();
+  const std::string reel = Shown("Reel0");
+  _stage.Step(500);
+  EXPECT_EQ(Shown("Reel0"), reel);
+  _stage.Engine().Pause(false);
+  WaitForEndOfPlay();
+  EXPECT_EQ(Rounds().size(), 1u);
+}
+
+TEST_F(NativeGamesJourney, FinishesAPaidRoundWhenTheGameIsOpenedAgain) {
+  OpenGame();
+  Spin();
+  TapGame("Home");
+  ReachLobby();
+  EXPECT_THAT(Rounds(), IsEmpty()) << "the backend was not asked yet";
+
+  // A bonus makes the client pay for the round before it ends.
+  OpenGame();
+  Game().TriggerFeature(kBonus);
+  Spin();
+  _stage.WaitUntil([&] { return Game().IsPlayingFeature(); });
+  _stage.WaitUntil([&] { return !Rounds().empty(); });
+  TapGame("Home");
+  ReachLobby();
+  EXPECT_FALSE(Rounds().back().IsSettled);
+  OpenGameByTaps(kGame);
+  _stage.WaitForView(*ViewDefinitions::GameRecoveryPopup);
+  WaitForGame();
+  WaitForEndOfPlay();
+  EXPECT_TRUE(Rounds().back().IsSettled);
+  ExpectBackendsBalance();
+  Spin();
+  WaitForEndOfPlay();
+  EXPECT_EQ(Rounds().size(), 2u);
+}
+
+TEST_F(NativeGamesJourney, OpensAGameWhoseRoundCannotBeRecovered) {
+  OpenGame();
+  Game().TriggerFeature(kBonus);
+  Spin();
+  _stage.WaitUntil([&] { return !Rounds().empty(); });
+  TapGame("Home");
+  ReachLobby();
+  const std::string file =
+      _stage.Platform().Folders->Persistent + "/recovery/" + AllGames().at(kGame - 1).InternalName() + "_6_.json";
+  _stage.Platform().Files->Write(file, "{broken");
+  OpenGameByTaps(kGame);
+  WaitForWords("could not be restored");
+  EXPECT_THAT(GetFeature<NativeRounds>().RecoveryLogs(), ElementsAre("{broken"));
+  EXPECT_FALSE(_stage.Platform().Files->IsFile(file));
+}
+
+TEST_F(NativeGamesJourney, OpensTheNextGameAfterAFailure) {
+  const std::pair<const char*, std::function<void()>> failures[] = {
+      {"a settlement fails", [&] { FailOnce("POST /providers/tolvar/process_spin"); }},
+      {"the engine fails", [&] { Game().TriggerFeature(kFatalError); }},
+      {"a jackpot fails",
+       [&] {
+         FailOnce("POST /providers/tolvar/trigger_jackpot_win");
+         Game().TriggerFeature(kJackpot);
+       }},
+  };
+  for (const auto& [reason, fail] : failures) {
+    SCOPED_TRACE(reason);
+    OpenGame();
+    fail();
+    Spin();
+    WaitForWords("The game has a problem");
+    Tap("Popup_Error/_button");
+    ReachLobby();
+  }
+  const std::string archive = NativeRounds::ArchiveOf(AllGames().at(kUnopenedGame - 1));
+  GetFeature<Downloads>().Offer(archive, PackFiles({{"other.json", "{}"}}));
+  OpenGameByTaps(kUnopenedGame);
+  WaitForWords("The game has a problem");
+  Tap("Popup_Error/_button");
+  ReachLobby();
+  OpenGame(kPortraitGame);
+  Spin();
+  WaitForEndOfPlay();
+  ExpectBackendsBalance();
+}
+
+TEST_F(NativeGamesJourney, SettlesAThousandSpinsInOrderHoweverLateTheAnswers) {
+  constexpr int kSpins = 1000;
+  std::minstd_rand random(7);
+  GetBackend().DelayAnswers([&] { return static_cast<double>(random() % 6) * Stage::kFrameSeconds; });
+  OpenGame();
+  Game().SetSpeed(100);
+  Game().SetBet(1000);
+  for (int spin = 1; spin <= kSpins; ++spin) {
+    if (spin % 10 == 0) Game().TriggerFeature(kBonus);  // its bet and its result are sent apart
+    Game().Spin();
+    _stage.WaitUntil([&] { return Rounds().size() == static_cast<std::size_t>(spin) && !Game().IsPlaying(); });
+  }
+  std::int64_t coins = 2'500'000;
+  for (int i = 0; i < kSpins; ++i) {
+    const NativeRounds::Round round = Rounds()[i];
+    ASSERT_EQ(round.Token, i + 1);
+    ASSERT_TRUE(round.IsSettled);
+    coins += round.Win - round.Wager;
+  }
+  _stage.Wait(5);
+  EXPECT_EQ(Coins(), coins);
+  ExpectBackendsBalance();
+}
+
+}  // namespace
+}  // namespace qs::sandbox

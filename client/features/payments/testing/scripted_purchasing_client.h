@@ -34,8 +34,9 @@ class ScriptedPurchasingClient final : public Object, public IPurchasingClient {
                                                            .LocalizedCurrencyCode = "USD"});
   }
 
-  // The calls since the last one, in order: "init", "fetch coins, gems", "purchase coins", "finish t1", "resync",
-  // "check".
+  // Raised for each call: "init", "fetch coins, gems", "purchase coins", "finish t1", "resync" or "check".
+  Event<const std::string&> Called;
+  // The calls since the last time, in order.
   std::vector<std::string> TakeCalls() { return std::exchange(_calls, {}); }
 
   // The answer to the next "init", "fetch", "finish" or "resync" is an error.
@@ -78,12 +79,12 @@ class ScriptedPurchasingClient final : public Object, public IPurchasingClient {
   }
 
   void Init(Callback completed) override {
-    _calls.push_back("init");
+    Record("init");
     Complete("init", std::move(completed));
   }
   void Fetch(std::vector<std::string> productIds,
              qs::Callback<const AppStoreProducts&, const AppStoreErrorPtr&> completed, bool) override {
-    _calls.push_back("fetch " + Join(productIds, ", "));
+    Record("fetch " + Join(productIds, ", "));
     Complete("fetch", [this, productIds, completed](const AppStoreErrorPtr& error) {
       AppStoreProducts found;
       for (const std::string& each : productIds) {
@@ -95,27 +96,32 @@ class ScriptedPurchasingClient final : public Object, public IPurchasingClient {
     });
   }
   void Purchase(const std::string& productId) override {
-    _calls.push_back("purchase " + productId);
+    Record("purchase " + productId);
     if (Purchased) Purchased(productId);
   }
   void Finish(const std::string& transactionId, Callback completed) override {
-    _calls.push_back("finish " + transactionId);
+    Record("finish " + transactionId);
     if (!_failures.contains("finish")) _unfinished.erase(transactionId);
     Complete("finish", std::move(completed));
   }
   void Resync(Callback completed) override {
-    _calls.push_back("resync");
+    Record("resync");
     Complete("resync", [this, completed](const AppStoreErrorPtr& error) {
       if (!error) ReportUnfinished();
       completed(error);
     });
   }
   void CheckForUnfinishedTransactions() override {
-    _calls.push_back("check");
+    Record("check");
     Complete("check", [this](const AppStoreErrorPtr&) { ReportUnfinished(); });
   }
 
  private:
+  void Record(const std::string& call) {
+    _calls.push_back(call);
+    Called(call);
+  }
+
   static AppStoreErrorPtr MakeError(ErrorType type) {
     return std::make_shared<AppStoreError>("The store failed", type, "json " + std::string(kSecret));
   }

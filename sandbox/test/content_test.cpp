@@ -64,6 +64,7 @@ TEST_F(SandboxContent, HasTheMaterialsOfScriptGames) {
         store.DebugOverlayMaterial, store.QuantizedPngMaterial}) {
     EXPECT_THAT(each->Shader, testing::StartsWith("Pellacor/"));  // a stand-in has another name
   }
+  Load<Material>("Pellacor/Materials/debug_renderer");
   for (const char* each : {"yuva", "yuv", "yuva_stencil", "yuv_stencil"}) {
     Load<Material>(std::string("Pellacor/Materials/") + each);
     Load<Material>(std::string("Pellacor/Materials/") + each + "_es3");  // for OpenGL ES 3

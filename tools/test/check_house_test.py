@@ -70,6 +70,7 @@ class CheckHouse(unittest.TestCase):
             (f"{SHOP}/gifts/ui/a.cpp", f'"{SHOP}/gifts/impl/gift.h"'),
             (f"{SHOP}/gifts/impl/a.cpp", f'"{SHOP}/impl/cart.h"'),
             ("client/core/app/test/a.cpp", '"client/boot/testing/client_stage.h"'),
+            (f"{WALLET}/fuzz/a.cpp", '"engine/testing/stage.h"'),
             ("client/gui/views/testing/a.h", f'"{SHOP}/shop.h"'),
             ("client/boot/unbuilt/a.cpp", '"client/boot/impl/log_set_up.h"'),
             ("client/boot/impl/a.cpp", '"client/boot/unbuilt/impl/shop.h"'),

@@ -48,6 +48,8 @@ class MaterialsFactory final : public LayerPart<MaterialsFactory> {
   const std::shared_ptr<AudioClipMaterial>& GetAudioClip(std::uint32_t hash) const;
   const std::shared_ptr<SkeletonMaterial>& GetSkeletonMaterial(std::uint32_t hash) const;
   std::vector<std::uint32_t> GetVideoTextureKeys() const;
+  // The hashes of all textures and image sequences, for tools.
+  std::vector<std::uint32_t> GetMaterialKeys() const;
 
   // A node of a scene file. Nodes that are no assets are ignored. This and the next method throw if the data is
   // damaged; what they have added stays.

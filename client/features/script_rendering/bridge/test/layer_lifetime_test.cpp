@@ -3,13 +3,16 @@
 #include "client/features/script_rendering/bridge/tessaline_native_factory.h"
 #include "client/features/script_rendering/bridge/testing/game_page.h"
 #include "client/features/script_rendering/media/tessaline_sound_manager.h"
+#include "client/features/script_rendering/media/video_manager.h"
 #include "client/features/script_rendering/objects/mask_manager.h"
 #include "engine/engine.h"
 #include "engine/graphics/camera.h"
+#include "engine/graphics/graphics_device.h"
 #include "engine/graphics/material.h"
 #include "engine/graphics/texture.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/scripted_files.h"
 
 namespace qs::script_rendering {
 namespace {
@@ -93,6 +96,19 @@ TEST_F(LayerLifetimeTest, TheNextGameCanStartWhileTheLastOneEnds) {
   Stage.Step(5);
   EXPECT_THAT(Roots(), IsEmpty());
   EXPECT_EQ(TessalineNativeFactory::Settings().SkinId, "");
+}
+
+TEST_F(LayerLifetimeTest, FollowsTheSettingsAndTheDevice) {
+  TessalineNativeFactory::Settings().RecordingMode = true;
+  Stage.Engine().Get<GraphicsDevice>().Api = GraphicsApi::OpenGlEs3;
+  Page.Open();
+  EXPECT_EQ(VideoManager::Instance()->YuvaStencilMaterialTemplate->Name, "yuva_stencil_es3");
+  Page.Connection().MessageFromLobby("destroyGame", "");
+  Stage.Step(5);
+  const auto& files = *Stage.Platform().Files;
+  const auto recordings = files.ListFolders(Stage.Platform().Folders->Persistent + "/Recordings");
+  ASSERT_EQ(recordings.size(), 1u);
+  EXPECT_TRUE(files.IsFile(recordings[0] + "/outro.qvx.json"));
 }
 
 class LostPageTest : public LayerLifetimeTest {

@@ -1,4 +1,4 @@
-#include "client/features/script_rendering/files/impl/file_extracter.h"
+#include "client/features/script_rendering/files/file_extracter.h"
 
 #include "base/scope_guard.h"
 #include "client/core/assets/cache/discard_file.h"

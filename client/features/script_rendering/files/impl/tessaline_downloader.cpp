@@ -6,8 +6,8 @@
 
 #include "base/scope_guard.h"
 #include "client/core/assets/cache/discard_file.h"
+#include "client/features/script_rendering/files/file_extracter.h"
 #include "client/features/script_rendering/files/impl/file_download.h"
-#include "client/features/script_rendering/files/impl/file_extracter.h"
 #include "engine/files/path.h"
 #include "engine/log/engine_log.h"
 #include "engine/net/url.h"

@@ -82,16 +82,16 @@ void PageFrame::AddExtension(const std::optional<Extension>& extension) {
 
 std::string PageFrame::ToMessage(const std::string& command) const {
   std::string message = command;
-  const auto write = [&](auto number) {
-    char digits[64];
-    message += ',';
-    message.append(digits, std::to_chars(digits, digits + sizeof(digits), number).ptr);
-  };
+  char digits[128];
+  const auto append = [&](const std::to_chars_result& written) { message.append(",").append(digits, written.ptr); };
+  const auto write = [&](std::size_t number) { append(std::to_chars(digits, digits + sizeof(digits), number)); };
   write(Words.size());
   write(Floats.size());
   for (const std::uint32_t each : Words) write(each);
   // As a page writes the numbers of a float array: with the digits of the equal double.
-  for (const float each : Floats) write(static_cast<double>(each));
+  for (const double each : Floats) {
+    append(std::to_chars(digits, digits + sizeof(digits), each, std::chars_format::fixed));
+  }
   return message;
 }
 

@@ -99,6 +99,13 @@ std::vector<std::uint32_t> MaterialsFactory::GetVideoTextureKeys() const {
   return keys;
 }
 
+std::vector<std::uint32_t> MaterialsFactory::GetMaterialKeys() const {
+  std::vector<std::uint32_t> keys;
+  for (const auto& [hash, material] : _texturesMap) keys.push_back(hash);
+  for (const auto& [hash, material] : _imageSequenceMap) keys.push_back(hash);
+  return keys;
+}
+
 template <class T, class MakeMaterial>
 void MaterialsFactory::Store(MaterialMap<T>& map, std::uint32_t hash, TessalineFileContents* recorder,
                              MakeMaterial make) {

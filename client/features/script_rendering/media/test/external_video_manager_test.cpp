@@ -4,7 +4,7 @@
 
 #include "base/format.h"
 #include "base/json.h"
-#include "client/features/script_rendering/media/test/fake_page.h"
+#include "client/features/script_rendering/bridge/testing/game_page.h"
 #include "client/features/script_rendering/objects/sprite_2d.h"
 #include "client/features/script_rendering/objects/testing/layer_scene.h"
 #include "engine/media/video_player.h"
@@ -18,8 +18,10 @@ using testing::ElementsAre;
 using testing::EndsWith;
 using testing::IsEmpty;
 
-constexpr const char* kStarted = R"(playStarted { "duration": 0.5, "sceneryId": "intro" })";
-constexpr const char* kEnded = R"(playEnded {"sceneryId": "intro" })";
+const std::string kReport = "pellacor.Game.gameClient.externalVideoClient.informVideoStatusChange";
+const std::string kStarted = kReport + R"(("playStarted", { "duration": 0.5, "sceneryId": "intro" });)";
+const std::string kEnded = kReport + R"(("playEnded", {"sceneryId": "intro" });)";
+const std::string kFindPath = R"(findPath("main","root/screen"))";
 
 class ExternalVideoManagerTest : public testing::Test {
  protected:
@@ -29,28 +31,36 @@ class ExternalVideoManagerTest : public testing::Test {
       _tags = tags;
       return _hasClip ? _clip : nullptr;
     });
-    _layer.AddTexture(8);
+    _page.Open();
+    _page.SendEvent("loaded", JsonObject{{"success", true}});
+    MaterialsFactory::Instance()->InsertDynamicTextureAsset(Texture::White(), kTexture, *Material::ForInterface());
+    TakeScripts();
   }
   ~ExternalVideoManagerTest() override { ExternalVideoManager::SetExternalHandler(nullptr); }
 
   void Request(const char* type, const std::string& path = "root/screen", const std::string& id = "intro") {
-    _videos.HandleVideoRequest(JsonObject{{"requestType", type},
-                                          {"data", JsonObject{{"sceneryId", id},
-                                                              {"tessalineFile", "main"},
-                                                              {"tessalinePath", path},
-                                                              {"tags", JsonArray{"win", "big"}}}}});
+    _page.SendEvent("externalTaggedVideoRequest", JsonObject{{"requestType", type},
+                                                             {"data", JsonObject{{"sceneryId", id},
+                                                                                 {"tessalineFile", "main"},
+                                                                                 {"tessalinePath", path},
+                                                                                 {"tags", JsonArray{"win", "big"}}}}});
   }
-  void AnswerPath(int id) { _page->AnswerPath(Format(R"({{"foundId":{0}}})", id)); }
-  Renderer& ShowSprite(std::uint32_t id) {
-    auto command = LayerScene::SpriteOf(id, 8, {0, 0, 100, 100});
-    _layer.Objects.ProcessSpriteCommand(command);
-    return *_layer.Objects.FindSprite(id)->GetRenderer();
+  void AnswerPath(int id) { _page.Send(Format(R"(findPath,0,0,{{"foundId":{0}}})", id)); }
+  std::vector<std::string> TakeScripts() {
+    _stage.Step();
+    return _page.TakeScripts();
+  }
+  static Renderer& ShowSprite(std::uint32_t id) {
+    auto command = LayerScene::SpriteOf(id, kTexture, {0, 0, 100, 100});
+    auto& objects = *TessalineObjects::Instance();
+    objects.ProcessSpriteCommand(command);
+    return *objects.FindSprite(id)->GetRenderer();
   }
 
+  static constexpr std::uint32_t kTexture = 8;
+
   Stage _stage;
-  LayerScene _layer;
-  ExternalVideoManager& _videos = _layer.Root.Add<ExternalVideoManager>();
-  const std::shared_ptr<FakePage> _page = Make<FakePage>();
+  GamePage _page{_stage};
   const std::shared_ptr<VideoClip> _clip = Make<VideoClip>();
   bool _hasClip = true;
   std::vector<std::string> _tags;
@@ -58,35 +68,33 @@ class ExternalVideoManagerTest : public testing::Test {
 
 TEST_F(ExternalVideoManagerTest, PlaysAClipOnASprite) {
   Request("play");
-  EXPECT_EQ(_page->AskedPath, "") << "nothing is prepared";
+  EXPECT_THAT(TakeScripts(), IsEmpty()) << "nothing is prepared";
   Request("prepare", "root/old");
   Request("prepare");
-  EXPECT_EQ(_layer.Objects.PellacorVideoRoot()->ChildCount(), 1);
+  EXPECT_EQ(TessalineObjects::Instance()->PellacorVideoRoot()->ChildCount(), 1);
   Request("play");
-  EXPECT_EQ(_page->AskedPath, "main:root/screen");
+  EXPECT_THAT(TakeScripts(), ElementsAre(kFindPath));
 
   _hasClip = false;
   AnswerPath(5);
   _stage.Step(3);
   const Renderer& renderer = ShowSprite(5);
-  _stage.Step();
+  EXPECT_THAT(TakeScripts(), IsEmpty());
   EXPECT_FALSE(renderer.IsEnabled());
   EXPECT_THAT(_tags, ElementsAre("win", "big"));
-  EXPECT_THAT(_page->TakeMessages(), IsEmpty());
   _hasClip = true;
-  _stage.Step();
-  EXPECT_THAT(_page->TakeMessages(), ElementsAre(kStarted));
+  EXPECT_THAT(TakeScripts(), ElementsAre(kStarted));
   _stage.Step(2);
   EXPECT_TRUE(renderer.IsEnabled());
   Request("pause");
   _stage.Wait(0.6f);
   EXPECT_FALSE(renderer.IsEnabled());
-  EXPECT_THAT(_page->TakeMessages(), ElementsAre(kEnded));
+  EXPECT_THAT(TakeScripts(), ElementsAre(kEnded));
 
   Request("play");
   AnswerPath(5);
   _stage.Wait(0.6f);
-  EXPECT_THAT(_page->TakeMessages(), ElementsAre(kStarted, kEnded));
+  EXPECT_THAT(TakeScripts(), ElementsAre(kFindPath, kStarted, kEnded));
 }
 
 TEST_F(ExternalVideoManagerTest, StopCancelsAPlayThatStillWaits) {
@@ -96,7 +104,7 @@ TEST_F(ExternalVideoManagerTest, StopCancelsAPlayThatStillWaits) {
   Request("stop");
   AnswerPath(5);
   _stage.Step(3);
-  EXPECT_THAT(_page->TakeMessages(), ElementsAre(kEnded));
+  EXPECT_THAT(TakeScripts(), ElementsAre(kFindPath, kEnded));
 
   _hasClip = false;
   Request("play");
@@ -105,12 +113,12 @@ TEST_F(ExternalVideoManagerTest, StopCancelsAPlayThatStillWaits) {
   Request("stop");
   _hasClip = true;
   _stage.Step(3);
-  EXPECT_THAT(_page->TakeMessages(), ElementsAre(kEnded));
+  EXPECT_THAT(TakeScripts(), ElementsAre(kFindPath, kEnded));
 
   Request("play");
   AnswerPath(0);  // the game has no such place
   _stage.Step(3);
-  EXPECT_THAT(_page->TakeMessages(), IsEmpty());
+  EXPECT_THAT(TakeScripts(), ElementsAre(kFindPath));
 }
 
 // The sprite's engine objects are pooled.
@@ -119,22 +127,23 @@ TEST_F(ExternalVideoManagerTest, LeavesASpriteThatBecomesAnother) {
   Request("prepare");
   Request("play");
   AnswerPath(5);
-  _layer.Objects.ProcessRemoveList({5});
+  TessalineObjects::Instance()->ProcessRemoveList({5});
   ASSERT_EQ(&ShowSprite(6), &renderer);
   EXPECT_TRUE(renderer.IsEnabled());
   _stage.Wait(0.6f);
   EXPECT_TRUE(renderer.IsEnabled());
-  EXPECT_THAT(_page->TakeMessages(), ElementsAre(kStarted, kEnded));
+  EXPECT_THAT(TakeScripts(), ElementsAre(kFindPath, kStarted, kEnded));
 }
 
 TEST_F(ExternalVideoManagerTest, ReportsThatTheClientHasNoVideos) {
   ExternalVideoManager::SetExternalHandler(nullptr);
-  Request("prepare", "root/screen", "\"quoted\"");
+  const std::string id = "\"quoted\"";
+  Request("prepare", "", id);
   const LogLines errors(LogLevel::Error);
-  Request("play", "", "\"quoted\"");
+  Request("play", "", id);
   EXPECT_THAT(errors(), ElementsAre(EndsWith("External video handler has not been registered")));
-  Request("stop", "", "\"quoted\"");
-  EXPECT_THAT(_page->TakeMessages(), ElementsAre(R"(playEnded {"sceneryId": "\"quoted\"" })"));
+  Request("stop", "", id);
+  EXPECT_THAT(TakeScripts(), ElementsAre(kReport + R"(("playEnded", {"sceneryId": "\"quoted\"" });)"));
 }
 
 }  // namespace

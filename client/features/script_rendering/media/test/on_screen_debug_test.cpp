@@ -56,7 +56,11 @@ TEST_F(OnScreenDebugTest, SumsGroupsAndCanBeHidden) {
   EXPECT_EQ(Window(), "Info\n[load: 3]: 4.50s\nd - 1\n[draw: 1]: 0.50s");
   _stage.Tap("View");
   EXPECT_EQ(Window(), "Info\na - 1500\nb - 1500\nc - 1500\nd - 1\ne - 500");
+  const Vector3 before = _stage.Find("Info").Rect().Position();
   _stage.Drag("Info", {50, -30});
+  const Vector3 moved = _stage.Find("Info").Rect().Position() - before;
+  EXPECT_NEAR(moved.X, 50, 10);  // the first pixels only start the drag
+  EXPECT_NEAR(moved.Y, -30, 10);
   _stage.Tap("Hide");
   _stage.Step();
   EXPECT_FALSE(_stage.CanTap("View"));

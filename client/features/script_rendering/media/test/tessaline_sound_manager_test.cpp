@@ -4,13 +4,13 @@
 
 #include <numeric>
 
+#include "client/features/script_rendering/bridge/testing/game_page.h"
 #include "client/features/script_rendering/files/tessaline_file_contents.h"
 #include "client/features/script_rendering/frames/commands.h"
 #include "client/features/script_rendering/materials/materials_factory.h"
 #include "client/features/script_rendering/materials/tessaline_deserializer.h"
 #include "client/features/script_rendering/materials/testing/fake_sound_decoder.h"
 #include "client/features/script_rendering/materials/testing/scene_file_writer.h"
-#include "client/features/script_rendering/media/test/fake_page.h"
 #include "engine/media/audio_source.h"
 #include "engine/media/voice_mixer.h"
 #include "engine/scene/scene.h"
@@ -46,13 +46,13 @@ class TessalineSoundManagerTest : public testing::Test {
  protected:
   TessalineSoundManagerTest() {
     FakeSoundDecoder::Install(*_stage.Platform().Libraries);
-    Scene& scene = _stage.Engine().GetScene();
-    scene.Create("Ears").Add<AudioListener>();
-    GameObject& layer = scene.Create("Pellacor");
-    _materials = &layer.Add<MaterialsFactory>();
-    _sounds = &layer.Add<TessalineSoundManager>();
-    _root = &scene.Create("PellacorSoundRoot");
-    _sounds->Init(*_root);
+    _stage.Engine().GetScene().Create("Ears").Add<AudioListener>();
+    _page.Open();
+    _page.SendEvent("loaded", JsonObject{{"success", true}});
+    _stage.Step();
+    _page.TakeScripts();
+    _sounds = TessalineSoundManager::Instance();
+    _root = _stage.Engine().GetScene().Find("/PellacorSoundRoot");
   }
 
   // Stereo; a sample is its frame's number, counted from 1.
@@ -63,7 +63,7 @@ class TessalineSoundManagerTest : public testing::Test {
     _stage.Platform().Files->Write(
         path, SceneFile({SceneNode::Sound(hash, FakeSoundDecoder::Encode({.Channels = 2, .Rate = kRate}, samples))}));
     TessalineFileContents contents;
-    ASSERT_TRUE(TessalineDeserializer(path, *_materials, contents).IsValid());
+    ASSERT_TRUE(TessalineDeserializer(path, *MaterialsFactory::Instance(), contents).IsValid());
   }
   void Send(SoundOp operation, std::uint32_t playback, std::uint32_t clip = 0, float volume = 1, int loops = 0) {
     _sounds->Process({.InstanceId = playback,
@@ -83,11 +83,22 @@ class TessalineSoundManagerTest : public testing::Test {
     _stage.Step(steps);
     return _ear->Heard;
   }
+  // The playbacks whose end the page was told.
+  std::vector<int> Ended() {
+    std::vector<int> playbacks;
+    for (const std::string& each : _page.TakeScripts()) {
+      constexpr std::string_view kMessage = R"(tessaline.Native.receiveMessage("audio", {"op":0,"playbackId":)";
+      for (std::size_t at = 0; (at = each.find(kMessage, at)) != std::string::npos;) {
+        at += kMessage.size();
+        playbacks.push_back(std::stoi(each.substr(at)));
+      }
+    }
+    return playbacks;
+  }
 
   Stage _stage;
   const std::shared_ptr<Ear> _ear = Installed<IAudioOutput, Ear>();
-  const std::shared_ptr<FakePage> _page = Make<FakePage>();
-  Handle<MaterialsFactory> _materials;
+  GamePage _page{_stage};
   Handle<TessalineSoundManager> _sounds;
   Handle<GameObject> _root;
 };
@@ -100,10 +111,9 @@ TEST_F(TessalineSoundManagerTest, ReusesASoundAfterItHasEnded) {
   const auto clip = SourceOf("Sound_7_42").Clip.Get();
   EXPECT_EQ(clip->Name(), "TessalineClip_42");
   _stage.Step(3);
-  EXPECT_THAT(_page->TakeMessages(), IsEmpty());
+  EXPECT_THAT(Ended(), IsEmpty());
   _stage.Step(10);
-  EXPECT_THAT(_page->TakeMessages(),
-              ElementsAre(R"(audio {"op":0,"playbackId":6})", R"(audio {"op":0,"playbackId":7})"));
+  EXPECT_THAT(Ended(), ElementsAre(6, 7));
   Send(SoundOp::Play, 8, 42);
   EXPECT_EQ(SourceOf("Sound_8_42").Clip.Get(), clip);
 
@@ -112,7 +122,7 @@ TEST_F(TessalineSoundManagerTest, ReusesASoundAfterItHasEnded) {
   Send(SoundOp::Play, 200, 43);
   EXPECT_EQ(_root->ChildCount(), 17);
   _stage.Step(10);
-  EXPECT_EQ(_page->TakeMessages().size(), 17u);
+  EXPECT_EQ(Ended().size(), 17u);
 }
 
 TEST_F(TessalineSoundManagerTest, GoesOnAfterAPauseWhereItStopped) {
@@ -122,7 +132,7 @@ TEST_F(TessalineSoundManagerTest, GoesOnAfterAPauseWhereItStopped) {
   Send(SoundOp::Pause, 7);
   Send(SoundOp::Pause, 7);
   EXPECT_THAT(Heard(20), testing::Each(0));
-  EXPECT_THAT(_page->TakeMessages(), IsEmpty());
+  EXPECT_THAT(Ended(), IsEmpty());
   Send(SoundOp::Resume, 7);
   EXPECT_EQ(Heard(3), Frames(2, 3));
 
@@ -132,7 +142,7 @@ TEST_F(TessalineSoundManagerTest, GoesOnAfterAPauseWhereItStopped) {
   Send(SoundOp::Play, 8, 42);
   EXPECT_EQ(Heard(1), Frames(0, 1));
   _stage.Step(10);
-  EXPECT_THAT(_page->TakeMessages(), ElementsAre(R"(audio {"op":0,"playbackId":8})"));
+  EXPECT_THAT(Ended(), ElementsAre(8));
 }
 
 TEST_F(TessalineSoundManagerTest, LoopsUntilItIsStopped) {
@@ -144,7 +154,7 @@ TEST_F(TessalineSoundManagerTest, LoopsUntilItIsStopped) {
   EXPECT_EQ(Heard(1), Frames(0, 1));
   Send(SoundOp::Stop, 7);
   EXPECT_THAT(Heard(1), testing::Each(0));
-  EXPECT_THAT(_page->TakeMessages(), IsEmpty());
+  EXPECT_THAT(Ended(), IsEmpty());
 }
 
 TEST_F(TessalineSoundManagerTest, IsSilentWhileEitherMuteIsOn) {
@@ -167,16 +177,16 @@ TEST_F(TessalineSoundManagerTest, IsSilentWhileEitherMuteIsOn) {
 TEST_F(TessalineSoundManagerTest, EndsAtOnceWithoutItsClip) {
   LoadClip(42, 4);
   Send(SoundOp::Play, 7, 42);
-  _materials->UnloadMaterial(42);
+  MaterialsFactory::Instance()->UnloadMaterial(42);
   _sounds->HandleAudioClipUnload(42);
   EXPECT_THAT(Heard(1), testing::Each(0));
   _stage.Step(10);
-  EXPECT_EQ(_page->TakeMessages().size(), 1u);
+  EXPECT_EQ(Ended().size(), 1u);
 
   Send(SoundOp::Play, 8, 42);
   Send(SoundOp::Play, 9, 42, 1, 1);
   _stage.Step();
-  EXPECT_THAT(_page->TakeMessages(), ElementsAre(R"(audio {"op":0,"playbackId":8})"));
+  EXPECT_THAT(Ended(), ElementsAre(8));
   Send(SoundOp::Stop, 9);
 
   LoadClip(42, 4);
@@ -184,26 +194,18 @@ TEST_F(TessalineSoundManagerTest, EndsAtOnceWithoutItsClip) {
   EXPECT_EQ(Heard(1), Frames(0, 1));
 }
 
-TEST_F(TessalineSoundManagerTest, StartsAnewForAnotherPageAndLeavesNothingBehind) {
+TEST_F(TessalineSoundManagerTest, EndsWithTheGame) {
   LoadClip(42, 100);
   const int decoders = FakeSoundDecoder::OpenCount;
-  const auto end = [&] {
-    Send(SoundOp::Play, 7, 42);
-    EXPECT_EQ(Heard(1), Frames(0, 1));
-    _sounds->PrepareDispose();
-    EXPECT_THAT(Heard(1), testing::Each(0));
-    _sounds->Dispose();
-    _stage.Step();
-    EXPECT_FALSE(_root);
-    Send(SoundOp::Play, 8, 42);  // a late frame
-  };
-  end();
-  _root = &_stage.Engine().GetScene().Create("PellacorSoundRoot");
-  _sounds->Init(*_root);
-  end();
-  _materials->CleanUpAudio_Stage2();
+  const auto sounds = Self(_sounds.Get());
+  Send(SoundOp::Play, 7, 42);
+  EXPECT_EQ(Heard(1), Frames(0, 1));
+  _page.Connection().MessageFromLobby("destroyGame", "");
+  EXPECT_THAT(Heard(1), testing::Each(0));
+  _stage.Step(5);
+  EXPECT_FALSE(_root);
   EXPECT_EQ(FakeSoundDecoder::OpenCount, decoders - 1);
-  EXPECT_THAT(_page->TakeMessages(), IsEmpty());
+  sounds->Process({.AudioClipHash = 42});  // too late
 }
 
 }  // namespace

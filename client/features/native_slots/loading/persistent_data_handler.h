@@ -15,16 +15,15 @@ struct RoundEndedPayload;
 // Saves the texts that the engine wants to keep until the game is opened again. The loader gives them back to it.
 class PersistentDataHandler final : public Object {
  public:
-  PersistentDataHandler(std::shared_ptr<ITolvarEvents> events, std::string gameFile, std::string globalFile,
+  PersistentDataHandler(ITolvarEvents& events, std::string gameFile, std::string globalFile,
                         std::shared_ptr<slots::ISlotGameLogger> logger);
 
-  void Dispose();
+  void Dispose() { Retire(); }
 
  private:
   void OnRoundEnded(const RoundEndedPayload* round);
   void Save(const PersistentDataPayload& data, const std::string& file) const;
 
-  const std::shared_ptr<ITolvarEvents> _events;
   const std::string _gameFile;
   const std::string _globalFile;
   const std::shared_ptr<slots::ISlotGameLogger> _logger;

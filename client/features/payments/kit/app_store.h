@@ -7,6 +7,10 @@
 #include "base/task.h"
 #include "client/features/payments/kit/purchasing_client.h"
 
+namespace qs {
+class Container;
+}
+
 namespace qs::payments {
 
 using BaseTransactions = std::vector<std::shared_ptr<IAppStoreBaseTransaction>>;
@@ -58,5 +62,9 @@ class IAppStore {
   virtual Task<> Resync() = 0;
   virtual bool HasPendingPurchases() const = 0;
 };
+
+// Creates the app store. The container must bind IPurchasingClient, IAppStoreReceiptVerifier, IAppStoreLogger and
+// kit::IEngineLifecycle.
+std::shared_ptr<IAppStore> CreateAppStore(Container& container);
 
 }  // namespace qs::payments

@@ -15,7 +15,8 @@
 namespace qs::payments {
 
 using AppStoreProducts = std::vector<std::shared_ptr<IAppStoreProduct>>;
-using AppStoreErrorPtr = std::shared_ptr<const AppStoreError>;  // null means success
+using AppStoreErrorPtr = std::shared_ptr<const AppStoreError>;   // null means success
+using AppStoreErrors = std::map<std::string, AppStoreErrorPtr>;  // by transaction id
 
 // The platform's store, with callbacks. Main thread only.
 class IPurchasingClient {
@@ -56,6 +57,19 @@ class IAppStoreNativeCallbacks {
   virtual void ResyncComplete(Text jsonPayments, Text jsonError) = 0;
 };
 
+// Raises the answers of a native store on the main thread.
+class IAppStoreEventNotifier {
+ public:
+  virtual ~IAppStoreEventNotifier() = default;
+
+  Event<const AppStoreErrorPtr&> OnInitComplete;
+  Event<const AppStoreProducts&, const AppStoreErrorPtr&> OnFetchComplete;
+  Event<const std::shared_ptr<IAppStoreTransaction>&, const AppStoreErrorPtr&> OnPurchaseComplete;
+  Event<const AppStoreErrorPtr&> OnFinishComplete;
+  Event<const AppStoreErrors&> OnBatchFinishComplete;
+  Event<const AppStoreErrorPtr&> OnResyncComplete;
+};
+
 // Sends requests to a native store, which answers each of them once through IAppStoreNativeCallbacks.
 class IPurchasingNativeBridge {
  public:
@@ -80,8 +94,11 @@ class IAppStoreObjectFactory {
   virtual AppStoreProducts CreateProducts(const std::string& json) const = 0;
   virtual std::shared_ptr<IAppStoreTransaction> CreateTransaction(const std::string& json) const = 0;
   virtual AppStoreErrorPtr CreateError(const std::string& json) const = 0;
-  // By transaction id.
-  virtual std::map<std::string, AppStoreErrorPtr> CreateBatchError(const std::string& json) const = 0;
+  virtual AppStoreErrors CreateBatchError(const std::string& json) const = 0;
 };
+
+// Creates the client of a native store. The bridge sends the client's requests, and the notifier raises the answers.
+std::shared_ptr<IPurchasingClient> CreatePurchasingClient(std::shared_ptr<IPurchasingNativeBridge> bridge,
+                                                          std::shared_ptr<IAppStoreEventNotifier> notifier);
 
 }  // namespace qs::payments

@@ -9,6 +9,7 @@
 #include "client/features/script_rendering/layer_part.h"
 #include "client/features/script_rendering/materials/materials_factory.h"
 #include "client/features/script_rendering/materials/native_manifest_collection.h"
+#include "client/features/script_rendering/objects/tessaline_objects.h"
 #include "engine/scene/fields.h"
 
 namespace qs::script_rendering {
@@ -50,11 +51,13 @@ class TessalineFiles final : public LayerPart<TessalineFiles> {
   void OnCreated() override { Register(); }
   void LoadManifestFile();
   void StartBatchDownload();
+  void HandlePreloadRequests();
   bool LoadViaNativeManifest(const Json& manifest, TessalineFileContents& contents);
   bool LoadViaDeserializer(TessalineFileContents& contents);
   std::string GameFolder() const;
   std::string PlatformFolder() const;
 
+  Sibling<TessalineObjects> _tessalineObjects;
   Sibling<MaterialsFactory> _materialsFactory;
   Sibling<TessalineDownloader> _tessalineDownloader;
   std::shared_ptr<TessalineManifestRoot> _manifestRoot;

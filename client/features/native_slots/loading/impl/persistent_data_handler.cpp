@@ -8,16 +8,11 @@
 
 namespace qs::native_slots {
 
-PersistentDataHandler::PersistentDataHandler(std::shared_ptr<ITolvarEvents> events, std::string gameFile,
-                                             std::string globalFile, std::shared_ptr<slots::ISlotGameLogger> logger)
-    : _events(std::move(events)),
-      _gameFile(std::move(gameFile)),
-      _globalFile(std::move(globalFile)),
-      _logger(std::move(logger)) {
-  _events->RoundEnded += {this, &PersistentDataHandler::OnRoundEnded};
+PersistentDataHandler::PersistentDataHandler(ITolvarEvents& events, std::string gameFile, std::string globalFile,
+                                             std::shared_ptr<slots::ISlotGameLogger> logger)
+    : _gameFile(std::move(gameFile)), _globalFile(std::move(globalFile)), _logger(std::move(logger)) {
+  events.RoundEnded += {this, &PersistentDataHandler::OnRoundEnded};
 }
-
-void PersistentDataHandler::Dispose() { _events->RoundEnded -= {this, &PersistentDataHandler::OnRoundEnded}; }
 
 void PersistentDataHandler::OnRoundEnded(const RoundEndedPayload* round) {
   const RoundEndedPayload& data = Required(round);

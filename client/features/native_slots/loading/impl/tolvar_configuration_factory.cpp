@@ -17,7 +17,7 @@ namespace qs::native_slots {
 namespace {
 
 TolvarSessionConfiguration CreateSessionConfiguration(slots::ILoadGameResponse& response, std::int64_t balance) {
-  TolvarSessionConfiguration session{.PlayerId = std::to_string(response.GameId),  // the engine's id of the player
+  TolvarSessionConfiguration session{.PlayerId = std::to_string(response.GameId),  // not the account's id
                                      .Balance = balance,
                                      .MathVariant = response.MathVariant};
   if (!response.GameSessionId.empty()) session.SessionId = response.GameSessionId;

@@ -90,7 +90,7 @@ void TolvarLoader::OnRecoveryFinished(const slots::RecoveryResult& result) {
     if (!result.IsSuccessful) _recoveryService->ReportRecoveryFailed();
   } catch (const IoException& failure) {
     // The player is still waiting behind the recovery popup.
-    Log::Warn(this, "The recovery files could not be deleted: {0}", failure.Message());
+    Log::Warn(this, "The recovery files could not be uploaded or deleted: {0}", failure.Message());
   }
   RecoveryFinished(result);
 }

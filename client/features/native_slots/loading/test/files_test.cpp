@@ -3,6 +3,7 @@
 #include <chrono>
 #include <filesystem>
 
+#include "base/thread_pool.h"
 #include "client/core/utils/scheduling/main_thread_scheduler.h"
 #include "client/features/native_slots/bridge/testing/fake_tolvar_platform.h"
 #include "client/features/native_slots/bridge/tolvar_events.h"
@@ -31,7 +32,7 @@ TEST(PersistentDataHandlerTest, SavesWhatTheEngineUpdated) {
   const auto logger = Make<slots::ISlotGameLogger>();
   FakeTolvarPlatform engine;
   const auto events = MakeTolvarEvents(engine, logger, Self(&stage.Canvas().Add<utils::MainThreadScheduler>()));
-  const auto handler = Make<PersistentDataHandler>(events, game, global, logger);
+  const auto handler = Make<PersistentDataHandler>(*events, game, global, logger);
   const auto endRound = [&](bool updatesGame, bool updatesGlobal, const std::string& text) {
     const auto record = [&](bool isUpdated) { return JsonObject{{"persistent_data", text}, {"updated", isUpdated}}; };
     engine.Send("roundEnded", Json(JsonObject{{"persistent_game_data", record(updatesGame)},
@@ -84,7 +85,8 @@ TEST(UnzipperTest, TheFolderAppearsOnlyWhenItIsComplete) {
   const auto unzip = [&] {
     const Task<> task = Make<Unzipper>()->Unzip(archive, target, {}, {});
     task.Ignore();
-    stage.WaitUntil([&] { return task.IsDone(); }, 1000);
+    ThreadPool::WaitUntilIdle();
+    stage.Step();
     return task;
   };
   files.Write(archive, Packed({{"first", "1"}, {"../second", "2"}}));

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "base/main_thread.h"
+#include "base/thread_pool.h"
 #include "client/features/native_slots/loading/impl/tolvar_libraries_prewarm_operation_factory.h"
 #include "engine/testing/stage.h"
 
@@ -28,7 +29,9 @@ TEST(PrewarmTest, LoadsTheLibraryOnceAndInTheBackground) {
   const auto factory = stage.Container().Create<TolvarLibrariesPrewarmOperationFactory>();
   const auto prewarm = [&] {
     const Task<> task = factory->Get({});
-    stage.WaitUntil([&] { return task.IsDone(); }, 1000);
+    ThreadPool::WaitUntilIdle();
+    stage.Step();
+    EXPECT_TRUE(task.IsDone());
   };
   prewarm();
   EXPECT_TRUE(library->OnMainThread.empty());

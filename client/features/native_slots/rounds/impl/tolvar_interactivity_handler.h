@@ -9,13 +9,13 @@ namespace qs::native_slots {
 class ITolvarMethods;
 class TolvarSpinServerHandler;
 
-// Disables the game while the client does not allow to play, and while a round that has been shown is not settled yet.
+// Disables the game while the client does not allow play, and while a round that has been shown is not settled yet.
 class TolvarInteractivityHandler final : public Object {
  public:
   TolvarInteractivityHandler(std::shared_ptr<TolvarSpinServerHandler> spinServerHandler,
                              std::shared_ptr<ITolvarMethods> methods);
 
-  // Whether the client allows to play.
+  // Whether the client allows play.
   bool Interactable() const { return _isInteractable; }
   void SetInteractable(bool isInteractable);
 

@@ -48,7 +48,7 @@ TolvarPlayer::TolvarPlayer(const TolvarPlayerConfiguration& configuration,
 
   Subscribe();
   _persistentDataHandler =
-      Make<PersistentDataHandler>(_events, configuration.PersistentGameDataFileName,
+      Make<PersistentDataHandler>(*_events, configuration.PersistentGameDataFileName,
                                   configuration.PersistentGlobalDataFileName, InjectShared<slots::ISlotGameLogger>());
 }
 

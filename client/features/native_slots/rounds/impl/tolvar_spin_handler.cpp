@@ -22,7 +22,7 @@ TolvarSpinHandler::TolvarSpinHandler(std::shared_ptr<ITolvarMethods> methods, IT
   events.RecoveryStatusChanged += {this, &TolvarSpinHandler::OnRecoveryStatusChanged};
 }
 
-// Otherwise auto play would go on, and spin the next game that the engine opens.
+// Stops auto play too, which would otherwise spin the next game that the engine opens.
 void TolvarSpinHandler::Dispose() {
   _routineRunner.StopRoutine(_routine);
   Retire();
@@ -40,6 +40,7 @@ void TolvarSpinHandler::OnRecoveryStatusChanged(const RecoveryStatusPayload* rec
 }
 
 void TolvarSpinHandler::BeginPlaying(std::int64_t coinsWithdrawn) {
+  _routineRunner.StopRoutine(_routine);  // auto play still waits if the player has spun by hand
   _isPlaying = true;
   _isSpinning = true;
   PlayStarted();
@@ -54,7 +55,6 @@ void TolvarSpinHandler::ReportSpinEnded() {
 }
 
 void TolvarSpinHandler::EndPlaying() {
-  _isWaitingForNextSpin = false;
   _isPlaying = false;
   PlayEnded();
 }
@@ -68,37 +68,26 @@ void TolvarSpinHandler::SetIsAutoPlaying(bool isAutoPlaying) {
   _methods->NotifyAutoPlay(isAutoPlaying);
   AutoPlayToggled(isAutoPlaying);
   if (isAutoPlaying) {
-    if (!_isPlaying && !_isWaitingForNextSpin) Run(WaitForGameEnabled());
+    if (!_isPlaying) Run(WaitForGameEnabled());
   } else {
     _routineRunner.StopRoutine(_routine);
     if (!_isSpinning) EndPlaying();
   }
 }
 
-// The earlier routine still runs if the player has spun by hand while auto play was waiting.
-void TolvarSpinHandler::Run(Routine routine) {
-  _routineRunner.StopRoutine(_routine);
-  _routine = _routineRunner.StartRoutine(std::move(routine));
-}
+void TolvarSpinHandler::Run(Routine routine) { _routine = _routineRunner.StartRoutine(std::move(routine)); }
 
 Routine TolvarSpinHandler::WaitForGameEnabled() {
-  _isWaitingForNextSpin = true;
   while (!InteractivityProvider->Interactable()) co_yield Wait::NextFrame();
-  AutoSpin();
+  _methods->Spin();
 }
 
 Routine TolvarSpinHandler::WaitForNextAutoSpin() {
-  _isWaitingForNextSpin = true;
   float playableSeconds = 0;
   while (playableSeconds < kAutoPlayDelay) {
     playableSeconds = InteractivityProvider->Interactable() ? playableSeconds + Engine::Current().Time().Delta : 0;
     co_yield Wait::NextFrame();
   }
-  AutoSpin();
-}
-
-void TolvarSpinHandler::AutoSpin() {
-  _isWaitingForNextSpin = false;
   _methods->Spin();
 }
 

@@ -54,7 +54,6 @@ class TolvarSpinHandler final : public Object {
   void Run(Routine routine);
   Routine WaitForGameEnabled();
   Routine WaitForNextAutoSpin();
-  void AutoSpin();
 
   const std::shared_ptr<ITolvarMethods> _methods;
   utils::IRoutineRunner& _routineRunner = Inject<utils::IRoutineRunner>();
@@ -63,7 +62,6 @@ class TolvarSpinHandler final : public Object {
   bool _isPlaying = false;
   bool _isSpinning = false;
   bool _isAutoPlaying = false;
-  bool _isWaitingForNextSpin = false;
   std::int64_t _totalWin = 0;
   RoutineHandle _routine;
 };

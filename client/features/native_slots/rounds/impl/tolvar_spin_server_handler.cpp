@@ -13,7 +13,6 @@ namespace qs::native_slots {
 namespace {
 
 constexpr int kInsufficientBalanceCode = 4005;
-constexpr int kSpinCallbacksCount = 2;  // the round has been shown; the bet is settled
 
 bool IsBalanceInsufficient(const std::exception_ptr& failure) {
   const auto* error = As<network::ApiException>(failure);
@@ -59,7 +58,7 @@ void TolvarSpinServerHandler::OnRoundStarted(const RoundStartedPayload* started)
   _callbacksRemaining = kSpinCallbacksCount;
   round.UseFreeSpin = _freeSpins->IsEligibleForFreeSpin();
   Action placed;
-  // Without this handler, since the backend has used the free spin even if the game is closed by now.
+  // Does not need this handler: the backend has used up the free spin even if the game is closed by now.
   if (round.UseFreeSpin) placed = [freeSpins = _freeSpins] { freeSpins->ConsumeFreeSpin(); };
   Spawn(Follow(_spinService->PlaceBet(round), placed, {this, &TolvarSpinServerHandler::OnBetNotPlaced}));
 }

@@ -74,8 +74,10 @@ class TolvarSpinServerHandler final : public Object {
   const std::shared_ptr<TolvarSpinHandler> _spinHandler;
   const std::shared_ptr<slots::IFreeSpinProvider> _freeSpins = InjectShared<slots::IFreeSpinProvider>();
 
+  static constexpr int kSpinCallbacksCount = 2;  // the round has been shown; the bet is settled
+
   bool _isWaitingForSettleBet = false;
-  int _callbacksRemaining = 2;  // until the spin ends
+  int _callbacksRemaining = kSpinCallbacksCount;  // until the spin ends
 };
 
 }  // namespace qs::native_slots

@@ -16,6 +16,9 @@ class AutoPlayTest : public testing::Test {
   // Plays a round to its end, which starts the wait for the next spin.
   void PlayRound() {
     _game.StartRound();
+    FinishRound();
+  }
+  void FinishRound() {
     _game.EndRound();
     _game.TakeRequests();
     _game.PresentRound();
@@ -79,7 +82,9 @@ TEST_F(AutoPlayTest, StartsToWaitAnewAfterASpinByHand) {
   _game.Player->SetIsAutoPlaying(true);
   PlayRound();
   _game.Step(20);
-  PlayRound();
+  _game.StartRound();
+  EXPECT_EQ(FramesToSpin(), -1) << "the round is not over";
+  FinishRound();
   EXPECT_EQ(FramesToSpin(), 32);
 }
 

@@ -200,8 +200,7 @@ TEST_F(RoundTest, UsesAFreeSpin) {
   EXPECT_FALSE(freeSpins.IsEligibleForFreeSpin()) << "used, although the game is closed";
 }
 
-// The game has one jackpot for the bets below 500, and another for those from 500. The shown values climb to
-// them.
+// The game has one jackpot for the bets below 500, and another for those from 500. The shown values climb to them.
 class JackpotRoundTest : public RoundTest {
  protected:
   JackpotRoundTest() {

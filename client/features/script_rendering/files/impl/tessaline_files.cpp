@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "client/core/assets/cache/discard_file.h"
+#include "client/features/script_rendering/bridge/profile_manager.h"
 #include "client/features/script_rendering/bridge/tessaline_native_factory.h"
 #include "client/features/script_rendering/files/impl/asset_garbage_collect.h"
 #include "client/features/script_rendering/files/impl/stored_manifest.h"
@@ -11,7 +12,6 @@
 #include "client/features/script_rendering/frames/json_nodes.h"
 #include "client/features/script_rendering/materials/buffered_file_stream.h"
 #include "client/features/script_rendering/materials/tessaline_deserializer.h"
-#include "client/features/script_rendering/objects/tessaline_objects.h"
 #include "engine/files/files.h"
 #include "engine/files/path.h"
 #include "engine/log/engine_log.h"
@@ -68,9 +68,15 @@ void TessalineFiles::StartBatchDownload() {
     const std::string folder = each.LocalPath.empty() ? PlatformFolder() : each.LocalPath;
     return Platform::Get<IFiles>().IsFile(folder + "/" + each.LocalName);
   });
-  if (downloads.empty()) return _completionHandler();
-  _tessalineDownloader->Initialize(std::move(downloads), PlatformFolder(), _completionHandler, _onDownloadErrorHandler,
+  if (downloads.empty()) return HandlePreloadRequests();
+  _tessalineDownloader->Initialize(std::move(downloads), PlatformFolder(),
+                                   {this, &TessalineFiles::HandlePreloadRequests}, _onDownloadErrorHandler,
                                    _progressHandler);
+}
+
+void TessalineFiles::HandlePreloadRequests() {
+  ProfileManager::StopAndReport(ProfileTaskNames::kTessalineFilesDownload);
+  _completionHandler();
 }
 
 void TessalineFiles::PrimeNativeManifest() {
@@ -153,16 +159,15 @@ void TessalineFiles::UnloadTessalineFile(const std::string& file) {
     unloaded.push_back(hash);
   }
   _assetLoadTracker->RemoveFile(name);
-  TessalineObjects* const objects = TessalineObjects::Instance();
-  if (!objects) return;
-  for (const std::uint32_t hash : unloaded) objects->UnloadObjectsReferencingMaterialId(hash);
+  for (const std::uint32_t hash : unloaded) _tessalineObjects->UnloadObjectsReferencingMaterialId(hash);
 }
 
 void TessalineFiles::ResetRefsForFastReload() { _assetLoadTracker->ResetFileCountForFastReload(); }
 
 void TessalineFiles::CleanUp() {
+  if (SkinsController* skins = SkinsController::Instance()) skins->Clear();  // one may still be loading
   _assetLoadTracker->Dispose();
-  if (TessalineObjects* const objects = TessalineObjects::Instance()) objects->CleanUp();
+  if (_tessalineObjects) _tessalineObjects->CleanUp();
   if (_materialsFactory) _materialsFactory->CleanUp_Stage1();
   _manifestCollection.Dispose();
 }

@@ -1,0 +1,372 @@
+#include "client/features/payments/kit/impl/app_store.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/enum_name.h"
+#include "base/log/log.h"
+#include "base/promise.h"
+#include "base/scope_guard.h"
+#include "base/text.h"
+#include "client/core/device/kit/engine.h"
+
+namespace qs::payments {
+namespace {
+
+// A listener that throws must not stop a purchase halfway.
+template <class... Params, class... Args>
+void Raise(const Event<Params...>& event, const Args&... args) {
+  try {
+    event(args...);
+  } catch (...) {
+    BasePromise::OnCallbackException(std::current_exception());
+  }
+}
+
+std::exception_ptr ToFailure(const AppStoreError& error) { return std::make_exception_ptr(error); }
+
+}  // namespace
+
+std::shared_ptr<IAppStore> CreateAppStore(Container& container) { return container.Create<AppStore>(); }
+
+AppStore::AppStore() { _client.OnPurchaseComplete += {this, &AppStore::OnPurchaseComplete}; }
+
+bool AppStore::IsIdle() const {
+  return _state == AppStoreState::Ready || _state == AppStoreState::Pending || _state == AppStoreState::Deferred;
+}
+
+bool AppStore::IsQueueing() const {
+  return _state == AppStoreState::Initializing || _state == AppStoreState::Fetching ||
+         _state == AppStoreState::Resuming;
+}
+
+void AppStore::ChangeState(AppStoreState state) {
+  if (state == _state) return;
+  const AppStoreState from = std::exchange(_state, state);
+  Log::Debug(this, "TryUpdateState from {0} to {1} SUCCESS", EnumName(from), EnumName(state));
+  _storeEvents.LogEventTryUpdateState(EnumName(from), EnumName(state));
+  if (from == AppStoreState::Deferred || state == AppStoreState::Deferred) {
+    Raise(DeferredPurchasesChanged, state == AppStoreState::Deferred);
+  }
+}
+
+void AppStore::BecomeIdle() {
+  ChangeState(!_deferredPurchases.empty() ? AppStoreState::Deferred
+              : _isPaymentPending         ? AppStoreState::Pending
+                                          : AppStoreState::Ready);
+}
+
+void AppStore::ProcessQueue() {
+  if (_isProcessingQueue) return;  // a task has ended inside the call that started it
+  _isProcessingQueue = true;
+  const ScopeGuard done([this] { _isProcessingQueue = false; });
+  Log::Debug(this, "Start Process Queue, pendingTasks Count: {0}", _pendingTasks.size());
+  while (!_pendingTasks.empty() && !IsQueueing()) {
+    const PendingTask next = std::move(_pendingTasks.front());
+    _pendingTasks.pop_front();
+    next.Start();
+  }
+}
+
+void AppStore::FailAll(const std::deque<PendingTask>& tasks, const std::exception_ptr& reason) {
+  for (const PendingTask& each : tasks) each.Fail(reason);
+}
+
+Task<> AppStore::Initialise() {
+  if (_initialisation) return _initialisation->GetTask();
+  const CompletionSource<> initialisation = _initialisation.emplace();
+  ChangeState(AppStoreState::Initializing);
+  _client.Init({this, &AppStore::OnInitialised});
+  return initialisation.GetTask();
+}
+
+void AppStore::OnInitialised(const AppStoreErrorPtr& error) {
+  if (_state != AppStoreState::Initializing) return;
+  if (error) {
+    _storeEvents.LogEventOnInitializedFailed(error->OriginalJson);
+    // Cleared first, so that whoever learns of the failure can try again at once.
+    const auto initialisation = std::exchange(_initialisation, std::nullopt);
+    const auto tasks = std::exchange(_pendingTasks, {});
+    ChangeState(AppStoreState::Unknown);
+    FailAll(tasks, ToFailure(*error));
+    initialisation->TrySetException(ToFailure(*error));
+    return;
+  }
+  _lifecycle.OnPause += {this, &AppStore::OnPause};
+  _storeEvents.LogEventOnInitialized();
+  BecomeIdle();
+  ProcessQueue();
+  _initialisation->TrySetResult();
+}
+
+void AppStore::OnPause(bool isPaused) {
+  Log::Debug(this, "onResume: _stateMachine.CurrentState = {0}", EnumName(_state));
+  if (isPaused || _state == AppStoreState::Purchasing || _state == AppStoreState::Resuming) return;
+  _client.CheckForUnfinishedTransactions();
+  Log::Debug(this, "onResume: 'CheckForUnfinishedTransactions()' is called");
+}
+
+Task<AppStoreProducts> AppStore::RequestProducts(std::vector<std::string> productIds) {
+  const ProductRequest request{std::move(productIds), {}};
+  HandleRequest(request);
+  return request.Outcome.GetTask();
+}
+
+void AppStore::HandleRequest(const ProductRequest& request) {
+  const std::string state = EnumName(_state);
+  Log::Debug(this, "RequestProducts with ids {0} - Current State {1}", Join(request.ProductIds, ", "), state);
+  const auto fail = [this, request](const std::exception_ptr& failure) { FailRequest(request, failure); };
+  if (_state == AppStoreState::Unknown || IsQueueing()) {
+    Log::Debug(this, "RequestProducts - AppStoreState: {0} - Enqueue PendingRequestProductsTask", state);
+    _pendingTasks.push_back({[this, request] { HandleRequest(request); }, fail});
+    if (_state == AppStoreState::Unknown) Initialise().Ignore();
+  } else if (IsIdle()) {
+    Fetch(
+        request.ProductIds, &AppStoreEvents::FetchAdditionalProductsEvents,
+        [this, request](const AppStoreProducts& products) {
+          _storeEvents.LogEventRequestProductsSucceed();
+          request.Outcome.TrySetResult(products);
+        },
+        fail);
+  } else {
+    const std::string message =
+        "Trying to request products while in state " + state + ". This is not supposed to happen.";
+    Log::Warn(this, message);
+    fail(std::make_exception_ptr(Exception(message)));
+  }
+}
+
+void AppStore::FailRequest(const ProductRequest& request, const std::exception_ptr& failure) {
+  _storeEvents.LogException(failure);
+  request.Outcome.TrySetException(failure);
+}
+
+void AppStore::Fetch(std::vector<std::string> productIds, FetchRecord record,
+                     std::function<void(const AppStoreProducts&)> succeeded, Failed failed) {
+  ChangeState(AppStoreState::Fetching);
+  const auto onFetched = [=, this](const AppStoreProducts& products, const AppStoreErrorPtr& error) {
+    (_storeEvents.*record)(error);
+    // Taken first, because a caller can add new tasks as soon as it learns of the failure.
+    const auto failedTasks = error ? std::exchange(_pendingTasks, {}) : std::deque<PendingTask>();
+    BecomeIdle();
+    if (error) {
+      failed(ToFailure(*error));
+      FailAll(failedTasks, ToFailure(*error));
+    } else {
+      succeeded(products);
+    }
+    ProcessQueue();
+  };
+  _client.Fetch(std::move(productIds), {this, onFetched}, false);
+}
+
+Task<std::shared_ptr<IAppStoreBaseTransaction>> AppStore::BuyProduct(std::string productId) {
+  const PurchaseTask purchase{std::move(productId), {}};
+  if (_state == AppStoreState::Unknown) {
+    _pendingTasks.push_back({[this, purchase] { HandlePurchase(purchase); },
+                             [purchase](const auto& failure) { purchase.Outcome.TrySetException(failure); }});
+    Initialise().Ignore();
+  } else {
+    HandlePurchase(purchase);
+  }
+  return purchase.Outcome.GetTask();
+}
+
+void AppStore::HandlePurchase(const PurchaseTask& purchase) {
+  if (!IsIdle()) return StartPurchase(purchase);
+  Fetch(
+      {purchase.ProductId}, &AppStoreEvents::BuyProductEvents,
+      [this, purchase](const AppStoreProducts&) { StartPurchase(purchase); },
+      [purchase](const std::exception_ptr& failure) { purchase.Outcome.TrySetException(failure); });
+}
+
+void AppStore::StartPurchase(const PurchaseTask& purchase) {
+  if (_state != AppStoreState::Ready) {
+    FailPurchase(purchase, std::make_exception_ptr(InvalidOperationException(
+                               "Cannot transition to Purchasing state from: " + EnumName(_state))));
+    return;
+  }
+  _purchase = purchase;
+  ChangeState(AppStoreState::Purchasing);
+  _storeEvents.LogEventBuyProductInitiatePurchase();
+  Raise(PaymentStarted, purchase.ProductId);
+  _client.Purchase(purchase.ProductId);
+}
+
+void AppStore::FailPurchase(const PurchaseTask& purchase, const std::exception_ptr& failure) {
+  purchase.Outcome.TrySetException(failure);
+  // If the store has completed the purchase after all, it reports that now.
+  Log::Info(this, "ProcessPurchaseTask is failed, call 'IPurchasingClient.Resync()'");
+  _client.Resync({});
+  _storeEvents.LogException(failure);
+}
+
+void AppStore::OnPurchaseComplete(const std::shared_ptr<IAppStoreProduct>& product,
+                                  const std::shared_ptr<IAppStoreTransaction>& transaction,
+                                  const AppStoreErrorPtr& error) {
+  if (error) return OnPurchaseFailed(product, transaction, *error);
+  if (!transaction) {
+    return OnPurchaseFailed(product, nullptr, AppStoreError("The transaction is null.", ErrorType::ParsingException));
+  }
+  // An earlier purchase can be reported while the player buys another product.
+  const bool isOther = _purchase && product && product->ProductId != _purchase->ProductId;
+  if (transaction->TransactionStatus == AppStoreTransactionStatus::Pending) {
+    if (!isOther) OnPaymentPending(transaction->ProductId);
+    return;
+  }
+  const std::string& id = transaction->TransactionId;
+  Log::Debug(this, "ProcessPurchase {0}", id);
+  _storeEvents.LogEventProcessPurchase(product, transaction);
+  const bool isAwaited = _purchase && !isOther;
+  if (isAwaited && _state == AppStoreState::Delivering) return;  // reported twice
+  const auto isSame = [&](const auto& each) { return each->Transaction->TransactionId == id; };
+  if (_finishing.contains(id) || std::ranges::any_of(_deferredPurchases, isSame)) {
+    Log::Debug(this, "Attempting to add duplicate transaction id {0}", id);
+    return;
+  }
+  const auto bought = std::make_shared<DeferredPurchase>(product, transaction);
+  _deferredPurchases.push_back(bought);
+  if (isAwaited) return Spawn(Deliver(*_purchase, bought));
+
+  Log::Debug(this, "No outcome - autodeferred ProcessPurchase {0}", id);
+  _isPaymentPending = false;
+  if (IsIdle()) BecomeIdle();
+  Raise(PaymentDeferred, transaction->ProductId);
+  if (!product) FetchProductOf(bought);
+}
+
+void AppStore::FetchProductOf(const std::shared_ptr<DeferredPurchase>& purchase) {
+  const std::string& id = purchase->Transaction->ProductId;
+  Log::Info(this, "Fetching Product id: {0} as no product metadata", id);
+  const auto onFetched = [=, this](const AppStoreProducts& products, const AppStoreErrorPtr& error) {
+    if (error) return Log::Warn(this, "Fetch Product fails product id: {0} error: {1}", id, *error);
+    Log::Info(this, "Fetch Product success product id: {0}", id);
+    const auto found = std::ranges::find(products, id, [](const auto& each) { return each->ProductId; });
+    if (found == products.end()) return Log::Warn(this, "Product is null when fetching product id: {0}", id);
+    purchase->Product = *found;
+  };
+  _client.Fetch({id}, {this, onFetched}, false);
+}
+
+Task<> AppStore::Deliver(PurchaseTask purchase, std::shared_ptr<DeferredPurchase> bought) {
+  ChangeState(AppStoreState::Delivering);
+  std::shared_ptr<IAppStoreBaseTransaction> verified;
+  std::exception_ptr failure;
+  bool isWaiting = true;
+  const ScopeGuard interrupted([&] {
+    if (isWaiting) OnInterrupted();
+  });
+  try {
+    verified = co_await _verifier.VerifyTransaction(bought->Product, bought->Transaction);
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  isWaiting = false;
+  _purchase.reset();
+  if (failure) {
+    BecomeIdle();
+    Log::Info(this,
+              As<AppStoreReceiptVerificationException>(failure)
+                  ? "Product unverified. Refreshing receipt and deferring"
+                  : "Error " + MessageOf(failure) + " prevented verification. Enqueuing transaction and deferring");
+    Raise(PaymentDeferred, bought->Product ? bought->Product->ProductId : bought->Transaction->ProductId);
+    FailPurchase(purchase, failure);
+    co_return;
+  }
+  const std::string id = verified->TransactionId;
+  Log::Debug(this, "Product delivered {0}. Closing {1}", verified->ProductId, id);
+  _finishing.insert(id);
+  _client.Finish(id, {this, [this, id](const AppStoreErrorPtr&) { _finishing.erase(id); }});
+  std::erase(_deferredPurchases, bought);
+  BecomeIdle();
+  _storeEvents.LogEventBuyProductSucceed(verified->ProductId);
+  purchase.Outcome.TrySetResult(verified);
+  Raise(PaymentComplete, verified->ProductId);
+}
+
+void AppStore::OnInterrupted() {
+  _purchase.reset();
+  _state = AppStoreState::Deferred;
+}
+
+void AppStore::OnPaymentPending(const std::string& productId) {
+  const bool isNews =
+      _state == AppStoreState::Ready || _state == AppStoreState::Fetching || _state == AppStoreState::Purchasing;
+  if (!isNews || _isPaymentPending) return;
+  _isPaymentPending = true;
+  const auto purchase = std::exchange(_purchase, std::nullopt);
+  if (_state != AppStoreState::Fetching) BecomeIdle();
+  Log::Debug(this, "Payment Pending {0}", productId);
+  if (purchase) {
+    FailPurchase(*purchase, std::make_exception_ptr(
+                                PaymentPendingException("The payment for " + productId + " is still to come.")));
+  }
+  Raise(PaymentPending, productId);
+}
+
+void AppStore::OnPurchaseFailed(const std::shared_ptr<IAppStoreProduct>& product,
+                                const std::shared_ptr<IAppStoreTransaction>& transaction, const AppStoreError& error) {
+  _storeEvents.LogEventOnPurchaseFailed(product, transaction, error);
+  if (_state == AppStoreState::Delivering) return;  // what is being delivered is paid for, so it cannot fail any more
+  const auto purchase = std::exchange(_purchase, std::nullopt);
+  _isPaymentPending = false;
+  if (purchase || IsIdle()) BecomeIdle();
+  if (purchase) FailPurchase(*purchase, ToFailure(error));
+  std::string productId = purchase ? purchase->ProductId : std::string();
+  if (product) productId = product->ProductId;
+  Raise(error.Type == ErrorType::UserCancelled ? PaymentCancelled : PaymentFailed, productId);
+}
+
+Task<AppStoreResumeResult> AppStore::Resume() {
+  const CompletionSource<AppStoreResumeResult> outcome;
+  if (_state == AppStoreState::Deferred) {
+    Spawn(ResumeDeferredPurchases(outcome));
+  } else {
+    const auto refusal = std::make_exception_ptr(
+        InvalidOperationException("Cannot transition to Resume state from: " + EnumName(_state)));
+    _storeEvents.LogException(refusal);
+    outcome.TrySetException(refusal);
+  }
+  return outcome.GetTask();
+}
+
+Task<> AppStore::ResumeDeferredPurchases(CompletionSource<AppStoreResumeResult> outcome) {
+  const int open = static_cast<int>(_deferredPurchases.size());
+  ChangeState(AppStoreState::Resuming);
+  bool isWaiting = true;
+  const ScopeGuard interrupted([&] {
+    if (isWaiting) OnInterrupted();
+  });
+  const auto result = co_await VerifyDeferredPurchases(_client, _verifier, _deferredPurchases);
+  isWaiting = false;
+  _storeEvents.LogEventDeferredPaymentVerified(result.ArePurchasesPending);
+
+  const int left = static_cast<int>(_deferredPurchases.size());
+  if (left != open) Raise(ResumptionCompleted, open, open - left, left);
+  if (left > 0) Raise(ResumptionFailed, open, open - left, left);
+  _storeEvents.LogEventResumeSucceed();
+  outcome.TrySetResult(result);
+  std::vector<std::string> recovered;
+  for (const auto& each : result.DeliveredReceipts) recovered.push_back(each->ProductId);
+  Raise(PaymentRecovered, recovered);
+  BecomeIdle();
+  ProcessQueue();
+}
+
+Task<> AppStore::Resync() {
+  const CompletionSource<> finished;
+  const auto onSynced = [this, finished](const AppStoreErrorPtr& error) {
+    if (error) {
+      Log::Debug(this, "'Resync()' failed with {0}", *error);
+      finished.TrySetException(ToFailure(*error));
+    } else {
+      Log::Debug(this, "'Resync()'successful");
+      finished.TrySetResult();
+    }
+  };
+  _client.Resync({this, onSynced});
+  Log::Debug(this, "'Resync()' is called");
+  return finished.GetTask();
+}
+
+}  // namespace qs::payments

@@ -5,11 +5,10 @@ namespace {
 
 const Unbuilt kRewards({
     .Bindings = {"RewardPackDropRatesApi", "RewardPackDropRatesModel", "WaitForDisplayAdsRewardsCommand",
-                 "ShowRewardPackRevealCommand", "RewardsInstaller"},
+                 "RewardsInstaller"},
     // This handler is built, but its popup is not: see features/rewards/testing/ads_handler_slot.h.
     .Handlers = {"UncollectedAdsRewardsHandler"},
-    .Views = {"RewardPacksRevealView", "UncollectedOrbsView", "UncollectedRewardsDisplayAdsView",
-              "UncollectedPersistenceRewardPopupView"},
+    .Views = {"UncollectedOrbsView", "UncollectedRewardsDisplayAdsView", "UncollectedPersistenceRewardPopupView"},
 });
 
 }  // namespace

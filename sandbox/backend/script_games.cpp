@@ -14,7 +14,7 @@ namespace {
 constexpr const char* kServer = "{host}/script_games/";
 constexpr const char* kSceneFile = "reels.tessaline";
 // The results of the rounds, over and over. Three of a kind pay that many times the bet.
-constexpr const char* kSymbols[] = {"172", "333", "558", "914", "222", "381", "667", "729", "444", "195"};
+constexpr const char* kSymbols[] = {"172", "333", "558", "222", "914", "667", "444", "381", "729", "195"};
 
 const std::string& SceneFile() {
   static const std::string file = DrawScriptGameArt();

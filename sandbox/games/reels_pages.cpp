@@ -63,6 +63,7 @@ class ReelsPages::Page final : public Object, public IWebView {
 
   void Evaluate(const std::string& script, AnswerCallback answered) override {
     if (!_isEmpty) return _ordinary->Evaluate(script, std::move(answered));
+    if (_hasCrashed) return;
     if (_game) {
       for (const ScriptCall& each : ReadScriptCalls(script)) _game->Handle(each);
       return;

@@ -137,7 +137,7 @@ void ReelsPicture::DrawSymbols(std::size_t number, std::vector<Element>& element
   const int lowest = static_cast<int>(std::floor(reel.Position)) - 1;
   for (int i = lowest; i < lowest + 4; ++i) {
     // The first symbols have a number below 0.
-    const int place = (i + 9) * 5 + static_cast<int>(number) * 2;
+    const int place = (i + 9) * 5 + static_cast<int>(number) * 4;
     const int symbol = i == reel.Chosen ? reel.Symbol - '0' : place % 9 + 1;
     const float middle = kReels.Y + kRowHeight * (1.5f + reel.Position - static_cast<float>(i));
     // A sprite keeps its picture, so each symbol on the strip is one of its own.

@@ -1,5 +1,7 @@
 #include "client/features/rewards/popups/ui/uncollected_orbs_view.h"
 
+#include <cstring>
+
 #include "api/shared/records.h"
 #include "client/features/rewards/reward_pack_id.h"
 #include "client/features/rewards/reward_packs_sorter_util.h"
@@ -12,15 +14,23 @@ namespace {
 constexpr std::string_view kOrbs[] = {RewardPackId::Bronze, RewardPackId::Silver, RewardPackId::Gold,
                                       RewardPackId::Purple, RewardPackId::Mythic, RewardPackId::Supernova};
 
-void NameOrbs(UncollectedOrbsView& view) {
+void FinishOrbs(UncollectedOrbsView& view) {
   view.BigOrbIds = {std::begin(kOrbs), std::end(kOrbs)};
-  for (std::size_t i = 0; i < std::size(kOrbs); ++i) view.Tiles[i]->RewardPackId = std::string(kOrbs[i]);
+  for (std::size_t i = 0; i < std::size(kOrbs); ++i) {
+    UncollectedRewardsRewardTile& tile = *view.Tiles[i];
+    tile.RewardPackId = std::string(kOrbs[i]);
+    tile.TileButton->Owner().SetName(std::string(kOrbs[i].substr(std::strlen("reward_pack_"))) + "Button");
+  }
+  view.TradeButtons->Owner().SetParent(view.TradeButtonContainer.Get());
+  view.OpenMaxText->Owner().SetParent(view.OpenMaxContainer.Get());
+  view.CountText->Owner().SetParent(view.CountPanel.Get());
+  view.OrbName->Owner().SetParent(view.CountPanel.Get());
 }
 
 [[maybe_unused]] const bool kHasOrbsSkeleton =
     AmendSkeleton<UncollectedOrbsView>("_rewardTiles", {.Count = std::size(kOrbs)}) &&
     AmendSkeleton<UncollectedOrbsView>("_bigOrbs", {.Count = std::size(kOrbs)}) &&
-    FinishSkeleton<UncollectedOrbsView>(NameOrbs);
+    FinishSkeleton<UncollectedOrbsView>(FinishOrbs);
 
 template <class Map>
 const auto* Find(const Map& map, const std::string& key) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/features/rewards/popups/ui/uncollected_orbs_view_model.h"
+#include "client/features/rewards/popups/ui/uncollected_rewards_display_ads_view.h"
 #include "client/features/rewards/popups/ui/uncollected_rewards_reward_tile.h"
 #include "client/features/shop/shop_tab.h"
 #include "client/features/wallet/diamond_trade_buttons_item_view.h"
@@ -43,6 +44,7 @@ class UncollectedOrbsView final : public views::RootView {
   Ref<wallet::DiamondTradeButtonsItemView> TradeButtons{"_diamondTradeButtons"};
   Ref<GameObject> TradeButtonContainer{"_tradeButtonContainer"};
   Ref<GameObject> LoadingSpinner{"_loadingSpinner"};
+  Ref<UncollectedRewardsDisplayAdsView> AdButton{"_adButton", Presence::Optional};  // has a presenter of its own
 
   void Initialize() override;
   void Dispose() override;

@@ -23,6 +23,9 @@ constexpr Vector2 kLeftAnchor{0, 0.5f};
       view.LeftScrollEdge->SetActive(false);
       view.RightScrollEdge->SetActive(false);
       view.ProgressSpinner->SetActive(false);
+      for (const auto* bar : {&view.ScrollArea->HorizontalScrollbar, &view.ScrollArea->VerticalScrollbar}) {
+        if (*bar) (*bar)->Owner().SetActive(false);
+      }
     });
 
 // Rewards with the same key share an item.

@@ -23,6 +23,7 @@ struct LiveOpsEventBalance {
 
 struct LiveOpsActiveEvent {
   std::string InternalName;
+  std::string EventButtonUrl;  // the picture of the event's button
   LiveOpsEventBalance Balance;
 };
 

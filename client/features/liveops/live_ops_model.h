@@ -20,6 +20,9 @@ class ILiveOpsModel {
   // Null until the first list has arrived.
   virtual const EventList* ActiveEvents() const = 0;
   virtual EventValidationType ValidateEvent(const std::string& eventInternalName) const = 0;
+
+  // Null unless the event is valid.
+  std::shared_ptr<LiveOpsActiveEvent> GetValidEventByInternalName(const std::string& eventInternalName) const;
 };
 
 }  // namespace qs::liveops

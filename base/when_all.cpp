@@ -32,4 +32,14 @@ Task<> WhenAll(std::vector<Task<>> tasks) {
   return all.GetTask();
 }
 
+Task<> WhenAllOrCancel(std::vector<Task<>> tasks, CancellationSource others) {
+  const Task<> all = WhenAll(tasks);
+  co_await all.Ended();
+  if (all.IsFailed()) {
+    others.Cancel();
+    for (const Task<>& each : tasks) co_await each.Ended();
+  }
+  co_await all;
+}
+
 }  // namespace qs

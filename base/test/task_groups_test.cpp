@@ -101,6 +101,22 @@ TEST_F(TaskGroupTest, ACancellationGoesBeforeSuccess) {
   EXPECT_EQ(Started, "ac");
 }
 
+TEST_F(TaskGroupTest, TheFirstFailureCancelsTheOtherTasksAndWaitsForThem) {
+  const auto start = [&] { return std::vector{Step("a")({}, {}), Step("b")({}, {})}; };
+  const auto run = WhenAllOrCancel(start(), Cancellation);
+  Fail("a");
+  EXPECT_TRUE(Cancellation.IsCancelled());
+  EXPECT_FALSE(run.IsDone());
+  Fail("b");
+  EXPECT_EQ(MessageOf(run.Failure()), "a");
+
+  const CancellationSource unused;
+  const auto successful = WhenAllOrCancel(start(), unused);
+  End("a");
+  End("b");
+  EXPECT_TRUE(successful.IsDone() && !successful.IsFailed() && !unused.IsCancelled());
+}
+
 class BrokenException : public ExceptionOf<BrokenException, IoException> {
   using ExceptionOf::ExceptionOf;
 };

@@ -3,11 +3,13 @@
 #include <archive.h>
 #include <archive_entry.h>
 
+#include <atomic>
 #include <cerrno>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
 
+#include "base/scope_guard.h"
 #include "engine/files/path.h"
 #include "engine/files/utf8_names.h"
 
@@ -20,6 +22,12 @@ constexpr std::size_t kPieceSize = 64 * 1024;
 bool LacksItsEnd(archive* read) {
   const bool isTar = (archive_format(read) & ARCHIVE_FORMAT_BASE_MASK) == ARCHIVE_FORMAT_TAR;
   return isTar && archive_filter_bytes(read, 0) == archive_read_header_position(read);
+}
+
+// Several archives may hold the same file, and be extracted at the same time.
+std::string UniqueSuffix() {
+  static std::atomic<int> count = 0;
+  return "." + std::to_string(++count) + ".part";
 }
 
 class Extraction {
@@ -65,8 +73,18 @@ class Extraction {
     if (error) throw IoException("Cannot make the folder " + folder + ": " + error.message());
   }
 
+  // The file gets its name last, because other code takes a file that exists for a complete one.
   void WriteFile(const std::string& path) {
     MakeFolder(FolderOf(path));
+    const std::string unfinished = path + _unfinishedSuffix;
+    std::error_code error;
+    const ScopeGuard discard([&] { std::filesystem::remove(unfinished, error); });
+    WriteContent(unfinished);
+    std::filesystem::rename(unfinished, path, error);
+    if (error) throw IoException("Cannot write " + path + ": " + error.message());
+  }
+
+  void WriteContent(const std::string& path) {
     std::ofstream file(path, std::ios::binary | std::ios::trunc);
     for (auto piece = _reader.ReadPiece(); file && !piece.empty(); piece = _reader.ReadPiece()) {
       _options.Cancellation.ThrowIfCancelled();
@@ -91,6 +109,7 @@ class Extraction {
   const std::string& _target;
   const ExtractOptions& _options;
   ArchiveReader _reader;
+  const std::string _unfinishedSuffix = UniqueSuffix();
   std::int64_t _total = 0;
   std::int64_t _written = 0;
   double _reported = 0;

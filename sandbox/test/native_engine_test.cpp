@@ -42,7 +42,10 @@ class NativeEngineTest : public testing::Test {
     Platform::Get<IFiles>().Write(_stage.Platform().Root / "game.json", R"({"title": "Test"})");
     Platform::Get<IFiles>().Write(_stage.Platform().Root / "reels.json", R"({"results": ["222", "123"]})");
   }
-  ~NativeEngineTest() override { _methods->DestroyGame(); }
+  ~NativeEngineTest() override {
+    _methods->DestroyGame();
+    _finishEvents();
+  }
 
   template <class T>
   void Note(const char* event, const T& value) {
@@ -136,9 +139,10 @@ TEST_F(NativeEngineTest, RecoversOnlyAsTheBackendSays) {
   _methods->SetBalance(1000);
   CreateGame();
   _methods->Spin();
+  EXPECT_THAT(Heard(), ElementsAre("loaded True", "started 100"));
   _methods->DestroyGame();
   CreateGame(false);
-  EXPECT_THAT(Heard(200), ElementsAre("recovery 1", "recovery 2", "loaded True", "ended 200", "presented 1"));
+  EXPECT_THAT(Heard(200), ElementsAre("recovery 1", "loaded True", "recovery 2", "ended 200", "presented 1"));
   _methods->DestroyGame();
   CreateGame(true);
   EXPECT_THAT(Heard(200), ElementsAre("loaded True"));

@@ -33,6 +33,7 @@ class NoCollectables final : public Object,
   const collectables::ICollectablesReader& Data() const override { return _data; }
   void SynchroniseBoxes(Seq<std::shared_ptr<api::shared::ICollectablesBoxAward>>) override {}
   void AddCollectedWildCardRewards(Seq<std::shared_ptr<api::shared::ICollectablesBoxReward>>) override {}
+  void ClearCollectedWildCardRewards() override {}
 
  private:
   NoAlbums _data;

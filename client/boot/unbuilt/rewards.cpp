@@ -4,11 +4,10 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kRewards({
-    .Bindings = {"WaitForDisplayAdsRewardsCommand", "ShowRewardPackRevealCommand", "RewardsInstaller"},
+    .Bindings = {"WaitForDisplayAdsRewardsCommand", "RewardsInstaller"},
     // This handler is built, but its popup is not: see features/rewards/testing/ads_handler_slot.h.
     .Handlers = {"UncollectedAdsRewardsHandler"},
-    .Views = {"RewardPacksRevealView", "UncollectedOrbsView", "UncollectedRewardsDisplayAdsView",
-              "UncollectedPersistenceRewardPopupView"},
+    .Views = {"UncollectedOrbsView", "UncollectedRewardsDisplayAdsView", "UncollectedPersistenceRewardPopupView"},
 });
 
 }  // namespace

@@ -55,8 +55,8 @@ void BindZarnelStandIns(Container& container) {
 
 const Unbuilt kZarnel({
     .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "ZarnelTiersAnalyticsModel",
-                 "CelebrationAssetsDownloadManager", "ZappyWinMetadataStore", "SpinToWinNextGenTutorialManager",
-                 "ZarnelStrikesInstaller", "ZarnelWheelInstaller", "ExtraTiersFrenzyInstaller", "ExtraTiersV2Installer",
+                 "CelebrationAssetsDownloadManager", "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller",
+                 "ZarnelWheelInstaller", "ExtraTiersFrenzyInstaller", "ExtraTiersV2Installer",
                  "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel", "SpinToWinNextGenService"},
     .LoadingSteps = {"DownloadCelebrationAssets"},
     .Handlers = {"ShowZappyWinInLobbyHandler", "ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",

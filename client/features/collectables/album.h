@@ -52,6 +52,7 @@ class IAlbum {
   Event<> UnopenedBoxesUpdated;
   Event<> WildcardsUpdated;
 
+  virtual int Id() const = 0;
   virtual Seq<std::shared_ptr<IBoxTierCount>> UnopenedBoxes() const = 0;
   virtual Seq<std::shared_ptr<api::collectables::IUnopenedWildcard>> Wildcards() const = 0;
   virtual Seq<std::shared_ptr<ISet>> Sets() const = 0;

@@ -7,6 +7,7 @@
 
 namespace qs::collectables {
 
+class ICollectablesModel;
 class ICollectablesReader;
 
 // Shared queries about the album.
@@ -17,6 +18,10 @@ struct CollectablesExtensions {
   static std::shared_ptr<ISet> GetJackpotSet(const Seq<std::shared_ptr<ISet>>& sets);
   static Seq<std::shared_ptr<api::shared::ICollectablesBoxReward>> GetWildCardsFromRewards(
       const rewards::RewardSeq& rewards);
+  static bool HasCollectableBoxes(const rewards::RewardSeq& rewards);
+  // Removes the boxes while the collectables are not available.
+  static rewards::RewardSeq FilterOutExpiredCollectableBoxes(const rewards::RewardSeq& rewards,
+                                                             ICollectablesModel& collectables);
 };
 
 }  // namespace qs::collectables

@@ -14,6 +14,7 @@ class ICollectablesWildCardsRewardsModel {
 
   // Ignores a reward whose id is already known.
   virtual void AddCollectedWildCardRewards(Seq<std::shared_ptr<api::shared::ICollectablesBoxReward>> rewards) = 0;
+  virtual void ClearCollectedWildCardRewards() = 0;
 };
 
 }  // namespace qs::collectables

@@ -16,6 +16,7 @@ struct RewardPackId {
   static constexpr std::string_view Mythic = "reward_pack_mythic";
   static constexpr std::string_view Supernova = "reward_pack_supernova";
   static constexpr std::string_view JackpotTower = "reward_pack_jackpot_tower";
+  static constexpr std::string_view All[] = {Bronze, Silver, Gold, Purple, Mythic, Supernova, JackpotTower};
 };
 
 struct RewardPacksExtensions {

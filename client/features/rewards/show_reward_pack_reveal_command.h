@@ -2,15 +2,29 @@
 
 #include <memory>
 
+#include "base/callback.h"
 #include "client/features/rewards/reward_packs_payload.h"
 
 namespace qs::rewards {
 
-// Shows the player the opening of reward packs.
+struct RewardPackRevealOptions {
+  bool OpenOnPopupsUpper = false;  // above the current popup, which stays open; otherwise it is replaced
+  bool ShouldOpenCollectablesHomeAfterReveal = false;
+  bool ShouldHideCollectablesButton = false;
+  bool MaxRewardPacksFlow = false;               // shows all packs as one orb
+  Action OnRewardPackRevealCompleted = nullptr;  // called when the player collects
+};
+
+// Lets the player open reward packs, and then flies their contents to the counters. The backend must have paid them
+// already. The reveal opens once no other rewards are flying; the caller may be destroyed meanwhile.
+//
+//   _reveal.Execute(result.Payload, {.OpenOnPopupsUpper = true});
 class IShowRewardPackRevealCommand {
  public:
   virtual ~IShowRewardPackRevealCommand() = default;
-  virtual void Execute(std::shared_ptr<IRewardPacksPayload> payload, bool openOnPopupsUpper) = 0;
+
+  // Shows nothing if there is no pack, or no reward in the packs that the player can still use.
+  virtual void Execute(std::shared_ptr<IRewardPacksPayload> payload, RewardPackRevealOptions options = {}) = 0;
 };
 
 }  // namespace qs::rewards

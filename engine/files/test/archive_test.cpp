@@ -108,7 +108,7 @@ TEST_F(ArchiveTest, TellsItsProgressAndCanBeCancelled) {
     const auto cancelElsewhere = [&](float) { std::thread([&] { source.Cancel(); }).join(); };
     EXPECT_THROW(ExtractArchive(archive, Target, {.Progress = cancelElsewhere, .Cancellation = source.Token()}),
                  OperationCancelledException);
-    EXPECT_FALSE(Files.Exists(Target + "/two")) << kind;
+    EXPECT_TRUE(Files.ListFiles(Target).empty()) << kind << " left a part of a file";
   }
 }
 

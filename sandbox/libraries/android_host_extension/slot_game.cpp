@@ -16,6 +16,7 @@ namespace json = boost::json;
 
 constexpr double kSpinFrames = 60;
 constexpr double kWinFrames = 20;
+constexpr double kRecoveryFrames = 90;
 constexpr double kForever = std::numeric_limits<double>::infinity();
 constexpr double kFramesPerSymbol = 4;
 constexpr double kOffScreen = -1000;
@@ -128,10 +129,9 @@ void SlotGame::Recover(bool mayResume) {
   if (saved.empty() || !mayResume) return;
   json::error_code failure;
   const json::value round = json::parse(saved, failure);
-  if (failure || !round.is_object())
-    return Send("recoveryStatus", {{"status", kInvalidBlob}, {"data", ""}, {"flags", 0}});
-  for (const int status : {kStarted, kCompleted})
-    Send("recoveryStatus", {{"status", status}, {"data", ""}, {"flags", 0}});
+  if (failure || !round.is_object()) return SendRecoveryStatus(kInvalidBlob);
+  SendRecoveryStatus(kStarted);
+  After(kRecoveryFrames, [this] { SendRecoveryStatus(kCompleted); });
   PlayRound({round.at("token").to_number<std::int64_t>(), round.at("wager").to_number<std::int64_t>(),
              round.at("win").to_number<std::int64_t>(), std::string(round.at("symbols").as_string())},
             Feature::None);
@@ -285,6 +285,10 @@ void SlotGame::DrawFrame() {
     _script.pop_front();
     step.Do();
   }
+}
+
+void SlotGame::SendRecoveryStatus(int status) const {
+  Send("recoveryStatus", {{"status", status}, {"data", ""}, {"flags", 0}});
 }
 
 void SlotGame::Send(const char* eventName, const json::object& payload) const {

@@ -59,6 +59,7 @@ class SlotGame {
   void After(double frames, std::function<void()> action) { _script.push_back({frames, std::move(action)}); }
 
   void Send(const char* eventName, const boost::json::object& payload) const;
+  void SendRecoveryStatus(int status) const;
   void SendSigned(const char* eventName, boost::json::object payload) const;
   std::int64_t TotalBet() const { return _totalBets.empty() ? 0 : _totalBets[static_cast<std::size_t>(_bet)]; }
   std::string TextOf(std::string_view part) const;

@@ -108,10 +108,18 @@ TEST_F(NativeGamesJourney, PlaysByItselfUntilTheCoinsRunOut) {
   int refusals = 0;
   Game().BalanceInsufficient += [&] { ++refusals; };
   // The client still shows the old balance.
-  ASSERT_TRUE(GetPlayer().Spend("coins", Coins() - 5000));
+  ASSERT_TRUE(GetPlayer().Spend("coins", Coins() - 500));
   Spin();
   WaitForEndOfPlay();
   EXPECT_EQ(refusals, 2) << "for the bet and for its settlement";
+
+  SoftRestart();  // brings the balance up to date, so the engine itself refuses the next spin
+  OpenGame();
+  const std::size_t spins = CountRequests("POST /providers/tolvar/process_spin");
+  TapGame("Spin");
+  _stage.Wait(2);
+  EXPECT_EQ(refusals, 3);
+  EXPECT_EQ(CountRequests("POST /providers/tolvar/process_spin"), spins);
   EXPECT_EQ(Rounds().size(), 3u);
 }
 
@@ -160,7 +168,7 @@ TEST_F(NativeGamesJourney, FinishesAPaidRoundWhenTheGameIsOpenedAgain) {
   ReachLobby();
   EXPECT_FALSE(Rounds().back().IsSettled);
   OpenGameByTaps(kGame);
-  _stage.WaitForView(*ViewDefinitions::GameRecoveryPopup);
+  WaitForWords("You left this game during a round");
   WaitForGame();
   WaitForEndOfPlay();
   EXPECT_TRUE(Rounds().back().IsSettled);

@@ -32,6 +32,7 @@ struct Tier : IBoxTier {
 };
 
 struct Album : IAlbum {
+  int Id() const override { return 3; }
   Seq<std::shared_ptr<IBoxTierCount>> UnopenedBoxes() const override { return {}; }
   Seq<std::shared_ptr<api::collectables::IUnopenedWildcard>> Wildcards() const override { return {}; }
   Seq<std::shared_ptr<ISet>> Sets() const override { return All; }

@@ -336,11 +336,6 @@ TEST_F(CollectionAnimation, ForgetsWhatFliesWhenTheScreenGoes) {
   EXPECT_EQ(_model->GetTarget(CollectionItemType::Coins), nullptr);
 }
 
-struct FakePackView final : rewards::RewardPackView {
-  void SetReward(const std::string& assetId, int amount) override { Shown = assetId + " " + std::to_string(amount); }
-  std::string Shown;
-};
-
 TEST_F(CollectionAnimation, HasAnIconForEachKind) {
   const auto use = [](auto& icons, auto type, const ComponentType& icon, const char* name) -> GameObject& {
     const auto made = GrowTemplate(icon, name);
@@ -356,7 +351,11 @@ TEST_F(CollectionAnimation, HasAnIconForEachKind) {
   auto& image = badge.Add<widgets::DownloadableImage>();
   image.Image = &badge.AddChild("Picture").Add<RawImage>();
   use(*sequential, CollectionItemType::RewardPack, plain, "OneOfManyPacks");
-  use(*sources, RewardSourceType::Crm, flyingOrb, "Orb").Add<FakePackView>();
+  auto& pack = use(*sources, RewardSourceType::Crm, flyingOrb, "Orb").Add<rewards::RewardPackView>();
+  const auto orbs = GrowData<rewards::RewardPackIconSource>();
+  orbs->AssetConfigs[1].AssetId = "reward_pack_gold";
+  pack.Icons = orbs;
+  pack.Icon = &pack.Owner().Add<Image>();
   _stage.Bundles().Add(kSingleIcons, single);
   _stage.Bundles().Add(kSequentialIcons, sequential);
   _stage.Bundles().Add(kOrbs, sources);
@@ -378,7 +377,7 @@ TEST_F(CollectionAnimation, HasAnIconForEachKind) {
   EXPECT_EQ(_canvas->Child(0).Name(), "Badge");
   EXPECT_EQ(_canvas->Child(0).GetInChildren<RawImage>()->GetTexture(), picture->Picture);
   EXPECT_EQ(_canvas->Child(1).Name(), "Orb");
-  EXPECT_EQ(_canvas->Child(1).Get<FakePackView>()->Shown, "reward_pack_gold 1");
+  EXPECT_EQ(_canvas->Child(1).Get<Image>()->GetSprite(), orbs->AssetConfigs[1].Asset.Get());
   EXPECT_EQ(_canvas->Child(2).Name(), "OneOfManyPacks");
   _stage.Wait(kFlight);
   EXPECT_EQ(_arrived.size(), 4u);

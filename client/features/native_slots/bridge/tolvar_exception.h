@@ -28,12 +28,15 @@ class NonFatalTolvarException : public ExceptionOf<NonFatalTolvarException, Tolv
   using ExceptionOf::ExceptionOf;
 };
 
+struct TolvarNativeErrorCodes {
+  static constexpr int RenderError = 5008;
+};
+
 // The game could not draw its frame.
 class TolvarRenderingException : public ExceptionOf<TolvarRenderingException, TolvarException> {
  public:
-  static constexpr int kRenderError = 5008;
-
-  explicit TolvarRenderingException(std::exception_ptr inner) : ExceptionOf(std::move(inner), kRenderError) {}
+  explicit TolvarRenderingException(std::exception_ptr inner)
+      : ExceptionOf(std::move(inner), TolvarNativeErrorCodes::RenderError) {}
 };
 
 }  // namespace qs::native_slots

@@ -27,7 +27,7 @@ Task<> CollectUncollectedRewardsCommand::Collect(const UncollectedRewardSeq& rew
   const auto collection = _rewards.Collect(UncollectedRewardSeq(others).Concat(items), buttonPosition, false);
   // Keep the command alive: the caller may be destroyed before the rewards arrive.
   collection->Then([self = Self(this)](const UncollectedRewardsCollectionResult& result) {
-    if (result.IsRewardPackPayloadAvailable()) self->_reveal.Execute(result.Payload, false);
+    if (result.IsRewardPackPayloadAvailable()) self->_reveal.Execute(result.Payload);
   });
   return ToTask(Wrap(collection), std::move(token));
 }
@@ -36,7 +36,7 @@ void CollectUncollectedRewardsCommand::ShowCollected(const UncollectedRewardSeq&
   const auto [others, packs] = UncollectedRewardsUtilities::SplitRewardPacks(
       rewards.Select([](const auto& each) { return each->Item; }).WhereNotNull());
   if (!others.empty()) _rewards.SynchroniseRewards(others, buttonPosition, true, false);
-  if (!packs.empty()) _reveal.Execute(std::make_shared<RewardPacksPayload>(packs), false);
+  if (!packs.empty()) _reveal.Execute(std::make_shared<RewardPacksPayload>(packs));
 }
 
 }  // namespace qs::rewards

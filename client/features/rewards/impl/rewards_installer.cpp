@@ -13,7 +13,6 @@
 #include "client/features/rewards/impl/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/rewards/impl/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/impl/uncollected_rewards_model.h"
-#include "client/features/rewards/show_reward_pack_reveal_command.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::rewards {
@@ -34,8 +33,7 @@ const CompositionStep kSteps[] = {
      BindTransient<IUncollectedRewardsCollectionHelper, UncollectedRewardsCollectionHelper>},
     {"CurrencyCollectionHelper", BindTransient<ICurrencyCollectionHelper, CurrencyCollectionHelper>},
     {"CollectUncollectedRewardsCommand",
-     BindWhereBound<BindTransient<ICollectUncollectedRewardsCommand, CollectUncollectedRewardsCommand>,
-                    IShowRewardPackRevealCommand>},
+     BindTransient<ICollectUncollectedRewardsCommand, CollectUncollectedRewardsCommand>},
 };
 
 const preloader::LoadingStep kLoadingSteps[] = {

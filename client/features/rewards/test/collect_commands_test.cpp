@@ -13,7 +13,9 @@ using testing::IsEmpty;
 
 class FakeReveal final : public Object, public IShowRewardPackRevealCommand {
  public:
-  void Execute(std::shared_ptr<IRewardPacksPayload> payload, bool) override { Revealed.push_back(std::move(payload)); }
+  void Execute(std::shared_ptr<IRewardPacksPayload> payload, RewardPackRevealOptions) override {
+    Revealed.push_back(std::move(payload));
+  }
 
   std::vector<std::shared_ptr<IRewardPacksPayload>> Revealed;
 };

@@ -76,6 +76,7 @@ struct RewardOwners final : Object,
   void AddCollectedWildCardRewards(Seq<std::shared_ptr<api::shared::ICollectablesBoxReward>> rewards) override {
     Given.push_back("wildcards " + std::to_string(rewards.ToVector().size()));
   }
+  void ClearCollectedWildCardRewards() override { Given.push_back("no wildcards"); }
   Property<std::shared_ptr<const Available>>& Availability() override { return Album; }
   const EventList* ActiveEvents() const override { return Events.empty() ? nullptr : &Events; }
   liveops::EventValidationType ValidateEvent(const std::string& name) const override {

@@ -33,6 +33,7 @@ class FakePellacorPlatform final : public IPellacorPlatform {
   // The calls since the last time, each with its name and parameters, and the touches: "setMuted [true]", "spin",
   // "touch 0 12 34".
   std::vector<std::string> TakeCalls() { return std::exchange(_calls, {}); }
+  const std::vector<std::string>& Calls() const { return _calls; }
 
   std::string HandleCall(const std::string& name, const std::string& parameters) override {
     _calls.push_back(parameters.empty() ? name : name + " " + parameters);

@@ -1,6 +1,6 @@
 #include "client/features/wallet/impl/stored_wallet_balance_model.h"
 
-#include "client/features/wallet/impl/balance_math.h"
+#include "client/features/wallet/balance_math.h"
 #include "client/features/wallet/wallet_model.h"
 
 namespace qs::wallet {

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "client/features/wallet/impl/balance_math.h"
+#include "client/features/wallet/balance_math.h"
 
 namespace qs::wallet {
 

@@ -1,6 +1,6 @@
 #include "client/features/wallet/impl/wallet_model.h"
 
-#include "client/features/wallet/impl/balance_math.h"
+#include "client/features/wallet/balance_math.h"
 
 namespace qs::wallet {
 

@@ -2,7 +2,7 @@
 
 #include "api/shared/records.h"
 #include "client/core/network/data_router.h"
-#include "client/features/wallet/impl/balance_math.h"
+#include "client/features/wallet/balance_math.h"
 
 namespace qs::wallet {
 namespace {

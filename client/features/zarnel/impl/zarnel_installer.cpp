@@ -2,6 +2,7 @@
 #include "client/core/wiring/installer.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/zarnel/impl/tier_rewards_service.h"
+#include "client/features/zarnel/impl/zappy_win_metadata_store.h"
 #include "client/features/zarnel/impl/zarnel_strikes_intro_handler.h"
 #include "client/features/zarnel/impl/zarnel_wheel_handler.h"
 #include "client/gui/popups/handler_slot.h"
@@ -11,6 +12,7 @@ namespace {
 
 const CompositionStep kSteps[] = {
     {"TierRewardsService", BindModel<ITierRewardsService, TierRewardsService>},
+    {"ZappyWinMetadataStore", BindSingle<IZappyWinMetadataStore, ZappyWinMetadataStore>},
 };
 
 const popups::HandlerSlot kHandlers[] = {

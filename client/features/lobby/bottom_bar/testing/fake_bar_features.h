@@ -54,6 +54,7 @@ class FakeBarFeatures {
   };
 
   struct FakeAlbum final : collectables::IAlbum {
+    int Id() const override { return 1; }
     struct Tier final : collectables::IBoxTierCount {
       explicit Tier(int boxes) : Boxes(boxes) {}
       int Count() const override { return Boxes; }

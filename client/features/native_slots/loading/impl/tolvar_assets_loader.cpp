@@ -60,13 +60,7 @@ Task<> TolvarAssetsLoader::LoadAndUnzip(ProgressSink progress, CancellationToken
   for (const auto& asset : assets) {
     loads.push_back(DownloadAndUnzip(asset, parts.Add(1.0f / static_cast<float>(assets.size())), others.Token()));
   }
-  const Task<> all = WhenAll(loads);
-  co_await all.Ended();
-  if (all.IsFailed()) {
-    others.Cancel();
-    for (const Task<>& each : loads) co_await each.Ended();
-  }
-  co_await all;
+  co_await WhenAllOrCancel(std::move(loads), others);
 }
 
 Task<> TolvarAssetsLoader::DownloadAndUnzip(slots::SlotAssetInfo asset, ProgressSink progress,

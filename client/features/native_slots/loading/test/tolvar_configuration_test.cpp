@@ -1,29 +1,15 @@
 #include "client/features/native_slots/loading/impl/tolvar_configuration_factory.h"
 #include "client/features/native_slots/loading/test/loading_stage.h"
-#include "client/features/slots/player/in_game_jackpots_storage_reader.h"
+#include "client/features/slots/player/testing/fixed_jackpots.h"
 #include "engine/input/virtual_screen.h"
 
 namespace qs::native_slots {
 namespace {
 
-struct FixedJackpots final : Object, slots::IInGameJackpotsStorageReader {
-  Event<>& Updated() override { return _updated; }
-  std::optional<slots::InGameJackpotTiers> TryGetTiers(std::int64_t totalBet) override {
-    return slots::InGameJackpotTiers{{totalBet * 10, 7}, {1, 2}, {3, 3}};
-  }
-  std::optional<std::vector<std::string>> TryGetTiersTypeNames(std::int64_t) const override { return Types; }
-  bool AreJackpotsSame(std::int64_t, std::int64_t) const override { return true; }
-
-  std::optional<std::vector<std::string>> Types{{"SAP", "WAP"}};
-
- private:
-  Event<> _updated;
-};
-
 TEST(TolvarConfigurationTest, TellsTheEngineEverythingInItsOrder) {
   LoadingStage stage;
   stage.Container()
-      .Instance(Make<FixedJackpots>())
+      .Instance(Make<slots::FixedJackpots>())
       .As<slots::IInGameJackpotsStorageReader>()
       .OnlyInto<TolvarConfigurationFactory>();
   stage.InitData["user"] = JsonObject{{"balance", 300}, {"update_version", 1}, {"profile_language", "en"}};

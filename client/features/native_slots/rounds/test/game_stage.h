@@ -8,12 +8,11 @@
 
 #include "api/games_play/records.h"
 #include "api/runtime/reader.h"
-#include "base/format.h"
 #include "client/boot/testing/client_stage.h"
 #include "client/features/native_slots/bridge/testing/fake_tolvar_platform.h"
 #include "client/features/native_slots/rounds/impl/tolvar_player.h"
 #include "client/features/slots/player/bet_configuration.h"
-#include "client/features/slots/player/slot_exception.h"
+#include "client/features/slots/player/testing/player_events.h"
 #include "client/features/slots/unified_player.h"
 #include "engine/testing/net/scripted_backend.h"
 
@@ -35,7 +34,7 @@ class GameStage : public app::ClientStage {
     Bets->SetMinMaxBets(100, 500);
     Bets->SetStartBet(100);
     Player = Get<ITolvarPlayerFactory>().Create({.GameId = 42, .RenderRect = {0, 0, 100, 50}}, Bets);
-    Record();
+    _events.Follow(*Player);
     Get<slots::IUnifiedPlayer>().SetSpecificPlayer(Player);
   }
 
@@ -47,7 +46,7 @@ class GameStage : public app::ClientStage {
 
   FakeTolvarPlatform& Slot() { return *_platforms->Engine; }
   std::vector<std::string> TakeCalls() { return Slot().TakeCalls(); }
-  std::vector<std::string> TakeEvents() { return std::exchange(_events, {}); }
+  std::vector<std::string> TakeEvents() { return _events.Take(); }
 
   // Waits for the backend's answers. Returns the requests since the last time, as "place_bet {...}".
   std::vector<std::string> TakeRequests() {
@@ -76,25 +75,8 @@ class GameStage : public app::ClientStage {
   std::shared_ptr<ITolvarPlayerContext> Player;
 
  private:
-  void Record() {
-    const auto record = [this](std::string text) { _events.push_back(std::move(text)); };
-    Player->PlayStarted += [=] { record("PlayStarted"); };
-    Player->PlayEnded += [=] { record("PlayEnded"); };
-    Player->PlayFeatureStarted += [=] { record("PlayFeatureStarted"); };
-    Player->PlayFeatureEnded += [=] { record("PlayFeatureEnded"); };
-    Player->SpinStarted += [=](auto spin) { record(Format("SpinStarted {0}", spin.CoinsWithdrawn)); };
-    Player->SpinEnded += [=](auto spin) { record(Format("SpinEnded {0}", spin.WinAmount)); };
-    Player->BalanceInsufficient += [=] { record("BalanceInsufficient"); };
-    Player->HomeButtonPressed += [=] { record("HomeButtonPressed"); };
-    Player->GameRulesToggled += [=](bool isOn) { record(isOn ? "GameRules on" : "GameRules off"); };
-    Player->AutoPlayToggled += [=](bool isOn) { record(isOn ? "AutoPlay on" : "AutoPlay off"); };
-    Player->ErrorOccured += [=](const std::exception_ptr& failure) {
-      record(Format("Error {0}", As<slots::SlotException>(failure)->Code()));
-    };
-  }
-
   const std::shared_ptr<FakeTolvarPlatformFactory> _platforms = Make<FakeTolvarPlatformFactory>();
-  std::vector<std::string> _events;
+  slots::PlayerEvents _events;
   std::ptrdiff_t _taken = 0;
 };
 

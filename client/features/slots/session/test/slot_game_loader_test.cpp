@@ -118,7 +118,7 @@ TEST(SlotGameLoaderTest, AFailedOpeningShowsItsErrorAndLeadsToTheLobby) {
       {"download",
        [](SessionStage& s) { s.Provider->Script = {L::Fail(native_slots::TolvarAssetsDownloadException("cut"))}; },
        "Some content could not be loaded", "cut"},
-      {"unbuilt provider", [](SessionStage&) {}, kGameProblem, "cannot play script games", 9},
+      {"response of another provider", [](SessionStage&) {}, kGameProblem, "no address of the script game", 9},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Name);

@@ -1,0 +1,67 @@
+#include "client/features/rewards/reveal/impl/show_reward_pack_reveal_command.h"
+
+#include <utility>
+
+#include "client/features/collectables/collectables_extensions.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/missions/persistence_extensions.h"
+#include "client/features/rewards/allocated_items/allocated_item_time_extension_animation_model.h"
+#include "client/features/rewards/reveal/ui/reward_packs_reveal_payload.h"
+#include "client/gui/views/payload.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
+#include "engine/waits.h"
+
+namespace qs::rewards {
+
+using views::ViewDefinitions;
+using views::ViewLayerNames;
+
+void ShowRewardPackRevealCommand::Execute(std::shared_ptr<IRewardPacksPayload> payload,
+                                          RewardPackRevealOptions options) {
+  if (payload->Collections().empty()) return;
+  const auto running = missions::PersistenceExtensions::FilterOutFinishedLiveOpsEvents(
+      payload->GetAllRewardsFromRewardPacks(), _liveOps);
+  const auto usable = collectables::CollectablesExtensions::FilterOutExpiredCollectableBoxes(running, _collectables);
+  RevealPayload reveal = std::make_shared<RewardPacksRevealPayload>(RewardPacksRevealPayload{
+      .RewardPacksPayload = std::move(payload),
+      .TotalRewards = usable.ToVector(),
+      .ShouldOpenCollectablesHomeAfterReveal = options.ShouldOpenCollectablesHomeAfterReveal,
+      .ShouldHideCollectablesButton = options.ShouldHideCollectablesButton,
+      .MaxRewardPacksFlow = options.MaxRewardPacksFlow,
+      .OnRewardPackRevealCompleted = std::move(options.OnRewardPackRevealCompleted),
+  });
+  if (IsAnyRewardFlying()) {
+    Spawn(OpenAfterFlights(std::move(reveal), options.OpenOnPopupsUpper));
+  } else if (!reveal->TotalRewards.empty()) {
+    Open(std::move(reveal), options.OpenOnPopupsUpper);
+  }
+}
+
+void ShowRewardPackRevealCommand::Dispose() {
+  std::exchange(_disposed, {}).Cancel();
+  DisposableCommand::Dispose();
+}
+
+bool ShowRewardPackRevealCommand::IsAnyRewardFlying() const {
+  return _flights.HasActiveCollectionAnimation() || _timeExtensions.HasActiveTimeExtensionAnimation();
+}
+
+// Tests every frame instead of waiting for the end events, because flights that a change of screen drops raise none.
+Task<> ShowRewardPackRevealCommand::OpenAfterFlights(RevealPayload payload, bool openOnPopupsUpper) {
+  const auto& waitingView = ViewDefinitions::RewardPacksRevealWaitForCollectionAnimation;
+  _viewManager.OpenView(waitingView);
+  co_await WaitUntil([this] { return !IsAnyRewardFlying(); }, _disposed.Token());
+  // Another reveal that waited too may already have replaced it.
+  if (_viewManager.IsViewOpen(*waitingView)) _viewManager.CloseCurrentViewOnLayer(ViewLayerNames::PopupsUpper);
+  Open(std::move(payload), openOnPopupsUpper);
+}
+
+void ShowRewardPackRevealCommand::Open(RevealPayload payload, bool openOnPopupsUpper) {
+  const auto& reveal = ViewDefinitions::RewardPacksReveal;
+  _viewManager.OpenView(openOnPopupsUpper ? reveal->Clone(ViewLayerNames::PopupsUpper) : reveal,
+                        {.Payload = views::Payload(std::move(payload)), .ClosePopups = !openOnPopupsUpper});
+}
+
+}  // namespace qs::rewards

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "base/cancellation.h"
+#include "base/task.h"
+#include "client/core/app/disposable_command.h"
+#include "client/features/rewards/show_reward_pack_reveal_command.h"
+
+namespace qs::collectables {
+class ICollectablesModel;
+}
+namespace qs::effects {
+class ICollectionAnimationModel;
+}
+namespace qs::liveops {
+class ILiveOpsModel;
+}
+namespace qs::views {
+class IQuellstarViewManager;
+}
+
+namespace qs::rewards {
+
+class IAllocatedItemTimeExtensionAnimationModel;
+struct RewardPacksRevealPayload;
+
+class ShowRewardPackRevealCommand final : public app::DisposableCommand, public IShowRewardPackRevealCommand {
+ public:
+  void Execute(std::shared_ptr<IRewardPacksPayload> payload, RewardPackRevealOptions options) override;
+  void Dispose() override;
+
+ private:
+  using RevealPayload = std::shared_ptr<const RewardPacksRevealPayload>;
+
+  bool IsAnyRewardFlying() const;
+  Task<> OpenAfterFlights(RevealPayload payload, bool openOnPopupsUpper);
+  void Open(RevealPayload payload, bool openOnPopupsUpper);
+
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
+  IAllocatedItemTimeExtensionAnimationModel& _timeExtensions = Inject<IAllocatedItemTimeExtensionAnimationModel>();
+  liveops::ILiveOpsModel& _liveOps = Inject<liveops::ILiveOpsModel>();
+  collectables::ICollectablesModel& _collectables = Inject<collectables::ICollectablesModel>();
+  CancellationSource _disposed;
+};
+
+}  // namespace qs::rewards

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+
+#include "base/container.h"
+#include "client/features/rewards/reveal/ui/reward_packs_reveal_payload.h"
+#include "client/features/rewards/reveal/ui/reward_packs_reveal_view.h"
+#include "client/gui/views/base_presenter.h"
+#include "client/gui/views/payload.h"
+
+namespace qs::app {
+class IUIStateModel;
+}
+namespace qs::collectables {
+class CollectablesAnalyticsModel;
+class ICollectablesModel;
+class ICollectablesWildCardsRewardsModel;
+class IOpenCollectablesCommand;
+}  // namespace qs::collectables
+namespace qs::effects {
+class ICollectionAnimationModel;
+}
+namespace qs::views {
+class IQuellstarViewManager;
+}
+namespace qs::zarnel {
+class IZappyWinMetadataStore;
+}
+
+namespace qs::rewards {
+
+class IUncollectedRewardsCollectionHelper;
+
+// Keeps the counters at their old values until the player has seen what the packs hold.
+class RewardPacksRevealPresenter final
+    : public views::BasePresenter<RewardPacksRevealView>,
+      public views::IPayloadReceiver<std::shared_ptr<const RewardPacksRevealPayload>> {
+ public:
+  void SetPayload(std::shared_ptr<const RewardPacksRevealPayload> payload) override { _payload = std::move(payload); }
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  using Availability = std::shared_ptr<const collectables::CollectablesAvailability>;
+
+  int CountUnopenedBoxes() const;
+  void OnAvailabilityChanged(Availability availability);
+  void OnCollectClicked(Vector3 buttonPosition);
+  void OnOpenLabClicked();
+  void LeaveForCollectablesHome();
+
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  collectables::IOpenCollectablesCommand& _openCollectables = Inject<collectables::IOpenCollectablesCommand>();
+  IUncollectedRewardsCollectionHelper& _collection = Inject<IUncollectedRewardsCollectionHelper>();
+  collectables::ICollectablesModel& _collectables = Inject<collectables::ICollectablesModel>();
+  collectables::CollectablesAnalyticsModel& _analytics = Inject<collectables::CollectablesAnalyticsModel>();
+  collectables::ICollectablesWildCardsRewardsModel& _wildCards =
+      Inject<collectables::ICollectablesWildCardsRewardsModel>();
+  effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
+  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  zarnel::IZappyWinMetadataStore& _zappyWins = Inject<zarnel::IZappyWinMetadataStore>();
+  std::shared_ptr<const RewardPacksRevealPayload> _payload;
+  bool _areCountersUpdated = false;
+};
+
+}  // namespace qs::rewards

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/features/rewards/reward_pack_view.h"
+#include "client/features/rewards/reward_packs_payload.h"
+#include "client/features/rewards/reward_view.h"
+
+namespace qs::rewards {
+
+// Lists reward packs: an orb with a count for each kind, from common to rare, and separators between them.
+class RewardPacksRewardView final : public Component, public IRewardView {
+ public:
+  TemplateRef<RewardPackView> OrbTemplate{"_rewardPackViewTemplate"};
+  TemplateRef<GameObject> SeparatorTemplate{"_separatorTemplate", Presence::Optional};
+
+  // Leaves out the packs before the index.
+  void ConfigureRewardPackViewWithPayload(IRewardPacksPayload& payload, RewardPacksPayloadIndex start);
+  void ClearView();
+
+  RectTransform& Transform() const override { return Rect(); }
+  void Configure(std::shared_ptr<IReward> reward, std::shared_ptr<charms::UncollectedRewardsViewModel>) override;
+  void ConfigureWithTotalAmount(RewardSeq rewards, std::shared_ptr<charms::UncollectedRewardsViewModel>,
+                                std::shared_ptr<missions::BaseMultiplierReward>) override;
+
+ private:
+  RewardPackView& ShowOrb(std::size_t index);
+  void ShowSeparator(std::size_t index);
+
+  // Hidden rather than destroyed, so that they can be used again.
+  std::vector<Handle<RewardPackView>> _orbs;
+  std::vector<Handle<GameObject>> _separators;
+};
+
+}  // namespace qs::rewards

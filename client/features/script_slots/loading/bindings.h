@@ -1,0 +1,12 @@
+#pragma once
+
+namespace qs {
+class Container;
+}
+
+namespace qs::script_slots {
+
+// Binds slots::IPellacorLoaderFactory.
+void BindPellacorLoading(Container& container);
+
+}  // namespace qs::script_slots

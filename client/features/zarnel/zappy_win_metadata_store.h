@@ -1,0 +1,14 @@
+#pragma once
+
+namespace qs::zarnel {
+
+// Remembers that the player has won the coin zappy, until the lobby has congratulated them.
+class IZappyWinMetadataStore {
+ public:
+  virtual ~IZappyWinMetadataStore() = default;
+  virtual void AddCoinZappyWinEntry() = 0;
+  virtual void RemoveCoinZappyWinEntry() = 0;
+  virtual bool HasCoinZappyWinEntry() = 0;
+};
+
+}  // namespace qs::zarnel

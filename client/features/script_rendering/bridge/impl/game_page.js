@@ -86,11 +86,14 @@
     }, 33);
   }
 
-  // Finds a node of a scene by the names on the way to it, and answers with its element id.
+  // Finds a node of a scene by the names on the way to it, and answers with its element id. The client counts on one
+  // answer for each call.
   window.findPath = (file, path) => {
-    const roots = Object.values(window.tessaline.Roots);
+    const roots = Object.values(window.tessaline.Roots || {});
     let node = roots.find((root) => String(root.assetId).includes(file));
-    for (const name of path.split("/")) node = node && node.orderedChildren.find((child) => child.name === name);
+    for (const name of path.split("/")) {
+      node = node && (node.orderedChildren || []).find((child) => child.name === name);
+    }
     send("findPath", JSON.stringify({ foundId: node ? node.elementId : 0 }));
   };
 })();

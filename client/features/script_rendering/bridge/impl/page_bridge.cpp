@@ -97,7 +97,10 @@ void PageBridge::OpenPage(const std::string& url, std::string injectionParams) {
   _webView->Load(url);
 }
 
-void PageBridge::ClosePage() { _webView.reset(); }
+void PageBridge::ClosePage() {
+  _webView.reset();
+  _pathSearches.clear();
+}
 
 void PageBridge::Finish() { _recorder.reset(); }
 
@@ -154,7 +157,10 @@ void PageBridge::Dispatch(std::string_view message) {
   } else if (command == "findPath") {
     const std::string found = payload().ToString();
     Log::Info(this, "HandleFindPathResponse, {0}", found);
-    _pathFound(found);
+    if (_pathSearches.empty()) return;
+    const auto answered = std::move(_pathSearches.front());
+    _pathSearches.pop_front();
+    answered(found);
   } else if (command == "logToEngine") {
     HandlePageLog(message, header.StartIndexUint32);
   } else if (command == "frontend_jit_complete") {
@@ -342,7 +348,7 @@ void PageBridge::SendExternalVideoEvent(const std::string& eventType, const std:
 
 void PageBridge::FindElementIdForPathInSceneGraph(const std::string& sceneFile, const std::string& nodePath,
                                                   Callback<const std::string&> answered) {
-  _pathFound = std::move(answered);
+  _pathSearches.push_back(std::move(answered));
   const std::string script = "findPath(" + Quote(sceneFile) + "," + Quote(nodePath) + ")";
   Log::Info(this, "Command: {0}", script);
   Evaluate(script);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <memory>
 #include <string>
@@ -113,7 +114,7 @@ class PageBridge final : public CallbackInterface {
   std::string _injectionParams;
   std::vector<std::string> _outboundCommands;
   std::vector<std::string> _onLoadCommands;
-  Callback<const std::string&> _pathFound;
+  std::deque<Callback<const std::string&>> _pathSearches;  // the page answers them in order
   std::unique_ptr<QvxRecorder> _recorder;
   bool _isRecording = false;
   bool _isPrepared = false;

@@ -83,6 +83,7 @@ class PageBridge final : public CallbackInterface {
   void Message(const std::string& text);
   void Dispatch(std::string_view message);
   void LoadMaterials(std::string_view message, const QvxCommHeader& header);
+  void HandlePathFound(std::string_view answer);
   void HandlePageLog(std::string_view message, std::size_t payloadStart);
   void HandlePoll();
   void HandleInitializationError();

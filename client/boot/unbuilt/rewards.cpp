@@ -4,8 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kRewards({
-    .Bindings = {"RewardPackDropRatesApi", "RewardPackDropRatesModel", "WaitForDisplayAdsRewardsCommand",
-                 "RewardsInstaller"},
+    .Bindings = {"WaitForDisplayAdsRewardsCommand", "RewardsInstaller"},
     // This handler is built, but its popup is not: see features/rewards/testing/ads_handler_slot.h.
     .Handlers = {"UncollectedAdsRewardsHandler"},
     .Views = {"UncollectedOrbsView", "UncollectedRewardsDisplayAdsView", "UncollectedPersistenceRewardPopupView"},

@@ -9,8 +9,6 @@
 namespace qs::payments {
 namespace {
 
-constexpr bool kDismissFlow = true;
-
 AdyenTransaction ParseAdyenTransaction(const std::string& answer) {
   std::string reference;
   try {
@@ -22,10 +20,26 @@ AdyenTransaction ParseAdyenTransaction(const std::string& answer) {
 
 }  // namespace
 
+const Adyen::BackendCall Adyen::kPayments = {
+    .Name = "Payments",
+    .Send = &IAdyenRestClient::Payments,
+    .Respond = [](AndroidAdyenPaymentBridge& bridge,
+                  const std::string& answer) { bridge.SendPaymentsCallResponse(answer, true); },
+    .Refuse = [](AndroidAdyenPaymentBridge& bridge) { bridge.SendPaymentsCallFailure(true); },
+};
+const Adyen::BackendCall Adyen::kPaymentsDetails = {
+    .Name = "PaymentsDetails",
+    .Send = &IAdyenRestClient::PaymentsDetails,
+    .Respond = [](AndroidAdyenPaymentBridge& bridge,
+                  const std::string& answer) { bridge.SendDetailsCallResponse(answer); },
+    .Refuse = [](AndroidAdyenPaymentBridge& bridge) { bridge.SendDetailsCallFailure(true); },
+};
+
 Adyen::Adyen(std::shared_ptr<AndroidAdyenPaymentBridge> bridge, std::shared_ptr<IAdyenRestClient> restClient)
     : _bridge(std::move(bridge)), _restClient(std::move(restClient)) {
-  _bridge->OnPaymentsCallRequested += {this, [this](const std::string& json) { Spawn(RelayPayments(json)); }};
-  _bridge->OnDetailsCallRequested += {this, [this](const std::string& state) { Spawn(RelayDetails(state)); }};
+  _bridge->OnPaymentsCallRequested += {this, [this](const std::string& json) { Spawn(Relay(kPayments, json)); }};
+  _bridge->OnDetailsCallRequested +=
+      {this, [this](const std::string& state) { Spawn(Relay(kPaymentsDetails, state)); }};
   _bridge->OnPaymentSuccess += {this, [this](const std::string& answer) {
                                   if (_payment) _payment->TrySetResult(ParseAdyenTransaction(answer));
                                 }};
@@ -80,36 +94,22 @@ Task<> Adyen::StartPayment(int amountInMinorUnits, std::string currency) {
   }
 }
 
-// The payment can be over before an answer arrives. A failure then must not end the next payment.
-Task<> Adyen::RelayPayments(std::string paymentComponentJson) {
+Task<> Adyen::Relay(BackendCall call, std::string json) {
   const Payment payment = _payment;
+  // A late answer would reach the form of the next payment.
+  const auto isOver = [&] { return payment && payment->IsDone(); };
   std::exception_ptr failure;
   try {
-    Log::Debug(this, "Call 'Payments'");
-    const std::string answer = co_await Receive("Payments", _restClient->Payments(std::move(paymentComponentJson)));
-    _bridge->SendPaymentsCallResponse(answer, kDismissFlow);
+    Log::Debug(this, "Call '{0}'", call.Name);
+    const std::string answer = co_await Receive(call.Name, ((*_restClient).*call.Send)(std::move(json)));
+    if (!isOver()) call.Respond(*_bridge, answer);
     co_return;
   } catch (...) {
     failure = std::current_exception();
   }
+  if (isOver()) co_return;
   const ScopeGuard fail([&] { Fail(payment, failure); });
-  _bridge->SendPaymentsCallFailure(kDismissFlow);
-}
-
-Task<> Adyen::RelayDetails(std::string paymentState) {
-  const Payment payment = _payment;
-  std::exception_ptr failure;
-  try {
-    Log::Debug(this, "Call 'PaymentsDetails'");
-    const std::string answer =
-        co_await Receive("PaymentsDetails", _restClient->PaymentsDetails(std::move(paymentState)));
-    _bridge->SendDetailsCallResponse(answer);
-    co_return;
-  } catch (...) {
-    failure = std::current_exception();
-  }
-  const ScopeGuard fail([&] { Fail(payment, failure); });
-  _bridge->SendDetailsCallFailure(kDismissFlow);
+  call.Refuse(*_bridge);
 }
 
 Task<std::string> Adyen::Receive(const char* call, Task<AdyenResponse> request) {

@@ -32,11 +32,18 @@ class Adyen final : public Object {
 
  private:
   using Payment = std::optional<CompletionSource<AdyenTransaction>>;
+  struct BackendCall {
+    const char* Name;
+    Task<AdyenResponse> (IAdyenRestClient::*Send)(std::string);
+    void (*Respond)(AndroidAdyenPaymentBridge& bridge, const std::string& answer);
+    void (*Refuse)(AndroidAdyenPaymentBridge& bridge);
+  };
+  static const BackendCall kPayments, kPaymentsDetails;
 
   Task<> StartComponent();
   Task<> StartPayment(int amountInMinorUnits, std::string currency);
-  Task<> RelayPayments(std::string paymentComponentJson);
-  Task<> RelayDetails(std::string paymentState);
+  // Makes a backend call for the form.
+  Task<> Relay(BackendCall call, std::string json);
   // Returns the body of a valid answer.
   Task<std::string> Receive(const char* call, Task<AdyenResponse> request);
   static void Fail(const Payment& payment, std::exception_ptr failure);

@@ -208,19 +208,21 @@ TEST_F(CardPurchasingClient, EndsThePurchaseWhoseFormFails) {
   EXPECT_THAT(TakePurchases(), ElementsAre(HasSubstr("broken")));
 }
 
-TEST_F(CardPurchasingClient, KeepsALateAnswerFromFailingTheNextPayment) {
+TEST_F(CardPurchasingClient, KeepsLateAnswersFromTheNextPayment) {
   Start();
-  _client->Purchase("coins");
-  _backend->Pending.emplace();
-  RequestCall("onPaymentsCallRequested");
-  Report("onPaymentCancelled");
-  const auto late = *std::exchange(_backend->Pending, std::nullopt);
-  _client->Purchase("gems");
-  TakePurchases();
-  late.TrySetResult(AdyenResponse{.Code = 500, .Response = ""});
-  EXPECT_THAT(_purchases, IsEmpty());
-  Report("onPaymentSuccess", R"({"pspReference": "p2"})");
-  EXPECT_THAT(_purchases, ElementsAre("gems as p2"));
+  for (const AdyenResponse& each : {kValid, AdyenResponse{.Code = 500, .Response = ""}}) {
+    _client->Purchase("coins");
+    _backend->Pending.emplace();
+    RequestCall("onPaymentsCallRequested");
+    Report("onPaymentCancelled");
+    const auto late = *std::exchange(_backend->Pending, std::nullopt);
+    _client->Purchase("gems");
+    TakePurchases();
+    late.TrySetResult(each);
+    EXPECT_THAT(TakeCalls(kListener), IsEmpty());
+    Report("onPaymentSuccess", R"({"pspReference": "p2"})");
+    EXPECT_THAT(TakePurchases(), ElementsAre("gems as p2"));
+  }
 }
 
 TEST_F(CardPurchasingClient, NeverPaysTwoProductsAtOnce) {

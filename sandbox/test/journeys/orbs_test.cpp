@@ -26,24 +26,25 @@ struct FakeAds final : Object, marketing::IRewardedAdsService, marketing::IShowA
   std::shared_ptr<rewards::IWaitForDisplayAdsRewardsCommand> Wait;
 };
 
-class OrbsJourney : public Journey {
- protected:
-  void GrantOrbs() {
-    for (const Json& each : GetBackend().File("pushes/orbs_granted.json")["rewarded"].Items()) {
-      GetFeature<Rewards>().Grant("starscapes", "", each["item"]);
-    }
-  }
-};
+class OrbsJourney : public Journey {};
 
 TEST_F(OrbsJourney, OpensTheRarestOrbAndKeepsTheOthers) {
-  GrantOrbs();
+  const auto grant = [&](const char* kind, const char* name, std::int64_t coins) {
+    const JsonObject content{{"id", 1}, {"type", "coins"}, {"value", coins}};
+    const JsonObject orb{{"asset_id", kind}, {"name", name}, {"amount", 1}, {"rewards", JsonArray{content}}};
+    GetFeature<Rewards>().Grant("starscapes", "", JsonObject{{"id", 2}, {"type", "reward_pack"}, {"value", orb}});
+  };
+  grant("reward_pack_silver", "Uncommon Orb", 1);
+  const std::size_t others = GetFeature<Rewards>().Uncollected().size();
+  grant("reward_pack_supernova", "Supernova Orb", 500'000);
   StartToLobby();
-  EXPECT_EQ(_stage.TextOf("OrbsButton/Count"), "3");
+  EXPECT_EQ(_stage.TextOf("OrbsButton/Count"), std::to_string(others + 1));
+
   Tap("OrbsButton");
-  WaitForWords("Legendary Orb");
+  WaitForWords("Supernova Orb");
   Tap("UncollectedOrbsView/_collectButton");
   _stage.WaitForView(*ViewDefinitions::RewardPacksReveal);
-  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 2u);
+  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), others);
   EXPECT_EQ(GetPlayer().Balance("coins"), 3'000'000);
 }
 

@@ -14,7 +14,7 @@
 #include "client/features/marketing/rewarded_ads_service.h"
 #include "client/features/marketing/show_ads_with_rewards_command.h"
 #include "client/features/rewards/show_reward_pack_reveal_command.h"
-#include "client/features/rewards/test/collection_fixture.h"
+#include "client/features/rewards/testing/collection_fixture.h"
 #include "client/features/shop/open_shop_commands.h"
 #include "client/features/wallet/diamond_trade_analytics_model.h"
 #include "client/features/wallet/trade_diamond_command.h"

@@ -32,6 +32,7 @@
 #include "engine/platform.h"
 #include "engine/testing/device/temporary_folder.h"
 #include "sandbox/games/native_libraries.h"
+#include "sandbox/games/reels_pages.h"
 #include "sandbox/games/scripted_provider.h"
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
@@ -136,6 +137,7 @@ class Client : public Object {
   void InstallMachine(const std::string& host) {
     InstallDevice(ChooseFolders())->AssumeReachability(NetworkReachability::LocalAreaNetwork);
     UseNativeLibraries();
+    ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
     Platform::Get<IPreferences>().SetText(app::ApplicationConfigurationStorage::MeridialUrlOverrideKey, host);
     auto& log = Platform::Get<IEngineLog>();

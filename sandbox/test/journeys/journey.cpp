@@ -18,6 +18,7 @@
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/startup.h"
 #include "sandbox/games/native_libraries.h"
+#include "sandbox/games/reels_pages.h"
 #include "sandbox/games/scripted_provider.h"
 
 namespace qs::sandbox {
@@ -34,6 +35,7 @@ Journey::Journey() {
   _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   _stage.Platform().Device->Facts.Platform = RuntimePlatform::Linux;
   UseNativeLibraries();
+  _pages = ReelsPages::Install();
 }
 
 // The stage's destructor checks the log.

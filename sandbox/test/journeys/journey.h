@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -11,6 +12,8 @@
 #include "sandbox/backend/backend.h"
 
 namespace qs::sandbox {
+
+class ReelsPages;
 
 // The whole client with the sandbox's backend and content, as in ./play, but on the test's clock.
 //
@@ -73,6 +76,7 @@ class Journey : public testing::Test {
 
  protected:
   app::ClientStage _stage;
+  std::shared_ptr<ReelsPages> _pages;  // of the script games
 };
 
 }  // namespace qs::sandbox

@@ -92,11 +92,11 @@ struct RewardOwners final : Object,
   }
 
   void Startup() override { Unused(); }
-  Task<> Refresh() override { Unused(); }
   const collectables::ICollectablesReader& Data() const override {
     if (!Cards) Unused();
     return *Cards;
   }
+  Task<> Refresh() override { Unused(); }
   void MarkTimeExtensionHandled(std::shared_ptr<AllocatedItemTimeExtension>) override { Unused(); }
   Property<std::int64_t>& StackCount() override { Unused(); }
   Property<bonuses::ZarnelBonusModelStackLimitStatus>& StackLimitStatus() override { Unused(); }

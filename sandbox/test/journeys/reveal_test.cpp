@@ -4,6 +4,7 @@
 #include "client/features/rewards/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/wallet/wallet_model.h"
+#include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -61,6 +62,19 @@ TEST_F(RevealJourney, OpensOrbsFromCommonToRareAndFliesTheirRewardsToTheCounters
   EXPECT_EQ(TopBarCoins(), "2,500,000");
   ExpectCountersToBeExact();
   EXPECT_EQ(_stage.Get<rewards::IAllocatedItemsModel>().AllocatedItems().size(), 3u);
+}
+
+TEST_F(RevealJourney, OpensAllOrbsOfThePopupAsOne) {
+  StartToLobby();
+  Tap("OrbsButton");
+  Tap("_collectAllButton");
+  WaitForWords("(4)");
+  Tap("Choice/Open");
+  Tap("Skipping/Skip");
+  WaitForWords("350,000");
+  Tap("Collecting/Collect");
+  _stage.WaitForView(*views::ViewDefinitions::UncollectedOrbsView);
+  ExpectCountersToBeExact();
 }
 
 TEST_F(RevealJourney, LosesNothingByASoftRestartInTheMiddle) {

@@ -67,7 +67,7 @@ TEST_F(RevealJourney, OpensOrbsFromCommonToRareAndFliesTheirRewardsToTheCounters
 TEST_F(RevealJourney, OpensAllOrbsOfThePopupAsOne) {
   StartToLobby();
   Tap("OrbsButton");
-  Tap("_collectAllButton");
+  Tap("CollectAll");
   WaitForWords("(4)");
   Tap("Choice/Open");
   Tap("Skipping/Skip");

@@ -20,6 +20,8 @@ class IFileManager {
   // Both overloads create missing parent folders. The stream overload does not truncate an existing file.
   virtual void Write(const std::string& path, std::string_view content, bool relative) = 0;
   virtual std::unique_ptr<std::iostream> Write(const std::string& path, bool relative) = 0;
+  // Like Write, but atomic: a crash leaves either the complete old content or the complete new one.
+  virtual void Replace(const std::string& path, std::string_view content, bool relative) = 0;
   virtual std::string Read(const std::string& path, bool relative) = 0;
   // Fails when the target exists and may not be overwritten.
   virtual void Copy(const std::string& from, const std::string& to, bool relative, bool overwrite) = 0;

@@ -15,11 +15,12 @@ class UpsaleOffer;
 // What a purchase has brought.
 struct PaymentResult {
   std::string ProductId;
-  std::string OfferId;
+  std::optional<std::string> OfferId;
   std::vector<std::shared_ptr<api::shared::IAward>> Awards;
   std::vector<std::shared_ptr<api::shared::IAward>> BonusAwards;
   std::vector<std::shared_ptr<api::shared::IReward>> SpecialRewards;
-  std::vector<std::shared_ptr<api::payments::IUpsaleAwardsInfo>> UpsaleAwards;
+  // Present for an upsale, even if it brought nothing.
+  std::optional<std::vector<std::shared_ptr<api::payments::IUpsaleAwardsInfo>>> UpsaleAwards;
   std::vector<std::shared_ptr<UpsaleOffer>> UpsaleOffers;
   std::vector<api::payments::BundleItemType> BundleItems;
   std::optional<std::string> MultiplierId;

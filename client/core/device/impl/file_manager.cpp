@@ -76,6 +76,10 @@ void FileManager::Write(const std::string& path, std::string_view content, bool 
   Files().Write(FullPath(path, relative), content);
 }
 
+void FileManager::Replace(const std::string& path, std::string_view content, bool relative) {
+  Files().Replace(FullPath(path, relative), content);
+}
+
 std::unique_ptr<std::iostream> FileManager::Write(const std::string& path, bool relative) {
   return Files().Open(FullPath(path, relative));
 }

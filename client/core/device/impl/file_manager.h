@@ -22,6 +22,7 @@ class FileManager final : public Object, public IFileManager {
   bool Exists(const std::string& path, bool relative) override;
   void Delete(const std::string& path, bool relative) override;
   void Write(const std::string& path, std::string_view content, bool relative) override;
+  void Replace(const std::string& path, std::string_view content, bool relative) override;
   std::unique_ptr<std::iostream> Write(const std::string& path, bool relative) override;
   std::string Read(const std::string& path, bool relative) override;
   void Copy(const std::string& from, const std::string& to, bool relative, bool overwrite) override;

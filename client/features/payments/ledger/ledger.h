@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -20,7 +21,8 @@ struct LedgerEntry {
   std::string ToString() const;
 };
 
-// Remembers the purchases that are not settled, in a file. Every change is on disk when the call returns.
+// Remembers the purchases that are not settled, in a file. Every change is on disk when the call returns. A change that
+// cannot be written is logged and dropped.
 class ILedger {
  public:
   virtual ~ILedger() = default;
@@ -32,8 +34,16 @@ class ILedger {
   // Adds what is present to the matching entry.
   virtual void Update(const LedgerEntry& entry) = 0;
   virtual void Delete(const LedgerEntry& entry) = 0;
-  // Drops the entries that are older.
+  // Drops the entries that have not changed for so long; 7 days by default.
   virtual void SetInactivePurchaseLifespan(TimeSpan lifespan) = 0;
+};
+
+class ILedgerFactory {
+ public:
+  virtual ~ILedgerFactory() = default;
+
+  // The name of a file in the file manager's folder. Throws ArgumentException if it is empty.
+  virtual std::shared_ptr<ILedger> Create(const std::string& fileName) = 0;
 };
 
 }  // namespace qs::payments

@@ -16,7 +16,8 @@ class UpsaleOffer;
 // A product of the backend's catalog, with what the platform's store says about it.
 class StoreProduct : public Object {
  public:
-  StoreProduct(std::shared_ptr<api::payments::IProduct> product, std::string catalogId,
+  // An empty catalog id counts as absent.
+  StoreProduct(std::shared_ptr<api::payments::IProduct> product, const std::string& catalogId,
                std::shared_ptr<StoreProduct> upsaleProduct = nullptr);
   ~StoreProduct() override;
 
@@ -28,7 +29,8 @@ class StoreProduct : public Object {
   // Whether the product has a price point of its own in the platform's store.
   bool IsPricePoint() const;
 
-  const std::string& CatalogId() const { return _catalogId; }
+  // Absent for an offer that follows a purchase.
+  const std::optional<std::string>& CatalogId() const { return _catalogId; }
   // False until the platform's store has priced the product.
   bool IsProductAvailable() const { return _isAvailable; }
   const std::optional<std::string>& LocalizedPriceString() const { return _localizedPriceString; }
@@ -40,18 +42,19 @@ class StoreProduct : public Object {
   // Attached by a purchase.
   std::vector<std::shared_ptr<UpsaleOffer>> UpsaleOffers;
 
-  // The offer under which it is being bought.
-  const std::string& OfferId() const { return _offerId; }
+  // The offer under which it is being bought, if any.
+  const std::optional<std::string>& OfferId() const { return _offerId; }
+  // Also sets it on the upsale product. An empty id counts as absent.
   void SetOfferId(const std::string& offerId);
 
  private:
   const std::shared_ptr<api::payments::IProduct> _product;
-  const std::string _catalogId;
+  const std::optional<std::string> _catalogId;
   const std::shared_ptr<StoreProduct> _upsaleProduct;
   bool _isAvailable = false;
   std::optional<std::string> _localizedPriceString;
   std::shared_ptr<api::payments::IPrice> _priceLocalized;
-  std::string _offerId;
+  std::optional<std::string> _offerId;
 };
 using IStoreProduct = StoreProduct;
 

@@ -1,0 +1,231 @@
+#include "client/features/payments/ledger/impl/ledger.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/exception.h"
+#include "base/json.h"
+#include "base/log/log.h"
+#include "client/core/device/file_manager.h"
+
+namespace qs::payments {
+namespace {
+
+using Id = std::optional<std::string>;
+using Entries = std::vector<LedgerEntry>;
+
+Json WriteId(const Id& id) { return id ? Json(*id) : Json(); }
+
+Id ReadId(const Json& entry, const char* name) {
+  return entry[name].IsNull() ? std::nullopt : Id(entry[name].As<std::string>());
+}
+
+// The member may be null, but not absent.
+const Json& Required(const Json& object, const char* name) {
+  if (!object.Members().contains(name)) throw JsonException(std::string("Missing ") + name);
+  return object[name];
+}
+
+LedgerEntry ReadEntry(const Json& entry) {
+  for (const char* name : {"product_id", "store_product_id", "transaction_id"}) Required(entry, name);
+  const Json& updatedAt = entry["updated_at"];
+  return {
+      .ProductId = ReadId(entry, "product_id"),
+      .StoreProductId = ReadId(entry, "store_product_id"),
+      .TransactionId = ReadId(entry, "transaction_id"),
+      .IntentId = ReadId(entry, "intent_id"),
+      .OfferId = ReadId(entry, "offer_id"),
+      .CatalogId = ReadId(entry, "catalog_id"),
+      .UpdatedAt = updatedAt.IsNull() ? DateTime::UtcNow() : DateTime(updatedAt.As<std::int64_t>(), DateTimeKind::Utc)};
+}
+
+Json WriteEntry(const LedgerEntry& entry) {
+  const std::int64_t ticks = entry.UpdatedAt.Ticks();
+  return JsonObject{{"product_id", WriteId(entry.ProductId)},
+                    {"store_product_id", WriteId(entry.StoreProductId)},
+                    {"transaction_id", WriteId(entry.TransactionId)},
+                    {"intent_id", WriteId(entry.IntentId)},
+                    {"offer_id", WriteId(entry.OfferId)},
+                    {"catalog_id", WriteId(entry.CatalogId)},
+                    {"updated_at", ticks - ticks % TimeSpan::kTicksPerSecond}};
+}
+
+enum class ByProduct { OnlyWithoutTransaction, Always };
+
+// Ids are more telling in this order. An absent id matches nothing.
+Entries::const_iterator FindEntry(const Entries& entries, const LedgerEntry& query, ByProduct byProduct) {
+  for (const auto id :
+       {&LedgerEntry::IntentId, &LedgerEntry::TransactionId, &LedgerEntry::ProductId, &LedgerEntry::StoreProductId}) {
+    const bool isProduct = id == &LedgerEntry::ProductId || id == &LedgerEntry::StoreProductId;
+    const auto found = std::ranges::find_if(entries, [&](const LedgerEntry& entry) {
+      if (isProduct && entry.TransactionId && byProduct == ByProduct::OnlyWithoutTransaction) return false;
+      return entry.*id && entry.*id == query.*id;
+    });
+    if (found != entries.end()) return found;
+  }
+  return entries.end();
+}
+
+}  // namespace
+
+std::string LedgerEntry::ToString() const {
+  return "ProductId:" + ProductId.value_or("") + "StoreProductId:" + StoreProductId.value_or("") +
+         "TransactionId:" + TransactionId.value_or("") + "IntentId:" + IntentId.value_or("") +
+         "OfferId:" + OfferId.value_or("") + "CatalogId:" + CatalogId.value_or("");
+}
+
+Ledger::Ledger(std::shared_ptr<device::IFileManager> files, std::string fileName, TimeSpan inactivePurchaseLifespan)
+    : _files(std::move(files)), _fileName(std::move(fileName)), _inactivePurchaseLifespan(inactivePurchaseLifespan) {}
+
+void Ledger::Create(LedgerEntry entry) {
+  Entries entries = Contents().Entries;
+  if (entry.TransactionId &&
+      std::ranges::find(entries, entry.TransactionId, &LedgerEntry::TransactionId) != entries.end())
+    return;
+  entry.UpdatedAt = DateTime::UtcNow();
+  entries.push_back(std::move(entry));
+  Commit(std::move(entries));
+}
+
+std::optional<LedgerEntry> Ledger::Read(const std::string& id) {
+  const Entries& entries = Contents().Entries;
+  const LedgerEntry anyOf{.ProductId = id, .StoreProductId = id, .TransactionId = id, .IntentId = id};
+  const auto found = FindEntry(entries, anyOf, ByProduct::Always);
+  return found == entries.end() ? std::nullopt : std::optional(*found);
+}
+
+void Ledger::Update(const LedgerEntry& entry) {
+  Entries entries = Contents().Entries;
+  const auto found = FindEntry(entries, entry, ByProduct::OnlyWithoutTransaction);
+  if (found == entries.end()) return;
+  LedgerEntry merged = *found;
+  for (const auto id : {&LedgerEntry::ProductId, &LedgerEntry::StoreProductId, &LedgerEntry::TransactionId,
+                        &LedgerEntry::IntentId, &LedgerEntry::OfferId, &LedgerEntry::CatalogId}) {
+    if (entry.*id) merged.*id = entry.*id;
+  }
+  merged.UpdatedAt = DateTime::UtcNow();
+  entries.erase(found);
+  entries.push_back(std::move(merged));
+  Commit(std::move(entries));
+}
+
+void Ledger::Delete(const LedgerEntry& entry) {
+  Entries entries = Contents().Entries;
+  const auto found = FindEntry(entries, entry, ByProduct::OnlyWithoutTransaction);
+  if (found == entries.end()) {
+    Log::Debug(this, "Delete: Cannot find ledger entry with transactionId={0} productId={1}", entry.TransactionId,
+               entry.ProductId);
+    return;
+  }
+  entries.erase(found);
+  Commit(std::move(entries));
+}
+
+void Ledger::SetInactivePurchaseLifespan(TimeSpan lifespan) {
+  _inactivePurchaseLifespan = lifespan;
+  Log::Debug(this, "InactivePurchaseLifespan:{0}", lifespan);
+  _contents = LoadLedger();
+}
+
+const Ledger::LedgerData& Ledger::Contents() {
+  if (!_contents) _contents = LoadLedger();
+  return *_contents;
+}
+
+Ledger::LedgerData Ledger::LoadLedger() {
+  std::optional<LedgerData> data = LoadFile(_backupFileName);
+  const bool isReverting = data.has_value();
+  Log::Debug(this, "LoadLedger isReverting:{0}", isReverting);
+  if (isReverting) {
+    Log::Debug(this, "Backup ledger exists - reverting...");
+  } else {
+    data = LoadFile(_fileName);
+  }
+  if (!data) {
+    Log::Debug(this, "No ledger found, return empty");
+    return {};
+  }
+  if (RemoveStaleEntries(*data) || isReverting) Save(*data);
+  return *std::move(data);
+}
+
+// An unreadable file is deleted. An empty one holds nothing: older clients created the file empty, and a backup is
+// empty when they were stopped before they had copied anything.
+std::optional<Ledger::LedgerData> Ledger::LoadFile(const std::string& fileName) {
+  try {
+    if (!_files->Exists(fileName, true)) return std::nullopt;
+    const std::string text = _files->Read(fileName, true);
+    return text.empty() ? std::nullopt : std::optional(Decode(text));
+  } catch (const Exception&) {
+    Log::Warn(this, "Unable to load ledger. Dropping ledger {0}", std::current_exception());
+  }
+  try {
+    _files->Delete(fileName, true);
+  } catch (const IoException&) {
+    Log::Warn(this, "Unable to delete Ledger file: {0}", std::current_exception());
+  }
+  return std::nullopt;
+}
+
+Ledger::LedgerData Ledger::Decode(const std::string& text) {
+  const Json document = Json::Parse(text);
+  const Json& entries = Required(document, "entries");
+  if (!entries.IsArray()) throw JsonException("The entries are not a list");
+  LedgerData data{.Revision = Required(document, "revision").As<std::int64_t>()};
+  for (const Json& entry : entries.Items()) data.Entries.push_back(ReadEntry(entry));
+  return data;
+}
+
+std::string Ledger::Encode(const LedgerData& data) {
+  JsonArray entries;
+  for (const LedgerEntry& entry : data.Entries) entries.push_back(WriteEntry(entry));
+  return Json(JsonObject{{"entries", std::move(entries)}, {"revision", data.Revision}}).ToString();
+}
+
+bool Ledger::RemoveStaleEntries(LedgerData& data) const {
+  Log::Debug(this, "RemoveStaleEntries start");
+  const DateTime now = DateTime::UtcNow();
+  Entries kept;
+  Entries stale;
+  for (const LedgerEntry& entry : data.Entries) {
+    const TimeSpan age = now - entry.UpdatedAt;
+    const bool isInactive = age > _inactivePurchaseLifespan;
+    Log::Debug(this, "now:{0} age:{1} lifespan:{2} isInactive:{3}", now, age, _inactivePurchaseLifespan, isInactive);
+    (isInactive ? stale : kept).push_back(entry);
+  }
+  Log::Debug(this, "RemoveStaleEntries > Entries:{0} toRemove:{1}", data.Entries.size(), stale.size());
+  for (const LedgerEntry& entry : stale) {
+    Log::Debug(this, "RemoveStaleEntries removed TransactionId:{0}", entry.TransactionId);
+  }
+  Log::Debug(this, "RemoveStaleEntries end");
+  data.Entries = std::move(kept);
+  return !stale.empty();
+}
+
+void Ledger::Commit(Entries entries) {
+  LedgerData data{.Entries = std::move(entries), .Revision = Contents().Revision + 1};
+  if (Save(data)) _contents = std::move(data);
+}
+
+// Returns false if the files stay as they were.
+bool Ledger::Save(const LedgerData& data) {
+  try {
+    if (data.Entries.empty()) {
+      _files->Delete(_fileName, true);
+    } else {
+      _files->Replace(_fileName, Encode(data), true);
+    }
+    _files->Delete(_backupFileName, true);  // last, because it counts for as long as it exists
+    return true;
+  } catch (const IoException&) {
+    Log::Warn(this, "Unable to commit ledger. Attempting to revert: {0}", std::current_exception());
+    return false;
+  }
+}
+
+std::shared_ptr<ILedger> LedgerFactory::Create(const std::string& fileName) {
+  if (fileName.empty()) throw ArgumentException("filename cannot be null or empty");
+  return Make<Ledger>(_files, fileName, TimeSpan::FromDays(7));
+}
+
+}  // namespace qs::payments

@@ -115,7 +115,7 @@ TEST(NativeLibraryTest, ExportsAreFoundWhenFirstCalled) {
   Platform::Use<INativeLibraries>(std::make_shared<NativeLibraries>("/nowhere"));
   NativeFunction<unsigned long(unsigned long, const unsigned char*, unsigned)> crc32{"z", "crc32"};
   EXPECT_EQ(crc32(0, reinterpret_cast<const unsigned char*>("123456789"), 9), 0xCBF43926u);
-  NativeFunction<void()> missing{"z", "engineHandleCall"}, nowhere{"AndroidHostExtension", "engineHandleCall"};
+  NativeFunction<void()> missing{"z", "engineHandleCall"}, nowhere{"NoSuchLibrary", "engineHandleCall"};
   EXPECT_THROW(missing(), NativeLibraryException);
   EXPECT_THROW(nowhere(), NativeLibraryException);
   Platform::Clear();

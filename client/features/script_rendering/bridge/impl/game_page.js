@@ -86,11 +86,23 @@
     }, 33);
   }
 
-  // Finds a node of a scene by the names on the way to it, and answers with its element id.
-  window.findPath = (file, path) => {
+  // Finds a node of a scene by the names on the way to it.
+  const findNode = (file, path) => {
     const roots = Object.values(window.tessaline.Roots);
     let node = roots.find((root) => String(root.assetId).includes(file));
     for (const name of path.split("/")) node = node && node.orderedChildren.find((child) => child.name === name);
-    send("findPath", JSON.stringify({ foundId: node ? node.elementId : 0 }));
+    return node;
+  };
+
+  // Answers with the node's element id. Always answers: the client matches answers to its calls by their order.
+  window.findPath = (file, path) => {
+    let foundId = 0;
+    try {
+      const node = findNode(file, path);
+      if (node) foundId = node.elementId;
+    } catch (error) {
+      console.error("Cannot search the scene: " + error);
+    }
+    send("findPath", JSON.stringify({ foundId }));
   };
 })();

@@ -115,6 +115,7 @@ void PageBridge::CompletedGameDownload() {
     Evaluate(page_scripts::PrepareGame(_injectionParams));
     Evaluate(page_scripts::LoadScript(_injectionParams.substr(0, _injectionParams.find('?'))));
   }
+  _pathSearches.clear();  // the page before this one will not answer any more
   Prepare();
 }
 
@@ -152,9 +153,7 @@ void PageBridge::Dispatch(std::string_view message) {
     const Json sent = payload();
     HandleGameMessage(TextOf(sent["command"]), sent["payload"]);
   } else if (command == "findPath") {
-    const std::string found = payload().ToString();
-    Log::Info(this, "HandleFindPathResponse, {0}", found);
-    _pathFound(found);
+    HandlePathFound(message.substr(header.StartIndexUint32));
   } else if (command == "logToEngine") {
     HandlePageLog(message, header.StartIndexUint32);
   } else if (command == "frontend_jit_complete") {
@@ -173,6 +172,17 @@ void PageBridge::LoadMaterials(std::string_view message, const QvxCommHeader& he
   if (message.substr(position).starts_with(',')) ++position;
   load.FloatPayload = StringPayloadDecoder::GetAllValues<float>(message, header.NumFloat, position);
   if (auto* materials = Find<MaterialsFactory>()) materials->LoadMaterials(load);
+}
+
+void PageBridge::HandlePathFound(std::string_view answer) {
+  Callback<const std::string&> answered;
+  if (!_pathSearches.empty()) {
+    answered = std::move(_pathSearches.front());
+    _pathSearches.pop_front();  // even if this answer is malformed, because the next one belongs to the next search
+  }
+  const std::string found = Json::Parse(answer).ToString();
+  Log::Info(this, "HandleFindPathResponse, {0}", found);
+  answered(found);
 }
 
 void PageBridge::HandlePageLog(std::string_view message, std::size_t payloadStart) {
@@ -342,7 +352,7 @@ void PageBridge::SendExternalVideoEvent(const std::string& eventType, const std:
 
 void PageBridge::FindElementIdForPathInSceneGraph(const std::string& sceneFile, const std::string& nodePath,
                                                   Callback<const std::string&> answered) {
-  _pathFound = std::move(answered);
+  _pathSearches.push_back(std::move(answered));
   const std::string script = "findPath(" + Quote(sceneFile) + "," + Quote(nodePath) + ")";
   Log::Info(this, "Command: {0}", script);
   Evaluate(script);

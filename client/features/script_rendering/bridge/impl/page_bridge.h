@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <memory>
 #include <string>
@@ -82,6 +83,7 @@ class PageBridge final : public CallbackInterface {
   void Message(const std::string& text);
   void Dispatch(std::string_view message);
   void LoadMaterials(std::string_view message, const QvxCommHeader& header);
+  void HandlePathFound(std::string_view answer);
   void HandlePageLog(std::string_view message, std::size_t payloadStart);
   void HandlePoll();
   void HandleInitializationError();
@@ -113,7 +115,7 @@ class PageBridge final : public CallbackInterface {
   std::string _injectionParams;
   std::vector<std::string> _outboundCommands;
   std::vector<std::string> _onLoadCommands;
-  Callback<const std::string&> _pathFound;
+  std::deque<Callback<const std::string&>> _pathSearches;  // the page answers them in order
   std::unique_ptr<QvxRecorder> _recorder;
   bool _isRecording = false;
   bool _isPrepared = false;

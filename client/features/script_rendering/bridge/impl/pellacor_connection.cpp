@@ -26,25 +26,33 @@ constexpr int kFramesBetweenStages = 4;
 
 std::string PellacorConnection::MessageFromLobby(const std::string& command, const std::string& payload) {
   if (command == "tolvarVersion") return VersionReply();
-  if (command == "createGame") return CreateGame(payload, false);
+  if (command == "createGame") return CreateGame(payload);
   if (command == "destroyGame") return DestroyGame();
   if (command == "setMuted") {
-    auto* sounds = Owner().Get<TessalineSoundManager>();
-    if (sounds) sounds->SetMasterMute(ToLower(payload).find("true") != std::string::npos);
+    const bool isMuted = ToLower(payload).find("true") != std::string::npos;
+    if (auto* sounds = Owner().Get<TessalineSoundManager>()) sounds->SetMasterMute(isMuted);
+    JsonObject configuration = _configuration.Members();
+    configuration["muted"] = isMuted;
+    _configuration = std::move(configuration);
   }
   return Bridge() ? Bridge()->SendCommandToGame(command, payload) : PageBridge::kRefused;
 }
 
-std::string PellacorConnection::CreateGame(const std::string& payload, bool isFastReload) {
-  if (auto* debug = OnScreenDebug::Instance()) debug->Clear();
-  _cachedInitData = payload;
+std::string PellacorConnection::CreateGame(const std::string& payload) {
   if (!Bridge()) {
     Log::Error(this,
                "CallbackInterface is not set. Ensure that SetCallbackHandler(Action<string, string>) has been called "
                "prior to calling this method");
     return {};
   }
-  const Json configuration = Json::Parse(payload);
+  _configuration = Json::Parse(payload);
+  StartGame(false);
+  return PageBridge::kAccepted;
+}
+
+void PellacorConnection::StartGame(bool isFastReload) {
+  if (auto* debug = OnScreenDebug::Instance()) debug->Clear();
+  const Json configuration = _configuration;
   _isWatchdogEnabled = FlagOf(configuration["watchdog-timer"]);
   _recoversLostPage = FlagOf(configuration["webkit-autorecovery"]);
 
@@ -61,21 +69,20 @@ std::string PellacorConnection::CreateGame(const std::string& payload, bool isFa
     Bridge()->Preload(FrontendBase(TextOf(configuration["pellacor-url"])),
                       GetValueWithDefault(configuration, "gameName", "unknown"), {this, &PellacorConnection::LoadGame});
   }
-  return PageBridge::kAccepted;
 }
 
 void PellacorConnection::LoadGame() {
   if (_isBeingDestroyed) return;
-  const Json configuration = Json::Parse(_cachedInitData);
-  MaterialsFactory::DeviceType = DeviceTypeOf(configuration);
-  TessalineNativeFactory::Settings().TryLowQualityAssets = WantsLowQualityAssets(configuration);
+  MaterialsFactory::DeviceType = DeviceTypeOf(_configuration);
+  TessalineNativeFactory::Settings().TryLowQualityAssets = WantsLowQualityAssets(_configuration);
   const auto* files = Owner().Get<TessalineFiles>();
   const bool hasLargePipes = files && files->ManifestRoot() && files->ManifestRoot()->Manifest.LargePipeSupport;
-  OpenPage("about:blank", MakeConnectString(configuration), hasLargePipes);
+  OpenPage("about:blank", MakeConnectString(_configuration), hasLargePipes);
 }
 
 std::string PellacorConnection::DestroyGame() {
   if (std::exchange(_isBeingDestroyed, true)) return PageBridge::kAccepted;
+  StopWatchdog();
   if (Bridge()) {
     Bridge()->SendDispose();
     Bridge()->Unprepare();
@@ -101,7 +108,9 @@ void PellacorConnection::WatchdogStart() {
 void PellacorConnection::HandleLostPage() {
   if (!_recoversLostPage) return Bridge()->Error("Connection to webkit instance lost");
   DropPage();
-  CreateGame(_cachedInitData, true);
+  // The new page does not know the skin's assets. The skin is selected again once the game is loaded.
+  if (auto* skins = Owner().Get<SkinsController>()) skins->UpdateSkin("", {});
+  StartGame(true);
 }
 
 void PellacorConnection::InformGameLoaded() {

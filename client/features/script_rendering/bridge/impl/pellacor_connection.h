@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 
+#include "base/json.h"
 #include "client/features/script_rendering/bridge/impl/page_connection.h"
 
 namespace qs::script_rendering {
@@ -22,7 +23,8 @@ class PellacorConnection final : public PageConnection {
   void RequestSkinChange(const std::string& skinId, Callback<bool> completed, bool includeNative);
 
  private:
-  std::string CreateGame(const std::string& payload, bool isFastReload);
+  std::string CreateGame(const std::string& payload);
+  void StartGame(bool isFastReload);
   void LoadGame();
   std::string DestroyGame();
   Routine DestroyLayer();
@@ -32,7 +34,7 @@ class PellacorConnection final : public PageConnection {
   void OnApplicationFocus(bool focused) override;
   void OnLowMemory() override;
 
-  std::string _cachedInitData;  // the last "createGame", for a page that replaces a lost one
+  Json _configuration;  // of the last "createGame", also for a page that replaces a lost one
   bool _isWatchdogEnabled = false;
   bool _recoversLostPage = false;
   bool _isPointerDown = false;

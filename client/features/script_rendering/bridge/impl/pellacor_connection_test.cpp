@@ -123,11 +123,13 @@ void PellacorConnectionTest::WatchdogStart() {
 
 void PellacorConnectionTest::HandleLostPage() {
   Log::Warn(this, "watchdog timer tripped!!");
+  Log::Info(this, "handle Webview Recovery");
   DropPage();
   CreateGame(_payload);
 }
 
 void PellacorConnectionTest::Dispose() {
+  if (IsWatching()) Log::Info(this, "Stopping watch dog");
   if (auto* files = Owner().Get<TessalineFiles>()) files->CleanUp();
   PageConnection::Dispose();
   Destroy(Owner());

@@ -13,10 +13,12 @@
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/scripted_files.h"
+#include "engine/testing/net/scripted_backend.h"
 
 namespace qs::script_rendering {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -131,6 +133,38 @@ TEST_F(LostPageTest, IsAFatalError) {
   OpenWatched(false);
   Stage.Wait(30);
   EXPECT_THAT(Page.TakeEvents(), ElementsAre(Pair("error", HasSubstr("Connection to webkit instance lost"))));
+}
+
+TEST_F(LostPageTest, IsOfNoInterestWhileTheGameEnds) {
+  Page.Configuration["watchdog-timer"] = true;
+  Page.Open();
+  Page.SendEvent("loaded", JsonObject{{"success", true}});
+  Page.TakeEvents();
+  Stage.Wait(4.9f);  // the page counts as lost after 5 seconds
+  Page.Connection().MessageFromLobby("destroyGame", "");
+  Stage.Wait(1);
+  EXPECT_THAT(Page.TakeEvents(), IsEmpty());
+}
+
+TEST_F(LostPageTest, KeepsItsSkinAndMute) {
+  Page.Configuration["skinId"] = "gold";
+  Page.Manifest["skins"] = Json::Parse(R"({"available": [{"id": "gold", "name": "Gold", "path": "g"}],
+                                           "replacement_points": [{"id": "p", "path": "a/b", "scene": "main"}]})");
+  Stage.Backend().Answer(
+      "GET https://games.test/demo/dynamic/packed/g/manifest.json",
+      ScriptedAnswer{.Body = R"({"base_hash": 1000, "replacements": [{"id": "p", "filename": "a"}]})"});
+  const std::string replacement = R"(window.tessalineIF.replace("a/b",1000,"main"))";
+  OpenWatched(true);
+  EXPECT_THAT(Page.TakeScripts(), Contains(replacement));
+  Page.Connection().MessageFromLobby("setMuted", "[true]");
+  Stage.Wait(30);
+  Page.FinishPage();
+  Page.SendEvent("loaded", JsonObject{{"success", true}});
+  Stage.Wait(1);
+  const auto scripts = Page.TakeScripts();
+  EXPECT_THAT(scripts, Contains(replacement));
+  EXPECT_THAT(scripts, Contains("pellacor.Game.gameClient.legacy.setMuted(1)"));
+  EXPECT_TRUE(TessalineSoundManager::Instance()->EffectiveMute());
 }
 
 TEST_F(LostPageTest, IsReplaced) {

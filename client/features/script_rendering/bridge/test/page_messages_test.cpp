@@ -183,12 +183,27 @@ TEST_F(PageMessagesTest, PassesTouchesInsideTheGame) {
 
 TEST_F(PageMessagesTest, FindsNodesOfAScene) {
   OpenAndLoad();
-  std::string found;
-  CallbackInterface::Instance()->FindElementIdForPathInSceneGraph("main.tessaline", "Root/\"Sign\"",
-                                                                  [&](const std::string& answer) { found = answer; });
+  std::vector<std::string> found;
+  const auto find = [&](const std::string& path) {
+    CallbackInterface::Instance()->FindElementIdForPathInSceneGraph(
+        "main.tessaline", path, [&found, path](const std::string& answer) { found.push_back(path + answer); });
+  };
+  find("Root/\"Sign\"");
   EXPECT_THAT(Page.TakeScripts(), ElementsAre(R"(findPath("main.tessaline","Root/\"Sign\""))"));
-  Page.Send(R"(findPath,0,0,{"foundId":7})");
-  EXPECT_EQ(found, R"({"foundId":7})");
+  find("a");
+  find("b");
+  for (const char* answer : {R"({"foundId":7})", "?", R"({"foundId":9})", R"({"foundId":1})"}) {
+    Page.Send(std::string("findPath,0,0,") + answer);
+  }
+  EXPECT_THAT(found, ElementsAre(R"(Root/"Sign"{"foundId":7})", R"(b{"foundId":9})"));
+
+  // A new page answers only what it is asked itself.
+  found.clear();
+  find("old");
+  Page.FinishPage();
+  find("new");
+  Page.Send(R"(findPath,0,0,{"foundId":3})");
+  EXPECT_THAT(found, ElementsAre(R"(new{"foundId":3})"));
 }
 
 TEST_F(PageMessagesTest, ReplacesAssetsAtOnce) {

@@ -23,16 +23,15 @@ FileDownload::FileDownload(const std::string& url, std::string path) : _path(std
   _request.Send();
 }
 
+FileDownload::~FileDownload() {
+  if (IsDone()) assets::DiscardFile(_request.Target.Path);  // an unfinished request deletes it itself
+}
+
 void FileDownload::Store(const std::string& crc) {
   const WebAnswer& answer = _request.Answer();
   if (answer.Result != WebRequestResult::Success) throw IoException(answer.Error + " => " + _request.Url);
-  try {
-    Check(crc);
-    Platform::Get<IFiles>().Move(_request.Target.Path, _path);
-  } catch (const IoException&) {
-    assets::DiscardFile(_request.Target.Path);
-    throw;
-  }
+  Check(crc);
+  Platform::Get<IFiles>().Move(_request.Target.Path, _path);
 }
 
 void FileDownload::Check(const std::string& crc) const {

@@ -11,6 +11,8 @@ namespace qs::script_rendering {
 class FileDownload {
  public:
   FileDownload(const std::string& url, std::string path);
+  // Deletes what was not stored.
+  ~FileDownload();
 
   bool IsDone() const { return _request.IsDone(); }
   // Call it when the download is done. Throws IoException if it has failed, or if its CRC-32C, in decimal, is another

@@ -9,8 +9,11 @@
 namespace qs::script_rendering {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 struct SkinsTest : ScriptGame {
   SkinsTest() {
@@ -144,6 +147,7 @@ TEST_F(SkinsTest, ReportsASkinThatCannotBeLoaded) {
     Select("gold");
     WaitFor(1);
     EXPECT_THAT(Outcomes, ElementsAre("gold no")) << path;
+    EXPECT_THAT(CachedFiles(), Not(Contains(HasSubstr(".part")))) << path;
     EXPECT_FALSE(Skins.CurrentlyOverriding(1000)) << path;
     EXPECT_THAT(MaterialsFactory::Instance()->GetVideoTextureKeys(), IsEmpty()) << path;
     Select("gold");

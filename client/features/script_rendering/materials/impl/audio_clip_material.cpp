@@ -84,8 +84,12 @@ class AudioClipMaterial::Decoder {
     }
     while (true) {
       const std::int32_t count = _native.Audio_DecodeNextFrame(_handle);
-      const bool isValid = count > 0 && static_cast<std::size_t>(count) <= block.Samples.size();
-      if (!isValid || _decoded + count > _length) return false;
+      if (count <= 0) return false;
+      if (static_cast<std::size_t>(count) > block.Samples.size() || _decoded + count > _length) {
+        // The library has moved past this frame, so the next one would be taken for it. End the sound here instead.
+        _length = _decoded;
+        return false;
+      }
       const std::int64_t start = _decoded;
       _decoded += count;
       if (position >= _decoded) continue;
@@ -102,7 +106,7 @@ class AudioClipMaterial::Decoder {
   std::mutex _lock;
   std::vector<std::uint8_t> _data;  // the library reads from it until the decoder is closed
   NativeEntryPoints::AudioDecoder _handle = nullptr;
-  std::int64_t _length = 0;   // all positions in this class count the samples of all channels
+  std::int64_t _length = 0;   // what can be decoded; all positions in this class count the samples of all channels
   std::int64_t _decoded = 0;  // where the next frame starts
   std::array<Block, 5> _blocks;
   std::size_t _nextBlock = 0;

@@ -165,7 +165,7 @@ void MaterialsFactory::LoadMaterialsFromManifest(BufferedFileStream& stream, con
   });
   for (const char* path : {"catalog/skeletons/entry", "catalog/spines/entry"}) {
     ForEachEntry(nativeManifest, path, [&](const Json& entry) {
-      Store(_skeletonMap, RequireUint(entry, "Hash"), nullptr,
+      Store(_skeletonMap, HashOf(entry["Hash"]), nullptr,
             [&] { return SkeletonMaterial::Create(entry, _skeletonFactoryRoot.Get(), filePath); });
     });
   }

@@ -4,7 +4,6 @@
 #include "base/log/log.h"
 #include "client/features/script_rendering/frames/json_nodes.h"
 #include "client/features/script_rendering/materials/deserializer_attributes.h"
-#include "client/features/script_rendering/materials/impl/manifest_entry.h"
 #include "engine/engine.h"
 #include "engine/files/path.h"
 #include "engine/scene/scene.h"
@@ -18,7 +17,7 @@ std::shared_ptr<SkeletonMaterial> SkeletonMaterial::Create(const DeserializerAtt
 
 std::shared_ptr<SkeletonMaterial> SkeletonMaterial::Create(const Json& manifestEntry, GameObject* factoryRoot,
                                                            const std::string& sceneFilePath) {
-  return Create(RequireUint(manifestEntry, "Hash"), Require(manifestEntry, "Resources"), factoryRoot, sceneFilePath);
+  return Create(HashOf(manifestEntry["Hash"]), manifestEntry["Resources"], factoryRoot, sceneFilePath);
 }
 
 std::shared_ptr<SkeletonMaterial> SkeletonMaterial::Create(std::uint32_t hash, const Json& resources,

@@ -72,6 +72,15 @@ TEST_F(AudioClipMaterialTest, IsSilentWhereItHasNoSamples) {
   EXPECT_EQ(invalid.Cells(), 0);
 }
 
+TEST_F(AudioClipMaterialTest, EndsAtAFrameThatIsLongerThanTheSound) {
+  const auto clip = Counting(1500, {.FrameSize = 600, .Cells = 1000});  // frames of 600, 600 and 300 samples
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_EQ(Read(*clip, 0, 600), Ramp(0, 600));
+    EXPECT_THAT(Read(*clip, 600, 100), Each(0));
+    EXPECT_THAT(Read(*clip, 700, 100), Each(0)) << "the last frame would fit, but does not belong there";
+  }
+}
+
 TEST_F(AudioClipMaterialTest, CanBeDisposedWhileItPlays) {
   const int open = FakeSoundDecoder::OpenCount;
   const auto clip = Counting(20000);

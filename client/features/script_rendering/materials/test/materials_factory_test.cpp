@@ -129,10 +129,12 @@ TEST_F(MaterialsFactoryTest, LoadsTheEntriesOfANativeManifest) {
       "audio": {"entry": [{"Format": 1, "Hash": 3, "fileOffset": 0, "encodedSize": 1}]},
       "imagesequence": {"entry": [{"Hash": 4, "Frames": 1, "Sequence": [1],
           "SequenceRects": [{"left": 10, "top": 20, "right": 50, "bottom": 30}]}]},
-      "spines": {"entry": [{"Hash": 5, "Resources": {"skel": "a", "atlas": "b"}}]}}})");
+      "spines": {"entry": [{"Hash": 6}, {}, {"Hash": 5, "Resources": {"skel": "a", "atlas": "b"}}]}}})");
   BufferedFileStream stream(std::make_unique<std::istringstream>("___rgba"));
   TessalineFileContents contents{.File = "main.tessaline"};
+  const LogLines errors(LogLevel::Error);
   _factory->LoadMaterialsFromManifest(stream, manifest, &contents, "games/x/main.tessaline");
+  EXPECT_THAT(errors(), ElementsAre(HasSubstr("Invalid SkeletonMaterial found"), HasSubstr("Invalid Skeleton")));
   EXPECT_THAT(contents.Hashes, ElementsAre(4'000'000'000, 2, 3, 4));
   const auto& texture = _factory->GetTextureMaterial(4'000'000'000);
   EXPECT_EQ(texture->GetDescription().SourceHeight, 5u);

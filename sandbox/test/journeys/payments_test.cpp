@@ -145,6 +145,19 @@ TEST_F(PaymentsJourney, ResumesAPurchaseThatCouldNotBeVerified) {
   }
 }
 
+TEST_F(PaymentsJourney, FinishesAPurchaseAfterASoftRestart) {
+  OpenStore();
+  Spawn(BuyUntilTheStoreAsks());
+  FailOnce("POST /payments", {.Fault = Mishap::Stall});
+  GetStore().Decide(Outcome::Buy);
+  _stage.WaitUntil([&] { return CountRequests("POST /payments") == 1; });
+  SoftRestart();
+  EXPECT_EQ(Bought(), 0);
+  _stage.WaitUntil([&] { return Bought() > 0; }, 60);  // the receipt is sent again when the first request times out
+  EXPECT_EQ(Bought(), kCoins);
+  ExpectNothingUnfinished();
+}
+
 TEST_F(PaymentsJourney, LogsNoSecretsEvenInTheDebugConsole) {
   _stage.Config["debugConsoleEnabled"] = "true";
   OpenStore();

@@ -39,6 +39,9 @@ class ScrollView : public Component,
   Ref<Scrollbar> VerticalScrollbar{"VerticalScrollbar", Presence::Optional};
   Setting<bool> HidesScrollbars{"HidesScrollbars"};
 
+  // The rectangle behind which the content moves.
+  const RectTransform& View() const { return Viewport ? *Viewport : Rect(); }
+
   Vector2 Velocity;  // units a second
   void StopMovement() { Velocity = {}; }
 
@@ -77,7 +80,6 @@ class ScrollView : public Component,
   };
 
   bool IsScrollable() const { return IsLive() && Content; }
-  const RectTransform& View() const { return Viewport ? *Viewport : Rect(); }
   Bounds ViewBounds() const;
   Bounds ContentBounds() const;
   // The correction that would bring the content back within the edges after a move by `delta`.

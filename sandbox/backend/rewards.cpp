@@ -1,5 +1,7 @@
 #include "sandbox/backend/rewards.h"
 
+#include "base/seq.h"
+
 namespace qs::sandbox {
 
 const FeatureOf<Rewards> kRewards;
@@ -10,6 +12,7 @@ Rewards::Rewards(Backend& backend) : Feature(backend) {
   backend.Route("POST /rewards/uncollected",
                 [this](const Request&) { return Success(JsonObject{{"uncollected_rewards", Uncollected()}}); });
   backend.Route("POST /rewards/collect", [this](const Request& request) { return Collect(request); });
+  backend.Route("GET /rewards/reward_pack/droprates", [this](const Request& request) { return Odds(request); });
   backend.AddTo("/init", [](const Request&) {
     return JsonObject{{"settings", JsonObject{{"rewards", JsonObject{{"max_reward_packs_per_collect", 50}}}}}};
   });
@@ -56,6 +59,15 @@ ScriptedAnswer Rewards::Collect(const Request& request) {
     collected.push_back(JsonObject{{"id", entry.key()}});
   }
   return Success(JsonObject{{"collected_rewards", std::move(collected)}, {"user", _player.ToJson()}});
+}
+
+ScriptedAnswer Rewards::Odds(const Request& request) const {
+  const auto ids = request.List("reward_pack_ids[]");
+  JsonArray packs;
+  for (const Json& each : _backend.File("answers/rewards/reward_pack/droprates.json")["reward_packs"].Items()) {
+    if (IndexOf(ids, each["reward_pack_id"].ToString()) >= 0) packs.push_back(each);
+  }
+  return Success(JsonObject{{"reward_packs", std::move(packs)}});
 }
 
 void Rewards::Pay(const Json& reward) {

@@ -22,6 +22,7 @@ class Rewards final : public Feature {
   void GrantOrbs(const std::string& source, const Json& rewards);
   Json Add(const Json& entry);
   ScriptedAnswer Collect(const Request& request);
+  ScriptedAnswer Odds(const Request& request) const;
   void Pay(const Json& reward);
 
   std::map<std::int64_t, Json> _uncollected;  // by id

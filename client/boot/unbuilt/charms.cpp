@@ -5,6 +5,7 @@
 #include "client/features/charms/charms_characters_download_manager.h"
 #include "client/features/charms/charms_model.h"
 #include "client/features/charms/load_and_open_charms_command.h"
+#include "client/features/charms/uncollected_rewards_view_model.h"
 
 namespace qs::app {
 namespace {
@@ -23,6 +24,14 @@ class NoCharms final : public Object, public charms::ICharmsModel, public charms
   void Execute(std::string, charms::CharmsDestinationView) override {}
 };
 
+// Without the pictures of charms, fragments show their amount only.
+class PlainRewards final : public Object, public charms::IUncollectedRewardsViewModelFactory {
+ public:
+  std::shared_ptr<charms::UncollectedRewardsViewModel> CreateViewModel(rewards::RewardSeq rewards) const override {
+    return std::make_shared<charms::UncollectedRewardsViewModel>(std::move(rewards));
+  }
+};
+
 class NoCharmsMultipliers final : public Object, public charms::ICharmsBoostRewardsMultiplierModel {
  public:
   std::shared_ptr<api::shared::IAllocatedItem> GetMissionAllocatedItemRewardMultiplier(const std::string&,
@@ -32,6 +41,7 @@ class NoCharmsMultipliers final : public Object, public charms::ICharmsBoostRewa
 };
 
 void BindCharmsStandIns(Container& container) {
+  container.Bind<PlainRewards>().As<charms::IUncollectedRewardsViewModelFactory>().IfUnbound();
   container.Bind<NoCharmsMultipliers>().As<charms::ICharmsBoostRewardsMultiplierModel>().IfUnbound();
   container.Bind<NoCharmsAssets>()
       .As<charms::ICharmsAssetsPreloadCommand, charms::ICharmsCharactersDownloadManager>()

@@ -1,4 +1,5 @@
 #include "base/container.h"
+#include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/collectables/collectables_analytics_model.h"
@@ -29,6 +30,8 @@ class NoCollectables final : public Object,
 
   bool IsFeatureEnabled() const override { return false; }
   void Startup() override {}
+  Task<> Refresh() override { co_return; }
+  std::shared_ptr<IPromise<>> GetBoxes() override { return FulfilledPromise(); }
   collections::IBindableProperty<Record>& Availability() override { return _availability; }
   const collectables::ICollectablesReader& Data() const override { return _data; }
   void SynchroniseBoxes(Seq<std::shared_ptr<api::shared::ICollectablesBoxAward>>) override {}

@@ -4,6 +4,7 @@
 #include "client/features/marketing/intercom_service.h"
 #include "client/features/marketing/notifications_service.h"
 #include "client/features/marketing/rewarded_ads_service.h"
+#include "client/features/marketing/show_ads_with_rewards_command.h"
 
 namespace qs::app {
 namespace {
@@ -31,8 +32,15 @@ class SwitchedOffNotificationsService final : public Object, public marketing::I
   void HideAllNotifications() override {}
 };
 
-class NoRewardedAds final : public Object, public marketing::IRewardedAdsService {
+class NoRewardedAds final : public Object,
+                            public marketing::IRewardedAdsService,
+                            public marketing::IShowAdsWithRewardsCommand {
  public:
+  bool CanShowRewardedAd() const override { return false; }
+  Seq<marketing::AdPlacement> Placements() const override { return {}; }
+  std::shared_ptr<IPromise<marketing::WatchAdResponse>> Execute(const std::string&) override {
+    return FulfilledPromise(marketing::WatchAdResponse::NoAdsAvailable);
+  }
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
 };
 
@@ -47,7 +55,9 @@ class NoSupportChat final : public Object, public marketing::IIntercomService {
 
 void BindMarketingStandIns(Container& container) {
   container.Bind<NoSupportChat>().As<marketing::IIntercomService>().IfUnbound();
-  container.Bind<NoRewardedAds>().As<marketing::IRewardedAdsService>().IfUnbound();
+  container.Bind<NoRewardedAds>()
+      .As<marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand>()
+      .IfUnbound();
   container.Bind<SwitchedOffNotificationsService>().As<marketing::INotificationsService>().IfUnbound();
 }
 
@@ -57,7 +67,7 @@ const Unbuilt kMarketing({
                  "Firebase", "FacebookAdMediatorInstaller", "RewardedAdsService", "ShowAdsCommand",
                  "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand", "DeepLinkRedirectInstaller"},
     .LoadingSteps = {"RewardedAdsService"},
-    .Views = {"WaitForAdsPopupView", "WaitForAdsRewardsView"},
+    .Views = {"WaitForAdsPopupView"},
     .StandIns = BindMarketingStandIns,
 });
 

@@ -9,6 +9,7 @@ class NoShop final : public Object, public shop::IOpenShopCommands {
  public:
   void OpenDefault() override {}
   void OpenInTab(shop::ShopTab) override {}
+  void OpenInTabWithHistory(shop::ShopTab, bool) override {}
 };
 
 void BindShopStandIns(Container& container) { container.Bind<NoShop>().As<shop::IOpenShopCommands>().IfUnbound(); }

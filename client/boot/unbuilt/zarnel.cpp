@@ -63,8 +63,8 @@ const Unbuilt kZarnel({
                  "FrenzyMissionTutorialStartHandler",
                  // These two are built, but their popups are not: see features/zarnel/testing/strikes_handler_slots.h.
                  "ZarnelStrikesDailyRewardsCollectionHandler", "ZarnelStrikesFinalOrbHandler"},
-    .Views = {"ZarnelStrikesView", "ZarnelWheelShopView", "ZarnelWheelSpinView", "OrbOddsInformationView",
-              "CoinZappyLiveOpsInfoPopupView", "RewardsTierInfoView", "ZarnelStrikesIntroView", "ZarnelStrikesInfoView",
+    .Views = {"ZarnelStrikesView", "ZarnelWheelShopView", "ZarnelWheelSpinView", "CoinZappyLiveOpsInfoPopupView",
+              "RewardsTierInfoView", "ZarnelStrikesIntroView", "ZarnelStrikesInfoView",
               "ZarnelStrikesWeeklyRewardsView", "ZarnelStrikesFinalOrbView", "ZarnelStrikesAsyncRewardsPopupView",
               "ZarnelStrikesDailyRewardsCollectionView", "ZarnelWheelPaymentResumptionPopupView", "TierUpgradeView",
               "SpinToWinNextGenInfoView", "CoinZappyWinPopupView", "ExtraTiersFrenzyIntroView", "FrenzySparkFTUEView"},

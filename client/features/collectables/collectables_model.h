@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "base/collections/bindable_property.h"
+#include "base/task.h"
 #include "client/core/app/base_feature_model.h"
 
 namespace qs::collectables {
@@ -22,6 +23,8 @@ class ICollectablesModel : public app::IBaseFeatureModel {
  public:
   // Begins to fetch the player's cards.
   virtual void Startup() = 0;
+  // Fetches them again.
+  virtual Task<> Refresh() = 0;
   // Never null. Each new record notifies the listeners, even if it equals the last one.
   virtual collections::IBindableProperty<std::shared_ptr<const CollectablesAvailability>>& Availability() = 0;
   virtual const ICollectablesReader& Data() const = 0;

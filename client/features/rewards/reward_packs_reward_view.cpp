@@ -6,14 +6,11 @@ template class qs::KnownComponent<qs::rewards::RewardPacksRewardView>;
 
 namespace qs::rewards {
 
-void RewardPacksRewardView::Configure(std::shared_ptr<IReward> reward,
-                                      std::shared_ptr<charms::UncollectedRewardsViewModel>) {
+void RewardPacksRewardView::Configure(std::shared_ptr<IReward> reward, ViewModel) {
   ConfigureRewardPackViewWithPayload(RewardPacksPayload(RewardSeq{std::move(reward)}), {});
 }
 
-void RewardPacksRewardView::ConfigureWithTotalAmount(RewardSeq rewards,
-                                                     std::shared_ptr<charms::UncollectedRewardsViewModel>,
-                                                     std::shared_ptr<missions::BaseMultiplierReward>) {
+void RewardPacksRewardView::ConfigureWithTotalAmount(RewardSeq rewards, ViewModel, Multiplier) {
   ConfigureRewardPackViewWithPayload(RewardPacksPayload(rewards), {});
 }
 

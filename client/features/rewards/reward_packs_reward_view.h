@@ -17,9 +17,8 @@ class RewardPacksRewardView final : public Component, public IRewardView {
   void ClearView();
 
   RectTransform& Transform() const override { return Rect(); }
-  void Configure(std::shared_ptr<IReward> reward, std::shared_ptr<charms::UncollectedRewardsViewModel>) override;
-  void ConfigureWithTotalAmount(RewardSeq rewards, std::shared_ptr<charms::UncollectedRewardsViewModel>,
-                                std::shared_ptr<missions::BaseMultiplierReward>) override;
+  void Configure(std::shared_ptr<IReward> reward, ViewModel) override;
+  void ConfigureWithTotalAmount(RewardSeq rewards, ViewModel, Multiplier) override;
 
  private:
   RewardPackView& ShowOrb(std::size_t index);

@@ -19,14 +19,14 @@ namespace qs::rewards {
 // Shows one reward in a list, or the total of several of one kind. The view model and the multiplier may be null.
 class IRewardView {
  public:
+  using ViewModel = std::shared_ptr<charms::UncollectedRewardsViewModel>;
+  using Multiplier = std::shared_ptr<const missions::BaseMultiplierReward>;
+
   virtual ~IRewardView() = default;
 
   virtual RectTransform& Transform() const = 0;
-  virtual void Configure(std::shared_ptr<IReward> reward,
-                         std::shared_ptr<charms::UncollectedRewardsViewModel> viewModel) = 0;
-  virtual void ConfigureWithTotalAmount(RewardSeq rewards,
-                                        std::shared_ptr<charms::UncollectedRewardsViewModel> viewModel,
-                                        std::shared_ptr<missions::BaseMultiplierReward> multiplier) = 0;
+  virtual void Configure(std::shared_ptr<IReward> reward, ViewModel viewModel) = 0;
+  virtual void ConfigureWithTotalAmount(RewardSeq rewards, ViewModel viewModel, Multiplier multiplier) = 0;
 };
 
 }  // namespace qs::rewards

@@ -10,6 +10,8 @@ class IOpenShopCommands {
   // Opens the shop on its first tab.
   virtual void OpenDefault() = 0;
   virtual void OpenInTab(ShopTab tab) = 0;
+  // Returns to the current popup when the shop closes.
+  virtual void OpenInTabWithHistory(ShopTab tab, bool closePopups) = 0;
 };
 
 }  // namespace qs::shop

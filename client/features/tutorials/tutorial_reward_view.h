@@ -9,9 +9,8 @@ namespace qs::widgets {
 class TutorialRewardView final : public Component, public rewards::IRewardView {
  public:
   RectTransform& Transform() const override;
-  void Configure(std::shared_ptr<rewards::IReward>, std::shared_ptr<charms::UncollectedRewardsViewModel>) override {}
-  void ConfigureWithTotalAmount(rewards::RewardSeq, std::shared_ptr<charms::UncollectedRewardsViewModel>,
-                                std::shared_ptr<missions::BaseMultiplierReward>) override {}
+  void Configure(std::shared_ptr<rewards::IReward>, ViewModel) override {}
+  void ConfigureWithTotalAmount(rewards::RewardSeq, ViewModel, Multiplier) override {}
 };
 
 }  // namespace qs::widgets

@@ -7,9 +7,7 @@ namespace qs::wallet {
 void DiamondTradeButtonsItemView::SetUpAnimatedView(const DiamondTradeButtonsViewModel& model) {
   _model = model;
   Tooltip->Owner().SetActive(!model.UserIsAbleToPerformTradeAction);
-  UnlockButton->Clicked.Clear();
-  NotEnoughButton->Clicked.Clear();
-  Tooltip->GetMoreClicked.Clear();
+  Dispose();
 
   const std::string cost = utils::CurrencyFormatUtil::Format(model.DiamondCost, false);
   if (model.UserIsAbleToPerformTradeAction) {
@@ -20,6 +18,18 @@ void DiamondTradeButtonsItemView::SetUpAnimatedView(const DiamondTradeButtonsVie
     NotEnoughButton->Clicked += {this, [this] { Tooltip->ShowToolTip(); }};
     Tooltip->GetMoreClicked += {this, [this] { GetMoreClicked(_model.ActionLocation); }};
   }
+}
+
+void DiamondTradeButtonsItemView::SetupStaticView(const DiamondTradeButtonsViewModel& model) {
+  UnlockButton->Owner().SetActive(model.UserIsAbleToPerformTradeAction);
+  NotEnoughButton->Owner().SetActive(!model.UserIsAbleToPerformTradeAction);
+  SetUpAnimatedView(model);
+}
+
+void DiamondTradeButtonsItemView::Dispose() {
+  UnlockButton->Clicked.Clear();
+  NotEnoughButton->Clicked.Clear();
+  Tooltip->GetMoreClicked.Clear();
 }
 
 void DiamondTradeButtonsItemView::OnDisabled() {

@@ -23,6 +23,10 @@ class DiamondTradeButtonsItemView final : public Component {
 
   // Leaves it to the caller's animation to show the right button.
   void SetUpAnimatedView(const DiamondTradeButtonsViewModel& model);
+  // Also shows the button that applies.
+  void SetupStaticView(const DiamondTradeButtonsViewModel& model);
+  // Removes the listeners of the buttons.
+  void Dispose();
 
  private:
   void OnDisabled() override;

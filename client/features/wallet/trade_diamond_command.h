@@ -13,7 +13,7 @@ enum class DiamondTradeStatus { Unknown, Accepted, Cancelled };
 class ITradeDiamondCommand {
  public:
   virtual ~ITradeDiamondCommand() = default;
-  virtual std::shared_ptr<IPromise<DiamondTradeStatus>> Execute(std::int64_t cost) = 0;
+  virtual std::shared_ptr<IPromise<DiamondTradeStatus>> Execute(std::int64_t cost, bool shouldShowFooter = false) = 0;
 };
 
 // Asks with the popup of the hold-and-spin bonus. If the bonus becomes ready meanwhile, no answer comes.

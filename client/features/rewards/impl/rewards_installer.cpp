@@ -11,6 +11,7 @@
 #include "client/features/rewards/impl/lobby_uncollected_rewards_handler.h"
 #include "client/features/rewards/impl/recurring_rewards_service.h"
 #include "client/features/rewards/impl/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/rewards/impl/uncollected_ads_rewards_handler.h"
 #include "client/features/rewards/impl/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/impl/uncollected_rewards_model.h"
 #include "client/gui/popups/handler_slot.h"
@@ -44,6 +45,7 @@ const preloader::LoadingStep kLoadingSteps[] = {
 const popups::HandlerSlot kHandlers[] = {
     {"LobbyUncollectedRewardsHandler",
      popups::MakeHandler<LobbyUncollectedRewardsHandler, payments::IPaymentReceiptModel>},
+    {"UncollectedAdsRewardsHandler", popups::MakeHandler<UncollectedAdsRewardsHandler>},
 };
 
 const network::push::PushEvent<api::uncollected_rewards::ICollectRewardPush> kRewardsUnlocked(

@@ -2,7 +2,7 @@
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
 #include "client/features/rewards/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/rewards/show_reward_pack_reveal_command.h"
-#include "client/features/rewards/test/collection_fixture.h"
+#include "client/features/rewards/testing/collection_fixture.h"
 #include "client/features/wallet/wallet_model.h"
 
 namespace qs::rewards {

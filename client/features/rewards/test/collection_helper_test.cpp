@@ -3,7 +3,7 @@
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
 #include "client/features/missions/mission.h"
 #include "client/features/rewards/currency_collection_helper.h"
-#include "client/features/rewards/test/collection_fixture.h"
+#include "client/features/rewards/testing/collection_fixture.h"
 #include "client/features/rewards/uncollected_rewards_collection_helper.h"
 #include "client/features/wallet/wallet_model.h"
 

@@ -1,5 +1,5 @@
 #include "api/init/records.h"
-#include "client/features/rewards/test/collection_fixture.h"
+#include "client/features/rewards/testing/collection_fixture.h"
 
 namespace qs::rewards {
 namespace {

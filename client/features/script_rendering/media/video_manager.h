@@ -58,7 +58,8 @@ class VideoManager final : public LayerPart<VideoManager> {
   void SetFrame(std::uint32_t spriteId, int frame, std::uint32_t materialHash, const std::shared_ptr<Sprite2d>& sprite,
                 int stencilRef);
   void UnregisterVideoRecord(std::uint32_t spriteId);
-  // Returns the new material, or null if the sprite can keep its own.
+  // The sprite's stencil mask has changed; 0 means that it has none. Returns the material to draw the video with, or
+  // null if the sprite shows no video.
   std::shared_ptr<Material> MoveToStencil(std::uint32_t spriteId, int stencilRef);
 
   void PrepareFrameRender();

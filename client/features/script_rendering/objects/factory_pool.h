@@ -5,6 +5,8 @@
 #include <utility>
 #include <vector>
 
+#include "base/object.h"
+
 namespace qs::script_rendering {
 
 // Objects that are kept for reuse. The pool starts full; when it is empty, it makes new ones.
@@ -39,7 +41,7 @@ class FactoryPool {
 
  private:
   Item Make() const {
-    auto item = std::make_shared<T>();
+    auto item = qs::Make<T>();
     if (_onCreate) _onCreate(*item);
     return item;
   }

@@ -47,6 +47,7 @@ class Sprite2d final : public BasePoolable {
   bool Animate(const Sprite2dCommand& command);
   bool ShowSequenceFrame(std::uint32_t frame);
   void ShowVideoFrame(const Sprite2dCommand& command);
+  void MoveVideoToStencil(int stencilRef);
   void UnregisterVideoTexture();
   void ReleaseInternals() override;
 
@@ -64,6 +65,7 @@ class Sprite2d final : public BasePoolable {
   std::optional<std::uint32_t> _currentFrame;  // of the sequence
   bool _isFrameMissing = false;
   std::shared_ptr<VideoTextureMaterial> _currentVideoTextureMaterial;
+  int _videoStencilRef = 0;  // of the material that the video is drawn with
 };
 
 }  // namespace qs::script_rendering

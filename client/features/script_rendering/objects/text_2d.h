@@ -32,6 +32,7 @@ class Text2d final : public BasePoolable {
   Vector3 _cachedPosition;
   Vector3 _cachedScale;
   std::uint32_t _cachedColor = 0;
+  bool _hasMask = false;  // when its mask was last looked up
   bool _hasUpdatedOnce = false;
 
   // Kept for their memory: the distinct textures of the characters, and their materials.

@@ -29,7 +29,7 @@ class IPellacorKeyboardProvider {
 
   virtual bool IsKeyboardSessionActive() const = 0;
   virtual void CreateKeyboard(GameObject& parent) = 0;
-  virtual void OpenKeyboard(const OpenKeyboardConfig& config, const std::string& inputId) = 0;
+  virtual void OpenKeyboard(const OpenKeyboardConfig& config) = 0;
   virtual void CloseKeyboard() = 0;
   virtual void Dispose() = 0;
 };

@@ -58,6 +58,7 @@ class Core final : public Object,
 
   void OpenDefault() override { Calls.push_back("shop"); }
   void OpenInTab(shop::ShopTab) override {}
+  void OpenInTabWithHistory(shop::ShopTab, bool) override {}
 
   void Execute(Action proceed, bool shouldClose) override {
     if (!IsPortrait) return proceed();

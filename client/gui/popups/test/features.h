@@ -26,7 +26,6 @@
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
-#include "client/features/rewards/testing/ads_handler_slot.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/season_end_uncollected_rewards_model.h"
@@ -239,7 +238,6 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   // Bonuses
   Features() {
     bonuses::FillClaimHandlerSlots();
-    rewards::FillAdsHandlerSlot();
     zarnel::FillStrikesHandlerSlots();
   }
   struct StoredBonus final : bonuses::IClaimBonusWrapper {

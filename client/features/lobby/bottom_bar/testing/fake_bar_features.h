@@ -92,6 +92,7 @@ class FakeBarFeatures {
     }
     bool IsFeatureEnabled() const override { return true; }
     void Startup() override {}
+    Task<> Refresh() override { co_return; }
     collections::IBindableProperty<std::shared_ptr<const Record>>& Availability() override { return Available; }
     const ICollectablesReader& Data() const override { return *this; }
     const ISeason& Season() const override { return *this; }

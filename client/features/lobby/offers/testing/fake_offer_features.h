@@ -142,15 +142,17 @@ struct FakeHoldAndSpin final : Object,
     Calls.push_back("skip");
     return Skip.GetTask();
   }
-  std::shared_ptr<IPromise<wallet::DiamondTradeStatus>> Execute(std::int64_t cost) override {
+  std::shared_ptr<IPromise<wallet::DiamondTradeStatus>> Execute(std::int64_t cost, bool) override {
     Calls.push_back("ask " + std::to_string(cost));
     return Answer = Make<Promise<wallet::DiamondTradeStatus>>();
   }
   void LogGetMoreClicked(const std::string& location) override { Calls.push_back("get more " + location); }
+  void LogGetMoreClickedFromUrv(const std::string&) override {}
   void OpenDefault() override { Calls.push_back("shop"); }
   void OpenInTab(shop::ShopTab tab) override {
     Calls.push_back(tab == shop::ShopTab::Diamonds ? "diamond shop" : "shop");
   }
+  void OpenInTabWithHistory(shop::ShopTab, bool) override {}
 
   collections::MutableBindableProperty<std::int64_t> Stack;
   collections::MutableBindableProperty<Status> Limit;

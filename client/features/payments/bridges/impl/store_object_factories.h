@@ -23,7 +23,7 @@ class AmazonStoreObjectFactory final : public IAppStoreObjectFactory {
   AppStoreErrors CreateBatchError(const std::string& json) const override;
 };
 
-// Reads what the store of an iPhone answers. No composition uses it: the application's native layer for iOS is missing.
+// Reads what the store of an iPhone answers.
 class IosStoreObjectFactory final : public IAppStoreObjectFactory {
  public:
   AppStoreProducts CreateProducts(const std::string& json) const override;

@@ -217,16 +217,17 @@ void AppStore::OnPurchaseComplete(const std::shared_ptr<IAppStoreProduct>& produ
   const std::string& id = transaction->TransactionId;
   Log::Debug(this, "ProcessPurchase {0}", id);
   _storeEvents.LogEventProcessPurchase(product, transaction);
-  const bool isAwaited = _purchase && !isOther;
-  if (isAwaited && _state == AppStoreState::Delivering) return;  // reported twice
-  const auto isSame = [&](const auto& each) { return each->Transaction->TransactionId == id; };
-  if (_finishing.contains(id) || std::ranges::any_of(_deferredPurchases, isSame)) {
+  // A purchase that cost nothing can lack an id, so the id alone does not identify it.
+  const auto isSame = [&](const auto& each) {
+    return each->Transaction->TransactionId == id && each->Transaction->ProductId == transaction->ProductId;
+  };
+  if (std::ranges::any_of(_finishing, isSame) || std::ranges::any_of(_deferredPurchases, isSame)) {
     Log::Debug(this, "Attempting to add duplicate transaction id {0}", id);
     return;
   }
   const auto bought = std::make_shared<DeferredPurchase>(product, transaction);
   _deferredPurchases.push_back(bought);
-  if (isAwaited) return Spawn(Deliver(*_purchase, bought));
+  if (_state == AppStoreState::Purchasing && !isOther) return Spawn(Deliver(*_purchase, bought));
 
   Log::Debug(this, "No outcome - autodeferred ProcessPurchase {0}", id);
   _isPaymentPending = false;
@@ -273,10 +274,10 @@ Task<> AppStore::Deliver(PurchaseTask purchase, std::shared_ptr<DeferredPurchase
     FailPurchase(purchase, failure);
     co_return;
   }
-  const std::string id = verified->TransactionId;
-  Log::Debug(this, "Product delivered {0}. Closing {1}", verified->ProductId, id);
-  _finishing.insert(id);
-  _client.Finish(id, {this, [this, id](const AppStoreErrorPtr&) { _finishing.erase(id); }});
+  Log::Debug(this, "Product delivered {0}. Closing {1}", verified->ProductId, verified->TransactionId);
+  _finishing.push_back(bought);
+  const auto onFinished = [this, bought](const AppStoreErrorPtr&) { std::erase(_finishing, bought); };
+  _client.Finish(verified->TransactionId, {this, onFinished});
   std::erase(_deferredPurchases, bought);
   BecomeIdle();
   _storeEvents.LogEventBuyProductSucceed(verified->ProductId);
@@ -345,11 +346,11 @@ Task<> AppStore::ResumeDeferredPurchases(CompletionSource<AppStoreResumeResult> 
   if (left != open) Raise(ResumptionCompleted, open, open - left, left);
   if (left > 0) Raise(ResumptionFailed, open, open - left, left);
   _storeEvents.LogEventResumeSucceed();
+  BecomeIdle();
   outcome.TrySetResult(result);
   std::vector<std::string> recovered;
   for (const auto& each : result.DeliveredReceipts) recovered.push_back(each->ProductId);
   Raise(PaymentRecovered, recovered);
-  BecomeIdle();
   ProcessQueue();
 }
 

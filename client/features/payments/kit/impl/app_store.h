@@ -5,7 +5,6 @@
 #include <functional>
 #include <memory>
 #include <optional>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -107,8 +106,7 @@ class AppStore final : public Object, public IAppStore {
   std::optional<PurchaseTask> _purchase;  // while it is Purchasing or Delivering
   bool _isPaymentPending = false;
   DeferredPurchases _deferredPurchases;
-  std::set<std::string>
-      _finishing;  // delivered transactions, which the store can still report until it has finished them
+  DeferredPurchases _finishing;  // delivered, but the store can still report them until it has finished them
 };
 
 }  // namespace qs::payments

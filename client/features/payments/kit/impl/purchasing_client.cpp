@@ -160,7 +160,11 @@ void PurchasingClient::OnPurchaseCompleted(const std::shared_ptr<IAppStoreTransa
   if (transaction) {
     Log::Info(this, "Transaction {0} - {1}", transaction->TransactionId, transaction->ProductId);
     product = CachedProduct(transaction->ProductId);
-    if (!product) Log::Info(this, "No cached product found");
+    if (product) {
+      Log::Debug(this, "Purchased product: {0}", product->ProductId);
+    } else {
+      Log::Info(this, "No cached product found");
+    }
   } else {
     Log::Debug(this, "Transaction is null");
   }

@@ -79,7 +79,7 @@ IPellacorConnection* FindConnection() {
   return endpoint ? endpoint->Get<IPellacorConnection>() : nullptr;
 }
 
-// The games count in single precision, and the last digits must be theirs: so no multiply-add, which rounds once less.
+// Every digit must match what the games calculate in single precision. A fused multiply-add would round differently.
 std::int64_t AmountAt(const WinMeterEvent& win, float elapsed) {
 #pragma clang fp contract(off)
   const float share = std::clamp(elapsed / win.Duration, 0.0f, 1.0f);

@@ -21,7 +21,10 @@ void LifecycleManager::SetAutoplayHandler(Callback<const AutoplayAvailableEvent&
 void LifecycleManager::PushEvent(RoundEvent event, const Json* payload) {
   _currentRoundEvent = event;
   const bool isAvailable = CanTriggerAutoplay();
-  if (std::exchange(_isAutoplayAvailable, isAvailable) != isAvailable) _autoplayHandler({isAvailable});
+  if (std::exchange(_isAutoplayAvailable, isAvailable) != isAvailable) {
+    const auto handler = _autoplayHandler;  // it may call Reset
+    handler({isAvailable});
+  }
   if (!payload) return;
   switch (event) {
     case RoundEvent::SpinStarted:
@@ -85,7 +88,8 @@ void LifecycleManager::PresentSpin() {
     _profile.TotalSpinTimeMs = _profile.PresentedTime - _profile.StartTime;
   }
   const SpinProfiling presented = std::exchange(_profile, {.SpinId = _profile.SpinId});
-  _profilingHandler(presented);
+  const auto handler = _profilingHandler;  // it may call Reset
+  handler(presented);
 }
 
 void LifecycleManager::Reset() {

@@ -319,6 +319,24 @@ TEST_F(GameStatusManagerTest, TellsWhenAutoPlayCanBegin) {
   EXPECT_THAT(changes, ElementsAre(true, false, true));
 }
 
+TEST_F(GameStatusManagerTest, MayBeResetByItsSubscribers) {
+  std::vector<std::string> heard;
+  const auto resetAnd = [&](const char* name) {
+    return [this, &heard, text = std::string(name)](const auto&) {
+      _deck.Reset();
+      heard.push_back(text);
+    };
+  };
+  _deck.SubscribeToAutoplayAvailableEvents(resetAnd("auto-play"));
+  _deck.SubscribeToSpinProfileEvents(resetAnd("spin"));
+  ReportRound(RoundEvent::SpinPresented, "{}");
+  _deck.SubscribeToHelpPageEvents(resetAnd("help"));
+  Report("HelpPageEvent", R"({"type":"Opened"})");
+  _deck.SubscribeToTotalBetMeterUpdates(resetAnd("bet"));
+  Report("MeterEvent", R"({"name":"TotalBetMeter"})");
+  EXPECT_THAT(heard, ElementsAre("auto-play", "spin", "bet")) << "a reset also ends the help events";
+}
+
 TEST_F(GameStatusManagerTest, TimesTheSpins) {
   std::vector<SpinProfiling> spins;
   _deck.SubscribeToSpinProfileEvents([&](const SpinProfiling& spin) { spins.push_back(spin); });

@@ -52,12 +52,12 @@ void PellacorVideoPlayer::EnterStateFindingSpriteId() {
   _state = VideoPlayerState::FindingSpriteId;
   const auto page = CallbackInterface::Instance();
   if (!page) return;
-  page->FindElementIdForPathInSceneGraph(_tessalineFile, _tessalineNodePath,
-                                         {this, &PellacorVideoPlayer::HandleSpriteFound});
+  const auto handle = [this, search = ++_searches](const std::string& answer) { HandleSpriteFound(search, answer); };
+  page->FindElementIdForPathInSceneGraph(_tessalineFile, _tessalineNodePath, {this, handle});
 }
 
-void PellacorVideoPlayer::HandleSpriteFound(const std::string& answer) {
-  if (_state != VideoPlayerState::FindingSpriteId) return;  // stopped meanwhile
+void PellacorVideoPlayer::HandleSpriteFound(int search, const std::string& answer) {
+  if (search != _searches || _state != VideoPlayerState::FindingSpriteId) return;  // stopped or restarted meanwhile
   _spriteId = HashOf(Json::Parse(answer)["foundId"]);
   if (_spriteId == 0) return Log::Info(this, "Unable to find video surface");
   EnterStatePlayRequestMade();

@@ -29,7 +29,7 @@ class PellacorVideoPlayer final : public Component {
   void OnUpdate(float seconds) override;
 
   void EnterStateFindingSpriteId();
-  void HandleSpriteFound(const std::string& answer);
+  void HandleSpriteFound(int search, const std::string& answer);
   // Tries again in each frame until there are a sprite and a clip.
   void EnterStatePlayRequestMade();
   void EnterStatePlayActive(std::shared_ptr<VideoClip> clip);
@@ -43,6 +43,7 @@ class PellacorVideoPlayer final : public Component {
   std::string _tessalineFile;
   std::string _tessalineNodePath;
   std::vector<std::string> _tags;
+  int _searches = 0;  // for a sprite; only the answer to the last one counts
   std::uint32_t _spriteId = 0;
   VideoPlayerState _state = VideoPlayerState::Reset;
 };

@@ -194,6 +194,7 @@ void VideoManager::RunRenderEvent(const Camera& camera, int event) {
 
 void VideoManager::UploadVideoTextureMaterial(const std::vector<std::uint8_t>& encoded, std::uint32_t hash) {
   if (encoded.size() > std::numeric_limits<std::int32_t>::max()) return;
+  _state->DecoderParams.erase(hash);  // of an older video with this hash
   _state->Call(&NativeEntryPoints::VD_LoadVideoTexture, encoded.data(), static_cast<std::int32_t>(encoded.size()),
                hash);
 }
@@ -267,7 +268,8 @@ std::shared_ptr<Material> VideoManager::MoveToStencil(std::uint32_t spriteId, in
     Log::Error(this, "Could not find activeRecord for material switch");
     return nullptr;
   }
-  return record->StencilRef == stencilRef ? nullptr : CreateBaseMaterial(record->Pack->TexturePack, stencilRef);
+  const MaterialAndTexturePack& pack = *record->Pack;
+  return pack.StencilRef == stencilRef ? pack.Material : CreateBaseMaterial(pack.TexturePack, stencilRef);
 }
 
 void VideoManager::PrepareFrameRender() {

@@ -121,6 +121,25 @@ TEST_F(ExternalVideoManagerTest, StopCancelsAPlayThatStillWaits) {
   EXPECT_THAT(TakeScripts(), ElementsAre(kFindPath));
 }
 
+TEST_F(ExternalVideoManagerTest, GivesEachSearchItsOwnAnswer) {
+  const Renderer &left = ShowSprite(5), &right = ShowSprite(6), &old = ShowSprite(7);
+  _hasClip = false;
+  Request("prepare", "old", "left");
+  Request("prepare", "right", "right");
+  Request("play", "", "left");
+  Request("play", "", "right");
+  Request("prepare", "left", "left");
+  Request("play", "", "left");
+  AnswerPath(7);
+  EXPECT_TRUE(old.IsEnabled());
+  AnswerPath(6);
+  EXPECT_FALSE(right.IsEnabled());
+  EXPECT_TRUE(left.IsEnabled());
+  AnswerPath(5);
+  EXPECT_FALSE(left.IsEnabled());
+  EXPECT_TRUE(old.IsEnabled());
+}
+
 // The sprite's engine objects are pooled.
 TEST_F(ExternalVideoManagerTest, LeavesASpriteThatBecomesAnother) {
   const Renderer& renderer = ShowSprite(5);

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "base/json.h"
 #include "client/features/script_rendering/media/testing/fake_video_decoder.h"
 #include "client/features/script_rendering/objects/sprite_2d.h"
 #include "client/features/script_rendering/objects/testing/layer_scene.h"
@@ -36,6 +37,7 @@ class VideoManagerTest : public testing::Test {
   void Show(const std::vector<std::pair<std::uint32_t, int>>& sprites) {
     for (const auto& [id, frame] : sprites) {
       Sprite2dCommand command = LayerScene::SpriteOf(id, kVideo, {0, 0, 90, 70});
+      command.SpriteMaskInfo = _mask;
       command.Animate = true;
       command.Frame = static_cast<std::uint32_t>(2 * frame);  // dynamic videos have half of the game's frame rate
       _layer.Objects.ProcessSpriteCommand(command);
@@ -56,6 +58,7 @@ class VideoManagerTest : public testing::Test {
   Stage _stage;
   LayerScene _layer;
   Handle<VideoManager> _videos;
+  MaskInfo _mask{.MaskMode = 1};
 };
 
 TEST_F(VideoManagerTest, GivesTheDecoderAPlaneForEachPartOfThePicture) {
@@ -85,6 +88,8 @@ TEST_F(VideoManagerTest, GivesTheDecoderAPlaneForEachPartOfThePicture) {
     EXPECT_FALSE(_videos->CreateMaterialAndTexturePackForMaterialHash(52, 10, 0, 0));
     _layer.Materials.UnloadMaterial(52);
   }
+  AddVideo(52, {8, 8, 1, 3});
+  EXPECT_TRUE(_videos->CreateMaterialAndTexturePackForMaterialHash(52, 10, 0, 0));
 }
 
 TEST_F(VideoManagerTest, SharesTexturesWhileSpritesShowTheSameFrame) {
@@ -133,7 +138,7 @@ TEST_F(VideoManagerTest, KeepsTexturesForAFewFrames) {
 
 TEST_F(VideoManagerTest, MovesASpriteBehindAStencil) {
   Show({{1, 0}});
-  EXPECT_EQ(_videos->MoveToStencil(1, 0), nullptr);
+  EXPECT_EQ(_videos->MoveToStencil(1, 0), MaterialOf(1));
   const auto moved = _videos->MoveToStencil(1, 4);
   EXPECT_EQ(moved->Shader, "YuvStencil");
   EXPECT_EQ(moved->GetInt("_StencilRef"), 4);
@@ -141,6 +146,25 @@ TEST_F(VideoManagerTest, MovesASpriteBehindAStencil) {
   const LogLines errors(LogLevel::Error);
   EXPECT_EQ(_videos->MoveToStencil(2, 4), nullptr);
   EXPECT_EQ(errors().size(), 1u);
+}
+
+TEST_F(VideoManagerTest, KeepsASpriteBehindItsStencilMaskOnly) {
+  std::uint32_t hash = 0;
+  const Json entry = JsonObject{{"bank", 1}, {"bitPlane", 1}, {"HashAssetId", 5}, {"ModelVertices", JsonArray(21, 1)}};
+  ASSERT_TRUE(_layer.Masks.CreateComplexMask(entry, hash));
+  const MaskInfo none = std::exchange(_mask, {.MaskRootId = 5, .MaskBank = 1, .MaskBits = 1});
+  const auto shaders = [&] { return std::pair(MaterialOf(1)->Shader, MaterialOf(2)->Shader); };
+  const std::pair<std::string, std::string> masked("YuvStencil", "YuvStencil"), unmasked("Yuv", "Yuv");
+  Show({{1, 0}, {2, 0}});
+  EXPECT_EQ(shaders(), masked);
+  Show({{1, 5}, {2, 6}});  // one of them gets textures of its own
+  EXPECT_EQ(shaders(), masked);
+  _mask = none;
+  Show({{1, 5}, {2, 6}});
+  EXPECT_EQ(shaders(), unmasked);
+  _mask = {.MaskRootId = 5, .MaskBank = 1, .MaskBits = 1};
+  Show({{1, 5}, {2, 6}});
+  EXPECT_EQ(shaders(), masked);
 }
 
 TEST_F(VideoManagerTest, LetsTheDecoderDrawBeforeTheLayersCamera) {

@@ -1,5 +1,7 @@
 #include "client/features/script_rendering/objects/sprite_2d.h"
 
+#include <utility>
+
 #include "base/log/log.h"
 #include "client/features/script_rendering/materials/image_sequence.h"
 #include "client/features/script_rendering/materials/materials_factory.h"
@@ -16,6 +18,8 @@ constexpr int kSpriteSleepsAfterFrames = 300;
 // The game's textures start with their top row.
 constexpr Rectangle kFullFrameUVs{0, 0, 1, 1};
 constexpr Rectangle kFullFrameUVsFlipped{0, 1, 1, -1};
+
+int StencilRefOf(const IMaskInstance* mask) { return mask && mask->IsStencil() ? mask->StencilRef() : 0; }
 
 }  // namespace
 
@@ -110,17 +114,21 @@ void Sprite2d::HandleMaskingUpdates(float opacity) {
   _cachedOpacity = opacity;
 
   if (_currentVideoTextureMaterial) {
-    VideoManager* videos = VideoManager::Instance();
-    const auto moved = videos && mask && mask->IsStencil() ? videos->MoveToStencil(Id, mask->StencilRef()) : nullptr;
-    if (moved) {
-      SetMaterial(moved);
-      ApplyUVs(kFullFrameUVs);
-    }
+    MoveVideoToStencil(StencilRefOf(mask.get()));
   } else if (!_currentImageSequenceMaterial) {
     ApplyMaterial(mask.get());
   }
   ClipBy(mask.get());
   SetColor(Color().WithAlpha(opacity));
+}
+
+void Sprite2d::MoveVideoToStencil(int stencilRef) {
+  VideoManager* videos = VideoManager::Instance();
+  if (!videos || std::exchange(_videoStencilRef, stencilRef) == stencilRef) return;
+  if (auto moved = videos->MoveToStencil(Id, stencilRef)) {
+    SetMaterial(std::move(moved));
+    ApplyUVs(kFullFrameUVs);
+  }
 }
 
 void Sprite2d::ApplyMaterial(const IMaskInstance* mask) {
@@ -148,6 +156,7 @@ bool Sprite2d::Animate(const Sprite2dCommand& command) {
   if (!factory) return true;
   if (!_currentImageSequenceMaterial || _currentImageSequenceMaterial->Hash != command.Hash) {
     if (const auto& found = factory->GetImageSequence(command.Hash)) {
+      UnregisterVideoTexture();
       _currentImageSequenceMaterial = found;
       _currentFrame.reset();
     } else {
@@ -191,13 +200,12 @@ void Sprite2d::ShowVideoFrame(const Sprite2dCommand& command) {
   if (!_currentVideoTextureMaterial) return;
 
   const int frame = static_cast<int>(_currentVideoTextureMaterial->FrameOf(command.Frame));
+  const int stencilRef = StencilRefOf(_activeMaskInstance.lock().get());
   if (isNew) {
-    const auto mask = _activeMaskInstance.lock();
-    const int stencilRef = mask && mask->IsStencil() ? mask->StencilRef() : 0;
     const auto pack = videos->CreateMaterialAndTexturePackForMaterialHash(command.Hash, Id, frame, stencilRef);
     if (pack) BindNewTexturePack(*pack);
   }
-  videos->SetFrame(Id, frame, command.Hash, Self(this), 0);
+  videos->SetFrame(Id, frame, command.Hash, Self(this), stencilRef);
   _awaitingTexture = false;
 }
 
@@ -209,6 +217,7 @@ void Sprite2d::UnregisterVideoTexture() {
 }
 
 void Sprite2d::BindNewTexturePack(const MaterialAndTexturePack& pack) {
+  _videoStencilRef = pack.StencilRef;
   SetMaterial(pack.Material);
   ApplyUVs(kFullFrameUVs);
 }

@@ -47,11 +47,12 @@ void Text2d::Update(const Text2dCommand& command) {
 
   bool isNew = command.Dirty || !_hasUpdatedOnce;
   const bool hasMoved = HasMoved(_cachedPosition, command.Position) || HasMoved(_cachedScale, command.Scale);
-  const bool looksDifferent = _cachedColor != command.TextColor || _textMaskInfo != command.TextMaskInfo;
+  bool looksDifferent = _cachedColor != command.TextColor || _textMaskInfo != command.TextMaskInfo;
   _cachedPosition = command.Position;
   _cachedScale = command.Scale;
   _cachedColor = command.TextColor;
   _textMaskInfo = command.TextMaskInfo;
+  if (_activeMaskInstance.expired()) looksDifferent |= _hasMask || FindMask();  // the mask was unloaded, or loaded late
   if (NeedToRelayout(command.Transforms())) {
     HandleComplexTransform(command.Transforms());
     isNew = true;
@@ -131,6 +132,7 @@ std::shared_ptr<IMaskInstance> Text2d::FindMask() {
 void Text2d::SetMaskAndColors() {
   const auto mask = FindMask();
   _activeMaskInstance = mask;
+  _hasMask = mask != nullptr;
   if (!mask) return;
   ClipBy(mask.get());
   SetColor(GetRGBAColor(_cachedColor));

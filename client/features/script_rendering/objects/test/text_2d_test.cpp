@@ -122,5 +122,17 @@ TEST_F(Text2dTest, TakesItsColorAndMask) {
   EXPECT_THAT(ShownMesh().Uvs[1], Each(Vector4(0, 0.25f, 0, 1)));
 }
 
+TEST_F(Text2dTest, FollowsAStencilMaskThatComesAndGoes) {
+  Load({OpaqueTexture(5)});
+  Write({5});
+  _command.TextMaskInfo = MaskBy(4);
+  auto& texture = *_layer.Materials.GetTextureMaterial(5);
+  EXPECT_EQ(Renderer().SharedMaterial(), texture.EngineTextureMaterial());
+  AddStencilMask(4);
+  EXPECT_EQ(Renderer().SharedMaterial(), texture.GetMaterialWithStencilRef(1));
+  _layer.Masks.UnloadComplexMask(kMaskRoot);
+  EXPECT_EQ(Renderer().SharedMaterial(), texture.EngineTextureMaterial());
+}
+
 }  // namespace
 }  // namespace qs::script_rendering

@@ -39,7 +39,7 @@ void PellacorKeyboardHandler::OnOpenKeyboard(const OpenKeyboardPayload& request)
   PresentKeyboard();
 }
 
-void PellacorKeyboardHandler::PresentKeyboard() { _keyboard->OpenKeyboard(_request->InputConfig, _request->TokenName); }
+void PellacorKeyboardHandler::PresentKeyboard() { _keyboard->OpenKeyboard(_request->InputConfig); }
 
 void PellacorKeyboardHandler::OnSubmitResult(const std::string& text) { Spawn(SendWhenValid(text)); }
 

@@ -26,7 +26,7 @@ void PellacorKeyedInputProvider::CreateKeyboard(GameObject& parent) {
   CloseKeyboard();
 }
 
-void PellacorKeyedInputProvider::OpenKeyboard(const OpenKeyboardConfig& config, const std::string&) {
+void PellacorKeyedInputProvider::OpenKeyboard(const OpenKeyboardConfig& config) {
   CloseKeyboard();
   _field->SetText("");
   _field->CharacterLimit = config.MaxInputLength;

@@ -21,7 +21,7 @@ class PellacorKeyedInputProvider final : public Object, public IPellacorKeyboard
  public:
   bool IsKeyboardSessionActive() const override;
   void CreateKeyboard(GameObject& parent) override;
-  void OpenKeyboard(const OpenKeyboardConfig& config, const std::string& inputId) override;
+  void OpenKeyboard(const OpenKeyboardConfig& config) override;
   void CloseKeyboard() override;
   void Dispose() override;
 

@@ -12,6 +12,12 @@ namespace qs::script_slots {
 
 using slots::RecoveryResult;
 
+namespace {
+
+constexpr double kSecondsToLoadAfterFailedRecovery = 10;
+
+}  // namespace
+
 PellacorCreateGameOperation::PellacorCreateGameOperation(PellacorGameConfiguration configuration,
                                                          std::shared_ptr<IPellacorMethods> methods,
                                                          std::shared_ptr<IPellacorEvents> events,
@@ -51,8 +57,20 @@ void PellacorCreateGameOperation::OnLoaded(const LoadedPayload& loaded) {
 
 void PellacorCreateGameOperation::OnError(const ErrorPayload& error) {
   if (!error.IsFatal) return;
-  if (_isRecovering) return ReportFailedRecovery();
-  if (_isLoading) _failure = std::make_exception_ptr(PellacorLoadingException(error.Code, error.Message));
+  const auto failure = std::make_exception_ptr(PellacorLoadingException(error.Code, error.Message));
+  if (_isRecovering) {
+    Spawn(FailUnlessLoaded(failure));
+    ReportFailedRecovery();
+  } else if (_isLoading) {
+    _failure = failure;
+  }
+}
+
+// A game can load although its recovery has failed. But if its page is lost, it never reports that it has loaded, and
+// the player could not leave the loading screen.
+Task<> PellacorCreateGameOperation::FailUnlessLoaded(std::exception_ptr failure) {
+  co_await Delay(TimeSpan::FromSeconds(kSecondsToLoadAfterFailedRecovery));
+  if (_isLoading) _failure = failure;
 }
 
 void PellacorCreateGameOperation::OnRecoveryStarted() {

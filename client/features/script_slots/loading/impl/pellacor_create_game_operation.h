@@ -33,6 +33,7 @@ class PellacorCreateGameOperation final : public Object {
  private:
   void OnLoaded(const LoadedPayload& loaded);
   void OnError(const ErrorPayload& error);
+  Task<> FailUnlessLoaded(std::exception_ptr failure);
   void OnRecoveryStarted();
   void OnRecoveryEnded(const RecoveryEndedPayload& recovery);
   void ReportFailedRecovery();

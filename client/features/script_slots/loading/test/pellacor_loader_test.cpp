@@ -188,6 +188,21 @@ TEST(PellacorLoaderTest, ReportsARecoveryThatMayOutliveTheLoad) {
   EXPECT_THAT(heard, ElementsAre("started", "failed", "recovered", "failed"));
 }
 
+TEST(PellacorLoaderTest, AFatalErrorInARecoveryEndsOnlyALoadThatDoesNotGoOn) {
+  LoadingStage stage;
+  stage.StartToLobby();
+  for (const bool goesOn : {true, false}) {
+    const Task<> load = stage.LoadToGame();
+    stage.ScriptGame->Send("recoveryStarted");
+    stage.ScriptGame->Send("error", R"({"code": 17, "message": "page lost", "fatal": true})");
+    stage.Wait(5);
+    EXPECT_FALSE(load.IsDone());
+    if (goesOn) stage.ScriptGame->Send("loaded", R"({"success": true})");
+    const auto failure = stage.FailureOf(load);
+    EXPECT_EQ(failure ? MessageOf(failure) : "", goesOn ? "" : "page lost");
+  }
+}
+
 TEST(PellacorLoaderTest, ConnectsTheBottomBar) {
   LoadingStage stage;
   stage.Response["requires_app_bottom_bar"] = true;

@@ -6,6 +6,7 @@
 #include "client/features/script_slots/bridge/pellacor_methods.h"
 #include "client/features/script_slots/connection/pellacor_server_response_handler.h"
 #include "client/features/script_slots/player/impl/pellacor_free_spin_handler.h"
+#include "client/features/wallet/balance_math.h"
 
 namespace qs::script_slots {
 
@@ -58,11 +59,11 @@ void PellacorSpinHandler::OnRoundPresented() {
 }
 
 void PellacorSpinHandler::OnSettleBetReceived(const PellacorSettleBetResponse& settlement) {
-  _currentWin += settlement.Win;
+  _currentWin = wallet::Plus(_currentWin, settlement.Win);
 }
 
 void PellacorSpinHandler::OnJackpotWinReceived(const PellacorJackpotWinResponse& win) {
-  _currentWin += win.CollectedCoins;
+  _currentWin = wallet::Plus(_currentWin, win.CollectedCoins);
 }
 
 }  // namespace qs::script_slots

@@ -92,6 +92,12 @@ TEST_F(PellacorPlayerTest, CountsWhatTheServerPaysInARound) {
   EXPECT_FALSE(_game.Player->IsPlaying() || _game.Player->IsAutoPlaying());
   EXPECT_THAT(_game.TakeEvents(), ElementsAre("AutoPlay on", "PlayStarted", "SpinStarted 100", "SpinEnded 1150",
                                               "AutoPlay off", "PlayEnded"));
+
+  // The sum of absurd wins wraps around, as the wallets do.
+  _game.StartRound();
+  for (int i = 0; i < 2; ++i) _game.Answer("settle_bet", R"({"win":9223372036854775807})");
+  _game.Game->Send("roundPresented");
+  EXPECT_THAT(_game.TakeEvents(), ElementsAre("SpinStarted 100", "SpinEnded -2"));
 }
 
 TEST_F(PellacorPlayerTest, ReportsErrorsOfALoadedGame) {

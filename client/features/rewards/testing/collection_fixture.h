@@ -10,6 +10,7 @@
 #include "api/uncollected_rewards/client.h"
 #include "api/uncollected_rewards/records.h"
 #include "base/completion_source.h"
+#include "base/promise_utils.h"
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/audio/testing/make_audio_manager.h"
@@ -85,7 +86,13 @@ struct RewardOwners final : Object,
   bool IsFeatureEnabled() const override { return false; }
 
   const std::vector<std::shared_ptr<AllocatedItemTimeExtension>>& TimeExtensions() const override { Unused(); }
+  std::shared_ptr<IPromise<>> GetBoxes() override {
+    Given.push_back("fetched boxes");
+    return FulfilledPromise();
+  }
+
   void Startup() override { Unused(); }
+  Task<> Refresh() override { Unused(); }
   const collectables::ICollectablesReader& Data() const override { Unused(); }
   void MarkTimeExtensionHandled(std::shared_ptr<AllocatedItemTimeExtension>) override { Unused(); }
   Property<std::int64_t>& StackCount() override { Unused(); }

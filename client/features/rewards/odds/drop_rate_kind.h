@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/features/rewards/odds/reward_drop_rates.h"
+
+namespace qs::rewards {
+
+// The rewards that players can tell apart in a list of odds. Each has its own icon and hint.
+enum class DropRateKind {
+  Unknown,
+  Coins,
+  Gems,
+  Zarnel,
+  BonusPlay,
+  ZarnelBoost,
+  Zappy,
+  PrestigeCard,
+  JackpotCard,
+  WildcardCard,
+  LiveOpsItem,
+  NormalShard,
+  SpecialShard,
+  ShardFragment,
+};
+
+DropRateKind KindOf(IRewardDropRate& dropRate);
+
+}  // namespace qs::rewards

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <memory>
+
+#include "client/features/rewards/odds/reward_drop_rates.h"
+#include "client/gui/widgets/downloadable_image.h"
+#include "client/gui/widgets/localizable.h"
+#include "engine/ui/button.h"
+#include "engine/ui/text.h"
+
+namespace qs::rewards {
+
+// Shows one kind of reward with its chance. A template of this class creates its own copies.
+class RewardPackDropRatesRewardView : public Component {
+ public:
+  // With the object at which the hint belongs.
+  Event<const std::shared_ptr<IRewardDropRate>&, GameObject&> RewardIconClicked;
+
+  Ref<Text> ChanceText{"_chanceText", Presence::Optional};
+  Ref<GameObject> TooltipAnchor{"_tooltipAnchor"};
+  Ref<Button> IconButton{"_iconButton"};
+
+  // Returns null if this kind of view cannot show the reward.
+  virtual RewardPackDropRatesRewardView* GetRewardIconWithChance(IRewardDropRate& dropRate, GameObject& parent) const;
+  void SetChance(std::shared_ptr<IRewardDropRate> dropRate);
+
+ protected:
+  virtual void ShowChance(IRewardDropRate& dropRate);
+
+ private:
+  void OnCreated() override;
+  void OnIconClicked();
+
+  std::shared_ptr<IRewardDropRate> _dropRate;
+};
+
+// Shows the picture of a live-ops event.
+class LiveOpsRewardPackDropRatesRewardView final : public RewardPackDropRatesRewardView {
+ public:
+  Ref<widgets::DownloadableImage> EventImage{"_eventImage"};
+
+  // Returns null unless the event is running.
+  RewardPackDropRatesRewardView* GetRewardIconWithChance(IRewardDropRate& dropRate, GameObject& parent) const override;
+};
+
+// Shows the chance of a zappy as "1 in 147M". The key in the template has a placeholder for each of the two numbers.
+class ZappyDropRatesRewardView final : public RewardPackDropRatesRewardView {
+ public:
+  Ref<widgets::Localizable> ZappyChance{"_zappyChance"};
+
+ private:
+  void ShowChance(IRewardDropRate& dropRate) override;
+};
+
+// Shows the fragment of a charm.
+class ShardsSummonDropRatesRewardView final : public RewardPackDropRatesRewardView {
+ public:
+  Ref<GameObject> CharmFragmentContainer{"_charmFragmentContainer"};
+
+  void SetCharmFragment(GameObject& fragment) { fragment.SetParent(CharmFragmentContainer.Get(), Placement::Local); }
+};
+
+}  // namespace qs::rewards

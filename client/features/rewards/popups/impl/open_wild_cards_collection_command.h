@@ -1,0 +1,26 @@
+#pragma once
+
+#include "client/core/app/disposable_command.h"
+#include "client/features/rewards/popups/open_wild_cards_collection_command.h"
+
+namespace qs::collectables {
+class ICollectablesModel;
+class IWildcardsModel;
+}  // namespace qs::collectables
+namespace qs::views {
+class IQuellstarViewManager;
+}
+
+namespace qs::rewards {
+
+class OpenWildCardsCollectionCommand final : public app::DisposableCommand, public IOpenWildCardsCollectionCommand {
+ public:
+  void Execute(collectables::WildCardsCongratsPayload payload) override;
+
+ private:
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  collectables::IWildcardsModel& _wildcards = Inject<collectables::IWildcardsModel>();
+  collectables::ICollectablesModel& _collectables = Inject<collectables::ICollectablesModel>();
+};
+
+}  // namespace qs::rewards

@@ -1,0 +1,72 @@
+#include "client/features/rewards/popups/impl/wait_for_display_ads_rewards_command.h"
+
+#include "base/promise_bridge.h"
+#include "client/core/app/feature_flags_model.h"
+#include "client/core/errors/error_catalogue.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/features/rewards/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/rewards/uncollected_rewards_handler.h"
+#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected_rewards_utilities.h"
+#include "client/gui/views/payload.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
+#include "engine/waits.h"
+
+namespace qs::rewards {
+
+using views::ViewDefinitions;
+
+void WaitForDisplayAdsRewardsCommand::Execute() {
+  const CancellationToken token = TokenSourceUtils::Renew(_polling);
+  _settings = _featureFlags.GetSetting<app::IRewardedAdsWaitSettings>();
+  if (IsWaitEnabled()) Spawn(ShowWaitingView(token));
+  Spawn(Poll(token));
+}
+
+void WaitForDisplayAdsRewardsCommand::Dispose() {
+  EndWait();
+  DisposableCommand::Dispose();
+}
+
+bool WaitForDisplayAdsRewardsCommand::IsWaitingForRewards() const {
+  return IsWaitEnabled() && _viewManager.IsViewOpen(*ViewDefinitions::WaitForAdsRewardsPopup);
+}
+
+Task<> WaitForDisplayAdsRewardsCommand::ShowWaitingView(CancellationToken token) {
+  _viewManager.OpenView(ViewDefinitions::WaitForAdsRewardsPopup);
+  co_await Delay(TimeSpan::FromSeconds(_settings->WaitDuration), token);
+  if (IsWaitingForRewards()) _errors.Report(errors::AdsError::AdsRewardsTimeoutError());
+  CloseWaitingView();
+}
+
+Task<> WaitForDisplayAdsRewardsCommand::Poll(CancellationToken token) {
+  while (true) {
+    try {
+      co_await ToTask(_refresh.Execute(), token);
+    } catch (...) {
+      if (!IsCancellation(std::current_exception())) CloseWaitingView();
+      co_return;
+    }
+    if (TryOfferRewards() || !IsWaitingForRewards()) co_return;
+    co_await Delay(TimeSpan::FromSeconds(_settings->CooldownDuration), token);
+  }
+}
+
+bool WaitForDisplayAdsRewardsCommand::TryOfferRewards() {
+  UncollectedRewardList found =
+      UncollectedRewardsUtilities::FilterBySourceTypes(_rewards.UncollectedRewards(), {RewardSourceType::Ads})
+          .ToVector();
+  if (found.empty()) return false;
+  EndWait();
+  _viewManager.OpenView(ViewDefinitions::UncollectedAdsRewards, {.Payload = views::Payload(std::move(found))});
+  return true;
+}
+
+void WaitForDisplayAdsRewardsCommand::CloseWaitingView() {
+  if (IsWaitingForRewards()) _viewManager.CloseCurrentViewOnLayer(views::ViewLayerNames::Popups);
+  EndWait();
+}
+
+}  // namespace qs::rewards

@@ -1,0 +1,34 @@
+#include "client/features/rewards/popups/ui/uncollected_persistence_reward_popup.h"
+
+#include <algorithm>
+
+#include "api/shared/records.h"
+#include "client/features/collectables/collectables_album_cards_model.h"
+#include "client/features/rewards/collect_uncollected_rewards_command.h"
+
+namespace qs::rewards {
+
+void UncollectedPersistenceRewardPopupPresenter::SetPayload(UncollectedRewardList rewards) {
+  _rewardsToShow = std::move(rewards);
+  SetRewards(Seq(_rewardsToShow).Select([](const auto& each) { return each->Item; }).WhereNotNull());
+}
+
+void UncollectedPersistenceRewardPopupPresenter::Initialize() {
+  UncollectedRewardsPresenter::Initialize();
+  ConfigureView();
+  IgnoreBackButton = true;
+}
+
+// Does not pass the token on: if the popup closes meanwhile, the rewards must still arrive.
+Task<> UncollectedPersistenceRewardPopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken) {
+  const bool wasCollected = std::ranges::all_of(_rewardsToShow, [](const auto& each) { return each->Collected; });
+  co_await _collect.Execute(_rewardsToShow, claimButtonPosition);
+  const bool hasBoxes = std::ranges::any_of(
+      _rewardsToShow, [](const auto& each) { return TypeOf(each->Item) == RewardType::CollectablesBox; });
+  if (hasBoxes && !wasCollected) _albumCards.GetBoxes();
+  // The reveal of the packs replaces the popup. If it has nothing to show, the back key leads out.
+  IgnoreBackButton = false;
+  if (!HasRewardPackReward()) CloseView();
+}
+
+}  // namespace qs::rewards

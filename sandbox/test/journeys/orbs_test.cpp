@@ -1,0 +1,78 @@
+#include "base/promise_utils.h"
+#include "client/features/marketing/rewarded_ads_service.h"
+#include "client/features/marketing/show_ads_with_rewards_command.h"
+#include "client/features/rewards/popups/wait_for_display_ads_rewards_command.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/rewards.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+// Shows an "ad" of no length, after which the backend grants its rewards late.
+struct FakeAds final : Object, marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand {
+  using Interfaces = TypeList<IRewardedAdsService, IShowAdsWithRewardsCommand>;
+
+  std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
+  bool CanShowRewardedAd() const override { return true; }
+  Seq<marketing::AdPlacement> Placements() const override { return {{.VarPlacement = "urv_placement"}}; }
+  std::shared_ptr<IPromise<marketing::WatchAdResponse>> Execute(const std::string&) override {
+    Wait->Execute();
+    return FulfilledPromise(marketing::WatchAdResponse::Complete);
+  }
+
+  std::shared_ptr<rewards::IWaitForDisplayAdsRewardsCommand> Wait;
+};
+
+class OrbsJourney : public Journey {};
+
+TEST_F(OrbsJourney, OpensTheRarestOrbAndKeepsTheOthers) {
+  const auto grant = [&](const char* kind, const char* name, std::int64_t coins) {
+    const JsonObject content{{"id", 1}, {"type", "coins"}, {"value", coins}};
+    const JsonObject orb{{"asset_id", kind}, {"name", name}, {"amount", 1}, {"rewards", JsonArray{content}}};
+    GetFeature<Rewards>().Grant("starscapes", "", JsonObject{{"id", 2}, {"type", "reward_pack"}, {"value", orb}});
+  };
+  grant("reward_pack_silver", "Uncommon Orb", 1);
+  const std::size_t others = GetFeature<Rewards>().Uncollected().size();
+  grant("reward_pack_supernova", "Supernova Orb", 500'000);
+  StartToLobby();
+  EXPECT_EQ(_stage.TextOf("OrbsButton/Count"), std::to_string(others + 1));
+
+  Tap("OrbsButton");
+  WaitForWords("Supernova Orb");
+  Tap("UncollectedOrbsView/_collectButton");
+  _stage.WaitForView(*ViewDefinitions::RewardPacksReveal);
+  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), others);
+  EXPECT_EQ(GetPlayer().Balance("coins"), 3'000'000);
+}
+
+TEST_F(OrbsJourney, OffersTheRewardsOfAnAdAndFliesThemToTheTopBar) {
+  GetBackend().AddTo("/init", [](const Request&) {
+    const JsonObject wait{{"name", "waitDuration"}, {"type", "float"}, {"value", 30}};
+    const JsonObject flag{{"name", "rewarded_ads_wait_timeout"}, {"value", "enabled"}, {"parameters", JsonArray{wait}}};
+    return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
+  });
+  StartToLobby();
+  const auto ads = Make<FakeAds>();
+  ads->Wait = _stage.Container().Resolve<rewards::IWaitForDisplayAdsRewardsCommand>();
+  _stage.Container().Instance(ads).AsAllInterfaces();
+
+  Tap("OrbsButton");
+  Tap("_freeOrbButton");
+  _stage.WaitForView(*ViewDefinitions::WaitForAdsRewardsPopup);
+  _stage.Wait(5);
+  AnnounceFile("pushes/ad_watched.json");
+  _stage.WaitForView(*ViewDefinitions::UncollectedAdsRewards);
+  WaitForWords("20,000");
+  Tap("_claimButton");
+  _stage.WaitForView(*ViewDefinitions::UncollectedOrbsView);
+  Tap("_closeButtons0");
+  _stage.Wait(10);
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,520,000");
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'520'000);
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -33,6 +33,7 @@
 #include "engine/testing/device/fake_java_bridge.h"
 #include "engine/testing/device/temporary_folder.h"
 #include "sandbox/games/native_libraries.h"
+#include "sandbox/games/reels_pages.h"
 #include "sandbox/games/scripted_provider.h"
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
@@ -145,6 +146,7 @@ class Client : public Object {
     _store = Make<PlayStore>(_java, JoinPath(folders.Persistent, "play_store.json"),
                              ReadJsonFile("sandbox/backend/answers/payments/catalogs.json"));
     UseNativeLibraries();
+    ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
     Platform::Get<IPreferences>().SetText(app::ApplicationConfigurationStorage::MeridialUrlOverrideKey, host);
     auto& log = Platform::Get<IEngineLog>();

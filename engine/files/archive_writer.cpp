@@ -14,7 +14,11 @@ ArchiveWriter::ArchiveWriter(const std::string& path, std::time_t modified)
   Check(path.ends_with(".zip") ? archive_write_set_format_zip(_archive.get())
         : isSingleFile         ? archive_write_set_format_raw(_archive.get())
                                : archive_write_set_format_pax_restricted(_archive.get()));
-  if (path.ends_with("gz")) Check(archive_write_add_filter_gzip(_archive.get()));
+  if (path.ends_with("gz")) {
+    Check(archive_write_add_filter_gzip(_archive.get()));
+    // Otherwise the time of writing would be part of the file.
+    Check(archive_write_set_filter_option(_archive.get(), "gzip", "timestamp", nullptr));
+  }
   Check(archive_write_open_filename(_archive.get(), path.c_str()));
 }
 

@@ -6,10 +6,10 @@
 
 namespace qs {
 
-std::string Packed(const std::vector<std::pair<std::string, std::string>>& files) {
+std::string Packed(const std::vector<std::pair<std::string, std::string>>& files, const std::string& extension) {
   const TemporaryFolder folder;
-  const std::string path = folder / "packed.zip";
-  constexpr std::time_t kFixedTime = 1'700'000'000;  // so that equal files give equal bytes
+  const std::string path = folder / "packed" + extension;
+  constexpr std::time_t kFixedTime = 1'700'000'000;
   ArchiveWriter writer(path, kFixedTime);
   for (const auto& [name, content] : files) writer.Add(name, content);
   writer.Finish();

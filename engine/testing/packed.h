@@ -6,9 +6,11 @@
 
 namespace qs {
 
-// Returns the bytes of a zip file with these files in it, for a backend to serve or a test to write. With an asset list
-// it is a bundle:
+// Returns the bytes of an archive with these files in it, for a backend to serve or a test to write. Equal files give
+// equal bytes. A zip file with an asset list is a bundle:
 //   Packed({{"assets.json", R"([{"path": "Hub", "type": "skeleton", "value": "CharmsHubView"}])"}})
-std::string Packed(const std::vector<std::pair<std::string, std::string>>& files);
+// ArchiveWriter has the other extensions.
+std::string Packed(const std::vector<std::pair<std::string, std::string>>& files,
+                   const std::string& extension = ".zip");
 
 }  // namespace qs

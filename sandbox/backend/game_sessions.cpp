@@ -2,6 +2,7 @@
 #include "sandbox/backend/feature.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/native_rounds.h"
+#include "sandbox/backend/script_games.h"
 
 namespace qs::sandbox {
 namespace {
@@ -31,14 +32,16 @@ class GameSessions final : public Feature {
       rungs.push_back(JsonObject{
           {"bet_enabled", true}, {"bet_value", bet}, {"bet_multiplier", bet / kBetLines}, {"scale_factor", kBetLines}});
     }
+    const std::string session = "session-" + std::to_string(++_sessions);
     JsonObject answer{{"game_id", game->Id},
                       {"set_game_id", game->SetGameId()},
-                      {"game_session_id", "session-" + std::to_string(++_sessions)},
+                      {"game_session_id", session},
                       {"auto_bet_value", kSuggestedBet},
                       {"bet_levels", rungs},
                       {"requires_app_bottom_bar", !game->IsNative()},
                       {"bet_restrictions", _backend.File("answers/games.json")["bet_restrictions"]}};
     if (game->IsNative()) answer["tolvar_provider"] = _backend.Get<NativeRounds>().Open(*game);
+    if (game->IsScript()) answer["pellacor_provider"] = _backend.Get<ScriptGames>().Open(*game, session);
     return Success(answer);
   }
 

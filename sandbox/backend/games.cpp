@@ -15,6 +15,7 @@ constexpr const char* kSecondWords[] = {"Harbour", "Badgers", "Orchard", "Parade
                                         "Attic",   "Voyage",  "Meadow",  "Bazaar", "Teapots"};
 constexpr int kGameCount = 60;
 constexpr int kNativeGames[] = {6, 8, 22};  // the second is upright
+constexpr int kScriptGameIds[] = {7, 14, 23};
 
 // What sets some games apart: members that replace those of a plain game's tile. The games with the jackpot of
 // template 2 are listed in answers/jackpots.json.
@@ -38,19 +39,20 @@ const struct {
 };
 
 Json TileOf(const Game& game) {
-  Json tile = JsonObject{
-      {"config_type", "game"},
-      {"id", game.SetGameId()},
-      {"game_id", game.Id},
-      {"internal_name", game.InternalName()},
-      {"spritesheet_name", game.InternalName()},
-      {"display_name", game.Name},
-      {"provider", JsonObject{{"name", game.IsNative() ? "tolvar" : "unknown"}}},  // a tile cannot name Dovrel
-      {"display_mode", game.IsPortrait() ? "portrait" : "landscape"},
-      {"coin_denominations", Json::Parse("[[100, 200, 500, 1000]]")},
-      {"status", "enabled"},
-      {"link_type", "None"},
-      {"show_in_lobby", true}};
+  Json tile =
+      JsonObject{{"config_type", "game"},
+                 {"id", game.SetGameId()},
+                 {"game_id", game.Id},
+                 {"internal_name", game.InternalName()},
+                 {"spritesheet_name", game.InternalName()},
+                 {"display_name", game.Name},
+                 // A tile cannot name Dovrel.
+                 {"provider", JsonObject{{"name", game.IsNative() || game.IsScript() ? game.Provider() : "unknown"}}},
+                 {"display_mode", game.IsPortrait() ? "portrait" : "landscape"},
+                 {"coin_denominations", Json::Parse("[[100, 200, 500, 1000]]")},
+                 {"status", "enabled"},
+                 {"link_type", "None"},
+                 {"show_in_lobby", true}};
   if (game.Group()) tile = Merged(tile, JsonObject{{"subcategory_id", game.Group()->Id}});
   for (const auto& each : kGameTraits) {
     if (std::ranges::count(each.Games, game.Id) > 0) tile = Merged(tile, Json::Parse(each.Members));
@@ -119,6 +121,7 @@ const FeatureOf<Games> kGames;
 std::string Game::InternalName() const { return ReplaceAll(ToLower(Name), " ", "_"); }
 
 bool Game::IsNative() const { return std::ranges::count(kNativeGames, Id) > 0; }
+bool Game::IsScript() const { return std::ranges::count(kScriptGameIds, Id) > 0; }
 
 const GameGroup* Game::Group() const {
   for (const GameGroup& each : AllGameGroups()) {

@@ -24,10 +24,11 @@ struct Game {
   int SetGameId() const { return 100 + Id; }
   // "comet_harbour". Also the name of its sprite sheet.
   std::string InternalName() const;
-  // The native games run in sandbox/libraries/android_host_extension. The sandbox plays the others itself: see
-  // sandbox/games/.
+  // The native games run in sandbox/libraries/android_host_extension, and the script games in a page: see
+  // sandbox/games/reels_game.h. The other games have no provider in the client, so the sandbox adds one to it.
   bool IsNative() const;
-  std::string Provider() const { return IsNative() ? "tolvar" : "dovrel"; }
+  bool IsScript() const;
+  std::string Provider() const { return IsNative() ? "tolvar" : IsScript() ? "pellacor" : "dovrel"; }
   bool IsPortrait() const { return Id % 4 == 0; }
   // Null if the game is in no group.
   const GameGroup* Group() const;

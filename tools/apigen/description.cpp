@@ -295,7 +295,8 @@ class DescriptionReader {
       const auto key = each.first.as<std::string>();
       if (key == "parameters") ReadParameters(each.second, operation);
       if (key == "requestBody") {
-        operation.IsBodyFirst = operation.QueryParameters.empty() && operation.PathParameters.empty();
+        operation.IsBodyFirst =
+            operation.QueryParameters.empty() && operation.PathParameters.empty() && operation.Headers.empty();
         ReadBody(each.second, operation);
       }
     }

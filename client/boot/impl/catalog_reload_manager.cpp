@@ -8,9 +8,12 @@
 #include "base/promise_utils.h"
 #include "base/text.h"
 #include "client/features/payments/payments_service.h"
+#include "client/features/payments/product_types.h"
 
 namespace qs::app {
 namespace {
+
+using payments::CatalogType;
 
 void AddMissing(std::vector<std::string>& list, std::vector<std::string> texts) {
   for (std::string& each : texts) {
@@ -27,19 +30,19 @@ Task<> WithoutValue(Task<std::shared_ptr<api::payments::ICatalogData>> reload) {
 
 }  // namespace
 
-const std::vector<std::string> CatalogReloadManager::SupportedCatalogTypes{"general",
-                                                                           "secondary",
-                                                                           "drip_package",
-                                                                           "special_wheel",
-                                                                           "diamonds",
-                                                                           "orbs",
-                                                                           "shards",
-                                                                           "rolling_offer",
-                                                                           "premium_wheel",
-                                                                           "reward_chase",
-                                                                           "mission_pack",
-                                                                           "jackpot_tower",
-                                                                           "non_incremental_dial_a_deal"};
+const std::vector<std::string> CatalogReloadManager::SupportedCatalogTypes{CatalogType::General,
+                                                                           CatalogType::Secondary,
+                                                                           CatalogType::DripPackage,
+                                                                           CatalogType::SpecialWheel,
+                                                                           CatalogType::Diamonds,
+                                                                           CatalogType::Orbs,
+                                                                           CatalogType::Shards,
+                                                                           CatalogType::RollingOffer,
+                                                                           CatalogType::PremiumWheel,
+                                                                           CatalogType::RewardChase,
+                                                                           CatalogType::MissionPack,
+                                                                           CatalogType::JackpotTower,
+                                                                           CatalogType::NonIncrementalDialADeal};
 
 Task<> CatalogReloadManager::StartupAsync(CancellationToken token) {
   return _paymentsService.InitializeAsync(SupportedCatalogTypes, {}, std::move(token));

@@ -46,6 +46,12 @@ TEST_F(ArchiveTest, EveryKindUnpacksToWhatWasPacked) {
   }
 }
 
+// Equal files must give equal archives, whose checksums a server announces.
+TEST_F(ArchiveTest, HoldsNoTimeOfWriting) {
+  constexpr std::size_t kTimeInGzipHeader = 4;
+  EXPECT_EQ(Files.Read(Pack("a.tgz", {{"file", "text"}})).substr(kTimeInGzipHeader, 4), std::string(4, '\0'));
+}
+
 TEST_F(ArchiveTest, RefusesEntriesThatReachOutside) {
   for (const char* kind : {"a.zip", "a.tgz"}) {
     for (const char* name : {"../evil", "d/../../evil", "/tmp/quellstar-evil"}) {

@@ -19,6 +19,7 @@
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/startup.h"
 #include "sandbox/games/native_libraries.h"
+#include "sandbox/games/reels_pages.h"
 #include "sandbox/games/scripted_provider.h"
 #include "sandbox/phone/java_classes.h"
 
@@ -44,6 +45,7 @@ Journey::Journey(const std::string& files) {
   _store = Make<PlayStore>(_stage.Platform().Java, _stage.Platform().Folders->Persistent + "/play_store.json",
                            _backend->File("answers/payments/catalogs.json"));
   UseNativeLibraries();
+  _pages = ReelsPages::Install();
 }
 
 // The stage's destructor checks the log.

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -12,6 +13,8 @@
 #include "sandbox/phone/play_store.h"
 
 namespace qs::sandbox {
+
+class ReelsPages;
 
 // The whole client with the sandbox's backend and content, as in ./play, but on the test's clock.
 //
@@ -77,6 +80,7 @@ class Journey : public testing::Test {
 
  protected:
   app::ClientStage _stage;
+  std::shared_ptr<ReelsPages> _pages;  // of the script games
 };
 
 }  // namespace qs::sandbox

@@ -27,6 +27,8 @@ TEST(SecretMask, MasksSecretsAtEveryDepth) {
        R"({"body":"{\"signature\":\"***\",\"say\":\"\\\"hi\\\"\",\"token\":\"***\"}","n":1})"},
       {R"({"a":"{\"b\":\"{\\\"apiToken\\\":\\\"secret\\\"}\"}"})",
        R"({"a":"{\"b\":\"{\\\"apiToken\\\":\\\"***\\\"}\"}"})"},
+      {R"({"paymentMethod":"{\"number\":1}","adyen_response":"{}"})",
+       R"({"paymentMethod":"***","adyen_response":"***"})"},
       {R"({"signature":"cut off)", R"({"signature":"***")"},
       {R"({"signature":)", ""},
       {R"(\"signature\\":\\\"\)", ""},

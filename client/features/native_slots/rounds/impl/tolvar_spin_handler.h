@@ -6,6 +6,7 @@
 #include "base/container.h"
 #include "client/core/utils/scheduling/routine_runner.h"
 #include "client/features/slots/player/slot_player.h"
+#include "client/features/wallet/balance_math.h"
 
 namespace qs::slots {
 class IFreeSpinProvider;
@@ -38,7 +39,7 @@ class TolvarSpinHandler final : public Object {
   bool IsAutoPlaying() const { return _isAutoPlaying; }
   void SetIsAutoPlaying(bool isAutoPlaying);
 
-  void ReportWin(std::int64_t win) { _totalWin += win; }
+  void ReportWin(std::int64_t win) { _totalWin = wallet::Plus(_totalWin, win); }
   void ReportSpinEnded();
 
   void Dispose();

@@ -1,3 +1,4 @@
+#include <limits>
 #include <numeric>
 #include <random>
 
@@ -10,6 +11,7 @@
 namespace qs::native_slots {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
@@ -226,9 +228,12 @@ class JackpotRoundTest : public RoundTest {
 };
 
 TEST_F(JackpotRoundTest, AddsAJackpotToTheWin) {
-  _game.Backend().Answer("POST /api/providers/tolvar/trigger_jackpot_win",
-                         {.Body = R"({"jackpot_win":{"win_id":12,"win_info":{"tier_position":0,"total_value":5000}},)" +
-                                  Values(1500, 8000) + '}'});
+  const auto answer = [this](std::int64_t value) {
+    _game.Backend().Answer("POST /api/providers/tolvar/trigger_jackpot_win",
+                           {.Body = R"({"jackpot_win":{"win_id":12,"win_info":{"tier_position":0,"total_value":)" +
+                                    std::to_string(value) + "}}," + Values(1500, 8000) + '}'});
+  };
+  answer(5000);
   _game.Backend().Answer("POST /api/jackpots/collect", {.Body = "{}"});
   _game.StartRound();
   _game.Send("triggerJackpotWin", R"({"tier_position":3,"token":4})");
@@ -244,6 +249,15 @@ TEST_F(JackpotRoundTest, AddsAJackpotToTheWin) {
   _game.TakeRequests();
   EXPECT_EQ(_game.Backend().Sent("POST /api/jackpots/collect").at(0).Parameter("uncollected_win_id"), "12");
   EXPECT_THAT(_game.TakeEvents(), ElementsAre("PlayStarted", "SpinStarted 100", "SpinEnded 5050", "PlayEnded"));
+
+  // The sum of absurd wins wraps around, as the wallets do.
+  answer(std::numeric_limits<std::int64_t>::max());
+  _game.StartRound();
+  _game.Send("triggerJackpotWin", R"({"tier_position":3,"token":4})");
+  _game.EndRound(2);
+  _game.PresentRound();
+  _game.TakeRequests();
+  EXPECT_THAT(_game.TakeEvents(), Contains("SpinEnded -9223372036854775807"));
 }
 
 TEST_F(JackpotRoundTest, ShowsTheJackpotsOfTheBet) {

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace qs::sandbox {
+
+// The pictures and sounds of the sandbox's script games. A game draws and plays them by these hashes.
+enum ScriptGameArt : std::uint32_t {
+  kBackground = 1,
+  kReel,
+  kGlow,
+  kPanel,
+  kSpinSound,
+  kWinSound,
+  kSymbol = 10,  // and the symbol's digit, from 1 to 9
+  kLetter = 100  // and the character: a capital letter, a digit or a comma
+};
+
+// The bytes of the scene file that holds them all.
+std::string DrawScriptGameArt();
+
+}  // namespace qs::sandbox

@@ -1,0 +1,96 @@
+#include "sandbox/backend/script_games.h"
+
+#include <utility>
+
+#include "engine/device/hashes.h"
+#include "engine/testing/packed.h"
+#include "sandbox/backend/downloads.h"
+#include "sandbox/backend/games.h"
+#include "sandbox/backend/script_game_art.h"
+
+namespace qs::sandbox {
+namespace {
+
+constexpr const char* kServer = "{host}/script_games/";
+constexpr const char* kSceneFile = "reels.tessaline";
+// The results of the rounds, over and over. Three of a kind pay that many times the bet.
+constexpr const char* kSymbols[] = {"172", "333", "558", "222", "914", "667", "444", "381", "729", "195"};
+
+const std::string& SceneFile() {
+  static const std::string file = DrawScriptGameArt();
+  return file;
+}
+
+// Without folders, as the client unpacks it beside the other files.
+const std::string& Archive() {
+  static const std::string archive = Packed({{kSceneFile, SceneFile()}}, ".tgz");
+  return archive;
+}
+
+std::string Manifest(const Game& game) {
+  const JsonObject scene{{"file", kSceneFile},
+                         {"size", Archive().size()},
+                         {"compressedFile", "reels.tgz"},
+                         {"crc", std::to_string(Crc32c(SceneFile()))},
+                         {"compressedCrc", std::to_string(Crc32c(Archive()))}};
+  const JsonObject platform{{"platform", "android"},
+                            {"files", JsonArray{scene}},
+                            {"info", JsonObject{{"viewport", JsonArray{0, 0, 1680, 1050}}}}};
+  const JsonObject manifest{{"name", game.InternalName()}, {"version", "6.1"}, {"platforms", JsonArray{platform}}};
+  return Json(JsonObject{{"manifest", manifest}}).ToString();
+}
+
+const FeatureOf<ScriptGames> kScriptGames;
+
+}  // namespace
+
+ScriptGames::ScriptGames(Backend& backend) : Feature(backend) {
+  for (const Game& each : AllGames()) {
+    if (each.IsScript()) OfferFiles(each);
+  }
+  AddRoute("connect", [this](const Request&) { return Success(JsonObject{{"next_round", _rounds.size() + 1}}); });
+  AddRoute("process_spin", [this](const Request& request) { return Play(request.JsonBody()); });
+}
+
+std::string ScriptGames::FolderOf(const Game& game) { return "script_games/" + game.InternalName(); }
+
+void ScriptGames::OfferFiles(const Game& game) {
+  auto& downloads = _backend.Get<Downloads>();
+  const std::string folder = FolderOf(game);
+  // The sandbox's page runs no script. It plays the game by itself, and reads its title here.
+  downloads.Offer(folder + "/frontend.js", Json(JsonObject{{"title", game.Name}}).ToString());
+  downloads.Offer(folder + "/resources/tessaline_manifest.json", [&game] { return Manifest(game); });
+  downloads.Offer(folder + "/resources/android/reels.tgz", Archive);
+}
+
+JsonObject ScriptGames::Open(const Game& game, const std::string& session) {
+  _sessions.insert(session);
+  return {{"pellacor_url", _backend.Get<Downloads>().Url(FolderOf(game)) + "/frontend.js"},
+          {"server_host", _backend.Host() + "/script_games"}};
+}
+
+void ScriptGames::AddRoute(const std::string& call, std::function<ScriptedAnswer(const Request&)> handle) {
+  _backend.OpenRoute("POST " + (kServer + call), [this, handle = std::move(handle)](const Request& request) {
+    if (!IsReachable) return ScriptedAnswer{.Fault = Mishap::Drop};
+    return _sessions.contains(request.Text("session")) ? handle(request) : ScriptedAnswer{.Status = 403};
+  });
+}
+
+// A game repeats a round whose answer it has missed.
+ScriptedAnswer ScriptGames::Play(const Json& spin) {
+  const auto number = static_cast<std::size_t>(spin["round"].As<std::int64_t>());
+  if (number == _rounds.size() + 1) {
+    const auto wager = spin["wager"].As<std::int64_t>();
+    if (!_player.Spend("coins", wager)) return {.Status = 402};
+    const std::string symbols = kSymbols[_rounds.size() % std::size(kSymbols)];
+    const bool isWin = symbols.find_first_not_of(symbols[0]) == std::string::npos;
+    _rounds.push_back({wager, isWin ? wager * (symbols[0] - '0') : 0, symbols});
+    _player.Add("coins", _rounds.back().Win);
+  }
+  if (number != _rounds.size()) throw InvalidOperationException("The game cannot play this round now");
+  const Round& round = _rounds.back();
+  return Success(
+      JsonObject{{"wager", round.Wager}, {"win", round.Win}, {"symbols", round.Symbols}, {"user", _player.ToJson()}});
+}
+
+}  // namespace qs::sandbox

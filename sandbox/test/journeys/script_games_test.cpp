@@ -1,0 +1,224 @@
+#include "sandbox/backend/script_games.h"
+#include "base/format.h"
+#include "client/features/script_rendering/bridge/tessaline_native_factory.h"
+#include "client/features/script_rendering/materials/audio_clip_material.h"
+#include "client/features/script_rendering/materials/texture_material.h"
+#include "client/features/slots/unified_player.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/graphics/draw_list.h"
+#include "engine/input/input_system.h"
+#include "engine/input/virtual_screen.h"
+#include "engine/media/audio_source.h"
+#include "engine/scene/scene.h"
+#include "sandbox/backend/downloads.h"
+#include "sandbox/backend/games.h"
+#include "sandbox/backend/script_game_art.h"
+#include "sandbox/games/reels_pages.h"
+#include "sandbox/games/reels_picture.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using script_rendering::MaterialsFactory;
+using script_rendering::TessalineNativeFactory;
+using testing::IsEmpty;
+using views::ViewDefinitions;
+
+// Games that run in a page, which the client draws and whose buttons it has in its own bottom bar.
+class ScriptGamesJourney : public Journey {
+ protected:
+  static constexpr int kGame = 7;
+  static constexpr int kOtherGame = 14;
+  static constexpr const char* kSpinRoute = "POST {host}/script_games/process_spin";
+
+  ScriptGamesJourney() {
+    TessalineNativeFactory::Settings() = {};
+    StartToLobby();
+  }
+
+  slots::IUnifiedPlayer& Player() { return _stage.Get<slots::IUnifiedPlayer>(); }
+  const std::vector<ScriptGames::Round>& Rounds() { return GetFeature<ScriptGames>().Rounds(); }
+
+  void OpenGame(int gameId = kGame) {
+    OpenGameByTaps(gameId);
+    _stage.WaitForView(*ViewDefinitions::Game);
+    _stage.Wait(1);
+  }
+  void Spin() {
+    Tap("SpinButton");
+    _stage.WaitUntil([&] { return Player().IsPlaying(); });
+  }
+  void WaitForEndOfPlay() {
+    _stage.WaitUntil([&] { return !Player().IsPlaying(); });
+    _stage.Wait(2);
+  }
+  // The game has a home button of its own, since the bar has none.
+  void GoHome() {
+    const Rectangle game = Player().RenderRect();
+    const Vector2 button = ReelsPicture::kHomeButton.Center();
+    _stage.TapAt(
+        {game.X + button.X * game.Width / 1680, _stage.Screen().Height() - game.Y - button.Y * game.Height / 1050});
+    ReachLobby();
+  }
+  void ExpectBackendsBalance() {
+    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), Format("{0:N0}", GetPlayer().Balance("coins")));
+  }
+  void LeaveAfterAProblem() {
+    WaitForWords("The game has a problem");
+    Tap("Popup_Error/_button");
+    ReachLobby();
+  }
+
+  std::size_t CountObjects() {
+    const std::function<std::size_t(const GameObject&)> count = [&](const GameObject& object) {
+      std::size_t sum = 1;
+      for (const auto& each : object.Children()) sum += count(*each);
+      return sum;
+    };
+    std::size_t sum = 0;
+    for (const auto& each : _stage.Engine().GetScene().Roots()) sum += count(*each);
+    return sum;
+  }
+  // What the rendering layer draws, by the names of its objects.
+  std::vector<DrawItem> Drawn(const std::string& name) {
+    std::vector<DrawItem> items;
+    for (const DrawPass& pass : ListDrawing(_stage.Engine().GetScene())) {
+      for (const DrawItem& each : pass.Items) {
+        if (each.Source && each.Source->Owner().Name() == name) items.push_back(each);
+      }
+    }
+    return items;
+  }
+};
+
+TEST_F(ScriptGamesJourney, PlaysWithTheBottomBar) {
+  for (const bool sendsDifferences : {false, true}) {
+    SCOPED_TRACE(sendsDifferences);
+    TessalineNativeFactory::Settings().DiffRendering = sendsDifferences;
+    OpenGame();
+    EXPECT_EQ(_stage.TextOf("BetValue"), "10,000");
+    ExpectBackendsBalance();
+    Spin();
+    WaitForEndOfPlay();
+    EXPECT_EQ(Rounds().back().Win, 0);
+
+    Tap("IncreaseBetButton");
+    _stage.Step(4);
+    EXPECT_EQ(_stage.TextOf("BetValue"), "25,000");
+    Spin();
+    _stage.Wait(0.5f);
+    Tap("StopButton");
+    WaitForEndOfPlay();
+    EXPECT_EQ(Rounds().back().Wager, 25'000);
+    EXPECT_GT(Rounds().back().Win, 0);
+    EXPECT_EQ(_stage.TextOf("WinValue"), Format("{0:N0}", Rounds().back().Win));
+    ExpectBackendsBalance();
+
+    Tap("RulesButton");
+    _stage.Wait(0.5f);
+    EXPECT_FALSE(_stage.CanTap("SpinButton"));
+    Tap("RulesButton");
+    _stage.Wait(0.5f);
+    EXPECT_TRUE(_stage.CanTap("SpinButton"));
+    GoHome();
+  }
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'555'000);
+}
+
+TEST_F(ScriptGamesJourney, PlaysByItselfWhenTheSpinButtonIsHeld) {
+  OpenGame();
+  const Vector2 point = _stage.Find("SpinButton").Rect().Position().Flat();
+  auto& input = _stage.Engine().Get<InputSystem>();
+  input.PressPointer(0, point);
+  _stage.WaitUntil([&] { return Player().IsPlaying(); });
+  input.ReleasePointer(0, point);
+  _stage.WaitUntil([&] { return Rounds().size() == 3; }, 30);
+  EXPECT_TRUE(Player().IsAutoPlaying());
+  Tap("StopButton");
+  WaitForEndOfPlay();
+  EXPECT_FALSE(Player().IsAutoPlaying());
+  EXPECT_EQ(Rounds().size(), 3u);
+  ExpectBackendsBalance();
+}
+
+TEST_F(ScriptGamesJourney, DrawsAGameAndLeavesNothingOfIt) {
+  const std::string folder = ScriptGames::FolderOf(AllGames().at(kGame - 1));
+  std::size_t objectsLeft = 0;
+  for (const int downloads : {3, 4}) {  // the game's script is not cached
+    OpenGame();
+    EXPECT_EQ(GetFeature<Downloads>().Requests(folder), downloads);
+    Spin();
+    EXPECT_TRUE(_stage.Find(Format("Sound_1_{0}", static_cast<int>(kSpinSound))).Get<AudioSource>()->IsPlaying());
+    EXPECT_FALSE(Drawn("Text2d").empty());
+    std::vector<std::weak_ptr<void>> assets;
+    int cutSprites = 0;
+    for (const DrawItem& each : Drawn("Sprite2d")) {
+      assets.emplace_back(each.MainTexture);
+      cutSprites += each.Clip->Height < 0.6f * Player().RenderRect().Height;
+    }
+    EXPECT_EQ(assets.size(), 17u) << "a background, a button, and three reels with four symbols each";
+    EXPECT_EQ(cutSprites, 12);
+    for (const std::uint32_t each : {kSpinSound, kWinSound}) {
+      assets.emplace_back(MaterialsFactory::Instance()->GetAudioClip(each));
+    }
+
+    GoHome();
+    EXPECT_TRUE(std::ranges::all_of(assets, [](const auto& each) { return each.expired(); }));
+    const std::size_t objects = CountObjects();
+    if (objectsLeft > 0) EXPECT_EQ(objects, objectsLeft);
+    objectsLeft = objects;
+  }
+}
+
+TEST_F(ScriptGamesJourney, FinishesARoundAfterALostConnection) {
+  OpenGame();
+  FailOnce(kSpinRoute, {.Fault = Mishap::Drop});
+  Spin();
+  WaitForEndOfPlay();
+  EXPECT_EQ(Rounds().size(), 1u);
+  ExpectBackendsBalance();
+}
+
+TEST_F(ScriptGamesJourney, OpensTheNextGameAfterAFailure) {
+  const std::string files = "GET {host}/files/" + ScriptGames::FolderOf(AllGames().at(kGame - 1));
+  for (const std::string& route : {files + "/resources/tessaline_manifest.json", files + "/resources/android/reels.tgz",
+                                   files + "/frontend.js", std::string("POST {host}/script_games/connect")}) {
+    SCOPED_TRACE(route);
+    FailOnce(route);
+    OpenGameByTaps(kGame);
+    LeaveAfterAProblem();
+  }
+  OpenGame();
+  FailOnce(kSpinRoute);
+  Spin();
+  LeaveAfterAProblem();
+
+  OpenGame();
+  GetFeature<ScriptGames>().IsReachable = false;
+  Spin();
+  LeaveAfterAProblem();
+  GetFeature<ScriptGames>().IsReachable = true;
+
+  OpenGame(kOtherGame);
+  Spin();
+  WaitForEndOfPlay();
+  ExpectBackendsBalance();
+}
+
+TEST_F(ScriptGamesJourney, CanBeLeftAfterACrashOfItsPage) {
+  OpenGame();
+  _pages->Crash();
+  Tap("SpinButton");
+  _stage.Wait(20);
+  EXPECT_THAT(Rounds(), IsEmpty());
+  _stage.PressBack();
+  ReachLobby();
+  OpenGame();
+  Spin();
+  WaitForEndOfPlay();
+  EXPECT_EQ(Rounds().size(), 1u);
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -1,6 +1,7 @@
 #include "sandbox/backend/rewards.h"
 
 #include "base/seq.h"
+#include "sandbox/backend/allocated_items.h"
 
 namespace qs::sandbox {
 
@@ -75,6 +76,7 @@ void Rewards::Pay(const Json& reward) {
   const Json& value = reward["value"];
   if (type == "coins" || type == "gems" || type == "zarnel") _player.Add(type, value.Or<std::int64_t>(0));
   if (type == "currency") _player.Add(value["type"].Or(""), value["value"].Or<std::int64_t>(0));
+  if (type == "allocated_item") _backend.Get<AllocatedItems>().Add(value);
   if (type == "reward_pack") {
     for (const Json& each : value["rewards"].Items()) Pay(each);
   }

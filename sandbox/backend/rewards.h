@@ -17,6 +17,8 @@ class Rewards final : public Feature {
   //   _backend.Get<Rewards>().Grant("objective", objectiveId, JsonObject{{"type", "coins"}, {"value", 1000}});
   Json Grant(const std::string& source, const std::string& linkedId, const Json& reward);
   JsonArray Uncollected() const;
+  // For a test that counts its own rewards.
+  void RemoveAll() { _uncollected.clear(); }
 
  private:
   void GrantOrbs(const std::string& source, const Json& rewards);

@@ -55,6 +55,7 @@ TEST_F(MissionsJourney, LoadsAtTheStartAndFollowsPushedProgress) {
 TEST_F(MissionsJourney, GrantsTheRewardsOfACompletedObjectiveOnce) {
   using api::shared::RewardSourceType;
   using testing::FieldsAre;
+  GetFeature<Rewards>().RemoveAll();
   StartToLobby();
   const auto pushed = std::make_shared<std::vector<std::tuple<RewardSourceType, std::string, std::int64_t>>>();
   _stage.Get<network::IDataRouterService>().Subscribe<api::missions::IMissionProgressPush>([pushed](const auto& push) {

@@ -42,10 +42,19 @@ TEST_F(OrbsJourney, OpensTheRarestOrbAndKeepsTheOthers) {
 
   Tap("OrbsButton");
   WaitForWords("Supernova Orb");
-  Tap("UncollectedOrbsView/_collectButton");
+  Tap("Choice/Collect");
   _stage.WaitForView(*ViewDefinitions::RewardPacksReveal);
-  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), others);
+  Tap("Choice/Open");
+  WaitForWords("500,000");
+  Tap("Collecting/Collect");
+  _stage.WaitForView(*ViewDefinitions::UncollectedOrbsView);
+  EXPECT_FALSE(_stage.Shows("Supernova Orb"));
+  Tap("UncollectedOrbsView/Panel/Close");
+  _stage.Wait(10);
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "3,000,000");
+  EXPECT_EQ(_stage.TextOf("OrbsButton/Count"), std::to_string(others));
   EXPECT_EQ(GetPlayer().Balance("coins"), 3'000'000);
+  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), others);
 }
 
 TEST_F(OrbsJourney, OffersTheRewardsOfAnAdAndFliesThemToTheTopBar) {
@@ -60,15 +69,15 @@ TEST_F(OrbsJourney, OffersTheRewardsOfAnAdAndFliesThemToTheTopBar) {
   _stage.Container().Instance(ads).AsAllInterfaces();
 
   Tap("OrbsButton");
-  Tap("_freeOrbButton");
+  Tap("Ad/Watch");
   _stage.WaitForView(*ViewDefinitions::WaitForAdsRewardsPopup);
   _stage.Wait(5);
   AnnounceFile("pushes/ad_watched.json");
   _stage.WaitForView(*ViewDefinitions::UncollectedAdsRewards);
   WaitForWords("20,000");
-  Tap("_claimButton");
+  Tap("UncollectedAdsRewards/Panel/Claim");
   _stage.WaitForView(*ViewDefinitions::UncollectedOrbsView);
-  Tap("_closeButtons0");
+  Tap("UncollectedOrbsView/Panel/Close");
   _stage.Wait(10);
   EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,520,000");
   EXPECT_EQ(GetPlayer().Balance("coins"), 2'520'000);

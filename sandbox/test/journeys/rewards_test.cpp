@@ -20,6 +20,8 @@ class RewardsJourney : public Journey {
  protected:
   static constexpr Vector3 kButton{120, -80};
 
+  RewardsJourney() { GetFeature<Rewards>().RemoveAll(); }
+
   rewards::IUncollectedRewardsModel& Model() { return _stage.Get<rewards::IUncollectedRewardsModel>(); }
   wallet::IUncollectedOrbWalletModel& Orbs() { return _stage.Get<wallet::IUncollectedOrbWalletModel>(); }
   GameObject& Flights() { return *_stage.Get<app::MainScene>().CollectionAnimationRoot; }

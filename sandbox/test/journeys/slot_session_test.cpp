@@ -203,21 +203,22 @@ TEST_F(SlotSessionJourney, ShowsTheDebugPanelOnlyWhenSwitchedOn) {
 TEST_F(SlotSessionJourney, FliesAWonOrbToTheTopBar) {
   const auto isFlying = [&] { return _stage.Get<effects::ICollectionAnimationModel>().HasActiveCollectionAnimation(); };
   const Json won = GetBackend().File("pushes/orb_won.json");
+  const std::int64_t before = Orbs();
   OpenGame(kLandscapeGame);
   const std::size_t refreshes = CountRequests("POST /rewards/uncollected");
 
   GetBackend().Announce(won);
   _stage.WaitUntil(isFlying);
-  EXPECT_EQ(Orbs(), 0);
+  EXPECT_EQ(Orbs(), before);
   _stage.Wait(5);
-  EXPECT_EQ(Orbs(), 1);
+  EXPECT_EQ(Orbs(), before + 1);
   EXPECT_EQ(CountRequests("POST /rewards/uncollected"), refreshes + 1);
 
   GetBackend().Announce(won);
   _stage.WaitUntil(isFlying);
   Tap("GameHomeButton");
   _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::Game); });
-  EXPECT_EQ(Orbs(), 2) << "an orb that is still flying counts at once";
+  EXPECT_EQ(Orbs(), before + 2) << "an orb that is still flying counts at once";
   ExpectLobby();
 }
 

@@ -32,6 +32,7 @@ TEST_F(WalletJourney, FollowsTheBackendsBalanceAfterAReturnFromTheBackground) {
 TEST_F(WalletJourney, TradesDiamondsForARewardWhileTheyLast) {
   using namespace api::trade;
   ASSERT_TRUE(GetPlayer().Spend("diamonds", 1120));
+  GetFeature<Rewards>().RemoveAll();
   StartToLobby();
   auto& trades = _stage.Get<ITradeActionsApi>();
   EXPECT_THAT(Await(trades.TradeActionsGet({"premium_mission"}))->Actions, testing::IsEmpty());

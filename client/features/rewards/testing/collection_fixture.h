@@ -92,8 +92,11 @@ struct RewardOwners final : Object,
   }
 
   void Startup() override { Unused(); }
+  const collectables::ICollectablesReader& Data() const override {
+    if (!Cards) Unused();
+    return *Cards;
+  }
   Task<> Refresh() override { Unused(); }
-  const collectables::ICollectablesReader& Data() const override { Unused(); }
   void MarkTimeExtensionHandled(std::shared_ptr<AllocatedItemTimeExtension>) override { Unused(); }
   Property<std::int64_t>& StackCount() override { Unused(); }
   Property<bonuses::ZarnelBonusModelStackLimitStatus>& StackLimitStatus() override { Unused(); }
@@ -105,6 +108,7 @@ struct RewardOwners final : Object,
 
   std::vector<std::string> Given;
   Property<std::shared_ptr<const Available>> Album{std::make_shared<Available>()};
+  const collectables::ICollectablesReader* Cards = nullptr;
   EventList Events;
 };
 
@@ -122,7 +126,7 @@ class CollectionFixture : public testing::Test {
     container.Instance(_api).As<api::uncollected_rewards::IRewardsApi>();
     container.Instance(_owners).AsAllInterfaces();
     container.Instance(_errors).As<errors::IErrorReporter>();
-    container.Instance(_restarts).As<app::IRestartManager>();
+    container.Instance(_restarts).As<app::IRestartManager, app::IRestartNotifier>();
     container.Instance(_views).As<views::IQuellstarViewManager>();
     container.Instance(_orientation).As<views::IQuellstarOrientationManager>();
     _stage.Container().Instance(audio::MakeAudioManager());

@@ -113,6 +113,7 @@ void RewardPackRevealOrbRewardsView::ClearAllRewardItemViews() {
   TokenSourceUtils::Destroy(_reveal);
   RewardPackRevealRewardsView::ClearAllRewardItemViews();
   _containerIndex = _countInContainer = _placedCount = 0;
+  for (const auto& each : RewardItemViews) each->Owner().SetName("Reward");  // the names of places are given anew
   if (!DefaultMilestone) return;
   for (const auto& each : Containers) each->ContainerTransform->Owner().SetActive(false);
   for (const auto& each : RewardItemViews) each->SetTweenMilestoneTarget(*DefaultMilestone);

@@ -29,7 +29,7 @@ namespace {
 using api::shared::ICollectablesBoxReward;
 using RewardPtr = std::shared_ptr<IReward>;
 
-// The template may name no kind of view; a skeleton then shows amounts.
+// A skeleton shows every reward as an amount.
 [[maybe_unused]] const bool kStandIn =
     (ComponentType::UseStandIn<RewardPackRevealOrbRewardItemView, RewardPackRevealOrbCurrencyRewardItemView>(), true);
 

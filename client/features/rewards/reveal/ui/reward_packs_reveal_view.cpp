@@ -29,6 +29,7 @@ void RewardPacksRevealView::Configure(RewardPacksRevealViewConfiguration configu
   Showcase->OpenLabClicked += {this, &RewardPacksRevealView::OnLabClicked};
   Showcase->SetMaxRewardPacksFlow(_configuration.MaxRewardPacksFlow);
 
+  TopBarRewards->ClearAllRewardItemViews();
   _totalRewardPacks = Packs().TryGetRemainingRewardPacksCount(_index).value_or(0) + 1;
   _areOrbsShownAsOne = _configuration.MaxRewardPacksFlow;
   if (_areOrbsShownAsOne) RewardPacksCount->SetText(Format("({0})", _totalRewardPacks));

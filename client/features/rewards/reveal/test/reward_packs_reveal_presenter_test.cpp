@@ -99,6 +99,25 @@ TEST_F(RevealPresenterTest, UpdatesTheCountersWhenItIsClosedBeforeThePlayerColle
   EXPECT_TRUE(Animations().CanCreateAnimation());
 }
 
+TEST_F(RevealPresenterTest, HandsTheRewardsOverOnceHoweverItIsLeft) {
+  MakeCollectablesAvailable();
+  const auto bonus = samples::Value(RewardType::ExtraZarnelBonus, 2);
+  const auto collect = [this] { _stage.Tap(_view->Showcase->CloseButton); };
+  const auto openLab = [this] { _view->OpenLabClicked(); };
+  const auto replace = [this] { _view->OnTransitionOutStarted(); };
+  for (const std::vector<std::function<void()>>& steps : {std::vector<std::function<void()>>{replace},
+                                                          {collect, replace},
+                                                          {openLab, openLab, replace},
+                                                          {openLab, collect, replace},
+                                                          {collect, openLab, replace}}) {
+    _owners->Given.clear();
+    Open({samples::Coins(), bonus});
+    for (const auto& each : steps) each();
+    DestroyNow(_view->Owner());
+    EXPECT_EQ(std::ranges::count(_owners->Given, "bonuses 2"), 1);
+  }
+}
+
 TEST_F(RevealPresenterTest, FliesTheRewardsOfAPortraitGameOnceTheScreenHasTurned) {
   auto& showcase = Open({samples::Coins()}, {}, true);
   _stage.Tap(showcase.CloseButton);

@@ -1,5 +1,7 @@
 #include "client/features/rewards/reveal/ui/reward_packs_reveal_presenter.h"
 
+#include <utility>
+
 #include "base/log/log.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/features/collectables/album.h"
@@ -50,14 +52,10 @@ void RewardPacksRevealPresenter::OnAvailabilityChanged(Availability availability
 }
 
 void RewardPacksRevealPresenter::OnCollectClicked(Vector3 buttonPosition) {
-  _areCountersUpdated = true;
+  const bool wasHandedOver = std::exchange(_areRewardsHandedOver, true);  // first: the callback may close the view
   _payload->OnRewardPackRevealCompleted();
   _flights.SetCanCreateAnimation(true);
-  if (_payload->RewardPacksPayload->RewardsOnOrientationChange) {
-    _collection.SynchroniseRewardsOnOrientationChange(_payload->TotalRewards);
-  } else {
-    _collection.SynchroniseRewards(_payload->TotalRewards, buttonPosition, true, false);
-  }
+  if (!wasHandedOver) FlyRewards(buttonPosition);
   if (_payload->ShouldOpenCollectablesHomeAfterReveal) {
     LeaveForCollectablesHome();
   } else {
@@ -65,8 +63,28 @@ void RewardPacksRevealPresenter::OnCollectClicked(Vector3 buttonPosition) {
   }
 }
 
-void RewardPacksRevealPresenter::OnOpenLabClicked() {
+void RewardPacksRevealPresenter::FlyRewards(Vector3 buttonPosition) {
+  if (_payload->RewardPacksPayload->RewardsOnOrientationChange) {
+    _collection.SynchroniseRewardsOnOrientationChange(_payload->TotalRewards);
+  } else {
+    _collection.SynchroniseRewards(_payload->TotalRewards, buttonPosition, true, false);
+  }
+}
+
+void RewardPacksRevealPresenter::HandOverWithoutFlights() {
+  if (std::exchange(_areRewardsHandedOver, true)) return;
   _collection.SynchroniseRewards(_payload->TotalRewards, true);
+  _flights.SynchronizeAllWalletsDisplayBalances();
+}
+
+// Another popup may replace this one before the player collects.
+void RewardPacksRevealPresenter::OnTransitionOutStarted() {
+  BasePresenter::OnTransitionOutStarted();
+  HandOverWithoutFlights();
+}
+
+void RewardPacksRevealPresenter::OnOpenLabClicked() {
+  HandOverWithoutFlights();
   _wildCards.ClearCollectedWildCardRewards();
   if (_collectables.Availability().Value()->IsAvailable()) {
     _analytics.LogCollectablesButtonClickedEventFromRewardPackLocation(_collectables.Data().Season().Id());
@@ -85,8 +103,8 @@ void RewardPacksRevealPresenter::LeaveForCollectablesHome() {
 
 void RewardPacksRevealPresenter::Dispose() {
   _flights.SetCanCreateAnimation(true);
-  // The backend has paid the rewards already, and no flight will update the counters.
-  if (!_areCountersUpdated) _flights.SynchronizeAllWalletsDisplayBalances();
+  // A soft restart closes the view without a transition, and no flight will update the counters.
+  if (!_areRewardsHandedOver) _flights.SynchronizeAllWalletsDisplayBalances();
   _uiState.UpdateState(app::UIState::RewardPackReveal, false);
   _collectables.Availability().OnChange -= {this, &RewardPacksRevealPresenter::OnAvailabilityChanged};
 }

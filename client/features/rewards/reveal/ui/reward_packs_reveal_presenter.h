@@ -48,6 +48,9 @@ class RewardPacksRevealPresenter final
   void OnAvailabilityChanged(Availability availability);
   void OnCollectClicked(Vector3 buttonPosition);
   void OnOpenLabClicked();
+  void OnTransitionOutStarted() override;
+  void FlyRewards(Vector3 buttonPosition);
+  void HandOverWithoutFlights();
   void LeaveForCollectablesHome();
 
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
@@ -61,7 +64,8 @@ class RewardPacksRevealPresenter final
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   zarnel::IZappyWinMetadataStore& _zappyWins = Inject<zarnel::IZappyWinMetadataStore>();
   std::shared_ptr<const RewardPacksRevealPayload> _payload;
-  bool _areCountersUpdated = false;
+  // Handing them over twice would count bonuses twice.
+  bool _areRewardsHandedOver = false;
 };
 
 }  // namespace qs::rewards

@@ -25,6 +25,11 @@ Fault FaultNamed(Value name) {
   throw ArgumentException("There is no fault \"" + name + "\"");
 }
 
+PlayStore::Outcome OutcomeNamed(Value name) {
+  if (const auto outcome = PlayStore::FindOutcome(name)) return *outcome;
+  throw ArgumentException("No payment ends with \"" + name + "\"");
+}
+
 constexpr struct Option {
   std::string_view Name;
   std::string_view Takes;
@@ -40,6 +45,8 @@ constexpr struct Option {
     {"--screenshot", "FILE", "write the last frame as a PNG", [](Options& to, Value file) { to.Screenshot = file; }},
     {"--fresh", "", "start as a new installation, and keep nothing", [](Options& to, Value) { to.IsFresh = true; }},
     {"--verbose", "", "print the whole log, not only its errors", [](Options& to, Value) { to.IsVerbose = true; }},
+    {"--payments", "END", "end each payment with buy, cancel, pending or fail, without asking",
+     [](Options& to, Value name) { to.Payments = OutcomeNamed(name); }},
     {"--content", "FOLDER", "what came with the application", [](Options& to, Value folder) { to.Content = folder; }},
     {"--backend-only", "", "serve at the address in config.json", [](Options& to, Value) { to.HasClient = false; }},
     {"--client-only", "", "ask the address in config.json", [](Options& to, Value) { to.HasBackend = false; }},

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "sandbox/backend/fault.h"
+#include "sandbox/phone/play_store.h"
 
 namespace qs::sandbox {
 
@@ -20,6 +21,7 @@ struct Options {
   long GameId = 0;  // 0 means none
   bool IsFresh = false;
   bool IsVerbose = false;
+  std::optional<PlayStore::Outcome> Payments;
   std::string Content = "sandbox/content";
 
   bool HasClient = true;

@@ -30,12 +30,15 @@
 #include "engine/net/network.h"
 #include "engine/net/url.h"
 #include "engine/platform.h"
+#include "engine/testing/device/fake_java_bridge.h"
 #include "engine/testing/device/temporary_folder.h"
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/games/scripted_provider.h"
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
+#include "sandbox/phone/java_classes.h"
+#include "sandbox/phone/play_store.h"
 #include "sandbox/window/window.h"
 
 namespace qs::sandbox {
@@ -105,6 +108,7 @@ class Client : public Object {
   // Returns false when the run should end.
   bool Step(float seconds) {
     if (_window) _window->Poll(*_engine);
+    if (!_store->Asking().empty()) AskForPayment();
     _engine->Step(seconds);
     if (_gameToOpen != 0 && _hasSeenLobby) {
       _application->GetContainer().Get<slots::ISlotGameLoader>().OpenGame(
@@ -135,7 +139,12 @@ class Client : public Object {
   }
 
   void InstallMachine(const std::string& host) {
-    InstallDevice(ChooseFolders())->AssumeReachability(NetworkReachability::LocalAreaNetwork);
+    const Folders folders = ChooseFolders();
+    const auto device = InstallDevice(folders);
+    device->AssumeReachability(NetworkReachability::LocalAreaNetwork);
+    BecomePhone(device->Facts);
+    _store = Make<PlayStore>(_java, JoinPath(folders.Persistent, "play_store.json"),
+                             ReadJsonFile("sandbox/backend/answers/payments/catalogs.json"));
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
@@ -152,6 +161,27 @@ class Client : public Object {
     }
     Platform::Use<IScreen>(_screen);
     Platform::Use<IOnScreenKeyboard>(std::make_shared<VirtualKeyboard>(false));
+  }
+
+  void BecomePhone(DeviceFacts& facts) {
+    facts.Platform = RuntimePlatform::Android;
+    facts.OperatingSystem = "Android OS 13 / API-33";
+    _java->StopRecording();
+    AddJavaClasses(*_java);
+    Platform::Use<IJavaBridge>(_java);
+  }
+
+  // As on a phone, the client is paused while the store covers it.
+  void AskForPayment() {
+    using enum PlayStore::Outcome;
+    PlayStore::Outcome outcome = _options.Payments.value_or(Buy);
+    if (_window && !_options.Payments) {
+      _engine->Pause(true);
+      constexpr PlayStore::Outcome kOutcomes[] = {Buy, Pending, Fail, Cancel};
+      outcome = kOutcomes[_window->Ask("Pay for " + _store->Asking() + '?', {"Pay", "Pay later", "Fail", "Cancel"})];
+      _engine->Pause(false);
+    }
+    _store->Decide(outcome);
   }
 
   void StartEngine() {
@@ -190,6 +220,8 @@ class Client : public Object {
   bool _hasSeenLobby = false;
   long _gameToOpen = _options.GameId;
   std::optional<TemporaryFolder> _freshHome;
+  const std::shared_ptr<FakeJavaBridge> _java = std::make_shared<FakeJavaBridge>();
+  std::shared_ptr<PlayStore> _store;
   std::shared_ptr<VirtualScreen> _screen;
   std::shared_ptr<Engine> _engine;
   std::shared_ptr<Window> _window;

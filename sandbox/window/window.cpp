@@ -148,6 +148,19 @@ void Window::FollowScreen() {
   }
 }
 
+std::size_t Window::Ask(const std::string& question, const std::vector<std::string>& buttons) {
+  std::vector<SDL_MessageBoxButtonData> data;
+  for (const std::string& each : buttons) data.push_back({0, static_cast<int>(data.size()), each.c_str()});
+  const SDL_MessageBoxData box{.window = _window.get(),
+                               .title = "Quellstar",
+                               .message = question.c_str(),
+                               .numbuttons = static_cast<int>(data.size()),
+                               .buttons = data.data()};
+  int pressed = -1;
+  SDL_ShowMessageBox(&box, &pressed);
+  return pressed < 0 ? buttons.size() - 1 : static_cast<std::size_t>(pressed);
+}
+
 void SaveScreenshot(Scene& scene, const VirtualScreen& screen, const std::string& path) {
   const SdlPointer<SDL_Surface> surface(
       SDL_CreateRGBSurfaceWithFormat(0, screen.Width(), screen.Height(), 32, SDL_PIXELFORMAT_RGBA32));

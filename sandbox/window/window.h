@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "base/object.h"
 #include "sandbox/window/painter.h"
@@ -28,6 +29,8 @@ class Window : public Object {
   // Passes on the input since the last call. Closing the window quits the engine.
   void Poll(Engine& engine);
   void Show(Scene& scene);
+  // Waits until a button is pressed, and returns its index. Closing the question presses the last one.
+  std::size_t Ask(const std::string& question, const std::vector<std::string>& buttons);
 
  private:
   void FollowScreen();

@@ -31,16 +31,6 @@ std::filesystem::path EnglishFile(FakePlatform& platform) {
   return std::filesystem::path(platform.Folders->InstalledData) / "Resources/main_en.txt";
 }
 
-// Records the URLs that the client asks Android to open in the fake device's list of opened URLs.
-void AddBrowser(FakePlatform& platform) {
-  platform.Java->AddClass("android.content.Intent");
-  platform.Java->AddClass("android.net.Uri");
-  platform.Java->On("android.net.Uri", "parse", [&platform](const JavaArguments& arguments) -> JavaValue {
-    platform.Device->OpenUrl(arguments.at(0).As<std::string>());
-    return platform.Java->Object("android.net.Uri");
-  });
-}
-
 }  // namespace
 
 ClientStage::ClientStage()
@@ -54,7 +44,8 @@ ClientStage::ClientStage()
       _application(Make<Application>(Engine())) {
   device::AddDeviceFacts(*Platform().Java);
   device::AddDiskUtils(*Platform().Java);
-  AddBrowser(Platform());
+  device::AddBrowser(*Platform().Java);
+  Platform().Java->AddClass("com.orvane.android.purchasing.Purchasing");  // a store that never answers
   assets::ShipEmptyEmbeddedBundles();
   Engine().Get<GraphicsDevice>().CompressedFormats.insert(TextureFormat::Astc8x8);  // needs no remote lobby bundle
   std::filesystem::create_directories(EnglishFile(Platform()).parent_path());

@@ -47,6 +47,7 @@ class IPaymentsService {
                                   std::optional<std::string> specialProductId, Texts catalogTypes,
                                   CancellationToken token = {}) = 0;
 
+  // Cancelling has no effect once the platform's store was asked for the payment.
   virtual Task<std::shared_ptr<IPaymentResult>> PurchaseProductAsync(
       std::shared_ptr<StoreProduct> product, OrderedMap<std::string, std::string> additionalData,
       CancellationToken token = {}) = 0;

@@ -38,6 +38,7 @@ struct FakeJavaBridge::State : std::enable_shared_from_this<State> {
   std::vector<std::string> Released;
   std::vector<std::string> FatalErrors;
   int LiveHandles = 0;
+  bool IsRecording = true;
 
   const JavaClass& Find(const std::string& className) const {
     const auto found = Classes.find(className);
@@ -66,7 +67,7 @@ class FakeJavaBridge::Reference final : public IJavaReference {
     if (_holder == Holder::Test) return;
     const std::lock_guard lock(_state->Lock);
     --_state->LiveHandles;
-    _state->Released.push_back(_className);
+    if (_state->IsRecording) _state->Released.push_back(_className);
   }
 
   std::string ClassName() const override { return _className; }
@@ -101,7 +102,7 @@ JavaValue FakeJavaBridge::State::Run(const std::string& className, const std::st
   {
     const std::lock_guard lock(Lock);
     const auto& methods = Find(className).Methods;
-    Calls.push_back(recorded + ToText(arguments));
+    if (IsRecording) Calls.push_back(recorded + ToText(arguments));
     const auto found = methods.find(method);
     if (found != methods.end()) function = found->second;
   }
@@ -167,6 +168,11 @@ std::vector<std::string> FakeJavaBridge::TakeCalls() {
 std::vector<std::string> FakeJavaBridge::Released() const {
   const std::lock_guard lock(_state->Lock);
   return _state->Released;
+}
+
+void FakeJavaBridge::StopRecording() {
+  const std::lock_guard lock(_state->Lock);
+  _state->IsRecording = false;
 }
 
 int FakeJavaBridge::LiveHandles() const {

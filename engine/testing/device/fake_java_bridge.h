@@ -49,6 +49,8 @@ class FakeJavaBridge final : public IJavaBridge {
   std::vector<std::string> TakeCalls();
   // The classes of the released handles, in order.
   std::vector<std::string> Released() const;
+  // Stops recording calls and released handles, which would pile up in a long run.
+  void StopRecording();
   // Handles that the client still holds.
   int LiveHandles() const;
   std::vector<std::string> FatalErrors() const;

@@ -10,6 +10,7 @@
 #include "engine/files/folders.h"
 #include "engine/graphics/graphics_device.h"
 #include "engine/testing/device/fake_device.h"
+#include "engine/testing/device/fake_java_bridge.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
@@ -20,10 +21,16 @@
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/games/scripted_provider.h"
+#include "sandbox/phone/java_classes.h"
 
 namespace qs::sandbox {
 
-Journey::Journey() {
+Journey::Journey(const std::string& files) {
+  if (!files.empty()) {
+    const Folders own = Folders::Below(files);
+    _stage.Platform().Folders->Persistent = own.Persistent;
+    _stage.Platform().Folders->TemporaryCache = own.TemporaryCache;
+  }
   _backend.emplace(_stage.Backend(), _stage.PushServer(), Backend::Options{app::ClientStage::kHost, "wss://push.test"});
   _stage.Engine().At(Moment::Begin) += [this] { _backend->Step(Stage::kFrameSeconds); };
   _stage.Config = ReadJsonFile("sandbox/content/streaming_assets/config.json").Members();
@@ -33,7 +40,10 @@ Journey::Journey() {
                         _stage.Platform().Folders->StreamingAssets + "/EmbeddedBundles",
                         std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
   _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
-  _stage.Platform().Device->Facts.Platform = RuntimePlatform::Linux;
+  AddJavaClasses(*_stage.Platform().Java);
+  _stage.Platform().Java->StopRecording();
+  _store = Make<PlayStore>(_stage.Platform().Java, _stage.Platform().Folders->Persistent + "/play_store.json",
+                           _backend->File("answers/payments/catalogs.json"));
   UseNativeLibraries();
   _pages = ReelsPages::Install();
 }

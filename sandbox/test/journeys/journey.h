@@ -10,6 +10,7 @@
 #include "base/task.h"
 #include "client/boot/testing/client_stage.h"
 #include "sandbox/backend/backend.h"
+#include "sandbox/phone/play_store.h"
 
 namespace qs::sandbox {
 
@@ -23,12 +24,14 @@ class Journey : public testing::Test {
  protected:
   using Place = Part::Place;
 
-  Journey();
+  // The client writes its files below this folder. By default it is new.
+  explicit Journey(const std::string& files = {});
   ~Journey() override;
 
   // The backend exists before the client starts, so a test can prepare the player and the features first.
   Backend& GetBackend() { return *_backend; }
   Player& GetPlayer() { return _backend->GetPlayer(); }
+  PlayStore& GetStore() { return *_store; }
   template <class T>
   T& GetFeature() {
     return _backend->Get<T>();
@@ -73,6 +76,7 @@ class Journey : public testing::Test {
 
  private:
   std::optional<Backend> _backend;  // declared first, because it must outlive the stage
+  std::shared_ptr<PlayStore> _store;
 
  protected:
   app::ClientStage _stage;

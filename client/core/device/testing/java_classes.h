@@ -7,6 +7,7 @@
 #include <string>
 #include <utility>
 
+#include "engine/device/device.h"
 #include "engine/files/archive.h"
 #include "engine/files/files.h"
 #include "engine/files/folders.h"
@@ -74,6 +75,15 @@ inline void AddDecompress(FakeJavaBridge& java) {
       java.CallBack(kListener, "onFailure", failure.Message());
     }
     return JavaValue();
+  });
+}
+
+// Fakes the Java classes that open a URL. The device opens it.
+inline void AddBrowser(FakeJavaBridge& java) {
+  java.AddClass("android.content.Intent");
+  java.On("android.net.Uri", "parse", [&java](const JavaArguments& arguments) -> JavaValue {
+    qs::Platform::Get<IDevice>().OpenUrl(arguments.at(0).As<std::string>());
+    return java.Object("android.net.Uri");
   });
 }
 

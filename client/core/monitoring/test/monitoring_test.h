@@ -14,6 +14,7 @@
 #include "client/core/device/device_data_provider.h"
 #include "client/core/monitoring/monitoring_services.h"
 #include "client/core/monitoring/new_relic_service.h"
+#include "client/core/monitoring/testing/new_relic_classes.h"
 #include "client/core/network/network_reachability.h"
 #include "client/core/utils/log/console_log_target.h"
 #include "engine/testing/device/fake_java_bridge.h"
@@ -22,28 +23,13 @@
 
 namespace qs::monitoring {
 
-inline constexpr const char* kNewRelic = "com.newrelic.agent.android.NewRelic";
 inline constexpr const char* kAnrReporter = "com.orvane.android.anrtools.AnrReporterNR";
 
 // Fakes the vendor's Java classes. Reports are recorded as "type/name {a: 1, b: "x"}".
 class Vendor {
  public:
   explicit Vendor(FakeJavaBridge& java) {
-    for (const char* each : {"start", "withLogLevel"}) java.On("Builder", each, {});
-    java.Answer(kNewRelic, "withApplicationToken", java.Object("Builder"));
-    java.Answer(kNewRelic, "isStarted", true);
-    java.Answer(kNewRelic, "setAttribute", true);
-    java.Answer(kNewRelic, "removeAttribute", true);
-    java.Answer(kNewRelic, "startInteraction", "id");
-    for (const char* each : {"tracing.TraceMachine", "metric.MetricUnit", "util.NetworkFailure"}) {
-      java.AddClass("com.newrelic.agent.android." + std::string(each));
-    }
-    for (const char* each :
-         {"NetworkRequests", "NativeReporting", "InteractionTracing", "DefaultInteractions", "HttpResponseBodyCapture",
-          "BackgroundReporting", "OfflineStorage", "FedRampEnabled", "DistributedTracing"}) {
-      java.SetField("com.newrelic.agent.android.FeatureFlag", each, java.Object(each));
-    }
-    java.AddClass("java.lang.Exception");
+    AddNewRelic(java);
     java.On("java.lang.Exception", "new", [this](const JavaArguments& arguments) -> JavaValue {
       _message = arguments.at(0).As<std::string>();
       return nullptr;

@@ -19,7 +19,7 @@ Task<> ApplicationLoadedCommand::Execute() {
   if (IsTutorialGameDue()) co_return OpenTutorialGame();
 
   // An unfinished purchase takes priority over a deep link.
-  const bool followsLink = _deepLinks && !(_payments && _payments->IsResumptionRequired());
+  const bool followsLink = _deepLinks && !_payments.IsResumptionRequired();
   if (followsLink && _deepLinks->CanRedirectToGame()) co_return _deepLinks->TriggerRedirect();
   co_await _rootViewManager.OpenLobby();
   if (followsLink) FollowLink();

@@ -47,7 +47,7 @@ class ApplicationLoadedCommand final : public Object, public IApplicationLoadedC
   slots::ISlotGameLoader& _gameLoader = Inject<slots::ISlotGameLoader>();
   const std::shared_ptr<marketing::IDeepLinkRedirectModel> _deepLinks =
       InjectOptional<marketing::IDeepLinkRedirectModel>();
-  const std::shared_ptr<payments::IPaymentsService> _payments = InjectOptional<payments::IPaymentsService>();
+  payments::IPaymentsService& _payments = Inject<payments::IPaymentsService>();
 };
 
 }  // namespace qs::preloader

@@ -68,10 +68,8 @@ Sequence FadeObjectsPagesView::MakeChangePageSequence() {
 }
 
 void FadeObjectsPagesView::ChangePage(std::size_t next) {
-  CanvasGroup& current = *_pages[_currentPage];
-  current.Owner().SetActive(false);
+  _pages[_currentPage]->Owner().SetActive(false);
   ShowPage(next);
-  if (ShouldFadeOut && !ShouldFadeIn) current.SetAlpha(1);
   _indicators[_currentPage]->SetLit(false);
   _indicators[next]->SetLit(true);
   _currentPage = next;
@@ -80,6 +78,8 @@ void FadeObjectsPagesView::ChangePage(std::size_t next) {
 void FadeObjectsPagesView::ShowPage(std::size_t index) {
   CanvasGroup& page = *_pages[index];
   page.Owner().SetActive(true);
+  // Its own fade-out may have gone on after the page was hidden.
+  if (ShouldFadeOut) page.SetAlpha(1);
   if (_isFirstTimeReveal && ExpandFirstTime) return ExpandObjectsOf(page.Owner());
   if (!ShouldFadeIn) return;
   page.SetAlpha(0);

@@ -91,6 +91,14 @@ TEST_F(UncollectedOrbsTest, OpensOneOrbOfTheSelectedKind) {
   EXPECT_EQ(_neighbours->Calls.back(), "reveal");
 }
 
+TEST_F(UncollectedOrbsTest, LeavesOutAnOrbWithoutContent) {
+  const auto broken = samples::MakeReward<api::shared::RewardPackReward>(RewardType::RewardPack, nullptr);
+  Open(Entries({broken, Orb(RewardPackId::Gold)}));
+  EXPECT_FALSE(IsLoading());
+  _view->CollectAllButton->Click();
+  EXPECT_THAT(_api->Sent, ElementsAre(ElementsAre(2)));
+}
+
 TEST_F(UncollectedOrbsTest, ShowsThatThereAreNoOrbs) {
   OfferPurple(50, true);
   Open({});

@@ -67,12 +67,14 @@ void UncollectedOrbsPresenter::ShowOrbs() {
   SynchroniseOrbsBalance();
 }
 
-// Reads the live list each time, so that an orb which was collected meanwhile cannot be opened again.
+// Reads the live list each time, so that an orb which was collected meanwhile cannot be opened again. Leaves out packs
+// that the backend sent without content: one of them must not keep the player from the others.
 UncollectedOrbsViewModel UncollectedOrbsPresenter::MakeViewModel() const {
   UncollectedOrbsViewModel model{.TradeData = _trades.GetTradingCostsForOrbs(),
                                  .MaxOrbsOpen = _rewards.MaxRewardPacksPerCollect()};
   for (const auto& each : _collection.UncollectedRewards()) {
-    if (TypeOf(each->Item) != RewardType::RewardPack) continue;
+    const auto pack = std::dynamic_pointer_cast<api::shared::IRewardPackReward>(each->Item);
+    if (!pack || !pack->Value) continue;
     UncollectedRewardPack orb(each);
     model.UncollectedRewards[orb.RewardPack->AssetId].push_back(std::move(orb));
   }

@@ -194,6 +194,16 @@ TEST_F(FadePagesTest, FadesFromPageToPage) {
   EXPECT_EQ(Pages()[1]->Get<CanvasGroup>()->Alpha(), 1);
 }
 
+TEST_F(FadePagesTest, ShowsAFadedPageAgain) {
+  _view.ShouldFadeOut = true;
+  _view.AlphaToEnableNextPage = 0.5f;
+  _view.FadeOutDuration = 1;
+  Show(5);
+  _stage.Wait(7.8f);
+  EXPECT_THAT(ShownPages(), ElementsAre(0));
+  EXPECT_EQ(Pages()[0]->Get<CanvasGroup>()->Alpha(), 1);
+}
+
 TEST_F(FadePagesTest, PopsTheObjectsInOnlyOnce) {
   _view.ExpandFirstTime = true;
   Show(5);

@@ -1,0 +1,166 @@
+#include "client/features/payments/service/impl/receipt_verifier.h"
+
+#include "api/payments/client.h"
+#include "api/shared/records.h"
+#include "base/log/log.h"
+#include "base/time_format.h"
+#include "client/core/device/application_context.h"
+#include "client/core/network/api_exception.h"
+#include "client/core/network/data_router.h"
+#include "client/core/network/meridial_error.h"
+#include "client/features/payments/ledger/ledger.h"
+#include "client/features/payments/payment_exception.h"
+#include "client/features/payments/service/impl/payment_service_events.h"
+#include "client/features/payments/service/impl/verified_transactions.h"
+#include "client/features/payments/service/intent_id_provider.h"
+#include "client/features/payments/store/store_product.h"
+#include "engine/waits.h"
+
+namespace qs::payments {
+namespace {
+
+using api::payments::PaymentsProvider;
+
+PaymentsProvider ProviderOf(IAppStoreTransaction& transaction) {
+  switch (transaction.ReceiptProvider) {
+    case AppStoreReceiptProvider::AppStore:
+      return PaymentsProvider::AppStore;
+    case AppStoreReceiptProvider::GooglePlay:
+      return PaymentsProvider::GooglePlay;
+    case AppStoreReceiptProvider::Amazon:
+      return PaymentsProvider::Amazon;
+    default:
+      return PaymentsProvider::Unknown;
+  }
+}
+
+std::optional<std::string> Present(const std::string& text) {
+  return text.empty() ? std::nullopt : std::optional(text);
+}
+
+// Fills what both requests have in common.
+template <class PaymentRequest>
+PaymentRequest RequestFor(IAppStoreProduct* product, IAppStoreTransaction& transaction) {
+  PaymentRequest request;
+  request.ProviderId = static_cast<int>(ProviderOf(transaction));
+  request.Currency = product ? product->LocalizedCurrencyCode : "";
+  request.TransactionId = transaction.TransactionId;
+  request.PurchasedAt = FormatDateTime(DateTime::UtcNow(), "s");
+  request.ReceiptSignature = Present(transaction.ReceiptSignature);
+  request.ReceiptData = Present(transaction.Receipt);
+  return request;
+}
+
+BaseTransactions DeliveredBy(api::payments::IPaymentsConsumedData& answer) {
+  BaseTransactions delivered;
+  const auto add = [&](const std::shared_ptr<api::payments::ITransaction>& transaction) {
+    if (transaction) delivered.push_back(std::make_shared<ResumedTransaction>(transaction));
+  };
+  for (const auto& each : answer.Payments) add(each);
+  add(answer.Payment);
+  for (const auto& each : answer.UpsalePayments) add(each);
+  add(answer.UpsalePayment);
+  return delivered;
+}
+
+}  // namespace
+
+Task<std::shared_ptr<IAppStoreBaseTransaction>> ReceiptVerifier::VerifyTransaction(
+    std::shared_ptr<IAppStoreProduct> product, std::shared_ptr<IAppStoreTransaction> transaction) {
+  const std::string& transactionId = transaction->TransactionId;
+  Log::Debug(this, "VerifyTransaction started:" + transactionId);
+  const auto purchased = _intentIdProvider.IntentProduct();
+  if (!purchased) {
+    const std::string message = "Attempt to verify a purchase without a product, transaction id " + transactionId +
+                                ", product id " + transaction->ProductId;
+    Log::Warn(this, message);
+    throw PaymentException(PaymentError::VerifyTransaction, message);
+  }
+  _events.LogEventVerifyTransactionStarted(transactionId);
+  co_await ValidateTransaction(transaction);
+
+  auto request = RequestFor<api::payments::CreatePaymentRequest>(product.get(), *transaction);
+  request.Amount = product ? static_cast<float>(product->LocalizedPrice.ToDouble()) : 0;
+  request.ProductId = purchased->ProductId();
+  request.CatalogId = purchased->CatalogId();
+  request.OfferId = purchased->OfferId();
+  request.IntentId = _intentIdProvider.GetIntentId();
+  const LedgerEntry entry{.ProductId = purchased->ProductId(),
+                          .StoreProductId = purchased->StoreProductId(),
+                          .TransactionId = transactionId,
+                          .IntentId = request.IntentId,
+                          .OfferId = purchased->OfferId(),
+                          .CatalogId = purchased->CatalogId()};
+  Log::Debug(this, "CreateLedgerEntry > ledgerEntry:{0}", entry);
+  _ledger.Create(entry);
+
+  try {
+    const auto created = co_await _paymentsApi.CreatePayment(std::move(request));
+    Log::Debug(this, "VerifyTransaction success:" + purchased->ProductId());
+    _events.LogEventVerifyTransactionSuccess(transactionId);
+    if (created->User) _dataRouterService.Publish<api::shared::IPlayer>(created->User);
+    _dataRouterService.Publish<network::RecordList<api::payments::IUpsaleWheelMultiplier>>(
+        created->UpsaleWheelMultipliers);
+    co_return std::make_shared<PaymentTransactionData>(*transaction, created);
+  } catch (...) {
+    Log::Debug(this, "VerifyTransaction failed:{0}", std::current_exception());
+    LogEventVerifyTransactionFailed(transactionId, std::current_exception());
+    throw;
+  }
+}
+
+Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(std::shared_ptr<IAppStoreProduct> product,
+                                                                 std::shared_ptr<IAppStoreTransaction> transaction) {
+  const std::string& transactionId = transaction->TransactionId;
+  const auto entry = _ledger.Read(transactionId);
+  Log::Debug(this, "VerifyResumedTransaction started: transactionId" + transactionId +
+                       ", productId:" + transaction->ProductId);
+  _events.LogEventVerifyTransactionStarted(transactionId);
+  co_await ValidateTransaction(transaction);
+
+  try {
+    auto request = RequestFor<api::payments::ConsumePaymentRequest>(product.get(), *transaction);
+    if (entry) {
+      request.ProductId = entry->ProductId;
+      request.CatalogId = entry->CatalogId;
+      request.OfferId = entry->OfferId;
+      request.IntentId = entry->IntentId;
+    } else {
+      request.ProductId = product && !product->ProductId.empty() ? product->ProductId : transaction->ProductId;
+    }
+    const auto consumed = co_await _paymentsApi.ProcessUnconsumedPayment(std::move(request));
+    if (consumed->User) _dataRouterService.Publish<api::shared::IPlayer>(consumed->User);
+    Log::Debug(this, "VerifyResumedTransaction success:" + transactionId);
+    _events.LogEventVerifyTransactionSuccess(transactionId);
+    co_return DeliveredBy(*consumed);
+  } catch (...) {
+    Log::Debug(this, "VerifyResumedTransaction failed:" + transactionId);
+    LogEventVerifyTransactionFailed(transactionId, std::current_exception());
+    throw;
+  }
+}
+
+// Google Play signs every receipt.
+Task<> ReceiptVerifier::ValidateTransaction(std::shared_ptr<IAppStoreTransaction> transaction) {
+  if (!transaction->ReceiptSignature.empty() || _application.Platform() != device::Platform::Android) co_return;
+  co_await RealDelay(TimeSpan::FromMilliseconds(10));
+  Log::Debug(this, "VerifyTransaction failed:" + transaction->TransactionId);
+  const PaymentException failure(PaymentError::UnknownError, "Missing Signature");
+  _events.LogEventVerifyTransactionFailed(transaction->TransactionId, std::make_exception_ptr(failure));
+  throw failure;
+}
+
+void ReceiptVerifier::LogEventVerifyTransactionFailed(const std::string& transactionId,
+                                                      const std::exception_ptr& failure) const {
+  Log::Debug(this, "OnVerificationFailed > transaction.:" + transactionId);
+  const auto* refusal = As<network::ApiException>(failure);
+  const int code = refusal ? refusal->ErrorCode : 0;
+  const std::string message = MessageOf(failure);
+  _events.LogEventVerifyTransactionFailed(
+      transactionId,
+      code == network::MeridialError::TransactionVerificationFailed
+          ? std::make_exception_ptr(AppStoreReceiptVerificationException(message, code, failure))
+          : std::make_exception_ptr(AppStorePaymentVerificationException(message, code, transactionId, failure)));
+}
+
+}  // namespace qs::payments

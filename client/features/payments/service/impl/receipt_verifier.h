@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "api/payments/forward.h"
+#include "base/container.h"
+#include "client/features/payments/kit/app_store.h"
+
+namespace qs::api::payments {
+class IPaymentsApi;
+}
+namespace qs::device {
+class IApplicationContext;
+}
+namespace qs::network {
+class IDataRouterService;
+}
+
+namespace qs::payments {
+
+class IIntentIdProvider;
+class ILedger;
+class PaymentServiceEvents;
+
+// Has the backend credit a purchase. The purchase is in the ledger before its receipt leaves the device, and stays
+// there if the verification fails.
+class ReceiptVerifier final : public Object, public IAppStoreReceiptVerifier {
+ public:
+  Task<std::shared_ptr<IAppStoreBaseTransaction>> VerifyTransaction(
+      std::shared_ptr<IAppStoreProduct> product, std::shared_ptr<IAppStoreTransaction> transaction) override;
+  Task<BaseTransactions> VerifyResumedTransaction(std::shared_ptr<IAppStoreProduct> product,
+                                                  std::shared_ptr<IAppStoreTransaction> transaction) override;
+
+ private:
+  Task<> ValidateTransaction(std::shared_ptr<IAppStoreTransaction> transaction);
+  void LogEventVerifyTransactionFailed(const std::string& transactionId, const std::exception_ptr& failure) const;
+
+  PaymentServiceEvents& _events = Inject<PaymentServiceEvents>();
+  device::IApplicationContext& _application = Inject<device::IApplicationContext>();
+  IIntentIdProvider& _intentIdProvider = Inject<IIntentIdProvider>();
+  api::payments::IPaymentsApi& _paymentsApi = Inject<api::payments::IPaymentsApi>();
+  network::IDataRouterService& _dataRouterService = Inject<network::IDataRouterService>();
+  ILedger& _ledger = Inject<ILedger>();
+};
+
+}  // namespace qs::payments

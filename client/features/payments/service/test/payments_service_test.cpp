@@ -1,0 +1,244 @@
+#include "base/json.h"
+#include "client/features/payments/service/test/payments_fixture.h"
+#include "client/features/payments/store/store_product.h"
+#include "engine/testing/log_lines.h"
+
+namespace qs::payments {
+namespace {
+
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+using testing::StartsWith;
+
+class PaymentsServiceTest : public PaymentsFixture {
+ protected:
+  // Pays as soon as the client asks, with the transactions t1, t2...
+  void PayAtOnce() {
+    _client->Purchased = [this](const std::string& id) { _client->ReportPurchase(id, "t" + std::to_string(++_paid)); };
+  }
+
+  int _paid = 0;
+};
+
+TEST_F(PaymentsServiceTest, LoadsTheCatalogsOnceUnlessThatFails) {
+  _api->Held = "catalogs";
+  EXPECT_FALSE(Service().IsInitializing());
+  const auto first = Service().InitializeAsync({"general", "orbs"}, {"sale"});
+  const auto second = Service().InitializeAsync({"diamonds"}, {});
+  EXPECT_TRUE(Service().IsInitializing());
+  _api->Waiting[0].TrySetException(std::make_exception_ptr(Exception("offline")));
+  EXPECT_EQ(FailureOf(first), "PaymentException: Catalog Load Failed < Exception: offline");
+  EXPECT_EQ(FailureOf(second), FailureOf(first));
+  EXPECT_FALSE(Service().IsInitializing());
+  EXPECT_THAT(TakeAnalytics(), ElementsAre("catalogue_open_failed_ov error_message offline"));
+
+  _api->Held.clear();
+  Service().InitializeAsync({"general"}, {}).Result();
+  Service().InitializeAsync({"orbs"}, {}).Result();
+  EXPECT_THAT(_api->TakeRequests(), ElementsAre("catalogs general,orbs sale", "catalogs general "));
+  EXPECT_THAT(_analytics->Payloads, IsEmpty()) << "the currency has not changed";
+  EXPECT_THAT(_logger->Events,
+              ElementsAre("LoadCatalogStarted catalogTypes=general, orbs",
+                          "LoadCatalogFailed reason=offline intentId= productId= catalogTypes=general, orbs",
+                          "LoadCatalogStarted catalogTypes=general", "LoadCatalogSuccess catalogTypes=general"));
+}
+
+TEST_F(PaymentsServiceTest, NamesTheProductsThatTheStoreLacks) {
+  _api->Answers["catalogs"] = R"({"catalogs": [{"type": "general", "products": [
+      {"product_id": "store.coins"}, {"product_id": "store.gems"}, {"product_id": "store.orbs"}]}]})";
+  const std::string message =
+      "Missing product > StoreProductsIdsCount: 3 StoreProductsIds: store.coins, store.gems, store.orbs "
+      "appStoreProductsCount: 2 appStoreProducts: store.coins, store.gemsmissing products ids: store.orbs";
+  EXPECT_EQ(FailureOf(Service().ReloadCatalogsAsync({"general"}, {})),
+            "PaymentException: Catalog Load Failed < PaymentException: Catalog Load Failed");
+  EXPECT_THAT(TakeAnalytics(), ElementsAre("catalogue_open_failed_store error_message " + message,
+                                           "catalogue_open_failed_ov error_message Catalog Load Failed"));
+  EXPECT_TRUE(Service().StoreReader().GetProduct("store.gems")->IsProductAvailable());
+  EXPECT_FALSE(Service().StoreReader().GetProduct("store.orbs")->IsProductAvailable());
+
+  const auto catalogs = api::Read<api::payments::CatalogData>(_api->Answers["catalogs"]);
+  Service().LoadCatalogAsync(catalogs, "store.gems", {}).Result();
+  EXPECT_THAT(FailureOf(Service().LoadCatalogAsync(catalogs, "store.orbs", {})), HasSubstr("Missing product"));
+}
+
+TEST_F(PaymentsServiceTest, BuysAProductStepByStep) {
+  LoadCatalogs();
+  TakeAnalytics();
+  Words heard;
+  Service().OnPurchasedProduct += [&](const PaymentResult& result) { heard.push_back("event " + result.ProductId); };
+  Get<network::IDataRouterService>().Subscribe<IPurchasedProductMessage>(
+      [&](const auto& message) { heard.push_back("message " + message->Result.ProductId); });
+  Get<network::IDataRouterService>().Subscribe<api::shared::IPlayer>([&](const auto&) { heard.push_back("player"); });
+  _api->Answers["pay"] =
+      R"({"user": {}, "payment": {"path_id": 7, "awards": [{"type": "coins", "award_data": {"amount": 5}}]}})";
+  _api->Held = "pay";
+
+  const auto purchase = Buy("coins", {{"source", "popup"}});
+  _client->ReportPurchase("store.coins", "t1");
+  const auto entry = Get<ILedger>().Read("t1");
+  ASSERT_TRUE(entry);
+  EXPECT_EQ(entry->ToString(),
+            "ProductId:coinsStoreProductId:store.coinsTransactionId:t1IntentId:i1OfferId:CatalogId:c1");
+  EXPECT_THAT(heard, IsEmpty());
+
+  _api->Waiting[0].TrySetResult();
+  EXPECT_THAT(heard, ElementsAre("player", "event coins", "message coins"));
+  EXPECT_EQ(purchase.Result()->PathId, 7);
+  EXPECT_EQ(purchase.Result()->Awards.size(), 1u);
+  EXPECT_FALSE(Get<ILedger>().Read("t1"));
+  EXPECT_THAT(_client->Unfinished(), IsEmpty());
+  EXPECT_THAT(_api->TakeRequests(), ElementsAre(R"(intent {"store_product_id":"store.coins","product_id":"coins",)"
+                                                R"("catalog_id":"c1","offer_id":null,"currency":null,"amount":null,)"
+                                                R"("additional_info":{"source":"popup"}})",
+                                                StartsWith("pay ")));
+  EXPECT_THAT(TakeAnalytics(),
+              ElementsAre("payment_started product store.coins", "payment_completed product store.coins"));
+  EXPECT_THAT(_logger->Events,
+              ElementsAre("RegisterIntentStarted", StartsWith("RegisterIntentSuccess intent="),
+                          "VerifyTransactionStarted transactionId=t1", "VerifyTransactionSuccess transactionId=t1"));
+}
+
+TEST_F(PaymentsServiceTest, FailsAPurchaseWithTheErrorThatItsCallerExpects) {
+  LoadCatalogs();
+  const auto reported = [this](const Purchase& purchase) {
+    const std::string failure = FailureOf(purchase);
+    Words actions = TakeAnalytics();
+    std::erase_if(actions, [](const std::string& each) { return each.starts_with("payment_started"); });
+    return failure + " | " + Join(actions, ", ");
+  };
+  TakeAnalytics();
+
+  _api->Answers["intent"] = "offline";
+  EXPECT_EQ(reported(Buy("coins")), "Exception: offline | ");
+  _api->Answers["intent"] = "{}";
+  EXPECT_EQ(reported(Buy("coins")),
+            "InvalidOperationException: 'SetIntentId' was called but no valid id was provided | ");
+  _stage.ExpectError("'SetIntentId' was called");
+  _api->Answers["intent"] = R"({"intent_id": "i1"})";
+  EXPECT_THAT(_client->TakeCalls(), Not(testing::Contains(StartsWith("purchase")))) << "nothing is paid before";
+
+  const auto first = Buy("coins");
+  EXPECT_EQ(reported(Buy("gems")),
+            "PaymentException: Another purchase is in progress, ProductId: gems | payment_failed product gems");
+  _client->ReportFailure(ErrorType::ActionFailed);
+  EXPECT_EQ(reported(first), "AppStoreError: The store failed | payment_failed product store.coins");
+
+  PayAtOnce();
+  _api->Answers["pay"] = "refused";
+  EXPECT_EQ(reported(Buy("coins")),
+            "PaymentException: BuyProduct failed exception message refused < Exception: refused | "
+            "payment_deferred product store.coins, payment_failed product coins");
+  EXPECT_TRUE(Get<ILedger>().Read("t1"));
+  EXPECT_TRUE(Service().IsResumptionRequired());
+}
+
+// The ids are i1, i2... in the order of the purchases.
+TEST_F(PaymentsServiceTest, RemovesOnlyTheIntentOfAPurchaseThatTheStoreFailed) {
+  LoadCatalogs();
+  _client->TakeCalls();
+  const auto buy = [this](const char* intentId) {
+    _api->Answers["intent"] = R"({"intent_id": ")" + std::string(intentId) + "\"}";
+    return Buy("coins");
+  };
+  const auto removed = [this] {
+    Words requests = _api->TakeRequests();
+    std::erase_if(requests, [](const std::string& each) { return !each.starts_with("remove"); });
+    return requests;
+  };
+
+  _api->Held = "remove";  // the first removal is still running during the next purchase
+  const auto cancelled = buy("i1");
+  _client->ReportFailure(ErrorType::UserCancelled);
+  EXPECT_EQ(FailureOf(cancelled), "AppStoreError: The store failed");
+  const auto failed = buy("i2");
+  _api->Waiting[0].TrySetException(std::make_exception_ptr(Exception("offline")));
+  _api->Held.clear();
+  _client->ReportFailure(ErrorType::ActionFailed);
+  EXPECT_EQ(FailureOf(failed), "AppStoreError: The store failed");
+  EXPECT_THAT(removed(), ElementsAre("remove i1 1", "remove i2 2"));
+  EXPECT_THAT(_logger->Events,
+              testing::Contains("UnRegisterIntentFailed reason=offline intentId=i1 productId=coins intent=i1"));
+
+  const auto paid = buy("i3");
+  _client->ReportPurchase("store.coins", "t1");
+  paid.Result();
+  _client->ReportFailure(ErrorType::ActionFailed);
+  EXPECT_THAT(removed(), IsEmpty()) << "a paid intent";
+
+  const auto pending = buy("i4");
+  _client->ReportPurchase("store.coins", "t2", AppStoreTransactionStatus::Pending);
+  EXPECT_THAT(FailureOf(pending), StartsWith("PaymentPendingException: "));
+  EXPECT_THAT(removed(), IsEmpty());
+  _client->ReportFailure(ErrorType::ActionFailed);
+  EXPECT_THAT(removed(), ElementsAre("remove i4 2")) << "the pending payment was refused";
+}
+
+TEST_F(PaymentsServiceTest, OffersWhatFollowsAPurchase) {
+  LoadCatalogs();
+  PayAtOnce();
+  _client->Sell("store.more");
+  _api->Answers["pay"] = R"({"upsale_offers": [{"type": "upsale_offer", "product_id": "more",
+      "store_product_id": "store.more", "upsale_set_pack_id": 5}]})";
+  const auto result = Buy("coins").Result();
+  ASSERT_EQ(result->UpsaleOffers.size(), 1u);
+  EXPECT_TRUE(result->UpsaleOffers[0]->IsProductAvailable());
+
+  _api->TakeRequests();
+  _api->Answers["upsale"] = R"({"intent_id": "u1"})";
+  _api->Answers["pay"] = "{}";
+  EXPECT_EQ(Service().PurchaseProductAsync(result->UpsaleOffers[0], {}).Result()->ProductId, "more");
+  EXPECT_THAT(_api->TakeRequests(),
+              ElementsAre(R"(upsale {"store_product_id":"store.more","upsale_set_pack_id":5})", StartsWith("pay ")));
+}
+
+TEST_F(PaymentsServiceTest, BuysFromACatalogThatTheCallerSupplies) {
+  const auto catalog = api::Read<api::payments::Catalog>(R"({"catalog_id": "crm", "type": "crm", "products": [
+      {"id": "1", "product_id": "coins", "store_product_id": "store.coins"}]})");
+  PayAtOnce();
+  const auto buy = [&](const std::shared_ptr<api::payments::ICatalog>& from) {
+    return Service().PurchaseProductAsync(catalog->Products->at(0), from, nullptr, "offer 9");
+  };
+  EXPECT_EQ(buy(catalog).Result()->OfferId, "offer 9");
+  EXPECT_THAT(_api->TakeRequests(), ElementsAre(AllOf(HasSubstr(R"("catalog_id":"crm","offer_id":"offer 9")"),
+                                                      HasSubstr(R"("additional_info":null)")),
+                                                HasSubstr(R"("offer_id":"offer 9")")));
+
+  TakeAnalytics();
+  EXPECT_EQ(FailureOf(buy(api::Read<api::payments::Catalog>(R"({"type": "crm", "products": []})"))),
+            "ArgumentException: Product does not exist");
+  EXPECT_THAT(TakeAnalytics(),
+              ElementsAre("catalogue_open_failed_ov product not available coins", "payment_failed product coins"));
+}
+
+TEST_F(PaymentsServiceTest, ResumesWhatWasLeftUnfinished) {
+  LoadCatalogs();
+  EXPECT_THAT(FailureOf(Service().ResumeAsync()), StartsWith("PaymentException: Cannot transition to Resume state"));
+  Get<ILedger>().Create({.ProductId = "coins", .TransactionId = "t1", .IntentId = "old intent"});
+  _client->ReportPurchase("store.coins", "t1");
+  _client->ReportPurchase("store.gems", "t2");
+  Words heard;
+  Get<network::IDataRouterService>().Subscribe<IPurchaseRecoveredMessage>(
+      [&](const auto& message) { heard.push_back("message " + message->ProductId); });
+  Service().PurchaseRecovered += [&](const std::string& productId) { heard.push_back("event " + productId); };
+
+  _api->Answers["resume"] = R"({"payments": [{"transaction_id": "t1", "product_id": "coins", "transaction_was": true}],
+      "upsale_payment": {"type": "sale", "transaction_id": "t2", "product_id": "gems"}})";
+  _logger->Events.clear();
+  const auto result = Service().ResumeAsync().Result();
+  EXPECT_EQ(result->DeliveredReceipts.size(), 2u);
+  EXPECT_FALSE(result->ArePurchasesPending);
+  EXPECT_FALSE(Get<ILedger>().Read("t1"));
+  EXPECT_THAT(_client->Unfinished(), IsEmpty());
+  EXPECT_THAT(heard, ElementsAre("event coins", "message coins", "event gems", "message gems"));
+  EXPECT_THAT(_logger->Events,
+              ElementsAre("ResumeStarted", "VerifyTransactionStarted transactionId=t1",
+                          "VerifyTransactionSuccess transactionId=t1",
+                          R"(ResumeSuccess deliveredReceipts=[{"transactionId":"t1","completed":true},)"
+                          R"({"transactionId":"t2","completed":false}])"));
+}
+
+}  // namespace
+}  // namespace qs::payments

@@ -1,0 +1,22 @@
+#include "sandbox/phone/java_classes.h"
+
+#include "client/core/device/testing/java_classes.h"
+#include "client/core/monitoring/testing/new_relic_classes.h"
+
+namespace qs::sandbox {
+
+void AddJavaClasses(FakeJavaBridge& java) {
+  device::AddDeviceFacts(java);
+  device::AddDiskUtils(java);
+  device::AddDecompress(java);
+  device::AddBrowser(java);
+  monitoring::AddNewRelic(java);
+  for (const char* each :
+       {"AnrReporterNR", "LogSnatcher", "AnrAllThreadsFilter", "AnrMainOnlyFilter", "AnrNamePrefixesFilter"}) {
+    java.AddClass("com.orvane.android.anrtools." + std::string(each));
+  }
+  java.Answer("com.orvane.android.DeviceIdentificationProvider", "getUniqueDeviceID",
+              Platform::Get<IDevice>().Facts.UniqueId);
+}
+
+}  // namespace qs::sandbox

@@ -1,0 +1,189 @@
+#include "sandbox/phone/play_store.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "base/callback.h"
+#include "base/thread_pool.h"
+#include "base/time.h"
+#include "engine/device/base64.h"
+#include "engine/device/ciphers.h"
+#include "engine/device/hashes.h"
+#include "engine/files/local_files.h"
+#include "engine/testing/device/fake_java_bridge.h"
+#include "sandbox/backend/json_tools.h"
+
+namespace qs::sandbox {
+namespace {
+
+constexpr const char* kPurchasing = "com.orvane.android.purchasing.Purchasing";
+constexpr const char* kCallback = "com.orvane.android.purchasing.PurchasingCallback";
+
+// Google Play's response codes and purchase states.
+constexpr int kUserCancelled = 1;
+constexpr int kItemUnavailable = 4;
+constexpr int kError = 6;
+constexpr int kItemAlreadyOwned = 7;
+constexpr int kItemNotOwned = 8;
+constexpr int kPurchased = 1;
+constexpr int kPending = 2;
+
+const JavaValue kNone = nullptr;
+
+std::string ErrorText(int responseCode, const std::string& message) {
+  return Json(JsonObject{{"responseCode", responseCode}, {"debugMessage", message}}).ToString();
+}
+
+Json ProductOf(const Json& product) {
+  const Json& price = product["price"];
+  return JsonObject{{"productId", product["store_product_id"]},
+                    {"priceAmountMicros", std::llround(price["amount"].As<double>() * 1'000'000)},
+                    {"formattedPrice", price["display_string"]},
+                    {"priceCurrencyCode", price["currency"]},
+                    {"description", product["name"]},
+                    {"originalJson", product.ToString()}};
+}
+
+Json PurchaseOf(const std::string& productId, int state) {
+  const std::string id = "GPA." + ToHex(SecureRandomBytes(8));
+  const std::string receipt = Json(JsonObject{{"orderId", id},
+                                              {"productId", productId},
+                                              {"purchaseTime", DateTime::UtcNow().ToUnixMilliseconds()},
+                                              {"purchaseToken", ToHex(SecureRandomBytes(16))}})
+                                  .ToString();
+  return JsonObject{{"orderId", id},
+                    {"productIds", JsonArray{productId}},
+                    {"originalJson", receipt},
+                    {"signature", PlayStore::Sign(receipt)},
+                    {"purchaseState", state}};
+}
+
+void ReportPurchases(FakeJavaBridge& java, const JsonArray& purchases) {
+  for (const Json& each : purchases) java.CallBack(kCallback, "purchaseComplete", each.ToString(), kNone);
+}
+
+}  // namespace
+
+std::optional<PlayStore::Outcome> PlayStore::FindOutcome(const std::string& name) {
+  constexpr std::string_view kNames[] = {"buy", "cancel", "pending", "fail"};
+  const auto* const found = std::ranges::find(kNames, name);
+  if (found == std::end(kNames)) return std::nullopt;
+  return static_cast<Outcome>(found - kNames);
+}
+
+std::string PlayStore::Sign(const std::string& receipt) { return ToBase64(HmacSha256("the sandbox's store", receipt)); }
+
+PlayStore::PlayStore(std::shared_ptr<FakeJavaBridge> java, std::string file, const Json& catalogs)
+    : _java(std::move(java)), _file(std::move(file)) {
+  for (const Json& catalog : catalogs["catalogs"].Items()) {
+    for (const Json& each : catalog["products"].Items()) _products[each["store_product_id"].Or("")] = ProductOf(each);
+  }
+  Load();
+
+  const auto on = [this](const char* method, Callback<const JavaArguments&> call) {
+    _java->On(kPurchasing, method, [call = std::move(call)](const JavaArguments& arguments) {
+      call(arguments);
+      return JavaValue();
+    });
+  };
+  on("init", {this, [this](const auto&) {
+                Tell([](FakeJavaBridge& java) { java.CallBack(kCallback, "initComplete", kNone); });
+              }});
+  on("fetch",
+     {this, [this](const auto& arguments) { Fetch(arguments.at(0).template As<std::vector<std::string>>()); }});
+  on("purchase", {this, [this](const auto& arguments) { Purchase(arguments.at(1).template As<std::string>()); }});
+  on("finish", {this, [this](const auto& arguments) { Finish(arguments.at(0).template As<std::string>()); }});
+  on("resync", {this, [this](const auto&) { Resync(); }});
+}
+
+void PlayStore::Load() {
+  const LocalFiles files;
+  const Json saved = files.IsFile(_file) ? Json::Parse(files.Read(_file)) : Json();
+  for (const auto& [id, each] : saved.Members()) {
+    _purchases[id] = Merged(each, JsonObject{{"purchaseState", kPurchased}});  // a pending payment has arrived
+  }
+}
+
+void PlayStore::Fetch(const std::vector<std::string>& productIds) {
+  JsonArray products;
+  for (const std::string& each : productIds) {
+    if (_products.contains(each)) products.push_back(_products[each]);
+  }
+  Tell([text = Json(std::move(products)).ToString()](FakeJavaBridge& java) {
+    java.CallBack(kCallback, "fetchComplete", text, kNone);
+  });
+}
+
+void PlayStore::Purchase(const std::string& productId) {
+  if (!_products.contains(productId)) return TellFailure(kItemUnavailable, "The store does not sell " + productId);
+  const bool isOwned =
+      std::ranges::any_of(_purchases, [&](const auto& each) { return each.second["productIds"][0] == productId; });
+  if (isOwned) return TellFailure(kItemAlreadyOwned, "The earlier purchase is not consumed");
+  _asking = productId;
+  if (Preset) Decide(*Preset);
+}
+
+void PlayStore::Decide(Outcome outcome) {
+  const std::string productId = std::exchange(_asking, {});
+  if (productId.empty()) throw InvalidOperationException("The store asks for no payment");
+  if (outcome == Outcome::Cancel) return TellFailure(kUserCancelled, "The player cancelled");
+  if (outcome == Outcome::Fail) return TellFailure(kError, "The card was declined");
+
+  const Json purchase = PurchaseOf(productId, outcome == Outcome::Pending ? kPending : kPurchased);
+  _purchases[purchase["orderId"].Or("")] = purchase;
+  Save();
+  TellPurchases({purchase});
+}
+
+void PlayStore::ReceivePendingPayments() {
+  JsonArray received;
+  for (auto& [id, each] : _purchases) {
+    if (each["purchaseState"] != kPending) continue;
+    received.push_back(each = Merged(each, JsonObject{{"purchaseState", kPurchased}}));
+  }
+  Save();
+  TellPurchases(std::move(received));
+}
+
+void PlayStore::Finish(const std::string& transactionId) {
+  if (IsCutOff) return;
+  const bool isOwned = _purchases.erase(transactionId) > 0;
+  Save();
+  const JavaValue error = isOwned ? kNone : JavaValue(ErrorText(kItemNotOwned, "There is no such purchase"));
+  Tell([error](FakeJavaBridge& java) { java.CallBack(kCallback, "finishComplete", error); });
+}
+
+void PlayStore::Resync() {
+  JsonArray unfinished;
+  for (const auto& [id, each] : _purchases) unfinished.push_back(each);
+  Tell([unfinished = std::move(unfinished)](FakeJavaBridge& java) {
+    ReportPurchases(java, unfinished);
+    java.CallBack(kCallback, "resyncComplete", Json(unfinished).ToString(), kNone);
+  });
+}
+
+void PlayStore::TellPurchases(JsonArray purchases) const {
+  Tell([purchases = std::move(purchases)](FakeJavaBridge& java) { ReportPurchases(java, purchases); });
+}
+
+void PlayStore::TellFailure(int responseCode, const std::string& message) const {
+  Tell([error = ErrorText(responseCode, message)](FakeJavaBridge& java) {
+    java.CallBack(kCallback, "purchaseComplete", kNone, error);
+  });
+}
+
+void PlayStore::Tell(std::function<void(FakeJavaBridge&)> client) const {
+  if (IsCutOff) return;
+  ThreadPool::Run([java = _java, client = std::move(client)] {
+    const JavaThread attached(*java);
+    client(*java);
+  });
+}
+
+void PlayStore::Save() const {
+  JsonObject purchases;
+  for (const auto& [id, each] : _purchases) purchases[id] = each;
+  LocalFiles().Replace(_file, Json(std::move(purchases)).ToString());
+}
+
+}  // namespace qs::sandbox

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "base/json.h"
+#include "base/object.h"
+
+namespace qs {
+class FakeJavaBridge;
+}
+
+namespace qs::sandbox {
+
+// The phone's store, behind the Java class through which the client reaches Google Play. It answers on another thread.
+// A file remembers what was bought and not yet consumed, so the next start of the client finds it.
+class PlayStore final : public Object {
+ public:
+  enum class Outcome { Buy, Cancel, Pending, Fail };
+  static std::optional<Outcome> FindOutcome(const std::string& name);  // "buy", "cancel", "pending", "fail"
+
+  // Sells the products of these catalogs, which have the form of answers/payments/catalogs.json.
+  PlayStore(std::shared_ptr<FakeJavaBridge> java, std::string file, const Json& catalogs);
+  // Reads the file. The constructor does that too.
+  void Load();
+
+  // The product that the player is asked to pay for. Empty if there is none.
+  const std::string& Asking() const { return _asking; }
+  // Ends the question.
+  void Decide(Outcome outcome);
+  // If set, decides every purchase at once.
+  std::optional<Outcome> Preset;
+
+  // Tells the client that the pending payments have arrived. They also arrive with the next start.
+  void ReceivePendingPayments();
+  // The purchases that the client has not consumed, by their transaction id.
+  const std::map<std::string, Json>& Unconsumed() const { return _purchases; }
+
+  // Neither tells the client anything nor lets it consume a purchase, as if it had been killed.
+  bool IsCutOff = false;
+
+  // The signature of a genuine receipt.
+  static std::string Sign(const std::string& receipt);
+
+ private:
+  void Fetch(const std::vector<std::string>& productIds);
+  void Purchase(const std::string& productId);
+  void Finish(const std::string& transactionId);
+  void Resync();
+
+  void Tell(std::function<void(FakeJavaBridge&)> client) const;
+  void TellPurchases(JsonArray purchases) const;
+  void TellFailure(int responseCode, const std::string& message) const;
+  void Save() const;
+
+  const std::shared_ptr<FakeJavaBridge> _java;
+  const std::string _file;
+  std::map<std::string, Json> _products;
+  std::map<std::string, Json> _purchases;
+  std::string _asking;
+};
+
+}  // namespace qs::sandbox

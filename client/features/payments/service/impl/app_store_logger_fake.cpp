@@ -14,8 +14,8 @@ AppStoreLoggerFake::AppStoreLoggerFake() { Log::Debug(this, "Using AppStoreLogge
 void AppStoreLoggerFake::RecordEvent(const std::string& channel, const std::string& eventName, const Payload& payload) {
   std::vector<std::string> entries;
   for (const auto& [key, value] : payload) {
-    entries.push_back("key:" + key +
-                      " value:" + (network::IsSecret(key) ? network::kMask : network::MaskSecrets(value)));
+    const bool isSecret = network::IsSecret(key) || key == "transactionJson";  // which repeats the receipt
+    entries.push_back("key:" + key + " value:" + (isSecret ? network::kMask : network::MaskSecrets(value)));
   }
   Log::Debug(this, "AppStoreLoggerFake > RecordEvent > channel:" + (channel.empty() ? "channel" : channel) +
                        " eventName:" + eventName + " eventPayload:" + Join(entries, ";"));

@@ -51,6 +51,12 @@ std::string SummaryOf(IResumeResult& result) {
 }  // namespace
 
 PaymentsService::PaymentsService() {
+  _appStore.PaymentStarted += {this, [this](const std::string& storeProductId) {
+                                 _unpaid = {storeProductId, _intentIdProvider->GetIntentId().value_or("")};
+                               }};
+  _appStore.PaymentDeferred += {this, [this](const std::string& storeProductId) {
+                                  if (_unpaid.StoreProductId == storeProductId) _unpaid = {};
+                                }};
   _appStore.PaymentCancelled +=
       {this, [this](const std::string&) { Spawn(RemovePurchaseIntent(IncompletePurchaseReason::Cancelled)); }};
   _appStore.PaymentFailed +=
@@ -156,7 +162,6 @@ Task<std::shared_ptr<IResumeResult>> PaymentsService::ResumeAsync(CancellationTo
     }
     _events.LogEventResumeSuccess(SummaryOf(*result));
     for (const auto& each : resumed.DeliveredReceipts) _ledger.Delete({.TransactionId = each->TransactionId});
-    if (!resumed.DeliveredReceipts.empty()) _purchasedProductIntentId.clear();
     co_return result;
   } catch (...) {
     const auto failure = std::current_exception();

@@ -101,8 +101,11 @@ class PaymentsService final : public Object, public IPaymentsService {
   // Listens to the store before this object does, so that a failed purchase is reported before its intent is removed.
   const std::shared_ptr<AppStoreEventReporter> _appStoreEventReporter = InjectShared<AppStoreEventReporter>();
 
-  // The intent to remove if the store fails the purchase. Empty as soon as the purchase is paid.
-  std::string _purchasedProductIntentId;
+  // The purchase that the store was last asked for, until it is paid. If the store fails it, its intent is removed.
+  struct {
+    std::string StoreProductId;
+    std::string IntentId;
+  } _unpaid;
   std::optional<CompletionSource<>> _initialization;
 };
 

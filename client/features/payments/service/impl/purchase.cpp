@@ -97,7 +97,6 @@ Task<PaymentsService::CreatedData> PaymentsService::PayFor(std::shared_ptr<Store
   const auto intentId = co_await RegisterPurchaseIntent(product, std::move(additionalData), token);
   Log::Debug(this, "PurchaseWithProduct > RegisterPurchaseIntent > IntentId: " + intentId.value_or(""));
   _intentIdProvider->SetIntentId(intentId);
-  _purchasedProductIntentId = *intentId;
   co_return co_await PurchaseFromAppStore(std::move(product), *intentId);
 }
 
@@ -142,7 +141,7 @@ Task<PaymentsService::CreatedData> PaymentsService::PurchaseFromAppStore(std::sh
   Log::Debug(this, "PurchaseFromAppStore > ProductId: " + productId + " intentId:" + intentId);
   try {
     const auto transaction = co_await _appStore.BuyProduct(product->StoreProductId());
-    _purchasedProductIntentId.clear();
+    _unpaid = {};
     const auto paid = std::dynamic_pointer_cast<const PaymentTransactionData>(transaction);
     if (!paid) throw ArgumentException("[BuyProduct] transaction must implement IPaymentTransactionData");
     Log::Debug(this, "PurchaseFromAppStore > _appStore.BuyProduct > then > ProductId:" + productId +
@@ -161,9 +160,7 @@ Task<PaymentsService::CreatedData> PaymentsService::PurchaseFromAppStore(std::sh
         MessageOf(failure);
     Log::Debug(this, "PurchaseFromAppStore > _appStore.BuyProduct > Fail");
     Log::Warn(this, message);
-    // The store is about to raise the event that removes the intent, or will do so if a pending payment is refused.
     if (As<AppStoreError>(failure) || As<PaymentPendingException>(failure)) throw;
-    _purchasedProductIntentId.clear();
     throw PaymentException(PaymentError::ProcessPurchase, message, failure);
   }
 }
@@ -203,7 +200,7 @@ void PaymentsService::OnPurchased(const PurchaseResult& result) {
 }
 
 Task<> PaymentsService::RemovePurchaseIntent(api::payments::IncompletePurchaseReason reason) {
-  const std::string intentId = std::exchange(_purchasedProductIntentId, {});
+  const std::string intentId = std::exchange(_unpaid, {}).IntentId;
   if (intentId.empty()) co_return;
   Log::Debug(this, "OnAppStorePaymentIncomplete > Action");
   _events.LogEventUnRegisterIntentStart();

@@ -174,6 +174,21 @@ TEST_F(PaymentsServiceTest, RemovesOnlyTheIntentOfAPurchaseThatTheStoreFailed) {
   EXPECT_THAT(removed(), IsEmpty());
   _client->ReportFailure(ErrorType::ActionFailed);
   EXPECT_THAT(removed(), ElementsAre("remove i4 2")) << "the pending payment was refused";
+
+  const auto refused = buy("i5");
+  _client->ReportPurchase("store.coins", "t3", AppStoreTransactionStatus::Pending);
+  _client->IsSlow = true;
+  EXPECT_THAT(FailureOf(refused), StartsWith("PaymentPendingException: "));
+  const auto next = buy("i6");
+  _client->ReportFailure(ErrorType::ActionFailed);
+  EXPECT_THAT(removed(), ElementsAre("remove i5 2")) << "the store was not asked for the next purchase yet";
+  while (_client->Answer()) continue;
+  _client->IsSlow = false;
+  _client->ReportPurchase("store.coins", "t4", AppStoreTransactionStatus::Pending);
+  EXPECT_THAT(FailureOf(next), StartsWith("PaymentPendingException: "));
+  _client->ReportPurchase("store.coins", "t4");
+  _client->ReportFailure(ErrorType::ActionFailed);
+  EXPECT_THAT(removed(), IsEmpty()) << "the pending payment has arrived";
 }
 
 TEST_F(PaymentsServiceTest, OffersWhatFollowsAPurchase) {

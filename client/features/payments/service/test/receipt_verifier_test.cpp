@@ -99,14 +99,17 @@ TEST(AppStoreLoggerFakeTest, MasksSecrets) {
   logger->RecordEvent("", "ProcessPurchase",
                       {{"transactionId", "t1"},
                        {"receipt", "TOP-SECRET"},
-                       {"transactionJson", R"({"orderId": "t1", "purchaseToken": "TOP-SECRET"})"}});
+                       {"transactionJson", R"({"receipt": {"receiptId": "TOP-SECRET"}})"},
+                       {"reason", R"({"orderId": "t1", "purchaseToken": "TOP-SECRET"})"}});
   logger->RecordPaymentException("", std::make_exception_ptr(Exception(R"({"signature": "TOP-SECRET"})")));
-  EXPECT_THAT(log(),
-              ElementsAre(HasSubstr("Using AppStoreLoggerFake"),
-                          HasSubstr("AppStoreLoggerFake > RecordEvent > channel:channel eventName:ProcessPurchase "
-                                    "eventPayload:key:transactionId value:t1;key:receipt value:***;"
-                                    R"(key:transactionJson value:{"orderId": "t1", "purchaseToken": "***"})"),
-                          HasSubstr(R"(RecordPaymentException > {"signature": "***"})")));
+  EXPECT_THAT(
+      log(),
+      ElementsAre(
+          HasSubstr("Using AppStoreLoggerFake"),
+          HasSubstr("AppStoreLoggerFake > RecordEvent > channel:channel eventName:ProcessPurchase "
+                    "eventPayload:key:transactionId value:t1;key:receipt value:***;"
+                    R"(key:transactionJson value:***;key:reason value:{"orderId": "t1", "purchaseToken": "***"})"),
+          HasSubstr(R"(RecordPaymentException > {"signature": "***"})")));
 }
 
 TEST_F(PaymentsFixture, ReportsResumptionsToTheEventLog) {

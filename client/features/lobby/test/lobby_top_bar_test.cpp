@@ -107,12 +107,12 @@ TEST_F(LobbyTopBar, LetsRewardsFlyToTheirCountersAndEndsExact) {
   EXPECT_EQ(Balances()[1], "108");
 }
 
-TEST_F(LobbyTopBar, LetsOrbsFlyToTheBadgeOfWhatWaits) {
+TEST_F(LobbyTopBar, LetsOrbsFlyToTheButtonThatCountsThem) {
   _stage.StartToLobby();
   const auto orb = Flight<effects::FlyingOrbCollectionAnimationPayload>(CollectionItemType::RewardPack);
   _stage.Get<ICollectionAnimationModel>().CreateCollectionAnimation(orb);
   EXPECT_EQ(Sky().ChildCount(), 1);
-  EXPECT_LT((orb->To - _stage.Find("UncollectedRewardWidget").Rect().Position()).Flat().Length(), 0.1f);
+  EXPECT_LT((orb->To - _stage.Find("OrbsButton").Rect().Position()).Flat().Length(), 0.1f);
 }
 
 TEST_F(LobbyTopBar, HasAnIconForEverythingThatFlies) {

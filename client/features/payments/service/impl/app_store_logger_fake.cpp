@@ -8,13 +8,21 @@
 #include "client/features/payments/payment_exception.h"
 
 namespace qs::payments {
+namespace {
+
+// The store's own texts repeat the receipt, and need not be JSON whose secrets could be found.
+bool IsWrittenByStore(const std::string& eventName, const std::string& key) {
+  return key == "transactionJson" || (key == "reason" && eventName.starts_with("AppStore-"));
+}
+
+}  // namespace
 
 AppStoreLoggerFake::AppStoreLoggerFake() { Log::Debug(this, "Using AppStoreLoggerFake"); }
 
 void AppStoreLoggerFake::RecordEvent(const std::string& channel, const std::string& eventName, const Payload& payload) {
   std::vector<std::string> entries;
   for (const auto& [key, value] : payload) {
-    const bool isSecret = network::IsSecret(key) || key == "transactionJson";  // which repeats the receipt
+    const bool isSecret = network::IsSecret(key) || IsWrittenByStore(eventName, key);
     entries.push_back("key:" + key + " value:" + (isSecret ? network::kMask : network::MaskSecrets(value)));
   }
   Log::Debug(this, "AppStoreLoggerFake > RecordEvent > channel:" + (channel.empty() ? "channel" : channel) +

@@ -168,6 +168,7 @@ Task<PaymentsService::CreatedData> PaymentsService::PurchaseFromAppStore(std::sh
 Task<PurchaseResult> PaymentsService::ProcessPurchase(std::shared_ptr<StoreProduct> product, CreatedData created) {
   const std::string& productId = product->ProductId();
   const auto result = ResultOf(*product, *created);
+  // The player has paid and received the product, so a failure here only costs the further offers.
   try {
     if (!created->UpsaleOffers.empty()) {
       _store.UpdateUpsale(productId, created->UpsaleOffers);
@@ -181,13 +182,12 @@ Task<PurchaseResult> PaymentsService::ProcessPurchase(std::shared_ptr<StoreProdu
                                    std::current_exception());
     Log::Debug(this, "ProcessPurchase > ex:" + GetMessage(std::make_exception_ptr(failure)));
     _events.RecordPaymentException(failure);
-    throw failure;
   }
   OnPurchased(result);
   co_return result;
 }
 
-// The player has paid and received the product, so a listener's failure does not fail the purchase.
+// A listener's failure does not fail the purchase either.
 void PaymentsService::OnPurchased(const PurchaseResult& result) {
   Log::Debug(this, "OnPurchased > productId:{0} offerId:{1}", result->ProductId, result->OfferId);
   try {

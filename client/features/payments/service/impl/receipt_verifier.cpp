@@ -51,6 +51,11 @@ PaymentRequest RequestFor(IAppStoreProduct* product, IAppStoreTransaction& trans
   return request;
 }
 
+// A payment that the backend says nothing of may not have been credited, so it has to stay unfinished.
+PaymentException NothingSaidOf(const std::string& transactionId) {
+  return {PaymentError::VerifyTransaction, "The answer says nothing of the payment " + transactionId};
+}
+
 BaseTransactions DeliveredBy(api::payments::IPaymentsConsumedData& answer) {
   BaseTransactions delivered;
   const auto add = [&](const std::shared_ptr<api::payments::ITransaction>& transaction) {
@@ -96,6 +101,9 @@ Task<std::shared_ptr<IAppStoreBaseTransaction>> ReceiptVerifier::VerifyTransacti
 
   try {
     const auto created = co_await _paymentsApi.CreatePayment(std::move(request));
+    if (!created || (!created->Payment && !created->UpsalePayment && created->UpsaleOffers.empty() && !created->User)) {
+      throw NothingSaidOf(transactionId);
+    }
     Log::Debug(this, "VerifyTransaction success:" + purchased->ProductId());
     _events.LogEventVerifyTransactionSuccess(transactionId);
     if (created->User) _dataRouterService.Publish<api::shared::IPlayer>(created->User);
@@ -129,6 +137,7 @@ Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(std::shared_ptr
       request.ProductId = product && !product->ProductId.empty() ? product->ProductId : transaction->ProductId;
     }
     const auto consumed = co_await _paymentsApi.ProcessUnconsumedPayment(std::move(request));
+    if (!consumed) throw NothingSaidOf(transactionId);
     if (consumed->User) _dataRouterService.Publish<api::shared::IPlayer>(consumed->User);
     Log::Debug(this, "VerifyResumedTransaction success:" + transactionId);
     _events.LogEventVerifyTransactionSuccess(transactionId);

@@ -40,7 +40,7 @@ namespace qs::payments {
 using Words = std::vector<std::string>;
 
 // Answers each request inside the call: with the text that the test has set for it, or with a failure if that text is
-// no JSON. A held request waits for the test.
+// no object. A held request waits for the test.
 class ScriptedPaymentsApi final : public api::payments::IIntentsApi,
                                   public api::payments::IPaymentsApi,
                                   public api::payments::IUnSeenPaymentsApi {
@@ -93,6 +93,7 @@ class ScriptedPaymentsApi final : public api::payments::IIntentsApi,
     _requests.push_back(name + ' ' + content);
     if (name == Held) co_await Waiting.emplace_back().GetTask();
     const std::string text = Answers.contains(name) ? Answers[name] : "{}";
+    if (text == "null") co_return nullptr;
     if (!text.starts_with('{')) throw Exception(text);
     co_return api::Read<Record>(text);
   }
@@ -152,6 +153,7 @@ class PaymentsFixture : public testing::Test {
 
     for (const char* each : {"store.coins", "store.gems"}) _client->Sell(each);
     _api->Answers["intent"] = R"({"intent_id": "i1"})";
+    _api->Answers["pay"] = R"({"payment": {}})";
     _api->Answers["catalogs"] = R"({"catalogs": [{"catalog_id": "c1", "type": "general", "products": [
         {"product_id": "coins", "store_product_id": "store.coins"},
         {"product_id": "gems", "store_product_id": "store.gems"}]}]})";

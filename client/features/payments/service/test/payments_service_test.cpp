@@ -203,10 +203,21 @@ TEST_F(PaymentsServiceTest, OffersWhatFollowsAPurchase) {
 
   _api->TakeRequests();
   _api->Answers["upsale"] = R"({"intent_id": "u1"})";
-  _api->Answers["pay"] = "{}";
+  _api->Answers["pay"] = R"({"payment": {}})";
   EXPECT_EQ(Service().PurchaseProductAsync(result->UpsaleOffers[0], {}).Result()->ProductId, "more");
   EXPECT_THAT(_api->TakeRequests(),
               ElementsAre(R"(upsale {"store_product_id":"store.more","upsale_set_pack_id":5})", StartsWith("pay ")));
+
+  _api->Answers["pay"] = R"({"payment": {}, "upsale_offers": [{"type": "upsale_offer", "product_id": "late",
+      "store_product_id": "store.late", "upsale_set_pack_id": 6}]})";
+  _client->Purchased = [this](const std::string& id) {
+    _client->FailNext("fetch", ErrorType::ActionFailed);
+    _client->ReportPurchase(id, "t9");
+  };
+  int purchased = 0;
+  Service().OnPurchasedProduct += [&](const PaymentResult&) { ++purchased; };
+  EXPECT_THAT(Buy("coins").Result()->UpsaleOffers, IsEmpty()) << "its price cannot be loaded";
+  EXPECT_EQ(purchased, 1);
 }
 
 TEST_F(PaymentsServiceTest, BuysFromACatalogThatTheCallerSupplies) {

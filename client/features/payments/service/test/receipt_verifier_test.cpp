@@ -73,6 +73,20 @@ TEST_F(ReceiptVerifierTest, SendsWhatTheLedgerKnowsOfAnUnfinishedPurchase) {
   EXPECT_EQ(resume(_price), request("null", R"("")", R"("c1")", R"("EUR")", R"("i1")"));
 }
 
+TEST_F(ReceiptVerifierTest, AcceptsNoAnswerThatSaysNothingOfThePayment) {
+  BeginPurchase();
+  for (const char* answer : {"null", "{}"}) {
+    _api->Answers["pay"] = answer;
+    EXPECT_EQ(FailureOf(Verifier().VerifyTransaction(_price, Transaction(AppStoreReceiptProvider::GooglePlay, "s"))),
+              "PaymentException: The answer says nothing of the payment t1");
+    EXPECT_TRUE(Get<ILedger>().Read("t1")) << "so that it can be resumed";
+  }
+  _api->Answers["resume"] = "null";
+  EXPECT_EQ(
+      FailureOf(Verifier().VerifyResumedTransaction(_price, Transaction(AppStoreReceiptProvider::GooglePlay, "s"))),
+      "PaymentException: The answer says nothing of the payment t1");
+}
+
 TEST_F(ReceiptVerifierTest, SendsNothingWithoutAPurchaseOrASignature) {
   const auto verified = [&](const std::string& signature) {
     const auto task = Verifier().VerifyTransaction(_price, Transaction(AppStoreReceiptProvider::GooglePlay, signature));
@@ -101,6 +115,7 @@ TEST(AppStoreLoggerFakeTest, MasksSecrets) {
                        {"receipt", "TOP-SECRET"},
                        {"transactionJson", R"({"receipt": {"receiptId": "TOP-SECRET"}})"},
                        {"reason", R"({"orderId": "t1", "purchaseToken": "TOP-SECRET"})"}});
+  logger->RecordEvent("", "AppStore-OnPurchaseFailed", {{"reason", "PurchaseResponse(receiptId: TOP-SECRET)"}});
   logger->RecordPaymentException("", std::make_exception_ptr(Exception(R"({"signature": "TOP-SECRET"})")));
   EXPECT_THAT(
       log(),
@@ -109,6 +124,7 @@ TEST(AppStoreLoggerFakeTest, MasksSecrets) {
           HasSubstr("AppStoreLoggerFake > RecordEvent > channel:channel eventName:ProcessPurchase "
                     "eventPayload:key:transactionId value:t1;key:receipt value:***;"
                     R"(key:transactionJson value:***;key:reason value:{"orderId": "t1", "purchaseToken": "***"})"),
+          HasSubstr("eventName:AppStore-OnPurchaseFailed eventPayload:key:reason value:***"),
           HasSubstr(R"(RecordPaymentException > {"signature": "***"})")));
 }
 

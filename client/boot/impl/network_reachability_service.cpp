@@ -22,7 +22,7 @@ void NetworkReachabilityService::OnReachabilityChanged(bool isReachable) {
   if (!isReachable || !_application.IsAppInitialized()) return;
   Spawn(RefreshPlayer());
   Spawn(_missions.GetMissions());
-  if (_piggyBanks) _piggyBanks->Refresh();
+  _piggyBanks.Refresh();
 }
 
 Task<> NetworkReachabilityService::RefreshPlayer() {

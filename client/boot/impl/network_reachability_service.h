@@ -43,7 +43,7 @@ class NetworkReachabilityService final : public Model {
   IUIStateModel& _uiState = Inject<IUIStateModel>();
   wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
-  const std::shared_ptr<piggybank::IPiggyBankModel> _piggyBanks = InjectOptional<piggybank::IPiggyBankModel>();
+  piggybank::IPiggyBankModel& _piggyBanks = Inject<piggybank::IPiggyBankModel>();
 };
 
 }  // namespace qs::app

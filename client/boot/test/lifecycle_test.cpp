@@ -153,6 +153,7 @@ class RewardsCommand final : public Object, public rewards::IRefreshUncollectedR
 
 class PiggyBanks final : public Object, public piggybank::IPiggyBankModel {
  public:
+  bool IsAvailable() const override { return true; }
   const piggybank::IPiggyBanksReader& PiggyBankData() const override { throw InvalidOperationException("not here"); }
   std::shared_ptr<IPromise<>> Startup() override { return FulfilledPromise(); }
   std::shared_ptr<IPromise<>> Refresh() override {

@@ -64,6 +64,7 @@ class FakeJourneys final : public Object, public tutorials::IJourneysModel, publ
   FakeJourneys() { ++Made; }
   std::shared_ptr<IPromise<>> UpdateAllJourneys() override { return FailedPromise("no journeys"); }
   std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string&) const override { return nullptr; }
+  std::shared_ptr<IPromise<>> AdvanceStep(const std::string&) override { return UpdateAllJourneys(); }
   std::shared_ptr<IPromise<>> AdvanceFinalStepAndEndJourney(const std::string&) override { return UpdateAllJourneys(); }
   static inline int Made = 0;
 };

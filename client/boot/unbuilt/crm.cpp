@@ -3,6 +3,7 @@
 #include "client/features/crm/crm_analytics_model.h"
 #include "client/features/crm/crm_tile_clicked_command.h"
 #include "client/features/crm/crm_tile_model.h"
+#include "client/features/crm/game_ui_crm_command.h"
 
 namespace qs::app {
 namespace {
@@ -17,11 +18,17 @@ class NoCrmTiles final : public Object, public crm::ICrmTileModel, public crm::I
   const std::map<std::string, crm::CrmTileDataList> _none;
 };
 
+class NoCrmPlaces final : public Object, public crm::IGameUiCrmCommand {
+ public:
+  void Execute(std::shared_ptr<api::crm::ICrmTarget>, std::string, std::string) override {}
+};
+
 // A test may bind its own CRM tiles instead.
 void BindCrmStandIns(Container& container) {
   container.Bind<NoCrmTiles>()
       .As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>()
       .IfUnbound();
+  container.Bind<NoCrmPlaces>().As<crm::IGameUiCrmCommand>();
   // The real class. It is not initialised, because nothing would end the interactions that it starts for CRMs.
   container.Bind<crm::CrmAnalyticsModel>();
 }

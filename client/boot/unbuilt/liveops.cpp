@@ -1,6 +1,7 @@
 #include "client/boot/unbuilt.h"
 #include "client/core/wiring/installer.h"
 #include "client/features/liveops/live_ops_model.h"
+#include "client/features/liveops/open_live_ops_command.h"
 
 namespace qs::app {
 namespace {
@@ -8,16 +9,27 @@ namespace {
 class NoLiveOpsEvents final : public Object, public liveops::ILiveOpsModel {
  public:
   const EventList* ActiveEvents() const override { return nullptr; }
+  Task<> Refresh() override { co_return; }
   liveops::EventValidationType ValidateEvent(const std::string&) const override {
     return liveops::EventValidationType::EventNotFound;
   }
 };
 
+class NoLiveOpsScreen final : public Object, public liveops::IOpenLiveOpsCommand {
+ public:
+  void Execute(const std::string&, std::shared_ptr<store::ITransactionResult>) override {}
+};
+
+void BindLiveOpsStandIns(Container& container) {
+  BindSingle<liveops::ILiveOpsModel, NoLiveOpsEvents>(container);
+  BindSingle<liveops::IOpenLiveOpsCommand, NoLiveOpsScreen>(container);
+}
+
 const Unbuilt kLiveops({
     .Bindings = {"FreeSpinsApi", "LiveOpsInstaller", "OpenLiveOpsCommand", "EventSettingsTooltipApi",
                  "LiveOpsServiceLogLevel"},
     .Views = {"LiveOpsRuntimeView"},
-    .StandIns = BindSingle<liveops::ILiveOpsModel, NoLiveOpsEvents>,
+    .StandIns = BindLiveOpsStandIns,
 });
 
 }  // namespace

@@ -17,6 +17,7 @@ class NoOffers final : public Object,
                        public offers::IDialADealModel {
  public:
   const Banners& CrmBanners() const override { return _none; }
+  void RemoveSpecialOfferCrm(const std::string&) override {}
   offers::DealsMenuNotificationState GetDealsMenuNotificationState(const std::string&) const override {
     return offers::DealsMenuNotificationState::UnSeen;
   }

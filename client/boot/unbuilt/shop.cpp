@@ -10,6 +10,10 @@ class NoShop final : public Object, public shop::IOpenShopCommands {
   void OpenDefault() override {}
   void OpenInTab(shop::ShopTab) override {}
   void OpenInTabWithHistory(shop::ShopTab, bool) override {}
+  void OpenWithLocation(const std::string&) override {}
+  void OpenAfterDripPackagePurchase() override {}
+  void OpenFromCharms(bool) override {}
+  void OpenFromCharmsSummary() override {}
 };
 
 void BindShopStandIns(Container& container) { container.Bind<NoShop>().As<shop::IOpenShopCommands>().IfUnbound(); }

@@ -11,6 +11,9 @@ class NoJourneys final : public Object, public tutorials::IJourneysModel {
  public:
   std::shared_ptr<IPromise<>> UpdateAllJourneys() override { return FulfilledPromise(); }
   std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string&) const override { return nullptr; }
+  std::shared_ptr<IPromise<>> AdvanceStep(const std::string&) override {
+    return FailedPromise("Cannot advance unknown Journey");
+  }
   std::shared_ptr<IPromise<>> AdvanceFinalStepAndEndJourney(const std::string&) override {
     return FailedPromise("Cannot advance unknown Journey");
   }

@@ -23,6 +23,9 @@ class NoWheels final : public Object, public zarnel::IZarnelWheelModel, public z
   std::string ResumptionBonusSubType() const override { return {}; }
   void PendingSpinShown() override {}
   std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonus(const std::string&) const override { return nullptr; }
+  std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonusByAllocatedItem(const std::string&) const override {
+    return nullptr;
+  }
 };
 
 class NoSpinToWin final : public Object, public zarnel::ISpinToWinNextGenModel {

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "base/task.h"
+
 namespace qs::liveops {
 
 struct LiveOpsActiveEvent;
@@ -19,6 +21,8 @@ class ILiveOpsModel {
 
   // Null until the first list has arrived.
   virtual const EventList* ActiveEvents() const = 0;
+  // Fetches the list again.
+  virtual Task<> Refresh() = 0;
   virtual EventValidationType ValidateEvent(const std::string& eventInternalName) const = 0;
 
   // Null unless the event is valid.

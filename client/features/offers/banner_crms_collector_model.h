@@ -29,6 +29,8 @@ class IBannerCrmsCollectorModel {
   Event<> CrmItemsUpdated;
 
   virtual const Banners& CrmBanners() const = 0;
+  // Call when the offer was bought.
+  virtual void RemoveSpecialOfferCrm(const std::string& offerId) = 0;
 };
 
 }  // namespace qs::offers

@@ -13,6 +13,9 @@ class IZarnelWheelBonusModel {
   virtual ~IZarnelWheelBonusModel() = default;
   // The first bonus of that subtype, or null.
   virtual std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonus(const std::string& subtype) const = 0;
+  // The bonus that the allocated item unlocks, or null.
+  virtual std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonusByAllocatedItem(
+      const std::string& allocatedItemId) const = 0;
 };
 
 }  // namespace qs::zarnel

@@ -145,6 +145,7 @@ TEST(MapMilestones, HaveNoWayBetweenTwoInOnePlace) {
 class Events : public liveops::ILiveOpsModel {
  public:
   const EventList* ActiveEvents() const override { return nullptr; }
+  Task<> Refresh() override { co_return; }
   liveops::EventValidationType ValidateEvent(const std::string& name) const override {
     return name == "running" ? liveops::EventValidationType::Ok : liveops::EventValidationType::EventNotFound;
   }

@@ -27,6 +27,8 @@ struct Bank final : piggybank::IPiggyBank {
   std::int64_t CurrentBalance() const override { return 0; }
   piggybank::DisplayLevelType CurrentDisplayLevelType() const override { return {}; }
   api::piggy_banks::ContributionType ContributionType() const override { return {}; }
+  bool IsFull() const override { return false; }
+  bool Expires() const override { return false; }
 };
 
 class NotificationsModelTest : public testing::Test {

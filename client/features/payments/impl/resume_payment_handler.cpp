@@ -16,7 +16,7 @@ bool ResumePaymentHandler::TryExecuteAction() {
 }
 
 void ResumePaymentHandler::Subscribe() {
-  Listen(_store.IsResumptionRequiredChanged, [this](bool isRequired) {
+  Listen(_store.IsResumptionRequiredChanged(), [this](bool isRequired) {
     if (isRequired) OpenPopup();
   });
 }

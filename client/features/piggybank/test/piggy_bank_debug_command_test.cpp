@@ -30,6 +30,8 @@ class Bank final : public IPiggyBank {
   std::int64_t CurrentBalance() const override { return _balance; }
   piggybank::DisplayLevelType CurrentDisplayLevelType() const override { return {}; }
   api::piggy_banks::ContributionType ContributionType() const override { return {}; }
+  bool IsFull() const override { return false; }
+  bool Expires() const override { return false; }
 
  private:
   const std::int64_t _balance;
@@ -41,6 +43,7 @@ class World final : public Object,
                     public slots::EmptyGameModel,
                     public slots::ICurrentGameSession {
  public:
+  bool IsAvailable() const override { return true; }
   const IPiggyBanksReader& PiggyBankData() const override { return *this; }
   std::shared_ptr<IPromise<>> Startup() override { return nullptr; }
   std::shared_ptr<IPromise<>> Refresh() override { return nullptr; }

@@ -68,6 +68,15 @@ struct Offer final : shop::IShopTabSaleData, shop::IQsDripPackage {
   TimeSpan TimeToSaleEnd() const override { return TimeSpan::FromSeconds(Left.value()); }
   bool IsReadyToCollect() const override { return true; }
   std::optional<double> Left;
+
+  bool IsExpired() const override { NobodyAsks(); }
+  std::int64_t OriginalExpirationInSeconds() const override { NobodyAsks(); }
+  std::shared_ptr<Texture> PosterTexture() const override { NobodyAsks(); }
+  bool HasPoster() const override { NobodyAsks(); }
+  std::optional<TimeSpan> TimeToNextReward() const override { NobodyAsks(); }
+  TimeSpan RemainingTime() const override { NobodyAsks(); }
+  std::int64_t InitialCoinAmount() const override { NobodyAsks(); }
+  std::int64_t DailyCoinAmount() const override { NobodyAsks(); }
 };
 
 struct Shop final : Object, shop::IShopSalesModel, shop::IDripPackageModel {
@@ -77,6 +86,13 @@ struct Shop final : Object, shop::IShopSalesModel, shop::IDripPackageModel {
   std::shared_ptr<shop::IShopTabSaleData> SaleData() const override { return Sale; }
   void UpdateAllocatedItemSaleData() override { SalesUpdated(); }
   std::shared_ptr<shop::IQsDripPackage> CurrentDripPackage() const override { return Package; }
+
+  std::shared_ptr<IPromise<>> LoadPosterTextures(bool) override { NobodyAsks(); }
+  bool IsHot() const override { NobodyAsks(); }
+  void SetDripPackageAsActive() override { NobodyAsks(); }
+  std::shared_ptr<IPromise<>> Refresh() override { NobodyAsks(); }
+  std::shared_ptr<IPromise<>> CollectRecurringReward() override { NobodyAsks(); }
+  void Startup() override { NobodyAsks(); }
 
   std::shared_ptr<Offer> Sale;
   std::shared_ptr<Offer> Package;

@@ -16,7 +16,7 @@
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
-#include "client/features/shop/open_shop_commands.h"
+#include "client/features/shop/testing/idle_open_shop_commands.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/topbar/top_bar_container_view.h"
 #include "client/features/topbar/ui/top_bar_view.h"
@@ -40,7 +40,7 @@ class Core final : public Object,
                    public app::IABTestModel,
                    public analytics::IQsAnalyticsModel,
                    public seasons::IOpenSeasonsViewCommand,
-                   public shop::IOpenShopCommands,
+                   public shop::IdleOpenShopCommands,
                    public views::IOpenViewBasedOnOrientationCommand {
  public:
   const app::AbTests& ABTests() const override { return _none; }
@@ -57,8 +57,6 @@ class Core final : public Object,
   }
 
   void OpenDefault() override { Calls.push_back("shop"); }
-  void OpenInTab(shop::ShopTab) override {}
-  void OpenInTabWithHistory(shop::ShopTab, bool) override {}
 
   void Execute(Action proceed, bool shouldClose) override {
     if (!IsPortrait) return proceed();

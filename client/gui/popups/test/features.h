@@ -162,6 +162,8 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
 
   std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string&) const override { return nullptr; }
   std::shared_ptr<IPromise<>> UpdateAllJourneys() override { return nullptr; }
+  Task<> Refresh() override { return Task<>::FromResult(); }
+  std::shared_ptr<IPromise<>> AdvanceStep(const std::string&) override { return nullptr; }
   std::shared_ptr<IPromise<>> AdvanceFinalStepAndEndJourney(const std::string&) override { return nullptr; }
 
   // Seasons
@@ -205,6 +207,24 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   bool IsResumptionRequired() const override { return IsPurchaseUnfinished; }
   bool ResumptionAttempted() const override { return WasResumptionOffered; }
   void SetResumptionAttempted(bool isAttempted) override { WasResumptionOffered = isAttempted; }
+  Event<bool>& IsResumptionRequiredChanged() override { return ResumptionRequiredChanged; }
+  Event<bool> ResumptionRequiredChanged;
+  bool IsPurchasesDisabled() const override { return false; }
+  store::IStoreProductProvider& ProductProvider() override { throw Exception("There are no products"); }
+  std::shared_ptr<store::IStoreTransactionProcessor> GetPurchaseProcessor(
+      std::shared_ptr<payments::StoreProduct>) override {
+    return nullptr;
+  }
+  std::shared_ptr<store::IStoreTransactionProcessor> GetPurchaseProcessor(std::shared_ptr<const crm::CrmStoreProduct>,
+                                                                          bool) override {
+    return nullptr;
+  }
+  std::shared_ptr<store::IStoreTransactionProcessor> GetResumptionProcessor() override { return nullptr; }
+  std::shared_ptr<IPromise<>> ReloadCatalog(std::vector<std::string>, std::vector<std::string>) override {
+    return nullptr;
+  }
+  std::shared_ptr<IPromise<>> ReloadAllCatalogs() override { return nullptr; }
+  void StartupAsync() override {}
   bool IsPaymentReceiptCallPending() const override { return AreReceiptsAwaited; }
 
   // The player

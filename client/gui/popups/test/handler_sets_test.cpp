@@ -94,7 +94,7 @@ TEST_F(HandlerSetTest, OpensWaitingPopupsOnlyWhileTheUiStateAllows) {
 TEST_F(HandlerSetTest, NewsOpenAPopupAtOnceButNeverOverAnother) {
   EnterLobby();
   stage.Step();
-  features.IsResumptionRequiredChanged(true);
+  features.IsResumptionRequiredChanged()(true);
   EXPECT_TRUE(IsOpen(ViewDefinitions::PaymentResumptionRequired));
 
   features.Limit.Set(bonuses::ZarnelBonusModelStackLimitStatus::LimitJustReached);
@@ -108,7 +108,7 @@ TEST_F(HandlerSetTest, ListensAlsoWhenPopupsWereAllowedFromItsStart) {
   handlers = stage.Container().Create<LobbyHandlers>();
   handlers->Start();
   stage.Step(2);
-  features.IsResumptionRequiredChanged(true);
+  features.IsResumptionRequiredChanged()(true);
   EXPECT_TRUE(IsOpen(ViewDefinitions::PaymentResumptionRequired));
 }
 
@@ -149,7 +149,7 @@ TEST_F(HandlerSetTest, NothingIsLeftOfASetThatAHandlerDisposes) {
   EXPECT_TRUE(set.expired());
 
   ClosePopup();
-  features.IsResumptionRequiredChanged(true);
+  features.IsResumptionRequiredChanged()(true);
   EXPECT_EQ(Opened.size(), 1u);
 }
 

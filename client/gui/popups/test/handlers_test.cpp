@@ -287,7 +287,7 @@ TEST(LobbyHandlers, ActOnNewsBetweenPasses) {
   } cases[] = {
       // clang-format off
       {[](Features& f) { f.SeasonEnd.Set(f.Now), f.SeasonUpdated(); }, Popups({V::SeasonEndPopup})},
-      {[](Features& f) { f.IsResumptionRequiredChanged(false); }, {}},
+      {[](Features& f) { f.IsResumptionRequiredChanged()(false); }, {}},
       {[](Features& f) { f.Tiers = {nullptr}, f.LastRewardReceived(nullptr); }, Popups({V::TierUpgradeView})},
       {[](Features& f) { MakeStrikesNew(f), f.FlagRecord.Set(nullptr); }, Popups({V::ZarnelStrikesIntroPopup})},
       {[](Features& f) { MakeStrikesNew(f), f.ZarnelStrikesUpdated(); }, Popups({V::ZarnelStrikesIntroPopup})},

@@ -231,6 +231,9 @@ struct HintJourney final : Object, tutorials::IJourneysModel {
   std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string& name) const override {
     return name == "bottom_bar_tutorial_journey" ? Journey : nullptr;
   }
+  std::shared_ptr<IPromise<>> AdvanceStep(const std::string& name) override {
+    return AdvanceFinalStepAndEndJourney(name);
+  }
   std::shared_ptr<IPromise<>> AdvanceFinalStepAndEndJourney(const std::string& name) override {
     Journey->Completed = GetJourney(name) != nullptr;
     return FulfilledPromise();

@@ -16,7 +16,7 @@
 #include "client/features/offers/dial_a_deal_model.h"
 #include "client/features/offers/open_deals_menu_item_command.h"
 #include "client/features/offers/rolling_offer_model.h"
-#include "client/features/shop/open_shop_commands.h"
+#include "client/features/shop/testing/idle_open_shop_commands.h"
 #include "client/features/wallet/diamond_trade_analytics_model.h"
 #include "client/features/wallet/trade_diamond_command.h"
 #include "client/features/zarnel/zarnel_wheel_bonus_model.h"
@@ -58,6 +58,7 @@ class FakeDealsMenu final : public Object,
   }
 
   const Banners& CrmBanners() const override { return _banners; }
+  void RemoveSpecialOfferCrm(const std::string& offerId) override { Remove(offerId); }
   State GetDealsMenuNotificationState(const std::string& offerId) const override {
     return _opened.contains(offerId) ? State::Opened : State::UnSeen;
   }
@@ -106,6 +107,9 @@ struct FakeWheels final : Object, zarnel::IZarnelWheelModel, zarnel::IZarnelWhee
   std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonus(const std::string& subtype) const override {
     return Bonuses.contains(subtype) ? Bonuses.at(subtype) : nullptr;
   }
+  std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonusByAllocatedItem(const std::string&) const override {
+    return nullptr;
+  }
   bool IsOn = false;
   std::map<std::string, std::shared_ptr<api::bonuses::IItemConsumeBonus>> Bonuses;
 };
@@ -127,7 +131,7 @@ struct FakeHoldAndSpin final : Object,
                                bonuses::IZarnelBonusModel,
                                wallet::ITradeDiamondBonusCommand,
                                wallet::IDiamondTradeAnalyticsModel,
-                               shop::IOpenShopCommands {
+                               shop::IdleOpenShopCommands {
   using Interfaces =
       TypeList<IZarnelBonusModel, ITradeDiamondBonusCommand, IDiamondTradeAnalyticsModel, IOpenShopCommands>;
   using Status = bonuses::ZarnelBonusModelStackLimitStatus;
@@ -152,7 +156,6 @@ struct FakeHoldAndSpin final : Object,
   void OpenInTab(shop::ShopTab tab) override {
     Calls.push_back(tab == shop::ShopTab::Diamonds ? "diamond shop" : "shop");
   }
-  void OpenInTabWithHistory(shop::ShopTab, bool) override {}
 
   collections::MutableBindableProperty<std::int64_t> Stack;
   collections::MutableBindableProperty<Status> Limit;

@@ -30,6 +30,7 @@ struct Picnic final : Object, liveops::ILiveOpsModel, assets::ITextureDownloadMo
     Events[0]->EventButtonUrl = "https://pictures.test/picnic.png";
   }
   const EventList* ActiveEvents() const override { return &Events; }
+  Task<> Refresh() override { co_return; }
   liveops::EventValidationType ValidateEvent(const std::string& name) const override {
     return name == "picnic" ? liveops::EventValidationType::Ok : liveops::EventValidationType::Expired;
   }

@@ -15,7 +15,7 @@
 #include "client/features/marketing/show_ads_with_rewards_command.h"
 #include "client/features/rewards/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/testing/collection_fixture.h"
-#include "client/features/shop/open_shop_commands.h"
+#include "client/features/shop/testing/idle_open_shop_commands.h"
 #include "client/features/wallet/diamond_trade_analytics_model.h"
 #include "client/features/wallet/trade_diamond_command.h"
 #include "client/features/wallet/uncollected_orbs_diamond_trade_model.h"
@@ -32,7 +32,7 @@ struct PopupNeighbours final : Object,
                                charms::IUncollectedRewardsViewModelFactory,
                                marketing::IRewardedAdsService,
                                marketing::IShowAdsWithRewardsCommand,
-                               shop::IOpenShopCommands,
+                               shop::IdleOpenShopCommands,
                                wallet::IDiamondTradeAnalyticsModel,
                                wallet::ITradeDiamondCommand,
                                wallet::IUncollectedOrbsDiamondTradeModel {
@@ -58,8 +58,6 @@ struct PopupNeighbours final : Object,
     Calls.push_back("ad " + placement);
     return FulfilledPromise(marketing::WatchAdResponse::Complete);
   }
-  void OpenDefault() override {}
-  void OpenInTab(shop::ShopTab) override {}
   void OpenInTabWithHistory(shop::ShopTab tab, bool closePopups) override {
     Calls.push_back(tab == shop::ShopTab::Diamonds && !closePopups ? "diamond shop" : "another shop");
   }

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <memory>
+
+#include "api/crm/forward.h"
+
+namespace qs::crm {
+
+// A CRM that a popup shows.
+class ICrmPayload {
+ public:
+  virtual ~ICrmPayload() = default;
+  // Reports the click to the backend. Unless it is ignored, the CRM's target then decides where the player goes after.
+  virtual void ClickCrm(std::shared_ptr<api::crm::ICrmTarget> data, bool ignoreEndLocation) = 0;
+};
+
+}  // namespace qs::crm

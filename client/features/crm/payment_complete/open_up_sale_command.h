@@ -1,0 +1,16 @@
+#pragma once
+
+#include <memory>
+
+#include "client/features/store/transaction_result.h"
+
+namespace qs::crm {
+
+// Opens the offer that follows a purchase. Its popup replaces the current one.
+class IOpenUpSaleCommand {
+ public:
+  virtual ~IOpenUpSaleCommand() = default;
+  virtual void Execute(std::shared_ptr<store::ITransactionResult> transactionResult) = 0;
+};
+
+}  // namespace qs::crm

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "base/promise.h"
+#include "client/features/rewards/reward_types.h"
+
+namespace qs::piggybank {
+
+// The card that gets a stamp for each piggy bank bought. A full card brings a reward.
+class IPiggyBankStampsReader {
+ public:
+  virtual ~IPiggyBankStampsReader() = default;
+
+  virtual int PreviousCollectedStamps() const = 0;  // before the last change
+  virtual int CurrentCollectedStamps() const = 0;
+  virtual int StampsToCollect() const = 0;
+  virtual bool IsReadyToCollect() const = 0;  // the card is full
+  virtual bool IsNextStampGonnaCompleteAllNeededStamps() const = 0;
+  virtual double PurchaseMultiplier() const = 0;  // 1 if there is none
+  virtual rewards::RewardSeq Rewards() const = 0;
+};
+
+class IPiggyBankStampsModel {
+ public:
+  virtual ~IPiggyBankStampsModel() = default;
+
+  virtual bool IsAvailable() const = 0;
+  virtual const IPiggyBankStampsReader& PiggyBankStampsData() const = 0;
+  virtual std::shared_ptr<IPromise<>> Refresh() = 0;
+  // Counts the stamp for a purchase. The backend has already counted it if the purchase was resumed.
+  virtual void UpdateCollectedStamps(bool isResumption) = 0;
+};
+
+}  // namespace qs::piggybank

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+
+#include "base/event.h"
+#include "client/features/store/transaction_result.h"
+
+namespace qs::errors {
+class Error;
+}
+
+namespace qs::store {
+
+// One attempt to buy something. Listen to the three outcomes and call ProcessPayment once: exactly one of them follows.
+// It keeps itself alive until then, because a purchase often closes the screen that began it.
+class IStoreTransactionProcessor {
+ public:
+  virtual ~IStoreTransactionProcessor() = default;
+
+  Event<std::shared_ptr<ITransactionResult>> OnSuccess;
+  Event<const errors::Error&> OnFail;
+  Event<> OnCancel;  // the player cancelled
+
+  virtual void ProcessPayment() = 0;
+};
+
+}  // namespace qs::store

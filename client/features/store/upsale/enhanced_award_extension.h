@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "api/payments/forward.h"
+#include "api/shared/forward.h"
+#include "base/decimal.h"
+
+namespace qs::payments {
+class UpsaleOffer;
+}
+
+namespace qs::store {
+
+// Awards of an upsale: each is a base award that one of several enhancements changes.
+struct EnhancedAwardExtension {
+  static std::int64_t GetTotalAward(const std::shared_ptr<api::shared::IAward>& award,
+                                    api::payments::IEnhancement& enhancement);
+  // What an upsale has brought of one type.
+  static std::int64_t GetTotalAward(const std::vector<std::shared_ptr<api::payments::IUpsaleAwardsInfo>>& awards,
+                                    api::shared::AwardType type);
+
+  // Empty or 0 if the award is not a reward pack.
+  static std::string GetRewardPackAssetId(const std::shared_ptr<api::shared::IAward>& award);
+  static int GetRewardPackId(const std::shared_ptr<api::shared::IAward>& award);
+  static std::int64_t GetRewardPackAmount(const std::shared_ptr<api::shared::IAward>& award);
+};
+
+struct UpsaleOfferExtension {
+  // Returns 1 if the offer does not multiply this type. The offer may be null.
+  static Decimal GetMultiplier(const payments::UpsaleOffer* offer, api::shared::AwardType type);
+};
+
+}  // namespace qs::store

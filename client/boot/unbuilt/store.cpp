@@ -4,12 +4,9 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStore({
-    .Bindings = {"StoreProductProvider", "StoreModel", "DripPackageModel", "UpsaleAnalyticsModel",
-                 "ProcessPaymentCommand", "PaymentCompletionCommand"},
+    .Bindings = {"StoreProductProvider", "StoreModel", "DripPackageModel", "UpsaleAnalyticsModel"},
     .LoadingSteps = {"StoreModel", "DripPackageModel"},
-    .Views = {"UpsaleSlotView", "PaymentCompleteRegularView", "LiveOpsPaymentResumptionCompletePopUpView",
-              "ResumedPaymentAlreadyCompleteView", "PaymentResumptionRequiredView", "PaymentResumptionProcessingView",
-              "UpsaleOrbsRatesInfoPopupView"},
+    .Views = {"UpsaleSlotView", "UpsaleOrbsRatesInfoPopupView"},
 });
 
 }  // namespace

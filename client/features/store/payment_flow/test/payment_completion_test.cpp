@@ -1,5 +1,7 @@
 #include "client/features/store/payment_completion_command.h"
 
+#include <set>
+
 #include "client/features/store/payment_flow/test/payment_flow_fixture.h"
 
 namespace qs::store {
@@ -69,10 +71,16 @@ TEST_F(PaymentCompletionTest, ShowsWhatSuitsTheProduct) {
       {{.ProductType = "upsale_wheel"}, &V::PaymentCompletePopup},
       {{.ProductType = "Coins"}, &V::PaymentCompletePopup},
   };
-  for (const auto& [result, popup] : table) {
-    SCOPED_TRACE(&popup - &table[0].Popup);
-    Complete(result);
-    EXPECT_EQ(Shown(), popup ? (*popup)->ViewId : "");
+  // The other popups and flows never unblock the reloads.
+  const std::set<const views::CataloguedView*> unblocking = {&V::PaymentResumptionAlreadyComplete,
+                                                             &V::PaymentCompletePopup, &V::BundlePaymentCompletePopup,
+                                                             &V::PiggyBankPurchaseCompletePopup};
+  for (const auto& each : table) {
+    SCOPED_TRACE(&each - table);
+    reloads->IsBlocked = true;
+    Complete(each.Result);
+    EXPECT_EQ(Shown(), each.Popup ? (*each.Popup)->ViewId : "");
+    EXPECT_EQ(reloads->IsBlocked, unblocking.contains(each.Popup) || each.Result.ProductType == "drip_package");
     Popups().ClearLayer();
   }
   EXPECT_THAT(neighbours->Calls, Contains("get missions").Times(std::size(table)));

@@ -70,8 +70,15 @@ class SellerPresenter final : public views::BaseClosablePresenter<SellerView> {
 class SlowExit final : public views::AbstractViewTransition {
  public:
   static inline Action Finish;
+  static inline Action PlayedIn;  // set it to end also the entrance by hand
 
-  void PlayIn(Action onComplete) override { onComplete(); }
+  void PlayIn(Action onComplete) override {
+    if (PlayedIn) {
+      PlayedIn = std::move(onComplete);
+    } else {
+      onComplete();
+    }
+  }
   void PlayOut(Action onComplete) override { Finish = std::move(onComplete); }
 };
 
@@ -215,7 +222,12 @@ class PaymentFlowFixture : public testing::Test {
   bool IsOpen(const views::CataloguedView& view) { return stage.Views().IsViewOpen(*view); }
 
   SellerPresenter& OpenSeller() {
-    auto& view = stage.OpenView<SellerView>(seller);
+    stage.OpenView(seller);
+    return GetSeller();
+  }
+  // The popup must be the current one.
+  SellerPresenter& GetSeller() {
+    auto& view = dynamic_cast<SellerView&>(*Popups().CurrentView());
     return dynamic_cast<SellerPresenter&>(*stage.Presenters().GetPresenter(view));
   }
 

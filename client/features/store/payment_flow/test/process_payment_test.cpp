@@ -12,7 +12,7 @@ using Purchase = IStoreTransactionProcessor;
 
 class ProcessPaymentTest : public PaymentFlowFixture {
  protected:
-  ~ProcessPaymentTest() override { SlowExit::Finish = nullptr; }
+  ~ProcessPaymentTest() override { SlowExit::Finish = SlowExit::PlayedIn = nullptr; }
 
   std::shared_ptr<TestPurchase> Buy(bool clearOnSuccess = true, bool clearOnFailure = false) {
     const auto purchase = Make<TestPurchase>();
@@ -192,8 +192,11 @@ TEST_F(ProcessPaymentTest, BuysOnceHoweverFastThePlayerTaps) {
   const auto second = Make<TestPurchase>();
   bool isSecondCancelled = false;
   second->OnCancel += [&] { isSecondCancelled = true; };
-  auto& presenter = OpenSeller();
+  SlowExit::PlayedIn = [] {};
+  stage.Views().OpenView(seller);
+  auto& presenter = GetSeller();
   presenter.Process.Execute(first, true, false);
+  std::exchange(SlowExit::PlayedIn, nullptr)();
   presenter.Process.Execute(second, true, false);
   LetSellerClose();
   EXPECT_EQ(first->Starts, 1);

@@ -4,7 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStore({
-    .Bindings = {"DripPackageModel", "UpsaleAnalyticsModel", "ProcessPaymentCommand", "PaymentCompletionCommand"},
+    .Bindings = {"DripPackageModel", "ProcessPaymentCommand", "PaymentCompletionCommand"},
     .LoadingSteps = {"DripPackageModel"},
     .Views = {"UpsaleSlotView", "PaymentCompleteRegularView", "LiveOpsPaymentResumptionCompletePopUpView",
               "ResumedPaymentAlreadyCompleteView", "PaymentResumptionRequiredView", "PaymentResumptionProcessingView",

@@ -4,8 +4,8 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStore({
-    .Bindings = {"StoreProductProvider", "StoreModel", "DripPackageModel", "UpsaleAnalyticsModel"},
-    .LoadingSteps = {"StoreModel", "DripPackageModel"},
+    .Bindings = {"DripPackageModel"},
+    .LoadingSteps = {"DripPackageModel"},
     .Views = {"UpsaleSlotView", "UpsaleOrbsRatesInfoPopupView"},
 });
 

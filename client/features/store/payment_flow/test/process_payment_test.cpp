@@ -1,5 +1,9 @@
+#include "api/payments/records.h"
 #include "client/core/errors/error_catalogue.h"
+#include "client/features/payments/kit/app_store_error.h"
+#include "client/features/store/base_transaction_processor.h"
 #include "client/features/store/payment_flow/test/payment_flow_fixture.h"
+#include "client/features/store/testing/scripted_payments.h"
 
 namespace qs::store {
 namespace {
@@ -56,7 +60,7 @@ const struct {
   const char* Name;
   std::function<void(Purchase&)> End;
 } kEndings[] = {
-    {"cancelled or pending", [](Purchase& each) { each.OnCancel(); }},
+    {"cancelled", [](Purchase& each) { each.OnCancel(); }},
     {"cancelled, as an error", [](Purchase& each) { each.OnFail(PaymentError::PaymentUserCanceled()); }},
     {"failed", [](Purchase& each) { each.OnFail(PaymentError::PaymentFailed()); }},
     {"coins", [](Purchase& each) { each.OnSuccess(Bought({.ProductType = "coins"})); }},
@@ -140,18 +144,40 @@ TEST_F(ProcessPaymentTest, ClosesItsPopupEvenIfTheErrorIsNotShown) {
   EXPECT_EQ(Shown(), "Seller");
 }
 
-TEST_F(ProcessPaymentTest, OutlivesTheScreenThatStartedIt) {
-  const auto purchase = Make<TestPurchase>();
-  std::weak_ptr<SellerPresenter> screen;
+// A purchase that the payments service decides.
+class RealPurchase final : public BaseTransactionProcessor {
+ public:
+  explicit RealPurchase(ScriptedPayments& payments)
+      : BaseTransactionProcessor(payments, std::make_shared<api::payments::Product>()), _payments(payments) {}
+
+ private:
+  PurchaseTask Buy() override { return _payments.Purchase.GetTask(); }
+
+  ScriptedPayments& _payments;
+};
+
+TEST_F(ProcessPaymentTest, LivesFromThePlayersTapToTheOutcome) {
+  const auto payments = Make<ScriptedPayments>();
+  std::weak_ptr<const Object> screen, command, purchase;
   {
     auto& presenter = OpenSeller();
+    const auto buying = Make<RealPurchase>(*payments);
     screen = Self(&presenter);
-    presenter.Process.Execute(purchase, true, false);
+    command = Self(&dynamic_cast<Object&>(presenter.Process));
+    purchase = buying;
+    presenter.Process.Execute(buying, true, false);
   }
   stage.Step();
   EXPECT_TRUE(screen.expired());
-  purchase->OnSuccess(Bought({.ProductType = "spaceship"}));
-  EXPECT_TRUE(IsOpen(ViewDefinitions::PaymentCompletePopup));
+  EXPECT_FALSE(command.expired());
+  EXPECT_FALSE(purchase.expired());
+
+  payments->Purchase.TrySetException(std::make_exception_ptr(payments::PaymentPendingException("Pay at the kiosk")));
+  EXPECT_EQ(Shown(), "Seller");
+  EXPECT_THAT(stage.Errors().Reports, testing::IsEmpty());
+  ExpectNothingBlocked();
+  EXPECT_TRUE(command.expired());
+  EXPECT_TRUE(purchase.expired());
 }
 
 TEST_F(ProcessPaymentTest, ReturnsToWhereThePurchaseBeganUnlessTheHistoryIsCleared) {

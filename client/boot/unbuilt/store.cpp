@@ -7,9 +7,8 @@ const Unbuilt kStore({
     .Bindings = {"StoreProductProvider", "StoreModel", "DripPackageModel", "ProcessPaymentCommand",
                  "PaymentCompletionCommand"},
     .LoadingSteps = {"StoreModel", "DripPackageModel"},
-    .Views = {"UpsaleSlotView", "PaymentCompleteRegularView", "LiveOpsPaymentResumptionCompletePopUpView",
-              "ResumedPaymentAlreadyCompleteView", "PaymentResumptionRequiredView", "PaymentResumptionProcessingView",
-              "UpsaleOrbsRatesInfoPopupView"},
+    .Views = {"PaymentCompleteRegularView", "LiveOpsPaymentResumptionCompletePopUpView",
+              "ResumedPaymentAlreadyCompleteView", "PaymentResumptionRequiredView", "PaymentResumptionProcessingView"},
 });
 
 }  // namespace

@@ -188,7 +188,7 @@ TEST_F(UpsalePopupTest, LandsOnTheResultHoweverLongTheFramesAre) {
 
 TEST_F(UpsalePopupTest, CollectsWhatWasBought) {
   auto& view = Open();
-  EXPECT_EQ(view.PriceText->GetText(), "-");
+  EXPECT_EQ(view.PriceText->GetText(), "$4.99");
   EXPECT_FALSE(view.FooterOrbWarning->IsActive());
   EXPECT_EQ(view.Panel->RewardText->GetText(), "115");
   EXPECT_FALSE(_stage.CanTap(view.CollectButton));

@@ -6,7 +6,6 @@ namespace {
 const Unbuilt kStore({
     .Bindings = {"DripPackageModel"},
     .LoadingSteps = {"DripPackageModel"},
-    .Views = {"UpsaleSlotView", "UpsaleOrbsRatesInfoPopupView"},
 });
 
 }  // namespace

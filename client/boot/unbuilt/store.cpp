@@ -4,8 +4,8 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStore({
-    .Bindings = {"StoreProductProvider", "StoreModel", "DripPackageModel", "UpsaleAnalyticsModel",
-                 "ProcessPaymentCommand", "PaymentCompletionCommand"},
+    .Bindings = {"StoreProductProvider", "StoreModel", "DripPackageModel", "ProcessPaymentCommand",
+                 "PaymentCompletionCommand"},
     .LoadingSteps = {"StoreModel", "DripPackageModel"},
     .Views = {"UpsaleSlotView", "PaymentCompleteRegularView", "LiveOpsPaymentResumptionCompletePopUpView",
               "ResumedPaymentAlreadyCompleteView", "PaymentResumptionRequiredView", "PaymentResumptionProcessingView",

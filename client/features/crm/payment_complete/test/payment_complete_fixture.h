@@ -143,7 +143,8 @@ class PaymentCompleteFixture : public testing::Test {
   using Flight = effects::ICollectionAnimationModel::Payload;
 
   PaymentCompleteFixture() {
-    utils::ApplicationFacade::Instance().LocalizationManager = localisation::MakeTexts({});
+    utils::ApplicationFacade::Instance().LocalizationManager =
+        localisation::MakeTexts({{"POPUP:PAYMENT_PERK_DESCRIPTION", "{0} tier"}});
     Container& container = _stage.Container();
     container.Instance(_router).As<network::IDataRouterService>();
     container.Instance(_api).As<api::uncollected_rewards::IRewardsApi>();

@@ -62,13 +62,19 @@ TEST_F(PromotionPaymentCompleteTest, TellsWhyThereAreMoreCoins) {
     EXPECT_EQ(_stage.TextOf(view.NonIncreasedCoinsAmount), each.Usual);
     EXPECT_EQ(view.ShopPerkBadge->IsActive(), each.HasPerk);
     EXPECT_EQ(view.SaleBadge->IsActive(), each.HasSale);
-    if (each.HasPerk) EXPECT_EQ(_stage.TextOf(view.ShopPerkBadge->PercentIncreaseText), "+15%");
+    if (each.HasPerk) {
+      EXPECT_EQ(_stage.TextOf(view.ShopPerkBadge->PercentIncreaseText), "+15%");
+      EXPECT_EQ(_stage.TextOf(view.ShopPerkBadge->Description), "Gold tier");
+    }
     if (each.HasSale) EXPECT_EQ(_stage.TextOf(view.SaleBadge->PercentIncreaseText), "+50%");
     EXPECT_EQ(view.RewardsContainer->Size().X, each.HasPerk && each.HasSale ? 1100 : 750);
   }
 }
 
 TEST_F(PromotionPaymentCompleteTest, ShowsAsManyKindsOfPacksAsThereIsRoomFor) {
+  const View& one = Open(Bought({kPack}));
+  EXPECT_FALSE(one.RewardPacks[1]->Owner().IsActive());
+
   View& view = Open(Bought({PackOf("reward_pack_bronze"), PackOf("reward_pack_gold"), PackOf("reward_pack_bronze"),
                             PackOf("reward_pack_from_the_future")}));
   ASSERT_EQ(view.RewardPacks.size(), 2u);

@@ -27,6 +27,7 @@ void FinishPromotion(PromotionBundlePaymentCompleteView& view) {
     each->Owner().SetActive(false);
     each->SeparatorAnimation->Owner().SetActive(false);
   }
+  view.ShopPerkBadge->Description->TranslationKey = "POPUP:PAYMENT_PERK_DESCRIPTION";
   view.CollectButton->Owner().SetActive(false);
   view.LoadingPanel->SetActive(false);
 }
@@ -91,7 +92,9 @@ void PromotionBundlePaymentCompleteView::ConfigureView(const std::vector<std::sh
 void PromotionBundlePaymentCompleteView::ShowRewardPacks(rewards::IRewardPacksPayload& payload) {
   const auto& kinds = payload.Collections();
   const std::size_t count = std::min(kinds.size(), RewardPacks.size());
-  for (std::size_t i = 0; i < count; ++i) {
+  for (std::size_t i = 0; i < RewardPacks.size(); ++i) {
+    RewardPacks[i]->Owner().SetActive(i < count);
+    if (i >= count) continue;
     const auto& packs = kinds[i].Packs;
     RewardPacks[i]->SetReward(kinds[i].Key, AmountText, static_cast<int>(packs.size()), NameOf(*packs.front()->Value));
   }

@@ -1,8 +1,7 @@
 #include "client/features/crm/payment_complete/ui/upsale_resumption_view.h"
 
-#include <ranges>
-
 #include "client/core/utils/currency_format_util.h"
+#include "engine/assets/skeleton_rule.h"
 
 namespace qs::crm {
 namespace {
@@ -17,6 +16,9 @@ void ShowCurrency(AwardProperties& properties, std::int64_t amount, std::int64_t
   properties.TotalValueText->SetText(Shown(newBalance));
   properties.AwardValueText->SetText(Shown(amount));
 }
+
+[[maybe_unused]] const bool kOrbBelongsToItsAward = FinishSkeleton<UpsaleResumptionView>(
+    [](UpsaleResumptionView& view) { view.OrbImage->Owner().SetParent(view.OrbProperties->AwardElements[0].Get()); });
 
 }  // namespace
 

@@ -4,12 +4,10 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStore({
-    .Bindings = {"StoreProductProvider", "StoreModel", "DripPackageModel", "ProcessPaymentCommand",
-                 "PaymentCompletionCommand"},
-    .LoadingSteps = {"StoreModel", "DripPackageModel"},
-    .Views = {"UpsaleSlotView", "PaymentCompleteRegularView", "LiveOpsPaymentResumptionCompletePopUpView",
-              "ResumedPaymentAlreadyCompleteView", "PaymentResumptionRequiredView", "PaymentResumptionProcessingView",
-              "UpsaleOrbsRatesInfoPopupView"},
+    .Bindings = {"DripPackageModel", "ProcessPaymentCommand", "PaymentCompletionCommand"},
+    .LoadingSteps = {"DripPackageModel"},
+    .Views = {"PaymentCompleteRegularView", "LiveOpsPaymentResumptionCompletePopUpView",
+              "ResumedPaymentAlreadyCompleteView", "PaymentResumptionRequiredView", "PaymentResumptionProcessingView"},
 });
 
 }  // namespace

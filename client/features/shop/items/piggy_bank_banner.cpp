@@ -59,10 +59,10 @@ void PiggyBankBanner::Setup(const PiggyBankPanelConfig& config, bool showInforma
 }
 
 void PiggyBankBanner::UpdateTime(const PiggyBankPanelConfig& config, DateTime now) {
-  const auto posters = Properties->Posters();
-  if (!config.IsAvailable || !Of(config.PiggyBankCanExpireMap, *posters.front()->ContributionType)) return;
+  if (!config.IsAvailable) return;
+  if (!Of(config.PiggyBankCanExpireMap, *Properties->BigPiggyPoster->ContributionType)) return;
   const bool isInTime = (config.SeasonEndTime - now).TotalMinutes() >= InteractableUntilMinutesRemaining;
-  for (auto* poster : posters) {
+  for (auto* poster : Properties->Posters()) {
     if (*poster->ContributionType != api::piggy_banks::ContributionType::Gems) continue;
     for (const auto& each : poster->PurchaseButtons) each->Interactable = isInTime;
   }

@@ -76,9 +76,9 @@ class ShopPanelsTest : public ShopItemsFixture {
   static std::vector<BaseShopListItemProperties*> ItemsOf(const ShopPanelView& tab) {
     return tab.ItemList->Owner().GetAllInChildren<BaseShopListItemProperties>();
   }
-  int CountObjects() const {
+  int CountObjects() {
     int count = 0;
-    const_cast<Stage&>(_stage).Canvas().Visit(Search::All, [&](const GameObject&) { ++count; });
+    _stage.Canvas().Visit(Search::All, [&](const GameObject&) { ++count; });
     return count;
   }
 };
@@ -109,25 +109,33 @@ TEST_F(ShopPanelsTest, AnswersQuestionsAboutShardsItself) {
   EXPECT_TRUE(tab.CatalogInfoPopup->InfoPopup->IsActiveInHierarchy());
 }
 
-TEST_F(ShopPanelsTest, LeavesNothingBehindWhenFilledAgain) {
-  auto& tab = Open<CoinsShopTab>(false, true);
-  const auto fill = [&] {
+TEST_F(ShopPanelsTest, LeavesNothingBehindWhenFilledOrOpenedAgain) {
+  const auto fill = [&](CoinsShopTab& tab) {
     tab.Configure(false, true);
     tab.PopulateShopItems(Blueprints(5), true);
     tab.SetupPiggyBankPanel(Banks(), true);
     tab.SetShopPerkData(Perk(1));
     tab.SetSaleData(std::make_shared<Sale>());
     _stage.Step(2);
+    return std::weak_ptr(ItemsOf(tab)[0]->shared_from_this());
   };
-  fill();
-  const int objects = CountObjects();
-  const std::weak_ptr<Component> old = std::static_pointer_cast<Component>(ItemsOf(tab)[0]->shared_from_this());
-  for (int i = 0; i < 10; ++i) fill();
-  EXPECT_EQ(CountObjects(), objects);
-  EXPECT_EQ(ItemsOf(tab).size(), 5u);
-  EXPECT_TRUE(old.expired());
-  EXPECT_EQ(tab.PiggyBank->PurchasePiggyBank.Count(), 1u);
-  EXPECT_EQ(tab.PiggyBank->OddsInfoButtonClicked.Count(), 1u);
+  const int closed = CountObjects();
+  for (int i = 0; i < 3; ++i) {
+    auto& tab = _stage.Open<CoinsShopTab>();
+    const auto first = fill(tab);
+    const int open = CountObjects();
+    const auto second = fill(tab);
+    EXPECT_TRUE(first.expired());
+    EXPECT_EQ(CountObjects(), open);
+    EXPECT_EQ(ItemsOf(tab).size(), 5u);
+    EXPECT_EQ(tab.PiggyBank->PurchasePiggyBank.Count(), 1u);
+    EXPECT_EQ(tab.PiggyBank->OddsInfoButtonClicked.Count(), 1u);
+
+    Destroy(tab.Owner());
+    _stage.Step();
+    EXPECT_TRUE(second.expired());
+    EXPECT_EQ(CountObjects(), closed);
+  }
 }
 
 // A sale can start or end while the shop is open, with another catalog.

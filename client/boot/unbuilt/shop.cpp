@@ -4,7 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kShop({
-    .Bindings = {"ShopNotificationsModel", "AppChargeInstaller", "PaymentReceiptInstaller"},
+    .Bindings = {"AppChargeInstaller", "PaymentReceiptInstaller"},
     .LoadingSteps = {"AppChargeDeepLinkValidator", "PaymentReceiptModel"},
     .Handlers = {"PaymentReceiptHandler"},
     .Views = {"ShopView", "PaymentReceiptsPopupView", "CatalogProductInformationView", "AppChargeOtpView"},

@@ -1,7 +1,6 @@
 #include "api/payments/records.h"
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
-#include "client/features/shop/shop_perks_model.h"
 #include "client/features/store/transaction_result.h"
 #include "client/gui/views/testing/view_sample.h"
 #include "client/gui/views/view_definitions.h"
@@ -32,8 +31,7 @@ std::shared_ptr<views::IPayloadInjector> MoreCoins() {
 
 const bool kPurchasesAreAdded =
     ViewSample::Add(ViewDefinitions::BundlePaymentCompletePopup, {.Payload = CoinsAndAnOrb}) &&
-    ViewSample::Add(ViewDefinitions::PromotionBundlePaymentCompletePopup,
-                    {.Payload = CoinsAndAnOrb, .CanOpen = ViewSample::WhereBound<shop::IShopPerksModel>}) &&
+    ViewSample::Add(ViewDefinitions::PromotionBundlePaymentCompletePopup, {.Payload = CoinsAndAnOrb}) &&
     ViewSample::Add(ViewDefinitions::UpsaleResumptionPopup, {.Payload = MoreCoins});
 
 }  // namespace

@@ -4,8 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStore({
-    .Bindings = {"DripPackageModel", "ProcessPaymentCommand", "PaymentCompletionCommand"},
-    .LoadingSteps = {"DripPackageModel"},
+    .Bindings = {"ProcessPaymentCommand", "PaymentCompletionCommand"},
     .Views = {"PaymentCompleteRegularView", "LiveOpsPaymentResumptionCompletePopUpView",
               "ResumedPaymentAlreadyCompleteView", "PaymentResumptionRequiredView", "PaymentResumptionProcessingView"},
 });

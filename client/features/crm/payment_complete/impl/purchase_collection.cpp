@@ -1,7 +1,9 @@
 #include "client/features/crm/payment_complete/impl/purchase_collection.h"
 
+#include <algorithm>
 #include <utility>
 
+#include "api/shared/records.h"
 #include "base/log/log.h"
 #include "base/promise_bridge.h"
 #include "client/core/app/catalog_reload_manager.h"
@@ -13,13 +15,26 @@
 #include "engine/waits.h"
 
 namespace qs::crm {
+namespace {
+
+constexpr int kMostPacks = 1000;  // in one award
+
+// An award can stand for several packs of a kind, but a reward is one pack.
+int CountOf(const std::shared_ptr<api::shared::IReward>& reward) {
+  const auto* pack = dynamic_cast<const api::shared::IRewardPackReward*>(reward.get());
+  return pack && pack->Value ? std::clamp(pack->Value->Amount, 1, kMostPacks) : 1;
+}
+
+}  // namespace
 
 // Converts the awards one by one: an award of a kind that has no reward throws, and must not hide the others.
 rewards::RewardSeq PurchaseCollection::RewardsFor(const AwardList& awards) {
   std::vector<std::shared_ptr<api::shared::IReward>> rewards;
   for (const auto& award : awards) {
     try {
-      for (const auto& each : rewards::AwardExtensions::GetAssociatedRewards({award})) rewards.push_back(each);
+      for (const auto& each : rewards::AwardExtensions::GetAssociatedRewards({award})) {
+        rewards.insert(rewards.end(), static_cast<std::size_t>(CountOf(each)), each);
+      }
     } catch (...) {
       Log::Warn(nullptr, "A bought award is not shown: {0}", MessageOf(std::current_exception()));
     }

@@ -7,7 +7,7 @@
 #include "client/features/rewards/popups/ui/uncollected_rewards_display_ads_view.h"
 #include "client/features/rewards/popups/ui/uncollected_rewards_reward_tile.h"
 #include "client/features/shop/shop_tab.h"
-#include "client/features/wallet/diamond_trade_buttons_item_view.h"
+#include "client/features/wallet/trade/diamond_trade_buttons_item_view.h"
 #include "client/gui/views/root_view.h"
 #include "engine/motion/clip_player.h"
 #include "engine/ui/canvas_group.h"

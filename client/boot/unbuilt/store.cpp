@@ -6,9 +6,8 @@ namespace {
 const Unbuilt kStore({
     .Bindings = {"DripPackageModel", "ProcessPaymentCommand", "PaymentCompletionCommand"},
     .LoadingSteps = {"DripPackageModel"},
-    .Views = {"UpsaleSlotView", "PaymentCompleteRegularView", "LiveOpsPaymentResumptionCompletePopUpView",
-              "ResumedPaymentAlreadyCompleteView", "PaymentResumptionRequiredView", "PaymentResumptionProcessingView",
-              "UpsaleOrbsRatesInfoPopupView"},
+    .Views = {"PaymentCompleteRegularView", "LiveOpsPaymentResumptionCompletePopUpView",
+              "ResumedPaymentAlreadyCompleteView", "PaymentResumptionRequiredView", "PaymentResumptionProcessingView"},
 });
 
 }  // namespace

@@ -19,10 +19,10 @@ class NoShop final : public Object, public shop::IOpenShopCommands {
 void BindShopStandIns(Container& container) { container.Bind<NoShop>().As<shop::IOpenShopCommands>().IfUnbound(); }
 
 const Unbuilt kShop({
-    .Bindings = {"ShopNotificationsModel", "ShopInstaller", "AppChargeInstaller", "PaymentReceiptInstaller"},
-    .LoadingSteps = {"AppChargeDeepLinkValidator", "PaymentReceiptModel"},
+    .Bindings = {"ShopNotificationsModel", "ShopInstaller", "PaymentReceiptInstaller"},
+    .LoadingSteps = {"PaymentReceiptModel"},
     .Handlers = {"PaymentReceiptHandler"},
-    .Views = {"ShopView", "PaymentReceiptsPopupView", "CatalogProductInformationView", "AppChargeOtpView"},
+    .Views = {"ShopView", "PaymentReceiptsPopupView", "CatalogProductInformationView"},
     .StandIns = BindShopStandIns,
 });
 

@@ -19,7 +19,7 @@ class NoShop final : public Object, public shop::IOpenShopCommands {
 void BindShopStandIns(Container& container) { container.Bind<NoShop>().As<shop::IOpenShopCommands>().IfUnbound(); }
 
 const Unbuilt kShop({
-    .Bindings = {"ShopNotificationsModel", "ShopInstaller", "PaymentReceiptInstaller"},
+    .Bindings = {"PaymentReceiptInstaller"},
     .LoadingSteps = {"PaymentReceiptModel"},
     .Handlers = {"PaymentReceiptHandler"},
     .Views = {"ShopView", "PaymentReceiptsPopupView", "CatalogProductInformationView"},

@@ -4,11 +4,9 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStore({
-    .Bindings = {"DripPackageModel", "ProcessPaymentCommand", "PaymentCompletionCommand"},
-    .LoadingSteps = {"DripPackageModel"},
-    .Views = {"UpsaleSlotView", "PaymentCompleteRegularView", "LiveOpsPaymentResumptionCompletePopUpView",
-              "ResumedPaymentAlreadyCompleteView", "PaymentResumptionRequiredView", "PaymentResumptionProcessingView",
-              "UpsaleOrbsRatesInfoPopupView"},
+    .Bindings = {"ProcessPaymentCommand", "PaymentCompletionCommand"},
+    .Views = {"PaymentCompleteRegularView", "LiveOpsPaymentResumptionCompletePopUpView",
+              "ResumedPaymentAlreadyCompleteView", "PaymentResumptionRequiredView", "PaymentResumptionProcessingView"},
 });
 
 }  // namespace

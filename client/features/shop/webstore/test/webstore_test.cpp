@@ -224,6 +224,7 @@ TEST_F(WebStoreTest, LeadsAMobileLinkBackWithoutWritingItsSecrets) {
   const std::string failed = "otp_mobile_callback_failedErrorGeneric server error";
   EXPECT_THAT(Events(), ElementsAre(done, done, done, failed, failed, failed));
   const std::string written = Written();
+  EXPECT_THAT(written, HasSubstr("NewRelic.recordHandledException("));
   EXPECT_THAT(written, HasSubstr("The web store could not be opened in the browser."));
   for (const char* each : {kCode, kKey, "proofKey"}) EXPECT_THAT(written, Not(HasSubstr(each)));
 }

@@ -2,6 +2,7 @@
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
 #include "client/features/shop/impl/drip_package_model.h"
+#include "client/features/shop/impl/open_shop_commands.h"
 #include "client/features/shop/impl/shop_notifications_model.h"
 #include "client/features/shop/impl/shop_perks_model.h"
 #include "client/features/shop/impl/shop_sales_model.h"
@@ -15,6 +16,8 @@ class ShopInstaller final : public Installer {
     Model<IShopSalesModel, ShopSalesModel>();
     Model<IShopPerksModel, ShopPerksModel>();
   }
+
+  void BindCommands() override { Transient<IOpenShopCommands, OpenShopCommands>(); }
 
   void BindPresenters(views::PresenterBinder& binder) override {
     binder.Bind<ShopNotificationsView, ShopNotificationsPresenter>();

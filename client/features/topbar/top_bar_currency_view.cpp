@@ -38,21 +38,15 @@ void FinishEntries(TopBarCurrencyView& bar) {
 
 void TopBarCurrencyView::Initialize() {
   for (const auto& each : Currencies) {
-    each->CurrencyButton->Clicked += {this, [this, currency = *each->CurrencyType] {
-                                        switch (currency) {
-                                          case CurrencyType::Coins:
-                                            return OpenShopTab(shop::ShopTab::Coins);
-                                          case CurrencyType::Gems:
-                                            return OpenShopTab(shop::ShopTab::Stellar);
-                                          case CurrencyType::Diamonds:
-                                            return OpenShopTab(shop::ShopTab::Diamonds);
-                                          case CurrencyType::Zarnel:
-                                            return OpenRewardsView();
-                                          default:
-                                            return;
-                                        }
-                                      }};
+    each->CurrencyButton->Clicked += {this, [this, currency = *each->CurrencyType] { OnClicked(currency); }};
   }
+}
+
+void TopBarCurrencyView::OnClicked(CurrencyType currency) {
+  if (currency == CurrencyType::Coins) OpenShopTab(shop::ShopTab::Coins);
+  if (currency == CurrencyType::Gems) OpenShopTab(shop::ShopTab::Stellar);
+  if (currency == CurrencyType::Diamonds) OpenShopTab(shop::ShopTab::Diamonds);
+  if (currency == CurrencyType::Zarnel) OpenRewardsView();
 }
 
 void TopBarCurrencyView::Dispose() {

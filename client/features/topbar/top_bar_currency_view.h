@@ -33,6 +33,9 @@ class TopBarCurrencyView : public views::SubView {
   // Counts each currency up by its amount.
   void InitializeCurrencyAnimations(const Amounts& gains);
   void UpdateUncollectedRewards(int count) { RewardsBadge->UpdateUncollectedRewards(count); }
+
+ private:
+  void OnClicked(wallet::CurrencyType currency);
 };
 
 }  // namespace qs::topbar

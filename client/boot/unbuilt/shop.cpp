@@ -4,10 +4,10 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kShop({
-    .Bindings = {"AppChargeInstaller", "PaymentReceiptInstaller"},
-    .LoadingSteps = {"AppChargeDeepLinkValidator", "PaymentReceiptModel"},
+    .Bindings = {"PaymentReceiptInstaller"},
+    .LoadingSteps = {"PaymentReceiptModel"},
     .Handlers = {"PaymentReceiptHandler"},
-    .Views = {"ShopView", "PaymentReceiptsPopupView", "CatalogProductInformationView", "AppChargeOtpView"},
+    .Views = {"ShopView", "PaymentReceiptsPopupView", "CatalogProductInformationView"},
 });
 
 }  // namespace

@@ -143,8 +143,7 @@ class Client : public Object {
     const auto device = InstallDevice(folders);
     device->AssumeReachability(NetworkReachability::LocalAreaNetwork);
     BecomePhone(device->Facts);
-    _store = Make<PlayStore>(_java, JoinPath(folders.Persistent, "play_store.json"),
-                             ReadJsonFile("sandbox/backend/answers/payments/catalogs.json"));
+    _store = Make<PlayStore>(_java, JoinPath(folders.Persistent, "play_store.json"));
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());

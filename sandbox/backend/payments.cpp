@@ -1,14 +1,22 @@
 #include "sandbox/backend/payments.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "base/time.h"
 #include "client/core/network/meridial_error.h"
 #include "engine/device/base64.h"
 #include "engine/device/ciphers.h"
+#include "sandbox/backend/drip_packages.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/phone/play_store.h"
 
 namespace qs::sandbox {
+namespace {
+
+constexpr std::int64_t kSaleSeconds = 2 * 60 * 60;
+
+}  // namespace
 
 const FeatureOf<Payments> kPayments;
 
@@ -18,16 +26,14 @@ Payments::Payments(Backend& backend) : Feature(backend) {
   for (const char* each : {"POST /purchase_intent", "POST /purchase_intent/upsale"}) {
     backend.Route(each, [](const Request&) { return Success(JsonObject{{"intent_id", ToHex(SecureRandomBytes(8))}}); });
   }
-  for (const char* each : {"DELETE /purchase_intent", "POST /payments/update_unseen_payments"}) {
-    backend.Route(each, [](const Request&) { return Success(); });
-  }
+  backend.Route("DELETE /purchase_intent", [](const Request&) { return Success(); });
 
   for (const char* each : {"POST /payments", "POST /payments/process_unconsumed"}) {
     backend.Route(each, [this](const Request& request) {
       using network::MeridialError;
       const Json payment = Credit(request.JsonBody());
       if (payment.IsNull()) return Refusal(MeridialError::TransactionVerificationFailed, "The receipt is not genuine");
-      return Success(JsonObject{{"user", _player.ToJson()}, {"payment", payment}});
+      return Success(Merged(payment, JsonObject{{"user", _player.ToJson()}}));
     });
   }
 }
@@ -36,7 +42,14 @@ ScriptedAnswer Payments::ListCatalogs(const Request& request) const {
   const auto types = request.List("types[]");
   JsonArray catalogs = _catalogs;
   std::erase_if(catalogs, [&](const Json& each) { return !std::ranges::count(types, each["type"].Or("")); });
-  return Success(JsonObject{{"catalogs", std::move(catalogs)}});
+
+  JsonArray sales;
+  const std::int64_t saleEnd = _saleStart + kSaleSeconds;
+  for (Json& each : catalogs) {
+    if (each["sale_id"].IsNull() || DateTime::UtcNow().ToUnixSeconds() >= saleEnd) continue;
+    sales.push_back(JsonObject{{"id", each["sale_id"]}, {"start_time", _saleStart}, {"end_time", saleEnd}});
+  }
+  return Success(JsonObject{{"catalogs", std::move(catalogs)}, {"sales", std::move(sales)}});
 }
 
 Json Payments::Credit(const Json& purchase) {
@@ -45,31 +58,98 @@ Json Payments::Credit(const Json& purchase) {
   if (purchase["receipt_signature"].Or("") != PlayStore::Sign(receipt)) return {};
   if (Json::Parse(receipt)["orderId"].Or("") != id) return {};
 
-  if (Credited.contains(id)) return Merged(Credited[id], JsonObject{{"transaction_was", true}});
-  const Json product = FindProduct(Json::Parse(receipt)["productId"].Or(""));
-  for (const Json& each : product["awards"].Items()) {
-    _player.Add(each["type"].Or(""), each["award_data"]["amount"].As<std::int64_t>());
+  if (const auto known = Credited.find(id); known != Credited.end()) {
+    JsonObject again;
+    for (const auto& [name, each] : known->second.Members()) {
+      if (name != "upsale_offers") again[name] = Merged(each, JsonObject{{"transaction_was", true}});
+    }
+    return again;
   }
-  return Credited[id] = JsonObject{{"type", "payment"},
-                                   {"sandbox", true},
-                                   {"transaction_id", id},
-                                   {"transaction_was", false},
-                                   {"product_id", product["product_id"]},
-                                   {"product_type", product["product_type"]},
-                                   {"purchased_at", DateTime::UtcNow().ToUnixSeconds()},
-                                   {"localised_price", JsonObject{{"amount", product["price"]["amount"]},
-                                                                  {"currency", product["price"]["currency"]}}},
-                                   {"awards", product["awards"]}};
+  return Credited[id] = Sell(FindProduct(Json::Parse(receipt)["productId"].Or("")), id);
 }
 
-// By its id in the platform's store.
-Json Payments::FindProduct(const std::string& id) const {
+Json Payments::Sell(const Json& product, const std::string& transactionId) {
+  if (!product["upsale_awards"].IsNull()) return SpinUpsale(product, transactionId);
+  for (const Json& each : product["awards"].Items()) Pay(each, transactionId);
+  JsonObject answer{{"payment", JsonObject{{"type", "payment"},
+                                           {"sandbox", true},
+                                           {"transaction_id", transactionId},
+                                           {"transaction_was", false},
+                                           {"product_id", product["product_id"]},
+                                           {"product_type", product["product_type"]},
+                                           {"purchased_at", DateTime::UtcNow().ToUnixSeconds()},
+                                           {"localised_price", JsonObject{{"amount", product["price"]["amount"]},
+                                                                          {"currency", product["price"]["currency"]}}},
+                                           {"awards", product["awards"]}}}};
+  const Json& offer = _upsaleOffers[product["product_id"].Or("")];
+  if (!offer.IsNull()) answer["upsale_offers"] = JsonArray{offer};
+  return answer;
+}
+
+// Applies one of the possible enhancements to each award. The transaction's id decides which, so that a test can expect
+// any of them.
+Json Payments::SpinUpsale(const Json& offer, const std::string& transactionId) {
+  std::size_t chance = std::hash<std::string>()(transactionId);
+  JsonArray results;
+  for (const Json& each : offer["upsale_awards"].Items()) {
+    const JsonArray& possible = each["possible_enhancements"].Items();
+    const Json& enhancement = possible[chance % possible.size()];
+    chance /= possible.size();
+
+    const Json& award = each["award"];
+    const std::string type = award["type"].Or("");
+    const std::string change = enhancement["type"].Or("");
+    const auto amount = enhancement["amount"].Or<std::int64_t>(0);
+    const auto base = type == "reward_pack" ? 0 : award["award_data"]["amount"].Or<std::int64_t>(0);
+    std::int64_t total = base;
+    if (change == "multiplier") total = base * amount;
+    if (change == "bonus") total = base + amount;
+    if (change == "upgrade") total = amount;
+    for (const Json& multiplied : offer["multiplier_reward_types"].Items()) {
+      if (multiplied == type) total = static_cast<std::int64_t>(total * offer["multiplier"].As<double>());
+    }
+
+    JsonArray final;
+    if (total > 0) {
+      const Json& changed = enhancement["award"].IsNull() ? award : enhancement["award"];
+      final.push_back(Merged(changed, JsonObject{{"award_data", JsonObject{{"amount", total}}}}));
+      Pay(final.back(), transactionId);
+    }
+    results.push_back(
+        JsonObject{{"base_award", award}, {"final_awards", std::move(final)}, {"applied_enhancement", enhancement}});
+  }
+  return JsonObject{{"upsale_payment", JsonObject{{"type", "sale"},
+                                                  {"sandbox", true},
+                                                  {"transaction_id", transactionId},
+                                                  {"transaction_was", false},
+                                                  {"product_id", offer["product_id"]},
+                                                  {"product_type", offer["product_type"]},
+                                                  {"awards_info", std::move(results)}}}};
+}
+
+// Orbs wait until the client collects them.
+void Payments::Pay(const Json& award, const std::string& transactionId) {
+  const std::string type = award["type"].Or("");
+  const Json& data = award["award_data"];
+  if (type == "coins" || type == "gems" || type == "zarnel") _player.Add(type, data["amount"].As<std::int64_t>());
+  if (type == "currency") _player.Add(data["type"].Or(""), data["value"].As<std::int64_t>());
+  if (type == "drip_package") _backend.Get<DripPackages>().Start(data);
+  for (int left = type == "reward_pack" ? data["amount"].Or(1) : 0; left > 0; --left) {
+    const Json pack = Merged(data, JsonObject{{"amount", 1}});
+    _backend.Get<Rewards>().Grant("payments_transaction", transactionId, JsonObject{{"type", type}, {"value", pack}});
+  }
+}
+
+Json Payments::FindProduct(const std::string& storeProductId) const {
   for (const Json& catalog : _catalogs) {
     for (const Json& each : catalog["products"].Items()) {
-      if (each["store_product_id"] == id) return each;
+      if (each["store_product_id"] == storeProductId) return each;
     }
   }
-  throw KeyNotFoundException("No catalog has the product " + id);
+  for (const auto& [product, offer] : _upsaleOffers.Members()) {
+    if (offer["store_product_id"] == storeProductId) return offer;
+  }
+  throw KeyNotFoundException("No catalog has the product " + storeProductId);
 }
 
 }  // namespace qs::sandbox

@@ -3,11 +3,13 @@
 #include <map>
 #include <string>
 
+#include "base/time.h"
 #include "sandbox/backend/feature.h"
 
 namespace qs::sandbox {
 
-// Sells the products of answers/payments/catalogs.json. A receipt is credited once, however often it is sent.
+// Sells the products of answers/payments/catalogs.json, with a sale on coins, and the upsale offers of
+// data/upsale_offers.json. A receipt is credited once, however often it is sent.
 class Payments final : public Feature {
  public:
   explicit Payments(Backend& backend);
@@ -17,11 +19,16 @@ class Payments final : public Feature {
 
  private:
   ScriptedAnswer ListCatalogs(const Request& request) const;
-  // Returns the payment, or null if the receipt is not genuine.
+  // Returns the members that the answer has besides the player, or null if the receipt is not genuine.
   Json Credit(const Json& purchase);
-  Json FindProduct(const std::string& id) const;
+  Json Sell(const Json& product, const std::string& transactionId);
+  Json SpinUpsale(const Json& offer, const std::string& transactionId);
+  void Pay(const Json& award, const std::string& transactionId);
+  Json FindProduct(const std::string& storeProductId) const;
 
   const JsonArray _catalogs = _backend.File("answers/payments/catalogs.json")["catalogs"].Items();
+  const Json _upsaleOffers = _backend.File("data/upsale_offers.json");  // by the product that they follow
+  const std::int64_t _saleStart = DateTime::UtcNow().ToUnixSeconds();
 };
 
 }  // namespace qs::sandbox

@@ -43,9 +43,11 @@ class Wallet final : public Feature {
     if (!_player.Spend(cost["subtype"].Or(""), cost["amount"].As<std::int64_t>())) {
       return Refusal(MeridialError::NotEnoughBalanceToPerformOperation, "The balance is too low");
     }
+    const bool isOrb = (*action)["display_type"] == "urv_reward_pack";
+    const char* const source = isOrb ? "trade_action_urv_diamonds" : "trade";
     JsonArray rewards;
     for (const Json& each : (*action)["rewards"].Items()) {
-      rewards.push_back(_backend.Get<Rewards>().Grant("trade", id.ToString(), each));
+      rewards.push_back(_backend.Get<Rewards>().Grant(source, id.ToString(), each));
     }
     return Success(JsonObject{{"user", _player.ToJson()}, {"rewards", std::move(rewards)}});
   }

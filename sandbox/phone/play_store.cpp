@@ -73,11 +73,13 @@ std::optional<PlayStore::Outcome> PlayStore::FindOutcome(const std::string& name
 
 std::string PlayStore::Sign(const std::string& receipt) { return ToBase64(HmacSha256("the sandbox's store", receipt)); }
 
-PlayStore::PlayStore(std::shared_ptr<FakeJavaBridge> java, std::string file, const Json& catalogs)
+PlayStore::PlayStore(std::shared_ptr<FakeJavaBridge> java, std::string file)
     : _java(std::move(java)), _file(std::move(file)) {
-  for (const Json& catalog : catalogs["catalogs"].Items()) {
-    for (const Json& each : catalog["products"].Items()) _products[each["store_product_id"].Or("")] = ProductOf(each);
+  const auto add = [this](const Json& product) { _products[product["store_product_id"].Or("")] = ProductOf(product); };
+  for (const Json& catalog : ReadJsonFile("sandbox/backend/answers/payments/catalogs.json")["catalogs"].Items()) {
+    for (const Json& each : catalog["products"].Items()) add(each);
   }
+  for (const auto& [product, offer] : ReadJsonFile("sandbox/backend/data/upsale_offers.json").Members()) add(offer);
   Load();
 
   const auto on = [this](const char* method, Callback<const JavaArguments&> call) {

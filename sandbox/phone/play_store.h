@@ -23,8 +23,8 @@ class PlayStore final : public Object {
   enum class Outcome { Buy, Cancel, Pending, Fail };
   static std::optional<Outcome> FindOutcome(const std::string& name);  // "buy", "cancel", "pending", "fail"
 
-  // Sells the products of these catalogs, which have the form of answers/payments/catalogs.json.
-  PlayStore(std::shared_ptr<FakeJavaBridge> java, std::string file, const Json& catalogs);
+  // Sells what the backend's catalogs list.
+  PlayStore(std::shared_ptr<FakeJavaBridge> java, std::string file);
   // Reads the file. The constructor does that too.
   void Load();
 

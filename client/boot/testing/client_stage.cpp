@@ -81,6 +81,7 @@ void ClientStage::ScriptBackend() {
   Backend().Answer("GET /api/jackpots", {.Body = R"({"settings": {"update_interval": 3600}, "templates": [],
       "websockets": {"channels": {"user": "player", "client": "all"}}})"});
   Backend().Answer("GET /api/jackpots/updates", {.Body = R"({"jackpots": [], "jackpot_values": []})"});
+  Backend().Answer("POST /api/payments/catalogs", {.Body = R"({"catalogs": []})"});
   Backend().Answer("GET /api/lobby_modules", {.Body = R"({"lobby_modules": []})"});
   Backend().Answer("GET /api/notices/list", {.Body = R"({"notice": []})"});
   for (const char* each : {"GET /api/ping", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",

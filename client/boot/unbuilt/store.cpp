@@ -4,9 +4,8 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStore({
-    .Bindings = {"StoreProductProvider", "StoreModel", "DripPackageModel", "UpsaleAnalyticsModel",
-                 "ProcessPaymentCommand", "PaymentCompletionCommand"},
-    .LoadingSteps = {"StoreModel", "DripPackageModel"},
+    .Bindings = {"DripPackageModel", "ProcessPaymentCommand", "PaymentCompletionCommand"},
+    .LoadingSteps = {"DripPackageModel"},
     .Views = {"UpsaleSlotView", "PaymentCompleteRegularView", "LiveOpsPaymentResumptionCompletePopUpView",
               "ResumedPaymentAlreadyCompleteView", "PaymentResumptionRequiredView", "PaymentResumptionProcessingView",
               "UpsaleOrbsRatesInfoPopupView"},

@@ -22,6 +22,14 @@ class IStoreTransactionProcessor {
   Event<> OnCancel;  // the player cancelled
 
   virtual void ProcessPayment() = 0;
+
+ protected:
+  // For the end of a purchase: the listeners often own the processor.
+  void DropListeners() {
+    OnSuccess.Clear();
+    OnFail.Clear();
+    OnCancel.Clear();
+  }
 };
 
 }  // namespace qs::store

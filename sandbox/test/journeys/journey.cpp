@@ -42,8 +42,7 @@ Journey::Journey(const std::string& files) {
   _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   AddJavaClasses(*_stage.Platform().Java);
   _stage.Platform().Java->StopRecording();
-  _store = Make<PlayStore>(_stage.Platform().Java, _stage.Platform().Folders->Persistent + "/play_store.json",
-                           _backend->File("answers/payments/catalogs.json"));
+  _store = Make<PlayStore>(_stage.Platform().Java, _stage.Platform().Folders->Persistent + "/play_store.json");
   UseNativeLibraries();
   _pages = ReelsPages::Install();
 }

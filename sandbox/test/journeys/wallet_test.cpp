@@ -45,7 +45,7 @@ TEST_F(WalletJourney, TradesDiamondsForARewardWhileTheyLast) {
   };
   const auto response = trade();
   EXPECT_TRUE(response->User);
-  EXPECT_EQ(response->Rewards.at(0)->Source, api::shared::RewardSourceType::Trade);
+  EXPECT_EQ(response->Rewards.at(0)->Source, api::shared::RewardSourceType::TradeActionUrvDiamonds);
   EXPECT_ANY_THROW(trade());
   EXPECT_EQ(GetPlayer().Balance("diamonds"), 30);
   EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 1u);

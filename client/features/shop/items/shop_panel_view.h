@@ -31,7 +31,7 @@ class ShopPanelView : public ShopBalanceView {
 
   // Creates all items anew. Configure the panel first.
   void PopulateShopItems(const std::vector<ShopItemBlueprint>& blueprints, bool showInformationButton);
-  // Keeps the items if their number stays the same.
+  // Keeps the items if they show the same products.
   void UpdateItemBlueprints(const std::vector<ShopItemBlueprint>& blueprints);
 
   virtual void SetShopPerkData(IShopPerk& perk);
@@ -43,7 +43,6 @@ class ShopPanelView : public ShopBalanceView {
   void SetSalesAnimationInitialState();
 
   void OnEnabled() override;
-  void OnDestroyed() override;
 
  protected:
   void UseTemplatesFor(bool isPortrait);
@@ -51,14 +50,15 @@ class ShopPanelView : public ShopBalanceView {
   virtual void OnInformationButtonClick(const ShopItemView& item);
 
  private:
+  void OnPurchaseButtonClick(const ShopItemView& item);
   void RemoveItems();
   void ShowPromotion();
 
   std::optional<ShopViewFactory> _factory;
   std::vector<std::shared_ptr<ShopItemView>> _items;
   bool _hasInformationButtons = false;
-  std::optional<ShopPerk> _perk;
-  std::shared_ptr<IShopTabSaleData> _sale;
+  bool _hasSale = false;
+  bool _isPerkActive = false;
 };
 
 }  // namespace qs::shop

@@ -36,8 +36,6 @@ class ShopSalePoster final : public Component, public IShopBanner {
   void OnUpdate(float seconds) override;
 
  private:
-  void ShowTimeLeft();
-
   std::shared_ptr<IShopTabSaleData> _sale;
   bool _isAvailable = false;
   bool _isBig = false;

@@ -85,7 +85,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
                                    notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
                                    payments::IPaymentReceiptModel, seasons::ILeaderboardPrizeCollectionHandlerModel,
                                    seasons::ISeasonEndUncollectedRewardsModel, seasons::ISeasonModel,
-                                   starscapes::IStarscapesOnBoardingModel, store::IStoreModel,
+                                   starscapes::IStarscapesOnBoardingModel,
                                    tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
                         account::ISocialSignInModel,
                         account::IUserFlagsModel,
@@ -105,6 +105,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
                         bonuses::IZarnelBonusModel,
                         liveops::ILiveOpsModel,
                         starscapes::IStarscapesHomeModel,
+                        store::IStoreModel,
                         tutorials::IJourneysModel,
                         zarnel::IZarnelStrikesModel,
                         zarnel::IZarnelWheelModel,
@@ -136,6 +137,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
     container.Instance(std::shared_ptr<slots::ISlotGameLoader>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::IUnifiedPlayer>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<starscapes::IStarscapesHomeModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<store::IStoreModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<tutorials::IJourneysModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<zarnel::IZarnelStrikesModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<zarnel::IZarnelWheelModel>(std::shared_ptr<void>(), this));

@@ -51,7 +51,8 @@ Task<PurchaseResult> PaymentsService::PurchaseProductAsync(std::shared_ptr<api::
     catalogs.UpsaleCatalog = upsaleCatalog;
     co_await LoadCatalogAsync(std::make_shared<api::payments::CatalogData>(std::move(catalogs)), productId, {}, token);
 
-    auto product = _store.GetProductWithProductAndCatalogId(productId, catalog->CatalogId);
+    std::shared_ptr<StoreProduct> product;
+    if (catalog) product = _store.GetProductWithProductAndCatalogId(productId, catalog->CatalogId);
     if (!product) product = _store.GetProduct(productId);
     if (!product) {
       Report("catalogue_open_failed_ov", "product not available", productId);

@@ -6,6 +6,7 @@
 namespace qs::payments {
 namespace {
 
+using testing::_;
 using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -228,9 +229,10 @@ TEST_F(PaymentsServiceTest, BuysFromACatalogThatTheCallerSupplies) {
     return Service().PurchaseProductAsync(catalog->Products->at(0), from, nullptr, "offer 9");
   };
   EXPECT_EQ(buy(catalog).Result()->OfferId, "offer 9");
+  EXPECT_EQ(buy(nullptr).Result()->ProductId, "coins") << "from the catalogs that are loaded";
   EXPECT_THAT(_api->TakeRequests(), ElementsAre(AllOf(HasSubstr(R"("catalog_id":"crm","offer_id":"offer 9")"),
                                                       HasSubstr(R"("additional_info":null)")),
-                                                HasSubstr(R"("offer_id":"offer 9")")));
+                                                HasSubstr(R"("offer_id":"offer 9")"), _, _));
 
   TakeAnalytics();
   EXPECT_EQ(FailureOf(buy(api::Read<api::payments::Catalog>(R"({"type": "crm", "products": []})"))),

@@ -1,0 +1,24 @@
+#include "client/features/shop/items/shop_item_view.h"
+
+namespace qs::shop {
+
+ShopItemView::ShopItemView(BaseShopListItemProperties& properties, const ShopItemBlueprint& blueprint,
+                           bool shouldShowInfoButton)
+    : _properties(&properties), _storeProduct(blueprint.StoreProduct) {
+  UpdateBlueprint(blueprint);
+  properties.SetInfoButtonVisibility(shouldShowInfoButton);
+  properties.BuyClicked += {this, &ShopItemView::OnBuyClicked};
+  properties.InformationButtonClicked += {this, &ShopItemView::OnInformationClicked};
+}
+
+void ShopItemView::UpdateBlueprint(const ShopItemBlueprint& blueprint) {
+  _blueprint = blueprint;
+  _properties->ApplyParameters(blueprint);
+}
+
+void ShopItemView::Dispose() {
+  PurchaseButtonClicked.Clear();
+  InformationButtonClicked.Clear();
+}
+
+}  // namespace qs::shop

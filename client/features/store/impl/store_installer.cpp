@@ -1,0 +1,20 @@
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+#include "client/core/wiring/loading_order.h"
+#include "client/features/store/impl/store_model.h"
+#include "client/features/store/impl/store_product_provider.h"
+
+namespace qs::store {
+namespace {
+
+const CompositionStep kSteps[] = {
+    {"StoreProductProvider", BindModel<IStoreProductProvider, StoreProductProvider>},
+    {"StoreModel", BindModel<IStoreModel, StoreModel>},
+};
+
+const preloader::LoadingStep kLoadingSteps[] = {
+    {"StoreModel", preloader::With<IStoreModel>(&IStoreModel::StartupAsync)},
+};
+
+}  // namespace
+}  // namespace qs::store

@@ -1,0 +1,52 @@
+#include "sandbox/backend/drip_packages.h"
+
+#include "sandbox/backend/rewards.h"
+
+namespace qs::sandbox {
+namespace {
+
+const TimeSpan kDay = TimeSpan::FromDays(1);
+
+}  // namespace
+
+const FeatureOf<DripPackages> kDripPackages;
+
+DripPackages::DripPackages(Backend& backend) : Feature(backend) {
+  backend.Route("POST /recurring_rewards_updates", [this](const Request&) { return Success(Update()); });
+}
+
+void DripPackages::Start(const Json& package) {
+  _package = package;
+  _expiry = DateTime::UtcNow() + TimeSpan::FromDays(package["expiration_period"].Or(1));
+  _nextReward = DateTime::UtcNow() + kDay;
+  for (const Json& each : package["recurring_rewards"].Items()) {
+    if (!each["recurring"].Or(false)) _player.Add(each["type"].Or(""), each["amount"].As<std::int64_t>());
+  }
+  GrantDailyReward();
+}
+
+void DripPackages::GrantDailyReward() {
+  for (const Json& each : _package["recurring_rewards"].Items()) {
+    if (!each["recurring"].Or(false)) continue;
+    _backend.Get<Rewards>().Grant("drip_package", _package["recurring_reward_id"].ToString(),
+                                  JsonObject{{"type", each["type"]}, {"value", each["amount"]}});
+  }
+}
+
+Json DripPackages::Update() {
+  const DateTime now = DateTime::UtcNow();
+  if (now >= _expiry) _package = {};
+  JsonArray packages;
+  if (!_package.IsNull()) {
+    for (; now >= _nextReward; _nextReward = _nextReward + kDay) GrantDailyReward();
+    packages.push_back(
+        JsonObject{{"recurring_reward_id", _package["recurring_reward_id"]},
+                   {"expiry_date", _expiry.ToIso()},
+                   {"recurring_rewards", _package["recurring_rewards"]},
+                   {"seconds_to_next_reward", static_cast<std::int64_t>((_nextReward - now).TotalSeconds())}});
+  }
+  return Merged(_backend.File("answers/recurring_rewards_updates.json"),
+                JsonObject{{"drip_packages", std::move(packages)}});
+}
+
+}  // namespace qs::sandbox

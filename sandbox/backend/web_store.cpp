@@ -1,0 +1,49 @@
+#include "sandbox/backend/web_store.h"
+
+#include <algorithm>
+
+#include "base/time.h"
+#include "sandbox/backend/rewards.h"
+
+namespace qs::sandbox {
+
+const FeatureOf<WebStore> kWebStore;
+
+WebStore::WebStore(Backend& backend) : Feature(backend) {
+  backend.Route("POST /payments/appcharge/checkout_url", [this](const Request& request) {
+    return Success(JsonObject{
+        {"checkout_url", _backend.Host() + "/api/webstore/checkout?product_id=" + request.Text("product_id")}});
+  });
+  backend.OpenRoute("GET /webstore/checkout", [this](const Request&) {
+    Sell();
+    return ScriptedAnswer{.Body = "<p>You have paid. Go back to the game to see your receipt.</p>",
+                          .Headers = {{"Content-Type", "text/html"}}};
+  });
+  backend.Route("POST /auth/otp", [](const Request&) {
+    return Success(JsonObject{{"otp", "4821"}, {"private_key", "sandbox-private-key"}});
+  });
+
+  backend.Route("GET /payments/unseen_payments", [this](const Request&) {
+    return Success(JsonObject{{"user", _player.ToJson()}, {"payment", _unseen}});
+  });
+  backend.Route("POST /payments/update_unseen_payments", [this](const Request& request) {
+    const auto seen = request.List("transaction_id[]");
+    std::erase_if(_unseen, [&](const Json& each) { return std::ranges::count(seen, each["transaction_id"].Or("")); });
+    return Success();
+  });
+}
+
+void WebStore::Sell() {
+  Json payment = _backend.File("data/web_store_payment.json");
+  const std::string id = "web-" + std::to_string(++_sold);
+  payment = Merged(payment, JsonObject{{"transaction_id", id}, {"purchased_at", DateTime::UtcNow().ToUnixSeconds()}});
+  for (const Json& each : payment["awards"].Items()) {
+    const Json& data = each["award_data"];
+    const Json value = each["type"] == "reward_pack" ? data : data["amount"];
+    _backend.Get<Rewards>().Grant("payments_transaction", id, JsonObject{{"type", each["type"]}, {"value", value}});
+  }
+  _unseen.push_back(payment);
+  _backend.Publish(JsonObject{{"event", "unseen_payments"}, {"transaction_id", JsonArray{id}}});
+}
+
+}  // namespace qs::sandbox

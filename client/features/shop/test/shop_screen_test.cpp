@@ -10,7 +10,7 @@
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/wiring/testing/composition_slot.h"
-#include "client/features/fly_ins/collection_animation_payload.h"
+#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/shop/catalog_product_information_data.h"
 #include "client/features/shop/test/shop_neighbours.h"
 #include "client/features/shop/test/shop_products.h"
@@ -18,6 +18,7 @@
 #include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/features/wallet/testing/fake_wallets_model.h"
 #include "client/gui/views/testing/fake_orientation_manager.h"
+#include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
@@ -317,6 +318,162 @@ TEST_F(ShopScreenTest, CanBeClosedWhileItLoads) {
     _stage.Wait(1);
     EXPECT_FALSE(IsOpen());
   }
+}
+
+TEST_F(ShopScreenTest, FollowsSalesAndPerks) {
+  ShopView& view = Open({.ShopTabToOpen = ShopTab::Stellar});
+  const ShopViewCurrencyButton& coins = *view.CurrencyListView->CoinsButton;
+  const auto badges = [&] { return std::pair(coins.SaleBadge->IsActive(), coins.ShopPerkBadge->IsActive()); };
+  EXPECT_EQ(badges(), std::pair(false, false));
+
+  _perks->Perk.State = ShopPerkState::Active;
+  _perks->ShopPerkUpdated();
+  EXPECT_EQ(badges(), std::pair(false, true));
+  EXPECT_TRUE(view.CoinsTab->PerkBanner->IsAvailable());
+
+  _sales->OnSale = true;
+  _store->Coins = {Product("cheap", {Coins(300)}), Product("b", {Coins(200)})};
+  _sales->SalesUpdated();
+  EXPECT_EQ(badges(), std::pair(true, false));
+  EXPECT_EQ(_stage.TextOf(ItemsOf(*view.CoinsTab)[0]->CurrencyAmountText), "£cheap");
+  coins.CurrencyButton->Click();
+  EXPECT_EQ(TabOf(view), ShopTab::Coins);
+  EXPECT_EQ(badges(), std::pair(false, false)) << "the selected button has none";
+  view.OpenTab(ShopTab::Orbs);
+  EXPECT_EQ(badges(), std::pair(true, false));
+
+  _sales->OnSale = false;
+  _sales->SalesUpdated();
+  EXPECT_EQ(badges(), std::pair(false, true));
+}
+
+TEST_F(ShopScreenTest, WaitsForTheCatalogThatFollowsASale) {
+  ShopView& view = Open();
+  auto reload = Make<Promise<>>();
+  _sales->SaleCatalogUpdateStarted(reload);
+  EXPECT_TRUE(view.LoadingPanel->IsActive());
+  _store->Coins = {Product("new", {Coins(300)})};
+  reload->Dispatch();
+  EXPECT_FALSE(view.LoadingPanel->IsActive());
+  ASSERT_EQ(ItemsOf(*view.CoinsTab).size(), 1u);
+  EXPECT_EQ(_stage.TextOf(ItemsOf(*view.CoinsTab)[0]->CurrencyAmountText), "£new");
+
+  _sales->SaleCatalogUpdateStarted(reload = Make<Promise<>>());
+  reload->ReportFail(std::make_exception_ptr(Exception("offline")));
+  ASSERT_THAT(Reports(), ElementsAre("ERROR_GENERIC"));
+  _stage.Errors().Reports[0].Callback();
+  _stage.Wait(1);
+  EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(ShopScreenTest, ShowsTheBalancesOfItsTabs) {
+  ShopView& view = Open();
+  const auto textOf = [&](const ShopBalanceView& tab) { return _stage.TextOf(tab.BalanceText); };
+  EXPECT_EQ(textOf(*view.CoinsTab), "0");
+  view.OpenTab(ShopTab::Shards);
+  _stage.Wait(2);
+  EXPECT_EQ(textOf(*view.ShardsTab), "1,004");
+  EXPECT_EQ(textOf(*view.ShardsTab->SpecialShardsBalance), "1,005");
+  for (const ShopBalanceView* each :
+       std::initializer_list<ShopBalanceView*>{&*view.CoinsTab, &*view.OrbsTab, &*view.DripPackageTab}) {
+    EXPECT_EQ(textOf(*each), "1,000");
+  }
+  EXPECT_EQ(textOf(*view.GemsTab), "1,001");
+  EXPECT_EQ(textOf(*view.DiamondsTab), "1,002");
+}
+
+TEST_F(ShopScreenTest, CollectsTheDailyCoinsOfADripPackage) {
+  _dripPackages->Owned = std::make_shared<OwnedDripPackage>();
+  _work->Held = "collect";
+  ShopView& view = Open();
+  const DripPackageShopTab& tab = *view.DripPackageTab;
+  EXPECT_EQ(_stage.TextOf(tab.DaysLeftText), "3 days");
+  EXPECT_EQ(_stage.TextOf(tab.InitialAmountText), "1,000,000");
+  EXPECT_FALSE(tab.RewardTimer->Owner().IsActive());
+
+  tab.CollectButton->Click();
+  EXPECT_FALSE(view.CloseButton->IsInteractable() || tab.ShopButton->IsInteractable());
+  _stage.PressBack();
+  _stage.Wait(1);
+  ASSERT_TRUE(IsOpen());
+  *_dripPackages->Owned = OwnedDripPackage{};
+  _dripPackages->Owned->Ready = false;
+  _dripPackages->Owned->Initial = 0;
+  _dripPackages->Owned->Remaining = TimeSpan::FromHours(47);
+  _dripPackages->Owned->NextReward = TimeSpan::FromHours(1);
+  _work->Running->Dispatch();
+  EXPECT_TRUE(tab.RewardCollectAnimation->IsActive());
+  EXPECT_TRUE(_stage.Container().Get<effects::ICollectionAnimationModel>().HasActiveCollectionAnimation());
+  _stage.Step();
+  EXPECT_FALSE(tab.CollectButton->IsInteractable());
+  EXPECT_EQ(_stage.TextOf(tab.DaysLeftText), "1 day");
+  EXPECT_EQ(tab.InitialAmountText->GetText(), "");
+  EXPECT_TRUE(tab.RewardTimer->Owner().IsActive());
+
+  _dripPackages->Owned->Ready = true;
+  _work->Failing = "collect";
+  _stage.Step();
+  tab.CollectButton->Click();
+  ASSERT_THAT(Reports(), ElementsAre("ERROR_COLLECT_REWARD_FAILED"));
+  _stage.Errors().Reports[0].Callback();
+  EXPECT_EQ(_stage.Restarts().Restarts, 1);
+}
+
+// What the shop opens over itself.
+class ShopPopupsTest : public ShopScreenTest {
+ protected:
+  ShopPopupsTest() {
+    _stage.Container().Instance(_opened).As<views::IQuellstarViewManager>().OnlyInto<ShopPresenter>();
+  }
+
+  std::vector<std::string> ComparedProducts() {
+    std::vector<std::string> ids;
+    for (const auto& each : Comparison()->CatalogProducts) ids.push_back(each->ProductId);
+    return ids;
+  }
+  std::shared_ptr<CatalogProductInformationData> Comparison() {
+    EXPECT_TRUE(_opened->HasOpened(ViewDefinitions::CatalogProductInformationView));
+    return _opened->PayloadAs<std::shared_ptr<CatalogProductInformationData>>();
+  }
+
+  const std::shared_ptr<views::RecordingViewManager> _opened = Make<views::RecordingViewManager>();
+};
+
+TEST_F(ShopPopupsTest, CompareTheProductsOfATab) {
+  _banks->Available = true;
+  _bankSales->Products["piggy_bank"] = Product("coin bank", {}, {{"product_type", "piggy_bank"}});
+  ShopView& view = Open();
+
+  ItemsOf(*view.CoinsTab)[1]->InformationButton->Click();
+  EXPECT_THAT(ComparedProducts(), ElementsAre("a", "b", "coin bank"));
+  EXPECT_EQ(Comparison()->SelectedProductId, "b");
+  EXPECT_EQ(Comparison()->RewardType, api::shared::RewardType::Coins);
+  EXPECT_EQ(_payload->ShopTabToOpen, ShopTab::Coins);
+
+  view.GemsTab->InformationButtonClicked(_store->Gems[0]);
+  EXPECT_THAT(ComparedProducts(), ElementsAre("g")) << "there is no bank of gems";
+  EXPECT_EQ(Comparison()->RewardType, api::shared::RewardType::Gems);
+  EXPECT_EQ(_payload->ShopTabToOpen, ShopTab::Stellar);
+
+  view.OrbsTab->InformationButtonClicked(_store->Others[ShopCurrency::Orbs][0]);
+  EXPECT_THAT(ComparedProducts(), ElementsAre("o"));
+  EXPECT_EQ(_payload->ShopTabToOpen, ShopTab::Orbs);
+
+  view.CoinsTab->PiggyBankInformationButtonClicked();
+  EXPECT_THAT(ComparedProducts(), ElementsAre("a", "b", "coin bank"));
+  EXPECT_EQ(Comparison()->SelectedProductId, "coin bank");
+  EXPECT_THAT(Reports(), IsEmpty());
+  view.GemsTab->PiggyBankInformationButtonClicked();
+  EXPECT_THAT(Reports(), ElementsAre("ERROR_GENERIC"));
+}
+
+TEST_F(ShopPopupsTest, PresentANewPerkOnce) {
+  _perks->IsNew = true;
+  Open();
+  ASSERT_TRUE(_opened->HasOpened(ViewDefinitions::ShopPerkTransitionView));
+  EXPECT_TRUE(_perks->IsNew);
+  _opened->PayloadAs<Action>()();
+  EXPECT_FALSE(_perks->IsNew);
 }
 
 TEST_F(ShopScreenTest, LeavesNothingBehind) {

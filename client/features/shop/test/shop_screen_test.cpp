@@ -53,6 +53,19 @@ class CoveringPaymentCommand final : public Object, public store::IProcessPaymen
   views::IQuellstarViewManager& _views = Inject<views::IQuellstarViewManager>();
 };
 
+// Plays for five frames each way, so that something can happen meanwhile.
+class ShortTransition final : public views::AbstractViewTransition {
+ public:
+  void PlayIn(Action onComplete) override { StartRoutine(Play(std::move(onComplete))); }
+  void PlayOut(Action onComplete) override { StartRoutine(Play(std::move(onComplete))); }
+
+ private:
+  static Routine Play(Action onComplete) {
+    for (int frame = 0; frame < 5; ++frame) co_yield Wait::NextFrame();
+    onComplete();
+  }
+};
+
 class ShopScreenTest : public testing::Test {
  protected:
   ShopScreenTest() {
@@ -74,7 +87,9 @@ class ShopScreenTest : public testing::Test {
     for (const char* each : {"TimeManager", "CollectionAnimationModel"}) app::BindSlot(container, each);
     Composition::Initialize(container);
     _stage.Presenters().Bind<ShopView, ShopPresenter>();
-    _stage.Bundles().Add(ViewDefinitions::ShopView->LandscapeAssetPath, GrowTemplate<ShopView>());
+    const auto skeleton = GrowTemplate<ShopView>();
+    skeleton->Add<ShortTransition>();
+    _stage.Bundles().Add(ViewDefinitions::ShopView->LandscapeAssetPath, skeleton);
     _store->Work = _banks->Work = _bankSales->Work = _dripPackages->Work = _sales->Work = _work;
 
     _store->Coins = {Product("a", {Coins(100)}), Product("b", {Coins(200), Orb()})};
@@ -292,7 +307,7 @@ TEST_F(ShopScreenTest, CanBeClosedWhileItLoads) {
       [](Promise<>& loading) { loading.ReportFail(std::make_exception_ptr(Exception("late"))); }};
   for (const char* phase : {"catalogs", "piggy banks", "piggy bank products", "stamps", "drip package", "poster"}) {
     for (const Outcome end : outcomes) {
-      for (const int framesToClose : {0, 1, 60}) {
+      for (const int framesToClose : {0, 3, 10}) {
         SCOPED_TRACE(std::string(phase) + " " + std::to_string(framesToClose));
         _work->Held = phase;
         Open();
@@ -311,7 +326,7 @@ TEST_F(ShopScreenTest, CanBeClosedWhileItLoads) {
   }
 
   _work->Held = "catalogs";
-  for (const int framesToClose : {0, 1, 2, 5, 10}) {  // while it still plays in
+  for (const int framesToClose : {0, 1, 5, 6, 10}) {  // while it still plays in
     _stage.Views().OpenView(ViewDefinitions::ShopView, {.Payload = views::Payload(std::make_shared<ShopPayload>())});
     _stage.Step(framesToClose);
     _stage.Views().CloseCurrentViewOnLayer(ViewLayerNames::Popups);

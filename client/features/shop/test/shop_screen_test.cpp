@@ -42,12 +42,14 @@ using wallet::CurrencyType;
 class CoveringPaymentCommand final : public Object, public store::IProcessPaymentCommand {
  public:
   void Execute(std::shared_ptr<store::IStoreTransactionProcessor> processor, bool clearsHistory, bool) override {
+    ++Purchases;
     Purchase = std::dynamic_pointer_cast<ScriptedPurchase>(processor);
     if (clearsHistory) processor->OnSuccess += [this](const auto&) { _views.ClearHistory(ViewLayerNames::Popups); };
     _views.OpenView(ViewDefinitions::PaymentProcessing);
   }
 
   std::shared_ptr<ScriptedPurchase> Purchase;
+  int Purchases = 0;
 
  private:
   views::IQuellstarViewManager& _views = Inject<views::IQuellstarViewManager>();
@@ -237,6 +239,17 @@ TEST_F(ShopScreenTest, ReturnsToTheRightTabAfterAPurchase) {
     EXPECT_EQ(TabOf(Shop()), *reopened);
     Close();
   }
+}
+
+TEST_F(ShopScreenTest, BuysOnceHoweverOftenThePlayerTaps) {
+  ShopView& view = Open();
+  for (int frame = 0; frame < 8; ++frame) {
+    if (IsOpen()) Buy(*view.CoinsTab, frame % 2);
+    _stage.Step(frame / 4);
+  }
+  const auto& payments = _stage.Container().Get<CoveringPaymentCommand>();
+  EXPECT_EQ(payments.Purchases, 1);
+  EXPECT_EQ(payments.Purchase->What, "a");
 }
 
 TEST_F(ShopScreenTest, SellsNothingOnADeviceThatRefusesPurchases) {

@@ -93,7 +93,7 @@ void ShopPresenter::RegisterViewEvents() {
   View().DripPackageTab->CollectButtonClicked += {this, &ShopPresenter::CollectDripPackageReward};
 }
 
-// What still loads must neither act on a closed shop nor show an error of it.
+// Whatever still loads must not show anything more, and a second tap on a price must not buy again.
 void ShopPresenter::OnTransitionOutStarted() {
   ClosablePresenter::OnTransitionOutStarted();
   Retire();
@@ -111,10 +111,7 @@ void ShopPresenter::OnTransitionInFinished() {
   Make<SequentialPromiseGroup>()
       ->Add(Step([this] { return _store.ReloadAllCatalogs(); }), 1)
       ->Add(Step([this] { return LoadPiggyBanks(); }), _piggyBanks.IsAvailable(), 1)
-      ->Add(Step([this] {
-              return _dripPackages.Refresh()->Fail({this, &ShopPresenter::OnRefreshDripPackageModelFailed});
-            }),
-            1)
+      ->Add(Step([this] { return LoadDripPackage(); }), 1)
       ->Add(Step([this] { return _sales.LoadPosterTextures(View().IsPortrait()); }), 1)
       ->Do()
       ->Then({this, &ShopPresenter::OnLoadingSequenceComplete})
@@ -124,12 +121,12 @@ void ShopPresenter::OnTransitionInFinished() {
 PromiseStarter ShopPresenter::Step(std::function<std::shared_ptr<IPromise<>>()> start) {
   return [this, start = std::move(start)]() -> std::shared_ptr<IPromise<>> {
     const auto step = Make<Promise<>>();
+    const Action succeed(this, [step] { step->Dispatch(); });
+    const Callback<std::exception_ptr> fail(this, [step](std::exception_ptr failure) { step->ReportFail(failure); });
     try {
-      start()->Then({this, [step] { step->Dispatch(); }})->Fail({this, [step](std::exception_ptr failure) {
-                                                                   step->ReportFail(std::move(failure));
-                                                                 }});
+      start()->Then(succeed)->Fail(fail);
     } catch (...) {
-      step->ReportFail(std::current_exception());
+      fail(std::current_exception());
     }
     return step;
   };
@@ -142,6 +139,10 @@ std::shared_ptr<IPromise<>> ShopPresenter::LoadPiggyBanks() {
       ->Add(Step([this] { return _stamps.Refresh(); }), _stamps.IsAvailable(), 1)
       ->Do()
       ->Fail({this, &ShopPresenter::OnLoadPiggyBankFailed});
+}
+
+std::shared_ptr<IPromise<>> ShopPresenter::LoadDripPackage() {
+  return _dripPackages.Refresh()->Fail({this, &ShopPresenter::OnRefreshDripPackageModelFailed});
 }
 
 void ShopPresenter::OnLoadPiggyBankFailed(std::exception_ptr failure) {

@@ -76,6 +76,7 @@ class ShopPresenter final : public views::BaseClosablePresenter<ShopView>,
   // A step of the loading. It fails if the operation throws, and stops with the shop even if the operation never ends.
   PromiseStarter Step(std::function<std::shared_ptr<IPromise<>>()> start);
   std::shared_ptr<IPromise<>> LoadPiggyBanks();
+  std::shared_ptr<IPromise<>> LoadDripPackage();
   void OnLoadPiggyBankFailed(std::exception_ptr failure);
   void OnRefreshDripPackageModelFailed(std::exception_ptr failure);
   void OnErrorHappened(const errors::Error& error);

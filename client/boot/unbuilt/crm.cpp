@@ -36,11 +36,9 @@ void BindCrmStandIns(Container& container) {
 // LobbyOffersInstaller already binds CrmInSlotModel and the presenters of the direct-offer button and the in-slot area.
 const Unbuilt kCrm({
     .Bindings = {"CrmServiceInstaller", "RequestAppTrackingPermissionCommand", "CrmTargetValidityCheckerProvider",
-                 "PaymentCompleteLocationModel", "PaymentCompleteEndLocationCommand", "SendingDetailsCommand",
-                 "OpenUpSaleCommand", "CrmTileClickedCommand", "CrmInstaller", "VariableCrmInstaller"},
+                 "SendingDetailsCommand", "CrmTileClickedCommand", "CrmInstaller", "VariableCrmInstaller"},
     .Handlers = {"CrmItemHandler"},
-    .Views = {"BundlePaymentCompletePopupView", "PromotionBundlePaymentCompleteView", "UpsaleResumptionView",
-              "ClaimTopTierJackpotView", "MultiTargetCrmView", "CatalogCrmView", "CatalogCrmViewPortrait",
+    .Views = {"ClaimTopTierJackpotView", "MultiTargetCrmView", "CatalogCrmView", "CatalogCrmViewPortrait",
               "MultiTargetCrmViewPortrait", "VariableMultiTargetCrmView", "CatalogDynamicCrm", "UserDetailsCrmView",
               "ConnectToFacebookCrmView", "VariableCrmProductInformationView"},
     .StandIns = BindCrmStandIns,

@@ -34,7 +34,7 @@ bool Contains(const IStoreProductProvider::Products& products, const std::string
 }  // namespace
 
 StoreProductProvider::StoreProductProvider() {
-  // The editor has no store whose answer would complete a load.
+  // The editor has no store, so no load ever completes there.
   if (Inject<IDevice>().Facts.IsEditor) {
     _paymentsService.StoreReader().ShopUpdated += {this, &StoreProductProvider::LoadProducts};
   }

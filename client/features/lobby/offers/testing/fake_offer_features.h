@@ -17,8 +17,8 @@
 #include "client/features/offers/open_deals_menu_item_command.h"
 #include "client/features/offers/rolling_offer_model.h"
 #include "client/features/shop/testing/idle_open_shop_commands.h"
-#include "client/features/wallet/diamond_trade_analytics_model.h"
-#include "client/features/wallet/trade_diamond_command.h"
+#include "client/features/wallet/trade/diamond_trade_analytics_model.h"
+#include "client/features/wallet/trade/trade_diamond_command.h"
 #include "client/features/zarnel/zarnel_wheel_bonus_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
 
@@ -126,6 +126,8 @@ struct FakeSupportChat final : Object, marketing::IIntercomService {
   int TimesPresented = 0;
 };
 
+class LobbyMiniGamesPresenter;
+
 // The hold-and-spin bonus with its diamond trade. The test gives the player's answer and completes the skip.
 struct FakeHoldAndSpin final : Object,
                                bonuses::IZarnelBonusModel,
@@ -150,6 +152,10 @@ struct FakeHoldAndSpin final : Object,
     Calls.push_back("ask " + std::to_string(cost));
     return Answer = Make<Promise<wallet::DiamondTradeStatus>>();
   }
+  Task<wallet::DiamondTradeStatus> ExecuteAsync(std::int64_t, CancellationToken,
+                                                std::shared_ptr<views::IViewDefinition>) override {
+    throw Exception("The lobby does not ask this way");
+  }
   void LogGetMoreClicked(const std::string& location) override { Calls.push_back("get more " + location); }
   void LogGetMoreClickedFromUrv(const std::string&) override {}
   void OpenDefault() override { Calls.push_back("shop"); }
@@ -171,7 +177,9 @@ struct FakeHoldAndSpin final : Object,
 struct FakeOfferFeatures {
   explicit FakeOfferFeatures(Container& container) {
     [&](const auto&... each) { (container.Instance(each).AsAllInterfaces(), ...); }(Deals, DialADeal, GoldenCases,
-                                                                                    RollingOffer, Wheels, Chat, Bonus);
+                                                                                    RollingOffer, Wheels, Chat);
+    // The client itself trades diamonds already.
+    container.Instance(Bonus).AsAllInterfaces().OnlyInto<LobbyMiniGamesPresenter>();
   }
 
   template <class T>

@@ -1,0 +1,80 @@
+#include "client/features/crm/payment_complete/impl/purchase_collection.h"
+
+#include <utility>
+
+#include "base/log/log.h"
+#include "base/promise_bridge.h"
+#include "client/core/app/catalog_reload_manager.h"
+#include "client/features/crm/payment_complete/open_up_sale_command.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/rewards/award_extensions.h"
+#include "client/features/rewards/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/wrapped_reward_extension.h"
+#include "engine/waits.h"
+
+namespace qs::crm {
+
+// Converts the awards one by one: an award of a kind that has no reward throws, and must not hide the others.
+rewards::RewardSeq PurchaseCollection::RewardsFor(const AwardList& awards) {
+  std::vector<std::shared_ptr<api::shared::IReward>> rewards;
+  for (const auto& award : awards) {
+    try {
+      for (const auto& each : rewards::AwardExtensions::GetAssociatedRewards({award})) rewards.push_back(each);
+    } catch (...) {
+      Log::Warn(nullptr, "A bought award is not shown: {0}", MessageOf(std::current_exception()));
+    }
+  }
+  return rewards;
+}
+
+// Tests every frame instead of waiting for the end event, because flights that a change of screen drops raise none.
+Task<bool> PurchaseCollection::Fly(rewards::RewardSeq rewards, Vector3 from, CancellationToken token) {
+  using effects::CollectionItemType;
+  using rewards::WrappedRewardType;
+  _isHandedOver = true;
+  _collection.SynchroniseRewards(rewards, from, true, false);
+  for (const auto& each : rewards) {  // shards do not fly
+    const WrappedRewardType type = rewards::WrappedRewardExtension::ToWrappedRewardType(each);
+    if (type == WrappedRewardType::NormalShards) _flights.SynchronizeWallet(CollectionItemType::NormalShards);
+    if (type == WrappedRewardType::SpecialShards) _flights.SynchronizeWallet(CollectionItemType::SpecialShards);
+  }
+  if (!_flights.HasActiveCollectionAnimation()) co_return false;
+  co_await WaitUntil([this] { return !_flights.HasActiveCollectionAnimation(); }, token);
+  co_return true;
+}
+
+Task<bool> PurchaseCollection::RevealPacks(rewards::RewardPackRevealOptions options, CancellationToken token) {
+  _isHandedOver = true;  // the reveal updates the counters when the player has seen the contents
+  const auto collected = co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
+      rewards::RewardSourceType::PaymentsTransaction, false));
+  const bool hasPacks = collected.IsRewardPackPayloadAvailable();
+  if (hasPacks && token.IsCancelled()) {
+    _collection.SynchroniseRewards(collected.Payload->GetAllRewardsFromRewardPacks(), true);
+  }
+  token.ThrowIfCancelled();
+  if (!hasPacks) co_return false;
+  _reveal.Execute(collected.Payload, std::move(options));
+  UnblockCatalogs();
+  co_return true;
+}
+
+void PurchaseCollection::OpenUpsale(std::shared_ptr<store::ITransactionResult> result) {
+  _blocksCatalogs = false;  // the offer unblocks them when it closes
+  try {
+    _openUpSale.Execute(std::move(result));
+  } catch (...) {
+    _catalogs.UnBlockCatalogReload();
+    throw;
+  }
+}
+
+void PurchaseCollection::UnblockCatalogs() {
+  if (std::exchange(_blocksCatalogs, false)) _catalogs.UnBlockCatalogReload();
+}
+
+void PurchaseCollection::Leave() {
+  if (!_isHandedOver) _flights.SynchronizeAllWalletsDisplayBalances();
+  UnblockCatalogs();
+}
+
+}  // namespace qs::crm

@@ -1,0 +1,41 @@
+#include "client/features/store/generic_store_model.h"
+
+#include "base/promise_bridge.h"
+#include "client/features/payments/payments_service.h"
+#include "client/features/payments/store/store.h"
+#include "client/features/store/store_model.h"
+#include "client/features/store/store_transaction_processor.h"
+
+namespace qs::store {
+
+GenericStoreModel::GenericStoreModel(std::vector<std::string> catalogTypes) : _catalogTypes(std::move(catalogTypes)) {
+  if (_catalogTypes.empty()) throw ArgumentException("At least one catalog type must be provided.");
+}
+
+bool GenericStoreModel::IsPurchaseDisabled() const { return _storeModel.IsPurchasesDisabled(); }
+
+Task<> GenericStoreModel::LoadCatalogs(ProgressSink progress, CancellationToken token) {
+  return ToTask(_storeModel.ReloadCatalog(_catalogTypes), std::move(progress), std::move(token));
+}
+
+void GenericStoreModel::PurchaseProduct(std::shared_ptr<payments::StoreProduct> storeProduct,
+                                        Callback<std::shared_ptr<ITransactionResult>> onSuccess,
+                                        Callback<const errors::Error&> onFail, Action onCancel) {
+  if (!storeProduct) throw ArgumentException("Expected not null: storeProduct");
+  const auto processor = _storeModel.GetPurchaseProcessor(std::move(storeProduct));
+  processor->OnSuccess += std::move(onSuccess);
+  processor->OnCancel += std::move(onCancel);
+  processor->OnFail += std::move(onFail);
+  processor->ProcessPayment();
+}
+
+std::vector<std::shared_ptr<payments::StoreProduct>> GenericStoreModel::GetStoreProducts() const {
+  payments::StoreProducts all;
+  for (const std::string& each : _catalogTypes) {
+    const auto products = _paymentsService.StoreReader().GetProductsFromCatalog(each);
+    all.insert(all.end(), products.begin(), products.end());
+  }
+  return all;
+}
+
+}  // namespace qs::store

@@ -60,6 +60,7 @@ void AppChargeModel::OnPause(bool isPaused) {
 Task<> AppChargeModel::RetrieveOtp(AppChargeData link) {
   try {
     const auto answer = co_await _service.GetOneTimePassword(link.PublicKey);
+    if (answer->Otp.empty()) throw Exception("The backend sent no code for the web store.");
     if (link.IsDesktop) {
       _otpCode.Set(answer->Otp);
       _openOtpView.Execute();

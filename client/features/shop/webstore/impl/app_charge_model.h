@@ -41,7 +41,7 @@ class AppChargeModel final : public Model {
   void Reset() override;
   void Dispose() override;
 
-  // The last code for a computer; empty at first.
+  // The last code for the player to type on a computer; empty at first.
   collections::IBindableProperty<std::string>& OtpCode() { return _otpCode; }
 
   // Returns the address of the product's checkout page. The caller must open it, or call CancelRedirect. A second

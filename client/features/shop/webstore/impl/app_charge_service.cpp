@@ -32,8 +32,12 @@ void AppChargeService::OpenAppChargeUrl(const std::string& callbackUrl, const st
         errors::ErrorSeverity::Silent);
     return _analytics.LogIncorrectCallbackUrl();
   }
+  OpenInBrowser(AddCodeToCallback(*callback, code, privateKey));
+}
+
+void AppChargeService::OpenInBrowser(const std::string& address) {
   try {
-    _navigation.OpenURL(AddCodeToCallback(*callback, code, privateKey));
+    _navigation.OpenURL(address);
   } catch (...) {
     // Not passed on, because the platform's message can quote the address.
     throw Exception("The web store could not be opened in the browser.");

@@ -32,6 +32,8 @@ class AppChargeService final : public Object {
       int catalogId, int productId, std::string offerId, CancellationToken cancellation);
   // Opens the callback of a link, still escaped, with the code that logs the player in to the web store.
   void OpenAppChargeUrl(const std::string& callbackUrl, const std::string& code, const std::string& privateKey);
+  // Throws if the browser does not open. The exception does not quote the address, which is a secret.
+  void OpenInBrowser(const std::string& address);
 
  private:
   api::app_charge::IAppChargeApi& _api = Inject<api::app_charge::IAppChargeApi>();

@@ -5,7 +5,7 @@
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/shop/webstore/impl/app_charge_model.h"
-#include "client/features/web/url_navigation_service.h"
+#include "client/features/shop/webstore/impl/app_charge_service.h"
 
 namespace qs::shop {
 namespace {
@@ -41,7 +41,7 @@ Task<> AppChargeWebCheckoutCommand::Checkout(int catalogId, int productId, std::
 
 void AppChargeWebCheckoutCommand::OpenBrowser(const std::string& url) {
   try {
-    _navigation.OpenURL(url);
+    _service.OpenInBrowser(url);
   } catch (...) {
     _model.CancelRedirect();  // the player cannot return from a browser that did not open
     throw;

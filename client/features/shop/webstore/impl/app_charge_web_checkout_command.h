@@ -10,13 +10,11 @@
 namespace qs::errors {
 class IErrorReporter;
 }
-namespace qs::utils {
-class IUrlNavigationService;
-}
 
 namespace qs::shop {
 
 class AppChargeModel;
+class AppChargeService;
 
 class AppChargeWebCheckoutCommand final : public app::DisposableCommand, public IAppChargeWebCheckoutCommand {
  public:
@@ -29,7 +27,7 @@ class AppChargeWebCheckoutCommand final : public app::DisposableCommand, public 
 
   TokenSourceUtils::Source _checkout;
   AppChargeModel& _model = Inject<AppChargeModel>();
-  utils::IUrlNavigationService& _navigation = Inject<utils::IUrlNavigationService>();
+  AppChargeService& _service = Inject<AppChargeService>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
 };
 

@@ -9,6 +9,7 @@
 #include "client/core/debug/debug_command.h"
 #include "client/core/monitoring/testing/new_relic_classes.h"
 #include "client/features/shop/webstore/app_charge_web_checkout_command.h"
+#include "client/features/shop/webstore/impl/app_charge_service.h"
 #include "client/features/shop/webstore/impl/deep_links_mock.h"
 #include "client/features/shop/webstore/ui/app_charge_otp_view.h"
 #include "client/features/slots/player/testing/scripted_player.h"
@@ -69,6 +70,12 @@ class WebStoreTest : public testing::Test {
     const auto product = std::make_shared<api::payments::Product>();
     product->Id = productId;
     _stage.Container().Resolve<IAppChargeWebCheckoutCommand>()->Execute({.Product = product, .Catalog = catalog});
+  }
+  // From now on, opening a page fails with a message that quotes its address.
+  void LoseTheBrowser() {
+    _stage.Platform().Java->On("android.net.Uri", "parse", [](const JavaArguments& arguments) -> JavaValue {
+      throw JavaException("ActivityNotFoundException", "No application can open " + arguments.at(0).As<std::string>());
+    });
   }
   void ReturnFromBrowser() {
     _stage.Engine().Pause(true);
@@ -207,9 +214,7 @@ TEST_F(WebStoreTest, LeadsAMobileLinkBackWithoutWritingItsSecrets) {
   EXPECT_FALSE(IsPopupOpen());
 
   // Each failure may quote what it was about.
-  _stage.Platform().Java->On("android.net.Uri", "parse", [](const JavaArguments& arguments) -> JavaValue {
-    throw JavaException("ActivityNotFoundException", "No application can open " + arguments.at(0).As<std::string>());
-  });
+  LoseTheBrowser();
   Receive(DeepLinksMock::CreateMobileLink());
   EXPECT_EQ(DismissError(), kOtpError);
   _stage.Backend().AnswerOnce(kOtp, {.Body = R"({"private_key": "private-key", "otp": {}})"});
@@ -218,11 +223,20 @@ TEST_F(WebStoreTest, LeadsAMobileLinkBackWithoutWritingItsSecrets) {
   _stage.Backend().AnswerOnce(kOtp, {.Body = R"({"otp": "48-code-21", "private_key": "private-key)"});
   Receive(DeepLinksMock::CreateMobileLink());
   EXPECT_EQ(DismissError(), kOtpError);
-  EXPECT_EQ(CountRequests(kOtp), 5u);
+  _stage.Backend().AnswerOnce(kOtp, {.Body = "{}"});
+  Receive(DeepLinksMock::CreateMobileLink());
+  EXPECT_EQ(DismissError(), kOtpError);
+  EXPECT_EQ(CountRequests(kOtp), 6u);
+
+  // The validator accepts no such link, but the code must not leave for another host even if it did.
+  _stage.Get<AppChargeService>().OpenAppChargeUrl("https://evil.example", kCode, kKey);
+  _stage.Wait(1);
+  EXPECT_EQ(Opened().size(), 2u);
 
   const std::string done = "otp_mobile_callback";
   const std::string failed = "otp_mobile_callback_failedErrorGeneric server error";
-  EXPECT_THAT(Events(), ElementsAre(done, done, done, failed, failed, failed));
+  const std::string badCallback = "otp_mobile_callback_failedErrorIncorrect callback url configuration";
+  EXPECT_THAT(Events(), ElementsAre(done, done, done, failed, failed, failed, failed, badCallback));
   const std::string written = Written();
   EXPECT_THAT(written, HasSubstr("NewRelic.recordHandledException("));
   EXPECT_THAT(written, HasSubstr("The web store could not be opened in the browser."));
@@ -345,14 +359,13 @@ TEST_F(WebStoreTest, LeavesNoLoadingPanelWhenACheckoutFails) {
   _stage.WaitForLobby();
   EXPECT_FALSE(IsLoading());
 
-  _stage.Platform().Java->On("android.net.Uri", "parse", [](const JavaArguments&) -> JavaValue {
-    throw JavaException("ActivityNotFoundException", "No browser");
-  });
-  AnswerCheckout("https://pay.example/3");
+  LoseTheBrowser();
+  AnswerCheckout("https://pay.example/3?session=secret");
   BuyInWebStore();
   _stage.Wait(1);
   EXPECT_FALSE(IsLoading());
   EXPECT_EQ(DismissError(), kCheckoutError);
+  EXPECT_THAT(Written(), Not(HasSubstr("session=secret")));
 }
 
 TEST_F(WebStoreTest, ReceivesTheSampleLinksOfTheConsole) {

@@ -7,7 +7,7 @@ const Unbuilt kShop({
     .Bindings = {"PaymentReceiptInstaller"},
     .LoadingSteps = {"PaymentReceiptModel"},
     .Handlers = {"PaymentReceiptHandler"},
-    .Views = {"ShopView", "PaymentReceiptsPopupView", "CatalogProductInformationView"},
+    .Views = {"PaymentReceiptsPopupView", "CatalogProductInformationView"},
 });
 
 }  // namespace

@@ -456,7 +456,7 @@ class ShopPopupsTest : public ShopScreenTest {
 
   std::vector<std::string> ComparedProducts() {
     std::vector<std::string> ids;
-    for (const auto& each : Comparison()->CatalogProducts) ids.push_back(each->ProductId);
+    for (const auto& each : Comparison()->CatalogProducts) ids.push_back(each.Product->ProductId);
     return ids;
   }
   std::shared_ptr<CatalogProductInformationData> Comparison() {

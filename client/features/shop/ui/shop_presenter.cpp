@@ -408,9 +408,7 @@ void ShopPresenter::InvokeShowInformationView(Product product) {
   _shopPayload->ShopTabToOpen = isForGems ? ShopTab::Stellar : isForOrbs ? ShopTab::Orbs : ShopTab::Coins;
 
   const auto data = std::make_shared<CatalogProductInformationData>();
-  const auto add = [&](const Product& each) {
-    data->CatalogProducts.emplace_back(each, &each->Server());  // shares the ownership of the store's product
-  };
+  const auto add = [&](const Product& each) { data->CatalogProducts.push_back({{each, &each->Server()}, each}); };
   const ShopCurrency currency = isForGems ? ShopCurrency::Gems : isForOrbs ? ShopCurrency::Orbs : ShopCurrency::Coins;
   for (const ShopItemBlueprint& each : _productBlueprints[currency]) add(each.StoreProduct);
   if (isPiggyBank && _piggyBanks.IsAvailable()) {

@@ -7,7 +7,7 @@ const Unbuilt kShop({
     .Bindings = {"PaymentReceiptInstaller"},
     .LoadingSteps = {"PaymentReceiptModel"},
     .Handlers = {"PaymentReceiptHandler"},
-    .Views = {"PaymentReceiptsPopupView", "CatalogProductInformationView"},
+    .Views = {"PaymentReceiptsPopupView"},
 });
 
 }  // namespace

@@ -7,7 +7,7 @@ namespace {
 
 using Outcome = PlayStore::Outcome;
 
-class ShopJourney : public Journey {
+class ShopScreenJourney : public Journey {
  protected:
   // The top bar's button looks different during a sale.
   void OpenShop() {
@@ -29,7 +29,7 @@ class ShopJourney : public Journey {
   }
 };
 
-TEST_F(ShopJourney, SellsWhatItsTabsShow) {
+TEST_F(ShopScreenJourney, SellsWhatItsTabsShow) {
   StartToLobby();
   OpenShop();
   for (const char* each : {"$19.99", "3,000,000", "Best value", "01:59:5"}) EXPECT_TRUE(_stage.Shows(each)) << each;
@@ -58,7 +58,7 @@ TEST_F(ShopJourney, SellsWhatItsTabsShow) {
   ExpectOnTopBar("2,600,000");
 }
 
-TEST_F(ShopJourney, PaysOutADripPackage) {
+TEST_F(ShopScreenJourney, PaysOutADripPackage) {
   GetStore().Preset = Outcome::Buy;
   StartToLobby();
   OpenShop();

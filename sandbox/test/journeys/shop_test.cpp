@@ -67,6 +67,8 @@ TEST_F(ShopScreenJourney, PaysOutADripPackage) {
   Tap("Offer/Buy");
   WaitForWords("6 days left");
   WaitForWords("2,800,000");
+  Tap("ShopView/Close");
+  OpenShop();  // on the tab with the waiting coins
   Tap("Owned/Collect");
   WaitForFlyingCoins();
   WaitForWords("2,900,000");

@@ -85,8 +85,7 @@ struct Switchable : Contract {
 struct Features final : Implements<collectables::IWildCardJourneysTutorialManager, marketing::IDeepLinkRedirectModel,
                                    notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
                                    payments::IPaymentReceiptModel, seasons::ILeaderboardPrizeCollectionHandlerModel,
-                                   seasons::ISeasonEndUncollectedRewardsModel, seasons::ISeasonModel,
-                                   starscapes::IStarscapesOnBoardingModel,
+                                   seasons::ISeasonEndUncollectedRewardsModel, starscapes::IStarscapesOnBoardingModel,
                                    tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
                         account::ISocialSignInModel,
                         account::IUserFlagsModel,
@@ -95,6 +94,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
                         lobby::ILobbyModel,
                         persistence_missions::IPersistenceModel,
                         seasons::ILeaderboardModel,
+                        seasons::ISeasonModel,
                         slots::IBetRestrictionsService,
                         slots::ICurrentGameSession,
                         slots::ISlotGameLoader,
@@ -134,6 +134,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
     container.Instance(std::shared_ptr<lobby::ILobbyModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<persistence_missions::IPersistenceModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<seasons::ILeaderboardModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<seasons::ISeasonModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::IBetRestrictionsService>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::ICurrentGameSession>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::ISlotGameLoader>(std::shared_ptr<void>(), this));

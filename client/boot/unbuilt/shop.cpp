@@ -19,10 +19,9 @@ class NoShop final : public Object, public shop::IOpenShopCommands {
 void BindShopStandIns(Container& container) { container.Bind<NoShop>().As<shop::IOpenShopCommands>().IfUnbound(); }
 
 const Unbuilt kShop({
-    .Bindings = {"ShopNotificationsModel", "ShopInstaller", "AppChargeInstaller", "PaymentReceiptInstaller"},
-    .LoadingSteps = {"AppChargeDeepLinkValidator", "PaymentReceiptModel"},
-    .Handlers = {"PaymentReceiptHandler"},
-    .Views = {"ShopView", "PaymentReceiptsPopupView", "CatalogProductInformationView", "AppChargeOtpView"},
+    .Bindings = {"ShopNotificationsModel", "ShopInstaller", "AppChargeInstaller"},
+    .LoadingSteps = {"AppChargeDeepLinkValidator"},
+    .Views = {"ShopView", "CatalogProductInformationView", "AppChargeOtpView"},
     .StandIns = BindShopStandIns,
 });
 

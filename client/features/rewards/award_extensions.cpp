@@ -2,6 +2,7 @@
 
 #include "api/payments/records.h"
 #include "base/enum_name.h"
+#include "base/log/log.h"
 #include "base/text.h"
 
 namespace qs::rewards {
@@ -159,6 +160,18 @@ bool AwardExtensions::TryGetCurrencyAwardOfType(const AwardSeq& awards, std::str
 
 RewardSeq AwardExtensions::GetAssociatedRewards(const AwardSeq& awards) {
   return awards.Select(ToReward).WhereNotNull();
+}
+
+RewardSeq AwardExtensions::GetAssociatedRewardsOrSkip(const AwardSeq& awards) {
+  std::vector<std::shared_ptr<IReward>> rewards;
+  for (const auto& award : awards) {
+    try {
+      if (auto reward = ToReward(award)) rewards.push_back(std::move(reward));
+    } catch (const Exception& failure) {
+      Log::Warn(nullptr, "An award is not shown: {0}", failure.Message());
+    }
+  }
+  return rewards;
 }
 
 bool ShardsAwardExtensions::IsShardsAward(const std::shared_ptr<IAward>& award) {

@@ -56,6 +56,8 @@ struct AwardExtensions {
   // Converts the awards to rewards; a box of cards yields no reward. Iterating the result can throw, because some award
   // types have no matching reward.
   static RewardSeq GetAssociatedRewards(const AwardSeq& awards);
+  // Leaves such awards out, and logs a warning, so that they do not hide the others.
+  static RewardSeq GetAssociatedRewardsOrSkip(const AwardSeq& awards);
 };
 
 struct ShardsAwardExtensions {

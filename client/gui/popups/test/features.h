@@ -22,7 +22,8 @@
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/offers/engagement_extension_model.h"
 #include "client/features/offers/out_of_coins_availability_helper.h"
-#include "client/features/payments/payment_receipt_model.h"
+#include "client/features/payments/receipts/open_payment_receipt_view_command.h"
+#include "client/features/payments/receipts/payment_receipt_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
@@ -81,35 +82,37 @@ struct Switchable : Contract {
 };
 
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
-struct Features final : Implements<collectables::IWildCardJourneysTutorialManager, marketing::IDeepLinkRedirectModel,
-                                   notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
-                                   payments::IPaymentReceiptModel, seasons::ILeaderboardPrizeCollectionHandlerModel,
-                                   seasons::ISeasonEndUncollectedRewardsModel, seasons::ISeasonModel,
-                                   starscapes::IStarscapesOnBoardingModel,
-                                   tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
-                        account::ISocialSignInModel,
-                        account::IUserFlagsModel,
-                        account::IUserModel,
-                        jackpots::ITopTierJackpotModel,
-                        lobby::ILobbyModel,
-                        persistence_missions::IPersistenceModel,
-                        seasons::ILeaderboardModel,
-                        slots::IBetRestrictionsService,
-                        slots::ICurrentGameSession,
-                        slots::ISlotGameLoader,
-                        slots::FakeUnifiedPlayer,
-                        slots::EmptyGameModel,
-                        tutorials::ITutorialModel,
-                        app::IServerTimeProvider,
-                        bonuses::IBonusModel,
-                        bonuses::IZarnelBonusModel,
-                        liveops::ILiveOpsModel,
-                        starscapes::IStarscapesHomeModel,
-                        store::IStoreModel,
-                        tutorials::IJourneysModel,
-                        zarnel::IZarnelStrikesModel,
-                        zarnel::IZarnelWheelModel,
-                        rewards::FakeAllocatedItemsModel {
+struct Features final
+    : Implements<collectables::IWildCardJourneysTutorialManager, marketing::IDeepLinkRedirectModel,
+                 notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
+                 seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
+                 seasons::ISeasonModel, starscapes::IStarscapesOnBoardingModel,
+                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
+      account::ISocialSignInModel,
+      account::IUserFlagsModel,
+      account::IUserModel,
+      jackpots::ITopTierJackpotModel,
+      lobby::ILobbyModel,
+      payments::IOpenPaymentReceiptViewCommand,
+      payments::IPaymentReceiptModel,
+      persistence_missions::IPersistenceModel,
+      seasons::ILeaderboardModel,
+      slots::IBetRestrictionsService,
+      slots::ICurrentGameSession,
+      slots::ISlotGameLoader,
+      slots::FakeUnifiedPlayer,
+      slots::EmptyGameModel,
+      tutorials::ITutorialModel,
+      app::IServerTimeProvider,
+      bonuses::IBonusModel,
+      bonuses::IZarnelBonusModel,
+      liveops::ILiveOpsModel,
+      starscapes::IStarscapesHomeModel,
+      store::IStoreModel,
+      tutorials::IJourneysModel,
+      zarnel::IZarnelStrikesModel,
+      zarnel::IZarnelWheelModel,
+      rewards::FakeAllocatedItemsModel {
   template <class T>
   using Property = collections::MutableBindableProperty<T>;
   using MissionPtr = std::shared_ptr<missions::Mission>;
@@ -130,6 +133,8 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
     container.Instance(std::shared_ptr<bonuses::IZarnelBonusModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<liveops::ILiveOpsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<lobby::ILobbyModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<payments::IOpenPaymentReceiptViewCommand>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<payments::IPaymentReceiptModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<persistence_missions::IPersistenceModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<seasons::ILeaderboardModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::IBetRestrictionsService>(std::shared_ptr<void>(), this));
@@ -206,6 +211,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   bool IsPurchaseUnfinished = false;
   bool WasResumptionOffered = false;
   bool AreReceiptsAwaited = false;
+  Payments Receipts;
   bool IsResumptionRequired() const override { return IsPurchaseUnfinished; }
   bool ResumptionAttempted() const override { return WasResumptionOffered; }
   void SetResumptionAttempted(bool isAttempted) override { WasResumptionOffered = isAttempted; }
@@ -228,6 +234,13 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   std::shared_ptr<IPromise<>> ReloadAllCatalogs() override { return nullptr; }
   void StartupAsync() override {}
   bool IsPaymentReceiptCallPending() const override { return AreReceiptsAwaited; }
+  bool ShouldShowPaymentReceipt() const override { return !Receipts.empty(); }
+  const Payments& UnseenPayments() const override { return Receipts; }
+  Task<> UpdatePaymentAsSeen(std::string) override { return Task<>::FromResult(); }
+  void DownloadBundle() override {}
+  Task<> LoadFeatureBundle(ProgressSink, CancellationToken) override { return Task<>::FromResult(); }
+  bool IsBundleLoadFailed() const override { return false; }
+  Task<> Execute() override { return Task<>::FromResult(); }
 
   // The player
   bool IsSignedIn = false;

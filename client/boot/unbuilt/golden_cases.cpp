@@ -2,8 +2,6 @@
 #include "client/boot/unbuilt.h"
 #include "client/features/golden_cases/golden_cases_model.h"
 #include "client/features/golden_cases/resume_golden_cases_command.h"
-#include "client/gui/views/quellstar_view_manager.h"
-#include "client/gui/views/view_layer_names.h"
 
 namespace qs::app {
 namespace {
@@ -13,16 +11,9 @@ class NoGoldenCases final : public Object, public golden_cases::IGoldenCasesMode
   bool CanOpenFromBanner() const override { return false; }
 };
 
-// Closes the popup of the purchase, which a real game would replace.
 class NoGoldenCasesToResume final : public Object, public golden_cases::IResumeGoldenCasesCommand {
  public:
-  Task<> Execute() override {
-    _viewManager.CloseCurrentViewOnLayer(views::ViewLayerNames::Popups);
-    co_return;
-  }
-
- private:
-  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  Task<> Execute() override { co_return; }
 };
 
 void BindGoldenCasesStandIns(Container& container) {

@@ -86,6 +86,10 @@ struct SeasonalChallengesAbExperiment {
   static bool IsSeasonalChallengesEnabled(const IABTestModel& model);
 };
 
+struct ShopNotificationsAbExperiment {
+  static bool AreShopNotificationsEnabled(const AbTests& tests);
+};
+
 struct TopBarAbExperiment {
   static bool IsTopBarRedesignEnabled(const IABTestModel& model);
 };

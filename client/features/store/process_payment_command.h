@@ -12,7 +12,8 @@ class IProcessPaymentCommand {
  public:
   virtual ~IProcessPaymentCommand() = default;
 
-  // Unless the popups' history is cleared, closing the last popup of the purchase leads back to where it began.
+  // Unless the popups' history is cleared, closing the last popup of the purchase leads back to where it began. A
+  // second tap, before the popup covers the screen, cancels its own purchase at once.
   virtual void Execute(std::shared_ptr<IStoreTransactionProcessor> transactionProcessor,
                        bool clearPopupLayerHistoryOnTransactionSuccess,
                        bool clearPopupLayerHistoryOnTransactionFailure = false) = 0;

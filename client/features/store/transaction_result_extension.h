@@ -8,13 +8,17 @@
 namespace qs::store {
 
 struct TransactionResultExtension {
-  // Returns null if the purchase brought nothing for a live-ops event.
+  // Returns null if the purchase brought nothing for a live-ops event. Throws InvalidCastException if the backend sent
+  // something else under that type.
   static rewards::AwardExtensions::TypedAward<api::shared::LiveOpsCollectible> GetLiveOpsAward(
       ITransactionResult& result);
 };
 
-// What an allocated item among the awards stands for.
+// What the first allocated item among the awards stands for.
 struct PaymentTransactionExtensions {
+  // Returns null if there is none.
+  static std::shared_ptr<const api::shared::AllocatedItem> GetAllocatedItem(ITransactionResult& result);
+
   static bool IsProgressPackTransaction(ITransactionResult& result);
   static bool IsZarnelWheelTransaction(ITransactionResult& result);
   static bool IsGoldenCasesTransaction(ITransactionResult& result);

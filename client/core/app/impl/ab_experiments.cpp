@@ -111,6 +111,10 @@ bool SeasonalChallengesAbExperiment::IsSeasonalChallengesEnabled(const IABTestMo
   return model.IsExperimentEnabled("seasonal_challenges");
 }
 
+bool ShopNotificationsAbExperiment::AreShopNotificationsEnabled(const AbTests& tests) {
+  return HasVariant(tests, "shop_notification", {"enabled"});
+}
+
 bool TopBarAbExperiment::IsTopBarRedesignEnabled(const IABTestModel& model) {
   return model.IsExperimentEnabled("top_bar_redesign");
 }

@@ -7,8 +7,6 @@
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/season_model.h"
-#include "client/features/shop/drip_package_model.h"
-#include "client/features/shop/shop_sales_model.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/topbar/test/top_bar_stage.h"
 #include "client/features/topbar/top_bar_panel_view.h"
@@ -61,41 +59,6 @@ struct Seasons final : Object,
   Value<bool> Overrides;
   Value<SeasonsViewState> Tab;
   std::shared_ptr<const Sprite> Badge;
-};
-
-struct Offer final : shop::IShopTabSaleData, shop::IQsDripPackage {
-  bool HasTimeEnd() const override { return Left.has_value(); }
-  TimeSpan TimeToSaleEnd() const override { return TimeSpan::FromSeconds(Left.value()); }
-  bool IsReadyToCollect() const override { return true; }
-  std::optional<double> Left;
-
-  bool IsExpired() const override { NobodyAsks(); }
-  std::int64_t OriginalExpirationInSeconds() const override { NobodyAsks(); }
-  std::shared_ptr<Texture> PosterTexture() const override { NobodyAsks(); }
-  bool HasPoster() const override { NobodyAsks(); }
-  std::optional<TimeSpan> TimeToNextReward() const override { NobodyAsks(); }
-  TimeSpan RemainingTime() const override { NobodyAsks(); }
-  std::int64_t InitialCoinAmount() const override { NobodyAsks(); }
-  std::int64_t DailyCoinAmount() const override { NobodyAsks(); }
-};
-
-struct Shop final : Object, shop::IShopSalesModel, shop::IDripPackageModel {
-  using Interfaces = TypeList<IShopSalesModel, IDripPackageModel>;
-
-  bool HasAnySale() const override { return Sale != nullptr; }
-  std::shared_ptr<shop::IShopTabSaleData> SaleData() const override { return Sale; }
-  void UpdateAllocatedItemSaleData() override { SalesUpdated(); }
-  std::shared_ptr<shop::IQsDripPackage> CurrentDripPackage() const override { return Package; }
-
-  std::shared_ptr<IPromise<>> LoadPosterTextures(bool) override { NobodyAsks(); }
-  bool IsHot() const override { NobodyAsks(); }
-  void SetDripPackageAsActive() override { NobodyAsks(); }
-  std::shared_ptr<IPromise<>> Refresh() override { NobodyAsks(); }
-  std::shared_ptr<IPromise<>> CollectRecurringReward() override { NobodyAsks(); }
-  void Startup() override { NobodyAsks(); }
-
-  std::shared_ptr<Offer> Sale;
-  std::shared_ptr<Offer> Package;
 };
 
 struct Game final : Object, slots::FakeUnifiedPlayer, missions::FakeMissionsModel {
@@ -273,7 +236,7 @@ TEST_F(TopBarFeatures, ShowBadges) {
 }
 
 TEST_F(TopBarFeatures, ChooseTheBuyButtonAndCountTheSaleDown) {
-  Shop& shop = With<Shop>();
+  shop::FakeShopOffers& offers = *_stage.Offers;
   TopBarView& bar = _stage.ShowBar();
   const auto shown = [&] {
     return std::string(bar.BuyButtonDefault->IsActive() ? "default " : "") +
@@ -282,23 +245,23 @@ TEST_F(TopBarFeatures, ChooseTheBuyButtonAndCountTheSaleDown) {
            (bar.SaleTimerContainer->IsActive() ? "timer " : "") + Format("{0}", SecondsOn(*bar.SaleTimeDisplay));
   };
   EXPECT_EQ(shown(), "default 0");
-  shop.Sale = std::make_shared<Offer>();
-  shop.SalesUpdated();
-  shop.Package = std::make_shared<Offer>();
-  shop.DripPackageChanged();
+  offers.Sale = std::make_shared<shop::FakeOffer>();
+  offers.SalesUpdated();
+  offers.Package = std::make_shared<shop::FakeOffer>();
+  offers.DripPackageChanged();
   EXPECT_EQ(shown(), "sale 0");
 
-  shop.Sale->Left = 60;
+  offers.Sale->SecondsLeft = 60;
   _stage.Rewards->OnItemsUpdated();
   EXPECT_EQ(shown(), "sale timer 60");
   for (const auto& [left, expected] : {std::pair(59, "sale timer 59"), {-1, "sale timer 0"}, {30, "sale timer 0"}}) {
-    shop.Sale->Left = left;
+    offers.Sale->SecondsLeft = left;
     _stage.Step();
     EXPECT_EQ(shown(), expected);
   }
 
-  shop.Sale = nullptr;
-  shop.SalesUpdated();
+  offers.Sale = nullptr;
+  offers.SalesUpdated();
   EXPECT_EQ(shown(), "gold marker 0");
 }
 

@@ -16,6 +16,7 @@
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
+#include "client/features/shop/testing/fake_shop_offers.h"
 #include "client/features/shop/testing/idle_open_shop_commands.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/topbar/top_bar_container_view.h"
@@ -75,6 +76,8 @@ class Core final : public Object,
 
 struct TiersAndItems final : Object, rewards::FakeTierRewardsModel, rewards::FakeAllocatedItemsModel {};
 
+struct Shop final : Object, shop::FakeShopOffers {};
+
 struct NoGame final : Object, slots::FakeUnifiedPlayer, missions::FakeMissionsModel {};
 
 // Has the real wallets and collection animation, but none of the optional features.
@@ -91,6 +94,7 @@ class TopBarStage : public views::ViewStage {
     Container().Instance(Rewards).As<rewards::ITierRewardsModel, rewards::IAllocatedItemsModel>();
     Container().Bind<NoGame>().As<slots::IUnifiedPlayer, missions::IMissionsModel>().IfUnbound();
     Container().Instance(Hub).AsAllInterfaces();
+    Container().Instance(Offers).As<shop::IShopSalesModel, shop::IDripPackageModel>();
     wallet::OrbSources::BindTo(Container());
     for (const char* each :
          {"WalletInstaller", "TimeManager", "TopbarModel", "ZarnelBoostsModel", "CollectionAnimationModel"}) {
@@ -134,6 +138,7 @@ class TopBarStage : public views::ViewStage {
   const std::shared_ptr<Core> Around = Make<Core>();
   const std::shared_ptr<missions::FakeMissionsHub> Hub = Make<missions::FakeMissionsHub>(Around->Calls);
   const std::shared_ptr<TiersAndItems> Rewards = Make<TiersAndItems>();
+  const std::shared_ptr<Shop> Offers = Make<Shop>();
 
  private:
   const std::shared_ptr<network::DataRouterService> _router = Make<network::DataRouterService>();

@@ -47,11 +47,12 @@ Task<bool> PurchaseCollection::RevealPacks(rewards::RewardPackRevealOptions opti
   _isHandedOver = true;  // the reveal updates the counters when the player has seen the contents
   const auto collected = co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
       rewards::RewardSourceType::PaymentsTransaction, false));
-  if (!collected.IsRewardPackPayloadAvailable()) co_return false;
-  if (token.IsCancelled()) {
+  const bool hasPacks = collected.IsRewardPackPayloadAvailable();
+  if (hasPacks && token.IsCancelled()) {
     _collection.SynchroniseRewards(collected.Payload->GetAllRewardsFromRewardPacks(), true);
-    token.ThrowIfCancelled();
   }
+  token.ThrowIfCancelled();
+  if (!hasPacks) co_return false;
   _reveal.Execute(collected.Payload, std::move(options));
   UnblockCatalogs();
   co_return true;

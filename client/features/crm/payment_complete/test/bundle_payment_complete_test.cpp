@@ -1,5 +1,6 @@
 #include "client/features/crm/payment_complete/test/payment_complete_fixture.h"
 #include "client/features/crm/payment_complete/ui/bundle_payment_complete_popup_view.h"
+#include "client/gui/views/view_transition.h"
 
 namespace qs::crm {
 namespace {
@@ -10,6 +11,14 @@ using testing::IsEmpty;
 using views::ViewDefinitions;
 using wallet::CurrencyType;
 using Strings = std::vector<std::string>;
+
+// Disappears only when the test lets it.
+struct HeldDeparture final : views::AbstractViewTransition {
+  void PlayIn(Action onComplete) override { onComplete(); }
+  void PlayOut(Action onComplete) override { Finish = std::move(onComplete); }
+
+  Action Finish;
+};
 
 class BundlePaymentCompleteTest : public PaymentCompleteFixture {
  protected:
@@ -113,6 +122,36 @@ TEST_F(BundlePaymentCompleteTest, OpensTheOfferAndLeavesItThePacks) {
   EXPECT_TRUE(_neighbours->AreCatalogsBlocked) << "until the offer closes";
 }
 
+TEST_F(BundlePaymentCompleteTest, LeadsNowhereWhileItMakesWayForAnotherPopup) {
+  const auto popup = GrowTemplate<View>();
+  popup->Add<HeldDeparture>();
+  _stage.Bundles().Add(ViewDefinitions::BundlePaymentCompletePopup->LandscapeAssetPath, popup);
+  const auto result = Bought({kCoins});
+  result->UpsaleOffer = Offer();
+
+  View& impatient = Open(result);
+  _stage.Tap(impatient.ClaimButton);
+  LandAll();
+  EXPECT_THAT(_neighbours->Calls, ElementsAre("sold "));
+  _stage.Tap(impatient.ClaimButton);
+  EXPECT_THAT(_neighbours->Calls, ElementsAre("sold ")) << "the offer comes next, not the end location";
+  impatient.Owner().Get<HeldDeparture>()->Finish();
+  _stage.WaitUntil([&] { return PaymentCompleteFixture::IsOpen(ViewDefinitions::UpsaleSlotView); });
+
+  _neighbours->Calls.clear();
+  View& replaced = Open(result);
+  _stage.Tap(replaced.ClaimButton);
+  _stage.Views().OpenView(ViewDefinitions::PaymentProcessing);
+  const Action finish = replaced.Owner().Get<HeldDeparture>()->Finish;
+  LandAll();
+  finish();
+  _stage.Step(3);
+  EXPECT_TRUE(PaymentCompleteFixture::IsOpen(ViewDefinitions::PaymentProcessing));
+  EXPECT_THAT(_neighbours->Calls, IsEmpty());
+  EXPECT_TRUE(HasLeftNothingBehind());
+  EXPECT_EQ(CoinCounter(), 5000);
+}
+
 TEST_F(BundlePaymentCompleteTest, WaitsForTheDiamondsAndCountsTheShards) {
   View& view = Open(Bought({kDiamonds, kShards}, "currency"));
   EXPECT_TRUE(view.DiamondsTopbar->TopBarContainer->IsActive());
@@ -203,6 +242,12 @@ TEST_F(BundlePaymentCompleteTest, UnblocksAndCountsHoweverItIsReplaced) {
   for (const Case& each : {
            Case{"before the player collects", [](View&) {}},
            Case{"while the coins fly", [&](View& view) { _stage.Tap(view.ClaimButton); }, [&] { LandAll(); }},
+           Case{"while the packs are listed",
+                [&](View& view) {
+                  _stage.Tap(view.ClaimButton);
+                  LandAll();
+                },
+                [&] { AnswerList({}); }},
            Case{"while the packs are collected",
                 [&](View& view) {
                   _stage.Tap(view.ClaimButton);
@@ -211,16 +256,22 @@ TEST_F(BundlePaymentCompleteTest, UnblocksAndCountsHoweverItIsReplaced) {
                 },
                 [&] { AnswerCollect(5100); }, 5100},
        }) {
-    SCOPED_TRACE(each.What);
-    _neighbours->Calls.clear();
-    _neighbours->AreCatalogsBlocked = true;
-    each.Before(Open(Bought({kCoins, kPack})));
-    _stage.OpenView(ViewDefinitions::PaymentProcessing);
-    EXPECT_TRUE(HasLeftNothingBehind());
-    each.After();
-    _stage.Step(3);
-    EXPECT_EQ(CoinCounter(), each.Coins);
-    EXPECT_THAT(_neighbours->Calls, IsEmpty());
+    for (const bool isRestart : {false, true}) {
+      SCOPED_TRACE(std::string(each.What) + (isRestart ? ", by a restart" : ", by a popup"));
+      _neighbours->Calls.clear();
+      _neighbours->AreCatalogsBlocked = true;
+      each.Before(Open(Bought({kCoins, kPack})));
+      if (isRestart) {
+        _stage.Layers().GetLayer("Popups").ClearLayer();
+      } else {
+        _stage.OpenView(ViewDefinitions::PaymentProcessing);
+      }
+      EXPECT_TRUE(HasLeftNothingBehind());
+      each.After();
+      _stage.Step(3);
+      EXPECT_EQ(CoinCounter(), each.Coins);
+      EXPECT_THAT(_neighbours->Calls, IsEmpty());
+    }
   }
 }
 

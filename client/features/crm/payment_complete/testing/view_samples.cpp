@@ -1,8 +1,6 @@
 #include "api/payments/records.h"
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
-#include "client/features/shop/shop_perks_model.h"
-#include "client/features/store/store_product_provider.h"
 #include "client/features/store/transaction_result.h"
 #include "client/gui/views/testing/view_sample.h"
 #include "client/gui/views/view_definitions.h"
@@ -31,14 +29,10 @@ std::shared_ptr<views::IPayloadInjector> MoreCoins() {
                             "final_awards": [{"type": "coins", "award_data": {"amount": 2000}}]})")}}}));
 }
 
-constexpr auto kIsStoreBuilt = ViewSample::WhereBound<store::IStoreProductProvider, shop::IShopPerksModel>;
-
 const bool kPurchasesAreAdded =
-    ViewSample::Add(ViewDefinitions::BundlePaymentCompletePopup,
-                    {.Payload = CoinsAndAnOrb, .CanOpen = kIsStoreBuilt}) &&
-    ViewSample::Add(ViewDefinitions::PromotionBundlePaymentCompletePopup,
-                    {.Payload = CoinsAndAnOrb, .CanOpen = kIsStoreBuilt}) &&
-    ViewSample::Add(ViewDefinitions::UpsaleResumptionPopup, {.Payload = MoreCoins, .CanOpen = kIsStoreBuilt});
+    ViewSample::Add(ViewDefinitions::BundlePaymentCompletePopup, {.Payload = CoinsAndAnOrb}) &&
+    ViewSample::Add(ViewDefinitions::PromotionBundlePaymentCompletePopup, {.Payload = CoinsAndAnOrb}) &&
+    ViewSample::Add(ViewDefinitions::UpsaleResumptionPopup, {.Payload = MoreCoins});
 
 }  // namespace
 }  // namespace qs::crm

@@ -41,7 +41,8 @@ Task<> BundlePaymentCompletePopupPresenter::Collect(Vector3 claimButtonPosition,
   if (std::exchange(_isCollected, true)) co_return CloseView();
   try {
     co_await FlyRewards(claimButtonPosition, token);
-    co_await LeadOn(token);
+    // Another popup can be replacing this one. What follows here would take that popup's place.
+    if (!CloseAlreadyRequested) co_await LeadOn(token);
   } catch (...) {
     // Packs that could not be collected wait for the player in the uncollected rewards.
     if (!token.IsCancelled()) CloseView();
@@ -51,7 +52,9 @@ Task<> BundlePaymentCompletePopupPresenter::Collect(Vector3 claimButtonPosition,
   if (HasView()) View().AllowAnotherClaim();
 }
 
+// While the popup plays out, the player can still tap its button. That must not lead away from what comes next.
 void BundlePaymentCompletePopupPresenter::CloseView() {
+  if (CloseAlreadyRequested) return;
   UncollectedRewardsPresenter::CloseView();
   _endLocation.Execute();
   _purchase.UnblockCatalogs();

@@ -10,6 +10,7 @@
 #include "client/features/rewards/award_extensions.h"
 #include "client/features/rewards/reward_pack_id.h"
 #include "client/features/topbar/single_currency_topbar_view.h"
+#include "client/features/wallet/balance_math.h"
 #include "engine/assets/skeleton_rule.h"
 #include "engine/waits.h"
 
@@ -76,8 +77,8 @@ void PromotionBundlePaymentCompleteView::ConfigureView(const std::vector<std::sh
   for (const auto& each : awards) {
     if (each->Type != rewards::AwardType::Coins) continue;
     const std::int64_t amount = AwardExtensions::GetAmount(each);
-    total += amount;
-    usual += each->AmountIncrease ? each->AmountIncrease->NonIncreasedAmount : amount;
+    total = wallet::Plus(total, amount);
+    usual = wallet::Plus(usual, each->AmountIncrease ? each->AmountIncrease->NonIncreasedAmount : amount);
     if (!first) first = each->AmountIncrease;
   }
   IncreasedCoinsAmount->SetText(CurrencyFormatUtil::Format(total, false));

@@ -47,9 +47,10 @@ void UpsaleResumptionPresenter::SetPayload(std::shared_ptr<store::ITransactionRe
   _config.NewZarnelBalance = newBalance(_zarnel, AwardType::Zarnel);
 }
 
+// Listens first: the popup has no other exit, whatever its template lacks.
 void UpsaleResumptionPresenter::Initialize() {
-  View().Configure(_config);
   View().ClaimButtonPressed += {this, &UpsaleResumptionPresenter::OnClaimButtonPressed};
+  View().Configure(_config);
 }
 
 void UpsaleResumptionPresenter::SynchroniseBalances() {

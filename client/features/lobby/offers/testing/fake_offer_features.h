@@ -126,6 +126,8 @@ struct FakeSupportChat final : Object, marketing::IIntercomService {
   int TimesPresented = 0;
 };
 
+class LobbyMiniGamesPresenter;
+
 // The hold-and-spin bonus with its diamond trade. The test gives the player's answer and completes the skip.
 struct FakeHoldAndSpin final : Object,
                                bonuses::IZarnelBonusModel,
@@ -171,7 +173,9 @@ struct FakeHoldAndSpin final : Object,
 struct FakeOfferFeatures {
   explicit FakeOfferFeatures(Container& container) {
     [&](const auto&... each) { (container.Instance(each).AsAllInterfaces(), ...); }(Deals, DialADeal, GoldenCases,
-                                                                                    RollingOffer, Wheels, Chat, Bonus);
+                                                                                    RollingOffer, Wheels, Chat);
+    // The client itself trades diamonds already.
+    container.Instance(Bonus).AsAllInterfaces().OnlyInto<LobbyMiniGamesPresenter>();
   }
 
   template <class T>

@@ -76,7 +76,9 @@ TEST_F(PaymentReceiptModelTest, AsksForNothingWithoutItsFlag) {
 TEST_F(PaymentReceiptModelTest, OffersARestartAfterAFailedFetchButNotAfterACancelledOne) {
   ReceiveInitData();
   Composition::Reset(_stage.Container());
+  AnswerFetch(R"({"transaction_id": "a"})");
   EXPECT_THAT(Errors().Reports, IsEmpty());
+  EXPECT_THAT(Unseen(), IsEmpty());
   EXPECT_TRUE(Receipts().IsPaymentReceiptCallPending());
 
   ReceiveInitData();
@@ -114,7 +116,7 @@ TEST_F(PaymentReceiptModelTest, ShowsItsSampleInTheEditor) {
   for (int round = 0; round < 2; ++round) {
     Receive(R"({"transaction_id": "a"})");
     EXPECT_THAT(Unseen(), ElementsAre("sample-1", "sample-2"));
-    Receipts().UpdatePaymentAsSeen("sample-1");
+    Spawn(Receipts().UpdatePaymentAsSeen("sample-1"));
     EXPECT_THAT(Unseen(), ElementsAre("sample-2"));
   }
   EXPECT_THAT(_payments->Marked, IsEmpty());

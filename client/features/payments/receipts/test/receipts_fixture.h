@@ -38,11 +38,7 @@ namespace qs::payments {
 struct HeldPaymentsService final : Object, IdlePaymentsService {
   using Response = std::shared_ptr<api::payments::IUnseenPaymentsResponse>;
 
-  Task<Response> GetUnseenPayments(CancellationToken token) override {
-    const CompletionSource<Response>& fetch = Fetches.emplace_back();
-    token.Register([fetch] { fetch.TrySetCancelled(); });
-    return fetch.GetTask();
-  }
+  Task<Response> GetUnseenPayments(CancellationToken) override { return Fetches.emplace_back().GetTask(); }
   Task<> UpdateUnseenPayments(Texts ids, CancellationToken) override {
     Marked.push_back(Join(ids, " "));
     return Marks.emplace_back().GetTask();

@@ -4,21 +4,17 @@
 #include <set>
 
 #include "api/shared/records.h"
-#include "base/parse_number.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/missions/objective.h"
+#include "client/features/rewards/allocated_items/allocated_item_extension.h"
 #include "client/features/rewards/allocated_items/allocated_item_time_extension.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 
 namespace qs::rewards {
 namespace {
-
-int IntegerIdOf(const std::shared_ptr<const IAllocatedItem>& item) {
-  return TryParseNumber<int>(item->GetAllocatedItemId()).value_or(0);
-}
 
 std::set<int> IdsExtendedBy(const std::vector<std::shared_ptr<IReward>>& rewards) {
   std::set<int> ids;
@@ -52,7 +48,7 @@ void AllocatedItemsTimeExtensionModel::AllocatedItemsCollected(const RewardSeq& 
   const std::set<int> extendedIds = IdsExtendedBy(itemRewards);
   const std::size_t countBefore = _extensions.size();
   for (const auto& item : _items.AllocatedItems()) {
-    const int id = IntegerIdOf(item);
+    const int id = AllocatedItemExtension::IntId(item);
     if (!item->GetExpireTime() || !extendedIds.contains(id)) continue;
     _extensions.push_back(std::make_shared<AllocatedItemTimeExtension>(id, *item->GetExpireTime(), _serverTime.Time()));
   }
@@ -72,7 +68,7 @@ void AllocatedItemsTimeExtensionModel::OnObjectivesCompleted(const missions::Obj
 void AllocatedItemsTimeExtensionModel::OnItemsUpdated() {
   const AllocatedItemList& items = _items.AllocatedItems();
   for (const auto& extension : _extensions) {
-    const auto item = std::ranges::find(items, extension->AffectedItemId, IntegerIdOf);
+    const auto item = std::ranges::find(items, extension->AffectedItemId, AllocatedItemExtension::IntId);
     if (item != items.end() && (*item)->GetExpireTime()) extension->ExtendedExpireTime = (*item)->GetExpireTime();
   }
   TimeExtensionsUpdated();

@@ -192,7 +192,12 @@ TEST_F(UpsalePopupTest, CollectsWhatWasBought) {
   EXPECT_FALSE(view.FooterOrbWarning->IsActive());
   EXPECT_EQ(view.Panel->RewardText->GetText(), "115");
   EXPECT_FALSE(_stage.CanTap(view.CollectButton));
-  Buy(kWon);
+  view.PurchaseButton->Click();
+  view.PurchaseButton->Click();  // with another finger
+  view.CloseButton->Click();
+  ASSERT_THAT(_neighbours->Purchases, SizeIs(1));
+  _neighbours->Purchases[0]->OnSuccess(Bought(kWon));
+  _stage.Step();
   EXPECT_FALSE(view.InfoButton->IsInteractable());
   EXPECT_FALSE(_stage.CanTap(view.CloseButton));
   EXPECT_THAT(view.RewardsOfReels[0].RewardAnimator->GetBool("IsSpinning"), true);
@@ -279,6 +284,39 @@ TEST_F(UpsalePopupTest, PutsTheMainAwardInTheMiddle) {
   }
 }
 
+TEST_F(UpsalePopupTest, CountsASharedAwardOnceAndEachOfTwoByItself) {
+  const auto offer = [](const std::vector<int>& awards) {
+    api::payments::UpsaleOffer record = SampleUpsaleOffer()->Offer();
+    auto all = std::exchange(record.UpsaleAwards, {});
+    auto dearer = *all[1];  // gems too
+    dearer.Award = api::Read<api::shared::Award>(R"({"type": "gems", "award_data": {"amount": 7}})");
+    all.push_back(std::make_shared<api::payments::IUpsaleAward>(dearer));
+    for (const int each : awards) record.UpsaleAwards.push_back(all[each]);
+    return Make<payments::UpsaleOffer>(std::make_shared<api::payments::IUpsaleOffer>(record));
+  };
+  const auto gems = [](int amount, int times) {
+    return R"({"base_award": {"type": "gems", "award_data": {"amount": )" + std::to_string(amount) +
+           R"(}}, "applied_enhancement": {"type": "multiplier", "amount": )" + std::to_string(times) + "}}";
+  };
+  const struct {
+    std::vector<int> Awards;
+    std::string Won;
+    std::string Left, Right, Total;
+  } cases[] = {
+      {{0, 1}, "[" + gems(5, 3) + "]", "15", "15", "15"},
+      {{0, 1, 3}, "[" + gems(5, 3) + "," + gems(7, 3) + "]", "15", "21", "36"},
+  };
+  for (const auto& each : cases) {
+    auto& view = Open({.UpsaleOffer = offer(each.Awards), .ProductType = "coins"});
+    Buy(each.Won);
+    _stage.WaitUntil([&] { return view.State() == State::WinReveal; });
+    _stage.Wait(4);
+    EXPECT_EQ(Rows(0)[1], each.Left);
+    EXPECT_EQ(Rows(2)[1], each.Right);
+    EXPECT_EQ(view.Panel->SecondaryReward(api::shared::AwardType::Gems)->RewardText->GetText(), each.Total);
+  }
+}
+
 TEST_F(UpsalePopupTest, ListsTheChancesOnceTheOddsAreKnown) {
   auto& view = Open();
   const auto column = [&](const RefList<GameObject>& containers, int index) {
@@ -290,12 +328,12 @@ TEST_F(UpsalePopupTest, ListsTheChancesOnceTheOddsAreKnown) {
   };
   const auto& values = view.InfoPopup->MultiplierContainers;
   const auto& chances = view.InfoPopup->PercentageContainers;
-  EXPECT_THAT(_neighbours->AskedOdds, ElementsAre(ElementsAre(7, 9)));
+  EXPECT_THAT(_neighbours->AskedOdds, ElementsAre(ElementsAre(1, 5)));
   EXPECT_THAT(column(values, 1), IsEmpty());
   using Pack = rewards::RewardPackRewardDropRates;
-  _neighbours->Odds = {std::make_shared<Pack>(Pack{.Id = 7, .Name = "Gold"}), nullptr,
-                       std::make_shared<Pack>(Pack{.Id = 9, .Name = "Mythic"}),
-                       std::make_shared<Pack>(Pack{.Id = 7, .Name = "Gold again"})};
+  _neighbours->Odds = {std::make_shared<Pack>(Pack{.Id = 1, .Name = "Gold"}), nullptr,
+                       std::make_shared<Pack>(Pack{.Id = 5, .Name = "Mythic"}),
+                       std::make_shared<Pack>(Pack{.Id = 1, .Name = "Gold again"})};
   _neighbours->HeldOdds.TrySetResult();
   EXPECT_THAT(column(values, 0), ElementsAre("5", "15", "50"));
   EXPECT_THAT(column(chances, 0), ElementsAre("60%", "30%", "10%"));
@@ -373,7 +411,11 @@ class UpsaleEndingsTest : public UpsalePopupTest {
 };
 
 TEST_F(UpsaleEndingsTest, ClosesWithoutAPurchase) {
-  End({}, [&] { Close(); });
+  End({}, [&] {
+    _view->CloseClicked();
+    _view->CloseClicked();
+  });
+  EXPECT_THAT(_analytics->Events, SizeIs(2));  // opened and closed
   End({.BundleHasCards = true}, [&] { Close(); });
   EXPECT_EQ(_neighbours->CollectablesOpened, 1);
   EXPECT_THAT(_api->Lists, SizeIs(2));

@@ -20,15 +20,15 @@ inline std::shared_ptr<payments::UpsaleOffer> SampleUpsaleOffer() {
       {"award": {"type": "gems", "award_data": {"amount": 5}}, "possible_enhancements": [
         {"type": "nothing", "probability": 0.6}, {"type": "multiplier", "amount": 3, "probability": 0.3},
         {"type": "bonus", "amount": 45, "probability": 0.1}]},
-      {"award": {"type": "reward_pack", "award_data": {"reward_pack_id": 7, "asset_id": "reward_pack_gold"}},
+      {"award": {"type": "reward_pack", "award_data": {"reward_pack_id": 1, "asset_id": "reward_pack_gold"}},
        "possible_enhancements": [
         {"type": "upgrade", "amount": 3, "probability": 0.125,
-         "award": {"type": "reward_pack", "award_data": {"reward_pack_id": 7, "asset_id": "reward_pack_gold"}}},
+         "award": {"type": "reward_pack", "award_data": {"reward_pack_id": 1, "asset_id": "reward_pack_gold"}}},
         {"type": "nothing", "probability": 0.5},
         {"type": "upgrade", "amount": 1, "probability": 0.25,
-         "award": {"type": "reward_pack", "award_data": {"reward_pack_id": 7, "asset_id": "reward_pack_gold"}}},
+         "award": {"type": "reward_pack", "award_data": {"reward_pack_id": 1, "asset_id": "reward_pack_gold"}}},
         {"type": "upgrade", "amount": 1, "probability": 0.125,
-         "award": {"type": "reward_pack", "award_data": {"reward_pack_id": 9, "asset_id": "reward_pack_mythic"}}}]}]})"));
+         "award": {"type": "reward_pack", "award_data": {"reward_pack_id": 5, "asset_id": "reward_pack_mythic"}}}]}]})"));
 }
 
 }  // namespace qs::store

@@ -1,7 +1,6 @@
 #include "client/features/store/upsale/ui/upsale_info_popup_view.h"
 
 #include <algorithm>
-#include <set>
 
 #include "api/payments/records.h"
 #include "api/shared/records.h"

@@ -289,15 +289,17 @@ void UpsaleSlotView::FinishReveal() {
   SetState(UpsaleSlotViewState::WinReveal);
 }
 
+// The buttons are switched off only in the next frame, so a second touch can still get here, as it can below.
 void UpsaleSlotView::OnPurchaseClicked() {
-  if (!_slotViewConfig.CanPurchaseUpsaleOffer) return;
+  if (_state != UpsaleSlotViewState::Init || !_slotViewConfig.CanPurchaseUpsaleOffer) return;
   SetState(UpsaleSlotViewState::WaitingForPurchase);
   PurchaseClicked();
 }
 
 // The orbs are collected before the popup closes. Without the fades, only the buttons stop reacting.
 void UpsaleSlotView::OnCloseButtonClick() {
-  if (_state == UpsaleSlotViewState::Init && _slotViewConfig.BundleHasOrbs) _state = UpsaleSlotViewState::Closing;
+  if (_state != UpsaleSlotViewState::Init) return;
+  if (_slotViewConfig.BundleHasOrbs) _state = UpsaleSlotViewState::Closing;
   CloseClicked();
 }
 

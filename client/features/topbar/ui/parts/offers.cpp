@@ -75,9 +75,9 @@ class DripPackage final : public TopBarPart {
 }  // namespace
 
 void AddOffers(TopBarParts& parts) {
-  parts.Add<Sale, IShopSalesModel>();
-  parts.Add<SaleItem, IShopSalesModel>();
-  parts.Add<DripPackage, IDripPackageModel>();
+  parts.Add<Sale>();
+  parts.Add<SaleItem>();
+  parts.Add<DripPackage>();
 }
 
 }  // namespace qs::topbar

@@ -1,0 +1,160 @@
+#include "client/features/shop/impl/shop_sales_model.h"
+
+#include <algorithm>
+
+#include "api/init/records.h"
+#include "api/payments/records.h"
+#include "api/shared/records.h"
+#include "base/log/log.h"
+#include "base/promise_bridge.h"
+#include "base/promise_utils.h"
+#include "client/core/app/feature_flags_model.h"
+#include "client/core/app/server_time_provider.h"
+#include "client/core/assets/texture_download_model.h"
+#include "client/features/payments/payments_service.h"
+#include "client/features/payments/product_types.h"
+#include "client/features/payments/store/store.h"
+#include "client/features/rewards/allocated_items/allocated_item_extension.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
+#include "client/features/shop/impl/sales_and_perks_rollout.h"
+#include "client/features/shop/impl/shop_tab_sale_data.h"
+#include "client/features/store/store_model.h"
+#include "engine/waits.h"
+
+namespace qs::shop {
+
+using api::shared::AllocatedItemType;
+using payments::CatalogType;
+using rewards::AllocatedItemExtension;
+
+void ShopSalesModel::Initialize() {
+  _featureFlags.AreFeatureFlagsAvailable().Bind(Callback<bool>(this, &ShopSalesModel::OnFeatureFlagsAvailable));
+  _payments.StoreReader().ShopUpdated += {this, &ShopSalesModel::RefreshSaleData};
+  RefreshSaleData();
+  UpdateAllocatedItemSaleData();
+}
+
+void ShopSalesModel::Dispose() {
+  _featureFlags.AreFeatureFlagsAvailable().UnBind(Callback<bool>(this, &ShopSalesModel::OnFeatureFlagsAvailable));
+  _payments.StoreReader().ShopUpdated -= {this, &ShopSalesModel::RefreshSaleData};
+  TokenSourceUtils::Destroy(_timer);
+}
+
+std::shared_ptr<IShopTabSaleData> ShopSalesModel::SaleData() const { return _saleData; }
+
+void ShopSalesModel::OnFeatureFlagsAvailable(bool areAvailable) {
+  if (!areAvailable || _hasReadFeatureFlag) return;
+  const auto flag = _featureFlags.GetFeatureFlag(SalesAndPerksRollout::Flag);
+  if (!flag) return;
+  _areMultipliersSales = flag->Value == SalesAndPerksRollout::SalesMigrationEnabled;
+  UpdateAllocatedItemSaleData();
+  _hasReadFeatureFlag = true;
+}
+
+void ShopSalesModel::RefreshSaleData() {
+  _currentSale = _payments.StoreReader().GetSaleForCatalog(CatalogType::General);
+  if (!_currentSale) {
+    if (!_saleData) return;
+    _saleData = nullptr;
+    return TriggerSaleUpdate();
+  }
+  _saleData = std::make_shared<ShopTabSaleData>(_currentSale, _serverTime.Time(), GetSaleItem());
+  TriggerSaleUpdate();
+  MarkItemsAsChecked();
+}
+
+void ShopSalesModel::UpdateAllocatedItemSaleData() {
+  const Item saleItem = GetSaleItem();
+  if (saleItem && _saleData) {
+    _saleData->SetSalesItem(saleItem);
+    return TriggerSaleUpdate();
+  }
+  if (saleItem) {
+    if (!IsChecked(saleItem)) RestartSaleCatalogs();
+    return;
+  }
+  const bool hasNewItem = std::ranges::any_of(
+      _items.AllocatedItems(), [this](const Item& item) { return CanStartSale(item) && !IsChecked(item); });
+  if (hasNewItem) ReloadSaleCatalogs();
+}
+
+ShopSalesModel::Item ShopSalesModel::GetSaleItem() const {
+  Item first;
+  for (const Item& each : _items.AllocatedItems()) {
+    if (!each->GetSecondsToExpire() || !each->GetOriginalExpirationInSeconds() || !IsSaleItem(each)) continue;
+    if (!first || each->GetSecondsToExpire() < first->GetSecondsToExpire()) first = each;
+  }
+  return first;
+}
+
+bool ShopSalesModel::IsSaleItem(const Item& item) const {
+  if (!CanStartSale(item)) return false;
+  return item->GetItemType() == AllocatedItemType::CoinsPurchaseMultiplier ||
+         (_currentSale && _currentSale->AllocatedItemId == AllocatedItemExtension::IntId(item));
+}
+
+bool ShopSalesModel::CanStartSale(const Item& item) const {
+  switch (item->GetItemType()) {
+    case AllocatedItemType::Label:
+    case AllocatedItemType::Token:
+      return true;
+    case AllocatedItemType::CoinsPurchaseMultiplier:
+      return _areMultipliersSales;
+    default:
+      return false;
+  }
+}
+
+bool ShopSalesModel::IsChecked(const Item& item) const {
+  return _checkedItemIds.contains(AllocatedItemExtension::IntId(item));
+}
+
+void ShopSalesModel::MarkItemsAsChecked() {
+  for (const Item& each : _items.AllocatedItems()) _checkedItemIds.insert(AllocatedItemExtension::IntId(each));
+}
+
+void ShopSalesModel::RestartSaleCatalogs() {
+  _saleData = nullptr;
+  SalesUpdated();
+  SaleCatalogUpdateStarted(ReloadSaleCatalogs());
+}
+
+std::shared_ptr<IPromise<>> ShopSalesModel::ReloadSaleCatalogs() {
+  MarkItemsAsChecked();
+  return _store.ReloadCatalog({CatalogType::General});
+}
+
+void ShopSalesModel::TriggerSaleUpdate() {
+  const CancellationToken cancellation = TokenSourceUtils::Renew(_timer);
+  // The backend can still send a sale that has ended. Reloading it at once would repeat without end.
+  if (_saleData && _saleData->HasTimeEnd() && !_saleData->IsExpired()) {
+    Spawn(WaitForSaleEnd(_saleData->TimeToSaleEnd(), cancellation));
+  }
+  SalesUpdated();
+}
+
+Task<> ShopSalesModel::WaitForSaleEnd(TimeSpan timeToSaleEnd, CancellationToken cancellation) {
+  co_await Delay(timeToSaleEnd, std::move(cancellation));
+  RestartSaleCatalogs();
+}
+
+std::shared_ptr<IPromise<>> ShopSalesModel::LoadPosterTextures(bool isPortrait) {
+  const auto poster = _payments.StoreReader().GetPosterFromCatalog(CatalogType::General);
+  if (_saleData) _saleData->SetHasPoster(poster != nullptr);
+  if (!poster) return FulfilledPromise();
+  return ToPromise(LoadPosterTexture(isPortrait ? poster->ImagePortrait : poster->ImageLandscape));
+}
+
+Task<> ShopSalesModel::LoadPosterTexture(std::string url) {
+  try {
+    auto texture = co_await ToTask(_textures.GetTexture(url));
+    if (_saleData) _saleData->SetPosterTexture(std::move(texture));
+  } catch (...) {
+    Log::Warn(this,
+              "ShopSalesModel.GetTexturePromises error: Check server catalog URL config. Default texture will be used "
+              "instead. Error message: {0}",
+              MessageOf(std::current_exception()));
+  }
+}
+
+}  // namespace qs::shop

@@ -1,0 +1,56 @@
+#include <algorithm>
+
+#include "base/format.h"
+#include "client/features/crm/payment_complete/open_up_sale_command.h"
+#include "client/features/payments/store/store_product.h"
+#include "client/features/store/store_model.h"
+#include "client/features/store/store_product_provider.h"
+#include "client/features/store/store_transaction_processor.h"
+#include "client/features/wallet/wallet_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+class UpsaleJourney : public Journey {
+ protected:
+  // Buys coins with an orb, which the backend follows with an offer.
+  void BuyBundle() {
+    auto& store = _stage.Get<store::IStoreModel>();
+    const auto& products = store.ProductProvider().GeneralCatalogueProducts();
+    const auto bundle = std::ranges::find(products, "coins_orbs", [](const auto& each) { return each->ProductId(); });
+    ASSERT_NE(bundle, products.end());
+    const auto processor = store.GetPurchaseProcessor(*bundle);
+    processor->OnSuccess += [this](const std::shared_ptr<store::ITransactionResult>& result) { _bought = result; };
+    processor->ProcessPayment();
+    _stage.WaitUntil([this] { return _bought != nullptr; });
+  }
+
+  std::shared_ptr<store::ITransactionResult> _bought;
+};
+
+TEST_F(UpsaleJourney, LandsOnWhatTheBackendHasDrawn) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  StartToLobby();
+  BuyBundle();
+  ASSERT_TRUE(_bought->UpsaleOffer);
+  _stage.Container().Resolve<crm::IOpenUpSaleCommand>()->Execute(_bought);
+  WaitForWords("Win 400,000 to 2,000,000 coins");
+
+  const std::int64_t before = GetPlayer().Balance("coins");
+  Tap("UpsaleSlotView/Purchase");
+  _stage.WaitUntil([&] { return GetPlayer().Balance("coins") > before; });
+  const std::int64_t after = GetPlayer().Balance("coins");
+  WaitForWords(Format("{0:N0}", after - before));
+  Tap("UpsaleSlotView/Collect");
+  EXPECT_EQ(_stage.Get<wallet::ICoinWalletModel>().DisplayBalance().Value(), after);
+
+  // The orbs of both purchases open.
+  auto& views = _stage.Get<views::IQuellstarViewManager>();
+  _stage.WaitUntil([&] { return views.IsViewOpen(*views::ViewDefinitions::RewardPacksReveal); });
+}
+
+}  // namespace
+}  // namespace qs::sandbox

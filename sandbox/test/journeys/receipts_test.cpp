@@ -1,3 +1,4 @@
+#include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/journey.h"
@@ -24,7 +25,7 @@ class ReceiptsJourney : public Journey {
   void ExpectNoReceipt() {
     _stage.Wait(5);
     EXPECT_FALSE(_stage.Shows(kPrice));
-    EXPECT_TRUE(_stage.CanTap("MoneyBalanceText"));
+    EXPECT_FALSE(_stage.IsOpen(*views::ViewDefinitions::PaymentReceiptPopup));
   }
 };
 
@@ -42,6 +43,28 @@ TEST_F(ReceiptsJourney, ShowsWhatWasBoughtInTheWebStoreOnce) {
   StayInBackground(60);
   ExpectNoReceipt();
   EXPECT_EQ(CountRequests("POST /payments/update_unseen_payments"), 1u);
+}
+
+TEST_F(ReceiptsJourney, PaysOnceAfterFailures) {
+  StartToLobby();
+  GetFeature<WebStore>().Sell();
+  const auto failAndRestart = [this](const char* route, const char* words) {
+    FailOnce(route);
+    Tap(kClaim);
+    WaitForWords(words);
+    Tap("ErrorView/_button");
+  };
+  failAndRestart("POST /payments/update_unseen_payments", "Your web store purchase could not be confirmed");
+  ReachLobby();
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000");
+
+  failAndRestart("POST /rewards/collect", "Your web store purchase could not be confirmed");
+  WaitForWords("Your reward could not be collected");
+  Tap("ErrorView/_button");
+  ReachLobby();
+  ExpectNoReceipt();
+  Tap("UncollectedPersistenceRewards/Panel/Claim");  // the lobby offers what is left
+  ExpectToBePaidOnce();
 }
 
 }  // namespace

@@ -94,6 +94,7 @@ TEST_F(PaymentReceiptModelTest, ListsAPaymentNoMoreOnceItIsMarkedAsSeen) {
   const char* const both = R"({"transaction_id": "a"}, {"transaction_id": "b"})";
   Receive(both);
   const auto failed = Receipts().UpdatePaymentAsSeen("a");
+  failed.Ignore();
   _payments->Marks[0].TrySetException(std::make_exception_ptr(Exception("no connection")));
   EXPECT_TRUE(failed.IsFailed());
   EXPECT_THAT(Unseen(), ElementsAre("a", "b"));

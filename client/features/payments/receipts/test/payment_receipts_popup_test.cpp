@@ -90,7 +90,7 @@ TEST_F(ReceiptsPopupTest, OffersARestartAfterAFailure) {
        0},
       {"the collection",
        [&] {
-         MarkAndList({Bought(1, "a", rewards::samples::Coins())});
+         MarkAndList({Bought(1, "the collection", rewards::samples::Coins())});
          _api->Collects.back().TrySetException(failure);
        },
        1},
@@ -105,9 +105,10 @@ TEST_F(ReceiptsPopupTest, OffersARestartAfterAFailure) {
     _stage.TapAt(button);
     each.Fail();
     _stage.Step(3);
-    ASSERT_FALSE(Errors().Reports.empty());
-    EXPECT_EQ(Errors().Reports.back().Reported.Description, "ERROR_POPUP:UPDATE_UNSEEN_PAYMENT_FAILED");
-    EXPECT_EQ(Errors().Reports.back().Callback, _stage.Restarts().RestartAction());
+    const auto report = std::ranges::find(Errors().Reports, "ERROR_POPUP:UPDATE_UNSEEN_PAYMENT_FAILED",
+                                          [](const auto& entry) { return entry.Reported.Description; });
+    ASSERT_NE(report, Errors().Reports.end());
+    EXPECT_EQ(report->Callback, _stage.Restarts().RestartAction());
     EXPECT_FALSE(IsLoading());
     EXPECT_FALSE(view.ClaimButton->IsInteractable());
     EXPECT_THAT(_api->Sent, SizeIs(each.Collects));
@@ -168,6 +169,7 @@ class ReceiptPageTest : public testing::Test {
   std::vector<std::string> TextsIn(const Ref<GameObject>& container) {
     std::vector<std::string> texts;
     for (const auto* each : container->GetAllInChildren<Text>()) texts.push_back(each->GetText());
+    std::erase(texts, "");  // optional texts that nothing fills
     return texts;
   }
 

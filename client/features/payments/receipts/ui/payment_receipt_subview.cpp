@@ -92,7 +92,8 @@ void PaymentReceiptSubview::ShowMainReward(const Reward& reward) {
 
 void PaymentReceiptSubview::ShowAdditionalRewards(const rewards::RewardSeq& rewards) {
   const auto [others, packs] = rewards::UncollectedRewardsUtilities::SplitRewardPacks(rewards);
-  for (const auto& each : rewards::RewardPacksPayload(packs).Collections()) {
+  const rewards::RewardPacksPayload grouped(packs);
+  for (const auto& each : grouped.Collections()) {
     if (auto* view = AddAdditionalReward(each.Packs.front()))
       view->ConfigureWithTotalAmount(each.Packs, nullptr, nullptr);
   }

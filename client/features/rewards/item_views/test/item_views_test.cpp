@@ -89,7 +89,8 @@ TEST_F(ItemViewsTest, FitsAPictureAndItsAmount) {
   const float width = fitter.RewardText->PreferredSize(Axis::Horizontal);
   ASSERT_GT(width, 0);
   const auto left = [](const Component& part) { return part.Rect().WorldCorners()[0].X; };
-  EXPECT_EQ(fitter.Rect().Size(), (Vector2{100 + width, 80}));
+  EXPECT_FLOAT_EQ(fitter.Rect().Size().X, 100 + width);
+  EXPECT_EQ(fitter.Rect().Size().Y, 80);
   EXPECT_EQ(fitter.RewardText->Rect().Size().X, width);
   EXPECT_FLOAT_EQ(left(*fitter.RewardGraphic), left(fitter));
   EXPECT_FLOAT_EQ(left(*fitter.RewardText), left(fitter) + 110);

@@ -48,6 +48,7 @@ std::optional<Url> Url::Parse(const std::string& text) {
   url.Port = PortOf(url, PartOf(parsed.get(), CURLUPART_PORT));
   url.Path = PartOf(parsed.get(), CURLUPART_PATH);
   url.Query = PartOf(parsed.get(), CURLUPART_QUERY);
+  url.Fragment = PartOf(parsed.get(), CURLUPART_FRAGMENT);
   return url;
 }
 

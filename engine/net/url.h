@@ -14,6 +14,7 @@ struct Url {
   std::uint16_t Port = 0;
   std::string Path;  // never empty
   std::string Query;
+  std::string Fragment;
 
   bool IsEncrypted() const { return Scheme == "https" || Scheme == "wss"; }
   // Formatted for a "Host" header: the scheme's default port is left out.

@@ -59,6 +59,9 @@ TEST(BuildConfigurationTest, KnowsOnlyExactTexts) {
   EXPECT_EQ(read({{"clientType", "Premium"}}).ClientType, device::ClientType::Normal);
   EXPECT_EQ(read({{"buildNumber", 1234}}).BuildNumber, "1234");
   EXPECT_EQ(read({}).BranchName, "");
+  EXPECT_EQ(read({{"webStoreCallbackHosts", JsonArray{"a.test", "b.test"}}}).WebStoreCallbackHosts,
+            (std::vector<std::string>{"a.test", "b.test"}));
+  EXPECT_TRUE(read({{"webStoreCallbackHosts", "a.test"}}).WebStoreCallbackHosts.empty());
   EXPECT_THROW(ApplicationConfigurationStorage::FromData(JsonObject{}), ArgumentOutOfRangeException);
 }
 

@@ -77,6 +77,7 @@ void ClientStage::ScriptBackend() {
   Backend().Answer("GET /api/user_flags", {.Body = R"({"flags": {}})"});
   Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": []})"});
   Backend().Answer("GET /api/rewards/reward_pack/droprates", {.Body = R"({"reward_packs": []})"});
+  Backend().Answer("POST /api/stashes/status", {.Body = R"({"stashes": []})"});
   Backend().Answer("POST /api/missions", {.Body = R"({"missions": []})"});
   Backend().Answer("GET /api/jackpots", {.Body = R"({"settings": {"update_interval": 3600}, "templates": [],
       "websockets": {"channels": {"user": "player", "client": "all"}}})"});

@@ -4,9 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kShop({
-    .Bindings = {"AppChargeInstaller"},
-    .LoadingSteps = {"AppChargeDeepLinkValidator"},
-    .Views = {"ShopView", "CatalogProductInformationView", "AppChargeOtpView"},
+    .Views = {"ShopView", "CatalogProductInformationView"},
 });
 
 }  // namespace

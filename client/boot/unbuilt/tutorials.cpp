@@ -1,6 +1,7 @@
 #include "base/container.h"
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/tutorials/journeys_model.h"
 #include "client/features/tutorials/tutorial_model.h"
 
@@ -32,7 +33,13 @@ class NoTutorials final : public Object, public tutorials::ITutorialModel {
   }
 };
 
+class NoOnboarding final : public Object, public tutorials::IFtueNextGenModel {
+ public:
+  bool IsFeatureEnabled() const override { return false; }
+};
+
 void BindTutorialsStandIns(Container& container) {
+  container.Bind<NoOnboarding>().As<tutorials::IFtueNextGenModel>().IfUnbound();
   container.Bind<NoJourneys>().As<tutorials::IJourneysModel>().IfUnbound();
   container.Bind<NoTutorials>().As<tutorials::ITutorialModel>().IfUnbound();
 }

@@ -23,6 +23,12 @@ std::string GetValue(std::string_view key, const Json& data) {
   }
 }
 
+std::vector<std::string> GetList(std::string_view key, const Json& data) {
+  std::vector<std::string> values;
+  for (const Json& each : data[key].Items()) values.push_back(each.Or(""));
+  return values;
+}
+
 device::EnvironmentType GetEnvironmentType(std::string_view text) {
   if (text == "staging") return device::EnvironmentType::Staging;
   if (text == "uat") return device::EnvironmentType::Uat;
@@ -77,6 +83,7 @@ ApplicationConfigurationStorage ApplicationConfigurationStorage::FromData(const 
           GetValue("clientType", data) == "premium" ? device::ClientType::Premium : device::ClientType::Normal,
       .EnvironmentId = GetValue("environmentId", data),
       .TolvarSigningKeyPath = GetValue("tolvarSigningKeyPath", data),
+      .WebStoreCallbackHosts = GetList("webStoreCallbackHosts", data),
   };
 }
 

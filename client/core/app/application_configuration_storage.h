@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "client/core/assets/asset_bundle_source_type.h"
 #include "client/core/device/platform.h"
@@ -26,6 +27,7 @@ struct ApplicationConfigurationStorage {
   const device::ClientType ClientType = device::ClientType::Normal;
   const std::string EnvironmentId;  // environment of the remote configuration
   const std::string TolvarSigningKeyPath;
+  const std::vector<std::string> WebStoreCallbackHosts;  // a link may lead back to the web store only on these
 
   // In a build with the debug console, this key in the player's preferences overrides MeridialHost.
   static constexpr const char* MeridialUrlOverrideKey = "MERIDIAL_URL_OVERRIDE";

@@ -330,6 +330,7 @@ Order& Bindings() {
       "MissionsHubInstaller",
       "ZarnelRewardsTradeInstaller",
       "DiamondTradeInstaller",
+      "DeepLinkProvider",
       "AppChargeInstaller",
       "WebNavigationInstaller",
       "DeepLinkRedirectInstaller",

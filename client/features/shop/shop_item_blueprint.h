@@ -6,9 +6,6 @@
 
 #include "client/features/shop/shop_item_currency.h"
 
-namespace qs::assets {
-class ICachedTexture;
-}
 namespace qs::payments {
 class StoreProduct;
 }
@@ -17,7 +14,6 @@ namespace qs::shop {
 
 enum class ShopBundleItemType { Coins, CoinsAndGems, CoinsAndOrbs, Gems, GemsAndOrbs, Diamonds, Orbs, Shards };
 enum class BadgeType { None, BestValue, MostPopular };
-// A sale and a perk at once give 3, for which no item has a look of its own: it keeps the one that it has.
 enum class ShopPromotionType { None, Sale, ShopPerk };
 
 // Everything that an item of the shop shows.

@@ -2,11 +2,15 @@
 
 namespace qs::tutorials {
 
-// Tutorials and journeys that are driven only by events. InitialiseTutorialsCommand creates everything bound to this
-// interface, once each, in binding order.
+// A tutorial that nobody else creates. InitialiseTutorialsCommand creates everything bound to this interface, once
+// each, in binding order.
 class IStartupTutorial {
  public:
   virtual ~IStartupTutorial() = default;
+
+  // Called when the player's journeys have been updated: at the start and after every soft restart. A tutorial that is
+  // driven only by events ignores it.
+  virtual void Startup() {}
 };
 
 }  // namespace qs::tutorials

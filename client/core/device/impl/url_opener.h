@@ -13,8 +13,8 @@ class UrlOpener final : public Object, public IUrlOpener {
     IDevice& device = qs::Platform::Get<IDevice>();
     if (device.Facts.Platform == RuntimePlatform::Android) {
       StartViewingActivity(url);
-    } else {
-      device.OpenUrl(url);
+    } else if (!device.OpenUrl(url)) {
+      throw Exception("The device refused to open the address.");
     }
   }
 

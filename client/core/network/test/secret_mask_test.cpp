@@ -29,6 +29,7 @@ TEST(SecretMask, MasksSecretsAtEveryDepth) {
        R"({"a":"{\"b\":\"{\\\"apiToken\\\":\\\"***\\\"}\"}"})"},
       {R"({"paymentMethod":"{\"number\":1}","adyen_response":"{}"})",
        R"({"paymentMethod":"***","adyen_response":"***"})"},
+      {R"({"otp":"4821","private_key":"a"})", R"({"otp":"***","private_key":"***"})"},
       {R"({"signature":"cut off)", R"({"signature":"***")"},
       {R"({"signature":)", ""},
       {R"(\"signature\\":\\\"\)", ""},

@@ -68,13 +68,8 @@ void BaseShopListItemProperties::SetBadge(GameObject* badge) {
 }
 
 void BaseShopListItemProperties::UpdateShopPromotionType(ShopPromotionType type) {
-  switch (type) {
-    case ShopPromotionType::None:
-    case ShopPromotionType::Sale:
-    case ShopPromotionType::ShopPerk:
-      SalesBadge->SetActive(type == ShopPromotionType::Sale);
-      ShopPerkBadge->SetActive(type == ShopPromotionType::ShopPerk);
-  }
+  SalesBadge->SetActive(type == ShopPromotionType::Sale);
+  ShopPerkBadge->SetActive(type == ShopPromotionType::ShopPerk);
 }
 
 void BaseShopListItemProperties::ShowSalesInfoAnimation() { SaleAnimator->SetTrigger("FadeIn"); }

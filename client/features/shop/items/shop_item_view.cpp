@@ -11,11 +11,6 @@ ShopItemView::ShopItemView(BaseShopListItemProperties& properties, const ShopIte
   properties.InformationButtonClicked += {this, &ShopItemView::OnInformationClicked};
 }
 
-void ShopItemView::UpdateBlueprint(const ShopItemBlueprint& blueprint) {
-  _blueprint = blueprint;
-  _properties->ApplyParameters(blueprint);
-}
-
 void ShopItemView::Dispose() {
   PurchaseButtonClicked.Clear();
   InformationButtonClicked.Clear();

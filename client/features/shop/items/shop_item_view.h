@@ -18,9 +18,8 @@ class ShopItemView final : public Object {
   BaseShopListItemProperties& Properties() const { return *_properties; }
   // The product of the first blueprint.
   const std::shared_ptr<payments::StoreProduct>& StoreProduct() const { return _storeProduct; }
-  const ShopItemBlueprint& Blueprint() const { return _blueprint; }
 
-  void UpdateBlueprint(const ShopItemBlueprint& blueprint);
+  void UpdateBlueprint(const ShopItemBlueprint& blueprint) { _properties->ApplyParameters(blueprint); }
   void Dispose();
 
  private:
@@ -29,7 +28,6 @@ class ShopItemView final : public Object {
 
   const Handle<BaseShopListItemProperties> _properties;
   const std::shared_ptr<payments::StoreProduct> _storeProduct;
-  ShopItemBlueprint _blueprint;
 };
 
 }  // namespace qs::shop

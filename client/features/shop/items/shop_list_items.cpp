@@ -4,6 +4,7 @@
 
 #include "api/payments/records.h"
 #include "client/core/utils/currency_format_util.h"
+#include "client/features/payments/product_types.h"
 #include "client/features/payments/store/store_product.h"
 #include "client/features/rewards/award_extensions.h"
 
@@ -37,7 +38,7 @@ void ShowShards(std::int64_t amount, const Ref<Text>& text, const Ref<GameObject
 
 void ShopListItemProperties::ApplyParameters(const ShopItemBlueprint& blueprint) {
   BaseShopListItemProperties::ApplyParameters(blueprint);
-  const bool isGems = blueprint.StoreProduct->Server().ProductType == "gems";
+  const bool isGems = blueprint.StoreProduct->Server().ProductType == payments::ProductType::Gems;
   AmountText->SetText(Formatted(isGems ? blueprint.GemAmount : blueprint.CoinAmount.Value));
   DifferencePercentText->SetText(BonusText(blueprint));
 }

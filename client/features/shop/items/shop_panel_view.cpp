@@ -56,25 +56,30 @@ void ShopPanelView::OnInformationButtonClick(const ShopItemView& item) {
 
 void ShopPanelView::SetShopPerkData(IShopPerk& perk) {
   _isPerkActive = perk.State == ShopPerkState::Active;
-  ShowPromotion();
+  UpdatePromotion();
 }
 
 void ShopPanelView::SetSaleData(std::shared_ptr<IShopTabSaleData> sale) {
   _hasSale = sale != nullptr;
-  ShowPromotion();
+  UpdatePromotion();
 }
 
 void ShopPanelView::RemoveSaleData() {
   _hasSale = false;
+  UpdatePromotion();
+}
+
+// There is no badge for a sale and a perk at once, so the items keep the badge that they have.
+void ShopPanelView::UpdatePromotion() {
+  if (_hasSale && _isPerkActive) return;
+  _promotion = _hasSale        ? ShopPromotionType::Sale
+               : _isPerkActive ? ShopPromotionType::ShopPerk
+                               : ShopPromotionType::None;
   ShowPromotion();
 }
 
 void ShopPanelView::ShowPromotion() {
-  const int sale = _hasSale ? static_cast<int>(ShopPromotionType::Sale) : 0;
-  const int perk = _isPerkActive ? static_cast<int>(ShopPromotionType::ShopPerk) : 0;
-  for (const auto& each : _items) {
-    each->Properties().UpdateShopPromotionType(static_cast<ShopPromotionType>(sale + perk));
-  }
+  for (const auto& each : _items) each->Properties().UpdateShopPromotionType(_promotion);
 }
 
 void ShopPanelView::ShowSalesInfoAnimations() {

@@ -52,6 +52,7 @@ class ShopPanelView : public ShopBalanceView {
  private:
   void OnPurchaseButtonClick(const ShopItemView& item);
   void RemoveItems();
+  void UpdatePromotion();
   void ShowPromotion();
 
   std::optional<ShopViewFactory> _factory;
@@ -59,6 +60,7 @@ class ShopPanelView : public ShopBalanceView {
   bool _hasInformationButtons = false;
   bool _hasSale = false;
   bool _isPerkActive = false;
+  ShopPromotionType _promotion = ShopPromotionType::None;
 };
 
 }  // namespace qs::shop

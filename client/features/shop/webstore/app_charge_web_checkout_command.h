@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "client/features/crm/crm_store_product.h"
 
 namespace qs::shop {

@@ -44,6 +44,7 @@
 #include "client/features/tutorials/journeys_model.h"
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/features/tutorials/tutorial_v3_model.h"
+#include "client/features/wallet/trade/diamonds_journeys_tutorial.h"
 #include "client/features/zarnel/testing/strikes_handler_slots.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
@@ -121,13 +122,14 @@ struct Features final
   // Like Implements::BindTo, but also binds the fakes that are separate objects.
   int BindAll(Container& container, int leftOut = -1) {
     int position = BindTo(container, leftOut);
-    if (position++ != leftOut) container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
     if (position++ != leftOut) container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
     BindBuilt(container);
     return position;
   }
   // The contracts that the client always binds, which are therefore never left out.
   void BindBuilt(Container& container) {
+    container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
+    container.Instance(DiamondsTutorial).As<wallet::IDiamondsJourneysTutorial>();
     container.Instance(AsyncRewards).As<zarnel::IZarnelStrikesAsyncRewardsModel>();
     container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(std::shared_ptr<bonuses::IZarnelBonusModel>(std::shared_ptr<void>(), this));
@@ -347,6 +349,17 @@ struct Features final
   // Tutorials
   const std::shared_ptr<Switchable<tutorials::IFtueNextGenModel>> FirstSteps =
       Make<Switchable<tutorials::IFtueNextGenModel>>();
+  struct DiamondsPopups final : Object, wallet::IDiamondsJourneysTutorial {
+    bool ShouldShowTutorial() const override { return IsDue; }
+    bool ShouldShowNoFlagTutorial() const override { return IsDue; }
+    bool HasNoActiveJourney() const override { return !IsDue; }
+    bool ShowTutorialStep() override { return std::exchange(IsDue, false); }
+    void ShowAndAdvanceTutorialStep() override {}
+    Task<> Claim() override { return Task<>::FromResult(); }
+    void EndTutorial() override {}
+    bool IsDue = false;
+  };
+  const std::shared_ptr<DiamondsPopups> DiamondsTutorial = Make<DiamondsPopups>();
   std::set<TutorialEvent> Seen;
   std::optional<TutorialEvent> WildCardStep;
   bool IsCoinsStepDue = false;

@@ -17,8 +17,8 @@
 #include "client/features/offers/open_deals_menu_item_command.h"
 #include "client/features/offers/rolling_offer_model.h"
 #include "client/features/shop/testing/idle_open_shop_commands.h"
-#include "client/features/wallet/diamond_trade_analytics_model.h"
-#include "client/features/wallet/trade_diamond_command.h"
+#include "client/features/wallet/trade/diamond_trade_analytics_model.h"
+#include "client/features/wallet/trade/trade_diamond_command.h"
 #include "client/features/zarnel/zarnel_wheel_bonus_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
 
@@ -151,6 +151,10 @@ struct FakeHoldAndSpin final : Object,
   std::shared_ptr<IPromise<wallet::DiamondTradeStatus>> Execute(std::int64_t cost, bool) override {
     Calls.push_back("ask " + std::to_string(cost));
     return Answer = Make<Promise<wallet::DiamondTradeStatus>>();
+  }
+  Task<wallet::DiamondTradeStatus> ExecuteAsync(std::int64_t, CancellationToken,
+                                                std::shared_ptr<views::IViewDefinition>) override {
+    throw Exception("The lobby does not ask this way");
   }
   void LogGetMoreClicked(const std::string& location) override { Calls.push_back("get more " + location); }
   void LogGetMoreClickedFromUrv(const std::string&) override {}

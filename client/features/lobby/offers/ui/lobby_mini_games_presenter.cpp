@@ -7,8 +7,8 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/features/bonuses/zarnel_bonus_model.h"
 #include "client/features/shop/open_shop_commands.h"
-#include "client/features/wallet/diamond_trade_analytics_model.h"
-#include "client/features/wallet/trade_diamond_command.h"
+#include "client/features/wallet/trade/diamond_trade_analytics_model.h"
+#include "client/features/wallet/trade/trade_diamond_command.h"
 #include "client/features/wallet/wallets_model.h"
 #include "client/gui/views/interaction_manager.h"
 

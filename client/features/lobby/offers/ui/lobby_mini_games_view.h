@@ -5,7 +5,7 @@
 
 #include "base/collections/bindable_property.h"
 #include "client/features/starscapes/minigame_available_notification.h"
-#include "client/features/wallet/diamond_trade_buttons_item_view.h"
+#include "client/features/wallet/trade/diamond_trade_buttons_item_view.h"
 #include "client/gui/views/sub_view.h"
 #include "client/gui/widgets/base_display_timer.h"
 #include "engine/motion/animator.h"

@@ -3,6 +3,7 @@
 #include "client/features/rewards/popups/impl/open_wild_cards_collection_command.h"
 #include "client/features/rewards/popups/impl/wait_for_display_ads_rewards_command.h"
 #include "client/features/rewards/popups/ui/uncollected_orbs_presenter.h"
+#include "client/features/rewards/popups/ui/uncollected_orbs_top_bar_currency_presenter.h"
 #include "client/features/rewards/popups/ui/uncollected_persistence_reward_popup.h"
 #include "client/features/rewards/popups/ui/uncollected_rewards_display_ads_presenter.h"
 #include "client/features/rewards/popups/ui/wait_for_ads_rewards_view.h"
@@ -16,6 +17,7 @@ class RewardsInstaller final : public Installer {
 
   void BindPresenters(views::PresenterBinder& binder) override {
     binder.Bind<UncollectedOrbsView, UncollectedOrbsPresenter>();
+    binder.Bind<UncollectedOrbsTopBarCurrencyView, UncollectedOrbsTopBarCurrencyPresenter>();
     binder.Bind<UncollectedOrbsTopBarView, UncollectedOrbsTopBarPresenter>();
     binder.Bind<UncollectedRewardsDisplayAdsView, UncollectedRewardsDisplayAdsPresenter>();
     binder.Bind<UncollectedPersistenceRewardPopupView, UncollectedPersistenceRewardPopupPresenter>();

@@ -4,21 +4,26 @@
 #include <vector>
 
 #include "api/init/records.h"
+#include "base/enum_name.h"
 #include "base/promise_utils.h"
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/app/testing/fake_restart_manager.h"
+#include "client/core/localisation/testing/texts.h"
+#include "client/core/utils/engine/application_facade.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/charms/uncollected_rewards_view_model.h"
 #include "client/features/marketing/rewarded_ads_service.h"
 #include "client/features/marketing/show_ads_with_rewards_command.h"
 #include "client/features/rewards/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/testing/collection_fixture.h"
+#include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
+#include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/shop/testing/idle_open_shop_commands.h"
-#include "client/features/wallet/diamond_trade_analytics_model.h"
-#include "client/features/wallet/trade_diamond_command.h"
-#include "client/features/wallet/uncollected_orbs_diamond_trade_model.h"
+#include "client/features/wallet/trade/diamond_trade_analytics_model.h"
+#include "client/features/wallet/trade/trade_diamond_command.h"
+#include "client/features/wallet/trade/uncollected_orbs_diamond_trade_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/testing/view_stage.h"
 
@@ -32,14 +37,15 @@ struct PopupNeighbours final : Object,
                                charms::IUncollectedRewardsViewModelFactory,
                                marketing::IRewardedAdsService,
                                marketing::IShowAdsWithRewardsCommand,
+                               seasons::IOpenSeasonsViewCommand,
                                shop::IdleOpenShopCommands,
                                wallet::IDiamondTradeAnalyticsModel,
                                wallet::ITradeDiamondCommand,
                                wallet::IUncollectedOrbsDiamondTradeModel {
-  using Interfaces =
-      TypeList<IShowRewardPackRevealCommand, IInteractionAnalyticsModel, IServerTimeProvider,
-               IUncollectedRewardsViewModelFactory, IRewardedAdsService, IShowAdsWithRewardsCommand, IOpenShopCommands,
-               IDiamondTradeAnalyticsModel, ITradeDiamondCommand, IUncollectedOrbsDiamondTradeModel>;
+  using Interfaces = TypeList<IShowRewardPackRevealCommand, IInteractionAnalyticsModel, IServerTimeProvider,
+                              IUncollectedRewardsViewModelFactory, IRewardedAdsService, IShowAdsWithRewardsCommand,
+                              IOpenSeasonsViewCommand, IOpenShopCommands, IDiamondTradeAnalyticsModel,
+                              ITradeDiamondCommand, IUncollectedOrbsDiamondTradeModel>;
 
   void Execute(std::shared_ptr<IRewardPacksPayload> payload, RewardPackRevealOptions options) override {
     Calls.push_back(options.MaxRewardPacksFlow ? "reveal many" : "reveal");
@@ -58,14 +64,21 @@ struct PopupNeighbours final : Object,
     Calls.push_back("ad " + placement);
     return FulfilledPromise(marketing::WatchAdResponse::Complete);
   }
+  void Execute(app::UIState state, bool closePopups, app::UIState from, std::string location) override {
+    Calls.push_back(EnumName(state) + " from " + EnumName(from) + location + (closePopups ? ", closing popups" : ""));
+  }
   void OpenInTabWithHistory(shop::ShopTab tab, bool closePopups) override {
-    Calls.push_back(tab == shop::ShopTab::Diamonds && !closePopups ? "diamond shop" : "another shop");
+    Calls.push_back("shop " + EnumName(tab) + (closePopups ? ", closing popups" : ""));
   }
   void LogGetMoreClicked(const std::string&) override {}
   void LogGetMoreClickedFromUrv(const std::string& location) override { Calls.push_back("get more " + location); }
   std::shared_ptr<IPromise<wallet::DiamondTradeStatus>> Execute(std::int64_t cost, bool shouldShowFooter) override {
     Calls.push_back("ask " + std::to_string(cost) + (shouldShowFooter ? " with footer" : ""));
     return Answer = Make<Promise<wallet::DiamondTradeStatus>>();
+  }
+  Task<wallet::DiamondTradeStatus> ExecuteAsync(std::int64_t, CancellationToken,
+                                                std::shared_ptr<views::IViewDefinition>) override {
+    throw Exception("The popup does not ask this way");
   }
   Offers GetTradingCostsForOrbs() const override { return OrbOffers; }
   std::shared_ptr<IPromise<>> Trade(int actionId) override {
@@ -83,12 +96,15 @@ struct PopupNeighbours final : Object,
   Offers OrbOffers;
 };
 
+struct Track final : Object, FakeTierRewardsModel {};
+
 // The popups on their layers, with the real rewards model and wallets. The test plays the backend.
 class PopupsFixture : public testing::Test {
  protected:
   using Source = RewardSourceType;
 
   PopupsFixture() {
+    utils::ApplicationFacade::Instance().LocalizationManager = localisation::MakeTexts({});
     Container& container = _stage.Container();
     _stage.States().Properties.Set(
         std::make_shared<app::StateProperties>(app::StateProperties{.IsTopbarEnabled = true}));
@@ -96,7 +112,8 @@ class PopupsFixture : public testing::Test {
     container.Instance(_flags).As<app::IFeatureFlagsModel>();
     container.Instance(_api).As<api::uncollected_rewards::IRewardsApi>();
     container.Instance(_owners).AsAllInterfaces();
-    container.Instance(_neighbours).AsAllInterfaces();
+    container.Instance(_neighbours).AsAllInterfaces().IfUnbound();  // a test may bind the real ones
+    container.Instance(_track).As<ITierRewardsModel>();
     for (const char* each :
          {"DeviceOrientationManager", "TimeManager", "TopbarModel", "WalletInstaller", "UncollectedRewardsModel",
           "CollectionAnimationModel", "RefreshUncollectedRewardsAndOrbBalanceCommand",
@@ -142,6 +159,7 @@ class PopupsFixture : public testing::Test {
   const std::shared_ptr<app::FakeFeatureFlagsModel> _flags = Make<app::FakeFeatureFlagsModel>();
   const std::shared_ptr<HeldRewardsApi> _api = Make<HeldRewardsApi>();
   const std::shared_ptr<RewardOwners> _owners = Make<RewardOwners>();
+  const std::shared_ptr<Track> _track = Make<Track>();
   const std::shared_ptr<PopupNeighbours> _neighbours = Make<PopupNeighbours>();
 };
 

@@ -195,7 +195,7 @@ TEST_F(UncollectedOrbsTest, LeadsToTheShopWithTooFewDiamonds) {
   _view->TradeButtons->NotEnoughButton->Click();
   _view->TradeButtons->Tooltip->TooltipButton->Click();
   EXPECT_THAT(_neighbours->Calls,
-              ElementsAre("record QS_UncollectedOrbs", "get more reward_pack_purple", "diamond shop"));
+              ElementsAre("record QS_UncollectedOrbs", "get more reward_pack_purple", "shop Diamonds"));
 
   OfferPurple(50, true);
   Get<wallet::IWalletsModel>().IncrementDisplayBalance(wallet::CurrencyType::Diamonds, 50);

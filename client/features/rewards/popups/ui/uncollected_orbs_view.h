@@ -3,11 +3,12 @@
 #include <string>
 #include <vector>
 
+#include "client/features/rewards/popups/ui/uncollected_orbs_top_bar_currency_view.h"
 #include "client/features/rewards/popups/ui/uncollected_orbs_view_model.h"
 #include "client/features/rewards/popups/ui/uncollected_rewards_display_ads_view.h"
 #include "client/features/rewards/popups/ui/uncollected_rewards_reward_tile.h"
 #include "client/features/shop/shop_tab.h"
-#include "client/features/wallet/diamond_trade_buttons_item_view.h"
+#include "client/features/wallet/trade/diamond_trade_buttons_item_view.h"
 #include "client/gui/views/root_view.h"
 #include "engine/motion/clip_player.h"
 #include "engine/ui/canvas_group.h"
@@ -44,7 +45,10 @@ class UncollectedOrbsView final : public views::RootView {
   Ref<wallet::DiamondTradeButtonsItemView> TradeButtons{"_diamondTradeButtons"};
   Ref<GameObject> TradeButtonContainer{"_tradeButtonContainer"};
   Ref<GameObject> LoadingSpinner{"_loadingSpinner"};
-  Ref<UncollectedRewardsDisplayAdsView> AdButton{"_adButton", Presence::Optional};  // has a presenter of its own
+
+  // These have presenters of their own.
+  Ref<UncollectedOrbsTopBarCurrencyView> CurrencyBar{"_currencyBar", Presence::Optional};
+  Ref<UncollectedRewardsDisplayAdsView> AdButton{"_adButton", Presence::Optional};
 
   void Initialize() override;
   void Dispose() override;

@@ -6,7 +6,7 @@
 
 #include "base/ordered_map.h"
 #include "client/features/rewards/reward_types.h"
-#include "client/features/wallet/uncollected_orbs_diamond_trade_model.h"
+#include "client/features/wallet/trade/uncollected_orbs_diamond_trade_model.h"
 
 namespace qs::rewards {
 

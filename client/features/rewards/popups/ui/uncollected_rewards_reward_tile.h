@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/features/wallet/uncollected_orbs_diamond_trade_model.h"
+#include "client/features/wallet/trade/uncollected_orbs_diamond_trade_model.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"

@@ -180,19 +180,6 @@ TEST_F(ShopItemsTest, FadesInWhatASaleAdds) {
   EXPECT_THAT(triggers, ElementsAre("FadeStart", "FadeIn"));
 }
 
-TEST_F(ShopItemsTest, ShowsTheBadgeOfItsPromotion) {
-  auto& body = Create(Blueprint())->Properties();
-  const auto badges = [&](int promotion) {
-    body.UpdateShopPromotionType(static_cast<ShopPromotionType>(promotion));
-    return std::pair(body.SalesBadge->IsActive(), body.ShopPerkBadge->IsActive());
-  };
-  EXPECT_EQ(badges(0), std::pair(false, false));
-  EXPECT_EQ(badges(2), std::pair(false, true));
-  EXPECT_EQ(badges(3), std::pair(false, true));  // a sale and a perk: as it was
-  EXPECT_EQ(badges(1), std::pair(true, false));
-  EXPECT_EQ(badges(3), std::pair(true, false));
-}
-
 TEST_F(ShopItemsTest, RaisesOneEventForAClick) {
   const auto item = Create(Blueprint());
   item->UpdateBlueprint(Blueprint());

@@ -143,7 +143,6 @@ TEST_F(ShopPanelsTest, FollowsAReloadOfTheCatalog) {
   auto& tab = Open<CoinsShopTab>();
   auto blueprints = Blueprints(4);
   tab.PopulateShopItems(blueprints, true);
-  tab.SetSaleData(std::make_shared<Sale>());
   const auto before = ItemsOf(tab);
   for (auto& each : blueprints) each.CurrencyAmount = "$1.99";
   tab.UpdateItemBlueprints(blueprints);
@@ -158,11 +157,40 @@ TEST_F(ShopPanelsTest, FollowsAReloadOfTheCatalog) {
     tab.UpdateItemBlueprints(next);
     _stage.Step();
     ASSERT_EQ(ItemsOf(tab).size(), static_cast<std::size_t>(count));
-    EXPECT_TRUE(ItemsOf(tab)[0]->SalesBadge->IsActive());
     EXPECT_TRUE(ItemsOf(tab)[0]->InformationButton->Owner().IsActive());
     ItemsOf(tab).back()->PurchaseButtons[0]->Click();
     EXPECT_EQ(bought, "last of " + std::to_string(count));
   }
+}
+
+// With a sale and a perk at once, the items keep the badge of the one that came first, also after a reload.
+TEST_F(ShopPanelsTest, ShowsOneBadgeForAPromotion) {
+  auto& tab = Open<CoinsShopTab>();
+  tab.PopulateShopItems(Blueprints(1), true);
+  const auto badge = [&] {
+    const bool isSale = ItemsOf(tab)[0]->SalesBadge->IsActive();
+    const bool isPerk = ItemsOf(tab)[0]->ShopPerkBadge->IsActive();
+    return std::string(isSale && isPerk ? "both" : isSale ? "sale" : isPerk ? "perk" : "none");
+  };
+  const auto reload = [&] {
+    tab.UpdateItemBlueprints(Blueprints(1));
+    _stage.Step();
+  };
+  EXPECT_EQ(badge(), "none");
+  tab.SetSaleData(std::make_shared<Sale>());
+  EXPECT_EQ(badge(), "sale");
+  tab.SetShopPerkData(Perk(0));
+  EXPECT_EQ(badge(), "sale");
+  reload();
+  EXPECT_EQ(badge(), "sale");
+  tab.RemoveSaleData();
+  EXPECT_EQ(badge(), "perk");
+  tab.SetSaleData(std::make_shared<Sale>());
+  reload();
+  EXPECT_EQ(badge(), "perk");
+  tab.RemoveSaleData();
+  tab.SetShopPerkData(Perk(0, ShopPerkState::ReachTier));
+  EXPECT_EQ(badge(), "none");
 }
 
 TEST_F(ShopPanelsTest, CountsABalanceOnlyWhileItIsSeen) {

@@ -211,7 +211,6 @@ TEST_F(UpsalePopupTest, CollectsWhatWasBought) {
   _stage.WaitUntil([&] { return view.State() == State::WinReveal; });
   EXPECT_TRUE(view.InfoButton->IsInteractable());
   EXPECT_TRUE(view.Panel->PlusImage->IsActive());
-  const auto lines = view.Panel->Owner().GetAllInChildren<UpsaleSlotPanelRewardView>(Search::All);
   _stage.Wait(4);
   EXPECT_EQ(view.Panel->MainWinRewardView->RewardText->GetText(), "230");
   EXPECT_EQ(view.Panel->SecondaryReward(api::shared::AwardType::Gems)->RewardText->GetText(), "50");

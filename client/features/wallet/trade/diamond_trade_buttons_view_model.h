@@ -16,7 +16,11 @@ enum class DiamondTradeActionType {
 
 // Where a trade is offered, as analytics events name it.
 struct TradingLocations {
+  static constexpr const char* PremiumMission = "premium_mission";
+  static constexpr const char* MissionChase = "mission_chase";
+  static constexpr const char* ZarnelRewardsView = "zarnel_rewards_view";
   static constexpr const char* HoldAndSpin = "hold_and_spin";
+  static constexpr const char* JackpotTower = "jackpot_tower";
 };
 
 struct DiamondTradeButtonsViewModel {
@@ -24,6 +28,12 @@ struct DiamondTradeButtonsViewModel {
   std::int64_t DiamondCost = 0;
   DiamondTradeActionType TradeActionType = {};
   std::string ActionLocation;
+};
+
+// For a place that offers only one trade.
+struct BasicDiamondTradeViewModel {
+  bool UserIsAbleToPerformTradeAction = false;
+  std::int64_t DiamondCost = 0;
 };
 
 }  // namespace qs::wallet

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/features/wallet/diamond_trade_buttons_view_model.h"
+#include "client/features/wallet/trade/diamond_trade_buttons_view_model.h"
 #include "client/gui/widgets/get_more_currency_tooltip.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
@@ -25,13 +25,19 @@ class DiamondTradeButtonsItemView final : public Component {
   void SetUpAnimatedView(const DiamondTradeButtonsViewModel& model);
   // Also shows the button that applies.
   void SetupStaticView(const DiamondTradeButtonsViewModel& model);
+  // Keeps the action type and the location of an earlier set-up.
+  void SetupStaticView(const BasicDiamondTradeViewModel& model);
+  void ToogleInteractable(bool isInteractable);
   // Removes the listeners of the buttons.
   void Dispose();
 
  private:
   void OnDisabled() override;
+  void SetupView(bool hasEnough, const std::string& cost);
+  void ShowButton(bool hasEnough);
 
-  DiamondTradeButtonsViewModel _model;
+  DiamondTradeActionType _actionType = {};
+  std::string _actionLocation;
 };
 
 }  // namespace qs::wallet

@@ -1,21 +1,13 @@
 #pragma once
 
-#include <cstdint>
 #include <memory>
 #include <string>
 
 #include "base/ordered_map.h"
 #include "base/promise.h"
+#include "client/features/wallet/trade/diamond_trade_model.h"
 
 namespace qs::wallet {
-
-// Something that the backend sells for diamonds.
-struct DiamondTradeActionData {
-  std::int64_t Cost = 0;
-  int ActionId = 0;
-  std::string ActionName;
-  bool HasEnoughDiamonds = false;
-};
 
 struct OrbDiamondTradeActionData : DiamondTradeActionData {
   std::string OrbName;

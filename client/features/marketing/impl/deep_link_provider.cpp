@@ -1,0 +1,42 @@
+#include "client/features/marketing/impl/deep_link_provider.h"
+
+#include "client/core/network/data_router.h"
+#include "client/features/marketing/deep_link_info.h"
+
+namespace qs::marketing {
+
+void DeepLinkProvider::Initialize() { _dataRouter.Subscribe<DeepLinkInfo>({this, &DeepLinkProvider::OnPublished}); }
+
+void DeepLinkProvider::Reset() { _deepLinksByFeature = {{GenericDeepLinksKey, {}}}; }
+
+void DeepLinkProvider::Dispose() { _dataRouter.Unsubscribe<DeepLinkInfo>({this, &DeepLinkProvider::OnPublished}); }
+
+IDeepLinkProvider::Parameters DeepLinkProvider::GetDeepLink(const std::string& feature) const {
+  const auto found = _deepLinksByFeature.find(feature);
+  return found != _deepLinksByFeature.end() ? found->second : Parameters();
+}
+
+void DeepLinkProvider::ConsumeFeature(const std::string& feature) {
+  _deepLinksByFeature.erase(feature);
+  _deepLinksByFeature.try_emplace(GenericDeepLinksKey);  // a link may name "generic" as its feature
+}
+
+void DeepLinkProvider::ConsumeKeys(const std::vector<std::string>& keys) {
+  for (const std::string& each : keys) _deepLinksByFeature[GenericDeepLinksKey].erase(each);
+}
+
+void DeepLinkProvider::AddDeepLink(const Parameters& parameters) {
+  const auto feature = parameters.find(FeatureParameter);
+  if (feature != parameters.end()) {
+    _deepLinksByFeature[feature->second] = parameters;
+  } else {
+    for (const auto& [key, value] : parameters) _deepLinksByFeature[GenericDeepLinksKey][key] = value;
+  }
+  DeepLinkReceived();
+}
+
+void DeepLinkProvider::OnPublished(const std::shared_ptr<const DeepLinkInfo>& link) {
+  if (link) AddDeepLink(link->DeepLinks);
+}
+
+}  // namespace qs::marketing

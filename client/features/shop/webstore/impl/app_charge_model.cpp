@@ -1,0 +1,77 @@
+#include "client/features/shop/webstore/impl/app_charge_model.h"
+
+#include "api/app_charge/records.h"
+#include "client/core/errors/error_catalogue.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/core/utils/engine/virtual_engine.h"
+#include "client/features/account/user_model.h"
+#include "client/features/shop/webstore/impl/app_charge_analytics_model.h"
+#include "client/features/shop/webstore/impl/app_charge_deep_link_validator.h"
+#include "client/features/shop/webstore/impl/app_charge_otp_view_open_command.h"
+#include "client/features/shop/webstore/impl/app_charge_service.h"
+#include "client/gui/views/interaction_manager.h"
+#include "engine/scene/handle.h"
+
+namespace qs::shop {
+
+// Shows the panel as long as it exists.
+class AppChargeModel::LoadingPanel {
+ public:
+  explicit LoadingPanel(views::IInteractionManager& interactions) : _interactions(&interactions) {
+    interactions.BeginLoadingProcess(true);
+  }
+  LoadingPanel(const LoadingPanel&) = delete;
+  ~LoadingPanel() {
+    if (_interactions) _interactions->EndLoadingProcess();
+  }
+
+ private:
+  const Handle<views::IInteractionManager> _interactions;  // the client's shutdown may destroy it first
+};
+
+AppChargeModel::AppChargeModel() { _engine.OnPause += {this, &AppChargeModel::OnPause}; }
+
+void AppChargeModel::Initialize() { _links.AppChargeLinkReceived += {this, &AppChargeModel::OnLinkReceived}; }
+
+void AppChargeModel::Reset() {
+  TokenSourceUtils::Destroy(_checkout);
+  CancelRedirect();
+}
+
+void AppChargeModel::Dispose() { _links.AppChargeLinkReceived -= {this, &AppChargeModel::OnLinkReceived}; }
+
+Task<std::string> AppChargeModel::CheckoutAppChargeUrl(int catalogId, int productId, std::string offerId,
+                                                       CancellationToken token) {
+  token = TokenSourceUtils::Renew(_checkout, {token});
+  auto panel = std::make_shared<const LoadingPanel>(_interactions);
+  const auto answer = co_await _service.CheckoutAppChargeUrl(catalogId, productId, std::move(offerId), token);
+  token.ThrowIfCancelled();
+  if (answer->CheckoutUrl.empty()) throw Exception("The backend sent no address for the checkout.");
+  _redirectToAppCharge = std::move(panel);
+  co_return answer->CheckoutUrl;
+}
+
+void AppChargeModel::OnPause(bool isPaused) {
+  if (isPaused || !_redirectToAppCharge) return;
+  CancelRedirect();
+  Spawn(_user.RefreshUser(true, true));
+}
+
+Task<> AppChargeModel::RetrieveOtp(AppChargeData link) {
+  try {
+    const auto answer = co_await _service.GetOneTimePassword(link.PublicKey);
+    if (answer->Otp.empty()) throw Exception("The backend sent no code for the web store.");
+    if (link.IsDesktop) {
+      _otpCode.Set(answer->Otp);
+      _openOtpView.Execute();
+    } else {
+      _analytics.LogMobileFlowSuccessful();
+      _service.OpenAppChargeUrl(link.CallbackURL, answer->Otp, answer->PrivateKey);
+    }
+  } catch (...) {
+    link.IsDesktop ? _analytics.LogDesktopFlowFailed() : _analytics.LogMobileFlowFailed();
+    _errors.Report(errors::AppChargeError::AppChargeOtpError().CloneWithException(std::current_exception()));
+  }
+}
+
+}  // namespace qs::shop

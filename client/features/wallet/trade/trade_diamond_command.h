@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "base/cancellation.h"
+#include "base/promise.h"
+#include "base/task.h"
+#include "client/gui/views/view_definition.h"
+
+namespace qs::wallet {
+
+enum class DiamondTradeStatus { Unknown, Accepted, Cancelled };
+
+// Asks the player to confirm spending diamonds. It does not spend them. There is one answer at most: asking again drops
+// the previous question, and so does a soft restart.
+class ITradeDiamondCommand {
+ public:
+  virtual ~ITradeDiamondCommand() = default;
+
+  virtual std::shared_ptr<IPromise<DiamondTradeStatus>> Execute(std::int64_t cost, bool shouldShowFooter = false) = 0;
+  // Then also opens the given view, if any, with the answer as its payload.
+  virtual Task<DiamondTradeStatus> ExecuteAsync(std::int64_t cost, CancellationToken token,
+                                                std::shared_ptr<views::IViewDefinition> viewToOpen = nullptr) = 0;
+};
+
+// Asks with the popup of the hold-and-spin bonus. If the bonus becomes ready meanwhile, no answer comes.
+class ITradeDiamondBonusCommand : public virtual ITradeDiamondCommand {};
+
+}  // namespace qs::wallet

@@ -1,0 +1,40 @@
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/rewards.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+class DiamondsJourney : public Journey {};
+
+TEST_F(DiamondsJourney, BuysAnOrbAfterAConfirmation) {
+  GetFeature<Rewards>().RemoveAll();
+  StartToLobby();
+  Tap("OrbsButton");
+  WaitForWords("1,200");
+  Tap("PurpleTile");
+  WaitForWords("Purple orb");
+  Tap("Trade/Buttons/Buy");
+  _stage.WaitForView(*ViewDefinitions::DiamondTradeConfirmationPopup);
+  WaitForWords("You have 1,200 diamonds");
+  EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 0u);
+  Tap("DiamondsConfirmationPopup/_confirmButton");
+
+  Tap("Choice/Collect");
+  _stage.WaitForView(*ViewDefinitions::RewardPacksReveal);
+  EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 1u);
+  EXPECT_EQ(GetPlayer().Balance("diamonds"), 1000);
+  Tap("Choice/Open");
+  WaitForWords("250,000");
+  Tap("Collecting/Collect");
+  _stage.WaitForView(*ViewDefinitions::UncollectedOrbsView);
+  _stage.Wait(5);
+  EXPECT_EQ(_stage.TextOf("Currencies/Coins/Balance"), "2,750,000");
+  EXPECT_EQ(_stage.TextOf("Currencies/Diamonds/Balance"), "1,000");
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'750'000);
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -1,0 +1,66 @@
+#include "sandbox/backend/web_store.h"
+#include "api/payments/records.h"
+#include "client/features/marketing/deep_link_provider.h"
+#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/shop/webstore/app_charge_web_checkout_command.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/testing/device/fake_device.h"
+#include "engine/testing/device/fake_platform.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class WebStoreJourney : public Journey {
+ protected:
+  void OpenLink(const marketing::IDeepLinkProvider::Parameters& link) {
+    _stage.Get<marketing::IDeepLinkProvider>().AddDeepLink(link);
+    _stage.Wait(1);
+  }
+  const std::vector<std::string>& OpenedPages() { return _stage.Platform().Device->OpenedUrls; }
+  std::size_t UncollectedRewards() {
+    return _stage.Get<rewards::IUncollectedRewardsModel>().UncollectedRewards().size();
+  }
+};
+
+TEST_F(WebStoreJourney, PaysInTheBrowserAndComesBackToTheRewards) {
+  StartToLobby();
+  const std::size_t before = UncollectedRewards();
+  const auto product = std::make_shared<api::payments::Product>();
+  product->Id = "12";
+  _stage.Container().Resolve<shop::IAppChargeWebCheckoutCommand>()->Execute({.Product = product});
+  _stage.Wait(1);
+  EXPECT_THAT(OpenedPages(), ElementsAre("https://backend.test/api/webstore/checkout?product_id=12"));
+
+  GetFeature<WebStore>().Sell();  // what a visit to that page does
+  StayInBackground(60);
+  EXPECT_GT(UncollectedRewards(), before);
+  _stage.WaitUntil([&] { return _stage.CanTap("MissionsButton"); });
+}
+
+TEST_F(WebStoreJourney, FollowsTheLinksOfTheWebStoreOnly) {
+  StartToLobby();
+  OpenLink({{"public_key", "1"}, {"flow", "mobile"}, {"callback", "https%3A%2F%2Fevil.example%2Flogin"}});
+  EXPECT_THAT(OpenedPages(), IsEmpty());
+  EXPECT_EQ(CountRequests("POST /auth/otp"), 0u);
+
+  const std::string store = "https://store.quellstar.example/login";
+  OpenLink({{"public_key", "1"}, {"flow", "mobile"}, {"callback", store}});
+  EXPECT_THAT(OpenedPages(), ElementsAre(store + "?proofKey=4821&token=sandbox-private-key"));
+
+  OpenLink({{"feature", "appcharge"}, {"public_key", "1"}, {"flow", "desktop"}});
+  _stage.WaitForView(*views::ViewDefinitions::AppChargeOTPViewPopup);
+  std::string digits;
+  for (int i = 0; i < 4; ++i) digits += _stage.TextOf("_otpDigits" + std::to_string(i));
+  EXPECT_EQ(digits, "4821");
+  Tap("_copyCode");
+  EXPECT_EQ(_stage.Platform().Device->ClipboardText, "4821");
+  EXPECT_TRUE(_stage.Shows("Copied"));
+  Tap("AppChargeOtpView/_closeButton");
+}
+
+}  // namespace
+}  // namespace qs::sandbox

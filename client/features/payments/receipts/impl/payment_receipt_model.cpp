@@ -29,14 +29,16 @@ constexpr const char* kBundleName = "paymentreceipt";
 }  // namespace
 
 PaymentReceiptModel::PaymentReceiptModel() {
-  Inject<utils::IVirtualEngine>().OnPause += {this, [this](bool isPaused) {
-                                                if (!isPaused) StartFetch();
-                                              }};
+  Inject<utils::IVirtualEngine>().OnPause += {this, &PaymentReceiptModel::OnPause};
 }
 
 void PaymentReceiptModel::Initialize() {
   _dataRouter.Subscribe<api::init::IInitData>({this, [this](const auto&) { StartFetch(); }});
   _dataRouter.Subscribe<api::payments::IUnseenPaymentsMessage>({this, [this](const auto&) { StartFetch(); }});
+}
+
+void PaymentReceiptModel::OnPause(bool isPaused) {
+  if (!isPaused) StartFetch();
 }
 
 void PaymentReceiptModel::Reset() { TokenSourceUtils::Renew(_requests); }

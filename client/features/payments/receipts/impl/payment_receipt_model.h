@@ -48,6 +48,7 @@ class PaymentReceiptModel final : public Model, public IPaymentReceiptModel {
 
  private:
   bool IsFeatureEnabled() const;
+  void OnPause(bool isPaused);
   void StartFetch() { Spawn(GetUnseenPayments(_requests->Token())); }
   Task<> GetUnseenPayments(CancellationToken token);
   Task<> Download();

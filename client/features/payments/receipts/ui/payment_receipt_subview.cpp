@@ -94,8 +94,8 @@ void PaymentReceiptSubview::ShowAdditionalRewards(const rewards::RewardSeq& rewa
   const auto [others, packs] = rewards::UncollectedRewardsUtilities::SplitRewardPacks(rewards);
   const rewards::RewardPacksPayload grouped(packs);
   for (const auto& each : grouped.Collections()) {
-    if (auto* view = AddAdditionalReward(each.Packs.front()))
-      view->ConfigureWithTotalAmount(each.Packs, nullptr, nullptr);
+    auto* view = AddAdditionalReward(each.Packs.front());
+    if (view) view->ConfigureWithTotalAmount(each.Packs, nullptr, nullptr);
   }
   for (const auto& each : others) {
     if (auto* view = AddAdditionalReward(each)) view->Configure(each, nullptr);

@@ -57,7 +57,7 @@ Task<> PaymentReceiptsPopupPresenter::CollectRewards(CancellationToken token) {
   }
 }
 
-// In this order, a receipt that is shown again has nothing left to pay.
+// Marks the receipt first, so that it is not shown again for rewards that are already paid.
 Task<> PaymentReceiptsPopupPresenter::MarkAsSeenAndCollect(std::string transactionId, CancellationToken token) {
   rewards::UncollectedRewardsCollectionResult collected;
   {

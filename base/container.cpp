@@ -45,12 +45,19 @@ void Container::Add(TypeKey contract, std::shared_ptr<Binding> binding, void* (*
   if (std::none_of(bound.begin(), bound.end(), same)) bound.push_back({std::move(binding), cast});
 }
 
-bool Container::IsBound(TypeKey contract) const { return _contracts.contains(contract); }
+TypeKey Container::Consumer() const { return _current && &_current->From == this ? _current->Type : TypeKey(); }
+
+bool Container::IsBound(TypeKey contract) const {
+  const auto found = _contracts.find(contract);
+  return found != _contracts.end() && std::ranges::any_of(found->second, [this](const Contract& each) {
+           return !each.Bound->OnlyInto || each.Bound->OnlyInto == Consumer();
+         });
+}
 
 const Container::Contract* Container::Choose(TypeKey contract) const {
   const auto found = _contracts.find(contract);
   if (found == _contracts.end()) return nullptr;
-  const TypeKey consumer = _current && &_current->From == this ? _current->Type : TypeKey();
+  const TypeKey consumer = Consumer();
   const Contract* chosen = nullptr;
   for (const Contract& each : found->second) {
     if (each.Bound->OnlyInto) {

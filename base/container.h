@@ -156,6 +156,8 @@ class Container : public Object {
 
   void Add(TypeKey contract, std::shared_ptr<Binding> binding, void* (*cast)(void*));
   bool IsBound(TypeKey contract) const;
+  // The class under construction, if this container constructs it.
+  TypeKey Consumer() const;
   const Contract* Choose(TypeKey contract) const;
   Instance_ Resolve(TypeKey contract);
   Instance_ Find(TypeKey contract);

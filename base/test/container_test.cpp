@@ -99,10 +99,11 @@ struct Palace : Object {
 
 TEST(Container, ChoosesAmongBindings) {
   const auto container = Make<Container>();
+  container->Bind<Rich>().As<IWallet>().OnlyInto<Palace>();
+  EXPECT_FALSE(container->IsBound<IWallet>()) << "for anyone else";
   container->Bind<Poor>().As<IWallet>().IfUnbound();
   EXPECT_EQ(container->Get<IWallet>().Coins(), 0);
   container->Instance(Make<Wallet>()).As<IWallet>();
-  container->Bind<Rich>().As<IWallet>().OnlyInto<Palace>();
   EXPECT_EQ(container->Get<IWallet>().Coins(), 7);
   EXPECT_EQ(container->Create<Palace>()->Money.Coins(), 1000);
 }

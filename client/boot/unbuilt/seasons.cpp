@@ -2,6 +2,11 @@
 #include "client/boot/unbuilt.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
+#include "client/features/seasons/season_model.h"
+
+namespace qs::shop {
+class ShopPresenter;
+}
 
 namespace qs::app {
 namespace {
@@ -16,7 +21,24 @@ class NoSeasonsScreen final : public Object, public seasons::IOpenSeasonsViewCom
   void Execute(UIState, bool, UIState, std::string) override {}
 };
 
+class NoSeason final : public Object, public seasons::ISeasonModel {
+ public:
+  collections::IBindableProperty<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { return _season; }
+  collections::IBindableProperty<DateTime>& EndOfSeasonTime() override { return _end; }
+  collections::IMutableBindableProperty<bool>& SeasonAlreadyEnded() override { return _hasEnded; }
+  collections::IMutableBindableProperty<bool>& ShouldOverrideBalance() override { return _overridesBalance; }
+  collections::IBindableProperty<seasons::SeasonsViewState>& CurrentStateActive() override { return _tab; }
+
+ private:
+  collections::BindableProperty<std::shared_ptr<seasons::ISeasonInfo>> _season;
+  collections::BindableProperty<DateTime> _end;
+  collections::MutableBindableProperty<bool> _hasEnded, _overridesBalance;
+  collections::BindableProperty<seasons::SeasonsViewState> _tab;
+};
+
 void BindSeasonsStandIns(Container& container) {
+  // Only for the shop: elsewhere a bound season switches on features that need a real one.
+  container.Bind<NoSeason>().As<seasons::ISeasonModel>().OnlyInto<shop::ShopPresenter>();
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>().IfUnbound();
   container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel>().IfUnbound();
 }

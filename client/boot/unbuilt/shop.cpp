@@ -4,7 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kShop({
-    .Views = {"ShopView", "CatalogProductInformationView"},
+    .Views = {"CatalogProductInformationView"},
 });
 
 }  // namespace

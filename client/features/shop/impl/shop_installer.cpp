@@ -7,6 +7,7 @@
 #include "client/features/shop/impl/shop_perks_model.h"
 #include "client/features/shop/impl/shop_sales_model.h"
 #include "client/features/shop/ui/shop_notifications_presenter.h"
+#include "client/features/shop/ui/shop_presenter.h"
 
 namespace qs::shop {
 namespace {
@@ -20,6 +21,7 @@ class ShopInstaller final : public Installer {
   void BindCommands() override { Transient<IOpenShopCommands, OpenShopCommands>(); }
 
   void BindPresenters(views::PresenterBinder& binder) override {
+    binder.Bind<ShopView, ShopPresenter>();
     binder.Bind<ShopNotificationsView, ShopNotificationsPresenter>();
   }
 };

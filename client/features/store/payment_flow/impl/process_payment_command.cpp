@@ -11,6 +11,7 @@
 #include "client/features/crm/payment_complete/payment_complete_location_model.h"
 #include "client/features/store/payment_completion_command.h"
 #include "client/features/store/payment_flow/impl/purchase_popups.h"
+#include "client/features/store/store_model.h"
 #include "client/features/store/store_transaction_processor.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_layer_names.h"
@@ -21,6 +22,7 @@ void ProcessPaymentCommand::Execute(std::shared_ptr<IStoreTransactionProcessor> 
                                     bool clearPopupLayerHistoryOnTransactionSuccess,
                                     bool clearPopupLayerHistoryOnTransactionFailure) {
   IStoreTransactionProcessor& purchase = *transactionProcessor;
+  _endLocation.StartPurchase();
   // The player tapped twice. The store would refuse the second purchase with an error, on top of the first one.
   if (_popups.IsOpening()) return purchase.OnCancel();
 
@@ -50,6 +52,9 @@ void ProcessPaymentCommand::ClearHistory() { _viewManager.ClearHistory(views::Vi
 void ProcessPaymentCommand::Finish() {
   _backgroundRestarts.UnblockRestartInBackground();
   _interactions.StopRecording();
+  // The player may have paid without receiving the product, and must then be asked to finish the purchase, even if
+  // asked before.
+  _store.SetResumptionAttempted(false);
 }
 
 void ProcessPaymentCommand::OnSuccess(std::shared_ptr<ITransactionResult> result) {

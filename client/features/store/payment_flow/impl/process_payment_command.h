@@ -27,6 +27,7 @@ class IQuellstarViewManager;
 namespace qs::store {
 
 class IPaymentCompletionCommand;
+class IStoreModel;
 class PurchasePopups;
 
 class ProcessPaymentCommand final : public Object, public IProcessPaymentCommand {
@@ -49,6 +50,7 @@ class ProcessPaymentCommand final : public Object, public IProcessPaymentCommand
   app::IBackgroundRestartManager& _backgroundRestarts = Inject<app::IBackgroundRestartManager>();
   analytics::IInteractionAnalyticsModel& _interactions = Inject<analytics::IInteractionAnalyticsModel>();
   app::ICatalogReloadManager& _catalogReloads = Inject<app::ICatalogReloadManager>();
+  IStoreModel& _store = Inject<IStoreModel>();
   PurchasePopups& _popups = Inject<PurchasePopups>();
 };
 

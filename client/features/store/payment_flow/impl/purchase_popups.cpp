@@ -4,6 +4,8 @@
 
 #include "base/scope_guard.h"
 #include "client/core/app/catalog_reload_manager.h"
+#include "client/features/wallet/wallets_model.h"
+#include "client/gui/views/managed_view.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
@@ -14,12 +16,21 @@ namespace qs::store {
 using views::ViewDefinitions;
 using views::ViewLayerNames;
 
+namespace {
+
+bool IsWithoutExit(const views::IManagedView& view) {
+  const auto is = [&](const views::CataloguedView& each) { return view.ViewDef()->ViewId == each->ViewId; };
+  return is(ViewDefinitions::PaymentProcessing) || is(ViewDefinitions::PaymentResumptionProcessing);
+}
+
+}  // namespace
+
 PurchasePopups::PurchasePopups() : _layer(Inject<views::IViewManager>().GetLayer(ViewLayerNames::Popups)) {
-  _layer.ViewAdded += {this, &PurchasePopups::OnViewAdded};
+  _layer.ViewAdded += {this, [this](const auto&) { OnViewAdded(); }};
   _layer.AllViewsRemoved += {this, &PurchasePopups::OnAllViewsRemoved};
 }
 
-void PurchasePopups::Reset() { _isOpening = _closesOnceOpen = _areReloadsBlocked = false; }
+void PurchasePopups::Reset() { _isOpening = _closesOnceOpen = _areReloadsBlocked = _areCountersOld = false; }
 
 void PurchasePopups::Open() {
   Reset();
@@ -31,23 +42,25 @@ void PurchasePopups::Open() {
 void PurchasePopups::Close() {
   if (_isOpening) {
     _closesOnceOpen = true;
-  } else {
-    _viewManager.CloseCurrentViewOnLayer(ViewLayerNames::Popups);
+    return;
   }
+  views::IManagedView* popup = _layer.CurrentView();
+  if (popup && !popup->IsClosing() && IsWithoutExit(*popup)) _viewManager.CloseView(*popup);
 }
 
 Action PurchasePopups::CloseAction() { return CalledOrDropped({this, &PurchasePopups::Close}); }
 
-void PurchasePopups::OnViewAdded(std::shared_ptr<views::ViewData> view) {
+void PurchasePopups::OnViewAdded() {
   // A view that the popup is about to replace can still finish its own opening.
   if (_layer.CurrentView()->IsClosing()) return;
   _isOpening = false;
-  const bool mustClose = std::exchange(_closesOnceOpen, false);
-  if (mustClose && view->Definition.get() == &*ViewDefinitions::PaymentProcessing) Close();
+  if (std::exchange(_closesOnceOpen, false)) Close();
 }
 
 void PurchasePopups::OnAllViewsRemoved() {
   if (std::exchange(_areReloadsBlocked, false)) _catalogReloads.UnBlockCatalogReload();
+  if (!std::exchange(_areCountersOld, false)) return;
+  for (const auto& [currency, balance] : _wallets.ServerBalance()) _wallets.SynchroniseDisplayBalance(currency);
 }
 
 Action CalledOrDropped(Action action) {

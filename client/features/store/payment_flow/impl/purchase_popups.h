@@ -12,8 +12,10 @@ class ICatalogReloadManager;
 namespace qs::views {
 class IQuellstarViewManager;
 class IViewLayer;
-struct ViewData;
 }  // namespace qs::views
+namespace qs::wallet {
+class IWalletsModel;
+}
 
 namespace qs::store {
 
@@ -29,24 +31,30 @@ class PurchasePopups final : public Model {
   void Open();
   // Until the popup has opened, the player can still tap what is below it.
   bool IsOpening() const { return _isOpening; }
-  // Closes the current popup. If the popup of the purchase is still opening, closes that one as soon as it has opened.
+  // Closes the popup without an exit; if it is still opening, as soon as it has opened. Leaves other popups open,
+  // because a purchase can also end after a restart has removed its popup.
   void Close();
   // Calls Close when it is called, or when it is dropped.
   Action CloseAction();
 
   // The popups that follow a purchase unblock the reloads. If they disappear in another way, this class does it.
   void ExpectUnblocking() { _areReloadsBlocked = true; }
+  // A resumption can deliver several purchases, but the popups that follow update the counters for only one of them.
+  // This class updates all counters when the last popup has closed.
+  void ExpectOldCounters() { _areCountersOld = true; }
 
  private:
-  void OnViewAdded(std::shared_ptr<views::ViewData> view);
+  void OnViewAdded();
   void OnAllViewsRemoved();
 
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   app::ICatalogReloadManager& _catalogReloads = Inject<app::ICatalogReloadManager>();
+  wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
   views::IViewLayer& _layer;
   bool _isOpening = false;
   bool _closesOnceOpen = false;
   bool _areReloadsBlocked = false;
+  bool _areCountersOld = false;
 };
 
 // Calls the action when it is called itself, or when its last copy is dropped. An error popup drops its callback if the

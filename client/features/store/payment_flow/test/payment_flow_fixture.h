@@ -20,7 +20,6 @@
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/crm/payment_complete/open_up_sale_command.h"
-#include "client/features/crm/payment_complete/payment_complete_location_model.h"
 #include "client/features/golden_cases/resume_golden_cases_command.h"
 #include "client/features/liveops/live_ops_active_event.h"
 #include "client/features/liveops/live_ops_model.h"
@@ -34,6 +33,7 @@
 #include "client/features/store/store_transaction_processor.h"
 #include "client/features/store/testing/idle_store_model.h"
 #include "client/features/wallet/testing/fake_wallet_model.h"
+#include "client/features/wallet/testing/fake_wallets_model.h"
 #include "client/features/zarnel/zarnel_wheel_bonus_model.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/closable_view.h"
@@ -91,7 +91,6 @@ struct PaymentNeighbours final : Object,
                                  analytics::IInteractionAnalyticsModel,
                                  assets::ITextureDownloadModel,
                                  crm::IOpenUpSaleCommand,
-                                 crm::IPaymentCompleteLocationModel,
                                  device::IApplicationContext,
                                  golden_cases::IResumeGoldenCasesCommand,
                                  liveops::ILiveOpsModel,
@@ -101,10 +100,10 @@ struct PaymentNeighbours final : Object,
                                  shop::IdleOpenShopCommands,
                                  shop::IShopPerksModel,
                                  zarnel::IZarnelWheelBonusModel {
-  using Interfaces = TypeList<IStoreModel, IAnalyticsModel, IInteractionAnalyticsModel, ITextureDownloadModel,
-                              IOpenUpSaleCommand, IPaymentCompleteLocationModel, IApplicationContext,
-                              IResumeGoldenCasesCommand, ILiveOpsModel, IOpenLiveOpsCommand, IMissionsModel,
-                              IAllocatedItemsModel, IOpenShopCommands, IShopPerksModel, IZarnelWheelBonusModel>;
+  using Interfaces =
+      TypeList<IStoreModel, IAnalyticsModel, IInteractionAnalyticsModel, ITextureDownloadModel, IOpenUpSaleCommand,
+               IApplicationContext, IResumeGoldenCasesCommand, ILiveOpsModel, IOpenLiveOpsCommand, IMissionsModel,
+               IAllocatedItemsModel, IOpenShopCommands, IShopPerksModel, IZarnelWheelBonusModel>;
   using Result = std::shared_ptr<ITransactionResult>;
 
   int Recordings = 0;  // that still run
@@ -116,7 +115,6 @@ struct PaymentNeighbours final : Object,
   bool AreEventsOver = false;
   shop::ShopPerk Perk;
   std::shared_ptr<api::bonuses::IItemConsumeBonus> WheelBonus;
-  std::shared_ptr<api::crm::ICrmTarget> Location;
 
   std::shared_ptr<IStoreTransactionProcessor> GetResumptionProcessor() override { return Resumption; }
   void LogPaymentResumptionStarted() override { Calls.push_back("resumption started"); }
@@ -135,10 +133,6 @@ struct PaymentNeighbours final : Object,
   bool IsCachedTextureInUse(const std::string&) const override { return false; }
 
   void Execute(Result) override { Calls.push_back("upsale"); }
-  const std::shared_ptr<api::crm::ICrmTarget>& EndLocation() const override { return Location; }
-  void SetEndLocation(std::shared_ptr<api::crm::ICrmTarget> location) override {
-    Calls.push_back(location ? "set location" : "clear location");
-  }
 
   device::Platform Platform() override { return Phone; }
   std::optional<std::string> ApiToken() override { return {}; }
@@ -202,6 +196,8 @@ class PaymentFlowFixture : public testing::Test {
     container.Instance(reloads).As<app::ICatalogReloadManager>();
     container.Instance(coins).As<wallet::ICoinWalletModel>();
     container.Instance(stamps).As<piggybank::IPiggyBankStampsModel>();
+    container.Instance(wallets).As<wallet::IWalletsModel>();
+    app::BindSlot(container, "PaymentCompleteLocationModel");
     app::BindSlot(container, "ProcessPaymentCommand");
     app::BindSlot(container, "PaymentCompletionCommand");
     stage.Presenters().Bind<SellerView, SellerPresenter>();
@@ -250,6 +246,7 @@ class PaymentFlowFixture : public testing::Test {
   const std::shared_ptr<app::FakeCatalogReloadManager> reloads = Make<app::FakeCatalogReloadManager>();
   const std::shared_ptr<FakeCoins> coins = Make<FakeCoins>();
   const std::shared_ptr<FakeStamps> stamps = Make<FakeStamps>();
+  const std::shared_ptr<wallet::FakeWalletsModel> wallets = Make<wallet::FakeWalletsModel>();
   const std::shared_ptr<views::IViewDefinition> seller =
       std::make_shared<views::IViewDefinition>(views::ViewDefinition{.ViewId = "Seller",
                                                                      .LayerId = views::ViewLayerNames::Popups,

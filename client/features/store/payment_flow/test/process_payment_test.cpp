@@ -1,5 +1,9 @@
+#include <algorithm>
+
+#include "api/crm/records.h"
 #include "api/payments/records.h"
 #include "client/core/errors/error_catalogue.h"
+#include "client/features/crm/payment_complete/payment_complete_location_model.h"
 #include "client/features/payments/kit/app_store_error.h"
 #include "client/features/store/base_transaction_processor.h"
 #include "client/features/store/payment_flow/test/payment_flow_fixture.h"
@@ -11,7 +15,6 @@ namespace {
 using api::shared::AllocatedItemType;
 using errors::PaymentError;
 using samples::Bought;
-using testing::Contains;
 using Purchase = IStoreTransactionProcessor;
 
 class ProcessPaymentTest : public PaymentFlowFixture {
@@ -234,11 +237,40 @@ TEST_F(ProcessPaymentTest, BuysOnceHoweverFastThePlayerTaps) {
   ExpectNothingBlocked();
 }
 
-TEST_F(ProcessPaymentTest, ForgetsWhereToGoOnlyAfterAFailure) {
+// A restart has removed the popup of the purchase, but the store's question is still open.
+TEST_F(ProcessPaymentTest, LeavesOtherPopupsAloneIfItEndsAfterARestart) {
+  const std::string closing[] = {"cancelled", "cancelled, as an error", "failed", "unknown item", "golden cases"};
+  for (const auto& [name, end] : kEndings) {
+    if (std::ranges::find(closing, name) == std::end(closing)) continue;
+    SCOPED_TRACE(name);
+    const auto purchase = Buy();
+    Popups().ClearLayer();
+    OpenSeller();
+    end(*purchase);
+    if (!stage.Errors().Reports.empty()) DismissError();
+    EXPECT_EQ(Shown(), "Seller");
+    ExpectNothingBlocked();
+  }
+}
+
+TEST_F(ProcessPaymentTest, HasThePlayerAskedAgainToFinishAPurchase) {
+  neighbours->SetResumptionAttempted(true);
+  Buy()->OnFail(PaymentError::ResumptionIncomplete());
+  EXPECT_FALSE(neighbours->ResumptionAttempted());
+}
+
+TEST_F(ProcessPaymentTest, KeepsWhereToGoForThePurchaseOfTheCrmOnly) {
+  auto& location = *stage.Container().Resolve<crm::IPaymentCompleteLocationModel>();
+  const auto place = std::make_shared<api::crm::CrmTarget>();
+  location.SetEndLocation(place);
   Buy()->OnCancel();
-  EXPECT_THAT(neighbours->Calls, testing::ElementsAre("record QS_Payments"));
+  EXPECT_EQ(location.EndLocation(), place);
+  Buy()->OnCancel();
+  EXPECT_EQ(location.EndLocation(), nullptr);
+
+  location.SetEndLocation(place);
   Buy()->OnFail(PaymentError::PaymentFailed());
-  EXPECT_THAT(neighbours->Calls, Contains("clear location"));
+  EXPECT_EQ(location.EndLocation(), nullptr);
 }
 
 }  // namespace

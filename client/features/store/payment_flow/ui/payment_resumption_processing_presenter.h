@@ -19,6 +19,7 @@ namespace qs::store {
 
 class IPaymentCompletionCommand;
 class IStoreTransactionProcessor;
+class PurchasePopups;
 
 class PaymentResumptionProcessingView final : public views::RootView {};
 
@@ -41,6 +42,7 @@ class PaymentResumptionProcessingPresenter final
   IPaymentCompletionCommand& _completion = Inject<IPaymentCompletionCommand>();
   app::IBackgroundRestartManager& _backgroundRestarts = Inject<app::IBackgroundRestartManager>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
+  PurchasePopups& _popups = Inject<PurchasePopups>();
   std::shared_ptr<IStoreTransactionProcessor> _processor;
   bool _isProcessing = false;
 };

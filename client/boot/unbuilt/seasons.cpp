@@ -5,8 +5,9 @@
 #include "client/features/seasons/season_model.h"
 
 namespace qs::shop {
+class CatalogProductInformationPresenter;
 class ShopPresenter;
-}
+}  // namespace qs::shop
 
 namespace qs::app {
 namespace {
@@ -39,6 +40,7 @@ class NoSeason final : public Object, public seasons::ISeasonModel {
 void BindSeasonsStandIns(Container& container) {
   // Only for the shop: elsewhere a bound season switches on features that need a real one.
   container.Bind<NoSeason>().As<seasons::ISeasonModel>().OnlyInto<shop::ShopPresenter>();
+  container.Bind<NoSeason>().As<seasons::ISeasonModel>().OnlyInto<shop::CatalogProductInformationPresenter>();
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>().IfUnbound();
   container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel>().IfUnbound();
 }

@@ -23,7 +23,7 @@ namespace qs::network {
 class EngineWebRequestConnectionFactory final : public Object {
  public:
   using TimeOutSource = std::function<std::shared_ptr<ITimeOutPolicy>(const api::IHttpRequest& request)>;
-  using RetrySource = std::function<std::shared_ptr<IRetryPolicy>()>;
+  using RetrySource = std::function<std::shared_ptr<IRetryPolicy>(const api::IHttpRequest& request)>;
 
   EngineWebRequestConnectionFactory(std::shared_ptr<IRequestMonitor> monitor, TimeOutSource timeOuts,
                                     RetrySource retries)

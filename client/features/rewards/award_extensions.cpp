@@ -1,5 +1,7 @@
 #include "client/features/rewards/award_extensions.h"
 
+#include <algorithm>
+
 #include "api/payments/records.h"
 #include "base/enum_name.h"
 #include "base/log/log.h"
@@ -90,6 +92,12 @@ std::shared_ptr<IReward> ToReward(const AwardPtr& award) {
   }
 }
 
+std::size_t CountOf(const IReward& reward) {
+  constexpr int kMostPacks = 1000;  // in one award
+  const auto* pack = dynamic_cast<const RewardPackReward*>(&reward);
+  return pack && pack->Value ? std::clamp(pack->Value->Amount, 1, kMostPacks) : 1;
+}
+
 }  // namespace
 
 std::int64_t AwardExtensions::GetAmount(const AwardSeq& awards, AwardType type) {
@@ -162,13 +170,13 @@ RewardSeq AwardExtensions::GetAssociatedRewards(const AwardSeq& awards) {
   return awards.Select(ToReward).WhereNotNull();
 }
 
-RewardSeq AwardExtensions::GetAssociatedRewardsOrSkip(const AwardSeq& awards) {
+RewardSeq AwardExtensions::GetBoughtRewards(const AwardSeq& awards) {
   std::vector<std::shared_ptr<IReward>> rewards;
   for (const auto& award : awards) {
     try {
-      if (auto reward = ToReward(award)) rewards.push_back(std::move(reward));
+      if (const auto reward = ToReward(award)) rewards.insert(rewards.end(), CountOf(*reward), reward);
     } catch (const Exception& failure) {
-      Log::Warn(nullptr, "An award is not shown: {0}", failure.Message());
+      Log::Warn(nullptr, "A bought award is not shown: {0}", failure.Message());
     }
   }
   return rewards;

@@ -16,18 +16,25 @@ class ICrmPayload;
 namespace qs::inbox {
 class ICrmInboxPayload;
 }
+namespace qs::payments {
+class StoreProduct;
+}
 
 namespace qs::shop {
 
 // Where the popup was opened from.
 enum class CatalogInformationRedirectionSource { Unknown, Shop, Crm, CrmInbox };
 
-// What the popup that compares the products of a catalog shows. A product of the shop is looked up again by its id when
-// it is bought.
+struct CatalogProduct {
+  std::shared_ptr<api::payments::IProduct> Product;
+  std::shared_ptr<payments::StoreProduct> StoreProduct;  // the same product in the shop; null for a CRM's product
+};
+
+// What the popup that compares the products of a catalog shows.
 struct CatalogProductInformationData {
   virtual ~CatalogProductInformationData() = default;
 
-  std::vector<std::shared_ptr<api::payments::IProduct>> CatalogProducts;
+  std::vector<CatalogProduct> CatalogProducts;
   CatalogInformationRedirectionSource RedirectionSource = CatalogInformationRedirectionSource::Unknown;
   std::optional<std::string> SelectedProductId;
   bool ShouldRedirectToOriginLocationAfterPurchaseSuccess = false;

@@ -17,6 +17,7 @@
 #include "engine/testing/test_clock.h"
 #include "engine/ui/scroll_view.h"
 #include "sandbox/backend/games.h"
+#include "sandbox/backend/payments.h"
 #include "sandbox/backend/startup.h"
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
@@ -24,6 +25,37 @@
 #include "sandbox/phone/java_classes.h"
 
 namespace qs::sandbox {
+
+namespace {
+
+void ReplaceFolder(const std::string& folder, const std::string& by) {
+  std::filesystem::remove_all(folder);
+  std::filesystem::copy(by, folder, std::filesystem::copy_options::recursive);
+}
+
+// Drops what the killed client wrote while the test shut it down.
+const std::string& FilesForTheNextRun(const World& world) {
+  if (world.Owner) ReplaceFolder(world.Files.Path(), world.FilesAtTheKill.Path());
+  return world.Files.Path();
+}
+
+}  // namespace
+
+Journey::Journey() : Journey(std::string()) {}
+
+Journey::Journey(const World& world) : Journey(FilesForTheNextRun(world)) {
+  for (const auto& [key, value] : world.Preferences) _stage.Platform().Preferences->Set(key, value);
+  GetFeature<Payments>().Credited = world.Credited;
+  if (world.Owner) GetPlayer() = *world.Owner;
+}
+
+void Journey::KillIn(World& world) {
+  ReplaceFolder(world.FilesAtTheKill.Path(), world.Files.Path());
+  _stage.Platform().Preferences->LoseUnsaved();
+  world.Preferences = _stage.Platform().Preferences->All();
+  world.Credited = GetFeature<Payments>().Credited;
+  world.Owner = GetPlayer();
+}
 
 Journey::Journey(const std::string& files) {
   if (!files.empty()) {

@@ -3,18 +3,30 @@
 #include <gmock/gmock.h>
 
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
 
 #include "base/task.h"
 #include "client/boot/testing/client_stage.h"
+#include "engine/testing/device/fake_preferences.h"
+#include "engine/testing/device/temporary_folder.h"
 #include "sandbox/backend/backend.h"
 #include "sandbox/phone/play_store.h"
 
 namespace qs::sandbox {
 
 class ReelsPages;
+
+// What outlives a killed client: its files, the phone's store and the backend.
+struct World {
+  const TemporaryFolder Files;  // the same for each run, because the client remembers absolute paths
+  const TemporaryFolder FilesAtTheKill;
+  std::map<std::string, IPreferences::Value> Preferences;
+  std::map<std::string, Json> Credited;
+  std::optional<Player> Owner;  // absent before the first kill
+};
 
 // The whole client with the sandbox's backend and content, as in ./play, but on the test's clock.
 //
@@ -24,9 +36,12 @@ class Journey : public testing::Test {
  protected:
   using Place = Part::Place;
 
-  // The client writes its files below this folder. By default it is new.
-  explicit Journey(const std::string& files = {});
+  Journey();
+  // Another run of the client in the same world, which must outlive this one.
+  explicit Journey(const World& world);
   ~Journey() override;
+
+  void KillIn(World& world);
 
   // The backend exists before the client starts, so a test can prepare the player and the features first.
   Backend& GetBackend() { return *_backend; }
@@ -75,6 +90,8 @@ class Journey : public testing::Test {
   void ExpectOneSession();
 
  private:
+  explicit Journey(const std::string& files);
+
   std::optional<Backend> _backend;  // declared first, because it must outlive the stage
   std::shared_ptr<PlayStore> _store;
 

@@ -9,9 +9,7 @@
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
 #include "engine/testing/device/fake_platform.h"
-#include "engine/testing/device/fake_preferences.h"
 #include "engine/testing/device/recording_log.h"
-#include "engine/testing/device/temporary_folder.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -180,42 +178,10 @@ TEST_F(PaymentsJourney, LogsNoSecretsEvenInTheDebugConsole) {
   EXPECT_GT(lines, 10);
 }
 
-void ReplaceFolder(const std::string& folder, const std::string& by) {
-  std::filesystem::remove_all(folder);
-  std::filesystem::copy(by, folder, std::filesystem::copy_options::recursive);
-}
-
-// What outlives a killed client: its files, the phone's store and the backend.
-struct World {
-  const TemporaryFolder Files;  // the same for each run, because the client remembers absolute paths
-  const TemporaryFolder FilesAtTheKill;
-  std::map<std::string, IPreferences::Value> Preferences;
-  std::map<std::string, Json> Credited;
-  std::optional<Player> Owner;  // absent before the first kill
-
-  // Drops what the killed client wrote while the test shut it down.
-  const std::string& FilesForTheNextRun() const {
-    if (Owner) ReplaceFolder(Files.Path(), FilesAtTheKill.Path());
-    return Files.Path();
-  }
-};
-
 // One run of the client.
 class ClientRun final : public PaymentsJourney {
  public:
-  explicit ClientRun(const World& world) : PaymentsJourney(world.FilesForTheNextRun()) {
-    for (const auto& [key, value] : world.Preferences) _stage.Platform().Preferences->Set(key, value);
-    GetFeature<Payments>().Credited = world.Credited;
-    if (world.Owner) GetPlayer() = *world.Owner;
-  }
-
-  void KillIn(World& world) {
-    ReplaceFolder(world.FilesAtTheKill.Path(), world.Files.Path());
-    _stage.Platform().Preferences->LoseUnsaved();
-    world.Preferences = _stage.Platform().Preferences->All();
-    world.Credited = GetFeature<Payments>().Credited;
-    world.Owner = GetPlayer();
-  }
+  explicit ClientRun(const World& world) : PaymentsJourney(world) {}
 
   std::string Progress() {
     std::vector<std::string> steps;
@@ -235,6 +201,7 @@ class ClientRun final : public PaymentsJourney {
   using PaymentsJourney::FailOnce;
   using PaymentsJourney::GetBackend;
   using PaymentsJourney::GetStore;
+  using PaymentsJourney::KillIn;
   using PaymentsJourney::OpenStore;
   using PaymentsJourney::Service;
 

@@ -16,7 +16,7 @@ std::shared_ptr<IWebRequestConnectionFactory> HttpClientFactory::CreateDefaultCo
   monitor->IsEnabled = true;
   return Make<EngineWebRequestConnectionFactory>(
       std::move(monitor), [timeOut](const api::IHttpRequest&) { return std::make_shared<TimeOutPolicy>(timeOut); },
-      [attemptCount] { return Make<DefaultRetryPolicy>(attemptCount); });
+      [attemptCount](const api::IHttpRequest&) { return Make<DefaultRetryPolicy>(attemptCount); });
 }
 
 }  // namespace qs::network

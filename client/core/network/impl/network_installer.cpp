@@ -1,4 +1,6 @@
+#include <algorithm>
 #include <memory>
+#include <string_view>
 
 #include "api/init/client.h"
 #include "client/core/app/application_configuration_storage.h"
@@ -28,6 +30,16 @@ std::shared_ptr<IRequestMonitor> MakeMonitor(Container& container) {
   return monitor;
 }
 
+// Each of these takes diamonds every time that the backend receives it. The response to a request can be lost after the
+// diamonds were taken, so only the player may repeat it.
+constexpr std::string_view kNeverRepeated[] = {"/trade/actions/perform", "/bonuses/skip_cooldown"};
+
+std::shared_ptr<IRetryPolicy> RetriesOf(Container& container, const api::IHttpRequest& request) {
+  if (std::ranges::count(kNeverRepeated, request.RelativeUrl) > 0) return Make<RetryPolicyBase>(1);
+  return container.Create<RetryPolicyWithReachability>(ExponentialEscalationStrategy(1, 3),
+                                                       ExponentialEscalationStrategy(9, 3), 2);
+}
+
 // Every request of the application goes through these connections, with its own retries and time-outs.
 void BindConnections(Container& container) {
   const auto monitor = MakeMonitor(container);
@@ -37,10 +49,7 @@ void BindConnections(Container& container) {
 
   container.Instance(Make<EngineWebRequestConnectionFactory>(
       monitor, [timeOuts](const api::IHttpRequest& request) { return timeOuts->GetTimeOutPolicy(request); },
-      [&container] {
-        return container.Create<RetryPolicyWithReachability>(ExponentialEscalationStrategy(1, 3),
-                                                             ExponentialEscalationStrategy(9, 3), 2);
-      }));
+      [&container](const api::IHttpRequest& request) { return RetriesOf(container, request); }));
   container.Instance(monitor);
 }
 

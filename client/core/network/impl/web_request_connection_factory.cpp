@@ -39,7 +39,8 @@ std::shared_ptr<IHttpConnection> EngineWebRequestConnectionFactory::CreateDownlo
 
 std::shared_ptr<IHttpConnection> EngineWebRequestConnectionFactory::CreateConnection(
     std::shared_ptr<IHttpRequestRunner> runner) const {
-  auto connection = Make<HttpConnection>(std::move(runner), _retries());
+  auto retries = _retries(runner->Request());
+  auto connection = Make<HttpConnection>(std::move(runner), std::move(retries));
   _monitor->RegisterRequest(*connection);
   return connection;
 }

@@ -33,7 +33,7 @@ class Connections : public NetworkTest {
   const std::shared_ptr<IWebRequestConnectionFactory> _factory = Make<EngineWebRequestConnectionFactory>(
       Make<EmptyRequestMonitor>(),
       [](const api::IHttpRequest&) { return std::make_shared<TimeOutPolicy>(TimeSpan::FromSeconds(15)); },
-      [this] { return Make<DefaultRetryPolicy>(_attemptCount); });
+      [this](const api::IHttpRequest&) { return Make<DefaultRetryPolicy>(_attemptCount); });
 };
 
 TEST_F(Connections, RunOnce) {

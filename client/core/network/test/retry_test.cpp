@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "api/bonuses/client.h"
+#include "api/trade/client.h"
 #include "client/core/device/testing/java_classes.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/impl/ping_controller.h"
@@ -116,6 +118,26 @@ TEST_F(Trying, AgainWaitsUntilTheBackendCanBeReached) {
   PassSlowly(12);
   EXPECT_TRUE(request.IsDone());
   EXPECT_EQ(_backend->Sent("GET /api/ask").size(), 2u);
+}
+
+// The backend may have taken the diamonds although its response did not arrive.
+TEST_F(Trying, NeverRepeatsARequestThatSpendsDiamonds) {
+  const auto trades = _container->Create<api::trade::TradeActionsPerformApi>();
+  const auto bonuses = _container->Create<api::bonuses::BonusesApi>();
+  for (const ScriptedAnswer& lost :
+       {ScriptedAnswer{.Fault = Mishap::Drop}, {.Fault = Mishap::Stall}, {.Status = 504}}) {
+    _backend->Answer("* *", lost);
+    _backend->Answer("GET /api/ping", {.Body = ""});
+    const auto trade = trades->TradeActionsPerformPost({}, std::nullopt, {});
+    const auto skip = bonuses->SkipCooldown({"zarnel_bonus"}, {});
+    Frames();
+    PassSlowly(60);
+    EXPECT_TRUE(trade.IsFailed() && skip.IsFailed());
+    trade.Ignore();
+    skip.Ignore();
+  }
+  EXPECT_EQ(_backend->Sent("POST /api/trade/actions/perform").size(), 3u);
+  EXPECT_EQ(_backend->Sent("POST /api/bonuses/skip_cooldown").size(), 3u);
 }
 
 TEST_F(Trying, GivesChosenRequestsMoreTimeWhereAnExperimentSaysSo) {

@@ -6,6 +6,7 @@
 #include "client/features/shop/impl/shop_notifications_model.h"
 #include "client/features/shop/impl/shop_perks_model.h"
 #include "client/features/shop/impl/shop_sales_model.h"
+#include "client/features/shop/ui/catalog_product_information_presenter.h"
 #include "client/features/shop/ui/shop_notifications_presenter.h"
 #include "client/features/shop/ui/shop_presenter.h"
 
@@ -23,6 +24,7 @@ class ShopInstaller final : public Installer {
   void BindPresenters(views::PresenterBinder& binder) override {
     binder.Bind<ShopView, ShopPresenter>();
     binder.Bind<ShopNotificationsView, ShopNotificationsPresenter>();
+    binder.Bind<CatalogProductInformationView, CatalogProductInformationPresenter>();
   }
 };
 

@@ -107,8 +107,8 @@ ShopPresenterHelper::Catalog ShopPresenterHelper::SortShardsCatalog(const Catalo
     if (awards == kSingleShardProductAwardCount) single.push_back(each);
     if (awards == kComboShardProductAwardCount) combined.push_back(each);
   }
-  std::ranges::stable_sort(single, HasLessGameAmount);
-  std::ranges::stable_sort(single, std::less(), [](const Product& each) { return FirstCurrencyOf(*each); });
+  std::ranges::stable_sort(
+      single, {}, [](const Product& each) { return std::pair(FirstCurrencyOf(*each), each->Server().GameAmount); });
   std::ranges::stable_sort(combined, HasLessGameAmount);
   single.insert(single.end(), combined.begin(), combined.end());
   return single;

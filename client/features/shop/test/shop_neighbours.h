@@ -16,6 +16,7 @@
 #include "client/core/debug/wistle_model.h"
 #include "client/core/errors/error.h"
 #include "client/core/utils/timing/time.h"
+#include "client/features/crm/crm_store_product.h"
 #include "client/features/payments/store/store_product.h"
 #include "client/features/piggybank/piggy_bank_model.h"
 #include "client/features/piggybank/piggy_bank_stamps_model.h"
@@ -64,6 +65,9 @@ struct ScriptedStore final : Object, store::IdleStoreModel, store::IStoreProduct
   Processor GetPurchaseProcessor(std::shared_ptr<payments::StoreProduct> product) override {
     return Make<ScriptedPurchase>(product->ProductId());
   }
+  Processor GetPurchaseProcessor(std::shared_ptr<const crm::CrmStoreProduct> product, bool logsSuccess) override {
+    return Make<ScriptedPurchase>(product->OfferId + (logsSuccess ? " logged" : ""));
+  }
   std::shared_ptr<IPromise<>> ReloadAllCatalogs() override {
     if (!LoadError) return Work->Start("catalogs");
     ErrorHappened(*LoadError);
@@ -103,11 +107,12 @@ struct OwnedPiggyBank final : piggybank::IPiggyBank {
   piggybank::DisplayLevelType CurrentDisplayLevelType() const override { return {}; }
   api::piggy_banks::ContributionType ContributionType() const override { return Type; }
   bool IsFull() const override { return Full; }
-  bool Expires() const override { return false; }
+  bool Expires() const override { return ResetsWithSeason; }
 
   api::piggy_banks::ContributionType Type = {};
   std::int64_t Balance = 0;
   bool Full = false;
+  bool ResetsWithSeason = false;
 };
 
 struct ScriptedPiggyBanks final : Object, piggybank::IPiggyBankModel, piggybank::IPiggyBanksReader {
@@ -153,14 +158,16 @@ struct ScriptedPiggyBankSales final : Object,
   int PreviousCollectedStamps() const override { return 0; }
   int CurrentCollectedStamps() const override { return 0; }
   int StampsToCollect() const override { return 0; }
-  bool IsReadyToCollect() const override { return false; }
+  bool IsReadyToCollect() const override { return AreStampsComplete; }
   bool IsNextStampGonnaCompleteAllNeededStamps() const override { return IsNextStampLast; }
   double PurchaseMultiplier() const override { return 1; }
-  rewards::RewardSeq Rewards() const override { return {}; }
+  rewards::RewardSeq Rewards() const override { return StampRewards; }
 
   IPiggyBankStoreModel::Products Products;
   bool HasStamps = true;
   bool IsNextStampLast = false;
+  bool AreStampsComplete = false;
+  rewards::RewardSeq StampRewards;
   std::shared_ptr<Operations> Work = std::make_shared<Operations>();
 };
 

@@ -373,6 +373,10 @@ TEST_F(ShopScreenTest, FollowsSalesAndPerks) {
   _sales->OnSale = false;
   _sales->SalesUpdated();
   EXPECT_EQ(badges(), std::pair(false, true));
+
+  view.OpenTab(ShopTab::Coins);
+  Buy(*view.CoinsTab);
+  EXPECT_EQ(_stage.Container().Get<CoveringPaymentCommand>().Purchase->What, "cheap") << "as its price says";
 }
 
 TEST_F(ShopScreenTest, WaitsForTheCatalogThatFollowsASale) {
@@ -419,7 +423,8 @@ TEST_F(ShopScreenTest, CollectsTheDailyCoinsOfADripPackage) {
   EXPECT_EQ(_stage.TextOf(tab.InitialAmountText), "1,000,000");
   EXPECT_FALSE(tab.RewardTimer->Owner().IsActive());
 
-  tab.CollectButton->Click();
+  for (int tap = 0; tap < 2; ++tap) tab.CollectButton->Click();
+  EXPECT_EQ(std::ranges::count(_work->Started, "collect"), 1);
   EXPECT_FALSE(view.CloseButton->IsInteractable() || tab.ShopButton->IsInteractable());
   _stage.PressBack();
   _stage.Wait(1);
@@ -456,7 +461,7 @@ class ShopPopupsTest : public ShopScreenTest {
 
   std::vector<std::string> ComparedProducts() {
     std::vector<std::string> ids;
-    for (const auto& each : Comparison()->CatalogProducts) ids.push_back(each->ProductId);
+    for (const auto& each : Comparison()->CatalogProducts) ids.push_back(each.Product->ProductId);
     return ids;
   }
   std::shared_ptr<CatalogProductInformationData> Comparison() {

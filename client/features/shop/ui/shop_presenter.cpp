@@ -342,7 +342,7 @@ void ShopPresenter::Purchase(Product product, ShopTab originShopTab) {
 // The card of stamps, once full, brings its reward where the player came from.
 void ShopPresenter::PurchasePiggyBank(ContributionType type) {
   if (!CanPurchase() || (type != ContributionType::Coins && type != ContributionType::Gems)) return;
-  if (!FindPiggyBankProduct(type)) return;
+  if (!FindPiggyBankProduct(type)) return _errors.Report(Error::GenericError());
   _request.ShouldRedirectToOriginLocationAfterPurchaseSuccess =
       _stamps.PiggyBankStampsData().IsNextStampGonnaCompleteAllNeededStamps();
   ProcessPurchase(_piggyBankStore.GetStoreTransactionProcessor(PiggyBankExtensions::ToProductType(type)),
@@ -366,15 +366,14 @@ void ShopPresenter::ProcessPurchase(std::shared_ptr<store::IStoreTransactionProc
   _processPayment.Execute(std::move(processor), !returnsToOrigin);
 }
 
-ShopPresenter::Product ShopPresenter::FindPiggyBankProduct(ContributionType type) {
+ShopPresenter::Product ShopPresenter::FindPiggyBankProduct(ContributionType type) const {
   const auto& products = _piggyBankStore.StoreProductMap();
   const auto found = products.find(PiggyBankExtensions::ToProductType(type));
-  if (found != products.end() && found->second) return found->second;
-  _errors.Report(Error::GenericError());
-  return nullptr;
+  return found == products.end() ? nullptr : found->second;
 }
 
 void ShopPresenter::CollectDripPackageReward(DripPackageShopTab::AnimationPayload animation) {
+  if (IgnoreBackButton) return;  // it is being collected
   View().SetDripPackageTabUIInteractable(false);
   IgnoreBackButton = true;
   _dripPackages.CollectRecurringReward()
@@ -395,7 +394,9 @@ void ShopPresenter::OnCollectDripPackageRewardFailed(std::exception_ptr failure)
 
 void ShopPresenter::ShowPiggyBankInformation(ContributionType type) {
   _notifications.NotifyShopInteraction();
-  if (const Product product = FindPiggyBankProduct(type)) InvokeShowInformationView(product);
+  const Product product = FindPiggyBankProduct(type);
+  if (!product) return _errors.Report(Error::GenericError());
+  InvokeShowInformationView(product);
 }
 
 void ShopPresenter::InvokeShowInformationView(Product product) {
@@ -408,18 +409,14 @@ void ShopPresenter::InvokeShowInformationView(Product product) {
   _shopPayload->ShopTabToOpen = isForGems ? ShopTab::Stellar : isForOrbs ? ShopTab::Orbs : ShopTab::Coins;
 
   const auto data = std::make_shared<CatalogProductInformationData>();
-  const auto add = [&](const Product& each) {
-    data->CatalogProducts.emplace_back(each, &each->Server());  // shares the ownership of the store's product
-  };
+  const auto add = [&](const Product& each) { data->CatalogProducts.push_back({{each, &each->Server()}, each}); };
   const ShopCurrency currency = isForGems ? ShopCurrency::Gems : isForOrbs ? ShopCurrency::Orbs : ShopCurrency::Coins;
   for (const ShopItemBlueprint& each : _productBlueprints[currency]) add(each.StoreProduct);
-  if (isPiggyBank && _piggyBanks.IsAvailable()) {
-    add(product);
-  } else if (_piggyBanks.IsAvailable() &&
-             std::ranges::find(kCatalogsWithPiggyBank, catalogType) != std::end(kCatalogsWithPiggyBank)) {
-    const auto& banks = _piggyBankStore.StoreProductMap();
-    const auto found = banks.find(isForGems ? ProductType::PiggyBankGems : ProductType::PiggyBank);
-    if (found != banks.end() && found->second) add(found->second);
+  const bool hasPiggyBank =
+      isPiggyBank || std::ranges::find(kCatalogsWithPiggyBank, catalogType) != std::end(kCatalogsWithPiggyBank);
+  if (hasPiggyBank && _piggyBanks.IsAvailable()) {
+    const auto type = isForGems ? ContributionType::Gems : ContributionType::Coins;
+    if (const Product bank = isPiggyBank ? product : FindPiggyBankProduct(type)) add(bank);
   }
   data->RedirectionSource = CatalogInformationRedirectionSource::Shop;
   data->SelectedProductId = product->ProductId();

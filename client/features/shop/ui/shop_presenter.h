@@ -110,8 +110,8 @@ class ShopPresenter final : public views::BaseClosablePresenter<ShopView>,
   void PurchasePiggyBank(ContributionType type);
   void PurchaseDripPackage();
   void ProcessPurchase(std::shared_ptr<store::IStoreTransactionProcessor> processor, ShopTab originShopTab);
-  // Tells the player if the store does not sell that bank, and returns null.
-  Product FindPiggyBankProduct(ContributionType type);
+  // Returns null if the store does not sell that bank.
+  Product FindPiggyBankProduct(ContributionType type) const;
 
   void CollectDripPackageReward(DripPackageShopTab::AnimationPayload animation);
   void OnDripPackageRewardCollected(const DripPackageShopTab::AnimationPayload& animation);

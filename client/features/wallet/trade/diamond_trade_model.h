@@ -36,7 +36,9 @@ class IDiamondTradeModel {
   virtual std::optional<DiamondTradeActionData> GetActionData(std::string_view displayType) const = 0;
   virtual std::optional<DiamondTradeActionData> GetActionData(int actionId) const = 0;
 
-  // Spends the diamonds. The caller must have the player's confirmation, and calls this once for it.
+  // Spends the diamonds. The caller must have the player's confirmation, and calls this once for it. While the backend
+  // has not answered, another trade of the same action joins the first one: the player may have closed a slow popup and
+  // started over.
   virtual Task<> Trade(int actionId) = 0;
 };
 

@@ -79,7 +79,7 @@ class RealCache {
     _container->Instance(Make<EngineWebRequestConnectionFactory>(
         Make<EmptyRequestMonitor>(),
         [](const api::IHttpRequest&) { return std::make_shared<TimeOutPolicy>(TimeSpan::FromSeconds(15)); },
-        [] { return Make<RetryPolicyBase>(1); }));
+        [](const api::IHttpRequest&) { return Make<RetryPolicyBase>(1); }));
     BindWebCache(*_container);
   }
   ~RealCache() {

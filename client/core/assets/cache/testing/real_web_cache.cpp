@@ -12,7 +12,7 @@ void BindRealWebCache(Container& container) {
   container.Instance(Make<EngineWebRequestConnectionFactory>(
       Make<EmptyRequestMonitor>(),
       [timeOut](const api::IHttpRequest&) { return std::make_shared<TimeOutPolicy>(timeOut); },
-      [] { return Make<RetryPolicyBase>(1); }));
+      [](const api::IHttpRequest&) { return Make<RetryPolicyBase>(1); }));
   BindWebCache(container);
 }
 

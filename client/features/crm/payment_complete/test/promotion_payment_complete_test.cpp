@@ -17,8 +17,9 @@ constexpr const char* kPerk = R"({"source": "allocated_item", "percentage": 15})
 constexpr const char* kSale = R"({"source": "sale", "percentage": 50})";
 constexpr const char* kOther = R"({"source": "birthday", "percentage": 5})";
 
-std::string PackOf(const std::string& asset) {
-  return R"({"type": "reward_pack", "award_data": {"asset_id": ")" + asset + R"("}})";
+std::string PacksOf(const std::string& asset, int amount = 1) {
+  return R"({"type": "reward_pack", "award_data": {"asset_id": ")" + asset + R"(", "amount": )" +
+         std::to_string(amount) + "}}";
 }
 
 class PromotionPaymentCompleteTest : public PaymentCompleteFixture {
@@ -75,12 +76,12 @@ TEST_F(PromotionPaymentCompleteTest, ShowsAsManyKindsOfPacksAsThereIsRoomFor) {
   const View& one = Open(Bought({kPack}));
   EXPECT_FALSE(one.RewardPacks[1]->Owner().IsActive());
 
-  View& view = Open(Bought({PackOf("reward_pack_bronze"), PackOf("reward_pack_gold"), PackOf("reward_pack_bronze"),
-                            PackOf("reward_pack_from_the_future")}));
+  View& view = Open(Bought({PacksOf("reward_pack_bronze"), PacksOf("reward_pack_gold"),
+                            PacksOf("reward_pack_bronze", 2), PacksOf("reward_pack_from_the_future")}));
   ASSERT_EQ(view.RewardPacks.size(), 2u);
   std::vector<std::string> quantities;
   for (const auto& each : view.RewardPacks) quantities.push_back(_stage.TextOf(each->Quantity));
-  EXPECT_THAT(quantities, testing::UnorderedElementsAre("x1", "x2"));
+  EXPECT_THAT(quantities, testing::UnorderedElementsAre("x1", "x3"));
   TapCollect(view);
 }
 

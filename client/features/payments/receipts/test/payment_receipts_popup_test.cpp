@@ -196,7 +196,8 @@ constexpr const char* kCoins = R"({"type": "coins", "award_data": {"amount": 150
 constexpr const char* kGems = R"({"type": "gems", "award_data": {"amount": 7}})";
 constexpr const char* kDiamonds = R"({"type": "currency", "award_data": {"type": "diamonds", "value": 30}})";
 constexpr const char* kSubscription = R"({"type": "subscription", "award_data": {}})";
-constexpr const char* kGold = R"({"type": "reward_pack", "award_data": {"asset_id": "reward_pack_gold"}})";
+constexpr const char* kCards = R"({"type": "collectables_box", "award_data": {"wildcard": true}})";
+constexpr const char* kGold = R"({"type": "reward_pack", "award_data": {"asset_id": "reward_pack_gold", "amount": 2}})";
 
 TEST_F(ReceiptPageTest, ShowsWhatWasBought) {
   using Texts = std::vector<std::string>;
@@ -209,11 +210,11 @@ TEST_F(ReceiptPageTest, ShowsWhatWasBought) {
     Texts FirstRow;
     Texts SecondRow;
   } cases[] = {
-      {{kGems, kCoins, kGold, kSubscription, kGold, kDiamonds}, "gems", {"7"}, "0%", {"7"}, {"2", "1,500"}, {"30"}},
+      {{kGems, kCoins, kGold, kSubscription, kGold, kDiamonds}, "gems", {"7"}, "0%", {"7"}, {"4", "1,500"}, {"30"}},
       {{kCoins}, "coins", {"1,000", "+15%", "150"}, "50%", {"1,500"}, {}, {}},
       {{kDiamonds}, "", {"30"}, "0%", {"30"}, {}, {}},
       {{kCoins}, "shards", {}, "50%", {}, {}, {}},
-      {{kSubscription, kGold, kGold}, "coins", {"1"}, nullptr, {}, {}, {}},
+      {{kSubscription, kGold, kCards}, "coins", {"2"}, nullptr, {}, {}, {}},
       {{}, "coins", {}, nullptr, {}, {}, {}},
   };
   auto& page = Open<PaymentReceiptSubview>();

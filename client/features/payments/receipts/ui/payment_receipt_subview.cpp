@@ -34,15 +34,11 @@ void PaymentReceiptSubview::Configure(const api::payments::IPaymentTransaction& 
   ShowPayment(payment, languageCode);
   auto awards = payment.Awards;
   const auto main = std::ranges::find_if(awards, IsMainAward);
-  if (main == awards.end()) {
-    const auto rewards = AwardExtensions::GetAssociatedRewardsOrSkip(awards).ToVector();
-    if (!rewards.empty()) ShowMainReward(rewards.front());
-    return;
-  }
+  if (main == awards.end()) return ShowMainReward(AwardExtensions::GetBoughtRewards(awards));
   ShowMainAward(*main, payment.Currency.empty() ? "diamonds" : payment.Currency);
   awards.erase(main);
   AdditionalRewardsContainer->SetActive(!awards.empty());
-  ShowAdditionalRewards(AwardExtensions::GetAssociatedRewardsOrSkip(awards));
+  ShowAdditionalRewards(AwardExtensions::GetBoughtRewards(awards));
 }
 
 void PaymentReceiptSubview::Clear() {
@@ -83,11 +79,15 @@ void PaymentReceiptSubview::ShowMainAward(const std::shared_ptr<api::shared::IAw
   total->SetText(utils::CurrencyFormatUtil::Format(amount, false));
 }
 
-void PaymentReceiptSubview::ShowMainReward(const Reward& reward) {
-  rewards::IRewardView* view = _mainRewardsViewProvider->GetRewardInstance(reward, *ReceiptListContainer);
+void PaymentReceiptSubview::ShowMainReward(const rewards::RewardSeq& rewards) {
+  const Reward first = rewards.First([](const auto&) { return true; });
+  if (!first) return;
+  rewards::IRewardView* view = _mainRewardsViewProvider->GetRewardInstance(first, *ReceiptListContainer);
   if (!view) return;
   Adopt(*view);
-  view->Configure(reward, nullptr);
+  // One award can bring the same pack several times.
+  view->ConfigureWithTotalAmount(rewards.Where([first](const Reward& each) { return each == first; }), nullptr,
+                                 nullptr);
 }
 
 void PaymentReceiptSubview::ShowAdditionalRewards(const rewards::RewardSeq& rewards) {

@@ -46,7 +46,7 @@ class PaymentReceiptSubview : public Component {
   void Clear();
   void ShowPayment(const api::payments::IPaymentTransaction& payment, const std::string& languageCode);
   void ShowMainAward(const std::shared_ptr<api::shared::IAward>& award, const std::string& currency);
-  void ShowMainReward(const Reward& reward);
+  void ShowMainReward(const rewards::RewardSeq& rewards);
   void ShowAdditionalRewards(const rewards::RewardSeq& rewards);
   // Returns null for a kind of reward that has no view.
   rewards::IRewardView* AddAdditionalReward(const Reward& reward);

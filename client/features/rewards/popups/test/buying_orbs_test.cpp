@@ -1,5 +1,6 @@
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/feature_flags.h"
+#include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/features/rewards/popups/test/popups_fixture.h"
 #include "client/features/rewards/popups/ui/uncollected_orbs_view.h"
 #include "client/features/rewards/reward_pack_id.h"
@@ -79,6 +80,23 @@ TEST_F(BuyingOrbsTest, SellsNothingAfterASoftRestart) {
   confirm.Click();
   _stage.Wait(1);
   EXPECT_THAT(_trades->Sold, IsEmpty());
+}
+
+TEST_F(BuyingOrbsTest, ShowsWhatWasSpentEvenIfTheOrbCannotBeFetchedAtOnce) {
+  _view->TradeButtons->UnlockButton->Click();
+  _stage.Wait(1);
+  ConfirmButton().Click();
+  _trades->AnswerTrade(R"({"user": )" + PlayerWith(30) + "}");
+  _api->Lists.back().TrySetException(std::make_exception_ptr(Exception("no connection")));
+  EXPECT_EQ(DiamondCounter(), 30);
+  ASSERT_EQ(_stage.Errors().Reports.size(), 1u);
+  EXPECT_EQ(_stage.Errors().Reports[0].Reported.Description, "ERROR_ORB_TRADE");
+
+  _stage.Errors().Reports[0].Callback();
+  _stage.Wait(1);
+  EXPECT_FALSE(IsOpen(ViewDefinitions::UncollectedOrbsView));
+  AnswerList(Entries({samples::Pack(std::string(RewardPackId::Purple))}));
+  EXPECT_EQ(Get<wallet::IUncollectedOrbWalletModel>().DisplayBalance().Value(), 1);
 }
 
 TEST_F(BuyingOrbsTest, ShowsTheNewBalanceEvenIfThePopupHasClosed) {

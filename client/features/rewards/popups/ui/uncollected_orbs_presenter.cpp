@@ -112,7 +112,7 @@ void UncollectedOrbsPresenter::CollectOneRewardPack(std::string orbId, Vector3 b
 
 Task<> UncollectedOrbsPresenter::Collect(std::vector<UncollectedRewardPack> orbs, Vector3 buttonPosition) {
   if (orbs.empty()) co_return;
-  _wasCollectionAttempted = true;
+  _mustFetchOrbsAgain = true;
   SetLoader(true);
   UncollectedRewardsCollectionResult result;
   try {
@@ -150,6 +150,10 @@ Task<> UncollectedOrbsPresenter::OpenWithDiamonds(wallet::OrbDiamondTradeActionD
     co_await ToTask(_trades.Trade(offer.ActionId));
     co_await ToTask(_rewards.GetUncollectedRewards());
   } catch (...) {
+    // The backend may have sold the orb before the failure. Show the balance that it reported, and fetch the orbs again
+    // when the popup closes.
+    _mustFetchOrbsAgain = true;
+    _wallets.SynchroniseDisplayBalance(wallet::CurrencyType::Diamonds);
     if (_isOpen) SetLoader(false);
     _errors.Report(errors::DiamondCurrencyErrors::ErrorRetrievingOrb().CloneWithException(std::current_exception()),
                    {this, &UncollectedOrbsPresenter::CloseView});
@@ -178,7 +182,7 @@ void UncollectedOrbsPresenter::OnOddsInfoPressed() {
 }
 
 void UncollectedOrbsPresenter::CloseView() {
-  if (_wasCollectionAttempted) _refresh.Execute();
+  if (_mustFetchOrbsAgain) _refresh.Execute();
   ClosablePresenter::CloseView();
 }
 

@@ -66,8 +66,8 @@ class UncollectedOrbsPresenter final : public views::BaseClosablePresenter<Uncol
   void OnOddsInfoPressed();
 
   bool _isOpen = true;
-  bool _wasCollectionAttempted = false;
-  bool _isOpenMaxFlow = false;  // the player chose to open all orbs
+  bool _mustFetchOrbsAgain = false;  // when the popup closes
+  bool _isOpenMaxFlow = false;       // the player chose to open all orbs
 
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   IShowRewardPackRevealCommand& _reveal = Inject<IShowRewardPackRevealCommand>();

@@ -130,7 +130,7 @@ void UpsaleSlotPresenter::OnPurchased(ITransactionResult& result) {
   }
   for (const auto& each : won) {
     if (!each || !each->BaseAward) continue;
-    for (const auto& reward : rewards::AwardExtensions::GetAssociatedRewardsOrSkip({each->BaseAward})) {
+    for (const auto& reward : rewards::AwardExtensions::GetBoughtRewards({each->BaseAward})) {
       _rewards.push_back(reward);
     }
   }

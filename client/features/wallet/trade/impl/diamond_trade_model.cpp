@@ -34,6 +34,10 @@ std::optional<DiamondTradeActionData> DiamondTradeModel::Find(Member member, con
   return std::nullopt;
 }
 
-Task<> DiamondTradeModel::Trade(int actionId) { return _service.Trade(actionId); }
+Task<> DiamondTradeModel::Trade(int actionId) {
+  const auto running = _running.find(actionId);
+  if (running != _running.end() && !running->second.IsDone()) return running->second;
+  return _running.insert_or_assign(actionId, _service.Trade(actionId)).first->second;
+}
 
 }  // namespace qs::wallet

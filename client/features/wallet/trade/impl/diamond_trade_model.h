@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "base/container.h"
 #include "client/core/wiring/model.h"
 #include "client/features/wallet/trade/diamond_trade_model.h"
@@ -28,6 +30,7 @@ class DiamondTradeModel final : public Model, public IDiamondTradeModel {
   std::optional<DiamondTradeActionData> Find(Member member, const Value& value) const;
 
   TradeActionList _actions;
+  std::map<int, Task<>> _running;  // the latest trade of each action
   DiamondTradeActionsService& _service = Inject<DiamondTradeActionsService>();
   app::IFeatureFlagsModel& _featureFlags = Inject<app::IFeatureFlagsModel>();
   IDiamondWalletModel& _diamonds = Inject<IDiamondWalletModel>();

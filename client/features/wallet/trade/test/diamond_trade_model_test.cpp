@@ -89,6 +89,16 @@ TEST_F(DiamondTradeModelTest, TakesTheBalancesFromTheBackendsAnswer) {
   EXPECT_THAT(_api->Sold, ElementsAre(2, 3, 4));
 }
 
+TEST_F(DiamondTradeModelTest, PaysOnceWhileTheBackendIsSlow) {
+  const Task<> trades[] = {Model().Trade(2), Model().Trade(3), Model().Trade(2)};
+  EXPECT_THAT(_api->Sold, ElementsAre(2, 3));
+  _api->Trades.front().TrySetException(std::make_exception_ptr(Exception("no connection")));
+  EXPECT_TRUE(trades[0].IsFailed() && trades[2].IsFailed() && !trades[1].IsDone());
+  for (const auto& each : trades) each.Ignore();
+  Model().Trade(2).Ignore();
+  EXPECT_THAT(_api->Sold, ElementsAre(2, 3, 2));
+}
+
 TEST_F(DiamondTradeModelTest, SellsOnlyRareOrbs) {
   const std::string coins = R"({"type": "coins", "value": 5})";
   GiveDiamonds(50);

@@ -1,0 +1,166 @@
+#include "base/format.h"
+#include "base/promise_bridge.h"
+#include "client/features/payments/payments_service.h"
+#include "client/features/payments/store/store.h"
+#include "client/features/store/process_payment_command.h"
+#include "client/features/store/store_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_layer_names.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using Outcome = PlayStore::Outcome;
+
+constexpr float kLook = 0.5f;  // seconds between two looks at the screen
+
+class PurchasesJourney : public Journey {
+ protected:
+  using Journey::Journey;
+
+  void Buy(const char* productId) {
+    const auto product = _stage.Get<payments::IPaymentsService>().StoreReader().GetProduct(productId);
+    const auto processor = _stage.Get<store::IStoreModel>().GetPurchaseProcessor(product);
+    _stage.Container().Resolve<store::IProcessPaymentCommand>()->Execute(processor, true);
+  }
+
+  bool HasPopup() { return _stage.Get<views::IQuellstarViewManager>().HasViewOnLayer(views::ViewLayerNames::Popups); }
+
+  // Taps whatever leads on, until the player is back in the lobby.
+  void LeavePopups() {
+    static constexpr const char* kExits[] = {"Panel/Claim",      "Panel/Continue", "Panel/Ok",
+                                             "ClosePanel/Close", "Choice/Open",    "Collecting/Collect"};
+    for (float waited = 0; HasPopup() && waited < 60; waited += kLook) {
+      for (const char* each : kExits) TryTap(each);
+      _stage.Wait(kLook);
+    }
+  }
+  void TryTap(const char* part) {
+    try {
+      if (_stage.CanTap(part)) _stage.Tap(part);
+    } catch (const StageException&) {
+      // no popup has this part at the moment
+    }
+  }
+
+  // No popup, no block on the catalogs, and the counter shows what the backend knows.
+  void ExpectTheLobby() {
+    EXPECT_FALSE(HasPopup());
+    Await(ToTask(_stage.Get<store::IStoreModel>().ReloadAllCatalogs()));
+    const std::string coins = Format("{0:N0}", GetPlayer().Balance("coins"));
+    const auto counter = [&] { return _stage.TextOf("MoneyBalanceText"); };
+    for (float waited = 0; counter() != coins && waited < 10; waited += kLook) _stage.Wait(kLook);
+    EXPECT_EQ(counter(), coins);
+  }
+  void ExpectARestartAfterALongPause() {
+    const std::size_t before = CountRequests("POST /init");
+    StayInBackground(3600);
+    ReachLobby();
+    EXPECT_EQ(CountRequests("POST /init"), before + 1);
+  }
+};
+
+TEST_F(PurchasesJourney, BuysOneProductOfEachKind) {
+  GetStore().Preset = Outcome::Buy;
+  StartToLobby();
+  const struct {
+    const char* Product;
+    std::int64_t Coins;
+    const char* Shown;
+  } kCases[] = {
+      {"coins_100k", 100'000, "100,000"}, {"coins_gems", 800'000, "800,000"},
+      {"coins_orbs", 1'200'000, "Orbs"},  {"gems_50", 0, "50"},
+      {"diamonds_100", 0, "1,200"},       {"orb_gold", 50'000, "50,000"},
+      {"shards_normal", 0, "Shards"},
+  };
+  for (const auto& each : kCases) {
+    SCOPED_TRACE(each.Product);
+    const std::int64_t before = GetPlayer().Balance("coins");
+    Buy(each.Product);
+    WaitForWords("Thank you for your purchase!");
+    EXPECT_TRUE(_stage.Shows(each.Shown));
+    EXPECT_EQ(GetPlayer().Balance("coins") - before, each.Coins);
+    LeavePopups();
+    ExpectTheLobby();
+  }
+  ExpectARestartAfterALongPause();
+}
+
+TEST_F(PurchasesJourney, ReturnsToTheLobbyWithoutAPurchase) {
+  StartToLobby();
+  for (const Outcome each : {Outcome::Cancel, Outcome::Fail, Outcome::Pending}) {
+    GetStore().Preset = each;
+    Buy("coins_100k");
+    WaitForWords("Your purchase is being processed…");
+    _stage.WaitUntil([&] { return !HasPopup(); });
+    ExpectTheLobby();
+  }
+  GetStore().ReceivePendingPayments();
+  WaitForWords("You have an unfinished purchase. Let's complete it.");
+  LeavePopups();
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'600'000);
+  ExpectTheLobby();
+  ExpectARestartAfterALongPause();
+}
+
+TEST_F(PurchasesJourney, CompletesAPurchaseThatTheBackendRefusedAtFirst) {
+  GetStore().Preset = Outcome::Buy;
+  StartToLobby();
+  FailOnce("POST /payments", Refusal(2002, "refused"));
+  Buy("coins_100k");
+  WaitForWords("Your purchase could not be completed yet.");
+  Tap("Popup_Error/_button");
+  WaitForWords("You have an unfinished purchase. Let's complete it.");
+  LeavePopups();
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'600'000);
+  ExpectTheLobby();
+  ExpectARestartAfterALongPause();
+}
+
+// One run of a client that is killed during a purchase.
+class PurchaseRun final : public PurchasesJourney {
+ public:
+  explicit PurchaseRun(const World& world) : PurchasesJourney(world) { StartToLobby(); }
+
+  // The backend may already have credited the purchase.
+  void DieAfterPaying(World& world, bool isCredited) {
+    Buy("coins_100k");
+    _stage.WaitUntil([&] { return !GetStore().Asking().empty(); });
+    if (isCredited) {
+      GetBackend().DelayAnswers([] { return 1e9; });
+    } else {
+      FailOnce("POST /payments", {.Fault = Mishap::Stall});
+    }
+    GetStore().Decide(Outcome::Buy);
+    _stage.Wait(2);
+    KillIn(world);
+  }
+  void Complete(const char* words) {
+    Tap("PaymentResumptionRequired/Panel/Continue");
+    WaitForWords(words);
+    LeavePopups();
+    EXPECT_EQ(GetPlayer().Balance("coins"), 2'600'000);
+    ExpectTheLobby();
+    ExpectARestartAfterALongPause();
+  }
+
+ private:
+  void TestBody() override {}
+};
+
+TEST(KilledPurchaseJourney, IsCompletedAtTheNextStart) {
+  const struct {
+    bool IsCredited;
+    const char* Words;
+  } kCases[] = {{false, "Thank you for your purchase!"}, {true, "This purchase was already added to your balance."}};
+  for (const auto& each : kCases) {
+    World world;
+    PurchaseRun(world).DieAfterPaying(world, each.IsCredited);
+    PurchaseRun(world).Complete(each.Words);
+  }
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -4,11 +4,6 @@
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/season_model.h"
 
-namespace qs::shop {
-class CatalogProductInformationPresenter;
-class ShopPresenter;
-}  // namespace qs::shop
-
 namespace qs::app {
 namespace {
 
@@ -38,9 +33,7 @@ class NoSeason final : public Object, public seasons::ISeasonModel {
 };
 
 void BindSeasonsStandIns(Container& container) {
-  // Only for the shop: elsewhere a bound season switches on features that need a real one.
-  container.Bind<NoSeason>().As<seasons::ISeasonModel>().OnlyInto<shop::ShopPresenter>();
-  container.Bind<NoSeason>().As<seasons::ISeasonModel>().OnlyInto<shop::CatalogProductInformationPresenter>();
+  container.Bind<NoSeason>().As<seasons::ISeasonModel>().IfUnbound();
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>().IfUnbound();
   container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel>().IfUnbound();
 }

@@ -1,6 +1,9 @@
+#include "client/features/shop/items/base_shop_list_item_properties.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "engine/ui/button.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -34,6 +37,28 @@ TEST_F(OrbOddsJourney, ReadsTheOddsOfTwoOrbs) {
   Tap("Info/Ok");
   Tap("OrbOddsInformationView/Close");
   _stage.WaitUntil([&] { return !_stage.Shows("Gold orb"); });
+}
+
+TEST_F(OrbOddsJourney, ComparesTheCoinsOfTheShopAndBuysSome) {
+  StartToLobby();
+  Tap("BuyButtonSale");
+  const auto findInformation = [&]() -> Button* {
+    for (auto* each : _stage.Engine().GetScene().FindAll<shop::BaseShopListItemProperties>()) {
+      if (_stage.TextOf(each->CurrencyAmountText) == "$9.99") return each->InformationButton.Get();
+    }
+    return nullptr;
+  };
+  _stage.WaitUntil([&] { return findInformation() != nullptr; });
+  Tap(*findInformation());
+  WaitForWords("Gold orb");
+  for (const char* each : {"3,000,000", "Silver orb", "55%"}) EXPECT_TRUE(_stage.Shows(each)) << each;
+
+  const std::int64_t before = GetPlayer().Balance("coins");
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  Tap("CatalogProduct[4]/Buy");
+  WaitForWords("Thank you for your purchase!");
+  EXPECT_FALSE(_stage.Shows("Silver orb"));
+  EXPECT_EQ(GetPlayer().Balance("coins") - before, 1'200'000);
 }
 
 }  // namespace

@@ -2,11 +2,14 @@
 #include "base/promise_bridge.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
+#include "client/features/shop/items/base_shop_list_item_properties.h"
 #include "client/features/store/process_payment_command.h"
 #include "client/features/store/store_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_layer_names.h"
+#include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "engine/ui/button.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -30,8 +33,7 @@ class PurchasesJourney : public Journey {
 
   // Taps whatever leads on, until the player is back in the lobby.
   void LeavePopups() {
-    static constexpr const char* kExits[] = {"Panel/Claim",      "Panel/Continue", "Panel/Ok",
-                                             "ClosePanel/Close", "Choice/Open",    "Collecting/Collect"};
+    static constexpr const char* kExits[] = {"ClaimButton", "CloseButton", "Choice/Open", "Collecting/Collect"};
     for (float waited = 0; HasPopup() && waited < 60; waited += kLook) {
       for (const char* each : kExits) TryTap(each);
       _stage.Wait(kLook);
@@ -62,29 +64,53 @@ class PurchasesJourney : public Journey {
   }
 };
 
-TEST_F(PurchasesJourney, BuysOneProductOfEachKind) {
+class ShopJourney : public PurchasesJourney {
+ protected:
+  void TapPrice(const std::string& price) {
+    const auto find = [&]() -> Button* {
+      for (auto* each : _stage.Engine().GetScene().FindAll<shop::BaseShopListItemProperties>()) {
+        if (_stage.TextOf(each->CurrencyAmountText) == price) return each->PurchaseButtons[0].Get();
+      }
+      return nullptr;
+    };
+    _stage.WaitUntil([&] { return find() != nullptr; });
+    Tap(*find());
+  }
+};
+
+TEST_F(ShopJourney, SellsEveryKindOfProduct) {
   GetStore().Preset = Outcome::Buy;
   StartToLobby();
   const struct {
-    const char* Product;
+    const char* Tab;
+    const char* Price;
     std::int64_t Coins;
     const char* Shown;
   } kCases[] = {
-      {"coins_100k", 100'000, "100,000"}, {"coins_gems", 800'000, "800,000"},
-      {"coins_orbs", 1'200'000, "Orbs"},  {"gems_50", 0, "50"},
-      {"diamonds_100", 0, "1,200"},       {"orb_gold", 50'000, "50,000"},
-      {"shards_normal", 0, "Shards"},
+      {"CoinsButton", "$1.99", 100'000, "100,000"}, {"CoinsButton", "$7.99", 800'000, "800,000"},
+      {"CoinsButton", "$9.99", 1'200'000, "Orbs"},  {"GemsButton", "$2.99", 0, "50"},
+      {"DiamondButton", "$1.99", 0, "1,200"},       {"OrbsButton", "$2.99", 50'000, "50,000"},
+      {"ShardsButton", "$1.99", 0, "Shards"},
   };
   for (const auto& each : kCases) {
-    SCOPED_TRACE(each.Product);
+    SCOPED_TRACE(std::string(each.Tab) + each.Price);
     const std::int64_t before = GetPlayer().Balance("coins");
-    Buy(each.Product);
+    Tap("BuyButtonSale");
+    Tap(std::string("CurrencyListView/") + each.Tab + "/CurrencyButton");
+    TapPrice(each.Price);
     WaitForWords("Thank you for your purchase!");
     EXPECT_TRUE(_stage.Shows(each.Shown));
     EXPECT_EQ(GetPlayer().Balance("coins") - before, each.Coins);
     LeavePopups();
     ExpectTheLobby();
   }
+
+  Tap("BuyButtonSale");
+  Tap("DripPackageButtons[0]");
+  Tap("DripPackageShopTab/PurchaseButton");
+  WaitForWords("6 days left");
+  LeavePopups();
+  ExpectTheLobby();
   ExpectARestartAfterALongPause();
 }
 

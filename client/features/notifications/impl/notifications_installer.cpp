@@ -7,6 +7,7 @@
 #include "client/features/notifications/notifications.h"
 #include "client/features/notifications/ui/milestone_reached_notification_presenter.h"
 #include "client/features/piggybank/piggy_bank_notifications.h"
+#include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/tutorials/ftue_next_gen_mission_notification.h"
 
 namespace qs::notifications {
@@ -48,8 +49,9 @@ class NotificationsInstaller final : public Installer {
 
 const CompositionStep kSteps[] = {
     {"NotificationsModel", Install<NotificationsInstaller>},
-    {"MilestoneNotificationModel",
-     BindWhereBound<BindModel<IMilestoneNotificationModel, MilestoneNotificationModel>, seasons::ISeasonModel>},
+    // The banners lead to the seasons' screens, which come with that model.
+    {"MilestoneNotificationModel", BindWhereBound<BindModel<IMilestoneNotificationModel, MilestoneNotificationModel>,
+                                                  seasons::ISeasonEndUncollectedRewardsModel>},
 };
 
 const preloader::LoadingStep kLoadingSteps[] = {

@@ -4,7 +4,8 @@
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/rewards/reward.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
-#include "client/features/seasons/season_model.h"
+#include "client/features/seasons/season_end_uncollected_rewards_model.h"
+#include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/wallet/testing/fake_wallet_model.h"
 
 namespace qs::notifications {
@@ -14,7 +15,8 @@ namespace qs::notifications {
 class ZarnelTrack final : public Object,
                           public rewards::FakeTierRewardsModel,
                           public wallet::FakeWalletModel<wallet::IZarnelWalletModel>,
-                          public seasons::ISeasonModel {
+                          public seasons::FakeSeasonModel,
+                          public seasons::ISeasonEndUncollectedRewardsModel {
  public:
   ZarnelTrack() {
     for (int points = 100; points <= 600; points += 100) {
@@ -29,7 +31,8 @@ class ZarnelTrack final : public Object,
 
   // Also binds the notifications model and the milestone model.
   void BindTo(Container& container) {
-    container.Instance(Self(this)).As<ITierRewardsModel, wallet::IZarnelWalletModel, ISeasonModel>();
+    container.Instance(Self(this))
+        .As<ITierRewardsModel, wallet::IZarnelWalletModel, ISeasonModel, ISeasonEndUncollectedRewardsModel>();
     app::BindSlot(container, "NotificationsModel");
     app::BindSlot(container, "MilestoneNotificationModel");
   }
@@ -42,16 +45,9 @@ class ZarnelTrack final : public Object,
     return reached < 0 ? nullptr : Tiers[reached / 3]->Milestones[reached % 3];
   }
 
-  collections::IBindableProperty<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { NobodyAsks(); }
-  collections::IBindableProperty<DateTime>& EndOfSeasonTime() override { NobodyAsks(); }
-  collections::IMutableBindableProperty<bool>& SeasonAlreadyEnded() override { NobodyAsks(); }
-  collections::IMutableBindableProperty<bool>& ShouldOverrideBalance() override { NobodyAsks(); }
-  collections::IBindableProperty<seasons::SeasonsViewState>& CurrentStateActive() override { NobodyAsks(); }
+  void UpdateAvailableSeasonEndUncollectedRewards() override {}
 
   std::vector<std::shared_ptr<rewards::RewardTier>> Tiers;
-
- private:
-  [[noreturn]] static void NobodyAsks() { throw InvalidOperationException("nobody asks"); }
 };
 
 }  // namespace qs::notifications

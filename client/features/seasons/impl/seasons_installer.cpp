@@ -6,15 +6,14 @@
 #include "client/features/seasons/impl/tier_upgrade_handler.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/season_end_uncollected_rewards_model.h"
-#include "client/features/seasons/season_model.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::seasons {
 namespace {
 
 const popups::HandlerSlot kHandlers[] = {
-    {"SeasonEndHandler", popups::MakeHandler<SeasonEndHandler, ISeasonModel>},
-    {"SeasonNewHandler", popups::MakeHandler<SeasonNewHandler, ISeasonModel, ISeasonEndUncollectedRewardsModel>},
+    {"SeasonEndHandler", popups::MakeHandler<SeasonEndHandler>},
+    {"SeasonNewHandler", popups::MakeHandler<SeasonNewHandler, ISeasonEndUncollectedRewardsModel>},
     {"LeaderboardWinHandler", popups::MakeHandler<LeaderboardWinHandler, ILeaderboardPrizeCollectionHandlerModel>},
     {"TierUpgradeHandler", popups::MakeHandler<TierUpgradeHandler, notifications::IMilestoneNotificationModel>},
     {"LeaderboardStartedHandler", popups::MakeHandler<LeaderboardStartedHandler>},

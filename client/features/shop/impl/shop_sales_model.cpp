@@ -69,13 +69,14 @@ void ShopSalesModel::UpdateAllocatedItemSaleData() {
     _saleData->SetSalesItem(saleItem);
     return TriggerSaleUpdate();
   }
-  if (saleItem) {
-    if (!IsChecked(saleItem)) RestartSaleCatalogs();
-    return;
-  }
   const bool hasNewItem = std::ranges::any_of(
       _items.AllocatedItems(), [this](const Item& item) { return CanStartSale(item) && !IsChecked(item); });
-  if (hasNewItem) ReloadSaleCatalogs();
+  if (!hasNewItem) return;
+  if (saleItem) {
+    RestartSaleCatalogs();
+  } else {
+    ReloadSaleCatalogs();
+  }
 }
 
 ShopSalesModel::Item ShopSalesModel::GetSaleItem() const {

@@ -21,7 +21,7 @@
 #include "client/features/piggybank/piggy_bank_model.h"
 #include "client/features/piggybank/piggy_bank_stamps_model.h"
 #include "client/features/piggybank/piggy_bank_store_model.h"
-#include "client/features/seasons/season_model.h"
+#include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/shop/drip_package_model.h"
 #include "client/features/shop/shop_notifications_model.h"
 #include "client/features/shop/shop_perks_model.h"
@@ -252,11 +252,9 @@ struct RestOfTheClient final : Object,
                                app::IApplicationModel,
                                app::IServerTimeProvider,
                                debug::IWistleModel,
-                               seasons::ISeasonModel {
+                               seasons::FakeSeasonModel {
   using Interfaces = TypeList<IAnalyticsModel, IInteractionAnalyticsModel, IApplicationModel, IServerTimeProvider,
                               IWistleModel, ISeasonModel>;
-  template <class T>
-  using Value = collections::MutableBindableProperty<T>;
 
   void LogCatalogOpened(const std::string& id, const std::string& location) override {
     Logged.push_back("open " + id + " " + location);
@@ -277,20 +275,10 @@ struct RestOfTheClient final : Object,
   Task<> Startup() override { co_return; }
   void QuitApplication() override {}
 
-  Value<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { return Season; }
-  Value<DateTime>& EndOfSeasonTime() override { return SeasonEnd; }
-  Value<bool>& SeasonAlreadyEnded() override { return Flag; }
-  Value<bool>& ShouldOverrideBalance() override { return Flag; }
-  Value<seasons::SeasonsViewState>& CurrentStateActive() override { return Tab; }
-
   std::vector<std::string> Logged;
   mutable utils::Time Clock;
   std::string Text;
   Value<std::string> Location;
-  Value<std::shared_ptr<seasons::ISeasonInfo>> Season;
-  Value<DateTime> SeasonEnd;
-  Value<bool> Flag;
-  Value<seasons::SeasonsViewState> Tab;
 };
 
 }  // namespace qs::shop

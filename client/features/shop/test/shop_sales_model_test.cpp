@@ -171,6 +171,9 @@ TEST_F(ShopSalesTest, ReloadTheCatalogOnceForEachItemThatMayBringOne) {
       EXPECT_EQ(_announced.size(), each.Announced);
     }
   }
+  SetItems({Item("coins_purchase_multiplier", id), Item("label", id + 1)});
+  Model().UpdateAllocatedItemSaleData();
+  EXPECT_EQ(Reloads(), 4u) << "the multiplier must not hide a new item";
 }
 
 TEST_F(ShopSalesTest, CountMultipliersOnlyAsTheFeatureFlagSays) {

@@ -297,7 +297,7 @@ TEST_F(ShopScreenTest, OffersAWayOutWhateverFails) {
     ASSERT_THAT(Reports(), ElementsAre(report));
     _stage.Errors().Reports[0].Callback();
     EXPECT_EQ(_stage.Restarts().Restarts - before, restarts ? 1 : 0);
-    if (restarts) _stage.PressBack();
+    if (restarts) _stage.Tap(Shop().CloseButton);
     _stage.Wait(1);
     EXPECT_FALSE(IsOpen());
   }
@@ -390,6 +390,13 @@ TEST_F(ShopScreenTest, WaitsForTheCatalogThatFollowsASale) {
   ASSERT_EQ(ItemsOf(*view.CoinsTab).size(), 1u);
   EXPECT_EQ(_stage.TextOf(ItemsOf(*view.CoinsTab)[0]->CurrencyAmountText), "£new");
 
+  const auto first = Make<Promise<>>(), second = Make<Promise<>>();
+  for (const auto& each : {first, second}) _sales->SaleCatalogUpdateStarted(each);
+  first->Dispatch();
+  EXPECT_TRUE(view.LoadingPanel->IsActive());
+  second->Dispatch();
+  EXPECT_FALSE(view.LoadingPanel->IsActive());
+
   _sales->SaleCatalogUpdateStarted(reload = Make<Promise<>>());
   reload->ReportFail(std::make_exception_ptr(Exception("offline")));
   ASSERT_THAT(Reports(), ElementsAre("ERROR_GENERIC"));
@@ -427,6 +434,8 @@ TEST_F(ShopScreenTest, CollectsTheDailyCoinsOfADripPackage) {
   EXPECT_EQ(std::ranges::count(_work->Started, "collect"), 1);
   EXPECT_FALSE(view.CloseButton->IsInteractable() || tab.ShopButton->IsInteractable());
   _stage.PressBack();
+  _sales->SaleCatalogUpdateStarted(FulfilledPromise());  // enables the close button
+  _stage.Tap(view.CloseButton);
   _stage.Wait(1);
   ASSERT_TRUE(IsOpen());
   *_dripPackages->Owned = OwnedDripPackage{};
@@ -450,6 +459,17 @@ TEST_F(ShopScreenTest, CollectsTheDailyCoinsOfADripPackage) {
   ASSERT_THAT(Reports(), ElementsAre("ERROR_COLLECT_REWARD_FAILED"));
   _stage.Errors().Reports[0].Callback();
   EXPECT_EQ(_stage.Restarts().Restarts, 1);
+  Close();
+}
+
+TEST_F(ShopScreenTest, SellsTheDripPackageThatItShows) {
+  const JsonArray rewards{DripReward(false, 1), DripReward(true, 2)};
+  _store->Drip = Product("shown", {DripPackage(rewards, "days", 7)});
+  ShopView& view = Open({.ShopTabToOpen = ShopTab::DripPackage});
+  _store->Drip = Product("dearer", {DripPackage(rewards, "days", 7)});
+  _sales->SalesUpdated();
+  view.DripPackageTab->PurchaseButton->Click();
+  EXPECT_EQ(_stage.Container().Get<CoveringPaymentCommand>().Purchase->What, "shown");
 }
 
 // What the shop opens over itself.

@@ -77,7 +77,7 @@ void ShopPresenter::Initialize() {
 }
 
 void ShopPresenter::RegisterViewEvents() {
-  View().CloseClicked += {this, &ShopPresenter::CloseView};
+  View().CloseClicked += {this, &ShopPresenter::OnBackButtonPressed};  // ignored while a reward is collected
   View().SynchroniseDisplayBalance += {this, &ShopPresenter::SynchroniseDisplayBalances};
   for (const auto& [currency, panel] : View().ShopTabs()) {
     panel->Purchase += {this, &ShopPresenter::Purchase};
@@ -93,7 +93,7 @@ void ShopPresenter::RegisterViewEvents() {
   View().DripPackageTab->CollectButtonClicked += {this, &ShopPresenter::CollectDripPackageReward};
 }
 
-// Whatever still loads must not show anything more, and a second tap on a price must not buy again.
+// Ends all callbacks: what finishes loading now must not be shown, and a second tap on a price must not buy again.
 void ShopPresenter::OnTransitionOutStarted() {
   ClosablePresenter::OnTransitionOutStarted();
   Retire();
@@ -148,19 +148,19 @@ std::shared_ptr<IPromise<>> ShopPresenter::LoadDripPackage() {
 void ShopPresenter::OnLoadPiggyBankFailed(std::exception_ptr failure) {
   Log::Warn(this, "Error: Shop failed to load piggy bank with exception: {0}", failure);
   _isLoadingFailureHandled = true;
-  _errors.Report(PaymentError::LoadCatalog().CloneWithException(failure), _restarts.RestartAction());
+  ReportAndUnlock(PaymentError::LoadCatalog().CloneWithException(failure), _restarts.RestartAction());
 }
 
 void ShopPresenter::OnRefreshDripPackageModelFailed(std::exception_ptr failure) {
   Log::Warn(this, "Error: Shop failed to refresh drip package with exception: {0}", failure);
   _isLoadingFailureHandled = true;
-  _errors.Report(PaymentError::LoadCatalog().CloneWithException(failure), _restarts.RestartAction());
+  ReportAndUnlock(PaymentError::LoadCatalog().CloneWithException(failure), _restarts.RestartAction());
 }
 
 // A device that refuses purchases still shows the products.
 void ShopPresenter::OnErrorHappened(const Error& error) {
   _isLoadingFailureHandled = true;
-  if (!error.IsEqual(PaymentError::PaymentDisabled())) return _errors.Report(error, {this, &ShopPresenter::CloseView});
+  if (!error.IsEqual(PaymentError::PaymentDisabled())) return ReportAndUnlock(error, {this, &ShopPresenter::CloseView});
   _paymentDisabled = true;
   _store.ProductProvider().LoadProducts();
   OnLoadingSequenceComplete();
@@ -169,7 +169,13 @@ void ShopPresenter::OnErrorHappened(const Error& error) {
 // The player would otherwise look at the loading panel forever.
 void ShopPresenter::OnLoadingFailed(std::exception_ptr failure) {
   if (_isLoadingFailureHandled) return;
-  _errors.Report(PaymentError::LoadCatalog().CloneWithException(failure), {this, &ShopPresenter::CloseView});
+  ReportAndUnlock(PaymentError::LoadCatalog().CloneWithException(failure), {this, &ShopPresenter::CloseView});
+}
+
+void ShopPresenter::ReportAndUnlock(const Error& error, Action afterwards) {
+  IgnoreBackButton = false;
+  View().SetDripPackageTabUIInteractable(true);
+  _errors.Report(error, std::move(afterwards));
 }
 
 void ShopPresenter::OnLoadingSequenceComplete() {
@@ -306,16 +312,18 @@ void ShopPresenter::UpdateViewShopPerkData() {
 
 void ShopPresenter::OnSaleCatalogReload(std::shared_ptr<IPromise<>> reload) {
   View().OnIsInitialisingChanged(true);
+  _saleReload = reload;
   reload->Then({this, &ShopPresenter::OnSaleCatalogReloaded})->Fail({this, &ShopPresenter::OnSaleCatalogReloadFailed});
 }
 
 void ShopPresenter::OnSaleCatalogReloaded() {
+  if (_saleReload->State() == PromiseState::Pending) return;  // a later reload still runs
   View().OnIsInitialisingChanged(false);
   ReloadItems();
 }
 
 void ShopPresenter::OnSaleCatalogReloadFailed(std::exception_ptr failure) {
-  _errors.Report(Error::GenericError().CloneWithException(failure), {this, &ShopPresenter::CloseView});
+  ReportAndUnlock(Error::GenericError().CloneWithException(failure), {this, &ShopPresenter::CloseView});
 }
 
 void ShopPresenter::ShowShopPerkTransition() {
@@ -339,7 +347,7 @@ void ShopPresenter::Purchase(Product product, ShopTab originShopTab) {
   if (CanPurchase()) ProcessPurchase(_store.GetPurchaseProcessor(std::move(product)), originShopTab);
 }
 
-// The card of stamps, once full, brings its reward where the player came from.
+// The purchase that fills the stamp card leads back to the shop.
 void ShopPresenter::PurchasePiggyBank(ContributionType type) {
   if (!CanPurchase() || (type != ContributionType::Coins && type != ContributionType::Gems)) return;
   if (!FindPiggyBankProduct(type)) return _errors.Report(Error::GenericError());
@@ -349,12 +357,11 @@ void ShopPresenter::PurchasePiggyBank(ContributionType type) {
                   type == ContributionType::Gems ? ShopTab::Stellar : ShopTab::Coins);
 }
 
+// Sells the package that is shown: the store may have another one by now, at another price.
 void ShopPresenter::PurchaseDripPackage() {
-  if (!CanPurchase()) return;
-  const Product& product = _store.ProductProvider().DripPackageProduct();
-  if (!product) return _errors.Report(Error::GenericError());  // no longer sold
+  if (!CanPurchase() || !_dripPackageBlueprint) return;
   _shopPayload->ShopTabToOpen = ShopTab::DripPackage;
-  _processPayment.Execute(_store.GetPurchaseProcessor(product), false);
+  _processPayment.Execute(_store.GetPurchaseProcessor(_dripPackageBlueprint->StoreProduct), false);
 }
 
 void ShopPresenter::ProcessPurchase(std::shared_ptr<store::IStoreTransactionProcessor> processor,
@@ -389,7 +396,7 @@ void ShopPresenter::OnDripPackageRewardCollected(const DripPackageShopTab::Anima
 }
 
 void ShopPresenter::OnCollectDripPackageRewardFailed(std::exception_ptr failure) {
-  _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(failure), _restarts.RestartAction());
+  ReportAndUnlock(errors::QsError::UnableToCollectReward().CloneWithException(failure), _restarts.RestartAction());
 }
 
 void ShopPresenter::ShowPiggyBankInformation(ContributionType type) {

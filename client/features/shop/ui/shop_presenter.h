@@ -73,7 +73,7 @@ class ShopPresenter final : public views::BaseClosablePresenter<ShopView>,
 
   // Loading.
   void OnTransitionInFinished() override;
-  // A step of the loading. It fails if the operation throws, and stops with the shop even if the operation never ends.
+  // A step of the loading. It fails if the operation throws, and never ends once the shop has begun to close.
   PromiseStarter Step(std::function<std::shared_ptr<IPromise<>>()> start);
   std::shared_ptr<IPromise<>> LoadPiggyBanks();
   std::shared_ptr<IPromise<>> LoadDripPackage();
@@ -81,6 +81,9 @@ class ShopPresenter final : public views::BaseClosablePresenter<ShopView>,
   void OnRefreshDripPackageModelFailed(std::exception_ptr failure);
   void OnErrorHappened(const errors::Error& error);
   void OnLoadingFailed(std::exception_ptr failure);
+  // For errors after which the shop is of no use. The popup can fail to open, or lose its callback to another error's,
+  // so the player must also be able to close the shop.
+  void ReportAndUnlock(const errors::Error& error, Action afterwards);
   void OnLoadingSequenceComplete();
   void HandleShopLoadingSequenceComplete();
 
@@ -130,6 +133,7 @@ class ShopPresenter final : public views::BaseClosablePresenter<ShopView>,
   std::string _catalogId;  // of the coins; empty if there are no products
   std::map<store::ShopCurrency, ShopPresenterHelper::Blueprints> _productBlueprints;
   std::shared_ptr<const DripPackageBlueprint> _dripPackageBlueprint;
+  std::shared_ptr<IPromise<>> _saleReload;  // the latest one
 
   piggybank::IPiggyBankModel& _piggyBanks = Inject<piggybank::IPiggyBankModel>();
   piggybank::IPiggyBankStoreModel& _piggyBankStore = Inject<piggybank::IPiggyBankStoreModel>();

@@ -6,7 +6,6 @@
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/seasons/season_assets_download_manager.h"
-#include "client/features/seasons/season_model.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/topbar/test/top_bar_stage.h"
 #include "client/features/topbar/top_bar_panel_view.h"
@@ -38,26 +37,17 @@ struct Season final : seasons::ISeasonInfo {
 };
 
 struct Seasons final : Object,
-                       seasons::ISeasonModel,
+                       seasons::FakeSeasonModel,
                        seasons::ISeasonAssetsDownloadManager,
                        notifications::IMilestoneNotificationModel {
   using Interfaces = TypeList<ISeasonModel, ISeasonAssetsDownloadManager, IMilestoneNotificationModel>;
 
-  Value<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { return Current; }
-  Value<bool>& ShouldOverrideBalance() override { return Overrides; }
-  Value<SeasonsViewState>& CurrentStateActive() override { return Tab; }
   std::shared_ptr<const Sprite> GetBadgeSprite(const Tier&) const override { return Badge; }
-
-  Value<DateTime>& EndOfSeasonTime() override { NobodyAsks(); }
-  Value<bool>& SeasonAlreadyEnded() override { NobodyAsks(); }
   std::deque<Tier>& PendingTierUpgrades() override { NobodyAsks(); }
   void Startup() override {}
   void InvokeNotificationPresented(std::shared_ptr<notifications::MilestoneNotification>) override {}
   void ResetLastCompletedMilestone() override {}
 
-  Value<std::shared_ptr<seasons::ISeasonInfo>> Current;
-  Value<bool> Overrides;
-  Value<SeasonsViewState> Tab;
   std::shared_ptr<const Sprite> Badge;
 };
 

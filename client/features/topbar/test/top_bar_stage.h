@@ -16,6 +16,7 @@
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
+#include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/shop/testing/fake_shop_offers.h"
 #include "client/features/shop/testing/idle_open_shop_commands.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
@@ -78,6 +79,8 @@ struct TiersAndItems final : Object, rewards::FakeTierRewardsModel, rewards::Fak
 
 struct Shop final : Object, shop::FakeShopOffers {};
 
+struct NoSeason final : Object, seasons::FakeSeasonModel {};
+
 struct NoGame final : Object, slots::FakeUnifiedPlayer, missions::FakeMissionsModel {};
 
 // Has the real wallets and collection animation, but none of the optional features.
@@ -93,6 +96,7 @@ class TopBarStage : public views::ViewStage {
             views::IOpenViewBasedOnOrientationCommand>();
     Container().Instance(Rewards).As<rewards::ITierRewardsModel, rewards::IAllocatedItemsModel>();
     Container().Bind<NoGame>().As<slots::IUnifiedPlayer, missions::IMissionsModel>().IfUnbound();
+    Container().Bind<NoSeason>().As<seasons::ISeasonModel>().IfUnbound();
     Container().Instance(Hub).AsAllInterfaces();
     Container().Instance(Offers).As<shop::IShopSalesModel, shop::IDripPackageModel>();
     wallet::OrbSources::BindTo(Container());

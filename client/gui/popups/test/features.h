@@ -83,37 +83,37 @@ struct Switchable : Contract {
 };
 
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
-struct Features final
-    : Implements<collectables::IWildCardJourneysTutorialManager, marketing::IDeepLinkRedirectModel,
-                 notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
-                 seasons::ILeaderboardPrizeCollectionHandlerModel, seasons::ISeasonEndUncollectedRewardsModel,
-                 seasons::ISeasonModel, starscapes::IStarscapesOnBoardingModel,
-                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
-      account::ISocialSignInModel,
-      account::IUserFlagsModel,
-      account::IUserModel,
-      jackpots::ITopTierJackpotModel,
-      lobby::ILobbyModel,
-      payments::IOpenPaymentReceiptViewCommand,
-      payments::IPaymentReceiptModel,
-      persistence_missions::IPersistenceModel,
-      seasons::ILeaderboardModel,
-      slots::IBetRestrictionsService,
-      slots::ICurrentGameSession,
-      slots::ISlotGameLoader,
-      slots::FakeUnifiedPlayer,
-      slots::EmptyGameModel,
-      tutorials::ITutorialModel,
-      app::IServerTimeProvider,
-      bonuses::IBonusModel,
-      bonuses::IZarnelBonusModel,
-      liveops::ILiveOpsModel,
-      starscapes::IStarscapesHomeModel,
-      store::IStoreModel,
-      tutorials::IJourneysModel,
-      zarnel::IZarnelStrikesModel,
-      zarnel::IZarnelWheelModel,
-      rewards::FakeAllocatedItemsModel {
+struct Features final : Implements<collectables::IWildCardJourneysTutorialManager, marketing::IDeepLinkRedirectModel,
+                                   notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
+                                   seasons::ILeaderboardPrizeCollectionHandlerModel,
+                                   seasons::ISeasonEndUncollectedRewardsModel, starscapes::IStarscapesOnBoardingModel,
+                                   tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
+                        account::ISocialSignInModel,
+                        account::IUserFlagsModel,
+                        account::IUserModel,
+                        jackpots::ITopTierJackpotModel,
+                        lobby::ILobbyModel,
+                        payments::IOpenPaymentReceiptViewCommand,
+                        payments::IPaymentReceiptModel,
+                        persistence_missions::IPersistenceModel,
+                        seasons::ILeaderboardModel,
+                        seasons::ISeasonModel,
+                        slots::IBetRestrictionsService,
+                        slots::ICurrentGameSession,
+                        slots::ISlotGameLoader,
+                        slots::FakeUnifiedPlayer,
+                        slots::EmptyGameModel,
+                        tutorials::ITutorialModel,
+                        app::IServerTimeProvider,
+                        bonuses::IBonusModel,
+                        bonuses::IZarnelBonusModel,
+                        liveops::ILiveOpsModel,
+                        starscapes::IStarscapesHomeModel,
+                        store::IStoreModel,
+                        tutorials::IJourneysModel,
+                        zarnel::IZarnelStrikesModel,
+                        zarnel::IZarnelWheelModel,
+                        rewards::FakeAllocatedItemsModel {
   template <class T>
   using Property = collections::MutableBindableProperty<T>;
   using MissionPtr = std::shared_ptr<missions::Mission>;
@@ -139,6 +139,7 @@ struct Features final
     container.Instance(std::shared_ptr<payments::IPaymentReceiptModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<persistence_missions::IPersistenceModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<seasons::ILeaderboardModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<seasons::ISeasonModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::IBetRestrictionsService>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::ICurrentGameSession>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::ISlotGameLoader>(std::shared_ptr<void>(), this));

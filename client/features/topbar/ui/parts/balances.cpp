@@ -11,32 +11,30 @@ class Balances final : public TopBarPart {
     _coins.DisplayBalance().OnChange += {this, [this](std::int64_t coins) { View().HandleCoinBalanceChange(coins); }};
     _gems.DisplayBalance().OnChange += {this, [this](std::int64_t gems) { View().HandleGemsBalanceChange(gems); }};
     _zarnel.DisplayBalance().OnChange += {this, &Balances::OnPointsChanged};
-    if (_seasons) FollowSeason();
+    FollowSeason();
     View().ConfigureView(_coins.DisplayBalance().Value(), _gems.DisplayBalance().Value(), Points(), IsOverridden());
   }
 
   void FollowSeason() {
-    if (const auto season = _seasons->CurrentSeason().Value()) {
+    if (const auto season = _seasons.CurrentSeason().Value()) {
       season->OverrideZarnelBalance().OnChange += {this, &Balances::OnPointsChanged};
     }
-    _seasons->ShouldOverrideBalance().OnChange += {this, [this](bool) { ShowPoints(); }};
+    _seasons.ShouldOverrideBalance().OnChange += {this, [this](bool) { ShowPoints(); }};
   }
 
   void OnPointsChanged(std::int64_t) { ShowPoints(); }
   void ShowPoints() { View().SetZarnelBalance(Points(), IsOverridden()); }
 
-  bool IsOverridden() const {
-    return _seasons && _seasons->ShouldOverrideBalance().Value() && _seasons->CurrentSeason().Value();
-  }
+  bool IsOverridden() const { return _seasons.ShouldOverrideBalance().Value() && _seasons.CurrentSeason().Value(); }
   std::int64_t Points() const {
-    if (IsOverridden()) return _seasons->CurrentSeason().Value()->OverrideZarnelBalance().Value();
+    if (IsOverridden()) return _seasons.CurrentSeason().Value()->OverrideZarnelBalance().Value();
     return _zarnel.DisplayBalance().Value();
   }
 
   wallet::ICoinWalletModel& _coins = Inject<wallet::ICoinWalletModel>();
   wallet::IGemWalletModel& _gems = Inject<wallet::IGemWalletModel>();
   wallet::IZarnelWalletModel& _zarnel = Inject<wallet::IZarnelWalletModel>();
-  const std::shared_ptr<seasons::ISeasonModel> _seasons = InjectOptional<seasons::ISeasonModel>();
+  seasons::ISeasonModel& _seasons = Inject<seasons::ISeasonModel>();
 };
 
 }  // namespace

@@ -124,7 +124,7 @@ class SeasonsButtons final : public LandscapeButton {
 }  // namespace
 
 void AddButtons(TopBarParts& parts) {
-  parts.Add<OpenTab, ISeasonModel>();
+  parts.Add<OpenTab>();
   parts.Add<EnabledState>();
   parts.Add<ProfileButton>();
   parts.Add<ShopButtons>();

@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <fstream>
 #include <iterator>
+#include <set>
+#include <utility>
 #include <vector>
 
 #include "client/features/script_rendering/materials/mask_material.h"
@@ -15,6 +17,7 @@
 #include "engine/input/virtual_screen.h"
 #include "engine/testing/device/temporary_folder.h"
 #include "engine/testing/stage.h"
+#include "engine/ui/text.h"
 #include "sandbox/games/media_files.h"
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/window/window.h"
@@ -65,6 +68,31 @@ TEST(PainterTest, PaintsALargeTextureOnABentMeshThatCoversTheScreen) {
     }
   }
   EXPECT_EQ(wrongPixels, 0);
+}
+
+TEST(PainterTest, TurnsTextWithItsObject) {
+  Stage stage;
+  stage.Screen().Resize(400, 400);
+  auto& text = stage.Canvas().AddChild("Words").Add<Text>();
+  text.Rect().SetSizeDelta({300, 40});
+  text.SetText("MMMMMMMMMM");
+  const auto sizeOfPaint = [&] {
+    stage.Step();
+    const Picture screen = PaintScreen(stage);
+    std::set<int> columns, rows;
+    for (int i = 0; i < 400 * 400; ++i) {
+      if (screen.Pixels[4 * i] < 200) continue;
+      columns.insert(i % 400);
+      rows.insert(i / 400);
+    }
+    return std::pair(columns.size(), rows.size());
+  };
+  const auto [width, height] = sizeOfPaint();
+  EXPECT_GT(width, 3 * height);
+  text.Rect().SetLocalEuler({0, 0, 90});
+  const auto [turnedWidth, turnedHeight] = sizeOfPaint();
+  EXPECT_NEAR(turnedWidth, height, 2);
+  EXPECT_NEAR(turnedHeight, width, 2);
 }
 
 TEST(PainterTest, PaintsAScriptGame) {

@@ -37,7 +37,8 @@ void Letters::Write(const Line& line) {
                         static_cast<float>(written.Height) * scale};
   SDL_SetTextureColorMod(written.Picture.get(), line.Tint.R, line.Tint.G, line.Tint.B);
   SDL_SetTextureAlphaMod(written.Picture.get(), line.Tint.A);
-  SDL_RenderCopyF(&_renderer, written.Picture.get(), nullptr, &place);
+  const SDL_FPoint start{0, line.Start.Y - place.y};
+  SDL_RenderCopyExF(&_renderer, written.Picture.get(), nullptr, &place, line.Turn, &start, SDL_FLIP_NONE);
 }
 
 float Letters::WidthOf(const std::string& text, float size) {

@@ -21,6 +21,7 @@ class Letters {
     Vector2 Start;    // the left end of the baseline, measured from the top left
     float Width = 0;  // the line is stretched to this width; 0 keeps its natural width
     Color32 Tint;
+    float Turn = 0;  // clockwise around the start, in degrees
   };
   void Write(const Line& line);
   float WidthOf(const std::string& text, float size);

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 #include <numeric>
 #include <optional>
 #include <set>
@@ -143,7 +144,7 @@ void Painter::Paint(const DrawPass& pass) {
     }
     SetClip(item);
     PaintMesh(item);
-    for (const TextRun& run : item.Text) PaintText(run);
+    PaintText(item);
     SDL_RenderSetClipRect(&_renderer, nullptr);
   }
 }
@@ -178,8 +179,12 @@ void Painter::PaintMesh(const DrawItem& item) {
   SDL_RenderGeometry(&_renderer, texture, small.Vertices.data(), static_cast<int>(small.Vertices.size()), nullptr, 0);
 }
 
-void Painter::PaintText(const TextRun& run) {
-  _letters.Write({run.Letters, run.Size, {run.Start.X, _height - run.Start.Y}, WidthOf(run), run.Tint});
+void Painter::PaintText(const DrawItem& item) {
+  const Vector2 right = item.Corners[3] - item.Corners[0];
+  const float turn = -std::atan2(right.Y, right.X) * 180 / std::numbers::pi_v<float>;
+  for (const TextRun& run : item.Text) {
+    _letters.Write({run.Letters, run.Size, {run.Start.X, _height - run.Start.Y}, WidthOf(run), run.Tint, turn});
+  }
 }
 
 void Painter::PaintPanel(const Board::Panel& panel) {

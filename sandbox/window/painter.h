@@ -21,7 +21,7 @@ class Painter {
  private:
   void Paint(const DrawPass& pass);
   void PaintMesh(const DrawItem& item);
-  void PaintText(const TextRun& run);
+  void PaintText(const DrawItem& item);
   void PaintPanel(const Board::Panel& panel);
   void PaintBox(const Board::Box& box);
   void Fill(const Rectangle& area, const Color32& color);

@@ -83,6 +83,7 @@ void ClientStage::ScriptBackend() {
       "websockets": {"channels": {"user": "player", "client": "all"}}})"});
   Backend().Answer("GET /api/jackpots/updates", {.Body = R"({"jackpots": [], "jackpot_values": []})"});
   Backend().Answer("POST /api/payments/catalogs", {.Body = R"({"catalogs": []})"});
+  Backend().Answer("POST /api/recurring_rewards_updates", {.Body = R"({"drip_packages": []})"});
   Backend().Answer("GET /api/lobby_modules", {.Body = R"({"lobby_modules": []})"});
   Backend().Answer("GET /api/notices/list", {.Body = R"({"notice": []})"});
   for (const char* each : {"GET /api/ping", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",

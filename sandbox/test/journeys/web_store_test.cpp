@@ -48,7 +48,7 @@ TEST_F(WebStoreJourney, FollowsTheLinksOfTheWebStoreOnly) {
   OpenLink({{"feature", "appcharge"}, {"public_key", "1"}, {"flow", "desktop"}});
   _stage.WaitForView(*views::ViewDefinitions::AppChargeOTPViewPopup);
   std::string digits;
-  for (int i = 0; i < 4; ++i) digits += _stage.TextOf("_otpDigits" + std::to_string(i));
+  for (const char* each : {"Digit1", "Digit2", "Digit3", "Digit4"}) digits += _stage.TextOf(each);
   EXPECT_EQ(digits, "4821");
   Tap("_copyCode");
   EXPECT_EQ(_stage.Platform().Device->ClipboardText, "4821");

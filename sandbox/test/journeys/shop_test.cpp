@@ -1,0 +1,80 @@
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using Outcome = PlayStore::Outcome;
+
+class ShopScreenJourney : public Journey {
+ protected:
+  // The top bar's button looks different during a sale.
+  void OpenShop() {
+    Tap("BuyButtonSale");
+    WaitForShop();
+  }
+  void WaitForShop() {
+    _stage.WaitForView(*views::ViewDefinitions::ShopView);
+    _stage.WaitUntil([&] { return _stage.CanTap("ShopView/Close"); });
+  }
+  void WaitForFlyingCoins() {
+    const auto& flights = _stage.Get<effects::ICollectionAnimationModel>();
+    _stage.WaitUntil([&] { return flights.HasActiveCollectionAnimation(); });
+    _stage.WaitUntil([&] { return !flights.HasActiveCollectionAnimation(); });
+  }
+  void ExpectOnTopBar(const char* coins) {
+    _stage.Wait(2);  // while it counts
+    EXPECT_EQ(_stage.TextOf("TopBar/MoneyBalanceText"), coins);
+  }
+};
+
+TEST_F(ShopScreenJourney, SellsWhatItsTabsShow) {
+  StartToLobby();
+  OpenShop();
+  for (const char* each : {"$19.99", "3,000,000", "Best value", "01:59:5"}) EXPECT_TRUE(_stage.Shows(each)) << each;
+  WaitForWords("players");  // a message slides in
+  const struct {
+    const char* Tab;
+    const char* Price;
+  } kTabs[] = {{"Diamonds", "$9.99"}, {"Orbs", "$6.99"}, {"Shards", "$3.99"}, {"Gems", "$2.99"}};
+  for (const auto& each : kTabs) {
+    Tap(std::string("Currencies/") + each.Tab + "/Face");
+    EXPECT_TRUE(_stage.Shows(each.Price)) << each.Tab;
+  }
+
+  GetStore().Preset = Outcome::Cancel;
+  Tap("Gems/ShopListStellarItem/Buy");
+  WaitForWords("Your purchase is being processed…");
+  WaitForShop();
+  EXPECT_TRUE(_stage.Shows("$2.99"));
+
+  GetStore().Preset = Outcome::Buy;
+  Tap("Currencies/Coins/Face");
+  Tap("Coins/ShopListItem[0]/Buy");
+  WaitForWords("Thank you for your purchase!");
+  Tap("Panel/Claim");
+  WaitForFlyingCoins();
+  ExpectOnTopBar("2,600,000");
+}
+
+TEST_F(ShopScreenJourney, PaysOutADripPackage) {
+  GetStore().Preset = Outcome::Buy;
+  StartToLobby();
+  OpenShop();
+  Tap("DripPackageButton");
+  WaitForWords("For 7 days");
+  Tap("Offer/Buy");
+  WaitForWords("6 days left");
+  WaitForWords("2,800,000");
+  Tap("ShopView/Close");
+  OpenShop();  // on the tab with the waiting coins
+  Tap("Owned/Collect");
+  WaitForFlyingCoins();
+  WaitForWords("2,900,000");
+  Tap("ShopView/Close");
+  ExpectOnTopBar("2,900,000");
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -10,9 +10,13 @@
 namespace qs {
 namespace {
 
-constexpr std::array<std::string_view, 12> kMonths = {"January",   "February", "March",    "April",
-                                                      "May",       "June",     "July",     "August",
-                                                      "September", "October",  "November", "December"};
+using Months = std::array<std::string_view, 12>;
+constexpr Months kMonths = {"January", "February", "March",     "April",   "May",      "June",
+                            "July",    "August",   "September", "October", "November", "December"};
+constexpr Months kFrenchShortMonths = {"janv.", "févr.", "mars",  "avr.", "mai",  "juin",
+                                       "juil.", "août",  "sept.", "oct.", "nov.", "déc."};
+constexpr Months kSpanishShortMonths = {"ene", "feb", "mar",  "abr", "may", "jun",
+                                        "jul", "ago", "sept", "oct", "nov", "dic"};
 constexpr std::array<std::string_view, 7> kWeekdays = {"Sunday",   "Monday", "Tuesday", "Wednesday",
                                                        "Thursday", "Friday", "Saturday"};
 constexpr std::size_t kShortName = 3;
@@ -61,18 +65,26 @@ std::string OffsetText(DateTime moment) {
   return (offset < TimeSpan() ? "-" : "+") + FormatTimeSpan(offset, "hh\\:mm");
 }
 
+std::string_view ShortMonth(DateTime moment, std::string_view culture) {
+  const int index = moment.Month() - 1;
+  if (culture == "fr-FR") return kFrenchShortMonths[index];
+  if (culture == "es-ES") return kSpanishShortMonths[index];
+  return kMonths[index].substr(0, kShortName);
+}
+
 std::string NameOrNumber(std::string_view name, int number, std::size_t letters) {
   if (letters <= 2) return Padded(number, letters);
   return std::string(letters == 3 ? name.substr(0, kShortName) : name);
 }
 
-void AppendDatePart(std::string& text, DateTime moment, char letter, std::size_t count) {
+void AppendDatePart(std::string& text, DateTime moment, char letter, std::size_t count, std::string_view culture) {
   switch (letter) {
     case 'y':
       text += Padded(count <= 2 ? moment.Year() % 100 : moment.Year(), count);
       break;
     case 'M':
-      text += NameOrNumber(kMonths[moment.Month() - 1], moment.Month(), count);
+      text += count == 3 ? std::string(ShortMonth(moment, culture))
+                         : NameOrNumber(kMonths[moment.Month() - 1], moment.Month(), count);
       break;
     case 'd':
       text += NameOrNumber(kWeekdays[moment.DayOfWeek()], moment.Day(), count);
@@ -115,7 +127,7 @@ std::string PlainText(TimeSpan span) {
 
 }  // namespace
 
-std::string FormatDateTime(DateTime moment, std::string_view format) {
+std::string FormatDateTime(DateTime moment, std::string_view format, std::string_view culture) {
   std::string text;
   for (std::string_view rest = Unfolded(format); !rest.empty();) {
     if (TakeLiteral(rest, text)) continue;
@@ -123,7 +135,8 @@ std::string FormatDateTime(DateTime moment, std::string_view format) {
     const std::size_t count = RunLength(rest);
     rest.remove_prefix(count);
     if ((letter == 'f' || letter == 'F') && count > kFractionDigits) ThrowUnknown(format);
-    if (letter != '%') AppendDatePart(text, moment, letter, count);  // "%d" is the day alone; "d" is a full date
+    if (letter != '%')
+      AppendDatePart(text, moment, letter, count, culture);  // "%d" is the day alone; "d" is a full date
   }
   return text;
 }

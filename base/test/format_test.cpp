@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "base/exception.h"
+#include "base/time_format.h"
 
 namespace qs {
 namespace {
@@ -149,6 +150,9 @@ TEST(Format, WritesMoments) {
       {DateTime(2026, 3, 7), "h tt, ss.FFK", "12 AM, 00"},
   });
   EXPECT_THROW(FormatValue(moment).ToString("N"), FormatException);
+  EXPECT_EQ(FormatDateTime(moment, "d MMM yyyy", "fr-FR"), "7 mars 2026");
+  EXPECT_EQ(FormatDateTime(moment, "d MMM yyyy", "es-ES"), "7 mar 2026");
+  EXPECT_EQ(FormatDateTime(moment, "dddd, d MMMM", "en-US"), "Saturday, 7 March");
 }
 
 }  // namespace

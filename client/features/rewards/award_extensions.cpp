@@ -1,7 +1,10 @@
 #include "client/features/rewards/award_extensions.h"
 
+#include <algorithm>
+
 #include "api/payments/records.h"
 #include "base/enum_name.h"
+#include "base/log/log.h"
 #include "base/text.h"
 
 namespace qs::rewards {
@@ -89,6 +92,12 @@ std::shared_ptr<IReward> ToReward(const AwardPtr& award) {
   }
 }
 
+std::size_t CountOf(const IReward& reward) {
+  constexpr int kMostPacks = 1000;  // in one award
+  const auto* pack = dynamic_cast<const RewardPackReward*>(&reward);
+  return pack && pack->Value ? std::clamp(pack->Value->Amount, 1, kMostPacks) : 1;
+}
+
 }  // namespace
 
 std::int64_t AwardExtensions::GetAmount(const AwardSeq& awards, AwardType type) {
@@ -159,6 +168,18 @@ bool AwardExtensions::TryGetCurrencyAwardOfType(const AwardSeq& awards, std::str
 
 RewardSeq AwardExtensions::GetAssociatedRewards(const AwardSeq& awards) {
   return awards.Select(ToReward).WhereNotNull();
+}
+
+RewardSeq AwardExtensions::GetBoughtRewards(const AwardSeq& awards) {
+  std::vector<std::shared_ptr<IReward>> rewards;
+  for (const auto& award : awards) {
+    try {
+      if (const auto reward = ToReward(award)) rewards.insert(rewards.end(), CountOf(*reward), reward);
+    } catch (const Exception& failure) {
+      Log::Warn(nullptr, "A bought award is not shown: {0}", failure.Message());
+    }
+  }
+  return rewards;
 }
 
 bool ShardsAwardExtensions::IsShardsAward(const std::shared_ptr<IAward>& award) {

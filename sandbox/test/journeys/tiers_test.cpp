@@ -41,6 +41,7 @@ TEST_F(TiersJourney, CountsRightWhenTheBalanceArrivesAfterTheRewards) {
   ScriptedAnswer slow = Success(JsonObject{{"user", GetPlayer().ToJson()}});
   slow.Seconds = 2;
   _stage.Backend().AnswerOnce("POST */game_updates", slow);
+  _stage.Backend().AnswerOnce("GET */payments/unseen_payments", Success());  // brings the balance too otherwise
 
   StayInBackground(60);
   EXPECT_EQ(State(), "Bronze Bronze 2");

@@ -1,7 +1,6 @@
 #include "sandbox/backend/web_store.h"
 #include "api/payments/records.h"
 #include "client/features/marketing/deep_link_provider.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/shop/webstore/app_charge_web_checkout_command.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/device/fake_device.h"
@@ -21,14 +20,10 @@ class WebStoreJourney : public Journey {
     _stage.Wait(1);
   }
   const std::vector<std::string>& OpenedPages() { return _stage.Platform().Device->OpenedUrls; }
-  std::size_t UncollectedRewards() {
-    return _stage.Get<rewards::IUncollectedRewardsModel>().UncollectedRewards().size();
-  }
 };
 
-TEST_F(WebStoreJourney, PaysInTheBrowserAndComesBackToTheRewards) {
+TEST_F(WebStoreJourney, PaysInTheBrowserAndComesBackToTheReceipt) {
   StartToLobby();
-  const std::size_t before = UncollectedRewards();
   const auto product = std::make_shared<api::payments::Product>();
   product->Id = "12";
   _stage.Container().Resolve<shop::IAppChargeWebCheckoutCommand>()->Execute({.Product = product});
@@ -37,8 +32,7 @@ TEST_F(WebStoreJourney, PaysInTheBrowserAndComesBackToTheRewards) {
 
   GetFeature<WebStore>().Sell();  // what a visit to that page does
   StayInBackground(60);
-  EXPECT_GT(UncollectedRewards(), before);
-  _stage.WaitUntil([&] { return _stage.CanTap("MissionsButton"); });
+  _stage.WaitForView(*views::ViewDefinitions::PaymentReceiptPopup);
 }
 
 TEST_F(WebStoreJourney, FollowsTheLinksOfTheWebStoreOnly) {

@@ -2,7 +2,7 @@
 
 #include "client/features/liveops/live_ops_model.h"
 #include "client/features/missions/persistence_extensions.h"
-#include "client/features/payments/payment_receipt_model.h"
+#include "client/features/payments/receipts/payment_receipt_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/gui/views/view_definitions.h"
 

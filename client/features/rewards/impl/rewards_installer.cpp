@@ -4,7 +4,6 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
-#include "client/features/payments/payment_receipt_model.h"
 #include "client/features/rewards/impl/action_trigger_service.h"
 #include "client/features/rewards/impl/collect_uncollected_rewards_command.h"
 #include "client/features/rewards/impl/currency_collection_helper.h"
@@ -43,8 +42,7 @@ const preloader::LoadingStep kLoadingSteps[] = {
 };
 
 const popups::HandlerSlot kHandlers[] = {
-    {"LobbyUncollectedRewardsHandler",
-     popups::MakeHandler<LobbyUncollectedRewardsHandler, payments::IPaymentReceiptModel>},
+    {"LobbyUncollectedRewardsHandler", popups::MakeHandler<LobbyUncollectedRewardsHandler>},
     {"UncollectedAdsRewardsHandler", popups::MakeHandler<UncollectedAdsRewardsHandler>},
 };
 

@@ -22,7 +22,8 @@
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/offers/engagement_extension_model.h"
 #include "client/features/offers/out_of_coins_availability_helper.h"
-#include "client/features/payments/payment_receipt_model.h"
+#include "client/features/payments/receipts/open_payment_receipt_view_command.h"
+#include "client/features/payments/receipts/payment_receipt_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
@@ -84,7 +85,7 @@ struct Switchable : Contract {
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
 struct Features final : Implements<collectables::IWildCardJourneysTutorialManager, marketing::IDeepLinkRedirectModel,
                                    notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
-                                   payments::IPaymentReceiptModel, seasons::ILeaderboardPrizeCollectionHandlerModel,
+                                   seasons::ILeaderboardPrizeCollectionHandlerModel,
                                    seasons::ISeasonEndUncollectedRewardsModel, starscapes::IStarscapesOnBoardingModel,
                                    tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
                         account::ISocialSignInModel,
@@ -92,6 +93,8 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
                         account::IUserModel,
                         jackpots::ITopTierJackpotModel,
                         lobby::ILobbyModel,
+                        payments::IOpenPaymentReceiptViewCommand,
+                        payments::IPaymentReceiptModel,
                         persistence_missions::IPersistenceModel,
                         seasons::ILeaderboardModel,
                         seasons::ISeasonModel,
@@ -132,6 +135,8 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
     container.Instance(std::shared_ptr<bonuses::IZarnelBonusModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<liveops::ILiveOpsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<lobby::ILobbyModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<payments::IOpenPaymentReceiptViewCommand>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<payments::IPaymentReceiptModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<persistence_missions::IPersistenceModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<seasons::ILeaderboardModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<seasons::ISeasonModel>(std::shared_ptr<void>(), this));
@@ -209,6 +214,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   bool IsPurchaseUnfinished = false;
   bool WasResumptionOffered = false;
   bool AreReceiptsAwaited = false;
+  Payments Receipts;
   bool IsResumptionRequired() const override { return IsPurchaseUnfinished; }
   bool ResumptionAttempted() const override { return WasResumptionOffered; }
   void SetResumptionAttempted(bool isAttempted) override { WasResumptionOffered = isAttempted; }
@@ -231,6 +237,13 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   std::shared_ptr<IPromise<>> ReloadAllCatalogs() override { return nullptr; }
   void StartupAsync() override {}
   bool IsPaymentReceiptCallPending() const override { return AreReceiptsAwaited; }
+  bool ShouldShowPaymentReceipt() const override { return !Receipts.empty(); }
+  const Payments& UnseenPayments() const override { return Receipts; }
+  Task<> UpdatePaymentAsSeen(std::string) override { return Task<>::FromResult(); }
+  void DownloadBundle() override {}
+  Task<> LoadFeatureBundle(ProgressSink, CancellationToken) override { return Task<>::FromResult(); }
+  bool IsBundleLoadFailed() const override { return false; }
+  Task<> Execute() override { return Task<>::FromResult(); }
 
   // The player
   bool IsSignedIn = false;

@@ -1,46 +1,16 @@
 #include "client/features/crm/payment_complete/impl/purchase_collection.h"
 
-#include <algorithm>
 #include <utility>
 
-#include "api/shared/records.h"
-#include "base/log/log.h"
 #include "base/promise_bridge.h"
 #include "client/core/app/catalog_reload_manager.h"
 #include "client/features/crm/payment_complete/open_up_sale_command.h"
 #include "client/features/fly_ins/collection_animation_model.h"
-#include "client/features/rewards/award_extensions.h"
 #include "client/features/rewards/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/wrapped_reward_extension.h"
 #include "engine/waits.h"
 
 namespace qs::crm {
-namespace {
-
-constexpr int kMostPacks = 1000;  // in one award
-
-// An award can stand for several packs of a kind, but a reward is one pack.
-int CountOf(const std::shared_ptr<api::shared::IReward>& reward) {
-  const auto* pack = dynamic_cast<const api::shared::IRewardPackReward*>(reward.get());
-  return pack && pack->Value ? std::clamp(pack->Value->Amount, 1, kMostPacks) : 1;
-}
-
-}  // namespace
-
-// Converts the awards one by one: an award of a kind that has no reward throws, and must not hide the others.
-rewards::RewardSeq PurchaseCollection::RewardsFor(const AwardList& awards) {
-  std::vector<std::shared_ptr<api::shared::IReward>> rewards;
-  for (const auto& award : awards) {
-    try {
-      for (const auto& each : rewards::AwardExtensions::GetAssociatedRewards({award})) {
-        rewards.insert(rewards.end(), static_cast<std::size_t>(CountOf(each)), each);
-      }
-    } catch (...) {
-      Log::Warn(nullptr, "A bought award is not shown: {0}", MessageOf(std::current_exception()));
-    }
-  }
-  return rewards;
-}
 
 // Tests every frame instead of waiting for the end event, because flights that a change of screen drops raise none.
 Task<bool> PurchaseCollection::Fly(rewards::RewardSeq rewards, Vector3 from, CancellationToken token) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
 #include "base/cancellation.h"
 #include "base/container.h"
@@ -28,11 +27,6 @@ class IOpenUpSaleCommand;
 // that completes a purchase has its own instance, and must call Leave when it is disposed.
 class PurchaseCollection final : public Object {
  public:
-  using AwardList = std::vector<std::shared_ptr<api::shared::IAward>>;
-
-  // The rewards that stand for the awards. An award without a reward is left out.
-  static rewards::RewardSeq RewardsFor(const AwardList& awards);
-
   // Flies the rewards to their counters. Completes when nothing flies any more. Returns whether it had to wait.
   Task<bool> Fly(rewards::RewardSeq rewards, Vector3 from, CancellationToken token);
 

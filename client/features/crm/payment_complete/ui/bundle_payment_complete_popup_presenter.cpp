@@ -22,7 +22,7 @@ using rewards::ShardsAwardExtensions;
 
 void BundlePaymentCompletePopupPresenter::SetPayload(std::shared_ptr<store::ITransactionResult> result) {
   _result = std::move(result);
-  SetRewards(PurchaseCollection::RewardsFor(_result->Awards));
+  SetRewards(rewards::AwardExtensions::GetBoughtRewards(_result->Awards));
 }
 
 // Blocks the restarts first: Dispose unblocks them even if the rest fails.
@@ -61,7 +61,7 @@ void BundlePaymentCompletePopupPresenter::CloseView() {
 }
 
 Task<> BundlePaymentCompletePopupPresenter::FlyRewards(Vector3 from, CancellationToken token) {
-  if (!co_await _purchase.Fly(PurchaseCollection::RewardsFor(_result->Awards), from, token)) co_return;
+  if (!co_await _purchase.Fly(rewards::AwardExtensions::GetBoughtRewards(_result->Awards), from, token)) co_return;
   const auto counter = AwaitedCounter();
   if (!counter) co_return;
   co_await ToTask(_flights.SynchronizeWallet(*counter), token);

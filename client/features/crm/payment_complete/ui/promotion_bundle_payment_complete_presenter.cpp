@@ -14,7 +14,7 @@ void PromotionBundlePaymentCompletePresenter::Initialize() {
   View().CollectButtonPressed += {this, &PromotionBundlePaymentCompletePresenter::OnCollectButtonPressed};
   View().CoinsUpdateAnimationFinished() +=
       {this, &PromotionBundlePaymentCompletePresenter::OnCoinsUpdateAnimationFinished};
-  const auto packs = PurchaseCollection::RewardsFor(_result->Awards).Where([](const auto& each) {
+  const auto packs = rewards::AwardExtensions::GetBoughtRewards(_result->Awards).Where([](const auto& each) {
     return each->Type == RewardType::RewardPack;
   });
   View().ConfigureView(_result->Awards, _shopPerks.ShopPerk().CurrentTierName, rewards::RewardPacksPayload(packs));
@@ -26,7 +26,7 @@ Task<> PromotionBundlePaymentCompletePresenter::Collect(Vector3 from, Cancellati
   _canCloseAfterCoinsUpdate =
       _result->ProductType == payments::ProductType::Currency || (!_result->UpsaleOffer && !hasPacks);
   try {
-    co_await _purchase.Fly(PurchaseCollection::RewardsFor(_result->Awards), from, token);
+    co_await _purchase.Fly(rewards::AwardExtensions::GetBoughtRewards(_result->Awards), from, token);
     // Another popup can be replacing this one. What follows here would take that popup's place.
     if (!CloseAlreadyRequested) co_await LeadOn(token);
   } catch (...) {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/features/missions/base_multiplier_reward.h"
+#include "client/features/rewards/item_views/reward_size_width_fitter.h"
 #include "client/features/rewards/item_views/reward_view_provider.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/wrapped_reward_extension.h"
@@ -76,6 +77,23 @@ TEST_F(ItemViewsTest, HasNoItemForSomeRewards) {
   _provider->GemsRewardTemplate.Set(static_cast<CurrencyRewardView*>(nullptr));
   EXPECT_FALSE(_provider->IsRewardTypeSupported(WrappedRewardType::Gems));
   EXPECT_TRUE(_provider->IsRewardTypeSupported(WrappedRewardType::Coins));
+}
+
+TEST_F(ItemViewsTest, FitsAPictureAndItsAmount) {
+  auto& fitter = _stage.Open<RewardSizeWidthFitter>();
+  fitter.RewardGraphic->Rect().SetSize(Axis::Horizontal, 100);
+  fitter.Rect().SetSize(Axis::Vertical, 80);
+  fitter.RewardText->SetText("15,500");
+  fitter.Spacing = 10;
+  fitter.Fit();
+  const float width = fitter.RewardText->PreferredSize(Axis::Horizontal);
+  ASSERT_GT(width, 0);
+  const auto left = [](const Component& part) { return part.Rect().WorldCorners()[0].X; };
+  EXPECT_FLOAT_EQ(fitter.Rect().Size().X, 100 + width);
+  EXPECT_EQ(fitter.Rect().Size().Y, 80);
+  EXPECT_EQ(fitter.RewardText->Rect().Size().X, width);
+  EXPECT_FLOAT_EQ(left(*fitter.RewardGraphic), left(fitter));
+  EXPECT_FLOAT_EQ(left(*fitter.RewardText), left(fitter) + 110);
 }
 
 }  // namespace

@@ -130,12 +130,8 @@ void UpsaleSlotPresenter::OnPurchased(ITransactionResult& result) {
   }
   for (const auto& each : won) {
     if (!each || !each->BaseAward) continue;
-    try {
-      for (const auto& reward : rewards::AwardExtensions::GetAssociatedRewards({each->BaseAward})) {
-        _rewards.push_back(reward);
-      }
-    } catch (const Exception& failure) {
-      Log::Warn(this, "The counters do not follow an award: {0}", failure.Message());
+    for (const auto& reward : rewards::AwardExtensions::GetBoughtRewards({each->BaseAward})) {
+      _rewards.push_back(reward);
     }
   }
   if (_isDisposed) {

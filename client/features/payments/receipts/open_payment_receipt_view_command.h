@@ -1,0 +1,17 @@
+#pragma once
+
+#include "base/task.h"
+
+namespace qs::payments {
+
+// Opens the popup with the receipts that the player has not seen. Each user gets its own instance.
+class IOpenPaymentReceiptViewCommand {
+ public:
+  virtual ~IOpenPaymentReceiptViewCommand() = default;
+
+  // Once the popup's assets could not be loaded, this stays true.
+  virtual bool IsBundleLoadFailed() const = 0;
+  virtual Task<> Execute() = 0;
+};
+
+}  // namespace qs::payments

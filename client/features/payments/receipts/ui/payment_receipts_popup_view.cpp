@@ -1,0 +1,39 @@
+#include "client/features/payments/receipts/ui/payment_receipts_popup_view.h"
+
+namespace qs::payments {
+namespace {
+
+using View = PaymentReceiptsPopupView;
+
+const bool kHidesWithoutArt =
+    (AnimatorScript::Add(AnimatorStimulus::Trigger(View::CloseHash), View::ReceiptHiddenHash),
+     AnimatorScript::Add(AnimatorStimulus::Trigger(View::NextReceiptHash), View::ReceiptHiddenHash), true);
+
+}  // namespace
+
+void PaymentReceiptsPopupView::Initialize() {
+  RootView::Initialize();
+  ClaimButton->Clicked += {this, &PaymentReceiptsPopupView::OnClaimClicked};
+  _animator->AddListener(ReceiptHiddenHash, {this, &PaymentReceiptsPopupView::OnHidden});
+}
+
+void PaymentReceiptsPopupView::Dispose() {
+  ClaimButton->Clicked -= {this, &PaymentReceiptsPopupView::OnClaimClicked};
+  _animator->RemoveListener(ReceiptHiddenHash, {this, &PaymentReceiptsPopupView::OnHidden});
+  RootView::Dispose();
+}
+
+void PaymentReceiptsPopupView::OnClaimClicked() {
+  ClaimButton->Interactable = false;
+  CollectButtonPressed();
+}
+
+void PaymentReceiptsPopupView::UpdateView(const api::payments::IPaymentTransaction& payment,
+                                          const std::string& languageCode, int page, int pageCount) {
+  ClaimButton->Interactable = true;
+  Receipt->Configure(payment, languageCode);
+  PageCounterContainer->SetActive(pageCount > 1);
+  PageCounter->Translate(PageCounterLocalizationKey, {page, pageCount});
+}
+
+}  // namespace qs::payments

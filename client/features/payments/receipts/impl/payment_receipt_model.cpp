@@ -64,7 +64,7 @@ Task<> PaymentReceiptModel::GetUnseenPayments(CancellationToken token) {
     _errors.Report(error.CloneWithException(std::current_exception()), _restarts.RestartAction());
     co_return;
   }
-  std::erase_if(_unseenPayments, [this](const auto& each) { return !each || _seen.contains(each->TransactionId); });
+  std::erase_if(_unseenPayments, [this](const auto& each) { return _seen.contains(each->TransactionId); });
   _isPaymentReceiptCallPending = false;
   UnseenPaymentsReceived();
 }

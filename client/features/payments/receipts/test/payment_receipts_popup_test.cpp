@@ -127,6 +127,12 @@ TEST_F(ReceiptsPopupTest, CollectsNothingOnceItIsClosed) {
   EXPECT_THAT(Errors().Reports, IsEmpty());
 }
 
+TEST_F(ReceiptsPopupTest, ClosesByItselfWithoutAReceipt) {
+  Open("");
+  _stage.WaitUntil([&] { return !IsPopupOpen(); });
+  EXPECT_THAT(Logged(), ElementsAre("payment_receipt_opened lobby", "payment_receipt_closed lobby"));
+}
+
 TEST_F(ReceiptsPopupTest, RefreshesTheBalancesAndTheItemsThatWereBought) {
   auto& wallets = Get<wallet::IWalletsModel>();
   wallets.SynchroniseDisplayBalance(CurrencyType::Coins, false);  // held back for a reward that never arrived

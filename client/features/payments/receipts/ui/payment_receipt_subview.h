@@ -15,7 +15,7 @@
 
 namespace qs::payments {
 
-// One receipt: when the player paid how much, what he bought, and which bonuses were added to it.
+// One receipt: the price and the time of the purchase, what was bought, and the bonuses in it.
 class PaymentReceiptSubview : public Component {
  public:
   static constexpr widgets::LocalizableKey ReceiptHeaderTextKey{"POPUP:APPCHARGE_RECIEPT_TIMESTAMP"};

@@ -40,6 +40,11 @@ void PaymentReceiptsPopupPresenter::Initialize() {
 
 void PaymentReceiptsPopupPresenter::Dispose() { _analytics.LogPaymentReceiptClosed(Location()); }
 
+// The list can become empty while the popup waits for another one to close. Initialize is too early to leave.
+void PaymentReceiptsPopupPresenter::OnTransitionInFinished() {
+  if (_payments.empty()) View().GoToEnd();
+}
+
 void PaymentReceiptsPopupPresenter::UpdateView() {
   if (_receiptIndex >= _payments.size()) return CloseView();
   View().UpdateView(*_payments[_receiptIndex], _language.LanguageCode(), static_cast<int>(_receiptIndex) + 1,

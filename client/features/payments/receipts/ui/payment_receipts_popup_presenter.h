@@ -40,6 +40,7 @@ class PaymentReceiptsPopupPresenter final : public views::BaseClosablePresenter<
   void Dispose() override;
 
  private:
+  void OnTransitionInFinished() override;
   void UpdateView();
   void OnCollectButtonPressed() { Spawn(CollectRewards(Token())); }
   Task<> CollectRewards(CancellationToken token);

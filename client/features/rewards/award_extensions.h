@@ -58,8 +58,8 @@ struct AwardExtensions {
   static RewardSeq GetAssociatedRewards(const AwardSeq& awards);
   // The same, but logs and skips the awards that have no matching reward, so that they do not hide the others.
   static RewardSeq GetKnownRewards(const AwardSeq& awards);
-  // What a purchase with these awards brings: as above, but a reward for each pack, since an award can stand for several
-  // of a kind.
+  // What a purchase with these awards brings: as above, but a reward for each pack, since an award can stand for
+  // several of a kind.
   static RewardSeq GetBoughtRewards(const AwardSeq& awards);
 };
 

@@ -170,15 +170,21 @@ RewardSeq AwardExtensions::GetAssociatedRewards(const AwardSeq& awards) {
   return awards.Select(ToReward).WhereNotNull();
 }
 
-RewardSeq AwardExtensions::GetBoughtRewards(const AwardSeq& awards) {
+RewardSeq AwardExtensions::GetKnownRewards(const AwardSeq& awards) {
   std::vector<std::shared_ptr<IReward>> rewards;
   for (const auto& award : awards) {
     try {
-      if (const auto reward = ToReward(award)) rewards.insert(rewards.end(), CountOf(*reward), reward);
+      if (auto reward = ToReward(award)) rewards.push_back(std::move(reward));
     } catch (const Exception& failure) {
-      Log::Warn(nullptr, "A bought award is not shown: {0}", failure.Message());
+      Log::Warn(nullptr, "An award is not shown: {0}", failure.Message());
     }
   }
+  return rewards;
+}
+
+RewardSeq AwardExtensions::GetBoughtRewards(const AwardSeq& awards) {
+  std::vector<std::shared_ptr<IReward>> rewards;
+  for (const auto& each : GetKnownRewards(awards)) rewards.insert(rewards.end(), CountOf(*each), each);
   return rewards;
 }
 

@@ -56,8 +56,10 @@ struct AwardExtensions {
   // Converts the awards to rewards; a box of cards yields no reward. Iterating the result can throw, because some award
   // types have no matching reward.
   static RewardSeq GetAssociatedRewards(const AwardSeq& awards);
-  // What a purchase with these awards brings: a reward for each pack, since an award can stand for several of a kind.
-  // Logs and skips the awards that have no matching reward, so that they do not hide the others.
+  // The same, but logs and skips the awards that have no matching reward, so that they do not hide the others.
+  static RewardSeq GetKnownRewards(const AwardSeq& awards);
+  // What a purchase with these awards brings: as above, but a reward for each pack, since an award can stand for
+  // several of a kind.
   static RewardSeq GetBoughtRewards(const AwardSeq& awards);
 };
 

@@ -37,7 +37,6 @@ class PiggyBankDebugCommand final : public debug::DebugCommand {
     commands.Add("SendFakePiggyBankProgress", this, &Self::SendFakePiggyBankProgress, notes);
     commands.Add("SendFakePiggyBankReset", this, &Self::SendFakePiggyBankReset, notes);
     commands.Add("SendFakeStashesProgress", this, &Self::SendFakeStashesProgress, notes);
-    if (!_piggyBanks) return;
     commands.Add("TestNotificationPriorities", this, &Self::TestNotificationPriorities, notes);
     commands.Add("TestPiggyBankBonusNotification", this, &Self::TestPiggyBankBonusNotification, notes);
     commands.Add("TestPiggyBankUpgradeNotification", this, &Self::TestPiggyBankUpgradeNotification, notes);
@@ -67,7 +66,7 @@ class PiggyBankDebugCommand final : public debug::DebugCommand {
   }
 
   void QueueOneOfEach() {
-    const auto& banks = _piggyBanks->PiggyBankData().PiggyBanks();
+    const auto& banks = _piggyBanks.PiggyBankData().PiggyBanks();
     Queue<PiggyBankGenericFullNotification>();
     Queue<PiggyBankUpgradedNotification>();
     Queue<MilestoneNotification>();
@@ -119,7 +118,7 @@ class PiggyBankDebugCommand final : public debug::DebugCommand {
     _isBusy = false;
   }
 
-  const std::shared_ptr<IPiggyBankModel> _piggyBanks = InjectOptional<IPiggyBankModel>();
+  IPiggyBankModel& _piggyBanks = Inject<IPiggyBankModel>();
   INotificationsModel& _notifications = Inject<INotificationsModel>();
   slots::IGameModel& _games = Inject<slots::IGameModel>();
   slots::ICurrentGameSession& _session = Inject<slots::ICurrentGameSession>();

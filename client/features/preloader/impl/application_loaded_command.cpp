@@ -27,7 +27,7 @@ Task<> ApplicationLoadedCommand::Execute() {
 
 bool ApplicationLoadedCommand::IsTutorialGameDue() const {
   if (!_tutorialManager) return false;
-  if (_ftueNextGen && _ftueNextGen->IsFeatureEnabled()) return false;
+  if (_ftueNextGen.IsFeatureEnabled()) return false;
   return !_tutorialModel.IsTutorialSeen(tutorials::TutorialEvent::ShowWelcomeToGamePopup);
 }
 

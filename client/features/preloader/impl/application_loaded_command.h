@@ -42,7 +42,7 @@ class ApplicationLoadedCommand final : public Object, public IApplicationLoadedC
   app::IApplicationModel& _applicationModel = Inject<app::IApplicationModel>();
   tutorials::ITutorialModel& _tutorialModel = Inject<tutorials::ITutorialModel>();
   const std::shared_ptr<tutorials::ITutorialManager> _tutorialManager = InjectOptional<tutorials::ITutorialManager>();
-  const std::shared_ptr<tutorials::IFtueNextGenModel> _ftueNextGen = InjectOptional<tutorials::IFtueNextGenModel>();
+  tutorials::IFtueNextGenModel& _ftueNextGen = Inject<tutorials::IFtueNextGenModel>();
   slots::IGameModel& _gameModel = Inject<slots::IGameModel>();
   slots::ISlotGameLoader& _gameLoader = Inject<slots::ISlotGameLoader>();
   const std::shared_ptr<marketing::IDeepLinkRedirectModel> _deepLinks =

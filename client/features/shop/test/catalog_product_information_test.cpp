@@ -112,7 +112,10 @@ TEST_F(CatalogInformationTest, ComparesAmountsPricesAndOrbs) {
                price(4.99)),
        Product("b", {Gems(30), Gems(40)}, price(5)), Product("c", {Currency("diamonds", 7), Coins(5)}, price(0.5)),
        Product("d", {Award("collectables_box", {{"wildcard", true}, {"wildcard_shard_amount", 1500}})}, price(12)),
-       Product("e", {OrbOf(1, "reward_pack_gold")}, price(1))});
+       Product("e",
+               {Award("badge", {}), JsonObject{{"type", "reward_pack"}, {"award_data", nullptr}},
+                OrbOf(1, "reward_pack_gold")},
+               price(1))});
   data->SelectedProductId = "b";
   auto& view = Open(
       data, Pack(1, "reward_pack_gold", "") + "," + Pack(2, "reward_pack_bronze", "") + "," + Pack(3, "found", ""));

@@ -37,6 +37,12 @@ void AddMissing(std::vector<int>& ids, int id) {
   if (!std::ranges::count(ids, id)) ids.push_back(id);
 }
 
+auto OrbsOf(const rewards::RewardSeq& rewards) {
+  return rewards.OfType<api::shared::IRewardPackReward>()
+      .Select([](const auto& each) { return each->Value; })
+      .WhereNotNull();
+}
+
 std::int64_t TotalOf(const rewards::RewardSeq& rewards, RewardType type) {
   switch (type) {
     case RewardType::CollectablesBox:
@@ -66,14 +72,15 @@ std::vector<int> CatalogProductInformationPresenter::GetRewardPackIds() const {
   for (const CatalogProduct& each : _data->CatalogProducts) {
     std::vector<AwardExtensions::TypedAward<api::shared::RewardPack>> packs;
     AwardExtensions::TryGetAwardsOfType(each.Product->Awards, api::shared::AwardType::RewardPack, packs);
-    for (const auto& pack : packs) AddMissing(ids, pack->Data->RewardPackId);
+    for (const auto& pack : packs) {
+      if (pack->Data) AddMissing(ids, pack->Data->RewardPackId);
+    }
   }
   if (const auto* inbox = dynamic_cast<const CrmInboxCatalogProductInformationData*>(_data.get())) {
     for (const auto& each : inbox->ProductsRewardPacksId) ids.insert(ids.end(), each.begin(), each.end());
   }
   if (_piggyBanks.IsAvailable() && _stamps.IsAvailable()) {
-    const auto packs = _stamps.PiggyBankStampsData().Rewards().OfType<api::shared::IRewardPackReward>();
-    for (const auto& each : packs) AddMissing(ids, each->Value->RewardPackId);
+    for (const auto& each : OrbsOf(_stamps.PiggyBankStampsData().Rewards())) AddMissing(ids, each->RewardPackId);
   }
   return ids;
 }
@@ -92,7 +99,7 @@ CatalogProductData CatalogProductInformationPresenter::Describe(const CatalogPro
   if (IsPiggyBankProduct(*product.Product)) {
     DescribePiggyBank(data);
   } else {
-    const auto rewards = AwardExtensions::GetAssociatedRewards(product.Product->Awards);
+    const auto rewards = AwardExtensions::GetKnownRewards(product.Product->Awards);
     data.TotalRewardAmount = TotalOf(rewards, data.RewardType);
     data.RewardPackData = FindDropRates(rewards);
   }
@@ -117,10 +124,9 @@ rewards::RewardPackDropRatesList CatalogProductInformationPresenter::FindDropRat
     const rewards::RewardSeq& rewards) const {
   const rewards::RewardPackDropRatesList& known = RewardPackRewardDropRatesList();
   rewards::RewardPackDropRatesList found;
-  for (const auto& each : rewards.OfType<api::shared::IRewardPackReward>()) {
-    const auto odds = std::ranges::find_if(known, [&](const auto& pack) {
-      return pack->AssetId == each->Value->AssetId && pack->Id == each->Value->RewardPackId;
-    });
+  for (const auto& each : OrbsOf(rewards)) {
+    const auto odds = std::ranges::find_if(
+        known, [&](const auto& pack) { return pack->AssetId == each->AssetId && pack->Id == each->RewardPackId; });
     found.push_back(odds == known.end() ? nullptr : *odds);
   }
   return found;

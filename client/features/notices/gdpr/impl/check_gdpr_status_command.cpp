@@ -38,6 +38,6 @@ void CheckGdprStatusCommand::OnConfirmed() {
   }
 }
 
-bool CheckGdprStatusCommand::IsNextGen() const { return _ftueNextGen && _ftueNextGen->IsFeatureEnabled(); }
+bool CheckGdprStatusCommand::IsNextGen() const { return _ftueNextGen.IsFeatureEnabled(); }
 
 }  // namespace qs::notices::gdpr

@@ -32,7 +32,7 @@ class CheckGdprStatusCommand final : public Object, public ICheckGdprStatusComma
 
   IGdprService& _service = Inject<IGdprService>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  const std::shared_ptr<tutorials::IFtueNextGenModel> _ftueNextGen = InjectOptional<tutorials::IFtueNextGenModel>();
+  tutorials::IFtueNextGenModel& _ftueNextGen = Inject<tutorials::IFtueNextGenModel>();
   IPlayerNoticesModel& _notices = Inject<IPlayerNoticesModel>();
   IShowPlayerNoticeCommand& _showNotice = Inject<IShowPlayerNoticeCommand>();
   std::shared_ptr<IPromise<>> _confirmation;

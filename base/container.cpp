@@ -47,12 +47,7 @@ void Container::Add(TypeKey contract, std::shared_ptr<Binding> binding, void* (*
 
 TypeKey Container::Consumer() const { return _current && &_current->From == this ? _current->Type : TypeKey(); }
 
-bool Container::IsBound(TypeKey contract) const {
-  const auto found = _contracts.find(contract);
-  return found != _contracts.end() && std::ranges::any_of(found->second, [this](const Contract& each) {
-           return !each.Bound->OnlyInto || each.Bound->OnlyInto == Consumer();
-         });
-}
+bool Container::IsBound(TypeKey contract) const { return Choose(contract) != nullptr; }
 
 const Container::Contract* Container::Choose(TypeKey contract) const {
   const auto found = _contracts.find(contract);

@@ -98,6 +98,8 @@ class Client : public Object {
     } else if (!_options.IsHeadless) {
       Say("There is no display, so no window opens.");
     }
+    _store->Preset = _options.Payments;
+    if (!_window && !_store->Preset) _store->Preset = PlayStore::Outcome::Buy;  // there is nobody to ask
     _application = Make<app::Application>(*_engine);
     _application->Start();
     AddScriptedProvider(_application->GetContainer());
@@ -173,14 +175,11 @@ class Client : public Object {
   // As on a phone, the client is paused while the store covers it.
   void AskForPayment() {
     using enum PlayStore::Outcome;
-    PlayStore::Outcome outcome = _options.Payments.value_or(Buy);
-    if (_window && !_options.Payments) {
-      _engine->Pause(true);
-      constexpr PlayStore::Outcome kOutcomes[] = {Buy, Pending, Fail, Cancel};
-      outcome = kOutcomes[_window->Ask("Pay for " + _store->Asking() + '?', {"Pay", "Pay later", "Fail", "Cancel"})];
-      _engine->Pause(false);
-    }
-    _store->Decide(outcome);
+    constexpr PlayStore::Outcome kOutcomes[] = {Buy, Pending, Fail, Cancel};
+    _engine->Pause(true);
+    const auto pressed = _window->Ask("Pay for " + _store->Asking() + '?', {"Pay", "Pay later", "Fail", "Cancel"});
+    _engine->Pause(false);
+    _store->Decide(kOutcomes[pressed]);
   }
 
   void StartEngine() {

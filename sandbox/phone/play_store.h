@@ -25,8 +25,6 @@ class PlayStore final : public Object {
 
   // Sells what the backend's catalogs list.
   PlayStore(std::shared_ptr<FakeJavaBridge> java, std::string file);
-  // Reads the file. The constructor does that too.
-  void Load();
 
   // The product that the player is asked to pay for. Empty if there is none.
   const std::string& Asking() const { return _asking; }
@@ -47,6 +45,7 @@ class PlayStore final : public Object {
   static std::string Sign(const std::string& receipt);
 
  private:
+  void Load();
   void Fetch(const std::vector<std::string>& productIds);
   void Purchase(const std::string& productId);
   void Finish(const std::string& transactionId);

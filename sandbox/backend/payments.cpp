@@ -86,8 +86,7 @@ Json Payments::Sell(const Json& product, const std::string& transactionId) {
   return answer;
 }
 
-// Applies one of the possible enhancements to each award. The transaction's id decides which, so that a test can expect
-// any of them.
+// Applies one of the possible enhancements to each award. The transaction's id is random, so it serves as the draw.
 Json Payments::SpinUpsale(const Json& offer, const std::string& transactionId) {
   std::size_t chance = std::hash<std::string>()(transactionId);
   JsonArray results;

@@ -122,15 +122,16 @@ void Journey::WaitForWords(const std::string& words, float seconds, Place asked)
   }
 }
 
+bool Journey::CanTap(const Part& part) {
+  try {
+    return _stage.CanTap(part);
+  } catch (const StageException&) {
+    return false;  // the part does not exist
+  }
+}
+
 void Journey::Tap(const Part& part, float seconds) {
-  const auto canTap = [&] {
-    try {
-      return _stage.CanTap(part);
-    } catch (const StageException&) {
-      return false;  // the part does not exist yet
-    }
-  };
-  for (float waited = 0; waited < seconds && !canTap(); waited += Stage::kFrameSeconds) _stage.Step();
+  for (float waited = 0; waited < seconds && !CanTap(part); waited += Stage::kFrameSeconds) _stage.Step();
   _stage.Tap(part);  // throws with the reason if it is still impossible
 }
 

@@ -62,6 +62,8 @@ class Journey : public testing::Test {
   void StayInBackground(int seconds);
 
   void WaitForWords(const std::string& words, float seconds = 60, Place asked = Place::current());
+  // Returns false also if the part does not exist.
+  bool CanTap(const Part& part);
   // Waits until the part exists and can be tapped, then taps it.
   void Tap(const Part& part, float seconds = 60);
   // Drags the lobby's strip to the game's tile and taps it. Returns once the tile has expanded.

@@ -1,9 +1,6 @@
-#include "client/features/shop/items/base_shop_list_item_properties.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_backend.h"
-#include "engine/ui/button.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -42,14 +39,7 @@ TEST_F(OrbOddsJourney, ReadsTheOddsOfTwoOrbs) {
 TEST_F(OrbOddsJourney, ComparesTheCoinsOfTheShopAndBuysSome) {
   StartToLobby();
   Tap("BuyButtonSale");
-  const auto findInformation = [&]() -> Button* {
-    for (auto* each : _stage.Engine().GetScene().FindAll<shop::BaseShopListItemProperties>()) {
-      if (_stage.TextOf(each->CurrencyAmountText) == "$9.99") return each->InformationButton.Get();
-    }
-    return nullptr;
-  };
-  _stage.WaitUntil([&] { return findInformation() != nullptr; });
-  Tap(*findInformation());
+  Tap("Coins/ShopListRewardPackBundleItem/InformationButton");
   WaitForWords("Gold orb");
   for (const char* each : {"3,000,000", "Silver orb", "55%"}) EXPECT_TRUE(_stage.Shows(each)) << each;
 

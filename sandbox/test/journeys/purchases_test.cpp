@@ -35,15 +35,10 @@ class PurchasesJourney : public Journey {
   void LeavePopups() {
     static constexpr const char* kExits[] = {"ClaimButton", "CloseButton", "Choice/Open", "Collecting/Collect"};
     for (float waited = 0; HasPopup() && waited < 60; waited += kLook) {
-      for (const char* each : kExits) TryTap(each);
+      for (const char* each : kExits) {
+        if (CanTap(each)) _stage.Tap(each);
+      }
       _stage.Wait(kLook);
-    }
-  }
-  void TryTap(const char* part) {
-    try {
-      if (_stage.CanTap(part)) _stage.Tap(part);
-    } catch (const StageException&) {
-      // no popup has this part at the moment
     }
   }
 

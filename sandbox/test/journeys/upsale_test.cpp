@@ -7,7 +7,6 @@
 #include "client/features/store/store_product_provider.h"
 #include "client/features/store/store_transaction_processor.h"
 #include "client/features/wallet/wallet_model.h"
-#include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -48,8 +47,7 @@ TEST_F(UpsaleJourney, LandsOnWhatTheBackendHasDrawn) {
   EXPECT_EQ(_stage.Get<wallet::ICoinWalletModel>().DisplayBalance().Value(), after);
 
   // The orbs of both purchases open.
-  auto& views = _stage.Get<views::IQuellstarViewManager>();
-  _stage.WaitUntil([&] { return views.IsViewOpen(*views::ViewDefinitions::RewardPacksReveal); });
+  _stage.WaitForView(*views::ViewDefinitions::RewardPacksReveal);
 }
 
 }  // namespace

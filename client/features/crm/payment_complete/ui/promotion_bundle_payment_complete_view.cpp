@@ -20,7 +20,7 @@ namespace {
 using rewards::AwardExtensions;
 using utils::CurrencyFormatUtil;
 
-// Sets the initial state. The counter is that of a bar of its own, on which the coins land.
+// Sets the initial state. The popup has its own coins bar, on which the coins land, and uses the counter of that bar.
 void FinishPromotion(PromotionBundlePaymentCompleteView& view) {
   auto* bar = view.Owner().GetInChildren<topbar::CoinsTopbarView>(Search::All);
   view.CoinsIncrementComponent = bar->Balance.Get();

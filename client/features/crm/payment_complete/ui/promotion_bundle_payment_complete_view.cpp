@@ -36,8 +36,13 @@ void FinishPromotion(PromotionBundlePaymentCompleteView& view) {
 [[maybe_unused]] const bool kHasPromotionSkeleton =
     AmendSkeleton<PromotionBundlePaymentCompleteView>("_coinsIncrementComponent",
                                                       {.Make = &ComponentType::Of<topbar::CoinsTopbarView>()}) &&
-    FinishSkeleton<PromotionBundlePaymentCompleteView>(FinishPromotion) &&
-    (AnimatorScript::Add(AnimatorStimulus::Trigger("ToTotal"), "ToTotal"), true);
+    FinishSkeleton<PromotionBundlePaymentCompleteView>(FinishPromotion);
+
+const bool kReachesTotalWithoutArt = [] {
+  using View = PromotionBundlePaymentCompleteView;
+  AnimatorScript::Add(AnimatorStimulus::Trigger(View::ToTotalHash), View::ToTotalHash);
+  return true;
+}();
 
 // The backend may send orbs that this client does not know yet.
 std::string NameOf(api::shared::IRewardPack& pack) {

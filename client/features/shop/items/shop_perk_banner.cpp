@@ -17,7 +17,7 @@ void ShopPerkBanner::Show() { Owner().SetActive(true); }
 void ShopPerkBanner::Hide() { Owner().SetActive(false); }
 
 void ShopPerkBanner::UpdateBanner(IShopPerk& perk) {
-  _perk = perk;
+  _state = perk.State;
   ShowTier(perk.CurrentTierIndex);
   if (!_tierBanner) return;
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "client/features/shop/items/shop_banner.h"
 #include "client/features/shop/shop_perks_model.h"
 #include "client/gui/widgets/localizable.h"
@@ -33,7 +31,7 @@ class ShopPerkBanner final : public Component, public IShopBanner {
   Ref<GameObject> TierBannerParent{"_tierBannerParent"};
   Asset<ShopPerkTierBannerProvider> BannerProvider{"_bannerProvider"};
 
-  bool IsAvailable() const override { return _perk && _perk->State != ShopPerkState::Hidden; }
+  bool IsAvailable() const override { return _state != ShopPerkState::Hidden; }
   void SetCurrentBannerState(bool) override {}  // has one form only
   void Show() override;
   void Hide() override;
@@ -43,7 +41,7 @@ class ShopPerkBanner final : public Component, public IShopBanner {
  private:
   void ShowTier(int tier);
 
-  std::optional<ShopPerk> _perk;
+  ShopPerkState _state = ShopPerkState::Hidden;
   Handle<ShopPerkTierBanner> _tierBanner;
   int _shownTier = 0;
 };

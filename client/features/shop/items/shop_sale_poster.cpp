@@ -24,7 +24,7 @@ void ShopSalePoster::Show() {
 void ShopSalePoster::Hide() { Poster->SetActive(false); }
 
 void ShopSalePoster::OnUpdate(float) {
-  if (!_sale || !_sale->HasTimeEnd()) return;
+  if (!_isAvailable || !_sale->HasTimeEnd()) return;
   const TimeSpan left = _sale->TimeToSaleEnd();
   for (const auto& each : Timers) each->SetTime(left);
   const double share = left.TotalSeconds() / static_cast<double>(_sale->OriginalExpirationInSeconds());

@@ -162,7 +162,6 @@ void ShopPresenter::OnErrorHappened(const Error& error) {
   _isLoadingFailureHandled = true;
   if (!error.IsEqual(PaymentError::PaymentDisabled())) return ReportAndUnlock(error, {this, &ShopPresenter::CloseView});
   _paymentDisabled = true;
-  _store.ProductProvider().LoadProducts();
   OnLoadingSequenceComplete();
 }
 
@@ -188,6 +187,7 @@ void ShopPresenter::OnLoadingSequenceComplete() {
 }
 
 void ShopPresenter::HandleShopLoadingSequenceComplete() {
+  _store.ProductProvider().LoadProducts();  // a sale may have reloaded its catalog meanwhile
   const auto& coinProducts = _store.ProductProvider().GeneralCatalogueProducts();
   _catalogId = coinProducts.empty() ? "" : coinProducts.front()->CatalogId().value_or("");
   _analytics.LogCatalogOpened(_catalogId, _request.Location.value_or(""));
@@ -209,7 +209,7 @@ void ShopPresenter::HandleShopLoadingSequenceComplete() {
   _notifications.SetNotificationStatus(std::exchange(_shopPayload->DisplayShopNotification, false));
 
   if (std::exchange(_isConfigured, true)) return;
-  _sales.SalesUpdated += {this, &ShopPresenter::UpdateViewSaleData};
+  _sales.SalesUpdated += {this, &ShopPresenter::OnSalesUpdated};
   _sales.SaleCatalogUpdateStarted += {this, &ShopPresenter::OnSaleCatalogReload};
   _perks.ShopPerkUpdated += {this, &ShopPresenter::UpdateViewShopPerkData};
 }
@@ -294,8 +294,12 @@ void ShopPresenter::ReloadItems() {
   for (const auto& [currency, panel] : View().ShopTabs()) panel->UpdateItemBlueprints(_productBlueprints[currency]);
 }
 
-void ShopPresenter::UpdateViewSaleData() {
+void ShopPresenter::OnSalesUpdated() {
   ReloadItems();
+  UpdateViewSaleData();
+}
+
+void ShopPresenter::UpdateViewSaleData() {
   const bool isOnSale = _sales.HasAnySale();
   if (isOnSale) {
     View().CoinsTab->SetSaleData(_sales.SaleData());

@@ -99,6 +99,7 @@ class ShopPresenter final : public views::BaseClosablePresenter<ShopView>,
 
   // Sales and perks.
   void ReloadItems();
+  void OnSalesUpdated();
   void UpdateViewSaleData();
   void UpdateViewShopPerkData();
   void OnSaleCatalogReload(std::shared_ptr<IPromise<>> reload);

@@ -145,16 +145,19 @@ void ShopView::ShowFooter() {
 void ShopView::ConfigureDripPackage(const ShopViewDripPackageViewModel& model) {
   _dripPackage = model;
   const auto& owned = _dripPackage.CurrentDripPackage;
-  if (owned) {
-    DripPackageTab->PopulateDripPackageTab(*owned);
-  } else if (_dripPackage.DripPackageBlueprint) {
-    DripPackageTab->PopulateDripPackageTab(*_dripPackage.DripPackageBlueprint);
-  } else {
+  const auto& offer = _dripPackage.DripPackageBlueprint;
+  if (!owned && !offer) {
     TabView->HideDripPackageTab();
     if (_isDripPackageShown) OpenTab(ShopTab::Coins);  // otherwise the shop would be empty
     return;
   }
   TabView->UpdateDripPackageButtons(owned != nullptr, owned && owned->IsReadyToCollect());
+  if (!_isDripPackageShown) return;  // OpenTab fills the tab
+  if (owned) {
+    DripPackageTab->PopulateDripPackageTab(*owned);
+  } else {
+    DripPackageTab->PopulateDripPackageTab(*offer);
+  }
 }
 
 void ShopView::OnIsInitialisingChanged(bool isInitialising) {

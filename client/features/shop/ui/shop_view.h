@@ -35,6 +35,7 @@ class ShopView final : public views::BaseClosableView {
 
   // May be called again while the shop is open.
   void Configure(const ShopViewModel& model);
+  // Called in every frame.
   void ConfigureDripPackage(const ShopViewDripPackageViewModel& model);
   void OpenTab(ShopTab tab);
   void OnIsInitialisingChanged(bool isInitialising);

@@ -1,5 +1,3 @@
-#include "api/journeys/records.h"
-#include "base/promise_utils.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/features/bonuses/zarnel_bonus_model.h"
 #include "client/features/lobby/bottom_bar/test/bar_fixture.h"
@@ -10,7 +8,7 @@
 #include "client/features/lobby/lobby_model.h"
 #include "client/features/lobby/offers/testing/fake_offer_features.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
-#include "client/features/tutorials/journeys_model.h"
+#include "client/features/tutorials/testing/fake_journeys_model.h"
 #include "client/gui/views/root_view_manager.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -226,28 +224,15 @@ TEST_F(BottomBarTest, OpensTheBonusFromBothLayouts) {
   EXPECT_TRUE(opened->HasOpened(ViewDefinitions::HoldAndSpinBonusView));
 }
 
-struct HintJourney final : Object, tutorials::IJourneysModel {
-  std::shared_ptr<IPromise<>> UpdateAllJourneys() override { return FulfilledPromise(); }
-  std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string& name) const override {
-    return name == "bottom_bar_tutorial_journey" ? Journey : nullptr;
-  }
-  std::shared_ptr<IPromise<>> AdvanceStep(const std::string& name) override {
-    return AdvanceFinalStepAndEndJourney(name);
-  }
-  std::shared_ptr<IPromise<>> AdvanceFinalStepAndEndJourney(const std::string& name) override {
-    Journey->Completed = GetJourney(name) != nullptr;
-    return FulfilledPromise();
-  }
-
-  const std::shared_ptr<api::journeys::Journey> Journey = std::make_shared<api::journeys::Journey>();
-};
-
 class BottomBarHintTest : public BarFixture {
  protected:
   BottomBarHintTest() {
-    _stage.Container().Instance(Make<HintJourney>()).As<tutorials::IJourneysModel>();
+    const auto journeys = Make<tutorials::FakeJourneysModel>();
+    journeys->Add("bottom_bar_tutorial_journey", {{}});
+    _stage.Container().Instance(journeys).As<tutorials::IJourneysModel>();
     Start({});
     _stage.WaitForView(*ViewDefinitions::LobbyBottomBarTutorialView);
+    journeys->Advance();
   }
   bool IsShown() { return _stage.Shows("All your features are down here."); }
 };

@@ -7,7 +7,7 @@
 
 #include "base/completion_source.h"
 #include "base/container.h"
-#include "client/features/bonuses/zarnel_bonus_model.h"
+#include "client/features/bonuses/testing/fake_zarnel_bonus_model.h"
 #include "client/features/crm/testing/fake_crm_item.h"
 #include "client/features/golden_cases/golden_cases_model.h"
 #include "client/features/marketing/intercom_service.h"
@@ -130,20 +130,13 @@ class LobbyMiniGamesPresenter;
 
 // The hold-and-spin bonus with its diamond trade. The test gives the player's answer and completes the skip.
 struct FakeHoldAndSpin final : Object,
-                               bonuses::IZarnelBonusModel,
+                               bonuses::FakeZarnelBonusModel,
                                wallet::ITradeDiamondBonusCommand,
                                wallet::IDiamondTradeAnalyticsModel,
                                shop::IdleOpenShopCommands {
   using Interfaces =
       TypeList<IZarnelBonusModel, ITradeDiamondBonusCommand, IDiamondTradeAnalyticsModel, IOpenShopCommands>;
-  using Status = bonuses::ZarnelBonusModelStackLimitStatus;
 
-  collections::IBindableProperty<std::int64_t>& StackCount() override { return Stack; }
-  collections::IMutableBindableProperty<Status>& StackLimitStatus() override { return Limit; }
-  void IncrementStackCount(int count) override { Stack.Set(Stack.Value() + count); }
-  TimeSpan TimeToNextReward() const override { return Wait; }
-  bool IsDiamondTradeEnabled() const override { return IsTradeOn; }
-  std::int64_t GetUnlockBonusDiamondValue() const override { return Price; }
   Task<> SkipBonusCooldownTime() override {
     Calls.push_back("skip");
     return Skip.GetTask();
@@ -163,11 +156,6 @@ struct FakeHoldAndSpin final : Object,
     Calls.push_back(tab == shop::ShopTab::Diamonds ? "diamond shop" : "shop");
   }
 
-  collections::MutableBindableProperty<std::int64_t> Stack;
-  collections::MutableBindableProperty<Status> Limit;
-  TimeSpan Wait;
-  bool IsTradeOn = false;
-  std::int64_t Price = 0;
   std::shared_ptr<Promise<wallet::DiamondTradeStatus>> Answer;
   CompletionSource<> Skip;
   std::vector<std::string> Calls;

@@ -74,9 +74,7 @@ UncollectedOrbsViewModel UncollectedOrbsPresenter::MakeViewModel() const {
                                  .MaxOrbsOpen = _rewards.MaxRewardPacksPerCollect()};
   for (const auto& each : _collection.UncollectedRewards()) {
     const auto pack = std::dynamic_pointer_cast<api::shared::IRewardPackReward>(each->Item);
-    if (!pack || !pack->Value) continue;
-    UncollectedRewardPack orb(each);
-    model.UncollectedRewards[orb.RewardPack->AssetId].push_back(std::move(orb));
+    if (pack && pack->Value) model.UncollectedRewards[pack->Value->AssetId].push_back({each, pack->Value});
   }
   return model;
 }

@@ -40,13 +40,6 @@ const auto* Find(const Map& map, const std::string& key) {
 
 }  // namespace
 
-UncollectedRewardPack::UncollectedRewardPack(std::shared_ptr<IUncollectedReward> reward)
-    : UncollectedReward(std::move(reward)) {
-  const auto pack = std::dynamic_pointer_cast<api::shared::IRewardPackReward>(UncollectedReward->Item);
-  if (!pack || !pack->Value) throw InvalidCastException("The uncollected reward is not a reward pack");
-  RewardPack = pack->Value;
-}
-
 int UncollectedOrbsViewModel::NumberOfOrbs() const {
   std::size_t count = 0;
   for (const auto& each : UncollectedRewards) count += each.second.size();

@@ -11,9 +11,6 @@
 namespace qs::rewards {
 
 struct UncollectedRewardPack {
-  // Throws InvalidCastException if the reward is not a pack.
-  explicit UncollectedRewardPack(std::shared_ptr<IUncollectedReward> reward);
-
   std::shared_ptr<IUncollectedReward> UncollectedReward;
   std::shared_ptr<api::shared::IRewardPack> RewardPack;
 };

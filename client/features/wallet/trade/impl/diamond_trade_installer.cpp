@@ -21,9 +21,7 @@ class DiamondTradeInstaller final : public Installer {
     Model<IDiamondTradeModel, DiamondTradeModel>();
     Model<IUncollectedOrbsDiamondTradeModel, UncollectedOrbsDiamondTradeModel>();
     Model<IDiamondTradeAnalyticsModel, DiamondTradeAnalyticsModel>();
-    GetContainer()
-        .Bind<DiamondsJourneysTutorial>()
-        .As<IDiamondsJourneysTutorial, tutorials::IStartupTutorial, IInitialisable, IResettable, IDisposable>();
+    AllInterfaces<DiamondsJourneysTutorial>();
   }
 
   void BindCommands() override {

@@ -10,6 +10,8 @@ namespace qs::wallet {
 
 class DiamondsJourneysTutorial final : public tutorials::JourneysTutorial, public IDiamondsJourneysTutorial {
  public:
+  using Interfaces = TypeList<IDiamondsJourneysTutorial, IStartupTutorial>;
+
   DiamondsJourneysTutorial();
 
   void Dispose() override;

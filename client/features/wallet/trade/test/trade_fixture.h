@@ -13,7 +13,7 @@
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/account/testing/fake_user_flags_model.h"
-#include "client/features/bonuses/zarnel_bonus_model.h"
+#include "client/features/bonuses/testing/fake_zarnel_bonus_model.h"
 #include "client/features/tutorials/testing/fake_journeys_model.h"
 #include "client/features/wallet/testing/orb_sources.h"
 #include "client/features/wallet/trade/testing/held_trade_api.h"
@@ -23,20 +23,7 @@
 
 namespace qs::wallet {
 
-struct FakeBonuses final : Object, bonuses::IZarnelBonusModel {
-  using Status = bonuses::ZarnelBonusModelStackLimitStatus;
-
-  collections::IBindableProperty<std::int64_t>& StackCount() override { return Stack; }
-  collections::IMutableBindableProperty<Status>& StackLimitStatus() override { return Limit; }
-  void IncrementStackCount(int) override {}
-  TimeSpan TimeToNextReward() const override { return {}; }
-  bool IsDiamondTradeEnabled() const override { return true; }
-  std::int64_t GetUnlockBonusDiamondValue() const override { return 0; }
-  Task<> SkipBonusCooldownTime() override { return Task<>::FromResult(); }
-
-  collections::MutableBindableProperty<std::int64_t> Stack;
-  collections::MutableBindableProperty<Status> Limit;
-};
+struct FakeBonuses final : Object, bonuses::FakeZarnelBonusModel {};
 
 // The diamond trade with real wallets and popups. The test plays the backend.
 class TradeFixture : public testing::Test {

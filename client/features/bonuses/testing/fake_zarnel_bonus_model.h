@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/features/bonuses/zarnel_bonus_model.h"
+
+namespace qs::bonuses {
+
+// The test sets the values. At first no bonus is ready, and the diamond trade is off.
+class FakeZarnelBonusModel : public IZarnelBonusModel {
+ public:
+  using Status = ZarnelBonusModelStackLimitStatus;
+
+  collections::MutableBindableProperty<std::int64_t> Stack;
+  collections::MutableBindableProperty<Status> Limit;
+  TimeSpan Wait;
+  bool IsTradeOn = false;
+  std::int64_t Price = 0;
+
+  collections::IBindableProperty<std::int64_t>& StackCount() override { return Stack; }
+  collections::IMutableBindableProperty<Status>& StackLimitStatus() override { return Limit; }
+  void IncrementStackCount(int count) override { Stack.Set(Stack.Value() + count); }
+  TimeSpan TimeToNextReward() const override { return Wait; }
+  bool IsDiamondTradeEnabled() const override { return IsTradeOn; }
+  std::int64_t GetUnlockBonusDiamondValue() const override { return Price; }
+  Task<> SkipBonusCooldownTime() override { return Task<>::FromResult(); }
+};
+
+}  // namespace qs::bonuses

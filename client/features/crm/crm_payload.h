@@ -10,7 +10,7 @@ namespace qs::crm {
 class ICrmPayload {
  public:
   virtual ~ICrmPayload() = default;
-  // Reports the click to the backend. Unless it is ignored, the CRM's target then decides where the player goes after.
+  // Reports the click to the backend. Also remembers the end location of the CRM's target, unless `ignoreEndLocation`.
   virtual void ClickCrm(std::shared_ptr<api::crm::ICrmTarget> data, bool ignoreEndLocation) = 0;
 };
 

@@ -9,13 +9,13 @@ class UpsaleOffer;
 
 namespace qs::store {
 
-// What the popup of the offer after a purchase needs to know.
+// The offer that follows a purchase, and what its popup needs to know about that purchase.
 struct UpsaleEventPayload {
-  bool BundleHasOrbs = false;  // among the awards of the purchase before it, as are the cards
-  bool BundleHasCards = false;
+  bool BundleHasOrbs = false;   // the purchase brought orbs
+  bool BundleHasCards = false;  // the purchase brought cards
   std::shared_ptr<payments::UpsaleOffer> UpsaleOffer;
-  std::string ProductType;                // of the product bought before, as is the catalog type
-  std::string PurchasedProductCatalogId;  // the type of the catalog: "general", "secondary"
+  std::string ProductType;                // of the purchased product
+  std::string PurchasedProductCatalogId;  // the type of its catalog: "general", "secondary"
 };
 
 }  // namespace qs::store

@@ -18,7 +18,7 @@ struct TimeAwardProperties {
 struct AwardProperties : TimeAwardProperties {
   Ref<GameObject> PlusContainer{"_plusContainer"};  // the sign between this award and the next
 
-  // The sign follows only if there are award elements.
+  // Leaves the sign as it is if there are no award elements.
   void SetVisibility(bool isVisible);
 };
 

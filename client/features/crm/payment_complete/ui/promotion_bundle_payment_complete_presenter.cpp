@@ -40,7 +40,7 @@ Task<> PromotionBundlePaymentCompletePresenter::Collect(Vector3 from, Cancellati
 
 Task<> PromotionBundlePaymentCompletePresenter::LeadOn(CancellationToken token) {
   if (_canCloseAfterCoinsUpdate) {
-    // The counter does not count if it already showed the new balance.
+    // The counter does not count up if it already showed the new balance.
     if (!View().IsCoinsUpdatePlaying()) CloseView();
   } else if (_result->UpsaleOffer) {
     _purchase.OpenUpsale(_result);

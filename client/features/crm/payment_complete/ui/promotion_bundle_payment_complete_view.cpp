@@ -20,7 +20,7 @@ namespace {
 using rewards::AwardExtensions;
 using utils::CurrencyFormatUtil;
 
-// Sets the initial state. The counter is that of a bar of its own, on which the coins land.
+// Sets the initial state. The popup has its own coins bar, on which the coins land, and uses the counter of that bar.
 void FinishPromotion(PromotionBundlePaymentCompleteView& view) {
   auto* bar = view.Owner().GetInChildren<topbar::CoinsTopbarView>(Search::All);
   view.CoinsIncrementComponent = bar->Balance.Get();
@@ -36,8 +36,13 @@ void FinishPromotion(PromotionBundlePaymentCompleteView& view) {
 [[maybe_unused]] const bool kHasPromotionSkeleton =
     AmendSkeleton<PromotionBundlePaymentCompleteView>("_coinsIncrementComponent",
                                                       {.Make = &ComponentType::Of<topbar::CoinsTopbarView>()}) &&
-    FinishSkeleton<PromotionBundlePaymentCompleteView>(FinishPromotion) &&
-    (AnimatorScript::Add(AnimatorStimulus::Trigger("ToTotal"), "ToTotal"), true);
+    FinishSkeleton<PromotionBundlePaymentCompleteView>(FinishPromotion);
+
+const bool kReachesTotalWithoutArt = [] {
+  using View = PromotionBundlePaymentCompleteView;
+  AnimatorScript::Add(AnimatorStimulus::Trigger(View::ToTotalHash), View::ToTotalHash);
+  return true;
+}();
 
 // The backend may send orbs that this client does not know yet.
 std::string NameOf(api::shared::IRewardPack& pack) {

@@ -1,7 +1,6 @@
 #include "client/features/lobby/offers/ui/lobby_mini_games_presenter.h"
 
 #include "base/promise_bridge.h"
-#include "base/scope_guard.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
@@ -10,7 +9,7 @@
 #include "client/features/wallet/trade/diamond_trade_analytics_model.h"
 #include "client/features/wallet/trade/trade_diamond_command.h"
 #include "client/features/wallet/wallets_model.h"
-#include "client/gui/views/interaction_manager.h"
+#include "client/gui/views/loading_process.h"
 
 namespace qs::lobby {
 
@@ -71,11 +70,7 @@ Task<> LobbyMiniGamesPresenter::OpenDiamondConfirmationPopupAsync(CancellationTo
     const auto answer = ToTask(_tradeDiamondCommand.Execute(_zarnelBonusModel.GetUnlockBonusDiamondValue()), token);
     if (co_await answer != wallet::DiamondTradeStatus::Accepted) co_return;
 
-    _interactionManager.BeginLoadingProcess(true);
-    // A handle, because the client's shutdown may destroy this coroutine after the manager.
-    const ScopeGuard endLoading([manager = Handle(&_interactionManager)] {
-      if (manager) manager->EndLoadingProcess();
-    });
+    const views::LoadingProcess loading(_interactionManager, true);
     // Not cancelled with the view: the diamonds are spent either way, and the counter must show that.
     co_await _zarnelBonusModel.SkipBonusCooldownTime();
     _walletsModel.SynchroniseDisplayBalance(CurrencyType::Diamonds);

@@ -1,21 +1,15 @@
 #include "client/features/payments/receipts/impl/open_payment_receipt_view_command.h"
 
-#include "base/scope_guard.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/payments/receipts/payment_receipt_model.h"
-#include "client/gui/views/interaction_manager.h"
+#include "client/gui/views/loading_process.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/scene/handle.h"
 
 namespace qs::payments {
 
 Task<> OpenPaymentReceiptViewCommand::Execute() {
-  _interactions.BeginLoadingProcess(true);
-  // A handle, because the client's shutdown may destroy this coroutine after the manager.
-  const ScopeGuard endLoading([manager = Handle(&_interactions)] {
-    if (manager) manager->EndLoadingProcess();
-  });
+  const views::LoadingProcess loading(_interactions, true);
   const CancellationToken token = _disposed.Token();
   try {
     co_await _receipts.LoadFeatureBundle({}, token);

@@ -5,7 +5,6 @@
 
 #include "api/payments/records.h"
 #include "base/promise_bridge.h"
-#include "base/scope_guard.h"
 #include "client/core/analytics/analytics_source_location.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/errors/error_catalogue.h"
@@ -18,7 +17,7 @@
 #include "client/features/rewards/uncollected_rewards_collection_helper.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/features/wallet/wallets_model.h"
-#include "client/gui/views/interaction_manager.h"
+#include "client/gui/views/loading_process.h"
 
 namespace qs::payments {
 
@@ -66,11 +65,7 @@ Task<> PaymentReceiptsPopupPresenter::CollectRewards(CancellationToken token) {
 Task<> PaymentReceiptsPopupPresenter::MarkAsSeenAndCollect(std::string transactionId, CancellationToken token) {
   rewards::UncollectedRewardsCollectionResult collected;
   {
-    _interactions.BeginLoadingProcess(false);
-    // A handle, because the client's shutdown may destroy this coroutine after the manager.
-    const ScopeGuard endLoading([manager = Handle(&_interactions)] {
-      if (manager) manager->EndLoadingProcess();
-    });
+    const views::LoadingProcess loading(_interactions, false);
     co_await _receipts.UpdatePaymentAsSeen(transactionId);
     token.ThrowIfCancelled();
     collected = co_await ToTask(_collection.RefreshAndCollectRewardsByLinkedId(transactionId, false), token);

@@ -3,11 +3,13 @@
 namespace qs::payments {
 namespace {
 
-using View = PaymentReceiptsPopupView;
-
-const bool kHidesWithoutArt =
-    (AnimatorScript::Add(AnimatorStimulus::Trigger(View::CloseHash), View::ReceiptHiddenHash),
-     AnimatorScript::Add(AnimatorStimulus::Trigger(View::NextReceiptHash), View::ReceiptHiddenHash), true);
+const bool kHidesWithoutArt = [] {
+  using View = PaymentReceiptsPopupView;
+  for (const AnimatorHash trigger : {View::CloseHash, View::NextReceiptHash}) {
+    AnimatorScript::Add(AnimatorStimulus::Trigger(trigger), View::ReceiptHiddenHash);
+  }
+  return true;
+}();
 
 }  // namespace
 

@@ -10,7 +10,7 @@
 namespace qs::payments {
 namespace {
 
-// The store's own texts repeat the receipt, and need not be JSON whose secrets could be found.
+// The store's own texts can contain the receipt outside JSON, where MaskSecrets does not find it.
 bool IsWrittenByStore(const std::string& eventName, const std::string& key) {
   return key == "transactionJson" || (key == "reason" && eventName.starts_with("AppStore-"));
 }

@@ -10,7 +10,7 @@
 #include "client/features/rewards/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected_rewards_utilities.h"
-#include "client/gui/views/interaction_manager.h"
+#include "client/gui/views/loading_process.h"
 #include "engine/waits.h"
 
 namespace qs::rewards {
@@ -75,8 +75,7 @@ Task<> SynchroniseAndRevealRewardsCommand::SyncAndRevealRewards(RewardSeq reward
 Task<std::shared_ptr<IRewardPacksPayload>> SynchroniseAndRevealRewardsCommand::CollectRewardPacks(
     RewardSourceType source, CancellationToken token) {
   token.ThrowIfCancelled();
-  _interactions.BeginLoadingProcess(false);
-  const ScopeGuard end([this] { _interactions.EndLoadingProcess(); });
+  const views::LoadingProcess loading(_interactions, false);
   const auto result =
       co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(source, false), token);
   co_return result.Payload;

@@ -9,25 +9,9 @@
 #include "client/features/shop/webstore/impl/app_charge_deep_link_validator.h"
 #include "client/features/shop/webstore/impl/app_charge_otp_view_open_command.h"
 #include "client/features/shop/webstore/impl/app_charge_service.h"
-#include "client/gui/views/interaction_manager.h"
-#include "engine/scene/handle.h"
+#include "client/gui/views/loading_process.h"
 
 namespace qs::shop {
-
-// Shows the panel as long as it exists.
-class AppChargeModel::LoadingPanel {
- public:
-  explicit LoadingPanel(views::IInteractionManager& interactions) : _interactions(&interactions) {
-    interactions.BeginLoadingProcess(true);
-  }
-  LoadingPanel(const LoadingPanel&) = delete;
-  ~LoadingPanel() {
-    if (_interactions) _interactions->EndLoadingProcess();
-  }
-
- private:
-  const Handle<views::IInteractionManager> _interactions;  // the client's shutdown may destroy it first
-};
 
 AppChargeModel::AppChargeModel() { _engine.OnPause += {this, &AppChargeModel::OnPause}; }
 
@@ -43,7 +27,7 @@ void AppChargeModel::Dispose() { _links.AppChargeLinkReceived -= {this, &AppChar
 Task<std::string> AppChargeModel::CheckoutAppChargeUrl(int catalogId, int productId, std::string offerId,
                                                        CancellationToken token) {
   token = TokenSourceUtils::Renew(_checkout, {token});
-  auto panel = std::make_shared<const LoadingPanel>(_interactions);
+  auto panel = std::make_shared<const views::LoadingProcess>(_interactions, true);
   const auto answer = co_await _service.CheckoutAppChargeUrl(catalogId, productId, std::move(offerId), token);
   token.ThrowIfCancelled();
   if (answer->CheckoutUrl.empty()) throw Exception("The backend sent no address for the checkout.");

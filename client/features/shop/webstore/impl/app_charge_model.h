@@ -21,7 +21,8 @@ class IVirtualEngine;
 }
 namespace qs::views {
 class IInteractionManager;
-}
+class LoadingProcess;
+}  // namespace qs::views
 
 namespace qs::shop {
 
@@ -50,15 +51,13 @@ class AppChargeModel final : public Model {
   void CancelRedirect() { _redirectToAppCharge.reset(); }
 
  private:
-  class LoadingPanel;
-
   void OnPause(bool isPaused);
   void OnLinkReceived(AppChargeData link) { Spawn(RetrieveOtp(std::move(link))); }
   Task<> RetrieveOtp(AppChargeData link);
 
   collections::MutableBindableProperty<std::string> _otpCode;
   TokenSourceUtils::Source _checkout;
-  std::shared_ptr<const LoadingPanel> _redirectToAppCharge;  // set while the player is in the browser
+  std::shared_ptr<const views::LoadingProcess> _redirectToAppCharge;  // set while the player is in the browser
 
   AppChargeService& _service = Inject<AppChargeService>();
   AppChargeDeepLinkValidator& _links = Inject<AppChargeDeepLinkValidator>();

@@ -5,13 +5,12 @@
 
 #include "client/core/audio/audio_manager.h"
 #include "client/core/utils/currency_format_util.h"
+#include "client/core/utils/math_utils.h"
 
 namespace qs::store {
 namespace {
 
 constexpr std::size_t kSlotViews = 4;  // three rows, and one that is coming in
-
-int FloorMod(int value, int size) { return (value % size + size) % size; }
 
 }  // namespace
 
@@ -93,7 +92,9 @@ void ReelView::Stop() {
     audio::SharedAudioManager().Play(_landSound);
 }
 
-const ReelSlotData& ReelView::ValueAt(int index) const { return _reelValues.at(FloorMod(index, SlotsCount())); }
+const ReelSlotData& ReelView::ValueAt(int index) const {
+  return _reelValues.at(utils::LoopingUtil::GetLoopedId(index, SlotsCount()));
+}
 
 // Fills the rows from the bottom. A reel with few values shows some of them twice.
 void ReelView::Draw() {

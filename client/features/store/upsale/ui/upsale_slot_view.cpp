@@ -289,14 +289,15 @@ void UpsaleSlotView::FinishReveal() {
   SetState(UpsaleSlotViewState::WinReveal);
 }
 
-// The buttons are switched off only in the next frame, so a second touch can still get here, as it can below.
+// The buttons are switched off only in the next frame, so this and OnCloseButtonClick must ignore a second touch.
 void UpsaleSlotView::OnPurchaseClicked() {
   if (_state != UpsaleSlotViewState::Init || !_slotViewConfig.CanPurchaseUpsaleOffer) return;
   SetState(UpsaleSlotViewState::WaitingForPurchase);
   PurchaseClicked();
 }
 
-// The orbs are collected before the popup closes. Without the fades, only the buttons stop reacting.
+// With orbs, the popup stays open until they are collected. Meanwhile its buttons must not react, but stay visible, so
+// this does not call SetState, which would fade them out.
 void UpsaleSlotView::OnCloseButtonClick() {
   if (_state != UpsaleSlotViewState::Init) return;
   if (_slotViewConfig.BundleHasOrbs) _state = UpsaleSlotViewState::Closing;

@@ -77,8 +77,8 @@ TEST_F(SandboxContent, ItsTemplatesShareOnePalette) {
   std::set<std::string> palette;
   const Json colors = Json::Parse(files.Read("sandbox/content/palette.json"));
   for (const auto& [name, color] : colors.Members()) palette.insert(withoutOpacity(color));
-  for (const FileInfo& each : files.ListFiles("sandbox/content/Resources/Templates")) {
-    if (!each.Path.ends_with(".json")) continue;
+  for (const FileInfo& each :
+       files.ListFiles("sandbox/content/Resources/Templates", "*.json", IFiles::Depth::Recursive)) {
     ForEachColor(Json::Parse(files.Read(each.Path)), [&](const Json& color) {
       EXPECT_TRUE(palette.contains(withoutOpacity(color))) << each.Path << " has " << color.ToString();
     });

@@ -5,11 +5,15 @@
 #include <string_view>
 
 #include "base/exception.h"
+#include "base/text.h"
 
 namespace qs::sandbox {
 namespace {
 
 using Value = const std::string&;
+
+constexpr long kShortestSide = 100;
+constexpr long kLongestSide = 8192;
 
 long Count(Value text) {
   long count = 0;
@@ -18,6 +22,18 @@ long Count(Value text) {
     throw ArgumentException("\"" + text + "\" is no count");
   }
   return count;
+}
+
+void SetSize(Options& to, Value text) {
+  const std::vector<std::string> sides = Split(text, 'x');
+  if (sides.size() != 2) throw ArgumentException("\"" + text + "\" is no size such as 1280x720");
+  const long width = Count(sides[0]), height = Count(sides[1]);
+  if (std::min(width, height) < kShortestSide || std::max(width, height) > kLongestSide) {
+    throw ArgumentException("Each side of the window must have " + std::to_string(kShortestSide) + " to " +
+                            std::to_string(kLongestSide) + " pixels");
+  }
+  to.Width = static_cast<int>(width);
+  to.Height = static_cast<int>(height);
 }
 
 Fault FaultNamed(Value name) {
@@ -38,6 +54,7 @@ constexpr struct Option {
 } kOptions[] = {
     {"--headless", "", "open no window and no sound device", [](Options& to, Value) { to.IsHeadless = true; }},
     {"--portrait", "", "hold the screen upright", [](Options& to, Value) { to.IsPortrait = true; }},
+    {"--size", "WxH", "such as 1280x720, for the window and for pictures", SetSize},
     {"--frames", "N", "end after N frames", [](Options& to, Value text) { to.Frames = Count(text); }},
     {"--until-lobby", "", "end once the lobby is open", [](Options& to, Value) { to.EndsAtLobby = true; }},
     {"--expect-lobby", "", "fail unless it ends in the lobby", [](Options& to, Value) { to.ExpectsLobby = true; }},

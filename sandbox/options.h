@@ -14,6 +14,8 @@ namespace qs::sandbox {
 struct Options {
   bool IsHeadless = false;
   bool IsPortrait = false;
+  int Width = 1680;
+  int Height = 1050;
   long Frames = 0;  // 0 means no limit
   std::string Screenshot;
   bool ExpectsLobby = false;

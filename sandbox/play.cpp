@@ -1,5 +1,6 @@
 #include "sandbox/play.h"
 
+#include <algorithm>
 #include <atomic>
 #include <chrono>
 #include <csignal>
@@ -48,8 +49,6 @@ using Clock = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<float>;
 
 constexpr Seconds kFrame(1.0f / 60);
-constexpr int kLongSide = 1680;
-constexpr int kShortSide = 1050;
 constexpr std::uint16_t kAnyPort = 0;
 constexpr std::uint16_t kUsualPort = 8081;
 
@@ -155,11 +154,10 @@ class Client : public Object {
     log.MessageReceivedThreaded += {this, &Client::OnLogged};
     BasePromise::OnCallbackException += {this, &Client::OnListenerFailed};  // the client does not log these
 
-    _screen = std::make_shared<VirtualScreen>(kLongSide, kShortSide);
-    if (_options.IsPortrait) {
-      _screen->Resize(kShortSide, kLongSide);
-      _screen->KeepShape();  // the client asks for landscape at once
-    }
+    _screen = std::make_shared<VirtualScreen>(_options.Width, _options.Height);
+    const auto [shorter, longer] = std::minmax(_options.Width, _options.Height);
+    if (_options.IsPortrait) _screen->Resize(shorter, longer);
+    if (_screen->Height() > _screen->Width()) _screen->KeepShape();  // the client asks for landscape at once
     Platform::Use<IScreen>(_screen);
     Platform::Use<IOnScreenKeyboard>(std::make_shared<VirtualKeyboard>(false));
   }

@@ -21,6 +21,7 @@ struct Options {
   bool ExpectsLobby = false;
   bool EndsAtLobby = false;
   long GameId = 0;  // 0 means none
+  std::vector<std::string> Taps;
   bool IsFresh = false;
   bool IsVerbose = false;
   std::optional<PlayStore::Outcome> Payments;

@@ -11,6 +11,7 @@
 
 #include "base/container.h"
 #include "base/promise.h"
+#include "base/scope_guard.h"
 #include "base/task.h"
 #include "client/boot/application.h"
 #include "client/core/app/application_configuration_storage.h"
@@ -33,6 +34,7 @@
 #include "engine/platform.h"
 #include "engine/testing/device/fake_java_bridge.h"
 #include "engine/testing/device/temporary_folder.h"
+#include "engine/waits.h"
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/games/scripted_provider.h"
@@ -40,6 +42,7 @@
 #include "sandbox/options.h"
 #include "sandbox/phone/java_classes.h"
 #include "sandbox/phone/play_store.h"
+#include "sandbox/walk/hand.h"
 #include "sandbox/window/window.h"
 
 namespace qs::sandbox {
@@ -49,6 +52,7 @@ using Clock = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<float>;
 
 constexpr Seconds kFrame(1.0f / 60);
+constexpr double kSecondsToSettle = 3;  // after the last tap
 constexpr std::uint16_t kAnyPort = 0;
 constexpr std::uint16_t kUsualPort = 8081;
 
@@ -115,8 +119,9 @@ class Client : public Object {
       _application->GetContainer().Get<slots::ISlotGameLoader>().OpenGame(
           static_cast<int>(std::exchange(_gameToOpen, 0)));
     }
+    if (_hasSeenLobby && !_options.Taps.empty() && !std::exchange(_hasBegunTaps, true)) Spawn(DoTaps());
     if (_window) _window->Show(_engine->GetScene());
-    return !_engine->HasQuit() && !(_options.EndsAtLobby && _hasSeenLobby);
+    return !_engine->HasQuit() && !(_options.EndsAtLobby && _hasSeenLobby) && !_isDone;
   }
 
   // Quits the engine. Returns whether the run succeeded.
@@ -180,6 +185,13 @@ class Client : public Object {
     _store->Decide(kOutcomes[pressed]);
   }
 
+  Task<> DoTaps() {
+    const ScopeGuard end([this] { _isDone = _options.IsHeadless && _options.Frames == 0; });  // also after a failure
+    const auto hand = Make<Hand>(*_engine);
+    for (const std::string& part : _options.Taps) co_await hand->Tap(part);
+    co_await Delay(TimeSpan::FromSeconds(kSecondsToSettle));
+  }
+
   void StartEngine() {
     _engine = Make<Engine>();
     const auto log = [](const std::exception_ptr& failure) { Platform::Get<IEngineLog>().Failure(failure); };
@@ -215,6 +227,8 @@ class Client : public Object {
   std::atomic<int> _errors = 0;
   bool _hasSeenLobby = false;
   long _gameToOpen = _options.GameId;
+  bool _hasBegunTaps = false;
+  bool _isDone = false;
   std::optional<TemporaryFolder> _freshHome;
   const std::shared_ptr<FakeJavaBridge> _java = std::make_shared<FakeJavaBridge>();
   std::shared_ptr<PlayStore> _store;

@@ -72,7 +72,7 @@ class TemplateReader : public AssetScope {
   using AssetScope::AssetScope;
 
   std::shared_ptr<GameObject> Read(const Json& json) {
-    _root = Make<GameObject>("");
+    _root = json["template"].IsNull() ? Make<GameObject>("") : CopyTemplate(json, "/");
     ReadObject(json, *_root, "/");
     for (const Unread& each : _unread) {
       ReadAt(each.Place + ": " + each.Made.GetComponentType().Name(),
@@ -121,11 +121,16 @@ class TemplateReader : public AssetScope {
     }
   }
 
+  std::shared_ptr<GameObject> CopyTemplate(const Json& json, const std::string& place) {
+    std::shared_ptr<GameObject> copy;
+    ReadAt(place, [&] { copy = CloneMap().Clone(*FindTemplate(json["template"])); });
+    return copy;
+  }
+
   GameObject& ChildFor(const Json& json, GameObject& parent, std::size_t copied, const std::string& place) {
     const std::string name = json["name"].As<std::string>();
     if (!json["template"].IsNull()) {
-      std::shared_ptr<GameObject> copy;
-      ReadAt(place, [&] { copy = CloneMap().Clone(*FindTemplate(json["template"])); });
+      const auto copy = CopyTemplate(json, place);
       copy->SetParent(&parent, Placement::Local);
       return *copy;
     }

@@ -102,6 +102,17 @@ TEST_F(TemplateTest, AChildCanBeACopyOfAnotherTemplate) {
   EXPECT_THROW(Read(R"({"children": [{"name": "Title", "template": "Missing"}]})"), TemplateException);
 }
 
+TEST_F(TemplateTest, TheRootCanBeACopyToo) {
+  const auto plain =
+      Read(R"({"rect": {"size": [3, 4]}, "children": [{"name": "Title", "components": [{"type": "Label"}]}]})");
+  Assets.Known = {{"Plain", plain}};
+  const auto board = Read(R"({"name": "Board", "template": "Plain",
+                              "components": [{"type": "BoardView", "fields": {"Title": "/Title"}}]})");
+  EXPECT_EQ(board->Name(), "Board");
+  EXPECT_EQ(board->Rect().Size(), Vector2(3, 4));
+  EXPECT_EQ(&board->Get<BoardView>()->Title->Owner(), board->FindChild("Title"));
+}
+
 TEST_F(TemplateTest, ACopyKeepsWhatItsTemplateDoesNotChange) {
   const auto original = Read(R"({"components": [{"type": "BoardView", "fields": {"Title": "/Title"}}],
     "children": [{"name": "Title", "components": [{"type": "Label", "fields": {"text": "Old"}}]}]})");

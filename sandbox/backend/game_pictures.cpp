@@ -1,0 +1,103 @@
+#include "sandbox/backend/game_pictures.h"
+
+#include <array>
+#include <cmath>
+#include <map>
+#include <mutex>
+#include <numbers>
+
+#include "engine/files/local_files.h"
+#include "engine/graphics/picture.h"
+#include "sandbox/backend/games.h"
+
+namespace qs::sandbox {
+namespace {
+
+constexpr Color kShadow{0.05f, 0.04f, 0.1f};
+
+// How strongly the pattern lightens the ground, from 0 to 1. The point is relative to the emblem, whose side is 2.
+float PatternAt(int pattern, Vector2 point) {
+  const float distance = std::hypot(point.X, point.Y);
+  const float turn = std::atan2(point.Y, point.X) / (2 * std::numbers::pi_v<float>);
+  const auto stripes = [](float position, float sharpness) {
+    return Clamp01(0.5f + sharpness * std::sin(2 * std::numbers::pi_v<float> * position));
+  };
+  switch (pattern % 4) {
+    case 0:
+      return stripes(12 * turn, 8 * distance);  // rays
+    case 1:
+      return stripes(2 * distance, 12);  // rings
+    case 2:
+      return stripes(1.5f * (point.X + point.Y), 12);
+    default:
+      return stripes(2 * (std::abs(point.X) + std::abs(point.Y)), 12);  // diamonds
+  }
+}
+
+// Interpolates between the pixels. The point is in shares of the picture's size, and transparent outside it.
+Color ColorAt(const Picture& picture, Vector2 point) {
+  const float x = point.X * static_cast<float>(picture.Width) - 0.5f;
+  const float y = point.Y * static_cast<float>(picture.Height) - 0.5f;
+  const int left = static_cast<int>(std::floor(x)), bottom = static_cast<int>(std::floor(y));
+  if (left < 0 || bottom < 0 || left + 1 >= picture.Width || bottom + 1 >= picture.Height) return {0, 0, 0, 0};
+  std::array<float, 4> sum{};
+  for (const int row : {0, 1}) {
+    for (const int column : {0, 1}) {
+      const float share = std::abs(1 - column - (x - left)) * std::abs(1 - row - (y - bottom));
+      const std::uint8_t* pixel = &picture.Pixels[4 * ((bottom + row) * picture.Width + left + column)];
+      const float opacity = share * pixel[3] / 255;
+      for (const int channel : {0, 1, 2}) sum[channel] += opacity * pixel[channel] / 255;
+      sum[3] += opacity;
+    }
+  }
+  if (sum[3] <= 0) return {0, 0, 0, 0};
+  return {sum[0] / sum[3], sum[1] / sum[3], sum[2] / sum[3], sum[3]};
+}
+
+Color Covered(const Color& ground, const Color& paint) { return Lerp(ground, paint.WithAlpha(1), paint.A); }
+
+}  // namespace
+
+// Each hue is a golden angle away from the one before, so that neighbours look different.
+Color ColorOfGame(const Game& game) {
+  const auto channel = [&](float phase) { return 0.58f + 0.34f * std::cos(2.39996f * game.Id + phase); };
+  return {channel(0), channel(2.0944f), channel(4.18879f), 1};
+}
+
+std::string EmblemOf(const Game& game) { return game.Name.substr(game.Name.rfind(' ') + 1); }
+
+const std::string& EmblemFile(const std::string& emblem) {
+  static std::mutex lock;
+  static std::map<std::string, std::string> files;
+  const std::scoped_lock guard(lock);
+  std::string& file = files[emblem];
+  if (file.empty()) file = LocalFiles().Read("sandbox/backend/data/emblems/" + emblem + ".png");
+  return file;
+}
+
+std::string DrawGamePicture(const Game& game, int width, int height, Vector2 center, float side) {
+  const std::string& file = EmblemFile(EmblemOf(game));
+  const auto emblem = Picture::Decode({file.begin(), file.end()});
+  const Color color = ColorOfGame(game);
+  const Color light = Lerp(color, {}, 0.35f), dark = Lerp(kShadow, color, 0.35f);
+  const float reach = std::hypot(static_cast<float>(width), static_cast<float>(height)) / 2;
+  Picture picture{width, height, {}};
+  picture.Pixels.reserve(4 * static_cast<std::size_t>(width) * height);
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) {
+      const Vector2 offset = Vector2{x + 0.5f, y + 0.5f} - center;
+      const float distance = std::hypot(offset.X, offset.Y) / reach;
+      Color pixel = Lerp(light, dark, Clamp01(distance));
+      pixel = Lerp(pixel, light, 0.22f * PatternAt(game.Id, offset * (2 / side)));
+      const Vector2 place = offset * (1 / side) + Vector2{0.5f, 0.5f};
+      pixel = Covered(pixel, kShadow.WithAlpha(0.35f * ColorAt(*emblem, place + Vector2{-0.02f, 0.04f}).A));
+      pixel = Covered(pixel, ColorAt(*emblem, place));
+      const Color32 bytes(pixel);
+      picture.Pixels.insert(picture.Pixels.end(), {bytes.R, bytes.G, bytes.B, 255});
+    }
+  }
+  const auto png = picture.EncodePng();
+  return {png.begin(), png.end()};
+}
+
+}  // namespace qs::sandbox

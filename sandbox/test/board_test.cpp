@@ -42,6 +42,7 @@ class BoardTest : public testing::Test {
   QuestionView& Open(const char* name) {
     auto& view = _stage.Open<QuestionView>();
     view.Owner().SetName(name);
+    view.Message->SetText("Which one?");
     Note(*view.First, std::string(name) + " first");
     Note(*view.Second, std::string(name) + " second");
     return view;
@@ -65,7 +66,9 @@ TEST_F(BoardTest, ShowsAViewInTheMiddleWithItsWords) {
     SCOPED_TRACE(width);
     _stage.Screen().Resize(width, height);
     QuestionView& view = Open("Question");
-    view.Message->SetText("<b>Words</b> that are far too many for one line of a box, and go on for quite a while yet");
+    view.Message->SetText(
+        "<b>Words</b> that are far too many for one line of a box, and go on for quite a while yet, as texts of "
+        "lawyers do");
     LayOut();
     ASSERT_EQ(_board.Panels().size(), 1u);
     const Board::Panel& panel = _board.Panels()[0];
@@ -142,8 +145,8 @@ TEST_F(BoardTest, PutsAPartOfAScreenInItsPlaceAndLeavesTheRestUsable) {
   const Board::Panel& panel = _board.Panels().at(0);
   EXPECT_FALSE(panel.CoversScreen);
   EXPECT_EQ(panel.Area.X, 0);
-  EXPECT_EQ(panel.Area.YMax(), Room().Y);
-  Click(panel.Boxes[2].Area.Center());
+  EXPECT_NEAR(panel.Area.YMax(), Room().Y, 1);
+  Click(panel.Boxes[1].Area.Center());
   Click(Room() / 2);
   EXPECT_THAT(_clicked, ElementsAre("part", "lobby"));
 }

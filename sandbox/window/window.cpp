@@ -21,7 +21,7 @@ constexpr int kFinger = 0;  // on a phone, there is no mouse
 constexpr float kWheelStep = 1;
 constexpr float kPanelWheelStep = 60;  // in pixels
 constexpr float kScrollThreshold = 8;
-constexpr int kTitleBar = 40;
+constexpr int kTitleBar = 60;
 
 std::optional<Key> KeyOf(SDL_Keycode code) {
   switch (code) {
@@ -53,6 +53,15 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
 
 Vector2 PointOf(const auto& event) { return {static_cast<float>(event.x), static_cast<float>(event.y)}; }
 
+// Reduces the screen to the largest of its shape for which the display has room.
+void FitInto(int display, VirtualScreen& screen) {
+  SDL_Rect room;
+  if (SDL_GetDisplayUsableBounds(display, &room) != 0) return;
+  const Vector2 size = screen.Size();
+  const float scale = std::min(static_cast<float>(room.w) / size.X, static_cast<float>(room.h - kTitleBar) / size.Y);
+  if (scale < 1) screen.Reshape(static_cast<int>(size.X * scale), static_cast<int>(size.Y * scale));
+}
+
 [[noreturn]] void Refuse(const std::string& what) { throw IoException(what + ": " + SDL_GetError()); }
 
 }  // namespace
@@ -69,11 +78,10 @@ bool Window::HasDisplay() {
 
 Window::Window(std::shared_ptr<VirtualScreen> screen) : _screen(std::move(screen)) {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Refuse("There is no display");
+  FitInto(0, *_screen);
   _window.reset(SDL_CreateWindow("Quellstar", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, _screen->Width(),
-                                 _screen->Height(), SDL_WINDOW_RESIZABLE | SDL_WINDOW_HIDDEN));
+                                 _screen->Height(), SDL_WINDOW_RESIZABLE));
   if (!_window) Refuse("The window doesn't open");
-  FitDisplay();
-  SDL_ShowWindow(_window.get());
   _renderer.reset(SDL_CreateRenderer(_window.get(), -1, 0));
   if (!_renderer) Refuse("Nothing can be drawn in the window");
   _painter = std::make_unique<Painter>(*_renderer);
@@ -185,22 +193,12 @@ void Window::FollowScreen() {
   if (before && (before->X > before->Y) == (_screen->Width() > _screen->Height())) {
     _screen->Reshape(static_cast<int>(before->X), static_cast<int>(before->Y));
   }
-  SDL_RestoreWindow(_window.get());  // a maximised window cannot be resized
-  FitDisplay();
-}
-
-// Gives the window the screen's size, or the largest of that shape for which the display has room.
-void Window::FitDisplay() {
   const int display = std::max(SDL_GetWindowDisplayIndex(_window.get()), 0);
-  SDL_Rect room{0, 0, _screen->Width(), _screen->Height()};
-  SDL_GetDisplayUsableBounds(display, &room);
-  const float scale = std::min({1.0f, static_cast<float>(room.w) / static_cast<float>(_screen->Width()),
-                                static_cast<float>(room.h - kTitleBar) / static_cast<float>(_screen->Height())});
-  int width = static_cast<int>(static_cast<float>(_screen->Width()) * scale);
-  int height = static_cast<int>(static_cast<float>(_screen->Height()) * scale);
-  SDL_SetWindowSize(_window.get(), width, height);
-  SDL_SetWindowPosition(_window.get(), room.x + (room.w - width) / 2,
-                        room.y + kTitleBar + (room.h - kTitleBar - height) / 2);
+  FitInto(display, *_screen);
+  SDL_RestoreWindow(_window.get());  // a maximised window cannot be resized
+  SDL_SetWindowSize(_window.get(), _screen->Width(), _screen->Height());
+  const int center = static_cast<int>(SDL_WINDOWPOS_CENTERED_DISPLAY(display));
+  SDL_SetWindowPosition(_window.get(), center, center);
   SDL_GetWindowSize(_window.get(), &width, &height);  // the window manager may have refused
   if (width != _screen->Width() || height != _screen->Height()) _screen->Reshape(width, height);
 }

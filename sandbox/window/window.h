@@ -53,7 +53,6 @@ class Window : public Object {
   void LetGo(Engine& engine);
   bool Answer(const SDL_Event& event);
   void FollowScreen();
-  void FitDisplay();
 
   std::shared_ptr<VirtualScreen> _screen;
   SdlPointer<SDL_Window> _window;

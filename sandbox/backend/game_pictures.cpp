@@ -1,10 +1,13 @@
 #include "sandbox/backend/game_pictures.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdint>
 #include <map>
 #include <mutex>
 #include <numbers>
+#include <vector>
 
 #include "engine/files/local_files.h"
 #include "engine/graphics/picture.h"
@@ -16,15 +19,13 @@ namespace {
 constexpr Color kShadow{0.05f, 0.04f, 0.1f};
 
 // How strongly the pattern lightens the ground, from 0 to 1. The point is relative to the emblem, whose side is 2.
-float PatternAt(int pattern, Vector2 point) {
-  const float distance = std::hypot(point.X, point.Y);
-  const float turn = std::atan2(point.Y, point.X) / (2 * std::numbers::pi_v<float>);
+float PatternAt(int pattern, Vector2 point, float distance) {
   const auto stripes = [](float position, float sharpness) {
     return Clamp01(0.5f + sharpness * std::sin(2 * std::numbers::pi_v<float> * position));
   };
   switch (pattern % 4) {
     case 0:
-      return stripes(12 * turn, 8 * distance);  // rays
+      return stripes(6 * std::atan2(point.Y, point.X) / std::numbers::pi_v<float>, 8 * distance);  // rays
     case 1:
       return stripes(2 * distance, 12);  // rings
     case 2:
@@ -54,7 +55,43 @@ Color ColorAt(const Picture& picture, Vector2 point) {
   return {sum[0] / sum[3], sum[1] / sum[3], sum[2] / sum[3], sum[3]};
 }
 
-Color Covered(const Color& ground, const Color& paint) { return Lerp(ground, paint.WithAlpha(1), paint.A); }
+using Pixel = std::array<std::uint8_t, 4>;
+
+Pixel PixelOf(const Color& color) {
+  const Color32 bytes(color);
+  return {bytes.R, bytes.G, bytes.B, bytes.A};
+}
+
+void Cover(std::uint8_t* pixel, const Color& paint) {
+  const auto cover = [&](std::uint8_t& channel, float value) {
+    channel = static_cast<std::uint8_t>(Lerp(channel, 255 * value, paint.A) + 0.5f);
+  };
+  cover(pixel[0], paint.R);
+  cover(pixel[1], paint.G);
+  cover(pixel[2], paint.B);
+}
+
+// Light around the emblem and dark towards the edges.
+Picture DrawGround(const Game& game, int width, int height, Vector2 center, float side) {
+  const Color color = ColorOfGame(game);
+  const Color light = Lerp(color, {}, 0.35f), dark = Lerp(kShadow, color, 0.35f);
+  std::array<Pixel, 256> shades;
+  for (std::size_t i = 0; i < shades.size(); ++i) shades[i] = PixelOf(Lerp(dark, light, i / 255.0f));
+
+  const float reach = std::hypot(static_cast<float>(width), static_cast<float>(height)) / 2;
+  Picture picture{width, height, std::vector<std::uint8_t>(4 * static_cast<std::size_t>(width) * height)};
+  auto to = picture.Pixels.begin();
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) {
+      const Vector2 offset{x + 0.5f - center.X, y + 0.5f - center.Y};
+      const float distance = std::sqrt(offset.X * offset.X + offset.Y * offset.Y);
+      const float pattern = PatternAt(game.Id, {offset.X * 2 / side, offset.Y * 2 / side}, distance * 2 / side);
+      const float brightness = Lerp(1 - Clamp01(distance / reach), 1, 0.22f * pattern);
+      to = std::ranges::copy(shades[static_cast<std::size_t>(255 * brightness)], to).out;
+    }
+  }
+  return picture;
+}
 
 }  // namespace
 
@@ -78,22 +115,15 @@ const std::string& EmblemFile(const std::string& emblem) {
 std::string DrawGamePicture(const Game& game, int width, int height, Vector2 center, float side) {
   const std::string& file = EmblemFile(EmblemOf(game));
   const auto emblem = Picture::Decode({file.begin(), file.end()});
-  const Color color = ColorOfGame(game);
-  const Color light = Lerp(color, {}, 0.35f), dark = Lerp(kShadow, color, 0.35f);
-  const float reach = std::hypot(static_cast<float>(width), static_cast<float>(height)) / 2;
-  Picture picture{width, height, {}};
-  picture.Pixels.reserve(4 * static_cast<std::size_t>(width) * height);
-  for (int y = 0; y < height; ++y) {
-    for (int x = 0; x < width; ++x) {
-      const Vector2 offset = Vector2{x + 0.5f, y + 0.5f} - center;
-      const float distance = std::hypot(offset.X, offset.Y) / reach;
-      Color pixel = Lerp(light, dark, Clamp01(distance));
-      pixel = Lerp(pixel, light, 0.22f * PatternAt(game.Id, offset * (2 / side)));
-      const Vector2 place = offset * (1 / side) + Vector2{0.5f, 0.5f};
-      pixel = Covered(pixel, kShadow.WithAlpha(0.35f * ColorAt(*emblem, place + Vector2{-0.02f, 0.04f}).A));
-      pixel = Covered(pixel, ColorAt(*emblem, place));
-      const Color32 bytes(pixel);
-      picture.Pixels.insert(picture.Pixels.end(), {bytes.R, bytes.G, bytes.B, 255});
+  Picture picture = DrawGround(game, width, height, center, side);
+  const Vector2 corner = center - Vector2{side / 2, side / 2};
+  const int margin = static_cast<int>(0.05f * side);  // for the shadow
+  for (int y = std::max(0, static_cast<int>(corner.Y) - margin); y < std::min<float>(height, corner.Y + side); ++y) {
+    for (int x = std::max(0, static_cast<int>(corner.X)); x < std::min<float>(width, corner.X + side + margin); ++x) {
+      std::uint8_t* pixel = &picture.Pixels[4 * (static_cast<std::size_t>(y) * width + x)];
+      const Vector2 place{(x + 0.5f - corner.X) / side, (y + 0.5f - corner.Y) / side};
+      Cover(pixel, kShadow.WithAlpha(0.35f * ColorAt(*emblem, {place.X - 0.02f, place.Y + 0.04f}).A));
+      Cover(pixel, ColorAt(*emblem, place));
     }
   }
   const auto png = picture.EncodePng();

@@ -61,6 +61,7 @@ constexpr struct Option {
     {"--game", "ID", "open this game from the lobby", [](Options& to, Value id) { to.GameId = Count(id); }},
     {"--tap", "PART", "tap this part of the lobby or game, as in --tap BuyButtonSale; can be repeated",
      [](Options& to, Value part) { to.Taps.push_back(part); }},
+    {"--spree", "N", "buy and spin by itself for N rounds", [](Options& to, Value text) { to.Spree = Count(text); }},
     {"--screenshot", "FILE", "write the last frame as a PNG", [](Options& to, Value file) { to.Screenshot = file; }},
     {"--fresh", "", "start as a new installation, and keep nothing", [](Options& to, Value) { to.IsFresh = true; }},
     {"--verbose", "", "print the whole log, not only its errors", [](Options& to, Value) { to.IsVerbose = true; }},

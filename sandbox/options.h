@@ -22,6 +22,7 @@ struct Options {
   bool EndsAtLobby = false;
   long GameId = 0;  // 0 means none
   std::vector<std::string> Taps;
+  std::optional<long> Spree;
   bool IsFresh = false;
   bool IsVerbose = false;
   std::optional<PlayStore::Outcome> Payments;

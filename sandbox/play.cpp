@@ -43,6 +43,7 @@
 #include "sandbox/phone/java_classes.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/walk/hand.h"
+#include "sandbox/walk/spree.h"
 #include "sandbox/window/window.h"
 
 namespace qs::sandbox {
@@ -119,7 +120,8 @@ class Client : public Object {
       _application->GetContainer().Get<slots::ISlotGameLoader>().OpenGame(
           static_cast<int>(std::exchange(_gameToOpen, 0)));
     }
-    if (_hasSeenLobby && !_options.Taps.empty() && !std::exchange(_hasBegunTaps, true)) Spawn(DoTaps());
+    const bool playsByItself = !_options.Taps.empty() || _options.Spree;
+    if (_hasSeenLobby && playsByItself && !std::exchange(_hasBegunToPlay, true)) Spawn(PlayByItself());
     if (_window) _window->Show(_engine->GetScene());
     return !_engine->HasQuit() && !(_options.EndsAtLobby && _hasSeenLobby) && !_isDone;
   }
@@ -185,10 +187,11 @@ class Client : public Object {
     _store->Decide(kOutcomes[pressed]);
   }
 
-  Task<> DoTaps() {
+  Task<> PlayByItself() {
     const ScopeGuard end([this] { _isDone = _options.IsHeadless && _options.Frames == 0; });  // also after a failure
     const auto hand = Make<Hand>(*_engine);
     for (const std::string& part : _options.Taps) co_await hand->Tap(part);
+    if (_options.Spree) co_await Make<Spree>(*_engine, _application->GetContainer(), Say)->Run(*_options.Spree);
     co_await Delay(TimeSpan::FromSeconds(kSecondsToSettle));
   }
 
@@ -227,7 +230,7 @@ class Client : public Object {
   std::atomic<int> _errors = 0;
   bool _hasSeenLobby = false;
   long _gameToOpen = _options.GameId;
-  bool _hasBegunTaps = false;
+  bool _hasBegunToPlay = false;
   bool _isDone = false;
   std::optional<TemporaryFolder> _freshHome;
   const std::shared_ptr<FakeJavaBridge> _java = std::make_shared<FakeJavaBridge>();

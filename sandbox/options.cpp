@@ -61,8 +61,13 @@ constexpr struct Option {
     {"--game", "ID", "open this game from the lobby", [](Options& to, Value id) { to.GameId = Count(id); }},
     {"--tap", "PART", "tap this part of the lobby or game, as in --tap BuyButtonSale; can be repeated",
      [](Options& to, Value part) { to.Taps.push_back(part); }},
+    {"--walk", "", "play, buy and open an orb by itself, and check each step",
+     [](Options& to, Value) { to.Walks = true; }},
     {"--spree", "N", "buy and spin by itself for N rounds", [](Options& to, Value text) { to.Spree = Count(text); }},
-    {"--screenshot", "FILE", "write the last frame as a PNG", [](Options& to, Value file) { to.Screenshot = file; }},
+    {"--speed", "N", "let the time pass up to N times as fast",
+     [](Options& to, Value text) { to.Speed = std::max(1L, Count(text)); }},
+    {"--screenshot", "FILE", "write the last frame as a PNG; with --walk, one for each step into this folder",
+     [](Options& to, Value file) { to.Screenshot = file; }},
     {"--fresh", "", "start as a new installation, and keep nothing", [](Options& to, Value) { to.IsFresh = true; }},
     {"--verbose", "", "print the whole log, not only its errors", [](Options& to, Value) { to.IsVerbose = true; }},
     {"--payments", "END", "end each payment with buy, cancel, pending or fail, without asking",
@@ -103,6 +108,9 @@ Options Options::Read(std::span<const std::string> arguments) {
                             !options.BundleSource.empty() || !options.Skins.empty();
   if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
     throw ArgumentException("With --client-only there is no backend to be told anything");
+  }
+  if (!options.HasBackend && options.Walks) {
+    throw ArgumentException("--walk compares the coins with the backend's, so it needs one of its own");
   }
   return options;
 }

@@ -22,7 +22,9 @@ struct Options {
   bool EndsAtLobby = false;
   long GameId = 0;  // 0 means none
   std::vector<std::string> Taps;
+  bool Walks = false;
   std::optional<long> Spree;
+  long Speed = 1;
   bool IsFresh = false;
   bool IsVerbose = false;
   std::optional<PlayStore::Outcome> Payments;

@@ -21,9 +21,9 @@ TEST(SandboxOptions, TakeTheirValues) {
 }
 
 TEST(SandboxOptions, RefuseWhatWouldSilentlyDoSomethingElse) {
-  for (const char* each :
-       {"--frames many", "--frames -1", "--frames", "--fault typo", "--headles", "--size 1280", "--size 1280x",
-        "--size 0x720", "--size 1280x99999", "--client-only --fault slow", "--client-only --backend-only"}) {
+  for (const char* each : {"--frames many", "--frames -1", "--frames", "--fault typo", "--headles", "--size 1280",
+                           "--size 1280x", "--size 0x720", "--size 1280x99999", "--client-only --fault slow",
+                           "--client-only --walk", "--client-only --backend-only"}) {
     EXPECT_THROW(Read(each), ArgumentException) << each;
   }
 }

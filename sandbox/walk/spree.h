@@ -8,43 +8,32 @@
 #include "base/task.h"
 
 namespace qs {
-class Container;
 class Engine;
-}  // namespace qs
-namespace qs::app {
-class IUIStateModel;
-}
-namespace qs::views {
-class IQuellstarViewManager;
 }
 
 namespace qs::sandbox {
 
-class Hand;
+class Guest;
 
-// Buys and spins by itself, over and over, so that something else can be tried meanwhile, such as killing the client.
-// It tells what it does, a line each.
+// Buys and spins by itself, over and over, while something else is tried, such as killing the client. Tells what it
+// does, a line each.
 class Spree final : public Object {
  public:
-  using Say = std::function<void(const std::string&)>;
+  using Tell = std::function<void(const std::string& words)>;
 
-  // The container is the running client's.
-  Spree(Engine& engine, Container& client, Say say);
+  Spree(Engine& engine, Tell tell);
 
-  // Starts in the lobby. First finishes what an earlier run has left, and ends with what the counters show.
+  // Starts once the lobby has opened. First finishes a purchase that an earlier run has left unfinished, and ends with
+  // what the counters show.
   Task<> Run(long rounds);
 
  private:
-  Task<> LeavePopups();
+  Task<> Resume();
   Task<> Buy(std::string place);
   Task<> Spin();
-  Task<> TellCounters();
 
-  Engine& _engine;
-  views::IQuellstarViewManager& _viewManager;
-  app::IUIStateModel& _uiState;
-  const std::shared_ptr<Hand> _hand;
-  const Say _say;
+  const Tell _tell;
+  const std::shared_ptr<Guest> _guest;
 };
 
 }  // namespace qs::sandbox

@@ -29,7 +29,7 @@ Task<> Rounds::Run(long count) {
   for (long round = 1; round <= count; ++round) {
     co_await ScrollTheLobby();
     co_await PlayGame(*std::ranges::find_if(AllGames(), &Game::IsNative), "Spinning in a native game");
-    co_await PlayGame(*std::ranges::find_if(AllGames(), &Game::IsScript), "Spinning in a script game");
+    co_await PlayGame(*std::ranges::find(AllGames(), "pellacor", &Game::Provider), "Spinning in a script game");
     co_await BuyCoins();
     if (round % kRoundsBetweenReports == 0) TellMemory(round);
   }

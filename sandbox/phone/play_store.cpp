@@ -103,8 +103,9 @@ PlayStore::PlayStore(std::shared_ptr<FakeJavaBridge> java, std::string file)
 void PlayStore::Load() {
   const LocalFiles files;
   const Json saved = files.IsFile(_file) ? Json::Parse(files.Read(_file)) : Json();
-  for (const auto& [id, each] : saved.Members())
+  for (const auto& [id, each] : saved.Members()) {
     (each["purchaseState"] == kConsumed ? _consumed : _purchases)[id] = each;
+  }
   ReceivePending();
 }
 

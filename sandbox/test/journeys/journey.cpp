@@ -21,7 +21,6 @@
 #include "sandbox/backend/startup.h"
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
-#include "sandbox/games/scripted_provider.h"
 #include "sandbox/phone/java_classes.h"
 
 namespace qs::sandbox {
@@ -85,7 +84,6 @@ Journey::~Journey() { EXPECT_EQ(_backend->Unanswered(), ""); }
 void Journey::Start(Fault fault) {
   GetFeature<Startup>().SetFault(fault);
   _stage.Start();
-  AddScriptedProvider(_stage.Container());
 }
 
 void Journey::ReachLobby(Place asked) {

@@ -21,6 +21,9 @@ class LocalBackend {
 
   std::string Url() const { return _server->Url(); }
 
+  // The player's balance.
+  std::int64_t Coins() const { return _backend->CopyPlayer().Balance("coins"); }
+
   // Advances the backend. Returns the requests since the last call, a line each, with the player's token masked.
   std::vector<std::string> Step(float seconds);
 

@@ -5,11 +5,15 @@
 #include <string_view>
 
 #include "base/exception.h"
+#include "base/text.h"
 
 namespace qs::sandbox {
 namespace {
 
 using Value = const std::string&;
+
+constexpr long kShortestSide = 100;
+constexpr long kLongestSide = 8192;
 
 long Count(Value text) {
   long count = 0;
@@ -18,6 +22,18 @@ long Count(Value text) {
     throw ArgumentException("\"" + text + "\" is no count");
   }
   return count;
+}
+
+void SetSize(Options& to, Value text) {
+  const std::vector<std::string> sides = Split(text, 'x');
+  if (sides.size() != 2) throw ArgumentException("\"" + text + "\" is no size such as 1280x720");
+  const long width = Count(sides[0]), height = Count(sides[1]);
+  if (std::min(width, height) < kShortestSide || std::max(width, height) > kLongestSide) {
+    throw ArgumentException("Each side of the window must have " + std::to_string(kShortestSide) + " to " +
+                            std::to_string(kLongestSide) + " pixels");
+  }
+  to.Width = static_cast<int>(width);
+  to.Height = static_cast<int>(height);
 }
 
 Fault FaultNamed(Value name) {
@@ -38,13 +54,19 @@ constexpr struct Option {
 } kOptions[] = {
     {"--headless", "", "open no window and no sound device", [](Options& to, Value) { to.IsHeadless = true; }},
     {"--portrait", "", "hold the screen upright", [](Options& to, Value) { to.IsPortrait = true; }},
+    {"--size", "WxH", "such as 1280x720, for the window and for pictures", SetSize},
     {"--frames", "N", "end after N frames", [](Options& to, Value text) { to.Frames = Count(text); }},
     {"--until-lobby", "", "end once the lobby is open", [](Options& to, Value) { to.EndsAtLobby = true; }},
     {"--expect-lobby", "", "fail unless it ends in the lobby", [](Options& to, Value) { to.ExpectsLobby = true; }},
     {"--game", "ID", "open this game from the lobby", [](Options& to, Value id) { to.GameId = Count(id); }},
     {"--tap", "PART", "tap this part of the lobby or game, as in --tap BuyButtonSale; can be repeated",
      [](Options& to, Value part) { to.Taps.push_back(part); }},
-    {"--screenshot", "FILE", "write the last frame as a PNG", [](Options& to, Value file) { to.Screenshot = file; }},
+    {"--walk", "", "play, buy and open an orb by itself, and check each step",
+     [](Options& to, Value) { to.Walks = true; }},
+    {"--speed", "N", "let the time pass up to N times as fast",
+     [](Options& to, Value text) { to.Speed = std::max(1L, Count(text)); }},
+    {"--screenshot", "FILE", "write the last frame as a PNG; with --walk, one for each step into this folder",
+     [](Options& to, Value file) { to.Screenshot = file; }},
     {"--fresh", "", "start as a new installation, and keep nothing", [](Options& to, Value) { to.IsFresh = true; }},
     {"--verbose", "", "print the whole log, not only its errors", [](Options& to, Value) { to.IsVerbose = true; }},
     {"--payments", "END", "end each payment with buy, cancel, pending or fail, without asking",
@@ -85,6 +107,9 @@ Options Options::Read(std::span<const std::string> arguments) {
                             !options.BundleSource.empty() || !options.Skins.empty();
   if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
     throw ArgumentException("With --client-only there is no backend to be told anything");
+  }
+  if (!options.HasBackend && options.Walks) {
+    throw ArgumentException("--walk compares the coins with the backend's, so it needs one of its own");
   }
   return options;
 }

@@ -14,12 +14,16 @@ namespace qs::sandbox {
 struct Options {
   bool IsHeadless = false;
   bool IsPortrait = false;
+  int Width = 1680;
+  int Height = 1050;
   long Frames = 0;  // 0 means no limit
   std::string Screenshot;
   bool ExpectsLobby = false;
   bool EndsAtLobby = false;
   long GameId = 0;  // 0 means none
   std::vector<std::string> Taps;
+  bool Walks = false;
+  long Speed = 1;
   bool IsFresh = false;
   bool IsVerbose = false;
   std::optional<PlayStore::Outcome> Payments;

@@ -1,14 +1,18 @@
 #include "sandbox/play.h"
 
+#include <algorithm>
 #include <atomic>
 #include <chrono>
 #include <csignal>
 #include <cstdio>
+#include <filesystem>
 #include <memory>
 #include <optional>
 #include <thread>
 
+#include "base/clock.h"
 #include "base/container.h"
+#include "base/format.h"
 #include "base/promise.h"
 #include "base/scope_guard.h"
 #include "base/task.h"
@@ -41,6 +45,7 @@
 #include "sandbox/phone/java_classes.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/walk/hand.h"
+#include "sandbox/walk/walk.h"
 #include "sandbox/window/window.h"
 
 namespace qs::sandbox {
@@ -51,8 +56,6 @@ using Seconds = std::chrono::duration<float>;
 
 constexpr Seconds kFrame(1.0f / 60);
 constexpr double kSecondsToSettle = 3;  // after the last tap
-constexpr int kLongSide = 1680;
-constexpr int kShortSide = 1050;
 constexpr std::uint16_t kAnyPort = 0;
 constexpr std::uint16_t kUsualPort = 8081;
 
@@ -61,6 +64,32 @@ volatile std::sig_atomic_t interrupted = 0;
 void Say(const std::string& line) {
   std::puts(line.c_str());
   std::fflush(stdout);
+}
+
+// Advances with the frames, which may come faster than in real time.
+class FrameClock final : public qs::Clock {
+ public:
+  DateTime UtcNow() const override { return _start + Monotonic(); }
+  TimeSpan Monotonic() const override { return TimeSpan(_ticks); }
+  void Advance(Seconds seconds) { _ticks += static_cast<std::int64_t>(seconds.count() * TimeSpan::kTicksPerSecond); }
+
+ private:
+  const DateTime _start = DateTime::UtcNow();
+  std::atomic<std::int64_t> _ticks = 0;
+};
+
+// As RunFrames, but with frames of equal length that follow each other `speed` times as fast.
+template <class Step>
+void RunFastFrames(long frames, long speed, Step step) {
+  const auto clock = std::make_shared<FrameClock>();
+  qs::Clock::Use(clock);
+  auto next = Clock::now();
+  for (long frame = 0; !interrupted && (frames == 0 || frame < frames); ++frame) {
+    std::this_thread::sleep_until(next);
+    next = Clock::now() + std::chrono::duration_cast<Clock::duration>(kFrame / speed);
+    clock->Advance(kFrame);
+    if (!step(kFrame.count())) return;
+  }
 }
 
 // Calls `step` once a frame with the elapsed seconds, until it returns false.
@@ -90,11 +119,11 @@ void Serve(const Options& options) {
 // The client, with the engine and the platform services that it runs on.
 class Client : public Object {
  public:
-  explicit Client(const Options& options) : _options(options) {}
+  // Without a backend, it asks the one in config.json.
+  Client(const Options& options, const LocalBackend* backend) : _options(options), _backend(backend) {}
 
-  // An empty host means the one in config.json.
-  void Start(const std::string& host) {
-    InstallMachine(host);
+  void Start() {
+    InstallMachine();
     StartEngine();
     if (!_options.IsHeadless && Window::HasDisplay()) {
       _window = Make<Window>(_screen);
@@ -102,7 +131,8 @@ class Client : public Object {
       Say("There is no display, so no window opens.");
     }
     _store->Preset = _options.Payments;
-    if (!_window && !_store->Preset) _store->Preset = PlayStore::Outcome::Buy;  // there is nobody to ask
+    const bool canAsk = _window && !_options.Walks;
+    if (!canAsk && !_store->Preset) _store->Preset = PlayStore::Outcome::Buy;
     _application = Make<app::Application>(*_engine);
     _application->Start();
     _uiState = &_application->GetContainer().Get<app::IUIStateModel>();
@@ -118,20 +148,22 @@ class Client : public Object {
       _application->GetContainer().Get<slots::ISlotGameLoader>().OpenGame(
           static_cast<int>(std::exchange(_gameToOpen, 0)));
     }
-    if (_hasSeenLobby && !_options.Taps.empty() && !std::exchange(_hasBegunTaps, true)) Spawn(DoTaps());
+    if ((_hasSeenLobby || _options.Walks) && !std::exchange(_hasBegunToPlay, true)) Spawn(PlayByItself());
     if (_window) _window->Show(_engine->GetScene());
     return !_engine->HasQuit() && !(_options.EndsAtLobby && _hasSeenLobby) && !_isDone;
   }
 
   // Quits the engine. Returns whether the run succeeded.
   bool End() {
-    if (!_options.Screenshot.empty()) SaveScreenshot(_engine->GetScene(), *_screen, _options.Screenshot);
+    if (!_options.Screenshot.empty() && !_options.Walks) SaveScreenshotAs(_options.Screenshot);
     _engine->Quit();
     const bool missesLobby =
         _options.ExpectsLobby && (!_hasSeenLobby || _uiState->GetActiveStatus(app::UIState::Error));
     if (missesLobby) Say(_hasSeenLobby ? "An error popup covers the lobby." : "The lobby did not open.");
+    const bool missesWalk = _options.Walks && !_hasWalked;
+    if (missesWalk) Say("The walk did not reach its end.");
     if (_errors > 0) Say("Errors in the log: " + std::to_string(_errors));
-    return !missesLobby && _errors == 0;
+    return !missesLobby && !missesWalk && _errors == 0;
   }
 
  private:
@@ -143,7 +175,7 @@ class Client : public Object {
     return folders;
   }
 
-  void InstallMachine(const std::string& host) {
+  void InstallMachine() {
     const Folders folders = ChooseFolders();
     const auto device = InstallDevice(folders);
     device->AssumeReachability(NetworkReachability::LocalAreaNetwork);
@@ -152,17 +184,17 @@ class Client : public Object {
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
-    Platform::Get<IPreferences>().SetText(app::ApplicationConfigurationStorage::MeridialUrlOverrideKey, host);
+    Platform::Get<IPreferences>().SetText(app::ApplicationConfigurationStorage::MeridialUrlOverrideKey,
+                                          _backend ? _backend->Url() : "");
     auto& log = Platform::Get<IEngineLog>();
     log.SetConsoleEnabled(_options.IsVerbose);
     log.MessageReceivedThreaded += {this, &Client::OnLogged};
     BasePromise::OnCallbackException += {this, &Client::OnListenerFailed};  // the client does not log these
 
-    _screen = std::make_shared<VirtualScreen>(kLongSide, kShortSide);
-    if (_options.IsPortrait) {
-      _screen->Resize(kShortSide, kLongSide);
-      _screen->KeepShape();  // the client asks for landscape at once
-    }
+    _screen = std::make_shared<VirtualScreen>(_options.Width, _options.Height);
+    const auto [shorter, longer] = std::minmax(_options.Width, _options.Height);
+    if (_options.IsPortrait) _screen->Resize(shorter, longer);
+    if (_screen->Height() > _screen->Width()) _screen->KeepShape();  // the client asks for landscape at once
     Platform::Use<IScreen>(_screen);
     Platform::Use<IOnScreenKeyboard>(std::make_shared<VirtualKeyboard>(false));
   }
@@ -185,12 +217,34 @@ class Client : public Object {
     _store->Decide(kOutcomes[pressed]);
   }
 
-  Task<> DoTaps() {
+  Task<> PlayByItself() {
+    if (_options.Taps.empty() && !_options.Walks) co_return;
     const ScopeGuard end([this] { _isDone = _options.IsHeadless && _options.Frames == 0; });  // also after a failure
     const auto hand = Make<Hand>(*_engine);
     for (const std::string& part : _options.Taps) co_await hand->Tap(part);
-    co_await Delay(TimeSpan::FromSeconds(kSecondsToSettle));
+    co_await (_options.Walks ? WalkAround() : Delay(TimeSpan::FromSeconds(kSecondsToSettle)));
   }
+
+  Task<> WalkAround() {
+    const auto walk = Make<Walk>(
+        *_engine, [this] { return _backend->Coins(); },
+        [this](const std::string& name, const std::string& words) { ShowStep(name, words); });
+    try {
+      co_await walk->Run();
+      _hasWalked = true;
+    } catch (const StageException& failure) {
+      ShowStep("failure", failure.Message());
+    }
+  }
+
+  void ShowStep(const std::string& name, const std::string& words) {
+    Say(Format("{0}. {1}", ++_steps, words));
+    if (_options.Screenshot.empty()) return;
+    std::filesystem::create_directories(_options.Screenshot);
+    SaveScreenshotAs(JoinPath(_options.Screenshot, Format("{0:D2}-{1}.png", _steps, name)));
+  }
+
+  void SaveScreenshotAs(const std::string& file) const { SaveScreenshot(_engine->GetScene(), *_screen, file); }
 
   void StartEngine() {
     _engine = Make<Engine>();
@@ -223,11 +277,14 @@ class Client : public Object {
   }
 
   const Options& _options;
+  const LocalBackend* _backend;
   const Clock::time_point _started = Clock::now();
   std::atomic<int> _errors = 0;
   bool _hasSeenLobby = false;
   long _gameToOpen = _options.GameId;
-  bool _hasBegunTaps = false;
+  bool _hasBegunToPlay = false;
+  int _steps = 0;  // of the walk
+  bool _hasWalked = false;
   bool _isDone = false;
   std::optional<TemporaryFolder> _freshHome;
   const std::shared_ptr<FakeJavaBridge> _java = std::make_shared<FakeJavaBridge>();
@@ -254,12 +311,13 @@ bool RunClient(const Options& options) {
     StartOwnBackend(options, backend);
     Say("The backend listens at " + backend->Url() + "; what is posted to /push goes to the player.");
   }
-  const auto client = Make<Client>(options);
-  client->Start(backend ? backend->Url() : "");
-  RunFrames(options.Frames, [&](float seconds) {
+  const auto client = Make<Client>(options, backend ? &*backend : nullptr);
+  client->Start();
+  const auto step = [&](float seconds) {
     if (backend) backend->Step(seconds);
     return client->Step(seconds);
-  });
+  };
+  options.Speed > 1 ? RunFastFrames(options.Frames, options.Speed, step) : RunFrames(options.Frames, step);
   return client->End();
 }
 

@@ -142,6 +142,11 @@ std::string Backend::Unanswered() const {
   return _server.Unexpected() + _unanswered;
 }
 
+Player Backend::CopyPlayer() const {
+  const std::lock_guard lock(_lock);
+  return _player;
+}
+
 void Backend::OnAnnounced(const std::string& eventName, std::function<void(const Json&)> listener) {
   _listeners.emplace(eventName, std::move(listener));
 }

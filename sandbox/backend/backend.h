@@ -44,7 +44,7 @@ class Backend {
   Backend(const Backend&) = delete;
   ~Backend();
 
-  // These three are thread-safe.
+  // These four are thread-safe.
 
   void Step(float seconds);
   // Sends an event that a person or a test made up. It waits until the client listens, and then also goes to the
@@ -52,6 +52,7 @@ class Backend {
   void Announce(const Json& event);
   // The requests that had no route or whose route threw, a line each.
   std::string Unanswered() const;
+  Player CopyPlayer() const;
 
   // The rest is for features, and for tests without a server thread.
 

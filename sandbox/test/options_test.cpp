@@ -11,16 +11,19 @@ namespace {
 Options Read(const char* line) { return Options::Read(Split(line, ' ')); }
 
 TEST(SandboxOptions, TakeTheirValues) {
-  const Options options = Read("--frames 600 --headless --fault 503 --push a.json --push b.json");
+  const Options options = Read("--frames 600 --headless --fault 503 --push a.json --push b.json --size 1280x720");
   EXPECT_EQ(options.Frames, 600);
   EXPECT_TRUE(options.IsHeadless);
   EXPECT_EQ(options.Fault, Fault::Unavailable);
   EXPECT_THAT(options.Pushes, testing::ElementsAre("a.json", "b.json"));
+  EXPECT_EQ(options.Width, 1280);
+  EXPECT_EQ(options.Height, 720);
 }
 
 TEST(SandboxOptions, RefuseWhatWouldSilentlyDoSomethingElse) {
-  for (const char* each : {"--frames many", "--frames -1", "--frames", "--fault typo", "--headles",
-                           "--client-only --fault slow", "--client-only --backend-only"}) {
+  for (const char* each : {"--frames many", "--frames -1", "--frames", "--fault typo", "--headles", "--size 1280",
+                           "--size 1280x", "--size 0x720", "--size 1280x99999", "--client-only --fault slow",
+                           "--client-only --walk", "--client-only --backend-only"}) {
     EXPECT_THROW(Read(each), ArgumentException) << each;
   }
 }

@@ -12,40 +12,56 @@ namespace {
 constexpr int kFinger = 0;
 constexpr int kTapFrames = 3;
 constexpr int kDragFrames = 12;
+constexpr float kStill = 2;  // pixels of motion in a frame that a finger does not mind
+
+using FindReach = Reach (*)(GameObject&);
 
 // Also says why if the part does not exist.
-Reach ReachOf(const Scene& scene, const Part& part, Reach (*reachFor)(GameObject&)) {
+Reach ReachOf(const Scene& scene, const Part& part, FindReach find) {
   try {
-    return reachFor(FindPart(scene, part));
+    return find(FindPart(scene, part));
   } catch (const StageException& failure) {
     return {{}, failure.what()};
   }
 }
 
-// Waits until the part can be reached. Returns the point for the finger.
-Task<Vector2> Reached(const Scene& scene, Part part, Reach (*reachFor)(GameObject&)) {
+// Returns the point for the finger.
+Task<Vector2> Reached(const Scene& scene, Part part, FindReach find) {
   const double start = Engine::Current().Time().SinceStart;
-  while (true) {
-    const Reach reach = ReachOf(scene, part, reachFor);
-    if (reach) co_return reach.Point;
-    if (Engine::Current().Time().SinceStart - start > Hand::kPatience) throw StageException(reach.WhyNot, part.Asked);
-    co_await NextFrame();
+  for (Reach before{{}, "not tried yet"};; co_await NextFrame()) {
+    const Reach reach = ReachOf(scene, part, find);
+    if (reach && before && (reach.Point - before.Point).Length() < kStill) co_return reach.Point;
+    before = reach;
+    if (Engine::Current().Time().SinceStart - start < Hand::kPatience) continue;
+    const std::string path = PathOf(FindPart(scene, part));  // throws if it is missing
+    throw StageException(path + " is out of reach: " + (reach ? "it keeps moving" : reach.WhyNot), part.Asked);
   }
 }
 
 }  // namespace
 
 std::string Hand::WhyNotTap(const Part& part) const { return ReachOf(_engine.GetScene(), part, &Reach::ForTap).WhyNot; }
+bool Hand::CanDrag(const Part& part) const {
+  return static_cast<bool>(ReachOf(_engine.GetScene(), part, &Reach::ForDrag));
+}
 
-Task<> Hand::Tap(Part part) {
+Task<> Hand::Tap(Part part) { co_await TapAt(co_await Reached(_engine.GetScene(), std::move(part), &Reach::ForTap)); }
+
+Task<> Hand::Hold(Part part, double seconds) {
   const Vector2 point = co_await Reached(_engine.GetScene(), std::move(part), &Reach::ForTap);
-  co_await Move(point, point, kTapFrames);
+  auto& input = _engine.Get<InputSystem>();
+  input.PressPointer(kFinger, point);
+  co_await Delay(TimeSpan::FromSeconds(seconds));
+  input.ReleasePointer(kFinger, point);
+  co_await NextFrame();
 }
 
 Task<> Hand::Drag(Part part, Vector2 by) {
   const Vector2 start = co_await Reached(_engine.GetScene(), std::move(part), &Reach::ForDrag);
   co_await Move(start, start + by, kDragFrames);
 }
+
+Task<> Hand::TapAt(Vector2 point) { return Move(point, point, kTapFrames); }
 
 Task<> Hand::PressBack() {
   auto& input = _engine.Get<InputSystem>();

@@ -16,7 +16,8 @@ namespace qs::sandbox {
 // Plays the running client: taps and drags what a player could reach on the screen, while frames pass. Parts are named
 // as in a test: "ShopView/CloseButton".
 //
-// What stays out of reach for kPatience seconds of game time throws a StageException with the reason.
+// What is missing, out of reach or in motion for kPatience seconds of game time throws a StageException with the
+// reason.
 class Hand final : public Object {
  public:
   static constexpr double kPatience = 30;
@@ -26,11 +27,15 @@ class Hand final : public Object {
   // Why a tap would not reach the part; empty if it would.
   std::string WhyNotTap(const Part& part) const;
   bool CanTap(const Part& part) const { return WhyNotTap(part).empty(); }
+  bool CanDrag(const Part& part) const;
 
-  // Waits until the part can be tapped, then taps it.
+  // These wait until the part can be reached and stands still.
   Task<> Tap(Part part);
-  // Waits until the part can be dragged, then drags it by so many pixels.
+  Task<> Hold(Part part, double seconds);
   Task<> Drag(Part part, Vector2 by);
+
+  // For a game that draws itself and has no parts. Measured in pixels from the bottom left.
+  Task<> TapAt(Vector2 point);
   Task<> PressBack();
 
  private:

@@ -1,0 +1,179 @@
+#include "sandbox/walk/guest.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "base/text.h"
+#include "client/features/shop/items/base_shop_list_item_properties.h"
+#include "engine/engine.h"
+#include "engine/graphics/draw_list.h"
+#include "engine/input/screen.h"
+#include "engine/platform.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/waits.h"
+#include "sandbox/backend/games.h"
+#include "sandbox/games/reels_picture.h"
+#include "sandbox/walk/hand.h"
+
+namespace qs::sandbox {
+namespace {
+
+constexpr double kSecondsBetweenLooks = 0.25;
+constexpr double kSecondsOfARound = 4;
+constexpr double kSecondsBetweenPopups = 1;
+constexpr double kSecondsToExpand = 1;
+constexpr double kSecondsToHold = 1.5;
+constexpr float kDragShare = 0.5f;  // of the screen's width
+
+constexpr const char* kStrip = "GameTilesContainer/_scrollRect";
+constexpr const char* kSpinButton = "SpinButtonView/BottomBarButton";  // its visible face
+
+// Null if there is none, or several.
+const GameObject* FindOrNull(const Scene& scene, const Part& part) {
+  try {
+    return &FindPart(scene, part);
+  } catch (const StageException&) {
+    return nullptr;
+  }
+}
+
+std::string BackgroundOf(const Game& game) { return game.Name + "/_bgButton"; }
+
+}  // namespace
+
+Guest::Guest(Engine& engine) : _engine(engine), _hand(Make<Hand>(engine)) {}
+
+std::string Guest::Read(const Part& part) const {
+  const GameObject* object = FindOrNull(_engine.GetScene(), part);
+  std::vector<std::string> words;
+  if (!object) return {};
+  for (const DrawPass& pass : ListDrawing(_engine.GetScene())) {
+    for (const DrawItem& item : pass.Items) {
+      if (!item.Source || !item.Source->Owner().IsBelow(*object)) continue;
+      for (const TextRun& each : item.Text) {
+        if (each.Tint.A > 0) words.push_back(each.Letters);
+      }
+    }
+  }
+  return Join(words, " ");
+}
+
+std::int64_t Guest::ReadNumber(const Part& part) const {
+  std::int64_t number = 0;
+  for (const char each : Read(part)) {
+    if (std::isdigit(static_cast<unsigned char>(each))) number = 10 * number + (each - '0');
+  }
+  return number;
+}
+
+Task<> Guest::WaitUntil(std::function<bool()> condition, std::string what, Part::Place asked) {
+  const double start = _engine.Time().SinceStart;
+  while (!condition()) {
+    if (_engine.Time().SinceStart - start > Hand::kPatience) throw StageException("It did not happen: " + what, asked);
+    co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenLooks));
+  }
+}
+
+Task<> Guest::WaitForCoins() {
+  std::int64_t coins = 0;
+  double since = _engine.Time().SinceStart;
+  while (_engine.Time().SinceStart - since < kSecondsOfARound) {
+    co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenLooks));
+    if (std::exchange(coins, Coins()) != coins) since = _engine.Time().SinceStart;
+  }
+}
+
+bool Guest::IsInLobby() const { return _hand->CanDrag(kStrip); }
+
+Task<> Guest::FindTile(Game game) {
+  co_await WaitUntil([this] { return IsInLobby(); }, "the lobby opens");
+  const auto& strip = *FindPart(_engine.GetScene(), kStrip).Get<ScrollView>();
+  float step = -kDragShare * Platform::Get<IScreen>().Size().X;
+  for (int turns = 0; !_hand->CanTap(BackgroundOf(game));) {
+    const float before = strip.NormalizedPosition().X;
+    co_await _hand->Drag(kStrip, {step, 0});
+    co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenLooks));
+    if (strip.NormalizedPosition().X != before) continue;
+    if (++turns > 2) throw StageException("The strip has no tile for " + game.Name, Part::Place::current());
+    step = -step;  // this end of the strip is reached
+  }
+}
+
+Task<> Guest::ExpandTile(Game game) {
+  co_await FindTile(game);
+  co_await _hand->Tap(BackgroundOf(game));
+  co_await WaitUntil([this] { return _hand->CanTap("ExpandedGameTileView/_playButton"); }, "the tile expands");
+  co_await Delay(TimeSpan::FromSeconds(kSecondsToExpand));
+}
+
+Task<> Guest::OpenGame(Game game) {
+  co_await ExpandTile(game);
+  co_await _hand->Tap("ExpandedGameTileView/_playButton");
+  const auto canShop = [this] { return _hand->CanTap("TopBarView/ShopButtons"); };
+  co_await WaitUntil([=] { return !canShop(); }, "a loading screen covers the lobby");
+  co_await WaitUntil([=, this] { return canShop() && !IsInLobby(); }, "the game opens");
+}
+
+bool Guest::HasBottomBar() const { return !Read("BetView/_betValue").empty(); }
+
+Task<> Guest::TapInGame(std::string button) {
+  const auto corners = FindPart(_engine.GetScene(), "TolvarNativeView/" + button).Rect().WorldCorners();
+  co_await _hand->TapAt({(corners[0].X + corners[2].X) / 2, (corners[0].Y + corners[2].Y) / 2});
+}
+
+Task<> Guest::RaiseBet() { return HasBottomBar() ? _hand->Tap("BetView/_increaseBet") : TapInGame("BetUp"); }
+Task<> Guest::Spin() { return HasBottomBar() ? _hand->Tap(kSpinButton) : TapInGame("Spin"); }
+Task<> Guest::StartAutoSpin() { return HasBottomBar() ? _hand->Hold(kSpinButton, kSecondsToHold) : TapInGame("Auto"); }
+Task<> Guest::StopAutoSpin() { return HasBottomBar() ? _hand->Tap(kSpinButton) : TapInGame("Auto"); }
+
+Task<> Guest::GoHome() {
+  co_await (HasBottomBar() ? _hand->PressBack() : TapInGame("Home"));
+  co_await WaitUntil([this] { return IsInLobby(); }, "the lobby opens");
+}
+
+Task<> Guest::OpenShop() {
+  co_await _hand->Tap("TopBarView/ShopButtons");
+  co_await WaitUntil([this] { return FindOffer() != nullptr; }, "the shop offers something");
+}
+
+Button* Guest::FindOffer() const {
+  for (auto* each : _engine.GetScene().FindAll<shop::BaseShopListItemProperties>()) {
+    Button* button = each->PurchaseButtons[0].Get();
+    if (_hand->CanTap(*button)) return button;
+  }
+  return nullptr;
+}
+
+Task<> Guest::BuyCoins() {
+  co_await _hand->Tap(*FindOffer());
+  co_await WaitUntil([this] { return FindWayOn() && !FindOffer(); }, "a popup confirms the purchase");
+}
+
+Task<> Guest::OpenOrbs() {
+  co_await _hand->Tap("UncollectedOrbsTopBarView/_button");
+  co_await WaitUntil([this] { return _hand->CanTap("UncollectedOrbsView/_collectButton"); }, "the orbs are listed");
+}
+
+Task<> Guest::OpenOrb() {
+  co_await _hand->Tap("UncollectedOrbsView/_collectButton");
+  co_await _hand->Tap("RewardPacksRevealShowcaseView/_openButton");
+  co_await WaitUntil([this] { return _hand->CanTap("RewardPacksRevealShowcaseView/_closeButton"); }, "the orb opens");
+}
+
+const char* Guest::FindWayOn() const {
+  for (const char* each : {"_claimButton", "_closeButton", "_closeButtons"}) {
+    if (_hand->CanTap(each)) return each;
+  }
+  return nullptr;
+}
+
+Task<> Guest::ReturnToLobby() {
+  while (!IsInLobby()) {
+    co_await WaitUntil([this] { return IsInLobby() || FindWayOn(); }, "a way leads back to the lobby");
+    if (const char* way = FindWayOn()) co_await _hand->Tap(way);
+    co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenPopups));
+  }
+}
+
+}  // namespace qs::sandbox

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "base/object.h"
+#include "base/task.h"
+#include "engine/testing/part.h"
+
+namespace qs {
+class Button;
+class Engine;
+}  // namespace qs
+
+namespace qs::sandbox {
+
+class Hand;
+struct Game;
+
+// Plays the running client as somebody would who sees only its screen. What the screen does not show in time throws a
+// StageException.
+class Guest final : public Object {
+ public:
+  explicit Guest(Engine& engine);
+
+  Hand& GetHand() const { return *_hand; }
+
+  // The words that can be read on the part, and the number in them. Without any, "" and 0.
+  std::string Read(const Part& part) const;
+  std::int64_t ReadNumber(const Part& part) const;
+  // The counter in the top bar.
+  std::int64_t Coins() const { return ReadNumber("TopBarView/MoneyBalanceText"); }
+
+  // `what` completes the error "It did not happen: ".
+  Task<> WaitUntil(std::function<bool()> condition, std::string what, Part::Place asked = Part::Place::current());
+  // Until the coins have not changed for so long that no round can be running.
+  Task<> WaitForCoins();
+
+  // In the lobby.
+  bool IsInLobby() const;
+  Task<> FindTile(Game game);
+  Task<> ExpandTile(Game game);
+  Task<> OpenGame(Game game);
+
+  // In a game. They do not wait for the end of the round.
+  Task<> RaiseBet();
+  Task<> Spin();
+  Task<> StartAutoSpin();
+  Task<> StopAutoSpin();
+  Task<> GoHome();
+
+  // From the lobby into the shop. BuyCoins takes its first offer, and returns once a popup confirms the purchase.
+  Task<> OpenShop();
+  Task<> BuyCoins();
+  // From the lobby to the list of orbs. OpenOrb returns once the content can be collected.
+  Task<> OpenOrbs();
+  Task<> OpenOrb();
+  // Collects what the popups hold, and closes them and the screens below. The coins may still be on their way then.
+  Task<> ReturnToLobby();
+
+ private:
+  bool HasBottomBar() const;
+  // These return null if nothing of the kind can be tapped.
+  Button* FindOffer() const;
+  const char* FindWayOn() const;
+  // A button that the game draws itself.
+  Task<> TapInGame(std::string button);
+
+  Engine& _engine;
+  const std::shared_ptr<Hand> _hand;
+};
+
+}  // namespace qs::sandbox

@@ -252,7 +252,10 @@ void ReelsGame::ClickPicture(const Json& click) {
   const bool isReleased = click["buttonState"].Or(0) == 1;
   Vector2 position(static_cast<float>(click["position"]["x"].Or(0)), static_cast<float>(click["position"]["y"].Or(0)));
   // The client scales clicks as if every game were in landscape.
-  if (_picture.IsPortrait) position = position * Vector2{1050.0f / 1680, 1680.0f / 1050};
+  if (_picture.IsPortrait) {
+    const Vector2 upright = ReelsPicture::SizeOf(true), usual = ReelsPicture::SizeOf(false);
+    position = {position.X * upright.X / usual.X, position.Y * upright.Y / usual.Y};
+  }
   const Rectangle home = ReelsPicture::HomeButton(_picture.IsPortrait);
   if (isReleased && _isEnabled && home.Contains(position)) SendEvent("requestExitGame");
 }

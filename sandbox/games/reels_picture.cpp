@@ -164,8 +164,8 @@ std::vector<ReelsPicture::Element> ReelsPicture::Draw() {
   const Rectangle& reels = layout.Reels;
   const float centre = reels.Center().X;
   std::vector<Element> elements;
-  elements.push_back(DrawSprite(kBackgroundElement, kBackground,
-                                IsPortrait ? Rectangle{0, 0, 1050, 1680} : Rectangle{0, 0, 1680, 1050}));
+  const Vector2 size = SizeOf(IsPortrait);
+  elements.push_back(DrawSprite(kBackgroundElement, kBackground, {0, 0, size.X, size.Y}));
   for (std::uint32_t i = 0; i < _reels.size(); ++i) {
     elements.push_back(
         DrawSprite(kReelElement + i, kReel,

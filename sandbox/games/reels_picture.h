@@ -19,6 +19,7 @@ class ReelsPicture {
   static std::string AnnounceMask();
   // The id of a named element of the scene. 0 if there is none.
   static std::uint32_t FindElement(const std::string& name);
+  static Vector2 SizeOf(bool isPortrait) { return isPortrait ? Vector2{1050, 1680} : Vector2{1680, 1050}; }
   static Rectangle HomeButton(bool isPortrait);
 
   std::string Title;

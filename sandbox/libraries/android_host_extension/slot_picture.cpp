@@ -121,8 +121,8 @@ void SlotPicture::DrawRules(const Area& area) {
   };
   const double size = std::min(area.Height / 16, area.Width / 24);
   _canvas.Fill(area, _look.Tint.Lighter(-0.92), _look.Tint.Lighter(-0.85), area.Height / 40);
-  _canvas.Write("Equal symbols on reels side by side, from the left,", at(0.03, 0.03, 0.94, 0.09), size, kWhite);
-  _canvas.Write("multiply your bet", at(0.03, 0.12, 0.94, 0.09), size, kWhite);
+  _canvas.Write("Equal symbols on reels side by side,", at(0.03, 0.03, 0.94, 0.09), size, kWhite);
+  _canvas.Write("from the left, multiply your bet", at(0.03, 0.12, 0.94, 0.09), size, kWhite);
   for (int column = 0; column < 3; ++column) {
     const double x = 0.43 + 0.18 * column;
     _canvas.Write(std::to_string(column + 3) + " reels", at(x, 0.23, 0.18, 0.09), size, kGold);

@@ -100,10 +100,9 @@ class LobbyJourney : public Journey {
 
     _stage.Wait(1);
     Tap(GameOf(gameId).IsNative() ? "TolvarNativeView/Spin" : "SpinButton");
-    _stage.Step(2);
-    EXPECT_TRUE(States().GetActiveStatus(UIState::Spinning));
+    _stage.WaitUntil([&] { return States().GetActiveStatus(UIState::Spinning); });
     _stage.WaitUntil([&] { return !States().GetActiveStatus(UIState::Spinning); });
-    _stage.PressBack();
+    TapHomeInGame();
     ReachLobby();
   }
 };

@@ -14,7 +14,6 @@
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/script_game_art.h"
 #include "sandbox/games/reels_pages.h"
-#include "sandbox/games/reels_picture.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -53,14 +52,8 @@ class ScriptGamesJourney : public Journey {
     _stage.WaitUntil([&] { return !Player().IsPlaying(); });
     _stage.Wait(2);
   }
-  // The game has a home button of its own, since the bar has none.
   void GoHome() {
-    const Rectangle game = Player().RenderRect();
-    const bool isPortrait = game.Width < game.Height;
-    const Vector2 size = isPortrait ? Vector2{1050, 1680} : Vector2{1680, 1050};
-    const Vector2 button = ReelsPicture::HomeButton(isPortrait).Center();
-    _stage.TapAt(
-        {game.X + button.X * game.Width / size.X, _stage.Screen().Height() - game.Y - button.Y * game.Height / size.Y});
+    TapHomeInGame();
     ReachLobby();
   }
   void ExpectBackendsBalance() {

@@ -43,7 +43,7 @@ class SlotSessionJourney : public Journey {
   }
   void StartSpin() {
     Tap("SpinButton");
-    ASSERT_TRUE(IsSpinning());
+    _stage.WaitUntil([&] { return IsSpinning(); });
   }
   void FinishSpin() {
     _stage.WaitUntil([&] { return !IsSpinning(); });
@@ -57,7 +57,7 @@ class SlotSessionJourney : public Journey {
     EXPECT_EQ(ShownCoins(), GetPlayer().Balance("coins"));
   }
   void GoHome() {
-    _stage.PressBack();
+    TapHomeInGame();
     ExpectLobby();
   }
   void ExpectNextGamePlays() {
@@ -107,7 +107,8 @@ TEST_F(SlotSessionJourney, PlaysAGameInEachOrientation) {
   StartSpin();
   FinishSpin();
   EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000");
-  GoHome();
+  _stage.PressBack();
+  ExpectLobby();
 }
 
 TEST_F(SlotSessionJourney, LeavesInMidSpin) {
@@ -177,6 +178,7 @@ TEST_F(SlotSessionJourney, RunsTheGamesPopupHandlers) {
   StartSpin();
   FinishSpin();
   Tap("MaxBetButton");
+  WaitForWords("A high bet");
   EXPECT_EQ(_stage.TextOf("BetValue"), "250,000") << "the new level unlocks bets";
   Tap("_okButton");
 
@@ -214,7 +216,7 @@ TEST_F(SlotSessionJourney, FliesAWonOrbToTheTopBar) {
 
   GetBackend().Announce(won);
   _stage.WaitUntil(isFlying);
-  _stage.PressBack();
+  TapHomeInGame();
   _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::Game); });
   EXPECT_EQ(Orbs(), before + 2) << "an orb that is still flying counts at once";
   ExpectLobby();

@@ -142,7 +142,10 @@ class Client : public Object {
   // Returns false when the run should end.
   bool Step(float seconds) {
     if (_window) _window->Poll(*_engine);
-    if (!_store->Asking().empty()) AskForPayment();
+    const bool isAsked = !_store->Asking().empty();
+    _engine->Pause(isAsked || (_window && _window->IsMinimized()));
+    if (isAsked) AskForPayment();
+    if (_engine->IsPaused()) return !_engine->HasQuit();
     _engine->Step(seconds);
     if (_gameToOpen != 0 && _hasSeenLobby) {
       _application->GetContainer().Get<slots::ISlotGameLoader>().OpenGame(
@@ -207,14 +210,13 @@ class Client : public Object {
     Platform::Use<IJavaBridge>(_java);
   }
 
-  // As on a phone, the client is paused while the store covers it.
+  // Shows the question for one frame. As on a phone, the client is paused while the store covers it.
   void AskForPayment() {
     using enum PlayStore::Outcome;
     constexpr PlayStore::Outcome kOutcomes[] = {Buy, Pending, Fail, Cancel};
-    _engine->Pause(true);
-    const auto pressed = _window->Ask("Pay for " + _store->Asking() + '?', {"Pay", "Pay later", "Fail", "Cancel"});
-    _engine->Pause(false);
-    _store->Decide(kOutcomes[pressed]);
+    const auto pressed = _window->Ask(_engine->GetScene(), _store->Question(),
+                                      {"Pay", "Pay later, in cash", "Let the payment fail", "Cancel"});
+    if (pressed) _store->Decide(kOutcomes[*pressed]);
   }
 
   Task<> PlayByItself() {

@@ -1,5 +1,6 @@
 #include "engine/assets/template_reader.h"
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -75,7 +76,7 @@ class TemplateReader : public AssetScope {
     ReadObject(json, *_root, "/");
     for (const Unread& each : _unread) {
       ReadAt(each.Place + ": " + each.Made.GetComponentType().Name(),
-             [&] { ReadFields(each.Fields, each.Made.GetComponentType().Fields(), &each.Made, *this); });
+             [&] { each.Read(each.Fields, each.Made.GetComponentType().Fields(), &each.Made, *this); });
     }
     return std::move(_root);
   }
@@ -95,42 +96,48 @@ class TemplateReader : public AssetScope {
     Component& Made;
     Json Fields;
     std::string Place;
+    decltype(&ReadFields) Read = &ReadFields;
   };
 
+  // `object` is new, or part of a copy of another template. In a copy, a component or child that already exists is
+  // changed instead of added.
   void ReadObject(const Json& json, GameObject& object, const std::string& place) {
     std::vector<Json> children;
     ReadAt(place, [&] {
-      CheckMembers(json, {"name", "active", "tag", "layer", "rect", "components", "children"});
+      CheckMembers(json, {"name", "template", "active", "tag", "layer", "rect", "components", "children"});
       ReadHead(json, object);
-      ReadList(json, "components", [&](const Json& component) { ReadComponent(component, object, place); });
-      AttachAll(object, place);
+      const std::size_t copied = object.Components().size();
+      ReadList(json, "components", [&](const Json& component) { ReadComponent(component, object, copied, place); });
+      AttachAll(object, copied, place);
       ReadList(json, "children", [&](const Json& child) {
         if (child["name"].Or("").empty()) Fail("a child needs a name");
         children.push_back(child);
       });
     });
+    const std::size_t copied = object.Children().size();
     for (const Json& child : children) {
-      const std::string name = child["name"].As<std::string>();
-      const std::string childPlace = (place == "/" ? "" : place) + "/" + name;
-      if (child["template"].IsNull()) {
-        ReadObject(child, object.AddChild(name), childPlace);
-      } else {
-        ReadAt(childPlace, [&] { AddCopyOfTemplate(child, object); });
-      }
+      const std::string childPlace = (place == "/" ? "" : place) + "/" + child["name"].As<std::string>();
+      ReadObject(child, ChildFor(child, object, copied, childPlace), childPlace);
     }
   }
 
-  void AddCopyOfTemplate(const Json& json, GameObject& parent) {
-    CheckMembers(json, {"name", "template", "rect"});
-    const auto copy = CloneMap().Clone(*FindTemplate(json["template"]));
-    copy->SetName(json["name"].As<std::string>());
-    copy->SetParent(&parent, Placement::Local);
-    if (!json["rect"].IsNull()) ReadAt("rect", [&] { ReadRect(json["rect"], copy->Rect()); });
+  GameObject& ChildFor(const Json& json, GameObject& parent, std::size_t copied, const std::string& place) {
+    const std::string name = json["name"].As<std::string>();
+    if (!json["template"].IsNull()) {
+      std::shared_ptr<GameObject> copy;
+      ReadAt(place, [&] { copy = CloneMap().Clone(*FindTemplate(json["template"])); });
+      copy->SetParent(&parent, Placement::Local);
+      return *copy;
+    }
+    for (std::size_t i = 0; i < copied; ++i) {
+      if (parent.Children()[i]->Name() == name) return *parent.Children()[i];
+    }
+    return parent.AddChild(name);
   }
 
   static void ReadHead(const Json& json, GameObject& object) {
-    std::string name, tag;
-    bool isActive = true;
+    std::string name = object.Name(), tag = object.Tag();
+    bool isActive = object.IsActive();
     int layer = object.Layer();
     ReadMember(json, "name", name);
     ReadMember(json, "active", isActive);
@@ -143,19 +150,24 @@ class TemplateReader : public AssetScope {
     if (!json["rect"].IsNull()) ReadAt("rect", [&] { ReadRect(json["rect"], object.Rect()); });
   }
 
-  void ReadComponent(const Json& json, GameObject& object, const std::string& place) {
+  void ReadComponent(const Json& json, GameObject& object, std::size_t copied, const std::string& place) {
     CheckMembers(json, {"type", "enabled", "fields"});
-    Component& made = object.Put(ReadType<ComponentType>(json, "component"));
-    bool isEnabled = true;
+    const ComponentType& type = ReadType<ComponentType>(json, "component");
+    const auto end = object.Components().begin() + static_cast<std::ptrdiff_t>(copied);
+    const auto found = std::find_if(object.Components().begin(), end,
+                                    [&](const auto& each) { return &each->GetComponentType() == &type; });
+    Component& component = found == end ? object.Put(type) : **found;
+    bool isEnabled = component.IsEnabled();
     ReadMember(json, "enabled", isEnabled);
-    made.SetEnabled(isEnabled);
-    _unread.push_back({made, json["fields"].IsNull() ? JsonObject() : json["fields"], place});
+    component.SetEnabled(isEnabled);
+    _unread.push_back({component, json["fields"].IsNull() ? JsonObject() : json["fields"], place,
+                       found == end ? &ReadFields : &ChangeFields});
   }
 
-  // Also adds the required siblings that the template doesn't list.
-  void AttachAll(GameObject& object, const std::string& place) {
+  // Also adds the required siblings that the template doesn't list. The copied components are already attached.
+  void AttachAll(GameObject& object, std::size_t copied, const std::string& place) {
     const std::size_t listed = object.Components().size();
-    for (std::size_t i = 0; i < listed; ++i) object.AttachFields(*object.Components()[i]);
+    for (std::size_t i = copied; i < listed; ++i) object.AttachFields(*object.Components()[i]);
     for (std::size_t i = listed; i < object.Components().size(); ++i) {
       _unread.push_back({*object.Components()[i], JsonObject(), place});
     }

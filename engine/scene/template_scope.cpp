@@ -16,16 +16,24 @@ bool TemplateScope::IsInside(const Json& reference) {
 void TemplateScope::Fail(const std::string& reason) { throw TemplateException(reason); }
 
 void ReadFields(const Json& values, const FieldTable& fields, void* instance, TemplateScope& scope) {
+  ChangeFields(values, fields, instance, scope);
+  for (const auto& entry : fields.Entries()) {
+    const auto given = values.Members().find(entry.Name);
+    const bool isMissing = given == values.Members().end() || given.value().IsNull();
+    if (isMissing && entry.In(instance).IsRequired()) scope.Fail(entry.Name + " is required");
+  }
+}
+
+void ChangeFields(const Json& values, const FieldTable& fields, void* instance, TemplateScope& scope) {
   if (!values.IsObject()) scope.Fail(std::string("expected an object with fields, got ") + NameOf(values.GetKind()));
   for (const auto& [name, value] : values.Members()) {
     if (!fields.Find(name)) scope.Fail("there is no field " + name);
   }
   for (const auto& entry : fields.Entries()) {
     const auto given = values.Members().find(entry.Name);
-    const bool isGiven = given != values.Members().end();
+    if (given == values.Members().end()) continue;
     Field& field = entry.In(instance);
-    if (field.IsRequired() && (!isGiven || given.value().IsNull())) scope.Fail(entry.Name + " is required");
-    if (!isGiven) continue;
+    if (field.IsRequired() && given.value().IsNull()) scope.Fail(entry.Name + " is required");
     try {
       field.Read(given.value(), scope);
     } catch (const Exception& failure) {

@@ -78,6 +78,8 @@ class TemplateScope {
 // Sets the fields of one instance from a JSON object. An unknown name fails, and so does a required field that has no
 // value.
 void ReadFields(const Json& values, const FieldTable& fields, void* instance, TemplateScope& scope);
+// Sets only the fields that the JSON object has.
+void ChangeFields(const Json& values, const FieldTable& fields, void* instance, TemplateScope& scope);
 
 // The type that a reference field points to.
 struct PartType {

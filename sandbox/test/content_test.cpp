@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <functional>
+#include <set>
+
 #include "api/init/records.h"
 #include "api/shared/records.h"
 #include "base/format.h"
@@ -54,6 +57,32 @@ TEST_F(SandboxContent, HasItsConfigurationsWhereTheClientLooks) {
   const auto& mocks = _stage.Container().Get<debug::IMockServicesUsageConfigurationModel>().Configuration;
   ASSERT_TRUE(mocks);
   EXPECT_FALSE(mocks->UseMockTutorialService);
+}
+
+// Calls `check` with each member named "Color", at any depth.
+void ForEachColor(const Json& json, const std::function<void(const Json&)>& check) {
+  for (const Json& each : json.Items()) ForEachColor(each, check);
+  for (const auto& [name, value] : json.Members()) {
+    if (name == "Color") check(value);
+    ForEachColor(value, check);
+  }
+}
+
+TEST_F(SandboxContent, ItsTemplatesShareOnePalette) {
+  const IFiles& files = Platform::Get<IFiles>();
+  const auto withoutOpacity = [](const Json& color) {
+    const JsonArray& values = color.Items();
+    return Json(JsonArray(values.begin(), values.begin() + 3)).ToString();
+  };
+  std::set<std::string> palette;
+  const Json colors = Json::Parse(files.Read("sandbox/content/palette.json"));
+  for (const auto& [name, color] : colors.Members()) palette.insert(withoutOpacity(color));
+  for (const FileInfo& each :
+       files.ListFiles("sandbox/content/Resources/Templates", "*.json", IFiles::Depth::Recursive)) {
+    ForEachColor(Json::Parse(files.Read(each.Path)), [&](const Json& color) {
+      EXPECT_TRUE(palette.contains(withoutOpacity(color))) << each.Path << " has " << color.ToString();
+    });
+  }
 }
 
 TEST_F(SandboxContent, HasTheMaterialsOfScriptGames) {

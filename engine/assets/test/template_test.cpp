@@ -102,6 +102,30 @@ TEST_F(TemplateTest, AChildCanBeACopyOfAnotherTemplate) {
   EXPECT_THROW(Read(R"({"children": [{"name": "Title", "template": "Missing"}]})"), TemplateException);
 }
 
+TEST_F(TemplateTest, ACopyKeepsWhatItsTemplateDoesNotChange) {
+  const auto original = Read(R"({"components": [{"type": "BoardView", "fields": {"Title": "/Title"}}],
+    "children": [{"name": "Title", "components": [{"type": "Label", "fields": {"text": "Old"}}]}]})");
+  Assets.Known = {{"Board", original}};
+  const auto page = Read(R"({"children": [{"name": "Top", "template": "Board", "active": false,
+    "components": [{"type": "BoardView", "fields": {"Tooltip": "/Top/Hint"}}, {"type": "Label"}],
+    "children": [
+      {"name": "Title", "rect": {"size": [7, 8]}, "components": [{"type": "Label", "fields": {"text": "New"}}]},
+      {"name": "Hint"}]}]})");
+  const GameObject& top = *page->FindChild("Top");
+  EXPECT_FALSE(top.IsActive());
+  ASSERT_EQ(top.Children().size(), 2u);
+  ASSERT_EQ(top.GetAll<BoardView>().size(), 1u);
+  EXPECT_TRUE(top.Get<Label>());
+  const BoardView& board = *top.Get<BoardView>();
+  EXPECT_EQ(board.Tooltip.Get(), top.FindChild("Hint"));
+  EXPECT_EQ(*board.Title->Words, "New");
+  EXPECT_EQ(board.Title->Rect().Size(), Vector2(7, 8));
+  EXPECT_EQ(*original->Get<BoardView>()->Title->Words, "Old");
+  EXPECT_THROW(Read(R"({"children": [{"name": "Top", "template": "Board",
+                        "components": [{"type": "BoardView", "fields": {"Title": null}}]}]})"),
+               TemplateException);
+}
+
 TEST_F(TemplateTest, GivesEveryFieldItsValue) {
   const auto wide = Make<GameObject>("Wide");
   wide->Add<Row>();

@@ -40,7 +40,6 @@
 #include "engine/waits.h"
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
-#include "sandbox/games/scripted_provider.h"
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
 #include "sandbox/phone/java_classes.h"
@@ -131,7 +130,6 @@ class Client : public Object {
     if (!canAsk && !_store->Preset) _store->Preset = PlayStore::Outcome::Buy;
     _application = Make<app::Application>(*_engine);
     _application->Start();
-    AddScriptedProvider(_application->GetContainer());
     _uiState = &_application->GetContainer().Get<app::IUIStateModel>();
     _uiState->StateChanged += {this, &Client::OnStateChanged};
   }

@@ -23,6 +23,8 @@ struct Options {
   long GameId = 0;  // 0 means none
   std::vector<std::string> Taps;
   bool Walks = false;
+  long Rounds = 0;
+  std::optional<long> Spree;
   long Speed = 1;
   bool IsFresh = false;
   bool IsVerbose = false;

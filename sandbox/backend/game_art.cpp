@@ -26,7 +26,7 @@ std::string PackTileBundle(const Game& game) {
   NamedFiles files = {{name + "_bkd_s.png", DrawGamePicture(game, 300, 388, {150, 190}, 210)},
                       {name + "_bkd_e.png", DrawGamePicture(game, 640, 360, {190, 180}, 250)},
                       {name + "_missionicon.png", EmblemFile(EmblemOf(game))}};
-  JsonObject settings{{"GameTileLightColor", ColorJson(ColorOfGame(game))},
+  JsonObject settings{{"GameTileLightColor", ColorJson(game.Shade(0.95f))},
                       {"PreloaderFeatureColor", JsonArray{0.05, 0.04, 0.1, 0.8}}};
   if (game.Id == 1) {  // only this game has texts for its features
     settings["ExistingGameFeatures"] = JsonArray{true, true};

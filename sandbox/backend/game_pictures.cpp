@@ -73,7 +73,7 @@ void Cover(std::uint8_t* pixel, const Color& paint) {
 
 // Light around the emblem and dark towards the edges.
 Picture DrawGround(const Game& game, int width, int height, Vector2 center, float side) {
-  const Color color = ColorOfGame(game);
+  const Color color = game.Shade(0.95f);
   const Color light = Lerp(color, {}, 0.35f), dark = Lerp(kShadow, color, 0.35f);
   std::array<Pixel, 256> shades;
   for (std::size_t i = 0; i < shades.size(); ++i) shades[i] = PixelOf(Lerp(dark, light, i / 255.0f));
@@ -94,12 +94,6 @@ Picture DrawGround(const Game& game, int width, int height, Vector2 center, floa
 }
 
 }  // namespace
-
-// Each hue is a golden angle away from the one before, so that neighbours look different.
-Color ColorOfGame(const Game& game) {
-  const auto channel = [&](float phase) { return 0.58f + 0.34f * std::cos(2.39996f * game.Id + phase); };
-  return {channel(0), channel(2.0944f), channel(4.18879f), 1};
-}
 
 std::string EmblemOf(const Game& game) { return game.Name.substr(game.Name.rfind(' ') + 1); }
 

@@ -10,8 +10,6 @@ struct Game;
 
 // The pictures of the games, as PNG files. tools/draw_pictures draws the emblems.
 
-Color ColorOfGame(const Game& game);
-
 // Harbour for the game Comet Harbour.
 std::string EmblemOf(const Game& game);
 // Throws if there is no such emblem.

@@ -24,7 +24,7 @@ std::string PackTileBundle(const Game& game) {
   const std::string name = game.InternalName();
   // The large picture leaves room for texts on the right.
   NamedFiles files = {{name + "_bkd_s.png", DrawGamePicture(game, 300, 388, {150, 190}, 210)},
-                      {name + "_bkd_e.png", DrawGamePicture(game, 640, 360, {190, 180}, 250)},
+                      {name + "_bkd_e.png", DrawGamePicture(game, 640, 360, {190, 196}, 236)},
                       {name + "_missionicon.png", EmblemFile(EmblemOf(game))}};
   JsonObject settings{{"GameTileLightColor", ColorJson(game.Shade(0.95f))},
                       {"PreloaderFeatureColor", JsonArray{0.05, 0.04, 0.1, 0.8}}};

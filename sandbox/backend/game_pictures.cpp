@@ -108,7 +108,7 @@ const std::string& EmblemFile(const std::string& emblem) {
 
 std::string DrawGamePicture(const Game& game, int width, int height, Vector2 center, float side) {
   const std::string& file = EmblemFile(EmblemOf(game));
-  const auto emblem = Picture::Decode({file.begin(), file.end()});
+  const Picture emblem = Picture::Decode({file.begin(), file.end()}).value();
   Picture picture = DrawGround(game, width, height, center, side);
   const Vector2 corner = center - Vector2{side / 2, side / 2};
   const int margin = static_cast<int>(0.05f * side);  // for the shadow
@@ -116,8 +116,8 @@ std::string DrawGamePicture(const Game& game, int width, int height, Vector2 cen
     for (int x = std::max(0, static_cast<int>(corner.X)); x < std::min<float>(width, corner.X + side + margin); ++x) {
       std::uint8_t* pixel = &picture.Pixels[4 * (static_cast<std::size_t>(y) * width + x)];
       const Vector2 place{(x + 0.5f - corner.X) / side, (y + 0.5f - corner.Y) / side};
-      Cover(pixel, kShadow.WithAlpha(0.35f * ColorAt(*emblem, {place.X - 0.02f, place.Y + 0.04f}).A));
-      Cover(pixel, ColorAt(*emblem, place));
+      Cover(pixel, kShadow.WithAlpha(0.35f * ColorAt(emblem, {place.X - 0.02f, place.Y + 0.04f}).A));
+      Cover(pixel, ColorAt(emblem, place));
     }
   }
   const auto png = picture.EncodePng();

@@ -20,7 +20,7 @@
 namespace qs::sandbox {
 namespace {
 
-constexpr Color32 kBackground{24, 27, 38};
+constexpr Color32 kBackground{18, 15, 33};
 constexpr Color32 kPanel{33, 37, 52};
 constexpr Color32 kBox{43, 48, 67};
 constexpr Color32 kButton{58, 86, 150};

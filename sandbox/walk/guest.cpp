@@ -11,9 +11,9 @@
 #include "engine/platform.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/text.h"
 #include "engine/waits.h"
 #include "sandbox/backend/games.h"
-#include "sandbox/games/reels_picture.h"
 #include "sandbox/walk/hand.h"
 
 namespace qs::sandbox {
@@ -27,6 +27,7 @@ constexpr double kSecondsToHold = 1.5;
 constexpr float kDragShare = 0.5f;  // of the screen's width
 
 constexpr const char* kStrip = "GameTilesContainer/_scrollRect";
+constexpr const char* kShopButton = "TopBarView/ShopButtons";
 constexpr const char* kSpinButton = "SpinButtonView/BottomBarButton";  // its visible face
 
 // Null if there is none, or several.
@@ -36,6 +37,14 @@ const GameObject* FindOrNull(const Scene& scene, const Part& part) {
   } catch (const StageException&) {
     return nullptr;
   }
+}
+
+std::int64_t NumberIn(const std::string& words) {
+  std::int64_t number = 0;
+  for (const char each : words) {
+    if (std::isdigit(static_cast<unsigned char>(each))) number = 10 * number + (each - '0');
+  }
+  return number;
 }
 
 std::string BackgroundOf(const Game& game) { return game.Name + "/_bgButton"; }
@@ -59,13 +68,7 @@ std::string Guest::Read(const Part& part) const {
   return Join(words, " ");
 }
 
-std::int64_t Guest::ReadNumber(const Part& part) const {
-  std::int64_t number = 0;
-  for (const char each : Read(part)) {
-    if (std::isdigit(static_cast<unsigned char>(each))) number = 10 * number + (each - '0');
-  }
-  return number;
-}
+std::int64_t Guest::ReadNumber(const Part& part) const { return NumberIn(Read(part)); }
 
 Task<> Guest::WaitUntil(std::function<bool()> condition, std::string what, Part::Place asked) {
   const double start = _engine.Time().SinceStart;
@@ -110,17 +113,22 @@ Task<> Guest::ExpandTile(Game game) {
 Task<> Guest::OpenGame(Game game) {
   co_await ExpandTile(game);
   co_await _hand->Tap("ExpandedGameTileView/_playButton");
-  const auto canShop = [this] { return _hand->CanTap("TopBarView/ShopButtons"); };
-  co_await WaitUntil([=] { return !canShop(); }, "a loading screen covers the lobby");
-  co_await WaitUntil([=, this] { return canShop() && !IsInLobby(); }, "the game opens");
+  co_await WaitUntil([this] { return !_hand->CanTap(kShopButton); }, "a loading screen covers the lobby");
+  co_await WaitUntil([this] { return IsInGame(); }, "the game opens");
 }
+
+bool Guest::IsInGame() const { return _hand->CanTap(kShopButton) && !IsInLobby(); }
 
 bool Guest::HasBottomBar() const { return !Read("BetView/_betValue").empty(); }
 
-Task<> Guest::TapInGame(std::string button) {
-  const auto corners = FindPart(_engine.GetScene(), "TolvarNativeView/" + button).Rect().WorldCorners();
-  co_await _hand->TapAt({(corners[0].X + corners[2].X) / 2, (corners[0].Y + corners[2].Y) / 2});
+// The pixels of a game cannot be read, but its parts say what they show.
+std::int64_t Guest::ReadInBar(const char* ofClient, const char* ofGame) const {
+  if (HasBottomBar()) return ReadNumber(ofClient);
+  const GameObject* part = FindOrNull(_engine.GetScene(), std::string("TolvarNativeView/") + ofGame);
+  return part ? NumberIn(part->GetInChildren<Text>(Search::All)->GetText()) : 0;
 }
+
+Task<> Guest::TapInGame(const std::string& button) { return _hand->Tap("TolvarNativeView/" + button); }
 
 Task<> Guest::RaiseBet() { return HasBottomBar() ? _hand->Tap("BetView/_increaseBet") : TapInGame("BetUp"); }
 Task<> Guest::Spin() { return HasBottomBar() ? _hand->Tap(kSpinButton) : TapInGame("Spin"); }
@@ -133,20 +141,22 @@ Task<> Guest::GoHome() {
 }
 
 Task<> Guest::OpenShop() {
-  co_await _hand->Tap("TopBarView/ShopButtons");
+  co_await _hand->Tap(kShopButton);
   co_await WaitUntil([this] { return FindOffer() != nullptr; }, "the shop offers something");
 }
 
-Button* Guest::FindOffer() const {
+Button* Guest::FindOffer(const std::string& price) const {
   for (auto* each : _engine.GetScene().FindAll<shop::BaseShopListItemProperties>()) {
+    if (!price.empty() && each->CurrencyAmountText->GetText() != price) continue;
     Button* button = each->PurchaseButtons[0].Get();
     if (_hand->CanTap(*button)) return button;
   }
   return nullptr;
 }
 
-Task<> Guest::BuyCoins() {
-  co_await _hand->Tap(*FindOffer());
+Task<> Guest::BuyCoins(std::string price) {
+  co_await WaitUntil([&] { return FindOffer(price) != nullptr; }, "the shop has an offer for " + price);
+  co_await _hand->Tap(*FindOffer(price));
   co_await WaitUntil([this] { return FindWayOn() && !FindOffer(); }, "a popup confirms the purchase");
 }
 
@@ -168,9 +178,12 @@ const char* Guest::FindWayOn() const {
   return nullptr;
 }
 
-Task<> Guest::ReturnToLobby() {
-  while (!IsInLobby()) {
-    co_await WaitUntil([this] { return IsInLobby() || FindWayOn(); }, "a way leads back to the lobby");
+Task<> Guest::ReturnToLobby() { return ReturnTo(&Guest::IsInLobby); }
+Task<> Guest::ReturnToGame() { return ReturnTo(&Guest::IsInGame); }
+
+Task<> Guest::ReturnTo(bool (Guest::*place)() const) {
+  while (!(this->*place)()) {
+    co_await WaitUntil([=, this] { return (this->*place)() || FindWayOn(); }, "a way leads back");
     if (const char* way = FindWayOn()) co_await _hand->Tap(way);
     co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenPopups));
   }

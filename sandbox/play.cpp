@@ -47,6 +47,7 @@
 #include "sandbox/walk/frame_costs.h"
 #include "sandbox/walk/hand.h"
 #include "sandbox/walk/rounds.h"
+#include "sandbox/walk/spree.h"
 #include "sandbox/walk/walk.h"
 #include "sandbox/window/window.h"
 
@@ -218,11 +219,12 @@ class Client : public Object {
   }
 
   Task<> PlayByItself() {
-    if (_options.Taps.empty() && !_options.Walks && _options.Rounds == 0) co_return;
+    if (_options.Taps.empty() && !_options.Walks && _options.Rounds == 0 && !_options.Spree) co_return;
     const ScopeGuard end([this] { _isDone = _options.IsHeadless && _options.Frames == 0; });  // also after a failure
     const auto hand = Make<Hand>(*_engine);
     for (const std::string& part : _options.Taps) co_await hand->Tap(part);
     if (_options.Rounds > 0) co_await Make<Rounds>(*_engine, _costs, Say)->Run(_options.Rounds);
+    if (_options.Spree) co_await Make<Spree>(*_engine, Say)->Run(*_options.Spree);
     co_await (_options.Walks ? WalkAround() : Delay(TimeSpan::FromSeconds(kSecondsToSettle)));
   }
 

@@ -121,12 +121,6 @@ class TemplateReader : public AssetScope {
     }
   }
 
-  std::shared_ptr<GameObject> CopyTemplate(const Json& json, const std::string& place) {
-    std::shared_ptr<GameObject> copy;
-    ReadAt(place, [&] { copy = CloneMap().Clone(*FindTemplate(json["template"])); });
-    return copy;
-  }
-
   GameObject& ChildFor(const Json& json, GameObject& parent, std::size_t copied, const std::string& place) {
     const std::string name = json["name"].As<std::string>();
     if (!json["template"].IsNull()) {
@@ -138,6 +132,12 @@ class TemplateReader : public AssetScope {
       if (parent.Children()[i]->Name() == name) return *parent.Children()[i];
     }
     return parent.AddChild(name);
+  }
+
+  std::shared_ptr<GameObject> CopyTemplate(const Json& json, const std::string& place) {
+    std::shared_ptr<GameObject> copy;
+    ReadAt(place, [&] { copy = CloneMap().Clone(*FindTemplate(json["template"])); });
+    return copy;
   }
 
   static void ReadHead(const Json& json, GameObject& object) {

@@ -102,17 +102,6 @@ TEST_F(TemplateTest, AChildCanBeACopyOfAnotherTemplate) {
   EXPECT_THROW(Read(R"({"children": [{"name": "Title", "template": "Missing"}]})"), TemplateException);
 }
 
-TEST_F(TemplateTest, TheRootCanBeACopyToo) {
-  const auto plain =
-      Read(R"({"rect": {"size": [3, 4]}, "children": [{"name": "Title", "components": [{"type": "Label"}]}]})");
-  Assets.Known = {{"Plain", plain}};
-  const auto board = Read(R"({"name": "Board", "template": "Plain",
-                              "components": [{"type": "BoardView", "fields": {"Title": "/Title"}}]})");
-  EXPECT_EQ(board->Name(), "Board");
-  EXPECT_EQ(board->Rect().Size(), Vector2(3, 4));
-  EXPECT_EQ(&board->Get<BoardView>()->Title->Owner(), board->FindChild("Title"));
-}
-
 TEST_F(TemplateTest, ACopyKeepsWhatItsTemplateDoesNotChange) {
   const auto original = Read(R"({"components": [{"type": "BoardView", "fields": {"Title": "/Title"}}],
     "children": [{"name": "Title", "components": [{"type": "Label", "fields": {"text": "Old"}}]}]})");
@@ -135,6 +124,20 @@ TEST_F(TemplateTest, ACopyKeepsWhatItsTemplateDoesNotChange) {
   EXPECT_THROW(Read(R"({"children": [{"name": "Top", "template": "Board",
                         "components": [{"type": "BoardView", "fields": {"Title": null}}]}]})"),
                TemplateException);
+}
+
+TEST_F(TemplateTest, ATemplateCanChangeACopyOfAnother) {
+  Assets.Known = {
+      {"Board", Read(R"({"name": "Board", "components": [{"type": "BoardView", "fields": {"Title": "/Title"}}],
+    "children": [{"name": "Title", "components": [{"type": "Label", "fields": {"text": "Old"}}]}]})")}};
+  const auto page = Read(R"({"name": "Page", "template": "Board",
+    "components": [{"type": "BoardView", "fields": {"Tooltip": "/Hint"}}],
+    "children": [{"name": "Title", "components": [{"type": "Label", "fields": {"text": "New"}}]}, {"name": "Hint"}]})");
+  EXPECT_EQ(page->Name(), "Page");
+  ASSERT_EQ(page->GetAll<BoardView>().size(), 1u);
+  const BoardView& board = *page->Get<BoardView>();
+  EXPECT_EQ(board.Tooltip.Get(), page->FindChild("Hint"));
+  EXPECT_EQ(*board.Title->Words, "New");
 }
 
 TEST_F(TemplateTest, GivesEveryFieldItsValue) {

@@ -72,7 +72,7 @@ class TemplateReader : public AssetScope {
   using AssetScope::AssetScope;
 
   std::shared_ptr<GameObject> Read(const Json& json) {
-    _root = Make<GameObject>("");
+    _root = json["template"].IsNull() ? Make<GameObject>("") : CopyTemplate(json, "/");
     ReadObject(json, *_root, "/");
     for (const Unread& each : _unread) {
       ReadAt(each.Place + ": " + each.Made.GetComponentType().Name(),
@@ -124,8 +124,7 @@ class TemplateReader : public AssetScope {
   GameObject& ChildFor(const Json& json, GameObject& parent, std::size_t copied, const std::string& place) {
     const std::string name = json["name"].As<std::string>();
     if (!json["template"].IsNull()) {
-      std::shared_ptr<GameObject> copy;
-      ReadAt(place, [&] { copy = CloneMap().Clone(*FindTemplate(json["template"])); });
+      const auto copy = CopyTemplate(json, place);
       copy->SetParent(&parent, Placement::Local);
       return *copy;
     }
@@ -133,6 +132,12 @@ class TemplateReader : public AssetScope {
       if (parent.Children()[i]->Name() == name) return *parent.Children()[i];
     }
     return parent.AddChild(name);
+  }
+
+  std::shared_ptr<GameObject> CopyTemplate(const Json& json, const std::string& place) {
+    std::shared_ptr<GameObject> copy;
+    ReadAt(place, [&] { copy = CloneMap().Clone(*FindTemplate(json["template"])); });
+    return copy;
   }
 
   static void ReadHead(const Json& json, GameObject& object) {

@@ -19,7 +19,8 @@ class Json;
 // rotation, scale), "components" and "children"; a component may be "enabled": false. Field values are plain JSON. A
 // reference is the path of an object in the template, the name or path of another asset, or null.
 //
-// A child can also be a copy of another template. What it lists is changed in the copy, or added to it:
+// A child, or the whole template, can also be a copy of another template. What it lists is changed in the copy, or
+// added to it:
 //
 //   {"name": "Close", "template": "Button", "children": [
 //     {"name": "Label", "components": [{"type": "Text", "fields": {"FontSize": 40}}]}]}

@@ -126,6 +126,20 @@ TEST_F(TemplateTest, ACopyKeepsWhatItsTemplateDoesNotChange) {
                TemplateException);
 }
 
+TEST_F(TemplateTest, ATemplateCanChangeACopyOfAnother) {
+  Assets.Known = {
+      {"Board", Read(R"({"name": "Board", "components": [{"type": "BoardView", "fields": {"Title": "/Title"}}],
+    "children": [{"name": "Title", "components": [{"type": "Label", "fields": {"text": "Old"}}]}]})")}};
+  const auto page = Read(R"({"name": "Page", "template": "Board",
+    "components": [{"type": "BoardView", "fields": {"Tooltip": "/Hint"}}],
+    "children": [{"name": "Title", "components": [{"type": "Label", "fields": {"text": "New"}}]}, {"name": "Hint"}]})");
+  EXPECT_EQ(page->Name(), "Page");
+  ASSERT_EQ(page->GetAll<BoardView>().size(), 1u);
+  const BoardView& board = *page->Get<BoardView>();
+  EXPECT_EQ(board.Tooltip.Get(), page->FindChild("Hint"));
+  EXPECT_EQ(*board.Title->Words, "New");
+}
+
 TEST_F(TemplateTest, GivesEveryFieldItsValue) {
   const auto wide = Make<GameObject>("Wide");
   wide->Add<Row>();

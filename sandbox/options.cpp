@@ -63,6 +63,8 @@ constexpr struct Option {
      [](Options& to, Value part) { to.Taps.push_back(part); }},
     {"--walk", "", "play, buy and open an orb by itself, and check each step",
      [](Options& to, Value) { to.Walks = true; }},
+    {"--rounds", "N", "measure memory and frames in N rounds of lobby, games and shop",
+     [](Options& to, Value text) { to.Rounds = Count(text); }},
     {"--speed", "N", "let the time pass up to N times as fast",
      [](Options& to, Value text) { to.Speed = std::max(1L, Count(text)); }},
     {"--screenshot", "FILE", "write the last frame as a PNG; with --walk, one for each step into this folder",

@@ -23,6 +23,7 @@ struct Options {
   long GameId = 0;  // 0 means none
   std::vector<std::string> Taps;
   bool Walks = false;
+  long Rounds = 0;
   long Speed = 1;
   bool IsFresh = false;
   bool IsVerbose = false;

@@ -45,7 +45,9 @@
 #include "sandbox/options.h"
 #include "sandbox/phone/java_classes.h"
 #include "sandbox/phone/play_store.h"
+#include "sandbox/walk/frame_costs.h"
 #include "sandbox/walk/hand.h"
+#include "sandbox/walk/rounds.h"
 #include "sandbox/walk/walk.h"
 #include "sandbox/window/window.h"
 
@@ -79,28 +81,19 @@ class FrameClock final : public qs::Clock {
   std::atomic<std::int64_t> _ticks = 0;
 };
 
-// As RunFrames, but with frames of equal length that follow each other `speed` times as fast.
-template <class Step>
-void RunFastFrames(long frames, long speed, Step step) {
-  const auto clock = std::make_shared<FrameClock>();
-  qs::Clock::Use(clock);
-  auto next = Clock::now();
-  for (long frame = 0; !interrupted && (frames == 0 || frame < frames); ++frame) {
-    std::this_thread::sleep_until(next);
-    next = Clock::now() + std::chrono::duration_cast<Clock::duration>(kFrame / speed);
-    clock->Advance(kFrame);
-    if (!step(kFrame.count())) return;
-  }
-}
-
-// Calls `step` once a frame with the elapsed seconds, until it returns false.
-template <class Step>
-void RunFrames(long frames, Step step) {
+// Calls `step` once a frame with the elapsed seconds, until it returns false. If time may pass faster, each frame lasts
+// equally long for the client, however busy the machine is, and `speed` says how soon the next one follows.
+template <class Speed, class Step>
+void RunFrames(const Options& options, Speed speed, Step step) {
+  const auto clock = options.Speed > 1 ? std::make_shared<FrameClock>() : nullptr;
+  if (clock) qs::Clock::Use(clock);
   auto before = Clock::now();
-  for (long frame = 0; !interrupted && (frames == 0 || frame < frames); ++frame) {
-    std::this_thread::sleep_until(before + kFrame);
+  for (long frame = 0; !interrupted && (options.Frames == 0 || frame < options.Frames); ++frame) {
+    std::this_thread::sleep_until(before + kFrame / speed());
     const auto now = Clock::now();
-    if (!step(Seconds(now - std::exchange(before, now)).count())) return;
+    const Seconds elapsed = now - std::exchange(before, now);
+    if (clock) clock->Advance(kFrame);
+    if (!step((clock ? kFrame : elapsed).count())) return;
   }
 }
 
@@ -111,7 +104,8 @@ void Serve(const Options& options) {
   if (!address) throw ArgumentException("config.json has no address as its meridialHost");
   LocalBackend backend(options, address->Port);
   Say("The backend listens at " + backend.Url() + "; what is posted to /push goes to the player.");
-  RunFrames(options.Frames, [&](float seconds) {
+  const auto speed = [&] { return options.Speed; };
+  RunFrames(options, speed, [&](float seconds) {
     for (const std::string& line : backend.Step(seconds)) Say(line);
     return true;
   });
@@ -132,7 +126,7 @@ class Client : public Object {
       Say("There is no display, so no window opens.");
     }
     _store->Preset = _options.Payments;
-    const bool canAsk = _window && !_options.Walks;
+    const bool canAsk = _window && !_options.Walks && _options.Rounds == 0;
     if (!canAsk && !_store->Preset) _store->Preset = PlayStore::Outcome::Buy;
     _application = Make<app::Application>(*_engine);
     _application->Start();
@@ -141,16 +135,23 @@ class Client : public Object {
     _uiState->StateChanged += {this, &Client::OnStateChanged};
   }
 
+  // Requests take real time, so the client must not run into its timeouts meanwhile.
+  long Speed() const { return _requests->IsBusy() ? 1 : _options.Speed; }
+
   // Returns false when the run should end.
   bool Step(float seconds) {
     if (_window) _window->Poll(*_engine);
-    if (!_store->Asking().empty()) AskForPayment();
-    _engine->Step(seconds);
+    const bool isAsked = !_store->Asking().empty();
+    _engine->Pause(isAsked || (_window && _window->IsMinimized()));
+    if (isAsked) AskForPayment();
+    if (_engine->IsPaused()) return !_engine->HasQuit();
+    _costs.Measure([&] { _engine->Step(seconds); });
     if (_gameToOpen != 0 && _hasSeenLobby) {
       _application->GetContainer().Get<slots::ISlotGameLoader>().OpenGame(
           static_cast<int>(std::exchange(_gameToOpen, 0)));
     }
-    if ((_hasSeenLobby || _options.Walks) && !std::exchange(_hasBegunToPlay, true)) Spawn(PlayByItself());
+    const bool findsLobby = _options.Walks || _options.Rounds > 0;  // and fails without it
+    if ((_hasSeenLobby || findsLobby) && !std::exchange(_hasBegunToPlay, true)) Spawn(PlayByItself());
     if (_window) _window->Show(_engine->GetScene());
     return !_engine->HasQuit() && !(_options.EndsAtLobby && _hasSeenLobby) && !_isDone;
   }
@@ -209,21 +210,21 @@ class Client : public Object {
     Platform::Use<IJavaBridge>(_java);
   }
 
-  // As on a phone, the client is paused while the store covers it.
+  // Shows the question for one frame. As on a phone, the client is paused while the store covers it.
   void AskForPayment() {
     using enum PlayStore::Outcome;
     constexpr PlayStore::Outcome kOutcomes[] = {Buy, Pending, Fail, Cancel};
-    _engine->Pause(true);
-    const auto pressed = _window->Ask("Pay for " + _store->Asking() + '?', {"Pay", "Pay later", "Fail", "Cancel"});
-    _engine->Pause(false);
-    _store->Decide(kOutcomes[pressed]);
+    const auto pressed = _window->Ask(_engine->GetScene(), _store->Question(),
+                                      {"Pay", "Pay later, in cash", "Let the payment fail", "Cancel"});
+    if (pressed) _store->Decide(kOutcomes[*pressed]);
   }
 
   Task<> PlayByItself() {
-    if (_options.Taps.empty() && !_options.Walks) co_return;
+    if (_options.Taps.empty() && !_options.Walks && _options.Rounds == 0) co_return;
     const ScopeGuard end([this] { _isDone = _options.IsHeadless && _options.Frames == 0; });  // also after a failure
     const auto hand = Make<Hand>(*_engine);
     for (const std::string& part : _options.Taps) co_await hand->Tap(part);
+    if (_options.Rounds > 0) co_await Make<Rounds>(*_engine, _costs, Say)->Run(_options.Rounds);
     co_await (_options.Walks ? WalkAround() : Delay(TimeSpan::FromSeconds(kSecondsToSettle)));
   }
 
@@ -253,7 +254,7 @@ class Client : public Object {
     const auto log = [](const std::exception_ptr& failure) { Platform::Get<IEngineLog>().Failure(failure); };
     _engine->Failed() += log;
     UnobservedTaskFailures() += log;
-    UseNetwork(*_engine, std::make_shared<CurlTransport>(), std::make_shared<BeastSocketFactory>());
+    UseNetwork(*_engine, _requests, std::make_shared<BeastSocketFactory>());
     // Save the preferences on pause and on quit, because the process may be killed afterwards.
     _engine->Paused += [](bool isPaused) {
       if (isPaused) Platform::Get<IPreferences>().Save();
@@ -285,11 +286,13 @@ class Client : public Object {
   bool _hasSeenLobby = false;
   long _gameToOpen = _options.GameId;
   bool _hasBegunToPlay = false;
+  FrameCosts _costs;
   int _steps = 0;  // of the walk
   bool _hasWalked = false;
   bool _isDone = false;
   std::optional<TemporaryFolder> _freshHome;
   const std::shared_ptr<FakeJavaBridge> _java = std::make_shared<FakeJavaBridge>();
+  const std::shared_ptr<CurlTransport> _requests = std::make_shared<CurlTransport>();
   std::shared_ptr<PlayStore> _store;
   std::shared_ptr<VirtualScreen> _screen;
   std::shared_ptr<Engine> _engine;
@@ -315,11 +318,11 @@ bool RunClient(const Options& options) {
   }
   const auto client = Make<Client>(options, backend ? &*backend : nullptr);
   client->Start();
-  const auto step = [&](float seconds) {
+  const auto speed = [&] { return client->Speed(); };
+  RunFrames(options, speed, [&](float seconds) {
     if (backend) backend->Step(seconds);
     return client->Step(seconds);
-  };
-  options.Speed > 1 ? RunFastFrames(options.Frames, options.Speed, step) : RunFrames(options.Frames, step);
+  });
   return client->End();
 }
 

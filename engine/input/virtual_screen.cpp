@@ -24,9 +24,13 @@ void VirtualScreen::SetInsets(float left, float bottom, float right, float top) 
 }
 
 void VirtualScreen::Resize(int width, int height) {
+  _orientation = OrientationOf(width, height);
+  Reshape(width, height);
+}
+
+void VirtualScreen::Reshape(int width, int height) {
   _width = width;
   _height = height;
-  _orientation = OrientationOf(width, height);
   Changed();
 }
 
@@ -54,8 +58,11 @@ void VirtualScreen::Settle() {
 
 void VirtualScreen::Show(ScreenOrientation orientation) {
   if (_orientation == orientation) return;
-  if (!_keepsShape && IsPortrait(_orientation) != IsPortrait(orientation)) std::swap(_width, _height);
+  const bool isTurned = IsPortrait(_orientation) != IsPortrait(orientation);
   _orientation = orientation;
+  if (!_keepsShape && isTurned && IsPortrait(OrientationOf(_width, _height)) != IsPortrait(orientation)) {
+    std::swap(_width, _height);
+  }
   Changed();
 }
 

@@ -23,6 +23,8 @@ class VirtualScreen final : public IScreen {
 
   // The orientation follows from the size.
   void Resize(int width, int height);
+  // Keeps the orientation, whatever the shape: a player can drag a desktop window to any size.
+  void Reshape(int width, int height);
 
   // How far a notch or a system bar reaches in from each edge, in pixels.
   void SetInsets(float left, float bottom, float right, float top);

@@ -19,6 +19,8 @@ class CurlTransport final : public IWebTransport {
   void Poll() override;
   void Finish(WebTransfer& transfer) override;
 
+  bool IsBusy() const { return !_running.empty(); }
+
  private:
   class Worker;
 

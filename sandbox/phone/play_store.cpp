@@ -125,6 +125,11 @@ void PlayStore::Purchase(const std::string& productId) {
   if (Preset) Decide(*Preset);
 }
 
+std::string PlayStore::Question() const {
+  const Json& product = _products.at(_asking);
+  return product["description"].Or("") + '\n' + product["formattedPrice"].Or("");
+}
+
 void PlayStore::Decide(Outcome outcome) {
   const std::string productId = std::exchange(_asking, {});
   if (productId.empty()) throw InvalidOperationException("The store asks for no payment");

@@ -28,6 +28,7 @@ class PlayStore final : public Object {
 
   // The product that the player is asked to pay for. Empty if there is none.
   const std::string& Asking() const { return _asking; }
+  std::string Question() const;  // with the product's name and price, on two lines
   // Ends the question.
   void Decide(Outcome outcome);
   // If set, decides every purchase at once.

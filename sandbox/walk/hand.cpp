@@ -58,10 +58,12 @@ Task<> Hand::Hold(Part part, double seconds) {
 
 Task<> Hand::Drag(Part part, Vector2 by) {
   const Vector2 start = co_await Reached(_engine.GetScene(), std::move(part), &Reach::ForDrag);
-  co_await Move(start, start + by, kDragFrames);
+  co_await DragAt(start, start + by);
 }
 
 Task<> Hand::TapAt(Vector2 point) { return Move(point, point, kTapFrames); }
+
+Task<> Hand::DragAt(Vector2 from, Vector2 to) { return Move(from, to, kDragFrames); }
 
 Task<> Hand::PressBack() {
   auto& input = _engine.Get<InputSystem>();

@@ -36,6 +36,7 @@ class Hand final : public Object {
 
   // For a game that draws itself and has no parts. Measured in pixels from the bottom left.
   Task<> TapAt(Vector2 point);
+  Task<> DragAt(Vector2 from, Vector2 to);
   Task<> PressBack();
 
  private:

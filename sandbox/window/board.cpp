@@ -2,8 +2,11 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
+#include <utility>
 
 #include "base/text.h"
+#include "client/gui/views/root_view.h"
 #include "client/gui/widgets/base_progress_bar.h"
 #include "engine/assets/grown_place.h"
 #include "engine/scene/game_object.h"
@@ -14,12 +17,13 @@
 namespace qs::sandbox {
 namespace {
 
-constexpr float kShrink = 0.85f;
-constexpr float kSmallestName = 3;
-constexpr float kLineLength = 26;  // in letter heights
+constexpr float kUsualSide = 1050;  // the shorter side of a window in which the sizes are as declared
+constexpr float kSmallestScale = 0.8f;
+constexpr float kLineLength = 44;   // in letter heights
+constexpr float kAloneLength = 16;  // longer texts get a row of their own
+constexpr float kButtonLength = 5;
 constexpr float kBarLength = 14;
-constexpr std::size_t kMostLines = 6;
-constexpr Vector2 kNowhere{-1e6f, 1e6f};
+constexpr Vector2 kNowhere{-1e6f, -1e6f};
 
 const GameObject* GrownRootOf(const GameObject* part) {
   const GameObject* root = nullptr;
@@ -56,7 +60,6 @@ std::vector<std::string> Wrapped(const std::string& text, const std::function<bo
   for (const std::string& paragraph : Split(text, '\n')) {
     lines.emplace_back();
     for (const std::string& word : Split(paragraph, ' ')) {
-      if (lines.size() > kMostLines) break;
       if (lines.back().empty()) {
         lines.back() = word;
       } else if (fits(lines.back() + ' ' + word)) {
@@ -65,10 +68,6 @@ std::vector<std::string> Wrapped(const std::string& text, const std::function<bo
         lines.push_back(word);
       }
     }
-  }
-  if (lines.size() > kMostLines) {
-    lines.resize(kMostLines);
-    lines.back() += " …";
   }
   return lines;
 }
@@ -102,36 +101,59 @@ void Add(Board::Box box, Board::Panel& panel) {
   }
 }
 
+// Measured from the top left.
+Rectangle AreaOf(const GameObject& object, Vector2 room) {
+  const auto corners = object.Rect().WorldCorners();
+  const Vector2 size = corners[2].Flat() - corners[0].Flat();
+  return {corners[0].X, room.Y - corners[2].Y, size.X, size.Y};
+}
+
 // Adds the progress bars here, because they produce no draw items in a skeleton.
-Board::Panel NewPanel(const GameObject& root) {
+Board::Panel NewPanel(const GameObject& root, Vector2 room) {
   Board::Panel panel{&root, root.Name()};
+  if (const GameObject* holder = root.Parent()) {
+    panel.CoversScreen = !holder->GetInParents<views::IRootView>();
+    panel.Around = AreaOf(*holder, room);
+  }
   for (const auto* bar : root.GetAllInChildren<widgets::BaseProgressBar>()) {
     panel.Boxes.push_back({.Part = &bar->Owner(), .Name = NameOf(bar->Owner()), .Fill = bar->Progress()});
   }
   return panel;
 }
 
-std::vector<Board::Panel> ViewsIn(const std::vector<DrawPass>& passes) {
-  std::vector<Board::Panel> views;
-  for (const DrawPass& pass : passes) {
-    for (const DrawItem& item : pass.Items) {
-      const GameObject* root = pass.Target ? nullptr : Board::PanelOf(item);
-      if (!root) continue;
-      auto panel = std::ranges::find(views, root, &Board::Panel::Root);
-      if (panel == views.end()) panel = views.insert(panel, NewPanel(*root));
-      Add(BoxOf(item), *panel);
-    }
-  }
-  return views;
+// Whether the box begins a new row, because a person would not read the two as one line.
+bool IsApart(const Board::Box& box, const Board::Box& before, float alone) {
+  const bool isText = box.Usage == Board::Box::Use::Shows, wasText = before.Usage == Board::Box::Use::Shows;
+  return isText != wasText || (isText && std::max(box.Area.Width, before.Area.Width) > alone);
 }
 
 }  // namespace
 
-Board::Board(const std::vector<DrawPass>& passes, Vector2 room, const Measure& widthOf) : _room(room) {
-  const std::vector<Panel> views = ViewsIn(passes);
-  while (LayOut(views, widthOf) > room.Y && _sizes.Name * kShrink >= kSmallestName) {
-    _sizes = {_sizes.Name * kShrink, _sizes.Text * kShrink, _sizes.Gap * kShrink};
+float Board::Panel::Opacity() const {
+  float opacity = 0;
+  for (const Box& each : Boxes) opacity = std::max(opacity, each.Opacity);
+  return opacity;
+}
+
+Vector2 Board::Spot::ToScene(Vector2 point) const {
+  const Vector2 share{(point.X - InWindow.X) / InWindow.Width, (InWindow.YMax() - point.Y) / InWindow.Height};
+  return InScene.Min() + InScene.Size() * share;
+}
+
+Board::Board(const std::vector<DrawPass>& passes, Vector2 room, const Measure& widthOf, const Board* before)
+    : _room(room) {
+  FindViews(passes);
+  const float scale = std::max(std::min(room.X, room.Y) / kUsualSide, kSmallestScale);
+  _sizes = {_sizes.Name * scale, _sizes.Text * scale, _sizes.Gap * scale};
+  for (Panel& panel : _panels) {
+    Arrange(panel, widthOf);
+    Place(panel, before ? before->ScrolledBy(panel.Root) : 0);
   }
+}
+
+float Board::ScrolledBy(const GameObject* root) const {
+  const auto panel = std::ranges::find(_panels, root, &Panel::Root);
+  return panel == _panels.end() ? 0 : panel->Scrolled;
 }
 
 const GameObject* Board::PanelOf(const DrawItem& item) {
@@ -139,55 +161,103 @@ const GameObject* Board::PanelOf(const DrawItem& item) {
   return hasArt ? nullptr : GrownRootOf(&item.Source->Owner());
 }
 
-float Board::LayOut(const std::vector<Panel>& views, const Measure& widthOf) {
-  _panels = views;
-  float top = 2 * _sizes.Gap;
-  for (Panel& panel : _panels) {
-    for (Box& each : panel.Boxes) Size(each, widthOf);
-    top = Arrange(panel, top) + 2 * _sizes.Gap;
-  }
-  return top;
-}
-
-void Board::Size(Box& box, const Measure& widthOf) const {
-  const float longest = std::min(kLineLength * _sizes.Text, _room.X - 8 * _sizes.Gap);
-  float width = std::max(widthOf(box.Name, _sizes.Name), box.Fill ? kBarLength * _sizes.Text : 0);
-  if (!box.Words.empty()) {
-    box.Lines = Wrapped(box.Words, [&](const std::string& line) { return widthOf(line, _sizes.Text) <= longest; });
-  }
-  for (const std::string& line : box.Lines) width = std::max(width, widthOf(line, _sizes.Text));
-  const auto lines = static_cast<float>(box.Fill ? 1 : box.Lines.size());
-  box.Area.Width = std::min(width, longest) + 2 * _sizes.Gap;
-  box.Area.Height = _sizes.Name + lines * _sizes.LineHeight() + 1.5f * _sizes.Gap;
-}
-
-// Places the boxes in rows below the panel's name. Returns the panel's bottom edge.
-float Board::Arrange(Panel& panel, float top) const {
-  const float gap = _sizes.Gap, left = 3 * gap, right = _room.X - 3 * gap;
-  Vector2 next{left, top + _sizes.LineHeight() + gap};
-  float bottom = next.Y;
-  for (Box& each : panel.Boxes) {
-    if (next.X > left && next.X + each.Area.Width > right) next = {left, bottom};
-    each.Area.X = next.X;
-    each.Area.Y = next.Y;
-    next.X += each.Area.Width + gap;
-    bottom = std::max(bottom, each.Area.YMax() + gap);
-  }
-  panel.Area = {2 * gap, top, _room.X - 4 * gap, bottom - top};
-  return bottom;
-}
-
-Vector2 Board::ToScene(const Scene& scene, Vector2 point) const {
-  const Vector2 plain{point.X, _room.Y - point.Y};
-  for (const Panel& panel : _panels) {
-    for (const Box& each : panel.Boxes) {
-      if (each.Fill || !each.Area.Contains(point)) continue;
-      const Vector2 share{(point.X - each.Area.X) / each.Area.Width, (each.Area.YMax() - point.Y) / each.Area.Height};
-      return each.InScene.Min() + each.InScene.Size() * share;
+void Board::FindViews(const std::vector<DrawPass>& passes) {
+  for (const DrawPass& pass : passes) {
+    if (pass.Target) continue;
+    for (const DrawItem& item : pass.Items) {
+      if (const GameObject* root = PanelOf(item)) {
+        auto panel = std::ranges::find(_panels, root, &Panel::Root);
+        if (panel == _panels.end()) panel = _panels.insert(panel, NewPanel(*root, _room));
+        Add(BoxOf(item), *panel);
+      } else if (!_panels.empty()) {
+        _panelsBehind[&item.Source->Owner()] = _panels.size();
+      }
     }
   }
+}
+
+void Board::Size(Box& box, float longest, const Measure& widthOf) const {
+  const auto fits = [&](const std::string& line) { return widthOf(line, _sizes.Text) <= longest; };
+  if (!box.Words.empty()) box.Lines = Wrapped(box.Words, fits);
+  float width = box.Fill ? kBarLength * _sizes.Text : box.Lines.empty() ? widthOf(box.Name, _sizes.Name) : 0;
+  for (const std::string& line : box.Lines) width = std::max(width, widthOf(line, _sizes.Text));
+  if (box.Usage != Box::Use::Shows) width = std::max(width, kButtonLength * _sizes.Text);
+  const float height = box.Lines.empty() ? _sizes.Name : static_cast<float>(box.Lines.size()) * _sizes.LineHeight();
+  box.Area = {0, 0, std::min(width, longest) + 2 * _sizes.Gap, height + _sizes.Gap};
+}
+
+// Places the boxes in centred rows below the panel's name, as if the panel began at the window's top left.
+void Board::Arrange(Panel& panel, const Measure& widthOf) const {
+  const float gap = _sizes.Gap;
+  const float longest = std::min(kLineLength * _sizes.Text, _room.X - 6 * gap);
+  float widest = widthOf(panel.Name, _sizes.Name), top = _sizes.Name + 2 * gap;
+  struct Row {
+    std::vector<Box*> Boxes;
+    float Width = 0;
+  };
+  std::vector<Row> rows;
+  for (Box& each : panel.Boxes) {
+    Size(each, longest - 2 * gap, widthOf);
+    const bool isNew = rows.empty() || rows.back().Width + gap + each.Area.Width > longest ||
+                       IsApart(each, *rows.back().Boxes.back(), kAloneLength * _sizes.Text);
+    if (isNew) rows.emplace_back();
+    rows.back().Width += each.Area.Width + (isNew ? 0 : gap);
+    rows.back().Boxes.push_back(&each);
+    widest = std::max(widest, rows.back().Width);
+  }
+  for (const Row& row : rows) {
+    float left = 2 * gap + (widest - row.Width) / 2, bottom = top;
+    for (Box* each : row.Boxes) {
+      each->Area.X = left;
+      each->Area.Y = top;
+      left += each->Area.Width + gap;
+      bottom = std::max(bottom, each->Area.YMax());
+    }
+    top = bottom + gap;
+  }
+  panel.Area.Width = widest + 4 * gap;
+  panel.Height = top + gap;
+}
+
+// Moves the panel to the middle of the view's place, and all of it into the window.
+void Board::Place(Panel& panel, float scrolled) const {
+  const float gap = _sizes.Gap;
+  panel.Area.Height = std::min(panel.Height, _room.Y - 4 * gap);
+  const Vector2 center = panel.CoversScreen ? _room / 2 : panel.Around.Center();
+  const Vector2 most = _room - panel.Area.Size();
+  panel.Area.X = std::round(std::clamp(center.X - panel.Area.Width / 2, 0.0f, std::max(most.X, 0.0f)));
+  panel.Area.Y = std::round(std::clamp(center.Y - panel.Area.Height / 2, 0.0f, std::max(most.Y, 0.0f)));
+  panel.Scrolled = std::clamp(scrolled, 0.0f, panel.Height - panel.Area.Height);
+  for (Box& each : panel.Boxes) {
+    each.Area.X += panel.Area.X;
+    each.Area.Y += panel.Area.Y - panel.Scrolled;
+  }
+}
+
+Board::Spot Board::Find(const Scene& scene, Vector2 point) const {
+  const Spot plain{{0, 0, _room.X, _room.Y}, {0, 0, _room.X, _room.Y}};
+  const Spot nothing{plain.InWindow, {kNowhere.X, kNowhere.Y, 0, 0}};
+  const GameObject* hit = FindUnderPointer(scene, plain.ToScene(point)).Object;
+  const auto covers = _panelsBehind.find(hit);
+  const std::size_t behind = covers == _panelsBehind.end() ? 0 : covers->second;
+  for (std::size_t i = _panels.size(); i-- > behind;) {
+    const Panel& panel = _panels[i];
+    for (const Box& each : panel.Boxes) {
+      if (!each.Fill && panel.Area.Contains(point) && each.Area.Contains(point)) return {each.Area, each.InScene};
+    }
+    if (panel.CoversScreen || panel.Area.Contains(point)) return nothing;
+  }
   // A skeleton's part can be hit only through its box, not at its position in the scene.
-  return GrownRootOf(FindUnderPointer(scene, plain).Object) ? kNowhere : plain;
+  return GrownRootOf(hit) ? nothing : plain;
+}
+
+bool Board::Scroll(Vector2 point, float by) {
+  if (_panels.empty() || !_panels.back().Area.Contains(point)) return false;
+  Panel& panel = _panels.back();
+  const float before =
+      std::exchange(panel.Scrolled, std::clamp(panel.Scrolled + by, 0.0f, panel.Height - panel.Area.Height));
+  for (Box& each : panel.Boxes) each.Area.Y += before - panel.Scrolled;
+  return panel.Height > panel.Area.Height;
 }
 
 }  // namespace qs::sandbox

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -9,16 +10,17 @@
 
 namespace qs::sandbox {
 
-// Lays out skeleton views so that a person can read them. In the scene, their parts all have the same size, many are
-// hidden, and some are off screen. The board stacks the views as panels and gives each visible part a box that fits its
-// text. Coordinates are in pixels from the top left.
+// Lays out skeleton views so that a person can read and use them. In the scene, their parts all have the same size,
+// many are hidden, and some are off screen. The board gives each view a panel in the middle of the window, with a box
+// for each visible part. A panel that is higher than the window can be scrolled. Coordinates are in pixels from the top
+// left.
 class Board {
  public:
   struct Box {
     enum class Use { Shows, CanBeTapped, IsSwitchedOff };
 
     const GameObject* Part = nullptr;  // only for comparison: it may be destroyed after the frame
-    std::string Name;
+    std::string Name;                  // shown only if there are no words
     std::string Words;
     Use Usage = Use::Shows;
     float Opacity = 1;
@@ -32,40 +34,59 @@ class Board {
   struct Panel {
     const GameObject* Root = nullptr;  // only for comparison
     std::string Name;
-    Rectangle Area;
+    bool CoversScreen = true;  // false for a part of a screen that has a template
+    Rectangle Around;          // the place of the object that holds the view
     std::vector<Box> Boxes;
+
+    Rectangle Area;
+    float Height = 0;    // of all boxes; more than the area's if the panel can be scrolled
+    float Scrolled = 0;  // how far the boxes are moved up
+    float Opacity() const;
   };
-  // These sizes shrink together until the panels fit.
   struct Sizes {
-    float Name = 13;
+    float Name = 15;
     float Text = 24;
-    float Gap = 10;
+    float Gap = 12;
 
     float LineHeight() const { return Text * 1.25f; }
+  };
+  // Where an area of the window lies in the scene, whose coordinates are measured from the bottom left.
+  struct Spot {
+    Rectangle InWindow;
+    Rectangle InScene;
+
+    Vector2 ToScene(Vector2 point) const;
   };
   using Measure = std::function<float(const std::string& text, float size)>;
 
   Board() = default;
-  Board(const std::vector<DrawPass>& passes, Vector2 room, const Measure& widthOf);
+  // Panels stay scrolled as they were on the board of the frame before.
+  Board(const std::vector<DrawPass>& passes, Vector2 room, const Measure& widthOf, const Board* before = nullptr);
 
   // The root of the view whose panel shows the item. Null if the item has art or comes from a template.
   static const GameObject* PanelOf(const DrawItem& item);
 
-  const std::vector<Panel>& Panels() const { return _panels; }
+  const std::vector<Panel>& Panels() const { return _panels; }  // from back to front
   const Sizes& GetSizes() const { return _sizes; }
 
-  // Converts a point in the window to the matching point of the scene, measured from the bottom left.
-  Vector2 ToScene(const Scene& scene, Vector2 point) const;
+  // What the player touches at this point. Only the part in front can be touched, and nothing behind a view that covers
+  // the screen.
+  Spot Find(const Scene& scene, Vector2 point) const;
+
+  // Moves the boxes of the panel in front up by so many pixels, if the point is on it and it can be scrolled.
+  bool Scroll(Vector2 point, float by);
 
  private:
-  // Returns the height used.
-  float LayOut(const std::vector<Panel>& views, const Measure& widthOf);
-  void Size(Box& box, const Measure& widthOf) const;
-  float Arrange(Panel& panel, float top) const;
+  float ScrolledBy(const GameObject* root) const;
+  void FindViews(const std::vector<DrawPass>& passes);
+  void Size(Box& box, float longest, const Measure& widthOf) const;
+  void Arrange(Panel& panel, const Measure& widthOf) const;
+  void Place(Panel& panel, float scrolled) const;
 
   Vector2 _room;
   Sizes _sizes;
   std::vector<Panel> _panels;
+  std::map<const GameObject*, std::size_t> _panelsBehind;  // of what is painted over a panel; only for comparison
 };
 
 }  // namespace qs::sandbox

@@ -24,6 +24,13 @@ constexpr Color32 kButton{58, 86, 150};
 constexpr Color32 kBar{92, 176, 132};
 constexpr Color32 kName{160, 170, 200};
 constexpr Color32 kWords{240, 242, 250};
+constexpr Color32 kShade{0, 0, 0, 170};
+
+// Of the store's question, which is not part of the client and looks different.
+constexpr Color32 kCard{250, 250, 252};
+constexpr Color32 kCardWords{40, 42, 50};
+constexpr Color32 kFirstAnswer{28, 126, 84};
+constexpr Color32 kOtherAnswer{226, 228, 234};
 
 // Of the shaders that the window imitates.
 constexpr std::string_view kPaletteTexture = "_Palette";
@@ -51,15 +58,17 @@ void SetColor(SDL_Renderer& renderer, const Color32& color) {
   SDL_SetRenderDrawColor(&renderer, color.R, color.G, color.B, color.A);
 }
 
-// The rectangle that the vertices form, if they show a whole texture upright and without a tint.
+// The rectangle that the vertices form, if they show a whole texture upright and in one tint.
 std::optional<SDL_FRect> AreaOfWholePicture(const std::vector<SDL_Vertex>& vertices) {
   constexpr SDL_FPoint kCorners[] = {{0, 1}, {0, 0}, {1, 0}, {1, 1}};
   if (vertices.size() != std::size(kCorners)) return std::nullopt;
   const SDL_FPoint from = vertices[1].position, to = vertices[3].position;
   const SDL_FRect area{std::round(from.x), std::round(from.y), std::round(to.x - from.x), std::round(to.y - from.y)};
+  const auto tintOf = [](const SDL_Vertex& vertex) {
+    return Color32(vertex.color.r, vertex.color.g, vertex.color.b, vertex.color.a);
+  };
   const auto isCorner = [&](const SDL_Vertex& vertex, SDL_FPoint corner) {
-    const auto [r, g, b, a] = vertex.color;
-    return (r & g & b & a) == 255 && vertex.tex_coord.x == corner.x && vertex.tex_coord.y == corner.y &&
+    return tintOf(vertex) == tintOf(vertices[0]) && vertex.tex_coord.x == corner.x && vertex.tex_coord.y == corner.y &&
            std::abs(area.x + corner.x * area.w - vertex.position.x) <= 1 &&
            std::abs(area.y + corner.y * area.h - vertex.position.y) <= 1;
   };
@@ -109,15 +118,14 @@ class SmallTriangles {
 
 }  // namespace
 
-Painter::Painter(SDL_Renderer& renderer) : _renderer(renderer), _textures(renderer), _letters(renderer) {
-  SDL_SetRenderDrawBlendMode(&renderer, SDL_BLENDMODE_BLEND);
-}
+Painter::Painter(SDL_Renderer& renderer) : _renderer(renderer), _textures(renderer), _letters(renderer) {}
 
 void Painter::Paint(const std::vector<DrawPass>& passes) {
   int width = 0, height = 0;
   SDL_GetRendererOutputSize(&_renderer, &width, &height);
-  _board = Board(passes, Vector2(static_cast<float>(width), static_cast<float>(height)),
-                 [this](const std::string& text, float size) { return _letters.WidthOf(text, size); });
+  _board = Board(
+      passes, Vector2(static_cast<float>(width), static_cast<float>(height)),
+      [this](const std::string& text, float size) { return _letters.WidthOf(text, size); }, &_board);
   SetColor(_renderer, kBackground);
   SDL_RenderClear(&_renderer);
   for (const DrawPass& pass : passes) {
@@ -163,9 +171,15 @@ void Painter::PaintMesh(const DrawItem& item) {
   const auto& picture = luminance ? luminance : item.MainTexture;
   SDL_Texture* texture = _textures.Find({picture, item.AlphaTexture, material.GetTexture(kPaletteTexture),
                                          material.GetTexture("_CbTex"), material.GetTexture("_CrTex")});
-  // A copy is faster than triangles, and keeps every pixel.
+  // Without a GPU, filling and copying are many times faster than triangles. A copy also keeps every pixel.
   if (const auto area = texture ? AreaOfWholePicture(vertices) : std::nullopt) {
+    const auto [r, g, b, a] = vertices[0].color;
+    if (picture == Texture::White()) return Fill({area->x, area->y, area->w, area->h}, {r, g, b, a});
+    SDL_SetTextureColorMod(texture, r, g, b);
+    SDL_SetTextureAlphaMod(texture, a);
     SDL_RenderCopyF(&_renderer, texture, nullptr, &*area);
+    SDL_SetTextureColorMod(texture, 255, 255, 255);
+    SDL_SetTextureAlphaMod(texture, 255);
     return;
   }
   SDL_Rect viewport;
@@ -189,36 +203,95 @@ void Painter::PaintText(const DrawItem& item) {
 
 void Painter::PaintPanel(const Board::Panel& panel) {
   const Board::Sizes& sizes = _board.GetSizes();
-  Fill(panel.Area, kPanel);
-  _letters.Write({panel.Name, sizes.Text * 0.75f, panel.Area.Min() + Vector2(sizes.Gap, sizes.LineHeight()), 0, kName});
-  for (const Board::Box& each : panel.Boxes) PaintBox(each);
+  const Rectangle& area = panel.Area;
+  const float opacity = panel.Opacity();
+  if (panel.CoversScreen) Dim(opacity);
+  Fill(area, Faded(kPanel, opacity));
+  const SDL_Rect clip{static_cast<int>(area.X), static_cast<int>(area.Y), static_cast<int>(area.Width),
+                      static_cast<int>(area.Height)};
+  SDL_RenderSetClipRect(&_renderer, &clip);
+  Write(panel.Name, sizes.Name, {area.X, area.Y + sizes.Gap - panel.Scrolled, area.Width, sizes.Name},
+        Faded(kName, opacity));
+  for (const Board::Box& each : panel.Boxes) {
+    if (each.Area.YMax() > area.Y && each.Area.Y < area.YMax()) PaintBox(each);
+  }
+  if (panel.Height > area.Height) {
+    const float share = area.Height / panel.Height, width = sizes.Gap / 2;
+    Fill({area.XMax() - width, area.Y + panel.Scrolled * share, width, area.Height * share}, Faded(kName, opacity));
+  }
+  SDL_RenderSetClipRect(&_renderer, nullptr);
 }
 
 void Painter::PaintBox(const Board::Box& box) {
   using Use = Board::Box::Use;
   const Board::Sizes& sizes = _board.GetSizes();
-  const float opacity = box.Opacity;
-  const float room = box.Area.Width - 2 * sizes.Gap;
-  Fill(box.Area, Faded(box.Usage == Use::CanBeTapped ? kButton : kBox, opacity * box.Brightness));
-
-  Vector2 start = box.Area.Min() + Vector2(sizes.Gap, sizes.Gap / 2 + sizes.Name);
-  const auto write = [&](const std::string& text, float size, const Color32& color) {
-    _letters.Write({text, size, start, std::min(_letters.WidthOf(text, size), room), Faded(color, opacity)});
+  const auto fill = [&](Rectangle area, const Color32& color) {
+    Fill(area, Faded(color, box.Opacity * box.Brightness));
   };
-  write(box.Name, sizes.Name, kName);
   if (box.Fill) {
-    Fill({start.X, start.Y + sizes.Gap, room, sizes.Text * 0.75f}, kBackground);
-    Fill({start.X, start.Y + sizes.Gap, room * *box.Fill, sizes.Text * 0.75f}, kBar);
+    fill(box.Area, kBackground);
+    fill({box.Area.X, box.Area.Y, box.Area.Width * Clamp01(*box.Fill), box.Area.Height}, kBar);
+    return;
   }
-  for (const std::string& line : box.Lines) {
-    start.Y += sizes.LineHeight();
-    write(line, sizes.Text, kWords);
+  if (box.Usage != Use::Shows || box.Lines.empty()) fill(box.Area, box.Usage == Use::CanBeTapped ? kButton : kBox);
+  Rectangle line{box.Area.X, box.Area.Y + sizes.Gap / 2, box.Area.Width, sizes.LineHeight()};
+  if (box.Lines.empty()) {
+    line.Height = sizes.Name;
+    Write(box.Name, sizes.Name, line, Faded(kName, box.Opacity));
   }
+  for (const std::string& each : box.Lines) {
+    Write(each, sizes.Text, line, Faded(kWords, box.Opacity));
+    line.Y += line.Height;
+  }
+}
+
+std::vector<Rectangle> Painter::PaintQuestion(const std::string& question, const std::vector<std::string>& answers) {
+  int width = 0, height = 0;
+  SDL_GetRendererOutputSize(&_renderer, &width, &height);
+  const float text = _board.GetSizes().Text, gap = text;
+  const std::vector<std::string> lines = Split(question, '\n');
+  const auto rows = static_cast<float>(lines.size()), count = static_cast<float>(answers.size());
+  Rectangle card{0, 0, 20 * text, 2 * gap + rows * 1.6f * text + count * 3 * text};
+  for (const std::string& each : lines) card.Width = std::max(card.Width, _letters.WidthOf(each, text) + 4 * gap);
+  card.Width = std::min(card.Width, static_cast<float>(width));
+  card.X = std::round((static_cast<float>(width) - card.Width) / 2);
+  card.Y = std::round((static_cast<float>(height) - card.Height) / 2);
+
+  Dim(1);
+  Fill(card, kCard);
+  Rectangle line{card.X, card.Y + gap, card.Width, 1.6f * text};
+  for (const std::string& each : lines) {
+    Write(each, text, line, kCardWords);
+    line.Y += line.Height;
+  }
+  std::vector<Rectangle> areas;
+  for (const std::string& each : answers) {
+    const bool isFirst = areas.empty();
+    areas.push_back({card.X + 2 * gap, line.Y + 0.5f * text, card.Width - 4 * gap, 2.4f * text});
+    Fill(areas.back(), isFirst ? kFirstAnswer : kOtherAnswer);
+    Write(each, text, areas.back(), isFirst ? kCard : kCardWords);
+    line.Y += 3 * text;
+  }
+  return areas;
+}
+
+// Centres the text. A longer one is squeezed into the area.
+void Painter::Write(const std::string& text, float size, const Rectangle& area, const Color32& color) {
+  constexpr float kBaseline = 0.36f;  // below the middle, in letter heights
+  const float width = std::min(_letters.WidthOf(text, size), area.Width);
+  _letters.Write({text, size, area.Center() + Vector2(-width / 2, size * kBaseline), width, color});
+}
+
+void Painter::Dim(float opacity) {
+  int width = 0, height = 0;
+  SDL_GetRendererOutputSize(&_renderer, &width, &height);
+  Fill({0, 0, static_cast<float>(width), static_cast<float>(height)}, Faded(kShade, opacity));
 }
 
 void Painter::Fill(const Rectangle& area, const Color32& color) {
   const SDL_FRect place{area.X, area.Y, area.Width, area.Height};
   SetColor(_renderer, color);
+  SDL_SetRenderDrawBlendMode(&_renderer, color.A == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
   SDL_RenderFillRectF(&_renderer, &place);
 }
 

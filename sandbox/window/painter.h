@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/graphics/draw_list.h"
@@ -16,7 +17,10 @@ class Painter {
 
   void Paint(const std::vector<DrawPass>& passes);
   // The layout of the last painted frame.
-  const Board& GetBoard() const { return _board; }
+  Board& GetBoard() { return _board; }
+
+  // Paints a question of the phone over the frame. Returns the areas of the answers, from the top left.
+  std::vector<Rectangle> PaintQuestion(const std::string& question, const std::vector<std::string>& answers);
 
  private:
   void Paint(const DrawPass& pass);
@@ -24,6 +28,8 @@ class Painter {
   void PaintText(const DrawItem& item);
   void PaintPanel(const Board::Panel& panel);
   void PaintBox(const Board::Box& box);
+  void Write(const std::string& text, float size, const Rectangle& area, const Color32& color);
+  void Dim(float opacity);
   void Fill(const Rectangle& area, const Color32& color);
   void SetClip(const DrawItem& item);
 

@@ -3,8 +3,11 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <algorithm>
+#include <cmath>
 #include <cstdlib>
-#include <optional>
+#include <string_view>
+#include <utility>
 
 #include "base/exception.h"
 #include "engine/engine.h"
@@ -14,8 +17,11 @@
 namespace qs::sandbox {
 namespace {
 
-constexpr int kMouse = 0;
-constexpr float kPixelsPerWheelStep = 1;
+constexpr int kFinger = 0;  // on a phone, there is no mouse
+constexpr float kWheelStep = 1;
+constexpr float kPanelWheelStep = 60;  // in pixels
+constexpr float kScrollThreshold = 8;
+constexpr int kTitleBar = 60;
 
 std::optional<Key> KeyOf(SDL_Keycode code) {
   switch (code) {
@@ -45,6 +51,17 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
   }
 }
 
+Vector2 PointOf(const auto& event) { return {static_cast<float>(event.x), static_cast<float>(event.y)}; }
+
+// Reduces the screen to the largest of its shape for which the display has room.
+void FitInto(int display, VirtualScreen& screen) {
+  SDL_Rect room;
+  if (SDL_GetDisplayUsableBounds(display, &room) != 0) return;
+  const Vector2 size = screen.Size();
+  const float scale = std::min(static_cast<float>(room.w) / size.X, static_cast<float>(room.h - kTitleBar) / size.Y);
+  if (scale < 1) screen.Reshape(static_cast<int>(size.X * scale), static_cast<int>(size.Y * scale));
+}
+
 [[noreturn]] void Refuse(const std::string& what) { throw IoException(what + ": " + SDL_GetError()); }
 
 }  // namespace
@@ -61,6 +78,7 @@ bool Window::HasDisplay() {
 
 Window::Window(std::shared_ptr<VirtualScreen> screen) : _screen(std::move(screen)) {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Refuse("There is no display");
+  FitInto(0, *_screen);
   _window.reset(SDL_CreateWindow("Quellstar", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, _screen->Width(),
                                  _screen->Height(), SDL_WINDOW_RESIZABLE));
   if (!_window) Refuse("The window doesn't open");
@@ -79,35 +97,29 @@ Window::~Window() {
 
 void Window::Poll(Engine& engine) {
   auto& input = engine.Get<InputSystem>();
-  const auto plain = [&](int x, int y) {
-    return Vector2(static_cast<float>(x), static_cast<float>(_screen->Height() - y));
-  };
-  const auto at = [&](int x, int y) {
-    if (_isPressedOutsideBoard) return plain(x, y);
-    return _painter->GetBoard().ToScene(engine.GetScene(), Vector2(static_cast<float>(x), static_cast<float>(y)));
-  };
   for (SDL_Event event; SDL_PollEvent(&event);) {
+    if (!_answers.empty() && Answer(event)) continue;
     switch (event.type) {
       case SDL_QUIT:
         engine.Quit();
         break;
       case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button != SDL_BUTTON_LEFT) break;
-        input.PressPointer(kMouse, at(event.button.x, event.button.y));
-        _isPressedOutsideBoard = at(event.button.x, event.button.y) == plain(event.button.x, event.button.y);
+        if (event.button.button == SDL_BUTTON_LEFT) Press(engine, PointOf(event.button));
         break;
       case SDL_MOUSEBUTTONUP:
-        if (event.button.button != SDL_BUTTON_LEFT) break;
-        input.ReleasePointer(kMouse, at(event.button.x, event.button.y));
-        _isPressedOutsideBoard = false;
+        if (event.button.button == SDL_BUTTON_LEFT) Release(engine, PointOf(event.button));
         break;
       case SDL_MOUSEMOTION:
-        input.MovePointer(kMouse, at(event.motion.x, event.motion.y));
+        if (_hold) Move(engine, PointOf(event.motion));
         break;
-      case SDL_MOUSEWHEEL:
-        input.Scroll(at(event.wheel.mouseX, event.wheel.mouseY),
-                     Vector2(event.wheel.preciseX, event.wheel.preciseY) * kPixelsPerWheelStep);
+      case SDL_MOUSEWHEEL: {
+        const Vector2 point(static_cast<float>(event.wheel.mouseX), static_cast<float>(event.wheel.mouseY));
+        Board& board = _painter->GetBoard();
+        if (board.Scroll(point, -event.wheel.preciseY * kPanelWheelStep)) break;
+        input.Scroll(board.Find(engine.GetScene(), point).ToScene(point),
+                     Vector2(event.wheel.preciseX, event.wheel.preciseY) * kWheelStep);
         break;
+      }
       case SDL_KEYDOWN:
         if (const auto key = KeyOf(event.key.keysym.sym); key && !event.key.repeat) input.PressKey(*key);
         break;
@@ -119,19 +131,50 @@ void Window::Poll(Engine& engine) {
         break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-          _screen->Resize(event.window.data1, event.window.data2);
+          _screen->Reshape(event.window.data1, event.window.data2);
         } else if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
-          engine.Pause(true);
+          _isMinimized = true;
         } else if (event.window.event == SDL_WINDOWEVENT_RESTORED) {
-          engine.Pause(false);
+          _isMinimized = false;
         } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
           engine.Focus(true);
         } else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+          LetGo(engine);
           engine.Focus(false);
         }
         break;
     }
   }
+}
+
+void Window::Press(Engine& engine, Vector2 point) {
+  _hold = {_painter->GetBoard().Find(engine.GetScene(), point), point};
+  engine.Get<InputSystem>().PressPointer(kFinger, _hold->On.ToScene(point));
+}
+
+// A drag on a panel that can be scrolled moves its boxes, and no longer presses one.
+void Window::Move(Engine& engine, Vector2 point) {
+  const float up = std::exchange(_hold->Last, point).Y - point.Y;
+  _hold->Moved += up;
+  if (!_hold->IsScrolling && std::abs(_hold->Moved) > kScrollThreshold && _painter->GetBoard().Scroll(point, 0)) {
+    engine.Get<InputSystem>().CancelPointer(kFinger);
+    _hold->IsScrolling = true;
+  }
+  if (_hold->IsScrolling) {
+    _painter->GetBoard().Scroll(point, up);
+  } else {
+    engine.Get<InputSystem>().MovePointer(kFinger, _hold->On.ToScene(point));
+  }
+}
+
+void Window::Release(Engine& engine, Vector2 point) {
+  if (_hold && !_hold->IsScrolling) engine.Get<InputSystem>().ReleasePointer(kFinger, _hold->On.ToScene(point));
+  _hold.reset();
+}
+
+void Window::LetGo(Engine& engine) {
+  if (_hold && !_hold->IsScrolling) engine.Get<InputSystem>().CancelPointer(kFinger);
+  _hold.reset();
 }
 
 void Window::Show(Scene& scene) {
@@ -140,25 +183,46 @@ void Window::Show(Scene& scene) {
   SDL_RenderPresent(_renderer.get());
 }
 
+// The client rotated the screen, or the window has not followed yet. When the client rotates back, the window returns
+// to the size that the player gave it.
 void Window::FollowScreen() {
   int width = 0, height = 0;
   SDL_GetWindowSize(_window.get(), &width, &height);
-  if (width != _screen->Width() || height != _screen->Height()) {
-    SDL_SetWindowSize(_window.get(), _screen->Width(), _screen->Height());
+  if (width == _screen->Width() && height == _screen->Height()) return;
+  const auto before = std::exchange(_sizeBeforeTurn, Vector2(static_cast<float>(width), static_cast<float>(height)));
+  if (before && (before->X > before->Y) == (_screen->Width() > _screen->Height())) {
+    _screen->Reshape(static_cast<int>(before->X), static_cast<int>(before->Y));
   }
+  const int display = std::max(SDL_GetWindowDisplayIndex(_window.get()), 0);
+  FitInto(display, *_screen);
+  SDL_RestoreWindow(_window.get());  // a maximised window cannot be resized
+  SDL_SetWindowSize(_window.get(), _screen->Width(), _screen->Height());
+  const int center = static_cast<int>(SDL_WINDOWPOS_CENTERED_DISPLAY(display));
+  SDL_SetWindowPosition(_window.get(), center, center);
+  SDL_GetWindowSize(_window.get(), &width, &height);  // the window manager may have refused
+  if (width != _screen->Width() || height != _screen->Height()) _screen->Reshape(width, height);
 }
 
-std::size_t Window::Ask(const std::string& question, const std::vector<std::string>& buttons) {
-  std::vector<SDL_MessageBoxButtonData> data;
-  for (const std::string& each : buttons) data.push_back({0, static_cast<int>(data.size()), each.c_str()});
-  const SDL_MessageBoxData box{.window = _window.get(),
-                               .title = "Quellstar",
-                               .message = question.c_str(),
-                               .numbuttons = static_cast<int>(data.size()),
-                               .buttons = data.data()};
-  int pressed = -1;
-  SDL_ShowMessageBox(&box, &pressed);
-  return pressed < 0 ? buttons.size() - 1 : static_cast<std::size_t>(pressed);
+std::optional<std::size_t> Window::Ask(Scene& scene, const std::string& question,
+                                       const std::vector<std::string>& answers) {
+  _painter->Paint(ListDrawing(scene));
+  _answers = _painter->PaintQuestion(question, answers);
+  SDL_RenderPresent(_renderer.get());
+  if (_answer) _answers.clear();
+  return std::exchange(_answer, std::nullopt);
+}
+
+// Returns whether the event was meant for the question.
+bool Window::Answer(const SDL_Event& event) {
+  if (event.type == SDL_MOUSEBUTTONDOWN && event.button.button == SDL_BUTTON_LEFT) {
+    const auto pressed =
+        std::ranges::find_if(_answers, [&](const Rectangle& each) { return each.Contains(PointOf(event.button)); });
+    if (pressed != _answers.end()) _answer = pressed - _answers.begin();
+  } else if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_ESCAPE) {
+    _answer = _answers.size() - 1;
+  }
+  const auto mine = {SDL_MOUSEBUTTONDOWN, SDL_MOUSEMOTION, SDL_MOUSEWHEEL, SDL_KEYDOWN, SDL_TEXTINPUT};
+  return std::ranges::find(mine, event.type) != mine.end();
 }
 
 void SaveScreenshot(Scene& scene, const VirtualScreen& screen, const std::string& path) {

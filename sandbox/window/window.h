@@ -1,12 +1,15 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "base/object.h"
 #include "sandbox/window/painter.h"
 #include "sandbox/window/sdl.h"
+
+union SDL_Event;
 
 namespace qs {
 class Engine;
@@ -22,25 +25,44 @@ class Window : public Object {
  public:
   static bool HasDisplay();
 
-  // Throws IoException if there is no display.
+  // Throws IoException if there is no display. The window and the virtual screen shrink if the display is too small.
   explicit Window(std::shared_ptr<VirtualScreen> screen);
   ~Window() override;
 
   // Passes on the input since the last call. Closing the window quits the engine.
   void Poll(Engine& engine);
+  bool IsMinimized() const { return _isMinimized; }
+
   void Show(Scene& scene);
-  // Waits until a button is pressed, and returns its index. Closing the question presses the last one.
-  std::size_t Ask(const std::string& question, const std::vector<std::string>& buttons);
+  // Shows a question of the phone over the scene, and returns the index of the pressed answer once there is one. Until
+  // then, call this every frame: the engine gets no input meanwhile. Escape gives the last answer.
+  std::optional<std::size_t> Ask(Scene& scene, const std::string& question, const std::vector<std::string>& answers);
 
  private:
+  // What the mouse does while its button is held.
+  struct Hold {
+    Board::Spot On;
+    Vector2 Last;
+    float Moved = 0;
+    bool IsScrolling = false;
+  };
+
+  void Press(Engine& engine, Vector2 point);
+  void Move(Engine& engine, Vector2 point);
+  void Release(Engine& engine, Vector2 point);
+  void LetGo(Engine& engine);
+  bool Answer(const SDL_Event& event);
   void FollowScreen();
 
   std::shared_ptr<VirtualScreen> _screen;
   SdlPointer<SDL_Window> _window;
   SdlPointer<SDL_Renderer> _renderer;
   std::unique_ptr<Painter> _painter;
-  // Such a drag ignores the board: it would jump whenever the mouse crosses a box.
-  bool _isPressedOutsideBoard = false;
+  std::optional<Hold> _hold;
+  std::vector<Rectangle> _answers;  // the areas of the shown question's answers
+  std::optional<std::size_t> _answer;
+  std::optional<Vector2> _sizeBeforeTurn;
+  bool _isMinimized = false;
 };
 
 // Saves the current frame as a PNG of the screen's size. Needs no display.

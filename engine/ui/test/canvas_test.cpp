@@ -73,5 +73,15 @@ TEST(VirtualScreen, TurnsAsItIsAllowedTo) {
   EXPECT_EQ(screen.SafeArea(), (Rectangle{0, 20, 500, 920}));
 }
 
+TEST(VirtualScreen, KeepsItsOrientationInAWindowOfAnyShape) {
+  VirtualScreen screen(1000, 500);
+  screen.Reshape(400, 500);
+  EXPECT_EQ(screen.Orientation(), ScreenOrientation::LandscapeLeft);
+  screen.RequestOrientation(ScreenOrientation::Portrait);
+  EXPECT_EQ(screen.Size(), Vector2(400, 500)) << "it is upright already";
+  screen.RequestOrientation(ScreenOrientation::LandscapeLeft);
+  EXPECT_EQ(screen.Size(), Vector2(500, 400));
+}
+
 }  // namespace
 }  // namespace qs

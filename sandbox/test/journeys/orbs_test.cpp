@@ -38,7 +38,7 @@ TEST_F(OrbsJourney, OpensTheRarestOrbAndKeepsTheOthers) {
   const std::size_t others = GetFeature<Rewards>().Uncollected().size();
   grant("reward_pack_supernova", "Supernova Orb", 500'000);
   StartToLobby();
-  EXPECT_EQ(_stage.TextOf("OrbsButton/Count"), std::to_string(others + 1));
+  EXPECT_EQ(_stage.TextOf("OrbsButton/CountText"), std::to_string(others + 1));
 
   Tap("OrbsButton");
   WaitForWords("Supernova Orb");
@@ -52,7 +52,7 @@ TEST_F(OrbsJourney, OpensTheRarestOrbAndKeepsTheOthers) {
   Tap("UncollectedOrbsView/Panel/Close");
   _stage.Wait(10);
   EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "3,000,000");
-  EXPECT_EQ(_stage.TextOf("OrbsButton/Count"), std::to_string(others));
+  EXPECT_EQ(_stage.TextOf("OrbsButton/CountText"), std::to_string(others));
   EXPECT_EQ(GetPlayer().Balance("coins"), 3'000'000);
   EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), others);
 }

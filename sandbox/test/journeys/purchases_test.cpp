@@ -82,9 +82,9 @@ TEST_F(ShopJourney, SellsEveryKindOfProduct) {
     std::int64_t Coins;
     const char* Shown;
   } kCases[] = {
-      {"CoinsButton", "$1.99", 100'000, "100,000"}, {"CoinsButton", "$7.99", 800'000, "800,000"},
-      {"CoinsButton", "$9.99", 1'200'000, "Orbs"},  {"GemsButton", "$2.99", 0, "50"},
-      {"DiamondButton", "$1.99", 0, "1,200"},       {"OrbsButton", "$2.99", 50'000, "50,000"},
+      {"CoinsButton", "$1.99", 100'000, "100,000"},     {"CoinsButton", "$7.99", 800'000, "800,000"},
+      {"CoinsButton", "$9.99", 1'200'000, "1,200,000"}, {"GemsButton", "$2.99", 0, "50"},
+      {"DiamondButton", "$1.99", 0, "1,200"},           {"OrbsButton", "$2.99", 50'000, "50,000"},
       {"ShardsButton", "$1.99", 0, "Shards"},
   };
   for (const auto& each : kCases) {

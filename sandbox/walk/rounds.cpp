@@ -1,0 +1,76 @@
+#include "sandbox/walk/rounds.h"
+
+#include <algorithm>
+
+#include "base/format.h"
+#include "engine/device/device.h"
+#include "engine/input/screen.h"
+#include "engine/platform.h"
+#include "engine/waits.h"
+#include "sandbox/backend/games.h"
+#include "sandbox/walk/frame_costs.h"
+#include "sandbox/walk/guest.h"
+#include "sandbox/walk/hand.h"
+
+namespace qs::sandbox {
+namespace {
+
+constexpr long kRoundsBetweenReports = 10;
+constexpr int kDrags = 4;
+constexpr double kSecondsOfGlide = 1;
+constexpr double kSecondsOfSpins = 6;
+
+}  // namespace
+
+Rounds::Rounds(Engine& engine, FrameCosts& costs, Say say)
+    : _costs(costs), _say(std::move(say)), _guest(Make<Guest>(engine)) {}
+
+Task<> Rounds::Run(long count) {
+  for (long round = 1; round <= count; ++round) {
+    co_await ScrollTheLobby();
+    co_await PlayGame(*std::ranges::find_if(AllGames(), &Game::IsNative), "Spinning in a native game");
+    co_await PlayGame(*std::ranges::find(AllGames(), "pellacor", &Game::Provider), "Spinning in a script game");
+    co_await BuyCoins();
+    if (round % kRoundsBetweenReports == 0) TellMemory(round);
+  }
+  for (const std::string& each : _costs.Report()) _say(each);
+}
+
+// Looks at nothing while frames are measured, since that would cost time too.
+Task<> Rounds::ScrollTheLobby() {
+  co_await _guest->WaitUntil([this] { return _guest->IsInLobby(); }, "the lobby opens");
+  const Vector2 screen = Platform::Get<IScreen>().Size();
+  const Vector2 left = screen * Vector2{0.2f, 0.5f}, right = screen * Vector2{0.8f, 0.5f};
+  _costs.Start("Scrolling the lobby");
+  for (int i = 0; i < kDrags; ++i) {
+    const bool isForward = i < kDrags / 2;
+    co_await _guest->GetHand().DragAt(isForward ? right : left, isForward ? left : right);
+    co_await Delay(TimeSpan::FromSeconds(kSecondsOfGlide));
+  }
+  _costs.Stop();
+}
+
+Task<> Rounds::PlayGame(Game game, std::string topic) {
+  co_await _guest->OpenGame(game);
+  co_await _guest->StartAutoSpin();
+  _costs.Start(topic);
+  co_await Delay(TimeSpan::FromSeconds(kSecondsOfSpins));
+  _costs.Stop();
+  co_await _guest->StopAutoSpin();
+  co_await _guest->WaitForCoins();
+  co_await _guest->GoHome();
+}
+
+Task<> Rounds::BuyCoins() {
+  co_await _guest->OpenShop();
+  co_await _guest->BuyCoins();
+  co_await _guest->ReturnToLobby();
+  co_await _guest->WaitForCoins();
+}
+
+void Rounds::TellMemory(long round) const {
+  const MemoryUse memory = Platform::Get<IDevice>().Memory();
+  _say(Format("After round {0}: {1:N0} KiB in use", round, memory.Allocated / 1024));
+}
+
+}  // namespace qs::sandbox

@@ -65,6 +65,7 @@ constexpr struct Option {
      [](Options& to, Value) { to.Walks = true; }},
     {"--rounds", "N", "measure memory and frames in N rounds of lobby, games and shop",
      [](Options& to, Value text) { to.Rounds = Count(text); }},
+    {"--spree", "N", "buy and spin by itself for N rounds", [](Options& to, Value text) { to.Spree = Count(text); }},
     {"--speed", "N", "let the time pass up to N times as fast",
      [](Options& to, Value text) { to.Speed = std::max(1L, Count(text)); }},
     {"--screenshot", "FILE", "write the last frame as a PNG; with --walk, one for each step into this folder",

@@ -24,6 +24,7 @@ struct Options {
   std::vector<std::string> Taps;
   bool Walks = false;
   long Rounds = 0;
+  std::optional<long> Spree;
   long Speed = 1;
   bool IsFresh = false;
   bool IsVerbose = false;

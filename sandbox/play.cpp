@@ -40,7 +40,6 @@
 #include "engine/waits.h"
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
-#include "sandbox/games/scripted_provider.h"
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
 #include "sandbox/phone/java_classes.h"
@@ -48,6 +47,7 @@
 #include "sandbox/walk/frame_costs.h"
 #include "sandbox/walk/hand.h"
 #include "sandbox/walk/rounds.h"
+#include "sandbox/walk/spree.h"
 #include "sandbox/walk/walk.h"
 #include "sandbox/window/window.h"
 
@@ -130,7 +130,6 @@ class Client : public Object {
     if (!canAsk && !_store->Preset) _store->Preset = PlayStore::Outcome::Buy;
     _application = Make<app::Application>(*_engine);
     _application->Start();
-    AddScriptedProvider(_application->GetContainer());
     _uiState = &_application->GetContainer().Get<app::IUIStateModel>();
     _uiState->StateChanged += {this, &Client::OnStateChanged};
   }
@@ -220,11 +219,12 @@ class Client : public Object {
   }
 
   Task<> PlayByItself() {
-    if (_options.Taps.empty() && !_options.Walks && _options.Rounds == 0) co_return;
+    if (_options.Taps.empty() && !_options.Walks && _options.Rounds == 0 && !_options.Spree) co_return;
     const ScopeGuard end([this] { _isDone = _options.IsHeadless && _options.Frames == 0; });  // also after a failure
     const auto hand = Make<Hand>(*_engine);
     for (const std::string& part : _options.Taps) co_await hand->Tap(part);
     if (_options.Rounds > 0) co_await Make<Rounds>(*_engine, _costs, Say)->Run(_options.Rounds);
+    if (_options.Spree) co_await Make<Spree>(*_engine, Say)->Run(*_options.Spree);
     co_await (_options.Walks ? WalkAround() : Delay(TimeSpan::FromSeconds(kSecondsToSettle)));
   }
 

@@ -14,12 +14,6 @@ namespace {
 
 using assets::AssetGroups;
 
-// Each hue is a golden angle away from the one before, so that neighbours look different.
-Color ColourOfGame(int gameId, float brightness) {
-  const auto channel = [&](float phase) { return brightness * (0.6f + 0.4f * std::cos(2.39996f * gameId + phase)); };
-  return {channel(0), channel(2.0944f), channel(4.18879f), 1};
-}
-
 // The point is relative to the centre of the shape, whose radius is 1.
 bool IsInShape(int shape, float x, float y) {
   switch (shape % 5) {
@@ -38,7 +32,7 @@ bool IsInShape(int shape, float x, float y) {
 
 // A bright shape on the game's colour, as a PNG file.
 std::string DrawGamePicture(const Game& game, int width, int height, int shape) {
-  const Color colours[] = {ColourOfGame(game.Id, 0.55f), ColourOfGame(game.Id, 1)};
+  const Color colours[] = {game.Shade(0.55f), game.Shade(1)};
   const float radius = 0.35f * std::min(width, height);
   Picture picture{width, height};
   for (int y = 0; y < height; ++y) {
@@ -68,8 +62,8 @@ std::string PackTileBundle(const Game& game) {
   NamedFiles files = {{name + "_bkd_s.png", DrawGamePicture(game, 64, 96, game.Id)},
                       {name + "_bkd_e.png", DrawGamePicture(game, 160, 90, game.Id)},
                       {name + "_missionicon.png", DrawGamePicture(game, 32, 32, game.Id)}};
-  JsonObject settings{{"GameTileLightColor", ColourJson(ColourOfGame(game.Id, 1))},
-                      {"PreloaderFeatureColor", ColourJson(ColourOfGame(game.Id, 0.15f))}};
+  JsonObject settings{{"GameTileLightColor", ColourJson(game.Shade(1))},
+                      {"PreloaderFeatureColor", ColourJson(game.Shade(0.15f))}};
   if (game.Id == 1) {  // only this game has texts for its features
     settings["ExistingGameFeatures"] = JsonArray{true, true};
     for (const int index : {0, 1}) {

@@ -11,16 +11,12 @@ constexpr int kBetLines = 20;
 constexpr std::int64_t kBetLadder[] = {1'000,  2'000,   5'000,   10'000,  25'000,
                                        50'000, 100'000, 250'000, 500'000, 1'000'000};
 constexpr std::int64_t kSuggestedBet = 10'000;
-// The results of the spins, over and over. Three of a kind pay that many times the bet.
-constexpr const char* kSpins[] = {"333", "172", "558", "222", "914", "667", "381", "729", "444", "195"};
 
-// Opens a session each time the player loads a game, and plays the spins of the scripted games.
+// Opens a session each time the player loads a game.
 class GameSessions final : public Feature {
  public:
   explicit GameSessions(Backend& backend) : Feature(backend) {
     backend.Route("POST /games/load/{set_game_id}", [this](const Request& request) { return Load(request); });
-    backend.Route("POST /providers/dovrel/spin",
-                  [this](const Request& request) { return Spin(request.Number("bet")); });
   }
 
  private:
@@ -40,24 +36,15 @@ class GameSessions final : public Feature {
                       {"bet_levels", rungs},
                       {"requires_app_bottom_bar", !game->IsNative()},
                       {"bet_restrictions", _backend.File("answers/games.json")["bet_restrictions"]}};
-    if (game->IsNative()) answer["tolvar_provider"] = _backend.Get<NativeRounds>().Open(*game);
-    if (game->IsScript()) answer["pellacor_provider"] = _backend.Get<ScriptGames>().Open(*game, session);
+    if (game->IsNative()) {
+      answer["tolvar_provider"] = _backend.Get<NativeRounds>().Open(*game);
+    } else {
+      answer["pellacor_provider"] = _backend.Get<ScriptGames>().Open(*game, session);
+    }
     return Success(answer);
   }
 
-  ScriptedAnswer Spin(std::int64_t bet) {
-    if (!_player.Spend("coins", bet)) {
-      return Refusal(network::MeridialError::NotEnoughBalanceToPerformOperation, "The balance is too low");
-    }
-    const std::string symbols = kSpins[_spins++ % std::size(kSpins)];
-    const bool isWin = symbols.find_first_not_of(symbols[0]) == std::string::npos;
-    const std::int64_t win = isWin ? bet * (symbols[0] - '0') : 0;
-    _player.Add("coins", win);
-    return Success(JsonObject{{"user", _player.ToJson()}, {"symbols", symbols}, {"win", win}});
-  }
-
   int _sessions = 0;
-  std::size_t _spins = 0;
 };
 
 const FeatureOf<GameSessions> kGameSessions;

@@ -1,6 +1,7 @@
 #include "sandbox/backend/games.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/text.h"
 #include "sandbox/backend/feature.h"
@@ -14,8 +15,8 @@ constexpr const char* kFirstWords[] = {"Comet",   "Velvet", "Tin",  "Marzipan", 
 constexpr const char* kSecondWords[] = {"Harbour", "Badgers", "Orchard", "Parade", "Lagoon", "Herons",
                                         "Attic",   "Voyage",  "Meadow",  "Bazaar", "Teapots"};
 constexpr int kGameCount = 60;
-constexpr int kNativeGames[] = {6, 8, 22};  // the second is upright
-constexpr int kScriptGameIds[] = {7, 14, 23};
+// Of each eight games, counted from 0.
+constexpr bool kAreNative[] = {true, false, true, false, false, true, true, false};
 
 // What sets some games apart: members that replace those of a plain game's tile. The games with the jackpot of
 // template 2 are listed in answers/jackpots.json.
@@ -39,20 +40,18 @@ const struct {
 };
 
 Json TileOf(const Game& game) {
-  Json tile =
-      JsonObject{{"config_type", "game"},
-                 {"id", game.SetGameId()},
-                 {"game_id", game.Id},
-                 {"internal_name", game.InternalName()},
-                 {"spritesheet_name", game.InternalName()},
-                 {"display_name", game.Name},
-                 // A tile cannot name Dovrel.
-                 {"provider", JsonObject{{"name", game.IsNative() || game.IsScript() ? game.Provider() : "unknown"}}},
-                 {"display_mode", game.IsPortrait() ? "portrait" : "landscape"},
-                 {"coin_denominations", Json::Parse("[[100, 200, 500, 1000]]")},
-                 {"status", "enabled"},
-                 {"link_type", "None"},
-                 {"show_in_lobby", true}};
+  Json tile = JsonObject{{"config_type", "game"},
+                         {"id", game.SetGameId()},
+                         {"game_id", game.Id},
+                         {"internal_name", game.InternalName()},
+                         {"spritesheet_name", game.InternalName()},
+                         {"display_name", game.Name},
+                         {"provider", JsonObject{{"name", game.Provider()}}},
+                         {"display_mode", game.IsPortrait() ? "portrait" : "landscape"},
+                         {"coin_denominations", Json::Parse("[[100, 200, 500, 1000]]")},
+                         {"status", "enabled"},
+                         {"link_type", "None"},
+                         {"show_in_lobby", true}};
   if (game.Group()) tile = Merged(tile, JsonObject{{"subcategory_id", game.Group()->Id}});
   for (const auto& each : kGameTraits) {
     if (std::ranges::count(each.Games, game.Id) > 0) tile = Merged(tile, Json::Parse(each.Members));
@@ -120,8 +119,12 @@ const FeatureOf<Games> kGames;
 
 std::string Game::InternalName() const { return ReplaceAll(ToLower(Name), " ", "_"); }
 
-bool Game::IsNative() const { return std::ranges::count(kNativeGames, Id) > 0; }
-bool Game::IsScript() const { return std::ranges::count(kScriptGameIds, Id) > 0; }
+bool Game::IsNative() const { return kAreNative[Id % std::size(kAreNative)]; }
+
+Color Game::Shade(float brightness) const {
+  const auto channel = [&](float phase) { return brightness * (0.6f + 0.4f * std::cos(2.39996f * Id + phase)); };
+  return {channel(0), channel(2.0944f), channel(4.18879f), 1};
+}
 
 const GameGroup* Game::Group() const {
   for (const GameGroup& each : AllGameGroups()) {

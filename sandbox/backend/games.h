@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/math.h"
+
 namespace qs::sandbox {
 
 // The sandbox's slot games and tile groups. They never change, so other features read them without the backend.
@@ -24,12 +26,13 @@ struct Game {
   int SetGameId() const { return 100 + Id; }
   // "comet_harbour". Also the name of its sprite sheet.
   std::string InternalName() const;
-  // The native games run in sandbox/libraries/android_host_extension, and the script games in a page: see
-  // sandbox/games/reels_game.h. The other games have no provider in the client, so the sandbox adds one to it.
+  // A native game runs in sandbox/libraries/android_host_extension, and any other in a page: see
+  // sandbox/games/reels_game.h.
   bool IsNative() const;
-  bool IsScript() const;
-  std::string Provider() const { return IsNative() ? "tolvar" : IsScript() ? "pellacor" : "dovrel"; }
+  std::string Provider() const { return IsNative() ? "tolvar" : "pellacor"; }
   bool IsPortrait() const { return Id % 4 == 0; }
+  // The game's colour. The hues of neighbours are a golden angle apart, so that they look different.
+  Color Shade(float brightness) const;
   // Null if the game is in no group.
   const GameGroup* Group() const;
 };

@@ -7,13 +7,28 @@
 #include "engine/device/hashes.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/backend/games.h"
+#include "sandbox/backend/reels.h"
 
 namespace qs::sandbox {
 namespace {
 
 constexpr const char* kSharedArchive = "native_games/SharedReels.zip";
-// The results of the rounds, over and over. Three of a kind pay that many times the bet.
-constexpr const char* kReels = R"({"results": ["172", "333", "558", "914", "222", "381", "667", "729", "195"]})";
+
+// What the engine needs to decide its rounds.
+std::string ReelsFile() {
+  JsonArray results, pays;
+  for (const ReelsResult& each : AllResults()) {
+    results.push_back(JsonObject{{"symbols", each.Symbols}, {"winners", each.Winners}, {"pays", each.Pays}});
+  }
+  for (const auto& each : kPays) pays.push_back(JsonArray(each.begin(), each.end()));
+  return Json(JsonObject{{"results", results}, {"pays", pays}}).ToString();
+}
+
+std::string GameFile(const Game& game) {
+  const Color color = game.Shade(1);
+  return Json(JsonObject{{"title", game.Name}, {"number", game.Id}, {"color", JsonArray{color.R, color.G, color.B}}})
+      .ToString();
+}
 
 // The engine signs all other members, in their order and with their digits.
 void CheckSignature(const Json& event) {
@@ -32,11 +47,10 @@ const FeatureOf<NativeRounds> kNativeRounds;
 
 NativeRounds::NativeRounds(Backend& backend) : Feature(backend) {
   auto& downloads = backend.Get<Downloads>();
-  downloads.Offer(kSharedArchive, [] { return PackFiles({{"GAMES/reels.json", kReels}}); });
+  downloads.Offer(kSharedArchive, [] { return PackFiles({{"GAMES/reels.json", ReelsFile()}}); });
   for (const Game& each : AllGames()) {
     if (!each.IsNative()) continue;
-    const Json content = JsonObject{{"title", each.Name}};
-    downloads.Offer(ArchiveOf(each), [content] { return PackFiles({{"game.json", content.ToString()}}); });
+    downloads.Offer(ArchiveOf(each), [&each] { return PackFiles({{"game.json", GameFile(each)}}); });
   }
   backend.AddTo("/init", [](const Request&) {
     return JsonObject{{"settings", JsonObject{{"tolvar", JsonObject{{"tolvar_recovery_log_enabled", true}}}}}};

@@ -28,6 +28,8 @@ Payments::Payments(Backend& backend) : Feature(backend) {
   }
   backend.Route("DELETE /purchase_intent", [](const Request&) { return Success(); });
 
+  backend.OpenRoute("GET {host}/books", [this](const Request&) { return Success(Books()); });
+
   for (const char* each : {"POST /payments", "POST /payments/process_unconsumed"}) {
     backend.Route(each, [this](const Request& request) {
       using network::MeridialError;
@@ -50,6 +52,12 @@ ScriptedAnswer Payments::ListCatalogs(const Request& request) const {
     sales.push_back(JsonObject{{"id", each["sale_id"]}, {"start_time", _saleStart}, {"end_time", saleEnd}});
   }
   return Success(JsonObject{{"catalogs", std::move(catalogs)}, {"sales", std::move(sales)}});
+}
+
+Json Payments::Books() const {
+  JsonArray credited;
+  for (const auto& [id, payment] : Credited) credited.push_back(id);
+  return JsonObject{{"credited", std::move(credited)}, {"currencies", _player.Get("currencies")}};
 }
 
 Json Payments::Credit(const Json& purchase) {

@@ -19,6 +19,8 @@ class Payments final : public Feature {
 
  private:
   ScriptedAnswer ListCatalogs(const Request& request) const;
+  // The credited payments and the player's balances, for tools/kill_client, which compares them with the store's file.
+  Json Books() const;
   // Returns the members that the answer has besides the player, or null if the receipt is not genuine.
   Json Credit(const Json& purchase);
   Json Sell(const Json& product, const std::string& transactionId);

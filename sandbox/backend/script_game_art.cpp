@@ -9,6 +9,7 @@
 
 #include "client/features/script_rendering/materials/testing/scene_file_writer.h"
 #include "engine/math.h"
+#include "sandbox/backend/games.h"
 #include "sandbox/games/media_files.h"
 
 namespace qs::sandbox {
@@ -18,7 +19,6 @@ using script_rendering::SceneNode;
 
 constexpr Color kWhite{1, 1, 1, 1};
 constexpr Color kNavy{0.05f, 0.06f, 0.16f, 1};
-constexpr Color kPlum{0.27f, 0.13f, 0.42f, 1};
 
 // `colorAt` gets a point between the top left corner, which is 0, and the bottom right corner, which is 1.
 SceneNode DrawPicture(std::uint32_t hash, int width, int height, const std::function<Color(Vector2)>& colorAt) {
@@ -68,10 +68,9 @@ float RadiusTowards(Vector2 point, const Star& star) {
   return height / (std::cos(angle) * height - std::sin(angle) * (star.InnerRadius * std::cos(half) - 1));
 }
 
-SceneNode DrawSymbol(std::uint32_t digit) {
-  constexpr int kSide = 128;
-  constexpr float kRadius = 0.42f, kRim = 0.8f;
-  const Star& star = kStars[digit - 1];
+SceneNode DrawSymbol(std::uint32_t digit, const Star& star) {
+  constexpr int kSide = 160;
+  constexpr float kRadius = 0.46f, kRim = 0.8f;
   return DrawPicture(kSymbol + digit, kSide, kSide, [&](Vector2 point) {
     const Vector2 way = point - Vector2(0.5f, 0.5f);
     const float reach = kRadius * RadiusTowards(way, star), distance = std::hypot(way.X, way.Y);
@@ -156,18 +155,23 @@ float Chime(float time, float pitch) {
 
 }  // namespace
 
-std::string DrawScriptGameArt() {
+std::string DrawScriptGameArt(const Game& game) {
   std::vector<SceneNode> nodes;
-  nodes.push_back(DrawPicture(kBackground, 112, 70, [](Vector2 point) {
-    return Lerp(kPlum, kNavy, std::hypot(1.2f * (point.X - 0.5f), point.Y - 0.5f) * 1.5f);
+  nodes.push_back(DrawPicture(kBackground, 112, 112, [&](Vector2 point) {
+    const float distance = std::hypot(1.2f * (point.X - 0.5f), point.Y - 0.5f);
+    return Lerp(game.Shade(0.5f), Lerp(game.Shade(0.1f), kNavy, 0.5f), distance * 1.5f);
   }));
-  nodes.push_back(DrawPanel(kReel, 125, 285, {0.10f, 0.08f, 0.22f, 1}, {0.17f, 0.13f, 0.32f, 1}));
+  nodes.push_back(
+      DrawPanel(kReel, 106, 285, Lerp(game.Shade(0.05f), kNavy, 0.6f), Lerp(game.Shade(0.25f), kNavy, 0.6f)));
   nodes.push_back(DrawPanel(kPanel, 120, 52, {0.30f, 0.52f, 0.85f, 1}, {0.20f, 0.38f, 0.68f, 1}));
-  nodes.push_back(DrawPicture(kGlow, 4, 48, [](Vector2 point) {
-    const float height = std::sin(std::numbers::pi_v<float> * point.Y);
-    return Color(1, 0.85f, 0.4f, 0.5f * height * height);
+  nodes.push_back(DrawPicture(kGlow, 64, 64, [](Vector2 point) {
+    const float nearness = Clamp01(1 - 2 * std::hypot(point.X - 0.5f, point.Y - 0.5f));
+    return Color(1, 0.85f, 0.4f, Clamp01(1.3f * nearness));
   }));
-  for (std::uint32_t digit = 1; digit <= std::size(kStars); ++digit) nodes.push_back(DrawSymbol(digit));
+  // Another shape is the most valuable one in each game.
+  for (std::uint32_t digit = 1; digit <= std::size(kStars); ++digit) {
+    nodes.push_back(DrawSymbol(digit, kStars[(digit + static_cast<std::uint32_t>(game.Id)) % std::size(kStars)]));
+  }
   for (const auto& [character, lines] : kLetters) nodes.push_back(DrawLetter(character, lines));
 
   nodes.push_back(SceneNode::Sound(kSpinSound, MakeSound(0.4f, [](float time) {

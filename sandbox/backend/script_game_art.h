@@ -5,6 +5,8 @@
 
 namespace qs::sandbox {
 
+struct Game;
+
 // The pictures and sounds of the sandbox's script games. A game draws and plays them by these hashes.
 enum ScriptGameArt : std::uint32_t {
   kBackground = 1,
@@ -17,7 +19,7 @@ enum ScriptGameArt : std::uint32_t {
   kLetter = 100  // and the character: a capital letter, a digit or a comma
 };
 
-// The bytes of the scene file that holds them all.
-std::string DrawScriptGameArt();
+// The bytes of the scene file that holds them all, in the game's colour.
+std::string DrawScriptGameArt(const Game& game);
 
 }  // namespace qs::sandbox

@@ -13,29 +13,33 @@ namespace {
 
 constexpr const char* kServer = "{host}/script_games/";
 constexpr const char* kSceneFile = "reels.tessaline";
-// The results of the rounds, over and over. Three of a kind pay that many times the bet.
-constexpr const char* kSymbols[] = {"172", "333", "558", "222", "914", "667", "444", "381", "729", "195"};
 
-const std::string& SceneFile() {
-  static const std::string file = DrawScriptGameArt();
-  return file;
-}
+struct Art {
+  int GameId = 0;
+  std::string SceneFile;
+  std::string Archive;  // without folders, as the client unpacks it beside the other files
+};
 
-// Without folders, as the client unpacks it beside the other files.
-const std::string& Archive() {
-  static const std::string archive = Packed({{kSceneFile, SceneFile()}}, ".tgz");
-  return archive;
+// Keeps the art of the last game, since a client asks for it several times.
+const Art& ArtOf(const Game& game) {
+  static Art art;
+  if (art.GameId != game.Id) {
+    const std::string file = DrawScriptGameArt(game);
+    art = {game.Id, file, Packed({{kSceneFile, file}}, ".tgz")};
+  }
+  return art;
 }
 
 std::string Manifest(const Game& game) {
+  const Art& art = ArtOf(game);
   const JsonObject scene{{"file", kSceneFile},
-                         {"size", Archive().size()},
+                         {"size", art.Archive.size()},
                          {"compressedFile", "reels.tgz"},
-                         {"crc", std::to_string(Crc32c(SceneFile()))},
-                         {"compressedCrc", std::to_string(Crc32c(Archive()))}};
-  const JsonObject platform{{"platform", "android"},
-                            {"files", JsonArray{scene}},
-                            {"info", JsonObject{{"viewport", JsonArray{0, 0, 1680, 1050}}}}};
+                         {"crc", std::to_string(Crc32c(art.SceneFile))},
+                         {"compressedCrc", std::to_string(Crc32c(art.Archive))}};
+  const JsonArray viewport = game.IsPortrait() ? JsonArray{0, 0, 1050, 1680} : JsonArray{0, 0, 1680, 1050};
+  const JsonObject platform{
+      {"platform", "android"}, {"files", JsonArray{scene}}, {"info", JsonObject{{"viewport", viewport}}}};
   const JsonObject manifest{{"name", game.InternalName()}, {"version", "6.1"}, {"platforms", JsonArray{platform}}};
   return Json(JsonObject{{"manifest", manifest}}).ToString();
 }
@@ -46,7 +50,7 @@ const FeatureOf<ScriptGames> kScriptGames;
 
 ScriptGames::ScriptGames(Backend& backend) : Feature(backend) {
   for (const Game& each : AllGames()) {
-    if (each.IsScript()) OfferFiles(each);
+    if (!each.IsNative()) OfferFiles(each);
   }
   AddRoute("connect", [this](const Request&) { return Success(JsonObject{{"next_round", _rounds.size() + 1}}); });
   AddRoute("process_spin", [this](const Request& request) { return Play(request.JsonBody()); });
@@ -57,10 +61,11 @@ std::string ScriptGames::FolderOf(const Game& game) { return "script_games/" + g
 void ScriptGames::OfferFiles(const Game& game) {
   auto& downloads = _backend.Get<Downloads>();
   const std::string folder = FolderOf(game);
-  // The sandbox's page runs no script. It plays the game by itself, and reads its title here.
-  downloads.Offer(folder + "/frontend.js", Json(JsonObject{{"title", game.Name}}).ToString());
+  // The sandbox's page runs no script. It plays the game by itself, and reads here what it looks like.
+  const JsonObject look{{"title", game.Name}, {"portrait", game.IsPortrait()}};
+  downloads.Offer(folder + "/frontend.js", Json(look).ToString());
   downloads.Offer(folder + "/resources/tessaline_manifest.json", [&game] { return Manifest(game); });
-  downloads.Offer(folder + "/resources/android/reels.tgz", Archive);
+  downloads.Offer(folder + "/resources/android/reels.tgz", [&game] { return ArtOf(game).Archive; });
 }
 
 JsonObject ScriptGames::Open(const Game& game, const std::string& session) {
@@ -82,15 +87,17 @@ ScriptedAnswer ScriptGames::Play(const Json& spin) {
   if (number == _rounds.size() + 1) {
     const auto wager = spin["wager"].As<std::int64_t>();
     if (!_player.Spend("coins", wager)) return {.Status = 402};
-    const std::string symbols = kSymbols[_rounds.size() % std::size(kSymbols)];
-    const bool isWin = symbols.find_first_not_of(symbols[0]) == std::string::npos;
-    _rounds.push_back({wager, isWin ? wager * (symbols[0] - '0') : 0, symbols});
+    const ReelsResult& result = ResultOfRound(_rounds.size());
+    _rounds.push_back({wager, wager * result.Pays, result});
     _player.Add("coins", _rounds.back().Win);
   }
   if (number != _rounds.size()) throw InvalidOperationException("The game cannot play this round now");
   const Round& round = _rounds.back();
-  return Success(
-      JsonObject{{"wager", round.Wager}, {"win", round.Win}, {"symbols", round.Symbols}, {"user", _player.ToJson()}});
+  return Success(JsonObject{{"wager", round.Wager},
+                            {"win", round.Win},
+                            {"symbols", round.Result.Symbols},
+                            {"winners", round.Result.Winners},
+                            {"user", _player.ToJson()}});
 }
 
 }  // namespace qs::sandbox

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "sandbox/backend/feature.h"
+#include "sandbox/backend/reels.h"
 
 namespace qs::sandbox {
 
@@ -19,7 +20,7 @@ class ScriptGames final : public Feature {
   struct Round {
     std::int64_t Wager = 0;
     std::int64_t Win = 0;
-    std::string Symbols;
+    ReelsResult Result;
   };
 
   explicit ScriptGames(Backend& backend);

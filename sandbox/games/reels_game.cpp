@@ -73,7 +73,7 @@ void ReelsGame::Play() {
       if (!_picture.IsSpinning()) EndRound();
       return;
     case Phase::Presenting:
-      if (_secondsInPhase < (_picture.Win > 0 ? kWinSeconds : kNoWinSeconds)) return;
+      if (_secondsInPhase < (_win > 0 ? kWinSeconds : kNoWinSeconds)) return;
       SendEvent("roundPresented");
       return Enter(Phase::Idle);
     case Phase::Loading:
@@ -115,7 +115,9 @@ void ReelsGame::ReceiveAnswers() {
 void ReelsGame::OpenSession(const WebAnswer& script) {
   if (script.Result != WebRequestResult::Success) return _sendMessage("unhandled_promise_rejection,0,0,");
   _isPolling = true;
-  _picture.Title = Json::Parse(script.Body)["title"].As<std::string>();
+  const Json look = Json::Parse(script.Body);
+  _picture.Title = look["title"].As<std::string>();
+  _picture.IsPortrait = look["portrait"].As<bool>();
   SendEvent("loading", JsonObject{{"percentage", 50}});
   AskServer("connect", JsonObject(), [this](const WebAnswer& session) { FinishLoading(session); });
 }
@@ -160,7 +162,7 @@ void ReelsGame::StartRound() {
   SendEvent("roundStarted", JsonObject{{"wager", TotalBet()}});
   _result = nullptr;
   _stopsFast = false;
-  _picture.Win = 0;
+  _win = 0;
   _picture.Spin();
   Enter(Phase::Spinning);
   AskForResult();
@@ -180,8 +182,9 @@ void ReelsGame::ReceiveResult(const WebAnswer& answer) {
 }
 
 void ReelsGame::EndRound() {
-  _picture.Win = _result["win"].As<std::int64_t>();
-  SendEvent("roundEnded", JsonObject{{"win", _picture.Win}});
+  _win = _result["win"].As<std::int64_t>();
+  _picture.ShowWin(_win, _result["winners"].As<std::string>());
+  SendEvent("roundEnded", JsonObject{{"win", _win}});
   Enter(Phase::Presenting);
 }
 
@@ -247,9 +250,14 @@ void ReelsGame::ClickButton(const std::string& name) {
 
 void ReelsGame::ClickPicture(const Json& click) {
   const bool isReleased = click["buttonState"].Or(0) == 1;
-  const Vector2 position(static_cast<float>(click["position"]["x"].Or(0)),
-                         static_cast<float>(click["position"]["y"].Or(0)));
-  if (isReleased && _isEnabled && ReelsPicture::kHomeButton.Contains(position)) SendEvent("requestExitGame");
+  Vector2 position(static_cast<float>(click["position"]["x"].Or(0)), static_cast<float>(click["position"]["y"].Or(0)));
+  // The client scales clicks as if every game were in landscape.
+  if (_picture.IsPortrait) {
+    const Vector2 upright = ReelsPicture::SizeOf(true), usual = ReelsPicture::SizeOf(false);
+    position = {position.X * upright.X / usual.X, position.Y * upright.Y / usual.Y};
+  }
+  const Rectangle home = ReelsPicture::HomeButton(_picture.IsPortrait);
+  if (isReleased && _isEnabled && home.Contains(position)) SendEvent("requestExitGame");
 }
 
 void ReelsGame::ShowRules(bool areShown) {
@@ -281,9 +289,8 @@ void ReelsGame::UpdateBar() {
   UpdateBar("AutoPlay", "AutoPlayEvent", {{"enabled", _isAutoPlaying}});
   UpdateBar("Bet", "MeterEvent",
             {{"name", "TotalBetMeter"}, {"targetValue", TotalBet()}, {"sufficientBalance", _balance >= TotalBet()}});
-  UpdateBar(
-      "Win", "MeterEvent",
-      {{"name", "WinMeter"}, {"initialValue", 0}, {"targetValue", _picture.Win}, {"updateDuration", kWinSeconds}});
+  UpdateBar("Win", "MeterEvent",
+            {{"name", "WinMeter"}, {"initialValue", 0}, {"targetValue", _win}, {"updateDuration", kWinSeconds}});
 }
 
 void ReelsGame::UpdateButton(const std::string& name, bool isVisible, bool isActive, const char* words) {

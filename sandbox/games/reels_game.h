@@ -95,6 +95,7 @@ class ReelsGame {
   std::int64_t _bet = 0, _lowestBet = 0, _highestBet = 0;
   std::int64_t _balance = 0;
   std::int64_t _round = 0;                  // the number of the next round, or of the running one
+  std::int64_t _win = 0;                    // of the last round
   Json _result;                             // of the running round; null until the server has answered
   std::map<std::string, std::string> _bar;  // what the client knows of each part
 };

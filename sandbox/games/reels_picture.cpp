@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 #include <utility>
 
 #include "base/format.h"
@@ -17,23 +16,24 @@ using script_rendering::PageFrame;
 constexpr PageFrame::Mask kReelsMask{.RootId = 1, .Bank = 1, .Bits = 1};
 constexpr std::uint32_t kMaskHash = 1000;
 
-constexpr Rectangle kReels{450, 296, 780, 570};
-constexpr float kReelWidth = 250, kReelStep = 265, kRowHeight = 190, kSymbolSide = 150;
 constexpr float kReelSpeed = 16;  // in symbols a second
+constexpr int kSymbolsBetweenStops = 5;
+constexpr int kNoEnd = 1 << 24;  // on the strip of a reel that turns
+constexpr float kSecondsOfCounting = 1;
 constexpr std::uint32_t kWhiteText = 0xFFFFFFFF, kGoldText = 0xFFD54FFF;
 
 enum ElementId : std::uint32_t {
   kBackgroundElement = 1,
   kTitleElement,
   kWinElement,
-  kGlowElement,
   kHomeElement,
   kHomeTextElement,
   kRulesElement,
-  kRulesTextElement,
-  kReelElement = 10,     // and the reel's number
-  kPayElement = 20,      // and the symbol
-  kPayTextElement = 30,  // and the symbol
+  kReelElement = 10,       // and the reel's number
+  kRulesTextElement = 20,  // and the line's number
+  kPayElement = 30,        // and the symbol
+  kPayTextElement = 40,    // and three times the line's number, and the column
+  kGlowElement = 60,       // and the symbol's place
   kSymbolElement = 1'000'000,
 };
 
@@ -57,10 +57,51 @@ PageFrame::Text DrawWords(std::uint32_t id, const std::string& words, float size
   return {.ElementId = id, .Hashes = std::move(letters), .X = left, .Y = topCentre.Y, .Size = size, .Color = color};
 }
 
+// The symbols that only pass by.
+void GrowStrip(std::size_t reel, std::string& strip, int size) {
+  while (std::ssize(strip) < size) strip += static_cast<char>('1' + (strip.size() * 5 + reel * 2) % 9);
+}
+
 void AddTo(PageFrame& frame, const PageFrame::Sprite& sprite) { frame.AddSprite(sprite); }
 void AddTo(PageFrame& frame, const PageFrame::Text& text) { frame.AddText(text); }
 
 }  // namespace
+
+// The client's bars cover the game's top and bottom. In landscape the screen is a little lower than the game, so what
+// looks square is higher than wide.
+struct ReelsPicture::Layout {
+  Rectangle Reels;
+  float ReelStep, ReelWidth;
+  Vector2 Symbol;
+  float TitleY, WinY;
+  Rectangle HomeButton;
+
+  float RowHeight() const { return Reels.Height / kRows; }
+};
+
+const ReelsPicture::Layout& ReelsPicture::GetLayout() const {
+  static constexpr Layout kLandscape{.Reels = {290, 298, 1100, 576},
+                                     .ReelStep = 222,
+                                     .ReelWidth = 212,
+                                     .Symbol = {150, 165},
+                                     .TitleY = 150,
+                                     .WinY = 226,
+                                     .HomeButton = {20, 116, 150, 80}};
+  static constexpr Layout kPortrait{.Reels = {30, 470, 990, 750},
+                                    .ReelStep = 200,
+                                    .ReelWidth = 190,
+                                    .Symbol = {160, 160},
+                                    .TitleY = 230,
+                                    .WinY = 350,
+                                    .HomeButton = {30, 70, 170, 90}};
+  return IsPortrait ? kPortrait : kLandscape;
+}
+
+Rectangle ReelsPicture::HomeButton(bool isPortrait) {
+  ReelsPicture picture;
+  picture.IsPortrait = isPortrait;
+  return picture.GetLayout().HomeButton;
+}
 
 std::string ReelsPicture::AnnounceMask() {
   constexpr std::uint32_t kMaskMaterial = 4100;
@@ -73,16 +114,20 @@ std::uint32_t ReelsPicture::FindElement(const std::string& name) {
 }
 
 void ReelsPicture::Spin() {
-  for (Reel& each : _reels) each.End = std::numeric_limits<int>::max();
+  _win = 0;
+  _winners.clear();
+  for (Reel& each : _reels) each.End = kNoEnd;
 }
 
 void ReelsPicture::Stop(const std::string& symbols, bool isFast) {
   for (std::size_t i = 0; i < _reels.size(); ++i) {
     Reel& reel = _reels[i];
-    const int soonest = static_cast<int>(reel.Position) + 3;  // not in sight yet
+    const int soonest = static_cast<int>(reel.Position) + 4;  // not in sight yet
     if (reel.End <= soonest) continue;
-    reel.End = reel.Chosen = soonest + (isFast ? 0 : 5 * static_cast<int>(i));
-    reel.Symbol = symbols.at(i);
+    reel.End = soonest + (isFast ? 0 : kSymbolsBetweenStops * static_cast<int>(i));
+    GrowStrip(i, reel.Strip, reel.End + 2);
+    // The strip moves down, so its first symbol is the lowest one.
+    for (int row = 0; row < kRows; ++row) reel.Strip[reel.End + 1 - row] = symbols.at(i * kRows + row);
   }
 }
 
@@ -90,15 +135,21 @@ bool ReelsPicture::IsSpinning() const {
   return std::ranges::any_of(_reels, [](const Reel& each) { return each.Position < static_cast<float>(each.End); });
 }
 
+void ReelsPicture::ShowWin(std::int64_t win, const std::string& winners) {
+  _win = win;
+  _winners = winners;
+  _secondsSinceWin = 0;
+}
+
 std::string ReelsPicture::NextFrame(float seconds) {
-  _secondsShown += seconds;
+  _secondsSinceWin += seconds;
   for (Reel& each : _reels) {
     each.Position = std::min(each.Position + kReelSpeed * seconds, static_cast<float>(each.End));
   }
   std::vector<Element> elements = Draw();
   PageFrame frame;
   AddSounds(frame);
-  if (SendsWholeFrames || _shown.empty()) frame.MoveMask(kReelsMask.RootId, kMaskHash, kReels);
+  if (SendsWholeFrames || _shown.empty()) frame.MoveMask(kReelsMask.RootId, kMaskHash, GetLayout().Reels);
   if (SendsWholeFrames) {
     for (const Element& each : elements) std::visit([&](const auto& element) { AddTo(frame, element); }, each);
   } else {
@@ -108,57 +159,88 @@ std::string ReelsPicture::NextFrame(float seconds) {
   return frame.ToMessage(SendsWholeFrames ? "render" : "diff");
 }
 
-std::vector<ReelsPicture::Element> ReelsPicture::Draw() const {
-  const float centre = kReels.X + kReels.Width / 2;
+std::vector<ReelsPicture::Element> ReelsPicture::Draw() {
+  const Layout& layout = GetLayout();
+  const Rectangle& reels = layout.Reels;
+  const float centre = reels.Center().X;
   std::vector<Element> elements;
-  elements.push_back(DrawSprite(kBackgroundElement, kBackground, {0, 0, 1680, 1050}));
+  const Vector2 size = SizeOf(IsPortrait);
+  elements.push_back(DrawSprite(kBackgroundElement, kBackground, {0, 0, size.X, size.Y}));
   for (std::uint32_t i = 0; i < _reels.size(); ++i) {
-    elements.push_back(DrawSprite(kReelElement + i, kReel,
-                                  {kReels.X + kReelStep * static_cast<float>(i), kReels.Y, kReelWidth, kReels.Height}));
-  }
-  if (Win > 0 && !AreRulesShown) {
-    const float pulse = 0.75f + 0.25f * std::sin(8 * _secondsShown);
     elements.push_back(
-        DrawSprite(kGlowElement, kGlow, {kReels.X, kReels.Y + kRowHeight, kReels.Width, kRowHeight}, pulse));
-    elements.push_back(DrawWords(kWinElement, Format("Win {0:N0}", Win), 44, {centre, 236}, kGoldText));
+        DrawSprite(kReelElement + i, kReel,
+                   {reels.X + layout.ReelStep * static_cast<float>(i), reels.Y, layout.ReelWidth, reels.Height}));
   }
-  for (std::size_t i = 0; i < _reels.size(); ++i) DrawSymbols(i, elements);
-  elements.push_back(DrawWords(kTitleElement, Title, 56, {centre, 164}));
-  elements.push_back(DrawSprite(kHomeElement, kPanel, kHomeButton));
-  elements.push_back(
-      DrawWords(kHomeTextElement, "Home", 28, {kHomeButton.X + kHomeButton.Width / 2, kHomeButton.Y + 22}));
+  if (!AreRulesShown) {
+    for (std::size_t i = 0; i < _reels.size(); ++i) DrawSymbols(i, elements);
+  }
+  elements.push_back(DrawWords(kTitleElement, Title, 54, {centre, layout.TitleY}));
+  if (_win > 0 && !AreRulesShown) {
+    const double counted = std::min(_secondsSinceWin / kSecondsOfCounting, 1.0f);
+    const auto shown = static_cast<std::int64_t>(counted * static_cast<double>(_win));
+    elements.push_back(DrawWords(kWinElement, Format("Win {0:N0}", shown), 50, {centre, layout.WinY}, kGoldText));
+  }
+  const Rectangle& home = layout.HomeButton;
+  elements.push_back(DrawSprite(kHomeElement, kPanel, home));
+  elements.push_back(DrawWords(kHomeTextElement, "Home", 30, {home.Center().X, home.Center().Y - 15}));
   if (AreRulesShown) DrawRules(elements);
   return elements;
 }
 
-void ReelsPicture::DrawSymbols(std::size_t number, std::vector<Element>& elements) const {
-  const Reel& reel = _reels[number];
-  const float left = kReels.X + kReelStep * static_cast<float>(number) + (kReelWidth - kSymbolSide) / 2;
-  const int lowest = static_cast<int>(std::floor(reel.Position)) - 1;
+void ReelsPicture::DrawSymbols(std::size_t number, std::vector<Element>& elements) {
+  const Layout& layout = GetLayout();
+  Reel& reel = _reels[number];
+  const float centre = layout.Reels.X + layout.ReelStep * static_cast<float>(number) + layout.ReelWidth / 2;
+  const int lowest = static_cast<int>(reel.Position) - 1;
+  GrowStrip(number, reel.Strip, lowest + 4);
   for (int i = lowest; i < lowest + 4; ++i) {
-    // The first symbols have a number below 0.
-    const int place = (i + 9) * 5 + static_cast<int>(number) * 4;
-    const int symbol = i == reel.Chosen ? reel.Symbol - '0' : place % 9 + 1;
-    const float middle = kReels.Y + kRowHeight * (1.5f + reel.Position - static_cast<float>(i));
+    const int row = reel.End + 1 - i;
+    const bool isCounted = !_winners.empty() && row >= 0 && row < kRows;
+    const auto place = static_cast<std::uint32_t>(number) * kRows + static_cast<std::uint32_t>(row);
+    const bool isWinner = isCounted && _winners.at(place) == '1';
+    const float middle = layout.Reels.Y + layout.RowHeight() * (1.5f + reel.Position - static_cast<float>(i));
+    const auto areaOf = [&](Vector2 size) {
+      return Rectangle{centre - size.X / 2, middle - size.Y / 2, size.X, size.Y};
+    };
+    if (isWinner) {
+      const float pulse = 0.7f + 0.3f * std::sin(6 * _secondsSinceWin);
+      elements.push_back(
+          DrawSprite(kGlowElement + place, kGlow, areaOf({layout.ReelWidth, layout.RowHeight()}), pulse));
+    }
     // A sprite keeps its picture, so each symbol on the strip is one of its own.
-    const auto id = kSymbolElement * static_cast<std::uint32_t>(number + 1) + static_cast<std::uint32_t>(i + 9);
-    auto sprite = DrawSprite(id, kSymbol + static_cast<std::uint32_t>(symbol),
-                             {left, middle - kSymbolSide / 2, kSymbolSide, kSymbolSide});
+    const auto id = kSymbolElement * static_cast<std::uint32_t>(number + 1) + static_cast<std::uint32_t>(i);
+    const auto symbol = static_cast<std::uint32_t>(reel.Strip[i] - '0');
+    const bool isFaded = isCounted && _win > 0 && !isWinner;
+    auto sprite = DrawSprite(id, kSymbol + symbol, areaOf(layout.Symbol), isFaded ? 0.35f : 1);
     sprite.ClippedBy = kReelsMask;
     elements.push_back(std::move(sprite));
   }
 }
 
-// How much three equal symbols pay.
 void ReelsPicture::DrawRules(std::vector<Element>& elements) const {
-  const float centre = kReels.X + kReels.Width / 2;
-  elements.push_back(DrawSprite(kRulesElement, kReel, kReels));
-  elements.push_back(DrawWords(kRulesTextElement, "Three of a kind pay", 32, {centre, kReels.Y + 24}, kGoldText));
-  for (std::uint32_t symbol = 1; symbol <= 9; ++symbol) {
-    const float x = kReels.X + 60 + 240 * static_cast<float>((symbol - 1) % 3);
-    const float y = kReels.Y + 90 + 155 * static_cast<float>((symbol - 1) / 3);
-    elements.push_back(DrawSprite(kPayElement + symbol, kSymbol + symbol, {x, y, 110, 110}));
-    elements.push_back(DrawWords(kPayTextElement + symbol, Format("X{0}", symbol), 40, {x + 155, y + 36}));
+  const Rectangle& area = GetLayout().Reels;
+  const auto at = [&](float x, float y) { return area.Min() + area.Size() * Vector2{x, y}; };
+  elements.push_back(DrawSprite(kRulesElement, kReel, area));
+  std::uint32_t line = kRulesTextElement;
+  elements.push_back(DrawWords(line++, "Equal symbols on reels side by side,", 25, at(0.5f, 0.05f)));
+  elements.push_back(DrawWords(line++, "from the left, multiply your bet", 25, at(0.5f, 0.12f)));
+  constexpr float kColumns[] = {0.5f, 0.69f, 0.88f};
+  for (int column = 0; column < 3; ++column) {
+    elements.push_back(DrawWords(line++, Format("{0} reels", column + 3), 22, at(kColumns[column], 0.23f), kGoldText));
+  }
+  const Vector2 size = GetLayout().Symbol * 0.6f;
+  for (std::uint32_t symbol = 0; symbol < 9; ++symbol) {
+    const Vector2 middle =
+        at(0.08f + 0.11f * static_cast<float>(symbol % 3), 0.4f + 0.22f * static_cast<float>(symbol / 3));
+    elements.push_back(DrawSprite(kPayElement + symbol, kSymbol + symbol + 1,
+                                  {middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y}));
+  }
+  std::uint32_t number = kPayTextElement;
+  for (std::size_t row = 0; row < kPays.size(); ++row) {
+    for (std::size_t column = 0; column < kPays[row].size(); ++column) {
+      elements.push_back(DrawWords(number++, Format("X{0}", kPays[row][column]), 38,
+                                   at(kColumns[column], 0.37f + 0.22f * static_cast<float>(row))));
+    }
   }
 }
 
@@ -195,7 +277,7 @@ void ReelsPicture::AddSounds(PageFrame& frame) {
   const auto play = [&](std::uint32_t sound) { frame.AddSound(++_soundsPlayed, sound, kPlay, kVolume); };
   const bool isSpinning = IsSpinning();
   if (!std::exchange(_isSpinHeard, isSpinning) && isSpinning) play(kSpinSound);
-  if (std::exchange(_winHeard, Win) < Win) play(kWinSound);
+  if (std::exchange(_winHeard, _win) < _win) play(kWinSound);
 }
 
 }  // namespace qs::sandbox

@@ -27,6 +27,8 @@ constexpr int kItemAlreadyOwned = 7;
 constexpr int kItemNotOwned = 8;
 constexpr int kPurchased = 1;
 constexpr int kPending = 2;
+// Ours, for what the client has consumed. Google Play no longer tells of it then.
+constexpr int kConsumed = 3;
 
 const JavaValue kNone = nullptr;
 
@@ -102,8 +104,20 @@ void PlayStore::Load() {
   const LocalFiles files;
   const Json saved = files.IsFile(_file) ? Json::Parse(files.Read(_file)) : Json();
   for (const auto& [id, each] : saved.Members()) {
-    _purchases[id] = Merged(each, JsonObject{{"purchaseState", kPurchased}});  // a pending payment has arrived
+    (each["purchaseState"] == kConsumed ? _consumed : _purchases)[id] = each;
   }
+  ReceivePending();
+}
+
+// Returns the purchases whose payment was pending.
+JsonArray PlayStore::ReceivePending() {
+  JsonArray received;
+  for (auto& [id, each] : _purchases) {
+    if (each["purchaseState"] != kPending) continue;
+    received.push_back(each = Merged(each, JsonObject{{"purchaseState", kPurchased}}));
+  }
+  if (!received.empty()) Save();
+  return received;
 }
 
 void PlayStore::Fetch(const std::vector<std::string>& productIds) {
@@ -142,20 +156,17 @@ void PlayStore::Decide(Outcome outcome) {
   TellPurchases({purchase});
 }
 
-void PlayStore::ReceivePendingPayments() {
-  JsonArray received;
-  for (auto& [id, each] : _purchases) {
-    if (each["purchaseState"] != kPending) continue;
-    received.push_back(each = Merged(each, JsonObject{{"purchaseState", kPurchased}}));
-  }
-  Save();
-  TellPurchases(std::move(received));
-}
+void PlayStore::ReceivePendingPayments() { TellPurchases(ReceivePending()); }
 
 void PlayStore::Finish(const std::string& transactionId) {
   if (IsCutOff) return;
-  const bool isOwned = _purchases.erase(transactionId) > 0;
-  Save();
+  const auto found = _purchases.find(transactionId);
+  const bool isOwned = found != _purchases.end();
+  if (isOwned) {
+    _consumed[transactionId] = JsonObject{{"productIds", found->second["productIds"]}, {"purchaseState", kConsumed}};
+    _purchases.erase(found);
+    Save();
+  }
   const JavaValue error = isOwned ? kNone : JavaValue(ErrorText(kItemNotOwned, "There is no such purchase"));
   Tell([error](FakeJavaBridge& java) { java.CallBack(kCallback, "finishComplete", error); });
 }
@@ -188,9 +199,9 @@ void PlayStore::Tell(std::function<void(FakeJavaBridge&)> client) const {
 }
 
 void PlayStore::Save() const {
-  JsonObject purchases;
-  for (const auto& [id, each] : _purchases) purchases[id] = each;
-  LocalFiles().Replace(_file, Json(std::move(purchases)).ToString());
+  JsonObject charged;
+  for (const auto* each : {&_purchases, &_consumed}) charged.insert(each->begin(), each->end());
+  LocalFiles().Replace(_file, Json(std::move(charged)).ToString());
 }
 
 }  // namespace qs::sandbox

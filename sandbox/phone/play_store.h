@@ -17,7 +17,8 @@ class FakeJavaBridge;
 namespace qs::sandbox {
 
 // The phone's store, behind the Java class through which the client reaches Google Play. It answers on another thread.
-// A file remembers what was bought and not yet consumed, so the next start of the client finds it.
+// A file remembers every purchase, so the next start of the client finds what it has not yet consumed. The file is
+// written before the client learns of a purchase, and counts as what the store has charged.
 class PlayStore final : public Object {
  public:
   enum class Outcome { Buy, Cancel, Pending, Fail };
@@ -47,6 +48,7 @@ class PlayStore final : public Object {
 
  private:
   void Load();
+  JsonArray ReceivePending();
   void Fetch(const std::vector<std::string>& productIds);
   void Purchase(const std::string& productId);
   void Finish(const std::string& transactionId);
@@ -61,6 +63,7 @@ class PlayStore final : public Object {
   const std::string _file;
   std::map<std::string, Json> _products;
   std::map<std::string, Json> _purchases;
+  std::map<std::string, Json> _consumed;  // what is left of them, by their transaction id
   std::string _asking;
 };
 

@@ -39,8 +39,12 @@ class NativeEngineTest : public testing::Test {
       Note("jackpot", Json::Parse(each->OriginalJson)["tier_position"].As<int>());
     };
     _events->CollectJackpotWin += [this](const auto* each) { Note("collect", each->WinId); };
-    Platform::Get<IFiles>().Write(_stage.Platform().Root / "game.json", R"({"title": "Test"})");
-    Platform::Get<IFiles>().Write(_stage.Platform().Root / "reels.json", R"({"results": ["222", "123"]})");
+    Platform::Get<IFiles>().Write(_stage.Platform().Root / "game.json",
+                                  R"({"title": "Test", "number": 1, "color": [1, 0.5, 0]})");
+    Platform::Get<IFiles>().Write(_stage.Platform().Root / "reels.json", R"({
+      "pays": [[1, 3, 10], [2, 5, 20], [3, 8, 50]],
+      "results": [{"symbols": "456417428123123", "winners": "100100100000000", "pays": 2},
+                  {"symbols": "123456789123456", "winners": "000000000000000", "pays": 0}]})");
   }
   ~NativeEngineTest() override {
     _methods->DestroyGame();
@@ -104,7 +108,7 @@ TEST_F(NativeEngineTest, PlaysRoundsThatItsReelsDecide) {
   _methods->Spin();
   _methods->Spin();  // ignored during the round
   EXPECT_THAT(Heard(), ElementsAre("stake 200", "started 200"));
-  EXPECT_THAT(Heard(100), ElementsAre("ended 400", "presented 1"));
+  EXPECT_THAT(Heard(200), ElementsAre("ended 400", "presented 1"));
 
   _methods->Spin();
   EXPECT_THAT(Heard(), IsEmpty()) << "the client has not cleared the recovery data";
@@ -121,7 +125,7 @@ TEST_F(NativeEngineTest, PlaysRoundsThatItsReelsDecide) {
   _methods->TouchMove({.X = -1000, .Y = -1000});
   _methods->TouchEnd({.X = 500, .Y = 500});
   EXPECT_THAT(Heard(), IsEmpty());
-  TapAt(410, 1000);  // lowers the bet
+  TapAt(90, 920);  // lowers the bet
   EXPECT_THAT(Heard(), ElementsAre("stake 100"));
 }
 
@@ -142,12 +146,45 @@ TEST_F(NativeEngineTest, RecoversOnlyAsTheBackendSays) {
   EXPECT_THAT(Heard(), ElementsAre("loaded True", "started 100"));
   _methods->DestroyGame();
   CreateGame(false);
-  EXPECT_THAT(Heard(200), ElementsAre("recovery 1", "loaded True", "recovery 2", "ended 200", "presented 1"));
+  EXPECT_THAT(Heard(300), ElementsAre("recovery 1", "loaded True", "recovery 2", "ended 200", "presented 1"));
   _methods->DestroyGame();
   CreateGame(true);
   EXPECT_THAT(Heard(200), ElementsAre("loaded True"));
   CreateGame(true, "/missing");
   EXPECT_THAT(Heard(), ElementsAre("loaded False"));
+}
+
+TEST_F(NativeEngineTest, DrawsOnlyWhatHasChanged) {
+  NativeFunction<void(std::uint8_t*, std::int32_t, std::int32_t, double, double)> setSurface{"AndroidHostExtension",
+                                                                                             "sandboxSetSurface"};
+  NativeFunction<std::int32_t()> countPictures{"AndroidHostExtension", "sandboxCountPictures"};
+  const auto drawnIn = [&](int frames) {
+    const std::int32_t before = countPictures();
+    Heard(frames);
+    return countPictures() - before;
+  };
+  _methods->SetBalance(1000);
+  CreateGame();
+  EXPECT_EQ(drawnIn(5), 0) << "nobody looks";
+
+  // Half the screen's width and height, and then a quarter of its width. The game leaves the top of the screen free.
+  for (const int width : {500, 250}) {
+    std::vector<std::uint8_t> pixels(4 * width * 550);
+    setSurface(pixels.data(), width, 550, width / 1000.0, 0.5);
+    EXPECT_EQ(drawnIn(5), 1);
+    const auto opacityAt = [&](int x, int y) { return pixels[4 * ((550 - 1 - y) * width + x) + 3]; };
+    EXPECT_EQ(opacityAt(0, 49), 0);
+    EXPECT_EQ(opacityAt(0, 51), 255);
+    EXPECT_EQ(opacityAt(width - 1, 549), 255);
+    const auto still = pixels;
+    _methods->Spin();
+    EXPECT_EQ(drawnIn(50), 50);
+    EXPECT_NE(pixels, still);
+    Heard(500);
+    _methods->ClearRecoveryData();
+    setSurface(nullptr, 0, 0, 1, 1);
+    EXPECT_EQ(drawnIn(5), 0);
+  }
 }
 
 }  // namespace

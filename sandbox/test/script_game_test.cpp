@@ -109,8 +109,8 @@ TEST_F(ScriptGameTest, PlaysRoundsThatItsServerDecides) {
   Click("ButtonDeckScene.StopButton");
   _stage.WaitUntil([this] { return _events.back() == "roundEnded"; }, 1);
   EXPECT_THAT(EventsOf(3), IsRound());
+  EXPECT_EQ(Server().Rounds().at(0).Win, 300);
   EXPECT_EQ(Server().Rounds().at(1).Wager, 200);
-  EXPECT_EQ(Server().Rounds().at(1).Win, 600);
 
   Send("updateBalance", "[199]");
   Click("ButtonDeckScene.SpinButton");

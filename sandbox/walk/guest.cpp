@@ -27,6 +27,7 @@ constexpr double kSecondsToHold = 1.5;
 constexpr float kDragShare = 0.5f;  // of the screen's width
 
 constexpr const char* kStrip = "GameTilesContainer/_scrollRect";
+constexpr const char* kShopButton = "TopBarView/ShopButtons";
 constexpr const char* kSpinButton = "SpinButtonView/BottomBarButton";  // its visible face
 
 // Null if there is none, or several.
@@ -110,10 +111,11 @@ Task<> Guest::ExpandTile(Game game) {
 Task<> Guest::OpenGame(Game game) {
   co_await ExpandTile(game);
   co_await _hand->Tap("ExpandedGameTileView/_playButton");
-  const auto canShop = [this] { return _hand->CanTap("TopBarView/ShopButtons"); };
-  co_await WaitUntil([=] { return !canShop(); }, "a loading screen covers the lobby");
-  co_await WaitUntil([=, this] { return canShop() && !IsInLobby(); }, "the game opens");
+  co_await WaitUntil([this] { return !_hand->CanTap(kShopButton); }, "a loading screen covers the lobby");
+  co_await WaitUntil([this] { return IsInGame(); }, "the game opens");
 }
+
+bool Guest::IsInGame() const { return _hand->CanTap(kShopButton) && !IsInLobby(); }
 
 bool Guest::HasBottomBar() const { return !Read("BetView/_betValue").empty(); }
 
@@ -133,20 +135,22 @@ Task<> Guest::GoHome() {
 }
 
 Task<> Guest::OpenShop() {
-  co_await _hand->Tap("TopBarView/ShopButtons");
+  co_await _hand->Tap(kShopButton);
   co_await WaitUntil([this] { return FindOffer() != nullptr; }, "the shop offers something");
 }
 
-Button* Guest::FindOffer() const {
+Button* Guest::FindOffer(const std::string& price) const {
   for (auto* each : _engine.GetScene().FindAll<shop::BaseShopListItemProperties>()) {
+    if (!price.empty() && each->CurrencyAmountText->GetText() != price) continue;
     Button* button = each->PurchaseButtons[0].Get();
     if (_hand->CanTap(*button)) return button;
   }
   return nullptr;
 }
 
-Task<> Guest::BuyCoins() {
-  co_await _hand->Tap(*FindOffer());
+Task<> Guest::BuyCoins(std::string price) {
+  co_await WaitUntil([&] { return FindOffer(price) != nullptr; }, "the shop has an offer for " + price);
+  co_await _hand->Tap(*FindOffer(price));
   co_await WaitUntil([this] { return FindWayOn() && !FindOffer(); }, "a popup confirms the purchase");
 }
 
@@ -168,9 +172,12 @@ const char* Guest::FindWayOn() const {
   return nullptr;
 }
 
-Task<> Guest::ReturnToLobby() {
-  while (!IsInLobby()) {
-    co_await WaitUntil([this] { return IsInLobby() || FindWayOn(); }, "a way leads back to the lobby");
+Task<> Guest::ReturnToLobby() { return ReturnTo(&Guest::IsInLobby); }
+Task<> Guest::ReturnToGame() { return ReturnTo(&Guest::IsInGame); }
+
+Task<> Guest::ReturnTo(bool (Guest::*place)() const) {
+  while (!(this->*place)()) {
+    co_await WaitUntil([=, this] { return (this->*place)() || FindWayOn(); }, "a way leads back");
     if (const char* way = FindWayOn()) co_await _hand->Tap(way);
     co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenPopups));
   }

@@ -51,20 +51,24 @@ class Guest final : public Object {
   Task<> StopAutoSpin();
   Task<> GoHome();
 
-  // From the lobby into the shop. BuyCoins takes its first offer, and returns once a popup confirms the purchase.
+  // From the lobby or a game into the shop. BuyCoins takes its first offer, or the first with this price, and returns
+  // once a popup confirms the purchase.
   Task<> OpenShop();
-  Task<> BuyCoins();
+  Task<> BuyCoins(std::string price = {});
   // From the lobby to the list of orbs. OpenOrb returns once the content can be collected.
   Task<> OpenOrbs();
   Task<> OpenOrb();
   // Collects what the popups hold, and closes them and the screens below. The coins may still be on their way then.
   Task<> ReturnToLobby();
+  Task<> ReturnToGame();
 
  private:
+  bool IsInGame() const;
   bool HasBottomBar() const;
   // These return null if nothing of the kind can be tapped.
-  Button* FindOffer() const;
+  Button* FindOffer(const std::string& price = {}) const;
   const char* FindWayOn() const;
+  Task<> ReturnTo(bool (Guest::*place)() const);
   // A button that the game draws itself.
   Task<> TapInGame(std::string button);
 

@@ -27,7 +27,7 @@ Task<> Walk::Run() {
   ExpectBackendsCoins();
   co_await Pass("lobby", "The lobby is open, with " + Coins(_guest->Coins()));
   co_await PlayGame(*std::ranges::find_if(AllGames(), &Game::IsNative), "native");
-  co_await PlayGame(*std::ranges::find_if(AllGames(), &Game::IsScript), "script");
+  co_await PlayGame(*std::ranges::find(AllGames(), false, &Game::IsNative), "script");
   co_await BuyCoins();
   co_await OpenOrb();
 }

@@ -13,6 +13,7 @@
 #include "engine/engine.h"
 #include "engine/input/input_system.h"
 #include "engine/input/virtual_screen.h"
+#include "sandbox/games/native_game_screen.h"
 
 namespace qs::sandbox {
 namespace {
@@ -179,6 +180,7 @@ void Window::LetGo(Engine& engine) {
 
 void Window::Show(Scene& scene) {
   FollowScreen();
+  NativeGameScreen::StartDrawing(scene);
   _painter->Paint(ListDrawing(scene));
   SDL_RenderPresent(_renderer.get());
 }
@@ -231,6 +233,7 @@ void SaveScreenshot(Scene& scene, const VirtualScreen& screen, const std::string
   if (!surface) Refuse("There is no room for the picture");
   const SdlPointer<SDL_Renderer> renderer(SDL_CreateSoftwareRenderer(surface.get()));
   if (!renderer) Refuse("Nothing can be drawn");
+  NativeGameScreen::StartDrawing(scene);
   Painter(*renderer).Paint(ListDrawing(scene));
   SDL_RenderFlush(renderer.get());
   if (IMG_SavePNG(surface.get(), path.c_str()) != 0) Refuse(path);

@@ -17,7 +17,10 @@ struct Host {
   host_extension::Account Account;
   std::optional<SlotGame> Game;
   std::string Reply;
-  std::string Picture;
+  std::string PartsList;
+  host_extension::Surface Surface;
+  SlotPicture::Scale Scale;
+  std::int32_t Pictures = 0;  // how many it has drawn
 
   // Never destroyed, since its thread runs until the process ends.
   static Host& Instance() {
@@ -50,7 +53,9 @@ struct Host {
 void DrawFrame(int) {
   Host& host = Host::Instance();
   const std::lock_guard lock(host.Lock);
-  if (host.Game) host.Game->DrawFrame();
+  if (!host.Game) return;
+  host.Game->Advance();
+  if (host.Surface.Pixels && host.Game->Draw(host.Surface, host.Scale)) ++host.Pictures;
 }
 
 }  // namespace
@@ -75,12 +80,42 @@ EXPORTED void engineSetEventCallbackFunction(host_extension::EventThread::Callba
 
 EXPORTED void (*GetRenderEventFunc())(int) { return &host_extension::DrawFrame; }
 
-// The next two belong to the sandbox. Its window cannot show what a library draws, so it draws this list itself.
-EXPORTED const char* sandboxGetPicture() {
+// The rest belongs to the sandbox.
+
+// The game draws on these pixels, which stand for the whole screen: see Surface. If there are none, it draws nothing.
+// The scales are the surface's pixels for each pixel of the screen on which the game was opened.
+EXPORTED void sandboxSetSurface(std::uint8_t* pixels, std::int32_t width, std::int32_t height, double scaleX,
+                                double scaleY) {
   Host& host = Host::Instance();
   const std::lock_guard lock(host.Lock);
-  host.Picture = host.Game ? boost::json::serialize(host.Game->Picture()) : "[]";
-  return host.Picture.c_str();
+  host.Surface = {pixels, width, height};
+  host.Scale = {scaleX, scaleY};
+}
+
+// Rises whenever the surface has changed.
+EXPORTED std::int32_t sandboxCountPictures() {
+  Host& host = Host::Instance();
+  const std::lock_guard lock(host.Lock);
+  return host.Pictures;
+}
+
+// The named parts of the game's screen, with their texts and their places in screen pixels, for players that cannot see
+// the picture.
+EXPORTED const char* sandboxGetParts() {
+  Host& host = Host::Instance();
+  const std::lock_guard lock(host.Lock);
+  boost::json::array parts;
+  for (const host_extension::Part& each : host.Game ? host.Game->Parts() : std::vector<host_extension::Part>()) {
+    parts.push_back({{"name", each.Name},
+                     {"text", each.Text},
+                     {"x", each.Place.X},
+                     {"y", each.Place.Y},
+                     {"width", each.Place.Width},
+                     {"height", each.Place.Height},
+                     {"is_button", each.CanBeTapped()}});
+  }
+  host.PartsList = boost::json::serialize(parts);
+  return host.PartsList.c_str();
 }
 
 // Returns once every event has been sent, so that a test does not depend on the speed of the library's thread.

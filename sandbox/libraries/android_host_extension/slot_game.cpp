@@ -14,42 +14,39 @@ namespace {
 
 namespace json = boost::json;
 
-constexpr double kSpinFrames = 60;
-constexpr double kWinFrames = 20;
+constexpr double kSpinFrames = 100;
+constexpr double kWinFrames = 60;  // to count the win up
+constexpr double kPulseFrames = 240;
 constexpr double kRecoveryFrames = 90;
 constexpr double kForever = std::numeric_limits<double>::infinity();
-constexpr double kFramesPerSymbol = 4;
 constexpr double kOffScreen = -1000;
 constexpr std::int64_t kMiniJackpot = 2;  // counted from 1
-constexpr std::string_view kReelStrip = "15926384715";
 
 // As in the application.
 enum RecoveryStatus { kInvalidBlob = -5, kStarted = 1, kCompleted = 2 };
 
-constexpr std::uint32_t kNoColor = 0;
-
-constexpr struct Part {
+using Kind = Part::Kind;
+struct PartLayout {
   std::string_view Name;
-  double X, Y, Width, Height;  // as shares of the game
-  std::uint32_t Color;
-  double TextHeight;  // as a share of the part
-  bool IsButton = false;
-} kParts[] = {
-    {"Background", 0, 0, 1, 1, 0x0f3a4a, 0},
-    {"Title", 0.2, 0.14, 0.6, 0.1, kNoColor, 0.7},
-    {"Jackpots", 0.2, 0.24, 0.6, 0.05, kNoColor, 0.8},
-    {"Reel0", 0.2, 0.32, 0.19, 0.36, 0x59407a, 0.7},
-    {"Reel1", 0.405, 0.32, 0.19, 0.36, 0x59407a, 0.7},
-    {"Reel2", 0.61, 0.32, 0.19, 0.36, 0x59407a, 0.7},
-    {"Message", 0.1, 0.7, 0.8, 0.08, kNoColor, 0.8},
-    {"Home", 0.02, 0.82, 0.1, 0.08, 0x33699f, 0.4, true},
-    {"Rules", 0.02, 0.91, 0.1, 0.08, 0x33699f, 0.4, true},
-    {"Balance", 0.14, 0.82, 0.22, 0.17, 0x08080f, 0.25},
-    {"BetDown", 0.38, 0.82, 0.06, 0.17, 0x33699f, 0.4, true},
-    {"Bet", 0.45, 0.82, 0.16, 0.17, 0x08080f, 0.25},
-    {"BetUp", 0.62, 0.82, 0.06, 0.17, 0x33699f, 0.4, true},
-    {"Auto", 0.7, 0.82, 0.1, 0.17, 0x8c4dbf, 0.25, true},
-    {"Spin", 0.82, 0.82, 0.16, 0.17, 0x26994d, 0.35, true},
+  Kind Type;
+  Area Place;  // as shares of the game
+};
+// The client's top bar covers a little of the game.
+constexpr PartLayout kLandscape[] = {
+    {"Title", Kind::Words, {0.2, 0.075, 0.6, 0.08}},      {"Message", Kind::Win, {0.2, 0.155, 0.6, 0.06}},
+    {"Reels", Kind::Reels, {0.17, 0.23, 0.66, 0.585}},    {"Home", Kind::Button, {0.012, 0.09, 0.1, 0.1}},
+    {"Rules", Kind::Button, {0.012, 0.84, 0.09, 0.14}},   {"Balance", Kind::Field, {0.11, 0.84, 0.17, 0.14}},
+    {"BetDown", Kind::Button, {0.295, 0.84, 0.06, 0.14}}, {"Bet", Kind::Field, {0.36, 0.84, 0.13, 0.14}},
+    {"BetUp", Kind::Button, {0.495, 0.84, 0.06, 0.14}},   {"Win", Kind::Field, {0.57, 0.84, 0.15, 0.14}},
+    {"Auto", Kind::Button, {0.735, 0.84, 0.09, 0.14}},    {"Spin", Kind::SpinButton, {0.833, 0.84, 0.155, 0.14}},
+};
+constexpr PartLayout kPortrait[] = {
+    {"Title", Kind::Words, {0.05, 0.115, 0.9, 0.05}},      {"Message", Kind::Win, {0.05, 0.17, 0.9, 0.038}},
+    {"Reels", Kind::Reels, {0.025, 0.225, 0.95, 0.445}},   {"Home", Kind::Button, {0.025, 0.03, 0.2, 0.065}},
+    {"Rules", Kind::Button, {0.775, 0.03, 0.2, 0.065}},    {"Balance", Kind::Field, {0.025, 0.69, 0.465, 0.075}},
+    {"BetDown", Kind::Button, {0.025, 0.78, 0.13, 0.085}}, {"Bet", Kind::Field, {0.17, 0.78, 0.32, 0.085}},
+    {"BetUp", Kind::Button, {0.505, 0.78, 0.13, 0.085}},   {"Win", Kind::Field, {0.51, 0.69, 0.465, 0.075}},
+    {"Auto", Kind::Button, {0.65, 0.78, 0.325, 0.085}},    {"Spin", Kind::SpinButton, {0.025, 0.88, 0.95, 0.1}},
 };
 
 std::string Grouped(std::int64_t number) {
@@ -84,10 +81,8 @@ SlotGame::SlotGame(Account& account, EventThread& events, const json::object& co
       _session(TextIn(configuration, "sessionId")),
       _recoveryFile(TextIn(configuration, "recoveryFileLocation") + "/" + TextIn(configuration, "gameName") + "_" +
                     TextIn(configuration, "playerId") + "_.json"),
-      _x(NumberIn(configuration, "gameX")),
-      _y(NumberIn(configuration, "gameY")),
-      _width(NumberIn(configuration, "gameWidth")),
-      _height(NumberIn(configuration, "gameHeight")),
+      _area{NumberIn(configuration, "gameX"), NumberIn(configuration, "gameY"), NumberIn(configuration, "gameWidth"),
+            NumberIn(configuration, "gameHeight")},
       _bet(std::max(configuration.at("betIndex").to_number<std::int64_t>(), std::int64_t{0})),
       _lowestBet(configuration.at("minBetLevel").to_number<std::int64_t>()),
       _highestBet(configuration.at("maxBetLevel").to_number<std::int64_t>()),
@@ -112,12 +107,22 @@ SlotGame::SlotGame(Account& account, EventThread& events, const json::object& co
 void SlotGame::ReadArchives(const json::object& configuration) {
   for (const json::value& folder : configuration.at("paths").as_array()) {
     const std::string path(folder.as_string());
-    if (const std::string game = ReadFile(path + "/game.json"); !game.empty()) {
-      _title = TextIn(json::parse(game).as_object(), "title");
+    if (const std::string file = ReadFile(path + "/game.json"); !file.empty()) {
+      const json::object game = json::parse(file).as_object();
+      _title = TextIn(game, "title");
+      _look.Number = game.at("number").to_number<int>();
+      const auto channel = [&](int index) {
+        return static_cast<std::uint8_t>(255 * game.at("color").at(index).to_number<double>());
+      };
+      _look.Tint = {channel(0), channel(1), channel(2)};
     }
-    if (const std::string reels = ReadFile(path + "/reels.json"); !reels.empty()) {
-      const json::value results = json::parse(reels).at("results");
-      for (const json::value& each : results.as_array()) _results.emplace_back(each.as_string());
+    if (const std::string file = ReadFile(path + "/reels.json"); !file.empty()) {
+      const json::value reels = json::parse(file);
+      _look.Pays = json::value_to<decltype(_look.Pays)>(reels.at("pays"));
+      for (const json::value& each : reels.at("results").as_array()) {
+        const json::object& result = each.as_object();
+        _results.push_back({TextIn(result, "symbols"), TextIn(result, "winners"), result.at("pays").to_number<int>()});
+      }
     }
   }
 }
@@ -133,7 +138,8 @@ void SlotGame::Recover(bool mayResume) {
   SendRecoveryStatus(kStarted);
   After(kRecoveryFrames, [this] { SendRecoveryStatus(kCompleted); });
   PlayRound({round.at("token").to_number<std::int64_t>(), round.at("wager").to_number<std::int64_t>(),
-             round.at("win").to_number<std::int64_t>(), std::string(round.at("symbols").as_string())},
+             round.at("win").to_number<std::int64_t>(), std::string(round.at("symbols").as_string()),
+             std::string(round.at("winners").as_string())},
             Feature::None);
 }
 
@@ -175,10 +181,10 @@ void SlotGame::Handle(std::string_view call, const json::value& value) {
 void SlotGame::Press(std::string_view button) {
   if (button == "Home") {
     _events.Send("requestExitGame", "");
-  } else if (button == "Rules") {
+  } else if (button == "Rules" || _areRulesShown) {  // any other button closes them
     _areRulesShown = !_areRulesShown;
     Send("notifyGameRulesActive", {{"activeState", _areRulesShown}});
-  } else if (!_account.IsEnabled) {
+  } else if (!_account.IsEnabled || button.empty()) {
     return;
   } else if (button == "Auto") {
     Send("autoPlayToggled", {});
@@ -201,12 +207,13 @@ void SlotGame::Spin() {
   if (_account.Balance < wager) {
     return Send("balanceInsufficient", {{"balance", _account.Balance}, {"stake", wager}});
   }
-  Round round{_nextToken++, wager, 0, _results[static_cast<std::size_t>(_roundsPlayed) % _results.size()]};
-  if (round.Symbols.find_first_not_of(round.Symbols[0]) == std::string::npos) {
-    round.Win = wager * (round.Symbols[0] - '0');
-  }
-  std::ofstream(_recoveryFile) << json::object{
-      {"token", round.Token}, {"wager", wager}, {"win", round.Win}, {"symbols", round.Symbols}};
+  const Result& result = _results[static_cast<std::size_t>(_roundsPlayed) % _results.size()];
+  Round round{_nextToken++, wager, wager * result.Pays, result.Symbols, result.Winners};
+  std::ofstream(_recoveryFile) << json::object{{"token", round.Token},
+                                               {"wager", wager},
+                                               {"win", round.Win},
+                                               {"symbols", round.Symbols},
+                                               {"winners", round.Winners}};
   _account.Balance -= wager;
   SendSigned("roundStarted", {{"wager", wager}, {"wager_per_level", json::array{wager}}, {"token", round.Token}});
   PlayRound(std::move(round), std::exchange(_nextFeature, Feature::None));
@@ -214,12 +221,11 @@ void SlotGame::Spin() {
 
 void SlotGame::PlayRound(Round round, Feature feature) {
   _round = std::move(round);
-  _isSpinning = true;
+  _reels.Spin(_round->Symbols);
   _message.clear();
-  After(kSpinFrames, [this] {
-    _isSpinning = false;
-    _symbols = _round->Symbols;
-  });
+  _win = 0;
+  _winners.clear();
+  After(kSpinFrames, [] {});
   if (feature == Feature::FatalError) {
     After(0, [this] { Send("error", {{"code", 17}, {"message", "The reels are stuck"}, {"fatal", true}}); });
     return;
@@ -245,12 +251,14 @@ void SlotGame::PlayRound(Round round, Feature feature) {
     After(kSpinFrames, [this] { _events.Send("featureEnded", ""); });
   }
   After(0, [this] { FinishRound(); });
-  After(kWinFrames, [this] { _events.Send("roundPresented", "{}"); });
+  After(_round->Win > 0 ? kWinFrames : 0, [this] { _events.Send("roundPresented", "{}"); });
 }
 
 void SlotGame::FinishRound() {
   ++_roundsPlayed;
-  if (_round->Win > 0) _message = "You win " + Grouped(_round->Win);
+  _win = _round->Win;
+  _winners = _round->Winners;
+  _framesSinceWin = 0;
   SendSigned("roundEnded",
              {{"wager", _round->Wager},
               {"win", _round->Win},
@@ -272,9 +280,10 @@ void SlotGame::ShowJackpot(const json::array& win) {
   SendSigned("collectJackpotWin", {{"winID", win.at(0)}, {"token", _round->Token}});
 }
 
-void SlotGame::DrawFrame() {
+void SlotGame::Advance() {
   if (_isPaused) return;
-  _framesDrawn += _speed;
+  _reels.Advance(_speed);
+  _framesSinceWin += _speed;
   for (double left = _speed; !_script.empty();) {
     if (_script.front().Frames > left) {
       _script.front().Frames -= left;
@@ -303,50 +312,65 @@ void SlotGame::SendSigned(const char* eventName, json::object payload) const {
   Send(eventName, payload);
 }
 
+std::int64_t SlotGame::CountedWin() const {
+  return static_cast<std::int64_t>(static_cast<double>(_win) * std::min(_framesSinceWin / kWinFrames, 1.0));
+}
+
 std::string SlotGame::TextOf(std::string_view part) const {
   if (part == "Title") return _title;
-  if (part == "Message") return _areRulesShown ? "Three of a kind pay that many times the bet." : _message;
   if (part == "Balance") return "Balance\n" + Grouped(_account.Balance);
   if (part == "Bet") return "Bet\n" + Grouped(TotalBet());
-  if (part == "BetDown") return "-";
+  if (part == "Win") return "Win\n" + Grouped(CountedWin());
+  if (part == "BetDown") return "−";
   if (part == "BetUp") return "+";
   if (part == "Auto") return _isAutoPlaying ? "Stop" : "Auto";
-  if (part == "Jackpots") {
+  if (part == "Message") {
+    if (!_message.empty()) return _message;
+    if (_win > 0) return "You win " + Grouped(CountedWin());
     std::string text;
     for (const json::value& each : _jackpots) text += "   " + Grouped(each.to_number<std::int64_t>());
     return text.empty() ? "" : "Jackpots" + text;
   }
-  if (part.starts_with("Reel")) {
-    const auto reel = static_cast<std::size_t>(part.back() - '0');
-    const auto turned = static_cast<std::size_t>(_framesDrawn / kFramesPerSymbol);
-    return std::string(1, _isSpinning ? kReelStrip[(turned + reel) % kReelStrip.size()] : _symbols[reel]);
-  }
-  return part == "Background" ? "" : std::string(part);
+  return part == "Reels" ? "" : std::string(part);
 }
 
-json::array SlotGame::Picture() const {
-  json::array picture;
-  for (const Part& each : kParts) {
-    picture.push_back({{"name", each.Name},
-                       {"text", TextOf(each.Name)},
-                       {"color", each.Color},
-                       {"x", _x + each.X * _width},
-                       {"y", _y + each.Y * _height},
-                       {"width", each.Width * _width},
-                       {"height", each.Height * _height},
-                       {"text_height", each.TextHeight * each.Height * std::min(_height, _width * 9 / 16)}});
+bool SlotGame::IsEnabled(std::string_view part) const {
+  if (part == "Spin" || part.starts_with("Bet")) return !_round && _account.IsEnabled && !_areRulesShown;
+  return true;
+}
+
+std::vector<Part> SlotGame::Parts() const {
+  std::vector<Part> parts;
+  const auto add = [&](const PartLayout& each) {
+    const Area place{_area.X + each.Place.X * _area.Width, _area.Y + each.Place.Y * _area.Height,
+                     each.Place.Width * _area.Width, each.Place.Height * _area.Height};
+    parts.push_back({std::string(each.Name), each.Type, place, TextOf(each.Name), IsEnabled(each.Name)});
+  };
+  if (_area.Width > _area.Height) {
+    std::ranges::for_each(kLandscape, add);
+  } else {
+    std::ranges::for_each(kPortrait, add);
   }
-  return picture;
+  return parts;
 }
 
 std::string SlotGame::ButtonAt(double x, double y) const {
-  const double shareX = (x - _x) / _width, shareY = (y - _y) / _height;
-  const auto isHit = [&](const Part& each) {
-    return each.IsButton && shareX >= each.X && shareX < each.X + each.Width && shareY >= each.Y &&
-           shareY < each.Y + each.Height;
-  };
-  const auto found = std::ranges::find_if(kParts, isHit);
-  return found == std::end(kParts) ? "" : std::string(found->Name);
+  const std::vector<Part> parts = Parts();
+  const auto found =
+      std::ranges::find_if(parts, [&](const Part& each) { return each.CanBeTapped() && each.Place.Contains(x, y); });
+  return found == parts.end() ? "" : found->Name;
+}
+
+bool SlotGame::Draw(const Surface& surface, const SlotPicture::Scale& scale) {
+  const View view{Parts(), _winners, _framesSinceWin, _areRulesShown};
+  std::string said(1, _areRulesShown ? 'r' : ' ');
+  for (const Part& each : view.Parts) said += each.Text + (each.IsEnabled ? '+' : '-');
+  const bool isMoving = _reels.AreSpinning() || (_win > 0 && _framesSinceWin < kPulseFrames);
+  if (std::exchange(_drawn, said) == said && std::exchange(_drawnOn, surface) == surface && !isMoving) return false;
+  _drawnOn = surface;
+  if (!_picture) _picture.emplace(_look, _area);
+  _picture->Draw(surface, scale, view, _reels);
+  return true;
 }
 
 }  // namespace host_extension

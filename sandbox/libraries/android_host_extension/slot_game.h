@@ -7,7 +7,11 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
+
+#include "sandbox/libraries/android_host_extension/reels.h"
+#include "sandbox/libraries/android_host_extension/slot_picture.h"
 
 namespace host_extension {
 
@@ -19,7 +23,7 @@ struct Account {
   bool IsEnabled = true;
 };
 
-// One slot game with three reels. Its time passes with the frames that it draws.
+// One slot game. Its time passes with the frames that it draws.
 class SlotGame {
  public:
   // `configuration` is the parameter of the call "createGame". Reports whether the game has loaded.
@@ -27,11 +31,12 @@ class SlotGame {
 
   // `value` is the whole parameter of the call.
   void Handle(std::string_view call, const boost::json::value& value);
-  void DrawFrame();
-
-  // The parts that the game shows, from back to front: their names, texts, colours (0xRRGGBB, or 0 for none) and places
-  // in screen pixels.
-  boost::json::array Picture() const;
+  // Does a frame's work.
+  void Advance();
+  // Returns false, and leaves the surface as it is, if nothing has changed.
+  bool Draw(const Surface& surface, const SlotPicture::Scale& scale);
+  // In screen pixels, from back to front.
+  std::vector<Part> Parts() const;
 
  private:
   struct Round {
@@ -39,6 +44,12 @@ class SlotGame {
     std::int64_t Wager = 0;
     std::int64_t Win = 0;
     std::string Symbols;
+    std::string Winners;
+  };
+  struct Result {
+    std::string Symbols;
+    std::string Winners;
+    std::int64_t Pays = 0;  // how many times the bet
   };
   // What the call "trigger" asks the next round to bring.
   enum class Feature { None, Jackpot, Bonus, FatalError };
@@ -63,16 +74,20 @@ class SlotGame {
   void SendSigned(const char* eventName, boost::json::object payload) const;
   std::int64_t TotalBet() const { return _totalBets.empty() ? 0 : _totalBets[static_cast<std::size_t>(_bet)]; }
   std::string TextOf(std::string_view part) const;
+  bool IsEnabled(std::string_view part) const;
+  std::int64_t CountedWin() const;
+  // Empty if there is none.
   std::string ButtonAt(double x, double y) const;
 
   Account& _account;
   EventThread& _events;
 
   std::string _title;
-  std::vector<std::string> _results;  // of the rounds, over and over
+  Look _look;
+  std::vector<Result> _results;  // of the rounds, over and over
   std::string _session;
   std::string _recoveryFile;
-  double _x, _y, _width, _height;  // in screen pixels from the top left
+  Area _area;  // in screen pixels
   std::vector<std::int64_t> _totalBets;
   std::int64_t _bet = 0, _lowestBet = 0, _highestBet = 0;
 
@@ -86,12 +101,17 @@ class SlotGame {
   bool _isPaused = false;
   bool _isAutoPlaying = false;
   bool _areRulesShown = false;
-  bool _isSpinning = false;
   double _speed = 1;
-  double _framesDrawn = 0;
-  std::string _symbols = "123";
+  Reels _reels;
+  std::int64_t _win = 0;  // of the last round
+  std::string _winners;
+  double _framesSinceWin = 0;
   std::string _message;
   boost::json::array _jackpots;
+
+  std::optional<SlotPicture> _picture;  // absent until somebody sees the game
+  Surface _drawnOn;
+  std::string _drawn;  // what the parts said then
 };
 
 }  // namespace host_extension

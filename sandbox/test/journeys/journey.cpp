@@ -5,10 +5,12 @@
 
 #include "base/text.h"
 #include "client/core/network/push/messaging_model.h"
+#include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/files/folders.h"
 #include "engine/graphics/graphics_device.h"
+#include "engine/input/virtual_screen.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_java_bridge.h"
 #include "engine/testing/device/fake_platform.h"
@@ -21,7 +23,7 @@
 #include "sandbox/backend/startup.h"
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
-#include "sandbox/games/scripted_provider.h"
+#include "sandbox/games/reels_picture.h"
 #include "sandbox/phone/java_classes.h"
 
 namespace qs::sandbox {
@@ -85,7 +87,6 @@ Journey::~Journey() { EXPECT_EQ(_backend->Unanswered(), ""); }
 void Journey::Start(Fault fault) {
   GetFeature<Startup>().SetFault(fault);
   _stage.Start();
-  AddScriptedProvider(_stage.Container());
 }
 
 void Journey::ReachLobby(Place asked) {
@@ -157,6 +158,15 @@ void Journey::OpenGameByTaps(int gameId, Place asked) {
   ExpandTile(gameId, asked);
   _stage.Tap({"ExpandedGameTileView/playButton", asked});
   _stage.WaitForView(*views::ViewDefinitions::GamePreloader, asked);
+}
+
+void Journey::TapHomeInGame() {
+  if (CanTap("TolvarNativeView/Home")) return _stage.Tap("TolvarNativeView/Home");
+  const Rectangle game = _stage.Get<slots::IUnifiedPlayer>().RenderRect();
+  const bool isPortrait = game.Width < game.Height;
+  const Vector2 size = ReelsPicture::SizeOf(isPortrait), button = ReelsPicture::HomeButton(isPortrait).Center();
+  _stage.TapAt(
+      {game.X + button.X * game.Width / size.X, _stage.Screen().Height() - game.Y - button.Y * game.Height / size.Y});
 }
 
 void Journey::Announce(const JsonObject& event) {

@@ -70,6 +70,8 @@ class Journey : public testing::Test {
   void ExpandTile(int gameId, Place asked = Place::current());
   // Expands the game's tile and taps its play button. Returns once the game's loading screen is open.
   void OpenGameByTaps(int gameId, Place asked = Place::current());
+  // Each game draws its own home button, which works also during a round.
+  void TapHomeInGame();
 
   // Runs frames until the task is done. Returns its result, or throws its failure.
   template <class T>

@@ -95,14 +95,14 @@ class LobbyJourney : public Journey {
   void PlayOneSpin(int gameId) {
     OpenGameByTaps(gameId);
     _stage.WaitForView(*ViewDefinitions::Game);
-    EXPECT_EQ(_stage.TextOf("GameTitle"), GameOf(gameId).Name);
     EXPECT_THAT(GamesWithArt(), IsEmpty());
     EXPECT_THAT(_stage.Engine().GetScene().FindAll<lobby::GameTileView>(Search::All), IsEmpty());
 
-    Tap("SpinButton");
-    EXPECT_TRUE(States().GetActiveStatus(UIState::Spinning));
+    _stage.Wait(1);
+    Tap(GameOf(gameId).IsNative() ? "TolvarNativeView/Spin" : "SpinButton");
+    _stage.WaitUntil([&] { return States().GetActiveStatus(UIState::Spinning); });
     _stage.WaitUntil([&] { return !States().GetActiveStatus(UIState::Spinning); });
-    Tap("GameHomeButton");
+    TapHomeInGame();
     ReachLobby();
   }
 };
@@ -211,12 +211,12 @@ TEST_F(LobbyJourney, ATapExpandsATileAndItsPlayButtonLoadsTheGame) {
 TEST_F(LobbyJourney, PlaysTwoGamesByTapsAndReturnsToTheTileOfEach) {
   StartToLobby();
   std::size_t spins = 0;
-  for (const int gameId : {17, 24}) {  // the second turns the screen upright
+  for (const int gameId : {17, 28}) {  // the second turns the screen upright
     SCOPED_TRACE(GameOf(gameId).Name);
     const std::int64_t coins = ClientCoins();
     PlayOneSpin(gameId);
     EXPECT_EQ(CountRequests("POST /games/load/" + std::to_string(GameOf(gameId).SetGameId())), 1u);
-    EXPECT_EQ(CountRequests("POST /providers/dovrel/spin"), ++spins);
+    EXPECT_EQ(CountRequests("POST {host}/script_games/process_spin"), ++spins);
     EXPECT_NE(ClientCoins(), coins);
     EXPECT_EQ(ClientCoins(), GetPlayer().Balance("coins"));
     EXPECT_EQ(OffsetOf(gameId), 0);

@@ -14,7 +14,6 @@
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/script_game_art.h"
 #include "sandbox/games/reels_pages.h"
-#include "sandbox/games/reels_picture.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -29,7 +28,7 @@ using views::ViewDefinitions;
 class ScriptGamesJourney : public Journey {
  protected:
   static constexpr int kGame = 7;
-  static constexpr int kOtherGame = 14;
+  static constexpr int kOtherGame = 4;  // upright
   static constexpr const char* kSpinRoute = "POST {host}/script_games/process_spin";
 
   ScriptGamesJourney() {
@@ -53,12 +52,8 @@ class ScriptGamesJourney : public Journey {
     _stage.WaitUntil([&] { return !Player().IsPlaying(); });
     _stage.Wait(2);
   }
-  // The game has a home button of its own, since the bar has none.
   void GoHome() {
-    const Rectangle game = Player().RenderRect();
-    const Vector2 button = ReelsPicture::kHomeButton.Center();
-    _stage.TapAt(
-        {game.X + button.X * game.Width / 1680, _stage.Screen().Height() - game.Y - button.Y * game.Height / 1050});
+    TapHomeInGame();
     ReachLobby();
   }
   void ExpectBackendsBalance() {
@@ -101,7 +96,9 @@ TEST_F(ScriptGamesJourney, PlaysWithTheBottomBar) {
     ExpectBackendsBalance();
     Spin();
     WaitForEndOfPlay();
-    EXPECT_EQ(Rounds().back().Win, 0);
+    EXPECT_GT(Rounds().back().Win, 0);
+    EXPECT_EQ(_stage.TextOf("WinValue"), Format("{0:N0}", Rounds().back().Win));
+    ExpectBackendsBalance();
 
     Tap("IncreaseBetButton");
     _stage.Step(4);
@@ -111,8 +108,7 @@ TEST_F(ScriptGamesJourney, PlaysWithTheBottomBar) {
     Tap("StopButton");
     WaitForEndOfPlay();
     EXPECT_EQ(Rounds().back().Wager, 25'000);
-    EXPECT_GT(Rounds().back().Win, 0);
-    EXPECT_EQ(_stage.TextOf("WinValue"), Format("{0:N0}", Rounds().back().Win));
+    EXPECT_EQ(_stage.TextOf("WinValue"), "0");
     ExpectBackendsBalance();
 
     Tap("RulesButton");
@@ -123,7 +119,7 @@ TEST_F(ScriptGamesJourney, PlaysWithTheBottomBar) {
     EXPECT_TRUE(_stage.CanTap("SpinButton"));
     GoHome();
   }
-  EXPECT_EQ(GetPlayer().Balance("coins"), 2'555'000);
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'480'000);
 }
 
 TEST_F(ScriptGamesJourney, PlaysByItselfWhenTheSpinButtonIsHeld) {
@@ -157,8 +153,8 @@ TEST_F(ScriptGamesJourney, DrawsAGameAndLeavesNothingOfIt) {
       assets.emplace_back(each.MainTexture);
       cutSprites += each.Clip->Height < 0.6f * Player().RenderRect().Height;
     }
-    EXPECT_EQ(assets.size(), 17u) << "a background, a button, and three reels with four symbols each";
-    EXPECT_EQ(cutSprites, 12);
+    EXPECT_EQ(assets.size(), 27u) << "a background, a button, and five reels with four symbols each";
+    EXPECT_EQ(cutSprites, 20);
     for (const std::uint32_t each : {kSpinSound, kWinSound}) {
       assets.emplace_back(MaterialsFactory::Instance()->GetAudioClip(each));
     }
@@ -204,6 +200,7 @@ TEST_F(ScriptGamesJourney, OpensTheNextGameAfterAFailure) {
   Spin();
   WaitForEndOfPlay();
   ExpectBackendsBalance();
+  GoHome();
 }
 
 TEST_F(ScriptGamesJourney, CanBeLeftAfterACrashOfItsPage) {

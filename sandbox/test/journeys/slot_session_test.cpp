@@ -4,6 +4,7 @@
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/slot_game_debug_model.h"
 #include "client/features/slots/slot_game_loader.h"
+#include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/input/virtual_screen.h"
@@ -20,7 +21,7 @@ using views::ViewDefinitions;
 
 class SlotSessionJourney : public Journey {
  protected:
-  static constexpr const char* kSpinRoute = "POST /providers/dovrel/spin";
+  static constexpr const char* kSpinRoute = "POST {host}/script_games/process_spin";
   static constexpr int kLandscapeGame = 1;  // has the top-tier jackpot
   static constexpr int kPortraitGame = 4;
 
@@ -37,13 +38,12 @@ class SlotSessionJourney : public Journey {
     _stage.WaitForView(*ViewDefinitions::GamePreloader);
     _stage.WaitForView(*ViewDefinitions::Game);
     EXPECT_FALSE(_stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::Error));
-    const Game& game = AllGames().at(gameId - 1);
-    EXPECT_EQ(_stage.TextOf("GameTitle"), game.Name);
-    EXPECT_EQ(_stage.Screen().Width() < _stage.Screen().Height(), game.IsPortrait());
+    EXPECT_EQ(_stage.Screen().Width() < _stage.Screen().Height(), AllGames().at(gameId - 1).IsPortrait());
+    _stage.Wait(1);
   }
   void StartSpin() {
     Tap("SpinButton");
-    ASSERT_TRUE(IsSpinning());
+    _stage.WaitUntil([&] { return IsSpinning(); });
   }
   void FinishSpin() {
     _stage.WaitUntil([&] { return !IsSpinning(); });
@@ -51,13 +51,13 @@ class SlotSessionJourney : public Journey {
   }
   void ExpectLobby() {
     ReachLobby();
-    EXPECT_FALSE(_stage.Shows("Home") || IsSpinning());
+    EXPECT_FALSE(IsSpinning());
     EXPECT_EQ(_stage.Get<app::IUIStateModel>().GetLocationOfLayer(app::UILayer::Root), app::UIState::Lobby);
     EXPECT_GT(_stage.Screen().Width(), _stage.Screen().Height());
     EXPECT_EQ(ShownCoins(), GetPlayer().Balance("coins"));
   }
   void GoHome() {
-    Tap("GameHomeButton");
+    TapHomeInGame();
     ExpectLobby();
   }
   void ExpectNextGamePlays() {
@@ -75,9 +75,8 @@ TEST_F(SlotSessionJourney, PlaysAGameInEachOrientation) {
   OpenGameByTaps(kLandscapeGame);
   WaitForWords("Wild comets");
   WaitForWords("Tip: ");
-  WaitForWords("60%");
+  WaitForWords("20%");
   _stage.WaitForView(*ViewDefinitions::Game);
-  EXPECT_EQ(_stage.TextOf("GameTitle"), "Comet Harbour");
   EXPECT_EQ(_stage.TextOf("BetValue"), "10,000");
   const std::string jackpot = _stage.TextOf("JackpotValue");
 
@@ -100,7 +99,7 @@ TEST_F(SlotSessionJourney, PlaysAGameInEachOrientation) {
   OpenGame(kPortraitGame);
   EXPECT_FALSE(_stage.Shows("Jackpot"));
   EXPECT_NEAR(_stage.Find("TopBarContainer/Bar").Rect().WorldCorners()[0].Y,
-              _stage.Find("ScriptedGame").Rect().WorldCorners()[2].Y, 1)
+              _stage.Screen().Height() - _stage.Get<slots::IUnifiedPlayer>().RenderRect().Y, 1)
       << "the top bar moves down to the game";
   Tap("MaxBetButton");
   WaitForWords("A high bet");
@@ -161,8 +160,8 @@ TEST_F(SlotSessionJourney, OpensTheNextGameAfterAFailedLoadOrSpin) {
 }
 
 TEST_F(SlotSessionJourney, OpensTheNextGameAfterARestartWhileLoadingOrSpinning) {
-  Loader().OpenGame(2);
-  WaitForWords("60%");
+  Loader().OpenGame(3);
+  WaitForWords("20%");
   SoftRestart();
 
   OpenGame(kPortraitGame);
@@ -179,6 +178,7 @@ TEST_F(SlotSessionJourney, RunsTheGamesPopupHandlers) {
   StartSpin();
   FinishSpin();
   Tap("MaxBetButton");
+  WaitForWords("A high bet");
   EXPECT_EQ(_stage.TextOf("BetValue"), "250,000") << "the new level unlocks bets";
   Tap("_okButton");
 
@@ -216,7 +216,7 @@ TEST_F(SlotSessionJourney, FliesAWonOrbToTheTopBar) {
 
   GetBackend().Announce(won);
   _stage.WaitUntil(isFlying);
-  Tap("GameHomeButton");
+  TapHomeInGame();
   _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::Game); });
   EXPECT_EQ(Orbs(), before + 2) << "an orb that is still flying counts at once";
   ExpectLobby();

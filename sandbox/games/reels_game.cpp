@@ -56,6 +56,7 @@ void ReelsGame::Step(float seconds) {
   _secondsSinceContact += seconds;
   if (_isConnected && _secondsSinceContact > kSecondsBetweenChecks) CheckConnection();
   Play();
+  _picture.LacksCoins = _phase == Phase::Idle && _balance < TotalBet();
   _sendMessage(_picture.NextFrame(seconds));
 }
 
@@ -155,6 +156,7 @@ void ReelsGame::StartRound() {
   if (_phase != Phase::Idle || !_isEnabled || _picture.AreRulesShown) return;
   if (_balance < TotalBet()) {
     _isAutoPlaying = false;
+    _picture.ShowWin(0, "");  // so that the picture tells why nothing happens
     UpdateBar();
     return SendEvent("balanceInsufficient", JsonObject{{"balance", _balance}, {"stake", TotalBet()}});
   }

@@ -29,6 +29,7 @@ enum ElementId : std::uint32_t {
   kHomeElement,
   kHomeTextElement,
   kRulesElement,
+  kMessageElement,
   kReelElement = 10,       // and the reel's number
   kRulesTextElement = 20,  // and the line's number
   kPayElement = 30,        // and the symbol
@@ -179,6 +180,8 @@ std::vector<ReelsPicture::Element> ReelsPicture::Draw() {
     const double counted = std::min(_secondsSinceWin / kSecondsOfCounting, 1.0f);
     const auto shown = static_cast<std::int64_t>(counted * static_cast<double>(_win));
     elements.push_back(DrawWords(kWinElement, Format("Win {0:N0}", shown), 50, {centre, layout.WinY}, kGoldText));
+  } else if (LacksCoins && !AreRulesShown) {
+    elements.push_back(DrawWords(kMessageElement, "Not enough coins", 50, {centre, layout.WinY}, kGoldText));
   }
   const Rectangle& home = layout.HomeButton;
   elements.push_back(DrawSprite(kHomeElement, kPanel, home));

@@ -25,6 +25,7 @@ class ReelsPicture {
   std::string Title;
   bool IsPortrait = false;
   bool AreRulesShown = false;
+  bool LacksCoins = false;  // for the next spin
   // Otherwise a frame holds only what has changed.
   bool SendsWholeFrames = true;
 

@@ -11,9 +11,9 @@
 #include "engine/platform.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/text.h"
 #include "engine/waits.h"
 #include "sandbox/backend/games.h"
-#include "sandbox/games/reels_picture.h"
 #include "sandbox/walk/hand.h"
 
 namespace qs::sandbox {
@@ -39,6 +39,14 @@ const GameObject* FindOrNull(const Scene& scene, const Part& part) {
   }
 }
 
+std::int64_t NumberIn(const std::string& words) {
+  std::int64_t number = 0;
+  for (const char each : words) {
+    if (std::isdigit(static_cast<unsigned char>(each))) number = 10 * number + (each - '0');
+  }
+  return number;
+}
+
 std::string BackgroundOf(const Game& game) { return game.Name + "/_bgButton"; }
 
 }  // namespace
@@ -60,13 +68,7 @@ std::string Guest::Read(const Part& part) const {
   return Join(words, " ");
 }
 
-std::int64_t Guest::ReadNumber(const Part& part) const {
-  std::int64_t number = 0;
-  for (const char each : Read(part)) {
-    if (std::isdigit(static_cast<unsigned char>(each))) number = 10 * number + (each - '0');
-  }
-  return number;
-}
+std::int64_t Guest::ReadNumber(const Part& part) const { return NumberIn(Read(part)); }
 
 Task<> Guest::WaitUntil(std::function<bool()> condition, std::string what, Part::Place asked) {
   const double start = _engine.Time().SinceStart;
@@ -119,10 +121,14 @@ bool Guest::IsInGame() const { return _hand->CanTap(kShopButton) && !IsInLobby()
 
 bool Guest::HasBottomBar() const { return !Read("BetView/_betValue").empty(); }
 
-Task<> Guest::TapInGame(std::string button) {
-  const auto corners = FindPart(_engine.GetScene(), "TolvarNativeView/" + button).Rect().WorldCorners();
-  co_await _hand->TapAt({(corners[0].X + corners[2].X) / 2, (corners[0].Y + corners[2].Y) / 2});
+// The pixels of a game cannot be read, but its parts say what they show.
+std::int64_t Guest::ReadInBar(const char* ofClient, const char* ofGame) const {
+  if (HasBottomBar()) return ReadNumber(ofClient);
+  const GameObject* part = FindOrNull(_engine.GetScene(), std::string("TolvarNativeView/") + ofGame);
+  return part ? NumberIn(part->GetInChildren<Text>(Search::All)->GetText()) : 0;
 }
+
+Task<> Guest::TapInGame(const std::string& button) { return _hand->Tap("TolvarNativeView/" + button); }
 
 Task<> Guest::RaiseBet() { return HasBottomBar() ? _hand->Tap("BetView/_increaseBet") : TapInGame("BetUp"); }
 Task<> Guest::Spin() { return HasBottomBar() ? _hand->Tap(kSpinButton) : TapInGame("Spin"); }

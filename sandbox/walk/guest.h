@@ -44,7 +44,10 @@ class Guest final : public Object {
   Task<> ExpandTile(Game game);
   Task<> OpenGame(Game game);
 
-  // In a game. They do not wait for the end of the round.
+  // In a game: what the bottom bar shows, be it the client's or the game's own.
+  std::int64_t Bet() const { return ReadInBar("BetView/_betValue", "Bet"); }
+  std::int64_t Win() const { return ReadInBar("SlotBottomBarView/_winMeter", "Win"); }
+  // These do not wait for the end of the round.
   Task<> RaiseBet();
   Task<> Spin();
   Task<> StartAutoSpin();
@@ -68,9 +71,10 @@ class Guest final : public Object {
   // These return null if nothing of the kind can be tapped.
   Button* FindOffer(const std::string& price = {}) const;
   const char* FindWayOn() const;
+  std::int64_t ReadInBar(const char* ofClient, const char* ofGame) const;
   Task<> ReturnTo(bool (Guest::*place)() const);
   // A button that the game draws itself.
-  Task<> TapInGame(std::string button);
+  Task<> TapInGame(const std::string& button);
 
   Engine& _engine;
   const std::shared_ptr<Hand> _hand;

@@ -13,7 +13,6 @@ namespace {
 
 constexpr const char* kPrice = "$7.99";  // for coins and gems
 constexpr double kSecondsToFirstPopup = 1.5;
-constexpr double kSecondsToSpin = 2;
 
 }  // namespace
 
@@ -52,7 +51,7 @@ Task<> Spree::Buy(std::string place) {
 Task<> Spree::Spin() {
   co_await _guest->Spin();
   _tell("Spinning");
-  co_await Delay(TimeSpan::FromSeconds(kSecondsToSpin));
+  co_await _guest->WaitForCoins();  // the way back is closed during a round
 }
 
 }  // namespace qs::sandbox

@@ -1,7 +1,5 @@
 #include "sandbox/walk/walk.h"
 
-#include <algorithm>
-
 #include "base/format.h"
 #include "engine/waits.h"
 #include "sandbox/backend/games.h"
@@ -11,6 +9,8 @@
 namespace qs::sandbox {
 namespace {
 
+constexpr int kNativeGame = 14;  // far from the start of the strip
+constexpr int kScriptGame = 4;   // upright
 constexpr int kMostRounds = 12;  // until a win
 constexpr int kRoundsByItself = 2;
 
@@ -26,8 +26,8 @@ Task<> Walk::Run() {
   co_await _guest->WaitForCoins();
   ExpectBackendsCoins();
   co_await Pass("lobby", "The lobby is open, with " + Coins(_guest->Coins()));
-  co_await PlayGame(*std::ranges::find_if(AllGames(), &Game::IsNative), "native");
-  co_await PlayGame(*std::ranges::find(AllGames(), false, &Game::IsNative), "script");
+  co_await PlayGame(AllGames().at(kNativeGame - 1), "native");
+  co_await PlayGame(AllGames().at(kScriptGame - 1), "script");
   co_await BuyCoins();
   co_await OpenOrb();
 }
@@ -68,7 +68,10 @@ Task<Walk::Round> Walk::PlayRound() {
   co_await _guest->WaitUntil(isBetTaken, "the bet is taken");
   co_await _guest->WaitForCoins();
   ExpectBackendsCoins();
-  co_return {.Bet = before - left, .Win = _guest->Coins() - left};
+  const Round round{.Bet = before - left, .Win = _guest->Coins() - left};
+  Expect(_guest->Bet() == round.Bet, Format("the game shows the bet of {0:N0}, not {1:N0}", round.Bet, _guest->Bet()));
+  Expect(_guest->Win() == round.Win, Format("the game shows the win of {0:N0}, not {1:N0}", round.Win, _guest->Win()));
+  co_return round;
 }
 
 Task<> Walk::PlayUntilAWin() {

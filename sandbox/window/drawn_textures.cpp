@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <cstring>
 #include <optional>
 #include <vector>
 
@@ -37,6 +38,13 @@ std::vector<Color32> ReadPixels(const Texture& texture) {
   const auto& pixels = texture.DrawnPixels();
   if (pixels.size() < width * height * size || !ReadPixel(pixels.data(), texture.Format())) return {};
   std::vector<Color32> rows;
+  if (texture.Format() == TextureFormat::Rgba32) {  // by far the most frequent one
+    rows.resize(width * height);
+    for (std::size_t y = 0; y < height; ++y) {
+      std::memcpy(&rows[(height - 1 - y) * width], &pixels[y * width * size], width * size);
+    }
+    return rows;
+  }
   rows.reserve(width * height);
   for (std::size_t y = height; y-- > 0;) {
     for (std::size_t x = 0; x < width; ++x) {

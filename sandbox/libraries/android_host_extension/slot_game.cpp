@@ -205,6 +205,8 @@ void SlotGame::Spin() {
   if (!_account.IsEnabled || _round) return;
   const std::int64_t wager = TotalBet();
   if (_account.Balance < wager) {
+    _win = 0;  // so that the message tells why nothing happens
+    _winners.clear();
     return Send("balanceInsufficient", {{"balance", _account.Balance}, {"stake", wager}});
   }
   const Result& result = _results[static_cast<std::size_t>(_roundsPlayed) % _results.size()];
@@ -327,6 +329,7 @@ std::string SlotGame::TextOf(std::string_view part) const {
   if (part == "Message") {
     if (!_message.empty()) return _message;
     if (_win > 0) return "You win " + Grouped(CountedWin());
+    if (!_round && _account.Balance < TotalBet()) return "Not enough coins";
     std::string text;
     for (const json::value& each : _jackpots) text += "   " + Grouped(each.to_number<std::int64_t>());
     return text.empty() ? "" : "Jackpots" + text;

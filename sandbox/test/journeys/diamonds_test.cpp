@@ -31,8 +31,8 @@ TEST_F(DiamondsJourney, BuysAnOrbAfterAConfirmation) {
   Tap("Collecting/Collect");
   _stage.WaitForView(*ViewDefinitions::UncollectedOrbsView);
   _stage.Wait(5);
-  EXPECT_EQ(_stage.TextOf("Currencies/Coins/Balance"), "2,750,000");
-  EXPECT_EQ(_stage.TextOf("Currencies/Diamonds/Balance"), "1,000");
+  EXPECT_EQ(_stage.TextOf("Currencies/Coins/Amount"), "2,750,000");
+  EXPECT_EQ(_stage.TextOf("Currencies/Diamonds/Amount"), "1,000");
   EXPECT_EQ(GetPlayer().Balance("coins"), 2'750'000);
 }
 

@@ -117,6 +117,7 @@ TEST_F(NativeGamesJourney, PlaysByItselfUntilTheCoinsRunOut) {
   TapGame("Spin");
   _stage.Wait(2);
   EXPECT_EQ(refusals, 3);
+  EXPECT_EQ(Shown("Message"), "Not enough coins");
   EXPECT_EQ(CountRequests("POST /providers/tolvar/process_spin"), spins);
   EXPECT_EQ(Rounds().size(), 3u);
 }

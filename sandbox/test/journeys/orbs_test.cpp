@@ -69,7 +69,7 @@ TEST_F(OrbsJourney, OffersTheRewardsOfAnAdAndFliesThemToTheTopBar) {
   _stage.Container().Instance(ads).AsAllInterfaces();
 
   Tap("OrbsButton");
-  Tap("Ad/Watch");
+  Tap("Actions/Watch");
   _stage.WaitForView(*ViewDefinitions::WaitForAdsRewardsPopup);
   _stage.Wait(5);
   AnnounceFile("pushes/ad_watched.json");

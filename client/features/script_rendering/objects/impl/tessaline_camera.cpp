@@ -42,8 +42,9 @@ void TessalineCamera::SetGameViewRectangle(float xMin, float yMin, float width, 
     _camera->OrthographicSize = screenHeight / 2;  // a unit of the world is a pixel
   }
 
+  // A landscape game keeps its shape on a screen that stays upright.
   Vector2 surface{kInternalRenderWidth, kInternalRenderHeight};
-  if (IsPortrait()) std::swap(surface.X, surface.Y);
+  if (width < height) std::swap(surface.X, surface.Y);
   _scale = {width / surface.X, height / surface.Y};
   Rect().SetLocalPosition({0, 0, kCameraDepth});
   Rect().SetLocalScale({_scale.X, _scale.Y, 1});

@@ -27,6 +27,9 @@ TEST_F(TessalineCameraTest, FitsTheGameIntoItsRectangle) {
   _layer.LayerCamera.SetGameViewRectangle(0, 0, 1050, 1680);
   EXPECT_EQ(_layer.LayerCamera.CameraScale(), Vector2(1, 1));
   EXPECT_LT(OnScreen({0, 0}).Length(), 0.01f);
+
+  _layer.LayerCamera.SetGameViewRectangle(0, 500, 840, 525);  // a landscape game on the upright screen
+  EXPECT_LT((OnScreen({1680, 1050}) - Vector2(840, 1025)).Length(), 0.01f);
 }
 
 TEST_F(TessalineCameraTest, FindsTouchesOnTheGamesSurface) {

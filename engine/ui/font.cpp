@@ -17,7 +17,7 @@ namespace {
 class BuiltInMetrics final : public IFontMetrics {
  public:
   float Advance(char32_t letter, bool isBold) const override { return WidthOf(letter) + (isBold ? 0.05f : 0); }
-  float Ascent() const override { return 0.96f; }  // centres capitals and digits in the line
+  float Ascent() const override { return 0.95f; }  // centres capitals and digits in their line
   float LineHeight() const override { return 1.2f; }
 
  private:

@@ -91,7 +91,8 @@ void ShopPanelView::SetSalesAnimationInitialState() {
 }
 
 // Nested layouts need the second pass. Switching the list off and on has everything in it measured again.
-void ShopPanelView::RebuildLayout() {
+void ShopPanelView::OnLateUpdate() {
+  if (!std::exchange(_needsLayout, false)) return;
   GameObject& list = LayoutParent->Owner();
   qs::RebuildLayout(list);
   qs::RebuildLayout(list);

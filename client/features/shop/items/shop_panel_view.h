@@ -43,10 +43,12 @@ class ShopPanelView : public ShopBalanceView {
   void SetSalesAnimationInitialState();
 
   void OnEnabled() override;
+  void OnLateUpdate() override;
 
  protected:
   void UseTemplatesFor(bool isPortrait);
-  void RebuildLayout();
+  // Lays the list out once at the end of the frame, since opening the shop changes it several times.
+  void RebuildLayout() { _needsLayout = true; }
   virtual void OnInformationButtonClick(const ShopItemView& item);
 
  private:
@@ -57,6 +59,7 @@ class ShopPanelView : public ShopBalanceView {
 
   std::optional<ShopViewFactory> _factory;
   std::vector<std::shared_ptr<ShopItemView>> _items;
+  bool _needsLayout = false;
   bool _hasInformationButtons = false;
   bool _hasSale = false;
   bool _isPerkActive = false;

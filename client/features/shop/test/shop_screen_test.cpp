@@ -472,6 +472,14 @@ TEST_F(ShopScreenTest, SellsTheDripPackageThatItShows) {
   EXPECT_EQ(_stage.Container().Get<CoveringPaymentCommand>().Purchase->What, "shown");
 }
 
+TEST_F(ShopScreenTest, ShowsADripPackageThatArrivesWhileItIsOpen) {
+  const GameObject& button = *Open().TabView->DripPackageTabButton;
+  EXPECT_FALSE(button.IsActive());
+  _dripPackages->Owned = std::make_shared<OwnedDripPackage>();
+  _stage.Wait(1);
+  EXPECT_TRUE(button.IsActive());
+}
+
 // What the shop opens over itself.
 class ShopPopupsTest : public ShopScreenTest {
  protected:

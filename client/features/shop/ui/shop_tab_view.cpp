@@ -25,6 +25,7 @@ void ShopTabView::HideDripPackageTab() {
 }
 
 void ShopTabView::UpdateDripPackageButtons(bool isOwned, bool isRewardReady) {
+  DripPackageTabButton->SetActive(true);  // a package can arrive while the shop is open
   for (const auto& each : DripPackageButtonsState) {
     each->Active->SetActive(isOwned);
     each->Inactive->SetActive(!isOwned);

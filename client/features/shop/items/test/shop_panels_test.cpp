@@ -39,6 +39,12 @@ class FullCard final : public piggybank::IPiggyBankStampsReader {
   bool IsFull = true;
 };
 
+class TimesEnabled final : public Component {
+ public:
+  int Count = 0;
+  void OnEnabled() override { ++Count; }
+};
+
 class ShopPanelsTest : public ShopItemsFixture {
  protected:
   static std::vector<ShopItemBlueprint> Blueprints(int count) {
@@ -139,6 +145,19 @@ TEST_F(ShopPanelsTest, LeavesNothingBehindWhenFilledOrOpenedAgain) {
 }
 
 // A sale can start or end while the shop is open, with another catalog.
+TEST_F(ShopPanelsTest, LaysTheProductsOutOnceWhenItOpens) {
+  auto& tab = Open<CoinsShopTab>(false, true);
+  _stage.Wait(1);
+  const auto& layouts = tab.LayoutParent->Owner().Add<TimesEnabled>();
+  const int before = layouts.Count;
+  tab.PopulateShopItems(Blueprints(5), true);
+  tab.SetupPiggyBankPanel(Banks(), true);
+  tab.SetShopPerkData(Perk(1));
+  tab.SetSaleData(std::make_shared<Sale>());
+  _stage.Step();
+  EXPECT_EQ(layouts.Count, before + 1);
+}
+
 TEST_F(ShopPanelsTest, FollowsAReloadOfTheCatalog) {
   auto& tab = Open<CoinsShopTab>();
   auto blueprints = Blueprints(4);

@@ -117,8 +117,10 @@ void Window::Poll(Engine& engine) {
         const Vector2 point(static_cast<float>(event.wheel.mouseX), static_cast<float>(event.wheel.mouseY));
         Board& board = _painter->GetBoard();
         if (board.Scroll(point, -event.wheel.preciseY * kPanelWheelStep)) break;
+        // A strip that scrolls sideways moves on when the wheel turns down, as a list does.
+        const float sideways = event.wheel.preciseX == 0 ? event.wheel.preciseY : event.wheel.preciseX;
         input.Scroll(board.Find(engine.GetScene(), point).ToScene(point),
-                     Vector2(event.wheel.preciseX, event.wheel.preciseY) * kWheelStep);
+                     Vector2(sideways, event.wheel.preciseY) * kWheelStep);
         break;
       }
       case SDL_KEYDOWN:

@@ -118,7 +118,7 @@ constexpr std::pair<char, const char*> kLetters[] = {
     {'7', "004016"},
     {'8', "103041423313020110 1304051636454433"},
     {'9', "0516364541301001021343"},
-    {',', "2617"},
+    {',', "2516"},
 };
 
 float DistanceToLine(Vector2 point, Vector2 from, Vector2 to) {

@@ -258,8 +258,9 @@ void ReelsGame::ClickPicture(const Json& click) {
     const Vector2 upright = ReelsPicture::SizeOf(true), usual = ReelsPicture::SizeOf(false);
     position = {position.X * upright.X / usual.X, position.Y * upright.Y / usual.Y};
   }
-  const Rectangle home = ReelsPicture::HomeButton(_picture.IsPortrait);
-  if (isReleased && _isEnabled && home.Contains(position)) SendEvent("requestExitGame");
+  if (!isReleased || !_isEnabled) return;
+  if (ReelsPicture::HomeButton(_picture.IsPortrait).Contains(position)) return SendEvent("requestExitGame");
+  ShowRules(false);
 }
 
 void ReelsGame::ShowRules(bool areShown) {
@@ -280,9 +281,10 @@ void ReelsGame::UpdateBar() {
   if (_phase == Phase::Loading || _phase == Phase::Over) return;
   const bool isIdle = _phase == Phase::Idle && _isEnabled && !_isAutoPlaying;
   const bool canBet = isIdle && !_picture.AreRulesShown;
-  const bool isSpinning = _phase == Phase::Spinning || _phase == Phase::Stopping;
+  const bool isSpinning = _phase == Phase::Spinning || _phase == Phase::Stopping || _isAutoPlaying;
   // The bar has one button for both, with the words of the first.
-  UpdateButton("ButtonDeckScene.SpinButton", !isSpinning, canBet, isSpinning ? "STOP" : "SPIN");
+  UpdateButton("ButtonDeckScene.SpinButton", !isSpinning, canBet, isSpinning ? "STOP" : "SPIN",
+               isSpinning ? "" : "Hold for auto-spin");
   UpdateButton("ButtonDeckScene.StopButton", isSpinning, isSpinning && _isEnabled);
   UpdateButton("ButtonDeckScene.IncrementBetButton", true, canBet && _bet < _highestBet);
   UpdateButton("ButtonDeckScene.DecrementBetButton", true, canBet && _bet > _lowestBet);
@@ -295,9 +297,11 @@ void ReelsGame::UpdateBar() {
             {{"name", "WinMeter"}, {"initialValue", 0}, {"targetValue", _win}, {"updateDuration", kWinSeconds}});
 }
 
-void ReelsGame::UpdateButton(const std::string& name, bool isVisible, bool isActive, const char* words) {
+void ReelsGame::UpdateButton(const std::string& name, bool isVisible, bool isActive, const char* words,
+                             const char* smallWords) {
   const auto update = [&](const char* quality, const char* state) {
-    UpdateBar(name + quality, "ButtonEvent", {{"buttonName", name}, {"buttonState", state}, {"msgLine1", words}});
+    UpdateBar(name + quality, "ButtonEvent",
+              {{"buttonName", name}, {"buttonState", state}, {"msgLine1", words}, {"msgLine2", smallWords}});
   };
   update(" is shown", isVisible ? "visible" : "hidden");
   update(" works", isActive ? "active" : "deactive");

@@ -70,7 +70,8 @@ class ReelsGame {
   void SendEvent(const char* name, const Json& payload = JsonObject());
   // Tells the client's bottom bar what has changed since the last call.
   void UpdateBar();
-  void UpdateButton(const std::string& name, bool isVisible, bool isActive, const char* words = "");
+  void UpdateButton(const std::string& name, bool isVisible, bool isActive, const char* words = "",
+                    const char* smallWords = "");
   void UpdateBar(const std::string& part, const char* type, const JsonObject& data);
 
   std::int64_t TotalBet() const { return _totalBets.at(static_cast<std::size_t>(_bet)); }

@@ -15,7 +15,7 @@ TEST_F(DiamondsJourney, BuysAnOrbAfterAConfirmation) {
   Tap("OrbsButton");
   WaitForWords("1,200");
   Tap("PurpleTile");
-  WaitForWords("Purple orb");
+  WaitForWords("Epic Orb");
   Tap("Trade/Buttons/Buy");
   _stage.WaitForView(*ViewDefinitions::DiamondTradeConfirmationPopup);
   WaitForWords("You have 1,200 diamonds");

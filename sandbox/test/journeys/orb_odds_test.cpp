@@ -16,12 +16,12 @@ TEST_F(OrbOddsJourney, ReadsTheOddsOfTwoOrbs) {
   const auto payload = views::Payload(std::vector<int>{5, 1});
   Await(_stage.Get<views::IQuellstarViewManager>().OpenViewAsync(views::ViewDefinitions::OrbOddsInformationView,
                                                                  payload));
-  WaitForWords("Mythic orb");
+  WaitForWords("Legendary Orb");
   const auto requests = _stage.Backend().Sent("GET /api/rewards/reward_pack/droprates");
   ASSERT_EQ(requests.size(), 1u);
   EXPECT_THAT(requests[0].Query, ElementsAre(Pair("reward_pack_ids[]", "5"), Pair("reward_pack_ids[]", "1"),
                                              Pair("api_token", testing::_)));
-  for (const char* each : {"Gold orb", "40%", "1 in 147M", "1 in 36M"}) EXPECT_TRUE(_stage.Shows(each)) << each;
+  for (const char* each : {"Rare Orb", "40%", "1 in 147M", "1 in 36M"}) EXPECT_TRUE(_stage.Shows(each)) << each;
 
   Tap("OrbOdds[0]/ZappyOdds/Icon");
   WaitForWords("A coin jackpot");
@@ -33,21 +33,21 @@ TEST_F(OrbOddsJourney, ReadsTheOddsOfTwoOrbs) {
   EXPECT_FALSE(_stage.Shows("Takes the place of any card"));
   Tap("Info/Ok");
   Tap("OrbOddsInformationView/Close");
-  _stage.WaitUntil([&] { return !_stage.Shows("Gold orb"); });
+  _stage.WaitUntil([&] { return !_stage.Shows("Rare Orb"); });
 }
 
 TEST_F(OrbOddsJourney, ComparesTheCoinsOfTheShopAndBuysSome) {
   StartToLobby();
   Tap("BuyButtonSale");
   Tap("Coins/ShopListRewardPackBundleItem/InformationButton");
-  WaitForWords("Gold orb");
-  for (const char* each : {"3,000,000", "Silver orb", "55%"}) EXPECT_TRUE(_stage.Shows(each)) << each;
+  WaitForWords("Rare Orb");
+  for (const char* each : {"3,000,000", "Uncommon Orb", "55%"}) EXPECT_TRUE(_stage.Shows(each)) << each;
 
   const std::int64_t before = GetPlayer().Balance("coins");
   GetStore().Preset = PlayStore::Outcome::Buy;
   Tap("CatalogProduct[4]/Buy");
   WaitForWords("Thank you for your purchase!");
-  EXPECT_FALSE(_stage.Shows("Silver orb"));
+  EXPECT_FALSE(_stage.Shows("Uncommon Orb"));
   EXPECT_EQ(GetPlayer().Balance("coins") - before, 1'200'000);
 }
 

@@ -1,12 +1,9 @@
 #include <algorithm>
-#include <cmath>
-#include <cstdint>
 
 #include "base/text.h"
 #include "client/core/assets/asset_groups.h"
-#include "engine/graphics/picture.h"
-#include "engine/math.h"
 #include "sandbox/backend/asset_bundles.h"
+#include "sandbox/backend/game_pictures.h"
 #include "sandbox/backend/games.h"
 
 namespace qs::sandbox {
@@ -14,41 +11,7 @@ namespace {
 
 using assets::AssetGroups;
 
-// The point is relative to the centre of the shape, whose radius is 1.
-bool IsInShape(int shape, float x, float y) {
-  switch (shape % 5) {
-    case 0:
-      return std::hypot(x, y) < 1;
-    case 1:
-      return std::abs(x) + std::abs(y) < 1;
-    case 2:
-      return y > -1 && 2 * std::abs(x) < 1 - y;
-    case 3:
-      return std::abs(std::hypot(x, y) - 0.8f) < 0.2f;
-    default:
-      return std::max(std::abs(x), std::abs(y)) < 1 && std::min(std::abs(x), std::abs(y)) < 0.3f;
-  }
-}
-
-// A bright shape on the game's colour, as a PNG file.
-std::string DrawGamePicture(const Game& game, int width, int height, int shape) {
-  const Color colours[] = {game.Shade(0.55f), game.Shade(1)};
-  const float radius = 0.35f * std::min(width, height);
-  Picture picture{width, height};
-  for (int y = 0; y < height; ++y) {
-    for (int x = 0; x < width; ++x) {
-      const Color& colour =
-          colours[IsInShape(shape, (x + 0.5f - width / 2) / radius, (y + 0.5f - height / 2) / radius)];
-      for (const float each : {colour.R, colour.G, colour.B, colour.A}) {
-        picture.Pixels.push_back(static_cast<std::uint8_t>(255 * each));
-      }
-    }
-  }
-  const auto png = picture.EncodePng();
-  return {png.begin(), png.end()};
-}
-
-Json ColourJson(const Color& colour) { return JsonArray{colour.R, colour.G, colour.B, colour.A}; }
+Json ColorJson(const Color& color) { return JsonArray{color.R, color.G, color.B, color.A}; }
 
 std::string RecordFile(const char* type, const JsonObject& fields) {
   return Json(JsonObject{{"type", type}, {"fields", fields}}).ToString();
@@ -59,16 +22,16 @@ constexpr int kGamesWithFixedTier[] = {20, 21};
 
 std::string PackTileBundle(const Game& game) {
   const std::string name = game.InternalName();
-  NamedFiles files = {{name + "_bkd_s.png", DrawGamePicture(game, 64, 96, game.Id)},
-                      {name + "_bkd_e.png", DrawGamePicture(game, 160, 90, game.Id)},
-                      {name + "_missionicon.png", DrawGamePicture(game, 32, 32, game.Id)}};
-  JsonObject settings{{"GameTileLightColor", ColourJson(game.Shade(1))},
-                      {"PreloaderFeatureColor", ColourJson(game.Shade(0.15f))}};
+  // The large picture leaves room for texts on the right.
+  NamedFiles files = {{name + "_bkd_s.png", DrawGamePicture(game, 300, 388, {150, 190}, 210)},
+                      {name + "_bkd_e.png", DrawGamePicture(game, 640, 360, {190, 196}, 236)},
+                      {name + "_missionicon.png", EmblemFile(EmblemOf(game))}};
+  JsonObject settings{{"GameTileLightColor", ColorJson(game.Shade(0.95f))},
+                      {"PreloaderFeatureColor", JsonArray{0.05, 0.04, 0.1, 0.8}}};
   if (game.Id == 1) {  // only this game has texts for its features
     settings["ExistingGameFeatures"] = JsonArray{true, true};
-    for (const int index : {0, 1}) {
-      files.emplace_back(name + "_feature_" + std::to_string(index) + ".png", DrawGamePicture(game, 32, 32, index + 2));
-    }
+    files.emplace_back(name + "_feature_0.png", EmblemFile("Comet"));
+    files.emplace_back(name + "_feature_1.png", EmblemFile("Harbour"));
   }
   if (std::ranges::count(kGamesWithFixedTier, game.Id) > 0) {
     settings["PlaceholderTickers"] = JsonArray{5000};

@@ -17,6 +17,7 @@
 #include "engine/input/virtual_screen.h"
 #include "engine/testing/device/temporary_folder.h"
 #include "engine/testing/stage.h"
+#include "engine/ui/image.h"
 #include "engine/ui/text.h"
 #include "sandbox/games/media_files.h"
 #include "sandbox/games/native_libraries.h"
@@ -68,6 +69,28 @@ TEST(PainterTest, PaintsALargeTextureOnABentMeshThatCoversTheScreen) {
     }
   }
   EXPECT_EQ(wrongPixels, 0);
+}
+
+TEST(PainterTest, SmoothsATintedPartOfATexture) {
+  Stage stage;
+  stage.Screen().Resize(400, 400);
+  auto& image = stage.Canvas().AddChild("Part").Add<RawImage>();
+  image.Rect().Stretch();
+  image.SetTexture(MakeGradient(8));
+  image.UvRect = Rectangle{0.25f, 0.25f, 0.5f, 0.5f};
+  image.SetColor({1, 1, 0.5f, 1});
+  stage.Step();
+
+  const Picture screen = PaintScreen(stage);
+  std::set<std::uint8_t> reds;
+  for (int x = 0; x < 400; ++x) {
+    const std::uint8_t* pixel = &screen.Pixels[4 * (200 * screen.Width + x)];
+    reds.insert(pixel[0]);
+    ASSERT_NEAR(pixel[2], 127, 1);
+  }
+  EXPECT_GT(reds.size(), 50u) << "the part is only four pixels wide";
+  EXPECT_GE(*reds.begin(), 64 - 1);
+  EXPECT_LE(*reds.rbegin(), 160 + 1);
 }
 
 TEST(PainterTest, TurnsTextWithItsObject) {

@@ -9,7 +9,7 @@
 namespace qs::sandbox {
 namespace {
 
-constexpr const char* kFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf";
+constexpr const char* kFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
 constexpr int kSmallest = 6;
 constexpr int kLargest = 200;  // larger text is scaled up
 

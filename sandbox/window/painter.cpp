@@ -4,10 +4,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <numbers>
 #include <numeric>
 #include <optional>
 #include <set>
+#include <span>
+#include <vector>
 
 #include "base/text.h"
 #include "engine/engine.h"
@@ -17,7 +20,7 @@
 namespace qs::sandbox {
 namespace {
 
-constexpr Color32 kBackground{24, 27, 38};
+constexpr Color32 kBackground{18, 15, 33};
 constexpr Color32 kPanel{33, 37, 52};
 constexpr Color32 kBox{43, 48, 67};
 constexpr Color32 kButton{58, 86, 150};
@@ -58,22 +61,57 @@ void SetColor(SDL_Renderer& renderer, const Color32& color) {
   SDL_SetRenderDrawColor(&renderer, color.R, color.G, color.B, color.A);
 }
 
-// The rectangle that the vertices form, if they show a whole texture upright and in one tint.
-std::optional<SDL_FRect> AreaOfWholePicture(const std::vector<SDL_Vertex>& vertices) {
-  constexpr SDL_FPoint kCorners[] = {{0, 1}, {0, 0}, {1, 0}, {1, 1}};
-  if (vertices.size() != std::size(kCorners)) return std::nullopt;
-  const SDL_FPoint from = vertices[1].position, to = vertices[3].position;
-  const SDL_FRect area{std::round(from.x), std::round(from.y), std::round(to.x - from.x), std::round(to.y - from.y)};
-  const auto tintOf = [](const SDL_Vertex& vertex) {
-    return Color32(vertex.color.r, vertex.color.g, vertex.color.b, vertex.color.a);
-  };
-  const auto isCorner = [&](const SDL_Vertex& vertex, SDL_FPoint corner) {
-    return tintOf(vertex) == tintOf(vertices[0]) && vertex.tex_coord.x == corner.x && vertex.tex_coord.y == corner.y &&
-           std::abs(area.x + corner.x * area.w - vertex.position.x) <= 1 &&
-           std::abs(area.y + corner.y * area.h - vertex.position.y) <= 1;
-  };
-  if (area.w <= 0 || area.h <= 0 || !std::ranges::equal(vertices, kCorners, isCorner)) return std::nullopt;
-  return area;
+// A part of a texture that is shown upright and in one tint.
+struct Patch {
+  SDL_Rect Source{};
+  SDL_FRect Area{};
+  Color32 Tint;
+};
+
+// The corners are in the order of VertexBuffer::AddQuad. Patches that touch each other still do so in whole pixels.
+std::optional<Patch> ReadPatch(std::span<const SDL_Vertex, 4> corners, Vector2 textureSize) {
+  const SDL_Vertex &from = corners[1], &to = corners[3];
+  for (std::size_t i = 0; i < corners.size(); ++i) {
+    const SDL_Vertex &column = i < 2 ? from : to, &row = i % 3 == 0 ? to : from;
+    const auto& [position, color, uv] = corners[i];
+    if (std::abs(position.x - column.position.x) > 0.01f || std::abs(position.y - row.position.y) > 0.01f ||
+        uv.x != column.tex_coord.x || uv.y != row.tex_coord.y || std::memcmp(&color, &from.color, sizeof(color)) != 0) {
+      return std::nullopt;
+    }
+  }
+  const Vector2 first = Vector2{from.tex_coord.x, from.tex_coord.y} * textureSize;
+  const Vector2 last = Vector2{to.tex_coord.x, to.tex_coord.y} * textureSize;
+  for (const float each : {first.X, first.Y, last.X, last.Y}) {
+    if (std::abs(each - std::round(each)) > 0.01f) return std::nullopt;
+  }
+  const auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
+  const auto pixel = [](float value) { return std::floor(value + 0.5f); };
+  const Patch patch{{whole(first.X), whole(first.Y), whole(last.X - first.X), whole(last.Y - first.Y)},
+                    {pixel(from.position.x), pixel(from.position.y), pixel(to.position.x) - pixel(from.position.x),
+                     pixel(to.position.y) - pixel(from.position.y)},
+                    Color32(from.color.r, from.color.g, from.color.b, from.color.a)};
+  const auto [x, y, width, height] = patch.Source;
+  const bool isInTexture = x >= 0 && y >= 0 && width > 0 && height > 0 && x + width <= whole(textureSize.X) &&
+                           y + height <= whole(textureSize.Y);
+  if (!isInTexture || patch.Area.w < 0 || patch.Area.h < 0) return std::nullopt;
+  return patch;
+}
+
+// Returns nothing unless the whole mesh consists of patches.
+std::vector<Patch> ReadPatches(const std::vector<SDL_Vertex>& vertices, const std::vector<int>& triangles,
+                               Vector2 textureSize) {
+  constexpr int kQuad[] = {0, 1, 2, 2, 3, 0};
+  if (vertices.size() % 4 != 0 || triangles.size() != vertices.size() / 4 * std::size(kQuad)) return {};
+  std::vector<Patch> patches;
+  for (std::size_t first = 0; first < vertices.size(); first += 4) {
+    for (std::size_t i = 0; i < std::size(kQuad); ++i) {
+      if (triangles[first / 4 * std::size(kQuad) + i] != static_cast<int>(first) + kQuad[i]) return {};
+    }
+    const auto patch = ReadPatch(std::span<const SDL_Vertex, 4>(&vertices[first], 4), textureSize);
+    if (!patch) return {};
+    patches.push_back(*patch);
+  }
+  return patches;
 }
 
 SDL_Vertex Midpoint(const SDL_Vertex& a, const SDL_Vertex& b) {
@@ -171,17 +209,24 @@ void Painter::PaintMesh(const DrawItem& item) {
   const auto& picture = luminance ? luminance : item.MainTexture;
   SDL_Texture* texture = _textures.Find({picture, item.AlphaTexture, material.GetTexture(kPaletteTexture),
                                          material.GetTexture("_CbTex"), material.GetTexture("_CrTex")});
-  // Without a GPU, filling and copying are many times faster than triangles. A copy also keeps every pixel.
-  if (const auto area = texture ? AreaOfWholePicture(vertices) : std::nullopt) {
-    const auto [r, g, b, a] = vertices[0].color;
-    if (picture == Texture::White()) return Fill({area->x, area->y, area->w, area->h}, {r, g, b, a});
-    SDL_SetTextureColorMod(texture, r, g, b);
-    SDL_SetTextureAlphaMod(texture, a);
-    SDL_RenderCopyF(&_renderer, texture, nullptr, &*area);
+  // Without a GPU, filling and copying are many times faster than triangles. A copy also keeps every pixel, and smooths
+  // those that it scales.
+  const Vector2 size(static_cast<float>(picture->Width()), static_cast<float>(picture->Height()));
+  const auto patches = texture ? ReadPatches(vertices, item.Mesh.Triangles, size) : std::vector<Patch>();
+  for (const auto& [source, area, tint] : patches) {
+    if (picture == Texture::White()) {
+      Fill({area.x, area.y, area.w, area.h}, tint);
+      continue;
+    }
+    SDL_SetTextureColorMod(texture, tint.R, tint.G, tint.B);
+    SDL_SetTextureAlphaMod(texture, tint.A);
+    SDL_RenderCopyF(&_renderer, texture, &source, &area);
+  }
+  if (texture) {
     SDL_SetTextureColorMod(texture, 255, 255, 255);
     SDL_SetTextureAlphaMod(texture, 255);
-    return;
   }
+  if (!patches.empty()) return;
   SDL_Rect viewport;
   SDL_RenderGetViewport(&_renderer, &viewport);
   SmallTriangles small(viewport, std::max(picture->Width(), picture->Height()));

@@ -33,8 +33,8 @@ struct PartLayout {
 };
 // The client's top bar covers a little of the game.
 constexpr PartLayout kLandscape[] = {
-    {"Title", Kind::Words, {0.2, 0.075, 0.6, 0.08}},      {"Message", Kind::Win, {0.2, 0.155, 0.6, 0.06}},
-    {"Reels", Kind::Reels, {0.17, 0.23, 0.66, 0.585}},    {"Home", Kind::Button, {0.012, 0.09, 0.1, 0.1}},
+    {"Title", Kind::Words, {0.2, 0.1, 0.6, 0.065}},       {"Message", Kind::Win, {0.2, 0.165, 0.6, 0.055}},
+    {"Reels", Kind::Reels, {0.17, 0.23, 0.66, 0.585}},    {"Home", Kind::Button, {0.012, 0.11, 0.1, 0.09}},
     {"Rules", Kind::Button, {0.012, 0.84, 0.09, 0.14}},   {"Balance", Kind::Field, {0.11, 0.84, 0.17, 0.14}},
     {"BetDown", Kind::Button, {0.295, 0.84, 0.06, 0.14}}, {"Bet", Kind::Field, {0.36, 0.84, 0.13, 0.14}},
     {"BetUp", Kind::Button, {0.495, 0.84, 0.06, 0.14}},   {"Win", Kind::Field, {0.57, 0.84, 0.15, 0.14}},

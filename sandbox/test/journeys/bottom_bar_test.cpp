@@ -69,6 +69,13 @@ TEST_F(BottomBarJourney, ShowsTheBonusButtonOnceItsScreenIsBuilt) {
   EXPECT_EQ(_stage.Find("BonusArea").IsActive(), ComponentType::Find("HoldAndSpinBonusView") != nullptr);
 }
 
+// When this fails because a screen was built, make its button active in TopBar.json.
+TEST_F(BottomBarJourney, ShowsNoTopBarButtonWhoseScreenIsNotBuilt) {
+  StartToLobby();
+  EXPECT_EQ(_stage.Find("ProfileButton").IsActive(), ComponentType::Find("ProfileView") != nullptr);
+  EXPECT_EQ(_stage.Find("MissionsButton").IsActive(), ComponentType::Find("SeasonsView") != nullptr);
+}
+
 TEST_F(BottomBarJourney, LeavesTheMiddleOfTheScreenToTheTiles) {
   StartToLobby();
   const GameObject& lobby = _stage.Find("LobbyView");
@@ -79,7 +86,7 @@ TEST_F(BottomBarJourney, LeavesTheMiddleOfTheScreenToTheTiles) {
       ASSERT_FALSE(hit && hit->IsBelow(lobby)) << PathOf(*hit);
     }
   }
-  EXPECT_TRUE(_stage.CanTap("ProfileButton"));
+  EXPECT_TRUE(_stage.CanTap("BuyButtonSale"));
 }
 
 }  // namespace

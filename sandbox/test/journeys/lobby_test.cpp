@@ -1,5 +1,6 @@
 #include <sanitizer/allocator_interface.h>
 
+#include <cmath>
 #include <functional>
 #include <map>
 #include <set>
@@ -41,10 +42,10 @@ class LobbyJourney : public Journey {
   app::IUIStateModel& States() { return _stage.Get<app::IUIStateModel>(); }
   ScrollView& Strip() { return *_stage.Find("GameTilesContainer/Strip").Get<ScrollView>(); }
   float StripX() { return Strip().Content->AnchoredPosition().X; }
-  // From the middle of the screen.
+  // From the middle of the screen, in whole units because the strip's width is a fraction.
   float OffsetOf(int gameId) {
     const RectTransform& tile = _stage.Find({Strip(), GameOf(gameId).Name}).Rect();
-    return StripX() + tile.AnchoredPosition().X + tile.Size().X / 2 - Strip().Rect().Size().X / 2;
+    return std::round(StripX() + tile.AnchoredPosition().X + tile.Size().X / 2 - Strip().Rect().Size().X / 2);
   }
   bool HoldsArtOf(int gameId) {
     return _stage.Get<lobby::IGameTilesAssetLoader>().HasReferences(GameOf(gameId).InternalName());

@@ -90,7 +90,8 @@ void RunFrames(const Options& options, Speed speed, Step step) {
   if (clock) qs::Clock::Use(clock);
   auto before = Clock::now();
   for (long frame = 0; !interrupted && (options.Frames == 0 || frame < options.Frames); ++frame) {
-    std::this_thread::sleep_until(before + kFrame / speed());
+    // As a float, a point in time would be milliseconds off.
+    std::this_thread::sleep_until(before + std::chrono::duration_cast<Clock::duration>(kFrame) / speed());
     const auto now = Clock::now();
     const Seconds elapsed = now - std::exchange(before, now);
     if (clock) clock->Advance(kFrame);

@@ -93,11 +93,13 @@ Task<> Guest::FindTile(Game game) {
   co_await WaitUntil([this] { return IsInLobby(); }, "the lobby opens");
   const auto& strip = *FindPart(_engine.GetScene(), kStrip).Get<ScrollView>();
   float step = -kDragShare * Platform::Get<IScreen>().Size().X;
-  for (int turns = 0; !_hand->CanTap(BackgroundOf(game));) {
+  for (int turns = 0;;) {
     const float before = strip.NormalizedPosition().X;
-    co_await _hand->Drag(kStrip, {step, 0});
+    const bool isInReach = _hand->CanTap(BackgroundOf(game));
+    if (!isInReach) co_await _hand->Drag(kStrip, {step, 0});
     co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenLooks));
-    if (strip.NormalizedPosition().X != before) continue;
+    if (strip.NormalizedPosition().X != before) continue;  // it may glide past the tile
+    if (isInReach) co_return;
     if (++turns > 2) throw StageException("The strip has no tile for " + game.Name, Part::Place::current());
     step = -step;  // this end of the strip is reached
   }

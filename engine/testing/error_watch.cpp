@@ -21,14 +21,20 @@ void ErrorWatch::Note(const std::string& where, const std::exception_ptr& failur
   _failures.push_back(where + FullTextOf(failure));
 }
 
-std::vector<std::string> ErrorWatch::Faults() const {
+std::vector<std::string> ErrorWatch::Take() {
   std::vector<std::string> errors;
-  for (const LogMessage& each : _log->Messages()) {
+  for (const LogMessage& each : _log->TakeMessages()) {
     const bool isError = each.Kind == LogKind::Error || each.Kind == LogKind::Assert || each.Kind == LogKind::Exception;
     if (isError) errors.push_back("The log has an error: " + each.Text);
   }
   const std::lock_guard lock(_lock);
   errors.insert(errors.end(), _failures.begin(), _failures.end());
+  _failures.clear();
+  return errors;
+}
+
+std::vector<std::string> ErrorWatch::Faults() {
+  std::vector<std::string> errors = Take();
 
   std::vector<std::string> missing;
   for (const std::string& words : _expected) {

@@ -22,8 +22,10 @@ class ErrorWatch : public Object {
   void Watch(Engine& engine);
   void Expect(std::string words) { _expected.push_back(std::move(words)); }
 
+  // The errors since the last call. Later calls no longer see them.
+  std::vector<std::string> Take();
   // The errors that were not expected, and the expected ones that never came.
-  std::vector<std::string> Faults() const;
+  std::vector<std::string> Faults();
 
  private:
   void Note(const std::string& where, const std::exception_ptr& failure);

@@ -174,5 +174,6 @@ void Stage::RaiseEvent(const Part& part, std::string_view event) {
 }
 
 void Stage::ExpectError(std::string words) { _errors->Expect(std::move(words)); }
+std::vector<std::string> Stage::TakeErrors() { return _errors->Take(); }
 
 }  // namespace qs

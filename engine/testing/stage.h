@@ -104,6 +104,8 @@ class Stage {
 
   // Expects an error that contains these words, before or after this call. The test fails if no such error occurs.
   void ExpectError(std::string words);
+  // The errors since the last call. They no longer fail the test, so it must judge them itself.
+  std::vector<std::string> TakeErrors();
 
   qs::Container& Container() { return *_container; }
   qs::Engine& Engine() { return *_engine; }

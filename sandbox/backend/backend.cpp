@@ -110,10 +110,19 @@ void Backend::BearerRoute(const std::string& route, Handler handler) {
   });
 }
 
+void Backend::DelayAnswers(std::function<double()> seconds) {
+  Intercept([seconds = std::move(seconds)](const SentRequest&, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    answer.Seconds += seconds();
+    return answer;
+  });
+}
+
 ScriptedAnswer Backend::Serve(const SentRequest& request) {
   const std::lock_guard lock(_lock);
-  ScriptedAnswer answer = Dispatch(request);
-  answer.Seconds += _options.Latency + (_delay ? _delay() : 0);
+  const auto serve = [&] { return Dispatch(request); };
+  ScriptedAnswer answer = _interceptor ? _interceptor(request, serve) : serve();
+  answer.Seconds += _options.Latency;
   if (std::exchange(_needsNewPlayer, false)) StartNewPlayer();
   return answer;
 }

@@ -86,8 +86,12 @@ class Backend {
   T& Get() {
     return static_cast<T&>(GetFeature(typeid(T)));
   }
+  // Passes every request to this function, which can call `serve` or not, and can change the answer: for a test that
+  // simulates a bad network.
+  using Interceptor = std::function<ScriptedAnswer(const SentRequest&, const std::function<ScriptedAnswer()>& serve)>;
+  void Intercept(Interceptor interceptor) { _interceptor = std::move(interceptor); }
   // Delays every answer by the seconds that the function returns, besides the latency in the options.
-  void DelayAnswers(std::function<double()> seconds) { _delay = std::move(seconds); }
+  void DelayAnswers(std::function<double()> seconds);
   // Rejects this API token from now on. After the current request, the player and all features start afresh.
   void Deactivate(const std::string& token);
 
@@ -112,7 +116,7 @@ class Backend {
 
   AnswerBook& _server;
   const Options _options;
-  std::function<double()> _delay;
+  Interceptor _interceptor;
   PushChannel _push;
   std::map<std::string, Json> _files;
 

@@ -98,11 +98,14 @@ JsonObject NativeRounds::Asset(const std::string& archive) {
   return {{"url", downloads.Url(archive)}, {"file_signature", Hash128::Of(downloads.Bytes(archive)).ToString()}};
 }
 
+// The client repeats a request whose answer it has missed.
 bool NativeRounds::Place(int gameId, const Json& round) {
   CheckSignature(round);
   const auto token = round["token"].As<std::int64_t>();
-  if (!_rounds.empty() && token <= _rounds.back().Token) throw InvalidOperationException("The round came before");
   const auto wager = round["wager"].As<std::int64_t>();
+  const auto known = std::ranges::find(_rounds, token, &Round::Token);
+  if (known != _rounds.end() && known->GameId == gameId && known->Wager == wager) return true;  // sent again
+  if (!_rounds.empty() && token <= _rounds.back().Token) throw InvalidOperationException("The round came before");
   if (!_player.Spend("coins", wager)) return false;
   _rounds.push_back({.GameId = gameId, .Token = token, .Wager = wager});
   return true;
@@ -111,8 +114,10 @@ bool NativeRounds::Place(int gameId, const Json& round) {
 void NativeRounds::Settle(const Json& round) {
   CheckSignature(round);
   const auto placed = std::ranges::find(_rounds, round["token"].As<std::int64_t>(), &Round::Token);
+  const auto win = round["win"].As<std::int64_t>();
+  if (placed != _rounds.end() && placed->IsSettled && placed->Win == win) return;  // sent again
   if (placed == _rounds.end() || placed->IsSettled) throw InvalidOperationException("No such round is running");
-  placed->Win = round["win"].As<std::int64_t>();
+  placed->Win = win;
   placed->IsSettled = true;
   _player.Add("coins", placed->Win);
 }

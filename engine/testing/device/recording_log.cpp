@@ -1,5 +1,7 @@
 #include "engine/testing/device/recording_log.h"
 
+#include <utility>
+
 namespace qs {
 
 void RecordingLog::Write(LogMessage message) {
@@ -23,9 +25,9 @@ std::vector<std::string> RecordingLog::Texts(LogKind kind) const {
   return texts;
 }
 
-void RecordingLog::Clear() {
+std::vector<LogMessage> RecordingLog::TakeMessages() {
   const std::lock_guard lock(_lock);
-  _messages.clear();
+  return std::exchange(_messages, {});
 }
 
 }  // namespace qs

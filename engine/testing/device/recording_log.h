@@ -19,7 +19,8 @@ class RecordingLog final : public ConsoleLog {
   std::vector<LogMessage> Messages() const;
   // The texts alone, of one kind.
   std::vector<std::string> Texts(LogKind kind) const;
-  void Clear();
+  std::vector<LogMessage> TakeMessages();
+  void Clear() { TakeMessages(); }
 
  private:
   mutable std::mutex _lock;

@@ -31,6 +31,20 @@ TEST_F(ConnectionJourney, CoversTheLobbyWhileTheConnectionIsLost) {
   ExpectOneSession();
 }
 
+TEST_F(ConnectionJourney, CanStartAgainIfAStartFailedWhileTheConnectionWasLost) {
+  StartToLobby();
+  _stage.Backend().Answer("GET /api/ping", {.Fault = Mishap::Drop});
+  WaitForWords("Connection lost");
+  FailOnce("POST /init");
+  _stage.Restart();
+  WaitForWords("The game could not start");
+
+  _stage.Backend().Answer("GET /api/ping", {.Body = "{}"});
+  Tap("Popup_Error/_button");
+  ReachLobby();
+  ExpectOneSession();
+}
+
 TEST_F(ConnectionJourney, RegainsItsPushChannel) {
   Start(Fault::DroppedPush);
   ReachLobby();

@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "base/text.h"
+#include "base/thread_pool.h"
 #include "client/core/network/push/messaging_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
@@ -110,6 +111,7 @@ void Journey::StayInBackground(int seconds) {
   _stage.Clock().Advance(TimeSpan::FromSeconds(seconds));
   _backend->Step(static_cast<float>(seconds));
   _stage.Engine().Pause(false);
+  ThreadPool::WaitUntilIdle();  // the stage does so only during a frame
   _stage.Wait(1);
 }
 

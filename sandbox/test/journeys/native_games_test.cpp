@@ -175,6 +175,22 @@ TEST_F(NativeGamesJourney, FinishesAPaidRoundWhenTheGameIsOpenedAgain) {
   EXPECT_EQ(Rounds().size(), 2u);
 }
 
+TEST_F(NativeGamesJourney, PaysForARoundOnceIfItsAnswerIsLost) {
+  OpenGame();
+  bool isLost = false;
+  GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("process_spin") && !std::exchange(isLost, true)) answer.Fault = Mishap::Drop;
+    return answer;
+  });
+  Spin();
+  WaitForEndOfPlay();
+  _stage.Wait(5);
+  EXPECT_EQ(CountRequests("POST /providers/tolvar/process_spin"), 2u);
+  EXPECT_EQ(Rounds().size(), 1u);
+  ExpectBackendsBalance();
+}
+
 TEST_F(NativeGamesJourney, OpensAGameWhoseRoundCannotBeRecovered) {
   OpenGame();
   Game().TriggerFeature(kBonus);

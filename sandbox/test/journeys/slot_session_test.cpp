@@ -123,6 +123,13 @@ TEST_F(SlotSessionJourney, LeavesInMidSpin) {
   StartSpin();  // the application quits during this round
 }
 
+TEST_F(SlotSessionJourney, LeavesOnceIfAskedTwice) {
+  OpenGame(kLandscapeGame);
+  Loader().ExitGame();
+  Loader().ExitGame();
+  ExpectLobby();
+}
+
 TEST_F(SlotSessionJourney, OpensTheNextGameAfterAReload) {
   OpenGame(kLandscapeGame);
   StartSpin();

@@ -42,7 +42,7 @@ TEST_P(FaultyStartJourney, ShowsItsPopupAndGoesOn) {
 
 constexpr FaultCase kFaultCases[] = {
     {"maintenance", "polishing the reels", "_restartButton"},
-    {"blocked", "Your account is blocked", "_buttons0.Button"},
+    {"blocked", "Your account is blocked", "Buttons/First"},
     {"503", "could not start", "ErrorView/_button"},
     {"silence", "could not start", "ErrorView/_button"},
     {"broken-json", "could not start", "ErrorView/_button"},

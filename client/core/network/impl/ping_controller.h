@@ -25,6 +25,8 @@ class PingController final : public Object, public IPingConnectivity, public INe
   // Pings now and after each interval of game time. Throws PingException if no URL is set.
   void StartPing(TimeSpan interval);
   void StopPing();
+  // Whether the last ping failed.
+  bool HasLostConnection() const { return _pingState == ReachabilityState::NotReachable; }
 
   void NetworkIsDown() override;
   ReachabilityState NetworkReachableStatus() const override;

@@ -12,7 +12,10 @@ void PingService::Initialize() {
   _dataRouterService.Subscribe<ISettings>({this, &PingService::OnSettings});
 }
 
-void PingService::Reset() { _pingController.StopPing(); }
+// While the connection is lost, the pings go on. Only they uncover the screen again, also if the next start fails.
+void PingService::Reset() {
+  if (!_pingController.HasLostConnection()) _pingController.StopPing();
+}
 
 void PingService::Dispose() { _dataRouterService.Unsubscribe<ISettings>({this, &PingService::OnSettings}); }
 

@@ -242,6 +242,8 @@ void SlotGameLoader::OnFailure(std::exception_ptr failure) {
 }
 
 void SlotGameLoader::ExitGame() {
+  // The player can press the game's home button and the back key at once.
+  if (_rootViewManager.CurrentState() == views::RootViewState::LobbyPreloader) return;
   PrepareExit();
   Spawn(_rootViewManager.OpenLobbyPreloader());
 }

@@ -1,0 +1,394 @@
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "base/format.h"
+#include "base/text.h"
+#include "base/thread_pool.h"
+#include "client/core/network/push/messaging_model.h"
+#include "client/features/wallet/wallets_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
+#include "engine/device/seeded_random.h"
+#include "engine/graphics/camera.h"
+#include "engine/input/input_system.h"
+#include "engine/input/pointer_handlers.h"
+#include "engine/input/virtual_keyboard.h"
+#include "engine/input/virtual_screen.h"
+#include "engine/native/native_library.h"
+#include "engine/scene/scene.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "engine/testing/net/scripted_push_server.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/hit_test.h"
+#include "sandbox/test/journeys/bad_network.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using Outcome = PlayStore::Outcome;
+using wallet::CurrencyType;
+
+constexpr int kUsualSteps = 100;
+constexpr int kStepsBetweenChecks = 150;
+constexpr double kLongestBlock = 60;  // seconds of game time
+constexpr std::size_t kChoices = 6;
+
+struct Run {
+  int Seed;
+  int Steps;
+  friend std::ostream& operator<<(std::ostream& out, const Run& run) {
+    return out << "QS_SEED=" << run.Seed << " QS_STEPS=" << run.Steps;
+  }
+};
+
+int ReadVariable(const char* name, int otherwise) {
+  const char* text = std::getenv(name);
+  return text ? std::atoi(text) : otherwise;
+}
+
+std::vector<Run> ListRuns() {
+  const int steps = ReadVariable("QS_STEPS", kUsualSteps);
+  if (const int seed = ReadVariable("QS_SEED", 0)) return {{seed, steps}};
+  return {{1, steps}, {2, steps}, {3, steps}};
+}
+
+// Plays at random, while the world misbehaves. It finds what it can tap in the scene, so it also plays features that
+// are added later. QS_SEED and QS_STEPS choose one run, which is then the same each time.
+class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
+ protected:
+  RandomPlayer() {
+    GetBackend().Intercept([this](const auto& request, const auto& serve) { return _network.Carry(request, serve); });
+    // The native games' events arrive with the next frame, however slow their thread is.
+    _stage.Engine().At(Moment::End) += [this] { _finishEvents(); };
+    _stage.Engine().At(Moment::Destroy) += [this] { JudgeErrors(); };
+    for (const auto& each : std::filesystem::directory_iterator("sandbox/backend/pushes")) {
+      _pushes.push_back("pushes/" + each.path().filename().string());
+    }
+    std::ranges::sort(_pushes);
+  }
+
+  void Play() {
+    Start();
+    for (_step = 1; _step <= GetParam().Steps && !HasFailure(); ++_step) {
+      TakeStep();
+      ThreadPool::WaitUntilIdle();  // for what began between two frames
+      ForgetTheRecords();
+      EXPECT_EQ(GetBackend().Unanswered(), "");
+      if (_step % kStepsBetweenChecks == 0 || _step == GetParam().Steps) CheckBalances();
+    }
+  }
+
+ private:
+  void Note(const std::string& text) { std::cout << _step << ' ' << text << std::endl; }
+  bool Chance(float share) { return _random.Real(0, 1) < share; }
+  double Now() { return _stage.Engine().Time().RealSinceStart; }
+
+  void ForgetTheRecords() {
+    _stage.Backend().TakeSent();
+    _stage.PushServer().ForgetTexts();
+  }
+
+  void JudgeErrors() {
+    for (const std::string& each : _stage.TakeErrors()) {
+      if (_network.Explains(each)) continue;
+      ADD_FAILURE() << "In step " << _step << ": " << each << "\nThe network's failures:\n"
+                    << _network.RecentFailures();
+    }
+  }
+
+  void TakeStep() {
+    if (!GetStore().Asking().empty() && Chance(0.7f)) return Pay();
+    if (_stage.Keyboard().IsVisible()) return Type();
+    const float what = _random.Real(0, 100);
+    if (what < 10) return TapSomethingDrawn();
+    if (what < 60) return TapSomething();
+    if (what < 70) return DragSomething();
+    if (what < 75) return PressBack();
+    if (what < 88) return Wait();
+    Disturb();
+  }
+
+  // What the player does.
+
+  // Some games draw their buttons themselves, on a surface that takes all touches.
+  void TapSomethingDrawn() {
+    const auto drawn = _stage.Engine().GetScene().FindAll<Graphic>();
+    if (drawn.empty()) return Wait();
+    const GameObject& part = drawn[_random.Integer(0, static_cast<int>(drawn.size()))]->Owner();
+    const Vector2 point = CentreOf(part);
+    GameObject* hit = FindUnderPointer(_stage.Engine().GetScene(), point).Object;
+    if (!FindHandler<IPointerClickHandler>(hit) && !FindHandler<IPointerDownHandler>(hit)) return TapSomething();
+    NoteBlock(false);
+    Note("taps " + PathOf(*hit) + " at " + PathOf(part));
+    _stage.TapAt(point);
+  }
+
+  void TapSomething() {
+    GameObject* part = _lastTapped.Get();
+    if (!part || !Chance(0.2f) || !Reach::ForTap(*part)) part = ChoosePart();
+    if (!part) return Wait();
+    NoteBlock(false);
+    _lastTapped = part;
+    ++_taps[PathOf(*part)];
+    Note("taps " + PathOf(*part));
+    _stage.TapAt(Reach::ForTap(*part).Point);
+    if (Chance(0.5f)) _stage.Wait(_random.Real(0, 2));
+  }
+
+  void DragSomething() {
+    GameObject* part = ChoosePart();
+    if (!part) return Wait();
+    const Vector2 from = Reach::ForTap(*part).Point;
+    const Vector2 by(_random.Real(-900, 900), _random.Real(-600, 600));
+    Note("drags " + PathOf(*part) + Format(" by {0:N0}, {1:N0}", by.X, by.Y));
+    auto& input = _stage.Engine().Get<InputSystem>();
+    input.PressPointer(0, from);
+    for (const float share : {0.0f, 0.2f, 0.4f, 0.6f, 0.8f, 1.0f}) {
+      input.MovePointer(0, from + by * share);
+      _stage.Step();
+    }
+    if (Chance(0.1f)) {
+      input.CancelPointer(0);
+    } else {
+      input.ReleasePointer(0, from + by);
+    }
+    _stage.Step();
+  }
+
+  void PressBack() {
+    Note("presses back");
+    _stage.PressBack();
+  }
+
+  void Type() {
+    static constexpr const char* kTexts[] = {"", "7", "a b", "Grüße 🎰", "me@example.com", "99999999999999999999"};
+    const std::string text = kTexts[_random.Integer(0, std::size(kTexts))];
+    Note("types \"" + text + '"');
+    _stage.Keyboard().SetText(text);
+    _stage.Step();
+    if (!_stage.Keyboard().IsVisible()) return;
+    if (Chance(0.8f)) {
+      _stage.Keyboard().Submit();
+    } else {
+      _stage.Keyboard().Cancel();
+    }
+    _stage.Step();
+  }
+
+  void Wait() {
+    const float seconds = Chance(0.8f) ? _random.Real(0, 2) : _random.Real(2, 15);
+    Note(Format("waits {0:F2} seconds", seconds));
+    _stage.Wait(seconds);
+  }
+
+  // The store covers the client, which is paused meanwhile.
+  void Pay() {
+    static constexpr const char* kNames[] = {"buy", "cancel", "pending", "fail"};
+    const char* const name = kNames[_random.Integer(0, std::size(kNames))];
+    Note(std::string("ends the payment with: ") + name);
+    _stage.Engine().Pause(true);
+    GetStore().Decide(*PlayStore::FindOutcome(name));
+    _stage.Engine().Pause(false);
+  }
+
+  // What happens to the player.
+
+  void Disturb() {
+    PushScript& push = _stage.PushServer();
+    switch (_random.Integer(0, 12)) {
+      case 0:
+      case 1:
+      case 2:
+        return ChangeNetwork();
+      case 3:
+        Note("loses the push channel");
+        return push.End(Chance(0.5f) ? Parting::Drop : Parting::Close);
+      case 4:
+        Note("hears no more from the push channel");
+        _network.NoteFailure("exceeded the timeout", "the push channel");
+        return push.Stall();
+      case 5: {
+        const bool isOpen = Chance(0.5f);
+        Note(isOpen ? "can open a push channel" : "cannot open a push channel");
+        return push.SetOpening(isOpen         ? PushScript::Opening::Accept
+                               : Chance(0.5f) ? PushScript::Opening::Refuse
+                                              : PushScript::Opening::Stall);
+      }
+      case 6: {
+        const int seconds = Chance(0.8f) ? _random.Integer(1, 120) : _random.Integer(600, 10'000);
+        Note(Format("is away for {0} seconds", seconds));
+        return StayInBackground(seconds);
+      }
+      case 7:
+        if (!Chance(0.3f)) return;
+        Note("restarts");
+        return _stage.Restart();
+      case 8:
+        return ChangeScreen();
+      case 9:
+        Note("receives the pending payments");
+        return GetStore().ReceivePendingPayments();
+      case 10:
+        Note("runs short of memory");
+        return _stage.Engine().ReportLowMemory();
+      default: {
+        const std::string& name = _pushes[_random.Integer(0, static_cast<int>(_pushes.size()))];
+        Note("is sent " + name);
+        return AnnounceFile(name);
+      }
+    }
+  }
+
+  void ChangeNetwork() {
+    const float badness = _network.IsBad() ? 0 : Chance(0.2f) ? 1 : _random.Real(0, 0.5f);
+    Note(Format("has a network that is bad in {0:P0} of the cases", badness));
+    _network.SetBadness(badness);
+  }
+
+  void ChangeScreen() {
+    if (Chance(0.5f)) {
+      const int shortSide = _random.Integer(600, 1500);
+      const int longSide = static_cast<int>(static_cast<float>(shortSide) * _random.Real(1.3f, 2.2f));
+      Note(Format("sees a screen of {0} by {1}", longSide, shortSide));
+      const bool isUpright = IsPortrait(_stage.Screen().Orientation());
+      _stage.Screen().Resize(isUpright ? shortSide : longSide, isUpright ? longSide : shortSide);
+    } else {
+      constexpr ScreenOrientation kTurns[] = {ScreenOrientation::Portrait, ScreenOrientation::PortraitUpsideDown,
+                                              ScreenOrientation::LandscapeLeft, ScreenOrientation::LandscapeRight};
+      const int turn = _random.Integer(0, std::size(kTurns));
+      Note(Format("turns the device to {0}", turn));
+      _stage.Screen().TurnDevice(kTurns[turn]);
+    }
+  }
+
+  // What can be tapped.
+
+  // One of the parts that a tap reaches, often one that was tapped rarely. Null if there is none.
+  GameObject* ChoosePart() {
+    std::vector<GameObject*> parts = FindHandlers();
+    _random.Shuffle(parts);
+    std::vector<GameObject*> reachable;
+    for (auto each = parts.begin(); each != parts.end() && reachable.size() < kChoices; ++each) {
+      if (IsOnTop(**each) && Reach::ForTap(**each)) reachable.push_back(*each);
+    }
+    for (auto each = parts.begin(); each != parts.end() && reachable.empty(); ++each) {
+      if (Reach::ForTap(**each)) reachable.push_back(*each);
+    }
+    NoteBlock(reachable.empty());
+    if (reachable.empty()) return nullptr;
+    if (Chance(0.5f)) return reachable[0];
+    return *std::ranges::min_element(reachable, {}, [this](GameObject* each) { return _taps[PathOf(*each)]; });
+  }
+
+  std::vector<GameObject*> FindHandlers() {
+    std::vector<GameObject*> found;
+    const auto add = [&](const auto& handlers) {
+      for (auto* each : handlers) {
+        auto* component = dynamic_cast<Component*>(each);
+        if (component->IsLive()) found.push_back(&component->Owner());
+      }
+    };
+    add(_stage.Engine().GetScene().FindAll<IPointerClickHandler>());
+    add(_stage.Engine().GetScene().FindAll<IPointerDownHandler>());
+    return found;
+  }
+
+  static Vector2 CentreOf(const GameObject& part) {
+    const auto* canvas = part.GetInParents<Canvas>();
+    return WorldToScreen(canvas ? canvas->WorldCamera() : nullptr,
+                         part.Rect().ToWorld(part.Rect().LocalRectangle().Center()));
+  }
+
+  // Much quicker than Reach, which tries many points.
+  bool IsOnTop(const GameObject& part) {
+    const GameObject* hit = FindUnderPointer(_stage.Engine().GetScene(), CentreOf(part)).Object;
+    return hit && hit->IsBelow(part);
+  }
+
+  // A bad network may block the player for longer, so it gets better before the time runs out.
+  void NoteBlock(bool isBlocked) {
+    if (!isBlocked) return _blockedSince.reset();
+    if (!_blockedSince) _blockedSince = Now();
+    if (Now() - *_blockedSince > kLongestBlock / 2) _network.SetBadness(0);
+    if (Now() - std::max(*_blockedSince, _network.BadUntil()) < kLongestBlock) return;
+    std::string reasons;
+    for (GameObject* each : FindHandlers()) reasons += PathOf(*each) + ": " + Reach::ForTap(*each).WhyNot + '\n';
+    ADD_FAILURE() << "In step " << _step << ": nothing could be tapped for a minute.\n"
+                  << reasons << "The player reads:\n"
+                  << Join(_stage.Texts(), "\n");
+  }
+
+  // The end of the disturbances.
+
+  void CheckBalances() {
+    Note("settles");
+    _network.SetBadness(0);
+    _stage.PushServer().SetOpening(PushScript::Opening::Accept);
+    ReturnToLobby();
+    if (HasFailure()) return;
+    NoteBlock(false);
+    _stage.Wait(60);  // until the client notices that its push channel is dead
+    _stage.WaitUntil([&] { return _stage.Get<network::push::IMessagingModel>().IsConnectedAndSubscribed(); }, 200);
+    _stage.Wait(1);        // for the events that waited for the channel
+    StayInBackground(60);  // brings the balances up to date that a lost answer contained
+    _stage.Wait(10);
+    static constexpr std::pair<CurrencyType, const char*> kCurrencies[] = {
+        {CurrencyType::Coins, "coins"},
+        {CurrencyType::Gems, "gems"},
+        {CurrencyType::Diamonds, "diamonds"},
+        {CurrencyType::Zarnel, "zarnel"},
+        {CurrencyType::NormalShards, "normal_shards"},
+        {CurrencyType::SpecialShards, "special_shards"}};
+    for (const auto& [currency, name] : kCurrencies) {
+      const auto& wallets = _stage.Get<wallet::IWalletsModel>();
+      EXPECT_EQ(wallets.DisplayBalance(currency), GetPlayer().Balance(name))
+          << name << ", of which the client knows " << wallets.ServerBalance(currency);
+    }
+    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), Format("{0:N0}", GetPlayer().Balance("coins")));
+  }
+
+  void ReturnToLobby() {
+    const double start = Now();
+    const auto isInLobby = [&] {
+      return _stage.IsOpen(*views::ViewDefinitions::Lobby) &&
+             !_stage.Get<views::IQuellstarViewManager>().HasViewOnLayer(views::ViewLayerNames::Popups);
+    };
+    for (bool isBackNext = true; !isInLobby() && !HasFailure(); isBackNext = !isBackNext) {
+      if (Now() - start > 600) {
+        ADD_FAILURE() << "The player does not find back to the lobby, but reads:\n" << Join(_stage.Texts(), "\n");
+      }
+      if (!GetStore().Asking().empty()) GetStore().Decide(Outcome::Cancel);
+      if (isBackNext) {
+        PressBack();
+      } else if (Chance(0.5f)) {
+        TapSomething();
+      } else {
+        TapSomethingDrawn();
+      }
+      _stage.Wait(1);
+    }
+  }
+
+  NativeFunction<void()> _finishEvents{"AndroidHostExtension", "sandboxFinishEvents"};
+  SeededRandom _random{static_cast<std::uint32_t>(GetParam().Seed)};
+  BadNetwork _network{_random, [this] { return Now(); }};
+  std::vector<std::string> _pushes;
+  int _step = 0;
+  std::map<std::string, int> _taps;
+  Handle<GameObject> _lastTapped;
+  std::optional<double> _blockedSince;
+};
+
+TEST_P(RandomPlayer, FindsNoFault) { Play(); }
+
+INSTANTIATE_TEST_SUITE_P(Seeds, RandomPlayer, testing::ValuesIn(ListRuns()));
+
+}  // namespace
+}  // namespace qs::sandbox

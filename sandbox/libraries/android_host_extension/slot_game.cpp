@@ -375,7 +375,8 @@ bool SlotGame::Draw(const Surface& surface, const SlotPicture::Scale& scale) {
   std::string said(1, _areRulesShown ? 'r' : ' ');
   for (const Part& each : view.Parts) said += each.Text + (each.IsEnabled ? '+' : '-');
   const bool isMoving = _reels.AreSpinning() || (_win > 0 && _framesSinceWin < kPulseFrames);
-  if (std::exchange(_drawn, said) == said && std::exchange(_drawnOn, surface) == surface && !isMoving) return false;
+  if (_drawn == said && _drawnOn == surface && !isMoving) return false;
+  _drawn = std::move(said);
   _drawnOn = surface;
   if (!_picture) _picture.emplace(_look, _area);
   _picture->Draw(surface, scale, view, _reels);

@@ -116,6 +116,10 @@ Task<> Guest::ExpandTile(Game game) {
 
 Task<> Guest::OpenGame(Game game) {
   co_await ExpandTile(game);
+  co_await OpenExpandedGame();
+}
+
+Task<> Guest::OpenExpandedGame() {
   co_await _hand->Tap("ExpandedGameTileView/_playButton");
   co_await WaitUntil([this] { return !_hand->CanTap(kShopButton); }, "a loading screen covers the lobby");
   co_await WaitUntil([this] { return IsInGame(); }, "the game opens");

@@ -69,15 +69,16 @@ void Say(const std::string& line) {
   std::fflush(stdout);
 }
 
-// Advances with the frames, which may come faster than in real time.
+// Goes on from the device's clock, but with the frames, which may come faster than in real time.
 class FrameClock final : public qs::Clock {
  public:
-  DateTime UtcNow() const override { return _start + Monotonic(); }
-  TimeSpan Monotonic() const override { return TimeSpan(_ticks); }
+  DateTime UtcNow() const override { return _utcStart + TimeSpan(_ticks); }
+  TimeSpan Monotonic() const override { return _monotonicStart + TimeSpan(_ticks); }
   void Advance(Seconds seconds) { _ticks += static_cast<std::int64_t>(seconds.count() * TimeSpan::kTicksPerSecond); }
 
  private:
-  const DateTime _start = DateTime::UtcNow();
+  const DateTime _utcStart = Current()->UtcNow();
+  const TimeSpan _monotonicStart = Current()->Monotonic();
   std::atomic<std::int64_t> _ticks = 0;
 };
 
@@ -127,7 +128,7 @@ class Client : public Object {
       Say("There is no display, so no window opens.");
     }
     _store->Preset = _options.Payments;
-    const bool canAsk = _window && !_options.Walks && _options.Rounds == 0;
+    const bool canAsk = _window && !_options.Walks && _options.Rounds == 0 && !_options.Spree;
     if (!canAsk && !_store->Preset) _store->Preset = PlayStore::Outcome::Buy;
     _application = Make<app::Application>(*_engine);
     _application->Start();

@@ -5,7 +5,6 @@
 #include <cmath>
 #include <cstdint>
 #include <map>
-#include <mutex>
 #include <numbers>
 #include <vector>
 
@@ -98,9 +97,7 @@ Picture DrawGround(const Game& game, int width, int height, Vector2 center, floa
 std::string EmblemOf(const Game& game) { return game.Name.substr(game.Name.rfind(' ') + 1); }
 
 const std::string& EmblemFile(const std::string& emblem) {
-  static std::mutex lock;
   static std::map<std::string, std::string> files;
-  const std::scoped_lock guard(lock);
   std::string& file = files[emblem];
   if (file.empty()) file = LocalFiles().Read("sandbox/backend/data/emblems/" + emblem + ".png");
   return file;

@@ -53,7 +53,8 @@ void NativeGameScreen::OfferSurface() {
 }
 
 void NativeGameScreen::ShowPicture() {
-  if (!isSeen || std::exchange(_shownPicture, _countPictures()) == _shownPicture) return;
+  const std::int32_t picture = _countPictures();
+  if (!isSeen || std::exchange(_shownPicture, picture) == picture) return;
   const IScreen& screen = Platform::Get<IScreen>();
   const auto texture = Picture->GetTexture();
   if (!texture || texture->Width() != screen.Width() || texture->Height() != screen.Height()) {

@@ -80,7 +80,7 @@ struct ReelsPicture::Layout {
   float RowHeight() const { return Reels.Height / kRows; }
 };
 
-const ReelsPicture::Layout& ReelsPicture::GetLayout() const {
+const ReelsPicture::Layout& ReelsPicture::LayoutOf(bool isPortrait) {
   static constexpr Layout kLandscape{.Reels = {290, 298, 1100, 576},
                                      .ReelStep = 222,
                                      .ReelWidth = 212,
@@ -95,14 +95,10 @@ const ReelsPicture::Layout& ReelsPicture::GetLayout() const {
                                     .TitleY = 230,
                                     .WinY = 350,
                                     .HomeButton = {30, 70, 170, 90}};
-  return IsPortrait ? kPortrait : kLandscape;
+  return isPortrait ? kPortrait : kLandscape;
 }
 
-Rectangle ReelsPicture::HomeButton(bool isPortrait) {
-  ReelsPicture picture;
-  picture.IsPortrait = isPortrait;
-  return picture.GetLayout().HomeButton;
-}
+Rectangle ReelsPicture::HomeButton(bool isPortrait) { return LayoutOf(isPortrait).HomeButton; }
 
 std::string ReelsPicture::AnnounceMask() {
   constexpr std::uint32_t kMaskMaterial = 4100;

@@ -51,7 +51,8 @@ class ReelsPicture {
     int End = 1;         // where it stops
   };
 
-  const Layout& GetLayout() const;
+  static const Layout& LayoutOf(bool isPortrait);
+  const Layout& GetLayout() const { return LayoutOf(IsPortrait); }
   std::vector<Element> Draw();
   void DrawSymbols(std::size_t reel, std::vector<Element>& elements);
   void DrawRules(std::vector<Element>& elements) const;

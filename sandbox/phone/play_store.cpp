@@ -46,8 +46,7 @@ Json ProductOf(const Json& product) {
                     {"originalJson", product.ToString()}};
 }
 
-Json PurchaseOf(const std::string& productId, int state) {
-  const std::string id = "GPA." + ToHex(SecureRandomBytes(8));
+Json PurchaseOf(const std::string& productId, const std::string& id, int state) {
   const std::string receipt = Json(JsonObject{{"orderId", id},
                                               {"productId", productId},
                                               {"purchaseTime", DateTime::UtcNow().ToUnixMilliseconds()},
@@ -65,6 +64,8 @@ void ReportPurchases(FakeJavaBridge& java, const JsonArray& purchases) {
 }
 
 }  // namespace
+
+std::string PlayStore::RandomId() { return ToHex(SecureRandomBytes(8)); }
 
 std::optional<PlayStore::Outcome> PlayStore::FindOutcome(const std::string& name) {
   constexpr std::string_view kNames[] = {"buy", "cancel", "pending", "fail"};
@@ -150,7 +151,7 @@ void PlayStore::Decide(Outcome outcome) {
   if (outcome == Outcome::Cancel) return TellFailure(kUserCancelled, "The player cancelled");
   if (outcome == Outcome::Fail) return TellFailure(kError, "The card was declined");
 
-  const Json purchase = PurchaseOf(productId, outcome == Outcome::Pending ? kPending : kPurchased);
+  const Json purchase = PurchaseOf(productId, "GPA." + NextId(), outcome == Outcome::Pending ? kPending : kPurchased);
   _purchases[purchase["orderId"].Or("")] = purchase;
   Save();
   TellPurchases({purchase});

@@ -34,6 +34,8 @@ class PlayStore final : public Object {
   void Decide(Outcome outcome);
   // If set, decides every purchase at once.
   std::optional<Outcome> Preset;
+  // Makes the next purchase's id, on which the backend's chance depends. A test that must be repeatable replaces it.
+  std::function<std::string()> NextId = &PlayStore::RandomId;
 
   // Tells the client that the pending payments have arrived. They also arrive with the next start.
   void ReceivePendingPayments();
@@ -47,6 +49,7 @@ class PlayStore final : public Object {
   static std::string Sign(const std::string& receipt);
 
  private:
+  static std::string RandomId();
   void Load();
   JsonArray ReceivePending();
   void Fetch(const std::vector<std::string>& productIds);

@@ -127,6 +127,10 @@ TEST_F(NativeEngineTest, PlaysRoundsThatItsReelsDecide) {
   EXPECT_THAT(Heard(), IsEmpty());
   TapAt(90, 920);  // lowers the bet
   EXPECT_THAT(Heard(), ElementsAre("stake 100"));
+  _methods->UpdateMinBetLevel(-1);  // the limit is none of the bets
+  _methods->UpdateMaxBetLevel(-1);
+  _methods->SetBetIndex(1);
+  EXPECT_THAT(Heard(), ElementsAre("stake 100"));
 }
 
 TEST_F(NativeEngineTest, HoldsARoundUntilItsJackpotIsKnown) {
@@ -150,7 +154,14 @@ TEST_F(NativeEngineTest, RecoversOnlyAsTheBackendSays) {
   _methods->DestroyGame();
   CreateGame(true);
   EXPECT_THAT(Heard(200), ElementsAre("loaded True"));
+  for (const char* each :
+       {"{\"token\": 5, \"wag", "{\"token\": 5, \"wager\": 100, \"win\": 0, \"symbols\": \"172\"}"}) {
+    Platform::Get<IFiles>().Write(_stage.Platform().Root / "test_6_.json", each);
+    CreateGame(false);
+    EXPECT_THAT(Heard(200), ElementsAre("recovery -5", "loaded True")) << each;
+  }
   CreateGame(true, "/missing");
+  _methods->Spin();
   EXPECT_THAT(Heard(), ElementsAre("loaded False"));
 }
 

@@ -118,6 +118,25 @@ TEST(PainterTest, TurnsTextWithItsObject) {
   EXPECT_NEAR(turnedHeight, width, 2);
 }
 
+TEST(PainterTest, PutsCapitalsInTheMiddleOfTheirLine) {
+  Stage stage;
+  stage.Screen().Resize(400, 400);
+  auto& text = stage.Canvas().AddChild("Words").Add<Text>();
+  text.Rect().SetSizeDelta({400, 200});
+  text.FontSize = 100;
+  text.TextAlignment = Alignment::MiddleCenter;
+  text.SetText("HH");
+  stage.Step();
+
+  const Picture screen = PaintScreen(stage);
+  std::set<int> rows;
+  for (int i = 0; i < 400 * 400; ++i) {
+    if (screen.Pixels[4 * i] > 200) rows.insert(i / 400);
+  }
+  ASSERT_GT(rows.size(), 50u);
+  EXPECT_NEAR((*rows.begin() + *rows.rbegin()) / 2, 200, 2);
+}
+
 TEST(PainterTest, PaintsAScriptGame) {
   using script_rendering::LayerScene;
   Stage stage;

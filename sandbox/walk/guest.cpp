@@ -92,7 +92,9 @@ bool Guest::IsInLobby() const { return _hand->CanDrag(kStrip); }
 Task<> Guest::FindTile(Game game) {
   co_await WaitUntil([this] { return IsInLobby(); }, "the lobby opens");
   const auto& strip = *FindPart(_engine.GetScene(), kStrip).Get<ScrollView>();
-  float step = -kDragShare * Platform::Get<IScreen>().Size().X;
+  // Back to the start first, and then to the end, which can be far.
+  const float drag = kDragShare * Platform::Get<IScreen>().Size().X;
+  float step = strip.NormalizedPosition().X > 0 ? drag : -drag;
   for (int turns = 0;;) {
     const float before = strip.NormalizedPosition().X;
     const bool isInReach = _hand->CanTap(BackgroundOf(game));
@@ -114,6 +116,10 @@ Task<> Guest::ExpandTile(Game game) {
 
 Task<> Guest::OpenGame(Game game) {
   co_await ExpandTile(game);
+  co_await OpenExpandedGame();
+}
+
+Task<> Guest::OpenExpandedGame() {
   co_await _hand->Tap("ExpandedGameTileView/_playButton");
   co_await WaitUntil([this] { return !_hand->CanTap(kShopButton); }, "a loading screen covers the lobby");
   co_await WaitUntil([this] { return IsInGame(); }, "the game opens");

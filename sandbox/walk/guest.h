@@ -42,6 +42,7 @@ class Guest final : public Object {
   bool IsInLobby() const;
   Task<> FindTile(Game game);
   Task<> ExpandTile(Game game);
+  Task<> OpenExpandedGame();
   Task<> OpenGame(Game game);
 
   // In a game: what the bottom bar shows, be it the client's or the game's own.

@@ -37,7 +37,7 @@ Task<> Walk::PlayGame(Game game, std::string kind) {
   co_await Pass(kind + "-tile", "The strip scrolls to " + game.Name + ", a " + kind + " game");
   co_await _guest->ExpandTile(game);
   co_await Pass(kind + "-expanded-tile", "Its tile expands");
-  co_await _guest->OpenGame(game);
+  co_await _guest->OpenExpandedGame();
   ExpectBackendsCoins();
   co_await Pass(kind + "-game", "The game opens");
 

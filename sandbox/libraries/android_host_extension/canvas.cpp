@@ -11,6 +11,7 @@ namespace {
 
 constexpr const char* kFont = "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf";
 constexpr int kSmallestFont = 6;
+constexpr std::size_t kMostFonts = 100;  // each keeps a file open, and a window of another size needs others
 
 std::uint8_t Mix(int from, int to, double share) {
   return static_cast<std::uint8_t>(std::lround(from + (to - from) * std::clamp(share, 0.0, 1.0)));
@@ -41,6 +42,7 @@ void Canvas::Begin(const Surface& surface) { _surface = surface; }
 void Canvas::End() {
   std::erase_if(_masks, [](const auto& entry) { return !entry.second.IsUsed; });
   for (auto& [key, mask] : _masks) mask.IsUsed = false;
+  if (_fonts.size() > kMostFonts) _fonts.clear();
 }
 
 void Canvas::Fill(const Area& area, const Color& top, const Color& bottom, double cornerRadius) {

@@ -93,6 +93,7 @@ SlotGame::SlotGame(Account& account, EventThread& events, const json::object& co
     _totalBets.push_back(bets[i].to_number<std::int64_t>() *
                          configuration.at("scale_factors").as_array().at(i).to_number<std::int64_t>());
   }
+  if (_bet >= std::ssize(_totalBets)) throw std::out_of_range("There is no such bet");
   if (const json::value* levels = configuration.if_contains("jackpotLevels")) _jackpots = levels->as_array();
 
   Send("loading", {{"percentage", 50}});
@@ -132,15 +133,18 @@ void SlotGame::Recover(bool mayResume) {
   const std::string saved = ReadFile(_recoveryFile);
   if (!mayResume) std::remove(_recoveryFile.c_str());
   if (saved.empty() || !mayResume) return;
-  json::error_code failure;
-  const json::value round = json::parse(saved, failure);
-  if (failure || !round.is_object()) return SendRecoveryStatus(kInvalidBlob);
+  Round round;
+  try {
+    const json::value read = json::parse(saved);
+    round = {read.at("token").to_number<std::int64_t>(), read.at("wager").to_number<std::int64_t>(),
+             read.at("win").to_number<std::int64_t>(), json::value_to<std::string>(read.at("symbols")),
+             json::value_to<std::string>(read.at("winners"))};
+  } catch (const std::exception&) {  // torn, or saved by another version
+    return SendRecoveryStatus(kInvalidBlob);
+  }
   SendRecoveryStatus(kStarted);
   After(kRecoveryFrames, [this] { SendRecoveryStatus(kCompleted); });
-  PlayRound({round.at("token").to_number<std::int64_t>(), round.at("wager").to_number<std::int64_t>(),
-             round.at("win").to_number<std::int64_t>(), std::string(round.at("symbols").as_string()),
-             std::string(round.at("winners").as_string())},
-            Feature::None);
+  PlayRound(std::move(round), Feature::None);
 }
 
 void SlotGame::Handle(std::string_view call, const json::value& value) {
@@ -195,14 +199,16 @@ void SlotGame::Press(std::string_view button) {
   }
 }
 
+// The application sends -1 for a limit that is none of the bets.
 void SlotGame::SelectBet(std::int64_t level) {
-  const auto count = static_cast<std::int64_t>(_totalBets.size());
-  _bet = std::clamp(level, std::max(_lowestBet, std::int64_t{0}), std::clamp(_highestBet, _lowestBet, count - 1));
+  const auto last = static_cast<std::int64_t>(_totalBets.size()) - 1;
+  const std::int64_t lowest = std::clamp(_lowestBet, std::int64_t{0}, last);
+  _bet = std::clamp(level, lowest, std::clamp(_highestBet, lowest, last));
   Send("stakeChanged", {{"value", TotalBet()}});
 }
 
 void SlotGame::Spin() {
-  if (!_account.IsEnabled || _round) return;
+  if (!_account.IsEnabled || _round || _results.empty()) return;
   const std::int64_t wager = TotalBet();
   if (_account.Balance < wager) {
     _win = 0;  // so that the message tells why nothing happens
@@ -369,7 +375,8 @@ bool SlotGame::Draw(const Surface& surface, const SlotPicture::Scale& scale) {
   std::string said(1, _areRulesShown ? 'r' : ' ');
   for (const Part& each : view.Parts) said += each.Text + (each.IsEnabled ? '+' : '-');
   const bool isMoving = _reels.AreSpinning() || (_win > 0 && _framesSinceWin < kPulseFrames);
-  if (std::exchange(_drawn, said) == said && std::exchange(_drawnOn, surface) == surface && !isMoving) return false;
+  if (_drawn == said && _drawnOn == surface && !isMoving) return false;
+  _drawn = std::move(said);
   _drawnOn = surface;
   if (!_picture) _picture.emplace(_look, _area);
   _picture->Draw(surface, scale, view, _reels);

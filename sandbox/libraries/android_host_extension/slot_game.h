@@ -72,7 +72,7 @@ class SlotGame {
   void Send(const char* eventName, const boost::json::object& payload) const;
   void SendRecoveryStatus(int status) const;
   void SendSigned(const char* eventName, boost::json::object payload) const;
-  std::int64_t TotalBet() const { return _totalBets.empty() ? 0 : _totalBets[static_cast<std::size_t>(_bet)]; }
+  std::int64_t TotalBet() const { return _totalBets[static_cast<std::size_t>(_bet)]; }
   std::string TextOf(std::string_view part) const;
   bool IsEnabled(std::string_view part) const;
   std::int64_t CountedWin() const;

@@ -68,6 +68,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     // The native games' events arrive with the next frame, however slow their thread is.
     _stage.Engine().At(Moment::End) += [this] { _finishEvents(); };
     _stage.Engine().At(Moment::Destroy) += [this] { JudgeErrors(); };
+    GetStore().NextId = [this] { return std::to_string(++_purchases); };
     for (const auto& each : std::filesystem::directory_iterator("sandbox/backend/pushes")) {
       _pushes.push_back("pushes/" + each.path().filename().string());
     }
@@ -339,17 +340,21 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     _stage.Wait(1);        // for the events that waited for the channel
     StayInBackground(60);  // brings the balances up to date that a lost answer contained
     _stage.Wait(10);
-    static constexpr std::pair<CurrencyType, const char*> kCurrencies[] = {
-        {CurrencyType::Coins, "coins"},
-        {CurrencyType::Gems, "gems"},
-        {CurrencyType::Diamonds, "diamonds"},
-        {CurrencyType::Zarnel, "zarnel"},
-        {CurrencyType::NormalShards, "normal_shards"},
-        {CurrencyType::SpecialShards, "special_shards"}};
-    for (const auto& [currency, name] : kCurrencies) {
-      const auto& wallets = _stage.Get<wallet::IWalletsModel>();
-      EXPECT_EQ(wallets.DisplayBalance(currency), GetPlayer().Balance(name))
-          << name << ", of which the client knows " << wallets.ServerBalance(currency);
+    static constexpr struct {
+      CurrencyType Currency;
+      const char* Name;
+      bool IsAlwaysShown;  // others catch up when a screen shows them
+    } kCurrencies[] = {{CurrencyType::Coins, "coins", true},
+                       {CurrencyType::Gems, "gems", true},
+                       {CurrencyType::Diamonds, "diamonds", true},
+                       {CurrencyType::Zarnel, "zarnel", true},
+                       {CurrencyType::NormalShards, "normal_shards", false},
+                       {CurrencyType::SpecialShards, "special_shards", false}};
+    const auto& wallets = _stage.Get<wallet::IWalletsModel>();
+    for (const auto& each : kCurrencies) {
+      EXPECT_EQ(wallets.ServerBalance(each.Currency), GetPlayer().Balance(each.Name)) << each.Name;
+      if (!each.IsAlwaysShown) continue;
+      EXPECT_EQ(wallets.DisplayBalance(each.Currency), GetPlayer().Balance(each.Name)) << each.Name << " as shown";
     }
     EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), Format("{0:N0}", GetPlayer().Balance("coins")));
   }
@@ -381,6 +386,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   BadNetwork _network{_random, [this] { return Now(); }};
   std::vector<std::string> _pushes;
   int _step = 0;
+  int _purchases = 0;
   std::map<std::string, int> _taps;
   Handle<GameObject> _lastTapped;
   std::optional<double> _blockedSince;

@@ -144,7 +144,6 @@ TEST_F(ShopPanelsTest, LeavesNothingBehindWhenFilledOrOpenedAgain) {
   }
 }
 
-// A sale can start or end while the shop is open, with another catalog.
 TEST_F(ShopPanelsTest, LaysTheProductsOutOnceWhenItOpens) {
   auto& tab = Open<CoinsShopTab>(false, true);
   _stage.Wait(1);
@@ -158,6 +157,7 @@ TEST_F(ShopPanelsTest, LaysTheProductsOutOnceWhenItOpens) {
   EXPECT_EQ(layouts.Count, before + 1);
 }
 
+// A sale can start or end while the shop is open, with another catalog.
 TEST_F(ShopPanelsTest, FollowsAReloadOfTheCatalog) {
   auto& tab = Open<CoinsShopTab>();
   auto blueprints = Blueprints(4);

@@ -11,6 +11,7 @@
 #include "engine/engine.h"
 #include "engine/graphics/material.h"
 #include "engine/graphics/mesh.h"
+#include "engine/graphics/picture.h"
 #include "engine/media/audio_clip.h"
 
 // The engine's built-in asset kinds.
@@ -34,7 +35,9 @@ std::shared_ptr<Object> MakeText(const AssetSource& source) {
 
 std::shared_ptr<Object> MakePicture(const AssetSource& source) {
   auto texture = Make<Texture>(1, 1);
-  if (!texture->Decode({source.Content.begin(), source.Content.end()})) {
+  if (source.Decoded) {
+    texture->Take(std::move(*source.Decoded));
+  } else if (!texture->Decode({source.Content.begin(), source.Content.end()})) {
     throw TemplateException("it is no picture that can be read");
   }
   texture->Name = source.Name;

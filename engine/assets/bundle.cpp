@@ -1,6 +1,8 @@
 #include "engine/assets/bundle.h"
 
 #include <algorithm>
+#include <future>
+#include <optional>
 #include <set>
 #include <utility>
 
@@ -11,6 +13,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/bundle_content.h"
 #include "engine/files/path.h"
+#include "engine/graphics/picture.h"
 #include "engine/graphics/sprite.h"
 #include "engine/waits.h"
 
@@ -76,6 +79,7 @@ struct Bundle::Slot {
   std::weak_ptr<Sprite> Whole;  // the sprite made when a texture is requested as one
   bool IsLoading = false;
   int ChainLength = 1;  // of the longest chain of references that starts at the loaded asset
+  std::future<std::optional<Picture>> Decoding;
 
   bool CanBeLoadedAgain() const { return Entry.Kind != nullptr; }
 
@@ -138,7 +142,7 @@ std::shared_ptr<Object> Bundle::Get(Slot& slot) {
   const auto loading = std::unique_ptr<bool, void (*)(bool*)>(&slot.IsLoading, [](bool* flag) { *flag = false; });
   try {
     ReferenceChain chain;
-    slot.Loaded = Make(slot.Entry);
+    slot.Loaded = Make(slot);
     slot.ChainLength = chain.Length();
   } catch (const Exception& failure) {
     throw TemplateException(slot.Entry.File + ": " + failure.Message());
@@ -146,17 +150,33 @@ std::shared_ptr<Object> Bundle::Get(Slot& slot) {
   return slot.Loaded;
 }
 
-std::shared_ptr<Object> Bundle::Make(const AssetEntry& entry) {
+std::shared_ptr<Object> Bundle::Make(Slot& slot) {
+  const AssetEntry& entry = slot.Entry;
   if (!entry.Kind) throw TemplateException("no asset type reads such a file");
   NearestFirst others(*this);
+  auto decoded = slot.Decoding.valid() ? slot.Decoding.get() : std::nullopt;
   return entry.Kind->Make({.Name = WithoutExtension(FileNameOf(entry.Path)),
-                           .Content = entry.Value.IsNull() ? _content->Read(entry.File) : "",
+                           .Content = entry.Value.IsNull() && !decoded ? _content->Read(entry.File) : "",
                            .Value = entry.Value,
-                           .Others = others});
+                           .Others = others,
+                           .Decoded = decoded ? &*decoded : nullptr});
+}
+
+// Leaves what is missing or damaged to Load.
+void Bundle::DecodeAhead(const std::string& name) {
+  const auto found = _byName.find(ToLower(name));
+  if (found == _byName.end()) return;
+  Slot& slot = *found->second.front();
+  const bool isPicture = slot.Entry.Kind && slot.Entry.Kind->Name == "picture";
+  if (!isPicture || slot.Loaded || slot.Decoding.valid() || !_content->Has(slot.Entry.File)) return;
+  slot.Decoding = std::async(std::launch::async, [content = _content->Read(slot.Entry.File)] {
+    return Picture::Decode({content.begin(), content.end()});
+  });
 }
 
 Task<std::shared_ptr<Object>> Bundle::LoadAsync(std::string name, AssetType type, Progress progress,
                                                 CancellationToken token) {
+  DecodeAhead(name);
   co_await NextFrame(token);
   auto asset = Load(name, type);
   if (progress) progress(1);

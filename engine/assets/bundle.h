@@ -48,7 +48,8 @@ class Bundle final : public Object {
   }
   std::shared_ptr<Object> Load(std::string_view name, const AssetType& type);
 
-  // LoadAsync is like Load, but completes on a later frame. Progress ends with 1.
+  // LoadAsync is like Load, but completes on the next frame. Until then, a picture is decoded on another thread.
+  // Progress ends with 1.
   using Progress = std::function<void(float)>;
   template <class T>
   Task<std::shared_ptr<T>> LoadAsync(std::string name, Progress progress = {}, CancellationToken token = {}) {
@@ -74,7 +75,8 @@ class Bundle final : public Object {
 
   void AddSlot(std::shared_ptr<Slot> slot);
   std::shared_ptr<Object> Get(Slot& slot);
-  std::shared_ptr<Object> Make(const AssetEntry& entry);
+  std::shared_ptr<Object> Make(Slot& slot);
+  void DecodeAhead(const std::string& name);
 
   std::string _path;
   std::unique_ptr<BundleContent> _content;

@@ -85,12 +85,15 @@ const std::shared_ptr<Texture>& Texture::White() {
 
 bool Texture::Decode(const std::vector<std::uint8_t>& bytes) {
   auto picture = _isDestroyed ? std::nullopt : Picture::Decode(bytes);
-  if (!picture) return false;
-  _width = picture->Width;
-  _height = picture->Height;
+  if (picture) Take(std::move(*picture));
+  return picture.has_value();
+}
+
+void Texture::Take(Picture picture) {
+  _width = picture.Width;
+  _height = picture.Height;
   _format = TextureFormat::Rgba32;
-  Upload(std::move(picture->Pixels));
-  return true;
+  Upload(std::move(picture.Pixels));
 }
 
 void Texture::Upload(std::vector<std::uint8_t> pixels) {

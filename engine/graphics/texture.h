@@ -10,6 +10,8 @@
 
 namespace qs {
 
+struct Picture;
+
 enum class TextureFormat {
   Rgba32,
   Rgb24,
@@ -58,6 +60,7 @@ class Texture : public Object {
   // PNG or JPEG; takes the picture's size, as Rgba32. Returns false, and leaves the texture as it was, when it can't be
   // read.
   bool Decode(const std::vector<std::uint8_t>& bytes);
+  void Take(Picture picture);  // with its size, as Rgba32
   // Throws ArgumentException if there are fewer bytes than the format needs; extra bytes are dropped.
   void Upload(std::vector<std::uint8_t> pixels);
   const std::vector<std::uint8_t>& Pixels() const;

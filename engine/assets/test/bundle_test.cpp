@@ -13,6 +13,7 @@
 #include "engine/files/archive.h"
 #include "engine/files/archive_writer.h"
 #include "engine/files/files.h"
+#include "engine/graphics/picture.h"
 #include "engine/platform.h"
 #include "engine/scene/fields.h"
 #include "engine/testing/device/fake_platform.h"
@@ -157,6 +158,21 @@ TEST_F(BundleTest, OpensArchivesOverSeveralFrames) {
   cancel.Cancel();
   _engine->Step(0.1f);
   EXPECT_TRUE(cancelled.IsCancelled());
+}
+
+TEST_F(BundleTest, DecodesAPictureUntilTheNextFrame) {
+  const auto png = Picture{1, 2, {1, 2, 3, 255, 5, 6, 7, 255}}.EncodePng();
+  Write("pictures/good.png", std::string(png.begin(), png.end()));
+  Write("pictures/bad.png", "no picture");
+  const auto bundle = Open("pictures");
+  const auto good = bundle->LoadAsync<Sprite>("good"), again = bundle->LoadAsync<Sprite>("good");
+  const auto bad = bundle->LoadAsync<Sprite>("bad");
+  EXPECT_FALSE(good.IsDone());
+  _engine->Step(0.1f);
+  EXPECT_EQ(good.Result()->From->Pixels(), (std::vector<std::uint8_t>{1, 2, 3, 255, 5, 6, 7, 255}));
+  EXPECT_EQ(good.Result()->Area.Size(), Vector2(1, 2));
+  EXPECT_EQ(again.Result(), good.Result());
+  EXPECT_THROW(bad.Result(), TemplateException);
 }
 
 TEST_F(BundleTest, TellsWhatIsWrongWithAFile) {

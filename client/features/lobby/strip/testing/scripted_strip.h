@@ -9,6 +9,7 @@
 #include "api/games/records.h"
 #include "api/init/records.h"
 #include "base/completion_source.h"
+#include "base/json.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/utils/engine/application_facade.h"
 #include "client/features/lobby/data/content_grouping_asset_provider.h"
@@ -20,6 +21,8 @@
 #include "client/features/lobby/strip/ui/game_tiles_view.h"
 #include "client/features/skins/feature_skin_asset_provider.h"
 #include "engine/assets/assets.h"
+#include "engine/assets/template_reader.h"
+#include "engine/ui/canvas_scaler.h"
 
 namespace qs::lobby {
 
@@ -82,10 +85,16 @@ class ScriptedStrip final : public Object,
   }
 
   GameTilesView& Open(GameObject& canvas) {
-    const auto original = Assets::Current().FindAsset("GamesScrollerNew", AssetType::Of<GameObject>());
-    _view = Instantiate(*AsAsset<GameObject>(original), &canvas).Get<GameTilesView>();
+    // The tests count with these measures, whatever the look of the sandbox's lobby.
+    const auto original = ReadTemplate(Json::Parse(R"({"template": "GamesScrollerNew", "components": [
+        {"type": "GameTilesView", "fields": {"_screenPaddingForGameTiles": 120, "_groupPadding": 200}}]})"),
+                                       Assets::Current());
+    _view = Instantiate(*original, &canvas).Get<GameTilesView>();
     _view->PreInitialize();
     _container = _view->GetListOfNonChildTemplateInstances().front()->Get<GameTilesContainer>();
+    auto& scaler = *_container->Owner().GetInChildren<CanvasScaler>(Search::All);
+    scaler.ReferenceResolution = Vector2(1920, 1080);
+    scaler.MatchMode = ScreenMatchMode::Expand;
     _view->InitializeView(false, std::make_shared<NoPresenters>());
     _view->SetServices({*_bundles, *this, *this, *this, *this, *this, *this, nullptr});
     _view->CreateTiles(Tiles);

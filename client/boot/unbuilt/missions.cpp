@@ -10,6 +10,7 @@ namespace {
 class NoMissionChase final : public Object, public missions::IMissionChaseModel {
  public:
   std::shared_ptr<missions::Mission> CurrentMissionChase() const override { return nullptr; }
+  bool HasMissionChaseExpired() const override { return false; }
   bool HasValidMissionChase() const override { return false; }
 };
 
@@ -22,6 +23,11 @@ class NoMissionsHub final : public Object,
   bindings::IMutableBindableProperty<bool>& HasAnySeasonalUncollectedRewards() override { return _hasRewards; }
   bindings::IMutableBindableProperty<bool>& HasAnyPersistenceUncollectedRewards() override { return _hasRewards; }
   void LogMissionsHubFeatureViewClicked(const std::string&, const std::string&) override {}
+  void LogMissionsHubFeatureViewOpened(const std::string&) override {}
+  void LogMissionsHubFeatureViewClosed(const std::string&) override {}
+  void LogMissionsHubZarnelMilestoneCollected(const std::string&) override {}
+  void LogMissionsHubSeasonalChallengesCollected(const std::string&) override {}
+  void LogMissionsHubMissionPlayInteraction(const std::string&, const std::string&, const std::string&, int) override {}
 
  private:
   bindings::BindableProperty<bool> _hasRewards;

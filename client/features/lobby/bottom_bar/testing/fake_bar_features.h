@@ -102,6 +102,8 @@ class FakeBarFeatures {
     }
     collectables::LabOverdriveState State() const override { return Overdrive; }
     TimeSpan OverdriveDuration() const override { return OverdriveLeft; }
+    std::optional<collectables::LabOverdriveEventData> LabEventData() const override { return {}; }
+    std::shared_ptr<missions::Mission> PersistentLabOverdriveMission() const override { return nullptr; }
     void Execute(bool showsLoading, std::string location) override {
       Calls.push_back((showsLoading ? "load collectables from " : "collectables from ") + location);
     }

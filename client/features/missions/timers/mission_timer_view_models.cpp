@@ -1,4 +1,4 @@
-#include "client/features/missions/mission_timer_view_models.h"
+#include "client/features/missions/timers/mission_timer_view_models.h"
 
 #include <algorithm>
 
@@ -76,6 +76,27 @@ void MissionChaseTimerViewModel::OnTick(float) {
   TimeChanged(remaining);
   if (_isMissionDurationOverResetDuration || _totalDuration < MissionsResetDuration()) return;
   _isMissionDurationOverResetDuration = true;
+  MissionDurationOverResetDuration();
+}
+
+ExpiredMissionChaseTimerViewModel::ExpiredMissionChaseTimerViewModel(app::ITimeManager& timeManager,
+                                                                     app::IServerTimeProvider& serverTime,
+                                                                     DateTime resetTime, TimeSpan totalDuration)
+    : _timeManager(timeManager), _serverTime(serverTime), _resetTime(resetTime), _totalDuration(totalDuration) {
+  _timeManager.TimeChanged += {this, &ExpiredMissionChaseTimerViewModel::OnTick};
+}
+
+void ExpiredMissionChaseTimerViewModel::Dispose() {
+  _timeManager.TimeChanged -= {this, &ExpiredMissionChaseTimerViewModel::OnTick};
+}
+
+TimeSpan ExpiredMissionChaseTimerViewModel::MissionsResetDuration() const {
+  return _resetTime - _serverTime.Time().Now();
+}
+
+void ExpiredMissionChaseTimerViewModel::OnTick(float) {
+  if (_totalDuration < MissionsResetDuration()) return;
+  Dispose();
   MissionDurationOverResetDuration();
 }
 

@@ -14,6 +14,8 @@ class AllocatedItems final : public Feature {
 
   // Replaces the item that has the same id. An item with "original_expiration_in_seconds" lasts that long from now.
   void Add(const Json& item);
+  bool Has(const std::string& id) const { return _items.contains(id); }
+  void Remove(const std::string& id) { _items.erase(id); }
 
  private:
   JsonObject Current() const;

@@ -2,7 +2,7 @@
 #include <cmath>
 
 #include "client/core/network/meridial_error.h"
-#include "sandbox/backend/feature.h"
+#include "sandbox/backend/missions.h"
 
 namespace qs::sandbox {
 namespace {
@@ -54,6 +54,7 @@ class Bonuses final : public Feature {
       collected.push_back(Merged(Bonus(type), JsonObject{{"collected_amount", _bonuses[type]["amount"]}}));
     }
     if (collected.empty()) return Refusal(MeridialError::ChangesCantBeApplied, "No such bonus is ready");
+    _backend.Get<Missions>().Advance({{"bonus_collection", static_cast<std::int64_t>(collected.size())}});
     return Success(JsonObject{{"bonuses", std::move(collected)}, {"user", _player.ToJson()}});
   }
 

@@ -9,12 +9,19 @@ namespace qs::sandbox {
 namespace {
 
 constexpr int kMissionsTimeFrameMinutes = 30;
+constexpr int kBigWin = 5;  // times the bet
 
 std::string InstanceIdOf(const Json& record) { return record["instance_id"].Or(""); }
 
 bool IsForGame(const Json& mission, int gameId) {
   return mission["game_assignment"] == "all" ||
          std::ranges::count(mission["game_ids"].Items(), Json(std::to_string(gameId))) > 0;
+}
+
+bool IsBetEnough(const Json& objective, std::int64_t wager) {
+  return std::ranges::all_of(objective["conditions"].Items(), [wager](const Json& each) {
+    return each["type"] != "wager" || wager >= each["threshold"].As<std::int64_t>();
+  });
 }
 
 // Null if the mission is complete.
@@ -45,25 +52,63 @@ Missions::Missions(Backend& backend) : Feature(backend) {
   });
 }
 
-void Missions::Advance(const std::string& objectiveType, std::int64_t amount, int gameId) {
-  JsonArray advanced;
-  JsonArray rewarded;
+void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
+  Advance({{"total_spins", 1},
+           {"bet_amount", wager},
+           {"win_amount", win},
+           {"total_big_wins", win >= wager * kBigWin ? 1 : 0}},
+          gameId, wager);
+}
+
+void Missions::UnlockPremiumMission() {
   for (const Json& mission : CurrentMissions()) {
     const Json objective = CurrentObjectiveOf(mission);
-    if (objective["type"] != objectiveType || !IsForGame(mission, gameId)) continue;
-    _progress[InstanceIdOf(objective)] += amount;
+    if (mission["display_type"] != "premium_missions" || objective["type"] != "coins_bought") continue;
+    Advance({{"coins_bought", objective["targets"][0]["target_value"].As<std::int64_t>()}});
+  }
+}
+
+void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t wager) {
+  JsonArray started, advanced, rewarded;
+  for (const Json& mission : CurrentMissions()) {
+    const Json objective = CurrentObjectiveOf(mission);
+    if (objective.IsNull() || !IsForGame(mission, gameId) || HasExpired(mission) || HasExpired(objective)) continue;
+    if (!Count(objective, deeds, wager)) continue;
+
+    StartWindow(mission);
+    StartWindow(objective);
+    started.push_back(JsonObject{{"instance_id", InstanceIdOf(mission)},
+                                 {"completion_time", WithWindow(mission)["completion_time"]}});
     advanced.push_back(WithProgress(objective));
     if (advanced.back()["status"] != "completed") continue;
-    const char* source = mission["display_type"] == "mission_chase" ? "mission_chase_objective" : "objective";
-    for (const Json& reward : objective["rewards"].Items()) {
-      rewarded.push_back(_backend.Get<Rewards>().Grant(source, InstanceIdOf(objective), reward));
+
+    for (const Json& each : objective["rewards"].Items()) Pay(each, "objective", InstanceIdOf(objective));
+    if (InstanceIdOf(mission["objectives"].Items().back()) != InstanceIdOf(objective)) continue;
+    for (const Json& each : mission["rewards"].Items()) {
+      rewarded.push_back(Pay(each, "mission_chase_mission", InstanceIdOf(mission)));
     }
   }
   if (advanced.empty()) return;
   _backend.Publish(JsonObject{{"event", "missions_progress"},
+                              {"missions", started},
                               {"objectives", advanced},
                               {"rewards", JsonObject{{"rewarded", rewarded}}},
                               {"user", _player.ToJson()}});
+}
+
+// Returns whether one of the deeds counts for the objective.
+bool Missions::Count(const Json& objective, const std::vector<Deed>& deeds, std::int64_t wager) {
+  const auto deed = std::ranges::find(deeds, objective["type"].Or(""), &Deed::Type);
+  if (deed == deeds.end() || deed->Amount == 0 || !IsBetEnough(objective, wager)) return false;
+  _progress[InstanceIdOf(objective)] += deed->Amount;
+  return true;
+}
+
+// Returns the reward as the client lists it.
+Json Missions::Pay(const Json& reward, const char* source, const std::string& linkedId) {
+  auto& rewards = _backend.Get<Rewards>();
+  return reward["type"] == "reward_pack" ? rewards.Grant(source, linkedId, reward)
+                                         : rewards.Pay(source, linkedId, reward);
 }
 
 // The player pays for a new completion window.
@@ -73,7 +118,7 @@ ScriptedAnswer Missions::Retry(const Json& mission) {
   if (!_player.Spend(retry["cost"]["subtype"].Or(""), retry["cost"]["amount"].As<std::int64_t>())) {
     return Refusal(network::MeridialError::NotEnoughBalanceToPerformOperation, "The balance is too low");
   }
-  _retryTimes[InstanceIdOf(mission)] = DateTime::UtcNow();
+  _windowStarts[InstanceIdOf(mission)] = DateTime::UtcNow();
   return Success(JsonObject{{"missions", CurrentMissions()}, {"user", _player.ToJson()}});
 }
 
@@ -94,15 +139,9 @@ Json Missions::Find(const Request& request) const {
 JsonArray Missions::CurrentMissions() const {
   JsonArray missions;
   for (const Json& each : _missions) {
-    JsonObject mission = each.Members();
+    JsonObject mission = WithWindow(each).Members();
     mission["start_time"] = (_startTime - TimeSpan::FromHours(1)).ToIso();
     mission["end_time"] = (_startTime + TimeSpan::FromHours(23)).ToIso();
-    if (const Json& window = each["completion_time"]; window["enabled"] == true) {
-      const auto retry = _retryTimes.find(InstanceIdOf(each));
-      const DateTime start = retry == _retryTimes.end() ? _startTime : retry->second;
-      const DateTime end = start + TimeSpan::FromSeconds(window["duration"].As<int>());
-      mission["completion_time"] = Merged(window, JsonObject{{"start_ts", start.ToIso()}, {"end_ts", end.ToIso()}});
-    }
     JsonArray objectives;
     for (const Json& objective : each["objectives"].Items()) objectives.push_back(WithProgress(objective));
     mission["objectives"] = std::move(objectives);
@@ -116,10 +155,30 @@ Json Missions::WithProgress(const Json& objective) const {
   if (progress == _progress.end()) return objective;
   const Json& target = objective["targets"][0];
   const auto goal = target["target_value"].As<std::int64_t>();
-  JsonObject members = objective.Members();
+  JsonObject members = WithWindow(objective).Members();
   members["status"] = progress->second < goal ? "in_progress" : "completed";
   members["targets"] = JsonArray{Merged(target, JsonObject{{"value", std::min(progress->second, goal)}})};
   return members;
+}
+
+// A time limit starts with the first progress.
+void Missions::StartWindow(const Json& record) {
+  if (record["completion_time"]["enabled"] == true) _windowStarts.emplace(InstanceIdOf(record), DateTime::UtcNow());
+}
+
+Json Missions::WithWindow(const Json& record) const {
+  const auto start = _windowStarts.find(InstanceIdOf(record));
+  if (start == _windowStarts.end()) return record;
+  const Json& window = record["completion_time"];
+  const DateTime end = start->second + TimeSpan::FromSeconds(window["duration"].As<int>());
+  JsonObject members = record.Members();
+  members["completion_time"] = Merged(window, JsonObject{{"start_ts", start->second.ToIso()}, {"end_ts", end.ToIso()}});
+  return members;
+}
+
+bool Missions::HasExpired(const Json& record) const {
+  const std::string end = WithWindow(record)["completion_time"]["end_ts"].Or("");
+  return !end.empty() && DateTime::ParseIso(end) <= DateTime::UtcNow();
 }
 
 }  // namespace qs::sandbox

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "base/time.h"
 #include "sandbox/backend/feature.h"
@@ -12,25 +13,39 @@ namespace qs::sandbox {
 // The missions of answers/missions.json. They run for a day, and their objectives are completed one after the other.
 class Missions final : public Feature {
  public:
+  // Something that the player did, named like the type of an objective: {"total_spins", 1}.
+  struct Deed {
+    std::string Type;
+    std::int64_t Amount = 0;
+  };
+
   explicit Missions(Backend& backend);
 
-  // Counts something that the player did, and pushes the progress: Advance("total_spins", 1, gameId). It counts for the
-  // current objective of every mission that is for this game or for all games. Completing an objective grants its
-  // rewards, which the client still has to collect.
-  void Advance(const std::string& objectiveType, std::int64_t amount, int gameId = 0);
+  // Counts the deeds for the current objective of every mission that is for this game or for all games, and pushes the
+  // progress. A completed objective pays its rewards; only orbs wait until the client collects them.
+  void Advance(const std::vector<Deed>& deeds, int gameId = 0, std::int64_t wager = 0);
+  void CountRound(int gameId, std::int64_t wager, std::int64_t win);
+  // The player has spent diamonds in place of the purchase that unlocks the mission.
+  void UnlockPremiumMission();
 
  private:
   ScriptedAnswer Retry(const Json& mission);
   ScriptedAnswer Replay(const Json& mission);
 
+  bool Count(const Json& objective, const std::vector<Deed>& deeds, std::int64_t wager);
+  Json Pay(const Json& reward, const char* source, const std::string& linkedId);
+
   Json Find(const Request& request) const;
   JsonArray CurrentMissions() const;
   Json WithProgress(const Json& objective) const;
+  Json WithWindow(const Json& record) const;
+  void StartWindow(const Json& record);
+  bool HasExpired(const Json& record) const;
 
   const JsonArray _missions = _backend.File("answers/missions.json")["missions"].Items();
   const DateTime _startTime = DateTime::UtcNow();
   std::map<std::string, std::int64_t> _progress;  // by objective
-  std::map<std::string, DateTime> _retryTimes;    // by mission
+  std::map<std::string, DateTime> _windowStarts;  // of missions and objectives that have a time limit
 };
 
 }  // namespace qs::sandbox

@@ -7,6 +7,7 @@
 #include "engine/device/hashes.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/backend/games.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/backend/reels.h"
 
 namespace qs::sandbox {
@@ -120,6 +121,7 @@ void NativeRounds::Settle(const Json& round) {
   placed->Win = win;
   placed->IsSettled = true;
   _player.Add("coins", placed->Win);
+  _backend.Get<Missions>().CountRound(placed->GameId, placed->Wager, placed->Win);
 }
 
 }  // namespace qs::sandbox

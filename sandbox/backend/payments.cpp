@@ -7,7 +7,9 @@
 #include "client/core/network/meridial_error.h"
 #include "engine/device/base64.h"
 #include "engine/device/ciphers.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/drip_packages.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/phone/play_store.h"
 
@@ -139,7 +141,9 @@ void Payments::Pay(const Json& award, const std::string& transactionId) {
   const std::string type = award["type"].Or("");
   const Json& data = award["award_data"];
   if (type == "coins" || type == "gems" || type == "zarnel") _player.Add(type, data["amount"].As<std::int64_t>());
+  if (type == "coins") _backend.Get<Missions>().Advance({{"coins_bought", data["amount"].As<std::int64_t>()}});
   if (type == "currency") _player.Add(data["type"].Or(""), data["value"].As<std::int64_t>());
+  if (type == "allocated_item") _backend.Get<AllocatedItems>().Add(data);
   if (type == "drip_package") _backend.Get<DripPackages>().Start(data);
   for (int left = type == "reward_pack" ? data["amount"].Or(1) : 0; left > 0; --left) {
     const Json pack = Merged(data, JsonObject{{"amount", 1}});

@@ -38,6 +38,15 @@ Json Rewards::Grant(const std::string& source, const std::string& linkedId, cons
   return Add(JsonObject{{"source", source}, {"linked_id", linkedId}, {"item", reward}, {"collected", false}});
 }
 
+Json Rewards::Pay(const std::string& source, const std::string& linkedId, const Json& reward) {
+  Pay(reward);
+  return JsonObject{{"source", source},
+                    {"linked_id", linkedId},
+                    {"item", reward},
+                    {"collected", true},
+                    {"uncollected_reward_id", ++_lastId}};
+}
+
 // An entry without an id gets the next one.
 Json Rewards::Add(const Json& entry) {
   const auto id = entry["uncollected_reward_id"].Or(++_lastId);

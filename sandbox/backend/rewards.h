@@ -16,6 +16,8 @@ class Rewards final : public Feature {
   // Adds a reward and returns its entry in the list, for an answer or a push event:
   //   _backend.Get<Rewards>().Grant("objective", objectiveId, JsonObject{{"type", "coins"}, {"value", 1000}});
   Json Grant(const std::string& source, const std::string& linkedId, const Json& reward);
+  // Pays the reward at once. Returns its entry as it would be in the list.
+  Json Pay(const std::string& source, const std::string& linkedId, const Json& reward);
   JsonArray Uncollected() const;
   // For a test that counts its own rewards.
   void RemoveAll() { _uncollected.clear(); }

@@ -6,6 +6,7 @@
 #include "engine/testing/packed.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/backend/games.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/backend/script_game_art.h"
 
 namespace qs::sandbox {
@@ -53,7 +54,8 @@ ScriptGames::ScriptGames(Backend& backend) : Feature(backend) {
     if (!each.IsNative()) OfferFiles(each);
   }
   AddRoute("connect", [this](const Request&) { return Success(JsonObject{{"next_round", _rounds.size() + 1}}); });
-  AddRoute("process_spin", [this](const Request& request) { return Play(request.JsonBody()); });
+  AddRoute("process_spin",
+           [this](const Request& request) { return Play(_sessions.at(request.Text("session")), request.JsonBody()); });
 }
 
 std::string ScriptGames::FolderOf(const Game& game) { return "script_games/" + game.InternalName(); }
@@ -69,7 +71,7 @@ void ScriptGames::OfferFiles(const Game& game) {
 }
 
 JsonObject ScriptGames::Open(const Game& game, const std::string& session) {
-  _sessions.insert(session);
+  _sessions[session] = game.Id;
   return {{"pellacor_url", _backend.Get<Downloads>().Url(FolderOf(game)) + "/frontend.js"},
           {"server_host", _backend.Host() + "/script_games"}};
 }
@@ -82,7 +84,7 @@ void ScriptGames::AddRoute(const std::string& call, std::function<ScriptedAnswer
 }
 
 // A game repeats a round whose answer it has missed.
-ScriptedAnswer ScriptGames::Play(const Json& spin) {
+ScriptedAnswer ScriptGames::Play(int gameId, const Json& spin) {
   const auto number = static_cast<std::size_t>(spin["round"].As<std::int64_t>());
   if (number == _rounds.size() + 1) {
     const auto wager = spin["wager"].As<std::int64_t>();
@@ -90,6 +92,7 @@ ScriptedAnswer ScriptGames::Play(const Json& spin) {
     const ReelsResult& result = ResultOfRound(_rounds.size());
     _rounds.push_back({wager, wager * result.Pays, result});
     _player.Add("coins", _rounds.back().Win);
+    _backend.Get<Missions>().CountRound(gameId, wager, _rounds.back().Win);
   }
   if (number != _rounds.size()) throw InvalidOperationException("The game cannot play this round now");
   const Round& round = _rounds.back();

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 #include <functional>
-#include <set>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -39,9 +39,9 @@ class ScriptGames final : public Feature {
  private:
   void OfferFiles(const Game& game);
   void AddRoute(const std::string& call, std::function<ScriptedAnswer(const Request&)> handle);
-  ScriptedAnswer Play(const Json& spin);
+  ScriptedAnswer Play(int gameId, const Json& spin);
 
-  std::set<std::string> _sessions;
+  std::map<std::string, int> _sessions;  // the game that each plays
   std::vector<Round> _rounds;
 };
 

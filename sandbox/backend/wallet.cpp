@@ -1,7 +1,8 @@
 #include <algorithm>
 
 #include "client/core/network/meridial_error.h"
-#include "sandbox/backend/feature.h"
+#include "sandbox/backend/allocated_items.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -15,9 +16,8 @@ class Wallet final : public Feature {
     });
     backend.Route("GET /trade/actions",
                   [this](const Request& request) { return ListTrades(request.List("display_types[]")); });
-    backend.Route("POST /trade/actions/perform", [this](const Request& request) {
-      return Trade(request.JsonBody()["actions_to_perform"].Items().at(0)["id"]);
-    });
+    backend.Route("POST /trade/actions/perform",
+                  [this](const Request& request) { return Trade(request.JsonBody()["actions_to_perform"].Items()); });
   }
 
  private:
@@ -34,22 +34,47 @@ class Wallet final : public Feature {
     return Success(JsonObject{{"actions", std::move(actions)}});
   }
 
-  // Each action costs one currency. Its rewards wait until the client collects them.
-  ScriptedAnswer Trade(const Json& id) {
+  ScriptedAnswer Trade(const JsonArray& requested) {
     using network::MeridialError;
-    const auto action = std::ranges::find_if(_trades, [&](const Json& each) { return each["id"] == id; });
-    if (action == _trades.end()) return Refusal(MeridialError::InvalidArguments, "No such trade action");
-    const Json& cost = (*action)["costs"].Items().at(0);
-    if (!_player.Spend(cost["subtype"].Or(""), cost["amount"].As<std::int64_t>())) {
-      return Refusal(MeridialError::NotEnoughBalanceToPerformOperation, "The balance is too low");
-    }
-    const bool isOrb = (*action)["display_type"] == "urv_reward_pack";
-    const char* const source = isOrb ? "trade_action_urv_diamonds" : "trade";
     JsonArray rewards;
-    for (const Json& each : (*action)["rewards"].Items()) {
-      rewards.push_back(_backend.Get<Rewards>().Grant(source, id.ToString(), each));
+    for (const Json& request : requested) {
+      const auto action = std::ranges::find_if(_trades, [&](const Json& each) { return each["id"] == request["id"]; });
+      if (action == _trades.end()) return Refusal(MeridialError::InvalidArguments, "No such trade action");
+      if (!Take((*action)["costs"].Items())) {
+        return Refusal(MeridialError::NotEnoughBalanceToPerformOperation, "The player cannot pay for this");
+      }
+      Grant(*action, rewards);
     }
     return Success(JsonObject{{"user", _player.ToJson()}, {"rewards", std::move(rewards)}});
+  }
+
+  // An action costs one currency or some items. The item that stands for a payment is only shown, not used up.
+  bool Take(const JsonArray& costs) {
+    auto& items = _backend.Get<AllocatedItems>();
+    const auto isPaid = [&](const Json& cost) {
+      return cost["type"] == "allocated_item"
+                 ? items.Has(cost["value"]["allocated_item_id"].ToString())
+                 : _player.Spend(cost["subtype"].Or(""), cost["amount"].As<std::int64_t>());
+    };
+    if (!std::ranges::all_of(costs, isPaid)) return false;
+    for (const Json& each : costs) {
+      if (each["value"]["usage_type"] == "single_use") items.Remove(each["value"]["allocated_item_id"].ToString());
+    }
+    return true;
+  }
+
+  // Orbs wait until the client collects them; the rewards of the progress pack are paid at once.
+  void Grant(const Json& action, JsonArray& rewards) {
+    if (action["display_type"] == "premium_mission") _backend.Get<Missions>().UnlockPremiumMission();
+    auto& paying = _backend.Get<Rewards>();
+    const std::string id = action["id"].ToString();
+    for (const Json& each : action["rewards"].Items()) {
+      if (action["display_type"] == "mission_pack") {
+        rewards.push_back(paying.Pay("trade", id, each));
+      } else {
+        rewards.push_back(paying.Grant("trade_action_urv_diamonds", id, each));
+      }
+    }
   }
 
   const JsonArray _trades = _backend.File("answers/trade/actions.json")["actions"].Items();

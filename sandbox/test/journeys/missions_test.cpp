@@ -2,7 +2,6 @@
 
 #include "api/shared/records.h"
 #include "base/promise_bridge.h"
-#include "client/core/network/data_router.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/wallet/wallet_model.h"
@@ -23,8 +22,8 @@ class MissionsJourney : public Journey {
     }
     return -1;
   }
-  void Play(const std::string& objectiveType, std::int64_t amount, int gameId = 0) {
-    GetFeature<Missions>().Advance(objectiveType, amount, gameId);
+  void Play(const std::vector<Missions::Deed>& deeds, int gameId, std::int64_t wager = 0) {
+    GetFeature<Missions>().Advance(deeds, gameId, wager);
     _stage.Wait(1);
   }
   void Await(const Task<>& task) {
@@ -35,54 +34,57 @@ class MissionsJourney : public Journey {
 
 TEST_F(MissionsJourney, LoadsAtTheStartAndFollowsPushedProgress) {
   StartToLobby();
-  ASSERT_EQ(ClientMissions().DailyMissions().size(), 3u);
+  ASSERT_EQ(ClientMissions().DailyMissions().size(), 5u);
   AnnounceFile("pushes/missions_progress.json");
   EXPECT_EQ(ProgressOf("warm-up-1"), 15);
 
-  Play("win_amount", 1000);  // counts only after the spins
-  Play("total_spins", 6);
+  Play({{"win_amount", 1000}}, 1);  // counts only after the spins
+  Play({{"total_spins", 6}}, 1);
   EXPECT_EQ(ProgressOf("warm-up-1"), 20);
-  EXPECT_EQ(ClientMissions().DailyMissions()[0]->CompletedObjectiveCount(), 1);
-  Play("win_amount", 300);
+  Play({{"win_amount", 300}}, 1);
   EXPECT_EQ(ProgressOf("warm-up-2"), 300);
 
-  Play("bet_amount", 500, 3);
-  Play("bet_amount", 900, 102);
-  EXPECT_EQ(ProgressOf("high-roller-1"), 500);
+  Play({{"bet_amount", 60'000}}, 3, 60'000);
+  Play({{"bet_amount", 900}}, 3, 900);  // this bet is too low
+  Play({{"bet_amount", 90'000}}, 4, 90'000);
+  EXPECT_EQ(ProgressOf("high-roller-1"), 60'000);
   EXPECT_EQ(CountRequests("POST /missions"), 1u);
 }
 
-TEST_F(MissionsJourney, GrantsTheRewardsOfACompletedObjectiveOnce) {
-  using api::shared::RewardSourceType;
-  using testing::FieldsAre;
+TEST_F(MissionsJourney, PaysTheRewardsOfCompletedObjectivesAndOfTheChaseOnce) {
   GetFeature<Rewards>().RemoveAll();
   StartToLobby();
-  const auto pushed = std::make_shared<std::vector<std::tuple<RewardSourceType, std::string, std::int64_t>>>();
-  _stage.Get<network::IDataRouterService>().Subscribe<api::missions::IMissionProgressPush>([pushed](const auto& push) {
-    for (const auto& each : push->Rewards->Rewarded) pushed->emplace_back(each->Source, each->LinkedId, each->Item->Id);
-  });
+  std::vector<std::string> rewarded;
+  ClientMissions().MissionRewarded += [&](const auto& rewards) {
+    for (const auto& each : rewards) rewarded.push_back(each->LinkedId);
+  };
+  const auto coins = [&] { return _stage.Get<wallet::ICoinWalletModel>().ServerBalance().Value(); };
 
-  Play("total_spins", 19);
-  EXPECT_THAT(*pushed, testing::IsEmpty());
-  Play("total_spins", 1);
-  Play("total_spins", 1);
-  Play("total_big_wins", 3);
-  Play("total_big_wins", 1);
-  EXPECT_THAT(*pushed, testing::ElementsAre(FieldsAre(RewardSourceType::Objective, "warm-up-1", 101),
-                                            FieldsAre(RewardSourceType::MissionChaseObjective, "chase-1", 105)));
-  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 2u);
+  const std::int64_t before = coins();
+  for (const int spins : {19, 1, 1}) Play({{"total_spins", spins}}, 1);
+  EXPECT_EQ(coins() - before, 50'000);
+
+  const std::int64_t beforeChase = coins();
+  Play({{"total_spins", 10}}, 4);
+  EXPECT_GT(ClientMissions().AllMissions().at(5)->CompletionEndTime, DateTime::UtcNow());
+  Play({{"total_big_wins", 2}}, 4);
+  EXPECT_THAT(rewarded, testing::IsEmpty());
+  for (int times = 0; times < 2; ++times) Play({{"bet_amount", 200'000}}, 4);
+  EXPECT_EQ(coins() - beforeChase, 20'000 + 60'000 + 90'000 + 500'000);
+  EXPECT_THAT(rewarded, testing::ElementsAre("chase"));
+  EXPECT_THAT(GetFeature<Rewards>().Uncollected(), testing::IsEmpty());
 }
 
 TEST_F(MissionsJourney, CatchesUpAfterASoftRestartAndAfterTheBackground) {
   StartToLobby();
   _stage.PushServer().End(Parting::Drop);  // so that the client misses the progress
-  Play("total_spins", 3);
+  Play({{"total_spins", 3}}, 1);
   ASSERT_EQ(ProgressOf("warm-up-1"), 0);
   SoftRestart();
   EXPECT_EQ(ProgressOf("warm-up-1"), 3);
 
   _stage.PushServer().End(Parting::Drop);
-  Play("total_spins", 4);
+  Play({{"total_spins", 4}}, 1);
   ASSERT_EQ(ProgressOf("warm-up-1"), 3);
   StayInBackground(60);
   _stage.Wait(3);
@@ -92,18 +94,20 @@ TEST_F(MissionsJourney, CatchesUpAfterASoftRestartAndAfterTheBackground) {
 
 TEST_F(MissionsJourney, ReplaysAMissionAndPaysForARetry) {
   StartToLobby();
-  Play("total_spins", 20);
+  Play({{"total_spins", 20}}, 1);
   Await(ToTask(ClientMissions().ReplayMission("warm-up", 1)));
   EXPECT_EQ(ProgressOf("warm-up-1"), 20);
 
-  const DateTime firstEnd = ClientMissions().AllMissions().back()->CompletionEndTime.value();
+  Play({{"total_spins", 1}}, 4);
+  const auto endOfChase = [&] { return ClientMissions().AllMissions().at(5)->CompletionEndTime.value(); };
+  const DateTime firstEnd = endOfChase();
   Await(ClientMissions().RetryMission("chase"));
   EXPECT_EQ(_stage.Get<wallet::IDiamondWalletModel>().ServerBalance().Value(), 1000);
   EXPECT_ANY_THROW(Await(ClientMissions().RetryMission("warm-up")));
 
   Await(ClientMissions().GetMissions());
   EXPECT_EQ(ProgressOf("warm-up-1"), 0);
-  EXPECT_GT(ClientMissions().AllMissions().back()->CompletionEndTime, firstEnd);
+  EXPECT_GT(endOfChase(), firstEnd);
 }
 
 TEST_F(MissionsJourney, ReachesTheLobbyWithoutAPopupWhenTheFetchFails) {

@@ -42,9 +42,9 @@ const Unbuilt kMissions({
     .Bindings = {"MissionChaseModel", "MissionTimedObjectivesModel", "PremiumMissionNotificationManager",
                  "MissionProgressPackInstaller", "MissionsHubInstaller"},
     .LoadingSteps = {"MissionProgressPackJourneyModel"},
-    .Views = {"MissionsHubInfoPopupView", "MissionProgressPackMainView", "PremiumMissionsInfoPopup",
-              "MissionProgressPackPaymentCompletedView", "MissionProgressPackUncollectedRewardsView",
-              "MissionProgressPackExpiresSoonView", "MissionProgressPackExpiredView"},
+    .Views = {"MissionsHubInfoPopupView", "MissionProgressPackMainView", "MissionProgressPackPaymentCompletedView",
+              "MissionProgressPackUncollectedRewardsView", "MissionProgressPackExpiresSoonView",
+              "MissionProgressPackExpiredView"},
     .StandIns = BindMissionsStandIns,
 });
 

@@ -13,7 +13,7 @@ void SetAllShown(const RefList<GameObject>& objects, bool isShown) {
 }  // namespace
 
 void GameItemView::SetGameValues(const ActiveObjective& objective, const std::shared_ptr<GameInfo>& game) {
-  Spawn(LoadGameIcon(game, GameIcon, MissionArtworkSpinner, MissionArtworkLoadingFailed));
+  Spawn(LoadGameIcon(game->GameIcon(), GameIcon, MissionArtworkSpinner, MissionArtworkLoadingFailed));
   GameName->SetText(game->GameName);
   const int points = game->ZarnelRequired;
   TargetValue->SetText(utils::CurrencyFormatUtil::Format(points, effects::CollectionItemType::Zarnel, false, false));

@@ -19,6 +19,11 @@ float ShareOf(float duration, float passed) {
 
 }  // namespace
 
+void GameItemsHolder::SetGameItemViews(std::vector<Handle<GameObject>> items) {
+  _items = std::move(items);
+  Sample();
+}
+
 void GameItemsHolder::SetIsExpanded(bool isExpanded) {
   _isExpanded = isExpanded;
   if (isExpanded && _progress == 0) PlaceItems();
@@ -31,9 +36,9 @@ void GameItemsHolder::HideImmediately() {
 
 // A layout skips inactive objects, but the frame grows towards the place of the last item before that one appears.
 void GameItemsHolder::PlaceItems() {
-  if (GameItemViews.empty()) return;
-  for (const auto& each : GameItemViews) each->SetActive(true);
-  RebuildLayout(*GameItemViews.front()->Parent());
+  if (_items.empty()) return;
+  for (const auto& each : _items) each->SetActive(true);
+  RebuildLayout(*_items.front()->Parent());
   Sample();
 }
 
@@ -43,11 +48,11 @@ void GameItemsHolder::OnUpdate(float seconds) {
 }
 
 void GameItemsHolder::Sample() {
-  if (GameItemViews.empty()) return;
+  if (_items.empty()) return;
   _lastSampledProgress = _progress;
-  const float interval = *Duration / static_cast<float>(GameItemViews.size());
+  const float interval = *Duration / static_cast<float>(_items.size());
   float start = 0;
-  for (const auto& each : GameItemViews) {
+  for (const auto& each : _items) {
     const float share = ShareOf(ElementDuration, _progress - start);
     each->SetActive(share > 0);
     if (auto* animator = each->Get<Animator>()) animator->SetFloat(kExpansionProgress, share);
@@ -59,7 +64,7 @@ void GameItemsHolder::Sample() {
 }
 
 float GameItemsHolder::Depth() const {
-  const RectTransform& last = GameItemViews.back()->Rect();
+  const RectTransform& last = _items.back()->Rect();
   return -(last.LocalPosition().Y + last.LocalRectangle().Y);
 }
 

@@ -16,7 +16,9 @@ class GameItemsHolder final : public Component {
   Setting<float> BaseSize{"_baseSize"};                   // the frame's height while collapsed
   Ref<RectTransform> ParentTransform{"ParentTransform"};  // the frame
 
-  std::vector<Handle<GameObject>> GameItemViews;  // from top to bottom
+  // From top to bottom.
+  const std::vector<Handle<GameObject>>& GameItemViews() const { return _items; }
+  void SetGameItemViews(std::vector<Handle<GameObject>> items);
 
   bool IsExpanded() const { return _isExpanded; }
   void SetIsExpanded(bool isExpanded);
@@ -33,6 +35,7 @@ class GameItemsHolder final : public Component {
   // From this object's origin to the bottom of the last item.
   float Depth() const;
 
+  std::vector<Handle<GameObject>> _items;
   bool _isExpanded = false;
   float _progress = 0;  // in seconds
   float _lastSampledProgress = 0;

@@ -35,20 +35,21 @@ void GlobalMissionListItemView::ListGames(const ActiveObjective& objective) {
   GamesCountText->SetText(texts.Translate(SlotsCountLocaleKey, count));
   ChooseGamesButton->Clicked += {this, &GlobalMissionListItemView::ToggleExpansion};
   if (count > MaxGamesToDisplay) {
-    GameInstances->GameItemViews = {&TooManyGamesTemplate.Create(GameItemsContainer.Get())};
-    return;
+    return GameInstances->SetGameItemViews({&TooManyGamesTemplate.Create(GameItemsContainer.Get())});
   }
 
   auto games = objective.Games;
   std::ranges::stable_partition(games, &GameInfo::IsCurrentGame);
+  std::vector<Handle<GameObject>> items;
   for (const auto& each : games) {
     GameItemView& item = GameItemTemplate.Create(GameItemsContainer.Get());
     item.SetGameValues(objective, each);
     item.GameSelected += {this, [this](int gameId) { OnGameSelected(gameId); }};
     item.ShowZarnelLockedTooltip +=
         {this, [this](int points, RectTransform& pressed) { ShowZarnelLockedTooltip(points, pressed); }};
-    GameInstances->GameItemViews.emplace_back(&item.Owner());
+    items.emplace_back(&item.Owner());
   }
+  GameInstances->SetGameItemViews(std::move(items));
 }
 
 void GlobalMissionListItemView::ToggleExpansion() {

@@ -12,15 +12,14 @@ void SetShown(const Handle<GameObject>& object, bool isShown) {
 
 }  // namespace
 
-Task<> LoadGameIcon(std::shared_ptr<GameInfo> game, Handle<Image> icon, Handle<GameObject> spinner,
+Task<> LoadGameIcon(Task<std::shared_ptr<Sprite>> load, Handle<Image> icon, Handle<GameObject> spinner,
                     Handle<GameObject> failureMarker) {
   SetShown(failureMarker, false);
   if (!icon) co_return;
   icon->Owner().SetActive(false);
   SetShown(spinner, true);
   try {
-    if (!game) throw InvalidOperationException("the objective has no game");
-    const auto sprite = co_await game->GameIcon();
+    const auto sprite = co_await load;
     if (!sprite || !icon) co_return;
     icon->Owner().SetActive(true);
     SetShown(spinner, false);

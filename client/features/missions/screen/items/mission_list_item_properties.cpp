@@ -6,11 +6,19 @@
 #include "client/features/missions/screen/items/load_game_icon.h"
 
 namespace qs::missions {
+namespace {
+
+Task<std::shared_ptr<Sprite>> IconOf(const ActiveObjective& objective) {
+  if (!objective.Games.empty()) return objective.Games.front()->GameIcon();
+  return Task<std::shared_ptr<Sprite>>::FromFailure(
+      std::make_exception_ptr(InvalidOperationException("the objective has no game")));
+}
+
+}  // namespace
 
 void MissionListItemProperties::SetObjective(const ActiveObjective& objective) {
   SetObjectiveTexts(objective);
-  Spawn(LoadGameIcon(objective.Games.empty() ? nullptr : objective.Games.front(), MissionArtwork, MissionArtworkSpinner,
-                     MissionArtworkLoadFailed));
+  Spawn(LoadGameIcon(IconOf(objective), MissionArtwork, MissionArtworkSpinner, MissionArtworkLoadFailed));
 }
 
 void MissionListItemProperties::SetObjectiveTexts(const ActiveObjective& objective) {

@@ -14,13 +14,12 @@ void PremiumMissionListItemView::Initialize(const PremiumMissionViewModel& missi
   LockedRewardHeader->SetActive(isLocked);
   CallToActionButton->Owner().SetActive(!isLocked);
   LockedWithoutOfferButton->Owner().SetActive(isLocked && !hasOffer);
+  DiamondTradeButtons->Owner().SetActive(hasOffer);
   if (hasOffer) {
     DiamondTradeButtons->SetupStaticView(*mission.DiamondTradeButtonsViewModel);
     DiamondTradeButtons->ShowDiamondConfirmationPopup +=
         {this, [this](auto type) { ShowDiamondConfirmationPopup(type); }};
     DiamondTradeButtons->GetMoreClicked += {this, [this](const auto& location) { GetMoreClicked(location); }};
-  } else {
-    DiamondTradeButtons->Owner().SetActive(false);
   }
   if (!isLocked) PlayFirstGameOnClick(*mission.CurrentObjective);
   InfoButton->Clicked += {this, [this] { ShowInfoPopup(); }};

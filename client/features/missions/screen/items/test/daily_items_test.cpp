@@ -62,7 +62,6 @@ TEST_F(DailyItemsTest, ShowTheIconOfTheirGame) {
   IconOf(1).TrySetResult(Make<Sprite>());
   EXPECT_THAT(state(item), ElementsAre(true, false, false));
 
-  _stage.ExpectError("MissionIconLoadingFailed: ");
   auto& broken = Open<MissionListItemView>({{2}});
   IconOf(2).TrySetException(std::make_exception_ptr(IoException("no bundle")));
   EXPECT_THAT(state(broken), ElementsAre(false, false, true));
@@ -81,7 +80,6 @@ TEST_F(DailyItemsTest, ListUpToFourGames) {
     EXPECT_EQ(&opened, &item.Rect());
     ++expansions;
   };
-  _stage.Step();
   EXPECT_THAT(ShownGames(item), IsEmpty());
 
   item.ChooseGamesButton->Click();
@@ -98,7 +96,7 @@ TEST_F(DailyItemsTest, ListUpToFourGames) {
   EXPECT_EQ(expansions, 1);
 
   auto& large = Open<GlobalMissionListItemView>({{1}, {2}, {3}, {4}, {5}});
-  EXPECT_EQ(large.GameInstances->GameItemViews.size(), 1u);
+  EXPECT_EQ(large.GameInstances->GameItemViews().size(), 1u);
   EXPECT_THAT(ShownGames(large), IsEmpty());
 }
 
@@ -106,7 +104,6 @@ TEST_F(DailyItemsTest, RevealTheirGamesOneAfterAnother) {
   auto& item = Open<GlobalMissionListItemView>({{1}, {2}});
   const auto count = [&] { return ShownGames(item).size(); };
   const auto height = [&] { return item.GameInstances->ParentTransform->Size().Y; };
-  _stage.Step();
   const float collapsed = height();
   item.ChooseGamesButton->Click();
   _stage.Wait(0.4f);

@@ -36,12 +36,13 @@ class MissionItemsTest : public testing::Test {
 
   MissionItemsTest() {
     _stage.Container().Bind<GameIcons>().As<lobby::IGameTilesAssetLoader>();
-    utils::ApplicationFacade::Instance().LocalizationManager = localisation::MakeTexts({
-        {"GLOBAL_MISSIONS:SLOTS", "{0} slots"},
-        {"MISSIONS:PLAY", "Play"},
-        {"MISSION_CHASE:START_BUTTON_TEXT", "Start"},
-        {"PERSISTENCE:CLAIM", "Claim"},
-    });
+    utils::ApplicationFacade::Initialize({.LocalizationManager = localisation::MakeTexts({
+                                              {"GLOBAL_MISSIONS:SLOTS", "{0} slots"},
+                                              {"MISSIONS:PLAY", "Play"},
+                                              {"MISSION_CHASE:START_BUTTON_TEXT", "Start"},
+                                              {"PERSISTENCE:CLAIM", "Claim"},
+                                              {"ZARNEL_NEEDED", "{0} to unlock"},
+                                          })});
   }
 
   std::shared_ptr<ActiveObjective> MakeObjective(std::string type, const std::vector<Game>& games) {

@@ -1,10 +1,8 @@
-#include <gmock/gmock.h>
-
-#include "client/features/missions/active_objective.h"
 #include "client/features/missions/screen/items/frenzy_mission_list_item_view.h"
 #include "client/features/missions/screen/items/mission_chase_list_item_view.h"
 #include "client/features/missions/screen/items/persistence_mission_list_item_view.h"
 #include "client/features/missions/screen/items/premium_mission_list_item_view.h"
+#include "client/features/missions/screen/items/test/items_fixture.h"
 #include "client/features/missions/screen/items/ui/premium_missions_info_popup.h"
 #include "client/features/missions/screen/locked_tooltip.h"
 #include "client/features/missions/screen/mission_list_item_view_provider.h"
@@ -17,8 +15,9 @@
 namespace qs::missions {
 namespace {
 
-TEST(MissionItemTemplates, AreChosenByTheKindOfMission) {
-  Stage stage;
+using ScreenPartsTest = MissionItemsTest;
+
+TEST_F(ScreenPartsTest, ItemsSuitTheKindOfMission) {
   const auto provider = GrowData<MissionListItemViewProvider>();
   struct Case {
     const char* Type;
@@ -41,12 +40,12 @@ TEST(MissionItemTemplates, AreChosenByTheKindOfMission) {
     ActiveObjective objective;
     objective.MissionType = each.Type;
     objective.Games.resize(each.Games);
-    const auto* item = dynamic_cast<Component*>(provider->GetMissionListItemView(objective, stage.Canvas()));
+    const auto* item = dynamic_cast<Component*>(provider->GetMissionListItemView(objective, _stage.Canvas()));
     ASSERT_NE(item, nullptr) << each.Type;
     EXPECT_EQ(item->GetComponentType().Name(), each.Item.Name()) << each.Type;
   }
-  EXPECT_NE(provider->GetExpiredMissionListItemView("mission_chase", stage.Canvas()), nullptr);
-  EXPECT_EQ(provider->GetExpiredMissionListItemView("daily_mission", stage.Canvas()), nullptr);
+  EXPECT_NE(provider->GetExpiredMissionListItemView("mission_chase", _stage.Canvas()), nullptr);
+  EXPECT_EQ(provider->GetExpiredMissionListItemView("daily_mission", _stage.Canvas()), nullptr);
 }
 
 TEST(MissionsViewModelTest, CountsOnlySomeKindsAsActive) {
@@ -63,24 +62,24 @@ TEST(MissionsViewModelTest, CountsOnlySomeKindsAsActive) {
   EXPECT_TRUE(model.HasActiveMissions());
 }
 
-TEST(LockedTooltipTest, HidesAfterAWhileOrAtTheNextTouch) {
-  Stage stage;
-  auto& tooltip = stage.Open<LockedTooltip>();
+TEST_F(ScreenPartsTest, TooltipHidesAfterAWhileOrAtTheNextTouch) {
+  auto& tooltip = _stage.Open<LockedTooltip>();
+  tooltip.Message->TranslationKey = "ZARNEL_NEEDED";
   const auto isShown = [&] { return tooltip.TooltipAnimator->GetBool("IsShown"); };
   const auto show = [&] { tooltip.Show(1500, effects::CollectionItemType::Zarnel); };
   show();
-  EXPECT_THAT(stage.TextOf(tooltip.Message), testing::HasSubstr("1,500"));
-  stage.Wait(2.9f);
+  EXPECT_THAT(_stage.TextOf(tooltip.Message), testing::EndsWith("1,500 to unlock"));
+  _stage.Wait(2.9f);
   EXPECT_TRUE(isShown());
-  stage.Wait(0.2f);
+  _stage.Wait(0.2f);
   EXPECT_FALSE(isShown());
   EXPECT_TRUE(tooltip.Owner().IsActive());
-  stage.RaiseEvent(tooltip, "HideAnimationFinished");
+  _stage.RaiseEvent(tooltip, "HideAnimationFinished");
   EXPECT_FALSE(tooltip.Owner().IsActive());
 
   show();
   EXPECT_TRUE(tooltip.Owner().IsActive());
-  stage.TapAt({1, 1});
+  _stage.TapAt({1, 1});
   EXPECT_FALSE(isShown());
 }
 

@@ -177,6 +177,7 @@ TEST_F(PersistenceItemTest, ShowsTheProgressOfTheCurrentObjective) {
 TEST_F(PersistenceItemTest, ShowsTheRewardsOfAMapsNextMilestone) {
   const auto map = MakeMission("space_map", {Completed, InProgress, NotStarted, NotStarted});
   const auto amounts = [&](const PersistenceMissionListItemView& item) {
+    _stage.Step();  // removes the daily item's rewards
     return _stage.TextOf(item.RewardsScrollView->RewardsParent);
   };
   auto& item = Open(map, {{7}});
@@ -203,8 +204,10 @@ TEST_F(PersistenceItemTest, PlaysTheGameOrLeadsToItsRewards) {
   EXPECT_TRUE(multi.MultiGameCallToAction->RedBadge->IsActive());
   EXPECT_EQ(_stage.TextOf(multi.MultiGameCallToAction->CallToActionButtonDescription), "Claim");
   multi.MultiGameCallToAction->CallToActionButton->Click();
-  multi.LockedButton->Click();
-  EXPECT_THAT(TakeEvents(), ElementsAre("play 8 bolt_on_reward_claimed", "needs 100 at LockedButton"));
+  EXPECT_THAT(TakeEvents(), ElementsAre("play 8 bolt_on_reward_claimed"));
+
+  Open(mission, {{7, 100}}).LockedButton->Click();
+  EXPECT_THAT(TakeEvents(), ElementsAre("needs 100 at LockedButton"));
 }
 
 }  // namespace

@@ -40,8 +40,7 @@ void BindMissionsStandIns(Container& container) {
 
 const Unbuilt kMissions({
     .Bindings = {"MissionChaseModel", "MissionTimedObjectivesModel", "PremiumMissionNotificationManager",
-                 "MissionProgressPackInstaller", "MissionsHubInstaller"},
-    .LoadingSteps = {"MissionProgressPackJourneyModel"},
+                 "MissionsHubInstaller"},
     .Views = {"MissionsHubInfoPopupView", "MissionProgressPackMainView", "PremiumMissionsInfoPopup",
               "MissionProgressPackPaymentCompletedView", "MissionProgressPackUncollectedRewardsView",
               "MissionProgressPackExpiresSoonView", "MissionProgressPackExpiredView"},

@@ -30,8 +30,7 @@ void BindMissionsStandIns(Container& container) {
 }
 
 const Unbuilt kMissions({
-    .Bindings = {"PremiumMissionNotificationManager", "MissionProgressPackInstaller", "MissionsHubInstaller"},
-    .LoadingSteps = {"MissionProgressPackJourneyModel"},
+    .Bindings = {"PremiumMissionNotificationManager", "MissionsHubInstaller"},
     .Views = {"MissionsHubInfoPopupView", "MissionProgressPackMainView", "PremiumMissionsInfoPopup",
               "MissionProgressPackPaymentCompletedView", "MissionProgressPackUncollectedRewardsView",
               "MissionProgressPackExpiresSoonView", "MissionProgressPackExpiredView"},

@@ -1,8 +1,6 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/missions/mission_chase_model.h"
-#include "client/features/missions/missions_hub_analytics_model.h"
-#include "client/features/missions/missions_hub_model.h"
 
 namespace qs::app {
 namespace {
@@ -14,37 +12,17 @@ class NoMissionChase final : public Object, public missions::IMissionChaseModel 
   bool HasValidMissionChase() const override { return false; }
 };
 
-class NoMissionsHub final : public Object,
-                            public missions::IMissionsHubModel,
-                            public missions::IMissionsHubAnalyticsModel {
- public:
-  bool IsFeatureEnabled() const override { return false; }
-  bindings::IMutableBindableProperty<bool>& HasAnyExtraTiersUncollectedRewards() override { return _hasRewards; }
-  bindings::IMutableBindableProperty<bool>& HasAnySeasonalUncollectedRewards() override { return _hasRewards; }
-  bindings::IMutableBindableProperty<bool>& HasAnyPersistenceUncollectedRewards() override { return _hasRewards; }
-  void LogMissionsHubFeatureViewClicked(const std::string&, const std::string&) override {}
-  void LogMissionsHubFeatureViewOpened(const std::string&) override {}
-  void LogMissionsHubFeatureViewClosed(const std::string&) override {}
-  void LogMissionsHubZarnelMilestoneCollected(const std::string&) override {}
-  void LogMissionsHubSeasonalChallengesCollected(const std::string&) override {}
-  void LogMissionsHubMissionPlayInteraction(const std::string&, const std::string&, const std::string&, int) override {}
-
- private:
-  bindings::BindableProperty<bool> _hasRewards;
-};
-
 void BindMissionsStandIns(Container& container) {
   container.Bind<NoMissionChase>().As<missions::IMissionChaseModel>().IfUnbound();
-  container.Bind<NoMissionsHub>().As<missions::IMissionsHubModel, missions::IMissionsHubAnalyticsModel>().IfUnbound();
 }
 
 const Unbuilt kMissions({
     .Bindings = {"MissionChaseModel", "MissionTimedObjectivesModel", "PremiumMissionNotificationManager",
-                 "MissionProgressPackInstaller", "MissionsHubInstaller"},
+                 "MissionProgressPackInstaller"},
     .LoadingSteps = {"MissionProgressPackJourneyModel"},
-    .Views = {"MissionsHubInfoPopupView", "MissionProgressPackMainView", "PremiumMissionsInfoPopup",
-              "MissionProgressPackPaymentCompletedView", "MissionProgressPackUncollectedRewardsView",
-              "MissionProgressPackExpiresSoonView", "MissionProgressPackExpiredView"},
+    .Views = {"MissionProgressPackMainView", "PremiumMissionsInfoPopup", "MissionProgressPackPaymentCompletedView",
+              "MissionProgressPackUncollectedRewardsView", "MissionProgressPackExpiresSoonView",
+              "MissionProgressPackExpiredView"},
     .StandIns = BindMissionsStandIns,
 });
 

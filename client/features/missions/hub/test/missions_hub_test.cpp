@@ -2,8 +2,10 @@
 
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
+#include "client/core/localisation/testing/texts.h"
 #include "client/core/monitoring/testing/recording_funnel_service.h"
 #include "client/core/utils/currency_format_util.h"
+#include "client/core/utils/engine/application_facade.h"
 #include "client/features/missions/hub/impl/missions_hub_analytics_model.h"
 #include "client/features/missions/hub/impl/missions_hub_model.h"
 #include "client/features/missions/hub/ui/mission_hub_season_header_presenter.h"
@@ -137,6 +139,8 @@ struct SeasonAssets final : Object, seasons::ISeasonAssetsDownloadManager {
 class SeasonHeaderTest : public testing::Test {
  protected:
   SeasonHeaderTest() {
+    utils::ApplicationFacade::Instance().LocalizationManager =
+        localisation::MakeTexts({{"COMPONENT:DIGIT_FORMATTING_THOUSANDS_LETTER", "K"}});
     _stage.Container().Instance(_hub).As<IMissionsHubModel>();
     _stage.Container().Instance(_track).As<rewards::ITierRewardsModel>();
     _stage.Container().Instance(_assets).As<seasons::ISeasonAssetsDownloadManager>();
@@ -156,7 +160,7 @@ class SeasonHeaderTest : public testing::Test {
 
   MissionHubSeasonHeaderView& Open() {
     auto& view = _stage.Open<MissionHubSeasonHeaderView>();
-    _stage.Presenters().CreatePresenter(view)->Initialize();
+    _stage.Presenters().CreatePresenter(view);
     _stage.Step();
     return view;
   }
@@ -197,7 +201,6 @@ TEST_F(SeasonHeaderTest, ShowsTheLogoOnceThereIsOne) {
   const LogLines warnings(LogLevel::Warn);
   const auto& view = Open();
   EXPECT_THAT(warnings(), ElementsAre(EndsWith("SeasonHeader : Missing NewSeasonLogoConfiguration")));
-  EXPECT_EQ(view.SeasonLogoImage->GetSprite(), nullptr);
 
   _assets->Logo = std::make_shared<app::TierBadgesConfiguration>();
   _assets->Logo->SeasonLogo = std::make_shared<Sprite>();

@@ -47,6 +47,7 @@ class MissionWidgetPartsTest : public testing::Test {
         {.LocalizationManager =
              localisation::MakeTexts({{"OBJECTIVE", "Win 5 times"},
                                       {"REWARD", "Get {0}"},
+                                      {"COMPONENT:DIGIT_FORMATTING_THOUSANDS_LETTER", "K"},
                                       {"TOPBAR_WIDGET:NOTIFICATION_BET_IS_NOT_GREATER_THEN_NEEDED", "Bet from {0}"},
                                       {"TOPBAR_WIDGET:NOTIFICATION_BET_IS_NOT_LESS_THEN_NEEDED", "Bet to {0}"},
                                       {"TOPBAR_WIDGET:NOTIFICATION_BET_IS_NOT_EQUAL_TO_NEEDED", "Bet {0}"}})});

@@ -17,9 +17,7 @@ void BindMissionsStandIns(Container& container) {
 }
 
 const Unbuilt kMissions({
-    .Bindings = {"MissionChaseModel", "MissionTimedObjectivesModel", "PremiumMissionNotificationManager",
-                 "MissionProgressPackInstaller"},
-    .LoadingSteps = {"MissionProgressPackJourneyModel"},
+    .Bindings = {"MissionChaseModel", "MissionTimedObjectivesModel", "PremiumMissionNotificationManager"},
     .Views = {"MissionProgressPackMainView", "PremiumMissionsInfoPopup", "MissionProgressPackPaymentCompletedView",
               "MissionProgressPackUncollectedRewardsView", "MissionProgressPackExpiresSoonView",
               "MissionProgressPackExpiredView"},

@@ -5,7 +5,7 @@ namespace {
 
 const Unbuilt kMissions({
     .Bindings = {"PremiumMissionNotificationManager"},
-    .Views = {"MissionProgressPackMainView", "PremiumMissionsInfoPopup", "MissionProgressPackPaymentCompletedView",
+    .Views = {"MissionProgressPackMainView", "MissionProgressPackPaymentCompletedView",
               "MissionProgressPackUncollectedRewardsView", "MissionProgressPackExpiresSoonView",
               "MissionProgressPackExpiredView"},
 });

@@ -510,7 +510,7 @@ TEST_P(MissionTradeTest, ClosesTheScreenAfterAFailure) {
   EXPECT_EQ(Diamonds(), 30);
   ASSERT_EQ(_stage.Errors().Reports.size(), 1u);
   EXPECT_EQ(_stage.Errors().Reports[0].Reported.Description, Failure());
-  TakeCalls();
+  EXPECT_THAT(TakeCalls(), ElementsAre(Question(), Purchase(), "fetch", "fetch"));
   _stage.Errors().Reports[0].Callback();
   EXPECT_THAT(TakeCalls(), ElementsAre("close"));
 }

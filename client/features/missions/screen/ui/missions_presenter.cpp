@@ -217,7 +217,7 @@ Task<> MissionsPresenter::OfferMissionChase() {
 Task<bool> MissionsPresenter::Confirm(std::int64_t cost) {
   try {
     const auto answer = co_await ToTask(_confirmTrade.Execute(cost), Token());
-    co_return _isOpen&& answer == wallet::DiamondTradeStatus::Accepted;
+    co_return answer == wallet::DiamondTradeStatus::Accepted&& _isOpen;
   } catch (...) {
     co_return false;
   }
@@ -241,8 +241,9 @@ Task<> MissionsPresenter::Trade(std::function<Task<>()> trade, errors::Catalogue
     } else {
       _errors.ReportNewRelicHandledException(failure, errors::ErrorSeverity::Silent);
     }
+    // The backend may have sold before the failure, and must not be asked to sell the same again.
+    _missions.GetMissions().Ignore();
   }
-  // Also after a failure, since the backend may have sold before it.
   _wallets.SynchroniseDisplayBalance(CurrencyType::Diamonds);
 }
 

@@ -12,8 +12,6 @@
 #include "engine/engine.h"
 #include "engine/input/input_system.h"
 
-template class qs::KnownComponent<qs::missions::MissionsView>;
-
 namespace qs::missions {
 namespace {
 

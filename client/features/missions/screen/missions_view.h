@@ -9,6 +9,7 @@
 #include "client/features/missions/mission_selected_event_data.h"
 #include "client/features/missions/screen/locked_tooltip.h"
 #include "client/features/missions/screen/mission_list_item_view_provider.h"
+#include "client/features/missions/screen/mission_list_item_views.h"
 #include "client/features/missions/screen/mission_view_models.h"
 #include "client/features/seasons/seasons_sub_view.h"
 #include "client/gui/widgets/base_display_timer.h"

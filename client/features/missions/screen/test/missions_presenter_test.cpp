@@ -220,7 +220,8 @@ struct Neighbours final : Object,
   void LogGetMoreClickedFromUrv(const std::string&) override {}
   const TradeActionList& TradeActions() const override { return _noActions; }
   std::optional<wallet::DiamondTradeActionData> GetActionData(std::string_view type) const override {
-    return wallet::DiamondTradeActionData{.Cost = 40, .ActionId = 7, .ActionName = std::string(type)};
+    return wallet::DiamondTradeActionData{
+        .Cost = 40, .ActionId = 7, .ActionName = std::string(type), .HasEnoughDiamonds = true};
   }
   std::optional<wallet::DiamondTradeActionData> GetActionData(int) const override { return {}; }
   Task<> Trade(int actionId) override {
@@ -285,6 +286,7 @@ class MissionsPresenterTest : public ScreenFixture {
     for (const char* each : {"TimeManager", "AlarmScheduler", "MissionsScreenInstaller"}) {
       app::BindSlot(container, each);
     }
+    _missions->ExpirationTime.Set(DateTime::UtcNow() + TimeSpan::FromSeconds(3600));
     _flags->Enabled.insert(std::string(app::FeatureFlags::ShowDiamonds));
     _wallets->SetServerBalance(CurrencyType::Diamonds, 100);
     _wallets->SynchroniseDisplayBalance(CurrencyType::Diamonds);
@@ -293,14 +295,14 @@ class MissionsPresenterTest : public ScreenFixture {
   static std::shared_ptr<Mission> MakeMission(const std::string& id, const char* type,
                                               std::vector<MissionObjectiveStatusType> objectives = {InProgress}) {
     auto mission = std::make_shared<Mission>();
-    mission->InstanceId = id;
+    mission->InstanceId = mission->Name = id;
     mission->DisplayType = type;
     mission->GameIds = {kOpenGame};
     mission->StartTime = DateTime::UtcNow() - TimeSpan::FromSeconds(60);
     mission->EndTime = DateTime::UtcNow() + TimeSpan::FromSeconds(3600);
     for (const auto status : objectives) {
       auto objective = std::make_shared<Objective>();
-      objective->InstanceId = id + std::to_string(mission->Objectives.size());
+      objective->InstanceId = objective->Description = id + std::to_string(mission->Objectives.size());
       objective->Status = status;
       objective->Rewards = {rewards::samples::Coins()};
       mission->Objectives.push_back(objective);
@@ -374,16 +376,20 @@ TEST_F(MissionsPresenterTest, ListsTheMissionsThatCanBePlayed) {
   _neighbours->Chase = MakeMission("chase", "mission_chase", {Completed, NotStarted});
 
   auto& view = Open();
-  EXPECT_THAT(Shown(view), ElementsAre("premium premium0", "chase chase1", "everywhere0", "timed timed0"));
+  EXPECT_THAT(Shown(view),
+              ElementsAre("premium premium0", "chase chase1", "global everywhere0", "timed single timed0"));
   std::vector<bool> locked;
-  for (const auto& each : Item(view, "everywhere0").Objective->Games) locked.push_back(each->IsLocked);
+  for (const auto* each : Item<GlobalMissionListItemView>(view, "global everywhere0")
+                              .GameItemsContainer->GetAllInChildren<GameItemView>(Search::All)) {
+    locked.push_back(each->LockedObjects[0]->IsActive());
+  }
   EXPECT_THAT(locked, ElementsAre(false, false, true, true));
   _hub->IsOn = true;
-  EXPECT_THAT(Shown(Open(SeasonsViewState::Missions)), ElementsAre("everywhere0"));
+  EXPECT_THAT(Shown(Open(SeasonsViewState::Missions)), ElementsAre("global everywhere0"));
   EXPECT_THAT(Shown(Open(SeasonsViewState::SpecialMissions)),
-              ElementsAre("premium premium0", "frenzy frenzy0", "chase chase1", "timed timed0"));
+              ElementsAre("premium premium0", "frenzy frenzy0", "chase chase1", "timed single timed0"));
   EXPECT_THAT(Shown(Open(SeasonsViewState::BoltOnMissions)),
-              ElementsAre("lab lab0 going on", "collectable1 with rewards", "map0 going on"));
+              ElementsAre("lab lab", "persistence collectable", "persistence map"));
 }
 
 TEST_F(MissionsPresenterTest, OpensTheGameOfAMission) {
@@ -395,7 +401,8 @@ TEST_F(MissionsPresenterTest, OpensTheGameOfAMission) {
   _missions->Daily = {daily};
   auto& view = Open();
   const auto play = [&](int gameId) {
-    Item(view, "daily0").GameSelected(gameId, {.MissionInteractionsSources = {"mission_play_clicked"}});
+    Item<IMissionListItemView>(view, "single daily0")
+        .GameSelected(gameId, {.MissionInteractionsSources = {"mission_play_clicked"}});
     return TakeCalls();
   };
 
@@ -428,26 +435,25 @@ TEST_F(MissionsPresenterTest, OpensTheGameOfAMission) {
 TEST_F(MissionsPresenterTest, RebuildsTheListOnceAFrame) {
   _missions->Daily = {MakeMission("old", "daily_mission")};
   auto& view = Open();
-  TestItem::Disposals = 0;
+  const int first = _icons->Loads;
   _missions->Daily = {MakeMission("new", "daily_mission")};
   for (int i = 0; i < 3; ++i) _missions->MissionsUpdatedPostprocess();
-  EXPECT_THAT(Shown(view), ElementsAre("old0"));
+  EXPECT_THAT(Shown(view), ElementsAre("single old0"));
   _stage.Step(3);
-  EXPECT_THAT(Shown(view), ElementsAre("new0"));
-  EXPECT_EQ(TestItem::Disposals, 1);
+  EXPECT_THAT(Shown(view), ElementsAre("single new0"));
+  EXPECT_EQ(_icons->Loads, first + 1);
 
   // A balance of diamonds decides at once what the player can buy, and makes a pending rebuild needless.
   _missions->MissionsUpdatedPostprocess();
   _wallets->IncrementDisplayBalance(CurrencyType::Coins, 1);
-  EXPECT_EQ(TestItem::Disposals, 1);
+  EXPECT_EQ(_icons->Loads, first + 1);
   _wallets->IncrementDisplayBalance(CurrencyType::Diamonds, 1);
-  EXPECT_EQ(TestItem::Disposals, 2);
+  EXPECT_EQ(_icons->Loads, first + 2);
   _stage.Step(3);
-  EXPECT_EQ(TestItem::Disposals, 2);
+  EXPECT_EQ(_icons->Loads, first + 2);
 
   _missions->MissionsUpdatedPostprocess();
   Close(view);
-  EXPECT_EQ(TestItem::Disposals, 3);
   EXPECT_EQ(_icons->References, 0);
   EXPECT_FALSE(_stage.States().GetActiveStatus(app::UIState::Missions));
 }
@@ -467,9 +473,9 @@ class MissionTradeTest : public MissionsPresenterTest, public testing::WithParam
 
   void Press(const MissionsView& view) {
     if (IsPremium()) {
-      Item(view, "premium premium0").IPremiumMissionListItemView::ShowDiamondConfirmationPopup(GetParam());
+      Item<PremiumMissionListItemView>(view, "premium premium0").DiamondTradeButtons->UnlockButton->Click();
     } else {
-      Item(view, "expired").IExpiredMissionChaseListItemView::ShowDiamondConfirmationPopup(GetParam());
+      Item<ExpiredMissionChaseListItemView>(view, "expired").DiamondTradeButtons->UnlockButton->Click();
     }
   }
   void Spend() {
@@ -540,8 +546,7 @@ INSTANTIATE_TEST_SUITE_P(Missions, MissionTradeTest,
 TEST_F(MissionsPresenterTest, DoesNotReviveAChaseThatIsGone) {
   AddExpiredChase();
   auto& view = Open();
-  Item(view, "expired")
-      .IExpiredMissionChaseListItemView::ShowDiamondConfirmationPopup(DiamondTradeActionType::MissionChase);
+  Item<ExpiredMissionChaseListItemView>(view, "expired").DiamondTradeButtons->UnlockButton->Click();
   _neighbours->IsChaseExpired = false;
   _neighbours->Answer->Dispatch(wallet::DiamondTradeStatus::Accepted);
   EXPECT_THAT(TakeCalls(), ElementsAre("ask for 60"));
@@ -551,7 +556,7 @@ TEST_F(MissionsPresenterTest, DoesNotReviveAChaseThatIsGone) {
 
 TEST_F(MissionsPresenterTest, LeadsToMoreDiamonds) {
   AddExpiredChase();
-  Item(Open(), "expired").IExpiredMissionChaseListItemView::GetMoreClicked("mission_chase");
+  Item<IExpiredMissionChaseListItemView>(Open(), "expired").GetMoreClicked("mission_chase");
   EXPECT_THAT(TakeCalls(), ElementsAre("get more in mission_chase", "shop tab 3"));
 }
 

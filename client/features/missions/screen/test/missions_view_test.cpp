@@ -12,7 +12,7 @@ namespace {
 
 using seasons::SeasonsViewState;
 using testing::ElementsAre;
-using testing::IsEmpty;
+using testing::UnorderedElementsAre;
 
 struct GameClock final : Object, app::IServerTimeProvider {
   utils::ITime& Time() const override { return *Clock; }
@@ -23,11 +23,13 @@ class MissionsViewTest : public ScreenFixture {
  protected:
   MissionsViewTest() { app::BindSlot(_stage.Container(), "TimeManager"); }
 
+  app::ITimeManager& Time() { return _stage.Container().Get<app::ITimeManager>(); }
+
   std::shared_ptr<ActiveObjective> MakeObjective(const std::string& id, const char* type = "daily_mission",
                                                  float progress = 0) {
     const auto active = std::make_shared<ActiveObjective>();
     active->Objective = std::make_shared<Objective>();
-    active->Objective->InstanceId = id;
+    active->Objective->Description = id;
     active->MissionType = type;
     active->Progress = progress;
     return active;
@@ -35,8 +37,8 @@ class MissionsViewTest : public ScreenFixture {
   std::shared_ptr<ActiveObjective> MakeTimed(const std::string& id, MissionsViewModel& missions) {
     const auto active = MakeObjective(id);
     active->IsTimedObjective = true;
-    missions.TimedMissionObjectiveViewModels[active] = Make<TimedMissionObjectiveTimerViewModel>(
-        _stage.Container().Get<app::ITimeManager>(), *_clock, std::nullopt, TimeSpan::FromSeconds(60));
+    missions.TimedMissionObjectiveViewModels[active] =
+        Make<TimedMissionObjectiveTimerViewModel>(Time(), *_clock, std::nullopt, TimeSpan::FromSeconds(60));
     return active;
   }
 
@@ -44,13 +46,17 @@ class MissionsViewTest : public ScreenFixture {
     MissionsViewModel missions{.AreMissionsAvailable = true};
     missions.ActiveObjectives = {MakeTimed("hurry", missions), MakeObjective("spin", "daily_mission", 0.5f)};
     missions.PremiumMission = {.CurrentObjective = MakeObjective("p", "premium_missions")};
-    missions.MissionChase = {.CurrentObjective = MakeObjective("c", "mission_chase")};
+    missions.MissionChase = {
+        .CurrentObjective = MakeObjective("c", "mission_chase"),
+        .TimerViewModel = Make<MissionChaseTimerViewModel>(Time(), *_clock, DateTime(), std::nullopt, TimeSpan())};
     missions.FrenzyMission = {.ActiveObjective = MakeObjective("f", "tiers_frenzy_missions")};
-    missions.ExpiredMissionChase = {.DiamondTradeButtonsViewModel = wallet::DiamondTradeButtonsViewModel{
-                                        .UserIsAbleToPerformTradeAction = canRevive}};
+    missions.ExpiredMissionChase = {
+        .DiamondTradeButtonsViewModel =
+            wallet::DiamondTradeButtonsViewModel{.UserIsAbleToPerformTradeAction = canRevive},
+        .TimerViewModel = Make<ExpiredMissionChaseTimerViewModel>(Time(), *_clock, DateTime(), TimeSpan())};
     for (const char* type : {"persistent_frenzy_missions", "space_map"}) {
       const auto mission = std::make_shared<Mission>();
-      mission->DisplayType = type;
+      mission->DisplayType = mission->Name = type;
       missions.PersistenceMissions.push_back(
           {.PersistenceMission = mission, .CurrentObjective = MakeObjective(type, type)});
     }
@@ -67,11 +73,20 @@ TEST_F(MissionsViewTest, ListsTheMissionsOfItsTab) {
     bool CanRevive;
     Names Items;
   } cases[] = {
-      {SeasonsViewState::Missions, false, true, {"premium p", "chase c", "expired", "spin", "timed hurry"}},
-      {SeasonsViewState::BoltOnMissions, false, false, {"premium p", "chase c", "spin", "timed hurry", "expired"}},
-      {SeasonsViewState::Missions, true, true, {"spin"}},
-      {SeasonsViewState::SpecialMissions, true, true, {"premium p", "frenzy f", "chase c", "timed hurry", "expired"}},
-      {SeasonsViewState::BoltOnMissions, true, true, {"lab persistent_frenzy_missions going on", "space_map going on"}},
+      {SeasonsViewState::Missions,
+       false,
+       true,
+       {"premium p", "chase c", "expired", "single spin", "timed single hurry"}},
+      {SeasonsViewState::BoltOnMissions,
+       false,
+       false,
+       {"premium p", "chase c", "single spin", "timed single hurry", "expired"}},
+      {SeasonsViewState::Missions, true, true, {"single spin"}},
+      {SeasonsViewState::SpecialMissions,
+       true,
+       true,
+       {"premium p", "frenzy f", "chase c", "timed single hurry", "expired"}},
+      {SeasonsViewState::BoltOnMissions, true, true, {"lab persistent_frenzy_missions", "persistence space_map"}},
       {SeasonsViewState::Rewards, true, true, {}},
   };
   for (const auto& each : cases) {
@@ -99,7 +114,8 @@ TEST_F(MissionsViewTest, ListsTheOpenGameThenTheMostAdvancedThenWhatCanBePlayed)
   add("advanced", 0.9f, true);
   auto& view = OpenTab(SeasonsViewState::Missions);
   view.SetMissions(missions);
-  EXPECT_THAT(Shown(view), ElementsAre("current", "advanced", "open", "locked", "impossible", "impossible and locked"));
+  EXPECT_THAT(Shown(view), ElementsAre("single current", "single advanced", "single open", "single locked",
+                                       "single impossible", "single impossible and locked"));
 }
 
 TEST_F(MissionsViewTest, SaysWhyTheListIsEmpty) {
@@ -135,16 +151,11 @@ TEST_F(MissionsViewTest, SaysWhyTheListIsEmpty) {
   }
 }
 
-TEST_F(MissionsViewTest, ReplacesItsItemsAndDisposesEachOnce) {
-  TestItem::Disposals = 0;
+TEST_F(MissionsViewTest, ReplacesItsItems) {
   auto& view = OpenTab(SeasonsViewState::Missions);
   view.SetMissions(Everything(true));
   view.SetMissions({.AreMissionsAvailable = true, .ActiveObjectives = {MakeObjective("new")}});
-  EXPECT_THAT(Shown(view), ElementsAre("new"));
-  EXPECT_EQ(TestItem::Disposals, 5);
-  view.Dispose();
-  view.Dispose();
-  EXPECT_EQ(TestItem::Disposals, 6);
+  EXPECT_THAT(Shown(view), ElementsAre("single new"));
 }
 
 TEST_F(MissionsViewTest, CountsDownOnlyForATimedObjectiveOfOneGame) {
@@ -153,8 +164,22 @@ TEST_F(MissionsViewTest, CountsDownOnlyForATimedObjectiveOfOneGame) {
   for (int i = 0; i < 2; ++i) missions.ActiveObjectives[1]->Games.push_back(_stage.Container().Create<GameInfo>());
   auto& view = OpenTab(SeasonsViewState::Missions);
   view.SetMissions(missions);
-  EXPECT_EQ(Item(view, "timed one").Timer, missions.TimedMissionObjectiveViewModels[missions.ActiveObjectives[0]]);
-  EXPECT_EQ(Item(view, "timed many").Timer, nullptr);
+  EXPECT_THAT(Shown(view), UnorderedElementsAre("timed single one", "timed global many"));
+  const auto& timers = missions.TimedMissionObjectiveViewModels;
+  EXPECT_FALSE(timers.at(missions.ActiveObjectives[0])->TimeChanged.IsEmpty());
+  EXPECT_TRUE(timers.at(missions.ActiveObjectives[1])->TimeChanged.IsEmpty());
+}
+
+TEST_F(MissionsViewTest, PointsAtTheLockedGame) {
+  auto& view = OpenTab(SeasonsViewState::SpecialMissions);
+  view.SetMissionsHubEnabled(true);
+  view.SetMissions(Everything(true));
+  auto& button = *Item<FrenzyMissionListItemView>(view, "frenzy f").LockedButton;
+  Item<ILockableMissionListItemView>(view, "frenzy f").ShowZarnelLockedTooltip(100, button.Rect());
+  const auto corners = button.Rect().WorldCorners();
+  const RectTransform& tooltip = view.ZarnelRequiredTooltip->Rect();
+  EXPECT_NEAR(tooltip.Position().X, (corners[0].X + corners[2].X) / 2, 0.1);
+  EXPECT_NEAR(tooltip.Position().Y, (corners[0].Y + corners[2].Y) / 2, 0.1);
 }
 
 TEST_F(MissionsViewTest, ScrollsToAnItemThatOpensUntilThePlayerTouchesTheScreen) {
@@ -164,17 +189,17 @@ TEST_F(MissionsViewTest, ScrollsToAnItemThatOpensUntilThePlayerTouchesTheScreen)
   RectTransform& content = *view.ListScrollView->Content;
   content.SetPivot({0.5f, 1});
   content.SetSize(Axis::Vertical, 5000);
-  view.ListScrollView->Viewport->SetSize(Axis::Vertical, 1000);
+  view.ListScrollView->Rect().SetSize(Axis::Vertical, 1000);
   view.ListScrollView->SetEnabled(false);  // its elasticity is not part of this
   content.SetAnchoredPosition({7, 0});
-  RectTransform& item = Item(view, "far down").Rect();
+  RectTransform& item = Item<MissionListItemView>(view, "single far down").Rect();
   item.SetPivot({0.5f, 1});
   item.SetSize(Axis::Vertical, 100);
   item.SetLocalPosition({0, -2000, 0});
 
   int expansions = 0;
   view.ExpansionHappened += [&] { ++expansions; };
-  Item(view, "far down").ExpansionHappened(item);
+  Item<IDailyMissionListItemView>(view, "single far down").ExpansionHappened(item);
   EXPECT_EQ(expansions, 1);
   _stage.Wait(1);
   const float halfway = content.AnchoredPosition().Y;

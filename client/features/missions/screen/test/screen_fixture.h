@@ -6,8 +6,14 @@
 #include <string>
 #include <vector>
 
+#include "client/core/localisation/testing/texts.h"
+#include "client/core/utils/engine/application_facade.h"
 #include "client/features/lobby/game_tiles_asset_loader.h"
 #include "client/features/missions/mission.h"
+#include "client/features/missions/screen/items/frenzy_mission_list_item_view.h"
+#include "client/features/missions/screen/items/mission_chase_list_item_view.h"
+#include "client/features/missions/screen/items/persistence_mission_list_item_view.h"
+#include "client/features/missions/screen/items/premium_mission_list_item_view.h"
 #include "client/features/missions/screen/missions_view.h"
 #include "client/gui/views/testing/view_stage.h"
 
@@ -15,49 +21,10 @@ namespace qs::missions {
 
 using Names = std::vector<std::string>;
 
-// An item for every kind of mission. Its object is named by what it shows.
-class TestItem final : public Component,
-                       public IDailyMissionListItemView,
-                       public IPremiumMissionListItemView,
-                       public IMissionChaseListItemView,
-                       public IExpiredMissionChaseListItemView,
-                       public IFrenzyMissionListItemView,
-                       public IPersistenceMissionListItem {
- public:
-  Setting<std::string> Template{"Template"};
-
-  void InitialiseTimedObjective(const std::shared_ptr<TimedMissionObjectiveTimerViewModel>& timer) override {
-    Timer = timer;
-  }
-  void Initialize(const std::shared_ptr<ActiveObjective>& objective,
-                  const std::shared_ptr<const MissionRewardMultiplier>&, const TemplateRef<GameObject>&,
-                  bool useQuantityForCollectableCards) override {
-    Objective = objective;
-    Show("", *objective);
-    if (useQuantityForCollectableCards) Show("lab ", *objective);
-  }
-  void Initialize(const PremiumMissionViewModel& mission) override { Show("premium ", *mission.CurrentObjective); }
-  void Initialize(const MissionChaseViewModel& chase) override { Show("chase ", *chase.CurrentObjective); }
-  void Initialize(const ExpiredMissionChaseViewModel&) override { Owner().SetName("expired"); }
-  void Initialize(const FrenzyMissionViewModel& mission) override { Show("frenzy ", *mission.ActiveObjective); }
-  void SetupPersistenceMission(const PersistenceMissionViewModel& mission) override {
-    Owner().SetName(Name() + (mission.HasAnyUncollectedRewards ? " with rewards" : " going on"));
-  }
-  void Dispose() override { ++Disposals; }
-
-  static inline int Disposals = 0;
-  std::shared_ptr<ActiveObjective> Objective;  // of a daily item
-  std::shared_ptr<TimedMissionObjectiveTimerViewModel> Timer;
-
- private:
-  void Show(const std::string& kind, const ActiveObjective& objective) {
-    Owner().SetName(*Template + kind + objective.Objective->InstanceId);
-  }
-};
-
 // Never finishes a load.
 struct IconLoader final : Object, lobby::IGameTilesAssetLoader {
   Task<std::shared_ptr<Sprite>> LoadMissionIcon(std::string) override {
+    ++Loads;
     ++References;
     return _icon.GetTask();
   }
@@ -66,55 +33,78 @@ struct IconLoader final : Object, lobby::IGameTilesAssetLoader {
   Task<lobby::LobbyGameTileAssets> LoadGameTileTexture(std::string) override { throw Exception("not an icon"); }
   Task<lobby::ExpandedLobbyGameTileAssets> LoadExpandedAssets(std::string) override { throw Exception("not an icon"); }
 
+  int Loads = 0;
   int References = 0;
 
  private:
   CompletionSource<std::shared_ptr<Sprite>> _icon;
 };
 
-// A tab of the seasons screen, with items that only tell what they show.
+// A tab of the seasons screen. Its items are named by the kind of their template.
 class ScreenFixture : public testing::Test {
  protected:
-  ScreenFixture() { _stage.Container().Instance(_icons).As<lobby::IGameTilesAssetLoader>(); }
+  ScreenFixture() {
+    utils::ApplicationFacade::Instance().LocalizationManager = localisation::MakeTexts({});
+    _stage.Container().Instance(_icons).As<lobby::IGameTilesAssetLoader>();
+  }
 
   MissionsView& OpenTab(seasons::SeasonsViewState tab) {
-    auto& view = _stage.Open<MissionsView>();
+    auto& view = _stage.Open<MissionsView>(Growth::Minimal);
     view.SubViewState = tab;
-    view.Items = MakeProvider("");
-    view.TimedItems = MakeProvider("timed ");
+    view.Items = _items;
+    view.TimedItems = _timedItems;
     view.Initialize();
     return view;
   }
 
+  // For each item, its kind and its objective's description.
   static Names Shown(const MissionsView& view) {
     Names names;
-    for (const auto& each : view.ListContainer->Children()) names.push_back(each->Name());
+    for (const auto& each : view.ListContainer->Children()) names.push_back(Describe(*each));
     return names;
   }
-  static TestItem& Item(const MissionsView& view, const std::string& name) {
-    GameObject* item = view.ListContainer->FindChild(name);
-    if (!item) throw Exception("The list lacks " + name);
-    return *item->Get<TestItem>();
+  template <class T>
+  static T& Item(const MissionsView& view, const std::string& description) {
+    for (const auto& each : view.ListContainer->Children()) {
+      if (Describe(*each) == description) return dynamic_cast<T&>(*each->Get<BaseMissionListItemView>());
+    }
+    throw Exception("The list lacks " + description);
   }
 
   views::ViewStage _stage;
   const std::shared_ptr<IconLoader> _icons = Make<IconLoader>();
 
  private:
-  static std::shared_ptr<MissionListItemViewProvider> MakeProvider(const std::string& name) {
-    const auto item = Make<GameObject>("Item");
-    item->Add<TestItem>().Template = name;
-    const auto provider = Make<MissionListItemViewProvider>();
-    provider->MissionItemTemplate.Set(item);
-    provider->GlobalMissionItemTemplate.Set(item);
-    provider->PremiumMissionItemTemplate.Set(item);
-    provider->MissionChaseItemTemplate.Set(item);
-    provider->ExpiredMissionChaseItemTemplate.Set(item);
-    provider->PersistenceMissionListItemTemplate.Set(item);
-    provider->FrenzyMissionItemTemplate.Set(item);
-    provider->PersistenceLabOverdriveMissionListItemTemplate.Set(item);
-    return provider;
+  static std::string Describe(const GameObject& item) {
+    if (item.Name() == "expired") return item.Name();
+    return item.Name() + " " + item.Get<BaseMissionListItemView>()->ObjectiveNameText->GetText();
   }
+
+  template <class T>
+  static void SetTemplate(TemplateRef<T>& item, const char* name) {
+    item.Set(GrowTemplate(ComponentType::Of<T>(), name));
+  }
+  static std::shared_ptr<MissionListItemViewProvider> MakeItems() {
+    const auto items = Make<MissionListItemViewProvider>();
+    SetTemplate(items->MissionItemTemplate, "single");
+    SetTemplate(items->GlobalMissionItemTemplate, "global");
+    SetTemplate(items->PremiumMissionItemTemplate, "premium");
+    SetTemplate(items->MissionChaseItemTemplate, "chase");
+    SetTemplate(items->ExpiredMissionChaseItemTemplate, "expired");
+    SetTemplate(items->PersistenceMissionListItemTemplate, "persistence");
+    SetTemplate(items->FrenzyMissionItemTemplate, "frenzy");
+    SetTemplate(items->PersistenceLabOverdriveMissionListItemTemplate, "lab");
+    return items;
+  }
+  static std::shared_ptr<MissionListItemViewProvider> MakeTimedItems() {
+    const auto items = Make<MissionListItemViewProvider>();
+    SetTemplate(items->MissionItemTemplate, "timed single");
+    SetTemplate(items->GlobalMissionItemTemplate, "timed global");
+    return items;
+  }
+
+  const std::shared_ptr<MissionListItemViewProvider> _items = MakeItems();
+  const std::shared_ptr<MissionListItemViewProvider> _timedItems = MakeTimedItems();
 };
 
 }  // namespace qs::missions

@@ -7,6 +7,7 @@
 
 #include "client/core/utils/screen/rect_transform_extensions.h"
 #include "client/features/missions/mission.h"
+#include "client/features/missions/mission_display_type.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/mission_reward_multiplier.h"
 #include "engine/engine.h"
@@ -187,9 +188,7 @@ void MissionsView::AddFrenzyMission(const MissionsViewModel& missions) {
   auto* item = AddItem<IFrenzyMissionListItemView>(missions, missions.FrenzyMission->ActiveObjective);
   if (!item) return;
   item->Initialize(*missions.FrenzyMission);
-  if (auto* lockable = dynamic_cast<IDailyMissionListItemView*>(item)) {
-    lockable->ShowZarnelLockedTooltip += {this, &MissionsView::ShowTooltip};
-  }
+  item->ShowZarnelLockedTooltip += {this, &MissionsView::ShowTooltip};
 }
 
 void MissionsView::AddPersistenceMission(const MissionsViewModel& missions,

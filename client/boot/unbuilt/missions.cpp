@@ -3,6 +3,7 @@
 #include "client/features/missions/mission_chase_model.h"
 #include "client/features/missions/missions_hub_analytics_model.h"
 #include "client/features/missions/missions_hub_model.h"
+#include "client/features/missions/premium_mission_notification_manager.h"
 
 namespace qs::app {
 namespace {
@@ -33,9 +34,18 @@ class NoMissionsHub final : public Object,
   bindings::BindableProperty<bool> _hasRewards;
 };
 
+class NoPremiumMissionBanners final : public Object, public missions::IPremiumMissionNotificationManager {
+ public:
+  void NotifyPremiumMissionAvailable(int) override {}
+  void NotifyPremiumMissionUnlocked() override {}
+  void NotifyPreRequisiteObjectiveProgress() override {}
+  bool IsPremiumMissionNotificationSeen(int) const override { return true; }
+};
+
 void BindMissionsStandIns(Container& container) {
   container.Bind<NoMissionChase>().As<missions::IMissionChaseModel>().IfUnbound();
   container.Bind<NoMissionsHub>().As<missions::IMissionsHubModel, missions::IMissionsHubAnalyticsModel>().IfUnbound();
+  container.Bind<NoPremiumMissionBanners>().As<missions::IPremiumMissionNotificationManager>().IfUnbound();
 }
 
 const Unbuilt kMissions({

@@ -174,20 +174,18 @@ class MissionWidgetTest : public testing::Test {
     Composition::Initialize(container);
     container.Get<effects::ICollectionAnimationModel>().AnimationCompleted +=
         [this](std::int64_t, effects::CollectionItemType type) { _flown.push_back(EnumName(type)); };
+    container.Get<app::IUIStateModel>().ChangeState(UIState::Preloader, UIState::Lobby);
     _stage.Presenters().Bind<ScreenWithWidget, views::BasePresenter<ScreenWithWidget>>();
   }
 
   void Open() {
     const auto screen = GrowTemplate<ScreenWithWidget>();
-    for (IBaseWidgetProperties* each : screen->GetAllInChildren<IBaseWidgetProperties>(Search::All)) {
-      each->SceneObject().SetActive(false);
-    }
     _stage.Bundles().Add(views::ViewDefinitions::Lobby->LandscapeAssetPath, screen);
     _screen = &_stage.OpenView<ScreenWithWidget>(views::ViewDefinitions::Lobby);
   }
-  void EnterGame(int id, std::int64_t bet = 100) {
+  void EnterGame(int id, std::shared_ptr<Bet> bet = std::make_shared<Bet>(100)) {
     _game->Id = id;
-    _game->Bet = std::make_shared<Bet>(bet);
+    _game->Bet = std::move(bet);
     _screens->State = views::RootViewState::Game;
     _stage.Container().Get<app::IUIStateModel>().ChangeState(UIState::Lobby, UIState::Game);
   }
@@ -198,11 +196,13 @@ class MissionWidgetTest : public testing::Test {
     _stage.Container().Get<app::IUIStateModel>().ChangeState(UIState::Game, UIState::Lobby);
   }
 
-  // The part that the widget shows. It must be the only one.
+  // The names of the parts that the widget shows.
   std::string Part() {
     std::string shown;
-    for (IBaseWidgetProperties* each : _screen->Owner().GetAllInChildren<IBaseWidgetProperties>(Search::All)) {
-      if (each->SceneObject().IsActive()) shown += (shown.empty() ? "" : ", ") + each->SceneObject().Name();
+    for (const MissionWidgetProperties* look : _screen->Owner().GetAllInChildren<MissionWidgetProperties>()) {
+      for (const BaseWidgetProperties* part : look->Owner().GetAllInChildren<BaseWidgetProperties>()) {
+        if (part->Owner().Parent() == &look->Owner()) shown += part->Name();
+      }
     }
     return shown;
   }
@@ -279,16 +279,27 @@ TEST_F(MissionWidgetTest, IntroducesTheGamesMissionsOnceAndRotatesThemUntilASumm
   EXPECT_EQ(Part(), "_dailyObjectiveProgress");
 }
 
+TEST_F(MissionWidgetTest, RemovesAnEndedFrenzyFromTheRotation) {
+  _missions->Daily = {MakeMission("a", {MakeObjective("collect")}),
+                      MakeMission("b", {MakeObjective("spin")}, MissionDisplayType::TiersFrenzyMission)};
+  Open();
+  EnterGame(1);
+  _stage.Wait(3);
+  EXPECT_EQ(Part(), "_frenzyObjectiveProgress");
+  _screen->Widget->RemoveFrenzyWidget();
+  EXPECT_EQ(Part(), "_dailyObjectiveProgress");
+}
+
 TEST_F(MissionWidgetTest, FailsWithoutABetAndShowsWhenTheBetIsTooLow) {
   const auto objective = MakeObjective("collect");
   const auto wager = std::make_shared<api::shared::ThresholdRequirement>();
+  wager->Type = api::shared::RequirementType::Wager;
+  wager->RelationalOperator = api::shared::RelationalOperator::GreaterThanOrEqual;
   wager->Threshold = 50;
   objective->Conditions = {wager};
   _missions->Daily = {MakeMission("a", {objective}), MakeMission("b", {MakeObjective("spin")})};
   Open();
-  EnterGame(1);
-  _game->Bet = nullptr;
-  _missions->MissionsUpdatedPostprocess();
+  EnterGame(1, nullptr);
   EXPECT_EQ(Part(), "GetMissionsFailed");
 
   const auto old = _game->Bet = std::make_shared<Bet>(10);
@@ -297,11 +308,16 @@ TEST_F(MissionWidgetTest, FailsWithoutABetAndShowsWhenTheBetIsTooLow) {
   EXPECT_EQ(Part(), "_dailyObjectiveLocked");
   old->Change(50);
   EXPECT_EQ(Part(), "_dailyObjectiveProgress");
+  _stage.Wait(5);
+  old->Change(10);
+  old->Change(60);
+  EXPECT_TRUE(_stage.Shows("spin")) << "the other mission shares this part";
 
   _game->Bet = std::make_shared<Bet>(10);
   _missions->MissionsUpdatedPostprocess();
   EXPECT_TRUE(old->TotalBetChanged.IsEmpty());
   _game->Bet->Change(20);
+  _stage.Wait(5);
   EXPECT_EQ(Part(), "_dailyObjectiveLocked");
   _stage.Views().CloseView(*_screen);
   _stage.WaitUntil([&] { return !_screen; });
@@ -351,6 +367,12 @@ TEST_F(MissionWidgetTest, ShowsThatAnObjectivesTimeRanOutAndDecidesAgain) {
   EnterGame(1);
   _stage.Wait(3);
   EXPECT_EQ(Part(), "_timedObjectiveProgress");
+  Push(mission, objective->Clone());
+  _stage.Step(2);
+  const Names before = _stage.Texts();
+  _game->Now = _game->Now + TimeSpan::FromSeconds(5);
+  _stage.Step(2);
+  EXPECT_NE(_stage.Texts(), before) << "progress must not stop the countdown";
   _game->Now = _game->Now + TimeSpan::FromSeconds(31);
   _stage.Step(2);
   EXPECT_EQ(Part(), "_missionExpired");

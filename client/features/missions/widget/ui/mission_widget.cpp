@@ -148,12 +148,10 @@ void MissionWidget::DisposeMissionChaseTimer() {
 }
 
 void MissionWidget::OnTimedObjectiveExpired() {
-  ShowExpiry(_surroundings.StateSelector->TimedObjectivesWidgetProperties().MissionExpired());
+  ShowExpiry(*_surroundings.StateSelector->TimedObjectives->MissionExpired);
 }
 
-void MissionWidget::OnMissionChaseExpired() {
-  ShowExpiry(_surroundings.StateSelector->MissionChaseWidgetProperties().MissionExpired());
-}
+void MissionWidget::OnMissionChaseExpired() { ShowExpiry(*_surroundings.StateSelector->MissionChase->MissionExpired); }
 
 void MissionWidget::ShowExpiry(IBaseWidgetProperties& part) {
   _currentWidgetProperties = &part;

@@ -30,7 +30,6 @@ class MissionWidget final : public Object {
   // The mission may be null. Without a countdown, a timed objective never expires here.
   MissionWidget(Surroundings surroundings, std::shared_ptr<missions::Mission> mission, bool isBetLocked = false,
                 bool hasCountdown = false);
-  ~MissionWidget() override { Dispose(); }
 
   WidgetPriority Priority() const { return _priority; }
   float TimeToShowWidget() const { return _timeToShowWidget; }  // in seconds

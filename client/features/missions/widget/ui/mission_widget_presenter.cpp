@@ -144,9 +144,9 @@ void MissionWidgetPresenter::SetMissionChaseTimer() {
   if (const auto old = std::exchange(_missionChaseTimer, nullptr)) old->Dispose();
   if (!_missionChaseModel.HasValidMissionChase()) return;
   const Mission& chase = *_missionChaseModel.CurrentMissionChase();
-  _missionChaseTimer = Make<MissionChaseTimerViewModel>(_timeManager, _serverTime,
-                                                        _missionsModel.MissionsExpirationTime().Value(),
-                                                        chase.CompletionEndTime, chase.CompletionDuration);
+  _missionChaseTimer =
+      Make<MissionChaseTimerViewModel>(_timeManager, _serverTime, _missionsModel.MissionsExpirationTime().Value(),
+                                       chase.CompletionEndTime, chase.CompletionDuration);
   View().SetMissionChaseTimer(*mission, _missionChaseTimer);
 }
 
@@ -317,8 +317,6 @@ void MissionWidgetPresenter::ShowSeasonalChallengeProgressNotificationAgain() {
   ShowSeasonalChallengeProgressNotification();
 }
 
-bool MissionWidgetPresenter::IsInLobby() const {
-  return views::RootViewManagerExtensions::IsPlayerInLobby(_rootViews);
-}
+bool MissionWidgetPresenter::IsInLobby() const { return views::RootViewManagerExtensions::IsPlayerInLobby(_rootViews); }
 
 }  // namespace qs::missions

@@ -329,6 +329,7 @@ Order& Bindings() {
       "ExtraTiersV2Installer",
       "MissionsHubInstaller",
       "MissionWidgetInstaller",
+      "MissionItemsInstaller",
       "ZarnelRewardsTradeInstaller",
       "DiamondTradeInstaller",
       "DeepLinkProvider",

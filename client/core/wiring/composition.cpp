@@ -328,6 +328,7 @@ Order& Bindings() {
       "AllocatedItemTimeExtensionAnimationModel",
       "ExtraTiersV2Installer",
       "MissionsHubInstaller",
+      "MissionWidgetInstaller",
       "MissionItemsInstaller",
       "MissionsScreenInstaller",
       "ZarnelRewardsTradeInstaller",

@@ -31,9 +31,9 @@ void BindMissionsStandIns(Container& container) {
 
 const Unbuilt kMissions({
     .Bindings = {"PremiumMissionNotificationManager", "MissionsHubInstaller"},
-    .Views = {"MissionsHubInfoPopupView", "MissionProgressPackMainView", "PremiumMissionsInfoPopup",
-              "MissionProgressPackPaymentCompletedView", "MissionProgressPackUncollectedRewardsView",
-              "MissionProgressPackExpiresSoonView", "MissionProgressPackExpiredView"},
+    .Views = {"MissionsHubInfoPopupView", "MissionProgressPackMainView", "MissionProgressPackPaymentCompletedView",
+              "MissionProgressPackUncollectedRewardsView", "MissionProgressPackExpiresSoonView",
+              "MissionProgressPackExpiredView"},
     .StandIns = BindMissionsStandIns,
 });
 

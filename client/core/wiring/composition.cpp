@@ -328,6 +328,7 @@ Order& Bindings() {
       "AllocatedItemTimeExtensionAnimationModel",
       "ExtraTiersV2Installer",
       "MissionsHubInstaller",
+      "MissionItemsInstaller",
       "ZarnelRewardsTradeInstaller",
       "DiamondTradeInstaller",
       "DeepLinkProvider",

@@ -10,11 +10,13 @@ namespace {
 
 constexpr int kMissionsTimeFrameMinutes = 30;
 constexpr int kBigWin = 5;  // times the bet
+constexpr float kPushDelay = 0.2f;
 
 std::string InstanceIdOf(const Json& record) { return record["instance_id"].Or(""); }
 
+// Purchases and bonuses belong to no game, and count for each mission.
 bool IsForGame(const Json& mission, int gameId) {
-  return mission["game_assignment"] == "all" ||
+  return gameId == 0 || mission["game_assignment"] == "all" ||
          std::ranges::count(mission["game_ids"].Items(), Json(std::to_string(gameId))) > 0;
 }
 
@@ -89,11 +91,19 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
     }
   }
   if (advanced.empty()) return;
-  _backend.Publish(JsonObject{{"event", "missions_progress"},
-                              {"missions", started},
-                              {"objectives", advanced},
-                              {"rewards", JsonObject{{"rewarded", rewarded}}},
-                              {"user", _player.ToJson()}});
+  _events.emplace_back(kPushDelay, JsonObject{{"event", "missions_progress"},
+                                              {"missions", started},
+                                              {"objectives", advanced},
+                                              {"rewards", JsonObject{{"rewarded", rewarded}}}});
+}
+
+// A round's progress follows its answer, as from a real backend, which counts the missions apart from the games.
+void Missions::Step(float seconds) {
+  for (auto& [delay, event] : _events) delay -= seconds;
+  while (!_events.empty() && _events.front().first <= 0) {
+    _backend.Publish(Merged(_events.front().second, JsonObject{{"user", _player.ToJson()}}));
+    _events.pop_front();
+  }
 }
 
 // Returns whether one of the deeds counts for the objective.

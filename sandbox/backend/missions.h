@@ -1,8 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <deque>
 #include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "base/time.h"
@@ -20,6 +22,8 @@ class Missions final : public Feature {
   };
 
   explicit Missions(Backend& backend);
+
+  void Step(float seconds) override;
 
   // Counts the deeds for the current objective of every mission that is for this game or for all games, and pushes the
   // progress. A completed objective pays its rewards; only orbs wait until the client collects them.
@@ -45,6 +49,7 @@ class Missions final : public Feature {
   const JsonArray _missions = _backend.File("answers/missions.json")["missions"].Items();
   const DateTime _startTime = DateTime::UtcNow();
   std::map<std::string, std::int64_t> _progress;  // by objective
+  std::deque<std::pair<float, JsonObject>> _events;  // with the seconds until they are pushed
   std::map<std::string, DateTime> _windowStarts;  // of missions and objectives that have a time limit
 };
 

@@ -1,10 +1,13 @@
 #include "sandbox/backend/missions.h"
 
 #include "api/shared/records.h"
+#include "base/format.h"
 #include "base/promise_bridge.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/missions_model.h"
+#include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
+#include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_push_server.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
@@ -25,6 +28,21 @@ class MissionsJourney : public Journey {
   void Play(const std::vector<Missions::Deed>& deeds, int gameId, std::int64_t wager = 0) {
     GetFeature<Missions>().Advance(deeds, gameId, wager);
     _stage.Wait(1);
+  }
+  void OpenGame(int gameId) {
+    OpenGameByTaps(gameId);
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+  }
+  void Spin() {
+    const auto& player = _stage.Get<slots::IUnifiedPlayer>();
+    Tap("SpinButton");
+    _stage.WaitUntil([&] { return player.IsPlaying(); });
+    _stage.WaitUntil([&] { return !player.IsPlaying(); });
+  }
+  // Once all coins have flown.
+  void ExpectBackendsBalance() {
+    _stage.Wait(8);
+    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), Format("{0:N0}", GetPlayer().Balance("coins")));
   }
   void Await(const Task<>& task) {
     _stage.WaitUntil([&] { return task.IsDone(); });
@@ -108,6 +126,56 @@ TEST_F(MissionsJourney, ReplaysAMissionAndPaysForARetry) {
   Await(ClientMissions().GetMissions());
   EXPECT_EQ(ProgressOf("warm-up-1"), 0);
   EXPECT_GT(endOfChase(), firstEnd);
+}
+
+TEST_F(MissionsJourney, ShowsTheProgressOfSpinsAndCelebratesAnObjective) {
+  StartToLobby();
+  EXPECT_EQ(_stage.TextOf("MissionWidget/Count"), "0/10");
+  OpenGame(7);
+  WaitForWords("Spin 20 times");
+  Play({{"total_spins", 18}}, 7);
+  EXPECT_TRUE(_stage.Shows("90%"));
+  Spin();
+  EXPECT_TRUE(_stage.Shows("95%"));
+  Spin();
+  WaitForWords("Done! You win");
+  WaitForWords("Win 500,000 coins");
+  ExpectBackendsBalance();
+  EXPECT_GT(GetPlayer().Balance("coins"), 2'500'000);
+  TapHomeInGame();
+  ReachLobby();
+  EXPECT_EQ(_stage.TextOf("MissionWidget/Count"), "1/10");
+}
+
+TEST_F(MissionsJourney, CountsARewardOnceWhenThePlayerSpinsOnOrLeavesDuringTheCelebration) {
+  StartToLobby();
+  OpenGame(7);
+  WaitForWords("Spin 20 times");
+  Play({{"total_spins", 19}}, 7);
+  Spin();
+  Spin();
+  ExpectBackendsBalance();
+
+  Play({{"win_amount", 500'000}}, 7);
+  WaitForWords("Done! You win");
+  TapHomeInGame();
+  ReachLobby();
+  ExpectBackendsBalance();
+}
+
+TEST_F(MissionsJourney, LocksAnObjectiveWhileTheBetIsTooLow) {
+  StartToLobby();
+  OpenGame(3);
+  WaitForWords("Bet 1,000,000 coins");
+  EXPECT_EQ(_stage.TextOf("BetValue"), "25,000") << "a game opens with a bet that counts for its mission";
+  Tap("DecreaseBetButton");
+  WaitForWords("Bet at least");
+  Spin();
+  EXPECT_EQ(ProgressOf("high-roller-1"), 0);
+  Tap("IncreaseBetButton");
+  WaitForWords("Bet 1,000,000 coins");
+  Spin();
+  WaitForWords("2%");
 }
 
 TEST_F(MissionsJourney, ReachesTheLobbyWithoutAPopupWhenTheFetchFails) {

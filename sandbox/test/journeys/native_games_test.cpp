@@ -250,7 +250,7 @@ TEST_F(NativeGamesJourney, SettlesAThousandSpinsInOrderHoweverLateTheAnswers) {
     Game().Spin();
     _stage.WaitUntil([&] { return Rounds().size() == static_cast<std::size_t>(spin) && !Game().IsPlaying(); });
   }
-  std::int64_t coins = 2'500'000;
+  std::int64_t coins = 2'500'000 + 50'000 + 100'000;  // with the rewards of the game's mission
   for (int i = 0; i < kSpins; ++i) {
     const NativeRounds::Round round = Rounds()[i];
     ASSERT_EQ(round.Token, i + 1);

@@ -169,7 +169,10 @@ void MissionWidgetView::EnqueueCompletedObjectives(CompletedObjectives objective
     }
     const Entry widget = FindWidget(*mission);
     const bool isQueued = std::ranges::any_of(completedWidgets, [&](const auto& each) { return each.first == widget; });
-    if (!widget || isQueued) continue;
+    if (!widget || isQueued) {
+      SynchroniseMissionRewards(objective->Rewards);  // without a celebration, but the counters must still learn of them
+      continue;
+    }
     const Entry panel = MakeWidget(mission);
     panel->SetupAsObjectiveCompleted(objective);
     completedWidgets.emplace_back(widget, objective);

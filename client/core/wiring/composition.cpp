@@ -330,6 +330,7 @@ Order& Bindings() {
       "MissionsHubInstaller",
       "MissionWidgetInstaller",
       "MissionItemsInstaller",
+      "MissionsScreenInstaller",
       "ZarnelRewardsTradeInstaller",
       "DiamondTradeInstaller",
       "DeepLinkProvider",

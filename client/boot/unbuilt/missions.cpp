@@ -42,9 +42,7 @@ const Unbuilt kMissions({
     .Bindings = {"MissionChaseModel", "MissionTimedObjectivesModel", "PremiumMissionNotificationManager",
                  "MissionProgressPackInstaller", "MissionsHubInstaller"},
     .LoadingSteps = {"MissionProgressPackJourneyModel"},
-    .Views = {"MissionsHubInfoPopupView", "MissionProgressPackMainView", "PremiumMissionsInfoPopup",
-              "MissionProgressPackPaymentCompletedView", "MissionProgressPackUncollectedRewardsView",
-              "MissionProgressPackExpiresSoonView", "MissionProgressPackExpiredView"},
+    .Views = {"MissionsHubInfoPopupView", "PremiumMissionsInfoPopup"},
     .StandIns = BindMissionsStandIns,
 });
 

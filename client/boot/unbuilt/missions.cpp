@@ -1,18 +1,10 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/missions/mission_chase_model.h"
 #include "client/features/missions/missions_hub_analytics_model.h"
 #include "client/features/missions/missions_hub_model.h"
 
 namespace qs::app {
 namespace {
-
-class NoMissionChase final : public Object, public missions::IMissionChaseModel {
- public:
-  std::shared_ptr<missions::Mission> CurrentMissionChase() const override { return nullptr; }
-  bool HasMissionChaseExpired() const override { return false; }
-  bool HasValidMissionChase() const override { return false; }
-};
 
 class NoMissionsHub final : public Object,
                             public missions::IMissionsHubModel,
@@ -34,15 +26,12 @@ class NoMissionsHub final : public Object,
 };
 
 void BindMissionsStandIns(Container& container) {
-  container.Bind<NoMissionChase>().As<missions::IMissionChaseModel>().IfUnbound();
   container.Bind<NoMissionsHub>().As<missions::IMissionsHubModel, missions::IMissionsHubAnalyticsModel>().IfUnbound();
 }
 
 const Unbuilt kMissions({
-    .Bindings = {"MissionChaseModel", "MissionTimedObjectivesModel", "PremiumMissionNotificationManager",
-                 "MissionProgressPackInstaller", "MissionsHubInstaller"},
-    .LoadingSteps = {"MissionProgressPackJourneyModel"},
-    .Views = {"MissionsHubInfoPopupView", "PremiumMissionsInfoPopup"},
+    .Bindings = {"PremiumMissionNotificationManager", "MissionsHubInstaller"},
+    .Views = {"MissionsHubInfoPopupView"},
     .StandIns = BindMissionsStandIns,
 });
 

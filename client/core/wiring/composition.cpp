@@ -329,6 +329,7 @@ Order& Bindings() {
       "AllocatedItemTimeExtensionAnimationModel",
       "ExtraTiersV2Installer",
       "MissionsHubInstaller",
+      "MissionItemsInstaller",
       "ZarnelRewardsTradeInstaller",
       "DiamondTradeInstaller",
       "DeepLinkProvider",

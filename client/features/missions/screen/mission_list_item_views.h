@@ -36,10 +36,15 @@ class IMissionListItemView {
   virtual void Dispose() = 0;
 };
 
-class IDailyMissionListItemView : public virtual IMissionListItemView {
+// An item whose games can be locked.
+class ILockableMissionListItemView : public virtual IMissionListItemView {
  public:
   Event<int, RectTransform&> ShowZarnelLockedTooltip;  // the points that unlock a game, and where the player pressed
-  Event<RectTransform&> ExpansionHappened;             // the item has opened its list of games
+};
+
+class IDailyMissionListItemView : public virtual ILockableMissionListItemView {
+ public:
+  Event<RectTransform&> ExpansionHappened;  // the item has opened its list of games
 
   // The multiplier and the icon may be null.
   virtual void Initialize(const std::shared_ptr<ActiveObjective>& objective,
@@ -69,7 +74,7 @@ class IExpiredMissionChaseListItemView : public virtual IMissionListItemView {
   virtual void Initialize(const ExpiredMissionChaseViewModel& chase) = 0;
 };
 
-class IFrenzyMissionListItemView : public virtual IMissionListItemView {
+class IFrenzyMissionListItemView : public virtual ILockableMissionListItemView {
  public:
   virtual void Initialize(const FrenzyMissionViewModel& mission) = 0;
 };

@@ -5,7 +5,7 @@
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/utils/timing/time.h"
-#include "client/features/missions/objective.h"
+#include "client/features/missions/active_objective.h"
 
 namespace qs::missions {
 
@@ -18,6 +18,10 @@ TimedMissionObjectivesExtensions::GetTimerViewModelForTimedMissionObjective(cons
   const bool isRunning = window->EndTs && *window->EndTs >= serverTime.Time().Now();
   return Make<TimedMissionObjectiveTimerViewModel>(timeManager, serverTime, isRunning ? window->EndTs : std::nullopt,
                                                    TimeSpan::FromSeconds(window->Duration.value_or(0)));
+}
+
+bool TimedMissionObjectivesExtensions::IsTimedObjectivesSupported(const ActiveObjective& objective) {
+  return objective.Games.size() < 2;
 }
 
 TimedMissionObjectiveTimerViewModel::TimedMissionObjectiveTimerViewModel(app::ITimeManager& timeManager,

@@ -45,7 +45,7 @@ TEST_F(ProgressPackObjectivesTest, LocksThemUntilThePackIsBought) {
   auto& view = OpenPack();
   EXPECT_THAT(StatesOf(view), ElementsAre("locked completed", "locked in progress"));
   const Handle<Item> item = view.Objectives->Items()[0];
-  item->LockedTooltip->SetActive(false);
+  EXPECT_FALSE(item->LockedTooltip->IsActive());
   item->ClaimButton->Click();
   EXPECT_TRUE(item->LockedTooltip->IsActive());
   item->ClaimButton->Click();

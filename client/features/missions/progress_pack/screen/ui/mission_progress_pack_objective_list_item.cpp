@@ -5,9 +5,13 @@
 #include "client/core/utils/percentage_utils.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/missions_utils.h"
+#include "engine/assets/skeleton_rule.h"
 
 namespace qs::missions {
 namespace {
+
+[[maybe_unused]] const bool kHasObjectiveItemSkeleton = FinishSkeleton<MissionProgressPackObjectiveListItem>(
+    [](MissionProgressPackObjectiveListItem& item) { item.LockedTooltip->SetActive(false); });
 
 constexpr AnimatorHash kIsLockedProperty = "isLocked";
 constexpr AnimatorHash kProgressStateProperty = "progressState";

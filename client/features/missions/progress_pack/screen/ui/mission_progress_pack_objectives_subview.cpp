@@ -3,10 +3,17 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/assets/skeleton_rule.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::missions {
 namespace {
+
+[[maybe_unused]] const bool kHasObjectivesSkeleton =
+    FinishSkeleton<MissionProgressPackObjectivesSubview>([](MissionProgressPackObjectivesSubview& view) {
+      view.LoadingPanel->SetActive(false);
+      view.AllRewardsCollected->SetActive(false);
+    });
 
 // The first one to claim; otherwise the first one in progress, if the pack is paid for.
 int FindMostRelevant(const MissionProgressPackObjectivesSubview::ViewModels& objectives) {

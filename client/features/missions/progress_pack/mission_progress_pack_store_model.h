@@ -23,7 +23,7 @@ class IMissionProgressPackStoreModel {
   // Does not pick the product; call LoadProductFromCatalog afterwards.
   virtual Task<> ReloadCatalog() = 0;
   virtual void LoadProductFromCatalog() = 0;
-  // Needs an initialised product. Exactly one of the functions is called.
+  // Exactly one of the functions is called. Without a product, the purchase fails.
   virtual void PurchaseProduct(std::function<void(std::shared_ptr<store::ITransactionResult>)> onSuccess,
                                std::function<void(const errors::Error&)> onFailed,
                                std::function<void()> onCancelled) = 0;

@@ -6,6 +6,8 @@
 #include "client/features/missions/progress_pack/impl/mission_progress_pack_journey_model.h"
 #include "client/features/missions/progress_pack/impl/mission_progress_pack_model.h"
 #include "client/features/missions/progress_pack/impl/mission_progress_pack_store_model.h"
+#include "client/features/missions/progress_pack/impl/open_mission_progress_pack_main_view_command.h"
+#include "client/features/missions/progress_pack/ui/mission_progress_pack_widget_presenter.h"
 
 namespace qs::missions {
 namespace {
@@ -19,6 +21,14 @@ class MissionProgressPackInstaller final : public Installer {
   }
 
   void BindServices() override { GetContainer().Bind<MissionProgressPackActionsService>(); }
+
+  void BindCommands() override {
+    Transient<IOpenMissionProgressPackMainViewCommand, OpenMissionProgressPackMainViewCommand>();
+  }
+
+  void BindPresenters(views::PresenterBinder& binder) override {
+    binder.Bind<MissionProgressPackWidgetView, MissionProgressPackWidgetPresenter>();
+  }
 };
 
 const CompositionStep kSteps[] = {{"MissionProgressPackInstaller", Install<MissionProgressPackInstaller>}};

@@ -4,6 +4,7 @@
 
 #include "api/shared/records.h"
 #include "api/trade/records.h"
+#include "base/completion_source.h"
 #include "base/parse_number.h"
 #include "base/promise_bridge.h"
 #include "client/core/app/feature_flags_model.h"
@@ -165,9 +166,17 @@ std::shared_ptr<Mission> MissionProgressPackModel::GetActiveProgressPack() const
 }
 
 Task<> MissionProgressPackModel::UpdateRewards() {
-  if (IsFeatureEnabled() && _pack) co_await LoadTradeActions();
-  SetUncollectedRewards();
-  ProgressPackUpdated();
+  const CompletionSource<> update;
+  _runningUpdate = update.GetTask();
+  try {
+    if (IsFeatureEnabled() && _pack) co_await LoadTradeActions();
+    SetUncollectedRewards();
+    ProgressPackUpdated();
+  } catch (...) {
+    update.TrySetResult();
+    throw;
+  }
+  update.TrySetResult();
 }
 
 // A failure leaves no trade actions, so that the pack is not valid until the next update.

@@ -52,6 +52,9 @@ class MissionProgressPackModel final : public Model, public IMissionProgressPack
   Task<UncollectedRewardList> ClaimAllCompletedObjectiveRewards(CancellationToken token) override;
   Task<> UpdateProgressPackAllocatedItems() override;
 
+  // Ends when the trade actions for the latest missions have arrived or failed. Never fails.
+  Task<> RunningUpdate() const { return _runningUpdate; }
+
  private:
   using TradeActionsByToken = OrderedMap<std::int64_t, std::shared_ptr<api::trade::ITradeAction>>;
 
@@ -86,6 +89,7 @@ class MissionProgressPackModel final : public Model, public IMissionProgressPack
   bool _hasRewards = false;           // every trade action has rewards
   std::int64_t _totalCoins = 0;
 
+  Task<> _runningUpdate = Task<>::FromResult();
   std::vector<std::int64_t> _claimableTokenIds;
   bool _isPaid = false;
 };

@@ -11,13 +11,16 @@
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
+#include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/network/data_router.h"
 #include "client/core/utils/timing/time.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/account/player_info_storage.h"
 #include "client/features/missions/mission.h"
+#include "client/features/missions/progress_pack/impl/open_mission_progress_pack_main_view_command.h"
 #include "client/features/missions/progress_pack/mission_progress_pack_model.h"
+#include "client/features/missions/progress_pack/ui/mission_progress_pack_widget_presenter.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
@@ -28,6 +31,7 @@
 #include "client/features/tutorials/journeys_service.h"
 #include "client/features/tutorials/testing/fake_journeys_model.h"
 #include "client/features/wallet/trade/testing/held_trade_api.h"
+#include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "engine/testing/test_clock.h"
 
@@ -88,6 +92,14 @@ struct PackStore final : Object, store::IdleStoreModel {
   std::shared_ptr<PackPurchase> Purchase;
 };
 
+struct PackViews final : views::RecordingViewManager {
+  void OpenView(std::shared_ptr<views::IViewDefinition> definition, views::OpenOptions options) override {
+    Names.push_back(definition->ViewId);
+    RecordingViewManager::OpenView(std::move(definition), std::move(options));
+  }
+  std::vector<std::string> Names;
+};
+
 // The pack's real models. The test plays the missions, the backend and the store.
 class ProgressPackFixture : public testing::Test {
  protected:
@@ -107,6 +119,8 @@ class ProgressPackFixture : public testing::Test {
     container.Instance(_journeysService).As<tutorials::IJourneysService>();
     container.Instance(_payments).As<payments::IPaymentsService>();
     container.Instance(_store).As<store::IStoreModel>();
+    container.Instance(_views).As<views::IQuellstarViewManager>().OnlyInto<OpenMissionProgressPackMainViewCommand>();
+    container.Instance(_views).As<views::IQuellstarViewManager>().OnlyInto<MissionProgressPackWidgetPresenter>();
     container.Instance(_analytics).As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
     for (const char* each : {"TimeManager", "TopbarModel", "MissionProgressPackInstaller"}) {
       app::BindSlot(container, each);
@@ -177,6 +191,8 @@ class ProgressPackFixture : public testing::Test {
     _payments->Store().GetProduct("pack")->Update("9,99 €", "EUR", Decimal::Parse("9.99"));
   }
 
+  bool IsLoading() { return _stage.States().GetActiveStatus(app::UIState::ShowingLoadingPanel); }
+
   void HoldTokens(std::vector<int> ids) {
     rewards::AllocatedItemList items;
     for (const int each : ids) {
@@ -198,6 +214,7 @@ class ProgressPackFixture : public testing::Test {
   const std::shared_ptr<PackJourneys> _journeysService = Make<PackJourneys>();
   const std::shared_ptr<store::ScriptedPayments> _payments = Make<store::ScriptedPayments>();
   const std::shared_ptr<PackStore> _store = Make<PackStore>();
+  const std::shared_ptr<PackViews> _views = Make<PackViews>();
   const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
   int _updates = 0;
 };

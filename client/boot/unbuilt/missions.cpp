@@ -19,9 +19,6 @@ void BindMissionsStandIns(Container& container) {
 
 const Unbuilt kMissions({
     .Bindings = {"PremiumMissionNotificationManager"},
-    .Views = {"MissionProgressPackMainView", "MissionProgressPackPaymentCompletedView",
-              "MissionProgressPackUncollectedRewardsView", "MissionProgressPackExpiresSoonView",
-              "MissionProgressPackExpiredView"},
     .StandIns = BindMissionsStandIns,
 });
 

@@ -52,6 +52,8 @@ class NoCollectablesExtras final : public Object,
   bool IsFeatureEnabled() const override { return false; }
   collectables::LabOverdriveState State() const override { return collectables::LabOverdriveState::Inactive; }
   TimeSpan OverdriveDuration() const override { return {}; }
+  std::optional<collectables::LabOverdriveEventData> LabEventData() const override { return {}; }
+  std::shared_ptr<missions::Mission> PersistentLabOverdriveMission() const override { return nullptr; }
   void Execute(bool, std::string) override {}
 };
 

@@ -1,44 +1,27 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/missions/mission_chase_model.h"
-#include "client/features/missions/missions_hub_analytics_model.h"
-#include "client/features/missions/missions_hub_model.h"
+#include "client/features/missions/premium_mission_notification_manager.h"
 
 namespace qs::app {
 namespace {
 
-class NoMissionChase final : public Object, public missions::IMissionChaseModel {
+class NoPremiumMissionBanners final : public Object, public missions::IPremiumMissionNotificationManager {
  public:
-  std::shared_ptr<missions::Mission> CurrentMissionChase() const override { return nullptr; }
-  bool HasValidMissionChase() const override { return false; }
-};
-
-class NoMissionsHub final : public Object,
-                            public missions::IMissionsHubModel,
-                            public missions::IMissionsHubAnalyticsModel {
- public:
-  bool IsFeatureEnabled() const override { return false; }
-  bindings::IMutableBindableProperty<bool>& HasAnyExtraTiersUncollectedRewards() override { return _hasRewards; }
-  bindings::IMutableBindableProperty<bool>& HasAnySeasonalUncollectedRewards() override { return _hasRewards; }
-  bindings::IMutableBindableProperty<bool>& HasAnyPersistenceUncollectedRewards() override { return _hasRewards; }
-  void LogMissionsHubFeatureViewClicked(const std::string&, const std::string&) override {}
-
- private:
-  bindings::BindableProperty<bool> _hasRewards;
+  void NotifyPremiumMissionAvailable(int) override {}
+  void NotifyPremiumMissionUnlocked() override {}
+  void NotifyPreRequisiteObjectiveProgress() override {}
+  bool IsPremiumMissionNotificationSeen(int) const override { return true; }
 };
 
 void BindMissionsStandIns(Container& container) {
-  container.Bind<NoMissionChase>().As<missions::IMissionChaseModel>().IfUnbound();
-  container.Bind<NoMissionsHub>().As<missions::IMissionsHubModel, missions::IMissionsHubAnalyticsModel>().IfUnbound();
+  container.Bind<NoPremiumMissionBanners>().As<missions::IPremiumMissionNotificationManager>().IfUnbound();
 }
 
 const Unbuilt kMissions({
-    .Bindings = {"MissionChaseModel", "MissionTimedObjectivesModel", "PremiumMissionNotificationManager",
-                 "MissionProgressPackInstaller", "MissionsHubInstaller"},
-    .LoadingSteps = {"MissionProgressPackJourneyModel"},
-    .Views = {"MissionsHubInfoPopupView", "MissionProgressPackMainView", "PremiumMissionsInfoPopup",
-              "MissionProgressPackPaymentCompletedView", "MissionProgressPackUncollectedRewardsView",
-              "MissionProgressPackExpiresSoonView", "MissionProgressPackExpiredView"},
+    .Bindings = {"PremiumMissionNotificationManager"},
+    .Views = {"MissionProgressPackMainView", "MissionProgressPackPaymentCompletedView",
+              "MissionProgressPackUncollectedRewardsView", "MissionProgressPackExpiresSoonView",
+              "MissionProgressPackExpiredView"},
     .StandIns = BindMissionsStandIns,
 });
 

@@ -2,6 +2,7 @@
 #include "base/exception.h"
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/piggybank/piggy_bank_assets_model.h"
 #include "client/features/piggybank/piggy_bank_model.h"
 #include "client/features/piggybank/piggy_bank_stamps_model.h"
 #include "client/features/piggybank/piggy_bank_store_model.h"
@@ -9,8 +10,12 @@
 namespace qs::app {
 namespace {
 
-class NoPiggyBanks final : public Object, public piggybank::IPiggyBankModel, public piggybank::IPiggyBanksReader {
+class NoPiggyBanks final : public Object,
+                           public piggybank::IPiggyBankModel,
+                           public piggybank::IPiggyBankAssetsModel,
+                           public piggybank::IPiggyBanksReader {
  public:
+  std::shared_ptr<GameObject> ZarnelPiggyBankNotificationCostumeTemplate() const override { return nullptr; }
   bool IsAvailable() const override { return false; }
   const IPiggyBanksReader& PiggyBankData() const override { return *this; }
   const std::vector<std::shared_ptr<piggybank::IPiggyBank>>& PiggyBanks() const override { return _none; }
@@ -51,7 +56,7 @@ class NoPiggyBankSales final : public Object,
 };
 
 void BindPiggyBankStandIns(Container& container) {
-  container.Bind<NoPiggyBanks>().As<piggybank::IPiggyBankModel>().IfUnbound();
+  container.Bind<NoPiggyBanks>().As<piggybank::IPiggyBankModel, piggybank::IPiggyBankAssetsModel>().IfUnbound();
   container.Bind<NoPiggyBankSales>()
       .As<piggybank::IPiggyBankStoreModel, piggybank::IPiggyBankStampsModel>()
       .IfUnbound();

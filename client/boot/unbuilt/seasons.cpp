@@ -3,6 +3,7 @@
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/season_model.h"
+#include "client/features/seasons/seasonal_challenges_model.h"
 
 namespace qs::app {
 namespace {
@@ -32,9 +33,23 @@ class NoSeason final : public Object, public seasons::ISeasonModel {
   collections::BindableProperty<seasons::SeasonsViewState> _tab;
 };
 
+class NoChallenges final : public Object, public seasons::ISeasonalChallengesModel {
+ public:
+  bool IsFeatureAvailable() const override { return false; }
+  const std::vector<std::shared_ptr<seasons::SeasonalChallengeData>>& SeasonalChallenges() const override {
+    return _none;
+  }
+  bindings::IMutableBindableProperty<bool>& HasUncollectedRewards() override { return _hasRewards; }
+
+ private:
+  const std::vector<std::shared_ptr<seasons::SeasonalChallengeData>> _none;
+  bindings::BindableProperty<bool> _hasRewards;
+};
+
 void BindSeasonsStandIns(Container& container) {
   container.Bind<NoSeason>().As<seasons::ISeasonModel>().IfUnbound();
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>().IfUnbound();
+  container.Bind<NoChallenges>().As<seasons::ISeasonalChallengesModel>().IfUnbound();
   container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel>().IfUnbound();
 }
 

@@ -3,6 +3,7 @@
 #include "client/features/starscapes/open_starscapes_home_command.h"
 #include "client/features/starscapes/starscapes_home_model.h"
 #include "client/features/starscapes/starscapes_overview_model.h"
+#include "client/features/starscapes/starscapes_previous_location_model.h"
 #include "client/features/starscapes/starscapes_provider_model.h"
 #include "client/features/starscapes/starscapes_v2_analytics_model.h"
 
@@ -13,12 +14,14 @@ class NoStarscapes final : public Object,
                            public starscapes::IStarscapesProviderModel,
                            public starscapes::IStarscapesOverviewModel,
                            public starscapes::IStarscapesHomeModel,
+                           public starscapes::IStarscapesPreviousLocationModel,
                            public starscapes::IOpenStarscapesHomeCommand {
  public:
   bool IsFeatureEnabled() const override { return false; }
   bool IsV2Available() const override { return false; }
   collections::IBindableProperty<bool>& IsInitialised() override { return _false; }
   collections::IBindableProperty<bool>& AreGemsSufficient() override { return _false; }
+  void ClearPreviousUIState() override {}
   void Execute(std::string) override {}
 
  private:
@@ -28,7 +31,7 @@ class NoStarscapes final : public Object,
 void BindStarscapesStandIns(Container& container) {
   container.Bind<NoStarscapes>()
       .As<starscapes::IStarscapesProviderModel, starscapes::IStarscapesOverviewModel, starscapes::IStarscapesHomeModel,
-          starscapes::IOpenStarscapesHomeCommand>()
+          starscapes::IStarscapesPreviousLocationModel, starscapes::IOpenStarscapesHomeCommand>()
       .IfUnbound();
   container.Bind<starscapes::StarscapesV2AnalyticsModel>().As<starscapes::IStarscapesV2AnalyticsModel>().IfUnbound();
 }

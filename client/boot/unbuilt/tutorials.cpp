@@ -1,15 +1,20 @@
 #include "base/container.h"
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/tutorials/ftue_next_gen_first_app_journey_tutorial_manager.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/tutorials/journeys_model.h"
+#include "client/features/tutorials/journeys_service.h"
 #include "client/features/tutorials/tutorial_model.h"
 
 namespace qs::app {
 namespace {
 
-class NoJourneys final : public Object, public tutorials::IJourneysModel {
+class NoJourneys final : public Object, public tutorials::IJourneysModel, public tutorials::IJourneysService {
  public:
+  std::shared_ptr<IPromise<JourneyList>> FinishJourney(const std::string&, const std::string&) override {
+    return FailedPromise<JourneyList>("Cannot finish unknown Journey");
+  }
   std::shared_ptr<IPromise<>> UpdateAllJourneys() override { return FulfilledPromise(); }
   std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string&) const override { return nullptr; }
   std::shared_ptr<IPromise<>> AdvanceStep(const std::string&) override {
@@ -33,14 +38,19 @@ class NoTutorials final : public Object, public tutorials::ITutorialModel {
   }
 };
 
-class NoOnboarding final : public Object, public tutorials::IFtueNextGenModel {
+class NoOnboarding final : public Object,
+                           public tutorials::IFtueNextGenModel,
+                           public tutorials::IFtueNextGenFirstAppJourneyTutorialManager {
  public:
   bool IsFeatureEnabled() const override { return false; }
+  bool CanShowMilestoneTutorialStep() const override { return false; }
 };
 
 void BindTutorialsStandIns(Container& container) {
-  container.Bind<NoOnboarding>().As<tutorials::IFtueNextGenModel>().IfUnbound();
-  container.Bind<NoJourneys>().As<tutorials::IJourneysModel>().IfUnbound();
+  container.Bind<NoOnboarding>()
+      .As<tutorials::IFtueNextGenModel, tutorials::IFtueNextGenFirstAppJourneyTutorialManager>()
+      .IfUnbound();
+  container.Bind<NoJourneys>().As<tutorials::IJourneysModel, tutorials::IJourneysService>().IfUnbound();
   container.Bind<NoTutorials>().As<tutorials::ITutorialModel>().IfUnbound();
 }
 

@@ -1,11 +1,22 @@
 #pragma once
 
+#include <memory>
+#include <optional>
+
 #include "base/event.h"
 #include "base/time.h"
+
+namespace qs::missions {
+struct Mission;
+}
 
 namespace qs::collectables {
 
 enum class LabOverdriveState { Inactive, ActivationMissionReceived, IntroShown, Active, Expired, EndShown };
+
+struct LabOverdriveEventData {
+  std::optional<DateTime> EndTime;
+};
 
 // The timed frenzy event of the collectables.
 class ILabOverdriveModel {
@@ -17,6 +28,9 @@ class ILabOverdriveModel {
   virtual LabOverdriveState State() const = 0;
   // The time left until the event ends: negative after its end, and zero without an event.
   virtual TimeSpan OverdriveDuration() const = 0;
+  virtual std::optional<LabOverdriveEventData> LabEventData() const = 0;
+  // The mission that is played during the event. May be null.
+  virtual std::shared_ptr<missions::Mission> PersistentLabOverdriveMission() const = 0;
 };
 
 }  // namespace qs::collectables

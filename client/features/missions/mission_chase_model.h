@@ -13,6 +13,8 @@ class IMissionChaseModel {
 
   // Null if there is none. It may have expired.
   virtual std::shared_ptr<Mission> CurrentMissionChase() const = 0;
+  // There is a chase, and its time ran out before it was complete.
+  virtual bool HasMissionChaseExpired() const = 0;
   // There is a chase, and it has not expired.
   virtual bool HasValidMissionChase() const = 0;
 };

@@ -22,6 +22,9 @@ class MissionRewardMultiplier final : public BaseMultiplierReward {
 };
 
 struct MissionRewardMultipliersHelper {
+  // Of daily missions, premium missions and mission chases, in this order.
+  static std::vector<std::shared_ptr<const MissionRewardMultiplier>> GetMissionRewardMultipliers(
+      const charms::ICharmsBoostRewardsMultiplierModel& charms);
   // The multiplier that a charm's boost grants. Null if there is none, or if it is 1.
   static std::shared_ptr<const MissionRewardMultiplier> GetMissionRewardMultiplier(
       const std::string& displayType, const charms::ICharmsBoostRewardsMultiplierModel& charms);

@@ -4,10 +4,18 @@
 
 namespace qs::missions {
 
+// Without a location, an event carries the place where the player is.
 class IMissionsHubAnalyticsModel {
  public:
   virtual ~IMissionsHubAnalyticsModel() = default;
+
   virtual void LogMissionsHubFeatureViewClicked(const std::string& itemId, const std::string& location) = 0;
+  virtual void LogMissionsHubFeatureViewOpened(const std::string& location) = 0;
+  virtual void LogMissionsHubFeatureViewClosed(const std::string& location) = 0;
+  virtual void LogMissionsHubZarnelMilestoneCollected(const std::string& location) = 0;
+  virtual void LogMissionsHubSeasonalChallengesCollected(const std::string& location) = 0;
+  virtual void LogMissionsHubMissionPlayInteraction(const std::string& eventType, const std::string& sourceLocation,
+                                                    const std::string& gameName, int gameId) = 0;
 };
 
 }  // namespace qs::missions

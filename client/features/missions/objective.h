@@ -16,6 +16,7 @@ class ITimeManager;
 
 namespace qs::missions {
 
+struct ActiveObjective;
 struct Objective;
 class TimedMissionObjectiveTimerViewModel;
 
@@ -59,6 +60,8 @@ struct TimedMissionObjectivesExtensions {
   // Null if the objective has no completion time. An end time that has passed counts as not started.
   static std::shared_ptr<TimedMissionObjectiveTimerViewModel> GetTimerViewModelForTimedMissionObjective(
       const Objective& objective, app::IServerTimeProvider& serverTime, app::ITimeManager& timeManager);
+  // A countdown is only shown for an objective that cannot be played in several games.
+  static bool IsTimedObjectivesSupported(const ActiveObjective& objective);
 };
 
 // What the player has to do for a mission.

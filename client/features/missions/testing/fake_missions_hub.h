@@ -23,6 +23,18 @@ class FakeMissionsHub final : public Object, public IMissionsHubModel, public IM
   void LogMissionsHubFeatureViewClicked(const std::string& item, const std::string& location) override {
     _calls.push_back(item + " in " + location);
   }
+  void LogMissionsHubFeatureViewOpened(const std::string& location) override { _calls.push_back("open " + location); }
+  void LogMissionsHubFeatureViewClosed(const std::string& location) override { _calls.push_back("close " + location); }
+  void LogMissionsHubZarnelMilestoneCollected(const std::string& location) override {
+    _calls.push_back("milestone " + location);
+  }
+  void LogMissionsHubSeasonalChallengesCollected(const std::string& location) override {
+    _calls.push_back("challenges " + location);
+  }
+  void LogMissionsHubMissionPlayInteraction(const std::string& type, const std::string& location,
+                                            const std::string& game, int id) override {
+    _calls.push_back(type + " " + game + " " + std::to_string(id) + " in " + location);
+  }
 
   bool IsOn = false;
 

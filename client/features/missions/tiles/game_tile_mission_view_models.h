@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "client/features/missions/mission_timer_view_models.h"
+#include "client/features/missions/timers/mission_timer_view_models.h"
 #include "client/features/rewards/wrapped_reward_extension.h"
 
 // What the expanded lobby tile gives to its mission panels. The tile disposes the countdowns.

@@ -51,6 +51,7 @@ struct TileSources final : Object,
 
   MissionPtr CurrentMissionChase() const override { return Chase; }
   bool HasValidMissionChase() const override { return IsChaseValid; }
+  bool HasMissionChaseExpired() const override { return Chase && !IsChaseValid; }
   const missions::MissionList& AllActivePersistenceMissions() const override { return Persistent; }
   bool ContainsAnyCrmForTile(const std::string& tileId) const override { return tileId == TileWithCrm; }
   std::shared_ptr<slots::ISlotMetaCounter> GetCounter(const std::string& feature, const std::string& key) override {

@@ -1,32 +1,14 @@
 #pragma once
 
-#include <optional>
-
-#include "base/container.h"
-#include "client/features/wallet/trade/diamond_trade_model.h"
-
-namespace qs::api::trade {
-class ITradeActionsApi;
-class ITradeActionsPerformApi;
-}  // namespace qs::api::trade
-namespace qs::network {
-class IDataRouterService;
-}
+#include "client/features/wallet/trade/trade_actions_service.h"
 
 namespace qs::wallet {
 
-// Asks the backend for the trade actions, and to perform one.
-class DiamondTradeActionsService final : public Object {
+class DiamondTradeActionsService final : public TradeActionsService {
  public:
-  // Nullopt if the request fails.
-  Task<std::optional<IDiamondTradeModel::TradeActionList>> GetTradeActions();
-  // Publishes the player's new balances.
-  Task<> Trade(int actionId);
+  DiamondTradeActionsService() : TradeActionsService({"premium_mission", "urv_reward_pack"}) {}
 
- private:
-  api::trade::ITradeActionsApi& _actions = Inject<api::trade::ITradeActionsApi>();
-  api::trade::ITradeActionsPerformApi& _performing = Inject<api::trade::ITradeActionsPerformApi>();
-  network::IDataRouterService& _router = Inject<network::IDataRouterService>();
+  Task<> Trade(int actionId) { co_await TradeActionsService::Trade({actionId}); }
 };
 
 }  // namespace qs::wallet

@@ -22,8 +22,8 @@ struct HeldTradeApi final : Object, api::trade::ITradeActionsApi, api::trade::IT
   }
   Task<Performed> TradeActionsPerformPost(api::trade::TradeActionPerformRequest request, std::optional<int> id,
                                           CancellationToken) override {
-    if (id || request.ActionsToPerform->size() != 1) throw Exception("A trade performs one action, named in the body");
-    Sold.push_back(request.ActionsToPerform->front()->Id);
+    if (id) throw Exception("A trade names its actions in the body");
+    for (const auto& each : *request.ActionsToPerform) Sold.push_back(each->Id);
     return Trades.emplace_back().GetTask();
   }
 

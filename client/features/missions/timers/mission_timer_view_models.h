@@ -85,4 +85,26 @@ class MissionChaseTimerViewModel final : public Object, public IMissionTimerView
 };
 using IMissionChaseTimerViewModel = MissionChaseTimerViewModel;
 
+// Watches an expired chase: once less than its whole duration remains before the reset of all missions, it is no longer
+// worth reviving.
+class ExpiredMissionChaseTimerViewModel final : public Object {
+ public:
+  ExpiredMissionChaseTimerViewModel(app::ITimeManager& timeManager, app::IServerTimeProvider& serverTime,
+                                    DateTime resetTime, TimeSpan totalDuration);
+
+  Event<> MissionDurationOverResetDuration;  // once
+
+  TimeSpan MissionsResetDuration() const;
+  void Dispose();
+
+ private:
+  void OnTick(float seconds);
+
+  app::ITimeManager& _timeManager;
+  app::IServerTimeProvider& _serverTime;
+  const DateTime _resetTime;
+  const TimeSpan _totalDuration;
+};
+using IExpiredMissionChaseTimerViewModel = ExpiredMissionChaseTimerViewModel;
+
 }  // namespace qs::missions

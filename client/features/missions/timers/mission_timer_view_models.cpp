@@ -1,11 +1,11 @@
-#include "client/features/missions/mission_timer_view_models.h"
+#include "client/features/missions/timers/mission_timer_view_models.h"
 
 #include <algorithm>
 
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/utils/timing/time.h"
-#include "client/features/missions/objective.h"
+#include "client/features/missions/active_objective.h"
 
 namespace qs::missions {
 
@@ -18,6 +18,10 @@ TimedMissionObjectivesExtensions::GetTimerViewModelForTimedMissionObjective(cons
   const bool isRunning = window->EndTs && *window->EndTs >= serverTime.Time().Now();
   return Make<TimedMissionObjectiveTimerViewModel>(timeManager, serverTime, isRunning ? window->EndTs : std::nullopt,
                                                    TimeSpan::FromSeconds(window->Duration.value_or(0)));
+}
+
+bool TimedMissionObjectivesExtensions::IsTimedObjectivesSupported(const ActiveObjective& objective) {
+  return objective.Games.size() < 2;
 }
 
 TimedMissionObjectiveTimerViewModel::TimedMissionObjectiveTimerViewModel(app::ITimeManager& timeManager,
@@ -76,6 +80,27 @@ void MissionChaseTimerViewModel::OnTick(float) {
   TimeChanged(remaining);
   if (_isMissionDurationOverResetDuration || _totalDuration < MissionsResetDuration()) return;
   _isMissionDurationOverResetDuration = true;
+  MissionDurationOverResetDuration();
+}
+
+ExpiredMissionChaseTimerViewModel::ExpiredMissionChaseTimerViewModel(app::ITimeManager& timeManager,
+                                                                     app::IServerTimeProvider& serverTime,
+                                                                     DateTime resetTime, TimeSpan totalDuration)
+    : _timeManager(timeManager), _serverTime(serverTime), _resetTime(resetTime), _totalDuration(totalDuration) {
+  _timeManager.TimeChanged += {this, &ExpiredMissionChaseTimerViewModel::OnTick};
+}
+
+void ExpiredMissionChaseTimerViewModel::Dispose() {
+  _timeManager.TimeChanged -= {this, &ExpiredMissionChaseTimerViewModel::OnTick};
+}
+
+TimeSpan ExpiredMissionChaseTimerViewModel::MissionsResetDuration() const {
+  return _resetTime - _serverTime.Time().Now();
+}
+
+void ExpiredMissionChaseTimerViewModel::OnTick(float) {
+  if (_totalDuration < MissionsResetDuration()) return;
+  Dispose();
   MissionDurationOverResetDuration();
 }
 

@@ -1,0 +1,239 @@
+#include "client/features/missions/progress_pack/impl/mission_progress_pack_model.h"
+
+#include <algorithm>
+
+#include "api/shared/records.h"
+#include "api/trade/records.h"
+#include "base/completion_source.h"
+#include "base/parse_number.h"
+#include "base/promise_bridge.h"
+#include "client/core/app/feature_flags_model.h"
+#include "client/core/app/server_time_provider.h"
+#include "client/core/utils/timing/time.h"
+#include "client/features/account/player_info_storage.h"
+#include "client/features/lobby/offers/player_level_name_decipher.h"
+#include "client/features/missions/mission_extensions.h"
+#include "client/features/missions/progress_pack/impl/mission_progress_pack_actions_service.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
+#include "client/features/rewards/reward_extensions.h"
+
+namespace qs::missions {
+namespace {
+
+constexpr std::string_view kFeatureFlag = "mission_pack";
+constexpr std::string_view kPaymentToken = "mission_pack_payment";
+
+std::int64_t IdOf(const api::shared::IAllocatedItem& item) {
+  return TryParseNumber<std::int64_t>(item.GetAllocatedItemId()).value_or(0);
+}
+
+std::vector<std::int64_t> TokenIdsOf(const Mission& pack) {
+  std::vector<std::int64_t> ids;
+  for (const auto& objective : pack.Objectives) {
+    for (const auto& reward : objective->Rewards) {
+      const auto token = std::dynamic_pointer_cast<api::shared::IAllocatedItemReward>(reward);
+      if (token && token->Value) ids.push_back(IdOf(*token->Value));
+    }
+  }
+  return ids;
+}
+
+bool HasTargetValue(const std::shared_ptr<Objective>& objective) {
+  return !objective->Targets.empty() && objective->Targets.front()->TargetValue;
+}
+
+}  // namespace
+
+void MissionProgressPackModel::Initialize() {
+  _allocatedItems.OnItemsUpdated += {this, &MissionProgressPackModel::OnAllocatedItemsUpdated};
+  _missions.MissionsUpdatedPreprocess += {this, &MissionProgressPackModel::OnMissionUpdated};
+  _missions.ObjectivesCompleted += {this, &MissionProgressPackModel::OnObjectivesCompleted};
+}
+
+bool MissionProgressPackModel::IsFeatureEnabled() const { return _featureFlags.IsFeatureEnabled(kFeatureFlag); }
+
+bool MissionProgressPackModel::HasValidProgressPack() const {
+  return IsFeatureEnabled() && _pack && HasValidConfiguration() && Now() < EndTime();
+}
+
+bool MissionProgressPackModel::HasValidConfiguration() const {
+  return !_tradeActions.empty() && _tradeActions.size() == _tokenIds.size() && _hasRewards && _hasTargets;
+}
+
+bool MissionProgressPackModel::ShouldShowProgressPack() const {
+  return HasValidProgressPack() && !IsProgressPackCompleted();
+}
+
+bool MissionProgressPackModel::IsProgressPackCompleted() const {
+  return _pack && MissionExtensions::IsComplete(_pack) && _claimableTokenIds.empty();
+}
+
+bool MissionProgressPackModel::ShouldShowReminder() const {
+  const auto reminder = ReminderTime();
+  return reminder && *reminder <= Now() && ShouldShowProgressPack();
+}
+
+// The earliest date stands for a time that the backend left out.
+std::optional<DateTime> MissionProgressPackModel::ReminderTime() const {
+  const auto reminder = _pack ? _pack->ReminderTimestampBeforeMissionEnd : std::nullopt;
+  return reminder == DateTime::kMin ? std::nullopt : reminder;
+}
+
+bool MissionProgressPackModel::IsVipPlayer() const {
+  return lobby::PlayerLevelNameDecipher::IsSpecialPlayer(_playerInfo.VipCategory().Value());
+}
+
+MissionProgressPackModel::RewardsByToken MissionProgressPackModel::GetRewardsForTradedMissionObjectives() const {
+  RewardsByToken rewards;
+  for (const std::int64_t each : _tokenIds) {
+    const auto action = _tradeActions.find(each);
+    if (action != _tradeActions.end()) rewards.insert({each, action->second->Rewards});
+  }
+  return rewards;
+}
+
+bool MissionProgressPackModel::HasMissionObjectiveAllocatedItem(std::int64_t tokenId) const {
+  return std::ranges::any_of(_allocatedItems.AllocatedItems(),
+                             [&](const auto& item) { return IdOf(*item) == tokenId; });
+}
+
+bool MissionProgressPackModel::IsLastRemainingObjectiveRewardToCollect(std::int64_t tokenId) const {
+  return _pack && MissionExtensions::IsComplete(_pack) && _claimableTokenIds == std::vector{tokenId};
+}
+
+// The time runs once the backend has set its end, and at the latest when the mission itself would end sooner.
+bool MissionProgressPackModel::CanUpdateTimer() const {
+  return !_pack || !_pack->CompletionTimeEnabled || _pack->CompletionEndTime ||
+         _pack->EndTime - Now() < _pack->CompletionDuration;
+}
+
+TimeSpan MissionProgressPackModel::GetTimeLeft() const {
+  if (!_pack) return {};
+  return CanUpdateTimer() ? EndTime() - Now() : _pack->CompletionDuration;
+}
+
+// While the time stands still, only the mission's own end counts.
+DateTime MissionProgressPackModel::EndTime() const {
+  return _pack->CompletionTimeEnabled ? _pack->CompletionEndTime.value_or(_pack->EndTime) : _pack->EndTime;
+}
+
+DateTime MissionProgressPackModel::Now() const { return _serverTime.Time().Now(); }
+
+Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel::TradeObjectiveAllocatedItemForRewards(
+    std::vector<std::int64_t> tokenIds, CancellationToken token) {
+  std::vector<int> actionIds;
+  for (const std::int64_t each : tokenIds) {
+    const auto action = _tradeActions.find(each);
+    if (action != _tradeActions.end()) actionIds.push_back(action->second->Id);
+  }
+  if (actionIds.empty()) co_return {};
+
+  auto granted = co_await _actions.Trade(std::move(actionIds), token);
+  // If this fails, the rewards are not lost: the backend lists them among the player's uncollected rewards.
+  co_await ToTask(_allocatedItems.UpdateAllocatedItems(), token);
+  SetUncollectedRewards();
+  co_return granted;
+}
+
+Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel::ClaimAllCompletedObjectiveRewards(
+    CancellationToken token) {
+  return TradeObjectiveAllocatedItemForRewards(_claimableTokenIds, std::move(token));
+}
+
+Task<> MissionProgressPackModel::UpdateProgressPackAllocatedItems() {
+  return ToTask(_allocatedItems.UpdateAllocatedItems());
+}
+
+void MissionProgressPackModel::OnMissionUpdated() {
+  SetProgressPack();
+  Spawn(UpdateRewards());
+}
+
+void MissionProgressPackModel::SetProgressPack() {
+  _pack = GetActiveProgressPack();
+  if (_pack && IsFeatureEnabled() && EndTime() < Now()) _pack = nullptr;
+  _tokenIds = _pack ? TokenIdsOf(*_pack) : std::vector<std::int64_t>();
+  _wasCompleted = MissionExtensions::IsComplete(_pack);
+  _hasTargets = _pack && std::ranges::all_of(_pack->Objectives, HasTargetValue);
+}
+
+std::shared_ptr<Mission> MissionProgressPackModel::GetActiveProgressPack() const {
+  const DateTime now = Now();
+  const auto found = std::ranges::find_if(_missions.AllMissions(), [now](const auto& mission) {
+    return MissionExtensions::IsProgressPack(mission) && MissionExtensions::IsMissionAvailable(mission, now);
+  });
+  return found == _missions.AllMissions().end() ? nullptr : *found;
+}
+
+Task<> MissionProgressPackModel::UpdateRewards() {
+  const CompletionSource<> update;
+  _runningUpdate = update.GetTask();
+  try {
+    if (IsFeatureEnabled() && _pack) co_await LoadTradeActions();
+    SetUncollectedRewards();
+    ProgressPackUpdated();
+  } catch (...) {
+    update.TrySetResult();
+    throw;
+  }
+  update.TrySetResult();
+}
+
+// A failure leaves no trade actions, so that the pack is not valid until the next update.
+Task<> MissionProgressPackModel::LoadTradeActions() {
+  const auto fetched = co_await _actions.GetTradeActions();
+  _tradeActions.clear();
+  _totalCoins = 0;
+  if (!fetched) throw Exception("The progress pack's trade actions are missing");
+
+  TradeActionsByToken byToken;
+  bool hasRewards = true;
+  std::int64_t coins = 0;
+  for (const auto& action : *fetched) {
+    for (const auto& cost : action->Costs) {
+      if (!cost->Value) throw Exception(Format("The trade action {0} has a cost without an item", action->Id));
+      const std::int64_t id = cost->Value->AllocatedItemId;
+      if (std::ranges::count(_tokenIds, id) > 0 && !byToken.insert({id, action}).second) {
+        throw Exception(Format("Several trade actions cost the token {0}", id));
+      }
+    }
+    hasRewards = hasRewards && !action->Rewards.empty();
+    for (const auto& reward : action->Rewards) {
+      if (reward->Type == rewards::RewardType::Coins) coins += rewards::RewardExtensions::GetAmount(reward);
+    }
+  }
+  _tradeActions = std::move(byToken);
+  _hasRewards = hasRewards;
+  _totalCoins = coins;
+}
+
+void MissionProgressPackModel::SetUncollectedRewards() {
+  if (!IsFeatureEnabled() || !_pack) return;
+  _isPaid = false;
+  _claimableTokenIds.clear();
+  for (const auto& [id, action] : _tradeActions) {
+    bool isClaimable = false;
+    for (const auto& cost : action->Costs) {
+      if (!HasMissionObjectiveAllocatedItem(cost->Value->AllocatedItemId)) continue;
+      (cost->Value->InternalName == kPaymentToken ? _isPaid : isClaimable) = true;
+    }
+    if (isClaimable) _claimableTokenIds.push_back(id);
+  }
+}
+
+void MissionProgressPackModel::OnAllocatedItemsUpdated() {
+  SetUncollectedRewards();
+  ProgressPackUpdated();
+}
+
+void MissionProgressPackModel::OnObjectivesCompleted(const ObjectiveList& completed) {
+  if (!IsFeatureEnabled() || !_pack || (_wasCompleted && IsProgressPackCompleted())) return;
+  const auto found = std::ranges::find_if(completed, [this](const auto& objective) {
+    return MissionExtensions::GetObjectiveById(_pack, objective->InstanceId) != nullptr;
+  });
+  if (found == completed.end()) return;
+  _allocatedItems.UpdateAllocatedItems();
+  ObjectiveCompleted(*found);
+}
+
+}  // namespace qs::missions

@@ -1,0 +1,147 @@
+#include "client/features/missions/progress_pack/impl/open_mission_progress_pack_main_view_command.h"
+
+#include <utility>
+
+#include "client/core/errors/error_catalogue.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/features/missions/missions_model.h"
+#include "client/features/missions/progress_pack/impl/mission_progress_pack_model.h"
+#include "client/features/missions/progress_pack/mission_progress_pack_store_model.h"
+#include "client/features/store/payment_error_helper.h"
+#include "client/gui/views/loading_process.h"
+#include "client/gui/views/orientation_change_view_model.h"
+#include "client/gui/views/orientation_manager.h"
+#include "client/gui/views/payload.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::missions {
+
+using errors::Error;
+using errors::PaymentError;
+using views::LoadingProcess;
+using views::ViewDefinitions;
+
+void OpenMissionProgressPackMainViewCommand::Execute(std::string location) {
+  _sourceLocation = std::move(location);
+  if (_missionsModel.MissionsReceived().Value()) {
+    Spawn(OpenProgressPack());
+    return;
+  }
+  StopWaitingForMissions();  // the player may have pressed before
+  _missionsModel.MissionsUpdatedPostprocess += {this, &OpenMissionProgressPackMainViewCommand::HandleMissionsReceived};
+  _missionsModel.GetMissionsFailed += {this, &OpenMissionProgressPackMainViewCommand::OnGetMissionsFailed};
+  Spawn(FetchMissions());
+}
+
+void OpenMissionProgressPackMainViewCommand::Dispose() {
+  StopWaitingForMissions();
+  std::exchange(_disposed, {}).Cancel();
+  DisposableCommand::Dispose();
+}
+
+// After a success the update event is still to come, because a caller who joined a running fetch resumes before it.
+Task<> OpenMissionProgressPackMainViewCommand::FetchMissions() {
+  try {
+    co_await _missionsModel.GetMissions();
+  } catch (...) {
+    const auto failure = std::current_exception();
+    if (StopWaitingForMissions() && !IsCancellation(failure)) ReportLoadError(failure);
+  }
+}
+
+void OpenMissionProgressPackMainViewCommand::HandleMissionsReceived() {
+  StopWaitingForMissions();
+  Spawn(OpenProgressPack());
+}
+
+// The caller who started the fetch does not learn from its task that the missions could not be read.
+void OpenMissionProgressPackMainViewCommand::OnGetMissionsFailed() {
+  StopWaitingForMissions();
+  ReportLoadError(std::make_exception_ptr(Exception("The missions could not be read")));
+}
+
+// Returns whether it was waiting.
+bool OpenMissionProgressPackMainViewCommand::StopWaitingForMissions() {
+  _missionsModel.GetMissionsFailed -= {this, &OpenMissionProgressPackMainViewCommand::OnGetMissionsFailed};
+  return _missionsModel.MissionsUpdatedPostprocess.Remove(
+      {this, &OpenMissionProgressPackMainViewCommand::HandleMissionsReceived});
+}
+
+Task<> OpenMissionProgressPackMainViewCommand::OpenProgressPack() {
+  const CancellationToken token = _disposed.Token();
+  // Right after the missions have arrived, the pack's trades are still on their way.
+  if (const Task<> update = _progressPackModel.RunningUpdate();
+      !_progressPackModel.HasValidProgressPack() && !update.IsDone()) {
+    const LoadingProcess loading(_interactionManager, false);
+    co_await update;
+    if (token.IsCancelled()) co_return;
+  }
+  if (_progressPackModel.HasValidProgressPack()) {
+    co_await LoadMainView();
+  } else {
+    _viewManager.OpenView(ViewDefinitions::MissionProgressPackExpiredPopup);
+  }
+}
+
+Task<> OpenMissionProgressPackMainViewCommand::LoadMainView() {
+  const CancellationToken token = _disposed.Token();
+  bool isLoaded = false;
+  {
+    const LoadingProcess loading(_interactionManager, false);
+    isLoaded = co_await TryLoadPack();
+  }
+  if (isLoaded && !token.IsCancelled()) OpenMainView();
+}
+
+// Reports its failure.
+Task<bool> OpenMissionProgressPackMainViewCommand::TryLoadPack() {
+  try {
+    co_await _progressPackModel.UpdateProgressPackAllocatedItems();
+  } catch (...) {
+    ReportLoadError(std::current_exception());
+    co_return false;
+  }
+  if (_progressPackStoreModel.IsProductInitialized()) co_return true;
+  if (!co_await TryLoadCatalog()) co_return false;
+  _progressPackStoreModel.LoadProductFromCatalog();
+  if (_progressPackStoreModel.IsProductInitialized()) co_return true;
+  ReportCatalogError(
+      std::make_exception_ptr(Exception("Progress Pack Product still not initialized after loading catalog.")));
+  co_return false;
+}
+
+Task<bool> OpenMissionProgressPackMainViewCommand::TryLoadCatalog() {
+  try {
+    co_await _progressPackStoreModel.ReloadCatalog();
+    co_return true;
+  } catch (...) {
+    ReportCatalogError(std::current_exception());
+  }
+  co_return false;
+}
+
+void OpenMissionProgressPackMainViewCommand::OpenMainView() {
+  if (!_orientationManager.IsInPortraitGame()) return OpenMainViewInLandscape();
+  const views::OrientationChangeViewModel question{
+      .ProceedAction = {this, &OpenMissionProgressPackMainViewCommand::OpenMainViewInLandscape}};
+  _viewManager.OpenView(ViewDefinitions::OrientationChangeConfirmationPopup, {.Payload = views::Payload(question)});
+}
+
+void OpenMissionProgressPackMainViewCommand::OpenMainViewInLandscape() {
+  _viewManager.OpenView(ViewDefinitions::MissionProgressPackMainView, {.Payload = views::Payload(_sourceLocation)});
+}
+
+void OpenMissionProgressPackMainViewCommand::ReportLoadError(std::exception_ptr failure) {
+  _errorReporter.Report(Error::GenericError().CloneWithException(std::move(failure)));
+}
+
+void OpenMissionProgressPackMainViewCommand::ReportCatalogError(std::exception_ptr failure) {
+  const auto storeError = store::PaymentErrorHelper::TryGetAppStoreError(failure);
+  const bool isDisabled =
+      storeError && store::PaymentErrorHelper::ExtractError(storeError).IsEqual(PaymentError::PaymentDisabled());
+  _errorReporter.Report(isDisabled ? PaymentError::PaymentDisabled().CloneWithException(storeError)
+                                   : PaymentError::LoadCatalog().CloneWithException(failure));
+}
+
+}  // namespace qs::missions

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "api/shared/forward.h"
+#include "api/trade/forward.h"
+#include "base/cancellation.h"
+#include "base/container.h"
+#include "base/task.h"
+
+namespace qs::api::trade {
+class ITradeActionsApi;
+class ITradeActionsPerformApi;
+}  // namespace qs::api::trade
+namespace qs::network {
+class IDataRouterService;
+}
+
+namespace qs::wallet {
+
+// Asks the backend for a feature's trade actions, and to perform them. The feature derives from this and names the
+// display types of its actions.
+class TradeActionsService : public Object {
+ public:
+  using TradeActionList = std::vector<std::shared_ptr<api::trade::ITradeAction>>;
+  using UncollectedRewardList = std::vector<std::shared_ptr<api::shared::IUncollectedReward>>;
+
+  // Nullopt if the request fails.
+  Task<std::optional<TradeActionList>> GetTradeActions(CancellationToken token = {});
+  // Publishes the player's new balances, and returns the rewards that the player can collect now. After a failure the
+  // backend may have performed the actions all the same.
+  Task<UncollectedRewardList> Trade(std::vector<int> actionIds, CancellationToken token = {});
+
+ protected:
+  explicit TradeActionsService(std::vector<std::string> displayTypes) : _displayTypes(std::move(displayTypes)) {}
+
+ private:
+  const std::vector<std::string> _displayTypes;
+  api::trade::ITradeActionsApi& _actions = Inject<api::trade::ITradeActionsApi>();
+  api::trade::ITradeActionsPerformApi& _performing = Inject<api::trade::ITradeActionsPerformApi>();
+  network::IDataRouterService& _router = Inject<network::IDataRouterService>();
+};
+
+}  // namespace qs::wallet

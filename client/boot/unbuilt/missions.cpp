@@ -30,7 +30,7 @@ void BindMissionsStandIns(Container& container) {
 }
 
 const Unbuilt kMissions({
-    .Bindings = {"PremiumMissionNotificationManager", "MissionsHubInstaller"},
+    .Bindings = {"MissionsHubInstaller"},
     .Views = {"MissionsHubInfoPopupView", "MissionProgressPackMainView", "MissionProgressPackPaymentCompletedView",
               "MissionProgressPackUncollectedRewardsView", "MissionProgressPackExpiresSoonView",
               "MissionProgressPackExpiredView"},

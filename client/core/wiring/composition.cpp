@@ -339,6 +339,7 @@ Order& Bindings() {
       "CrmInboxInstaller",
       "GoldenCasesInstaller",
       "TopBarInstaller",
+      "JackpotNotificationsInstaller",
       "BottomBarInstaller",
       "JackpotTowerInstaller",
       "FTUENextGenInstaller",

@@ -1,39 +1,24 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/missions/missions_hub_analytics_model.h"
-#include "client/features/missions/missions_hub_model.h"
+#include "client/features/missions/premium_mission_notification_manager.h"
 
 namespace qs::app {
 namespace {
 
-class NoMissionsHub final : public Object,
-                            public missions::IMissionsHubModel,
-                            public missions::IMissionsHubAnalyticsModel {
+class NoPremiumMissionBanners final : public Object, public missions::IPremiumMissionNotificationManager {
  public:
-  bool IsFeatureEnabled() const override { return false; }
-  bindings::IMutableBindableProperty<bool>& HasAnyExtraTiersUncollectedRewards() override { return _hasRewards; }
-  bindings::IMutableBindableProperty<bool>& HasAnySeasonalUncollectedRewards() override { return _hasRewards; }
-  bindings::IMutableBindableProperty<bool>& HasAnyPersistenceUncollectedRewards() override { return _hasRewards; }
-  void LogMissionsHubFeatureViewClicked(const std::string&, const std::string&) override {}
-  void LogMissionsHubFeatureViewOpened(const std::string&) override {}
-  void LogMissionsHubFeatureViewClosed(const std::string&) override {}
-  void LogMissionsHubZarnelMilestoneCollected(const std::string&) override {}
-  void LogMissionsHubSeasonalChallengesCollected(const std::string&) override {}
-  void LogMissionsHubMissionPlayInteraction(const std::string&, const std::string&, const std::string&, int) override {}
-
- private:
-  bindings::BindableProperty<bool> _hasRewards;
+  void NotifyPremiumMissionAvailable(int) override {}
+  void NotifyPremiumMissionUnlocked() override {}
+  void NotifyPreRequisiteObjectiveProgress() override {}
+  bool IsPremiumMissionNotificationSeen(int) const override { return true; }
 };
 
 void BindMissionsStandIns(Container& container) {
-  container.Bind<NoMissionsHub>().As<missions::IMissionsHubModel, missions::IMissionsHubAnalyticsModel>().IfUnbound();
+  container.Bind<NoPremiumMissionBanners>().As<missions::IPremiumMissionNotificationManager>().IfUnbound();
 }
 
 const Unbuilt kMissions({
-    .Bindings = {"PremiumMissionNotificationManager", "MissionsHubInstaller"},
-    .Views = {"MissionsHubInfoPopupView", "MissionProgressPackMainView", "MissionProgressPackPaymentCompletedView",
-              "MissionProgressPackUncollectedRewardsView", "MissionProgressPackExpiresSoonView",
-              "MissionProgressPackExpiredView"},
+    .Bindings = {"PremiumMissionNotificationManager"},
     .StandIns = BindMissionsStandIns,
 });
 

@@ -43,6 +43,7 @@ struct Seasons final : Object,
   using Interfaces = TypeList<ISeasonModel, ISeasonAssetsDownloadManager, IMilestoneNotificationModel>;
 
   std::shared_ptr<const Sprite> GetBadgeSprite(const Tier&) const override { return Badge; }
+  std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { NobodyAsks(); }
   std::deque<Tier>& PendingTierUpgrades() override { NobodyAsks(); }
   void Startup() override {}
   void InvokeNotificationPresented(std::shared_ptr<notifications::MilestoneNotification>) override {}

@@ -33,6 +33,8 @@
 
 namespace qs::lobby {
 
+class MissionsHubBottomBarFeature;
+
 // Fakes of the features that have a button in the bottom bar. At first all of them are switched on.
 class FakeBarFeatures {
  public:
@@ -211,10 +213,13 @@ class FakeBarFeatures {
   CallList TakeCalls() { return std::exchange(_calls, {}); }
 
  private:
-  template <class T>
+  // The fake of a built feature needs a consumer; all others get the real one.
+  template <class T, class Consumer = void>
   T& Bind() {
     const auto fake = Make<T>(_calls);
-    _container.Instance(fake).AsAllInterfaces();
+    auto binder = _container.Instance(fake);
+    binder.AsAllInterfaces();
+    if constexpr (!std::is_void_v<Consumer>) binder.template OnlyInto<Consumer>();
     return *fake;
   }
 
@@ -227,7 +232,7 @@ class FakeBarFeatures {
   Fake& Wildcards = Bind<Switch<collectables::IWildcardsModel>>();
   FakeCrash& Crash = Bind<FakeCrash>();
   FakeStrikes& Strikes = Bind<FakeStrikes>();
-  missions::FakeMissionsHub& Hub = Bind<missions::FakeMissionsHub>();
+  missions::FakeMissionsHub& Hub = Bind<missions::FakeMissionsHub, MissionsHubBottomBarFeature>();
   FakeSeasons& Seasons = Bind<FakeSeasons>();
   FakeStarscapes& Starscapes = Bind<FakeStarscapes>();
   FakeTower& Tower = Bind<FakeTower>();

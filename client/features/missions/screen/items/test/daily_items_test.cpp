@@ -2,6 +2,7 @@
 #include "client/features/missions/screen/items/global_mission_list_item_view.h"
 #include "client/features/missions/screen/items/test/items_fixture.h"
 #include "client/features/missions/screen/mission_view_models.h"
+#include "engine/ui/line_layout_group.h"
 
 namespace qs::missions {
 namespace {
@@ -102,22 +103,26 @@ TEST_F(DailyItemsTest, ListUpToFourGames) {
 
 TEST_F(DailyItemsTest, RevealTheirGamesOneAfterAnother) {
   auto& item = Open<GlobalMissionListItemView>({{1}, {2}});
+  item.GameItemsContainer->Rect().SetPivot({0.5f, 1});
+  auto& column = item.GameItemsContainer->Add<VerticalLayoutGroup>();
+  column.ControlsChildHeight = column.ExpandsChildHeight = false;
+  item.GameInstances->BaseSize = 20;
   const auto count = [&] { return ShownGames(item).size(); };
   const auto height = [&] { return item.GameInstances->ParentTransform->Size().Y; };
-  const float collapsed = height();
+
   item.ChooseGamesButton->Click();
-  _stage.Wait(0.4f);
+  _stage.Wait(0.25f);
   EXPECT_EQ(count(), 1u);
-  const float growing = height();
-  EXPECT_GT(growing, collapsed);
-  _stage.Wait(0.4f);
+  EXPECT_NEAR(height(), 20 + 200 * Ease(Easing::OutCubic, 0.25), 0.01) << "it grows towards both games from the start";
+  _stage.Wait(0.5f);
   EXPECT_EQ(count(), 2u);
-  EXPECT_GT(height(), growing);
+  _stage.Wait(2);
+  EXPECT_EQ(height(), 220);
 
   item.Owner().SetActive(false);
   item.Owner().SetActive(true);
   EXPECT_EQ(count(), 0u);
-  EXPECT_EQ(height(), collapsed);
+  EXPECT_EQ(height(), 20);
 }
 
 TEST_F(DailyItemsTest, FrenzyItemReportsThroughTheSameEvents) {

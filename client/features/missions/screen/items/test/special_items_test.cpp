@@ -72,7 +72,7 @@ struct Clocks final : Object, app::IServerTimeProvider, app::ITimeManager {
   std::shared_ptr<utils::ITime> ServerTime = Make<utils::Time>();
 };
 
-class ChaseItemsTest : public MissionItemsTest {
+class TimedItemsTest : public MissionItemsTest {
  protected:
   DateTime In(int minutes) { return _clocks->Time().Now() + TimeSpan::FromMinutes(minutes); }
   void Pass(int minutes) {
@@ -86,7 +86,7 @@ class ChaseItemsTest : public MissionItemsTest {
   const std::shared_ptr<Clocks> _clocks = Make<Clocks>();
 };
 
-TEST_F(ChaseItemsTest, StartsByItselfWhenItsTimeWouldOutlastTheReset) {
+TEST_F(TimedItemsTest, ChaseStartsByItselfWhenItsTimeWouldOutlastTheReset) {
   auto& item = _stage.Open<MissionChaseListItemView>();
   Listen(item);
   const auto timer =
@@ -106,7 +106,7 @@ TEST_F(ChaseItemsTest, StartsByItselfWhenItsTimeWouldOutlastTheReset) {
   EXPECT_EQ(_stage.TextOf(item.CallToActionButtonDescription), "Play");
 }
 
-TEST_F(ChaseItemsTest, CanBeRevivedWhileThereIsEnoughTime) {
+TEST_F(TimedItemsTest, ExpiredChaseCanBeRevivedWhileThereIsEnoughTime) {
   auto& item = _stage.Open<ExpiredMissionChaseListItemView>();
   auto& chase = static_cast<IExpiredMissionChaseListItemView&>(item);
   chase.ShowDiamondConfirmationPopup += [&](auto) { _events.push_back("confirm"); };
@@ -125,6 +125,19 @@ TEST_F(ChaseItemsTest, CanBeRevivedWhileThereIsEnoughTime) {
   EXPECT_TRUE(item.LayoutWithoutDiamonds->IsActive());
   EXPECT_FALSE(item.DiamondTradeButtons->Owner().IsActive());
   EXPECT_EQ(CountDots(*item.ProgressWithoutDiamonds), 3u);
+}
+
+TEST_F(TimedItemsTest, TimedObjectivesTellWhetherTheyHaveStarted) {
+  auto& item = _stage.Open<MissionListItemView>();
+  const auto show = [&](std::optional<DateTime> endTime) {
+    static_cast<IMissionListItemView&>(item).InitialiseTimedObjective(
+        Make<TimedMissionObjectiveTimerViewModel>(*_clocks, *_clocks, endTime, TimeSpan::FromMinutes(60)));
+    return _stage.TextOf(item.CallToActionButtonDescription);
+  };
+  EXPECT_EQ(show(std::nullopt), "Start");
+  EXPECT_TRUE(item.TimedMissionObjectiveTimer->MissionNotStartedTimer->IsLive());
+  EXPECT_EQ(show(In(30)), "Play");
+  EXPECT_TRUE(item.TimedMissionObjectiveTimer->MissionRunningTimer->IsLive());
 }
 
 class PersistenceItemTest : public MissionItemsTest {

@@ -1,0 +1,36 @@
+#include "client/features/missions/hub/impl/missions_hub_model.h"
+
+#include "client/features/missions/missions_model.h"
+#include "client/features/missions/persistence_extensions.h"
+#include "client/features/rewards/tiers/tier_rewards_model.h"
+#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/seasons/seasonal_challenges_model.h"
+
+namespace qs::missions {
+
+void MissionsHubModel::Initialize() {
+  _tierRewards.UncollectedRewardsCount().AddListenerAndCallIt({this, &MissionsHubModel::OnUncollectedTiersChanged});
+  _missions.MissionsUpdatedPostprocess += {this, &MissionsHubModel::OnMissionsUpdated};
+}
+
+void MissionsHubModel::Dispose() {
+  _tierRewards.UncollectedRewardsCount().OnChange -= {this, &MissionsHubModel::OnUncollectedTiersChanged};
+  _missions.MissionsUpdatedPostprocess -= {this, &MissionsHubModel::OnMissionsUpdated};
+  BaseFeatureModel::Dispose();
+}
+
+bindings::IMutableBindableProperty<bool>& MissionsHubModel::HasAnySeasonalUncollectedRewards() {
+  return _seasonalChallenges.HasUncollectedRewards();
+}
+
+void MissionsHubModel::OnMissionsUpdated() {
+  const auto persistent = MissionSeq(_missions.AllMissions()).Where([](const std::shared_ptr<Mission>& mission) {
+    return PersistenceExtensions::IsPersistenceMission(mission) ||
+           LabOverdriveMissionExtensions::IsPersistentLabOverdrive(mission);
+  });
+  const auto rewards =
+      PersistenceExtensions::FilterByActivePersistenceMissions(_uncollectedRewards.UncollectedRewards(), persistent);
+  _hasPersistence.Set(rewards.begin() != rewards.end());
+}
+
+}  // namespace qs::missions

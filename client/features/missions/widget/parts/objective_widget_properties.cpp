@@ -1,0 +1,63 @@
+#include "client/features/missions/widget/parts/objective_widget_properties.h"
+
+#include <cmath>
+
+#include "base/format.h"
+#include "client/core/utils/currency_format_util.h"
+#include "client/core/utils/percentage_utils.h"
+#include "client/features/missions/mission_extensions.h"
+#include "client/features/missions/missions_utils.h"
+#include "client/features/rewards/reward_extensions.h"
+
+template class qs::KnownComponent<qs::missions::MissionLockedWidgetProperties>;
+
+namespace qs::missions {
+namespace {
+
+using rewards::RewardExtensions;
+
+void ShowFirstReward(widgets::Localizable& text, const std::shared_ptr<const Objective>& objective) {
+  if (!objective || objective->Rewards.empty()) return;
+  const auto& reward = objective->Rewards.front();
+  text.Translate(text.TranslationKey,
+                 {utils::CurrencyFormatUtil::Format(RewardExtensions::GetAmount(reward),
+                                                    RewardExtensions::GetRewardTypeIcon(reward), true, false)});
+}
+
+// An objective whose goal is 0 has no progress that a bar could show.
+float ProgressOf(const std::shared_ptr<const Objective>& objective) {
+  const float progress = MissionExtensions::CalculateMissionItemProgress(objective);
+  return std::isfinite(progress) ? progress : 0;
+}
+
+}  // namespace
+
+void AllMissionsWidgetProperties::UpdateView(int allObjectives, int completedObjectives) {
+  ObjectivesCompletedText->SetText(Format("{0}/{1}", completedObjectives, allObjectives));
+}
+
+void NewMissionAvailableWidgetProperties::UpdateView(const std::shared_ptr<const Objective>& objective) {
+  ShowFirstReward(*Reward, objective);
+}
+
+void MissionCompletedWidgetProperties::UpdateView(const std::shared_ptr<const Objective>& objective) {
+  ShowFirstReward(*Reward, objective);
+}
+
+void ObjectiveProgressWidgetProperties::UpdateView(const std::shared_ptr<const Objective>& objective) {
+  const float progress = ProgressOf(objective);
+  ObjectiveDetail->Translate(objective->Name);
+  Progress->SetText(utils::FloatExtensions::AsPercentage(progress));
+  ProgressBar->SetProgress(progress);
+}
+
+void ObjectiveProgressWidgetProperties::SetBetLocked(const std::shared_ptr<const Objective>& objective) {
+  MissionsUtils::SetBetElegilityLevels(objective, *ObjectiveDetail);
+}
+
+void PreRequisiteObjectiveProgressProperties::UpdateView(const std::shared_ptr<const Objective>& objective) {
+  ProgressBar->SetProgress(ProgressOf(objective));
+  ObjectiveDetail->Translate(objective->Name);
+}
+
+}  // namespace qs::missions

@@ -50,9 +50,7 @@ void MissionsView::Initialize() {
 }
 
 void MissionsView::Dispose() {
-  for (const auto& each : std::exchange(_items, {})) {
-    if (each) each->Dispose();
-  }
+  DisposeItems();
   SeasonsSubView::Dispose();
 }
 
@@ -62,7 +60,8 @@ void MissionsView::SetMissionsLoadingInProgress(bool isLoading) {
 }
 
 void MissionsView::SetMissions(const MissionsViewModel& missions) {
-  Clear();
+  DisposeItems();
+  while (const int count = ListContainer->ChildCount()) DestroyNow(ListContainer->Child(count - 1));
   GetMissionsFailedMessage->SetActive(!missions.AreMissionsAvailable);
   if (_isHubEnabled) {
     ShowTab(missions);
@@ -71,11 +70,10 @@ void MissionsView::SetMissions(const MissionsViewModel& missions) {
   }
 }
 
-void MissionsView::Clear() {
+void MissionsView::DisposeItems() {
   for (const auto& each : std::exchange(_items, {})) {
     if (each) each->Dispose();
   }
-  while (const int count = ListContainer->ChildCount()) DestroyNow(ListContainer->Child(count - 1));
 }
 
 void MissionsView::ShowAll(const MissionsViewModel& missions) {

@@ -59,7 +59,7 @@ class MissionsView final : public seasons::SeasonsSubView {
  private:
   void OnDisabled() override;
 
-  void Clear();
+  void DisposeItems();
   void ShowAll(const MissionsViewModel& missions);
   void ShowTab(const MissionsViewModel& missions);
 

@@ -50,9 +50,7 @@ void MissionsView::Initialize() {
 }
 
 void MissionsView::Dispose() {
-  for (const auto& each : std::exchange(_items, {})) {
-    if (each) each->Dispose();
-  }
+  DisposeItems();
   SeasonsSubView::Dispose();
 }
 
@@ -62,7 +60,8 @@ void MissionsView::SetMissionsLoadingInProgress(bool isLoading) {
 }
 
 void MissionsView::SetMissions(const MissionsViewModel& missions) {
-  Clear();
+  DisposeItems();
+  while (const int count = ListContainer->ChildCount()) DestroyNow(ListContainer->Child(count - 1));
   GetMissionsFailedMessage->SetActive(!missions.AreMissionsAvailable);
   if (_isHubEnabled) {
     ShowTab(missions);
@@ -71,11 +70,10 @@ void MissionsView::SetMissions(const MissionsViewModel& missions) {
   }
 }
 
-void MissionsView::Clear() {
+void MissionsView::DisposeItems() {
   for (const auto& each : std::exchange(_items, {})) {
     if (each) each->Dispose();
   }
-  while (const int count = ListContainer->ChildCount()) DestroyNow(ListContainer->Child(count - 1));
 }
 
 void MissionsView::ShowAll(const MissionsViewModel& missions) {
@@ -119,7 +117,7 @@ void MissionsView::ShowTab(const MissionsViewModel& missions) {
     default:
       break;
   }
-  // Without the missions, only their failure is known.
+  // If the missions could not be fetched, only the message about that is shown.
   NoActiveMissionsWarning->SetActive(missions.AreMissionsAvailable && !hasMissions);
 }
 
@@ -213,11 +211,11 @@ void MissionsView::OnExpansionHappened(RectTransform& item) {
 }
 
 Routine MissionsView::ScrollTo(Handle<RectTransform> item) {
-  const auto& engine = Engine::Current();
+  Engine& engine = Engine::Current();
   RectTransform& content = *ListScrollView->Content;
   for (float secondsLeft = FocusTime; secondsLeft > 0; secondsLeft -= engine.Time().Delta) {
     // A touch means that the player scrolls.
-    if (!item || Engine::Current().Get<InputSystem>().PrimaryPressed()) co_return;
+    if (!item || engine.Get<InputSystem>().PrimaryPressed()) co_return;
     const float top = item->LocalPosition().Y + item->LocalRectangle().YMax();
     const float range = std::max(0.0f, content.Size().Y - ListScrollView->View().Size().Y);
     const float target = top > 0 ? 0 : std::min(range, -top);

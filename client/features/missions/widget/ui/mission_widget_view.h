@@ -18,7 +18,8 @@
 namespace qs::missions {
 
 // The top bar's panel that shows the missions of the open game one after another, or a summary of all missions. A
-// summary ends the rotation; while completed objectives are celebrated, it waits to be asked for again.
+// summary ends the rotation. While completed objectives are celebrated, only a failure is shown at once; the presenter
+// asks for any other summary again at the end.
 class MissionWidgetView final : public views::SubView {
  public:
   using BetLocks = OrderedMap<std::shared_ptr<Mission>, bool>;  // whether the bet is wrong for the current objective
@@ -77,7 +78,7 @@ class MissionWidgetView final : public views::SubView {
   MissionWidget::Surroundings _surroundings;
   OrderedMap<std::string, Entry> _missionsWidgets;  // by the mission's InstanceId
   BetLocks _missionsBetLocked;
-  Entry _currentWidget;  // null while a summary is shown
+  Entry _currentWidget;  // null while the shown part belongs to no entry
   Handle<IBaseWidgetProperties> _currentWidgetProperties;
   bool _isFirstTime = true;
 };

@@ -6,12 +6,15 @@
 #include "base/exception.h"
 #include "base/text.h"
 #include "engine/assets/asset_stand_in.h"
+#include "engine/assets/assets.h"
 
 namespace qs {
 
 template class KnownData<TextSprites>;
 
 namespace {
+
+constexpr const char* kDefaultSprites = "TextSprites";  // an asset, for an application that registers no set
 
 // ASCII letters have one of four widths; East Asian characters are square.
 class BuiltInMetrics final : public IFontMetrics {
@@ -97,7 +100,11 @@ std::shared_ptr<Material> TextAssets::FindMaterial(std::string_view name) const 
   return FindIn(_materials, KeyOf(name));
 }
 std::shared_ptr<TextSprites> TextAssets::FindSprites(std::string_view name) const {
-  if (name.empty()) return _sprites.empty() ? nullptr : _sprites.begin()->second;
+  if (name.empty() && !_sprites.empty()) return _sprites.begin()->second;
+  if (name.empty()) {
+    const auto sprites = Assets::Current().FindAsset(kDefaultSprites, AssetType::Of<TextSprites>());
+    return std::static_pointer_cast<TextSprites>(sprites);
+  }
   return FindIn(_sprites, std::string(name));
 }
 

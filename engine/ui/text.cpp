@@ -19,7 +19,7 @@ constexpr float kSizeStep = 0.05f;
 
 float Mean(float a, float b, float c, float d) { return (a + b + c + d) / 4; }
 
-TextAssets& Assets() { return Engine::Current().Get<TextAssets>(); }
+TextAssets& KnownAssets() { return Engine::Current().Get<TextAssets>(); }
 
 }  // namespace
 
@@ -45,7 +45,7 @@ TextFormat Text::FormatFor(const RichText& text, float size, float width) const 
   TextFormat format{{}, size, LineSpacing};
   if (Wraps && width > 0) format.Width = width;
   for (const LetterStyle& style : text.Styles) {
-    const auto named = style.Font.empty() ? nullptr : Assets().FindFont(style.Font);
+    const auto named = style.Font.empty() ? nullptr : KnownAssets().FindFont(style.Font);
     format.Fonts.push_back(named ? named : GetFont());
   }
   return format;
@@ -136,7 +136,7 @@ void Text::Describe(DrawItem& item) const {
 std::shared_ptr<const Sprite> Text::SpriteOf(const Letter& letter) const {
   if (letter.Sprite < 0) return nullptr;
   const SpriteTag& tag = Laid().Text.Sprites[static_cast<std::size_t>(letter.Sprite)];
-  const auto sprites = Assets().FindSprites(tag.Set);
+  const auto sprites = KnownAssets().FindSprites(tag.Set);
   if (!sprites) return nullptr;
   return tag.Name.empty() ? sprites->At(std::max(0, tag.Index)) : sprites->Find(tag.Name);
 }

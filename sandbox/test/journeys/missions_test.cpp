@@ -163,6 +163,29 @@ TEST_F(MissionsJourney, CountsARewardOnceWhenThePlayerSpinsOnOrLeavesDuringTheCe
   ExpectBackendsBalance();
 }
 
+TEST_F(MissionsJourney, CountsARewardThatArrivesWhileTheGameCloses) {
+  const struct {
+    float Seconds;
+    Missions::Deed Deed;
+    int GameId;
+  } moments[] = {{0, {"total_spins", 20}, 7},          {0.3f, {"win_amount", 500'000}, 7},
+                 {0.6f, {"bet_amount", 1'000'000}, 3}, {0.9f, {"total_spins", 10}, 5},
+                 {1.2f, {"total_spins", 10}, 4},       {1.6f, {"total_big_wins", 2}, 4},
+                 {2, {"bet_amount", 200'000}, 4}};
+  StartToLobby();
+  for (const auto& each : moments) {
+    SCOPED_TRACE(each.Seconds);
+    OpenGame(7);
+    TapHomeInGame();
+    _stage.Wait(each.Seconds);
+    const std::int64_t before = GetPlayer().Balance("coins");
+    GetFeature<Missions>().Advance({each.Deed}, each.GameId, 50'000);
+    EXPECT_GT(GetPlayer().Balance("coins"), before);
+    ReachLobby();
+    ExpectBackendsBalance();
+  }
+}
+
 TEST_F(MissionsJourney, LocksAnObjectiveWhileTheBetIsTooLow) {
   StartToLobby();
   OpenGame(3);

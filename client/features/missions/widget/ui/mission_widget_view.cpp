@@ -170,7 +170,7 @@ void MissionWidgetView::EnqueueCompletedObjectives(CompletedObjectives objective
     const Entry widget = FindWidget(*mission);
     const bool isQueued = std::ranges::any_of(completedWidgets, [&](const auto& each) { return each.first == widget; });
     if (!widget || isQueued) {
-      SynchroniseMissionRewards(objective->Rewards);  // without a celebration, but the counters must still learn of them
+      SynchroniseMissionRewards(objective->Rewards);  // the counters must learn of them without a celebration, too
       continue;
     }
     const Entry panel = MakeWidget(mission);

@@ -17,8 +17,6 @@ class IWalletModel {
 
   // Sets the displayed balance to the server balance.
   virtual void SynchronizeDisplayBalance() = 0;
-  // How often that has happened. If it happened while a reward flew to its counter, the reward is counted already.
-  virtual int SynchronizationCount() const = 0;
   // The change lasts until the next synchronisation. These work even while the wallet is locked, and can go below zero.
   virtual void DecrementDisplayBalance(std::int64_t amount) = 0;
   virtual void IncrementDisplayBalance(std::int64_t amount) = 0;

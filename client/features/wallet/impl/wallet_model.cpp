@@ -24,9 +24,7 @@ void WalletModel::Dispose() {
 void WalletModel::SynchronizeDisplayBalance() {
   // Set the flag before notifying: a listener may lock the wallet and request another synchronisation.
   _needsToSynchronize = !_canSynchronize;
-  if (!_canSynchronize) return;
-  ++_synchronizationCount;
-  _displayBalance.Set(_serverBalance.Value());
+  if (_canSynchronize) _displayBalance.Set(_serverBalance.Value());
 }
 
 void WalletModel::DecrementDisplayBalance(std::int64_t amount) {

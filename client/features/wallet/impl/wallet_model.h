@@ -19,7 +19,6 @@ class WalletModel : public Model, public virtual IWalletModel {
   collections::IBindableProperty<std::int64_t>& DisplayBalance() override { return _displayBalance; }
 
   void SynchronizeDisplayBalance() override;
-  int SynchronizationCount() const override { return _synchronizationCount; }
   void DecrementDisplayBalance(std::int64_t amount) override;
   void IncrementDisplayBalance(std::int64_t amount) override;
 
@@ -38,7 +37,6 @@ class WalletModel : public Model, public virtual IWalletModel {
   IWalletService& _service;
   bool _canSynchronize = true;
   bool _needsToSynchronize = false;
-  int _synchronizationCount = 0;
 };
 
 template <class Contract, class Service>

@@ -14,15 +14,10 @@ class FakeWalletModel : public Contract {
  public:
   collections::MutableBindableProperty<std::int64_t> Server;
   collections::MutableBindableProperty<std::int64_t> Display;
-  int Synchronizations = 0;
 
   collections::IBindableProperty<std::int64_t>& ServerBalance() override { return Server; }
   collections::IBindableProperty<std::int64_t>& DisplayBalance() override { return Display; }
-  void SynchronizeDisplayBalance() override {
-    ++Synchronizations;
-    Display.Set(Server.Value());
-  }
-  int SynchronizationCount() const override { return Synchronizations; }
+  void SynchronizeDisplayBalance() override { Display.Set(Server.Value()); }
   void DecrementDisplayBalance(std::int64_t amount) override { Display.Set(Display.Value() - amount); }
   void IncrementDisplayBalance(std::int64_t amount) override { Display.Set(Display.Value() + amount); }
   bool CanSynchronizeDisplayBalance() const override { return true; }

@@ -354,31 +354,6 @@ TEST_F(MissionWidgetTest, CelebratesAnObjectiveFliesItsRewardsAndGoesOnWithTheNe
   EXPECT_EQ(Part(), "AllMissionsCompleted");
 }
 
-TEST_F(MissionWidgetTest, CountsEachRewardOnceHoweverItIsShown) {
-  const auto complete = [&](const char* game) {
-    const std::vector<std::shared_ptr<rewards::IReward>> rewards = {Coins(500)};
-    const auto mission = MakeMission(game, {MakeObjective(game, 3, rewards), MakeObjective("spin")});
-    _missions->Daily = {mission};
-    _missions->MissionsUpdatedPostprocess();
-    _stage.Wait(3);
-    _coins->Server.Set(_coins->Server.Value() + 500);
-    Push(mission, MakeObjective(game, 10, rewards));
-  };
-  Open();
-  EnterGame(1);
-  for (const float seconds : {0.5f, 1.62f, 5.0f}) {  // before the coins fly, while they do, and afterwards
-    complete("game");
-    _stage.Wait(seconds);
-    _coins->SynchronizeDisplayBalance();  // as the next spin does
-    _stage.Wait(5);
-    EXPECT_EQ(_coins->Display.Value(), _coins->Server.Value()) << seconds;
-  }
-  EnterLobby();
-  complete("lobby");
-  _stage.Wait(3);
-  EXPECT_EQ(_coins->Display.Value(), 2000) << "the lobby celebrates no objective";
-}
-
 TEST_F(MissionWidgetTest, ShowsThatAnObjectivesTimeRanOutAndDecidesAgain) {
   const auto objective = MakeObjective("hurry");
   objective->IsTimedObjective = true;

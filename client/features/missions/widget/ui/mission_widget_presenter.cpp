@@ -204,7 +204,6 @@ void MissionWidgetPresenter::OnObjectivesCompleted(const ObjectiveList& objectiv
     const auto mission = FindMissionOf(_availableMissions, objective->InstanceId);
     if (!mission) continue;
     completed.emplace_back(objective, mission);
-    for (const auto& each : objective->Rewards) _synchronizationCounts[each] = _coinWallet.SynchronizationCount();
     ProcessMissionObjectiveOrbRewards(objective->Rewards);
     NotifyIfMissionChaseCompleted(*objective);
     NotifyIfPremiumMissionAvailableInLobby();
@@ -245,12 +244,8 @@ void MissionWidgetPresenter::CreateNotificationAnimation(Vector3 position,
   payload->CollectionItemType = rewards::RewardTypeExtensions::ToIconType(reward->Type);
   payload->DoNotSyncBalance = reward->Type == RewardType::Coins;
   if (payload->DoNotSyncBalance) {
-    const auto paid = _synchronizationCounts.extract(reward);
-    const int count = paid ? paid.mapped() : _coinWallet.SynchronizationCount();
-    // Bound to no object, because the player can leave the game while the coins fly. The next spin and the end of the
-    // game synchronise the counter, which then includes these coins.
-    payload->AnimationCompleteCallback = [&wallet = _coinWallet, reward, count] {
-      if (wallet.SynchronizationCount() != count) return;
+    // Bound to no object: the coins must be counted even if the player leaves the game while they fly.
+    payload->AnimationCompleteCallback = [&wallet = _coinWallet, reward] {
       wallet.IncrementDisplayBalance(rewards::RewardExtensions::GetAmount(reward));
     };
   }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <vector>
 
@@ -97,8 +96,6 @@ class MissionWidgetPresenter final : public views::BasePresenter<MissionWidgetVi
   std::shared_ptr<IMissionChaseTimerViewModel> _missionChaseTimer;
   MissionWidgetState _missionWidgetState{};
   std::weak_ptr<slots::IBetConfiguration> _followedBet;  // each game has its own
-  // How often the coins had been synchronised when the backend paid a reward that has not flown yet.
-  std::map<std::shared_ptr<rewards::IReward>, int> _synchronizationCounts;
 
   slots::ICurrentGameSession& _currentGameSession = Inject<slots::ICurrentGameSession>();
   slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();

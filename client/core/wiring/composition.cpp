@@ -342,6 +342,7 @@ Order& Bindings() {
       "CrmInboxInstaller",
       "GoldenCasesInstaller",
       "TopBarInstaller",
+      "JackpotNotificationsInstaller",
       "BottomBarInstaller",
       "JackpotTowerInstaller",
       "FTUENextGenInstaller",

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "base/callback.h"
 #include "base/collections/bindable_property.h"
 
 namespace qs::wallet {
@@ -20,6 +21,9 @@ class IWalletModel {
   // The change lasts until the next synchronisation. These work even while the wallet is locked, and can go below zero.
   virtual void DecrementDisplayBalance(std::int64_t amount) = 0;
   virtual void IncrementDisplayBalance(std::int64_t amount) = 0;
+  // Returns an action that increments the displayed balance later, for a reward that the server balance includes but
+  // that still has to fly to its counter. The action does nothing if a synchronisation includes the reward earlier.
+  virtual Action DeferIncrement(std::int64_t amount) = 0;
 
   // While this is false the wallet is locked: a synchronisation is deferred until it is true again.
   virtual bool CanSynchronizeDisplayBalance() const = 0;

@@ -24,7 +24,9 @@ void WalletModel::Dispose() {
 void WalletModel::SynchronizeDisplayBalance() {
   // Set the flag before notifying: a listener may lock the wallet and request another synchronisation.
   _needsToSynchronize = !_canSynchronize;
-  if (_canSynchronize) _displayBalance.Set(_serverBalance.Value());
+  if (!_canSynchronize) return;
+  ++_synchronizations;
+  _displayBalance.Set(_serverBalance.Value());
 }
 
 void WalletModel::DecrementDisplayBalance(std::int64_t amount) {
@@ -33,6 +35,14 @@ void WalletModel::DecrementDisplayBalance(std::int64_t amount) {
 
 void WalletModel::IncrementDisplayBalance(std::int64_t amount) {
   _displayBalance.Set(Plus(_displayBalance.Value(), amount));
+}
+
+Action WalletModel::DeferIncrement(std::int64_t amount) {
+  // The client can hear of a reward long after the server balance, for example when it missed a push event.
+  if (_displayBalance.Value() == _serverBalance.Value()) return nullptr;
+  return {this, [this, amount, before = _synchronizations] {
+            if (_synchronizations == before) IncrementDisplayBalance(amount);
+          }};
 }
 
 void WalletModel::SetCanSynchronizeDisplayBalance(bool canSynchronize) {

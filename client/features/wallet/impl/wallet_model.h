@@ -21,6 +21,7 @@ class WalletModel : public Model, public virtual IWalletModel {
   void SynchronizeDisplayBalance() override;
   void DecrementDisplayBalance(std::int64_t amount) override;
   void IncrementDisplayBalance(std::int64_t amount) override;
+  Action DeferIncrement(std::int64_t amount) override;
 
   bool CanSynchronizeDisplayBalance() const override { return _canSynchronize; }
   void SetCanSynchronizeDisplayBalance(bool canSynchronize) override;
@@ -37,6 +38,7 @@ class WalletModel : public Model, public virtual IWalletModel {
   IWalletService& _service;
   bool _canSynchronize = true;
   bool _needsToSynchronize = false;
+  int _synchronizations = 0;
 };
 
 template <class Contract, class Service>

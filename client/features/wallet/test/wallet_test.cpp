@@ -146,6 +146,24 @@ TEST_F(Wallets, PutOffASynchronisationWhileHeld) {
   EXPECT_FALSE(coins.NeedsToSynchronizeDisplayBalance());
 }
 
+TEST_F(Wallets, CountAFlyingRewardOnceWhenACounterCatchesUpMeanwhile) {
+  IWalletModel& coins = CoinWallet();
+  coins.SynchronizeDisplayBalance();
+  Player(R"({"balance": 100})");
+  const Action landing = coins.DeferIncrement(100);
+  const Action late = coins.DeferIncrement(100);
+  coins.SetCanSynchronizeDisplayBalance(false);
+  coins.SynchronizeDisplayBalance();  // deferred
+  landing();
+  EXPECT_EQ(coins.DisplayBalance().Value(), 100);
+
+  coins.SetCanSynchronizeDisplayBalance(true);
+  late();
+  EXPECT_EQ(coins.DisplayBalance().Value(), 100);
+  coins.DeferIncrement(100)();  // the counter shows all that the backend has
+  EXPECT_EQ(coins.DisplayBalance().Value(), 100);
+}
+
 TEST_F(Wallets, BeginAnewAfterASoftRestartAndHearNothingOnceDisposed) {
   Player(R"({"balance": 100, "update_version": 9})");
   All().SynchroniseDisplayBalance(Coins);

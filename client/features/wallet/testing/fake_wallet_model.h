@@ -20,6 +20,9 @@ class FakeWalletModel : public Contract {
   void SynchronizeDisplayBalance() override { Display.Set(Server.Value()); }
   void DecrementDisplayBalance(std::int64_t amount) override { Display.Set(Display.Value() - amount); }
   void IncrementDisplayBalance(std::int64_t amount) override { Display.Set(Display.Value() + amount); }
+  Action DeferIncrement(std::int64_t amount) override {
+    return [this, amount] { IncrementDisplayBalance(amount); };
+  }
   bool CanSynchronizeDisplayBalance() const override { return true; }
   void SetCanSynchronizeDisplayBalance(bool) override {}
   bool NeedsToSynchronizeDisplayBalance() const override { return false; }

@@ -27,8 +27,8 @@
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/bet_configuration.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
-#include "client/features/wallet/testing/fake_wallet_model.h"
-#include "client/features/wallet/testing/fake_wallets_model.h"
+#include "client/features/wallet/wallet_model.h"
+#include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/gui/views/root_view.h"
 #include "client/gui/views/root_view_manager.h"
 #include "client/gui/views/testing/fake_orientation_manager.h"
@@ -139,9 +139,8 @@ struct Screens final : Object, views::IRootViewManager, rewards::IZarnelBoostsMo
   rewards::AllocatedItemList Boosts;
 };
 
-struct CoinWallet final : Object, wallet::FakeWalletModel<wallet::ICoinWalletModel> {};
-
-struct UncollectedRewards final : rewards::FakeUncollectedRewardsModel {
+struct UncollectedRewards final : rewards::FakeUncollectedRewardsModel, zarnel::IZarnelStrikesAsyncRewardsModel {
+  bool IsFeatureEnabled() const override { return false; }
   std::shared_ptr<IPromise<>> GetUncollectedRewards() override {
     ++Fetches;
     return FakeUncollectedRewardsModel::GetUncollectedRewards();
@@ -162,12 +161,9 @@ class MissionWidgetTest : public testing::Test {
     container.Instance(_game).AsAllInterfaces();
     container.Instance(_missions).AsAllInterfaces();
     container.Instance(_screens).AsAllInterfaces();
-    container.Instance(_coins).As<wallet::ICoinWalletModel>();
-    container.Instance(_orbs).As<wallet::IUncollectedOrbWalletModel>();
-    container.Instance(Make<wallet::FakeWalletsModel>()).As<wallet::IWalletsModel>();
     container.Instance(_notifications).As<notifications::INotificationsModel>();
-    container.Instance(_uncollected).As<rewards::IUncollectedRewardsModel>();
-    for (const char* each : {"DataRouterService", "ABTestModel", "UIStateModel", "TimeManager",
+    container.Instance(_uncollected).As<rewards::IUncollectedRewardsModel, zarnel::IZarnelStrikesAsyncRewardsModel>();
+    for (const char* each : {"DataRouterService", "ABTestModel", "UIStateModel", "TimeManager", "WalletInstaller",
                              "CollectionAnimationModel", "MissionWidgetInstaller"}) {
       app::BindSlot(container, each);
     }
@@ -218,6 +214,14 @@ class MissionWidgetTest : public testing::Test {
     _missions->MissionsUpdatedPostprocess();
   }
 
+  wallet::ICoinWalletModel& CoinWallet() { return _stage.Container().Get<wallet::ICoinWalletModel>(); }
+  std::int64_t ShownCoins() { return CoinWallet().DisplayBalance().Value(); }
+  void SetServerCoins(std::int64_t balance) {
+    const auto player = std::make_shared<api::shared::Player>();
+    player->Balance = balance;
+    _stage.Container().Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(player);
+  }
+
   Names Notifications() {
     Names names;
     for (const auto& each : std::exchange(_notifications->Queued, {})) names.push_back(each->Type().Name());
@@ -228,8 +232,6 @@ class MissionWidgetTest : public testing::Test {
   const std::shared_ptr<Game> _game = Make<Game>();
   const std::shared_ptr<Missions> _missions = Make<Missions>();
   const std::shared_ptr<Screens> _screens = Make<Screens>();
-  const std::shared_ptr<CoinWallet> _coins = Make<CoinWallet>();
-  const std::shared_ptr<wallet::FakeOrbWallet> _orbs = Make<wallet::FakeOrbWallet>();
   const std::shared_ptr<UncollectedRewards> _uncollected = Make<UncollectedRewards>();
   const std::shared_ptr<notifications::RecordingNotificationsModel> _notifications =
       Make<notifications::RecordingNotificationsModel>();
@@ -335,15 +337,16 @@ TEST_F(MissionWidgetTest, CelebratesAnObjectiveFliesItsRewardsAndGoesOnWithTheNe
   Push(mission, MakeObjective("collect", 5, rewards));
   EXPECT_TRUE(_stage.Shows("50%"));
 
+  SetServerCoins(500);
   Push(mission, MakeObjective("collect", 10, rewards));
   EXPECT_TRUE(_stage.Shows("100%"));
-  EXPECT_EQ(_orbs->Display.Value(), 2);
+  EXPECT_EQ(_stage.Container().Get<wallet::IUncollectedOrbWalletModel>().DisplayBalance().Value(), 2);
   EXPECT_EQ(_uncollected->Fetches, 1);
   EXPECT_THAT(_flown, IsEmpty());
   _stage.Wait(1.7f);
   EXPECT_EQ(Part(), "_dailyObjectiveCompleted");
   EXPECT_THAT(_flown, ElementsAre("Coins"));
-  EXPECT_EQ(_coins->Display.Value(), 500);
+  EXPECT_EQ(ShownCoins(), 500);
   _stage.Wait(1.6f);
   EXPECT_EQ(Part(), "_dailyObjectiveProgress");
   EXPECT_TRUE(_stage.Shows("spin"));
@@ -352,6 +355,21 @@ TEST_F(MissionWidgetTest, CelebratesAnObjectiveFliesItsRewardsAndGoesOnWithTheNe
   EXPECT_EQ(Part(), "_dailyObjectiveProgress") << "the summary must wait for the celebration";
   _stage.Wait(3.4f);
   EXPECT_EQ(Part(), "AllMissionsCompleted");
+}
+
+TEST_F(MissionWidgetTest, CountsCoinsOnceWhenTheNextSpinStartsDuringTheCelebration) {
+  const auto mission = MakeMission("a", {MakeObjective("collect"), MakeObjective("spin")});
+  _missions->Daily = {mission};
+  Open();
+  EnterGame(1);
+  _stage.Wait(3);
+  SetServerCoins(500);
+  Push(mission, MakeObjective("collect", 10, {Coins(500)}));
+  _stage.Wait(1);
+  CoinWallet().SynchronizeDisplayBalance();  // as at the start of each spin
+  _stage.Wait(1);
+  EXPECT_THAT(_flown, ElementsAre("Coins"));
+  EXPECT_EQ(ShownCoins(), 500);
 }
 
 TEST_F(MissionWidgetTest, ShowsThatAnObjectivesTimeRanOutAndDecidesAgain) {

@@ -204,6 +204,7 @@ void MissionWidgetPresenter::OnObjectivesCompleted(const ObjectiveList& objectiv
     const auto mission = FindMissionOf(_availableMissions, objective->InstanceId);
     if (!mission) continue;
     completed.emplace_back(objective, mission);
+    for (const auto& each : objective->Rewards) DeferCoins(each);
     ProcessMissionObjectiveOrbRewards(objective->Rewards);
     NotifyIfMissionChaseCompleted(*objective);
     NotifyIfPremiumMissionAvailableInLobby();
@@ -244,12 +245,15 @@ void MissionWidgetPresenter::CreateNotificationAnimation(Vector3 position,
   payload->CollectionItemType = rewards::RewardTypeExtensions::ToIconType(reward->Type);
   payload->DoNotSyncBalance = reward->Type == RewardType::Coins;
   if (payload->DoNotSyncBalance) {
-    // Bound to no object: the coins must be counted even if the player leaves the game while they fly.
-    payload->AnimationCompleteCallback = [&wallet = _coinWallet, reward] {
-      wallet.IncrementDisplayBalance(rewards::RewardExtensions::GetAmount(reward));
-    };
+    DeferCoins(reward);
+    payload->AnimationCompleteCallback = _coinIncrements.extract(reward).mapped();
   }
   _collectionAnimations.CreateCollectionAnimation(payload);
+}
+
+void MissionWidgetPresenter::DeferCoins(const std::shared_ptr<rewards::IReward>& reward) {
+  if (rewards::TypeOf(reward) != RewardType::Coins || _coinIncrements.contains(reward)) return;
+  _coinIncrements[reward] = _coinWallet.DeferIncrement(rewards::RewardExtensions::GetAmount(reward));
 }
 
 void MissionWidgetPresenter::ProcessMissionObjectiveOrbRewards(

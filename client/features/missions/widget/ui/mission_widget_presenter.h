@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -78,6 +79,7 @@ class MissionWidgetPresenter final : public views::BasePresenter<MissionWidgetVi
   void OnMissionRewarded(const std::vector<std::shared_ptr<rewards::IUncollectedReward>>& rewarded);
   void OnGetMissionsFailed();
   void CreateNotificationAnimation(Vector3 position, const std::shared_ptr<rewards::IReward>& reward);
+  void DeferCoins(const std::shared_ptr<rewards::IReward>& reward);
   void ProcessMissionObjectiveOrbRewards(const std::vector<std::shared_ptr<rewards::IReward>>& rewards);
 
   void NotifyIfPrerequisiteObjectiveProgress(const std::vector<UpdatedObjectiveEventPayload>& changes);
@@ -96,6 +98,9 @@ class MissionWidgetPresenter final : public views::BasePresenter<MissionWidgetVi
   std::shared_ptr<IMissionChaseTimerViewModel> _missionChaseTimer;
   MissionWidgetState _missionWidgetState{};
   std::weak_ptr<slots::IBetConfiguration> _followedBet;  // each game has its own
+  // Add the coins of completed objectives to the counter when they land. Created before the celebration: a spin that
+  // starts during it makes the counter include these coins.
+  std::map<std::shared_ptr<rewards::IReward>, Action> _coinIncrements;
 
   slots::ICurrentGameSession& _currentGameSession = Inject<slots::ICurrentGameSession>();
   slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();

@@ -23,6 +23,7 @@
 #include "engine/ui/scroll_view.h"
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/backend/games.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -298,6 +299,11 @@ TEST_F(LobbyJourney, ASoftRestartLeavesNothingOfTheStripBehind) {
 
 TEST_F(LobbyJourney, IsTheSameAfterTwelveGamesAsAfterFour) {
   StartToLobby();
+  // Complete the games' missions, because each round would change them.
+  for (const Missions::Deed& each : std::initializer_list<Missions::Deed>{
+           {"total_spins", 20}, {"win_amount", 500'000}, {"total_big_wins", 2}, {"bet_amount", 200'000}}) {
+    GetFeature<Missions>().Advance({each}, 2);
+  }
   std::map<std::string, int> objects;
   std::vector<std::size_t> bytes;
   bytes.reserve(6);

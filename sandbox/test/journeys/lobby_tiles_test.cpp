@@ -72,7 +72,8 @@ class LobbyTilesJourney : public Journey {
                 ElementsAre(2, 5, 6, 7, 8, 20, 21, 22, 40));
     EXPECT_EQ(Tiles().GetGameTile(1)->Theme, "TopTierJackpot");
     EXPECT_THAT(Tiles().GetGameTile(20)->PlaceholderTickers(), testing::Optional(ElementsAre(7500)));
-    EXPECT_EQ(GamesWhere([](auto& tile) { return tile.DailyMission() != nullptr; }).size(), 60u);
+    EXPECT_THAT(GamesWhere([](auto& tile) { return tile.DailyMission() != nullptr; }),
+                ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 14, 17));
   }
 };
 

@@ -372,6 +372,18 @@ TEST_F(MissionWidgetTest, CountsCoinsOnceWhenTheNextSpinStartsDuringTheCelebrati
   EXPECT_EQ(ShownCoins(), 500);
 }
 
+TEST_F(MissionWidgetTest, CountsTheCoinsOfObjectivesThatItDoesNotCelebrate) {
+  const auto mission = MakeMission("a", {MakeObjective("collect"), MakeObjective("spin")});
+  _missions->Daily = {mission};
+  Open();
+  EnterLobby();
+  SetServerCoins(500);
+  Push(mission, MakeObjective("collect", 10, {Coins(500)}));
+  _stage.Wait(2);
+  EXPECT_THAT(_flown, ElementsAre("Coins"));
+  EXPECT_EQ(ShownCoins(), 500);
+}
+
 TEST_F(MissionWidgetTest, ShowsThatAnObjectivesTimeRanOutAndDecidesAgain) {
   const auto objective = MakeObjective("hurry");
   objective->IsTimedObjective = true;

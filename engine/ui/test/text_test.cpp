@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "base/text.h"
-#include "engine/assets/assets.h"
 #include "engine/graphics/draw_list.h"
 #include "engine/ui/fitters.h"
 #include "engine/ui/test/ui_fixture.h"
@@ -127,11 +126,6 @@ TEST_F(TextTest, ShowsPicturesAmongItsLetters) {
   icons->Name = "Icons";
   const auto coin = Sprite::Of(Make<Texture>(8, 8));
   icons->Sprites.Add() = coin;
-  const auto defaults = Make<TextSprites>();
-  defaults->Sprites.Add() = Sprite::Of(Make<Texture>(8, 8));
-  Assets::Current().BuiltIn().Add("TextSprites", defaults);
-  EXPECT_EQ(AddText({0, 0, 200, 20}, "<sprite=0>").MainTexture(), defaults->At(0)->From);
-
   TextAssets& assets = Engine_->Get<TextAssets>();
   assets.AddSprites(icons);
   EXPECT_THROW(assets.AddSprites(icons), ArgumentException);

@@ -6,12 +6,14 @@
 #include "base/text.h"
 #include "base/thread_pool.h"
 #include "client/core/network/push/messaging_model.h"
+#include "client/features/notifications/notification_base_properties.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/files/folders.h"
 #include "engine/graphics/graphics_device.h"
 #include "engine/input/virtual_screen.h"
+#include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_java_bridge.h"
 #include "engine/testing/device/fake_platform.h"
@@ -94,6 +96,10 @@ void Journey::ReachLobby(Place asked) {
   _stage.WaitForLobby(asked);
   _stage.WaitUntil([&] { return _stage.Get<network::push::IMessagingModel>().IsConnectedAndSubscribed(); }, 60, asked);
   _stage.Wait(3);
+  const auto hasBanner = [](const auto& root) {
+    return !root->template GetAllInChildren<notifications::NotificationBaseProperties>().empty();
+  };
+  _stage.WaitUntil([&] { return std::ranges::none_of(_stage.Engine().GetScene().Roots(), hasBanner); }, 60, asked);
 }
 
 void Journey::StartToLobby(Place asked) {

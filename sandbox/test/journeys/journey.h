@@ -53,7 +53,7 @@ class Journey : public testing::Test {
   }
 
   void Start(Fault fault = Fault::None);
-  // Waits until the lobby is open, the push channel is subscribed and the counters have settled.
+  // Waits until the lobby is open, the push channel is subscribed, the counters have settled and no banner is shown.
   void ReachLobby(Place asked = Place::current());
   void StartToLobby(Place asked = Place::current());
   // Ends in the lobby.

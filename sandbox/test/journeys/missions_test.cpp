@@ -9,6 +9,7 @@
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_push_server.h"
+#include "engine/ui/text.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -139,6 +140,8 @@ TEST_F(MissionsJourney, ShowsTheProgressOfSpinsAndCelebratesAnObjective) {
   EXPECT_TRUE(_stage.Shows("95%"));
   Spin();
   WaitForWords("Done! You win");
+  EXPECT_TRUE(_stage.Find("MissionWidget/Completed/Label").Get<Text>()->MainTexture())
+      << "there is no coin in the text";
   WaitForWords("Win 500,000 coins");
   ExpectBackendsBalance();
   EXPECT_GT(GetPlayer().Balance("coins"), 2'500'000);

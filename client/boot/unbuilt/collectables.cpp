@@ -5,6 +5,7 @@
 #include "client/features/collectables/collectables_analytics_model.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/collectables_reader.h"
+#include "client/features/collectables/collectables_show_wallet_collection_command.h"
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/collectables/lab_overdrive_model.h"
 #include "client/features/collectables/open_collectables_command.h"
@@ -64,6 +65,10 @@ void BindCollectablesStandIns(Container& container) {
       .IfUnbound();
   container.Bind<collectables::CollectablesAnalyticsModel>()
       .As<collectables::ICollectablesAnalyticsModel>()
+      .IfUnbound();
+  container.Bind<collectables::CollectablesShowWalletCollectionCommand>()
+      .As<collectables::ICollectablesShowWalletCollectionCommand>()
+      .Transient()
       .IfUnbound();
 }
 

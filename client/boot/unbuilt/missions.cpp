@@ -5,9 +5,6 @@ namespace {
 
 const Unbuilt kMissions({
     .Bindings = {"PremiumMissionNotificationManager"},
-    .Views = {"MissionProgressPackMainView", "MissionProgressPackPaymentCompletedView",
-              "MissionProgressPackUncollectedRewardsView", "MissionProgressPackExpiresSoonView",
-              "MissionProgressPackExpiredView"},
 });
 
 }  // namespace

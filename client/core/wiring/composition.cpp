@@ -314,6 +314,7 @@ Order& Bindings() {
       "ZarnelStrikesInstaller",
       "DailySupremeSpinInstaller",
       "MissionProgressPackInstaller",
+      "MissionProgressPackScreenInstaller",
       "PiggyBankInstaller",
       "CollectionAnimationModel",
       "CollectablesInstaller",

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "client/features/missions/progress_pack/mission_progress_pack_payloads.h"
+#include "client/features/rewards/popups/uncollected_rewards_presenter.h"
+#include "client/features/rewards/popups/uncollected_rewards_view.h"
+#include "client/gui/views/payload.h"
+
+namespace qs::collectables {
+class ICollectablesShowWalletCollectionCommand;
+}
+namespace qs::effects {
+class ICollectionAnimationModel;
+}
+namespace qs::rewards {
+class IShowRewardPackRevealCommand;
+}
+
+namespace qs::missions {
+
+class MissionProgressPackUncollectedRewardsView final : public rewards::UncollectedRewardsView {};
+
+// Shows the rewards that the player got for completed objectives. They are already collected; the button only flies
+// them to their counters.
+class MissionProgressPackUncollectedRewardsPresenter final
+    : public rewards::UncollectedRewardsPresenter<MissionProgressPackUncollectedRewardsView>,
+      public views::IPayloadReceiver<MissionProgressPackUncollectedRewardsPayload> {
+ public:
+  void SetPayload(MissionProgressPackUncollectedRewardsPayload payload) override;
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  Task<> Collect(Vector3 claimButtonPosition, CancellationToken token) override;
+  void CloseView() override;
+
+  rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();
+  collectables::ICollectablesShowWalletCollectionCommand& _flyRewards =
+      Inject<collectables::ICollectablesShowWalletCollectionCommand>();
+  effects::ICollectionAnimationModel& _collectionAnimations = Inject<effects::ICollectionAnimationModel>();
+  rewards::RewardSeq _rewardsToShow;
+  std::function<void()> _onCompleted;
+  bool _isCollected = false;
+};
+
+}  // namespace qs::missions

@@ -5,6 +5,7 @@
 #include "client/features/fly_ins/collection_animation_payload.h"
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/notifications/notifications.h"
+#include "engine/engine.h"
 
 namespace qs::notifications {
 
@@ -15,12 +16,25 @@ void BaseNotificationPresenter::Initialize() {
 }
 
 void BaseNotificationPresenter::Dispose() {
+  _pollTimer.Cancel();
+  for (const PolledType& each : std::exchange(_polledTypes, {})) each.Unsubscribe();
   if (HasView()) {
     View().IsDisplayingNotification().UnBind(Callback<bool>(this, &BaseNotificationPresenter::OnDisplayingChanged));
     View().NotificationPresented -= {this, &BaseNotificationPresenter::OnPresented};
     View().NotificationWithCurrencyPresented -= {this, &BaseNotificationPresenter::OnPresentedWithCurrency};
   }
   _uiState.UpdateState(app::UIState::Notification, false);
+}
+
+void BaseNotificationPresenter::StartPolling(std::function<void()> process, std::function<void()> unsubscribe) {
+  _polledTypes.push_back({std::move(process), std::move(unsubscribe)});
+  if (_pollTimer.IsRunning()) return;
+  _pollTimer = Engine::Current().Get<Timers>().Every(1, {this, &BaseNotificationPresenter::PollAll});
+}
+
+void BaseNotificationPresenter::PollAll() {
+  if (!CanPoll()) return;
+  for (const PolledType& each : _polledTypes) each.Process();
 }
 
 bool BaseNotificationPresenter::IsOtherNotificationActive() const {

@@ -1,9 +1,15 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+#include <utility>
+#include <vector>
+
 #include "client/features/notifications/base_notification_container.h"
 #include "client/features/notifications/notification_factory.h"
 #include "client/features/notifications/notifications_model.h"
 #include "client/gui/views/base_presenter.h"
+#include "engine/motion/timers.h"
 
 namespace qs::app {
 class IUIStateModel;
@@ -16,7 +22,8 @@ namespace qs::notifications {
 
 class IMilestoneNotificationModel;
 
-// The part that does not depend on the container's class: it updates the UI state and flies rewards from banners.
+// The part that does not depend on the container's class: it polls for notifications, updates the UI state and flies
+// rewards from banners.
 class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationContainer> {
  public:
   // Overrides must call these base methods.
@@ -24,6 +31,25 @@ class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationC
   void Dispose() override;
 
  protected:
+  using BannerFactory = std::function<NotificationBaseProperties*(const INotification&)>;
+
+  // Shows a banner for each notification of a type. Call this in Initialize.
+  template <class T>
+  void ShowBanners(BannerFactory create) {
+    Poll<T>({this, [this, create = std::move(create)](std::shared_ptr<T> notification) {
+               View().EnqueueNotification({std::move(notification), create});
+             }});
+  }
+  // Calls the handler with each notification of a type. The types are polled once a second, in the order of these
+  // calls, until Dispose.
+  template <class T>
+  void Poll(NotificationHandler<T> handler) {
+    Subscribe<T>(handler);
+    StartPolling([this] { ProcessPendingIfAble<T>(); }, [this, handler] { Unsubscribe<T>(handler); });
+  }
+  // Asked once a second, before the first type is polled.
+  virtual bool CanPoll() const { return View().State() == BaseNotificationContainerViewState::Ready; }
+
   template <class T>
   void Subscribe(NotificationHandler<T> handler) {
     _notifications.Subscribe<T>(std::move(handler));
@@ -56,6 +82,13 @@ class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationC
   notifications::NotificationFactory NotificationFactory;
 
  private:
+  struct PolledType {
+    std::function<void()> Process;
+    std::function<void()> Unsubscribe;
+  };
+
+  void StartPolling(std::function<void()> process, std::function<void()> unsubscribe);
+  void PollAll();
   bool AreNotificationsEnabled() const;
   void OnDisplayingChanged(bool isDisplaying);
   void OnPresented(std::shared_ptr<INotification> notification);
@@ -66,19 +99,17 @@ class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationC
   effects::ICollectionAnimationModel& _collectionAnimations = Inject<effects::ICollectionAnimationModel>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   const std::shared_ptr<IMilestoneNotificationModel> _milestones = InjectOptional<IMilestoneNotificationModel>();
+  std::vector<PolledType> _polledTypes;
+  Timer _pollTimer;
 };
 
-// The base of a container's presenter. A derived presenter subscribes to its notification types, polls them once a
-// second, and turns each notification into a request:
+// The base of a container's presenter. A derived presenter says which banner each of its notification types gets:
 //
-//   void OnTick() {
-//     if (View().State() != BaseNotificationContainerViewState::Ready || IsOtherNotificationActive()) return;
-//     ProcessPendingIfAble<CrashGameWinNotification>();
-//   }
-//   void OnWin(std::shared_ptr<CrashGameWinNotification> win) {
-//     View().EnqueueNotification({win, [this](const INotification& each) {
-//       return NotificationFactory.CreateCrashGameWinNotification(each, View().WinTemplate.Original());
-//     }});
+//   void Initialize() override {
+//     NotificationPresenter::Initialize();
+//     ShowBanners<CrashGameWinNotification>([this](const INotification& win) {
+//       return NotificationFactory.CreateCrashGameWinNotification(win, View().WinTemplate.Original());
+//     });
 //   }
 template <class TView>
 class NotificationPresenter : public views::Presenter<TView, BaseNotificationPresenter> {};

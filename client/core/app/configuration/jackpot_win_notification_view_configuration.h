@@ -19,6 +19,7 @@ class JackpotWinNotificationViewConfiguration final : public DataAsset {
 
   TemplateRef<GameObject> DefaultTemplate{"DefaultTemplate", Presence::Optional};
   TemplateRef<GameObject> SallowgateTemplate{"SallowgateTemplate", Presence::Optional};
+  TemplateRef<GameObject> TopTierTemplate{"TopTierTemplate", Presence::Optional};
 
  private:
   RecordList<JackpotWinNotificationViewEntry> _templates{"_templates"};

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "api/bonuses/client.h"
+#include "api/missions/client.h"
 #include "api/trade/client.h"
 #include "client/core/device/testing/java_classes.h"
 #include "client/core/network/data_router.h"
@@ -124,20 +125,24 @@ TEST_F(Trying, AgainWaitsUntilTheBackendCanBeReached) {
 TEST_F(Trying, NeverRepeatsARequestThatSpendsDiamonds) {
   const auto trades = _container->Create<api::trade::TradeActionsPerformApi>();
   const auto bonuses = _container->Create<api::bonuses::BonusesApi>();
+  const auto missions = _container->Create<api::missions::MissionsApi>();
   for (const ScriptedAnswer& lost :
        {ScriptedAnswer{.Fault = Mishap::Drop}, {.Fault = Mishap::Stall}, {.Status = 504}}) {
     _backend->Answer("* *", lost);
     _backend->Answer("GET /api/ping", {.Body = ""});
     const auto trade = trades->TradeActionsPerformPost({}, std::nullopt, {});
     const auto skip = bonuses->SkipCooldown({"zarnel_bonus"}, {});
+    const auto revival = missions->MissionsRetryPost("chase", {});
     Frames();
     PassSlowly(60);
-    EXPECT_TRUE(trade.IsFailed() && skip.IsFailed());
+    EXPECT_TRUE(trade.IsFailed() && skip.IsFailed() && revival.IsFailed());
     trade.Ignore();
     skip.Ignore();
+    revival.Ignore();
   }
   EXPECT_EQ(_backend->Sent("POST /api/trade/actions/perform").size(), 3u);
   EXPECT_EQ(_backend->Sent("POST /api/bonuses/skip_cooldown").size(), 3u);
+  EXPECT_EQ(_backend->Sent("POST /api/missions/retry").size(), 3u);
 }
 
 TEST_F(Trying, GivesChosenRequestsMoreTimeWhereAnExperimentSaysSo) {

@@ -4,13 +4,13 @@
 
 #include "api/games/records.h"
 #include "base/format.h"
-#include "client/core/app/ab_test_model.h"
 #include "client/core/app/restart_manager.h"
 #include "client/features/account/user_model.h"
 #include "client/features/jackpots/impl/required.h"
 #include "client/features/jackpots/jackpot_service.h"
 #include "client/features/jackpots/jackpot_update_service.h"
 #include "client/features/jackpots/jackpots_model.h"
+#include "client/features/jackpots/notifications/notification_ab_testing_mode.h"
 #include "client/features/notifications/notifications.h"
 #include "client/features/notifications/notifications_model.h"
 #include "client/features/slots/game_model.h"
@@ -29,10 +29,6 @@ JackpotTemplateInfo ToTemplateInfo(api::games::IJackpotTemplateData& entry, int 
                                             scale.BetValue));
   }
   return info;
-}
-
-bool AreWinBannersOff(const app::IABTestModel& abTests) {
-  return app::AbTestExtension::GetAbTestVariantByKey(abTests.ABTests(), "jackpot_win_notifications") == "display_none";
 }
 
 }  // namespace
@@ -70,7 +66,8 @@ void JackpotsManager::CreateGames() {
 
 void JackpotsManager::OnWinAnnounced(const std::shared_ptr<IWinInfoNotification>& win) {
   if (std::to_string(win->PlatformAccountId) == _user.PlatformAccountId()) return;
-  if (AreWinBannersOff(_abTests)) return;  // no presenter would ever take the notification from the queue
+  // No presenter would ever take the notification from the queue.
+  if (AbTestingMode(_abTests) == NotificationAbTestingMode::None) return;
   const auto tile = _gameModel.GetGame(win->GameId);
   if (!tile) {
     return WriteToEngineLog(LogKind::Warning,

@@ -51,7 +51,8 @@ Panel* ExpandedGameTileView::GetOrCreateMissionPanel() {
   const IGameTile::MissionPtr mission = _gameTile ? _gameTile->DailyMission() : nullptr;
   if (!mission) return nullptr;
   // Another mission may need another kind of panel, even while the tile is open.
-  if (std::exchange(_missionId, mission->Id) != mission->Id) ToggleMissionPanels(false);
+  const bool isOtherMission = std::exchange(_missionId, mission->Id) != mission->Id;
+  if (isOtherMission) ToggleMissionPanels(false);
 
   auto& panel = PanelOfKind(_missionPanels[mission->HasTimedObjectives]);
   if (!panel) {
@@ -61,6 +62,7 @@ Panel* ExpandedGameTileView::GetOrCreateMissionPanel() {
       premium->ShowInfoPopUp += {this, &ExpandedGameTileView::OnPremiumInfoRequested};
     }
   }
+  if (isOtherMission && _isExpanded) SetPanelAnimated(panel.Get(), true);
   return dynamic_cast<Panel*>(panel.Get());
 }
 

@@ -45,45 +45,17 @@ class NewsContainer final : public BaseJackpotNotificationContainer {
 class NewsPresenter final : public NotificationPresenter<NewsContainer> {
   void Initialize() override {
     NotificationPresenter::Initialize();
-    Subscribe<ZarnelEarnedNotification>({this, &NewsPresenter::OnEarned});
-    Subscribe<BoostedZarnelNotification>({this, &NewsPresenter::OnBoosted});
-    Subscribe<MilestoneNotification>({this, &NewsPresenter::OnMilestone});
-    _tick = Engine::Current().Get<Timers>().Every(1, {this, &NewsPresenter::OnTick});
+    ShowBanners<ZarnelEarnedNotification>([this](const INotification& each) {
+      return NotificationFactory.CreateZarnelEarnedNotification(each, View().Earned.Original());
+    });
+    ShowBanners<BoostedZarnelNotification>([this](const INotification& each) {
+      return NotificationFactory.CreateBoostedZarnelNotification(each, View().Boosted.Original());
+    });
+    ShowBanners<MilestoneNotification>([this](const INotification& each) {
+      return NotificationFactory.CreateMilestoneNotification(each, View().Milestone.Original());
+    });
   }
-  void Dispose() override {
-    _tick.Cancel();
-    Unsubscribe<ZarnelEarnedNotification>({this, &NewsPresenter::OnEarned});
-    Unsubscribe<BoostedZarnelNotification>({this, &NewsPresenter::OnBoosted});
-    Unsubscribe<MilestoneNotification>({this, &NewsPresenter::OnMilestone});
-    NotificationPresenter::Dispose();
-  }
-
-  void OnTick() {
-    if (View().State() != BaseNotificationContainerViewState::Ready || IsOtherNotificationActive()) return;
-    ProcessPendingIfAble<ZarnelEarnedNotification>();
-    ProcessPendingIfAble<BoostedZarnelNotification>();
-    ProcessPendingIfAble<MilestoneNotification>();
-  }
-  void OnEarned(std::shared_ptr<ZarnelEarnedNotification> earned) {
-    View().EnqueueNotification({earned, [this](const INotification& each) {
-                                  return NotificationFactory.CreateZarnelEarnedNotification(each,
-                                                                                            View().Earned.Original());
-                                }});
-  }
-  void OnBoosted(std::shared_ptr<BoostedZarnelNotification> boosted) {
-    View().EnqueueNotification({boosted, [this](const INotification& each) {
-                                  return NotificationFactory.CreateBoostedZarnelNotification(each,
-                                                                                             View().Boosted.Original());
-                                }});
-  }
-  void OnMilestone(std::shared_ptr<MilestoneNotification> milestone) {
-    View().EnqueueNotification({milestone, [this](const INotification& each) {
-                                  return NotificationFactory.CreateMilestoneNotification(each,
-                                                                                         View().Milestone.Original());
-                                }});
-  }
-
-  Timer _tick;
+  bool CanPoll() const override { return NotificationPresenter::CanPoll() && !IsOtherNotificationActive(); }
 };
 
 class ScreenView final : public views::RootView {

@@ -130,26 +130,14 @@ struct TestChasePanel final : TestPanel<missions::IGameTileMissionChaseView> {
   }
 };
 
-struct TestBadges final : missions::GameTileMissionBadgesView {
-  std::string Daily;
-  bool HasPersistence = false;
-
-  void HideAllBadges() override { Daily.clear(); }
-  void SetPersistenceBadge(bool isShown) override { HasPersistence = isShown; }
-  void ConfigurePersistenceMissionsBadge(bool, const std::shared_ptr<Mission>& mission) override {
-    HasPersistence = mission != nullptr;
-  }
-  void SetDailyMissionsBadge(bool, const std::string& asset, const missions::MissionAssetsConfig*) override {
-    Daily = asset;
-  }
-  void SetPremiumMissionBadge(bool) override { Daily = "premium"; }
-  void SetMissionChaseBadge(bool) override { Daily = "chase"; }
-};
-
 class TileMissionsTest : public ExpandedTileTest {
  protected:
   TileMissionsTest() {
-    view.MissionBadges = &badges;
+    for (const auto& templates : {view.TemplateConfiguration, small.TemplateConfiguration}) {
+      auto& icon = templates->MissionAssetsConfig->Assets.Add();
+      icon.Name = "wheel";
+      icon.IconTemplate.Set(Make<GameObject>("WheelIcon"));
+    }
     for (const auto& provider : {view.MissionsPanelProvider, view.TimedMissionsPanelProvider}) {
       provider->DailyMissionsPanel.Set(GrowTemplate<TestDailyPanel>());
       provider->PremiumMissionsPanel.Set(GrowTemplate<TestPremiumPanel>());
@@ -178,9 +166,19 @@ class TileMissionsTest : public ExpandedTileTest {
     for (const PanelState* each : Panels()) shown += each->Shown;
     return shown;
   }
+  // Names the badge of the daily mission by its kind or icon.
+  static std::string DailyBadge(const missions::GameTileMissionBadgesView& badges) {
+    if (badges.PremiumMissionBadge->IsActive()) return "premium";
+    if (badges.MissionChaseBadge->IsActive()) return "chase";
+    if (!badges.DailyMissionBadge->DailyMissionBadge->IsActive()) return "";
+    return badges.DailyMissionBadge->DailyMissionBadgeIconContainer->Children().back()->Name();
+  }
+  static bool HasPersistenceBadge(const missions::GameTileMissionBadgesView& badges) {
+    return badges.PersistenceMissionBadge->PersistenceIconContainer->IsActive();
+  }
   DateTime Now() { return stage.Get<app::IServerTimeProvider>().Time().Now(); }
 
-  TestBadges& badges = view.Owner().Add<TestBadges>();
+  GameTileView& small = stage.Open<GameTileView>();
   const std::shared_ptr<GameTile> tile = TileOf("moon");
 };
 
@@ -188,20 +186,21 @@ TEST_F(TileMissionsTest, ShowsOnePanelAndBadgeForTheCurrentMission) {
   const struct {
     std::shared_ptr<Mission> Daily;
     const char *Panel, *Badge;
-  } cases[] = {{MissionOf(1, "unheard_of"), "daily 1", "wheel"},
+  } cases[] = {{MissionOf(1, "unheard_of"), "daily 1", "WheelIcon"},
                {MissionOf(2, "premium_missions"), "premium 2", "premium"},
                {MissionOf(3, "mission_chase"), "chase 3 1/2 spin", "chase"},
                {MissionOf(3, "mission_chase", Status::Completed), "", ""},
-               {MissionOf(4, "daily_mission"), "daily 4", "wheel"},
+               {MissionOf(4, "daily_mission"), "daily 4", "WheelIcon"},
                {nullptr, "", ""}};
   Open(tile);
   for (const auto& each : cases) {
     tile->SetDailyMission(each.Daily);
     EXPECT_EQ(ShownPanels(), each.Panel);
-    EXPECT_EQ(badges.Daily, each.Badge);
+    for (const PanelState* panel : Panels()) EXPECT_TRUE(panel->IsAnimated || panel->Shown.empty());
+    EXPECT_EQ(DailyBadge(*view.MissionBadges), each.Badge);
   }
   tile->SetPersistenceMission(MissionOf(5, "space_map"));
-  EXPECT_TRUE(badges.HasPersistence);
+  EXPECT_TRUE(HasPersistenceBadge(*view.MissionBadges));
 
   for (const std::size_t kind : {0, 1, 2}) {
     view.Reset();
@@ -216,20 +215,30 @@ TEST_F(TileMissionsTest, ShowsOnePanelAndBadgeForTheCurrentMission) {
   }
 }
 
+TEST_F(TileMissionsTest, ThePanelsTellWhatToDo) {
+  view.MissionsPanelProvider = GrowData<missions::GameTileMissionsPanelProvider>();
+  for (const char* type : {"daily_mission", "premium_missions", "mission_chase"}) {
+    tile->SetDailyMission(MissionOf(1, type));
+    Open(tile);
+    EXPECT_TRUE(stage.Shows("spin")) << type;
+    view.Hide();
+    stage.Wait(0.4f);
+    EXPECT_FALSE(stage.Shows("spin")) << type;
+  }
+}
+
 TEST_F(TileMissionsTest, TheSmallTileShowsTheBadgesOfItsCurrentMissions) {
   const auto pool = Make<TemplatePool>();
-  auto& small = stage.Open<GameTileView>();
-  small.MissionBadges = &badges;
   tile->SetDailyMission(MissionOf(1, "mission_chase"));
   small.Initialise(*pool, Bundles());
   small.SetGameTile(tile, false);
   small.Configure(0);
-  EXPECT_EQ(badges.Daily, "chase");
+  EXPECT_EQ(DailyBadge(*small.MissionBadges), "chase");
 
   tile->SetPersistenceMission(MissionOf(2, "space_map"));
-  EXPECT_TRUE(badges.HasPersistence);
+  EXPECT_TRUE(HasPersistenceBadge(*small.MissionBadges));
   tile->SetDailyMission(MissionOf(1, "mission_chase", Status::Completed));
-  EXPECT_EQ(badges.Daily, "");
+  EXPECT_EQ(DailyBadge(*small.MissionBadges), "");
 }
 
 TEST_F(TileMissionsTest, ATimedObjectiveCountsDownUntilItExpiresOrTheTileCloses) {

@@ -164,12 +164,16 @@ class SeasonHeaderTest : public testing::Test {
     _stage.Step();
     return view;
   }
-  // The tiers from left to right.
+  // The tiers in the order of the scene, with what each shows.
   static std::string Tiers(const MissionHubSeasonHeaderView& view) {
     std::string tiers;
     for (const auto* each : view.TiersTargetContainer->Owner().GetAllInChildren<MissionsHubSeasonHeaderTierItem>()) {
       tiers += each->Name().substr(each->Name().find('_') + 1);
-      tiers += each->LockedIndicator->IsActive() ? " locked " + each->RequiredZarnelText->GetText() + "\n" : "\n";
+      if (each->LinkObject->IsActive()) tiers += " linked";
+      if (each->LockedIndicator->IsActive()) tiers += " locked " + each->RequiredZarnelText->GetText();
+      if (each->CurrentTierIndicator->IsActive()) tiers += " current";
+      if (each->FinalTierActiveIndicator->IsActive()) tiers += " final";
+      tiers += "\n";
     }
     return tiers;
   }
@@ -187,13 +191,24 @@ TEST_F(SeasonHeaderTest, ShowsTheTiersAndFollowsThePlayersTier) {
   const auto& view = Open();
   const std::string zarnel = utils::CurrencyFormatUtil::Format(0, effects::CollectionItemType::Zarnel, true, false);
   const std::string icon = zarnel.substr(0, zarnel.size() - 1);
-  EXPECT_EQ(Tiers(view), Format("3 locked {0}30K\n2 locked {0}20K\n1 locked {0}10K\n0\n", icon));
+  EXPECT_EQ(Tiers(view),
+            Format("3 linked locked {0}30K\n2 linked locked {0}20K\n1 linked locked {0}10K\n0 current\n", icon));
   EXPECT_FLOAT_EQ(view.ScrollContainerRectTransform->Size().X, 100 + 4 * view.TileItemTemplateRectTransform->Size().X);
   EXPECT_EQ(_monitoring->Events.back().Payload["metadata_0"].Or(""), "Reward is null: False");
 
   SetTier(3);
   _stage.Step();
-  EXPECT_EQ(Tiers(view), "3\n2\n1\n0\n");
+  EXPECT_EQ(Tiers(view), "3 linked current final\n2 linked\n1 linked\n0\n");
+}
+
+TEST_F(SeasonHeaderTest, ScrollsToTheHalfWithThePlayersTier) {
+  _hub->IsOn = true;
+  auto& view = Open();
+  view.TiersScrollRect->Content = view.ScrollContainerRectTransform.Get();
+  for (const auto& [tier, position] : {std::pair(1, 1.0f), {0, 0.0f}, {3, 1.0f}}) {
+    SetTier(tier);
+    EXPECT_FLOAT_EQ(view.TiersScrollRect->NormalizedPosition(Axis::Horizontal), position) << tier;
+  }
 }
 
 TEST_F(SeasonHeaderTest, ShowsTheLogoOnceThereIsOne) {

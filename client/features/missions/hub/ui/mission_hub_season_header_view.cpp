@@ -4,9 +4,19 @@
 
 #include "client/core/utils/currency_format_util.h"
 #include "client/features/rewards/tiers/reward_tier.h"
+#include "engine/assets/skeleton_rule.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::missions {
+namespace {
+
+const bool kIsNotTheCurrentTier =
+    FinishSkeleton<MissionsHubSeasonHeaderTierItem>([](MissionsHubSeasonHeaderTierItem& item) {
+      item.CurrentTierIndicator->SetActive(false);
+      item.FinalTierActiveIndicator->SetActive(false);
+    });
+
+}  // namespace
 
 void MissionsHubSeasonHeaderTierItem::SetUp(std::shared_ptr<const rewards::RewardTier> tier,
                                             std::shared_ptr<const Sprite> badge, bool isFinalTier) {

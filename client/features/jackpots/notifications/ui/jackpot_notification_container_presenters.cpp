@@ -1,0 +1,52 @@
+#include "client/features/jackpots/notifications/ui/jackpot_notification_container_presenters.h"
+
+#include <algorithm>
+
+#include "api/init/records.h"
+#include "base/log/log.h"
+#include "client/features/notifications/notifications.h"
+#include "client/features/piggybank/piggy_bank_notifications.h"
+#include "client/features/slots/current_game_session.h"
+#include "client/features/slots/game_model.h"
+
+namespace qs::jackpots {
+
+using namespace notifications;
+using namespace piggybank;
+
+void InLobbyJackpotNotificationContainerPresenter::StartBanners() {
+  ShowPiggyBankBanners<PiggyBankUpgradedNotification>();
+  ShowPiggyBankBanners<PiggyBankBonusNotification>();
+  ShowPiggyBankBanners<PiggyBankContributionTypeSpecificFullNotification>();
+  Poll<PiggyBankGenericFullNotification>({this, &InLobbyJackpotNotificationContainerPresenter::OnGenericFull});
+  ShowPiggyBankBanners<PiggyBankContributionTypeThresholdNotification>();
+  ShowJackpotWinBanners();
+}
+
+// The player may have emptied the banks since the notification was queued.
+void InLobbyJackpotNotificationContainerPresenter::OnGenericFull(
+    std::shared_ptr<PiggyBankGenericFullNotification> news) {
+  if (!_piggyBanks.IsAvailable()) return;
+  if (!std::ranges::any_of(_piggyBanks.PiggyBankData().PiggyBanks(), &IPiggyBank::IsFull)) return;
+  View().ProcessPiggyBankNotification(std::move(news));
+}
+
+void InGameJackpotNotificationContainerPresenter::StartBanners() {
+  ShowPiggyBankBanners<PiggyBankUpgradedNotification>();
+  ShowPiggyBankBanners<PiggyBankContributionTypeSpecificFullNotification>();
+  ShowPiggyBankBanners<PiggyBankContributionTypeThresholdNotification>();
+  ShowJackpotWinBanners();
+}
+
+void InGameJackpotNotificationContainerPresenter::OnJackpotWinNotificationReceived(
+    std::shared_ptr<JackpotWinNotification> win) {
+  const auto open = _games.GetGame(_session.GameId());  // null for a game without a lobby tile
+  const bool isLinked = open && !open->LinkType.empty() && open->Theme == win->Game->Theme;
+  if (isLinked || win->Game->GameId == _session.GameId()) {
+    return JackpotNotificationPresenter::OnJackpotWinNotificationReceived(std::move(win));
+  }
+  Log::Warn(this, "The selected game: '{0}', is not linked with selected Jackpot theme: '{1}'",
+            open ? open->DisplayName : _session.GameName(), win->Game->Theme);
+}
+
+}  // namespace qs::jackpots

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+
+#include "client/features/jackpots/notifications/notification_ab_testing_mode.h"
+#include "client/features/notifications/base_jackpot_notification_container.h"
+#include "client/features/notifications/notification_presenter.h"
+
+namespace qs::notifications {
+class JackpotWinNotification;
+}
+namespace qs::piggybank {
+class IPiggyBankAssetsModel;
+}
+
+namespace qs::jackpots {
+
+class ITopTierJackpotModel;
+
+// Announces other players' wins, and what happens to the player's piggy banks, in one place of the client. The A/B test
+// is read once, when the place opens.
+class JackpotNotificationPresenter
+    : public notifications::NotificationPresenter<notifications::BaseJackpotNotificationContainer> {
+ public:
+  void Initialize() final;
+
+ protected:
+  explicit JackpotNotificationPresenter(NotificationAbTestingMode place) : _place(place) {}
+
+  // Polls for the types of this place, the most important first. Not called if the A/B test turns the banners off.
+  virtual void StartBanners() = 0;
+  template <class T>
+  void ShowPiggyBankBanners() {
+    Poll<T>({this, [this](std::shared_ptr<T> news) { View().ProcessPiggyBankNotification(std::move(news)); }});
+  }
+  void ShowJackpotWinBanners();
+  virtual void OnJackpotWinNotificationReceived(std::shared_ptr<notifications::JackpotWinNotification> win);
+
+ private:
+  notifications::NotificationCreationObject GetNotificationCreationObject(
+      std::shared_ptr<notifications::JackpotWinNotification> win, const TemplateRef<GameObject>& original) const;
+
+  const NotificationAbTestingMode _place;
+  app::IABTestModel& _abTests = Inject<app::IABTestModel>();
+  ITopTierJackpotModel& _topTier = Inject<ITopTierJackpotModel>();
+  piggybank::IPiggyBankAssetsModel& _piggyBankAssets = Inject<piggybank::IPiggyBankAssetsModel>();
+};
+
+}  // namespace qs::jackpots

@@ -1,0 +1,449 @@
+#include <gmock/gmock.h>
+
+#include "base/enum_name.h"
+#include "client/core/app/server_time_provider.h"
+#include "client/core/app/ui_state_model.h"
+#include "client/core/assets/testing/scripted_asset_bundles.h"
+#include "client/core/localisation/testing/texts.h"
+#include "client/core/network/data_router.h"
+#include "client/core/utils/engine/application_facade.h"
+#include "client/core/utils/timing/time.h"
+#include "client/core/wiring/model.h"
+#include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/missions/active_objective.h"
+#include "client/features/missions/mission_chase_model.h"
+#include "client/features/missions/mission_notifications.h"
+#include "client/features/missions/premium_mission_notification_manager.h"
+#include "client/features/missions/testing/fake_missions_model.h"
+#include "client/features/missions/widget/test/sample_missions.h"
+#include "client/features/missions/widget/ui/mission_widget_presenter.h"
+#include "client/features/notifications/notifications.h"
+#include "client/features/notifications/testing/recording_notifications_model.h"
+#include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
+#include "client/features/rewards/fake_uncollected_rewards_model.h"
+#include "client/features/rewards/testing/make_rewards.h"
+#include "client/features/seasons/seasonal_challenges_model.h"
+#include "client/features/slots/current_game_session.h"
+#include "client/features/slots/player/bet_configuration.h"
+#include "client/features/slots/player/testing/fake_unified_player.h"
+#include "client/features/wallet/testing/fake_wallet_model.h"
+#include "client/features/wallet/testing/fake_wallets_model.h"
+#include "client/gui/views/root_view.h"
+#include "client/gui/views/root_view_manager.h"
+#include "client/gui/views/testing/fake_orientation_manager.h"
+#include "client/gui/views/testing/view_stage.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/scene/game_object.h"
+
+namespace qs::missions {
+namespace {
+
+using app::UIState;
+using rewards::samples::Coins;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using Names = std::vector<std::string>;
+
+struct Bet final : slots::IBetConfiguration {
+  explicit Bet(std::int64_t total) : Total(total) {}
+  std::int64_t MaxBet() const override { return 0; }
+  std::int64_t MinBet() const override { return 0; }
+  std::int64_t TotalBet() const override { return Total; }
+  const std::vector<std::int64_t>& AllBets() const override { return None; }
+  std::int64_t FindClosestBetLessOrEqual(std::int64_t bet) const override { return bet; }
+  std::int64_t FindClosestBetGreaterOrEqual(std::int64_t bet) const override { return bet; }
+  std::int64_t FindClosestBet(std::int64_t bet) const override { return bet; }
+  std::int64_t GetLineBet(std::int64_t bet) const override { return bet; }
+  void Change(std::int64_t total) {
+    Total = total;
+    TotalBetChanged();
+  }
+
+  std::int64_t Total;
+  std::vector<std::int64_t> None;
+};
+
+struct Game final : Object, slots::ICurrentGameSession, slots::FakeUnifiedPlayer, app::IServerTimeProvider {
+  using Interfaces = TypeList<ICurrentGameSession, IUnifiedPlayer, IServerTimeProvider>;
+
+  bool IsActive() const override { return Id > 0; }
+  std::int32_t GameId() const override { return Id; }
+  const std::string& GameName() const override { return Unnamed; }
+  const std::string& GameSessionId() const override { return Unnamed; }
+  slots::ProviderEnum GameProvider() const override { return {}; }
+  bool IsPlaying() const override { return IsSpinning; }
+  std::shared_ptr<slots::IBetConfiguration> BetConfiguration() const override { return Bet; }
+  utils::ITime& Time() const override { return Clock; }
+
+  std::int32_t Id = -1;
+  bool IsSpinning = false;
+  std::shared_ptr<missions::Bet> Bet;
+  DateTime Now{2030, 1, 1};
+  mutable utils::Time Clock{[this] { return Now; }};
+  const std::string Unnamed;
+};
+
+struct Missions final : Object,
+                        FakeMissionsModel,
+                        IMissionChaseModel,
+                        seasons::ISeasonalChallengesModel,
+                        IPremiumMissionNotificationManager {
+  using Interfaces = TypeList<IMissionsModel, IMissionChaseModel, seasons::ISeasonalChallengesModel,
+                              IPremiumMissionNotificationManager>;
+
+  std::shared_ptr<Mission> CurrentMissionChase() const override { return Chase; }
+  bool HasMissionChaseExpired() const override { return HasExpired; }
+  bool HasValidMissionChase() const override { return Chase && !HasExpired; }
+
+  bool IsFeatureAvailable() const override { return !Challenges.empty(); }
+  const std::vector<std::shared_ptr<seasons::SeasonalChallengeData>>& SeasonalChallenges() const override {
+    return Challenges;
+  }
+  bindings::IMutableBindableProperty<bool>& HasUncollectedRewards() override { throw Exception("nobody asks"); }
+
+  void NotifyPremiumMissionAvailable(int id) override { Banners.push_back("available " + std::to_string(id)); }
+  void NotifyPremiumMissionUnlocked() override { Banners.push_back("unlocked"); }
+  void NotifyPreRequisiteObjectiveProgress() override { Banners.push_back("progress"); }
+  bool IsPremiumMissionNotificationSeen(int id) const override { return id == SeenId; }
+
+  std::shared_ptr<Mission> Chase;
+  bool HasExpired = false;
+  std::vector<std::shared_ptr<seasons::SeasonalChallengeData>> Challenges;
+  Names Banners;
+  int SeenId = 0;
+};
+
+struct Screens final : Object, views::IRootViewManager, rewards::IZarnelBoostsModel {
+  using Interfaces = TypeList<IRootViewManager, IZarnelBoostsModel>;
+
+  views::RootViewState CurrentState() const override { return State; }
+  Task<> OpenLobby() override { return Task<>::FromResult(); }
+  void OpenGame() override {}
+  void OpenApplicationPreloader(std::string) override {}
+  void OpenPreloaderTransition() override {}
+  Task<> OpenGamePreloader(std::shared_ptr<const slots::GamePreloaderPayload>, bool) override {
+    return Task<>::FromResult();
+  }
+  Task<> ExitGameWithoutPreloader() override { return Task<>::FromResult(); }
+  Task<> OpenLobbyPreloader() override { return Task<>::FromResult(); }
+
+  const rewards::AllocatedItemList& ZarnelBoosts() const override { return Boosts; }
+  std::shared_ptr<const rewards::IAllocatedItem> CurrentZarnelBoost() const override {
+    return Boosts.empty() ? nullptr : Boosts.front();
+  }
+  std::shared_ptr<const rewards::IAllocatedItem> GetLongestBoost() const override { return nullptr; }
+  void QueryZarnelBoosts() override {}
+
+  views::RootViewState State = views::RootViewState::Game;
+  rewards::AllocatedItemList Boosts;
+};
+
+struct CoinWallet final : Object, wallet::FakeWalletModel<wallet::ICoinWalletModel> {};
+
+struct UncollectedRewards final : rewards::FakeUncollectedRewardsModel {
+  std::shared_ptr<IPromise<>> GetUncollectedRewards() override {
+    ++Fetches;
+    return FakeUncollectedRewardsModel::GetUncollectedRewards();
+  }
+  int Fetches = 0;
+};
+
+class ScreenWithWidget final : public views::RootView {
+ public:
+  Ref<MissionWidgetView> Widget{"_widget"};
+};
+
+class MissionWidgetTest : public testing::Test {
+ protected:
+  MissionWidgetTest() {
+    utils::ApplicationFacade::Instance().LocalizationManager = localisation::MakeTexts({});
+    Container& container = _stage.Container();
+    container.Instance(_game).AsAllInterfaces();
+    container.Instance(_missions).AsAllInterfaces();
+    container.Instance(_screens).AsAllInterfaces();
+    container.Instance(_coins).As<wallet::ICoinWalletModel>();
+    container.Instance(_orbs).As<wallet::IUncollectedOrbWalletModel>();
+    container.Instance(Make<wallet::FakeWalletsModel>()).As<wallet::IWalletsModel>();
+    container.Instance(_notifications).As<notifications::INotificationsModel>();
+    container.Instance(_uncollected).As<rewards::IUncollectedRewardsModel>();
+    for (const char* each : {"DataRouterService", "ABTestModel", "UIStateModel", "TimeManager",
+                             "CollectionAnimationModel", "MissionWidgetInstaller"}) {
+      app::BindSlot(container, each);
+    }
+    Composition::Initialize(container);
+    container.Get<effects::ICollectionAnimationModel>().AnimationCompleted +=
+        [this](std::int64_t, effects::CollectionItemType type) { _flown.push_back(EnumName(type)); };
+    container.Get<app::IUIStateModel>().ChangeState(UIState::Preloader, UIState::Lobby);
+    _stage.Presenters().Bind<ScreenWithWidget, views::BasePresenter<ScreenWithWidget>>();
+  }
+
+  void Open() {
+    const auto screen = GrowTemplate<ScreenWithWidget>();
+    _stage.Bundles().Add(views::ViewDefinitions::Lobby->LandscapeAssetPath, screen);
+    _screen = &_stage.OpenView<ScreenWithWidget>(views::ViewDefinitions::Lobby);
+  }
+  void EnterGame(int id, std::shared_ptr<Bet> bet = std::make_shared<Bet>(100)) {
+    _game->Id = id;
+    _game->Bet = std::move(bet);
+    _screens->State = views::RootViewState::Game;
+    _stage.Container().Get<app::IUIStateModel>().ChangeState(UIState::Lobby, UIState::Game);
+  }
+  void EnterLobby() {
+    _game->Id = -1;
+    _game->Bet = nullptr;
+    _screens->State = views::RootViewState::Lobby;
+    _stage.Container().Get<app::IUIStateModel>().ChangeState(UIState::Game, UIState::Lobby);
+  }
+
+  // The names of the parts that the widget shows.
+  std::string Part() {
+    std::string shown;
+    for (const MissionWidgetProperties* look : _screen->Owner().GetAllInChildren<MissionWidgetProperties>()) {
+      for (const BaseWidgetProperties* part : look->Owner().GetAllInChildren<BaseWidgetProperties>()) {
+        if (part->Owner().Parent() == &look->Owner()) shown += part->Name();
+      }
+    }
+    return shown;
+  }
+
+  // Replaces the objective as a push would, and raises the events in its order.
+  void Push(const std::shared_ptr<Mission>& mission, const std::shared_ptr<Objective>& updated) {
+    auto& place = *std::ranges::find(mission->Objectives, updated->InstanceId, &Objective::InstanceId);
+    const auto cached = std::exchange(place, updated);
+    const bool isCompleted = updated->Status == MissionObjectiveStatusType::Completed;
+    if (isCompleted && cached->Status != updated->Status) _missions->ObjectivesCompleted({updated});
+    _missions->ObjectivesUpdated({{cached, updated}});
+    _missions->MissionsUpdatedPreprocess();
+    _missions->MissionsUpdatedPostprocess();
+  }
+
+  Names Notifications() {
+    Names names;
+    for (const auto& each : std::exchange(_notifications->Queued, {})) names.push_back(each->Type().Name());
+    return names;
+  }
+
+  views::ViewStage _stage;
+  const std::shared_ptr<Game> _game = Make<Game>();
+  const std::shared_ptr<Missions> _missions = Make<Missions>();
+  const std::shared_ptr<Screens> _screens = Make<Screens>();
+  const std::shared_ptr<CoinWallet> _coins = Make<CoinWallet>();
+  const std::shared_ptr<wallet::FakeOrbWallet> _orbs = Make<wallet::FakeOrbWallet>();
+  const std::shared_ptr<UncollectedRewards> _uncollected = Make<UncollectedRewards>();
+  const std::shared_ptr<notifications::RecordingNotificationsModel> _notifications =
+      Make<notifications::RecordingNotificationsModel>();
+  Names _flown;
+  Handle<ScreenWithWidget> _screen;
+};
+
+TEST_F(MissionWidgetTest, SummarisesAllMissionsOutsideTheirGames) {
+  _missions->HasMissions.Set(false);
+  _missions->Daily = {MakeMission("a", {MakeObjective("a1", 10), MakeObjective("a2")})};
+  Open();
+  EXPECT_EQ(Part(), "NoMissionsAvailable");
+
+  _missions->HasMissions.Set(true);
+  _missions->Chase = MakeMission("chase", {MakeObjective("c1")}, MissionDisplayType::MissionChase);
+  _missions->MissionsUpdatedPostprocess();
+  EXPECT_EQ(Part(), "OverallMissionProgress");
+  EXPECT_TRUE(_stage.Shows("1/3"));
+
+  EnterGame(2);
+  EXPECT_EQ(Part(), "OverallMissionProgress");
+  _missions->GetMissionsFailed();
+  EXPECT_EQ(Part(), "GetMissionsFailed");
+
+  _missions->Daily = {MakeMission("a", {MakeObjective("a1", 10)})};
+  _missions->Chase = nullptr;
+  _missions->MissionsUpdatedPostprocess();
+  EXPECT_EQ(Part(), "AllMissionsCompleted");
+}
+
+TEST_F(MissionWidgetTest, IntroducesTheGamesMissionsOnceAndRotatesThemUntilASummary) {
+  _missions->Daily = {MakeMission("a", {MakeObjective("collect")}), MakeMission("b", {MakeObjective("spin")})};
+  Open();
+  EnterGame(1);
+  EXPECT_EQ(Part(), "_dailyAvailableObjective");
+  _stage.Wait(2.2f);
+  EXPECT_EQ(Part(), "_dailyObjectiveProgress");
+  EXPECT_TRUE(_stage.Shows("collect"));
+  _stage.Wait(5);
+  EXPECT_TRUE(_stage.Shows("spin"));
+
+  EnterLobby();
+  EXPECT_EQ(Part(), "OverallMissionProgress");
+  _stage.Wait(20);
+  EXPECT_EQ(Part(), "OverallMissionProgress");
+  EnterGame(1);
+  EXPECT_EQ(Part(), "_dailyObjectiveProgress");
+}
+
+TEST_F(MissionWidgetTest, RemovesAnEndedFrenzyFromTheRotation) {
+  _missions->Daily = {MakeMission("a", {MakeObjective("collect")}),
+                      MakeMission("b", {MakeObjective("spin")}, MissionDisplayType::TiersFrenzyMission)};
+  Open();
+  EnterGame(1);
+  _stage.Wait(3);
+  EXPECT_EQ(Part(), "_frenzyObjectiveProgress");
+  _screen->Widget->RemoveFrenzyWidget();
+  EXPECT_EQ(Part(), "_dailyObjectiveProgress");
+}
+
+TEST_F(MissionWidgetTest, FailsWithoutABetAndShowsWhenTheBetIsTooLow) {
+  const auto objective = MakeObjective("collect");
+  const auto wager = std::make_shared<api::shared::ThresholdRequirement>();
+  wager->Type = api::shared::RequirementType::Wager;
+  wager->RelationalOperator = api::shared::RelationalOperator::GreaterThanOrEqual;
+  wager->Threshold = 50;
+  objective->Conditions = {wager};
+  _missions->Daily = {MakeMission("a", {objective}), MakeMission("b", {MakeObjective("spin")})};
+  Open();
+  EnterGame(1, nullptr);
+  EXPECT_EQ(Part(), "GetMissionsFailed");
+
+  const auto old = _game->Bet = std::make_shared<Bet>(10);
+  _missions->MissionsUpdatedPostprocess();
+  _stage.Wait(2.2f);
+  EXPECT_EQ(Part(), "_dailyObjectiveLocked");
+  old->Change(50);
+  EXPECT_EQ(Part(), "_dailyObjectiveProgress");
+  _stage.Wait(5);
+  old->Change(10);
+  old->Change(60);
+  EXPECT_TRUE(_stage.Shows("spin")) << "the other mission shares this part";
+
+  _game->Bet = std::make_shared<Bet>(10);
+  _missions->MissionsUpdatedPostprocess();
+  EXPECT_TRUE(old->TotalBetChanged.IsEmpty());
+  _game->Bet->Change(20);
+  _stage.Wait(5);
+  EXPECT_EQ(Part(), "_dailyObjectiveLocked");
+  _stage.Views().CloseView(*_screen);
+  _stage.WaitUntil([&] { return !_screen; });
+  EXPECT_TRUE(_game->Bet->TotalBetChanged.IsEmpty());
+}
+
+TEST_F(MissionWidgetTest, CelebratesAnObjectiveFliesItsRewardsAndGoesOnWithTheNext) {
+  const std::vector<std::shared_ptr<rewards::IReward>> rewards = {Coins(500), rewards::samples::Pack("orb"),
+                                                                  rewards::samples::Pack("orb")};
+  const auto mission = MakeMission("a", {MakeObjective("collect", 3, rewards), MakeObjective("spin")});
+  _missions->Daily = {mission};
+  Open();
+  EnterGame(1);
+  _stage.Wait(3);
+  Push(mission, MakeObjective("collect", 5, rewards));
+  EXPECT_TRUE(_stage.Shows("50%"));
+
+  Push(mission, MakeObjective("collect", 10, rewards));
+  EXPECT_TRUE(_stage.Shows("100%"));
+  EXPECT_EQ(_orbs->Display.Value(), 2);
+  EXPECT_EQ(_uncollected->Fetches, 1);
+  EXPECT_THAT(_flown, IsEmpty());
+  _stage.Wait(1.7f);
+  EXPECT_EQ(Part(), "_dailyObjectiveCompleted");
+  EXPECT_THAT(_flown, ElementsAre("Coins"));
+  EXPECT_EQ(_coins->Display.Value(), 500);
+  _stage.Wait(1.6f);
+  EXPECT_EQ(Part(), "_dailyObjectiveProgress");
+  EXPECT_TRUE(_stage.Shows("spin"));
+
+  Push(mission, MakeObjective("spin", 10));
+  EXPECT_EQ(Part(), "_dailyObjectiveProgress") << "the summary must wait for the celebration";
+  _stage.Wait(3.4f);
+  EXPECT_EQ(Part(), "AllMissionsCompleted");
+}
+
+TEST_F(MissionWidgetTest, ShowsThatAnObjectivesTimeRanOutAndDecidesAgain) {
+  const auto objective = MakeObjective("hurry");
+  objective->IsTimedObjective = true;
+  objective->MissionCompletionTime = std::make_shared<MissionObjectiveCompletionTime>();
+  objective->MissionCompletionTime->Duration = 60;
+  objective->MissionCompletionTime->EndTs = _game->Now + TimeSpan::FromSeconds(30);
+  const auto mission = MakeMission("a", {objective});
+  mission->HasTimedObjectives = true;
+  _missions->Daily = {mission};
+  Open();
+  EnterGame(1);
+  _stage.Wait(3);
+  EXPECT_EQ(Part(), "_timedObjectiveProgress");
+  Push(mission, objective->Clone());
+  _stage.Step(2);
+  const Names before = _stage.Texts();
+  _game->Now = _game->Now + TimeSpan::FromSeconds(5);
+  _stage.Step(2);
+  EXPECT_NE(_stage.Texts(), before) << "progress must not stop the countdown";
+  _game->Now = _game->Now + TimeSpan::FromSeconds(31);
+  _stage.Step(2);
+  EXPECT_EQ(Part(), "_missionExpired");
+  _missions->Daily.clear();
+  _stage.Wait(2.1f);
+  EXPECT_EQ(Part(), "NoMissionsAvailable");
+}
+
+TEST_F(MissionWidgetTest, ShowsThatTheChasesTimeRanOut) {
+  _missions->Chase = MakeMission("chase", {MakeObjective("c1")}, MissionDisplayType::MissionChase);
+  _missions->Chase->CompletionEndTime = _game->Now + TimeSpan::FromSeconds(30);
+  _missions->ExpirationTime.Set(_game->Now + TimeSpan::FromSeconds(1000));
+  Open();
+  EnterGame(1);
+  _stage.Wait(3);
+  EXPECT_EQ(Part(), "_missionChaseProgress");
+  _game->Now = _game->Now + TimeSpan::FromSeconds(31);
+  _stage.Step(2);
+  EXPECT_EQ(Part(), "MissionExpired");
+  _missions->HasExpired = true;
+  _stage.Wait(2.1f);
+  EXPECT_EQ(Part(), "NoMissionsAvailable");
+}
+
+TEST_F(MissionWidgetTest, AnnouncesThePremiumMission) {
+  const auto prerequisite = [](int progress) {
+    const auto objective = MakeObjective("buy", progress);
+    objective->Type = MissionObjectiveType::CoinsBought;
+    return objective;
+  };
+  const auto premium = MakeMission("p", {prerequisite(0), MakeObjective("p2")}, MissionDisplayType::PremiumMission);
+  premium->Id = 7;
+  _missions->Daily = {premium};
+  Open();
+  EXPECT_THAT(_missions->Banners, IsEmpty());
+  EnterLobby();
+  EXPECT_THAT(std::exchange(_missions->Banners, {}), ElementsAre("available 7"));
+  _missions->SeenId = 7;
+  Push(premium, prerequisite(5));
+  EXPECT_THAT(std::exchange(_missions->Banners, {}), ElementsAre("progress"));
+  Push(premium, prerequisite(10));
+  EXPECT_THAT(_missions->Banners, ElementsAre("unlocked", "unlocked"));
+}
+
+TEST_F(MissionWidgetTest, AnnouncesChallengesChasesAndBoostedPoints) {
+  const auto milestone = std::make_shared<SeasonalChallengeObjective>();
+  milestone->Objective = MakeObjective("c1");
+  _missions->Challenges = {std::make_shared<seasons::SeasonalChallengeData>()};
+  _missions->Challenges[0]->Objectives = {milestone};
+  const auto boost = std::make_shared<api::shared::AllocatedItem>();
+  boost->Value = 1.5;
+  _screens->Boosts = {boost};
+  _missions->Chase = MakeMission("chase", {MakeObjective("c1"), MakeObjective("c2")}, MissionDisplayType::MissionChase);
+  Open();
+  EnterGame(1);
+  _stage.Wait(3);
+  _game->IsSpinning = true;
+  Push(_missions->Chase, MakeObjective("c1", 10, {rewards::samples::Value(rewards::RewardType::Zarnel, 1000)}));
+  EXPECT_THAT(Notifications(),
+              ElementsAre("SeasonalChallengeProgressNotification", "MissionChaseCompletedNotification"));
+  _game->IsSpinning = false;
+  _game->PlayEnded();
+  _game->PlayEnded();
+  EXPECT_THAT(Notifications(), ElementsAre("SeasonalChallengeProgressNotification"));
+
+  _stage.Wait(3.4f);
+  ASSERT_EQ(_notifications->Queued.size(), 1u);
+  const auto& points = dynamic_cast<notifications::BoostedZarnelNotification&>(*_notifications->Queued.front());
+  EXPECT_EQ(points.ZarnelAmount, 500);
+  EXPECT_EQ(points.Percentage, 0.5);
+}
+
+}  // namespace
+}  // namespace qs::missions

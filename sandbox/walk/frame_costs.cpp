@@ -9,17 +9,21 @@
 namespace qs::sandbox {
 
 void FrameCosts::Add(double milliseconds) {
+  if (!_current) return;
   const auto step = static_cast<std::size_t>(milliseconds / kStep);
-  ++(*_counts)[std::min(step, _counts->size() - 1)];
+  ++_current->Frames[std::min(step, _current->Frames.size() - 1)];
+  _current->Highest = std::max(_current->Highest, milliseconds);
 }
 
 std::vector<std::string> FrameCosts::Report() const {
   std::vector<std::string> lines;
-  for (const auto& [topic, counts] : _topics) {
+  for (const auto& [topic, costs] : _topics) {
+    const auto& counts = costs.Frames;
     const int frames = std::accumulate(counts.begin(), counts.end(), 0);
     const auto limitOf = [&](double share) {
       std::size_t step = 0;
       for (int sum = counts[0]; sum < share * frames; sum += counts[step]) ++step;
+      if (step + 1 == counts.size()) step = static_cast<std::size_t>(costs.Highest / kStep);
       return static_cast<double>(step + 1) * kStep;
     };
     lines.push_back(

@@ -15,24 +15,27 @@ class FrameCosts {
   void Measure(Frame frame) {
     const double before = CpuMilliseconds();
     frame();
-    if (_counts) Add(CpuMilliseconds() - before);
+    Add(CpuMilliseconds() - before);
   }
+  void Add(double milliseconds);
 
-  void Start(const std::string& topic) { _counts = &_topics[topic]; }
-  void Stop() { _counts = nullptr; }
+  void Start(const std::string& topic) { _current = &_topics[topic]; }
+  void Stop() { _current = nullptr; }
 
   // A line for each topic.
   std::vector<std::string> Report() const;
 
  private:
   static constexpr double kStep = 0.01;  // milliseconds
-  using Counts = std::array<int, 2000>;  // of the frames by their cost in steps; the last one has all that cost more
+  struct Costs {
+    std::array<int, 2000> Frames{};  // by their cost in steps; the last one counts all that cost more
+    double Highest = 0;
+  };
 
   static double CpuMilliseconds();
-  void Add(double milliseconds);
 
-  std::map<std::string, Counts> _topics;
-  Counts* _counts = nullptr;  // of the current topic
+  std::map<std::string, Costs> _topics;
+  Costs* _current = nullptr;  // null while there is no topic
 };
 
 }  // namespace qs::sandbox

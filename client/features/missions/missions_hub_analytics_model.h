@@ -4,11 +4,11 @@
 
 namespace qs::missions {
 
-// Without a location, an event carries the place where the player is.
 class IMissionsHubAnalyticsModel {
  public:
   virtual ~IMissionsHubAnalyticsModel() = default;
 
+  // With an empty location, the first two events carry the place where the player is, and the others none.
   virtual void LogMissionsHubFeatureViewClicked(const std::string& itemId, const std::string& location) = 0;
   virtual void LogMissionsHubFeatureViewOpened(const std::string& location) = 0;
   virtual void LogMissionsHubFeatureViewClosed(const std::string& location) = 0;

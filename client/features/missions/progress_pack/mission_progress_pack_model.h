@@ -52,7 +52,8 @@ class IMissionProgressPackModel {
   virtual bool CanUpdateTimer() const = 0;
   virtual TimeSpan GetTimeLeft() const = 0;  // negative once the time has run out
 
-  // Trades the tokens and returns what the backend granted. Unknown tokens are skipped.
+  // Trades the tokens and returns what the backend granted. Unknown tokens are skipped. Cancelling ends only the wait;
+  // the player's balances then show the rewards.
   virtual Task<UncollectedRewardList> TradeObjectiveAllocatedItemForRewards(std::vector<std::int64_t> tokenIds,
                                                                             CancellationToken token) = 0;
   virtual Task<UncollectedRewardList> ClaimAllCompletedObjectiveRewards(CancellationToken token) = 0;

@@ -1,32 +1,15 @@
 #include <gtest/gtest.h>
 
-#include <map>
-
-#include "client/features/lobby/game_tiles_asset_loader.h"
 #include "client/features/missions/active_objective.h"
-#include "engine/graphics/sprite.h"
+#include "client/features/missions/testing/fake_game_icons.h"
 
 namespace qs::missions {
 namespace {
 
-struct IconLoader final : lobby::IGameTilesAssetLoader {
-  Task<std::shared_ptr<Sprite>> LoadMissionIcon(std::string name) override {
-    ++References;
-    return Loads[name].GetTask();
-  }
-  void RemoveReference(const std::string&) override { --References; }
-  bool HasReferences(const std::string&) const override { return References > 0; }
-  Task<lobby::LobbyGameTileAssets> LoadGameTileTexture(std::string) override { throw Exception("not an icon"); }
-  Task<lobby::ExpandedLobbyGameTileAssets> LoadExpandedAssets(std::string) override { throw Exception("not an icon"); }
-
-  std::map<std::string, CompletionSource<std::shared_ptr<Sprite>>> Loads;
-  int References = 0;
-};
-
 TEST(GameIcons, AreReleasedOnceWhateverBecameOfTheirLoads) {
   const auto container = Make<Container>();
-  container->Bind<IconLoader>().As<lobby::IGameTilesAssetLoader>();
-  auto& loader = container->Get<IconLoader>();
+  container->Bind<FakeGameIcons>().As<lobby::IGameTilesAssetLoader>();
+  auto& loader = container->Get<FakeGameIcons>();
   ActiveObjective objective;
   for (const char* name : {"loaded", "broken", "slow", ""}) {
     const auto game = objective.Games.emplace_back(container->Create<GameInfo>());

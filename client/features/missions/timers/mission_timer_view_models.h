@@ -13,7 +13,7 @@ class ITimeManager;
 
 namespace qs::missions {
 
-// A countdown of a mission. It ticks every frame until it expires or is disposed.
+// A countdown of a mission. It ticks until it expires or is disposed.
 class IMissionTimerViewModel {
  public:
   virtual ~IMissionTimerViewModel() = default;

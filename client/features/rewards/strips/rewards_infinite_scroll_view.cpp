@@ -20,11 +20,10 @@ constexpr float kFiftyPercent = 0.5f;  // the part of a move after which the nex
 
 void RewardsInfiniteScrollView::SetRewards(const WrappedRewardList& rewards, IRewardView::Multiplier multiplier) {
   if (rewards.empty()) return;
+  Clear();
   _combined = CombinedReward::Combine(rewards);
   std::erase_if(_combined,
                 [&](const CombinedReward& each) { return !RewardViews->IsRewardTypeSupported(each.RewardType()); });
-  RemoveItems();
-  ResetRewardAnimation();
 
   for (const CombinedReward& each : _combined) {
     _items.push_back(MakeItem(each, multiplier));
@@ -35,6 +34,12 @@ void RewardsInfiniteScrollView::SetRewards(const WrappedRewardList& rewards, IRe
   LightIndicator(0);
   RebuildLayout(RewardsParent->Owner());
   StartDelayedInfiniteScroll();
+}
+
+void RewardsInfiniteScrollView::Clear() {
+  _combined.clear();
+  RemoveItems();
+  ResetRewardAnimation();
 }
 
 // Deactivates them too, because the layout runs before the end of the frame.

@@ -32,10 +32,11 @@ class RewardsInfiniteScrollView final : public Component {
   bool PlayInLoop = true;                   // if false, it stops at the last item
   bool UseQuantityForCollectables = false;  // boxes show how many cards they hold
 
-  // Keeps what it shows if the list is empty.
+  // Keeps what it shows if the list is empty. A strip that is used again for something else needs Clear first.
   void SetRewards(const WrappedRewardList& rewards, IRewardView::Multiplier multiplier = nullptr);
   // Also shows the amounts before a boost.
   void SetRewardsWithBaseRewards(const WrappedRewardList& rewards, const BaseRewards& baseRewards);
+  void Clear();
 
   void PlayRewardAnimation();
   void ResetRewardAnimation();

@@ -7,23 +7,21 @@
 
 namespace qs::wallet {
 
-Task<std::optional<TradeActionsService::TradeActionList>> TradeActionsService::GetTradeActions(
-    CancellationToken token) {
+Task<std::optional<TradeActionsService::TradeActionList>> TradeActionsService::GetTradeActions() {
   try {
-    co_return (co_await _actions.TradeActionsGet(_displayTypes, std::move(token)))->Actions;
+    co_return (co_await _actions.TradeActionsGet(_displayTypes))->Actions;
   } catch (...) {
     Log::Warn(this, "{0}", MessageOf(std::current_exception()));
   }
   co_return std::nullopt;
 }
 
-Task<TradeActionsService::UncollectedRewardList> TradeActionsService::Trade(std::vector<int> actionIds,
-                                                                            CancellationToken token) {
+Task<TradeActionsService::UncollectedRewardList> TradeActionsService::Trade(std::vector<int> actionIds) {
   using Item = api::trade::TradeActionPerformRequestItem;
   std::vector<std::shared_ptr<const Item>> items;
   for (const int each : actionIds) items.push_back(std::make_shared<Item>(Item{.Id = each}));
-  const auto answer = co_await _performing.TradeActionsPerformPost({.ActionsToPerform = std::move(items)}, std::nullopt,
-                                                                   std::move(token));
+  const auto answer =
+      co_await _performing.TradeActionsPerformPost({.ActionsToPerform = std::move(items)}, std::nullopt);
   if (answer->User) _router.Publish<api::shared::IPlayer>(answer->User);
   co_return answer->Rewards;
 }

@@ -7,7 +7,6 @@
 
 #include "api/shared/forward.h"
 #include "api/trade/forward.h"
-#include "base/cancellation.h"
 #include "base/container.h"
 #include "base/task.h"
 
@@ -29,10 +28,10 @@ class TradeActionsService : public Object {
   using UncollectedRewardList = std::vector<std::shared_ptr<api::shared::IUncollectedReward>>;
 
   // Nullopt if the request fails.
-  Task<std::optional<TradeActionList>> GetTradeActions(CancellationToken token = {});
-  // Publishes the player's new balances, and returns the rewards that the player can collect now. After a failure the
-  // backend may have performed the actions all the same.
-  Task<UncollectedRewardList> Trade(std::vector<int> actionIds, CancellationToken token = {});
+  Task<std::optional<TradeActionList>> GetTradeActions();
+  // Publishes the player's new balances, and returns what the backend granted. After a failure the backend may have
+  // performed the actions all the same, which is also why a trade cannot be cancelled.
+  Task<UncollectedRewardList> Trade(std::vector<int> actionIds);
 
  protected:
   explicit TradeActionsService(std::vector<std::string> displayTypes) : _displayTypes(std::move(displayTypes)) {}

@@ -37,7 +37,7 @@ void ErrorPopupManager::ShowHead() {
 }
 
 void ErrorPopupManager::OnDismissed() {
-  if (const Action& callback = _queue.front().CallBack()) _afterwards = callback;
+  if (const Action& callback = _queue.front().CallBack()) _afterwards.push_back(callback);
   GoOn();
 }
 
@@ -47,8 +47,16 @@ void ErrorPopupManager::OnFailed() { GoOn(); }
 void ErrorPopupManager::GoOn() {
   TakeDown();
   _queue.pop_front();
-  if (!_queue.empty()) return ShowHead();
-  std::exchange(_afterwards, nullptr)();
+  _queue.empty() ? RunCallbacks() : ShowHead();
+}
+
+// A callback can report the next error, or restart the client, which removes the other callbacks.
+void ErrorPopupManager::RunCallbacks() {
+  while (_queue.empty() && !_afterwards.empty()) {
+    const Action callback = std::move(_afterwards.back());
+    _afterwards.pop_back();
+    callback();
+  }
 }
 
 void ErrorPopupManager::TakeDown() {
@@ -59,7 +67,7 @@ void ErrorPopupManager::TakeDown() {
 void ErrorPopupManager::Reset() {
   if (!_queue.empty()) TakeDown();
   _queue.clear();
-  _afterwards = nullptr;
+  _afterwards.clear();
 }
 
 }  // namespace qs::errors

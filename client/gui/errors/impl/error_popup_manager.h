@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <memory>
+#include <vector>
 
 #include "base/container.h"
 #include "client/core/errors/error_popup_manager.h"
@@ -27,6 +28,7 @@ class ErrorPopupManager final : public Object, public IErrorPopupManager {
   void OnDismissed();
   void OnFailed();
   void GoOn();
+  void RunCallbacks();
   void TakeDown();
   void Reset();
 
@@ -34,9 +36,10 @@ class ErrorPopupManager final : public Object, public IErrorPopupManager {
   app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();
   const std::shared_ptr<LayerPopup> _popup;
   std::deque<Error> _queue;  // the first one is on screen
-  // The callback of the last dismissed error that had one. It runs when the queue is empty, so a later error without a
-  // callback does not cancel the restart that an earlier error needs.
-  Action _afterwards;
+  // The callbacks of the dismissed errors run once the queue is empty. None is skipped for a later error: a failed
+  // purchase must not keep the player in a game that has stopped. The latest runs first: if it restarts the client, the
+  // others are pointless.
+  std::vector<Action> _afterwards;
 };
 
 }  // namespace qs::errors

@@ -48,16 +48,26 @@ TEST_F(ErrorPopupTest, GoesOnAfterTheLastError) {
   EXPECT_TRUE(IsActive(UIState::Error));
   EXPECT_EQ(_calls, "");
   Dismiss();
-  EXPECT_EQ(_calls, "b");
+  EXPECT_EQ(_calls, "ba") << "what the first error needs must not be lost";
+  Report(DiamondCurrencyErrors::BonusReady);
+  Dismiss();
+  EXPECT_EQ(_calls, "ba");
+}
 
-  Report(Error::GenericError, "restart");
-  Report(DiamondCurrencyErrors::BonusReady);
+TEST_F(ErrorPopupTest, RunsNoOlderCallbackAfterARestartNorBelowANewError) {
+  const auto reportTwo = [&](Action second) {
+    _calls.clear();
+    Report(Error::GenericError, "a");
+    Reporter().Report(DiamondCurrencyErrors::BonusReady(), std::move(second));
+    Dismiss();
+    Dismiss();
+  };
+  reportTwo([&] { Report(DiamondCurrencyErrors::BonusReady, "c"); });
+  EXPECT_EQ(_calls, "");
   Dismiss();
-  Dismiss();
-  EXPECT_EQ(_calls, "brestart") << "what the first error needs must not be lost";
-  Report(DiamondCurrencyErrors::BonusReady);
-  Dismiss();
-  EXPECT_EQ(_calls, "brestart");
+  EXPECT_EQ(_calls, "ca");
+  reportTwo([&] { _stage.Restarts().Restart(); });
+  EXPECT_EQ(_calls, "");
 }
 
 TEST_F(ErrorPopupTest, ForgetsAllErrorsWhenTheClientRestarts) {

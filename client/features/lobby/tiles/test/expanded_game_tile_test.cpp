@@ -293,22 +293,5 @@ TEST_F(TileMissionsTest, ThePremiumInfoLocksOutsideTapsUntilItIsClosed) {
   EXPECT_EQ(view.GameTile(), nullptr);
 }
 
-TEST_F(TileMissionsTest, AChaseCountsDownOnceItsDurationNoLongerFitsBeforeTheReset) {
-  const auto timer = Make<missions::MissionChaseTimerViewModel>(
-      stage.Get<app::ITimeManager>(), stage.Get<app::IServerTimeProvider>(), Now() + TimeSpan::FromSeconds(5),
-      std::nullopt, TimeSpan::FromSeconds(3));
-  std::vector<std::string> events;
-  timer->MissionDurationOverResetDuration += [&] { events.push_back("started"); };
-  timer->MissionExpired += [&] { events.push_back("expired"); };
-  stage.Wait(1);
-  EXPECT_FALSE(timer->TimerRunning());
-  EXPECT_EQ(timer->RemainingTime(), TimeSpan::FromSeconds(3));
-  stage.Wait(2);
-  EXPECT_NEAR(timer->RemainingTime().TotalSeconds(), 2, 0.1);
-  stage.Wait(3);
-  EXPECT_TRUE(timer->IsEnded());
-  EXPECT_THAT(events, testing::ElementsAre("started", "expired"));
-}
-
 }  // namespace
 }  // namespace qs::lobby

@@ -197,7 +197,6 @@ TEST_F(SeasonHeaderTest, ShowsTheTiersAndFollowsThePlayersTier) {
   EXPECT_EQ(_monitoring->Events.back().Payload["metadata_0"].Or(""), "Reward is null: False");
 
   SetTier(3);
-  _stage.Step();
   EXPECT_EQ(Tiers(view), "3 linked current final\n2 linked\n1 linked\n0\n");
 }
 

@@ -49,7 +49,9 @@ void MissionHubSeasonHeaderView::SetupLogo(const app::ISeasonLogoConfiguration& 
 void MissionHubSeasonHeaderView::SetupRewardTiers(const std::vector<TierWithBadge>& tiers,
                                                   const std::shared_ptr<rewards::RewardTier>& currentTier) {
   for (const auto& each : _rewardTierItems) {
-    if (each) Destroy(each->Owner());
+    if (!each) continue;
+    each->Owner().SetActive(false);  // it would otherwise be drawn once more, beside the new tiers
+    Destroy(each->Owner());
   }
   _rewardTierItems.clear();
   if (tiers.empty()) return;

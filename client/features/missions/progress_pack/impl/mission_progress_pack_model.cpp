@@ -11,11 +11,14 @@
 #include "client/core/app/server_time_provider.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/account/player_info_storage.h"
+#include "client/features/account/user_model.h"
 #include "client/features/lobby/offers/player_level_name_decipher.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/progress_pack/impl/mission_progress_pack_actions_service.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/reward_extensions.h"
+#include "client/features/wallet/balance_math.h"
+#include "client/features/wallet/refresh_wallet_command.h"
 
 namespace qs::missions {
 namespace {
@@ -127,12 +130,29 @@ Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel:
     if (action != _tradeActions.end()) actionIds.push_back(action->second->Id);
   }
   if (actionIds.empty()) co_return {};
+  co_return co_await ToTask(ToPromise(Trade(std::move(actionIds), token)), token);
+}
 
-  auto granted = co_await _actions.Trade(std::move(actionIds), token);
-  // If this fails, the rewards are not lost: the backend lists them among the player's uncollected rewards.
-  co_await ToTask(_allocatedItems.UpdateAllocatedItems(), token);
-  SetUncollectedRewards();
-  co_return granted;
+// Continues when the caller cancels, because the backend trades the tokens all the same.
+Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel::Trade(std::vector<int> actionIds,
+                                                                                       CancellationToken caller) {
+  try {
+    auto granted = co_await _actions.Trade(std::move(actionIds));
+    co_await ToTask(_allocatedItems.UpdateAllocatedItems());
+    SetUncollectedRewards();
+    caller.ThrowIfCancelled();
+    co_return granted;
+  } catch (...) {
+    Spawn(ShowWhatWasTraded());
+    throw;
+  }
+}
+
+// After a failure the backend may still have traded. No popup shows the rewards, so update the balances and the tokens.
+Task<> MissionProgressPackModel::ShowWhatWasTraded() {
+  _allocatedItems.UpdateAllocatedItems();
+  co_await _user.RefreshUser(true, false).Ended();
+  _refreshWallet.Execute();
 }
 
 Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel::ClaimAllCompletedObjectiveRewards(
@@ -199,7 +219,9 @@ Task<> MissionProgressPackModel::LoadTradeActions() {
     }
     hasRewards = hasRewards && !action->Rewards.empty();
     for (const auto& reward : action->Rewards) {
-      if (reward->Type == rewards::RewardType::Coins) coins += rewards::RewardExtensions::GetAmount(reward);
+      if (reward->Type == rewards::RewardType::Coins) {
+        coins = wallet::Plus(coins, rewards::RewardExtensions::GetAmount(reward));
+      }
     }
   }
   _tradeActions = std::move(byToken);

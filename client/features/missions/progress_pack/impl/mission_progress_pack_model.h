@@ -10,13 +10,17 @@
 
 namespace qs::account {
 class IPlayerInfoStorage;
-}
+class IUserModel;
+}  // namespace qs::account
 namespace qs::app {
 class IFeatureFlagsModel;
 class IServerTimeProvider;
 }  // namespace qs::app
 namespace qs::rewards {
 class IAllocatedItemsModel;
+}
+namespace qs::wallet {
+class IRefreshWalletCommand;
 }
 
 namespace qs::missions {
@@ -67,6 +71,8 @@ class MissionProgressPackModel final : public Model, public IMissionProgressPack
   Task<> UpdateRewards();
   Task<> LoadTradeActions();
   void SetUncollectedRewards();
+  Task<UncollectedRewardList> Trade(std::vector<int> actionIds, CancellationToken caller);
+  Task<> ShowWhatWasTraded();
 
   bool HasValidConfiguration() const;
   std::optional<DateTime> ReminderTime() const;
@@ -79,6 +85,8 @@ class MissionProgressPackModel final : public Model, public IMissionProgressPack
   MissionProgressPackActionsService& _actions = Inject<MissionProgressPackActionsService>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   account::IPlayerInfoStorage& _playerInfo = Inject<account::IPlayerInfoStorage>();
+  account::IUserModel& _user = Inject<account::IUserModel>();
+  wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
 
   std::shared_ptr<Mission> _pack;
   std::vector<std::int64_t> _tokenIds;  // of the pack's objectives

@@ -22,6 +22,18 @@ using errors::PaymentError;
 using views::LoadingProcess;
 using views::ViewDefinitions;
 
+namespace {
+
+Error ToCatalogError(const std::exception_ptr& failure) {
+  const auto storeError = store::PaymentErrorHelper::TryGetAppStoreError(failure);
+  const bool isDisabled =
+      storeError && store::PaymentErrorHelper::ExtractError(storeError).IsEqual(PaymentError::PaymentDisabled());
+  return isDisabled ? PaymentError::PaymentDisabled().CloneWithException(storeError)
+                    : PaymentError::LoadCatalog().CloneWithException(failure);
+}
+
+}  // namespace
+
 void OpenMissionProgressPackMainViewCommand::Execute(std::string location) {
   _sourceLocation = std::move(location);
   if (_missionsModel.MissionsReceived().Value()) {
@@ -86,62 +98,49 @@ Task<> OpenMissionProgressPackMainViewCommand::OpenProgressPack() {
 
 Task<> OpenMissionProgressPackMainViewCommand::LoadMainView() {
   const CancellationToken token = _disposed.Token();
-  bool isLoaded = false;
+  std::optional<Error> failure;
   {
     const LoadingProcess loading(_interactionManager, false);
-    isLoaded = co_await TryLoadPack();
+    failure = co_await LoadPack();
   }
-  if (isLoaded && !token.IsCancelled()) OpenMainView();
+  if (token.IsCancelled()) co_return;
+  if (failure) {
+    _errorReporter.Report(*failure);
+  } else {
+    OpenMainView();
+  }
 }
 
-// Reports its failure.
-Task<bool> OpenMissionProgressPackMainViewCommand::TryLoadPack() {
+// Returns what to tell the player if it fails.
+Task<std::optional<Error>> OpenMissionProgressPackMainViewCommand::LoadPack() {
   try {
     co_await _progressPackModel.UpdateProgressPackAllocatedItems();
   } catch (...) {
-    ReportLoadError(std::current_exception());
-    co_return false;
+    co_return Error::GenericError().CloneWithException(std::current_exception());
   }
-  if (_progressPackStoreModel.IsProductInitialized()) co_return true;
-  if (!co_await TryLoadCatalog()) co_return false;
-  _progressPackStoreModel.LoadProductFromCatalog();
-  if (_progressPackStoreModel.IsProductInitialized()) co_return true;
-  ReportCatalogError(
-      std::make_exception_ptr(Exception("Progress Pack Product still not initialized after loading catalog.")));
-  co_return false;
-}
-
-Task<bool> OpenMissionProgressPackMainViewCommand::TryLoadCatalog() {
+  if (_progressPackStoreModel.IsProductInitialized()) co_return std::nullopt;
   try {
     co_await _progressPackStoreModel.ReloadCatalog();
-    co_return true;
+    _progressPackStoreModel.LoadProductFromCatalog();
+    if (_progressPackStoreModel.IsProductInitialized()) co_return std::nullopt;
+    throw Exception("Progress Pack Product still not initialized after loading catalog.");
   } catch (...) {
-    ReportCatalogError(std::current_exception());
+    co_return ToCatalogError(std::current_exception());
   }
-  co_return false;
 }
 
+// The command can be destroyed before the player agrees to rotate, so the action does not refer to it.
 void OpenMissionProgressPackMainViewCommand::OpenMainView() {
-  if (!_orientationManager.IsInPortraitGame()) return OpenMainViewInLandscape();
-  const views::OrientationChangeViewModel question{
-      .ProceedAction = {this, &OpenMissionProgressPackMainViewCommand::OpenMainViewInLandscape}};
-  _viewManager.OpenView(ViewDefinitions::OrientationChangeConfirmationPopup, {.Payload = views::Payload(question)});
-}
-
-void OpenMissionProgressPackMainViewCommand::OpenMainViewInLandscape() {
-  _viewManager.OpenView(ViewDefinitions::MissionProgressPackMainView, {.Payload = views::Payload(_sourceLocation)});
+  const Action open = [&viewManager = _viewManager, location = _sourceLocation] {
+    viewManager.OpenView(ViewDefinitions::MissionProgressPackMainView, {.Payload = views::Payload(location)});
+  };
+  if (!_orientationManager.IsInPortraitGame()) return open();
+  _viewManager.OpenView(ViewDefinitions::OrientationChangeConfirmationPopup,
+                        {.Payload = views::Payload(views::OrientationChangeViewModel{.ProceedAction = open})});
 }
 
 void OpenMissionProgressPackMainViewCommand::ReportLoadError(std::exception_ptr failure) {
   _errorReporter.Report(Error::GenericError().CloneWithException(std::move(failure)));
-}
-
-void OpenMissionProgressPackMainViewCommand::ReportCatalogError(std::exception_ptr failure) {
-  const auto storeError = store::PaymentErrorHelper::TryGetAppStoreError(failure);
-  const bool isDisabled =
-      storeError && store::PaymentErrorHelper::ExtractError(storeError).IsEqual(PaymentError::PaymentDisabled());
-  _errorReporter.Report(isDisabled ? PaymentError::PaymentDisabled().CloneWithException(storeError)
-                                   : PaymentError::LoadCatalog().CloneWithException(failure));
 }
 
 }  // namespace qs::missions

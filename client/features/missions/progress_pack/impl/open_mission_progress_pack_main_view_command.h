@@ -1,16 +1,17 @@
 #pragma once
 
 #include <exception>
+#include <optional>
 
 #include "base/cancellation.h"
 #include "base/task.h"
 #include "client/core/app/disposable_command.h"
+#include "client/core/errors/error.h"
 #include "client/features/missions/progress_pack/open_mission_progress_pack_main_view_command.h"
 
 namespace qs::errors {
-class Error;
 class IErrorReporter;
-}  // namespace qs::errors
+}
 namespace qs::views {
 class IInteractionManager;
 class IQuellstarOrientationManager;
@@ -37,13 +38,9 @@ class OpenMissionProgressPackMainViewCommand final : public app::DisposableComma
 
   Task<> OpenProgressPack();
   Task<> LoadMainView();
-  Task<bool> TryLoadPack();
-  Task<bool> TryLoadCatalog();
+  Task<std::optional<errors::Error>> LoadPack();
   void OpenMainView();
-  void OpenMainViewInLandscape();
-
   void ReportLoadError(std::exception_ptr failure);
-  void ReportCatalogError(std::exception_ptr failure);
 
   views::IQuellstarOrientationManager& _orientationManager = Inject<views::IQuellstarOrientationManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();

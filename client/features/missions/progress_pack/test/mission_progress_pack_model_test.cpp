@@ -172,22 +172,40 @@ TEST_F(MissionProgressPack, TradesTokensForRewards) {
   EXPECT_EQ(Pack().UncollectedRewardsCount(), 0);
 }
 
-TEST_F(MissionProgressPack, NeverTradesTwiceByItself) {
+// The backend may have granted the rewards, although the player sees no popup with them.
+TEST_F(MissionProgressPack, ShowsTheBalancesAfterAClaimWithoutAnAnswer) {
+  const auto noConnection = std::make_exception_ptr(Exception("no connection"));
+  CancellationSource screen;
+  const std::vector<std::pair<std::string, std::function<void()>>> cases = {
+      {"the answer is lost", [&] { _api->Trades.back().TrySetException(noConnection); }},
+      {"the tokens cannot be fetched",
+       [&] {
+         _api->AnswerTrade(R"({"rewards": [{"id": 5}]})");
+         _items->ItemFetches.back()->ReportFail(noConnection);
+       }},
+      {"the screen closes",
+       [&] {
+         screen.Cancel();
+         _api->AnswerTrade(R"({"rewards": [{"id": 5}]})");
+         _items->ItemFetches.back()->Dispatch();
+       }},
+  };
   Run({Completed});
   HoldTokens({99, 1});
-  const auto refused = Pack().ClaimAllCompletedObjectiveRewards({});
-  refused.Ignore();
-  _api->Trades.back().TrySetException(std::make_exception_ptr(Exception("no connection")));
-  EXPECT_EQ(MessageOf(refused.Failure()), "no connection");
-  EXPECT_THAT(_items->ItemFetches, IsEmpty());
-
-  // The backend has granted the rewards, but the tokens cannot be fetched.
-  const auto granted = Pack().ClaimAllCompletedObjectiveRewards({});
-  granted.Ignore();
-  _api->AnswerTrade(R"({"rewards": [{"id": 5}]})");
-  _items->ItemFetches.back()->ReportFail(std::make_exception_ptr(Exception("offline")));
-  EXPECT_EQ(MessageOf(granted.Failure()), "offline");
-  EXPECT_THAT(_api->Sold, ElementsAre(11, 11));
+  for (const auto& [name, play] : cases) {
+    SCOPED_TRACE(name);
+    _player->ShownBalances = 0;
+    _api->Sold.clear();
+    const auto claim = Pack().ClaimAllCompletedObjectiveRewards(screen.Token());
+    claim.Ignore();
+    play();
+    EXPECT_EQ(claim.IsCancelled(), screen.IsCancelled());
+    EXPECT_TRUE(claim.IsFailed());
+    EXPECT_THAT(_api->Sold, ElementsAre(11)) << "never traded again without the player";
+    EXPECT_EQ(_player->ShownBalances, 0);
+    _player->Fetches.back().TrySetResult();
+    EXPECT_EQ(_player->ShownBalances, 1);
+  }
 }
 
 TEST_F(MissionProgressPack, RecognisesVipPlayers) {

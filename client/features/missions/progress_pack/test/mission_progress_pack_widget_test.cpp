@@ -87,7 +87,12 @@ TEST_F(MissionProgressPackWidget, AnimatesGainsOnlyAndKeepsThemWhileItsScreenIsH
   _stage.Wait(0.45f);
   EXPECT_NEAR(Progress(view), 0.4f, 0.03f);
   advance(8);
-  _stage.Wait(3);
+  _stage.Wait(1.2f);
+  const auto isProgressing = [&] { return view.PackButton->ButtonAnimator->GetBool("IsProgressing"); };
+  EXPECT_TRUE(isProgressing());
+  advance(8);
+  _stage.Wait(1.8f);
+  EXPECT_FALSE(isProgressing());
   EXPECT_FLOAT_EQ(Progress(view), 0.8f);
   advance(1);
   EXPECT_FLOAT_EQ(Progress(view), 0.1f);
@@ -95,6 +100,7 @@ TEST_F(MissionProgressPackWidget, AnimatesGainsOnlyAndKeepsThemWhileItsScreenIsH
   advance(7);
   _stage.Canvas().SetActive(false);
   EXPECT_FLOAT_EQ(Progress(view), 0.7f);
+  EXPECT_FALSE(isProgressing());
   advance(9);
   _stage.Canvas().SetActive(true);
   _stage.Step();

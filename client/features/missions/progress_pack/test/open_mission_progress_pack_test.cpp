@@ -143,10 +143,13 @@ TEST_F(OpenMissionProgressPack, ReportsMissingMissionsOnce) {
 TEST_F(OpenMissionProgressPack, OpensNothingAfterARestart) {
   Run({InProgress});
   Open();
+  Open();
   _stage.Restarts().RestartOccured();
-  AnswerItems();
+  _items->ItemFetches[0]->Dispatch();
+  _items->ItemFetches[1]->ReportFail(Failure("no connection"));
   EXPECT_FALSE(IsLoading());
   EXPECT_THAT(_views->Names, IsEmpty());
+  EXPECT_THAT(TakeErrors(), IsEmpty());
 }
 
 }  // namespace

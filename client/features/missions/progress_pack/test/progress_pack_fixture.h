@@ -17,6 +17,7 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/account/player_info_storage.h"
+#include "client/features/account/user_model.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/progress_pack/impl/open_mission_progress_pack_main_view_command.h"
 #include "client/features/missions/progress_pack/mission_progress_pack_model.h"
@@ -30,6 +31,7 @@
 #include "client/features/store/testing/scripted_payments.h"
 #include "client/features/tutorials/journeys_service.h"
 #include "client/features/tutorials/testing/fake_journeys_model.h"
+#include "client/features/wallet/refresh_wallet_command.h"
 #include "client/features/wallet/trade/testing/held_trade_api.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/testing/view_stage.h"
@@ -43,14 +45,25 @@ struct PackMissions final : Object, FakeMissionsModel {
 };
 struct PackItems final : Object, rewards::FakeAllocatedItemsModel {};
 
-struct PackPlayer final : Object, account::IPlayerInfoStorage {
+struct PackPlayer final : Object, account::IPlayerInfoStorage, account::IUserModel, wallet::IRefreshWalletCommand {
+  using Interfaces = TypeList<IPlayerInfoStorage, IUserModel, IRefreshWalletCommand>;
+
   const std::string& GameAccountId() const override { return _none; }
   const std::string& PlatformAccountId() const override { return _none; }
   const std::string& ApiToken() const override { return _none; }
   const std::string& EmailAddress() const override { return _none; }
   bindings::IBindableProperty<std::string>& VipCategory() const override { return Category; }
 
+  collections::IBindableProperty<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() override {
+    throw InvalidOperationException("The pack does not depend on the player's level");
+  }
+  void ResetUser() override {}
+  Task<> RefreshUser(bool, bool, CancellationToken) override { return Fetches.emplace_back().GetTask(); }
+  void Execute() override { ++ShownBalances; }
+
   mutable bindings::BindableProperty<std::string> Category;
+  std::vector<CompletionSource<>> Fetches;
+  int ShownBalances = 0;
 
  private:
   const std::string _none;
@@ -112,7 +125,7 @@ class ProgressPackFixture : public testing::Test {
     container.Instance(_missions).As<IMissionsModel>();
     container.Instance(_items).As<rewards::IAllocatedItemsModel>();
     container.Instance(_flags).As<app::IFeatureFlagsModel>();
-    container.Instance(_player).As<account::IPlayerInfoStorage>();
+    container.Instance(_player).AsAllInterfaces();
     container.Instance(_clock).As<app::IServerTimeProvider>();
     container.Instance(_api).AsAllInterfaces();
     container.Instance(_journeys).As<tutorials::IJourneysModel>();

@@ -63,13 +63,9 @@ void MissionProgressPackButton::UpdateProgress() {
 }
 
 void MissionProgressPackButton::AnimateProgressTo(float target) {
-  if (std::exchange(_isFirstLoad, false) || Bar->Progress() >= target || !IsLive()) {
-    StopRoutine(_progress);
-    Bar->SetProgress(target);
-    _currentProgressTarget = target;
-    return;
-  }
+  if (std::exchange(_isFirstLoad, false) || !IsLive()) return ShowProgress(target);
   if (target == _currentProgressTarget) return;
+  if (Bar->Progress() >= target) return ShowProgress(target);
   if (_transition->IsActive()) {
     if (target <= _currentProgressTarget) return;
     _transition->Dispose();
@@ -81,6 +77,13 @@ void MissionProgressPackButton::AnimateProgressTo(float target) {
   _transition->SetTrigger(kProgressUpdated, utils::AnimatorProperty(kAddProgressFinished));
   StopRoutine(_timeout);
   _timeout = StartRoutine(AbandonTransition());
+}
+
+void MissionProgressPackButton::ShowProgress(float progress) {
+  StopRoutine(_progress);
+  ButtonAnimator->SetBool(kIsProgressing, false);
+  Bar->SetProgress(progress);
+  _currentProgressTarget = progress;
 }
 
 Routine MissionProgressPackButton::StartAnimateProgress(float from, float to) {
@@ -115,6 +118,7 @@ void MissionProgressPackButton::ProcessUpdateOnComplete(float nextPercent) {
 Routine MissionProgressPackButton::ProcessCompleteProgressUpdate() {
   ButtonAnimator->SetTrigger(kProgressUpdated);
   ButtonAnimator->SetBool(kIsProgressing, true);
+  _currentProgressTarget = 1;
   _progress = StartRoutine(StartAnimateProgress(Bar->Progress(), 1));
   co_yield Wait::ForRoutine(_progress);
   if (_model->ProgressPercent < 100) {

@@ -52,6 +52,7 @@ class MissionProgressPackButton final : public Component {
   void UpdateAppearance();
   void UpdateProgress();
   void AnimateProgressTo(float target);
+  void ShowProgress(float progress);  // without animation
   Routine StartAnimateProgress(float from, float to);
   Routine ProcessCompleteProgressUpdate();
   Routine AbandonTransition();

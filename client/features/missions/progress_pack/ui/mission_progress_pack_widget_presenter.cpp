@@ -57,7 +57,7 @@ void MissionProgressPackWidgetPresenter::SetFirstIncompleteObjective() {
 float MissionProgressPackWidgetPresenter::CalculateFirstIncompleteProgressPercent() const {
   if (!_objective) return 100;
   const float progress = MissionExtensions::CalculateMissionItemProgress(_objective);
-  return progress > 0 ? progress * 100 : 0;  // an objective whose target is 0 has no number as its progress
+  return progress > 0 ? std::min(progress, 1.0f) * 100 : 0;  // it is no number if the target is 0
 }
 
 void MissionProgressPackWidgetPresenter::OnTimeChanged(float) {

@@ -8,7 +8,7 @@
 namespace qs::missions {
 
 // Shows a spinner until a game's icon has loaded, then the icon, or a marker if it failed. Each place may be null.
-// Takes only the loading task, because holding the game would keep one whose icon never loads alive for ever.
+// Takes the loading task, not the game: waiting for an icon that never loads would keep the game alive for ever.
 Task<> LoadGameIcon(Task<std::shared_ptr<Sprite>> load, Handle<Image> icon, Handle<GameObject> spinner,
                     Handle<GameObject> failureMarker);
 

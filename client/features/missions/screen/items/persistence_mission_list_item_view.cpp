@@ -64,7 +64,7 @@ void PersistenceMissionListItemView::SetupV4Mission(const std::shared_ptr<Missio
 void PersistenceMissionListItemView::ShowProgress(float progress) {
   if (!std::isfinite(progress)) progress = 0;  // the goal is 0
   CircularProgressBar->SetProgress(progress);
-  ProgressPercentage->SetText(Format("{0}%", static_cast<int>(std::min(progress * 100, kMaxPercentage))));
+  ProgressPercentage->SetText(Format("{0}%", static_cast<int>(std::clamp(progress * 100, 0.0f, kMaxPercentage))));
 }
 
 void PersistenceMissionListItemView::OnGameSelected(int gameId) {

@@ -435,22 +435,22 @@ TEST_F(MissionsPresenterTest, OpensTheGameOfAMission) {
 TEST_F(MissionsPresenterTest, RebuildsTheListOnceAFrame) {
   _missions->Daily = {MakeMission("old", "daily_mission")};
   auto& view = Open();
-  const int first = _icons->Loads;
+  const int first = _icons->LoadCount;
   _missions->Daily = {MakeMission("new", "daily_mission")};
   for (int i = 0; i < 3; ++i) _missions->MissionsUpdatedPostprocess();
   EXPECT_THAT(Shown(view), ElementsAre("single old0"));
   _stage.Step(3);
   EXPECT_THAT(Shown(view), ElementsAre("single new0"));
-  EXPECT_EQ(_icons->Loads, first + 1);
+  EXPECT_EQ(_icons->LoadCount, first + 1);
 
   // A balance of diamonds decides at once what the player can buy, and makes a pending rebuild needless.
   _missions->MissionsUpdatedPostprocess();
   _wallets->IncrementDisplayBalance(CurrencyType::Coins, 1);
-  EXPECT_EQ(_icons->Loads, first + 1);
+  EXPECT_EQ(_icons->LoadCount, first + 1);
   _wallets->IncrementDisplayBalance(CurrencyType::Diamonds, 1);
-  EXPECT_EQ(_icons->Loads, first + 2);
+  EXPECT_EQ(_icons->LoadCount, first + 2);
   _stage.Step(3);
-  EXPECT_EQ(_icons->Loads, first + 2);
+  EXPECT_EQ(_icons->LoadCount, first + 2);
 
   _missions->MissionsUpdatedPostprocess();
   Close(view);
@@ -504,6 +504,17 @@ TEST_P(MissionTradeTest, SpendsDiamondsOnceThePlayerAgrees) {
   EXPECT_FALSE(ShowsLoader(view));
   EXPECT_EQ(Diamonds(), 30);
   EXPECT_THAT(_stage.Errors().Reports, IsEmpty());
+}
+
+TEST_P(MissionTradeTest, FetchesAgainIfAFetchBeganBeforeTheTrade) {
+  auto& view = Open();
+  Press(view);
+  _missions->ShowsLoader.Set(true);
+  _neighbours->Answer->Dispatch(wallet::DiamondTradeStatus::Accepted);
+  Spend();
+  EXPECT_THAT(TakeCalls(), ElementsAre(Question(), Purchase(), "fetch"));
+  _missions->Fetched.TrySetResult();
+  EXPECT_THAT(TakeCalls(), ElementsAre("fetch"));
 }
 
 TEST_P(MissionTradeTest, ClosesTheScreenAfterAFailure) {

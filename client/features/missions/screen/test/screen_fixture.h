@@ -8,37 +8,18 @@
 
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
-#include "client/features/lobby/game_tiles_asset_loader.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/screen/items/frenzy_mission_list_item_view.h"
 #include "client/features/missions/screen/items/mission_chase_list_item_view.h"
 #include "client/features/missions/screen/items/persistence_mission_list_item_view.h"
 #include "client/features/missions/screen/items/premium_mission_list_item_view.h"
 #include "client/features/missions/screen/missions_view.h"
+#include "client/features/missions/testing/fake_game_icons.h"
 #include "client/gui/views/testing/view_stage.h"
 
 namespace qs::missions {
 
 using Names = std::vector<std::string>;
-
-// Never finishes a load.
-struct IconLoader final : Object, lobby::IGameTilesAssetLoader {
-  Task<std::shared_ptr<Sprite>> LoadMissionIcon(std::string) override {
-    ++Loads;
-    ++References;
-    return _icon.GetTask();
-  }
-  void RemoveReference(const std::string&) override { --References; }
-  bool HasReferences(const std::string&) const override { return References > 0; }
-  Task<lobby::LobbyGameTileAssets> LoadGameTileTexture(std::string) override { throw Exception("not an icon"); }
-  Task<lobby::ExpandedLobbyGameTileAssets> LoadExpandedAssets(std::string) override { throw Exception("not an icon"); }
-
-  int Loads = 0;
-  int References = 0;
-
- private:
-  CompletionSource<std::shared_ptr<Sprite>> _icon;
-};
 
 // A tab of the seasons screen. Its items are named by the kind of their template.
 class ScreenFixture : public testing::Test {
@@ -72,7 +53,7 @@ class ScreenFixture : public testing::Test {
   }
 
   views::ViewStage _stage;
-  const std::shared_ptr<IconLoader> _icons = Make<IconLoader>();
+  const std::shared_ptr<FakeGameIcons> _icons = Make<FakeGameIcons>();
 
  private:
   static std::string Describe(const GameObject& item) {

@@ -213,14 +213,10 @@ Task<> MissionsPresenter::OfferMissionChase() {
                  DiamondCurrencyErrors::ErrorRevivingMissionChase);
 }
 
-// A player who has left the screen has not confirmed, and neither has one for whom the popup did not open.
+// Cancelled if the player leaves the screen without an answer.
 Task<bool> MissionsPresenter::Confirm(std::int64_t cost) {
-  try {
-    const auto answer = co_await ToTask(_confirmTrade.Execute(cost), Token());
-    co_return answer == wallet::DiamondTradeStatus::Accepted&& _isOpen;
-  } catch (...) {
-    co_return false;
-  }
+  const auto answer = co_await ToTask(_confirmTrade.Execute(cost), Token());
+  co_return answer == wallet::DiamondTradeStatus::Accepted;
 }
 
 // Neither step is cancelled with the screen: the diamonds are spent, and the player must see so.
@@ -233,6 +229,8 @@ Task<> MissionsPresenter::Trade(std::function<Task<>()> trade, errors::Catalogue
   });
   try {
     co_await trade();
+    // Do not join a fetch that began before the trade: it would still show the mission as unsold.
+    if (_missions.ShouldShowLoader().Value()) co_await _missions.GetMissions().Ended();
     co_await _missions.GetMissions();
   } catch (...) {
     const auto failure = error().CloneWithException(std::current_exception());

@@ -117,7 +117,7 @@ void MissionsView::ShowTab(const MissionsViewModel& missions) {
     default:
       break;
   }
-  // Without the missions, only their failure is known.
+  // If the missions could not be fetched, only the message about that is shown.
   NoActiveMissionsWarning->SetActive(missions.AreMissionsAvailable && !hasMissions);
 }
 
@@ -211,11 +211,11 @@ void MissionsView::OnExpansionHappened(RectTransform& item) {
 }
 
 Routine MissionsView::ScrollTo(Handle<RectTransform> item) {
-  const auto& engine = Engine::Current();
+  Engine& engine = Engine::Current();
   RectTransform& content = *ListScrollView->Content;
   for (float secondsLeft = FocusTime; secondsLeft > 0; secondsLeft -= engine.Time().Delta) {
     // A touch means that the player scrolls.
-    if (!item || Engine::Current().Get<InputSystem>().PrimaryPressed()) co_return;
+    if (!item || engine.Get<InputSystem>().PrimaryPressed()) co_return;
     const float top = item->LocalPosition().Y + item->LocalRectangle().YMax();
     const float range = std::max(0.0f, content.Size().Y - ListScrollView->View().Size().Y);
     const float target = top > 0 ? 0 : std::min(range, -top);

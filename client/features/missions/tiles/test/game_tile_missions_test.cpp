@@ -19,6 +19,7 @@ namespace {
 using namespace rewards::samples;
 using enum MissionObjectiveStatusType;
 using testing::ElementsAre;
+using testing::IsEmpty;
 
 std::shared_ptr<Objective> MakeObjective(MissionObjectiveStatusType status, std::vector<std::shared_ptr<IReward>> all) {
   auto objective = std::make_shared<Objective>();
@@ -89,6 +90,10 @@ TEST_F(GameTileMissionsTest, TheDailyPanelShowsTheCurrentObjective) {
   EXPECT_EQ(panel.CurrentObjectiveProgressBar->Progress(), 0.75f);
   EXPECT_THAT(RewardsIn(*panel.RewardsScrollView), ElementsAre("100"));
   EXPECT_THAT(IconsIn(*panel.MissionIconContainer), ElementsAre("wheel"));
+
+  mission->Objectives[1]->Rewards.clear();
+  panel.ConfigureDailyMission(mission, _assets.get(), nullptr);
+  EXPECT_THAT(RewardsIn(*panel.RewardsScrollView), IsEmpty());
 
   mission->Objectives[1]->Status = Completed;
   mission->AssetName = "dice";
@@ -179,6 +184,7 @@ TEST_F(MissionChasePanelTest, ItsHalvesTakeTurnsOnceTheyHaveShownTheirRewards) {
   EXPECT_TRUE(ShowsMission());
 
   Show({Coins(1), Coins(2)}, {});  // the strip adds them up, and shows one item
+  EXPECT_THAT(RewardsIn(*_panel.GameTileObjectiveView->RewardsScrollView), IsEmpty());
   _panel.StartPanelSwapAnimation();
   EXPECT_NEAR(SecondsToSwap(), 3, 0.25f);
   _panel.ToggleMissionPanel(false);

@@ -22,6 +22,7 @@ void GameTileMissionChaseMissionView::SetData(const GameTileMissionChaseMissionV
   _timer->MissionDurationOverResetDuration += {this, &GameTileMissionChaseMissionView::OnStarted};
 
   MissionDescription->SetText(mission.Description);
+  RewardsScrollView->Clear();
   RewardsScrollView->SetRewards(mission.Rewards);
   MissionChaseProgressView->SetProgress(mission.Progress);
   MissionChaseTimer->Initialize(_timer);
@@ -31,6 +32,7 @@ void GameTileMissionChaseMissionView::SetData(const GameTileMissionChaseMissionV
 void GameTileMissionChaseObjectiveView::SetData(const GameTileMissionChaseObjectiveViewModel& objective) {
   ObjectiveDescription->SetText(objective.Description);
   CurrentObjectiveProgressBar->SetProgress(objective.Progress);
+  RewardsScrollView->Clear();
   RewardsScrollView->SetRewards(rewards::WrappedRewardExtension::ToWrappedRewards(objective.Rewards));
 }
 

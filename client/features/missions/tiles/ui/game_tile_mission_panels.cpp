@@ -31,6 +31,7 @@ void GameTileDailyMissionsView::ConfigureDailyMission(
   ShowMissionIcon(*MissionIconContainer, mission->AssetName, assets);
   if (const auto objective = MissionExtensions::GetCurrentObjective(mission)) {
     CurrentObjectiveProgressBar->SetProgress(MissionExtensions::CalculateMissionItemProgress(objective));
+    RewardsScrollView->Clear();
     RewardsScrollView->SetRewards(rewards::WrappedRewardExtension::ToWrappedRewards(objective->Rewards), multiplier);
   }
   ShowDescription(*mission);
@@ -56,6 +57,7 @@ void GameTilePremiumMissionsView::ConfigurePremiumMission(const std::shared_ptr<
     const auto& shown = isLocked ? PremiumObjectiveProgressBar : CurrentObjectiveProgressBar;
     shown->SetProgress(MissionExtensions::CalculateMissionItemProgress(objective));
   }
+  RewardsScrollView->Clear();
   if (isLocked) {
     RewardsScrollView->SetRewards(
         MissionExtension::GetAllRewardsByType(mission->Objectives, LockedPremiumMissionSupportedRewardTypes));

@@ -123,6 +123,34 @@ TEST_F(MissionTimersTest, PersistenceCountdownsEndWithinTheLastSecond) {
   EXPECT_THAT(seconds, ElementsAre(2.5, 1.5));
 }
 
+TEST_F(MissionTimersTest, AChaseRunsToItsExpirationOrToTheReset) {
+  const auto inSeconds = [now = _stage.Get<app::IServerTimeProvider>().Time().Now()](double seconds) {
+    return now + TimeSpan::FromSeconds(seconds);
+  };
+  std::vector<std::string> events;
+  const auto start = [&](const std::string& name, DateTime reset, std::optional<DateTime> expiration) {
+    const auto timer =
+        Make<MissionChaseTimerViewModel>(_stage.Get<app::ITimeManager>(), _stage.Get<app::IServerTimeProvider>(), reset,
+                                         expiration, TimeSpan::FromSeconds(3));
+    timer->MissionDurationOverResetDuration += [&events, name] { events.push_back(name + " no longer fits"); };
+    timer->MissionExpired += [&events, name] { events.push_back(name + " expired"); };
+    return timer;
+  };
+  const auto waiting = start("waiting", inSeconds(5), std::nullopt);
+  const auto running = start("running", inSeconds(60), inSeconds(2.5));
+  _stage.Wait(1);
+  EXPECT_FALSE(waiting->TimerRunning());
+  EXPECT_EQ(waiting->RemainingTime(), TimeSpan::FromSeconds(3));
+  EXPECT_TRUE(running->TimerRunning());
+  EXPECT_NEAR(running->RemainingTime().TotalSeconds(), 1.5, 0.1);
+  _stage.Wait(2);
+  EXPECT_TRUE(waiting->TimerRunning());
+  EXPECT_NEAR(waiting->RemainingTime().TotalSeconds(), 2, 0.1);
+  _stage.Wait(3);
+  EXPECT_TRUE(waiting->IsEnded());
+  EXPECT_THAT(events, ElementsAre("waiting no longer fits", "running expired", "waiting expired"));
+}
+
 TEST_F(MissionTimersTest, AChaseShowsADotForEachObjective) {
   auto& view = _stage.Open<MissionChaseProgressView>();
   const auto dots = [&] {

@@ -72,6 +72,7 @@ SlotGameLoader::SlotGameLoader() {
 }
 
 void SlotGameLoader::StartOpening(int gameId, bool loadAssetsBeforeShowingTheLoadingScreen) {
+  _hasFailed = false;
   _opening = CancellationSource();
   Spawn(Open(gameId, loadAssetsBeforeShowingTheLoadingScreen, _opening.Token()));
 }
@@ -236,9 +237,14 @@ void SlotGameLoader::EndRecovery() {
 void SlotGameLoader::OnFailure(std::exception_ptr failure) {
   Log::Warn(this, "{0}", FullTextOf(failure));
   if (As<INonFatalSlotException>(failure) || IsCancellation(failure)) return;
-  _errorReporter.Report(ErrorFor(failure).CloneWithException(failure),
-                        {this, &SlotGameLoader::ExitGameWithoutPreloader});
+  _hasFailed = true;
+  _errorReporter.Report(ErrorFor(failure).CloneWithException(failure), {this, &SlotGameLoader::LeaveFailedGame});
   LoadingFailed();
+}
+
+// One failure can show several errors, and closing them may already have left the game or opened it again.
+void SlotGameLoader::LeaveFailedGame() {
+  if (_hasFailed) Spawn(ExitGameAndOpenLobby());
 }
 
 void SlotGameLoader::ExitGame() {
@@ -254,6 +260,7 @@ Task<> SlotGameLoader::ExitGameAndOpenLobby() {
 }
 
 void SlotGameLoader::PrepareExit() {
+  _hasFailed = false;
   // A player can fail while its game still loads. That opening would later show the game instead of the lobby.
   if (_rootViewManager.CurrentState() == views::RootViewState::GamePreloader) CancelOpening();
   _wistleModel.StartMeasurement(debug::IWistleModel::kSlotToLobbyDescriptor);

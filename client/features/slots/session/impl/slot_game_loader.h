@@ -83,7 +83,7 @@ class SlotGameLoader final : public Object, public ISlotGameLoader {
   void EndRecovery();
   void OnFailure(std::exception_ptr failure);
 
-  void ExitGameWithoutPreloader() { Spawn(ExitGameAndOpenLobby()); }
+  void LeaveFailedGame();
   void PrepareExit();
   void CancelOpening();
   void Reset();
@@ -113,6 +113,7 @@ class SlotGameLoader final : public Object, public ISlotGameLoader {
   jackpots::IJackpotUpdateService& _jackpotUpdateService = Inject<jackpots::IJackpotUpdateService>();
 
   int _lastGameId = 0;
+  bool _hasFailed = false;                      // until the game is left or opened again
   CancellationSource _opening;                  // of the latest opening
   std::optional<CompletionSource<>> _recovery;  // set while an unfinished round keeps the game from being shown
 };

@@ -3,6 +3,8 @@
 
 #include "client/core/app/ui_state_model.h"
 #include "client/core/device/testing/java_classes.h"
+#include "client/core/errors/error_catalogue.h"
+#include "client/core/errors/error_reporter.h"
 #include "client/features/lobby/lobby_model.h"
 #include "client/features/native_slots/tolvar_assets_download_exception.h"
 #include "client/features/slots/exit_game_command.h"
@@ -270,6 +272,27 @@ TEST(SlotGameLoaderTest, OnlyAFatalErrorOfThePlayerEndsTheGame) {
   stage.Dismiss(kGameProblem);
   stage.WaitForLobby();
   EXPECT_TRUE(stage.Provider->Player->IsDestroyed);
+}
+
+TEST(SlotGameLoaderTest, AnotherErrorDoesNotKeepThePlayerInAFailedGame) {
+  SessionStage stage;
+  stage.StartToLobby();
+  const auto failWith = [&](Action callbackOfTheNextError) {
+    stage.Loader().OpenGame(7);
+    stage.WaitForGame();
+    stage.Provider->Player->Fail(ScriptedFatalException(2, "the reels are stuck"));
+    stage.Get<errors::IErrorReporter>().Report(errors::AssetError::DeviceStorageFull(),
+                                               std::move(callbackOfTheNextError));
+    stage.Dismiss(kGameProblem);
+    stage.TakeCalls();
+    stage.Dismiss(kNoRoom);
+    stage.Wait(5);
+  };
+  failWith([] {});
+  EXPECT_TRUE(stage.IsOpen(*ViewDefinitions::Lobby));
+  failWith([&] { stage.Loader().ReloadGame(); });
+  EXPECT_TRUE(stage.IsOpen(*ViewDefinitions::Game));
+  EXPECT_THAT(stage.TakeCalls(), Not(Contains("left")));
 }
 
 TEST(SlotGameLoaderTest, AGameThatIsLeftWhileItLoadsIsNotShownLater) {

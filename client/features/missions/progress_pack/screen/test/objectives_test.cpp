@@ -130,6 +130,12 @@ TEST_F(ProgressPackObjectivesTest, ReportsAClaimThatFailsOrIsCutOff) {
   }
 }
 
+TEST_F(ProgressPackObjectivesTest, CanBeDestroyedDuringAClaim) {
+  Destroy(Claim().Owner());
+  _stage.Step();
+  EXPECT_EQ(_stage.Errors().Reports.size(), 1u);
+}
+
 TEST_F(ProgressPackObjectivesTest, OutlivesThePackDuringAClaim) {
   Claim();
   _pack->Pack = nullptr;

@@ -41,7 +41,7 @@ TEST_F(ProgressPackPaymentTileTest, ShowsWhatCanBeDone) {
     return tile.TotalCoins->Label->GetText();
   };
   EXPECT_EQ(total(9999), "9999 coins");
-  EXPECT_NE(total(25'000), "25000 coins") << "shortened";
+  EXPECT_EQ(total(10'000), "10K coins");
 
   _pack->IsPaid = true;
   _pack->ProgressPackUpdated();
@@ -129,10 +129,11 @@ TEST_F(ProgressPackPaymentTileTest, ClaimsAllRewards) {
   auto& popup = Popup<rewards::UncollectedRewardsView>(ViewDefinitions::MissionProgressPackUncollectedRewardsPopup);
   EXPECT_EQ(CoinCounter(), 100);
   _stage.Tap(popup.ClaimButton);
+  _stage.WaitUntil([&] { return !IsOpen(ViewDefinitions::MissionProgressPackUncollectedRewardsPopup); });
   ASSERT_EQ(_flying.size(), 1u);
+  EXPECT_EQ(CoinCounter(), 100);
   Flights().CompleteCollectionAnimation(_flying[0]);
   EXPECT_EQ(CoinCounter(), 140);
-  _stage.WaitUntil([&] { return !IsOpen(ViewDefinitions::MissionProgressPackUncollectedRewardsPopup); });
   EXPECT_TRUE(IsPackOpen());
   EXPECT_THAT(_neighbours->Calls, ElementsAre("open 7 from lobby", "claim all, the last"));
 }

@@ -58,7 +58,8 @@ class ProgressPackScreenFixture : public testing::Test {
   using Status = MissionObjectiveStatusType;
 
   ProgressPackScreenFixture() {
-    utils::ApplicationFacade::Instance().LocalizationManager = localisation::MakeTexts({{"PACK:TOTAL", "{0} coins"}});
+    utils::ApplicationFacade::Instance().LocalizationManager =
+        localisation::MakeTexts({{"PACK:TOTAL", "{0} coins"}, {"COMPONENT:DIGIT_FORMATTING_THOUSANDS_LETTER", "K"}});
     Container& container = _stage.Container();
     container.Instance(_router).As<network::IDataRouterService>();
     container.Instance(Make<rewards::HeldRewardsApi>()).As<api::uncollected_rewards::IRewardsApi>();

@@ -31,7 +31,7 @@ class MissionProgressPackMainView final : public views::BaseClosableView {
   void CreatePaymentTile(bool isVipPlayer, skins::IFeatureSkinAssetProvider& skins);
   void UpdateTime(TimeSpan timeLeft);
   const effects::AnimationTargetDefinition& GetCurrencyAnimationTargetDefinition() const { return *DiamondTarget; }
-  // Whether the rewards of an objective are on their way.
+  // Whether the rewards of a single objective are being claimed.
   bool IsClaimingObjective() const { return Objectives->LoadingPanel->IsActive(); }
 
   MissionProgressPackPaymentTileView& PaymentTile() const { return *_paymentTile; }

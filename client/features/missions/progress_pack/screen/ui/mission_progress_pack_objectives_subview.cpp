@@ -48,7 +48,12 @@ void MissionProgressPackObjectivesSubview::ConfigureObjectiveListItems(const Vie
   if (!isRewardsPopupOpen) ScrollToFirstCompletedItem();
 }
 
+void MissionProgressPackObjectivesSubview::SetLoadingPanelActive(bool isActive) {
+  if (LoadingPanel) LoadingPanel->SetActive(isActive);
+}
+
 void MissionProgressPackObjectivesSubview::ScrollToFirstCompletedItem() {
+  if (!Scroll) return;
   Scroll->ScrollToFirstCompletedItem(ItemTemplate.Original().Rect().Size().X, static_cast<int>(_items.size()),
                                      _selectedItemIndex);
 }

@@ -34,8 +34,9 @@ class MissionProgressPackObjectivesSubview final : public views::SubView {
 
   // Does not scroll under an open popup.
   void ConfigureObjectiveListItems(const ViewModels& objectives, bool isRewardsPopupOpen);
-  void SetLoadingPanelActive(bool isActive) { LoadingPanel->SetActive(isActive); }
   void InitiateCloseProgressPackView() { CloseProgressPackViewInitiated(); }
+  // The next two do nothing while the scene is being destroyed, which cuts off a running claim.
+  void SetLoadingPanelActive(bool isActive);
   void ScrollToFirstCompletedItem();
   void ShowAllRewardsCollected();
 

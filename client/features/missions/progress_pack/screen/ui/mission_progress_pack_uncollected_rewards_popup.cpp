@@ -24,14 +24,14 @@ void MissionProgressPackUncollectedRewardsPresenter::Initialize() {
   IgnoreBackButton = true;
 }
 
-// Another popup can replace this one before the player has collected. The counters must still follow.
+// Another popup can replace this one before the player has collected. Then nothing flies, so update the counters here.
 void MissionProgressPackUncollectedRewardsPresenter::Dispose() {
   if (!_isCollected) _collectionAnimations.SynchronizeAllWalletsDisplayBalances();
 }
 
 // Does not pass the token on: if the popup closes meanwhile, the packs must still be revealed.
 Task<> MissionProgressPackUncollectedRewardsPresenter::Collect(Vector3 claimButtonPosition, CancellationToken) {
-  IgnoreBackButton = false;  // leads out if the rewards cannot be shown
+  IgnoreBackButton = false;  // so that the player can leave the popup if the collection fails
   const auto [others, packs] = rewards::UncollectedRewardsUtilities::SplitRewardPacks(_rewardsToShow);
   if (!others.empty()) _flyRewards.Execute(others, claimButtonPosition);
   _isCollected = true;

@@ -35,7 +35,7 @@ TEST_F(DailyItemsTest, PlayTheCurrentGameOrAnUnlockedOne) {
   Open<MissionListItemView>({{1}, {2, 300}, {3, 200, true}}).CallToActionButton->Click();
   EXPECT_THAT(TakeEvents(), ElementsAre("play 3 mission_play_clicked"));
   for (int i = 0; i < 5; ++i) Open<MissionListItemView>({{1, 100}, {2}, {3, 200}}).CallToActionButton->Click();
-  EXPECT_THAT(TakeEvents(), testing::Each("play 2 mission_play_clicked"));
+  EXPECT_EQ(TakeEvents(), std::vector<std::string>(5, "play 2 mission_play_clicked"));
 }
 
 TEST_F(DailyItemsTest, ShowWhatUnlocksThem) {

@@ -2,28 +2,15 @@
 
 #include <gmock/gmock.h>
 
-#include <map>
-
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
-#include "client/features/lobby/game_tiles_asset_loader.h"
 #include "client/features/missions/active_objective.h"
 #include "client/features/missions/screen/mission_list_item_views.h"
+#include "client/features/missions/testing/fake_game_icons.h"
 #include "client/features/rewards/testing/make_rewards.h"
-#include "engine/graphics/sprite.h"
 #include "engine/testing/stage.h"
 
 namespace qs::missions {
-
-struct GameIcons final : lobby::IGameTilesAssetLoader {
-  Task<std::shared_ptr<Sprite>> LoadMissionIcon(std::string name) override { return Loads[name].GetTask(); }
-  void RemoveReference(const std::string&) override {}
-  bool HasReferences(const std::string&) const override { return false; }
-  Task<lobby::LobbyGameTileAssets> LoadGameTileTexture(std::string) override { throw Exception("not an icon"); }
-  Task<lobby::ExpandedLobbyGameTileAssets> LoadExpandedAssets(std::string) override { throw Exception("not an icon"); }
-
-  std::map<std::string, CompletionSource<std::shared_ptr<Sprite>>> Loads;
-};
 
 class MissionItemsTest : public testing::Test {
  protected:
@@ -35,7 +22,7 @@ class MissionItemsTest : public testing::Test {
   };
 
   MissionItemsTest() {
-    _stage.Container().Bind<GameIcons>().As<lobby::IGameTilesAssetLoader>();
+    _stage.Container().Bind<FakeGameIcons>().As<lobby::IGameTilesAssetLoader>();
     utils::ApplicationFacade::Initialize({.LocalizationManager = localisation::MakeTexts({
                                               {"GLOBAL_MISSIONS:SLOTS", "{0} slots"},
                                               {"MISSIONS:PLAY", "Play"},
@@ -66,7 +53,7 @@ class MissionItemsTest : public testing::Test {
     return objective;
   }
   CompletionSource<std::shared_ptr<Sprite>>& IconOf(int gameId) {
-    return _stage.Container().Get<GameIcons>().Loads["Game " + std::to_string(gameId)];
+    return _stage.Container().Get<FakeGameIcons>().Loads["Game " + std::to_string(gameId)];
   }
 
   // Records the item's events, as the screen subscribes to them.

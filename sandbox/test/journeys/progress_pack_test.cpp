@@ -1,7 +1,6 @@
 #include "base/format.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/test_clock.h"
-#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -88,13 +87,15 @@ TEST_F(ProgressPackJourney, SellsThePackAndPaysForItsObjectivesOneByOneAndAllAtO
   ExpectCountersToBeExact();
 }
 
-TEST_F(ProgressPackJourney, LetsThePlayerTryAgainAfterACancelledPurchase) {
+TEST_F(ProgressPackJourney, IsBoughtAfterACancelledPurchaseAndStaysBought) {
   StartToLobby();
   OpenPack();
   GetStore().Preset = PlayStore::Outcome::Cancel;
   Tap("BuyPack");
   _stage.Wait(2);
   BuyPack();
+  SoftRestart();
+  OpenPack();
   EXPECT_TRUE(_stage.Shows("Nothing to claim yet"));
 }
 
@@ -103,7 +104,7 @@ TEST_F(ProgressPackJourney, ClosesItsScreenWhenThePackEnds) {
   StartToLobby();
   OpenPack();
   _stage.WaitForView(*ViewDefinitions::MissionProgressPackExpiredPopup);
-  EXPECT_TRUE(_stage.Shows("This pack has ended."));
+  EXPECT_TRUE(_stage.Shows("The Starship pack has ended."));
   Tap("Panel/Ok");
   _stage.Wait(1);
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::MissionProgressPackMainView));

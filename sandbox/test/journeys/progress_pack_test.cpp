@@ -10,8 +10,11 @@ namespace {
 using views::ViewDefinitions;
 
 // The pack's objectives in the backend's answer, one after the other.
-const std::vector<Missions::Deed> kObjectives = {
-    {"total_spins", 15}, {"win_amount", 100'000}, {"total_big_wins", 3}, {"bet_amount", 2'000'000}, {"total_spins", 200}};
+const std::vector<Missions::Deed> kObjectives = {{"total_spins", 15},
+                                                 {"win_amount", 100'000},
+                                                 {"total_big_wins", 3},
+                                                 {"bet_amount", 2'000'000},
+                                                 {"total_spins", 200}};
 
 class ProgressPackJourney : public Journey {
  protected:
@@ -95,6 +98,21 @@ TEST_F(ProgressPackJourney, IsBoughtAfterACancelledPurchaseAndStaysBought) {
   _stage.Wait(2);
   BuyPack();
   SoftRestart();
+  OpenPack();
+  EXPECT_TRUE(_stage.Shows("Nothing to claim yet"));
+}
+
+TEST_F(ProgressPackJourney, IsUnlockedByAPaymentThatArrivesLater) {
+  StartToLobby();
+  OpenPack();
+  GetStore().Preset = PlayStore::Outcome::Pending;
+  Tap("BuyPack");
+  _stage.Wait(2);
+  Tap("Content/Close");
+  GetStore().ReceivePendingPayments();
+  Tap("PaymentResumptionRequired/Panel/Continue");
+  WaitForWords("You already have everything from this purchase.");
+  Tap("PaymentResumptionAlreadyComplete/CloseButton");
   OpenPack();
   EXPECT_TRUE(_stage.Shows("Nothing to claim yet"));
 }

@@ -77,15 +77,23 @@ TEST_F(ProgressPackJourney, SellsThePackAndPaysForItsObjectivesOneByOneAndAllAtO
   Complete(3);
   Complete(4);
   OpenPack();
+  Tap("ClaimReward[4]");
+  CollectRewards({"2,000,000", "100"});
+  Tap("Choice/Open");  // the orb takes the place of the screen
+  WaitForWords("250,000");
+  Tap("Collecting/Collect");
+  _stage.Wait(8);
+
+  OpenPack();
   Tap("ClaimAll");
-  CollectRewards({"2,800,000", "100"});
+  CollectRewards({"800,000"});
   EXPECT_TRUE(_stage.Shows("You have collected all rewards of this pack."));
   Tap("Content/Close");
   _stage.Wait(1);
   EXPECT_FALSE(CanTap("PackButton")) << "there is nothing left in the pack";
 
-  EXPECT_EQ(GetPlayer().Balance("coins") - coins, 3'800'000);
-  EXPECT_EQ(GetPlayer().Balance("gems") - gems, 120);
+  EXPECT_EQ(GetPlayer().Balance("coins") - coins, 4'050'000);
+  EXPECT_EQ(GetPlayer().Balance("gems") - gems, 50);
   EXPECT_EQ(GetPlayer().Balance("diamonds") - diamonds, 150);
   ExpectCountersToBeExact();
 }

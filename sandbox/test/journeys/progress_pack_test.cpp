@@ -65,7 +65,7 @@ TEST_F(ProgressPackJourney, SellsThePackAndPaysForItsObjectivesOneByOneAndAllAtO
   Tap("ClaimReward[0]");
   CollectRewards({"200,000"});
   EXPECT_FALSE(CanTap("ClaimReward[0]"));
-  EXPECT_TRUE(_stage.Shows("Nothing to claim yet"));
+  EXPECT_TRUE(_stage.Shows("Nothing to claim"));
 
   Complete(1);
   Complete(2);
@@ -107,7 +107,7 @@ TEST_F(ProgressPackJourney, IsBoughtAfterACancelledPurchaseAndStaysBought) {
   BuyPack();
   SoftRestart();
   OpenPack();
-  EXPECT_TRUE(_stage.Shows("Nothing to claim yet"));
+  EXPECT_TRUE(_stage.Shows("Nothing to claim"));
 }
 
 TEST_F(ProgressPackJourney, IsUnlockedByAPaymentThatArrivesLater) {
@@ -122,7 +122,7 @@ TEST_F(ProgressPackJourney, IsUnlockedByAPaymentThatArrivesLater) {
   WaitForWords("You already have everything from this purchase.");
   Tap("PaymentResumptionAlreadyComplete/CloseButton");
   OpenPack();
-  EXPECT_TRUE(_stage.Shows("Nothing to claim yet"));
+  EXPECT_TRUE(_stage.Shows("Nothing to claim"));
 }
 
 TEST_F(ProgressPackJourney, ClosesItsScreenWhenThePackEnds) {

@@ -1,12 +1,13 @@
 #include "engine/assets/bundle.h"
 
 #include <algorithm>
-#include <future>
+#include <mutex>
 #include <optional>
 #include <set>
 #include <utility>
 
 #include "base/text.h"
+#include "base/thread_pool.h"
 #include "engine/assets/asset_finder.h"
 #include "engine/assets/asset_kind.h"
 #include "engine/assets/asset_list.h"
@@ -70,6 +71,23 @@ class ReferenceChain {
   int _length = 1;
 };
 
+// Decodes a picture on a worker thread, or on the thread that asks for it if no worker has begun by then.
+class PictureDecoding {
+ public:
+  explicit PictureDecoding(std::string content) : _content(std::move(content)) {}
+
+  // Null if the content is no picture.
+  Picture* Result() {
+    std::call_once(_isDecoded, [this] { _picture = Picture::Decode({_content.begin(), _content.end()}); });
+    return _picture ? &*_picture : nullptr;
+  }
+
+ private:
+  const std::string _content;
+  std::once_flag _isDecoded;
+  std::optional<Picture> _picture;
+};
+
 }  // namespace
 
 struct Bundle::Slot {
@@ -78,8 +96,8 @@ struct Bundle::Slot {
   std::shared_ptr<Object> Loaded;
   std::weak_ptr<Sprite> Whole;  // the sprite made when a texture is requested as one
   bool IsLoading = false;
-  int ChainLength = 1;  // of the longest chain of references that starts at the loaded asset
-  std::future<std::optional<Picture>> Decoding;
+  int ChainLength = 1;                        // of the longest chain of references that starts at the loaded asset
+  std::shared_ptr<PictureDecoding> Decoding;  // set from LoadAsync until the picture is loaded
 
   bool CanBeLoadedAgain() const { return Entry.Kind != nullptr; }
 
@@ -154,12 +172,13 @@ std::shared_ptr<Object> Bundle::Make(Slot& slot) {
   const AssetEntry& entry = slot.Entry;
   if (!entry.Kind) throw TemplateException("no asset type reads such a file");
   NearestFirst others(*this);
-  auto decoded = slot.Decoding.valid() ? slot.Decoding.get() : std::nullopt;
+  const auto decoding = std::exchange(slot.Decoding, nullptr);
+  Picture* const decoded = decoding ? decoding->Result() : nullptr;
   return entry.Kind->Make({.Name = WithoutExtension(FileNameOf(entry.Path)),
                            .Content = entry.Value.IsNull() && !decoded ? _content->Read(entry.File) : "",
                            .Value = entry.Value,
                            .Others = others,
-                           .Decoded = decoded ? &*decoded : nullptr});
+                           .Decoded = decoded});
 }
 
 // Leaves what is missing or damaged to Load.
@@ -168,10 +187,9 @@ void Bundle::DecodeAhead(const std::string& name) {
   if (found == _byName.end()) return;
   Slot& slot = *found->second.front();
   const bool isPicture = slot.Entry.Kind && slot.Entry.Kind->Name == "picture";
-  if (!isPicture || slot.Loaded || slot.Decoding.valid() || !_content->Has(slot.Entry.File)) return;
-  slot.Decoding = std::async(std::launch::async, [content = _content->Read(slot.Entry.File)] {
-    return Picture::Decode({content.begin(), content.end()});
-  });
+  if (!isPicture || slot.Loaded || slot.Decoding || !_content->Has(slot.Entry.File)) return;
+  slot.Decoding = std::make_shared<PictureDecoding>(_content->Read(slot.Entry.File));
+  ThreadPool::Run([decoding = slot.Decoding] { decoding->Result(); });
 }
 
 Task<std::shared_ptr<Object>> Bundle::LoadAsync(std::string name, AssetType type, Progress progress,

@@ -18,9 +18,9 @@ void TemplateScope::Fail(const std::string& reason) { throw TemplateException(re
 void ReadFields(const Json& values, const FieldTable& fields, void* instance, TemplateScope& scope) {
   ChangeFields(values, fields, instance, scope);
   for (const auto& entry : fields.Entries()) {
-    const auto given = values.Members().find(entry.Name);
-    const bool isMissing = given == values.Members().end() || given.value().IsNull();
-    if (isMissing && entry.In(instance).IsRequired()) scope.Fail(entry.Name + " is required");
+    if (!values.Members().contains(entry.Name) && entry.In(instance).IsRequired()) {
+      scope.Fail(entry.Name + " is required");
+    }
   }
 }
 

@@ -44,7 +44,7 @@ void NativeGameScreen::OnUpdate(float) {
   PlaceParts();
 }
 
-// Also after another game's screen was destroyed, which takes the surface away.
+// Runs every frame, because another game's screen takes the surface away when it is destroyed.
 void NativeGameScreen::OfferSurface() {
   const IScreen& screen = Platform::Get<IScreen>();
   _pixels.resize(Texture::ByteCount(screen.Width(), screen.Height(), TextureFormat::Rgba32));

@@ -86,7 +86,7 @@ class Board {
   Vector2 _room;
   Sizes _sizes;
   std::vector<Panel> _panels;
-  std::map<const GameObject*, std::size_t> _panelsBehind;  // of what is painted over a panel; only for comparison
+  std::map<const GameObject*, std::size_t> _panelsBehind;  // how many panels an object is painted over
 };
 
 }  // namespace qs::sandbox

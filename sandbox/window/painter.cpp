@@ -159,16 +159,14 @@ class SmallTriangles {
 Painter::Painter(SDL_Renderer& renderer) : _renderer(renderer), _textures(renderer), _letters(renderer) {}
 
 void Painter::Paint(const std::vector<DrawPass>& passes) {
-  int width = 0, height = 0;
-  SDL_GetRendererOutputSize(&_renderer, &width, &height);
+  const Vector2 size = OutputSize();
   _board = Board(
-      passes, Vector2(static_cast<float>(width), static_cast<float>(height)),
-      [this](const std::string& text, float size) { return _letters.WidthOf(text, size); }, &_board);
+      passes, size, [this](const std::string& text, float size) { return _letters.WidthOf(text, size); }, &_board);
   SetColor(_renderer, kBackground);
   SDL_RenderClear(&_renderer);
   for (const DrawPass& pass : passes) {
     SDL_SetRenderTarget(&_renderer, pass.Target ? _textures.Target(pass.Target) : nullptr);
-    _height = static_cast<float>(pass.Target ? pass.Target->Height() : height);
+    _height = pass.Target ? static_cast<float>(pass.Target->Height()) : size.Y;
     Paint(pass);
   }
   SDL_SetRenderTarget(&_renderer, nullptr);
@@ -222,11 +220,11 @@ void Painter::PaintMesh(const DrawItem& item) {
     SDL_SetTextureAlphaMod(texture, tint.A);
     SDL_RenderCopyF(&_renderer, texture, &source, &area);
   }
-  if (texture) {
+  if (!patches.empty()) {
     SDL_SetTextureColorMod(texture, 255, 255, 255);
     SDL_SetTextureAlphaMod(texture, 255);
+    return;
   }
-  if (!patches.empty()) return;
   SDL_Rect viewport;
   SDL_RenderGetViewport(&_renderer, &viewport);
   SmallTriangles small(viewport, std::max(picture->Width(), picture->Height()));
@@ -291,16 +289,15 @@ void Painter::PaintBox(const Board::Box& box) {
 }
 
 std::vector<Rectangle> Painter::PaintQuestion(const std::string& question, const std::vector<std::string>& answers) {
-  int width = 0, height = 0;
-  SDL_GetRendererOutputSize(&_renderer, &width, &height);
+  const Vector2 size = OutputSize();
   const float text = _board.GetSizes().Text, gap = text;
   const std::vector<std::string> lines = Split(question, '\n');
   const auto rows = static_cast<float>(lines.size()), count = static_cast<float>(answers.size());
   Rectangle card{0, 0, 20 * text, 2 * gap + rows * 1.6f * text + count * 3 * text};
   for (const std::string& each : lines) card.Width = std::max(card.Width, _letters.WidthOf(each, text) + 4 * gap);
-  card.Width = std::min(card.Width, static_cast<float>(width));
-  card.X = std::round((static_cast<float>(width) - card.Width) / 2);
-  card.Y = std::round((static_cast<float>(height) - card.Height) / 2);
+  card.Width = std::min(card.Width, size.X);
+  card.X = std::round((size.X - card.Width) / 2);
+  card.Y = std::round((size.Y - card.Height) / 2);
 
   Dim(1);
   Fill(card, kCard);
@@ -328,9 +325,14 @@ void Painter::Write(const std::string& text, float size, const Rectangle& area, 
 }
 
 void Painter::Dim(float opacity) {
+  const Vector2 size = OutputSize();
+  Fill({0, 0, size.X, size.Y}, Faded(kShade, opacity));
+}
+
+Vector2 Painter::OutputSize() const {
   int width = 0, height = 0;
   SDL_GetRendererOutputSize(&_renderer, &width, &height);
-  Fill({0, 0, static_cast<float>(width), static_cast<float>(height)}, Faded(kShade, opacity));
+  return {static_cast<float>(width), static_cast<float>(height)};
 }
 
 void Painter::Fill(const Rectangle& area, const Color32& color) {

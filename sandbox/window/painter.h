@@ -30,6 +30,7 @@ class Painter {
   void PaintBox(const Board::Box& box);
   void Write(const std::string& text, float size, const Rectangle& area, const Color32& color);
   void Dim(float opacity);
+  Vector2 OutputSize() const;
   void Fill(const Rectangle& area, const Color32& color);
   void SetClip(const DrawItem& item);
 

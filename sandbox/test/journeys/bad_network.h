@@ -1,8 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
-#include <list>
 #include <string>
+#include <vector>
 
 #include "engine/device/random.h"
 #include "engine/testing/net/answer_book.h"
@@ -44,7 +45,7 @@ class BadNetwork {
   const std::function<double()> _now;
   float _badness = 0;
   double _badUntil = 0;
-  std::list<Failure> _failures;
+  std::vector<Failure> _failures;
 };
 
 }  // namespace qs::sandbox

@@ -23,6 +23,12 @@ constexpr struct {
                  {Mishap::None, 500, "HTTP error 500"},
                  {Mishap::None, 503, "HTTP error 503"}};
 
+// What the client says of a failure without repeating its words.
+constexpr struct {
+  const char* Where;
+  const char* Words;
+} kConsequences[] = {{"GET /api/trade/actions", "The progress pack's trade actions are missing"}};
+
 }  // namespace
 
 double BadNetwork::RandomDelay() { return _random.Integer(0, 4) == 0 ? _random.Real(1, 12) : _random.Real(0, 1); }
@@ -53,8 +59,12 @@ void BadNetwork::NoteFailure(std::string words, std::string where) {
 
 bool BadNetwork::Explains(const std::string& error) {
   std::erase_if(_failures, [&](const Failure& each) { return each.Time < _now() - kSecondsToAnError; });
-  return std::ranges::any_of(_failures,
-                             [&](const Failure& each) { return error.find(each.Words) != std::string::npos; });
+  return std::ranges::any_of(_failures, [&](const Failure& failure) {
+    return error.find(failure.Words) != std::string::npos ||
+           std::ranges::any_of(kConsequences, [&](const auto& each) {
+             return failure.Where == each.Where && error.find(each.Words) != std::string::npos;
+           });
+  });
 }
 
 std::string BadNetwork::RecentFailures() const {

@@ -60,8 +60,7 @@ void BadNetwork::NoteFailure(std::string words, std::string where) {
 bool BadNetwork::Explains(const std::string& error) {
   std::erase_if(_failures, [&](const Failure& each) { return each.Time < _now() - kSecondsToAnError; });
   return std::ranges::any_of(_failures, [&](const Failure& failure) {
-    return error.find(failure.Words) != std::string::npos ||
-           std::ranges::any_of(kConsequences, [&](const auto& each) {
+    return error.find(failure.Words) != std::string::npos || std::ranges::any_of(kConsequences, [&](const auto& each) {
              return failure.Where == each.Where && error.find(each.Words) != std::string::npos;
            });
   });

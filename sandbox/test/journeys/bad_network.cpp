@@ -23,11 +23,9 @@ constexpr struct {
                  {Mishap::None, 500, "HTTP error 500"},
                  {Mishap::None, 503, "HTTP error 503"}};
 
-// What the client says of a failure without repeating its words.
-constexpr struct {
-  const char* Where;
-  const char* Words;
-} kConsequences[] = {{"GET /api/trade/actions", "The progress pack's trade actions are missing"}};
+// The client reports this failure in words of its own.
+constexpr const char* kTradeActions = "GET /api/trade/actions";
+constexpr const char* kWithoutTradeActions = "The progress pack's trade actions are missing";
 
 }  // namespace
 
@@ -59,10 +57,9 @@ void BadNetwork::NoteFailure(std::string words, std::string where) {
 
 bool BadNetwork::Explains(const std::string& error) {
   std::erase_if(_failures, [&](const Failure& each) { return each.Time < _now() - kSecondsToAnError; });
-  return std::ranges::any_of(_failures, [&](const Failure& failure) {
-    return error.find(failure.Words) != std::string::npos || std::ranges::any_of(kConsequences, [&](const auto& each) {
-             return failure.Where == each.Where && error.find(each.Words) != std::string::npos;
-           });
+  const auto mentions = [&](std::string_view words) { return error.find(words) != std::string::npos; };
+  return std::ranges::any_of(_failures, [&](const Failure& each) {
+    return mentions(each.Words) || (each.Where == kTradeActions && mentions(kWithoutTradeActions));
   });
 }
 

@@ -169,11 +169,17 @@ void Backend::Announce(const Json& event) {
 // The features see an event only when it is sent. If they saw it earlier, the init answer would already contain a gift
 // that the client then adds again.
 void Backend::SendAnnouncements() {
-  if (_announcements.empty() || !_push.IsPlayerListening()) return;
   for (const Json& each : std::exchange(_announcements, {})) {
+    const std::string name = each["event"].Or("");
+    const auto found = _channels.find(name);
+    const std::string channel = found == _channels.end() ? PushChannel::kPlayer : found->second;
+    if (!_push.IsHeard(channel)) {
+      _announcements.push_back(each);
+      continue;
+    }
     const Json event = Filled(each);
-    Publish(event);
-    const auto [first, last] = _listeners.equal_range(event["event"].Or(""));
+    _push.Publish(event, channel);
+    const auto [first, last] = _listeners.equal_range(name);
     std::for_each(first, last, [&](const auto& listener) { listener.second(event); });
   }
 }

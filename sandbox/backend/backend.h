@@ -47,8 +47,8 @@ class Backend {
   // These four are thread-safe.
 
   void Step(float seconds);
-  // Sends an event that a person or a test made up. It waits until the client listens, and then also goes to the
-  // features' OnAnnounced listeners.
+  // Sends an event that a person or a test made up. It waits until the client listens to the event's channel, and then
+  // also goes to the features' OnAnnounced listeners.
   void Announce(const Json& event);
   // The requests that had no route or whose route threw, a line each.
   std::string Unanswered() const;
@@ -76,6 +76,8 @@ class Backend {
   void Publish(const Json& event) { _push.Publish(event); }
   // Lets a feature make its state agree with announced events of this name. Published events do not call the listener.
   void OnAnnounced(const std::string& eventName, std::function<void(const Json&)> listener);
+  // Announces events of this name on another channel than the player's.
+  void UseChannel(const std::string& eventName, std::string channel) { _channels[eventName] = std::move(channel); }
   PushChannel& Push() { return _push; }
 
   const Options& GetOptions() const { return _options; }
@@ -133,6 +135,7 @@ class Backend {
   std::map<std::string, RouteEntry> _routes;
   std::multimap<std::string, std::function<JsonObject(const Request&)>> _additions;
   std::multimap<std::string, std::function<void(const Json&)>> _listeners;
+  std::map<std::string, std::string> _channels;  // by event name
 };
 
 }  // namespace qs::sandbox

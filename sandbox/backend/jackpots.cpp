@@ -34,8 +34,13 @@ class Jackpots final : public Feature {
       // A number, because the lobby reads this answer too and accepts no date text.
       return JsonObject{{"jackpot_data_timestamp", DateTime::UtcNow().ToUnixSeconds()}, {"jackpots", V1Values()}};
     });
-    for (const char* each : {"after_spin_update", "jackpot_updates", "jackpot_win_info", "jackpot_win_updates"}) {
-      backend.OnAnnounced(each, [this](const Json& event) { Follow(event); });
+    const Json channels = backend.File("answers/jackpots.json")["websockets"]["channels"];
+    for (const auto& [event, channel] : {std::pair{"after_spin_update", "user"},
+                                         {"jackpot_updates", "user"},
+                                         {"jackpot_win_info", "client"},
+                                         {"jackpot_win_updates", "client"}}) {
+      backend.OnAnnounced(event, [this](const Json& announced) { Follow(announced); });
+      backend.UseChannel(event, channels[channel].Or(""));
     }
   }
 

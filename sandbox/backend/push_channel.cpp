@@ -8,7 +8,6 @@
 namespace qs::sandbox {
 namespace {
 
-constexpr const char* kPlayerChannel = "player";  // must match init.json
 constexpr int kPingTimeoutMilliseconds = 20'000;
 constexpr float kPingSeconds = 8;
 
@@ -27,10 +26,9 @@ PushChannel::PushChannel(PushScript& server) : _server(server) {
   server.OnText([this](PushClient& client, const std::string& text) { Hear(client, text); });
 }
 
-void PushChannel::Publish(const Json& event) {
-  const Json frame =
-      JsonObject{{"event", "#publish"}, {"data", JsonObject{{"channel", kPlayerChannel}, {"data", event}}}};
-  if (IsPlayerListening()) _server.Push(frame.ToString());
+void PushChannel::Publish(const Json& event, const std::string& channel) {
+  const Json frame = JsonObject{{"event", "#publish"}, {"data", JsonObject{{"channel", channel}, {"data", event}}}};
+  if (IsHeard(channel)) _server.Push(frame.ToString());
 }
 
 void PushChannel::DropNextClient() {
@@ -56,18 +54,20 @@ void PushChannel::Hear(PushClient& client, const std::string& text) {
         JsonObject{{"id", "sandbox"}, {"isAuthenticated", false}, {"pingTimeout", kPingTimeoutMilliseconds}};
   }
   client.Push(Json(std::move(answer)).ToString());
-  if (event == "#subscribe" && request["data"]["channel"].Or("") == kPlayerChannel) OnPlayerSubscribed(client);
+  if (event == "#subscribe") OnSubscribed(client, request["data"]["channel"].Or(""));
 }
 
-void PushChannel::OnPlayerSubscribed(PushClient& client) {
+void PushChannel::OnSubscribed(PushClient& client, const std::string& channel) {
   const std::lock_guard lock(_lock);
-  if (std::exchange(_dropsNextClient, false)) return client.End(Parting::Drop);
-  _listener = &client;
+  if (channel == kPlayer && std::exchange(_dropsNextClient, false)) return client.End(Parting::Drop);
+  _listeners[channel] = &client;
 }
 
-bool PushChannel::IsPlayerListening() const {
+bool PushChannel::IsHeard(const std::string& channel) const {
   const std::lock_guard lock(_lock);
-  return std::ranges::any_of(_server.Clients(), [this](const auto& each) { return each.get() == _listener; });
+  const auto found = _listeners.find(channel);
+  return found != _listeners.end() &&
+         std::ranges::any_of(_server.Clients(), [&](const auto& each) { return each.get() == found->second; });
 }
 
 }  // namespace qs::sandbox

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <mutex>
 #include <string>
 
@@ -12,14 +13,16 @@ class PushScript;
 
 namespace qs::sandbox {
 
-// The server side of the push channel: handshake, subscriptions, pings and publishing. Thread-safe.
+// The server side of the push connection: handshake, subscriptions, pings and publishing. Thread-safe.
 class PushChannel {
  public:
+  static constexpr const char* kPlayer = "player";  // must match init.json
+
   explicit PushChannel(PushScript& server);
 
-  bool IsPlayerListening() const;
-  // Sends the event on the player's channel. It is lost if no client has subscribed to that channel.
-  void Publish(const Json& event);
+  bool IsHeard(const std::string& channel) const;
+  // The event is lost if no client has subscribed to the channel.
+  void Publish(const Json& event, const std::string& channel = kPlayer);
   // Drops the next client's connection as soon as it has subscribed.
   void DropNextClient();
   // Sends a ping when one is due.
@@ -27,11 +30,11 @@ class PushChannel {
 
  private:
   void Hear(PushClient& client, const std::string& text);
-  void OnPlayerSubscribed(PushClient& client);
+  void OnSubscribed(PushClient& client, const std::string& channel);
 
   PushScript& _server;
   mutable std::mutex _lock;
-  const PushClient* _listener = nullptr;  // only for comparison: the client may be destroyed
+  std::map<std::string, const PushClient*> _listeners;  // only for comparison: a client may be destroyed
   bool _dropsNextClient = false;
   float _sincePing = 0;
 };

@@ -26,15 +26,17 @@ void BaseNotificationPresenter::Dispose() {
   _uiState.UpdateState(app::UIState::Notification, false);
 }
 
-void BaseNotificationPresenter::StartPolling(std::function<void()> process, std::function<void()> unsubscribe) {
-  _polledTypes.push_back({std::move(process), std::move(unsubscribe)});
+void BaseNotificationPresenter::StartPolling(void (BaseNotificationPresenter::*process)(),
+                                             std::function<void()> unsubscribe) {
+  _polledTypes.push_back({process, std::move(unsubscribe)});
   if (_pollTimer.IsRunning()) return;
   _pollTimer = Engine::Current().Get<Timers>().Every(1, {this, &BaseNotificationPresenter::PollAll});
 }
 
+// Showing a banner may dispose this presenter, which empties the list.
 void BaseNotificationPresenter::PollAll() {
   if (!CanPoll()) return;
-  for (const PolledType& each : _polledTypes) each.Process();
+  for (std::size_t i = 0; i < _polledTypes.size(); ++i) (this->*_polledTypes[i].Process)();
 }
 
 bool BaseNotificationPresenter::IsOtherNotificationActive() const {

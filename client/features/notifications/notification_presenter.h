@@ -45,7 +45,7 @@ class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationC
   template <class T>
   void Poll(NotificationHandler<T> handler) {
     Subscribe<T>(handler);
-    StartPolling([this] { ProcessPendingIfAble<T>(); }, [this, handler] { Unsubscribe<T>(handler); });
+    StartPolling(&BaseNotificationPresenter::ProcessPendingIfAble<T>, [this, handler] { Unsubscribe<T>(handler); });
   }
   // Asked once a second, before the first type is polled.
   virtual bool CanPoll() const { return View().State() == BaseNotificationContainerViewState::Ready; }
@@ -83,11 +83,11 @@ class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationC
 
  private:
   struct PolledType {
-    std::function<void()> Process;
+    void (BaseNotificationPresenter::*Process)();
     std::function<void()> Unsubscribe;
   };
 
-  void StartPolling(std::function<void()> process, std::function<void()> unsubscribe);
+  void StartPolling(void (BaseNotificationPresenter::*process)(), std::function<void()> unsubscribe);
   void PollAll();
   bool AreNotificationsEnabled() const;
   void OnDisplayingChanged(bool isDisplaying);

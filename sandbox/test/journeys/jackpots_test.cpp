@@ -3,6 +3,7 @@
 #include "client/features/jackpots/jackpot_tier.h"
 #include "client/features/jackpots/jackpots_model.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
+#include "client/gui/views/view_definitions.h"
 #include "sandbox/test/descriptions.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -41,6 +42,26 @@ TEST_F(JackpotsJourney, ClimbsInEveryFrameAndDropsWhenAnotherPlayerWins) {
   _stage.Wait(10);
   EXPECT_NEAR(Grand()->CurrentValue(), 1'030'000, 2000);
   EXPECT_THAT(Model().UncollectedWins(), testing::IsEmpty());
+}
+
+TEST_F(JackpotsJourney, AnnouncesTheWinsOfOthersInTheLobbyAndInTheirGames) {
+  const std::string ada = "Ada won the top jackpot!", ben = "Ben won a jackpot!";
+  StartToLobby();
+  AnnounceFile("pushes/jackpot_win_info.json");
+  AnnounceFile("pushes/jackpot_win_updates.json");
+  WaitForWords(ada);
+  EXPECT_TRUE(_stage.Shows("8,000,000") && _stage.Shows("in Comet Harbour"));
+  EXPECT_FALSE(_stage.Shows(ben));
+  WaitForWords(ben, 4);
+  _stage.WaitUntil([&] { return !_stage.Shows(ben); }, 4);
+
+  OpenGameByTaps(1);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  AnnounceFile("pushes/jackpot_win_updates.json");
+  AnnounceFile("pushes/jackpot_win_info.json");
+  WaitForWords(ada, 2);
+  _stage.WaitUntil([&] { return !_stage.Shows(ada); }, 4);
+  EXPECT_FALSE(_stage.Shows(ben)) << "in another game";
 }
 
 TEST_F(JackpotsJourney, CollectsEachWinOnceAlsoAfterASoftRestart) {

@@ -20,6 +20,7 @@
 #include "client/gui/views/root_view.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_layer_names.h"
+#include "client/gui/views/view_manager.h"
 #include "engine/testing/log_lines.h"
 
 namespace qs::notifications {
@@ -205,6 +206,17 @@ TEST_P(BannersTest, ReachTheScreenThatReplacedTheirOwn) {
   EXPECT_FALSE(IsStateActive());
   Queue<ZarnelEarnedNotification>(7);
   EXPECT_EQ(stage.TextOf(NextBanner(), "ZarnelAmount"), "7");
+}
+
+TEST_P(BannersTest, StayQueuedForTheNextScreenWhenTheFirstOneClosesTheirs) {
+  Queue<ZarnelEarnedNotification>(1);
+  Queue<BoostedZarnelNotification>(2);
+  News().IsDisplayingNotification().Bind(Callback<bool>([this](bool isDisplaying) {
+    if (isDisplaying) stage.Layers().GetLayer(views::ViewLayerNames::Popups).ClearLayer();
+  }));
+  stage.WaitUntil([&] { return !screen; });
+  OpenScreen();
+  EXPECT_EQ(stage.TextOf(NextBanner(), "ZarnelAmount"), "2");
 }
 
 TEST_P(BannersTest, GoOnAfterOneThatCannotBeMade) {

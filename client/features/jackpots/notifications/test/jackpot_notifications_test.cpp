@@ -86,13 +86,18 @@ class PiggyBanners final : public piggybank::PiggyBankNotificationTemplateSource
   }
 };
 
-// The whole client in the lobby. Games 1 and 2 are linked by their theme; game 3 has another one, and 4 has no link.
+// The whole client in the lobby. Games 1 and 2 are linked by their theme; game 3 has another one, 4 has no link, and 6
+// and 7 have no theme.
 class JackpotNotificationsTest : public testing::Test {
  protected:
   JackpotNotificationsTest() {
     JsonArray tiles;
-    for (const auto& [id, theme, link] :
-         {std::tuple{1, "sun", "wap"}, {2, "sun", "wap"}, {3, "moon", "wap"}, {4, "sun", ""}}) {
+    for (const auto& [id, theme, link] : {std::tuple{1, "sun", "wap"},
+                                          {2, "sun", "wap"},
+                                          {3, "moon", "wap"},
+                                          {4, "sun", ""},
+                                          {6, "", "None"},
+                                          {7, "", "None"}}) {
       _stage.AddGame(JsonObject{{"provider_data", JsonObject{{"game_id", id}, {"provider", "dovrel"}}}});
       tiles.push_back(JsonObject{{"config_type", "game"},
                                  {"game_id", id},
@@ -228,7 +233,7 @@ TEST_F(JackpotNotificationsTest, AnnounceInAGameOnlyTheWinsOfItsOwnJackpots) {
   const struct {
     int Open, Won;
     bool IsShown;
-  } cases[] = {{1, 1, true}, {1, 2, true}, {1, 3, false}, {4, 1, false}, {4, 4, true}, {5, 1, false}};
+  } cases[] = {{1, 1, true}, {1, 2, true}, {1, 3, false}, {4, 1, false}, {4, 4, true}, {5, 1, false}, {6, 7, false}};
   std::size_t dropped = 0;
   for (const auto& each : cases) {
     _stage.Get<slots::IMutableCurrentGameSession>().SetGameId(each.Open);
@@ -237,7 +242,7 @@ TEST_F(JackpotNotificationsTest, AnnounceInAGameOnlyTheWinsOfItsOwnJackpots) {
     if (!each.IsShown) ++dropped;
     EXPECT_EQ(warnings().size(), dropped);
   }
-  ASSERT_EQ(dropped, 3u);
+  ASSERT_EQ(dropped, 4u);
   EXPECT_THAT(warnings()[0], testing::EndsWith("The selected game: 'Game 1', is not linked with selected Jackpot "
                                                "theme: 'moon'"));
 }

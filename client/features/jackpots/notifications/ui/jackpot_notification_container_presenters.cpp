@@ -41,12 +41,13 @@ void InGameJackpotNotificationContainerPresenter::StartBanners() {
 void InGameJackpotNotificationContainerPresenter::OnJackpotWinNotificationReceived(
     std::shared_ptr<JackpotWinNotification> win) {
   const auto open = _games.GetGame(_session.GameId());  // null for a game without a lobby tile
-  const bool isLinked = open && !open->LinkType.empty() && open->Theme == win->Game->Theme;
+  const std::string& theme = win->Game->Theme;
+  const bool isLinked = open && !open->LinkType.empty() && !theme.empty() && open->Theme == theme;
   if (isLinked || win->Game->GameId == _session.GameId()) {
     return JackpotNotificationPresenter::OnJackpotWinNotificationReceived(std::move(win));
   }
   Log::Warn(this, "The selected game: '{0}', is not linked with selected Jackpot theme: '{1}'",
-            open ? open->DisplayName : _session.GameName(), win->Game->Theme);
+            open ? open->DisplayName : _session.GameName(), theme);
 }
 
 }  // namespace qs::jackpots

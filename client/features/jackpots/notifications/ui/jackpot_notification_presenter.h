@@ -17,8 +17,8 @@ namespace qs::jackpots {
 
 class ITopTierJackpotModel;
 
-// Announces other players' wins, and what happens to the player's piggy banks, in one place of the client. The A/B test
-// is read once, when the place opens.
+// Shows banners about other players' jackpot wins and the player's own piggy banks, either in the lobby or in a game.
+// The A/B test is read once, when the screen opens.
 class JackpotNotificationPresenter
     : public notifications::NotificationPresenter<notifications::BaseJackpotNotificationContainer> {
  public:
@@ -27,7 +27,8 @@ class JackpotNotificationPresenter
  protected:
   explicit JackpotNotificationPresenter(NotificationAbTestingMode place) : _place(place) {}
 
-  // Polls for the types of this place, the most important first. Not called if the A/B test turns the banners off.
+  // Polls for the types that this screen shows, the most important first. Not called if the A/B test turns the banners
+  // off.
   virtual void StartBanners() = 0;
   template <class T>
   void ShowPiggyBankBanners() {

@@ -45,7 +45,7 @@ void PremiumMissionNotificationManager::MarkPremiumMissionNotificationSeen(
   WriteEntry({ReadEntry().MissionId, kPremiumMissionAvailableSeenStatus});
 }
 
-// A text of another form counts as none.
+// A malformed entry counts as missing.
 PremiumMissionNotificationManager::Entry PremiumMissionNotificationManager::ReadEntry() const {
   std::string stored;
   _persistentStoreModel.GetValueWithKey(PremiumMissionAvailableShownKey, stored);

@@ -36,7 +36,7 @@ class PremiumMissionNotificationManager final : public Object, public IPremiumMi
     std::string Status;
   };
 
-  // Called when a banner takes the notification. The banner itself may still be waiting for its turn.
+  // Called when a screen takes the notification, although its banner may still have to wait for others.
   void MarkPremiumMissionNotificationSeen(std::shared_ptr<PremiumMissionAvailableNotification>);
   Entry ReadEntry() const;
   void WriteEntry(const Entry& entry);

@@ -175,7 +175,7 @@ TEST(KilledPurchaseJourney, IsCompletedAtTheNextStart) {
   const struct {
     bool IsCredited;
     const char* Words;
-  } kCases[] = {{false, "Thank you for your purchase!"}, {true, "This purchase was already added to your balance."}};
+  } kCases[] = {{false, "Thank you for your purchase!"}, {true, "You already have everything from this purchase."}};
   for (const auto& each : kCases) {
     World world;
     PurchaseRun(world).DieAfterPaying(world, each.IsCredited);

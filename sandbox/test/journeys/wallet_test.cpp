@@ -35,8 +35,8 @@ TEST_F(WalletJourney, TradesDiamondsForARewardWhileTheyLast) {
   GetFeature<Rewards>().RemoveAll();
   StartToLobby();
   auto& trades = _stage.Get<ITradeActionsApi>();
-  EXPECT_THAT(Await(trades.TradeActionsGet({"golden_case"}))->Actions, testing::IsEmpty());
-  const auto action = Await(trades.TradeActionsGet({"premium_mission", "urv_reward_pack"}))->Actions.at(0);
+  EXPECT_THAT(Await(trades.TradeActionsGet({"zarnel_wheel"}))->Actions, testing::IsEmpty());
+  const auto action = Await(trades.TradeActionsGet({"zarnel_wheel", "urv_reward_pack"}))->Actions.at(0);
   EXPECT_EQ(action->Costs.at(0)->Amount, 50);
 
   const auto item = std::make_shared<TradeActionPerformRequestItem>(TradeActionPerformRequestItem{.Id = action->Id});

@@ -61,7 +61,7 @@ void MissionsPresenter::Initialize() {
   _labOverdrive.StateChanged += {this, &MissionsPresenter::OnLabOverdriveUpdated};
 }
 
-// A running trade can keep this object for some time after it.
+// A running trade can keep this object alive after Dispose.
 void MissionsPresenter::Dispose() {
   _isOpen = false;
   DisposeMissions();

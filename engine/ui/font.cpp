@@ -99,13 +99,14 @@ std::shared_ptr<Font> TextAssets::FindFont(std::string_view name) const { return
 std::shared_ptr<Material> TextAssets::FindMaterial(std::string_view name) const {
   return FindIn(_materials, KeyOf(name));
 }
-std::shared_ptr<TextSprites> TextAssets::FindSprites(std::string_view name) const {
-  if (name.empty() && !_sprites.empty()) return _sprites.begin()->second;
-  if (name.empty()) {
-    const auto sprites = Assets::Current().FindAsset(kDefaultSprites, AssetType::Of<TextSprites>());
-    return std::static_pointer_cast<TextSprites>(sprites);
+std::shared_ptr<TextSprites> TextAssets::FindSprites(std::string_view name) {
+  if (!name.empty()) return FindIn(_sprites, std::string(name));
+  if (_sprites.empty()) {
+    // Keep the asset. Texts need it in every frame: they would load it again whenever unused assets are unloaded.
+    const auto found = Assets::Current().FindAsset(kDefaultSprites, AssetType::Of<TextSprites>());
+    if (found) AddSprites(std::static_pointer_cast<TextSprites>(found));
   }
-  return FindIn(_sprites, std::string(name));
+  return _sprites.empty() ? nullptr : _sprites.begin()->second;
 }
 
 int TextAssets::KeyOf(std::string_view name) {

@@ -58,7 +58,7 @@ class TextAssets {
   std::shared_ptr<Font> FindFont(std::string_view name) const;
   std::shared_ptr<Material> FindMaterial(std::string_view name) const;
   // An empty name returns the default set.
-  std::shared_ptr<TextSprites> FindSprites(std::string_view name) const;
+  std::shared_ptr<TextSprites> FindSprites(std::string_view name);
 
   // The key under which a material of that name is kept.
   static int KeyOf(std::string_view name);

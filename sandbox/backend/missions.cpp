@@ -26,6 +26,11 @@ bool IsBetEnough(const Json& objective, std::int64_t wager) {
   });
 }
 
+bool HasExpired(const Json& record) {
+  const std::string end = record["completion_time"]["end_ts"].Or("");
+  return !end.empty() && DateTime::ParseIso(end) <= DateTime::UtcNow();
+}
+
 // Null if the mission is complete.
 Json CurrentObjectiveOf(const Json& mission) {
   for (const Json& each : mission["objectives"].Items()) {
@@ -62,14 +67,6 @@ void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
            {"win_amount", win},
            {"total_big_wins", win >= wager * kBigWin ? 1 : 0}},
           gameId, wager);
-}
-
-void Missions::UnlockPremiumMission() {
-  for (const Json& mission : CurrentMissions()) {
-    const Json objective = CurrentObjectiveOf(mission);
-    if (mission["display_type"] != "premium_missions" || objective["type"] != "coins_bought") continue;
-    Advance({{"coins_bought", objective["targets"][0]["target_value"].As<std::int64_t>()}});
-  }
 }
 
 void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t wager) {
@@ -183,7 +180,8 @@ void Missions::StartWindow(const Json& record) {
 void Missions::RestartExpiredObjectives() {
   for (const Json& mission : _missions) {
     for (const Json& each : mission["objectives"].Items()) {
-      if (!HasExpired(each) || WithProgress(each)["status"] == "completed") continue;
+      const Json current = WithProgress(each);
+      if (!HasExpired(current) || current["status"] == "completed") continue;
       _progress.erase(InstanceIdOf(each));
       _windowStarts.erase(InstanceIdOf(each));
     }
@@ -198,11 +196,6 @@ Json Missions::WithWindow(const Json& record) const {
   JsonObject members = record.Members();
   members["completion_time"] = Merged(window, JsonObject{{"start_ts", start->second.ToIso()}, {"end_ts", end.ToIso()}});
   return members;
-}
-
-bool Missions::HasExpired(const Json& record) const {
-  const std::string end = WithWindow(record)["completion_time"]["end_ts"].Or("");
-  return !end.empty() && DateTime::ParseIso(end) <= DateTime::UtcNow();
 }
 
 }  // namespace qs::sandbox

@@ -29,8 +29,6 @@ class Missions final : public Feature {
   // progress. A completed objective pays its rewards; only orbs wait until the client collects them.
   void Advance(const std::vector<Deed>& deeds, int gameId = 0, std::int64_t wager = 0);
   void CountRound(int gameId, std::int64_t wager, std::int64_t win);
-  // The player has spent diamonds in place of the purchase that unlocks the mission.
-  void UnlockPremiumMission();
 
  private:
   ScriptedAnswer Retry(const Json& mission);
@@ -45,7 +43,6 @@ class Missions final : public Feature {
   Json WithWindow(const Json& record) const;
   void StartWindow(const Json& record);
   void RestartExpiredObjectives();
-  bool HasExpired(const Json& record) const;
 
   const JsonArray _missions = _backend.File("answers/missions.json")["missions"].Items();
   const DateTime _startTime = DateTime::UtcNow();

@@ -64,8 +64,9 @@ class Wallet final : public Feature {
   }
 
   // Orbs wait until the client collects them; the rewards of the progress pack are paid at once.
+  // Diamonds spent on the premium mission count as the purchase of coins that unlocks it.
   void Grant(const Json& action, JsonArray& rewards) {
-    if (action["display_type"] == "premium_mission") _backend.Get<Missions>().UnlockPremiumMission();
+    if (action["display_type"] == "premium_mission") _backend.Get<Missions>().Advance({{"coins_bought", 1}});
     auto& paying = _backend.Get<Rewards>();
     const std::string id = action["id"].ToString();
     for (const Json& each : action["rewards"].Items()) {

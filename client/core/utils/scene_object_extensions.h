@@ -10,6 +10,12 @@ struct SceneObjectExtensions {
     if (condition) object.SetActive(true);
   }
 
+  // Destroy takes effect only at the end of the frame. Until then the object would still be laid out and drawn.
+  static void HideAndDestroy(GameObject& object) {
+    object.SetActive(false);
+    Destroy(object);
+  }
+
   // Returns whether the object had such a component.
   template <class T>
   static bool TryDestroyComponent(GameObject& object) {

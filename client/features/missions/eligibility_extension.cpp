@@ -1,7 +1,8 @@
 #include "client/features/missions/eligibility_extension.h"
 
 #include "api/shared/records.h"
-#include "client/features/missions/objective.h"
+#include "client/features/missions/mission_extensions.h"
+#include "client/features/missions/missions_model.h"
 
 namespace qs::missions {
 
@@ -13,6 +14,15 @@ std::shared_ptr<api::shared::IThresholdRequirement> EligibilityExtension::GetWag
     if (auto wager = std::dynamic_pointer_cast<api::shared::IThresholdRequirement>(condition)) return wager;
   }
   return nullptr;
+}
+
+std::int64_t EligibilityExtension::GetDailyMissionMinBet(const IMissionsModel& missions, int gameId) {
+  for (const auto& mission : missions.DailyMissions()) {
+    if (!MissionExtension::IsValidForGameId(mission, gameId)) continue;
+    const auto wager = GetWagerRequirement(MissionExtensions::GetCurrentObjective(mission));
+    return wager ? wager->Threshold : 0;
+  }
+  return 0;
 }
 
 bool EligibilityExtension::DoesQualifyForBet(const std::shared_ptr<const Objective>& objective,

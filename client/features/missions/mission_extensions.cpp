@@ -127,7 +127,7 @@ float MissionExtensions::CalculateMissionItemProgress(const ObjectivePtr& object
   if (objective->Status == MissionObjectiveStatusType::Completed) return 1;
   if (objective->Status != MissionObjectiveStatusType::InProgress || objective->Targets.empty()) return 0;
   const ObjectiveTarget& target = *objective->Targets.front();
-  if (!target.TargetValue) return 0;
+  if (!target.TargetValue || target.Value == 0) return 0;  // 0 / 0 would be NaN
   return static_cast<float>(target.Value) / static_cast<float>(*target.TargetValue);
 }
 

@@ -1,5 +1,6 @@
 #include "client/features/persistence_missions/persistence_reward_view.h"
 
+#include "client/core/utils/scene_object_extensions.h"
 #include "client/features/missions/persistence_extensions.h"
 #include "client/features/rewards/reward_packs_sorter_util.h"
 
@@ -27,9 +28,7 @@ bool PersistenceRewardView::SetPersistenceReward(const MissionPtr& mission, bool
 
 void PersistenceRewardView::Clear() {
   for (const auto& each : _icons) {
-    if (!each) continue;
-    each->SetActive(false);  // it would otherwise be drawn once more
-    Destroy(*each);
+    if (each) utils::SceneObjectExtensions::HideAndDestroy(*each);
   }
   _icons.clear();
 }

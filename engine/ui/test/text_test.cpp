@@ -3,7 +3,11 @@
 #include <cmath>
 
 #include "base/text.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/bundle.h"
 #include "engine/graphics/draw_list.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/scripted_files.h"
 #include "engine/ui/fitters.h"
 #include "engine/ui/test/ui_fixture.h"
 
@@ -136,6 +140,20 @@ TEST_F(TextTest, ShowsPicturesAmongItsLetters) {
   EXPECT_EQ(text.GetMesh().Vertices.size(), 4u);
   text.MaxVisibleCharacters = 1;
   EXPECT_TRUE(text.GetMesh().Vertices.empty());
+}
+
+TEST(TextAssetsTest, KeepTheirDefaultPicturesWhileUnusedAssetsAreUnloaded) {
+  const FakePlatform platform;
+  const auto engine = Make<Engine>();
+  platform.Files->Write(platform.Root / "icons/assets.json",
+                        R"([{"path": "TextSprites.asset", "value": {"type": "TextSprites"}}])");
+  const auto icons = Assets::Current().Open(platform.Root / "icons");
+  const auto unloading = Assets::Current().UnloadUnused();
+  for (int frame = 0; frame < 5; ++frame) {
+    EXPECT_TRUE(engine->Get<TextAssets>().FindSprites(""));
+    engine->Step(0.1f);
+  }
+  EXPECT_TRUE(unloading.IsDone());
 }
 
 TEST_F(TextTest, FindsTheLargestSizeThatFitsAndKeepsIt) {

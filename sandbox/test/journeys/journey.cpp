@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "base/format.h"
 #include "base/text.h"
 #include "base/thread_pool.h"
 #include "client/core/network/push/messaging_model.h"
@@ -96,10 +97,8 @@ void Journey::ReachLobby(Place asked) {
   _stage.WaitForLobby(asked);
   _stage.WaitUntil([&] { return _stage.Get<network::push::IMessagingModel>().IsConnectedAndSubscribed(); }, 60, asked);
   _stage.Wait(3);
-  const auto hasBanner = [](const auto& root) {
-    return !root->template GetAllInChildren<notifications::NotificationBaseProperties>().empty();
-  };
-  _stage.WaitUntil([&] { return std::ranges::none_of(_stage.Engine().GetScene().Roots(), hasBanner); }, 60, asked);
+  const Scene& scene = _stage.Engine().GetScene();
+  _stage.WaitUntil([&] { return !scene.FindFirst<notifications::NotificationBaseProperties>(); }, 60, asked);
 }
 
 void Journey::StartToLobby(Place asked) {
@@ -196,6 +195,10 @@ std::size_t Journey::CountRequests(const std::string& route) {
 }
 
 std::int64_t Journey::ClientCoins() { return _stage.Get<wallet::ICoinWalletModel>().ServerBalance().Value(); }
+
+void Journey::ExpectBackendsBalance() {
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), Format("{0:N0}", GetPlayer().Balance("coins")));
+}
 
 void Journey::ExpectOneSession() {
   EXPECT_EQ(CountRequests("POST /install"), 1u);

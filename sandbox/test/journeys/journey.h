@@ -90,6 +90,8 @@ class Journey : public testing::Test {
 
   // The backend's coin balance as the client knows it.
   std::int64_t ClientCoins();
+  // Expects that the top bar shows the backend's coin balance.
+  void ExpectBackendsBalance();
   // Expects one installation, one push connection, and that an event is handled once. Gives the player coins to do so.
   void ExpectOneSession();
 

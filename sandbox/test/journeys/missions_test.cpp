@@ -1,7 +1,6 @@
 #include "sandbox/backend/missions.h"
 
 #include "api/shared/records.h"
-#include "base/format.h"
 #include "base/promise_bridge.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/missions_model.h"
@@ -41,13 +40,9 @@ class MissionsJourney : public Journey {
     _stage.WaitUntil([&] { return !player.IsPlaying(); });
   }
   // Once all coins have flown.
-  void ExpectBackendsBalance() {
+  void ExpectBackendsBalanceSoon() {
     _stage.Wait(8);
-    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), Format("{0:N0}", GetPlayer().Balance("coins")));
-  }
-  void Await(const Task<>& task) {
-    _stage.WaitUntil([&] { return task.IsDone(); });
-    task.Result();
+    ExpectBackendsBalance();
   }
 };
 
@@ -143,7 +138,7 @@ TEST_F(MissionsJourney, ShowsTheProgressOfSpinsAndCelebratesAnObjective) {
   EXPECT_TRUE(_stage.Find("MissionWidget/Completed/Label").Get<Text>()->MainTexture())
       << "there is no coin in the text";
   WaitForWords("Win 500,000 coins");
-  ExpectBackendsBalance();
+  ExpectBackendsBalanceSoon();
   EXPECT_GT(GetPlayer().Balance("coins"), 2'500'000);
   TapHomeInGame();
   ReachLobby();
@@ -157,13 +152,13 @@ TEST_F(MissionsJourney, CountsARewardOnceWhenThePlayerSpinsOnOrLeavesDuringTheCe
   Play({{"total_spins", 19}}, 7);
   Spin();
   Spin();
-  ExpectBackendsBalance();
+  ExpectBackendsBalanceSoon();
 
   Play({{"win_amount", 500'000}}, 7);
   WaitForWords("Done! You win");
   TapHomeInGame();
   ReachLobby();
-  ExpectBackendsBalance();
+  ExpectBackendsBalanceSoon();
 }
 
 TEST_F(MissionsJourney, CountsARewardThatArrivesWhileTheGameCloses) {
@@ -185,7 +180,7 @@ TEST_F(MissionsJourney, CountsARewardThatArrivesWhileTheGameCloses) {
     GetFeature<Missions>().Advance({each.Deed}, each.GameId, 50'000);
     EXPECT_GT(GetPlayer().Balance("coins"), before);
     ReachLobby();
-    ExpectBackendsBalance();
+    ExpectBackendsBalanceSoon();
   }
 }
 

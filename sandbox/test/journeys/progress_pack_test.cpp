@@ -40,7 +40,7 @@ class ProgressPackJourney : public Journey {
     _stage.Wait(8);
   }
   void ExpectCountersToBeExact() {
-    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), Format("{0:N0}", GetPlayer().Balance("coins")));
+    ExpectBackendsBalance();
     EXPECT_EQ(_stage.TextOf("StellarPointBalanceText"), Format("{0:N0}", GetPlayer().Balance("gems")));
   }
 };

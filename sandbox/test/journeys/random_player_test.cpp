@@ -356,7 +356,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
       if (!each.IsAlwaysShown) continue;
       EXPECT_EQ(wallets.DisplayBalance(each.Currency), GetPlayer().Balance(each.Name)) << each.Name << " as shown";
     }
-    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), Format("{0:N0}", GetPlayer().Balance("coins")));
+    ExpectBackendsBalance();
   }
 
   void ReturnToLobby() {

@@ -56,9 +56,6 @@ class ScriptGamesJourney : public Journey {
     TapHomeInGame();
     ReachLobby();
   }
-  void ExpectBackendsBalance() {
-    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), Format("{0:N0}", GetPlayer().Balance("coins")));
-  }
   void LeaveAfterAProblem() {
     WaitForWords("The game has a problem");
     Tap("Popup_Error/_button");

@@ -5,6 +5,7 @@
 #include "api/init/records.h"
 #include "client/core/utils/collection_item_type.h"
 #include "client/core/utils/currency_format_util.h"
+#include "client/core/utils/scene_object_extensions.h"
 #include "client/core/utils/timing/timer.h"
 #include "client/features/lobby/game_tile_configuration.h"
 #include "client/features/lobby/game_tiles_asset_loader.h"
@@ -25,13 +26,10 @@ using missions::IGameTilePremiumMissionsView;
 // An animation without a length ends in one step.
 float ProgressOfThisFrame(float duration) { return duration > 0 ? Engine::Current().Time().SmoothDelta / duration : 1; }
 
-// Also deactivates the part, since it would still be drawn in this frame, which may already show the next tile.
 template <class Part>
 void DiscardPart(Handle<Part>& part) {
   GameObject* object = OwnerOf(std::exchange(part, nullptr).Get());
-  if (!object) return;
-  object->SetActive(false);
-  Destroy(*object);
+  if (object) utils::SceneObjectExtensions::HideAndDestroy(*object);
 }
 
 void SetPanelAnimated(IGameTileMissionsView* panel, bool isAnimated) {

@@ -82,7 +82,7 @@ using TimedObjectiveTimers =
 struct MissionsViewModel {
   // Frenzy and persistence missions do not count.
   bool HasActiveMissions() const;
-  // Keeps the countdowns of timed objectives and of an expired chase.
+  // Does not dispose the countdowns of timed objectives and of an expired chase; the presenter does.
   void Dispose() const;
 
   bool AreMissionsAvailable = false;

@@ -142,6 +142,8 @@ TEST(MissionProgress, IsTheSharesOfTheFirstTarget) {
   EXPECT_EQ(progress(), 0);
   objective.Targets = {std::make_shared<ObjectiveTarget>(ObjectiveTarget{{}, 150, 120})};
   EXPECT_EQ(progress(), 1.25f);
+  objective.Targets = {std::make_shared<ObjectiveTarget>(ObjectiveTarget{{}, 0, 0})};
+  EXPECT_EQ(progress(), 0);
   objective.Status = NotStarted;
   EXPECT_EQ(progress(), 0);
   objective.Status = Completed;

@@ -1,5 +1,6 @@
 #include "client/features/missions/timers/mission_chase_progress_view.h"
 
+#include "client/core/utils/scene_object_extensions.h"
 #include "client/features/missions/tiles/game_tile_mission_view_models.h"
 
 template class qs::KnownComponent<qs::missions::MissionChaseProgressView>;
@@ -8,9 +9,7 @@ namespace qs::missions {
 
 void MissionChaseProgressView::SetProgress(const MissionChaseProgressViewModel& progress) {
   for (const auto& each : _dots) {
-    if (!each) continue;
-    each->SetActive(false);  // the layout runs before the end of the frame
-    Destroy(*each);
+    if (each) utils::SceneObjectExtensions::HideAndDestroy(*each);
   }
   _dots.clear();
   for (int i = 0; i < progress.TotalObjectiveCount; ++i) {

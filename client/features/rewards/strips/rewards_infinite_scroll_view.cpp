@@ -6,6 +6,7 @@
 #include "api/shared/records.h"
 #include "base/enum_name.h"
 #include "base/log/log.h"
+#include "client/core/utils/scene_object_extensions.h"
 #include "engine/motion/rect_tweens.h"
 #include "engine/ui/layout.h"
 
@@ -42,17 +43,13 @@ void RewardsInfiniteScrollView::Clear() {
   ResetRewardAnimation();
 }
 
-// Deactivates them too, because the layout runs before the end of the frame.
 void RewardsInfiniteScrollView::RemoveItems() {
-  const auto remove = [](GameObject& each) {
-    each.SetActive(false);
-    Destroy(each);
-  };
+  using utils::SceneObjectExtensions;
   for (const auto& each : _items) {
-    if (each) remove(*each);
+    if (each) SceneObjectExtensions::HideAndDestroy(*each);
   }
   for (const auto& each : _indicators) {
-    if (each) remove(each->Owner());
+    if (each) SceneObjectExtensions::HideAndDestroy(each->Owner());
   }
   _items.clear();
   _indicators.clear();

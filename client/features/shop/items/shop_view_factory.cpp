@@ -1,7 +1,7 @@
 #include "client/features/shop/items/shop_view_factory.h"
 
+#include "client/core/utils/scene_object_extensions.h"
 #include "client/features/shop/items/shop_item_view.h"
-#include "engine/scene/game_object.h"
 
 namespace qs::shop {
 
@@ -13,9 +13,7 @@ std::shared_ptr<ShopItemView> ShopViewFactory::GetShopItemView(const ShopItemBlu
 }
 
 void ShopViewFactory::Recycle(ShopItemView& item) {
-  GameObject& object = item.Properties().Owner();
-  object.SetActive(false);  // it stays in the list until the end of the frame
-  Destroy(object);
+  utils::SceneObjectExtensions::HideAndDestroy(item.Properties().Owner());
   item.Dispose();
 }
 

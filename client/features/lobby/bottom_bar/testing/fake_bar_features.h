@@ -213,7 +213,7 @@ class FakeBarFeatures {
   CallList TakeCalls() { return std::exchange(_calls, {}); }
 
  private:
-  // The fake of a built feature needs a consumer; all others get the real one.
+  // Give a Consumer if the real feature is built: only that class gets the fake, and all others the real feature.
   template <class T, class Consumer = void>
   T& Bind() {
     const auto fake = Make<T>(_calls);

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "client/core/utils/currency_format_util.h"
+#include "client/core/utils/scene_object_extensions.h"
 #include "client/features/rewards/tiers/reward_tier.h"
 #include "engine/assets/skeleton_rule.h"
 #include "engine/scene/game_object.h"
@@ -49,9 +50,7 @@ void MissionHubSeasonHeaderView::SetupLogo(const app::ISeasonLogoConfiguration& 
 void MissionHubSeasonHeaderView::SetupRewardTiers(const std::vector<TierWithBadge>& tiers,
                                                   const std::shared_ptr<rewards::RewardTier>& currentTier) {
   for (const auto& each : _rewardTierItems) {
-    if (!each) continue;
-    each->Owner().SetActive(false);  // it would otherwise be drawn once more, beside the new tiers
-    Destroy(each->Owner());
+    if (each) utils::SceneObjectExtensions::HideAndDestroy(each->Owner());
   }
   _rewardTierItems.clear();
   if (tiers.empty()) return;

@@ -104,7 +104,7 @@ bool MissionProgressPackModel::IsLastRemainingObjectiveRewardToCollect(std::int6
   return _pack && MissionExtensions::IsComplete(_pack) && _claimableTokenIds == std::vector{tokenId};
 }
 
-// The time runs once the backend has set its end, and at the latest when the mission itself would end sooner.
+// The countdown starts when the backend sets its end, or when the mission itself ends before a full countdown would.
 bool MissionProgressPackModel::CanUpdateTimer() const {
   return !_pack || !_pack->CompletionTimeEnabled || _pack->CompletionEndTime ||
          _pack->EndTime - Now() < _pack->CompletionDuration;
@@ -115,7 +115,7 @@ TimeSpan MissionProgressPackModel::GetTimeLeft() const {
   return CanUpdateTimer() ? EndTime() - Now() : _pack->CompletionDuration;
 }
 
-// While the time stands still, only the mission's own end counts.
+// Until the countdown starts, the pack ends with its mission.
 DateTime MissionProgressPackModel::EndTime() const {
   return _pack->CompletionTimeEnabled ? _pack->CompletionEndTime.value_or(_pack->EndTime) : _pack->EndTime;
 }

@@ -52,7 +52,7 @@ void OpenMissionProgressPackMainViewCommand::Dispose() {
   DisposableCommand::Dispose();
 }
 
-// After a success the update event is still to come, because a caller who joined a running fetch resumes before it.
+// HandleMissionsReceived opens the pack, because GetMissions can return before the pack's model is updated.
 Task<> OpenMissionProgressPackMainViewCommand::FetchMissions() {
   try {
     co_await _missionsModel.GetMissions();
@@ -67,7 +67,7 @@ void OpenMissionProgressPackMainViewCommand::HandleMissionsReceived() {
   Spawn(OpenProgressPack());
 }
 
-// The caller who started the fetch does not learn from its task that the missions could not be read.
+// If the fetched missions cannot be read, GetMissions does not fail for the caller who started the fetch.
 void OpenMissionProgressPackMainViewCommand::OnGetMissionsFailed() {
   StopWaitingForMissions();
   ReportLoadError(std::make_exception_ptr(Exception("The missions could not be read")));

@@ -1,6 +1,5 @@
 #include "client/features/missions/progress_pack/ui/mission_progress_pack_button.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "client/gui/views/transition_animation_utility.h"
@@ -55,7 +54,7 @@ void MissionProgressPackButton::UpdateAppearance() {
   if (_model) ButtonAnimator->SetInteger(kMainState, isExpired ? kExpired : kIdle);
 }
 
-// While the bar celebrates a completed objective, the new value waits for the end of that.
+// While the bar celebrates a completed objective, does nothing: ProcessCompleteProgressUpdate calls it at the end.
 void MissionProgressPackButton::UpdateProgress() {
   if (_isCompleteAnimationActive) return;
   ButtonAnimator->SetInteger(kProgressBalanceState, kJustProgress);
@@ -130,7 +129,7 @@ Routine MissionProgressPackButton::ProcessCompleteProgressUpdate() {
   UpdateProgress();
 }
 
-// The routines end with the object's activity, wherever they are. So the bar gets its latest value now.
+// Disabling the object stops its routines halfway, so show the latest progress now.
 void MissionProgressPackButton::OnDisabled() {
   _isCompleteAnimationActive = false;
   if (_model && Bar && ButtonAnimator) UpdateProgress();

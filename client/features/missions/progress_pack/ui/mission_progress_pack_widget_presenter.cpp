@@ -56,8 +56,7 @@ void MissionProgressPackWidgetPresenter::SetFirstIncompleteObjective() {
 
 float MissionProgressPackWidgetPresenter::CalculateFirstIncompleteProgressPercent() const {
   if (!_objective) return 100;
-  const float progress = MissionExtensions::CalculateMissionItemProgress(_objective);
-  return progress > 0 ? std::min(progress, 1.0f) * 100 : 0;  // it is no number if the target is 0
+  return std::clamp(MissionExtensions::CalculateMissionItemProgress(_objective), 0.0f, 1.0f) * 100;
 }
 
 void MissionProgressPackWidgetPresenter::OnTimeChanged(float) {

@@ -18,7 +18,6 @@
 #include "client/features/missions/eligibility_extension.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/mission_chase_model.h"
-#include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/missions_hub_analytics_model.h"
 #include "client/features/missions/missions_hub_model.h"
 #include "client/features/missions/missions_model.h"
@@ -62,7 +61,7 @@ void MissionsPresenter::Initialize() {
   _labOverdrive.StateChanged += {this, &MissionsPresenter::OnLabOverdriveUpdated};
 }
 
-// A running trade can keep this object for some time after it.
+// A running trade can keep this object alive after Dispose.
 void MissionsPresenter::Dispose() {
   _isOpen = false;
   DisposeMissions();
@@ -139,16 +138,9 @@ void MissionsPresenter::OnGameSelected(int gameId, const MissionSelectedEventDat
 // A lower bet would not advance the mission.
 void MissionsPresenter::RaiseBet() {
   const auto bets = _player.BetConfiguration();
-  if (bets) _player.SetBet(std::max(bets->TotalBet(), GetDailyMissionMinBet(_currentGame.GameId())));
-}
-
-std::int64_t MissionsPresenter::GetDailyMissionMinBet(int gameId) const {
-  for (const auto& mission : _missions.DailyMissions()) {
-    if (!MissionExtension::IsValidForGameId(mission, gameId)) continue;
-    const auto wager = EligibilityExtension::GetWagerRequirement(MissionExtensions::GetCurrentObjective(mission));
-    return wager ? wager->Threshold : 0;
-  }
-  return 0;
+  if (!bets) return;
+  const auto required = EligibilityExtension::GetDailyMissionMinBet(_missions, _currentGame.GameId());
+  _player.SetBet(std::max(bets->TotalBet(), required));
 }
 
 void MissionsPresenter::LogPlayInteraction(int gameId, const MissionSelectedEventData& data) {

@@ -72,7 +72,6 @@ class MissionsPresenter final : public views::BasePresenter<MissionsView> {
 
   void OnGameSelected(int gameId, const MissionSelectedEventData& data);
   void RaiseBet();
-  std::int64_t GetDailyMissionMinBet(int gameId) const;
   void LogPlayInteraction(int gameId, const MissionSelectedEventData& data);
   std::string GetPlayLocation();
 

@@ -36,7 +36,7 @@ void MissionWidgetStateSelector::SetMissionChaseTimer(const std::shared_ptr<IMis
 }
 
 void MissionWidgetStateSelector::SetTimedObjectiveTimer(const std::shared_ptr<IMissionTimerViewModel>& timer) const {
-  if (timer && !_isPortraitGame) TimedObjectives->Progress->SetMissionTimer(timer);
+  TimedObjectives->Progress->SetMissionTimer(timer);
 }
 
 }  // namespace qs::missions

@@ -39,10 +39,8 @@ class MissionWidget final : public Object {
   const std::shared_ptr<missions::Mission>& Mission() const { return _mission; }
   IBaseWidgetProperties* CurrentWidgetProperties() const { return _currentWidgetProperties.Get(); }
 
-  void SynchroniseCurrentObjective();
   void UpdateMission(std::shared_ptr<missions::Mission> mission);
   bool IsSameMission(const missions::Mission& mission) const;
-  bool IsSameObjectiveAndProgress(const std::shared_ptr<const missions::Objective>& objective) const;
   // These two return whether something changed.
   bool UpdateObjective(const std::shared_ptr<missions::Objective>& objective);
   bool UpdateBetStatus(bool isLocked);
@@ -59,6 +57,8 @@ class MissionWidget final : public Object {
   void SetupAsObjectiveCompleted(std::shared_ptr<missions::Objective> objective);
 
  private:
+  void SynchroniseCurrentObjective();
+  bool IsSameObjectiveAndProgress(const std::shared_ptr<const missions::Objective>& objective) const;
   void ManageBetState(bool restartsSwapAnimation);
   void HandleBetLockedState();
   void UpdateTimedObjectiveTimer();

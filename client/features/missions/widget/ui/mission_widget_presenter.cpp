@@ -71,32 +71,22 @@ void MissionWidgetPresenter::Dispose() {
   FollowBet(nullptr);
 }
 
-void MissionWidgetPresenter::CheckCurrentWidgetState() {
-  CheckWidgetState();
-  ShowWidgetState();
-}
-
-void MissionWidgetPresenter::CheckWidgetState() {
+MissionWidgetState MissionWidgetPresenter::CheckWidgetState() {
   using enum MissionWidgetState;
-  _missionWidgetState = NoMissions;
-  if (!_missionsModel.MissionsReceived().Value()) return;
+  if (!_missionsModel.MissionsReceived().Value()) return NoMissions;
   SetCurrentMissions();
-  if (_availableMissions.empty()) return;
+  if (_availableMissions.empty()) return NoMissions;
+  if (std::ranges::all_of(_availableMissions, MissionExtensions::IsComplete)) return AllMissionsCompleted;
+  if (_currentMissions.empty()) return OtherMissions;
 
-  if (std::ranges::all_of(_availableMissions, MissionExtensions::IsComplete)) {
-    _missionWidgetState = AllMissionsCompleted;
-  } else if (_currentMissions.empty()) {
-    _missionWidgetState = OtherMissions;
-  } else {
-    const auto bet = _player.BetConfiguration();
-    FollowBet(bet);
-    _missionWidgetState = bet ? CurrentMission : FailedMission;
-  }
+  const auto bet = _player.BetConfiguration();
+  FollowBet(bet);
+  return bet ? CurrentMission : FailedMission;
 }
 
-void MissionWidgetPresenter::ShowWidgetState() {
+void MissionWidgetPresenter::ShowWidgetState(MissionWidgetState state) {
   NotifyIfPremiumMissionAvailableInLobby();
-  switch (_missionWidgetState) {
+  switch (state) {
     case MissionWidgetState::NoMissions:
       return View().ShowNoMissionsAvailableWidget();
     case MissionWidgetState::AllMissionsCompleted:
@@ -104,7 +94,6 @@ void MissionWidgetPresenter::ShowWidgetState() {
     case MissionWidgetState::OtherMissions:
       return View().ShowNoCurrentMissionWidget(_availableMissions);
     case MissionWidgetState::CurrentMission:
-      SetCurrentMissions();
       return ShowCurrentMissions();
     case MissionWidgetState::FailedMission:
       return View().ShowGetMissionsFailedWidget();
@@ -234,8 +223,7 @@ void MissionWidgetPresenter::OnMissionRewarded(
 // The model has just dropped its missions, so a change of the bet must not bring them back.
 void MissionWidgetPresenter::OnGetMissionsFailed() {
   _currentMissions.clear();
-  _missionWidgetState = MissionWidgetState::FailedMission;
-  ShowWidgetState();
+  ShowWidgetState(MissionWidgetState::FailedMission);
 }
 
 void MissionWidgetPresenter::CreateNotificationAnimation(Vector3 position,

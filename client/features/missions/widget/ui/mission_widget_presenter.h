@@ -57,9 +57,9 @@ class MissionWidgetPresenter final : public views::BasePresenter<MissionWidgetVi
  private:
   using BetLocks = MissionWidgetView::BetLocks;
 
-  void CheckCurrentWidgetState();
-  void CheckWidgetState();
-  void ShowWidgetState();
+  void CheckCurrentWidgetState() { ShowWidgetState(CheckWidgetState()); }
+  MissionWidgetState CheckWidgetState();
+  void ShowWidgetState(MissionWidgetState state);
   MissionList GetAvailableMissions() const;
   void SetCurrentMissions();
   void ShowCurrentMissions();
@@ -96,7 +96,6 @@ class MissionWidgetPresenter final : public views::BasePresenter<MissionWidgetVi
   MissionList _availableMissions;
   MissionList _currentMissions;  // the open game's missions that are not complete; empty in the lobby
   std::shared_ptr<IMissionChaseTimerViewModel> _missionChaseTimer;
-  MissionWidgetState _missionWidgetState{};
   std::weak_ptr<slots::IBetConfiguration> _followedBet;  // each game has its own
   // Add the coins of completed objectives to the counter when they land. Created before the celebration: a spin that
   // starts during it makes the counter include these coins.

@@ -116,7 +116,6 @@ void MissionWidgetView::ShowGetMissionsFailedWidget() {
 }
 
 void MissionWidgetView::CreateMissionWidgetLists(const BetLocks& missions) {
-  _missionsBetLocked = missions;
   for (const auto& [mission, isBetLocked] : missions) {
     if (const Entry known = FindWidget(*mission)) {
       known->UpdateMission(mission);
@@ -129,8 +128,8 @@ void MissionWidgetView::CreateMissionWidgetLists(const BetLocks& missions) {
 }
 
 void MissionWidgetView::ShowMissionWidgets() {
-  if (!std::exchange(_isFirstTime, false) || _missionsBetLocked.empty()) return;
-  const Entry introduction = MakeWidget(_missionsBetLocked.front().first);
+  if (!std::exchange(_isFirstTime, false) || _missionsWidgets.empty()) return;
+  const Entry introduction = MakeWidget(_missionsWidgets.front().second->Mission());
   introduction->SetupAsAvailableMissionObjectives();
   Spawn(_missionWidgetQueueManager->ShowInstantWidget(introduction));
 }
@@ -217,7 +216,6 @@ Task<> MissionWidgetView::DisplayObjectiveExpiry(Entry widget) {
   co_await _missionWidgetQueueManager->ShowInstantWidget(widget).Ended();
   if (disposed.IsCancelled()) co_return;
   widget->Dispose();
-  widget->SynchroniseCurrentObjective();
   _missionsWidgets.erase(widget->Mission()->InstanceId);
   _missionWidgetQueueManager->RemoveWidget(widget);
   OnObjectiveExpired();

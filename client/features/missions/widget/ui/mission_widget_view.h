@@ -77,8 +77,7 @@ class MissionWidgetView final : public views::SubView {
   const std::shared_ptr<MissionWidgetQueueManager> _missionWidgetQueueManager = Make<MissionWidgetQueueManager>();
   MissionWidget::Surroundings _surroundings;
   OrderedMap<std::string, Entry> _missionsWidgets;  // by the mission's InstanceId
-  BetLocks _missionsBetLocked;
-  Entry _currentWidget;  // null while the shown part belongs to no entry
+  Entry _currentWidget;                             // null while the shown part belongs to no entry
   Handle<IBaseWidgetProperties> _currentWidgetProperties;
   bool _isFirstTime = true;
 };

@@ -16,7 +16,6 @@ class QuellstarBetConfigurationFactory final : public BetConfigurationFactory {
  private:
   std::int64_t GetAutoBet(api::games_play::ILoadGameResponse& response,
                           const IBetConfiguration& betConfiguration) const override;
-  std::int64_t GetDailyMissionMinBet(int gameId) const;
 
   missions::IMissionsModel& _missionsModel = Inject<missions::IMissionsModel>();
 };

@@ -34,7 +34,7 @@ class MissionProgressPackMainPresenter final : public views::BaseClosablePresent
   void OnTimeChanged(float);
   // Also true once the backend has removed the pack.
   bool HasExpired() const;
-  // Whether the expired popup would replace the player's rewards, or be replaced by them.
+  // Whether a popup is open or about to open, for example with rewards. The expired popup must not replace it.
   bool IsAwaitingPopup() const;
   void UpdateProgressPackId();
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "client/core/utils/scene_object_extensions.h"
 #include "engine/assets/skeleton_rule.h"
 #include "engine/scene/game_object.h"
 
@@ -74,9 +75,7 @@ void MissionProgressPackObjectivesSubview::DestroyChildren() {
   for (const auto& each : std::exchange(_items, {})) {
     if (!each) continue;
     each->ObjectiveRewardClaimed -= {this, &MissionProgressPackObjectivesSubview::OnObjectiveRewardClaimed};
-    // The object lives until the end of the frame, but must not be drawn beside the new tiles.
-    each->Owner().SetActive(false);
-    Destroy(each->Owner());
+    utils::SceneObjectExtensions::HideAndDestroy(each->Owner());
   }
 }
 

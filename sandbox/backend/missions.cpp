@@ -44,8 +44,10 @@ const FeatureOf<Missions> kMissions;
 }  // namespace
 
 Missions::Missions(Backend& backend) : Feature(backend) {
-  backend.Route("POST /missions",
-                [this](const Request&) { return Success(JsonObject{{"missions", CurrentMissions()}}); });
+  backend.Route("POST /missions", [this](const Request&) {
+    RestartExpiredObjectives();
+    return Success(JsonObject{{"missions", CurrentMissions()}});
+  });
   backend.Route("POST /missions/retry", [this](const Request& request) { return Retry(Find(request)); });
   backend.Route("POST /missions/replay_mission", [this](const Request& request) { return Replay(Find(request)); });
   backend.AddTo("/init", [](const Request&) {
@@ -68,10 +70,11 @@ void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
 }
 
 void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t wager) {
+  RestartExpiredObjectives();
   JsonArray started, advanced, rewarded;
   for (const Json& mission : CurrentMissions()) {
     const Json objective = CurrentObjectiveOf(mission);
-    if (objective.IsNull() || !IsForGame(mission, gameId) || HasExpired(mission) || HasExpired(objective)) continue;
+    if (objective.IsNull() || !IsForGame(mission, gameId) || HasExpired(mission)) continue;
     if (!Count(objective, deeds, wager)) continue;
 
     StartWindow(mission);
@@ -171,6 +174,18 @@ Json Missions::WithProgress(const Json& objective) const {
 // A time limit starts with the first progress.
 void Missions::StartWindow(const Json& record) {
   if (record["completion_time"]["enabled"] == true) _windowStarts.emplace(InstanceIdOf(record), DateTime::UtcNow());
+}
+
+// Who was too slow for an objective can try again.
+void Missions::RestartExpiredObjectives() {
+  for (const Json& mission : _missions) {
+    for (const Json& each : mission["objectives"].Items()) {
+      const Json current = WithProgress(each);
+      if (!HasExpired(current) || current["status"] == "completed") continue;
+      _progress.erase(InstanceIdOf(each));
+      _windowStarts.erase(InstanceIdOf(each));
+    }
+  }
 }
 
 Json Missions::WithWindow(const Json& record) const {

@@ -42,6 +42,7 @@ class Missions final : public Feature {
   Json WithProgress(const Json& objective) const;
   Json WithWindow(const Json& record) const;
   void StartWindow(const Json& record);
+  void RestartExpiredObjectives();
 
   const JsonArray _missions = _backend.File("answers/missions.json")["missions"].Items();
   const DateTime _startTime = DateTime::UtcNow();

@@ -199,6 +199,22 @@ TEST_F(MissionsJourney, LocksAnObjectiveWhileTheBetIsTooLow) {
   WaitForWords("2%");
 }
 
+TEST_F(MissionsJourney, ShowsTheTimeLeftForAnObjectiveAndStartsItAnewAfterwards) {
+  StartToLobby();
+  OpenGame(5);
+  WaitForWords("Spin 10 times");
+  Play({{"total_spins", 3}}, 5);
+  const auto showsTime = [&] { return _stage.Find("MissionWidget/Timed/Mission").Rect().LocalScale().Y == 1; };
+  for (int times = 0; times < 2; ++times) {
+    _stage.WaitUntil(showsTime, 8);
+    _stage.WaitUntil([&] { return !showsTime(); }, 8);
+  }
+
+  _stage.WaitUntil([&] { return ProgressOf("sprint-1") == 0; }, 125);
+  Play({{"total_spins", 4}}, 5);
+  EXPECT_EQ(ProgressOf("sprint-1"), 4);
+}
+
 TEST_F(MissionsJourney, ReachesTheLobbyWithoutAPopupWhenTheFetchFails) {
   FailOnce("POST /missions");
   StartToLobby();

@@ -2,6 +2,7 @@
 #include "client/boot/unbuilt.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
+#include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/seasons/seasonal_challenges_model.h"
 
@@ -33,6 +34,17 @@ class NoSeason final : public Object, public seasons::ISeasonModel {
   collections::BindableProperty<seasons::SeasonsViewState> _tab;
 };
 
+class NoSeasonAssets final : public Object, public seasons::ISeasonAssetsDownloadManager {
+ public:
+  std::shared_ptr<const Sprite> GetBadgeSprite(const std::shared_ptr<rewards::RewardTier>&) const override {
+    return nullptr;
+  }
+  Task<std::shared_ptr<Texture>> GetHoldAndSpinSymbol(std::shared_ptr<rewards::RewardTier>) override {
+    return Task<std::shared_ptr<Texture>>::FromResult(nullptr);
+  }
+  std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { return nullptr; }
+};
+
 class NoChallenges final : public Object, public seasons::ISeasonalChallengesModel {
  public:
   bool IsFeatureAvailable() const override { return false; }
@@ -49,6 +61,7 @@ class NoChallenges final : public Object, public seasons::ISeasonalChallengesMod
 void BindSeasonsStandIns(Container& container) {
   container.Bind<NoSeason>().As<seasons::ISeasonModel>().IfUnbound();
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>().IfUnbound();
+  container.Bind<NoSeasonAssets>().As<seasons::ISeasonAssetsDownloadManager>().IfUnbound();
   container.Bind<NoChallenges>().As<seasons::ISeasonalChallengesModel>().IfUnbound();
   container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel>().IfUnbound();
 }

@@ -36,6 +36,7 @@ class NoSpinToWin final : public Object, public zarnel::ISpinToWinNextGenModel {
 
 class NoExtraTiers final : public Object, public zarnel::IExtraTiersV2Model {
  public:
+  bool IsInitialized() const override { return true; }
   bool IsFeatureEnabled() const override { return false; }
 };
 

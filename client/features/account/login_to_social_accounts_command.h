@@ -7,7 +7,8 @@
 
 namespace qs::account {
 
-class ISignInResponse;
+struct SignInResponse;
+using ISignInResponse = const SignInResponse;
 
 class ILoginToSocialAccountsCommand {
  public:

@@ -1,12 +1,16 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
 #include "base/collections/bindable_property.h"
 #include "base/task.h"
 #include "base/time.h"
 
 namespace qs::bonuses {
+
+struct StackedTimedBonusData;
+struct ZarnelBonusCollectionResult;
 
 enum class ZarnelBonusModelStackLimitStatus {
   LimitIsNotReached,
@@ -22,10 +26,18 @@ class IZarnelBonusModel {
 
   Event<> DiamondSkipCostUpdate;  // the price of skipping the wait has changed
 
+  // Null if the backend offers no such bonus.
+  virtual collections::IBindableProperty<std::shared_ptr<StackedTimedBonusData>>& BonusData() = 0;
+  virtual collections::IBindableProperty<bool>& IsCollectionInProgress() = 0;
   virtual collections::IBindableProperty<std::int64_t>& StackCount() = 0;  // the bonuses that are ready
   virtual collections::IMutableBindableProperty<ZarnelBonusModelStackLimitStatus>& StackLimitStatus() = 0;
   // For bonuses that the backend has already granted.
   virtual void IncrementStackCount(int count) = 0;
+
+  // Collects a bonus and returns the game that decided it. The collection counts as running until EndCollection, even
+  // if it fails.
+  virtual Task<std::shared_ptr<const ZarnelBonusCollectionResult>> BeginCollection() = 0;
+  virtual void EndCollection() = 0;
 
   // Zero without bonus data. Negative if the wait is over and no new data has arrived yet.
   virtual TimeSpan TimeToNextReward() const = 0;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 
 #include "base/collections/bindable_property.h"
 #include "base/time.h"
@@ -14,6 +15,7 @@ class ISeasonInfo {
  public:
   virtual ~ISeasonInfo() = default;
 
+  virtual const std::string& Name() const = 0;
   virtual bool IsSpinLocked() const = 0;  // spins are locked during the season change
   virtual bool IsPopUpSeen() const = 0;   // whether the player saw the new-season screen
   // The points that are shown while ISeasonModel::ShouldOverrideBalance is true.

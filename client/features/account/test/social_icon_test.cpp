@@ -5,14 +5,14 @@
 #include "client/core/assets/texture_download_model.h"
 #include "client/core/device/application_context.h"
 #include "client/features/account/impl/social_icon_model.h"
-#include "client/features/account/social_sign_in_model.h"
+#include "client/features/account/testing/fake_social_sign_in_model.h"
 #include "client/features/marketing/idfa_model.h"
 #include "engine/testing/net/scripted_backend.h"
 
 namespace qs::account {
 namespace {
 
-struct IconOwner final : Object, ISocialSignInModel, marketing::IIdfaModel, device::IApplicationContext {
+struct IconOwner final : Object, FakeSocialSignInModel, marketing::IIdfaModel, device::IApplicationContext {
   using Interfaces = TypeList<ISocialSignInModel, IIdfaModel, IApplicationContext>;
 
   bool HasFacebook = true;
@@ -26,7 +26,6 @@ struct IconOwner final : Object, ISocialSignInModel, marketing::IIdfaModel, devi
   device::AppTrackingStatus AppTrackingStatus() const override { return Tracking; }
 
   bool IsAnyAccountConnected() const override { return HasFacebook; }
-  bool IsAccountSupported(AccountType) const override { return true; }
   bool ShouldRequestIdfaOnStartup() const override { return false; }
   Task<device::AppTrackingStatus> RequestAppTrackingPermission() override { throw Exception("Not expected"); }
   std::optional<std::string> ApiToken() override { return {}; }

@@ -1,4 +1,5 @@
 #include "client/features/account/login_to_social_accounts_command.h"
+#include "client/features/account/testing/fake_social_sign_in_model.h"
 #include "client/features/marketing/intercom_service.h"
 #include "client/features/preloader/test/watched_stage.h"
 #include "client/features/preloader/ui/plain_views.h"
@@ -12,20 +13,18 @@ using Login = IPromise<std::shared_ptr<account::ISignInResponse>>;
 
 // A device that does not support signing in with Apple.
 class Accounts final : public Object,
-                       public account::ISocialSignInModel,
+                       public account::FakeSocialSignInModel,
                        public account::ILoginToSocialAccountsCommand,
                        public marketing::IIntercomService {
  public:
   using Interfaces = TypeList<ISocialSignInModel, ILoginToSocialAccountsCommand, IIntercomService>;
 
-  bool IsConnected = false;
+  Accounts() { Unsupported = {AccountType::Apple}; }
+
   std::vector<std::pair<AccountType, std::shared_ptr<Login>>> Logins;
   bool HasChat = false;
   int Chats = 0;
 
-  bool IsAnyAccountConnected() const override { return IsConnected; }
-  bool IsAccountSupported(AccountType type) const override { return type != AccountType::Apple; }
-  std::string GetFacebookPicture(int, int) const override { return {}; }
   std::shared_ptr<Login> Execute(AccountType type) override { return Logins.emplace_back(type, Make<Login>()).second; }
   bool IsEnabled() const override { return HasChat; }
   void Initialize(const std::string&, const std::string&, const std::string&) override {}
@@ -68,7 +67,7 @@ TEST(SignInOffer, ComesAsOftenAsTheBackendSays) {
   };
   for (const auto& each : cases) {
     SignInStage stage(each.ClientType, each.Variant, each.Flag);
-    stage.Social->IsConnected = each.IsConnected;
+    if (each.IsConnected) stage.Social->Connect(AccountType::Google);
     stage.Start();
     int offers = 0;
     for (int run = 0; run < 2; ++run) {
@@ -112,7 +111,7 @@ TEST(SignInOffer, TakesOneAttemptAtATimeAndLeavesTheRestToTheNextRun) {
   };
   EXPECT_EQ(std::ranges::count_if(stage.Backend().Sent(), isClick), 2);
 
-  stage.Social->IsConnected = true;
+  stage.Social->Connect(AccountType::Google);
   stage.Restart();
   stage.Social->Logins[1].second->ReportFail(Failure("late"));
   EXPECT_EQ(stage.WaitForOffer(), nullptr);

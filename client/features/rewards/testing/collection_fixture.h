@@ -17,7 +17,7 @@
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/testing/composition_slot.h"
-#include "client/features/bonuses/zarnel_bonus_model.h"
+#include "client/features/bonuses/testing/fake_zarnel_bonus_model.h"
 #include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
@@ -56,7 +56,7 @@ struct HeldRewardsApi final : Object, api::uncollected_rewards::IRewardsApi {
 // The features that own the rewards which are not currencies. Records what each was given.
 struct RewardOwners final : Object,
                             IAllocatedItemsTimeExtensionModel,
-                            bonuses::IZarnelBonusModel,
+                            bonuses::FakeZarnelBonusModel,
                             collectables::ICollectablesModel,
                             collectables::ICollectablesAlbumCardsModel,
                             collectables::ICollectablesWildCardsRewardsModel,
@@ -98,12 +98,6 @@ struct RewardOwners final : Object,
   }
   Task<> Refresh() override { Unused(); }
   void MarkTimeExtensionHandled(std::shared_ptr<AllocatedItemTimeExtension>) override { Unused(); }
-  Property<std::int64_t>& StackCount() override { Unused(); }
-  Property<bonuses::ZarnelBonusModelStackLimitStatus>& StackLimitStatus() override { Unused(); }
-  TimeSpan TimeToNextReward() const override { Unused(); }
-  bool IsDiamondTradeEnabled() const override { Unused(); }
-  std::int64_t GetUnlockBonusDiamondValue() const override { Unused(); }
-  Task<> SkipBonusCooldownTime() override { Unused(); }
   [[noreturn]] static void Unused() { throw Exception("A collection does not need this"); }
 
   std::vector<std::string> Given;

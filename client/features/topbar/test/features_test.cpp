@@ -30,6 +30,7 @@ using Tier = std::shared_ptr<rewards::RewardTier>;
 [[noreturn]] void NobodyAsks() { throw InvalidOperationException("nobody asks"); }
 
 struct Season final : seasons::ISeasonInfo {
+  const std::string& Name() const override { NobodyAsks(); }
   bool IsSpinLocked() const override { NobodyAsks(); }
   bool IsPopUpSeen() const override { NobodyAsks(); }
   Value<std::int64_t>& OverrideZarnelBalance() override { return Points; }
@@ -43,6 +44,7 @@ struct Seasons final : Object,
   using Interfaces = TypeList<ISeasonModel, ISeasonAssetsDownloadManager, IMilestoneNotificationModel>;
 
   std::shared_ptr<const Sprite> GetBadgeSprite(const Tier&) const override { return Badge; }
+  Task<std::shared_ptr<Texture>> GetHoldAndSpinSymbol(Tier) override { NobodyAsks(); }
   std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { NobodyAsks(); }
   std::deque<Tier>& PendingTierUpgrades() override { NobodyAsks(); }
   void Startup() override {}

@@ -7,12 +7,12 @@
 
 #include "client/core/app/server_time_provider.h"
 #include "client/core/utils/timing/time.h"
-#include "client/features/account/social_sign_in_model.h"
+#include "client/features/account/testing/fake_social_sign_in_model.h"
 #include "client/features/account/user_flags_model.h"
 #include "client/features/account/user_model.h"
 #include "client/features/bonuses/bonus_model.h"
 #include "client/features/bonuses/testing/claim_handler_slots.h"
-#include "client/features/bonuses/zarnel_bonus_model.h"
+#include "client/features/bonuses/testing/fake_zarnel_bonus_model.h"
 #include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
 #include "client/features/liveops/live_ops_model.h"
@@ -88,7 +88,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
                                    seasons::ILeaderboardPrizeCollectionHandlerModel,
                                    seasons::ISeasonEndUncollectedRewardsModel, starscapes::IStarscapesOnBoardingModel,
                                    tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
-                        account::ISocialSignInModel,
+                        account::FakeSocialSignInModel,
                         account::IUserFlagsModel,
                         account::IUserModel,
                         jackpots::ITopTierJackpotModel,
@@ -106,7 +106,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
                         tutorials::ITutorialModel,
                         app::IServerTimeProvider,
                         bonuses::IBonusModel,
-                        bonuses::IZarnelBonusModel,
+                        bonuses::FakeZarnelBonusModel,
                         liveops::ILiveOpsModel,
                         starscapes::IStarscapesHomeModel,
                         store::IStoreModel,
@@ -178,6 +178,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
 
   // Seasons
   struct SeasonInfo final : seasons::ISeasonInfo {
+    const std::string& Name() const override { throw Exception("nobody asks"); }
     bool IsSpinLocked() const override { return IsLocked; }
     bool IsPopUpSeen() const override { return IsSeen; }
     Property<std::int64_t>& OverrideZarnelBalance() override { throw Exception("nobody asks"); }
@@ -292,19 +293,10 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   };
   std::shared_ptr<api::bonuses::IBonus> Bonus;
   network::DataRouterService Router;
-  Property<std::int64_t> Stacked;
-  Property<bonuses::ZarnelBonusModelStackLimitStatus> Limit;
   std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, bonuses::BonusKindTest isOfKind) override {
     return std::make_shared<StoredBonus>(*this, isOfKind);
   }
   network::IDataRouterService& DataRouter() override { return Router; }
-  Property<std::int64_t>& StackCount() override { return Stacked; }
-  Property<bonuses::ZarnelBonusModelStackLimitStatus>& StackLimitStatus() override { return Limit; }
-  void IncrementStackCount(int) override {}
-  TimeSpan TimeToNextReward() const override { return {}; }
-  bool IsDiamondTradeEnabled() const override { return false; }
-  std::int64_t GetUnlockBonusDiamondValue() const override { return 0; }
-  Task<> SkipBonusCooldownTime() override { return Task<>::FromResult(); }
 
   // Missions and rewards
   const std::shared_ptr<rewards::FakeUncollectedRewardsModel> Rewards = Make<rewards::FakeUncollectedRewardsModel>();
@@ -379,8 +371,6 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   }
 
   // Used only during loading
-  bool IsAccountSupported(account::AccountType) const override { return false; }
-  std::string GetFacebookPicture(int, int) const override { return {}; }
   const std::string& PlatformAccountId() const override {
     throw InvalidOperationException("No handler asks for this.");
   }

@@ -370,7 +370,7 @@ TEST(GameHandlers, AnswerASpinThatThePlayerCannotAfford) {
       {"another feature's job", [](Features& f) { f.Engagement->IsOn = true; }, {}},
       {"coins have come", [](Features& f) { f.Engagement->CanBet = true; }, {}},
       {"tutorial", [](Features& f) { f.IsCoinsTutorialDue = true; }, Popups({tutorial, plain})},
-      {"tutorial with a bonus", [](Features& f) { f.IsCoinsTutorialDue = true, f.Stacked.Set(1); },
+      {"tutorial with a bonus", [](Features& f) { f.IsCoinsTutorialDue = true, f.Stack.Set(1); },
        Popups({TutorialViewDefinitions::NeedCoinsSocialSignin, tutorial, plain})},
       {"journey", [](Features& f) { f.IsCoinsStepDue = f.IsCoinsTutorialDue = true; }, {}},
       {"journey with free coins", [](Features& f) { f.IsCoinsStepDue = f.HasFreeCoins = true; }, Popups({free, free, free})},

@@ -18,7 +18,7 @@
 #include "client/features/crash/crash_game_free_game_model.h"
 #include "client/features/crash/crash_game_model.h"
 #include "client/features/crash/open_crash_game_command.h"
-#include "client/features/daily_spin/daily_supreme_spin_model.h"
+#include "client/features/daily_spin/testing/fake_daily_supreme_spin_model.h"
 #include "client/features/jackpot_tower/jackpot_tower_analytics_model.h"
 #include "client/features/jackpot_tower/jackpot_tower_model.h"
 #include "client/features/jackpot_tower/open_jackpot_tower_command.h"
@@ -201,10 +201,17 @@ class FakeBarFeatures {
     CancellationToken Token;
   };
 
-  struct FakeDailySpin final : Fake, daily_spin::IDailySupremeSpinModel {
+  struct FakeDailySpin final : Fake, daily_spin::FakeDailySupremeSpinModel {
     using Interfaces = TypeList<IDailySupremeSpinModel>;
     using Fake::Fake;
     bool IsDailySpinAvailable() const override { return IsOn; }
+  };
+
+  struct FakeExtraTiers final : Fake, zarnel::IExtraTiersV2Model {
+    using Interfaces = TypeList<IExtraTiersV2Model>;
+    using Fake::Fake;
+    bool IsInitialized() const override { return true; }
+    bool IsFeatureEnabled() const override { return IsOn; }
   };
 
   // Create it before the client starts.
@@ -237,7 +244,7 @@ class FakeBarFeatures {
   FakeStarscapes& Starscapes = Bind<FakeStarscapes>();
   FakeTower& Tower = Bind<FakeTower>();
   FakeDailySpin& DailySpin = Bind<FakeDailySpin>();
-  Fake& ExtraTiers = Bind<Switch<zarnel::IExtraTiersV2Model>>();
+  Fake& ExtraTiers = Bind<FakeExtraTiers>();
 };
 
 }  // namespace qs::lobby

@@ -130,6 +130,9 @@ struct SeasonAssets final : Object, seasons::ISeasonAssetsDownloadManager {
   std::shared_ptr<const Sprite> GetBadgeSprite(const std::shared_ptr<rewards::RewardTier>&) const override {
     return Badge;
   }
+  Task<std::shared_ptr<Texture>> GetHoldAndSpinSymbol(std::shared_ptr<rewards::RewardTier>) override {
+    return Task<std::shared_ptr<Texture>>::FromResult(nullptr);
+  }
   std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { return Logo; }
 
   std::shared_ptr<const Sprite> Badge = std::make_shared<Sprite>();

@@ -39,7 +39,7 @@ void BindAccountStandIns(Container& container) {
 }
 
 const Unbuilt kAccount({
-    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "PlayerProfileStatsModel", "AccountDeletionModel",
+    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "AccountDeletionModel",
                  "LoginToSocialAccountsCommand", "SignOutToSocialAccountsCommand"},
     .Views = {"ProfileView", "LoginToSocialAccountView", "ConflictedSocialAccountsView", "AccountDeletionPopupView",
               "SignOutToSocialAccountConfirmationPopupView", "SignOutErrorPopupView",

@@ -39,9 +39,9 @@ void BindAccountStandIns(Container& container) {
 }
 
 const Unbuilt kAccount({
-    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "PlayerProfileStatsModel", "AccountDeletionModel",
-                 "LoginToSocialAccountsCommand", "SignOutToSocialAccountsCommand"},
-    .Views = {"ProfileView", "LoginToSocialAccountView", "ConflictedSocialAccountsView", "AccountDeletionPopupView",
+    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "LoginToSocialAccountsCommand",
+                 "SignOutToSocialAccountsCommand"},
+    .Views = {"ProfileView", "LoginToSocialAccountView", "ConflictedSocialAccountsView",
               "SignOutToSocialAccountConfirmationPopupView", "SignOutErrorPopupView",
               "SignInErrorDifferentAccountPopupView"},
     .StandIns = BindAccountStandIns,

@@ -80,9 +80,10 @@ std::string AddressForLog(std::string_view address) {
 bool IsSecret(std::string_view name) {
   // Match by suffix, because each backend and sign-in service names its tokens differently: "api_token", "accessToken".
   constexpr std::string_view kEndings[] = {
-      "token",        "jwt",           "authorization", "authorizationcode", "secret",     "apikey",
-      "developerkey", "receipt",       "receiptdata",   "signature",         "sessionid",  "sessiondata",
-      "clientkey",    "paymentmethod", "adyendata",     "adyenresponse",     "privatekey", "otp"};
+      "token",      "tokenstring", "jwt",          "authorization", "authorizationcode", "authorisationcode",
+      "secret",     "apikey",      "developerkey", "receipt",       "receiptdata",       "signature",
+      "sessionid",  "sessiondata", "clientkey",    "paymentmethod", "adyendata",         "adyenresponse",
+      "privatekey", "otp"};
   std::string plain = ToLower(name);
   std::erase_if(plain, [](char each) { return each == '_' || each == '-'; });
   return std::ranges::any_of(kEndings, [&](std::string_view each) { return plain.ends_with(each); });

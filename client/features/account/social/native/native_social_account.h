@@ -31,9 +31,10 @@ class SocialAccountError final : public ExceptionOf<SocialAccountError>, public 
       : ExceptionOf(std::move(message), std::move(inner)), Code(code), Json(std::move(json)), _type(type) {}
 
   NativeErrorType Type() const override { return _type; }
+  std::string ToString() const;  // for log lines: what the device reported, without its secrets
 
   const int Code;
-  const std::string Json;  // as the device reported it
+  const std::string Json;  // as the device reported it; may hold secrets
 
  private:
   const NativeErrorType _type;

@@ -332,6 +332,7 @@ Order& Bindings() {
       "MissionWidgetInstaller",
       "MissionItemsInstaller",
       "MissionsScreenInstaller",
+      "ClaimBonusPopupsInstaller",
       "ZarnelRewardsTradeInstaller",
       "DiamondTradeInstaller",
       "DeepLinkProvider",

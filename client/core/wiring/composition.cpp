@@ -332,6 +332,7 @@ Order& Bindings() {
       "MissionWidgetInstaller",
       "MissionItemsInstaller",
       "MissionsScreenInstaller",
+      "ProfileScreenInstaller",
       "ClaimBonusPopupsInstaller",
       "ZarnelRewardsTradeInstaller",
       "DiamondTradeInstaller",

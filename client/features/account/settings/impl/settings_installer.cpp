@@ -7,7 +7,7 @@
 namespace qs::account {
 namespace {
 
-class AccountDeletionInstaller final : public Installer {
+class SettingsInstaller final : public Installer {
   void BindModels() override { Model<IAccountDeletionModel, AccountDeletionModel>(); }
   void BindPresenters(views::PresenterBinder& binder) override {
     binder.Bind<AccountDeletionPopupView, AccountDeletionPopupPresenter>();
@@ -15,7 +15,7 @@ class AccountDeletionInstaller final : public Installer {
   }
 };
 
-const CompositionStep kStep("AccountDeletionModel", Install<AccountDeletionInstaller>);
+const CompositionStep kStep("AccountDeletionModel", Install<SettingsInstaller>);
 
 }  // namespace
 }  // namespace qs::account

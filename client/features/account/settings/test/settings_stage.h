@@ -70,7 +70,11 @@ class SettingsStage : public app::ClientStage {
       return ScriptedAnswer{.Body = "{}"};
     });
   }
-  ~SettingsStage() { _world.Preferences = Platform().Preferences->All(); }
+  // Kills the client.
+  ~SettingsStage() {
+    Platform().Preferences->LoseUnsaved();
+    _world.Preferences = Platform().Preferences->All();
+  }
 
   SettingsView& OpenSettings() {
     StartToLobby();

@@ -41,9 +41,8 @@ void BindAccountStandIns(Container& container) {
 const Unbuilt kAccount({
     .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "LoginToSocialAccountsCommand",
                  "SignOutToSocialAccountsCommand"},
-    .Views = {"ProfileView", "LoginToSocialAccountView", "ConflictedSocialAccountsView",
-              "SignOutToSocialAccountConfirmationPopupView", "SignOutErrorPopupView",
-              "SignInErrorDifferentAccountPopupView"},
+    .Views = {"LoginToSocialAccountView", "ConflictedSocialAccountsView", "SignOutToSocialAccountConfirmationPopupView",
+              "SignOutErrorPopupView", "SignInErrorDifferentAccountPopupView"},
     .StandIns = BindAccountStandIns,
 });
 

@@ -39,11 +39,8 @@ void BindAccountStandIns(Container& container) {
 }
 
 const Unbuilt kAccount({
-    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "PlayerProfileStatsModel", "AccountDeletionModel",
-                 "LoginToSocialAccountsCommand", "SignOutToSocialAccountsCommand"},
-    .Views = {"ProfileView", "LoginToSocialAccountView", "ConflictedSocialAccountsView", "AccountDeletionPopupView",
-              "SignOutToSocialAccountConfirmationPopupView", "SignOutErrorPopupView",
-              "SignInErrorDifferentAccountPopupView"},
+    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "PlayerProfileStatsModel", "AccountDeletionModel"},
+    .Views = {"ProfileView", "AccountDeletionPopupView"},
     .StandIns = BindAccountStandIns,
 });
 

@@ -39,8 +39,8 @@ void BindAccountStandIns(Container& container) {
 }
 
 const Unbuilt kAccount({
-    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "PlayerProfileStatsModel", "AccountDeletionModel"},
-    .Views = {"ProfileView", "AccountDeletionPopupView"},
+    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel"},
+    .Views = {"ProfileView"},
     .StandIns = BindAccountStandIns,
 });
 

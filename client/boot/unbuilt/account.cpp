@@ -40,7 +40,6 @@ void BindAccountStandIns(Container& container) {
 
 const Unbuilt kAccount({
     .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel"},
-    .Views = {"ProfileView"},
     .StandIns = BindAccountStandIns,
 });
 

@@ -99,6 +99,11 @@ class SignInTest : public testing::Test {
     return _stage.Views().HasViewOnLayer(views::ViewLayerNames::Popups) ||
            _stage.Views().HasViewOnLayer(views::ViewLayerNames::PopupsUpper);
   }
+  void MakeSlowToClose(const char* location) {
+    auto view = GrowTemplate<views::ManagedView>();
+    view->Add<Lingering>();
+    _stage.Bundles().Add(location, view);
+  }
   template <class View>
   View& Shown(const char* layer) {
     return dynamic_cast<View&>(*_stage.Layers().GetLayer(layer).CurrentView());
@@ -182,9 +187,7 @@ TEST_F(SignInTest, TellsThePlayerThatItIsTheWrongAccount) {
 }
 
 TEST_F(SignInTest, LeavesNoPopupWhenItFailsWhileAnotherScreenCloses) {
-  auto profile = GrowTemplate<views::ManagedView>();
-  profile->Add<Lingering>();
-  _stage.Bundles().Add("ProfileView", profile);
+  MakeSlowToClose("ProfileView");
   _stage.OpenView(ViewDefinitions::ProfileView);
   SignIn();
   _accounts->SigningIn->ReportFail(NativeFailure(NativeErrorType::Cancelled));
@@ -334,6 +337,23 @@ TEST_F(SignOutTest, CoversTheScreenUntilItHasEnded) {
     }
   }
   EXPECT_THAT(_stage.Errors().Reports, IsEmpty());
+}
+
+TEST_F(SignOutTest, MakesWayForTheCallersErrorPopup) {
+  MakeSlowToClose("SignOutLoadingPopup");
+  const auto result = _stage.Container().Resolve<ISignOutToSocialAccountsCommand>()->Execute(AccountType::Google);
+  result->Fail([this](const std::exception_ptr&) {
+    _stage.Views().OpenView(ViewDefinitions::SignOutErrorPopupView,
+                            {.Payload = views::Payload(SignOutErrorPopupViewModel())});
+  });
+  _stage.Wait(1);
+  _stage.Tap("_signOutButton");
+  _stage.Wait(1);
+  _accounts->SigningOut->ReportFail(Failure(Exception("offline")));
+  _stage.Wait(1);
+  std::exchange(Lingering::Leave, nullptr)();
+  _stage.Wait(1);
+  EXPECT_TRUE(IsOpen(ViewDefinitions::SignOutErrorPopupView));
 }
 
 TEST_F(SignOutTest, RefusesWhatIsNotSignedIn) {

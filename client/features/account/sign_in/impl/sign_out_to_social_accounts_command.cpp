@@ -70,13 +70,12 @@ void SignOutToSocialAccountsCommand::SignOut(const ResultPromise& result) {
 void SignOutToSocialAccountsCommand::OnSignedOut(const ResultPromise& result) {
   _analytics.LogSocialSignOutSuccessful(_type);
   Release();
-  _loadingPopup->Close();
   result->Dispatch(Outcome::Completed);
+  _loadingPopup->Close();
 }
 
 void SignOutToSocialAccountsCommand::OnFailed(const ResultPromise& result, const std::exception_ptr& failure) {
   Release();
-  _loadingPopup->Close();
   const auto* error = As<ISocialAccountNativeError>(failure);
   if (!error) {
     _analytics.LogSocialSignOutFailed(failure);
@@ -86,6 +85,7 @@ void SignOutToSocialAccountsCommand::OnFailed(const ResultPromise& result, const
     _analytics.LogSocialSignOutFailed(_type, *error);
   }
   result->ReportFail(failure);
+  _loadingPopup->Close();  // last, because the caller's error popup may replace it
 }
 
 void SignOutToSocialAccountsCommand::Release() {

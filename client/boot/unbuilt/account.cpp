@@ -39,11 +39,10 @@ void BindAccountStandIns(Container& container) {
 }
 
 const Unbuilt kAccount({
-    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "AccountDeletionModel",
-                 "LoginToSocialAccountsCommand", "SignOutToSocialAccountsCommand"},
-    .Views = {"ProfileView", "LoginToSocialAccountView", "ConflictedSocialAccountsView", "AccountDeletionPopupView",
-              "SignOutToSocialAccountConfirmationPopupView", "SignOutErrorPopupView",
-              "SignInErrorDifferentAccountPopupView"},
+    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "LoginToSocialAccountsCommand",
+                 "SignOutToSocialAccountsCommand"},
+    .Views = {"LoginToSocialAccountView", "ConflictedSocialAccountsView", "SignOutToSocialAccountConfirmationPopupView",
+              "SignOutErrorPopupView", "SignInErrorDifferentAccountPopupView"},
     .StandIns = BindAccountStandIns,
 });
 

@@ -45,10 +45,7 @@ void BindBonusesStandIns(Container& container) {
 
 const Unbuilt kBonuses({
     .Bindings = {"ZarnelBonusService", "ZarnelBonusModel", "TimedBonusModel"},
-    // These handlers are built, but they open the two claim popups: see features/bonuses/testing/claim_handler_slots.h.
-    .Handlers = {"ManualBonusHandler<IManualVipDiscretionaryBonus>", "ManualBonusHandler<IManualOtherBonus>",
-                 "ManualBonusHandler<IManualVipWeeklyBonus>", "SocialAccountConnectBonusHandler"},
-    .Views = {"ClaimManualBonusPopupView", "ClaimSocialBonusPopupView", "HoldAndSpinBonusView"},
+    .Views = {"HoldAndSpinBonusView"},
     .StandIns = BindBonusesStandIns,
 });
 

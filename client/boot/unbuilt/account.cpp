@@ -39,10 +39,7 @@ void BindAccountStandIns(Container& container) {
 }
 
 const Unbuilt kAccount({
-    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "LoginToSocialAccountsCommand",
-                 "SignOutToSocialAccountsCommand"},
-    .Views = {"LoginToSocialAccountView", "ConflictedSocialAccountsView", "SignOutToSocialAccountConfirmationPopupView",
-              "SignOutErrorPopupView", "SignInErrorDifferentAccountPopupView"},
+    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel"},
     .StandIns = BindAccountStandIns,
 });
 

@@ -375,5 +375,13 @@ TEST(ProfileTopBarWidget, ShowsThePictureIfThereIsOne) {
   EXPECT_EQ(widget.UserAvatar->Image->GetTexture(), around->Avatar->Picture);
 }
 
+TEST(AspectRatioFitterFixed, CanBeNamedByATemplate) {
+  Stage stage;
+  const GameObject& root = stage.Open(R"({"name": "Frame", "rect": {"size": [300, 100]}, "children": [
+      {"name": "Avatar", "components": [
+          {"type": "AspectRatioFitterFixed", "fields": {"AspectMode": 4, "AspectRatio": 2}}]}]})");
+  EXPECT_EQ(root.Child(0).Rect().Size(), Vector2(300, 150));
+}
+
 }  // namespace
 }  // namespace qs::account

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/completion_source.h"
+#include "client/boot/testing/client_stage.h"
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/localisation/testing/texts.h"
@@ -9,6 +10,7 @@
 #include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/testing/net/scripted_backend.h"
 
 namespace qs::bonuses {
 namespace {
@@ -108,6 +110,33 @@ TEST_F(ClaimBonusPopups, CanBeLeftWhenTheBonusIsGone) {
   _stage.Tap(popup.ClaimButton);
   _gift->Answer.TrySetException(std::make_exception_ptr(Exception("no such bonus")));
   EXPECT_EQ(_stage.Errors().Reports.size(), 1u);
+}
+
+// The whole client.
+TEST(ManualBonus, IsClaimedInTheLobbyAlsoAfterAFailure) {
+  const JsonObject bonus{{"type", "manual_other_bonus"}, {"amount", 250'000}, {"notification_text", "A gift"}};
+  app::ClientStage stage;
+  stage.InitData["bonuses"] = JsonArray{bonus};
+  stage.InitData["user"] = JsonObject{{"balance", 1'000}, {"update_version", 1}, {"profile_language", "en"}};
+  stage.Backend().AnswerOnce("POST /api/bonuses/collect", {.Status = 400});
+  stage.Backend().Answer("POST /api/bonuses/collect", {.Body = R"({"user": {"balance": 251000, "update_version": 2},
+                                      "bonuses": [{"type": "manual_other_bonus", "collected": true}]})"});
+  stage.StartToLobby();
+  stage.WaitForView(*ViewDefinitions::ClaimManualBonusPopup);
+  EXPECT_TRUE(stage.Shows("250,000"));
+  EXPECT_TRUE(stage.Shows("A gift"));
+  stage.Tap("ClaimButton");
+  stage.WaitUntil([&] { return stage.Shows("ERROR_BONUS_INVALID"); });
+  stage.Wait(1);
+  stage.Tap("ErrorView/_button");
+  stage.WaitUntil([&] { return stage.Restarts() == 1; });
+
+  stage.WaitForView(*ViewDefinitions::ClaimManualBonusPopup);
+  stage.Tap("ClaimButton");
+  stage.WaitUntil([&] { return !stage.IsOpen(*ViewDefinitions::ClaimManualBonusPopup); });
+  EXPECT_EQ(stage.Get<wallet::ICoinWalletModel>().DisplayBalance().Value(), 251'000);
+  stage.Wait(5);
+  EXPECT_FALSE(stage.IsOpen(*ViewDefinitions::ClaimManualBonusPopup));
 }
 
 }  // namespace

@@ -109,10 +109,13 @@ void MeridialService::PublishParts(const IInitData& data) {
 
 Task<std::shared_ptr<IGameUpdate>> MeridialService::GameUpdateCall(GameUpdateRequest request,
                                                                    CancellationToken cancellation) {
+  const auto account = _context.ApiToken();
   const auto update = co_await _initApi.GameUpdateCall(
       request.GlobalVault, request.User, request.Bonuses, request.Jackpots, request.GameCategories, request.Levels,
       request.GameId, request.UncollectedRewards, request.AllocatedItems, request.PiggyBank, request.BonusTypes,
       request.ProgressionMeter, cancellation);
+  // A restart may have changed the account meanwhile. It must not show the former one's balance.
+  if (_context.ApiToken() != account) throw OperationCancelledException();
   PublishParts(*update);
   _dataRouter.Publish<IGameUpdate>(update);
   co_return update;

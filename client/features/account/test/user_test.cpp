@@ -227,6 +227,27 @@ TEST_F(UserTest, ASlowDeactivationKeepsTheTokenOfTheNextAccount) {
   EXPECT_EQ(_stage.Backend().Sent("GET /api/user_flags").back().Parameter("api_token"), "next");
 }
 
+TEST_F(UserTest, ASlowRefreshDoesNotBringBackTheFormerAccount) {
+  const auto describe = [&](const char* account, int balance) {
+    return JsonObject{{"game_account_id", account}, {"balance", balance}, {"profile_language", "en"}};
+  };
+  _stage.StartToLobby();
+  _stage.Backend().AnswerOnce("POST /api/game_updates",
+                              {.Body = Json(JsonObject{{"user", describe("former", 900)}}).ToString(), .Seconds = 8});
+  const Task<> refresh = _stage.Get<IUserModel>().RefreshUser(true, false);
+  refresh.Ignore();
+  _stage.Step(2);
+
+  _stage.InitData["user"] = describe("next", 5);
+  _stage.Get<device::IApplicationContext>().SetApiToken("next");
+  _stage.Restart();
+  _stage.WaitForLobby();
+  _stage.WaitUntil([&] { return refresh.IsDone(); });
+  EXPECT_TRUE(refresh.IsCancelled());
+  EXPECT_EQ(_stage.Get<IUserService>().GameAccountId(), "next");
+  EXPECT_EQ(_stage.Get<IUserService>().Balance(), 5);
+}
+
 TEST_F(UserTest, ACurrencyIgnoresOlderRecordsUntilARestart) {
   _stage.StartToLobby();
   auto& currencies = _stage.Get<ICurrenciesModel>();

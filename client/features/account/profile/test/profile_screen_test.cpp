@@ -2,6 +2,7 @@
 
 #include "api/bonuses/records.h"
 #include "api/shared/records.h"
+#include "client/boot/testing/client_stage.h"
 #include "client/core/analytics/qs_analytics_model.h"
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
@@ -13,6 +14,7 @@
 #include "client/features/account/login_to_social_accounts_command.h"
 #include "client/features/account/profile/ui/profile_presenter.h"
 #include "client/features/account/profile/ui/profile_top_bar_widget.h"
+#include "client/features/account/settings/settings_view.h"
 #include "client/features/account/sign_in/popup_view_models.h"
 #include "client/features/account/social_icon_model.h"
 #include "client/features/account/testing/fake_player_profile_stats_model.h"
@@ -23,7 +25,10 @@
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/assets/assets.h"
 #include "engine/graphics/texture.h"
+#include "engine/scene/scene.h"
+#include "engine/testing/net/scripted_backend.h"
 
 namespace qs::account {
 namespace {
@@ -357,6 +362,26 @@ TEST_F(ProfileScreen, IgnoresTheBackKeyWhileTheAccountIsSignedOut) {
   _stage.WaitUntil([&] { return !IsOpen(); });
 }
 
+struct SignOutErrorPresenter final : views::BasePresenter<views::IRootView>,
+                                     views::IPayloadReceiver<SignOutErrorPopupViewModel> {
+  void SetPayload(SignOutErrorPopupViewModel message) override { Message = message; }
+  static inline SignOutErrorPopupViewModel Message;
+};
+
+TEST_F(ProfileScreen, TellsThatTheSignOutFailed) {
+  _stage.Presenters().Bind(*ComponentType::Find("SignOutErrorPopupView"),
+                           [](Container& container) { return container.Create<SignOutErrorPresenter>(); });
+  OpenWithProfile().SocialSignOutClicked(AccountType::Google);
+  _signOut->Answer->ReportFail(std::make_exception_ptr(Exception("offline")));
+  _stage.WaitUntil([&] { return _stage.Views().IsViewOpen(*ViewDefinitions::SignOutErrorPopupView); });
+  EXPECT_TRUE(IsOpen());
+  std::exchange(SignOutErrorPresenter::Message, {}).CloseAction();
+  _stage.Views().CloseCurrentViewOnLayer(ViewDefinitions::SignOutErrorPopupView->LayerId);
+  _stage.Wait(1);
+  _stage.PressBack();
+  _stage.WaitUntil([&] { return !IsOpen(); });
+}
+
 TEST(ProfileTopBarWidget, ShowsThePictureIfThereIsOne) {
   views::ViewStage stage;
   const auto around = Make<Around>();
@@ -373,6 +398,28 @@ TEST(ProfileTopBarWidget, ShowsThePictureIfThereIsOne) {
   stage.Presenters().CreatePresenter(widget);
   stage.Step();
   EXPECT_EQ(widget.UserAvatar->Image->GetTexture(), around->Avatar->Picture);
+}
+
+// The whole client, with the settings on their tab, as in a template.
+TEST(ProfileAndSettings, ShareOneScreen) {
+  app::ClientStage stage;
+  stage.Backend().Answer("POST /api/user_profiles", {.Body = R"({"profile_name": "Ada"})", .Seconds = 1});
+  const auto original = GrowTemplate<ProfileView>();
+  const auto settings = GrowTemplate<SettingsView>();
+  Instantiate(*settings, original->Get<ProfileView>()->Tabs->Tabs[2].TabPanel.Get());
+  stage.StartToLobby();
+  Assets::Current().BuiltIn().Add(ViewDefinitions::ProfileView->LandscapeAssetPath, original);
+
+  stage.Tap("ProfileButton");
+  stage.WaitForView(*ViewDefinitions::ProfileView);
+  auto& view = *stage.Engine().GetScene().FindAll<ProfileView>().at(0);
+  stage.WaitUntil([&] { return view.UserName->GetText() == "Ada"; });
+  EXPECT_FALSE(stage.Find("SettingsView").IsActiveInHierarchy());
+  stage.Tap(view.Tabs->Tabs[2].Button);
+  EXPECT_TRUE(stage.Find("SettingsView").IsActiveInHierarchy());
+  EXPECT_EQ(stage.TextOf("SettingsView/_userName"), "Ada");
+  stage.PressBack();
+  stage.WaitUntil([&] { return !stage.IsOpen(*ViewDefinitions::ProfileView); });
 }
 
 TEST(AspectRatioFitterFixed, CanBeNamedByATemplate) {

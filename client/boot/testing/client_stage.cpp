@@ -87,7 +87,8 @@ void ClientStage::ScriptBackend() {
   Backend().Answer("GET /api/lobby_modules", {.Body = R"({"lobby_modules": []})"});
   Backend().Answer("GET /api/notices/list", {.Body = R"({"notice": []})"});
   for (const char* each : {"GET /api/ping", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",
-                           "POST /api/mobile_payload", "POST /api/game_updates", "POST /api/bonuses/status"}) {
+                           "POST /api/mobile_payload", "POST /api/game_updates", "POST /api/bonuses/status",
+                           "GET /api/social_networks/configs", "GET /api/social_networks/list"}) {
     Backend().Answer(each, {.Body = "{}"});
   }
 }

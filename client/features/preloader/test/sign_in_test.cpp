@@ -1,9 +1,10 @@
 #include "client/features/account/login_to_social_accounts_command.h"
 #include "client/features/account/testing/fake_social_sign_in_model.h"
 #include "client/features/marketing/intercom_service.h"
+#include "client/features/preloader/impl/sign_in_preloader_command.h"
 #include "client/features/preloader/test/watched_stage.h"
 #include "client/features/preloader/ui/plain_views.h"
-#include "client/features/preloader/ui/preloader_sign_in_view.h"
+#include "client/features/preloader/ui/preloader_sign_in_presenter.h"
 
 namespace qs::preloader {
 namespace {
@@ -17,7 +18,7 @@ class Accounts final : public Object,
                        public account::ILoginToSocialAccountsCommand,
                        public marketing::IIntercomService {
  public:
-  using Interfaces = TypeList<ISocialSignInModel, ILoginToSocialAccountsCommand, IIntercomService>;
+  using Interfaces = TypeList<ILoginToSocialAccountsCommand, IIntercomService>;
 
   Accounts() { Unsupported = {AccountType::Apple}; }
 
@@ -41,6 +42,8 @@ class SignInStage : public WatchedStage {
     InitData["bonuses"] = JsonArray{JsonObject{{"type", "social_connect_bonus"}, {"display_amount", 2'000'000}}};
     Settings["feature_flags"] = JsonArray{JsonObject{{"name", "feature_premium_login"}, {"value", flag}}};
     Container().Instance(Social).AsAllInterfaces();
+    Container().Instance<account::ISocialSignInModel>(Social).OnlyInto<SignInPreloaderCommand>();
+    Container().Instance<account::ISocialSignInModel>(Social).OnlyInto<PreloaderSignInPresenter>();
   }
 
   const std::shared_ptr<Accounts> Social = Container().Create<Accounts>();

@@ -4,8 +4,8 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kAccount({
-    .Bindings = {"AccountDeletionModel", "LoginToSocialAccountsCommand", "SignOutToSocialAccountsCommand"},
-    .Views = {"ProfileView", "LoginToSocialAccountView", "ConflictedSocialAccountsView", "AccountDeletionPopupView",
+    .Bindings = {"LoginToSocialAccountsCommand", "SignOutToSocialAccountsCommand"},
+    .Views = {"ProfileView", "LoginToSocialAccountView", "ConflictedSocialAccountsView",
               "SignOutToSocialAccountConfirmationPopupView", "SignOutErrorPopupView",
               "SignInErrorDifferentAccountPopupView"},
 });

@@ -85,15 +85,21 @@ std::vector<AccountType> SocialSignInService::UnconnectedAccounts() const {
   return types;
 }
 
+void SocialSignInService::Store(SocialAccountDetails accounts) {
+  Write(LogLevel::Info, "Refreshing list of connected social accounts");
+  _connectedAccounts = std::move(accounts);
+}
+
 Task<SocialAccountDetails> SocialSignInService::RefreshConnectedAccounts() {
   Write(LogLevel::Debug, "Refreshing list of accounts");
   try {
-    _connectedAccounts = co_await _restClient.ConnectedAccounts();
+    auto accounts = co_await _restClient.ConnectedAccounts();
+    Write(LogLevel::Info, "List of accounts refreshed");
+    Store(std::move(accounts));
   } catch (const std::exception& failure) {
     Write(LogLevel::Warn, "Refresh list of accounts failed {0}", failure.what());
     throw;
   }
-  Write(LogLevel::Info, "List of accounts refreshed");
   co_return _connectedAccounts;
 }
 
@@ -197,7 +203,7 @@ std::shared_ptr<IPromise<SocialAccountDetails>> SocialSignInService::SignOut(Acc
 Task<> SocialSignInService::Logout(AccountType type, std::shared_ptr<Promise<SocialAccountDetails>> result) {
   Write(LogLevel::Info, "Success native sign out for: {0}", type);
   try {
-    _connectedAccounts = co_await _restClient.Logout(type);
+    Store(co_await _restClient.Logout(type));
   } catch (const std::exception& failure) {
     Write(LogLevel::Warn, "API logout call failed with exception {0}", failure.what());
     result->ReportFail(std::make_exception_ptr(SocialSignInServiceException(std::current_exception())));

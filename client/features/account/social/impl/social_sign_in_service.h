@@ -57,6 +57,7 @@ class SocialSignInService final : public Object {
   template <class Config>
   void Configure(const std::optional<Config>& config);
 
+  void Store(SocialAccountDetails accounts);
   Task<> Connect(NativeAccountPtr account, SignInPromise result);
   std::exception_ptr Remember(const NativeAccountPtr& account, const api::social_networks::IConnectResponse& conflict);
   void SignOutAfterFailure(AccountType type, std::exception_ptr failure, const SignInPromise& result);

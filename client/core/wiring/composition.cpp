@@ -332,6 +332,8 @@ Order& Bindings() {
       "MissionWidgetInstaller",
       "MissionItemsInstaller",
       "MissionsScreenInstaller",
+      "ProfileScreenInstaller",
+      "ClaimBonusPopupsInstaller",
       "ZarnelRewardsTradeInstaller",
       "DiamondTradeInstaller",
       "DeepLinkProvider",

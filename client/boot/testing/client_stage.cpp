@@ -86,8 +86,11 @@ void ClientStage::ScriptBackend() {
   Backend().Answer("POST /api/recurring_rewards_updates", {.Body = R"({"drip_packages": []})"});
   Backend().Answer("GET /api/lobby_modules", {.Body = R"({"lobby_modules": []})"});
   Backend().Answer("GET /api/notices/list", {.Body = R"({"notice": []})"});
-  for (const char* each : {"GET /api/ping", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",
-                           "POST /api/mobile_payload", "POST /api/game_updates", "POST /api/bonuses/status"}) {
+  Backend().Answer("POST /api/bonuses/collect", {.Body = R"({"bonuses": [{"type": "zarnel_bonus",
+      "result_data": {"center_reel_rewards": []}}]})"});
+  for (const char* each :
+       {"GET /api/ping", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",
+        "POST /api/mobile_payload", "POST /api/game_updates", "POST /api/bonuses/status", "POST /api/user_profiles"}) {
     Backend().Answer(each, {.Body = "{}"});
   }
 }

@@ -39,11 +39,7 @@ void BindAccountStandIns(Container& container) {
 }
 
 const Unbuilt kAccount({
-    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel", "AccountDeletionModel",
-                 "LoginToSocialAccountsCommand", "SignOutToSocialAccountsCommand"},
-    .Views = {"ProfileView", "LoginToSocialAccountView", "ConflictedSocialAccountsView", "AccountDeletionPopupView",
-              "SignOutToSocialAccountConfirmationPopupView", "SignOutErrorPopupView",
-              "SignInErrorDifferentAccountPopupView"},
+    .Bindings = {"SocialSignServiceInstaller", "SocialSignInModel"},
     .StandIns = BindAccountStandIns,
 });
 

@@ -27,6 +27,11 @@ struct PaymentError {
   static constexpr CataloguedError PaymentShopDisabled{"ERROR_PAYMENT_SHOP_DISABLED"};
 };
 
+struct SocialSignInError {
+  static constexpr CataloguedError SignInFailedError{"ERROR_SIGN_IN_FAILED"};
+  static constexpr CataloguedError MigrationFailedError{"ERROR_SIGN_IN_MIGRATION_FAILED"};
+};
+
 struct GameError {
   static constexpr CataloguedError CollectJackpotFailed{"ERROR_GAME_COLLECT_JACKPOT_FAILED"};
   static constexpr CataloguedError UnhandledGameError{"ERROR_GAME_UNHANDLED"};

@@ -336,6 +336,8 @@ Order& Bindings() {
       "MissionWidgetInstaller",
       "MissionItemsInstaller",
       "MissionsScreenInstaller",
+      "ProfileScreenInstaller",
+      "ClaimBonusPopupsInstaller",
       "ZarnelRewardsTradeInstaller",
       "DiamondTradeInstaller",
       "DeepLinkProvider",

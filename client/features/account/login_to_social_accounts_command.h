@@ -13,7 +13,8 @@ using ISignInResponse = const SignInResponse;
 class ILoginToSocialAccountsCommand {
  public:
   virtual ~ILoginToSocialAccountsCommand() = default;
-  // Success restarts the client. On any other outcome the command shows its own popups and fails the promise.
+  // Success restarts the client. If two game accounts compete, which also fulfills the promise, the player chooses one
+  // first. The command shows failures itself.
   virtual std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> Execute(AccountType type) = 0;
 };
 

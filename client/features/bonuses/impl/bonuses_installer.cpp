@@ -1,5 +1,6 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
+#include "client/features/bonuses/impl/bonus_handlers.h"
 #include "client/features/bonuses/impl/bonus_model.h"
 #include "client/features/bonuses/impl/bonus_service.h"
 #include "client/features/bonuses/impl/hold_and_spin_limit_handler.h"
@@ -7,6 +8,11 @@
 
 namespace qs::bonuses {
 namespace {
+
+using api::bonuses::IManualOtherBonus;
+using api::bonuses::IManualVipDiscretionaryBonus;
+using api::bonuses::IManualVipWeeklyBonus;
+using popups::MakeHandler;
 
 class BonusesInstaller final : public Installer {
   void BindApi() override { Single<api::bonuses::IBonusesApi, api::bonuses::BonusesApi>(); }
@@ -19,7 +25,11 @@ const CompositionStep kSteps[] = {
 };
 
 const popups::HandlerSlot kHandlers[] = {
-    {"HoldAndSpinLimitHandler", popups::MakeHandler<HoldAndSpinLimitHandler>},
+    {"HoldAndSpinLimitHandler", MakeHandler<HoldAndSpinLimitHandler>},
+    {"ManualBonusHandler<IManualVipDiscretionaryBonus>", MakeHandler<ManualBonusHandler<IManualVipDiscretionaryBonus>>},
+    {"ManualBonusHandler<IManualOtherBonus>", MakeHandler<ManualBonusHandler<IManualOtherBonus>>},
+    {"ManualBonusHandler<IManualVipWeeklyBonus>", MakeHandler<ManualBonusHandler<IManualVipWeeklyBonus>>},
+    {"SocialAccountConnectBonusHandler", MakeHandler<SocialAccountConnectBonusHandler>},
 };
 
 }  // namespace

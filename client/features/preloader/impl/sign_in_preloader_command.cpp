@@ -26,7 +26,7 @@ constexpr const char* kPersistentStoreTrueValue = "true";
 Task<> SignInPreloaderCommand::Execute() {
   const bool isPremium = _configuration.ClientType == device::ClientType::Premium;
   const bool isDue = isPremium ? IsPremiumLoginEnabled() : ShouldShowSocialSignInView();
-  if (!isDue || !_canLogIn || _socialSignIn.IsAnyAccountConnected()) return Task<>::FromResult();
+  if (!isDue || _socialSignIn.IsAnyAccountConnected()) return Task<>::FromResult();
 
   // Only the screen owns this promise, so the wait is abandoned when a restart closes the screen.
   const auto closed = Make<Promise<>>();

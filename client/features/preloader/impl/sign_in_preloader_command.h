@@ -8,7 +8,6 @@
 #include "client/features/preloader/sign_in_preloader_command.h"
 
 namespace qs::account {
-class ILoginToSocialAccountsCommand;
 class ISocialSignInModel;
 }  // namespace qs::account
 namespace qs::app {
@@ -37,8 +36,6 @@ class SignInPreloaderCommand final : public Object, public ISignInPreloaderComma
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
   app::IPersistentStoreModel& _store = Inject<app::IPersistentStoreModel>();
   account::ISocialSignInModel& _socialSignIn = Inject<account::ISocialSignInModel>();
-  // Without the login command, the offer's buttons would lead to an error.
-  const bool _canLogIn = InjectOptional<account::ILoginToSocialAccountsCommand>() != nullptr;
   std::string _variant;
 };
 

@@ -1,4 +1,4 @@
-#include "client/features/account/login_to_social_accounts_command.h"
+#include "client/features/account/social/native/native_social_account.h"
 #include "client/features/account/testing/fake_social_sign_in_model.h"
 #include "client/features/marketing/intercom_service.h"
 #include "client/features/preloader/test/watched_stage.h"
@@ -9,23 +9,17 @@ namespace qs::preloader {
 namespace {
 
 using account::AccountType;
-using Login = IPromise<std::shared_ptr<account::ISignInResponse>>;
 
 // A device that does not support signing in with Apple.
-class Accounts final : public Object,
-                       public account::FakeSocialSignInModel,
-                       public account::ILoginToSocialAccountsCommand,
-                       public marketing::IIntercomService {
+class Accounts final : public Object, public account::FakeSocialSignInModel, public marketing::IIntercomService {
  public:
-  using Interfaces = TypeList<ISocialSignInModel, ILoginToSocialAccountsCommand, IIntercomService>;
+  using Interfaces = TypeList<ISocialSignInModel, IIntercomService>;
 
   Accounts() { Unsupported = {AccountType::Apple}; }
 
-  std::vector<std::pair<AccountType, std::shared_ptr<Login>>> Logins;
   bool HasChat = false;
   int Chats = 0;
 
-  std::shared_ptr<Login> Execute(AccountType type) override { return Logins.emplace_back(type, Make<Login>()).second; }
   bool IsEnabled() const override { return HasChat; }
   void Initialize(const std::string&, const std::string&, const std::string&) override {}
   int GetUnreadConversationCount() const override { return 0; }
@@ -84,14 +78,6 @@ TEST(SignInOffer, ComesAsOftenAsTheBackendSays) {
   }
 }
 
-TEST(SignInOffer, IsNotMadeByAClientThatCannotLogIn) {
-  WatchedStage stage;
-  stage.InitData["ab_testing"] =
-      JsonArray{JsonObject{{"experiment_name", "social_login_landing"}, {"value", "display_all"}}};
-  stage.StartToLobby();
-  EXPECT_FALSE(stage.IsOpen(*ViewDefinitions::PreloaderSignIn));
-}
-
 TEST(SignInOffer, TakesOneAttemptAtATimeAndLeavesTheRestToTheNextRun) {
   SignInStage stage("normal", "display_all", "");
   stage.Start();
@@ -102,10 +88,12 @@ TEST(SignInOffer, TakesOneAttemptAtATimeAndLeavesTheRestToTheNextRun) {
 
   stage.Tap(offer.GoogleButton);
   EXPECT_FALSE(stage.CanTap(offer.FacebookButton));
-  stage.Social->Logins.at(0).second->ReportFail(Failure("cancelled"));
+  const auto cancelled =
+      std::make_exception_ptr(account::SocialAccountError("closed", 0, account::NativeErrorType::Cancelled));
+  std::exchange(stage.Social->SigningIn, Make<Accounts::SignInPromise>())->ReportFail(cancelled);
+  stage.WaitUntil([&] { return stage.CanTap(offer.FacebookButton); });
   stage.Tap(offer.FacebookButton);
-  EXPECT_THAT(stage.Social->Logins,
-              testing::ElementsAre(testing::Key(AccountType::Google), testing::Key(AccountType::Facebook)));
+  EXPECT_THAT(stage.Social->SignIns, testing::ElementsAre(AccountType::Google, AccountType::Facebook));
   const auto isClick = [](const SentRequest& each) {
     return each.Body.find("social_connect_clicked") != std::string::npos;
   };
@@ -113,7 +101,7 @@ TEST(SignInOffer, TakesOneAttemptAtATimeAndLeavesTheRestToTheNextRun) {
 
   stage.Social->Connect(AccountType::Google);
   stage.Restart();
-  stage.Social->Logins[1].second->ReportFail(Failure("late"));
+  stage.Social->SigningIn->ReportFail(cancelled);  // too late
   EXPECT_EQ(stage.WaitForOffer(), nullptr);
   EXPECT_EQ(stage.Runs("LobbyTilesProvider"), 1);
 }

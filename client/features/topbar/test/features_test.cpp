@@ -82,8 +82,7 @@ struct Frenzy final : Object, zarnel::IExtraTiersFrenzyModel {
 class SeasonsView final : public views::RootView {};
 [[maybe_unused]] const ComponentType& kSeasonsScreen = ComponentType::Of<SeasonsView>();
 
-class ProfileView final : public views::RootView {};
-struct ProfilePresenter final : views::BasePresenter<ProfileView>,
+struct ProfilePresenter final : views::BasePresenter<views::IRootView>,
                                 views::IPayloadReceiver<account::ProfileViewTabType> {
   void SetPayload(account::ProfileViewTabType tab) override { EXPECT_EQ(tab, account::ProfileViewTabType::Profile); }
 };
@@ -125,7 +124,8 @@ class TopBarFeatures : public testing::Test {
 };
 
 TEST_F(TopBarFeatures, LeadToTheirScreens) {
-  _stage.Presenters().Bind<ProfileView, ProfilePresenter>();
+  _stage.Presenters().Bind(*ComponentType::Find("ProfileView"),
+                           [](Container& container) { return container.Create<ProfilePresenter>(); });
   TopBarView& bar = _stage.ShowBar();
   _stage.Tap(bar.BuyButtonDefault);
   _stage.Tap(bar.MissionsButton);

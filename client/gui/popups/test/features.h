@@ -11,7 +11,6 @@
 #include "client/features/account/user_flags_model.h"
 #include "client/features/account/user_model.h"
 #include "client/features/bonuses/bonus_model.h"
-#include "client/features/bonuses/testing/claim_handler_slots.h"
 #include "client/features/bonuses/testing/fake_zarnel_bonus_model.h"
 #include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
@@ -275,10 +274,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   Property<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() override { return Experience; }
 
   // Bonuses
-  Features() {
-    bonuses::FillClaimHandlerSlots();
-    zarnel::FillStrikesHandlerSlots();
-  }
+  Features() { zarnel::FillStrikesHandlerSlots(); }
   struct StoredBonus final : bonuses::IClaimBonusWrapper {
     StoredBonus(Features& features, bonuses::BonusKindTest isOfKind) : From(features), Fits(isOfKind) {}
     std::shared_ptr<api::bonuses::IBonus> Bonus() const override {

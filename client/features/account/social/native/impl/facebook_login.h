@@ -116,7 +116,7 @@ class IosNativeBridge final : public IFacebookLoginNativeBridge {
   bool _isInitialised = false;
 };
 
-// The iOS layer answers through plain functions, so an iPhone has one bridge for all callers.
+// An iPhone has one bridge for all callers, because its native layer answers only the one that was initialised last.
 std::shared_ptr<IFacebookLoginNativeBridge> SharedIosBridge();
 
 }  // namespace qs::account::facebook_login

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <exception>
+
+#include "client/core/app/disposable_command.h"
+#include "client/features/account/login_to_social_accounts_command.h"
+#include "client/features/account/sign_in/impl/loading_popup.h"
+
+namespace qs::analytics {
+class IInteractionAnalyticsModel;
+}
+namespace qs::app {
+class IBackgroundRestartManager;
+class IRestartManager;
+}  // namespace qs::app
+namespace qs::errors {
+class IErrorReporter;
+}
+
+namespace qs::account {
+
+class ISocialSignInModel;
+class SocialSignInAnalyticsModel;
+
+class LoginToSocialAccountsCommand final : public app::DisposableCommand, public ILoginToSocialAccountsCommand {
+ public:
+  LoginToSocialAccountsCommand();
+
+  std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> Execute(AccountType type) override;
+  void Dispose() override;
+
+ private:
+  std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> SignInToSocialAccount();
+  void OnSignedIn(const ISignInResponse& response);
+  void OnFailed(const std::exception_ptr& failure);
+  void ReportFailure(const std::exception_ptr& failure = nullptr);
+  // Lets the client restart in the background again, and ends the recording.
+  void Release();
+
+  ISocialSignInModel& _model = Inject<ISocialSignInModel>();
+  SocialSignInAnalyticsModel& _analytics = Inject<SocialSignInAnalyticsModel>();
+  analytics::IInteractionAnalyticsModel& _interactions = Inject<analytics::IInteractionAnalyticsModel>();
+  app::IBackgroundRestartManager& _backgroundRestarts = Inject<app::IBackgroundRestartManager>();
+  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
+  errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  const std::shared_ptr<LoadingPopup> _loadingPopup;
+
+  AccountType _type = AccountType::Unknown;
+  // Its listeners own this command, because the screen that started the sign-in may be gone by then.
+  std::weak_ptr<IPromise<std::shared_ptr<ISignInResponse>>> _signIn;
+  bool _isSigningIn = false;
+};
+
+}  // namespace qs::account

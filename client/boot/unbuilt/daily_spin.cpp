@@ -4,8 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kDailySpin({
-    .Views = {"DailySupremeSpinView", "DailySupremeSpinTutorialView", "DailySupremeSpinCollectView",
-              "DailySupremeSpinOrbCollectView"},
+    .Views = {"DailySupremeSpinView"},
 });
 
 }  // namespace

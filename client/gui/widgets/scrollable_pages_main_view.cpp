@@ -61,33 +61,33 @@ void ScrollablePagesMainView::OnStart() {
   FinishTransition();
 }
 
-void ScrollablePagesMainView::MoveNext() { MoveTo(_currentIndex + 1 < PageCount() ? _currentIndex + 1 : 0, true); }
+void ScrollablePagesMainView::MoveNext() { MoveTo(CurrentIndex + 1 < PageCount() ? CurrentIndex + 1 : 0, true); }
 
-void ScrollablePagesMainView::MovePrevious() { MoveTo(_currentIndex > 0 ? _currentIndex - 1 : PageCount() - 1, false); }
+void ScrollablePagesMainView::MovePrevious() { MoveTo(CurrentIndex > 0 ? CurrentIndex - 1 : PageCount() - 1, false); }
 
 void ScrollablePagesMainView::MoveTo(int index, bool isNext) {
   EnableArrows(false);
-  _nextIndex = index;
-  PageViews[_currentIndex]->SetIsNextAnimation(isNext);
-  PageViews[_nextIndex]->SetIsNextAnimation(isNext);
+  NextIndex = index;
+  PageViews[CurrentIndex]->SetIsNextAnimation(isNext);
+  PageViews[NextIndex]->SetIsNextAnimation(isNext);
   Spawn(DoTransitionItems());
 }
 
 Task<> ScrollablePagesMainView::DoTransitionItems() {
   SetCurrentIndicator();
   CheckEnableArrows();
-  co_await ToTask(PageViews[_currentIndex]->PlayHideAnimation());
-  co_await ToTask(PageViews[_nextIndex]->PlayShowAnimation());
+  co_await ToTask(PageViews[CurrentIndex]->PlayHideAnimation());
+  co_await ToTask(PageViews[NextIndex]->PlayShowAnimation());
   FinishTransition();
 }
 
 void ScrollablePagesMainView::FinishTransition() {
-  _currentIndex = _nextIndex;
+  CurrentIndex = NextIndex;
   for (int i = 0; i < PageCount(); ++i) {
-    if (i != _currentIndex) PageViews[i]->Hide();
+    if (i != CurrentIndex) PageViews[i]->Hide();
   }
   EnableArrows(true);
-  CurrentPageChanged(_currentIndex);
+  CurrentPageChanged(CurrentIndex);
 }
 
 void ScrollablePagesMainView::InitialiseIndicators() {
@@ -98,12 +98,12 @@ void ScrollablePagesMainView::InitialiseIndicators() {
 
 void ScrollablePagesMainView::SetCurrentIndicator() {
   int index = 0;
-  for (const auto& each : _indicators) each->SetVisible(index++ == _nextIndex);
+  for (const auto& each : _indicators) each->SetVisible(index++ == NextIndex);
 }
 
 void ScrollablePagesMainView::CheckEnableArrows() {
-  NextButton->Owner().SetActive(_nextIndex + 1 != PageCount());
-  PrevButton->Owner().SetActive(_nextIndex != 0);
+  NextButton->Owner().SetActive(NextIndex + 1 != PageCount());
+  PrevButton->Owner().SetActive(NextIndex != 0);
 }
 
 void ScrollablePagesMainView::EnableArrows(bool enable) {

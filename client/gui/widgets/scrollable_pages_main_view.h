@@ -60,27 +60,28 @@ class ScrollablePagesMainView : public Component {
   void MovePrevious();
 
  protected:
-  // Call it before the first frame, else the page keeps its dot.
-  void DeleteLastPage();
-  void EnableArrows(bool enable);
-
   void OnEnabled() override;
   void OnStart() override;
   void OnDisabled() override;
 
-  int CurrentIndex() const { return _currentIndex; }
+  // Call it before the first frame, else the page keeps its dot.
+  void DeleteLastPage();
+
+  // A subclass that opens on another page sets NextIndex and calls the three methods below.
+  void SetCurrentIndicator();
+  void CheckEnableArrows();
+  void FinishTransition();
+
+  int CurrentIndex = 0;
+  int NextIndex = 0;  // differs from CurrentIndex while a page turns
 
  private:
   void MoveTo(int index, bool isNext);
   Task<> DoTransitionItems();
-  void FinishTransition();
   void InitialiseIndicators();
-  void SetCurrentIndicator();
-  void CheckEnableArrows();
+  void EnableArrows(bool enable);
   int PageCount() const { return static_cast<int>(PageViews.size()); }
 
-  int _currentIndex = 0;
-  int _nextIndex = 0;  // differs from the current one while a page turns
   std::vector<Handle<ScrollablePagesMainPageIndicatorView>> _indicators;
 };
 

@@ -46,6 +46,11 @@ PlayStore::Outcome OutcomeNamed(Value name) {
   throw ArgumentException("No payment ends with \"" + name + "\"");
 }
 
+SocialSignIn::Outcome SignInNamed(Value name) {
+  if (const auto outcome = SocialSignIn::FindOutcome(name)) return *outcome;
+  throw ArgumentException("No sign-in ends with \"" + name + "\"");
+}
+
 constexpr struct Option {
   std::string_view Name;
   std::string_view Takes;
@@ -74,6 +79,8 @@ constexpr struct Option {
     {"--verbose", "", "print the whole log, not only its errors", [](Options& to, Value) { to.IsVerbose = true; }},
     {"--payments", "END", "end each payment with buy, cancel, pending or fail, without asking",
      [](Options& to, Value name) { to.Payments = OutcomeNamed(name); }},
+    {"--sign-in", "END", "end each sign-in to Google or Facebook with sign-in, cancel or fail, without asking",
+     [](Options& to, Value name) { to.SignIns = SignInNamed(name); }},
     {"--content", "FOLDER", "what came with the application", [](Options& to, Value folder) { to.Content = folder; }},
     {"--backend-only", "", "serve at the address in config.json", [](Options& to, Value) { to.HasClient = false; }},
     {"--client-only", "", "ask the address in config.json", [](Options& to, Value) { to.HasBackend = false; }},

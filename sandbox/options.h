@@ -7,6 +7,7 @@
 
 #include "sandbox/backend/fault.h"
 #include "sandbox/phone/play_store.h"
+#include "sandbox/phone/social_sign_in.h"
 
 namespace qs::sandbox {
 
@@ -29,6 +30,7 @@ struct Options {
   bool IsFresh = false;
   bool IsVerbose = false;
   std::optional<PlayStore::Outcome> Payments;
+  std::optional<SocialSignIn::Outcome> SignIns;
   std::string Content = "sandbox/content";
 
   bool HasClient = true;

@@ -44,6 +44,7 @@
 #include "sandbox/options.h"
 #include "sandbox/phone/java_classes.h"
 #include "sandbox/phone/play_store.h"
+#include "sandbox/phone/social_sign_in.h"
 #include "sandbox/walk/frame_costs.h"
 #include "sandbox/walk/hand.h"
 #include "sandbox/walk/rounds.h"
@@ -130,6 +131,8 @@ class Client : public Object {
     _store->Preset = _options.Payments;
     const bool canAsk = _window && !_options.Walks && _options.Rounds == 0 && !_options.Spree;
     if (!canAsk && !_store->Preset) _store->Preset = PlayStore::Outcome::Buy;
+    _signIn->Preset = _options.SignIns;
+    if (!canAsk && !_signIn->Preset) _signIn->Preset = SocialSignIn::Outcome::SignIn;
     _application = Make<app::Application>(*_engine);
     _application->Start();
     _uiState = &_application->GetContainer().Get<app::IUIStateModel>();
@@ -142,9 +145,11 @@ class Client : public Object {
   // Returns false when the run should end.
   bool Step(float seconds) {
     if (_window) _window->Poll(*_engine);
-    const bool isAsked = !_store->Asking().empty();
-    _engine->Pause(isAsked || (_window && _window->IsMinimized()));
-    if (isAsked) AskForPayment();
+    const bool isPaying = !_store->Asking().empty();
+    const bool isSigningIn = !_signIn->Asking().empty();
+    _engine->Pause(isPaying || isSigningIn || (_window && _window->IsMinimized()));
+    if (isPaying) AskForPayment();
+    if (isSigningIn) AskToSignIn();
     if (_engine->IsPaused()) return !_engine->HasQuit();
     _costs.Measure([&] { _engine->Step(seconds); });
     if (_gameToOpen != 0 && _hasSeenLobby) {
@@ -184,6 +189,7 @@ class Client : public Object {
     const auto device = InstallDevice(folders);
     device->AssumeReachability(NetworkReachability::LocalAreaNetwork);
     BecomePhone(device->Facts);
+    _signIn = Make<SocialSignIn>(_java);
     _store = Make<PlayStore>(_java, JoinPath(folders.Persistent, "play_store.json"));
     UseNativeLibraries();
     ReelsPages::Install();
@@ -218,6 +224,13 @@ class Client : public Object {
     const auto pressed = _window->Ask(_engine->GetScene(), _store->Question(),
                                       {"Pay", "Pay later, in cash", "Let the payment fail", "Cancel"});
     if (pressed) _store->Decide(kOutcomes[*pressed]);
+  }
+
+  void AskToSignIn() {
+    const auto pressed = _window->Ask(_engine->GetScene(), _signIn->Question(), {"Sign in", "Let it fail", "Cancel"});
+    constexpr SocialSignIn::Outcome kOutcomes[] = {SocialSignIn::Outcome::SignIn, SocialSignIn::Outcome::Fail,
+                                                   SocialSignIn::Outcome::Cancel};
+    if (pressed) _signIn->Decide(kOutcomes[*pressed]);
   }
 
   Task<> PlayByItself() {
@@ -296,6 +309,7 @@ class Client : public Object {
   const std::shared_ptr<FakeJavaBridge> _java = std::make_shared<FakeJavaBridge>();
   const std::shared_ptr<CurlTransport> _requests = std::make_shared<CurlTransport>();
   std::shared_ptr<PlayStore> _store;
+  std::shared_ptr<SocialSignIn> _signIn;
   std::shared_ptr<VirtualScreen> _screen;
   std::shared_ptr<Engine> _engine;
   std::shared_ptr<Window> _window;

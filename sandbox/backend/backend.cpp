@@ -38,19 +38,34 @@ Backend::Backend(AnswerBook& server, PushScript& pushServer, Options options)
 Backend::~Backend() = default;
 
 void Backend::StartNewPlayer() {
-  _routes.clear();
-  _additions.clear();
-  _listeners.clear();
-  _features.clear();
-  _player = Player(RawFile("player.json"));
-  _player.Set("api_token", "sandbox-player-" + std::to_string(_deactivatedTokens.size() + 1));
+  _accounts.clear();
+  SharedByAccounts.clear();
+  AddAccount("other_player.json");
+  AddAccount("player.json");
+  Enter(*_account);
+}
+
+void Backend::AddAccount(const std::string& file) {
+  Player owner(RawFile(file));
+  owner.Set("api_token", "sandbox-player-" + std::to_string(_deactivatedTokens.size() + 1));
+  _account = &_accounts[owner.Get("game_account_id").As<std::string>()];
+  _account->Owner = std::move(owner);
+}
+
+void Backend::Enter(GameAccount& account) {
+  _account = &account;
+  if (!account.Features.empty()) return;
   for (const auto& each : FeatureFactories()) GetFeature(each.first);
   ServeAnswerFiles();
 }
 
+const Player& Backend::PlayerOf(const std::string& gameAccountId) const { return _accounts.at(gameAccountId).Owner; }
+
+void Backend::PlayAs(const std::string& gameAccountId) { _nextAccount = &_accounts.at(gameAccountId); }
+
 void Backend::ServeAnswerFiles() {
   std::set<std::string> routed;
-  for (const auto& each : _routes) routed.insert(each.second.Pattern.ServerPath());
+  for (const auto& each : _account->Routes) routed.insert(each.second.Pattern.ServerPath());
   for (const auto& [name, content] : _files) {
     if (!name.starts_with("answers/")) continue;
     const std::string path = std::filesystem::path(name.substr(name.find('/'))).replace_extension();
@@ -60,7 +75,7 @@ void Backend::ServeAnswerFiles() {
 }
 
 Feature& Backend::GetFeature(std::type_index type) {
-  const auto [entry, isNew] = _features.try_emplace(type);
+  const auto [entry, isNew] = _account->Features.try_emplace(type);
   if (const auto factory = FeatureFactories().find(type); isNew && factory != FeatureFactories().end()) {
     entry->second = factory->second(*this);
   }
@@ -79,13 +94,13 @@ void Backend::Step(float seconds) {
   const std::lock_guard lock(_lock);
   _push.Step(seconds);
   SendAnnouncements();
-  for (const auto& each : _features) each.second->Step(seconds);
+  for (const auto& each : _account->Features) each.second->Step(seconds);
 }
 
 void Backend::OpenRoute(const std::string& route, Handler handler) {
   const RoutePattern pattern(route);
   const std::string key = pattern.ServerRoute();
-  if (!_routes.emplace(key, RouteEntry{pattern, std::move(handler)}).second) {
+  if (!_account->Routes.emplace(key, RouteEntry{pattern, std::move(handler)}).second) {
     throw InvalidOperationException("The route " + route + " was added twice");
   }
   if (_serverRoutes.insert(key).second) _server.Answer(key, [this](const SentRequest& sent) { return Serve(sent); });
@@ -123,6 +138,7 @@ ScriptedAnswer Backend::Serve(const SentRequest& request) {
   const auto serve = [&] { return Dispatch(request); };
   ScriptedAnswer answer = _interceptor ? _interceptor(request, serve) : serve();
   answer.Seconds += _options.Latency;
+  if (auto* next = std::exchange(_nextAccount, nullptr)) Enter(*next);
   if (std::exchange(_needsNewPlayer, false)) StartNewPlayer();
   return answer;
 }
@@ -130,7 +146,7 @@ ScriptedAnswer Backend::Serve(const SentRequest& request) {
 // The server's wildcards also match slashes, so the route is chosen again here.
 ScriptedAnswer Backend::Dispatch(const SentRequest& request) {
   const RouteEntry* best = nullptr;
-  for (const auto& [key, each] : _routes) {
+  for (const auto& [key, each] : _account->Routes) {
     if (each.Pattern.Match(request) && (!best || each.Pattern.Wildcards() < best->Pattern.Wildcards())) best = &each;
   }
   if (!best) return NoteUnanswered(request, 404, "no route");
@@ -153,11 +169,11 @@ std::string Backend::Unanswered() const {
 
 Player Backend::CopyPlayer() const {
   const std::lock_guard lock(_lock);
-  return _player;
+  return _account->Owner;
 }
 
 void Backend::OnAnnounced(const std::string& eventName, std::function<void(const Json&)> listener) {
-  _listeners.emplace(eventName, std::move(listener));
+  _account->Listeners.emplace(eventName, std::move(listener));
 }
 
 void Backend::Announce(const Json& event) {
@@ -171,27 +187,27 @@ void Backend::Announce(const Json& event) {
 void Backend::SendAnnouncements() {
   for (const Json& each : std::exchange(_announcements, {})) {
     const std::string name = each["event"].Or("");
-    const auto found = _channels.find(name);
-    const std::string channel = found == _channels.end() ? PushChannel::kPlayer : found->second;
+    const auto found = _account->Channels.find(name);
+    const std::string channel = found == _account->Channels.end() ? PushChannel::kPlayer : found->second;
     if (!_push.IsHeard(channel)) {
       _announcements.push_back(each);
       continue;
     }
     const Json event = Filled(each);
     _push.Publish(event, channel);
-    const auto [first, last] = _listeners.equal_range(name);
+    const auto [first, last] = _account->Listeners.equal_range(name);
     std::for_each(first, last, [&](const auto& listener) { listener.second(event); });
   }
 }
 
 void Backend::AddTo(const std::string& path, std::function<JsonObject(const Request&)> members) {
   RawFile("answers" + path + ".json");  // throws for a misspelt path
-  _additions.emplace(path, std::move(members));
+  _account->Additions.emplace(path, std::move(members));
 }
 
 Json Backend::AnswerFor(const std::string& path, const Request& request) const {
   Json answer = RawFile("answers" + path + ".json");
-  const auto [first, last] = _additions.equal_range(path);
+  const auto [first, last] = _account->Additions.equal_range(path);
   std::for_each(first, last, [&](const auto& addition) { answer = Merged(answer, addition.second(request)); });
   return Filled(answer);
 }
@@ -217,8 +233,8 @@ Json Backend::Filled(const Json& value) const {
   }
   if (!value.IsText()) return value;
   const auto text = value.As<std::string>();
-  if (text == "{player}") return _player.ToJson();
-  if (text == "{name}") return _player.Get("name");
+  if (text == "{player}") return _account->Owner.ToJson();
+  if (text == "{name}") return _account->Owner.Get("name");
   if (text == "{now}") return Clock::Current()->UtcNow().ToIso();
   return ReplaceAll(ReplaceAll(text, "{host}", _options.Host), "{socket}", _options.Socket);
 }

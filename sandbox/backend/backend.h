@@ -36,6 +36,7 @@ class Backend {
     std::string Language;      // of a new player; empty keeps the one in player.json
     std::string BundleSource;  // empty keeps the one in config.json
     std::vector<std::string> Skins;
+    bool IsDailySpinDue = true;  // for a new player; otherwise it is due tomorrow
     std::string Folder = "sandbox/backend";
   };
   using Handler = std::function<ScriptedAnswer(const Request&)>;
@@ -77,12 +78,14 @@ class Backend {
   // Lets a feature make its state agree with announced events of this name. Published events do not call the listener.
   void OnAnnounced(const std::string& eventName, std::function<void(const Json&)> listener);
   // Announces events of this name on another channel than the player's.
-  void UseChannel(const std::string& eventName, std::string channel) { _channels[eventName] = std::move(channel); }
+  void UseChannel(const std::string& eventName, std::string channel) {
+    _account->Channels[eventName] = std::move(channel);
+  }
   PushChannel& Push() { return _push; }
 
   const Options& GetOptions() const { return _options; }
   const std::string& Host() const { return _options.Host; }
-  Player& GetPlayer() { return _player; }
+  Player& GetPlayer() { return _account->Owner; }
   // Another feature. Also works in a feature's constructor, unless two constructors ask for each other.
   template <class T>
   T& Get() {
@@ -94,8 +97,16 @@ class Backend {
   void Intercept(Interceptor interceptor) { _interceptor = std::move(interceptor); }
   // Delays every answer by the seconds that the function returns, besides the latency in the options.
   void DelayAnswers(std::function<double()> seconds);
-  // Rejects this API token from now on. After the current request, the player and all features start afresh.
+  // Rejects this API token from now on. After the current request, all game accounts start afresh.
   void Deactivate(const std::string& token);
+
+  // The person has two game accounts: the one in player.json, with which every start begins, and the one in
+  // other_player.json. Each has its own features.
+  const Player& PlayerOf(const std::string& gameAccountId) const;
+  // After the current request, the same API token belongs to this account.
+  void PlayAs(const std::string& gameAccountId);
+  // What belongs to the person, so that the features of both accounts see it.
+  JsonObject SharedByAccounts;
 
   // Called by FeatureOf.
   static void Register(std::type_index type, std::unique_ptr<Feature> (*make)(Backend&));
@@ -105,8 +116,18 @@ class Backend {
     RoutePattern Pattern;
     Handler Handle;
   };
+  struct GameAccount {
+    Player Owner;
+    std::map<std::type_index, std::unique_ptr<Feature>> Features;  // empty until the account is played
+    std::map<std::string, RouteEntry> Routes;
+    std::multimap<std::string, std::function<JsonObject(const Request&)>> Additions;
+    std::multimap<std::string, std::function<void(const Json&)>> Listeners;
+    std::map<std::string, std::string> Channels;  // by event name
+  };
 
   void StartNewPlayer();
+  void AddAccount(const std::string& file);
+  void Enter(GameAccount& account);
   void ServeAnswerFiles();
   Feature& GetFeature(std::type_index type);
   ScriptedAnswer Serve(const SentRequest& request);
@@ -128,14 +149,11 @@ class Backend {
   std::vector<Json> _announcements;
   std::string _unanswered;
   bool _needsNewPlayer = false;
+  GameAccount* _nextAccount = nullptr;
 
   // Replaced for each new player.
-  Player _player;
-  std::map<std::type_index, std::unique_ptr<Feature>> _features;
-  std::map<std::string, RouteEntry> _routes;
-  std::multimap<std::string, std::function<JsonObject(const Request&)>> _additions;
-  std::multimap<std::string, std::function<void(const Json&)>> _listeners;
-  std::map<std::string, std::string> _channels;  // by event name
+  std::map<std::string, GameAccount> _accounts;  // by id
+  GameAccount* _account = nullptr;               // the one that is played
 };
 
 }  // namespace qs::sandbox

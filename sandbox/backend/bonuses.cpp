@@ -1,3 +1,5 @@
+#include "sandbox/backend/bonuses.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -5,77 +7,125 @@
 #include "sandbox/backend/missions.h"
 
 namespace qs::sandbox {
-namespace {
 
 using network::MeridialError;
 
-// Lists the bonuses of answers/bonuses/status.json. Those with a "time_left" can be collected whenever it is 0.
-class Bonuses final : public Feature {
- public:
-  explicit Bonuses(Backend& backend) : Feature(backend) {
-    for (const Json& each : backend.File("answers/bonuses/status.json")["bonuses"].Items()) {
-      _bonuses[each["type"].Or("")] = each;
-      if (!each["time_left"].IsNull()) _secondsLeft[each["type"].Or("")] = each["time_left"].As<double>();
-    }
-
-    backend.AddTo("/init", [this](const Request&) { return Status(); });
-    backend.AddTo("/game_updates",
-                  [this](const Request& request) { return request.Text("bonus") == "true" ? Status() : JsonObject(); });
-    backend.Route("POST /bonuses/status", [this](const Request&) { return Success(Status()); });
-    backend.Route("POST /bonuses/collect",
-                  [this](const Request& request) { return Collect(request.List("bonus_type[]")); });
-    backend.Route("POST /bonuses/skip_cooldown",
-                  [this](const Request& request) { return SkipCooldown(request.Text("bonus_type[]")); });
-  }
-
-  void Step(float seconds) override {
-    for (auto& [type, left] : _secondsLeft) left = std::max(left - seconds, 0.0);
-  }
-
- private:
-  Json Bonus(const std::string& type) const {
-    if (!_secondsLeft.contains(type)) return _bonuses.at(type);
-    return Merged(_bonuses.at(type), JsonObject{{"time_left", static_cast<int>(std::ceil(_secondsLeft.at(type)))}});
-  }
-
-  JsonObject Status() const {
-    JsonArray bonuses;
-    for (const auto& each : _bonuses) bonuses.push_back(Bonus(each.first));
-    return {{"bonuses", std::move(bonuses)}};
-  }
-
-  // The answer lists only the bonuses that were paid.
-  ScriptedAnswer Collect(const std::vector<std::string>& types) {
-    JsonArray collected;
-    for (const std::string& type : types) {
-      if (!_secondsLeft.contains(type) || _secondsLeft[type] > 0) continue;
-      _player.Add("coins", _bonuses[type]["amount"].As<std::int64_t>());
-      _secondsLeft[type] = _bonuses[type]["recurrence_interval"].As<double>();
-      collected.push_back(Merged(Bonus(type), JsonObject{{"collected_amount", _bonuses[type]["amount"]}}));
-    }
-    if (collected.empty()) return Refusal(MeridialError::ChangesCantBeApplied, "No such bonus is ready");
-    _backend.Get<Missions>().Advance({{"bonus_collection", static_cast<std::int64_t>(collected.size())}});
-    return Success(JsonObject{{"bonuses", std::move(collected)}, {"user", _player.ToJson()}});
-  }
-
-  // The answer lists all bonuses, because the client replaces its store with it.
-  ScriptedAnswer SkipCooldown(const std::string& type) {
-    if (!_secondsLeft.contains(type) || _secondsLeft[type] == 0) {
-      return Refusal(MeridialError::ChangesCantBeApplied, "No such bonus is cooling down");
-    }
-    const Json cost = _bonuses[type]["skip_cooldown_costs"].Items().at(0)["cost"];
-    if (!_player.Spend(cost["subtype"].Or(""), cost["amount"].As<std::int64_t>())) {
-      return Refusal(MeridialError::NotEnoughBalanceToPerformOperation, "The balance is too low");
-    }
-    _secondsLeft[type] = 0;
-    return Success(Merged(Status(), JsonObject{{"user", _player.ToJson()}}));
-  }
-
-  std::map<std::string, Json> _bonuses;  // by type
-  std::map<std::string, double> _secondsLeft;
-};
-
 const FeatureOf<Bonuses> kBonuses;
 
-}  // namespace
+Bonuses::Bonuses(Backend& backend) : Feature(backend) {
+  for (const Json& each : backend.File("answers/bonuses/status.json")["bonuses"].Items()) {
+    _bonuses[each["type"].Or("")] = each;
+    if (!each["time_left"].IsNull()) StartWait(each["type"].Or(""), each["time_left"].As<double>());
+  }
+
+  backend.AddTo("/init", [this](const Request&) { return Status(); });
+  backend.AddTo("/game_updates",
+                [this](const Request& request) { return request.Text("bonus") == "true" ? Status() : JsonObject(); });
+  backend.Route("POST /bonuses/status",
+                [this](const Request&) { return Success(Merged(_backend.File("data/premium_wheel.json"), Status())); });
+  backend.Route("POST /bonuses/collect",
+                [this](const Request& request) { return Collect(request.List("bonus_type[]")); });
+  backend.Route("POST /bonuses/skip_cooldown",
+                [this](const Request& request) { return SkipCooldown(request.Text("bonus_type[]")); });
+  backend.OnAnnounced("manual_bonus_granted",
+                      [this](const Json& event) { Offer(event["type"].Or(""), event["bonus"].Members()); });
+}
+
+void Bonuses::Step(float seconds) {
+  for (auto& [type, left] : _secondsLeft) {
+    if (left == 0) continue;
+    left = std::max(left - seconds, 0.0);
+    if (left == 0) OnWaitEnded(type);
+  }
+}
+
+// A stack goes on to wait until it is full.
+void Bonuses::OnWaitEnded(const std::string& type) {
+  if (!Stacks(type)) return;
+  const int count = _bonuses[type]["stack_count"].As<int>() + 1;
+  Offer(type, {{"stack_count", count}});
+  if (count < _bonuses[type]["max_bonus_stack_count"].As<int>()) StartWait(type, IntervalOf(type));
+}
+
+void Bonuses::PayWith(const std::string& type, Payer payer, bool always) { _payers[type] = {std::move(payer), always}; }
+
+void Bonuses::Offer(const std::string& type, const JsonObject& members) {
+  _bonuses[type] = Merged(_bonuses[type], Merged(JsonObject{{"type", type}}, members));
+}
+
+Json Bonuses::Bonus(const std::string& type) const {
+  const auto wait = _secondsLeft.find(type);
+  if (wait == _secondsLeft.end()) return _bonuses.at(type);
+  JsonObject now{{"time_left", static_cast<int>(std::ceil(wait->second))}};
+  if (!_bonuses.at(type)["ready_to_collect"].IsNull()) now["ready_to_collect"] = IsReady(type);
+  return Merged(_bonuses.at(type), now);
+}
+
+bool Bonuses::IsReady(const std::string& type) const {
+  if (!_bonuses.contains(type)) return false;
+  if (Stacks(type)) return _bonuses.at(type)["stack_count"].As<int>() > 0;
+  if (_secondsLeft.contains(type)) return _secondsLeft.at(type) == 0;
+  return !_bonuses.at(type)["collected"].Or(true);
+}
+
+JsonObject Bonuses::Status() const {
+  JsonArray bonuses;
+  for (const auto& each : _bonuses) bonuses.push_back(Bonus(each.first));
+  return {{"bonuses", std::move(bonuses)}};
+}
+
+// The answer lists only the bonuses that were paid.
+ScriptedAnswer Bonuses::Collect(const std::vector<std::string>& types) {
+  JsonArray collected;
+  for (const std::string& type : types) {
+    if (const auto result = Pay(type)) collected.push_back(Merged(Bonus(type), *result));
+  }
+  if (collected.empty()) return Refusal(MeridialError::ChangesCantBeApplied, "No such bonus is ready");
+  _backend.Get<Missions>().Advance({{"bonus_collection", static_cast<std::int64_t>(collected.size())}});
+  return Success(JsonObject{{"bonuses", std::move(collected)}, {"user", _player.ToJson()}});
+}
+
+std::optional<JsonObject> Bonuses::Pay(const std::string& type) {
+  const auto payer = _payers.find(type);
+  const bool isReady = IsReady(type);
+  if (!isReady && (payer == _payers.end() || !payer->second.Always)) return std::nullopt;
+
+  const Json bonus = _bonuses.at(type);
+  std::optional<JsonObject> result = JsonObject{{"collected_amount", bonus["amount"]}};
+  if (payer != _payers.end()) {
+    result = payer->second.Pay(bonus);
+  } else {
+    _player.Add("coins", bonus["amount"].As<std::int64_t>());
+  }
+  if (!result || !isReady) return result;
+
+  if (Stacks(type)) {
+    const bool wasFull = bonus["stack_count"] == bonus["max_bonus_stack_count"];
+    Offer(type, {{"stack_count", bonus["stack_count"].As<int>() - 1}});
+    if (!wasFull) return result;
+  }
+  if (_secondsLeft.contains(type)) StartWait(type, IntervalOf(type));
+  if (!bonus["collected"].IsNull()) Offer(type, {{"collected", true}});
+  return result;
+}
+
+// The answer lists all bonuses, because the client replaces its store with it.
+ScriptedAnswer Bonuses::SkipCooldown(const std::string& type) {
+  if (!_secondsLeft.contains(type) || _secondsLeft[type] == 0) {
+    return Refusal(MeridialError::ChangesCantBeApplied, "No such bonus is cooling down");
+  }
+  const Json* cheapest = nullptr;
+  for (const Json& each : _bonuses[type]["skip_cooldown_costs"].Items()) {
+    if (each["time_left"].As<double>() < _secondsLeft[type]) continue;
+    if (!cheapest || each["cost"]["amount"].As<int>() < (*cheapest)["amount"].As<int>()) cheapest = &each["cost"];
+  }
+  if (!cheapest) return Refusal(MeridialError::ChangesCantBeApplied, "This bonus cannot be skipped");
+  if (!_player.Spend((*cheapest)["subtype"].Or(""), (*cheapest)["amount"].As<std::int64_t>())) {
+    return Refusal(MeridialError::NotEnoughBalanceToPerformOperation, "The balance is too low");
+  }
+  _secondsLeft[type] = 0;
+  OnWaitEnded(type);
+  return Success(Merged(Status(), JsonObject{{"user", _player.ToJson()}}));
+}
+
 }  // namespace qs::sandbox

@@ -8,6 +8,7 @@
 #include "engine/device/base64.h"
 #include "engine/device/ciphers.h"
 #include "sandbox/backend/allocated_items.h"
+#include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/drip_packages.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
@@ -91,6 +92,9 @@ Json Payments::Sell(const Json& product, const std::string& transactionId) {
                                            {"localised_price", JsonObject{{"amount", product["price"]["amount"]},
                                                                           {"currency", product["price"]["currency"]}}},
                                            {"awards", product["awards"]}}}};
+  if (product["product_type"] == "premium_wheel") {
+    answer["payment"] = Merged(answer["payment"], _backend.Get<DailyWheel>().SpinSupremeWheel());
+  }
   const Json& offer = _upsaleOffers[product["product_id"].Or("")];
   if (!offer.IsNull()) answer["upsale_offers"] = JsonArray{offer};
   return answer;

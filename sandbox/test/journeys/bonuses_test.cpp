@@ -42,15 +42,21 @@ TEST_F(BonusesJourney, PaysTheTimedBonusOnceAndSkipsItsCooldownForDiamonds) {
 TEST_F(BonusesJourney, RemindsOfTheNextBonusOnADeviceWithNotifications) {
   const auto device = Make<marketing::RecordingNotificationsService>();
   _stage.Container().Instance(device).As<marketing::INotificationsService>();
+  const auto secondsToTheReminder = [&] {
+    for (const auto& [id, each] : device->Scheduled) {
+      if (each.Title == "Your bonus is ready") return each.SecondsDelay;
+    }
+    return 0;
+  };
   StartToLobby();
-  EXPECT_THAT(device->Scheduled, testing::IsEmpty());
+  EXPECT_EQ(secondsToTheReminder(), 0);
 
   Await(Service().CollectBonuses({"time_bonus"}));
-  ASSERT_EQ(device->Scheduled.size(), 1u);
-  EXPECT_EQ(device->Scheduled.begin()->second.SecondsDelay, 900);
-
+  EXPECT_EQ(secondsToTheReminder(), 900);
+  const std::size_t reminders = device->Scheduled.size();
   Await(Service().SkipCooldown("time_bonus"));
-  EXPECT_THAT(device->Scheduled, testing::IsEmpty());
+  EXPECT_EQ(secondsToTheReminder(), 0);
+  EXPECT_EQ(device->Scheduled.size(), reminders - 1);
 }
 
 TEST_F(BonusesJourney, IsRightAgainAfterTheBackgroundAndAfterASoftRestart) {

@@ -69,7 +69,9 @@ Journey::Journey(const std::string& files) {
     _stage.Platform().Folders->Persistent = own.Persistent;
     _stage.Platform().Folders->TemporaryCache = own.TemporaryCache;
   }
-  _backend.emplace(_stage.Backend(), _stage.PushServer(), Backend::Options{app::ClientStage::kHost, "wss://push.test"});
+  _backend.emplace(
+      _stage.Backend(), _stage.PushServer(),
+      Backend::Options{.Host = app::ClientStage::kHost, .Socket = "wss://push.test", .IsDailySpinDue = false});
   _stage.Engine().At(Moment::Begin) += [this] { _backend->Step(Stage::kFrameSeconds); };
   _stage.Config = ReadJsonFile("sandbox/content/streaming_assets/config.json").Members();
   _stage.Config["meridialHost"] = app::ClientStage::kHost;
@@ -81,6 +83,7 @@ Journey::Journey(const std::string& files) {
   AddJavaClasses(*_stage.Platform().Java);
   _stage.Platform().Java->StopRecording();
   _store = Make<PlayStore>(_stage.Platform().Java, _stage.Platform().Folders->Persistent + "/play_store.json");
+  _signIn = Make<SocialSignIn>(_stage.Platform().Java);
   UseNativeLibraries();
   _pages = ReelsPages::Install();
 }

@@ -14,6 +14,7 @@
 #include "engine/testing/device/temporary_folder.h"
 #include "sandbox/backend/backend.h"
 #include "sandbox/phone/play_store.h"
+#include "sandbox/phone/social_sign_in.h"
 
 namespace qs::sandbox {
 
@@ -47,6 +48,7 @@ class Journey : public testing::Test {
   Backend& GetBackend() { return *_backend; }
   Player& GetPlayer() { return _backend->GetPlayer(); }
   PlayStore& GetStore() { return *_store; }
+  SocialSignIn& GetSignIn() { return *_signIn; }
   template <class T>
   T& GetFeature() {
     return _backend->Get<T>();
@@ -100,6 +102,7 @@ class Journey : public testing::Test {
 
   std::optional<Backend> _backend;  // declared first, because it must outlive the stage
   std::shared_ptr<PlayStore> _store;
+  std::shared_ptr<SocialSignIn> _signIn;
 
  protected:
   app::ClientStage _stage;

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "sandbox/backend/feature.h"
+
+namespace qs::sandbox {
+
+// The daily wheel, the bonus for coming back to it, and the supreme wheel, which multiplies the last prize.
+class DailyWheel final : public Feature {
+ public:
+  explicit DailyWheel(Backend& backend);
+
+  // Makes the free spin due again.
+  void EndWait();
+  // Spins the supreme wheel after its purchase and pays. Returns the members of the payment.
+  JsonObject SpinSupremeWheel();
+
+ private:
+  std::optional<JsonObject> Spin(const Json& wheel);
+  JsonObject CountVisit(const Json& bonus);
+
+  std::size_t _spins = 0;  // the segments that win repeat
+  std::int64_t _lastPrize = 0;
+};
+
+}  // namespace qs::sandbox

@@ -1,0 +1,146 @@
+#include "sandbox/phone/social_sign_in.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/callback.h"
+#include "base/thread_pool.h"
+#include "engine/device/base64.h"
+#include "engine/device/hashes.h"
+#include "engine/testing/device/fake_java_bridge.h"
+
+namespace qs::sandbox {
+namespace {
+
+constexpr const char* kGoogle = "com.orvane.android.googleaccount.SocialAccountClient";
+constexpr const char* kGoogleCallback = "com.orvane.android.googleaccount.SocialAccountCallback";
+constexpr const char* kFacebook = "com.orvane.android.facebooklogin.FacebookLogin";
+constexpr const char* kFacebookCallback = "com.orvane.android.facebooklogin.NativeCallback";
+
+constexpr int kGoogleCancelled = 12501;
+constexpr int kGoogleFailed = 12500;
+constexpr int kFacebookCancelled = 0;
+constexpr int kFacebookFailed = 2;  // the service is unavailable
+
+const JavaValue kNothing = nullptr;
+
+std::string GoogleAccount() {
+  return Json(JsonObject{{"id", "google-ada"},
+                         {"idToken", SocialSignIn::Sign("google-ada")},
+                         {"givenName", "Ada"},
+                         {"familyName", "Reel"},
+                         {"email", "ada@mail.example"},
+                         {"photoUrl", ""}})
+      .ToString();
+}
+
+std::string FacebookAccount() {
+  return Json(JsonObject{{"id", "facebook-ada"},
+                         {"accessToken", JsonObject{{"token", "facebook-token-of-ada"}}},
+                         {"first_name", "Ada"},
+                         {"last_name", "Reel"},
+                         {"name", "Ada Reel"},
+                         {"email", "ada@mail.example"},
+                         {"picture", JsonObject{{"data", JsonObject{{"url", ""}}}}}})
+      .ToString();
+}
+
+std::string GoogleError(int code, const std::string& message) {
+  return Json(JsonObject{{"statusCode", code}, {"message", message}}).ToString();
+}
+
+std::string FacebookError(int code, const std::string& type, const std::string& message) {
+  return Json(JsonObject{{"errorCode", code}, {"subErrorCode", 0}, {"errorType", type}, {"errorMessage", message}})
+      .ToString();
+}
+
+}  // namespace
+
+std::optional<SocialSignIn::Outcome> SocialSignIn::FindOutcome(const std::string& name) {
+  constexpr std::string_view kNames[] = {"sign-in", "cancel", "fail"};
+  const auto* const found = std::ranges::find(kNames, name);
+  if (found == std::end(kNames)) return std::nullopt;
+  return static_cast<Outcome>(found - kNames);
+}
+
+std::string SocialSignIn::Sign(const std::string& googleId) {
+  return ToBase64(HmacSha256("the sandbox's Google", googleId));
+}
+
+SocialSignIn::SocialSignIn(std::shared_ptr<FakeJavaBridge> java) : _java(std::move(java)) {
+  AddGoogle();
+  AddFacebook();
+}
+
+void SocialSignIn::AddGoogle() {
+  const auto on = [this](const char* method, Action call) {
+    _java->On(kGoogle, method, [call = std::move(call)](const JavaArguments&) {
+      call();
+      return JavaValue();
+    });
+  };
+  on("requestStatus", {this, [this] {
+                         Tell([account = _isInGoogle ? GoogleAccount() : ""](FakeJavaBridge& java) {
+                           java.CallBack(kGoogleCallback, "statusRequestComplete", account, kNothing);
+                         });
+                       }});
+  on("signIn", {this, [this] { Ask("Google"); }});
+  on("signOut", {this, [this] {
+                   _isInGoogle = false;
+                   Tell([](FakeJavaBridge& java) { java.CallBack(kGoogleCallback, "signOutComplete", kNothing); });
+                 }});
+}
+
+void SocialSignIn::AddFacebook() {
+  const auto on = [this](const char* method, Action call) {
+    _java->On(kFacebook, method, [call = std::move(call)](const JavaArguments&) {
+      call();
+      return JavaValue();
+    });
+  };
+  on("requestStatus", {this, [this] {
+                         Tell([account = *_isInFacebook ? FacebookAccount() : ""](FakeJavaBridge& java) {
+                           java.CallBack(kFacebookCallback, "onRequestStatusResponse", account, kNothing);
+                         });
+                       }});
+  on("loginWithUserFields", {this, [this] { Ask("Facebook"); }});
+  on("logOut", {this, [this] { *_isInFacebook = false; }});
+  _java->On(kFacebook, "isLoggedIn", [isIn = _isInFacebook](const JavaArguments&) { return JavaValue(*isIn); });
+}
+
+void SocialSignIn::Ask(const std::string& network) {
+  _asking = network;
+  if (Preset) Decide(*Preset);
+}
+
+std::string SocialSignIn::Question() const { return "Sign in with " + _asking + "\nas Ada Reel?"; }
+
+void SocialSignIn::Decide(Outcome outcome) {
+  const std::string network = std::exchange(_asking, {});
+  if (network.empty()) throw InvalidOperationException("No network asks the player to sign in");
+  const bool isIn = outcome == Outcome::SignIn;
+  const bool isCancelled = outcome == Outcome::Cancel;
+  JavaValue account = kNothing, error = kNothing;
+  if (network == "Google") {
+    _isInGoogle = isIn;
+    if (isIn) account = GoogleAccount();
+    if (!isIn) error = isCancelled ? GoogleError(kGoogleCancelled, "Cancelled") : GoogleError(kGoogleFailed, "Failed");
+    return Tell([=](FakeJavaBridge& java) { java.CallBack(kGoogleCallback, "signInComplete", account, error); });
+  }
+  *_isInFacebook = isIn;
+  if (isIn) account = FacebookAccount();
+  if (!isIn) {
+    error = isCancelled ? FacebookError(kFacebookCancelled, "NativePluginException", "Cancelled")
+                        : FacebookError(kFacebookFailed, "GraphException", "Failed");
+  }
+  Tell([=](FakeJavaBridge& java) { java.CallBack(kFacebookCallback, "onLoginResponse", account, error); });
+}
+
+void SocialSignIn::Tell(std::function<void(FakeJavaBridge&)> client) const {
+  ThreadPool::Run([java = _java, client = std::move(client)] {
+    const JavaThread attached(*java);
+    client(*java);
+  });
+}
+
+}  // namespace qs::sandbox

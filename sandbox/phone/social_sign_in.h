@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "base/json.h"
+#include "base/object.h"
+
+namespace qs {
+class FakeJavaBridge;
+}
+
+namespace qs::sandbox {
+
+// The sign-in screens of Google and Facebook on the phone, behind the Java classes through which the client reaches
+// them. They answer on another thread. The phone forgets who is signed in when the program ends.
+class SocialSignIn final : public Object {
+ public:
+  enum class Outcome { SignIn, Cancel, Fail };
+  static std::optional<Outcome> FindOutcome(const std::string& name);  // "sign-in", "cancel", "fail"
+
+  explicit SocialSignIn(std::shared_ptr<FakeJavaBridge> java);
+
+  // The network that asks the player to sign in: "Google" or "Facebook". Empty if there is none.
+  const std::string& Asking() const { return _asking; }
+  std::string Question() const;
+  // Ends the question.
+  void Decide(Outcome outcome);
+  // If set, decides every sign-in at once.
+  std::optional<Outcome> Preset;
+
+  // The token with which Google proves to the backend that this account has signed in.
+  static std::string Sign(const std::string& googleId);
+
+ private:
+  void AddGoogle();
+  void AddFacebook();
+  void Ask(const std::string& network);
+  void Tell(std::function<void(FakeJavaBridge&)> client) const;
+
+  const std::shared_ptr<FakeJavaBridge> _java;
+  std::string _asking;
+  bool _isInGoogle = false;
+  const std::shared_ptr<bool> _isInFacebook = std::make_shared<bool>(false);  // Java asks for it at any time
+};
+
+}  // namespace qs::sandbox

@@ -313,6 +313,7 @@ Order& Bindings() {
       "AgeGateInstaller",
       "ZarnelStrikesInstaller",
       "DailySupremeSpinInstaller",
+      "DailySupremeSpinWheelInstaller",
       "DailyRespinInstaller",
       "DailySpinCollectInstaller",
       "DailySpinInfoInstaller",

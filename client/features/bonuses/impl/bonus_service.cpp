@@ -53,7 +53,8 @@ std::shared_ptr<IBonus> BonusService::FirstOfKind(BonusKindTest isOfKind, const 
 
 Task<std::shared_ptr<api::bonuses::IBonusesStatusResponse>> BonusService::RefreshBonuses(
     CancellationToken cancellation) {
-  const auto response = co_await _api.GetStatus(cancellation);
+  const CancellationSource request({cancellation, _untilReset->Token()});
+  const auto response = co_await _api.GetStatus(request.Token());
   if (response) Publish(response->Bonuses, nullptr);
   co_return response;
 }

@@ -7,6 +7,7 @@
 
 #include "api/bonuses/client.h"
 #include "base/container.h"
+#include "base/token_source_utils.h"
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/model.h"
 #include "client/features/bonuses/bonus_service.h"
@@ -15,13 +16,14 @@
 namespace qs::bonuses {
 
 // Every list of bonuses arrives through the data router, including those of the service's own requests. A soft restart
-// needs no reset, because the init data replaces the store.
+// keeps the store, because the init data replaces it.
 class BonusService final : public Model, public IBonusService {
  public:
   using BonusPtr = std::shared_ptr<api::bonuses::IBonus>;
   using BonusList = network::RecordList<api::bonuses::IBonus>;
 
   BonusService();
+  void Reset() override { TokenSourceUtils::Renew(_untilReset); }
   void Dispose() override { _isDisposed = true; }
 
   BonusPtr GetBonus(const std::string& type, const std::string& subType) const override;
@@ -50,6 +52,7 @@ class BonusService final : public Model, public IBonusService {
   BonusList _bonuses;  // one for each type and subtype
   int _collectsInFlight = 0;
   bool _isDisposed = false;
+  TokenSourceUtils::Source _untilReset{std::in_place};  // a late status may list another player's bonuses
 };
 
 }  // namespace qs::bonuses

@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* kBonus = "zarnel_bonus";
 constexpr const char* kCollect = "POST /bonuses/collect";
-constexpr const char* kPlay = "BonusOnly/Play";
+constexpr const char* kPlay = "BonusArea/Play";
 
 class HoldAndSpinJourney : public Journey {
  protected:

@@ -105,6 +105,13 @@ TEST_F(ClaimBonusPopups, LeadToARestartWhenTheClaimFails) {
   EXPECT_EQ(_stage.Restarts().Restarts, 1);
 }
 
+TEST_F(ClaimBonusPopups, DoNotRestartAgainWhenTheClaimFailsAfterARestart) {
+  _stage.Tap(OpenManual().ClaimButton);
+  for (views::IViewLayer* each : _stage.Layers().Layers()) each->ClearLayer();
+  _gift->Answer.TrySetException(std::make_exception_ptr(Exception("lost")));
+  EXPECT_TRUE(_stage.Errors().Reports.empty());
+}
+
 TEST_F(ClaimBonusPopups, CanBeLeftWhenTheBonusIsGone) {
   auto& popup = Open<ClaimManualBonusPopupView>(ViewDefinitions::ClaimManualBonusPopup, nullptr);
   _stage.Tap(popup.ClaimButton);

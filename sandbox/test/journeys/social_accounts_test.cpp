@@ -14,6 +14,7 @@ class SocialAccountsJourney : public Journey {
   ~SocialAccountsJourney() override {
     for (const LogMessage& each : _stage.Platform().Log->Messages()) {
       EXPECT_THAT(each.Text, testing::Not(testing::HasSubstr(SocialSignIn::Sign("google-ada"))));
+      EXPECT_THAT(each.Text, testing::Not(testing::HasSubstr("facebook-token-of-ada")));
     }
   }
 
@@ -53,6 +54,23 @@ TEST_F(SocialAccountsJourney, ChangesToTheOtherAccount) {
   Keep("_otherAccountDetails");
   EXPECT_NE(GameAccount(), guest);
   EXPECT_EQ(ClientCoins(), kOthersCoins);
+}
+
+TEST_F(SocialAccountsJourney, PaysTheBonusForFacebookOnce) {
+  StartToLobby();
+  const std::int64_t before = ClientCoins();
+  const int restarts = _stage.Restarts();
+  GetSignIn().Preset = SocialSignIn::Outcome::SignIn;
+  Tap("ProfileButton");
+  Tap("_facebookConnectButton");
+  _stage.WaitUntil([&] { return _stage.Restarts() > restarts; });
+  Tap("ClaimButton");
+  _stage.WaitUntil([&] { return ClientCoins() > before; });
+  ReachLobby();
+  ExpectBackendsBalance();
+  _stage.Wait(5);
+  EXPECT_FALSE(CanTap("ClaimButton"));
+  EXPECT_EQ(CountRequests("POST /bonuses/collect"), 1u);
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_manager.h"
 #include "engine/testing/net/scripted_backend.h"
 
 namespace qs::bonuses {

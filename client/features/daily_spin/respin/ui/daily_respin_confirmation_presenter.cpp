@@ -60,7 +60,10 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
     _isBuying = false;
     if (!isBought && _isOpen) View().SetRespinButtonAvailable();
   });
-  if (!co_await IsConfirmed() || !_isOpen || View().IsCollecting()) co_return;
+  const std::int64_t price = _respin.RespinCost();
+  if (!co_await IsConfirmed(price) || !_isOpen || View().IsCollecting()) co_return;
+  // The free spin can become due while the player reads the question, and a refresh can change the price.
+  if (!_respin.IsRespinAvailable() || _respin.RespinCost() != price) co_return UpdateView();
 
   // From here on nothing is cancelled with the popup: the backend takes the diamonds and credits the coins at once.
   View().StartCollectRespinBonus();
@@ -97,9 +100,9 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
   View().TriggerRespinConfirmed();
 }
 
-Task<bool> DailyRespinConfirmationPresenter::IsConfirmed() {
+Task<bool> DailyRespinConfirmationPresenter::IsConfirmed(std::int64_t price) {
   try {
-    const auto answer = co_await ToTask(_confirmTrade.Execute(_respin.RespinCost()), Token());
+    const auto answer = co_await ToTask(_confirmTrade.Execute(price), Token());
     co_return answer == wallet::DiamondTradeStatus::Accepted;
   } catch (...) {
     co_return false;  // this popup has closed, or the question could not be asked
@@ -123,16 +126,25 @@ Task<Multipliers> DailyRespinConfirmationPresenter::FetchMultipliers() {
     const auto status = co_await _bonuses.RefreshBonuses();
     if (status && status->PremiumWheel) co_return status->PremiumWheel->Multipliers.value_or(Multipliers());
   } catch (...) {
+    if (HasRestarted(std::current_exception())) throw;
     Log::Warn(this, "The respin has no multipliers: {0}", std::current_exception());
   }
   co_return Multipliers();
 }
 
+// Another account may be signed in by now, which must not notice this purchase.
+bool DailyRespinConfirmationPresenter::HasRestarted(const std::exception_ptr& failure) const {
+  return !_isOpen && IsCancellation(failure);
+}
+
 void DailyRespinConfirmationPresenter::ShowBonusCollectError(std::exception_ptr failure) {
+  if (HasRestarted(failure)) return;
   _analytics.LogDailySpinCollectFail(true);
   _diamonds.SynchronizeDisplayBalance();  // an unusable response can still have cost diamonds
   _errors.Report(errors::Error::InvalidBonus().CloneWithException(std::move(failure)));
   if (_isOpen) View().EndCollectRespinBonus(false);
+  // If only the response was lost, the backend has sold the respin, and the next one can have another price.
+  _bonuses.RefreshBonuses().Ignore();
 }
 
 }  // namespace qs::daily_spin

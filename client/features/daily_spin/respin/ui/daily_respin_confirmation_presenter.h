@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 
@@ -41,9 +42,10 @@ class DailyRespinConfirmationPresenter final : public views::BasePresenter<Daily
   void OnBuyClicked(wallet::DiamondTradeActionType, bool needsToWaitForCollection);
 
   Task<> Buy(bool needsToWaitForCollection);
-  Task<bool> IsConfirmed();
+  Task<bool> IsConfirmed(std::int64_t price);
   Task<std::shared_ptr<api::bonuses::ISpinWheelBonus>> Collect();
   Task<Multipliers> FetchMultipliers();
+  bool HasRestarted(const std::exception_ptr& failure) const;
   void ShowBonusCollectError(std::exception_ptr failure);
 
   DailyRespinState _currentState = DailyRespinState::NotAvailable;

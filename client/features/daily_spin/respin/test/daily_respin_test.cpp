@@ -156,8 +156,10 @@ TEST_F(DailyRespinTest, BuysOnlyWhatThePlayerWasAskedAbout) {
 }
 
 TEST_F(DailyRespinTest, UnlocksAPaidRespinEvenIfTheSupremeWheelCannotBeFetched) {
-  const std::function<void()> answers[] = {[this] { _backend->Fail(); }, [this] { _backend->Answer("{}"); },
-                                           [this] { _backend->Answer(R"({"premium_wheel": {}})"); }};
+  const std::function<void()> answers[] = {
+      [this] { _backend->Fail(); }, [this] { _backend->Answer("{}"); },
+      [this] { _backend->Answer(R"({"premium_wheel": {}})"); },
+      [this] { _backend->Answer(R"({"premium_wheel": {"multipliers": [null]}})"); }};
   OfferRespin(2, 200);
   Open();
   for (const auto& answer : answers) {
@@ -187,11 +189,11 @@ TEST_F(DailyRespinTest, ReportsAFailedPurchaseAndLetsThePlayerGo) {
     BuyButton().Click();
     Confirm();
     answer();
-    EXPECT_EQ(_backend->Sent.back(), "/bonuses/status") << "the price may have changed";
-    AnswerStatus();
     EXPECT_THAT(_heard, ElementsAre("loading", "loaded", "failed"));
     EXPECT_TRUE(BuyButton().Interactable);
     EXPECT_EQ(_stage.Errors().Reports.back().Reported.Description, "ERROR_BONUS_INVALID");
+    EXPECT_EQ(_backend->Sent.back(), "/bonuses/status") << "the next respin may have another price";
+    AnswerStatus();
   }
   EXPECT_EQ(_stage.Errors().Reports.size(), 2u);
   EXPECT_THAT(_respin->Calls, IsEmpty());
@@ -226,7 +228,7 @@ TEST_F(DailyRespinTest, KeepsAPurchaseOutOfTheNextAccount) {
     Composition::Reset(_stage.Container());
     SetBalances(50, 5);
     Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(api::Read<api::shared::Player>(Player(60, 6)));
-    isCollected ? AnswerStatus() : AnswerCollect();
+    isCollected ? AnswerStatus() : _backend->Fail();
     EXPECT_EQ(Counter(CurrencyType::Coins), 50) << "a slot game may be holding them back";
     EXPECT_THAT(_stage.Errors().Reports, IsEmpty());
   }

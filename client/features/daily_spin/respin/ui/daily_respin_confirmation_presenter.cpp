@@ -65,7 +65,8 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
   // The free spin can become due while the player reads the question, and a refresh can change the price.
   if (!_respin.IsRespinAvailable() || _respin.RespinCost() != price) co_return UpdateView();
 
-  // From here on nothing is cancelled with the popup: the backend takes the diamonds and credits the coins at once.
+  // From here on only a restart cancels the purchase: the backend takes the diamonds and credits the coins at once.
+  // After a restart another account may be signed in, which must not notice it.
   View().StartCollectRespinBonus();
   std::shared_ptr<ISpinWheelBonus> bonus;
   std::exception_ptr failure;
@@ -75,7 +76,7 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
     failure = std::current_exception();
   }
   if (failure) {
-    ShowBonusCollectError(failure);
+    if (!IsCancellation(failure)) ShowBonusCollectError(failure);
     co_return;
   }
   Multipliers multipliers = co_await FetchMultipliers();
@@ -126,25 +127,18 @@ Task<Multipliers> DailyRespinConfirmationPresenter::FetchMultipliers() {
     const auto status = co_await _bonuses.RefreshBonuses();
     if (status && status->PremiumWheel) co_return status->PremiumWheel->Multipliers.value_or(Multipliers());
   } catch (...) {
-    if (HasRestarted(std::current_exception())) throw;
+    if (IsCancellation(std::current_exception())) throw;
     Log::Warn(this, "The respin has no multipliers: {0}", std::current_exception());
   }
   co_return Multipliers();
 }
 
-// Another account may be signed in by now, which must not notice this purchase.
-bool DailyRespinConfirmationPresenter::HasRestarted(const std::exception_ptr& failure) const {
-  return !_isOpen && IsCancellation(failure);
-}
-
 void DailyRespinConfirmationPresenter::ShowBonusCollectError(std::exception_ptr failure) {
-  if (HasRestarted(failure)) return;
+  _bonuses.RefreshBonuses().Ignore();  // if only the response was lost, the next respin may have another price
   _analytics.LogDailySpinCollectFail(true);
   _diamonds.SynchronizeDisplayBalance();  // an unusable response can still have cost diamonds
   _errors.Report(errors::Error::InvalidBonus().CloneWithException(std::move(failure)));
   if (_isOpen) View().EndCollectRespinBonus(false);
-  // If only the response was lost, the backend has sold the respin, and the next one can have another price.
-  _bonuses.RefreshBonuses().Ignore();
 }
 
 }  // namespace qs::daily_spin

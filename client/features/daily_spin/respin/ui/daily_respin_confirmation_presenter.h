@@ -45,7 +45,6 @@ class DailyRespinConfirmationPresenter final : public views::BasePresenter<Daily
   Task<bool> IsConfirmed(std::int64_t price);
   Task<std::shared_ptr<api::bonuses::ISpinWheelBonus>> Collect();
   Task<Multipliers> FetchMultipliers();
-  bool HasRestarted(const std::exception_ptr& failure) const;
   void ShowBonusCollectError(std::exception_ptr failure);
 
   DailyRespinState _currentState = DailyRespinState::NotAvailable;

@@ -153,6 +153,13 @@ TEST_F(DailyRespinTest, BuysOnlyWhatThePlayerWasAskedAbout) {
     EXPECT_EQ(_screen->Confirmation->RespinElements[0]->IsActive(), _respin->IsAvailable);
   }
   EXPECT_THAT(_neighbours->Calls, ElementsAre("ask 200", "ask 200", "ask 200"));
+
+  _screen->Confirmation->NeedsToWaitForCollection = false;
+  _respin->RespinUpdate(DailyRespinState::RespinAvailable);
+  _respin->IsAvailable = false;
+  BuyButton().Click();
+  EXPECT_EQ(_neighbours->Calls.size(), 3u);
+  EXPECT_FALSE(_screen->Confirmation->RespinElements[0]->IsActive());
 }
 
 TEST_F(DailyRespinTest, UnlocksAPaidRespinEvenIfTheSupremeWheelCannotBeFetched) {

@@ -50,7 +50,10 @@ void DailyRespinConfirmationPresenter::OnGetMoreClicked(const std::string& actio
 }
 
 void DailyRespinConfirmationPresenter::OnBuyClicked(wallet::DiamondTradeActionType, bool needsToWaitForCollection) {
-  if (!_isBuying) Spawn(Buy(needsToWaitForCollection));
+  if (_isBuying) return;
+  // The offer still shows when its countdown ends, but then the next spin is free.
+  if (!_respin.IsRespinAvailable()) return UpdateView();
+  Spawn(Buy(needsToWaitForCollection));
 }
 
 Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {

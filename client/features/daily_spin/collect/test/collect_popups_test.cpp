@@ -158,6 +158,7 @@ TEST_F(CollectPopupsTest, CollectsTheCoinsOnceARespinWasBought) {
   EXPECT_TRUE(view.LoadingPanel->IsActive());
   EXPECT_FALSE(view.CollectButton->Interactable) << "the popup would close before the respin is there";
   _backend->Fail();
+  AnswerStatus();
   EXPECT_FALSE(view.LoadingPanel->IsActive());
   EXPECT_TRUE(view.CollectButton->Interactable);
 

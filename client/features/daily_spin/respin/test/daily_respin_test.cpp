@@ -133,8 +133,10 @@ TEST_F(DailyRespinTest, SpendsNothingUnlessThePlayerAgrees) {
 }
 
 TEST_F(DailyRespinTest, UnlocksAPaidRespinEvenIfTheSupremeWheelCannotBeFetched) {
-  const std::function<void()> answers[] = {[this] { _backend->Fail(); }, [this] { _backend->Answer("{}"); },
-                                           [this] { _backend->Answer(R"({"premium_wheel": {}})"); }};
+  const std::function<void()> answers[] = {
+      [this] { _backend->Fail(); }, [this] { _backend->Answer("{}"); },
+      [this] { _backend->Answer(R"({"premium_wheel": {}})"); },
+      [this] { _backend->Answer(R"({"premium_wheel": {"multipliers": [null]}})"); }};
   OfferRespin(2, 200);
   Open();
   for (const auto& answer : answers) {
@@ -167,11 +169,23 @@ TEST_F(DailyRespinTest, ReportsAFailedPurchaseAndLetsThePlayerGo) {
     EXPECT_THAT(_heard, ElementsAre("loading", "loaded", "failed"));
     EXPECT_TRUE(BuyButton().Interactable);
     EXPECT_EQ(_stage.Errors().Reports.back().Reported.Description, "ERROR_BONUS_INVALID");
+    EXPECT_EQ(_backend->Sent.back(), "/bonuses/status") << "the next respin may have another price";
+    AnswerStatus();
   }
   EXPECT_EQ(_stage.Errors().Reports.size(), 2u);
   EXPECT_THAT(_respin->Calls, IsEmpty());
   EXPECT_EQ(Counter(CurrencyType::Diamonds), 100) << "the second response has taken them";
   EXPECT_EQ(_analytics->Events.back(), "DailySpinCollectFail respin");
+}
+
+TEST_F(DailyRespinTest, ReportsNothingAfterARestart) {
+  OfferRespin(2, 200);
+  Open();
+  BuyButton().Click();
+  Confirm();
+  Composition::Reset(_stage.Container());
+  _backend->Fail();
+  EXPECT_THAT(_stage.Errors().Reports, IsEmpty());
 }
 
 TEST_F(DailyRespinTest, CreditsAPaidRespinEvenIfThePopupHasClosed) {

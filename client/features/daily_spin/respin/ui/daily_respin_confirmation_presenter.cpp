@@ -72,7 +72,7 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
     failure = std::current_exception();
   }
   if (failure) {
-    ShowBonusCollectError(failure);
+    if (!IsCancellation(failure)) ShowBonusCollectError(failure);  // only a restart cancels the request
     co_return;
   }
   Multipliers multipliers = co_await FetchMultipliers();
@@ -119,16 +119,19 @@ Task<std::shared_ptr<ISpinWheelBonus>> DailyRespinConfirmationPresenter::Collect
 
 // The respin is paid, so it goes on without the supreme wheel if the multipliers cannot be fetched.
 Task<Multipliers> DailyRespinConfirmationPresenter::FetchMultipliers() {
+  Multipliers multipliers;
   try {
     const auto status = co_await _bonuses.RefreshBonuses();
-    if (status && status->PremiumWheel) co_return status->PremiumWheel->Multipliers.value_or(Multipliers());
+    if (status && status->PremiumWheel) multipliers = status->PremiumWheel->Multipliers.value_or(Multipliers());
   } catch (...) {
     Log::Warn(this, "The respin has no multipliers: {0}", std::current_exception());
   }
-  co_return Multipliers();
+  std::erase(multipliers, nullptr);
+  co_return multipliers;
 }
 
 void DailyRespinConfirmationPresenter::ShowBonusCollectError(std::exception_ptr failure) {
+  _bonuses.RefreshBonuses().Ignore();  // if only the response was lost, the next respin may have another price
   _analytics.LogDailySpinCollectFail(true);
   _diamonds.SynchronizeDisplayBalance();  // an unusable response can still have cost diamonds
   _errors.Report(errors::Error::InvalidBonus().CloneWithException(std::move(failure)));

@@ -125,6 +125,15 @@ TEST_F(PopupTest, ClosesWhenTheFeatureIsSwitchedOff) {
   _store->PurchaseSuccess({});  // must not touch the closed popup
 }
 
+TEST_F(PopupTest, CountsTheCoinsOfARespinThatItDoesNotShow) {
+  _model->Reward->CoinSpinRewardCollected();
+  _respin->IsReady = true;
+  _coins->Server.Set(700);
+  _model->DailySpinAvailableUpdated(false);
+  _stage.Wait(1);
+  EXPECT_EQ(_coins->Display.Value(), 700);
+}
+
 TEST_F(PopupTest, IgnoresASpinThatEndsAfterThePopup) {
   _stage.Tap(_popup->Wheel->SpinButton);
   _model->DailySpinAvailableUpdated(false);

@@ -24,6 +24,7 @@ void DailySupremeSpinView::Initialize() {
   BaseClosableView::Initialize();
   Wheel->SpinStart += {this, &DailySupremeSpinView::OnSpinStart};
   Wheel->SpinEnd += {this, &DailySupremeSpinView::OnSpinEnd};
+  Wheel->RespinOffered += {this, &DailySupremeSpinView::OnRespinOffered};
   Purchase->ContinueClicked += {this, &DailySupremeSpinView::OnContinueClicked};
   Purchase->PurchaseClicked += {this, &DailySupremeSpinView::OnPurchaseClicked};
   InfoButton->Clicked += {this, &DailySupremeSpinView::OnInfoClicked};
@@ -35,6 +36,7 @@ void DailySupremeSpinView::Initialize() {
 void DailySupremeSpinView::Dispose() {
   Wheel->SpinStart -= {this, &DailySupremeSpinView::OnSpinStart};
   Wheel->SpinEnd -= {this, &DailySupremeSpinView::OnSpinEnd};
+  Wheel->RespinOffered -= {this, &DailySupremeSpinView::OnRespinOffered};
   Purchase->ContinueClicked -= {this, &DailySupremeSpinView::OnContinueClicked};
   Purchase->PurchaseClicked -= {this, &DailySupremeSpinView::OnPurchaseClicked};
   InfoButton->Clicked -= {this, &DailySupremeSpinView::OnInfoClicked};
@@ -85,6 +87,11 @@ void DailySupremeSpinView::OnSpinStart(bool isSupremeSpin) {
 void DailySupremeSpinView::OnSpinEnd(bool isSupremeSpin) {
   _isSpinning = false;
   SpinEnd(isSupremeSpin);
+}
+
+void DailySupremeSpinView::OnRespinOffered() {
+  Respin->ShowAndSelectTooltip();
+  Configure(true);
 }
 
 void DailySupremeSpinView::OnContinueClicked() {

@@ -112,6 +112,13 @@ TEST_F(PopupTest, OpensTheInfoUnlessAWheelTurns) {
   EXPECT_FALSE(Upper().HasView());
 }
 
+TEST_F(PopupTest, SellsNoRespinWhileAWheelTurns) {
+  const auto& respin = *_popup->RespinConfirmation;
+  EXPECT_TRUE(respin.TradeButtons->UnlockButton->Interactable);
+  _stage.Tap(_popup->Wheel->SpinButton);
+  EXPECT_FALSE(respin.TradeButtons->UnlockButton->Interactable);
+}
+
 TEST_F(PopupTest, ClosesWhenTheFeatureIsSwitchedOff) {
   SpinTo(3);
   _stage.Tap(_popup->Purchase->PurchaseButton);

@@ -81,6 +81,8 @@ void DailySupremeSpinView::ShowRespinButton() {
 
 void DailySupremeSpinView::OnSpinStart(bool isSupremeSpin) {
   _isSpinning = true;
+  // The free spin starts the cooldown, in which respins are sold, but the wheel can take only one spin at a time.
+  RespinConfirmation->SetRespinButtonDisabled();
   SpinStart(isSupremeSpin);
 }
 

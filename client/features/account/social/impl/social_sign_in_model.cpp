@@ -38,11 +38,17 @@ void SocialSignInModel::Initialize() {
   SetUp();
 }
 
+// Nobody can choose between the accounts of a conflict any more.
+void SocialSignInModel::Reset() {
+  _accountsToMigrate.clear();
+  _conflictedService = nullptr;
+}
+
 void SocialSignInModel::Dispose() {
   _dataRouter.Unsubscribe<IInitData>({this, &SocialSignInModel::OnInitData});
   _user.ApiTokenRefreshed -= {this, &SocialSignInModel::OnApiTokenRefreshed};
   _user.UserChanged -= {this, &SocialSignInModel::OnUserChanged};
-  _service = nullptr;
+  _service = _conflictedService = nullptr;
   _servicesInUse.clear();
 }
 
@@ -77,9 +83,12 @@ Task<> SocialSignInModel::ReplaceService() {
 Task<> SocialSignInModel::RefreshConnectedAccounts() {
   const auto service = _service;
   if (!service) co_return;
+  const std::string token = _configuration.GetApiKey(network::kApiToken);
   bool isRefreshed = false;
   try {
-    for (const auto& each : co_await service->RefreshConnectedAccounts()) {
+    const SocialAccountDetails accounts = co_await service->RefreshConnectedAccounts();
+    if (token != _configuration.GetApiKey(network::kApiToken)) co_return;  // they may be the former account's
+    for (const auto& each : accounts) {
       _isAnyAccountConnected = true;
       Put({.Name = each.Name, .AccountPhotoUrl = each.Image, .Type = each.AccountType, .Enabled = each.Enabled});
     }
@@ -133,7 +142,9 @@ std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> SocialSignInModel::S
       ->Then(
           {this, [this, type, result](const BonusPtr& bonus,
                                       const PlayerPtr& player) { Spawn(FinishSignIn(type, bonus, player, result)); }})
-      ->Fail({this, [this, result](const std::exception_ptr& failure) { FailSignIn(failure, result); }});
+      ->Fail({this, [this, result, service = std::weak_ptr(_service)](const std::exception_ptr& failure) {
+                FailSignIn(failure, service.lock(), result);
+              }});
   return result;
 }
 
@@ -158,9 +169,11 @@ Task<> SocialSignInModel::FinishSignIn(AccountType type, BonusPtr bonus, PlayerP
   result->Dispatch(std::make_shared<SignInResponse>(SignInResponse{.BonusAmount = AmountOf(bonus)}));
 }
 
-void SocialSignInModel::FailSignIn(const std::exception_ptr& failure, const SignInPromise& result) {
+void SocialSignInModel::FailSignIn(const std::exception_ptr& failure, std::shared_ptr<SocialSignInService> service,
+                                   const SignInPromise& result) {
   const auto* conflict = As<ConflictedAccountsException>(failure);
   if (!conflict) return result->ReportFail(failure);
+  _conflictedService = std::move(service);
   _accountsToMigrate = {{.IsLocalAccount = true, .AccountInfo = conflict->CurrentAccount},
                         {.IsLocalAccount = false, .AccountInfo = conflict->OtherAccount}};
   result->Dispatch(std::make_shared<SignInResponse>(SignInResponse{.IsConflicted = true}));
@@ -175,9 +188,10 @@ void SocialSignInModel::AdoptToken(const PlayerPtr& player) {
 }
 
 std::shared_ptr<IPromise<std::int64_t>> SocialSignInModel::Migrate(const MigratedAccount& account) {
-  if (!_service) return FailedPromise<std::int64_t>("The social networks are not known yet");
+  const auto service = _conflictedService ? _conflictedService : _service;
+  if (!service) return FailedPromise<std::int64_t>("The social networks are not known yet");
   const auto result = Make<Promise<std::int64_t>>();
-  Spawn(FinishMigration(_service, account.AccountInfo->GameAccountId, result));
+  Spawn(FinishMigration(service, account.AccountInfo->GameAccountId, result));
   return result;
 }
 
@@ -193,7 +207,7 @@ Task<> SocialSignInModel::FinishMigration(std::shared_ptr<SocialSignInService> s
   AdoptToken(response->User);
   _authentication.ClearToken();                 // it may belong to the account that was given up
   result->Dispatch(AmountOf(response->Bonus));  // the listeners may still read AccountsToMigrate
-  _accountsToMigrate.clear();
+  Reset();
   _isAnyAccountConnected = true;
   co_await RefreshConnectedAccounts();
 }

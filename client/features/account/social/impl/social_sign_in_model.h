@@ -32,6 +32,7 @@ enum class SocialSignInModelState { Ready, InitializationPending, Initialization
 class SocialSignInModel final : public SocialAccountLists {
  public:
   void Initialize() override;
+  void Reset() override;
   void Dispose() override;
 
   bool IsAnyAccountConnected() const override { return _isAnyAccountConnected; }
@@ -64,7 +65,8 @@ class SocialSignInModel final : public SocialAccountLists {
   std::shared_ptr<IPromise<Ts...>> KeepServiceFor(std::shared_ptr<IPromise<Ts...>> promise);
 
   Task<> FinishSignIn(AccountType type, BonusPtr bonus, PlayerPtr player, SignInPromise result);
-  void FailSignIn(const std::exception_ptr& failure, const SignInPromise& result);
+  void FailSignIn(const std::exception_ptr& failure, std::shared_ptr<SocialSignInService> service,
+                  const SignInPromise& result);
   Task<> FinishMigration(std::shared_ptr<SocialSignInService> service, std::int64_t gameAccountId,
                          std::shared_ptr<Promise<std::int64_t>> result);
   void AdoptToken(const PlayerPtr& player);
@@ -80,6 +82,8 @@ class SocialSignInModel final : public SocialAccountLists {
   SocialSignInModelState _state = SocialSignInModelState::InitializationPending;
   bool _isAnyAccountConnected = false;
   std::shared_ptr<SocialSignInService> _service;  // null until the first one is initialised
+  // Only the service that reported the conflict can migrate, so a new token must not replace it.
+  std::shared_ptr<SocialSignInService> _conflictedService;
   std::map<const IBasePromise*, std::shared_ptr<SocialSignInService>> _servicesInUse;
 };
 

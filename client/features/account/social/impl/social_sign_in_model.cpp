@@ -10,6 +10,7 @@
 #include "base/promise_utils.h"
 #include "base/text.h"
 #include "client/core/account/user_service.h"
+#include "client/core/app/restart_manager.h"
 #include "client/core/device/application_context.h"
 #include "client/core/network/data_router.h"
 #include "client/features/account/authentication_service.h"
@@ -156,7 +157,8 @@ Task<> SocialSignInModel::FinishSignIn(AccountType type, BonusPtr bonus, PlayerP
     account.Email = player->EmailAddress;
   }
   Put(std::move(account));
-  AdoptToken(player);
+  const bool isNewToken = AdoptToken(player);
+  const int restarts = _restarts.RestartAttempts();
 
   const auto token = _authentication.ForceReauthenticate();
   _isAnyAccountConnected = true;
@@ -167,6 +169,9 @@ Task<> SocialSignInModel::FinishSignIn(AccountType type, BonusPtr bonus, PlayerP
     Log::Info(this, "Authentication failed with error message {0}", failure.what());
   }
   result->Dispatch(std::make_shared<SignInResponse>(SignInResponse{.BonusAmount = AmountOf(bonus)}));
+  // Whoever asked for the sign-in restarts the client, unless an earlier restart has closed it. The token may belong to
+  // another game account, which must then be loaded all the same.
+  if (isNewToken && _restarts.RestartAttempts() == restarts) _restarts.Restart();
 }
 
 void SocialSignInModel::FailSignIn(const std::exception_ptr& failure, std::shared_ptr<SocialSignInService> service,
@@ -181,10 +186,11 @@ void SocialSignInModel::FailSignIn(const std::exception_ptr& failure, std::share
 
 // The next start loads the account of the stored token. The backend decides whether another game account comes with a
 // token of its own.
-void SocialSignInModel::AdoptToken(const PlayerPtr& player) {
-  if (!player || Trim(player->ApiToken).empty() || player->ApiToken == _context.ApiToken()) return;
+bool SocialSignInModel::AdoptToken(const PlayerPtr& player) {
+  if (!player || Trim(player->ApiToken).empty() || player->ApiToken == _context.ApiToken()) return false;
   _context.SetApiToken(player->ApiToken);
   _configuration.AddApiKey(network::kApiToken, player->ApiToken);
+  return true;
 }
 
 std::shared_ptr<IPromise<std::int64_t>> SocialSignInModel::Migrate(const MigratedAccount& account) {

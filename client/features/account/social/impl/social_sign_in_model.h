@@ -12,6 +12,9 @@
 #include "client/core/network/http_client_configuration.h"
 #include "client/features/account/social/impl/social_account_lists.h"
 
+namespace qs::app {
+class IRestartManager;
+}
 namespace qs::device {
 class IApplicationContext;
 }
@@ -69,13 +72,15 @@ class SocialSignInModel final : public SocialAccountLists {
                   const SignInPromise& result);
   Task<> FinishMigration(std::shared_ptr<SocialSignInService> service, std::int64_t gameAccountId,
                          std::shared_ptr<Promise<std::int64_t>> result);
-  void AdoptToken(const PlayerPtr& player);
+  // Returns whether the token is a new one.
+  bool AdoptToken(const PlayerPtr& player);
   void MarkSignedOut(AccountType type);
 
   Container& _container = Inject<Container>();
   IAuthenticationService& _authentication = Inject<IAuthenticationService>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   IUserService& _user = Inject<IUserService>();
+  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
   network::IHttpClientConfiguration& _configuration = Inject<network::IHttpClientConfiguration>();
 

@@ -214,6 +214,21 @@ TEST_F(SocialSignInTest, SignsInEvenWithoutABearerToken) {
   EXPECT_EQ(OutcomeOf(signIn), "signed in for 0");
 }
 
+TEST_F(SocialSignInTest, LoadsTheAccountOfASignInThatARestartInterrupted) {
+  _stage.Backend().Answer(kConnect, {.Body = R"({"user": {"api_token": "others"}})"});
+  _stage.StartToLobby();
+  _stage.Wait(1);
+  const auto phone = Phone();
+  Model().SignIn(AccountType::Google);
+  _stage.Restart();
+  _stage.WaitForLobby();
+  phone->SigningIn->Dispatch(NativeAccount(AccountType::Google));
+  _stage.InitData["user"] = Player("2", "others");
+  _stage.WaitUntil([&] { return _stage.Restarts() == 2; });
+  _stage.WaitForLobby();
+  EXPECT_EQ(_stage.Backend().Sent("POST /api/init").back().Parameter("api_token"), "others");
+}
+
 TEST_F(SocialSignInTest, RestartsIntoTheAccountThatThePlayerKeeps) {
   _stage.Backend().Answer(kConnect, {.Body = kConflict});
   _stage.Backend().Answer(kList, {.Body = R"({"networks": [{"network": "apple", "enabled": true}]})"});

@@ -102,9 +102,8 @@ Task<> SocialSignInModel::RefreshConnectedAccounts() {
 bool SocialSignInModel::IsAccountSupported(AccountType type) const {
   if (_state != SocialSignInModelState::Ready) return false;
   const device::Platform platform = _context.Platform();
-  const bool isApple = platform == device::Platform::IPad || platform == device::Platform::IPhone;
   if (type == AccountType::Apple && platform == device::Platform::Android) return false;
-  if (type == AccountType::Google && isApple) return false;
+  if (type == AccountType::Google && device::IsApple(platform)) return false;
   return type != AccountType::Unknown && _service->IsSupported(type);
 }
 

@@ -6,8 +6,8 @@
 
 namespace qs::account {
 
-// Notices when the backend's player records begin to describe another game account. Each account counts the versions of
-// its records anew, so that those of the former account must not be compared with them.
+// Notices when the backend's player records begin to describe another game account. Their versions then start again, so
+// they cannot be compared with those of the former account.
 class GameAccountWatch {
  public:
   // Whether this record is the first of another account. One without an id belongs to the same account as the last.

@@ -168,8 +168,8 @@ Task<> SocialSignInModel::FinishSignIn(AccountType type, BonusPtr bonus, PlayerP
     Log::Info(this, "Authentication failed with error message {0}", failure.what());
   }
   result->Dispatch(std::make_shared<SignInResponse>(SignInResponse{.BonusAmount = AmountOf(bonus)}));
-  // Whoever asked for the sign-in restarts the client, unless an earlier restart has closed it. The token may belong to
-  // another game account, which must then be loaded all the same.
+  // The command that asked for the sign-in restarts the client. If a restart has ended that command meanwhile, do it
+  // here, because the token may belong to another game account, which must be loaded.
   if (isNewToken && _restarts.RestartAttempts() == restarts) _restarts.Restart();
 }
 

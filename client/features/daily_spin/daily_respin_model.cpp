@@ -1,7 +1,7 @@
 #include "client/features/daily_spin/daily_respin_model.h"
 
 #include "api/bonuses/records.h"
-#include "client/features/daily_spin/impl/max_multiplied_reward.h"
+#include "client/features/daily_spin/impl/multiplied_reward.h"
 
 namespace qs::daily_spin {
 

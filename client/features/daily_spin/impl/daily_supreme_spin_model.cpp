@@ -20,7 +20,7 @@
 #include "client/features/daily_spin/daily_supreme_spin_collected_reward.h"
 #include "client/features/daily_spin/daily_supreme_spin_return_bonus_model.h"
 #include "client/features/daily_spin/daily_supreme_spin_store_model.h"
-#include "client/features/daily_spin/impl/max_multiplied_reward.h"
+#include "client/features/daily_spin/impl/multiplied_reward.h"
 #include "client/features/daily_spin/supreme_spin_tutorial_configuration.h"
 #include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/rewards/uncollected_rewards_utilities.h"

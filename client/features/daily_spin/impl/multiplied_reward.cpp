@@ -1,4 +1,4 @@
-#include "client/features/daily_spin/impl/max_multiplied_reward.h"
+#include "client/features/daily_spin/impl/multiplied_reward.h"
 
 #include <algorithm>
 #include <limits>
@@ -7,13 +7,17 @@
 
 namespace qs::daily_spin {
 
+std::int64_t MultipliedReward(std::int64_t coins, std::int64_t multiplier) {
+  std::int64_t product = 0;
+  return __builtin_mul_overflow(coins, multiplier, &product) ? std::numeric_limits<std::int64_t>::max() : product;
+}
+
 std::int64_t MaxMultipliedReward(std::int64_t coins, const Multipliers& multipliers) {
   std::int64_t largest = 0;
   for (const auto& each : multipliers) {
     if (each) largest = std::max<std::int64_t>(largest, each->Multiplier);
   }
-  std::int64_t product = 0;
-  return __builtin_mul_overflow(coins, largest, &product) ? std::numeric_limits<std::int64_t>::max() : product;
+  return MultipliedReward(coins, largest);
 }
 
 }  // namespace qs::daily_spin

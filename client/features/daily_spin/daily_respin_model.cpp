@@ -6,7 +6,7 @@
 namespace qs::daily_spin {
 
 std::int64_t RespinData::Amount() const {
-  if (SelectedIndex < 0 || SelectedIndex >= std::ssize(RespinPrizes) || !RespinPrizes[SelectedIndex]) return 0;
+  if (SelectedIndex < 0 || SelectedIndex >= std::ssize(RespinPrizes)) return 0;
   return RespinPrizes[SelectedIndex]->Amount;
 }
 

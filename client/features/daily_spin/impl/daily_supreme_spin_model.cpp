@@ -119,12 +119,12 @@ void DailySupremeSpinModel::OnBonusRefreshed(api::bonuses::IBonusesStatusRespons
   const auto wheel = status.PremiumWheel;
   if (!wheel) return LogError(DailySupremeSpinError::ErrorMissingPremiumWheel);
   if (!wheel->Multipliers) return LogError(DailySupremeSpinError::ErrorMissingMultipliers);
-  Multipliers multipliers = *wheel->Multipliers;
-  std::erase(multipliers, nullptr);
-  if (multipliers.size() < MultipliersSegments) return LogError(DailySupremeSpinError::ErrorMisconfiguredMultipliers);
+  if (wheel->Multipliers->size() < MultipliersSegments) {
+    return LogError(DailySupremeSpinError::ErrorMisconfiguredMultipliers);
+  }
 
   _areMultipliersAvailable = true;
-  _wheelRewards.SetMultipliers(std::move(multipliers));
+  _wheelRewards.SetMultipliers(*wheel->Multipliers);
   if (!isCollected || !_store.CanPurchaseSupremeWheel()) return;
   SetTutorialConfiguration(*wheel);
   UpdateMaxMultipliedReward();

@@ -14,9 +14,7 @@ std::int64_t MultipliedReward(std::int64_t coins, std::int64_t multiplier) {
 
 std::int64_t MaxMultipliedReward(std::int64_t coins, const Multipliers& multipliers) {
   std::int64_t largest = 0;
-  for (const auto& each : multipliers) {
-    if (each) largest = std::max<std::int64_t>(largest, each->Multiplier);
-  }
+  for (const auto& each : multipliers) largest = std::max<std::int64_t>(largest, each->Multiplier);
   return MultipliedReward(coins, largest);
 }
 

@@ -1,6 +1,7 @@
 #include "base/time.h"
 #include "client/core/network/meridial_error.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/downloads.h"
 #include "sandbox/phone/social_sign_in.h"
 
 namespace qs::sandbox {
@@ -68,7 +69,10 @@ class SocialNetworks final : public Feature {
   void Link(const std::string& network, const Json& details, const std::string& gameAccount) {
     _backend.SharedByAccounts[kOwners] =
         Merged(_backend.SharedByAccounts[kOwners], JsonObject{{details["id"].Or(""), gameAccount}});
-    _linked[network] = {{"network", network}, {"name", details["name"]}, {"image", ""}, {"enabled", true}};
+    _linked[network] = {{"network", network},
+                        {"name", details["name"]},
+                        {"image", _backend.Get<Downloads>().Url("profile/Photo.png")},
+                        {"enabled", true}};
   }
 
   std::int64_t OfferBonus() {

@@ -44,6 +44,8 @@ class InputSystem {
   bool BackPressed() const { return KeyPressed(Key::Back); }
   bool KeyPressed(Key key) const { return _pressedKeys.contains(key); }
   bool KeyHeld(Key key) const { return _heldKeys.contains(key); }
+  // For a key handler: code that polls KeyPressed in this frame does not see the key.
+  void UseUp(Key key) { _pressedKeys.erase(key); }
 
   // The selected object, or null. A press on anything else deselects it.
   GameObject* Selected() const { return _selected.Get(); }

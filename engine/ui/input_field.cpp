@@ -146,6 +146,7 @@ void InputField::OnKey(const Key& key) {
     case Key::Enter:
       return Lines == LineType::MultiLineNewline ? OnText("\n") : Submit();
     case Key::Back:
+      Engine::Current().Get<InputSystem>().UseUp(key);  // otherwise it would also close the screen
       return Cancel();
     case Key::Backspace:
       if (_caret > 0) Edit(text.erase(--_caret, 1));

@@ -1,6 +1,7 @@
 #include "base/container.h"
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/marketing/app_tracking_service.h"
 #include "client/features/marketing/intercom_service.h"
 #include "client/features/marketing/notifications_service.h"
 #include "client/features/marketing/rewarded_ads_service.h"
@@ -53,7 +54,17 @@ class NoSupportChat final : public Object, public marketing::IIntercomService {
   void Logout() override {}
 };
 
+class NoAppTracking final : public Object, public marketing::IAppTrackingService {
+ public:
+  void Initialise() override {}
+  device::AppTrackingStatus AppTrackingStatus() const override { return device::AppTrackingStatus::Unknown; }
+  Task<device::AppTrackingStatus> RequestAppTrackingPermission() override {
+    return Task<device::AppTrackingStatus>::FromResult(device::AppTrackingStatus::Unknown);
+  }
+};
+
 void BindMarketingStandIns(Container& container) {
+  container.Bind<NoAppTracking>().As<marketing::IAppTrackingService>().IfUnbound();
   container.Bind<NoSupportChat>().As<marketing::IIntercomService>().IfUnbound();
   container.Bind<NoRewardedAds>()
       .As<marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand>()

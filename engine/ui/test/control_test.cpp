@@ -215,7 +215,13 @@ TEST_F(InputFieldTest, TakesItsTextFromRealKeys) {
   for (const char* letter : {"a", "b", "c"}) Input.TypeText(letter);
   Step();
   EXPECT_EQ(Field.GetText(), "c") << "the listener cut it short each time";
-  Field.Deactivate();
+
+  for (const bool isEditing : {true, false}) {
+    Input.PressKey(Key::Back);
+    Step();
+    EXPECT_EQ(Input.BackPressed(), !isEditing) << "the first press only cancels the edit";
+    EXPECT_FALSE(Field.IsFocused());
+  }
 }
 
 TEST_F(InputFieldTest, KeepsToWhatItIsFor) {

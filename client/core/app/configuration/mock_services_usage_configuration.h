@@ -9,6 +9,7 @@ namespace qs::app {
 class MockServicesUsageConfiguration final : public DataAsset {
  public:
   Setting<bool> UseMockTutorialService{"UseMockTutorialService"};
+  Setting<bool> UseMockSocialSignInModel{"UseMockSocialSignInModel"};
 };
 
 }  // namespace qs::app

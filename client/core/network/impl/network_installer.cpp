@@ -30,9 +30,11 @@ std::shared_ptr<IRequestMonitor> MakeMonitor(Container& container) {
   return monitor;
 }
 
-// Each of these takes diamonds every time that the backend receives it. The response to a request can be lost after the
-// diamonds were taken, so only the player may repeat it.
-constexpr std::string_view kNeverRepeated[] = {"/trade/actions/perform", "/bonuses/skip_cooldown", "/missions/retry"};
+// Each of these can take diamonds every time that the backend receives it: to collect the daily wheel once more is to
+// buy another spin. The response to a request can be lost after the diamonds were taken, so only the player may repeat
+// it.
+constexpr std::string_view kNeverRepeated[] = {"/trade/actions/perform", "/bonuses/skip_cooldown", "/bonuses/collect",
+                                               "/missions/retry"};
 
 std::shared_ptr<IRetryPolicy> RetriesOf(Container& container, const api::IHttpRequest& request) {
   if (std::ranges::count(kNeverRepeated, request.RelativeUrl) > 0) return Make<RetryPolicyBase>(1);

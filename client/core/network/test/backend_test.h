@@ -10,6 +10,7 @@
 #include "api/init/records.h"
 #include "client/core/app/ab_test_model.h"
 #include "client/core/app/application_configuration_storage.h"
+#include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/device/application_context.h"
 #include "client/core/device/device_data_provider.h"
 #include "client/core/errors/server_busy_service.h"
@@ -78,6 +79,7 @@ class BackendTest : public NetworkTest {
         app::ApplicationConfigurationStorage{.MeridialHost = host, .DebugConsoleEnabled = hasConsole}));
     _container->Instance(_experiments).As<app::IABTestModel>();
     _container->Instance(_player).As<errors::IServerBusyService>();
+    _container->Instance(Make<app::FakeRestartManager>()).As<app::IRestartManager>();
     _container->Instance(_context).As<device::IApplicationContext>();
     const auto isOurs = [](std::string_view name) {
       constexpr std::string_view kSlots[] = {"NetworkingInitialiser",

@@ -132,16 +132,19 @@ TEST_F(Trying, NeverRepeatsARequestThatSpendsDiamonds) {
     _backend->Answer("GET /api/ping", {.Body = ""});
     const auto trade = trades->TradeActionsPerformPost({}, std::nullopt, {});
     const auto skip = bonuses->SkipCooldown({"zarnel_bonus"}, {});
+    const auto respin = bonuses->Collect({"spin_wheel_bonus"}, {}, {});
     const auto revival = missions->MissionsRetryPost("chase", {});
     Frames();
     PassSlowly(60);
-    EXPECT_TRUE(trade.IsFailed() && skip.IsFailed() && revival.IsFailed());
+    EXPECT_TRUE(trade.IsFailed() && skip.IsFailed() && respin.IsFailed() && revival.IsFailed());
     trade.Ignore();
     skip.Ignore();
+    respin.Ignore();
     revival.Ignore();
   }
   EXPECT_EQ(_backend->Sent("POST /api/trade/actions/perform").size(), 3u);
   EXPECT_EQ(_backend->Sent("POST /api/bonuses/skip_cooldown").size(), 3u);
+  EXPECT_EQ(_backend->Sent("POST /api/bonuses/collect").size(), 3u);
   EXPECT_EQ(_backend->Sent("POST /api/missions/retry").size(), 3u);
 }
 

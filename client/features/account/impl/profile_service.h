@@ -2,9 +2,11 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 
 #include "api/init/forward.h"
 #include "base/container.h"
+#include "base/token_source_utils.h"
 #include "client/core/account/profile_service.h"
 #include "client/core/wiring/model.h"
 
@@ -20,6 +22,8 @@ namespace qs::account {
 class ProfileService final : public Model, public IProfileService {
  public:
   void Initialize() override;
+  // After a restart another player may be signed in, so a profile requested before must not arrive.
+  void Reset() override { TokenSourceUtils::Renew(_profileRequests); }
   void Dispose() override;
 
   int MaxNameLength() const override { return _maxNameLength; }
@@ -32,6 +36,7 @@ class ProfileService final : public Model, public IProfileService {
 
   api::user_profiles::IUserProfilesApi& _api = Inject<api::user_profiles::IUserProfilesApi>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
+  TokenSourceUtils::Source _profileRequests{std::in_place};
   int _maxNameLength = 0;
 };
 

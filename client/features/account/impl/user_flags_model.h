@@ -2,8 +2,10 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 
 #include "base/container.h"
+#include "base/token_source_utils.h"
 #include "client/core/wiring/model.h"
 #include "client/features/account/user_flags_model.h"
 
@@ -16,6 +18,9 @@ namespace qs::account {
 // A soft restart keeps the flags until the loading has fetched them again.
 class UserFlagsModel final : public Model, public IUserFlagsModel {
  public:
+  // Another player may be signed in now, so flags requested before must not arrive.
+  void Reset() override { TokenSourceUtils::Renew(_fetches); }
+
   collections::IBindableProperty<std::shared_ptr<IUserFlags>>& UserFlags() override { return _userFlags; }
   bool FlagsAreReady() const override { return _flagsAreReady; }
 
@@ -30,6 +35,7 @@ class UserFlagsModel final : public Model, public IUserFlagsModel {
   // A copy of the response, which SetFlag changes in place. _userFlags shows the same record, read-only.
   std::shared_ptr<api::user_flags::UserFlags> _record;
   collections::MutableBindableProperty<std::shared_ptr<IUserFlags>> _userFlags;
+  TokenSourceUtils::Source _fetches{std::in_place};
   bool _flagsAreReady = false;
 };
 

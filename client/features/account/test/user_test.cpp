@@ -227,6 +227,30 @@ TEST_F(UserTest, ASlowDeactivationKeepsTheTokenOfTheNextAccount) {
   EXPECT_EQ(_stage.Backend().Sent("GET /api/user_flags").back().Parameter("api_token"), "next");
 }
 
+TEST_F(UserTest, ResponsesFromBeforeARestartDoNotBringBackTheFormerAccount) {
+  const auto describe = [](const char* account, int balance) {
+    return JsonObject{{"game_account_id", account}, {"balance", balance}, {"profile_language", "en"}};
+  };
+  _stage.StartToLobby();
+  auto& flags = _stage.Get<IUserFlagsModel>();
+  _stage.Backend().AnswerOnce("POST /api/game_updates",
+                              {.Body = Json(JsonObject{{"user", describe("former", 900)}}).ToString(), .Seconds = 8});
+  _stage.Backend().AnswerOnce("GET /api/user_flags", {.Body = R"({"flags": {"seen": true}})", .Seconds = 8});
+  const Task<> refresh = _stage.Get<IUserModel>().RefreshUser(true, false);
+  refresh.Ignore();
+  flags.GetFlags();
+  _stage.Step(2);
+
+  _stage.InitData["user"] = describe("next", 5);
+  _stage.Restart();
+  _stage.WaitForLobby();
+  _stage.Wait(10);
+  EXPECT_TRUE(refresh.IsCancelled());
+  EXPECT_EQ(_stage.Get<IUserService>().GameAccountId(), "next");
+  EXPECT_EQ(_stage.Get<IUserService>().Balance(), 5);
+  EXPECT_FALSE(flags.GetFlag("seen", false));
+}
+
 TEST_F(UserTest, ACurrencyIgnoresOlderRecordsUntilARestart) {
   _stage.StartToLobby();
   auto& currencies = _stage.Get<ICurrenciesModel>();

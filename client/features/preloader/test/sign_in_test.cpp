@@ -1,21 +1,19 @@
-#include "client/features/account/social/native/native_social_account.h"
-#include "client/features/account/testing/fake_social_sign_in_model.h"
 #include "client/features/marketing/intercom_service.h"
 #include "client/features/preloader/test/watched_stage.h"
 #include "client/features/preloader/ui/plain_views.h"
 #include "client/features/preloader/ui/preloader_sign_in_view.h"
+#include "engine/testing/device/fake_device.h"
+#include "engine/testing/device/fake_java_bridge.h"
 
 namespace qs::preloader {
 namespace {
 
-using account::AccountType;
+constexpr const char* kGoogle = "com.orvane.android.googleaccount.SocialAccountClient";
+constexpr const char* kFacebook = "com.orvane.android.facebooklogin.FacebookLogin";
 
-// A device that does not support signing in with Apple.
-class Accounts final : public Object, public account::FakeSocialSignInModel, public marketing::IIntercomService {
+class SupportChat final : public Object, public marketing::IIntercomService {
  public:
-  using Interfaces = TypeList<ISocialSignInModel, IIntercomService>;
-
-  Accounts() { Unsupported = {AccountType::Apple}; }
+  using Interfaces = TypeList<IIntercomService>;
 
   bool HasChat = false;
   int Chats = 0;
@@ -27,6 +25,7 @@ class Accounts final : public Object, public account::FakeSocialSignInModel, pub
   void PresentMessenger() override { ++Chats; }
 };
 
+// A phone that signs in with Google and Facebook, but not with Apple.
 class SignInStage : public WatchedStage {
  public:
   SignInStage(const char* clientType, const char* variant, const char* flag) {
@@ -34,11 +33,19 @@ class SignInStage : public WatchedStage {
     InitData["ab_testing"] = JsonArray{JsonObject{{"experiment_name", "social_login_landing"}, {"value", variant}}};
     InitData["bonuses"] = JsonArray{JsonObject{{"type", "social_connect_bonus"}, {"display_amount", 2'000'000}}};
     Settings["feature_flags"] = JsonArray{JsonObject{{"name", "feature_premium_login"}, {"value", flag}}};
-    Container().Instance(Social).AsAllInterfaces();
+    Backend().Answer("GET /api/social_networks/configs",
+                     {.Body = R"({"apple": {}, "google": {"client_id": "g"}, "facebook": {"permissions": []}})"});
+    Platform().Device->Facts.Platform = RuntimePlatform::Android;
+    Platform().Java->AddClass(kGoogle);
+    Platform().Java->AddClass(kFacebook);
+    Container().Instance(Support).AsAllInterfaces();
   }
 
-  const std::shared_ptr<Accounts> Social = Container().Create<Accounts>();
+  const std::shared_ptr<SupportChat> Support = Make<SupportChat>();
 
+  void LinkAnAccount() {
+    Backend().Answer("GET /api/social_networks/list", {.Body = R"({"networks": [{"network": "google"}]})"});
+  }
   // Returns null if the lobby opens without the offer.
   PreloaderSignInView* WaitForOffer() {
     WaitUntil([this] { return IsOpen(*ViewDefinitions::PreloaderSignIn) || IsOpen(*ViewDefinitions::Lobby); });
@@ -61,7 +68,7 @@ TEST(SignInOffer, ComesAsOftenAsTheBackendSays) {
   };
   for (const auto& each : cases) {
     SignInStage stage(each.ClientType, each.Variant, each.Flag);
-    if (each.IsConnected) stage.Social->Connect(AccountType::Google);
+    if (each.IsConnected) stage.LinkAnAccount();
     stage.Start();
     int offers = 0;
     for (int run = 0; run < 2; ++run) {
@@ -88,20 +95,19 @@ TEST(SignInOffer, TakesOneAttemptAtATimeAndLeavesTheRestToTheNextRun) {
 
   stage.Tap(offer.GoogleButton);
   EXPECT_FALSE(stage.CanTap(offer.FacebookButton));
-  const auto cancelled =
-      std::make_exception_ptr(account::SocialAccountError("closed", 0, account::NativeErrorType::Cancelled));
-  std::exchange(stage.Social->SigningIn, Make<Accounts::SignInPromise>())->ReportFail(cancelled);
+  stage.Platform().Java->CallBack("com.orvane.android.googleaccount.SocialAccountCallback", "statusRequestComplete",
+                                  nullptr, R"({"statusCode": 12501, "message": "closed"})");
   stage.WaitUntil([&] { return stage.CanTap(offer.FacebookButton); });
   stage.Tap(offer.FacebookButton);
-  EXPECT_THAT(stage.Social->SignIns, testing::ElementsAre(AccountType::Google, AccountType::Facebook));
+  EXPECT_THAT(stage.Platform().Java->Calls(), testing::IsSupersetOf({kGoogle + std::string(".requestStatus()"),
+                                                                     kFacebook + std::string(".requestStatus()")}));
   const auto isClick = [](const SentRequest& each) {
     return each.Body.find("social_connect_clicked") != std::string::npos;
   };
   EXPECT_EQ(std::ranges::count_if(stage.Backend().Sent(), isClick), 2);
 
-  stage.Social->Connect(AccountType::Google);
+  stage.LinkAnAccount();
   stage.Restart();
-  stage.Social->SigningIn->ReportFail(cancelled);  // too late
   EXPECT_EQ(stage.WaitForOffer(), nullptr);
   EXPECT_EQ(stage.Runs("LobbyTilesProvider"), 1);
 }
@@ -112,11 +118,11 @@ TEST(SignInOffer, HasHelpInThePremiumEdition) {
   const auto& offer = *stage.WaitForOffer();
   EXPECT_FALSE(stage.Shows("2,000,000"));
   stage.Tap(offer.HelpButton);
-  EXPECT_EQ(stage.Social->Chats, 0);
-  stage.Social->HasChat = true;
+  EXPECT_EQ(stage.Support->Chats, 0);
+  stage.Support->HasChat = true;
   stage.Wait(31);  // the chat is first asked for its state 30 seconds after the init data
   stage.Tap(offer.HelpButton);
-  EXPECT_EQ(stage.Social->Chats, 1);
+  EXPECT_EQ(stage.Support->Chats, 1);
 
   stage.Tap(offer.InfoButton);
   stage.WaitForView(*ViewDefinitions::PremiumInfoPopup);

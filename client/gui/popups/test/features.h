@@ -13,6 +13,9 @@
 #include "client/features/bonuses/bonus_model.h"
 #include "client/features/bonuses/testing/fake_zarnel_bonus_model.h"
 #include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
+#include "client/features/daily_spin/open_daily_supreme_spin_command.h"
+#include "client/features/daily_spin/testing/fake_daily_supreme_spin_analytics_model.h"
+#include "client/features/daily_spin/testing/fake_daily_supreme_spin_model.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
 #include "client/features/liveops/live_ops_model.h"
 #include "client/features/lobby/lobby_model.h"
@@ -81,6 +84,16 @@ struct Switchable : Contract {
   bool IsOn = false;
 };
 
+// Its free spin is never due.
+struct DailyWheel final : Object,
+                          daily_spin::FakeDailySupremeSpinModel,
+                          daily_spin::FakeDailySupremeSpinAnalyticsModel,
+                          daily_spin::IOpenDailySupremeSpinCommand {
+  using Interfaces =
+      TypeList<IDailySupremeSpinModel, IDailySupremeSpinAnalyticsModel, daily_spin::IOpenDailySupremeSpinCommand>;
+  void Execute() override {}
+};
+
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
 struct Features final : Implements<collectables::IWildCardJourneysTutorialManager, marketing::IDeepLinkRedirectModel,
                                    notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
@@ -129,6 +142,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   void BindBuilt(Container& container) {
     container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
     container.Instance(DiamondsTutorial).As<wallet::IDiamondsJourneysTutorial>();
+    container.Bind<DailyWheel>().AsAllInterfaces();
     container.Instance(AsyncRewards).As<zarnel::IZarnelStrikesAsyncRewardsModel>();
     container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(std::shared_ptr<bonuses::IZarnelBonusModel>(std::shared_ptr<void>(), this));

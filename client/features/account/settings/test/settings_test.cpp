@@ -59,6 +59,19 @@ TEST_F(SettingsTest, OutliveARestart) {
   EXPECT_TRUE(stage.Get<audio::IAudioManager>().GetChannel(AudioChannelType::Music).IsMuted().Value());
 }
 
+TEST_F(SettingsTest, ForgetAProfileThatWasRequestedBeforeARestart) {
+  SettingsStage stage(world);
+  stage.StartToLobby();
+  auto& profile = stage.Get<IPlayerProfileStatsModel>();
+  stage.Backend().AnswerOnce("POST /api/user_profiles", {.Body = R"({"profile_name": "other player"})", .Seconds = 20});
+  profile.Startup();
+  stage.Step(2);
+  stage.Restart();
+  stage.WaitForLobby();
+  stage.Wait(20);
+  EXPECT_EQ(profile.PlayerProfile().Value(), nullptr);
+}
+
 TEST_F(SettingsTest, CheckANewNameBeforeItCanBeSubmitted) {
   SettingsStage stage(world);
   SettingsView& settings = stage.OpenSettings();

@@ -4,6 +4,7 @@
 
 #include "base/enum_name.h"
 #include "base/promise_group.h"
+#include "base/scope_guard.h"
 #include "base/text.h"
 #include "client/core/account/current_user_info_model.h"
 #include "client/core/analytics/interaction_analytics_model.h"
@@ -131,19 +132,14 @@ void SettingsPresenter::OnAudioToggled(audio::AudioChannelType channel, bool isO
 }
 
 Task<> SettingsPresenter::ChangeLanguageCode(std::string code) {
-  struct Loader {
-    SettingsView& View;
-    const CancellationToken Closed;
-
-    ~Loader() {
-      if (!Closed.IsCancelled()) View.ToggleLoader(false);
-    }
-  };
-  const Loader loader{View(), Token()};
+  const CancellationToken closed = Token();
+  const ScopeGuard hideLoader([this, closed] {
+    if (!closed.IsCancelled()) View().ToggleLoader(false);
+  });
   View().ToggleLoader(true);
   std::exception_ptr failure;
   try {
-    co_await _languages.SetPlayerLanguage(std::move(code), loader.Closed);
+    co_await _languages.SetPlayerLanguage(std::move(code), closed);
   } catch (...) {
     failure = std::current_exception();
   }
@@ -151,7 +147,7 @@ Task<> SettingsPresenter::ChangeLanguageCode(std::string code) {
     _restarts.Restart();  // loads the new texts
     co_return;
   }
-  if (loader.Closed.IsCancelled()) co_return;
+  if (closed.IsCancelled()) co_return;
   View().SetupLanguagesSelector(_languages.LanguageCode());
   if (!IsCancellation(failure)) _errorReporter.Report(errors::Error::GenericError().CloneWithException(failure));
 }

@@ -186,6 +186,15 @@ TEST_F(SignInTest, TellsThePlayerThatItIsTheWrongAccount) {
   EXPECT_EQ(_stage.Restarts().Restarts, 0);
 }
 
+TEST_F(SignInTest, LeavesNoPopupWhenAnotherReplacesItsMessage) {
+  SignIn();
+  _accounts->SigningIn->ReportFail(Failure(BackendRefusal(SocialAccountErrorType::IncorrectAccountUsed)));
+  _stage.Wait(1);
+  _stage.OpenView(ViewDefinitions::LoadingSocialAccountPopupView);
+  _stage.Wait(1);
+  EXPECT_FALSE(_stage.Views().HasViewOnLayer(views::ViewLayerNames::Popups));
+}
+
 TEST_F(SignInTest, LeavesNoPopupWhenItFailsWhileAnotherScreenCloses) {
   MakeSlowToClose("ProfileView");
   _stage.OpenView(ViewDefinitions::ProfileView);
@@ -271,6 +280,14 @@ TEST_F(ConflictTest, KeepsTheChosenAccount) {
   View().OtherAccountDetails->ConfirmButton->Click();
   View().CurrentAccountDetails->ConfirmButton->Click();
   EXPECT_THAT(_accounts->Migrations, ElementsAre(8));
+  _accounts->Migrating->Dispatch(500);
+  EXPECT_EQ(_stage.Restarts().Restarts, 1);
+}
+
+TEST_F(ConflictTest, LoadsTheChosenAccountEvenIfAnotherPopupHasReplacedIt) {
+  View().OtherAccountDetails->ConfirmButton->Click();
+  _stage.OpenView(ViewDefinitions::LoginToSocialAccountPopupView);
+  _stage.Wait(1);
   _accounts->Migrating->Dispatch(500);
   EXPECT_EQ(_stage.Restarts().Restarts, 1);
 }

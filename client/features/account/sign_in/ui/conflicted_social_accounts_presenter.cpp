@@ -14,8 +14,11 @@ void ConflictedSocialAccountsPresenter::Initialize() {
 
 void ConflictedSocialAccountsPresenter::Migrate(std::size_t index) {
   const auto migration = _model.Migrate(_accounts.at(index));
-  migration->Then({this, [this](std::int64_t) { _restarts.Restart(); }});
-  migration->Fail({this, &ConflictedSocialAccountsPresenter::OnFailed});
+  // The listeners own the presenter, because the client must load the chosen account even if this popup is gone by
+  // then.
+  const auto self = Self(this);
+  migration->Then([self](std::int64_t) { self->_restarts.Restart(); });
+  migration->Fail([self](const std::exception_ptr& failure) { self->OnFailed(failure); });
 }
 
 void ConflictedSocialAccountsPresenter::OnFailed(const std::exception_ptr& failure) {

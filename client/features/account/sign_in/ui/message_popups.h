@@ -50,23 +50,29 @@ class SignOutErrorPopupView final : public views::BaseClosableView {
   Ref<Button> OkButton{"_okButton"};
 };
 
-class SignOutErrorPopupPresenter final : public views::BaseClosablePresenter<SignOutErrorPopupView>,
-                                         public views::IPayloadReceiver<SignOutErrorPopupViewModel> {
+// Calls the message's action once the popup leaves, also if another popup replaces it.
+template <class TBase, class TMessage>
+class MessagePopupPresenter final : public TBase, public views::IPayloadReceiver<TMessage> {
  public:
-  void SetPayload(SignOutErrorPopupViewModel message) override { _message = std::move(message); }
+  void SetPayload(TMessage message) override { _message = std::move(message); }
   void Initialize() override {
-    View().OkButton->Clicked += {this, &SignOutErrorPopupPresenter::CloseView};
-    View().CloseClicked += {this, &SignOutErrorPopupPresenter::CloseView};
+    this->View().OkButton->Clicked += {this, &MessagePopupPresenter::CloseView};
+    this->View().CloseClicked += {this, &MessagePopupPresenter::CloseView};
   }
+  void Dispose() override { Finish(); }
 
  private:
   void CloseView() override {
-    BaseClosablePresenter::CloseView();
-    std::exchange(_message.CloseAction, nullptr)();
+    TBase::CloseView();
+    Finish();
   }
+  void Finish() { std::exchange(_message.CloseAction, nullptr)(); }
 
-  SignOutErrorPopupViewModel _message;
+  TMessage _message;
 };
+
+using SignOutErrorPopupPresenter =
+    MessagePopupPresenter<views::BaseClosablePresenter<SignOutErrorPopupView>, SignOutErrorPopupViewModel>;
 
 // The player signed in with another account than the linked one.
 class SignInErrorDifferentAccountPopupView final : public views::BaseClosableView {
@@ -74,23 +80,9 @@ class SignInErrorDifferentAccountPopupView final : public views::BaseClosableVie
   Ref<Button> OkButton{"_okButton"};
 };
 
-class SignInErrorDifferentAccountPopupPresenter final
-    : public views::BasePresenter<SignInErrorDifferentAccountPopupView>,
-      public views::IPayloadReceiver<SignInErrorDifferentAccountPopupViewModel> {
- public:
-  void SetPayload(SignInErrorDifferentAccountPopupViewModel message) override { _message = std::move(message); }
-  void Initialize() override {
-    View().OkButton->Clicked += {this, &SignInErrorDifferentAccountPopupPresenter::CloseView};
-    View().CloseClicked += {this, &SignInErrorDifferentAccountPopupPresenter::CloseView};
-  }
-
- private:
-  void CloseView() override {
-    BasePresenter::CloseView();
-    std::exchange(_message.CloseAction, nullptr)();
-  }
-
-  SignInErrorDifferentAccountPopupViewModel _message;
-};
+// The back key does not close it.
+using SignInErrorDifferentAccountPopupPresenter =
+    MessagePopupPresenter<views::BasePresenter<SignInErrorDifferentAccountPopupView>,
+                          SignInErrorDifferentAccountPopupViewModel>;
 
 }  // namespace qs::account

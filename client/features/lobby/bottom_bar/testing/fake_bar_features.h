@@ -33,6 +33,7 @@
 
 namespace qs::lobby {
 
+class LobbyBottomBarPresenter;
 class MissionsHubBottomBarFeature;
 
 // Fakes of the features that have a button in the bottom bar. At first all of them are switched on.
@@ -243,7 +244,7 @@ class FakeBarFeatures {
   FakeSeasons& Seasons = Bind<FakeSeasons>();
   FakeStarscapes& Starscapes = Bind<FakeStarscapes>();
   FakeTower& Tower = Bind<FakeTower>();
-  FakeDailySpin& DailySpin = Bind<FakeDailySpin>();
+  FakeDailySpin& DailySpin = Bind<FakeDailySpin, LobbyBottomBarPresenter>();
   Fake& ExtraTiers = Bind<FakeExtraTiers>();
 };
 

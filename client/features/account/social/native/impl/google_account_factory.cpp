@@ -52,8 +52,8 @@ NativeErrorPtr GoogleAccountFactory::CreateError(const std::string& json) const 
   return Parser::ToObject(json, [&](const Json& error) -> NativeErrorPtr {
     if (error.IsNull()) return nullptr;
     const int code = Parser::Need<int>(error, "statusCode");
-    return std::make_shared<SocialAccountError>(*Parser::Need<std::optional<std::string>>(error, "message"), code,
-                                                GoogleErrorType(code), json);
+    const auto message = Parser::Need<std::optional<std::string>>(error, "message");
+    return std::make_shared<SocialAccountError>(message.value_or(""), code, GoogleErrorType(code), json);
   });
 }
 

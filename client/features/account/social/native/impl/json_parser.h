@@ -35,7 +35,7 @@ struct Parser {
   // Throws if the member is missing.
   template <class T>
   static T Need(const Json& object, std::string_view name) {
-    if (object[name].IsNull()) throw JsonException("There is no \"" + std::string(name) + "\".");
+    if (!object.Members().contains(name)) throw JsonException("There is no \"" + std::string(name) + "\".");
     return As<T>(object[name]);
   }
 

@@ -32,6 +32,7 @@ TEST(NativeErrors, OfGoogleFollowItsStatusCodes) {
     EXPECT_EQ(ErrorOf(GoogleAccountFactory(), R"({"statusCode": )" + number + R"(, "message": "m"})"),
               EnumName(type) + " " + number + " m");
   }
+  EXPECT_EQ(ErrorOf(GoogleAccountFactory(), R"({"statusCode": 12501, "message": null})"), "Cancelled 12501 ");
   EXPECT_EQ(GoogleAccountFactory().CreateError(" "), nullptr);
   EXPECT_THROW(GoogleAccountFactory().CreateError(R"({"statusCode": 4})"), SocialAccountError);
 }

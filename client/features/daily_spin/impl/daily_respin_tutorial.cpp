@@ -1,0 +1,17 @@
+#include "client/features/daily_spin/impl/daily_respin_tutorial.h"
+
+#include "base/log/log.h"
+
+namespace qs::daily_spin {
+
+void DailyRespinTutorial::AdvanceRespinTooltip() { Spawn(ClaimTooltip()); }
+
+Task<> DailyRespinTutorial::ClaimTooltip() {
+  try {
+    co_await Claim();
+  } catch (...) {
+    Log::Warn(this, "Failed to claim diamonds respin tutorial.");
+  }
+}
+
+}  // namespace qs::daily_spin

@@ -1,0 +1,180 @@
+#include "client/features/daily_spin/impl/daily_supreme_spin_model.h"
+
+#include <algorithm>
+#include <functional>
+#include <map>
+#include <utility>
+
+#include "api/bonuses/records.h"
+#include "base/format.h"
+#include "base/log/log.h"
+#include "base/promise_bridge.h"
+#include "base/text.h"
+#include "client/core/app/ab_experiments.h"
+#include "client/core/app/feature_flags.h"
+#include "client/core/app/feature_flags_model.h"
+#include "client/core/errors/error_catalogue.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/features/bonuses/bonus_service.h"
+#include "client/features/bonuses/bonus_type.h"
+#include "client/features/daily_spin/daily_supreme_spin_collected_reward.h"
+#include "client/features/daily_spin/daily_supreme_spin_return_bonus_model.h"
+#include "client/features/daily_spin/daily_supreme_spin_store_model.h"
+#include "client/features/daily_spin/impl/max_multiplied_reward.h"
+#include "client/features/daily_spin/supreme_spin_tutorial_configuration.h"
+#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected_rewards_utilities.h"
+
+namespace qs::daily_spin {
+namespace {
+
+using api::bonuses::IBonusesCollectResponse;
+using bonuses::BonusType;
+using errors::DailySupremeSpinError;
+
+// Null if the response does not contain it.
+template <class T>
+std::shared_ptr<T> FindCollected(const std::shared_ptr<IBonusesCollectResponse>& response, std::string_view type) {
+  if (!response || !response->Bonuses) return nullptr;
+  const auto found =
+      std::ranges::find_if(*response->Bonuses, [&](const auto& each) { return each && each->Type == type; });
+  return found == response->Bonuses->end() ? nullptr : std::dynamic_pointer_cast<T>(*found);
+}
+
+}  // namespace
+
+void DailySupremeSpinModel::Initialize() {
+  const Action evaluate(this, &DailySupremeSpinModel::SetFeatureAvailability);
+  _abTests.ABTestsRefreshed += evaluate;
+  _featureFlags.AreFeatureFlagsAvailable().Bind(evaluate);
+  _returnBonus.DailySpinUpdated += evaluate;
+  _wheelRewards.DailySpinUpdated += evaluate;
+}
+
+void DailySupremeSpinModel::Dispose() {
+  const Action evaluate(this, &DailySupremeSpinModel::SetFeatureAvailability);
+  _abTests.ABTestsRefreshed -= evaluate;
+  _featureFlags.AreFeatureFlagsAvailable().UnBind(evaluate);
+  _returnBonus.DailySpinUpdated -= evaluate;
+  _wheelRewards.DailySpinUpdated -= evaluate;
+}
+
+void DailySupremeSpinModel::SetFeatureAvailability() {
+  _isDailySpinAvailable = _abTests.IsExperimentEnabled("daily_wheel", "disabled") &&
+                          _featureFlags.IsFeatureEnabled(app::FeatureFlags::ShowDailySupremeSpin) &&
+                          _wheelRewards.IsWellConfigured() && _returnBonus.IsWellConfigured();
+  DailySpinAvailableUpdated(_isDailySpinAvailable);
+}
+
+bool DailySupremeSpinModel::IsInCooldownPeriod() const { return _wheelRewards.IsInCooldownPeriod(); }
+
+bool DailySupremeSpinModel::IsSpinReady() const {
+  return _isDailySpinAvailable && !_viewHasBeenShown && !IsInCooldownPeriod() && !_returnBonus.IsInCooldownPeriod();
+}
+
+bool DailySupremeSpinModel::IsMultiplierPurchaseAvailable() const {
+  return app::DailySupremeSpinAbExperiment::IsMultiplierWheelEnabled(_abTests) && _store.CanPurchaseSupremeWheel() &&
+         _areMultipliersAvailable;
+}
+
+void DailySupremeSpinModel::SetCollectedReward(std::shared_ptr<DailySupremeSpinCollectedReward> reward) {
+  _collectedReward = std::move(reward);
+}
+
+bool DailySupremeSpinModel::CanShowReturnBonusReward() const {
+  return _collectedReward && _collectedReward->CanShowReturnBonusReward();
+}
+
+// A wheel that was seen during the cooldown is offered again when the next spin is due.
+void DailySupremeSpinModel::UpdateViewNeedsToShown(bool isShown) {
+  _viewHasBeenShown = isShown && !IsInCooldownPeriod();
+}
+
+void DailySupremeSpinModel::Startup() { Spawn(RefreshMultipliers(false)); }
+
+Task<int> DailySupremeSpinModel::CollectDailySpin(Action onStepCollected) {
+  const auto response = co_await _bonusService.CollectBonuses({BonusType::SpinWheelBonus, BonusType::DailyBonus});
+  const auto returnBonus = FindCollected<api::bonuses::IDailyReturnBonus>(response, BonusType::DailyBonus);
+  const auto wheel = FindCollected<api::bonuses::ISpinWheelBonus>(response, BonusType::SpinWheelBonus);
+  if (!returnBonus || !wheel) throw Exception("No IDailyReturnBonus or ISpinWheelBonus found in the response");
+
+  const auto reward = std::make_shared<DailySupremeSpinCollectedReward>(*returnBonus, *wheel, _maxMultipliedReward,
+                                                                        std::move(onStepCollected));
+  reward->Multiplier = _purchasedMultiplier;
+  _collectedReward = reward;
+  co_await RefreshMultipliers(true);
+
+  co_await ToTask(_uncollectedRewards.GetUncollectedRewards());
+  reward->UncollectedRewards = rewards::UncollectedRewardsUtilities::FilterBySourceTypes(
+                                   _uncollectedRewards.UncollectedRewards(), {rewards::RewardSourceType::DailyBonus})
+                                   .ToVector();
+  co_return wheel->SelectedPrizeIndex;
+}
+
+Task<> DailySupremeSpinModel::RefreshMultipliers(bool isCollected) {
+  const auto status = co_await _bonusService.RefreshBonuses();
+  if (status) OnBonusRefreshed(*status, isCollected);
+}
+
+void DailySupremeSpinModel::OnBonusRefreshed(api::bonuses::IBonusesStatusResponse& status, bool isCollected) {
+  _areMultipliersAvailable = false;
+  if (!app::DailySupremeSpinAbExperiment::IsMultiplierWheelEnabled(_abTests)) return;
+  const auto wheel = status.PremiumWheel;
+  if (!wheel) return LogError(DailySupremeSpinError::ErrorMissingPremiumWheel);
+  if (!wheel->Multipliers) return LogError(DailySupremeSpinError::ErrorMissingMultipliers);
+  Multipliers multipliers = *wheel->Multipliers;
+  std::erase(multipliers, nullptr);
+  if (multipliers.size() < MultipliersSegments) return LogError(DailySupremeSpinError::ErrorMisconfiguredMultipliers);
+
+  _areMultipliersAvailable = true;
+  _wheelRewards.SetMultipliers(std::move(multipliers));
+  if (!isCollected || !_store.CanPurchaseSupremeWheel()) return;
+  SetTutorialConfiguration(*wheel);
+  UpdateMaxMultipliedReward();
+}
+
+void DailySupremeSpinModel::SetTutorialConfiguration(api::bonuses::IPremiumWheel& wheel) {
+  std::map<int, double, std::greater<>> probabilities;
+  for (const auto& each : _wheelRewards.Multipliers()) probabilities[each->Multiplier] += each->Probability;
+  SupremeSpinTutorialUpdated({.IsTutorialSeen = wheel.PremiumWheelTutorialSeen,
+                              .MultiplierProbabilities = {probabilities.begin(), probabilities.end()}});
+}
+
+void DailySupremeSpinModel::UpdateMaxMultipliedReward() {
+  if (!_collectedReward) return;
+  _maxMultipliedReward = MaxMultipliedReward(_collectedReward->CoinSpinReward, _wheelRewards.Multipliers());
+  _collectedReward->MaxMultipliedReward = _maxMultipliedReward;
+}
+
+bool DailySupremeSpinModel::TrySetMultiplier(int multiplierId) {
+  const int index = _wheelRewards.GetIndexOfMultiplier(multiplierId);
+  if (index < 0) {
+    LogPurchaseErrorWithMetadata(multiplierId);
+    return false;
+  }
+  _purchasedMultiplier = _wheelRewards.Multipliers()[index]->Multiplier;
+  if (_collectedReward) _collectedReward->Multiplier = _purchasedMultiplier;
+  return true;
+}
+
+void DailySupremeSpinModel::LogError(const errors::CataloguedError& error) {
+  const auto exception = std::make_exception_ptr(Exception(error().Description));
+  _errorReporter.ReportNewRelicHandledException(error().CloneWithException(exception), errors::ErrorSeverity::Silent);
+}
+
+void DailySupremeSpinModel::LogPurchaseErrorWithMetadata(int multiplierId) {
+  std::vector<std::string> expected;
+  for (const auto& each : _wheelRewards.Multipliers()) {
+    expected.push_back(Format("{{ Id = {0}, Multiplier = {1} }}", each->Id, each->Multiplier));
+  }
+  const std::string message =
+      Format("Purchase Multiplier received ID:{0} from product {1}.", multiplierId, _store.ItemId()) +
+      Format(" Multipliers Expected ({0}), for spin wheel bonus {1}", Join(expected, ", "), _wheelRewards.BonusId());
+  Log::Warn(this, message);
+  _errorReporter.ReportNewRelicHandledException(
+      DailySupremeSpinError::ErrorPurchasedMisconfiguredMultipliers().CloneWithException(
+          std::make_exception_ptr(Exception(message))),
+      errors::ErrorSeverity::Silent);
+}
+
+}  // namespace qs::daily_spin

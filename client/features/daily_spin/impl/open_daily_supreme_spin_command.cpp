@@ -1,0 +1,28 @@
+#include "client/features/daily_spin/impl/open_daily_supreme_spin_command.h"
+
+#include "base/promise_bridge.h"
+#include "client/features/daily_spin/daily_supreme_spin_store_model.h"
+#include "client/gui/views/loading_process.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::daily_spin {
+
+void OpenDailySupremeSpinCommand::Execute() { Spawn(Open(_disposed.Token())); }
+
+void OpenDailySupremeSpinCommand::Dispose() {
+  _disposed.Cancel();
+  DisposableCommand::Dispose();
+}
+
+Task<> OpenDailySupremeSpinCommand::Open(CancellationToken disposed) {
+  try {
+    const views::LoadingProcess loading(_interactionManager, false);
+    co_await ToTask(_store.ReloadSupremeSpinCatalog(), disposed);
+  } catch (...) {
+    // The daily wheel works without the catalog. Only the supreme wheel may not be for sale.
+  }
+  if (!disposed.IsCancelled()) _viewManager.OpenView(views::ViewDefinitions::DailySupremeSpinPopup);
+}
+
+}  // namespace qs::daily_spin

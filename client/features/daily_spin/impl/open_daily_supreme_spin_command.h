@@ -1,0 +1,31 @@
+#pragma once
+
+#include "base/cancellation.h"
+#include "base/task.h"
+#include "client/core/app/disposable_command.h"
+#include "client/features/daily_spin/open_daily_supreme_spin_command.h"
+
+namespace qs::views {
+class IInteractionManager;
+class IQuellstarViewManager;
+}  // namespace qs::views
+
+namespace qs::daily_spin {
+
+class IDailySupremeSpinStoreModel;
+
+class OpenDailySupremeSpinCommand final : public app::DisposableCommand, public IOpenDailySupremeSpinCommand {
+ public:
+  void Execute() override;
+  void Dispose() override;
+
+ private:
+  Task<> Open(CancellationToken disposed);
+
+  IDailySupremeSpinStoreModel& _store = Inject<IDailySupremeSpinStoreModel>();
+  views::IInteractionManager& _interactionManager = Inject<views::IInteractionManager>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  CancellationSource _disposed;
+};
+
+}  // namespace qs::daily_spin

@@ -78,6 +78,7 @@ TEST_F(SocialAccountsJourney, PaysForTheFirstAccountOnce) {
   SoftRestart();
   EXPECT_FALSE(_stage.Shows("Thanks for connecting!"));
   EXPECT_EQ(GetPlayer().Balance("coins"), 4'500'000);
+  EXPECT_EQ(CountRequests("POST /bonuses/collect"), 1u);
   Tap("ProfileButton");
   WaitForWords("Connected with Facebook");
   EXPECT_FALSE(_stage.Shows("2,000,000"));

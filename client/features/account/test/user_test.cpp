@@ -18,7 +18,9 @@
 #include "client/features/account/player_info_storage.h"
 #include "client/features/account/user_flags_model.h"
 #include "client/features/account/user_model.h"
+#include "client/features/bonuses/bonus_service.h"
 #include "client/features/preloader/reset_user_command.h"
+#include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/slots/user_level_storage.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
@@ -144,6 +146,9 @@ TEST_F(UserTest, ThePlayerInfoKeepsWhatARecordLeavesOut) {
 
   Router().Publish<ApiToken>(std::make_shared<ApiToken>(ApiToken{"token"}));
   EXPECT_EQ(info.ApiToken(), "token");
+
+  Publish(R"({"game_account_id": "another"})");
+  EXPECT_EQ(info.EmailAddress(), "");
 }
 
 TEST_F(UserTest, TheExperienceIgnoresOlderRecordsUntilARestart) {
@@ -235,10 +240,17 @@ TEST_F(UserTest, ResponsesFromBeforeARestartDoNotBringBackTheFormerAccount) {
   auto& flags = _stage.Get<IUserFlagsModel>();
   _stage.Backend().AnswerOnce("POST /api/game_updates",
                               {.Body = Json(JsonObject{{"user", describe("former", 900)}}).ToString(), .Seconds = 8});
-  _stage.Backend().AnswerOnce("GET /api/user_flags", {.Body = R"({"flags": {"seen": true}})", .Seconds = 8});
+  const std::pair<const char*, const char*> late[] = {
+      {"GET /api/user_flags", R"({"flags": {"seen": true}})"},
+      {"POST /api/bonuses/status", R"({"bonuses": [{"type": "former"}]})"},
+      {"POST /api/rewards/uncollected", R"({"uncollected_rewards": [{"uncollected_reward_id": 7}]})"},
+  };
+  for (const auto& [route, body] : late) _stage.Backend().AnswerOnce(route, {.Body = body, .Seconds = 8});
   const Task<> refresh = _stage.Get<IUserModel>().RefreshUser(true, false);
   refresh.Ignore();
   flags.GetFlags();
+  Spawn(_stage.Get<bonuses::IBonusService>().RefreshBonuses());
+  _stage.Get<rewards::IUncollectedRewardsModel>().GetUncollectedRewards();
   _stage.Step(2);
 
   _stage.InitData["user"] = describe("next", 5);
@@ -249,6 +261,8 @@ TEST_F(UserTest, ResponsesFromBeforeARestartDoNotBringBackTheFormerAccount) {
   EXPECT_EQ(_stage.Get<IUserService>().GameAccountId(), "next");
   EXPECT_EQ(_stage.Get<IUserService>().Balance(), 5);
   EXPECT_FALSE(flags.GetFlag("seen", false));
+  EXPECT_THAT(_stage.Get<bonuses::IBonusService>().All(), IsEmpty());
+  EXPECT_THAT(_stage.Get<rewards::IUncollectedRewardsModel>().UncollectedRewards(), IsEmpty());
 }
 
 TEST_F(UserTest, ACurrencyIgnoresOlderRecordsUntilARestart) {

@@ -15,13 +15,14 @@
 namespace qs::bonuses {
 
 // Every list of bonuses arrives through the data router, including those of the service's own requests. A soft restart
-// needs no reset, because the init data replaces the store.
+// keeps the store, because the init data replaces it.
 class BonusService final : public Model, public IBonusService {
  public:
   using BonusPtr = std::shared_ptr<api::bonuses::IBonus>;
   using BonusList = network::RecordList<api::bonuses::IBonus>;
 
   BonusService();
+  void Reset() override { _run = std::make_shared<Run>(); }
   void Dispose() override { _isDisposed = true; }
 
   BonusPtr GetBonus(const std::string& type, const std::string& subType) const override;
@@ -34,9 +35,18 @@ class BonusService final : public Model, public IBonusService {
                                                                           CancellationToken cancellation) override;
 
  private:
+  // The time between two soft restarts.
+  struct Run {
+    int CollectsInFlight = 0;
+  };
+
   CollectTask CollectStored(BonusPtr bonus, CancellationToken cancellation) override;
   CollectTask Collect(std::vector<std::string> bonusTypes, api::bonuses::BonusCollectRequestDataParams body,
                       CancellationToken cancellation);
+  // Fails with a cancellation if the client restarts before the response arrives. Another account may be signed in by
+  // then, which must not get the bonuses and the balance of this one.
+  template <class T>
+  Task<T> DuringThisRun(Task<T> response);
   void Publish(const std::optional<BonusList>& bonuses, const std::shared_ptr<api::shared::IPlayer>& player);
 
   void OnBonuses(const BonusList& bonuses);
@@ -48,7 +58,7 @@ class BonusService final : public Model, public IBonusService {
   BonusReminders _reminders;
 
   BonusList _bonuses;  // one for each type and subtype
-  int _collectsInFlight = 0;
+  std::shared_ptr<Run> _run = std::make_shared<Run>();
   bool _isDisposed = false;
 };
 

@@ -1,0 +1,38 @@
+#include "client/features/daily_spin/collect/ui/daily_supreme_spin_collect_presenter.h"
+
+#include "client/core/app/alarm_scheduler.h"
+#include "client/features/daily_spin/daily_supreme_spin_analytics_model.h"
+#include "client/features/daily_spin/daily_supreme_spin_collected_reward.h"
+#include "client/features/fly_ins/currency_collection_animation_utility.h"
+
+namespace qs::daily_spin {
+
+constexpr TimeSpan kDelayedCloseTime{750 * TimeSpan::kTicksPerMillisecond};
+
+void DailySupremeSpinCollectPresenter::Initialize() {
+  View().Configure(_collectedReward->IsSupremeSpin, _collectedReward->CoinSpinReward, _collectedReward->Multiplier);
+  View().CollectButtonPressed += {this, &DailySupremeSpinCollectPresenter::Collect};
+  IgnoreBackButton = true;
+}
+
+void DailySupremeSpinCollectPresenter::Collect(Vector3 buttonPosition, bool isSupremeSpin, bool isClaimButton) {
+  if (isSupremeSpin) _analytics.LogSupremeSpinFinished();
+  if (isClaimButton) _respin.RewardCollectionClaimed();
+  _flight = Make<effects::CurrencyCollectionAnimationUtility>(_animations, buttonPosition,
+                                                              effects::CollectionItemType::Coins, false);
+  _flight->CreateCollectionAnimation()->Then({this, &DailySupremeSpinCollectPresenter::ShowCoinsCollectedAndCloseView});
+}
+
+void DailySupremeSpinCollectPresenter::ShowCoinsCollectedAndCloseView() {
+  _collectedReward->CoinSpinRewardCollected();
+  _respin.RewardCollectionFinished();
+  _delayedCloseAlarm = _alarms.ScheduleAlarm(kDelayedCloseTime, {this, &DailySupremeSpinCollectPresenter::CloseView});
+}
+
+// A popup that is closed early does not report that the coins were collected.
+void DailySupremeSpinCollectPresenter::Dispose() {
+  if (_flight) _flight->Dispose();
+  if (_delayedCloseAlarm) _delayedCloseAlarm->Cancel();
+}
+
+}  // namespace qs::daily_spin

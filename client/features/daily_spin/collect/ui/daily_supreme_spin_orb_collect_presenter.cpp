@@ -1,0 +1,57 @@
+#include "client/features/daily_spin/collect/ui/daily_supreme_spin_orb_collect_presenter.h"
+
+#include "client/core/errors/error_catalogue.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/features/daily_spin/daily_supreme_spin_collected_reward.h"
+#include "client/features/rewards/show_reward_pack_reveal_command.h"
+#include "client/features/wallet/wallet_model.h"
+
+namespace qs::daily_spin {
+
+using errors::OrbError;
+
+void DailySupremeSpinOrbCollectPresenter::Initialize() {
+  View().Configure(rewards::RewardPacksPayload(rewards::RewardSeq(_collectedReward->ReturnBonusRewards)));
+  View().CollectButtonPressed += {this, &DailySupremeSpinOrbCollectPresenter::Collect};
+  IgnoreBackButton = true;
+}
+
+void DailySupremeSpinOrbCollectPresenter::Dispose() {
+  if (_collectRewardsPromise) _collectRewardsPromise->RemoveAllListeners();
+}
+
+void DailySupremeSpinOrbCollectPresenter::Collect() {
+  _collectRewardsPromise =
+      _collection.Collect(rewards::UncollectedRewardSeq(_collectedReward->UncollectedRewards), false);
+  _collectRewardsPromise->Then({this, &DailySupremeSpinOrbCollectPresenter::OnCollected})
+      ->Fail({this, &DailySupremeSpinOrbCollectPresenter::OnFailed});
+}
+
+void DailySupremeSpinOrbCollectPresenter::OnCollected(rewards::UncollectedRewardsCollectionResult result) {
+  if (!result.IsRewardPackPayloadAvailable()) {
+    _errors.ReportNewRelicHandledException(OrbError::ErrorOrbNotReceived(), errors::ErrorSeverity::Silent);
+    return EndWithoutOrbs();
+  }
+  _orbsWallet.ForceSynchroniseDisplayBalance();
+  // The reveal takes this popup's place, so the callback must not depend on it.
+  const auto onRevealed = [reward = _collectedReward] { reward->ReturnBonusRevealed(); };
+  _reveal.Execute(
+      std::move(result.Payload),
+      {.OpenOnPopupsUpper = true, .ShouldHideCollectablesButton = true, .OnRewardPackRevealCompleted = onRevealed});
+  if (View().IsClosing()) return;
+  // The orbs held nothing that the player can still use, so there is no reveal.
+  onRevealed();
+  CloseView();
+}
+
+void DailySupremeSpinOrbCollectPresenter::OnFailed(std::exception_ptr failure) {
+  _errors.Report(OrbError::ErrorRetrievingOrb().CloneWithException(std::move(failure)));
+  EndWithoutOrbs();
+}
+
+void DailySupremeSpinOrbCollectPresenter::EndWithoutOrbs() {
+  _collectedReward->ReturnBonusRevealedFailed();
+  CloseView();
+}
+
+}  // namespace qs::daily_spin

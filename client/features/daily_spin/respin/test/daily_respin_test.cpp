@@ -1,0 +1,223 @@
+#include "client/features/daily_spin/respin/daily_respin_coins_topbar_view.h"
+#include "client/features/daily_spin/respin/daily_respin_confirmation_subview.h"
+#include "client/features/daily_spin/respin/daily_respin_subview.h"
+#include "client/features/daily_spin/respin/daily_respin_topbar_subview.h"
+#include "client/features/daily_spin/respin/testing/respin_fixture.h"
+
+namespace qs::daily_spin {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using wallet::CurrencyType;
+
+class RespinScreen final : public views::RootView {
+ public:
+  Ref<DailyRespinSubview> Offer{"_offer"};
+  Ref<DailyRespinConfirmationSubview> Confirmation{"_confirmation"};
+  Ref<DailyRespinTopbarSubview> Count{"_count"};
+  Ref<DailyRespinCoinsTopbarView> Coins{"_coins"};
+};
+
+class DailyRespinTest : public RespinFixture {
+ protected:
+  RespinScreen& Open() {
+    const auto& as = views::ViewDefinitions::ProfileView;
+    _stage.Presenters().Bind<RespinScreen, views::BasePresenter<RespinScreen>>();
+    _stage.Bundles().Add(as->LandscapeAssetPath, GrowTemplate<RespinScreen>());
+    _screen = &_stage.OpenView<RespinScreen>(as);
+    auto& sale = *_screen->Confirmation;
+    sale.LoadingUpdated += [this](bool isLoading) { _heard.push_back(isLoading ? "loading" : "loaded"); };
+    sale.RespinConfirmed += [this] { _heard.push_back("confirmed"); };
+    sale.CollectBonusFailed += [this] { _heard.push_back("failed"); };
+    return *_screen;
+  }
+  Button& BuyButton() { return *_screen->Confirmation->TradeButtons->UnlockButton; }
+
+  Handle<RespinScreen> _screen;
+  std::vector<std::string> _heard;
+};
+
+TEST_F(DailyRespinTest, PointsThePlayerAtTheOfferAndCountsDownToTheFreeSpin) {
+  OfferRespin(3, 200);
+  _wheel->NextSpin = _neighbours->Clock->Now() + TimeSpan::FromSeconds(2.5);
+  auto& offer = *Open().Offer;
+  const auto isShown = [&] { return offer.TooltipAnimator->GetBool("IsShown"); };
+  EXPECT_TRUE(offer.Root->IsActive());
+  EXPECT_EQ(_stage.TextOf(offer.RespinsLeft), "3");
+  _stage.WaitUntil(isShown);
+  _stage.TapAt({1, 1});
+  EXPECT_FALSE(isShown());
+  EXPECT_EQ(_stage.TextOf(offer.CountdownTimer), "00:00:01");
+  _stage.Wait(1);
+  EXPECT_EQ(_stage.TextOf(offer.CountdownTimer), "00:00:00");
+
+  _wheel->NextSpin = _neighbours->Clock->Now() + TimeSpan::FromSeconds(100);
+  _stage.Wait(2);
+  EXPECT_EQ(_stage.TextOf(offer.CountdownTimer), "00:00:00") << "the next update starts the countdown again";
+  _respin->IsAvailable = false;
+  _respin->RespinUpdate(DailyRespinState::NotAvailable);
+  EXPECT_FALSE(offer.Root->IsActive());
+  _stage.Wait(1.5f);
+  EXPECT_EQ(_stage.TextOf(offer.CountdownTimer), "00:01:37");
+}
+
+TEST_F(DailyRespinTest, OffersDiamondsToWhoeverHasTooFew) {
+  OfferRespin(1, 301);
+  auto& buttons = *Open().Confirmation->TradeButtons;
+  EXPECT_EQ(_stage.TextOf(buttons.NotEnoughCost), "301");
+  EXPECT_FALSE(buttons.UnlockButton->Owner().IsActive());
+  buttons.NotEnoughButton->Click();
+  buttons.Tooltip->GetMoreClicked();
+  EXPECT_THAT(_neighbours->Calls, ElementsAre("get more daily_wheel", "shop Diamonds, closing popups"));
+
+  _respin->Cost = 300;
+  _respin->RespinUpdate(DailyRespinState::RespinAvailable);
+  EXPECT_EQ(_stage.TextOf(buttons.UnlockCost), "300");
+  EXPECT_TRUE(buttons.UnlockButton->Interactable);
+
+  // Where the coins are collected first, this state means that the player collects them.
+  _screen->Confirmation->NeedsToWaitForCollection = true;
+  _respin->RespinUpdate(DailyRespinState::RespinAvailable);
+  EXPECT_FALSE(buttons.UnlockButton->Interactable);
+  _respin->RespinUpdate(DailyRespinState::RespinAvailableWaitingForCollection);
+  EXPECT_TRUE(buttons.UnlockButton->Interactable);
+
+  _screen->Confirmation->ChangeSupremeStatus(true);
+  EXPECT_FALSE(buttons.Owner().IsActiveInHierarchy());
+}
+
+TEST_F(DailyRespinTest, BuysOneRespinHoweverOftenThePlayerTaps) {
+  OfferRespin(2, 200);
+  Open();
+  BuyButton().Click();
+  BuyButton().Click();
+  _respin->RespinUpdate(DailyRespinState::RespinAvailable);  // makes the button ready again
+  BuyButton().Click();
+  EXPECT_THAT(_neighbours->Calls, ElementsAre("ask 200"));
+  Confirm();
+  EXPECT_THAT(_heard, ElementsAre("loading"));
+  AnswerCollect();
+  EXPECT_THAT(_respin->Calls, IsEmpty());
+  AnswerStatus();
+
+  EXPECT_THAT(_backend->Sent, ElementsAre("/bonuses/collect", "/bonuses/status"));
+  EXPECT_THAT(_heard, ElementsAre("loading", "confirmed", "loaded"));
+  EXPECT_THAT(_respin->Calls, ElementsAre("RespinUnblocked"));
+  EXPECT_EQ(_respin->Left, 1);
+  EXPECT_EQ(_respin->Data->Amount(), 700);
+  EXPECT_EQ(_respin->Data->MaxAmount(), 3500);
+  EXPECT_EQ(_respin->Data->BalanceBefore, 1000);
+  EXPECT_EQ(_respin->Data->Balance, 1700);
+  EXPECT_EQ(_wheel->SupremeSegments.size(), 2u);
+  EXPECT_EQ(Counter(CurrencyType::Diamonds), 100);
+  EXPECT_EQ(Counter(CurrencyType::Coins), 1000) << "the wheel has not turned yet";
+  EXPECT_THAT(_analytics->Events, ElementsAre("DailySpinCollected respin"));
+}
+
+TEST_F(DailyRespinTest, SpendsNothingUnlessThePlayerAgrees) {
+  OfferRespin(2, 200);
+  Open();
+  BuyButton().Click();
+  EXPECT_FALSE(BuyButton().Interactable);
+  _neighbours->Answer->Dispatch(wallet::DiamondTradeStatus::Cancelled);
+  EXPECT_TRUE(BuyButton().Interactable);
+  EXPECT_THAT(_heard, IsEmpty());
+
+  BuyButton().Click();
+  const auto answer = _neighbours->Answer;
+  _stage.Views().CloseView(*_screen);
+  _stage.Wait(1);
+  answer->Dispatch(wallet::DiamondTradeStatus::Accepted);
+  EXPECT_THAT(_backend->Sent, IsEmpty());
+}
+
+TEST_F(DailyRespinTest, UnlocksAPaidRespinEvenIfTheSupremeWheelCannotBeFetched) {
+  const std::function<void()> answers[] = {[this] { _backend->Fail(); }, [this] { _backend->Answer("{}"); },
+                                           [this] { _backend->Answer(R"({"premium_wheel": {}})"); }};
+  OfferRespin(2, 200);
+  Open();
+  for (const auto& answer : answers) {
+    _wheel->SupremeSegments = _wheel->SupremeWheel({2, 5});
+    _respin->Data = nullptr;
+    SetBalances(1000, 300);
+    _respin->RespinUpdate(DailyRespinState::RespinAvailable);
+    BuyButton().Click();
+    Confirm();
+    AnswerCollect();
+    answer();
+    ASSERT_TRUE(_respin->Data);
+    EXPECT_EQ(_respin->Data->Amount(), 700);
+    EXPECT_EQ(_respin->Data->MaxAmount(), 0);
+    EXPECT_THAT(_wheel->SupremeSegments, IsEmpty()) << "the supreme wheel must not be sold for this respin";
+  }
+  EXPECT_EQ(_heard.back(), "loaded");
+}
+
+TEST_F(DailyRespinTest, ReportsAFailedPurchaseAndLetsThePlayerGo) {
+  const std::function<void()> answers[] = {[this] { _backend->Fail(); },
+                                           [this] { _backend->Answer(R"({"user": )" + Player(1700, 100) + "}"); }};
+  OfferRespin(2, 200);
+  Open();
+  for (const auto& answer : answers) {
+    _heard.clear();
+    BuyButton().Click();
+    Confirm();
+    answer();
+    EXPECT_THAT(_heard, ElementsAre("loading", "loaded", "failed"));
+    EXPECT_TRUE(BuyButton().Interactable);
+    EXPECT_EQ(_stage.Errors().Reports.back().Reported.Description, "ERROR_BONUS_INVALID");
+  }
+  EXPECT_EQ(_stage.Errors().Reports.size(), 2u);
+  EXPECT_THAT(_respin->Calls, IsEmpty());
+  EXPECT_EQ(Counter(CurrencyType::Diamonds), 100) << "the second response has taken them";
+  EXPECT_EQ(_analytics->Events.back(), "DailySpinCollectFail respin");
+}
+
+TEST_F(DailyRespinTest, CreditsAPaidRespinEvenIfThePopupHasClosed) {
+  OfferRespin(2, 200);
+  Open();
+  BuyButton().Click();
+  Confirm();
+  _stage.Views().CloseView(*_screen);
+  _stage.Wait(1);
+  AnswerCollect();
+  AnswerStatus();
+  EXPECT_EQ(Counter(CurrencyType::Diamonds), 100);
+  EXPECT_EQ(Counter(CurrencyType::Coins), 1700);
+  EXPECT_THAT(_respin->Calls, IsEmpty()) << "the next free spin would count as this respin";
+}
+
+TEST_F(DailyRespinTest, CountsTheRespinsThatAreLeft) {
+  auto& count = *Open().Count;
+  EXPECT_FALSE(count.RespinElements[1]->IsActive());
+  OfferRespin(2, 200);
+  _respin->RespinUpdate(DailyRespinState::RespinAvailable);
+  EXPECT_TRUE(count.RespinElements[1]->IsActive());
+  EXPECT_EQ(_stage.TextOf(count.RespinsLeft), "2");
+  _respin->IsAvailable = false;
+  _respin->IsReady = true;
+  _respin->RespinUpdate(DailyRespinState::RespinReady);
+  EXPECT_TRUE(count.RespinElements[1]->IsActive());
+}
+
+TEST_F(DailyRespinTest, CountsTheCoinsOfARespinWhenTheyLand) {
+  _respin->DisplayBalance = 1000;
+  auto& coins = *Open().Coins;
+  auto& flights = Get<effects::ICollectionAnimationModel>();
+  EXPECT_EQ(_stage.TextOf(coins.Balance), "1,000");
+  EXPECT_EQ(flights.GetTarget(effects::CollectionItemType::Coins), &coins.Balance->Rect());
+
+  flights.AnimationCompleted(1, effects::CollectionItemType::Gems);  // changes nothing
+  for (const std::int64_t balance : {1700, 9000}) {
+    _respin->DisplayBalance = balance;
+    flights.AnimationCompleted(2, effects::CollectionItemType::Coins);
+    _stage.Wait(1.5f);
+    EXPECT_EQ(_stage.TextOf(coins.Balance), "1,700") << "only the first change is counted";
+  }
+  _stage.Views().CloseView(*_screen);
+  EXPECT_EQ(flights.GetTarget(effects::CollectionItemType::Coins), nullptr);
+}
+
+}  // namespace
+}  // namespace qs::daily_spin

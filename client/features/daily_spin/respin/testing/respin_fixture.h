@@ -1,0 +1,182 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <deque>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "api/runtime/http_client.h"
+#include "api/runtime/reader.h"
+#include "api/shared/records.h"
+#include "base/completion_source.h"
+#include "base/enum_name.h"
+#include "client/core/app/server_time_provider.h"
+#include "client/core/app/testing/fake_ui_state_model.h"
+#include "client/core/assets/testing/scripted_asset_bundles.h"
+#include "client/core/errors/testing/recording_error_reporter.h"
+#include "client/core/localisation/testing/texts.h"
+#include "client/core/network/data_router.h"
+#include "client/core/utils/engine/application_facade.h"
+#include "client/core/utils/timing/time.h"
+#include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/daily_spin/testing/fake_daily_respin_model.h"
+#include "client/features/daily_spin/testing/fake_daily_supreme_spin_analytics_model.h"
+#include "client/features/daily_spin/testing/fake_daily_supreme_spin_wheel_rewards_model.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/marketing/testing/recording_notifications_service.h"
+#include "client/features/shop/testing/idle_open_shop_commands.h"
+#include "client/features/wallet/testing/orb_sources.h"
+#include "client/features/wallet/trade/diamond_trade_analytics_model.h"
+#include "client/features/wallet/trade/trade_diamond_command.h"
+#include "client/features/wallet/wallets_model.h"
+#include "client/gui/views/base_presenter.h"
+#include "client/gui/views/root_view.h"
+#include "client/gui/views/testing/view_stage.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::daily_spin {
+
+// Holds each request until the test answers it, the oldest first.
+class HeldBonusBackend final : public Object, public api::IHttpClient, public api::IReadableHttpClientConfiguration {
+ public:
+  void Answer(const std::string& body) {
+    auto [type, response] = TakeOldest();
+    response.TrySetResult(type.Read(body));
+  }
+  void Fail() { TakeOldest().second.TrySetException(std::make_exception_ptr(Exception("no connection"))); }
+
+  std::vector<std::string> Sent;  // the routes
+
+ private:
+  using Pending = std::pair<api::AnswerType, CompletionSource<std::shared_ptr<const void>>>;
+
+  Pending TakeOldest() {
+    Pending oldest = _pending.at(0);
+    _pending.pop_front();
+    return oldest;
+  }
+
+  Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::IHttpRequest> request,
+                                            CancellationToken) override {
+    Sent.push_back(request->RelativeUrl);
+    return _pending.emplace_back(type, Pending::second_type()).second.GetTask();
+  }
+  Task<> Send(std::shared_ptr<api::IHttpRequest>, CancellationToken) override { throw InvalidOperationException(); }
+  std::string BaseUrl() const override { return "/api"; }
+  std::string GetApiKey(const std::string&) const override { return "t"; }
+  std::string AccessToken() const override { return {}; }
+
+  std::deque<Pending> _pending;
+};
+
+// The features that the respin sends the player to. Records what was asked of them.
+struct RespinNeighbours final : Object,
+                                app::IServerTimeProvider,
+                                shop::IdleOpenShopCommands,
+                                wallet::IDiamondTradeAnalyticsModel,
+                                wallet::ITradeDiamondCommand {
+  using Interfaces =
+      TypeList<IServerTimeProvider, IOpenShopCommands, IDiamondTradeAnalyticsModel, ITradeDiamondCommand>;
+
+  utils::ITime& Time() const override { return *Clock; }
+  void OpenInTabWithHistory(shop::ShopTab tab, bool closePopups) override {
+    Calls.push_back("shop " + EnumName(tab) + (closePopups ? ", closing popups" : ""));
+  }
+  void LogGetMoreClicked(const std::string& location) override { Calls.push_back("get more " + location); }
+  void LogGetMoreClickedFromUrv(const std::string&) override {}
+  std::shared_ptr<IPromise<wallet::DiamondTradeStatus>> Execute(std::int64_t cost, bool) override {
+    Calls.push_back("ask " + std::to_string(cost));
+    return Answer = Make<Promise<wallet::DiamondTradeStatus>>();
+  }
+  Task<wallet::DiamondTradeStatus> ExecuteAsync(std::int64_t, CancellationToken,
+                                                std::shared_ptr<views::IViewDefinition>) override {
+    throw Exception("The respin does not ask this way");
+  }
+
+  const std::shared_ptr<utils::Time> Clock = Make<utils::Time>();
+  std::vector<std::string> Calls;
+  std::shared_ptr<Promise<wallet::DiamondTradeStatus>> Answer;
+};
+
+// The respin's parts with the real bonus store, wallets and flying coins. The test plays the backend and the player's
+// answers, and sets what the models of the wheel know.
+class RespinFixture : public testing::Test {
+ protected:
+  struct Respin final : Object, FakeDailyRespinModel {};
+  struct Wheel final : Object, FakeDailySupremeSpinWheelRewardsModel {};
+  struct Analytics final : Object, FakeDailySupremeSpinAnalyticsModel {};
+
+  RespinFixture() {
+    utils::ApplicationFacade::Instance().LocalizationManager = localisation::MakeTexts({});
+    _stage.States().Properties.Set(
+        std::make_shared<app::StateProperties>(app::StateProperties{.IsTopbarEnabled = true}));
+    Container& container = _stage.Container();
+    container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
+    container.Bind<marketing::RecordingNotificationsService>().As<marketing::INotificationsService>();
+    container.Instance(_backend).As<api::IHttpClient, api::IReadableHttpClientConfiguration>();
+    container.Instance(_neighbours).AsAllInterfaces();
+    container.Instance(_respin).As<IDailyRespinModel>();
+    container.Instance(_wheel).As<IDailySupremeSpinWheelRewardsModel>();
+    container.Instance(_analytics).As<IDailySupremeSpinAnalyticsModel>();
+    wallet::OrbSources::BindTo(container);
+    for (const char* each : {"WalletInstaller", "TimeManager", "AlarmScheduler", "TopbarModel",
+                             "CollectionAnimationModel", "BonusesInstaller", "DailyRespinInstaller"}) {
+      app::BindSlot(container, each);
+    }
+    Composition::Initialize(container);
+    Get<network::IDataRouterService>().Publish<network::RecordList<api::bonuses::IBonus>>(
+        *api::Read<network::RecordList<api::bonuses::IBonus>>(R"([{"type": "spin_wheel_bonus"}])"));
+    SetBalances(1000, 300);
+  }
+
+  template <class T>
+  T& Get() {
+    return _stage.Container().Get<T>();
+  }
+
+  static std::string Player(std::int64_t coins, std::int64_t diamonds) {
+    return R"({"currencies": [{"type": "coins", "value": )" + std::to_string(coins) +
+           R"(}, {"type": "diamonds", "value": )" + std::to_string(diamonds) + "}]}";
+  }
+  // The counters follow.
+  void SetBalances(std::int64_t coins, std::int64_t diamonds) {
+    Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(
+        api::Read<api::shared::Player>(Player(coins, diamonds)));
+    Get<wallet::IWalletsModel>().SynchroniseDisplayBalance(
+        {wallet::CurrencyType::Coins, wallet::CurrencyType::Diamonds});
+  }
+  std::int64_t Counter(wallet::CurrencyType currency) { return Get<wallet::IWalletsModel>().DisplayBalance(currency); }
+
+  void OfferRespin(int left, std::int64_t cost) {
+    _respin->IsAvailable = true;
+    _respin->Left = left;
+    _respin->Cost = cost;
+  }
+  void Confirm() { _neighbours->Answer->Dispatch(wallet::DiamondTradeStatus::Accepted); }
+  // The respin wins 700 coins and costs 200 diamonds.
+  void AnswerCollect() {
+    _backend->Answer(R"({"bonuses": [{"type": "spin_wheel_bonus", "prizes_array": [{"amount": 100}, {"amount": 700}],
+                                      "selected_prize_index": 1, "balance": 1700, "balance_before": 1000,
+                                      "unlock_currency": {"available_spins": 1}}], "user": )" +
+                     Player(1700, 100) + "}");
+  }
+  void AnswerStatus() {
+    _backend->Answer(R"({"premium_wheel": {"multipliers": [{"id": 1, "multiplier": 2}, {"id": 2, "multiplier": 5}]}})");
+  }
+
+  void LandCoins() {
+    auto& flights = Get<effects::ICollectionAnimationModel>();
+    flights.CompleteCollectionAnimation(flights.FlyThroughPayload().Value());
+  }
+
+  views::ViewStage _stage;
+  const std::shared_ptr<HeldBonusBackend> _backend = Make<HeldBonusBackend>();
+  const std::shared_ptr<RespinNeighbours> _neighbours = Make<RespinNeighbours>();
+  const std::shared_ptr<Respin> _respin = Make<Respin>();
+  const std::shared_ptr<Wheel> _wheel = Make<Wheel>();
+  const std::shared_ptr<Analytics> _analytics = Make<Analytics>();
+};
+
+}  // namespace qs::daily_spin

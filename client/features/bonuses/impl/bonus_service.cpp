@@ -54,9 +54,12 @@ std::shared_ptr<IBonus> BonusService::FirstOfKind(BonusKindTest isOfKind, const 
 template <class T>
 Task<T> BonusService::DuringThisRun(Task<T> response) {
   const auto run = _run;
-  T result = co_await std::move(response);
-  if (_run != run) throw OperationCancelledException();
-  co_return result;
+  co_await response.Ended();
+  if (_run != run) {
+    response.Ignore();
+    throw OperationCancelledException();
+  }
+  co_return response.Result();
 }
 
 Task<std::shared_ptr<api::bonuses::IBonusesStatusResponse>> BonusService::RefreshBonuses(

@@ -43,8 +43,8 @@ class BonusService final : public Model, public IBonusService {
   CollectTask CollectStored(BonusPtr bonus, CancellationToken cancellation) override;
   CollectTask Collect(std::vector<std::string> bonusTypes, api::bonuses::BonusCollectRequestDataParams body,
                       CancellationToken cancellation);
-  // Fails with a cancellation if the client restarts before the response arrives. Another account may be signed in by
-  // then, which must not get the bonuses and the balance of this one.
+  // Ends with a cancellation if the client restarts before the response arrives or fails. Another account may be signed
+  // in by then, which must not get the bonuses and the balance of this one.
   template <class T>
   Task<T> DuringThisRun(Task<T> response);
   void Publish(const std::optional<BonusList>& bonuses, const std::shared_ptr<api::shared::IPlayer>& player);

@@ -149,6 +149,7 @@ TEST(PainterTest, MarksWhereAPhysicalKeyboardWrites) {
   const int end = findCaret();
   EXPECT_GT(end, 0);
   stage.Engine().Get<InputSystem>().PressKey(Key::Left);
+  stage.Step();
   EXPECT_LT(findCaret(), end);
 }
 

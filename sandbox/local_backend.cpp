@@ -32,7 +32,8 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .Latency = static_cast<double>(options.LatencyMilliseconds) / 1000,
                                     .Language = options.Language,
                                     .BundleSource = options.BundleSource,
-                                    .Skins = options.Skins});
+                                    .Skins = options.Skins,
+                                    .IsDailySpinDue = options.IsDailySpinDue()});
   for (const std::string& file : options.Pushes) _backend->Announce(ReadJsonFile(file));
 }
 

@@ -102,7 +102,7 @@ void ScrollablePagesMainView::SetCurrentIndicator() {
 }
 
 void ScrollablePagesMainView::CheckEnableArrows() {
-  NextButton->Owner().SetActive(NextIndex + 1 != PageCount());
+  NextButton->Owner().SetActive(NextIndex + 1 < PageCount());
   PrevButton->Owner().SetActive(NextIndex != 0);
 }
 

@@ -63,10 +63,11 @@ TEST_F(BonusesJourney, IsRightAgainAfterTheBackgroundAndAfterASoftRestart) {
   StartToLobby();
   Await(OtherDevice().Collect({"time_bonus"}, std::nullopt));
   EXPECT_EQ(SecondsToWait(), 0);
+  const auto requests = CountRequests("POST /bonuses/status");
   StayInBackground(100);
   _stage.Wait(2);
   EXPECT_NEAR(SecondsToWait(), 797, 2);
-  EXPECT_EQ(CountRequests("POST /bonuses/status"), 1u);
+  EXPECT_EQ(CountRequests("POST /bonuses/status"), requests + 1);
 
   Await(OtherDevice().SkipCooldown({"time_bonus"}));
   SoftRestart();

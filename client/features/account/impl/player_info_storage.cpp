@@ -13,8 +13,11 @@ PlayerInfoStorage::PlayerInfoStorage() {
 
 void PlayerInfoStorage::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
   if (!player) return;
+  if (player->GameAccountId && *player->GameAccountId != _gameAccountId) {
+    _gameAccountId = *player->GameAccountId;
+    _emailAddress.clear();  // the former account's
+  }
   if (player->Experience) _userLevel.Set(player->Experience->Level);
-  if (player->GameAccountId) _gameAccountId = *player->GameAccountId;
   if (player->PlatformAccountId) _platformAccountId = *player->PlatformAccountId;
   if (player->VipProgram) _vipCategory.Set(player->VipProgram->CurrentVipCategoryName);
   if (player->EmailAddress) _emailAddress = *player->EmailAddress;

@@ -146,6 +146,9 @@ TEST_F(UserTest, ThePlayerInfoKeepsWhatARecordLeavesOut) {
 
   Router().Publish<ApiToken>(std::make_shared<ApiToken>(ApiToken{"token"}));
   EXPECT_EQ(info.ApiToken(), "token");
+
+  Publish(R"({"game_account_id": "another"})");
+  EXPECT_EQ(info.EmailAddress(), "");
 }
 
 TEST_F(UserTest, TheExperienceIgnoresOlderRecordsUntilARestart) {

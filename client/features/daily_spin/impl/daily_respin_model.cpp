@@ -8,6 +8,7 @@
 #include "client/core/app/feature_flags_model.h"
 #include "client/features/bonuses/bonus_service.h"
 #include "client/features/bonuses/bonus_type.h"
+#include "client/features/daily_spin/daily_supreme_spin_collected_reward.h"
 #include "client/features/daily_spin/daily_supreme_spin_model.h"
 #include "client/features/store/shop_currency.h"
 #include "client/features/store/store_model.h"
@@ -22,6 +23,14 @@ void DailyRespinModel::Initialize() {
   _bonusService.BonusDataUpdated += {this, &DailyRespinModel::OnBonusDataUpdated};
   _store.CatalogsLoaded += {this, &DailyRespinModel::SetFeatureAvailability};
   _featureFlags.AreFeatureFlagsAvailable().Bind(Action(this, &DailyRespinModel::SetFeatureAvailability));
+}
+
+// Another account may be signed in now, which must not see the balances of this one.
+void DailyRespinModel::Reset() {
+  _isRespinReady = false;
+  _isSupremeSpin = false;
+  _respinData = nullptr;
+  _rewardBeforeRespin = nullptr;
 }
 
 void DailyRespinModel::Dispose() {
@@ -61,6 +70,7 @@ void DailyRespinModel::RespinUnblocked(std::shared_ptr<api::bonuses::IUnlockCurr
   _isRespinReady = true;
   _unlockCurrency = std::move(unlockCurrency);
   _respinData = std::move(data);
+  _rewardBeforeRespin = _dailySpin.CollectedReward();
   SetStatus(needsToWaitForCollection ? Collection::IsPending : Collection::IsOver);
 }
 
@@ -100,6 +110,13 @@ std::optional<std::int64_t> DailyRespinModel::TryGetMultiplierForId(int multipli
   return (*found)->Multiplier;
 }
 
+// After the next free spin, the balances of the respin are out of date.
+bool DailyRespinModel::IsRespinLatestSpin() const {
+  const auto& reward = _dailySpin.CollectedReward();
+  const bool isFromFreeSpin = reward && reward->ReturnBonusId;
+  return _respinData && (!isFromFreeSpin || reward == _rewardBeforeRespin);
+}
+
 std::int64_t DailyRespinModel::GetDisplayBalance() {
   using enum DailyRespinState;
   const std::int64_t displayed = _wallets.DisplayBalance(wallet::CurrencyType::Coins);
@@ -107,7 +124,7 @@ std::int64_t DailyRespinModel::GetDisplayBalance() {
     _wallets.SynchroniseDisplayBalance(wallet::CurrencyType::Coins);
     return displayed;
   }
-  if (!_respinData) return displayed;
+  if (!IsRespinLatestSpin()) return displayed;
   const bool isCollectionPending = _state == NotAvailableWaitingForCollection ||
                                    _state == RespinAvailableWaitingForCollection ||
                                    _state == RespinReadyWaitingForCollection;

@@ -19,12 +19,13 @@ class IWalletsModel;
 
 namespace qs::daily_spin {
 
+class DailySupremeSpinCollectedReward;
 class IDailySupremeSpinModel;
 
 class DailyRespinModel final : public Model, public IDailyRespinModel {
  public:
   void Initialize() override;
-  void Reset() override { _isRespinReady = false; }
+  void Reset() override;
   void Dispose() override;
 
   bindings::IBindableProperty<bool>& IsFeatureEnabled() override { return _isFeatureEnabled; }
@@ -52,6 +53,7 @@ class DailyRespinModel final : public Model, public IDailyRespinModel {
   void OnBonusDataUpdated();
   void SetStatus(Collection collection, bool isMultiplierEnabled = false);
   DailyRespinState Evaluate(Collection collection, bool isMultiplierEnabled) const;
+  bool IsRespinLatestSpin() const;
 
   app::IFeatureFlagsModel& _featureFlags = Inject<app::IFeatureFlagsModel>();
   store::IStoreModel& _store = Inject<store::IStoreModel>();
@@ -64,6 +66,7 @@ class DailyRespinModel final : public Model, public IDailyRespinModel {
   DailyRespinState _state = DailyRespinState::NotAvailable;
   bool _isRespinReady = false;
   std::shared_ptr<const daily_spin::RespinData> _respinData;
+  std::shared_ptr<DailySupremeSpinCollectedReward> _rewardBeforeRespin;
   bool _isSupremeSpin = false;  // whether the supreme wheel was bought for the respin
 };
 

@@ -93,7 +93,17 @@ void DailySupremeSpinModel::UpdateViewNeedsToShown(bool isShown) {
 void DailySupremeSpinModel::Startup() { Spawn(RefreshMultipliers(false)); }
 
 Task<int> DailySupremeSpinModel::CollectDailySpin(Action onStepCollected) {
+  // During the cooldown, the backend takes diamonds for a spin. If the last response was lost, the client does not know
+  // whether the cooldown has begun.
+  if (_isLastResponseMissing) {
+    co_await _bonusService.RefreshBonuses();
+    _isLastResponseMissing = false;
+    if (IsInCooldownPeriod()) throw InvalidOperationException("The free spin has already been taken");
+  }
+  _isLastResponseMissing = true;
   const auto response = co_await _bonusService.CollectBonuses({BonusType::SpinWheelBonus, BonusType::DailyBonus});
+  _isLastResponseMissing = false;
+
   const auto returnBonus = FindCollected<api::bonuses::IDailyReturnBonus>(response, BonusType::DailyBonus);
   const auto wheel = FindCollected<api::bonuses::ISpinWheelBonus>(response, BonusType::SpinWheelBonus);
   if (!returnBonus || !wheel) throw Exception("No IDailyReturnBonus or ISpinWheelBonus found in the response");

@@ -69,6 +69,7 @@ class DailySupremeSpinModel final : public Model, public IDailySupremeSpinModel 
   std::int64_t _maxMultipliedReward = 0;
   std::int64_t _purchasedMultiplier = 0;
   bool _isDailySpinAvailable = false;
+  bool _isLastResponseMissing = false;  // to the request for a free spin
   std::shared_ptr<DailySupremeSpinCollectedReward> _collectedReward;
 };
 

@@ -1,6 +1,7 @@
 #include "api/bonuses/records.h"
 #include "client/features/daily_spin/daily_respin_model.h"
 #include "client/features/daily_spin/daily_spin_tutorials.h"
+#include "client/features/daily_spin/daily_supreme_spin_collected_reward.h"
 #include "client/features/daily_spin/supreme_spin_tutorial_configuration.h"
 #include "client/features/daily_spin/test/daily_spin_fixture.h"
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_wheel_rewards_model.h"
@@ -109,6 +110,25 @@ TEST_F(DailyRespin, FollowsTheVisitToTheWheel) {
   Unblock(0, false);
   Composition::Reset(_stage.Container());
   EXPECT_FALSE(Respin().IsRespinReady());
+}
+
+TEST_F(DailyRespin, ShowsItsBalancesOnlyUntilTheNextFreeSpinOrRestart) {
+  const auto land = [this](const char* returnBonusId) {
+    const auto reward = std::make_shared<DailySupremeSpinCollectedReward>(100, 0, Action());
+    if (returnBonusId) reward->ReturnBonusId = returnBonusId;
+    Model().SetCollectedReward(reward);
+  };
+  land("8");
+  Unblock(0, false);
+  EXPECT_EQ(Respin().GetDisplayBalance(), 1400);
+  land(nullptr);
+  EXPECT_EQ(Respin().GetDisplayBalance(), 1400);
+  land("8");
+  EXPECT_EQ(Respin().GetDisplayBalance(), 0);
+
+  Unblock(0, false);
+  Composition::Reset(_stage.Container());
+  EXPECT_EQ(Respin().GetDisplayBalance(), 0);
 }
 
 TEST_F(DailyRespin, CountsUpToTheWalletAfterASupremeSpin) {

@@ -103,6 +103,19 @@ TEST_F(DailySpin, FailsWithEachFailureOfTheCollecting) {
   EXPECT_EQ(FailureOf(Model().CollectDailySpin({})), "offline");
 }
 
+// The backend would take diamonds for the second spin.
+TEST_F(DailySpin, IsNotCollectedTwiceIfTheFirstResponseWasLost) {
+  Start();
+  EXPECT_EQ(FailureOf(Model().CollectDailySpin({})), "offline");
+  EXPECT_EQ(FailureOf(Spin(1)), "offline");
+  _backend->Answers[kStatus] = R"({"bonuses": [)" + Wheel(R"(, "time_left": 95)") + "," + ReturnBonus() + "]}";
+  EXPECT_EQ(FailureOf(Spin(1)), "The free spin has already been taken");
+  EXPECT_THAT(_backend->Sent, ElementsAre("/bonuses/collect spin_wheel_bonus daily_bonus", kStatus, kStatus));
+
+  PassTime(101);
+  EXPECT_EQ(Spin(1).Result(), 1);
+}
+
 TEST_F(DailySpin, OffersTheSupremeWheelOnlyWithEnoughMultipliers) {
   Start();
   SellSupremeWheel();

@@ -10,6 +10,7 @@
 #include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_manager.h"
 #include "engine/testing/net/scripted_backend.h"
 
 namespace qs::bonuses {
@@ -103,6 +104,13 @@ TEST_F(ClaimBonusPopups, LeadToARestartWhenTheClaimFails) {
   EXPECT_TRUE(report.Reported.Exception());
   report.Callback();
   EXPECT_EQ(_stage.Restarts().Restarts, 1);
+}
+
+TEST_F(ClaimBonusPopups, DoNotRestartAgainWhenTheClaimFailsAfterARestart) {
+  _stage.Tap(OpenManual().ClaimButton);
+  for (views::IViewLayer* each : _stage.Layers().Layers()) each->ClearLayer();
+  _gift->Answer.TrySetException(std::make_exception_ptr(Exception("lost")));
+  EXPECT_TRUE(_stage.Errors().Reports.empty());
 }
 
 TEST_F(ClaimBonusPopups, CanBeLeftWhenTheBonusIsGone) {

@@ -35,11 +35,13 @@ class BaseClaimBonusPopupViewPresenter final : public views::BasePresenter<TView
   void OnClaimButtonClicked() { Spawn(CollectAsync()); }
 
   Task<> CollectAsync() {
+    const CancellationToken closed = this->Token();
     try {
       co_await _bonusWrapper->Collect();
       _coinWalletModel.SynchronizeDisplayBalance();
       this->CloseView();
     } catch (...) {
+      if (closed.IsCancelled()) co_return;  // by a restart, which must not lead to another one
       _errorReporter.Report(errors::Error::InvalidBonus().CloneWithException(std::current_exception()),
                             _restartManager.RestartAction());
     }

@@ -31,8 +31,6 @@ struct OrbNeighbours final : Object,
     EXPECT_TRUE(options.OpenOnPopupsUpper && options.ShouldHideCollectablesButton);
     if (!HasSomethingToReveal) return;
     OnRevealed = std::move(options.OnRewardPackRevealCompleted);
-    // Stands for the reveal, which takes the popup's place.
-    Views->OpenView(ViewDefinitions::RewardPacksRevealWaitForCollectionAnimation);
   }
   Outcome Collect(rewards::UncollectedRewardSeq rewards, Positions, bool, bool skipRewardPackCollection) override {
     EXPECT_FALSE(skipRewardPackCollection);
@@ -65,7 +63,6 @@ struct OrbNeighbours final : Object,
     return nullptr;
   }
 
-  views::IQuellstarViewManager* Views = nullptr;
   bool HasSomethingToReveal = true;
   std::size_t Collected = 0;
   std::shared_ptr<Promise<UncollectedRewardsCollectionResult>> Collection;
@@ -76,7 +73,6 @@ class CollectPopupsTest : public RespinFixture {
  protected:
   CollectPopupsTest() {
     _stage.Container().Instance(_orbs).AsAllInterfaces();
-    _orbs->Views = &_stage.Views();
     app::BindSlot(_stage.Container(), "DailySpinCollectInstaller");
     Get<effects::ICollectionAnimationModel>().RegisterTarget(effects::CollectionItemType::Coins,
                                                              _stage.Canvas().Rect());
@@ -158,6 +154,7 @@ TEST_F(CollectPopupsTest, CollectsTheCoinsOnceARespinWasBought) {
   EXPECT_TRUE(view.LoadingPanel->IsActive());
   EXPECT_FALSE(view.CollectButton->Interactable) << "the popup would close before the respin is there";
   _backend->Fail();
+  AnswerStatus();
   EXPECT_FALSE(view.LoadingPanel->IsActive());
   EXPECT_TRUE(view.CollectButton->Interactable);
 
@@ -215,6 +212,11 @@ TEST_F(CollectPopupsTest, GoesOnOnceTheOrbsAreOpened) {
   Get<wallet::IUncollectedOrbWalletModel>().SetCanSynchronizeDisplayBalance(false);
   _orbs->Collection->Dispatch(result);
   EXPECT_TRUE(Get<wallet::IUncollectedOrbWalletModel>().CanSynchronizeDisplayBalance());
+  _stage.Wait(2);
+  EXPECT_TRUE(IsOpen(ViewDefinitions::DailySupremeSpinOrbCollectPopup)) << "the screen may have to turn for the reveal";
+  EXPECT_EQ(_steps, 0);
+  // Stands for the reveal, which takes the popup's place.
+  _stage.Views().OpenView(ViewDefinitions::RewardPacksRevealWaitForCollectionAnimation);
   _stage.Wait(2);
   EXPECT_FALSE(IsOpen(ViewDefinitions::DailySupremeSpinOrbCollectPopup));
   EXPECT_EQ(_steps, 0);

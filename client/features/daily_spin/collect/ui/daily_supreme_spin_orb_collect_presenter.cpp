@@ -34,13 +34,15 @@ void DailySupremeSpinOrbCollectPresenter::OnCollected(rewards::UncollectedReward
   }
   _orbsWallet.ForceSynchroniseDisplayBalance();
   // The reveal takes this popup's place, so the callback must not depend on it.
-  const auto onRevealed = [reward = _collectedReward] { reward->ReturnBonusRevealed(); };
-  _reveal.Execute(
-      std::move(result.Payload),
-      {.OpenOnPopupsUpper = true, .ShouldHideCollectablesButton = true, .OnRewardPackRevealCompleted = onRevealed});
-  if (View().IsClosing()) return;
-  // The orbs held nothing that the player can still use, so there is no reveal.
-  onRevealed();
+  const auto onRevealed = std::make_shared<Action>([reward = _collectedReward] { reward->ReturnBonusRevealed(); });
+  _reveal.Execute(std::move(result.Payload), {.OpenOnPopupsUpper = true,
+                                              .ShouldHideCollectablesButton = true,
+                                              .OnRewardPackRevealCompleted = [onRevealed] { (*onRevealed)(); }});
+  // The reveal holds the callback, even if it has to wait until the screen has turned.
+  const bool isRevealed = onRevealed.use_count() > 1;
+  if (isRevealed) return;
+  // The orbs held nothing that the player can still use.
+  (*onRevealed)();
   CloseView();
 }
 

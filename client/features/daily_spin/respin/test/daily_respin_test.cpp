@@ -21,9 +21,10 @@ class RespinScreen final : public views::RootView {
 
 class DailyRespinTest : public RespinFixture {
  protected:
+  DailyRespinTest() { _stage.Presenters().Bind<RespinScreen, views::BasePresenter<RespinScreen>>(); }
+
   RespinScreen& Open() {
     const auto& as = views::ViewDefinitions::ProfileView;
-    _stage.Presenters().Bind<RespinScreen, views::BasePresenter<RespinScreen>>();
     _stage.Bundles().Add(as->LandscapeAssetPath, GrowTemplate<RespinScreen>());
     _screen = &_stage.OpenView<RespinScreen>(as);
     auto& sale = *_screen->Confirmation;
@@ -132,9 +133,40 @@ TEST_F(DailyRespinTest, SpendsNothingUnlessThePlayerAgrees) {
   EXPECT_THAT(_backend->Sent, IsEmpty());
 }
 
+TEST_F(DailyRespinTest, BuysOnlyWhatThePlayerWasAskedAbout) {
+  const std::function<void()> changes[] = {
+      [this] { _respin->Cost = 250; },
+      [this] { _respin->IsAvailable = false; },  // the next free spin is due
+      [this] {
+        _screen->Confirmation->NeedsToWaitForCollection = true;
+        _respin->RespinUpdate(DailyRespinState::RespinAvailable);  // the player collects the coins instead
+      },
+  };
+  Open();
+  for (const auto& change : changes) {
+    OfferRespin(2, 200);
+    _respin->RespinUpdate(DailyRespinState::RespinAvailable);
+    BuyButton().Click();
+    change();
+    Confirm();
+    EXPECT_THAT(_backend->Sent, IsEmpty());
+    EXPECT_EQ(_screen->Confirmation->RespinElements[0]->IsActive(), _respin->IsAvailable);
+  }
+  EXPECT_THAT(_neighbours->Calls, ElementsAre("ask 200", "ask 200", "ask 200"));
+
+  _screen->Confirmation->NeedsToWaitForCollection = false;
+  _respin->RespinUpdate(DailyRespinState::RespinAvailable);
+  _respin->IsAvailable = false;
+  BuyButton().Click();
+  EXPECT_EQ(_neighbours->Calls.size(), 3u);
+  EXPECT_FALSE(_screen->Confirmation->RespinElements[0]->IsActive());
+}
+
 TEST_F(DailyRespinTest, UnlocksAPaidRespinEvenIfTheSupremeWheelCannotBeFetched) {
-  const std::function<void()> answers[] = {[this] { _backend->Fail(); }, [this] { _backend->Answer("{}"); },
-                                           [this] { _backend->Answer(R"({"premium_wheel": {}})"); }};
+  const std::function<void()> answers[] = {
+      [this] { _backend->Fail(); }, [this] { _backend->Answer("{}"); },
+      [this] { _backend->Answer(R"({"premium_wheel": {}})"); },
+      [this] { _backend->Answer(R"({"premium_wheel": {"multipliers": [null]}})"); }};
   OfferRespin(2, 200);
   Open();
   for (const auto& answer : answers) {
@@ -167,6 +199,8 @@ TEST_F(DailyRespinTest, ReportsAFailedPurchaseAndLetsThePlayerGo) {
     EXPECT_THAT(_heard, ElementsAre("loading", "loaded", "failed"));
     EXPECT_TRUE(BuyButton().Interactable);
     EXPECT_EQ(_stage.Errors().Reports.back().Reported.Description, "ERROR_BONUS_INVALID");
+    EXPECT_EQ(_backend->Sent.back(), "/bonuses/status") << "the next respin may have another price";
+    AnswerStatus();
   }
   EXPECT_EQ(_stage.Errors().Reports.size(), 2u);
   EXPECT_THAT(_respin->Calls, IsEmpty());
@@ -186,6 +220,25 @@ TEST_F(DailyRespinTest, CreditsAPaidRespinEvenIfThePopupHasClosed) {
   EXPECT_EQ(Counter(CurrencyType::Diamonds), 100);
   EXPECT_EQ(Counter(CurrencyType::Coins), 1700);
   EXPECT_THAT(_respin->Calls, IsEmpty()) << "the next free spin would count as this respin";
+}
+
+TEST_F(DailyRespinTest, KeepsAPurchaseOutOfTheNextAccount) {
+  OfferRespin(2, 200);
+  for (const bool isCollected : {false, true}) {
+    SetBalances(1000, 300);
+    Open();
+    BuyButton().Click();
+    Confirm();
+    if (isCollected) AnswerCollect();
+    _stage.Views().CloseView(*_screen);
+    _stage.Wait(1);
+    Composition::Reset(_stage.Container());
+    SetBalances(50, 5);
+    Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(api::Read<api::shared::Player>(Player(60, 6)));
+    isCollected ? AnswerStatus() : _backend->Fail();
+    EXPECT_EQ(Counter(CurrencyType::Coins), 50) << "a slot game may be holding them back";
+    EXPECT_THAT(_stage.Errors().Reports, IsEmpty());
+  }
 }
 
 TEST_F(DailyRespinTest, CountsTheRespinsThatAreLeft) {

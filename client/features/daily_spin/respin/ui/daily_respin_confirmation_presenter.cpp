@@ -50,7 +50,10 @@ void DailyRespinConfirmationPresenter::OnGetMoreClicked(const std::string& actio
 }
 
 void DailyRespinConfirmationPresenter::OnBuyClicked(wallet::DiamondTradeActionType, bool needsToWaitForCollection) {
-  if (!_isBuying) Spawn(Buy(needsToWaitForCollection));
+  if (_isBuying) return;
+  // The offer still shows when its countdown ends, but then the next spin is free.
+  if (!_respin.IsRespinAvailable()) return UpdateView();
+  Spawn(Buy(needsToWaitForCollection));
 }
 
 Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
@@ -60,9 +63,13 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
     _isBuying = false;
     if (!isBought && _isOpen) View().SetRespinButtonAvailable();
   });
-  if (!co_await IsConfirmed() || !_isOpen || View().IsCollecting()) co_return;
+  const std::int64_t price = _respin.RespinCost();
+  if (!co_await IsConfirmed(price) || !_isOpen || View().IsCollecting()) co_return;
+  // The free spin can become due while the player reads the question, and a refresh can change the price.
+  if (!_respin.IsRespinAvailable() || _respin.RespinCost() != price) co_return UpdateView();
 
-  // From here on nothing is cancelled with the popup: the backend takes the diamonds and credits the coins at once.
+  // From here on only a restart cancels the purchase: the backend takes the diamonds and credits the coins at once.
+  // After a restart another account may be signed in, which must not notice it.
   View().StartCollectRespinBonus();
   std::shared_ptr<ISpinWheelBonus> bonus;
   std::exception_ptr failure;
@@ -72,7 +79,7 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
     failure = std::current_exception();
   }
   if (failure) {
-    ShowBonusCollectError(failure);
+    if (!IsCancellation(failure)) ShowBonusCollectError(failure);
     co_return;
   }
   Multipliers multipliers = co_await FetchMultipliers();
@@ -97,9 +104,9 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
   View().TriggerRespinConfirmed();
 }
 
-Task<bool> DailyRespinConfirmationPresenter::IsConfirmed() {
+Task<bool> DailyRespinConfirmationPresenter::IsConfirmed(std::int64_t price) {
   try {
-    const auto answer = co_await ToTask(_confirmTrade.Execute(_respin.RespinCost()), Token());
+    const auto answer = co_await ToTask(_confirmTrade.Execute(price), Token());
     co_return answer == wallet::DiamondTradeStatus::Accepted;
   } catch (...) {
     co_return false;  // this popup has closed, or the question could not be asked
@@ -123,12 +130,14 @@ Task<Multipliers> DailyRespinConfirmationPresenter::FetchMultipliers() {
     const auto status = co_await _bonuses.RefreshBonuses();
     if (status && status->PremiumWheel) co_return status->PremiumWheel->Multipliers.value_or(Multipliers());
   } catch (...) {
+    if (IsCancellation(std::current_exception())) throw;
     Log::Warn(this, "The respin has no multipliers: {0}", std::current_exception());
   }
   co_return Multipliers();
 }
 
 void DailyRespinConfirmationPresenter::ShowBonusCollectError(std::exception_ptr failure) {
+  _bonuses.RefreshBonuses().Ignore();  // if only the response was lost, the next respin may have another price
   _analytics.LogDailySpinCollectFail(true);
   _diamonds.SynchronizeDisplayBalance();  // an unusable response can still have cost diamonds
   _errors.Report(errors::Error::InvalidBonus().CloneWithException(std::move(failure)));

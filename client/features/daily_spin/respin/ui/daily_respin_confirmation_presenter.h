@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 
@@ -41,7 +42,7 @@ class DailyRespinConfirmationPresenter final : public views::BasePresenter<Daily
   void OnBuyClicked(wallet::DiamondTradeActionType, bool needsToWaitForCollection);
 
   Task<> Buy(bool needsToWaitForCollection);
-  Task<bool> IsConfirmed();
+  Task<bool> IsConfirmed(std::int64_t price);
   Task<std::shared_ptr<api::bonuses::ISpinWheelBonus>> Collect();
   Task<Multipliers> FetchMultipliers();
   void ShowBonusCollectError(std::exception_ptr failure);

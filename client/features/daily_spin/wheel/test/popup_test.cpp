@@ -112,6 +112,13 @@ TEST_F(PopupTest, OpensTheInfoUnlessAWheelTurns) {
   EXPECT_FALSE(Upper().HasView());
 }
 
+TEST_F(PopupTest, SellsNoRespinWhileAWheelTurns) {
+  const auto& respin = *_popup->RespinConfirmation;
+  EXPECT_TRUE(respin.TradeButtons->UnlockButton->Interactable);
+  _stage.Tap(_popup->Wheel->SpinButton);
+  EXPECT_FALSE(respin.TradeButtons->UnlockButton->Interactable);
+}
+
 TEST_F(PopupTest, ClosesWhenTheFeatureIsSwitchedOff) {
   SpinTo(3);
   _stage.Tap(_popup->Purchase->PurchaseButton);
@@ -123,6 +130,15 @@ TEST_F(PopupTest, ClosesWhenTheFeatureIsSwitchedOff) {
   EXPECT_EQ(_coins->Display.Value(), 700) << "the coins of the spin will not fly to the counter";
   EXPECT_EQ(_surroundings->Recorded, "QS_DailySpin, stopped");
   _store->PurchaseSuccess({});  // must not touch the closed popup
+}
+
+TEST_F(PopupTest, CountsTheCoinsOfARespinThatItDoesNotShow) {
+  _model->Reward->CoinSpinRewardCollected();
+  _respin->IsReady = true;
+  _coins->Server.Set(700);
+  _model->DailySpinAvailableUpdated(false);
+  _stage.Wait(1);
+  EXPECT_EQ(_coins->Display.Value(), 700);
 }
 
 TEST_F(PopupTest, IgnoresASpinThatEndsAfterThePopup) {

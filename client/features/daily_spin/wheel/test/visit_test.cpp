@@ -29,14 +29,16 @@ struct Visit {
   std::string Passes;  // what the player does, in order
 
   bool IsCoolingDown = false;
-  float SkipsAfter = -1;  // seconds into each spin; below zero: never
+  bool TriesToSpin = false;  // once, although no free spin is due
+  float SkipsAfter = -1;     // seconds into each spin; below zero: never
   bool BuysSupremeWheel = false;
   int Respins = 0;  // how many the player buys
   bool BuysRespinsWhileCollecting = false;
 
   std::string FailingRequest;  // "collect 2": the second one of its kind
   float AnswersAfter = 0;      // seconds
-  int StoreError = 0;          // of the first payment
+  int PrizeIndex = 4;
+  int StoreError = 0;  // of the first payment
   std::string MultiplierId = "3";
   bool HasReturnBonus = false;
   bool LosesCollectPopup = false;  // another popup takes its place
@@ -80,7 +82,7 @@ class VisitTest : public testing::Test {
                       {"type", "spin_wheel_bonus"},
                       {"time_left", _isSpun ? 3600 : 0},
                       {"prizes_array", std::move(prizes)},
-                      {"selected_prize_index", 4},
+                      {"selected_prize_index", _visit.PrizeIndex},
                       {"balance", _coins},
                       {"balance_before", _coins - 5000},
                       {"unlock_currency", JsonObject{{"available_spins", _respinsLeft},
@@ -273,7 +275,8 @@ class VisitTest : public testing::Test {
     }
     if (BuyRespin("DailySupremeSpinView/_respinConfirmationSubview")) return "respin";
     const bool isSupreme = wheel.GetBool(DailySupremeSpinWheelSubview::IsUnlocked);
-    if ((isSupreme || !_isSpun) && Tap(view.Wheel->SpinButton)) return isSupreme ? "spin supreme" : "spin";
+    const bool isSpinning = isSupreme || !_isSpun || std::exchange(_visit.TriesToSpin, false);
+    if (isSpinning && Tap(view.Wheel->SpinButton)) return isSupreme ? "spin supreme" : "spin";
     return Tap(view.CloseButton) ? "close" : "";
   }
 
@@ -319,6 +322,7 @@ class VisitTest : public testing::Test {
 TEST_F(VisitTest, AlwaysHasAWayOut) {
   const Visit visits[] = {
       {.Name = "decline", .Passes = "spin, decline, collect, close, closed"},
+      {.Name = "unknown prize", .Passes = "spin, closed", .PrizeIndex = 99},
       {.Name = "slow", .Passes = "spin, skip, decline, collect, close, closed", .SkipsAfter = 0.2f, .AnswersAfter = 8},
       {.Name = "collect fails", .Passes = "spin, closed", .FailingRequest = "collect 1"},
       {.Name = "status fails", .Passes = "spin, closed", .FailingRequest = "status 1"},
@@ -351,7 +355,7 @@ TEST_F(VisitTest, AlwaysHasAWayOut) {
        .Passes = "spin, buy, dismiss, closed",
        .BuysSupremeWheel = true,
        .MultiplierId = "x"},
-      {.Name = "cooldown", .Passes = "close, closed", .IsCoolingDown = true},
+      {.Name = "cooldown", .Passes = "spin, close, closed", .IsCoolingDown = true, .TriesToSpin = true},
       {.Name = "respins",
        .Passes = "respin, confirm, decline, collect, respin, confirm, decline, collect, closed",
        .IsCoolingDown = true,
@@ -376,6 +380,11 @@ TEST_F(VisitTest, AlwaysHasAWayOut) {
        .Passes = "spin, decline, respin, confirm, decline, collect, close, closed",
        .Respins = 1,
        .BuysRespinsWhileCollecting = true},
+      {.Name = "respin and orbs",
+       .Passes = "spin, decline, respin, confirm, collect orbs, decline, collect, close, closed",
+       .Respins = 1,
+       .BuysRespinsWhileCollecting = true,
+       .HasReturnBonus = true},
       {.Name = "payment is not credited",
        .Passes = "spin, buy, dismiss, closed",
        .BuysSupremeWheel = true,

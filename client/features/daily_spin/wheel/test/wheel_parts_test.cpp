@@ -91,12 +91,20 @@ TEST_F(WheelTest, CountsTheCooldownDownAndIsThenReady) {
   EXPECT_FALSE(_wheel->CooldownPeriod->IsActive());
 }
 
-TEST_F(WheelTest, HasNoCooldownWhileARespinIsOnOffer) {
+TEST_F(WheelTest, OffersARespinUntilAFreeSpinIsDue) {
   _rewards->IsCoolingDown = true;
+  _rewards->NextSpin = Now() + TimeSpan::FromSeconds(10);
   _respin->IsAvailable = true;
   _wheel = &OpenPart<Wheel, DailySupremeSpinWheelPresenter>();
-  EXPECT_TRUE(_stage.CanTap(_wheel->SpinButton));
   EXPECT_FALSE(Is(Wheel::CooldownStateAnimation));
+  int offers = 0;
+  _wheel->RespinOffered += [&] { ++offers; };
+  _stage.Tap(_wheel->SpinButton);
+  EXPECT_FALSE(Is(Wheel::SpinningAnimation));
+  EXPECT_EQ(offers, 1);
+  _stage.Wait(9.2f);
+  _stage.Tap(_wheel->SpinButton);
+  EXPECT_TRUE(Is(Wheel::SpinningAnimation)) << "the next free spin is due";
 }
 
 TEST_F(WheelTest, SpinsTheSupremeWheelOnceItIsBought) {

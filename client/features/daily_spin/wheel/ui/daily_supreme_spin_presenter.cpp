@@ -80,10 +80,12 @@ void DailySupremeSpinPresenter::Dispose() {
   CountUncollectedCoins();
 }
 
-// The popup can close before the coins have flown to their counter.
+// The popup can close before the coins have flown to their counter, or before a respin has landed. The backend has
+// credited them already.
 void DailySupremeSpinPresenter::CountUncollectedCoins() {
   const auto& reward = _model.CollectedReward();
-  if (reward && reward->State() == CollectedState::None) _coins.SynchronizeDisplayBalance();
+  const bool isUncollected = reward && reward->State() == CollectedState::None;
+  if (isUncollected || _respin.IsRespinReady()) _coins.SynchronizeDisplayBalance();
 }
 
 void DailySupremeSpinPresenter::CloseView() {
@@ -132,6 +134,7 @@ Task<> DailySupremeSpinPresenter::CollectBonuses(CancellationToken closed) {
     View().SpinToReward(segment);
     _analytics.LogDailySpinCollected(false);
   } catch (...) {
+    _coins.SynchronizeDisplayBalance();  // an unusable response can still have credited coins
     if (closed.IsCancelled()) co_return;
     _analytics.LogDailySpinCollectFail(false);
     _errorReporter.Report(Error::InvalidBonus().CloneWithException(std::current_exception()));

@@ -24,6 +24,7 @@ void DailySupremeSpinView::Initialize() {
   BaseClosableView::Initialize();
   Wheel->SpinStart += {this, &DailySupremeSpinView::OnSpinStart};
   Wheel->SpinEnd += {this, &DailySupremeSpinView::OnSpinEnd};
+  Wheel->RespinOffered += {this, &DailySupremeSpinView::OnRespinOffered};
   Purchase->ContinueClicked += {this, &DailySupremeSpinView::OnContinueClicked};
   Purchase->PurchaseClicked += {this, &DailySupremeSpinView::OnPurchaseClicked};
   InfoButton->Clicked += {this, &DailySupremeSpinView::OnInfoClicked};
@@ -35,6 +36,7 @@ void DailySupremeSpinView::Initialize() {
 void DailySupremeSpinView::Dispose() {
   Wheel->SpinStart -= {this, &DailySupremeSpinView::OnSpinStart};
   Wheel->SpinEnd -= {this, &DailySupremeSpinView::OnSpinEnd};
+  Wheel->RespinOffered -= {this, &DailySupremeSpinView::OnRespinOffered};
   Purchase->ContinueClicked -= {this, &DailySupremeSpinView::OnContinueClicked};
   Purchase->PurchaseClicked -= {this, &DailySupremeSpinView::OnPurchaseClicked};
   InfoButton->Clicked -= {this, &DailySupremeSpinView::OnInfoClicked};
@@ -79,12 +81,19 @@ void DailySupremeSpinView::ShowRespinButton() {
 
 void DailySupremeSpinView::OnSpinStart(bool isSupremeSpin) {
   _isSpinning = true;
+  // The free spin starts the cooldown, in which respins are sold, but the wheel can take only one spin at a time.
+  RespinConfirmation->SetRespinButtonDisabled();
   SpinStart(isSupremeSpin);
 }
 
 void DailySupremeSpinView::OnSpinEnd(bool isSupremeSpin) {
   _isSpinning = false;
   SpinEnd(isSupremeSpin);
+}
+
+void DailySupremeSpinView::OnRespinOffered() {
+  Respin->ShowAndSelectTooltip();
+  Configure(true);
 }
 
 void DailySupremeSpinView::OnContinueClicked() {

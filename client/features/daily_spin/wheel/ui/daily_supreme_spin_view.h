@@ -52,6 +52,7 @@ class DailySupremeSpinView final : public views::BaseClosableView {
 
   void OnSpinStart(bool isSupremeSpin);
   void OnSpinEnd(bool isSupremeSpin);
+  void OnRespinOffered();
   void OnContinueClicked();
   void OnPurchaseClicked() { PurchaseStart(); }
   void OnInfoClicked() { InfoClicked(); }

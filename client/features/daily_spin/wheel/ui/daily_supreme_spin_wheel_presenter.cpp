@@ -7,9 +7,12 @@
 
 namespace qs::daily_spin {
 
+constexpr TimeSpan kOneSecond{TimeSpan::kTicksPerSecond};  // the last second of the cooldown is not waited for
+
 void DailySupremeSpinWheelPresenter::Initialize() {
   _rewards.DailySpinUpdated += {this, &DailySupremeSpinWheelPresenter::ConfigureDailyWheel};
   _rewards.SupremeSpinUpdated += {this, &DailySupremeSpinWheelPresenter::ConfigureSupremeWheel};
+  View().DailySpinClicked += {this, &DailySupremeSpinWheelPresenter::OnDailySpinClicked};
   View().OnSupremeSpinUnlocked += {this, &DailySupremeSpinWheelPresenter::GetSupremeWheelIndexFromId};
   _respin.RespinUpdate += {this, &DailySupremeSpinWheelPresenter::OnRespinUpdated};
   if (!_respin.IsRespinAvailable()) return ConfigureDailyWheel();
@@ -44,6 +47,11 @@ void DailySupremeSpinWheelPresenter::GetSupremeWheelIndexFromId(int multiplierId
   View().SetMultiplierSpinReady(_rewards.GetIndexOfMultiplier(multiplierId));
 }
 
+// The button is also active while a respin is on offer. Spinning then would cost diamonds without the player's consent.
+void DailySupremeSpinWheelPresenter::OnDailySpinClicked() {
+  CooldownLeft() < kOneSecond ? View().StartSpin() : View().RespinOffered();
+}
+
 void DailySupremeSpinWheelPresenter::OnRespinUpdated(DailyRespinState state) {
   switch (state) {
     case DailyRespinState::RespinAvailable:
@@ -60,10 +68,14 @@ void DailySupremeSpinWheelPresenter::OnRespinUpdated(DailyRespinState state) {
 }
 
 void DailySupremeSpinWheelPresenter::UpdateViewTimer(float) {
-  const TimeSpan timeLeft = _rewards.NextSpinAvailableTime() - _serverTime.Time().Now();
-  if (timeLeft >= TimeSpan::FromSeconds(1)) return View().UpdateTimer(timeLeft);
+  const TimeSpan timeLeft = CooldownLeft();
+  if (timeLeft >= kOneSecond) return View().UpdateTimer(timeLeft);
   _timeManager.TimeChanged -= {this, &DailySupremeSpinWheelPresenter::UpdateViewTimer};
   View().SetSpinButton(false, false);
+}
+
+TimeSpan DailySupremeSpinWheelPresenter::CooldownLeft() const {
+  return _rewards.NextSpinAvailableTime() - _serverTime.Time().Now();
 }
 
 }  // namespace qs::daily_spin

@@ -21,8 +21,10 @@ class DailySupremeSpinWheelPresenter final : public views::BasePresenter<DailySu
   void ConfigureDailyWheel();
   void ConfigureSupremeWheel();
   void GetSupremeWheelIndexFromId(int multiplierId);
+  void OnDailySpinClicked();
   void OnRespinUpdated(DailyRespinState state);
   void UpdateViewTimer(float);
+  TimeSpan CooldownLeft() const;
 
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::ITimeManager& _timeManager = Inject<app::ITimeManager>();

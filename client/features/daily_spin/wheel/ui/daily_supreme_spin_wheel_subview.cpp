@@ -37,7 +37,7 @@ void FillSegments(const GameObject& container, const Values& values, Configure c
 }  // namespace
 
 void DailySupremeSpinWheelSubview::Initialize() {
-  SpinButton->Clicked += {this, &DailySupremeSpinWheelSubview::StartSpin};
+  SpinButton->Clicked += {this, &DailySupremeSpinWheelSubview::OnSpinClicked};
   SkipButton->Clicked += {this, &DailySupremeSpinWheelSubview::OnSkipSpin};
   SkipMask->SetActive(false);
   _isSupremeWheelActive = false;
@@ -48,7 +48,7 @@ void DailySupremeSpinWheelSubview::Initialize() {
 }
 
 void DailySupremeSpinWheelSubview::Dispose() {
-  SpinButton->Clicked -= {this, &DailySupremeSpinWheelSubview::StartSpin};
+  SpinButton->Clicked -= {this, &DailySupremeSpinWheelSubview::OnSpinClicked};
   SkipButton->Clicked -= {this, &DailySupremeSpinWheelSubview::OnSkipSpin};
   WheelAnimator->RemoveListener(AppearAnimatorProperty, {this, &DailySupremeSpinWheelSubview::OnAppear});
   WheelAnimator->RemoveListener(EndSpinAnimatorProperty, {this, &DailySupremeSpinWheelSubview::OnLandingShown});

@@ -37,6 +37,8 @@ class DailySupremeSpinWheelSubview final : public views::SubView {
   Event<bool> SpinStart;
   Event<bool> SpinEnd;
   Event<int> OnSupremeSpinUnlocked;  // with the id of the multiplier that was bought
+  Event<> DailySpinClicked;          // the presenter answers with StartSpin or RespinOffered
+  Event<> RespinOffered;             // the player has pressed the button, but the next spin costs diamonds
 
   Ref<DailySpinWheelMovement> DailyWheelMovement{"_dailyWheelMovement"};
   Ref<SupremeSpinWheelMovement> SupremeWheelMovement{"_supremeWheelMovement"};
@@ -65,12 +67,14 @@ class DailySupremeSpinWheelSubview final : public views::SubView {
   void WheelUnlocked(int multiplierId) { OnSupremeSpinUnlocked(multiplierId); }
   void SetMultiplierSpinReady(int segment);
 
+  void StartSpin();
+
   // A respin was bought: the daily wheel spins by itself.
   void ConfigureRespinReady(std::shared_ptr<const RespinData> respin);
   void ConfigureRespinAvailable() { ResetWheelToDailySpin(); }
 
  private:
-  void StartSpin();
+  void OnSpinClicked() { _isSupremeWheelActive ? StartSpin() : DailySpinClicked(); }
   void OnSkipSpin();
   void SpinEnded();
   void DelayedMultiplierShow();

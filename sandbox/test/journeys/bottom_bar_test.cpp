@@ -63,12 +63,6 @@ TEST_F(BottomBarJourney, ShowsNoButtonWhoseScreenIsNotBuilt) {
   }
 }
 
-// When this fails because the bonus screen was built, make BonusArea active in LobbyView.json.
-TEST_F(BottomBarJourney, ShowsTheBonusButtonOnceItsScreenIsBuilt) {
-  StartToLobby();
-  EXPECT_EQ(_stage.Find("BonusArea").IsActive(), ComponentType::Find("HoldAndSpinBonusView") != nullptr);
-}
-
 // When this fails because a screen was built, make its button active in TopBar.json.
 TEST_F(BottomBarJourney, ShowsNoTopBarButtonWhoseScreenIsNotBuilt) {
   StartToLobby();

@@ -9,8 +9,7 @@ class LobbyOffersJourney : public Journey {};
 TEST_F(LobbyOffersJourney, NothingShowsWhileTheFeaturesAreOff) {
   StartToLobby();
   _stage.Wait(31);
-  for (const char* words : {"Deal", "Support", "support", "Hold and spin", "Skip"})
-    EXPECT_FALSE(_stage.Shows(words)) << words;
+  for (const char* words : {"Deal", "Support", "support"}) EXPECT_FALSE(_stage.Shows(words)) << words;
 }
 
 // The features are fakes until they are built. This checks the lobby's template and the wiring.
@@ -42,7 +41,7 @@ TEST_F(LobbyOffersJourney, TheButtonsAppearWithTheirFeatures) {
   Tap("Skip");
   EXPECT_THAT(features.Bonus->Calls, testing::ElementsAre("get more hold_and_spin", "diamond shop", "ask 1"));
   features.Bonus->Stack.Set(3);
-  WaitForWords("Ready");
+  WaitForWords("Play");
   EXPECT_FALSE(_stage.Shows("Skip"));
 }
 

@@ -106,6 +106,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
 
   void TakeStep() {
     if (!GetStore().Asking().empty() && Chance(0.7f)) return Pay();
+    if (!GetSignIn().Asking().empty() && Chance(0.7f)) return SignIn();
     if (_stage.Keyboard().IsVisible()) return Type();
     const float what = _random.Real(0, 100);
     if (what < 10) return TapSomethingDrawn();
@@ -196,6 +197,16 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     Note(std::string("ends the payment with: ") + name);
     _stage.Engine().Pause(true);
     GetStore().Decide(*PlayStore::FindOutcome(name));
+    _stage.Engine().Pause(false);
+  }
+
+  // The network's own screen covers the client too.
+  void SignIn() {
+    static constexpr const char* kNames[] = {"sign-in", "cancel", "fail"};
+    const char* const name = kNames[_random.Integer(0, std::size(kNames))];
+    Note(std::string("ends the sign-in with: ") + name);
+    _stage.Engine().Pause(true);
+    GetSignIn().Decide(*SocialSignIn::FindOutcome(name));
     _stage.Engine().Pause(false);
   }
 
@@ -370,6 +381,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
         ADD_FAILURE() << "The player does not find back to the lobby, but reads:\n" << Join(_stage.Texts(), "\n");
       }
       if (!GetStore().Asking().empty()) GetStore().Decide(Outcome::Cancel);
+      if (!GetSignIn().Asking().empty()) GetSignIn().Decide(SocialSignIn::Outcome::Cancel);
       if (isBackNext) {
         PressBack();
       } else if (Chance(0.5f)) {

@@ -7,6 +7,7 @@
 #include <unordered_map>
 
 #include "api/shared/forward.h"
+#include "client/core/account/game_account_watch.h"
 #include "client/core/wiring/model.h"
 #include "client/features/account/currencies_model.h"
 
@@ -28,6 +29,7 @@ class CurrenciesModel final : public Model, public ICurrenciesModel {
   void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
 
   std::unordered_map<std::string, Balance> _currencies;
+  GameAccountWatch _account;
 };
 
 }  // namespace qs::account

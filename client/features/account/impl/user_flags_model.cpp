@@ -4,8 +4,11 @@
 #include "api/user_flags/records.h"
 #include "base/log/log.h"
 #include "base/promise_bridge.h"
+#include "client/core/account/user_service.h"
 
 namespace qs::account {
+
+void UserFlagsModel::Initialize() { _user.UserChanged += {this, &UserFlagsModel::OnUserChanged}; }
 
 std::shared_ptr<IPromise<std::shared_ptr<IUserFlags>>> UserFlagsModel::GetFlags() {
   _flagsAreReady = false;

@@ -15,9 +15,12 @@ class IUserflagsApi;
 
 namespace qs::account {
 
-// A soft restart keeps the flags until the loading has fetched them again.
+class IUserService;
+
+// A soft restart keeps the flags until the loading has fetched them again, unless another game account is loaded.
 class UserFlagsModel final : public Model, public IUserFlagsModel {
  public:
+  void Initialize() override;
   // Another player may be signed in now, so flags requested before must not arrive.
   void Reset() override { TokenSourceUtils::Renew(_fetches); }
 
@@ -29,8 +32,10 @@ class UserFlagsModel final : public Model, public IUserFlagsModel {
   bool GetFlag(const std::string& name, bool defaultValue) const override;
 
  private:
+  void OnUserChanged() { _record = nullptr; }
   void OnFetched(std::shared_ptr<IUserFlags> response);
 
+  IUserService& _user = Inject<IUserService>();
   api::user_flags::IUserflagsApi& _api = Inject<api::user_flags::IUserflagsApi>();
   // A copy of the response, which SetFlag changes in place. _userFlags shows the same record, read-only.
   std::shared_ptr<api::user_flags::UserFlags> _record;

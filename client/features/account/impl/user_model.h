@@ -4,6 +4,7 @@
 #include <string>
 
 #include "base/container.h"
+#include "client/core/account/game_account_watch.h"
 #include "client/core/wiring/model.h"
 #include "client/features/account/user_model.h"
 
@@ -37,6 +38,7 @@ class UserModel final : public Model, public IUserModel {
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   collections::MutableBindableProperty<Experience> _experience;
   int _experienceVersion = kNoVersion;
+  GameAccountWatch _account;
   std::string _platformAccountId;
 };
 

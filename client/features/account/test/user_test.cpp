@@ -276,6 +276,8 @@ TEST_F(UserTest, ACurrencyIgnoresOlderRecordsUntilARestart) {
       {R"({"currencies": [{"type": "keys", "value": 5, "update_version": 4}]})", 3},
       {R"({"currencies": [{"type": "keys", "value": 6}]})", 6},
       {R"({"currencies": [{"type": "keys", "value": 7, "update_version": 1}]})", 7},
+      {R"({"currencies": [{"type": "keys", "value": 8, "update_version": 90}], "game_account_id": "1"})", 8},
+      {R"({"currencies": [{"type": "keys", "value": 9, "update_version": 2}], "game_account_id": "2"})", 9},
   };
   for (const auto& [record, balance] : cases) {
     Publish(record);
@@ -328,6 +330,8 @@ TEST_F(UserTest, AFlagIsSetSilentlyAndSentAloneAndSurvivesAFailedFetch) {
   EXPECT_FALSE(flags.FlagsAreReady());
   EXPECT_TRUE(flags.GetFlag("old", false));
   EXPECT_THAT(readyAtEachChange, IsEmpty());
+  Publish(R"({"game_account_id": "another"})");
+  EXPECT_FALSE(flags.GetFlag("old", false));
 
   flags.GetFlags();
   _stage.Wait(1);

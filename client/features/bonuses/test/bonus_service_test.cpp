@@ -2,16 +2,13 @@
 
 #include <gmock/gmock.h>
 
-#include <deque>
-
-#include "api/runtime/http_client.h"
 #include "api/shared/records.h"
-#include "base/completion_source.h"
 #include "base/container.h"
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/bonuses/bonus_model.h"
 #include "client/features/bonuses/scheduled_bonus_extensions.h"
+#include "client/features/bonuses/testing/held_bonus_backend.h"
 #include "client/features/marketing/testing/recording_notifications_service.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/test_clock.h"
@@ -25,43 +22,6 @@ using testing::IsEmpty;
 using testing::Key;
 using testing::Pair;
 using BonusList = network::RecordList<IBonus>;
-
-// Holds each request until the test answers it, the oldest first.
-class Server final : public Object, public api::IHttpClient, public api::IReadableHttpClientConfiguration {
- public:
-  void Answer(const std::string& body) {
-    auto [type, response] = TakeOldest();
-    response.TrySetResult(type.Read(body));
-  }
-  void Fail() { TakeOldest().second.TrySetException(std::make_exception_ptr(TimeoutException())); }
-
-  std::vector<std::string> Sent;  // "method URL body"
-  CancellationToken LastCancellation;
-
- private:
-  using Pending = std::pair<api::AnswerType, CompletionSource<std::shared_ptr<const void>>>;
-
-  Pending TakeOldest() {
-    Pending oldest = _pending.at(0);
-    _pending.pop_front();
-    return oldest;
-  }
-
-  Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::IHttpRequest> request,
-                                            CancellationToken cancellation) override {
-    std::string line = request->Method + ' ' + request->Url;
-    for (const auto& [name, value] : *request->QueryParameters()) line += ' ' + name + '=' + value;
-    Sent.push_back(request->HasBody() ? line + ' ' + request->Body : line);
-    LastCancellation = cancellation;
-    return _pending.emplace_back(type, Pending::second_type()).second.GetTask();
-  }
-  Task<> Send(std::shared_ptr<api::IHttpRequest>, CancellationToken) override { throw InvalidOperationException(); }
-  std::string BaseUrl() const override { return "/api"; }
-  std::string GetApiKey(const std::string&) const override { return "t"; }
-  std::string AccessToken() const override { return {}; }
-
-  std::deque<Pending> _pending;
-};
 
 class BonusStore : public testing::Test {
  protected:
@@ -96,7 +56,7 @@ class BonusStore : public testing::Test {
   }
 
   Stage _stage;
-  const std::shared_ptr<Server> _server = Make<Server>();
+  const std::shared_ptr<HeldBonusBackend> _server = Make<HeldBonusBackend>();
   const std::shared_ptr<network::DataRouterService> _router = Make<network::DataRouterService>();
   const std::shared_ptr<marketing::RecordingNotificationsService> _device =
       Make<marketing::RecordingNotificationsService>();

@@ -5,6 +5,7 @@
 #include "api/init/records.h"
 #include "api/jackpots/records.h"
 #include "api/shared/records.h"
+#include "client/core/account/user_service.h"
 #include "client/core/network/data_router.h"
 #include "client/features/jackpots/jackpot_game.h"
 #include "client/features/jackpots/jackpot_service.h"
@@ -45,6 +46,8 @@ std::shared_ptr<IJackpotTier> FirstTierOf(const std::shared_ptr<IJackpotGame>& g
 TopTierJackpotModel::TopTierJackpotModel() {
   _tierRewards.CurrentTier().AddListenerAndCallIt({this, &TopTierJackpotModel::OnCurrentTier});
   _jackpots.UserWinsUpdated += {this, &TopTierJackpotModel::ProcessUserWins};
+  // Another game account cannot collect this one's win.
+  Inject<account::IUserService>().UserChanged += {this, [this] { _lastWin.Set(nullptr); }};
 }
 
 void TopTierJackpotModel::OnCurrentTier(std::shared_ptr<rewards::RewardTier> tier) {

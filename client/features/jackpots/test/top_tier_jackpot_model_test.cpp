@@ -1,5 +1,7 @@
 #include "client/features/jackpots/impl/top_tier_jackpot_model.h"
 
+#include "api/shared/records.h"
+#include "client/core/network/data_router.h"
 #include "client/features/jackpots/test/jackpots_stage.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 
@@ -99,6 +101,10 @@ TEST_F(TopTierJackpotModelTest, OffersTheLatestSingleWinWhoseTierRequirementsAre
   EXPECT_EQ(LastWinId(), 0);
   Win(8, 1);
   EXPECT_EQ(LastWinId(), 6);
+
+  stage.Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(
+      std::make_shared<api::shared::Player>(api::shared::Player{.GameAccountId = "another"}));
+  EXPECT_EQ(LastWinId(), 0);
 }
 
 }  // namespace

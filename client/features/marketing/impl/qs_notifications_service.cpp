@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "api/init/records.h"
+#include "api/shared/records.h"
 #include "base/log/log.h"
 #include "base/task.h"
 #include "client/core/device/engine_application.h"
@@ -16,6 +17,7 @@ namespace {
 
 using api::init::IInitData;
 using api::init::IInstallData;
+using api::shared::IPlayer;
 
 const NotificationChannel kLocalChannel{
     .Id = "DefaultLocalChannel", .Name = "Local Notifications", .Description = "Local Notifications"};
@@ -47,8 +49,10 @@ void QsNotificationsService::OnInstalled(const std::shared_ptr<IInstallData>&) {
 
 void QsNotificationsService::Initialize() {
   _dataRouter.Subscribe<IInitData>({this, &QsNotificationsService::OnInitData});
+  _dataRouter.Subscribe<IPlayer>({this, &QsNotificationsService::OnPlayer});
 }
 void QsNotificationsService::Dispose() {
+  _dataRouter.Unsubscribe<IPlayer>({this, &QsNotificationsService::OnPlayer});
   _dataRouter.Unsubscribe<IInitData>({this, &QsNotificationsService::OnInitData});
   _notifications.NotificationClicked -= {this, &QsNotificationsService::OnClicked};
 }
@@ -56,6 +60,11 @@ void QsNotificationsService::Dispose() {
 void QsNotificationsService::OnInitData(const std::shared_ptr<IInitData>&) {
   Initialise();
   _dataRouter.Unsubscribe<IInitData>({this, &QsNotificationsService::OnInitData});
+}
+
+// The backend sends push messages to the account that reported the device's token.
+void QsNotificationsService::OnPlayer(const std::shared_ptr<IPlayer>& player) {
+  if (player && _account.HasChanged(*player) && _isServiceInitialized && _isRemoteTokenReady) SendPushToken();
 }
 
 void QsNotificationsService::Initialise() {

@@ -4,7 +4,9 @@
 #include <string>
 
 #include "api/init/forward.h"
+#include "api/shared/forward.h"
 #include "base/container.h"
+#include "client/core/account/game_account_watch.h"
 #include "client/core/wiring/model.h"
 #include "client/features/marketing/notifications.h"
 
@@ -60,6 +62,7 @@ class QsNotificationsService final : public Model, public INotificationsService 
   void PrepareAndroid();
   void OnInstalled(const std::shared_ptr<api::init::IInstallData>& data);
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
+  void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
   void OnFocus(bool isFocused);
   void OnRegistered(const std::string& provider, const std::string& registrationId);
   void OnClicked(const std::shared_ptr<INotificationData>& notification);
@@ -80,6 +83,7 @@ class QsNotificationsService final : public Model, public INotificationsService 
   bool _isServiceInitialized = false;
   bool _isEnabled = false;  // registered for push messages
   bool _isRemoteTokenReady = false;
+  account::GameAccountWatch _account;
   MobilePayload _clickedEarly;  // the payload of a click that came before Initialise
   TimeSpan _blackoutStart;
   TimeSpan _blackoutEnd;

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "api/init/records.h"
+#include "api/shared/records.h"
 #include "client/core/device/engine_application.h"
 #include "client/core/device/kit/time.h"
 #include "client/core/network/data_router.h"
@@ -84,7 +85,9 @@ class NotificationsServiceTest : public testing::Test {
             utils::IEngineLifecycle>();
     container->Bind<network::DataRouterService>().As<network::IDataRouterService>();
   }
-  void PublishInitData() {
+  void PublishInitData(const char* gameAccountId = "1") {
+    container->Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(
+        std::make_shared<api::shared::Player>(api::shared::Player{.GameAccountId = gameAccountId}));
     container->Get<network::IDataRouterService>().Publish<api::init::IInitData>(
         std::make_shared<api::init::InitData>());
   }
@@ -139,6 +142,10 @@ TEST_F(NotificationsServiceTest, TellsTheBackendFromTheFirstInitDataOn) {
   Click("late");
   EXPECT_THAT(phone->Payloads, ElementsAre("", "type=late;"));
   EXPECT_THAT(heard, ElementsAre("FCMtoken", "early", "late"));
+
+  phone->Payloads.clear();
+  PublishInitData("2");
+  EXPECT_THAT(phone->Payloads, ElementsAre("push_token=token;push_native_popup_seen=false;"));
 }
 
 TEST_F(NotificationsServiceTest, MovesRemindersOutOfTheNight) {

@@ -1,3 +1,4 @@
+#include "client/core/account/user_service.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
@@ -40,6 +41,7 @@ class NotificationsInstaller final : public Installer {
   void BindModels() override {
     const auto hub = Make<NotificationsModel>();
     AddPolicies(*hub);
+    GetContainer().Get<account::IUserService>().UserChanged += {hub.get(), &NotificationsModel::OnUserChanged};
     Model<INotificationsModel>(hub);
   }
   void BindPresenters(views::PresenterBinder& binder) override {

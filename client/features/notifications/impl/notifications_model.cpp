@@ -6,6 +6,10 @@
 
 namespace qs::notifications {
 
+void NotificationsModel::OnUserChanged() {
+  for (const Registered& each : _policies) each.Policy->DequeueAll();
+}
+
 void NotificationsModel::Queue(std::shared_ptr<INotification> notification) {
   const TypeKey type = notification->Type();
   if (INotificationPolicy* policy = PolicyOf(type)) return policy->Queue(std::move(notification));

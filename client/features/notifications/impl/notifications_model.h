@@ -8,9 +8,12 @@
 
 namespace qs::notifications {
 
-// A soft restart does not reset this model: queued notifications are shown afterwards.
+// A soft restart does not reset this model: queued notifications are shown afterwards, unless another game account is
+// loaded.
 class NotificationsModel : public Model, public INotificationsModel {
  public:
+  void OnUserChanged();
+
   void Queue(std::shared_ptr<INotification> notification) override;
   void UnsubscribeAll() override;
   void ProcessAllPendingNotifications() override;

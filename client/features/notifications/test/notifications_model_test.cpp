@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/core/account/testing/fake_user_service.h"
 #include "client/core/wiring/model.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/missions/mission_notifications.h"
@@ -34,6 +35,7 @@ struct Bank final : piggybank::IPiggyBank {
 class NotificationsModelTest : public testing::Test {
  protected:
   INotificationsModel& Bound() {
+    stage.Container().Instance(user).As<account::IUserService>();
     app::BindSlot(stage.Container(), "NotificationsModel");
     return stage.Container().Get<INotificationsModel>();
   }
@@ -59,6 +61,7 @@ class NotificationsModelTest : public testing::Test {
   }
 
   Stage stage;
+  const std::shared_ptr<account::FakeUserService> user = Make<account::FakeUserService>();
   INotificationsModel& hub = Bound();
   std::vector<std::string> heard;
 };
@@ -97,6 +100,12 @@ TEST_F(NotificationsModelTest, KeepsEachTypeByItsPolicyAndHandsThemOverInTheirOr
                   "latest PiggyBankGenericFullNotification", "all PiggyBankContributionTypeThresholdNotification",
                   "latest PremiumMissionAvailableNotification", "all PremiumMissionNotification",
                   "all FtueNextGenMissionNotification"));
+  EXPECT_FALSE(hub.AreAnyNotificationsPending());
+}
+
+TEST_F(NotificationsModelTest, DropsThoseOfAFormerAccount) {
+  QueueBoost(1);
+  user->UserChanged();
   EXPECT_FALSE(hub.AreAnyNotificationsPending());
 }
 

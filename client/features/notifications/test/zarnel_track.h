@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/container.h"
+#include "client/core/account/testing/fake_user_service.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/rewards/reward.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
@@ -33,6 +34,7 @@ class ZarnelTrack final : public Object,
   void BindTo(Container& container) {
     container.Instance(Self(this))
         .As<ITierRewardsModel, wallet::IZarnelWalletModel, ISeasonModel, ISeasonEndUncollectedRewardsModel>();
+    container.Instance(Make<account::FakeUserService>()).As<account::IUserService>();
     app::BindSlot(container, "NotificationsModel");
     app::BindSlot(container, "MilestoneNotificationModel");
   }

@@ -1,5 +1,6 @@
 #include "client/features/wallet/impl/stored_wallet_balance_model.h"
 
+#include "client/core/network/data_router.h"
 #include "client/features/wallet/balance_math.h"
 #include "client/features/wallet/wallet_model.h"
 
@@ -13,6 +14,14 @@ StoredWalletBalanceValues StoredWalletBalanceValues::GetValuesDifferences(
           .Diamonds = Minus(current.Diamonds, Diamonds),
           .NormalShards = Minus(current.NormalShards, NormalShards),
           .SpecialShards = Minus(current.SpecialShards, SpecialShards)};
+}
+
+StoredWalletBalanceModel::StoredWalletBalanceModel() {
+  Inject<network::IDataRouterService>().Subscribe<api::shared::IPlayer>({this, &StoredWalletBalanceModel::OnPlayer});
+}
+
+void StoredWalletBalanceModel::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
+  if (player && _account.HasChanged(*player)) _stored.clear();
 }
 
 StoredWalletBalanceValues StoredWalletBalanceModel::GetStoredBalanceValues(StoredWalletBalanceViewType view) const {

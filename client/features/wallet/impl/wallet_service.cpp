@@ -39,6 +39,7 @@ void WalletService::Dispose() {
 
 void WalletService::OnPlayer(const std::shared_ptr<IPlayer>& player) {
   if (!player) return;
+  if (_account.HasChanged(*player)) Reset();
   for (const auto& each : player->Currencies) {
     if (!each || each->Type != _currencyName) continue;
     return Apply(each->Value, each->UpdateVersion ? each->UpdateVersion : player->UpdateVersion);

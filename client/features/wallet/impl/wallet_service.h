@@ -6,6 +6,7 @@
 
 #include "api/shared/forward.h"
 #include "base/container.h"
+#include "client/core/account/game_account_watch.h"
 #include "client/core/wiring/model.h"
 #include "client/features/wallet/wallet_service.h"
 
@@ -37,6 +38,7 @@ class WalletService : public Model, public virtual IWalletService {
 
   const std::string_view _currencyName;
   int _lastUpdateVersion = kNoVersion;
+  account::GameAccountWatch _account;
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
 };
 

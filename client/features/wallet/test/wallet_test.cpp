@@ -100,6 +100,10 @@ TEST_F(Wallets, TakeOnlyNewerBalances) {
       {R"({"update_version": 9, "currencies": [{"type": "coins", "value": 19, "update_version": 7}]})", 17},
       {R"({"update_version": 1, "currencies": [{"type": "coins", "value": 20, "update_version": 8}]})", 20},
       {R"({"balance": 21, "currencies": [{"type": "Coins", "value": 22}]})", 21},
+      {R"({"balance": 23, "update_version": 90, "game_account_id": "1"})", 23},
+      {R"({"balance": 24, "update_version": 2})", 23},
+      {R"({"balance": 25, "update_version": 2, "game_account_id": "2"})", 25},
+      {R"({"balance": 26, "update_version": 1, "game_account_id": "2"})", 25},
   };
   for (const auto& each : steps) {
     Player(each.Player);
@@ -203,6 +207,13 @@ TEST_F(Wallets, RememberWhatEachScreenShowed) {
   EXPECT_EQ(stored.GetStoredBalanceValues(kScreen), (Values{1, 2, 3, 4, 5, 50}));
   stored.ResetStoredBalanceValues(kScreen);
   EXPECT_EQ(stored.GetStoredBalanceValues(kScreen), Values());
+
+  Player(R"({"game_account_id": "1", "balance": 8})");
+  All().SynchroniseDisplayBalance(Coins);
+  stored.StoreBalanceValues(kScreen);
+  Player(R"({"game_account_id": "2", "balance": 9})");
+  All().SynchroniseDisplayBalance(Coins);
+  EXPECT_EQ(stored.GetStoredBalanceValues(kScreen), Values{9});
 }
 
 }  // namespace

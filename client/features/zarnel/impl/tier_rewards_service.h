@@ -1,6 +1,7 @@
 #pragma once
 
 #include "api/init/forward.h"
+#include "client/core/account/game_account_watch.h"
 #include "client/core/wiring/model.h"
 #include "client/features/zarnel/tier_rewards_service.h"
 
@@ -18,6 +19,7 @@ class TierRewardsService final : public Model, public ITierRewardsService {
   void UpdateRewardTiers(const std::shared_ptr<api::shared::IZarnelRewardSet>& set);
 
   std::optional<int> _lastUserUpdateVersion;
+  account::GameAccountWatch _account;
 };
 
 }  // namespace qs::zarnel

@@ -10,6 +10,7 @@
 #include "base/promise_utils.h"
 #include "base/text.h"
 #include "client/core/account/user_service.h"
+#include "client/core/app/restart_manager.h"
 #include "client/core/device/application_context.h"
 #include "client/core/network/data_router.h"
 #include "client/features/account/authentication_service.h"
@@ -38,11 +39,17 @@ void SocialSignInModel::Initialize() {
   SetUp();
 }
 
+// Nobody can choose between the accounts of a conflict any more.
+void SocialSignInModel::Reset() {
+  _accountsToMigrate.clear();
+  _conflictedService = nullptr;
+}
+
 void SocialSignInModel::Dispose() {
   _dataRouter.Unsubscribe<IInitData>({this, &SocialSignInModel::OnInitData});
   _user.ApiTokenRefreshed -= {this, &SocialSignInModel::OnApiTokenRefreshed};
   _user.UserChanged -= {this, &SocialSignInModel::OnUserChanged};
-  _service = nullptr;
+  _service = _conflictedService = nullptr;
   _servicesInUse.clear();
 }
 
@@ -77,9 +84,12 @@ Task<> SocialSignInModel::ReplaceService() {
 Task<> SocialSignInModel::RefreshConnectedAccounts() {
   const auto service = _service;
   if (!service) co_return;
+  const std::string token = _configuration.GetApiKey(network::kApiToken);
   bool isRefreshed = false;
   try {
-    for (const auto& each : co_await service->RefreshConnectedAccounts()) {
+    const SocialAccountDetails accounts = co_await service->RefreshConnectedAccounts();
+    if (token != _configuration.GetApiKey(network::kApiToken)) co_return;  // they may be the former account's
+    for (const auto& each : accounts) {
       _isAnyAccountConnected = true;
       Put({.Name = each.Name, .AccountPhotoUrl = each.Image, .Type = each.AccountType, .Enabled = each.Enabled});
     }
@@ -133,7 +143,9 @@ std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> SocialSignInModel::S
       ->Then(
           {this, [this, type, result](const BonusPtr& bonus,
                                       const PlayerPtr& player) { Spawn(FinishSignIn(type, bonus, player, result)); }})
-      ->Fail({this, [this, result](const std::exception_ptr& failure) { FailSignIn(failure, result); }});
+      ->Fail({this, [this, result, service = std::weak_ptr(_service)](const std::exception_ptr& failure) {
+                FailSignIn(failure, service.lock(), result);
+              }});
   return result;
 }
 
@@ -145,7 +157,8 @@ Task<> SocialSignInModel::FinishSignIn(AccountType type, BonusPtr bonus, PlayerP
     account.Email = player->EmailAddress;
   }
   Put(std::move(account));
-  AdoptToken(player);
+  const bool isNewToken = AdoptToken(player);
+  const int restarts = _restarts.RestartAttempts();
 
   const auto token = _authentication.ForceReauthenticate();
   _isAnyAccountConnected = true;
@@ -156,11 +169,16 @@ Task<> SocialSignInModel::FinishSignIn(AccountType type, BonusPtr bonus, PlayerP
     Log::Info(this, "Authentication failed with error message {0}", failure.what());
   }
   result->Dispatch(std::make_shared<SignInResponse>(SignInResponse{.BonusAmount = AmountOf(bonus)}));
+  // Whoever asked for the sign-in restarts the client, unless an earlier restart has closed it. The token may belong to
+  // another game account, which must then be loaded all the same.
+  if (isNewToken && _restarts.RestartAttempts() == restarts) _restarts.Restart();
 }
 
-void SocialSignInModel::FailSignIn(const std::exception_ptr& failure, const SignInPromise& result) {
+void SocialSignInModel::FailSignIn(const std::exception_ptr& failure, std::shared_ptr<SocialSignInService> service,
+                                   const SignInPromise& result) {
   const auto* conflict = As<ConflictedAccountsException>(failure);
   if (!conflict) return result->ReportFail(failure);
+  _conflictedService = std::move(service);
   _accountsToMigrate = {{.IsLocalAccount = true, .AccountInfo = conflict->CurrentAccount},
                         {.IsLocalAccount = false, .AccountInfo = conflict->OtherAccount}};
   result->Dispatch(std::make_shared<SignInResponse>(SignInResponse{.IsConflicted = true}));
@@ -168,16 +186,18 @@ void SocialSignInModel::FailSignIn(const std::exception_ptr& failure, const Sign
 
 // The next start loads the account of the stored token. The backend decides whether another game account comes with a
 // token of its own.
-void SocialSignInModel::AdoptToken(const PlayerPtr& player) {
-  if (!player || Trim(player->ApiToken).empty() || player->ApiToken == _context.ApiToken()) return;
+bool SocialSignInModel::AdoptToken(const PlayerPtr& player) {
+  if (!player || Trim(player->ApiToken).empty() || player->ApiToken == _context.ApiToken()) return false;
   _context.SetApiToken(player->ApiToken);
   _configuration.AddApiKey(network::kApiToken, player->ApiToken);
+  return true;
 }
 
 std::shared_ptr<IPromise<std::int64_t>> SocialSignInModel::Migrate(const MigratedAccount& account) {
-  if (!_service) return FailedPromise<std::int64_t>("The social networks are not known yet");
+  const auto service = _conflictedService ? _conflictedService : _service;
+  if (!service) return FailedPromise<std::int64_t>("The social networks are not known yet");
   const auto result = Make<Promise<std::int64_t>>();
-  Spawn(FinishMigration(_service, account.AccountInfo->GameAccountId, result));
+  Spawn(FinishMigration(service, account.AccountInfo->GameAccountId, result));
   return result;
 }
 
@@ -193,7 +213,7 @@ Task<> SocialSignInModel::FinishMigration(std::shared_ptr<SocialSignInService> s
   AdoptToken(response->User);
   _authentication.ClearToken();                 // it may belong to the account that was given up
   result->Dispatch(AmountOf(response->Bonus));  // the listeners may still read AccountsToMigrate
-  _accountsToMigrate.clear();
+  Reset();
   _isAnyAccountConnected = true;
   co_await RefreshConnectedAccounts();
 }

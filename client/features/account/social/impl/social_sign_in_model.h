@@ -12,6 +12,9 @@
 #include "client/core/network/http_client_configuration.h"
 #include "client/features/account/social/impl/social_account_lists.h"
 
+namespace qs::app {
+class IRestartManager;
+}
 namespace qs::device {
 class IApplicationContext;
 }
@@ -32,6 +35,7 @@ enum class SocialSignInModelState { Ready, InitializationPending, Initialization
 class SocialSignInModel final : public SocialAccountLists {
  public:
   void Initialize() override;
+  void Reset() override;
   void Dispose() override;
 
   bool IsAnyAccountConnected() const override { return _isAnyAccountConnected; }
@@ -64,22 +68,27 @@ class SocialSignInModel final : public SocialAccountLists {
   std::shared_ptr<IPromise<Ts...>> KeepServiceFor(std::shared_ptr<IPromise<Ts...>> promise);
 
   Task<> FinishSignIn(AccountType type, BonusPtr bonus, PlayerPtr player, SignInPromise result);
-  void FailSignIn(const std::exception_ptr& failure, const SignInPromise& result);
+  void FailSignIn(const std::exception_ptr& failure, std::shared_ptr<SocialSignInService> service,
+                  const SignInPromise& result);
   Task<> FinishMigration(std::shared_ptr<SocialSignInService> service, std::int64_t gameAccountId,
                          std::shared_ptr<Promise<std::int64_t>> result);
-  void AdoptToken(const PlayerPtr& player);
+  // Returns whether the token is a new one.
+  bool AdoptToken(const PlayerPtr& player);
   void MarkSignedOut(AccountType type);
 
   Container& _container = Inject<Container>();
   IAuthenticationService& _authentication = Inject<IAuthenticationService>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   IUserService& _user = Inject<IUserService>();
+  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
   network::IHttpClientConfiguration& _configuration = Inject<network::IHttpClientConfiguration>();
 
   SocialSignInModelState _state = SocialSignInModelState::InitializationPending;
   bool _isAnyAccountConnected = false;
   std::shared_ptr<SocialSignInService> _service;  // null until the first one is initialised
+  // Only the service that reported the conflict can migrate, so a new token must not replace it.
+  std::shared_ptr<SocialSignInService> _conflictedService;
   std::map<const IBasePromise*, std::shared_ptr<SocialSignInService>> _servicesInUse;
 };
 

@@ -214,6 +214,21 @@ TEST_F(SocialSignInTest, SignsInEvenWithoutABearerToken) {
   EXPECT_EQ(OutcomeOf(signIn), "signed in for 0");
 }
 
+TEST_F(SocialSignInTest, LoadsTheAccountOfASignInThatARestartInterrupted) {
+  _stage.Backend().Answer(kConnect, {.Body = R"({"user": {"api_token": "others"}})"});
+  _stage.StartToLobby();
+  _stage.Wait(1);
+  const auto phone = Phone();
+  Model().SignIn(AccountType::Google);
+  _stage.Restart();
+  _stage.WaitForLobby();
+  phone->SigningIn->Dispatch(NativeAccount(AccountType::Google));
+  _stage.InitData["user"] = Player("2", "others");
+  _stage.WaitUntil([&] { return _stage.Restarts() == 2; });
+  _stage.WaitForLobby();
+  EXPECT_EQ(_stage.Backend().Sent("POST /api/init").back().Parameter("api_token"), "others");
+}
+
 TEST_F(SocialSignInTest, RestartsIntoTheAccountThatThePlayerKeeps) {
   _stage.Backend().Answer(kConnect, {.Body = kConflict});
   _stage.Backend().Answer(kList, {.Body = R"({"networks": [{"network": "apple", "enabled": true}]})"});
@@ -229,6 +244,7 @@ TEST_F(SocialSignInTest, RestartsIntoTheAccountThatThePlayerKeeps) {
   EXPECT_TRUE(!accounts[1].IsLocalAccount && accounts[1].AccountInfo->GameAccountId == 2);
   EXPECT_EQ(_stage.Get<device::IApplicationContext>().ApiToken(), "token");  // nothing is decided yet
 
+  ReplaceService();  // a new token does not undo the conflict
   _stage.Backend().AnswerOnce(kMigrate, {.Status = 400});
   EXPECT_THAT(OutcomeOf(Model().Migrate(accounts[1])), HasSubstr("Exception"));
   _stage.Backend().Answer(kMigrate, {.Body = R"({"bonus": {}, "user": {"api_token": "others"}})"});
@@ -253,6 +269,26 @@ TEST_F(SocialSignInTest, RestartsIntoTheAccountThatThePlayerKeeps) {
   const auto token = _stage.Get<IAuthenticationService>().GetToken({});
   _stage.WaitUntil([&] { return token.IsDone(); });
   EXPECT_EQ(token.Result(), "SECRET-JWT of others");
+}
+
+TEST_F(SocialSignInTest, ALateListDoesNotBringBackTheAccountsOfTheFormerPlayer) {
+  _stage.Backend().Answer(kConnect, {.Body = kConflict});
+  _stage.Backend().Answer(kMigrate, {.Body = R"({"user": {"api_token": "others"}})"});
+  _stage.StartToLobby();
+  const auto signIn = Model().SignIn(AccountType::Google);
+  SignInOnPhone(AccountType::Google);
+  EXPECT_EQ(OutcomeOf(signIn), "conflict");
+  _stage.Backend().AnswerOnce(kList,
+                              {.Body = R"({"networks": [{"network": "facebook", "enabled": true}]})", .Seconds = 8});
+  ReplaceService();
+
+  _stage.InitData["user"] = Player("2", "others");
+  const auto migration = Model().Migrate(Model().AccountsToMigrate()[1]);
+  migration->Then({[&](std::int64_t) { _stage.Restart(); }});
+  EXPECT_EQ(OutcomeOf(migration), "migrated for 0");
+  _stage.WaitForLobby();
+  _stage.Wait(10);
+  EXPECT_EQ(Connected(), "");
 }
 
 TEST_F(SocialSignInTest, AFailedSignInLeavesTheNextOnePossible) {

@@ -236,6 +236,8 @@ TEST_F(HoldAndSpinPopup, DropsAnAnswerThatComesAfterItsEnd) {
     _stage.Step(10);
     EXPECT_THAT(_stage.Errors().Reports, IsEmpty());
     EXPECT_THAT(Sent(), IsEmpty());
+    EXPECT_EQ(Shown<wallet::ICoinWalletModel>(), isRefused ? 0 : 900);
+    EXPECT_EQ(Shown<wallet::IGemWalletModel>(), isRefused ? 0 : 70);
   }
 }
 

@@ -44,6 +44,7 @@ Task<> HoldAndSpinBonusPresenter::Collect(Task<> configured) {
   const CancellationToken token = Token();
   try {
     const auto result = co_await _zarnelBonusModel.BeginCollection();
+    if (token.IsCancelled()) co_return SynchronizeBalances();
     co_await configured;
     if (token.IsCancelled()) co_return;
     View().OnReceiveSpinResult(result);
@@ -82,9 +83,13 @@ void HoldAndSpinBonusPresenter::Finish() {
   CloseView();
 }
 
-// Also synchronises the coins, for a popup that closes before they have flown. A flight in progress defers that.
 void HoldAndSpinBonusPresenter::EndCollection() {
   _zarnelBonusModel.EndCollection();
+  SynchronizeBalances();
+}
+
+// Includes the coins, for a popup that closes before they have flown. A flight in progress defers that.
+void HoldAndSpinBonusPresenter::SynchronizeBalances() {
   _coinWallet.SynchronizeDisplayBalance();
   _gemWallet.SynchronizeDisplayBalance();
 }

@@ -42,6 +42,7 @@ class HoldAndSpinBonusPresenter final : public views::BasePresenter<HoldAndSpinB
   void OnRequestCoinAnimation(Vector3 from);
   void OnAnimationCompleted(std::int64_t id, effects::CollectionItemType type);
   void EndCollection();
+  void SynchronizeBalances();
   void Finish();
 
   IZarnelBonusModel& _zarnelBonusModel = Inject<IZarnelBonusModel>();

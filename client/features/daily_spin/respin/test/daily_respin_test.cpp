@@ -102,7 +102,7 @@ TEST_F(DailyRespinTest, BuysOneRespinHoweverOftenThePlayerTaps) {
   EXPECT_THAT(_respin->Calls, IsEmpty());
   AnswerStatus();
 
-  EXPECT_THAT(_backend->Sent, ElementsAre("/bonuses/collect", "/bonuses/status"));
+  EXPECT_THAT(_backend->Routes, ElementsAre("/bonuses/collect", "/bonuses/status"));
   EXPECT_THAT(_heard, ElementsAre("loading", "confirmed", "loaded"));
   EXPECT_THAT(_respin->Calls, ElementsAre("RespinUnblocked"));
   EXPECT_EQ(_respin->Left, 1);
@@ -130,7 +130,7 @@ TEST_F(DailyRespinTest, SpendsNothingUnlessThePlayerAgrees) {
   _stage.Views().CloseView(*_screen);
   _stage.Wait(1);
   answer->Dispatch(wallet::DiamondTradeStatus::Accepted);
-  EXPECT_THAT(_backend->Sent, IsEmpty());
+  EXPECT_THAT(_backend->Routes, IsEmpty());
 }
 
 TEST_F(DailyRespinTest, BuysOnlyWhatThePlayerWasAskedAbout) {
@@ -149,7 +149,7 @@ TEST_F(DailyRespinTest, BuysOnlyWhatThePlayerWasAskedAbout) {
     BuyButton().Click();
     change();
     Confirm();
-    EXPECT_THAT(_backend->Sent, IsEmpty());
+    EXPECT_THAT(_backend->Routes, IsEmpty());
     EXPECT_EQ(_screen->Confirmation->RespinElements[0]->IsActive(), _respin->IsAvailable);
   }
   EXPECT_THAT(_neighbours->Calls, ElementsAre("ask 200", "ask 200", "ask 200"));
@@ -199,7 +199,7 @@ TEST_F(DailyRespinTest, ReportsAFailedPurchaseAndLetsThePlayerGo) {
     EXPECT_THAT(_heard, ElementsAre("loading", "loaded", "failed"));
     EXPECT_TRUE(BuyButton().Interactable);
     EXPECT_EQ(_stage.Errors().Reports.back().Reported.Description, "ERROR_BONUS_INVALID");
-    EXPECT_EQ(_backend->Sent.back(), "/bonuses/status") << "the next respin may have another price";
+    EXPECT_EQ(_backend->Routes.back(), "/bonuses/status") << "the next respin may have another price";
     AnswerStatus();
   }
   EXPECT_EQ(_stage.Errors().Reports.size(), 2u);

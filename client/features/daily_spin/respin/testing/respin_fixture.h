@@ -2,15 +2,12 @@
 
 #include <gmock/gmock.h>
 
-#include <deque>
 #include <string>
 #include <utility>
 #include <vector>
 
-#include "api/runtime/http_client.h"
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
-#include "base/completion_source.h"
 #include "base/enum_name.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
@@ -21,6 +18,7 @@
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/utils/timing/time.h"
 #include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/bonuses/testing/held_bonus_backend.h"
 #include "client/features/daily_spin/testing/fake_daily_respin_model.h"
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_analytics_model.h"
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_wheel_rewards_model.h"
@@ -37,39 +35,6 @@
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::daily_spin {
-
-// Holds each request until the test answers it, the oldest first.
-class HeldBonusBackend final : public Object, public api::IHttpClient, public api::IReadableHttpClientConfiguration {
- public:
-  void Answer(const std::string& body) {
-    auto [type, response] = TakeOldest();
-    response.TrySetResult(type.Read(body));
-  }
-  void Fail() { TakeOldest().second.TrySetException(std::make_exception_ptr(Exception("no connection"))); }
-
-  std::vector<std::string> Sent;  // the routes
-
- private:
-  using Pending = std::pair<api::AnswerType, CompletionSource<std::shared_ptr<const void>>>;
-
-  Pending TakeOldest() {
-    Pending oldest = _pending.at(0);
-    _pending.pop_front();
-    return oldest;
-  }
-
-  Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::IHttpRequest> request,
-                                            CancellationToken) override {
-    Sent.push_back(request->RelativeUrl);
-    return _pending.emplace_back(type, Pending::second_type()).second.GetTask();
-  }
-  Task<> Send(std::shared_ptr<api::IHttpRequest>, CancellationToken) override { throw InvalidOperationException(); }
-  std::string BaseUrl() const override { return "/api"; }
-  std::string GetApiKey(const std::string&) const override { return "t"; }
-  std::string AccessToken() const override { return {}; }
-
-  std::deque<Pending> _pending;
-};
 
 // The features that the respin sends the player to. Records what was asked of them.
 struct RespinNeighbours final : Object,
@@ -172,7 +137,7 @@ class RespinFixture : public testing::Test {
   }
 
   views::ViewStage _stage;
-  const std::shared_ptr<HeldBonusBackend> _backend = Make<HeldBonusBackend>();
+  const std::shared_ptr<bonuses::HeldBonusBackend> _backend = Make<bonuses::HeldBonusBackend>();
   const std::shared_ptr<RespinNeighbours> _neighbours = Make<RespinNeighbours>();
   const std::shared_ptr<Respin> _respin = Make<Respin>();
   const std::shared_ptr<Wheel> _wheel = Make<Wheel>();

@@ -55,7 +55,8 @@ void AllocatedItemsModel::Dispose() {
 }
 
 void AllocatedItemsModel::OnInitData(const std::shared_ptr<api::init::IInitData>& data) {
-  StoreAllocatedItems(data->AllocatedItems);
+  const bool isNewAccount = data->User && _account.HasChanged(*data->User);
+  StoreAllocatedItems(isNewAccount && !data->AllocatedItems ? ServerItems(std::in_place) : data->AllocatedItems);
 }
 
 void AllocatedItemsModel::OnGameUpdate(const std::shared_ptr<api::init::IGameUpdate>& update) {

@@ -7,6 +7,7 @@
 #include "base/cancellation.h"
 #include "base/container.h"
 #include "base/task.h"
+#include "client/core/account/game_account_watch.h"
 #include "client/core/wiring/model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 
@@ -55,6 +56,7 @@ class AllocatedItemsModel final : public Model, public IAllocatedItemsModel {
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::ITimeManager& _timeManager = Inject<app::ITimeManager>();
   AllocatedItemList _items;
+  account::GameAccountWatch _account;
   CancellationSource _cancellation;
 };
 

@@ -32,6 +32,16 @@ TEST_F(AllocatedItemsTest, ReplacesTheListOnlyWithAList) {
   EXPECT_EQ(_updates, 2);
 }
 
+TEST_F(AllocatedItemsTest, DropsTheListOfAFormerAccount) {
+  StartWith({Item("A")});
+  const std::pair<const char*, const char*> cases[] = {{"1", "A"}, {"1", "A"}, {"2", ""}};
+  for (const auto& [account, ids] : cases) {
+    const Json data = JsonObject{{"settings", JsonObject()}, {"user", JsonObject{{"game_account_id", account}}}};
+    Get<network::IDataRouterService>().Publish<api::init::IInitData>(api::Read<api::init::InitData>(data.ToString()));
+    EXPECT_EQ(Ids(), ids);
+  }
+}
+
 TEST_F(AllocatedItemsTest, CountsTheSecondsLeftOnTheGameClock) {
   StartWith({Item("A", 5.5, "by_date"), Item("B", 4e9, "by_schedule"), Item("C")});
   const auto left = [&](int index) { return Items().AllocatedItems().at(index)->GetSecondsToExpire(); };

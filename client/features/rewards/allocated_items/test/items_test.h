@@ -5,7 +5,6 @@
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
 #include "client/core/app/server_time_provider.h"
-#include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/test/backend_test.h"
@@ -27,7 +26,6 @@ class ItemsTest : public network::BackendTest {
     _context->Token = "token";
     _container->Instance(_missions).As<missions::IMissionsModel>();
     _container->Instance(_errors).As<errors::IErrorReporter>();
-    _container->Instance(_restarts).As<app::IRestartManager>();
     const std::size_t initialised = _container->All<IInitialisable>().size();
     for (const char* slot :
          {"ServerTimeProvider", "TimeManager", "UpdateSeenApi", "AllocatedItemsModel", "ZarnelBoostsModel",
@@ -80,7 +78,6 @@ class ItemsTest : public network::BackendTest {
 
   const std::shared_ptr<Missions> _missions = Make<Missions>();
   const std::shared_ptr<errors::RecordingErrorReporter> _errors = Make<errors::RecordingErrorReporter>();
-  const std::shared_ptr<app::FakeRestartManager> _restarts = Make<app::FakeRestartManager>();
   DateTime _start;
   int _updates = 0;
   int _expiries = 0;

@@ -76,7 +76,7 @@ TEST_F(TimeExtensionTest, ReportsAFailedFetchAndKeepsTheExtension) {
   ASSERT_TRUE(Until([&] { return !_errors->Reports.empty(); }));
   EXPECT_EQ(_errors->Reports[0].Reported.Description, errors::Error::GenericError().Description);
   EXPECT_NE(_errors->Reports[0].Reported.Exception(), nullptr);
-  EXPECT_TRUE(_errors->Reports[0].Callback == _restarts->RestartAction());
+  EXPECT_TRUE(_errors->Reports[0].Callback == Get<app::IRestartManager>().RestartAction());
 
   PublishUpdate(Body({Item("7", 660)}));
   EXPECT_EQ(Extensions().TimeExtensions().at(0)->TimeExtensionAmount(), TimeSpan::FromMinutes(1));

@@ -28,13 +28,9 @@ std::string AmountText(const ReelRewardData& position, RewardType type) {
 void SlotMachineSymbolProperties::SetupSymbolVisuals(const SymbolViewData& symbol, bool alwaysShowText) {
   SymbolImage->SetSprite(symbol.Definition.Sprite);
   SymbolImage->SetColor(symbol.Color);
-  if (!symbol.Definition.HasText && !alwaysShowText) {
-    CoinsAmountText->SetText("");
-    GemsAmountText->SetText("");
-    return;
-  }
-  const std::string gems = AmountText(symbol.RewardData, RewardType::Gems);
-  CoinsAmountText->SetText(AmountText(symbol.RewardData, RewardType::Coins));
+  const bool hasText = symbol.Definition.HasText || alwaysShowText;
+  const std::string gems = hasText ? AmountText(symbol.RewardData, RewardType::Gems) : "";
+  CoinsAmountText->SetText(hasText ? AmountText(symbol.RewardData, RewardType::Coins) : "");
   GemsAmountText->SetText(gems);
   GemsContainer->SetActive(!gems.empty());
 }

@@ -270,6 +270,10 @@ TEST_F(SlotMachineTest, ShowsGemsOnlyOnASymbolThatHasThem) {
   EXPECT_TRUE(wins[0]->GemsContainer->IsActive());
   EXPECT_FALSE(wins[1]->GemsContainer->IsActive());
 
+  const ReelRewardData gems = Prize(0, 0, 1, 25, RewardType::Gems);
+  wins[0]->SetupSymbolVisuals({Configuration->ReelDataProviders[0].Original().LoseImages[0], gems, Color()}, false);
+  EXPECT_FALSE(wins[0]->GemsContainer->IsActive()) << "a reel shows a losing picture on the same object";
+
   Machine->ReelRewardsViews[0]->Clear();
   EXPECT_THAT(Wins(0), ElementsAre("", "", ""));
 }

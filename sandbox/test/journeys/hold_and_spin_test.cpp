@@ -1,0 +1,103 @@
+#include "client/features/wallet/wallet_model.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/missions.h"
+#include "sandbox/backend/rewards.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+constexpr const char* kBonus = "zarnel_bonus";
+constexpr const char* kCollect = "POST /bonuses/collect";
+constexpr const char* kPlay = "BonusArea/Play";
+
+class HoldAndSpinJourney : public Journey {
+ protected:
+  int Ready() { return GetFeature<Bonuses>().Bonus(kBonus)["stack_count"].As<int>(); }
+  void SetReady(int count) { GetFeature<Bonuses>().Offer(kBonus, {{"stack_count", count}}); }
+
+  bool IsPlaying() { return _stage.IsOpen(*views::ViewDefinitions::HoldAndSpinBonusView); }
+  // Expects that the counters show the backend's balances once the bonus has closed by itself.
+  void WaitForTheLobby() {
+    _stage.WaitUntil([&] { return !IsPlaying(); }, 60);
+    _stage.Wait(2);
+    ExpectBackendsBalance();
+    EXPECT_EQ(_stage.Get<wallet::IGemWalletModel>().DisplayBalance().Value(), GetPlayer().Balance("gems"));
+  }
+};
+
+TEST_F(HoldAndSpinJourney, PlaysTheBackendsGameAndPaysItOnce) {
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins"), gems = GetPlayer().Balance("gems");
+  Tap(kPlay);
+  WaitForWords("spins left");
+  WaitForWords("65,000");
+  WaitForTheLobby();
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 65'000);
+  EXPECT_EQ(GetPlayer().Balance("gems"), gems + 5);
+  EXPECT_EQ(CountRequests(kCollect), 1u);
+  EXPECT_EQ(Ready(), 0);
+  EXPECT_FALSE(CanTap(kPlay));
+}
+
+TEST_F(HoldAndSpinJourney, SkipsTheWaitForDiamondsAfterAConfirmation) {
+  SetReady(0);
+  StartToLobby();
+  const std::int64_t diamonds = GetPlayer().Balance("diamonds");
+  for (const char* answer : {"_closeButton", "_confirmButton"}) {
+    EXPECT_FALSE(CanTap(kPlay));
+    Tap("Diamonds/Skip");
+    _stage.WaitForView(*views::ViewDefinitions::DiamondTradeConfirmationBonusPopup);
+    EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds);
+    Tap(std::string("DiamondsConfirmationBonusPopup/") + answer);
+    _stage.Wait(1);
+  }
+  EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds - 10);
+  EXPECT_EQ(_stage.Get<wallet::IDiamondWalletModel>().DisplayBalance().Value(), diamonds - 10);
+  EXPECT_EQ(Ready(), 1);
+  EXPECT_TRUE(CanTap(kPlay));
+}
+
+TEST_F(HoldAndSpinJourney, CountsABonusWhenItsWaitEnds) {
+  GetFeature<Bonuses>().StartWait(kBonus, 20);
+  StartToLobby();
+  EXPECT_FALSE(_stage.Find("BonusArea/Badge").IsActive());
+  _stage.WaitUntil([&] { return _stage.Find("BonusArea/Badge").IsActive(); }, 30);
+  EXPECT_EQ(_stage.TextOf("BonusArea/Badge"), "2");
+  EXPECT_EQ(Ready(), 2);
+}
+
+TEST_F(HoldAndSpinJourney, EndsInTheLobbyWheneverItIsSkipped) {
+  GetFeature<Missions>().Advance({{"bonus_collection", 2}});  // else its reward would cover the lobby in between
+  GetFeature<Rewards>().RemoveAll();
+  SetReady(3);
+  StartToLobby();
+  for (const float moment : {0.0f, 1.0f, 20.0f}) {
+    SCOPED_TRACE(moment);
+    Tap(kPlay);
+    _stage.Wait(moment);
+    EXPECT_TRUE(IsPlaying());
+    while (IsPlaying()) {
+      if (CanTap("HoldAndSpinBonusView/_skipButton")) _stage.Tap("HoldAndSpinBonusView/_skipButton");
+      _stage.Step(10);
+    }
+    WaitForTheLobby();
+  }
+  EXPECT_EQ(CountRequests(kCollect), 3u);
+}
+
+TEST_F(HoldAndSpinJourney, ReturnsToTheLobbyAfterAFailedCollect) {
+  StartToLobby();
+  FailOnce(kCollect);
+  Tap(kPlay);
+  WaitForWords("This bonus is not valid any more.");
+  EXPECT_TRUE(IsPlaying());
+  Tap("ErrorView/_button");
+  WaitForTheLobby();
+  EXPECT_EQ(Ready(), 1);
+  EXPECT_TRUE(CanTap(kPlay));
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -22,7 +22,7 @@ namespace {
 constexpr double kSecondsBetweenLooks = 0.25;
 constexpr double kSecondsOfARound = 4;
 constexpr double kSecondsBetweenPopups = 1;
-constexpr double kSecondsUntilPopup = 2;
+constexpr double kSecondsUntilPopup = 4;
 constexpr double kSecondsToExpand = 1;
 constexpr double kSecondsToHold = 1.5;
 constexpr float kDragShare = 0.5f;  // of the screen's width
@@ -199,10 +199,11 @@ Task<> Guest::OpenOrb() {
 }
 
 const char* Guest::FindWayOn() const {
-  for (const char* each : {"_claimButton", "_closeButton", "_closeButtons", kWheelButton,
-                           "DailySupremeSpinWheelPurchaseSubView/_continueButton",
-                           "DailySupremeSpinCollectView/_collectButton", "DailySupremeSpinOrbCollectView/_collectButton",
-                           "RewardPacksRevealShowcaseView/_openButton"}) {
+  for (const char* each :
+       {"_claimButton", "_closeButton", "_closeButtons", kWheelButton,
+        "DailySupremeSpinWheelPurchaseSubView/_continueButton", "DailySupremeSpinCollectView/_collectButton",
+        "DailySupremeSpinOrbCollectView/_collectButton", "RewardPacksRevealShowcaseView/_openButton",
+        "RewardPacksRevealShowcaseView/_closeButton", "DailySupremeSpinView/_closeButton"}) {
     if (_hand->CanTap(each)) return each;
   }
   return nullptr;

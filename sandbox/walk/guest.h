@@ -56,8 +56,8 @@ class Guest final : public Object {
   Task<> StopAutoSpin();
   Task<> GoHome();
 
-  // The daily wheel opens by itself if a free spin is due, and can only be left after it. SpinDailyWheel returns once the
-  // wheel has landed.
+  // The daily wheel opens by itself if a free spin is due, and can only be left after it. SpinDailyWheel returns once
+  // the wheel has landed.
   bool IsAtDailyWheel() const;
   Task<> SpinDailyWheel();
 

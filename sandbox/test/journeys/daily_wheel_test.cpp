@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "client/features/daily_spin/wheel/ui/spin_wheel_segments.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/scene/scene.h"
+#include "engine/scene/game_object.h"
+#include "engine/ui/text.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -31,18 +31,19 @@ class DailyWheelJourney : public Journey {
     _stage.WaitForView(*ViewDefinitions::DailySupremeSpinPopup);
   }
 
+  void SpinAndSkip() {
+    Tap(kSpin);
+    Tap(kSkip);
+  }
   bool IsAtWheel() { return _stage.IsOpen(*ViewDefinitions::DailySupremeSpinPopup); }
   void Leave() {
     Tap("DailySpin_View/Close");
     _stage.WaitUntil([&] { return !IsAtWheel(); });
   }
 
-  // The segments under the pointer.
-  std::string DailyPrize() {
-    const auto& segment = Highest<daily_spin::DailySpinWheelSegment>();
-    return (segment.JackpotHighlight->IsActive() ? segment.JackpotAmount : segment.Amount)->GetText();
-  }
-  std::string SupremePrize() { return Highest<daily_spin::SupremeSpinWheelMultiplierSegment>().Amount->GetText(); }
+  // What a wheel shows under the pointer.
+  std::string DailyPrize() { return PrizeOn("Daily"); }
+  std::string SupremePrize() { return PrizeOn("Supreme"); }
 
   void ConfirmDiamonds() {
     _stage.WaitForView(*ViewDefinitions::DiamondTradeConfirmationPopup);
@@ -58,10 +59,13 @@ class DailyWheelJourney : public Journey {
   }
 
  private:
-  template <class Segment>
-  const Segment& Highest() {
-    const auto height = [](const Segment* each) { return each->Amount->Rect().Position().Y; };
-    return **std::ranges::max_element(_stage.Engine().GetScene().FindAll<Segment>(), {}, height);
+  std::string PrizeOn(const std::string& wheel) {
+    const auto amount = [&](const auto& segment) -> auto& { return _stage.Find({*segment, "Amount"}); };
+    const auto height = [&](const auto& segment) { return amount(segment).Rect().Position().Y; };
+    const auto& segments = _stage.Find("DailySupremeSpinWheelSubview/" + wheel + "/Disc").Children();
+    const auto& highest = *std::ranges::max_element(segments, {}, height);
+    const auto texts = highest->template GetAllInChildren<Text>();
+    return texts.empty() ? "" : texts.back()->GetText();
   }
 };
 
@@ -83,7 +87,7 @@ TEST_F(DailyWheelJourney, OpensByItselfAndPaysTheBackendsPrizeOnce) {
 TEST_F(DailyWheelJourney, MultipliesThePrizeOnTheSupremeWheel) {
   GetStore().Preset = PlayStore::Outcome::Buy;
   StartToWheel();
-  Tap(kSpin);
+  SpinAndSkip();
   Tap(kBuySupremeSpin);
   Tap(kSpin);
   WaitForWords("400,000");
@@ -95,7 +99,7 @@ TEST_F(DailyWheelJourney, MultipliesThePrizeOnTheSupremeWheel) {
 
 TEST_F(DailyWheelJourney, SpinsAgainForDiamonds) {
   StartToWheel();
-  Tap(kSpin);
+  SpinAndSkip();
   Tap(kDecline);
   Tap("DailySpin_RewardsPopup/_unlockButton");  // which also collects the coins
   ConfirmDiamonds();
@@ -104,6 +108,7 @@ TEST_F(DailyWheelJourney, SpinsAgainForDiamonds) {
   Tap(kCollectCoins);
   Tap("DailySpin_View/_unlockButton");
   ConfirmDiamonds();
+  Tap(kSkip);
   Tap(kDecline);
   EXPECT_EQ(DailyPrize(), "1000K");
   Tap(kCollectCoins);
@@ -114,7 +119,7 @@ TEST_F(DailyWheelJourney, SpinsAgainForDiamonds) {
 TEST_F(DailyWheelJourney, PaysOrbsForComingBack) {
   GetFeature<DailyWheel>().EndWait();
   Start();
-  Tap(kSpin);
+  SpinAndSkip();
   Tap(kDecline);
   Tap(kCollectCoins);
   WaitForWords("Common Orb");
@@ -130,8 +135,7 @@ TEST_F(DailyWheelJourney, PaysOrbsForComingBack) {
 TEST_F(DailyWheelJourney, CanBeSkippedAtOnce) {
   GetStore().Preset = PlayStore::Outcome::Buy;
   StartToWheel();
-  Tap(kSpin);
-  Tap(kSkip);
+  SpinAndSkip();
   Tap(kDecline);
   EXPECT_EQ(DailyPrize(), "200K");
   Tap("DailySpin_RewardsPopup/_unlockButton");
@@ -139,8 +143,7 @@ TEST_F(DailyWheelJourney, CanBeSkippedAtOnce) {
   Tap(kSkip);  // it has no target yet
   Tap(kBuySupremeSpin);
   EXPECT_EQ(DailyPrize(), "250K");
-  Tap(kSpin);
-  Tap(kSkip);
+  SpinAndSkip();
   Tap(kCollectCoins);
   EXPECT_EQ(SupremePrize(), "x3");
   Leave();
@@ -155,7 +158,7 @@ TEST_F(DailyWheelJourney, LetsThePlayerTryAgainAfterAFailure) {
   Tap("ErrorView/_button");
   _stage.WaitUntil([&] { return !IsAtWheel(); });
   Tap("DailySupremeSpinWidgetView/_button");
-  Tap(kSpin);
+  SpinAndSkip();
   Tap(kDecline);
   Tap(kCollectCoins);
   Leave();

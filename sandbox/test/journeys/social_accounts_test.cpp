@@ -1,5 +1,6 @@
 #include "client/core/account/current_user_info_model.h"
 #include "client/features/account/social_sign_in_model.h"
+#include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 #include "sandbox/test/journeys/journey.h"
 

@@ -42,6 +42,7 @@ struct Options {
   std::string Language;
   std::string BundleSource;
   std::vector<std::string> Skins;
+  std::vector<std::string> Experiments;
   bool WantsHelp = false;
 
   // Throws ArgumentException for an invalid command line.

@@ -1,5 +1,8 @@
 #include "base/time.h"
-#include "sandbox/backend/feature.h"
+#include "engine/files/local_files.h"
+#include "engine/files/path.h"
+#include "sandbox/backend/downloads.h"
+#include "sandbox/backend/missions.h"
 
 namespace qs::sandbox {
 namespace {
@@ -19,6 +22,10 @@ class Account final : public Feature {
       _flags = Merged(_flags, request.JsonBody());
       return Success();
     });
+    for (const FileInfo& each : LocalFiles().ListFiles("sandbox/backend/data/profile")) {
+      backend.Get<Downloads>().Offer("profile/" + FileNameOf(each.Path), LocalFiles().Read(each.Path));
+    }
+    backend.AddTo("/user_profiles", [this](const Request&) { return Profile(); });
     backend.Route("/user_profiles/profile_name", [this](const Request& request) {
       _player.Set("name", request.Text("name"));
       return Success();
@@ -34,6 +41,20 @@ class Account final : public Feature {
   }
 
  private:
+  // What the player has earned and played since the start is added to the numbers in the file.
+  JsonObject Profile() const {
+    const std::int64_t zarnel = _player.Balance("zarnel") - _zarnelAtStart;
+    const std::int64_t spins = _backend.Get<Missions>().Rounds();
+    JsonObject stats;
+    for (const auto& [period, each] : _profile["stats"].Members()) {
+      stats[period] = JsonObject{{"zarnel", each["zarnel"].As<std::int64_t>() + zarnel},
+                                 {"spins", each["spins"].As<std::int64_t>() + spins}};
+    }
+    return Merged(_profile, JsonObject{{"stats", std::move(stats)}}).Members();
+  }
+
+  const Json _profile = _backend.File("data/profiles.json")[_player.Get("game_account_id").As<std::string>()];
+  const std::int64_t _zarnelAtStart = _player.Balance("zarnel");
   Json _flags = _backend.File("answers/user_flags.json");
   int _bearerTokens = 0;
 };

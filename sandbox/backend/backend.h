@@ -36,7 +36,8 @@ class Backend {
     std::string Language;      // of a new player; empty keeps the one in player.json
     std::string BundleSource;  // empty keeps the one in config.json
     std::vector<std::string> Skins;
-    bool IsDailySpinDue = true;  // for a new player; otherwise it is due tomorrow
+    std::vector<std::string> Experiments;  // "name=variant"
+    bool IsDailySpinDue = true;            // for a new player; otherwise it is due tomorrow
     std::string Folder = "sandbox/backend";
   };
   using Handler = std::function<ScriptedAnswer(const Request&)>;

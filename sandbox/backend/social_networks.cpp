@@ -1,12 +1,13 @@
 #include "base/time.h"
 #include "client/core/network/meridial_error.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/downloads.h"
 #include "sandbox/phone/social_sign_in.h"
 
 namespace qs::sandbox {
 namespace {
 
-constexpr const char* kOwners = "social_network_owners";
+constexpr const char* kAccounts = "social_accounts";
 constexpr int kSocialNetworkValidationFailed = 71;
 
 // Links accounts of social networks to game accounts. Ada's Google account belongs to her other game account, so that
@@ -14,34 +15,41 @@ constexpr int kSocialNetworkValidationFailed = 71;
 class SocialNetworks final : public Feature {
  public:
   explicit SocialNetworks(Backend& backend) : Feature(backend) {
-    backend.SharedByAccounts.emplace(kOwners, _data["owners"]);
+    backend.SharedByAccounts.emplace(kAccounts, _data["accounts"]);
     backend.Route("GET /social_networks/configs", [this](const Request&) { return Success(_data["configs"]); });
     backend.Route("GET /social_networks/list", [this](const Request&) { return Success(List()); });
     backend.Route("POST /social_networks/connect", [this](const Request& request) { return Connect(request); });
     backend.Route("POST /social_networks/migrate", [this](const Request& request) { return Migrate(request); });
     backend.Route("POST /social_networks/logout", [this](const Request& request) {
-      _linked[request.Text("network")]["enabled"] = false;
+      for (const auto& [id, each] : Accounts().Members()) {
+        if (IsLinked(each) && each["network"] == request.Text("network")) Change(id, {{"enabled", false}});
+      }
       return Success(List());
     });
   }
 
  private:
-  Json Owner(const std::string& socialId) const { return _backend.SharedByAccounts.at(kOwners)[socialId]; }
+  // By the network's id of the person.
+  Json Accounts() const { return _backend.SharedByAccounts.at(kAccounts); }
+  void Change(const std::string& id, const JsonObject& members) {
+    _backend.SharedByAccounts[kAccounts] = Merged(Accounts(), JsonObject{{id, members}});
+  }
+  std::string OwnAccount() const { return _player.Get("game_account_id").As<std::string>(); }
+  bool IsLinked(const Json& account) const { return account["game_account_id"] == OwnAccount(); }
 
   ScriptedAnswer Connect(const Request& request) {
     const std::string network = request.Text("network");
     const Json details = request.JsonBody()[network];
     if (!IsGenuine(network, details)) return Refusal(kSocialNetworkValidationFailed, "The sign-in is not genuine");
 
-    const std::string own = _player.Get("game_account_id").As<std::string>();
-    const std::string owner = Owner(details["id"].Or("")).Or(own);
-    if (owner != own) {
+    const std::string owner = Accounts()[details["id"].Or("")]["game_account_id"].Or(OwnAccount());
+    if (owner != OwnAccount()) {
       return Success(JsonObject{{"connection_status", "conflict"},
                                 {"user", _player.ToJson()},
-                                {"current_account_info", Summary(own)},
+                                {"current_account_info", Summary(OwnAccount())},
                                 {"other_account_info", Summary(owner)}});
     }
-    Link(network, details, own);
+    Link(network, details);
     return Success(JsonObject{
         {"connection_status", "added"}, {"user", _player.ToJson()}, {"bonus", JsonObject{{"amount", OfferBonus()}}}});
   }
@@ -53,8 +61,8 @@ class SocialNetworks final : public Feature {
     const Json details = request.JsonBody()[network];
     if (!IsGenuine(network, details)) return Refusal(kSocialNetworkValidationFailed, "The sign-in is not genuine");
 
-    if (kept == _player.Get("game_account_id").As<std::string>()) {
-      Link(network, details, kept);
+    if (kept == OwnAccount()) {
+      Link(network, details);
     } else {
       _backend.PlayAs(kept);
     }
@@ -65,10 +73,9 @@ class SocialNetworks final : public Feature {
     return network != "google" || details["id_token"] == SocialSignIn::Sign(details["id"].Or(""));
   }
 
-  void Link(const std::string& network, const Json& details, const std::string& gameAccount) {
-    _backend.SharedByAccounts[kOwners] =
-        Merged(_backend.SharedByAccounts[kOwners], JsonObject{{details["id"].Or(""), gameAccount}});
-    _linked[network] = {{"network", network}, {"name", details["name"]}, {"image", ""}, {"enabled", true}};
+  void Link(const std::string& network, const Json& details) {
+    Change(details["id"].Or(""),
+           {{"network", network}, {"name", details["name"]}, {"enabled", true}, {"game_account_id", OwnAccount()}});
   }
 
   std::int64_t OfferBonus() {
@@ -90,13 +97,17 @@ class SocialNetworks final : public Feature {
   }
 
   JsonObject List() const {
+    const std::string photo = _backend.Get<Downloads>().Url("profile/Photo.png");
     JsonArray networks;
-    for (const auto& each : _linked) networks.push_back(each.second);
+    for (const auto& [id, each] : Accounts().Members()) {
+      if (!IsLinked(each)) continue;
+      networks.push_back(JsonObject{
+          {"network", each["network"]}, {"name", each["name"]}, {"image", photo}, {"enabled", each["enabled"]}});
+    }
     return {{"networks", std::move(networks)}};
   }
 
   const Json _data = _backend.File("data/social_networks.json");
-  std::map<std::string, JsonObject> _linked;  // by network
 };
 
 const FeatureOf<SocialNetworks> kSocialNetworks;

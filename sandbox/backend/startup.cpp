@@ -1,5 +1,6 @@
 #include "sandbox/backend/startup.h"
 
+#include "base/text.h"
 #include "client/core/errors/error_codes.h"
 #include "sandbox/backend/notices.h"
 
@@ -16,6 +17,14 @@ const FeatureOf<Startup> kStartup;
 Startup::Startup(Backend& backend) : Feature(backend) {
   backend.OpenRoute("/ping", [](const Request&) { return ScriptedAnswer(); });
   backend.OpenRoute("/install", [this](const Request&) { return Success(_backend.File("answers/install.json")); });
+  backend.AddTo("/init", [this](const Request&) {
+    JsonArray experiments;
+    for (const std::string& each : _backend.GetOptions().Experiments) {
+      const std::vector<std::string> parts = Split(each, '=');
+      experiments.push_back(JsonObject{{"experiment_name", parts.at(0)}, {"value", parts.at(1)}});
+    }
+    return JsonObject{{"ab_testing", std::move(experiments)}};
+  });
   backend.Route("/init", [this](const Request& request) { return Init(request); });
 }
 

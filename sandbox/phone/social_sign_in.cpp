@@ -24,9 +24,12 @@ constexpr int kFacebookFailed = 2;  // the service is unavailable
 
 const JavaValue kNothing = nullptr;
 
+constexpr const char* kGoogleId = "google-ada";
+constexpr const char* kFacebookToken = "facebook-token-of-ada";
+
 std::string GoogleAccount() {
-  return Json(JsonObject{{"id", "google-ada"},
-                         {"idToken", SocialSignIn::Sign("google-ada")},
+  return Json(JsonObject{{"id", kGoogleId},
+                         {"idToken", SocialSignIn::Sign(kGoogleId)},
                          {"givenName", "Ada"},
                          {"familyName", "Reel"},
                          {"email", "ada@mail.example"},
@@ -36,7 +39,7 @@ std::string GoogleAccount() {
 
 std::string FacebookAccount() {
   return Json(JsonObject{{"id", "facebook-ada"},
-                         {"accessToken", JsonObject{{"token", "facebook-token-of-ada"}}},
+                         {"accessToken", JsonObject{{"token", kFacebookToken}}},
                          {"first_name", "Ada"},
                          {"last_name", "Reel"},
                          {"name", "Ada Reel"},
@@ -66,6 +69,8 @@ std::optional<SocialSignIn::Outcome> SocialSignIn::FindOutcome(const std::string
 std::string SocialSignIn::Sign(const std::string& googleId) {
   return ToBase64(HmacSha256("the sandbox's Google", googleId));
 }
+
+std::vector<std::string> SocialSignIn::Secrets() { return {Sign(kGoogleId), kFacebookToken}; }
 
 SocialSignIn::SocialSignIn(std::shared_ptr<FakeJavaBridge> java) : _java(std::move(java)) {
   AddGoogle();

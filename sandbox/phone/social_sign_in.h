@@ -4,6 +4,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "base/json.h"
 #include "base/object.h"
@@ -33,6 +34,8 @@ class SocialSignIn final : public Object {
 
   // The token with which Google proves to the backend that this account has signed in.
   static std::string Sign(const std::string& googleId);
+  // What Google and Facebook hand to the client, and nobody else may learn.
+  static std::vector<std::string> Secrets();
 
  private:
   void AddGoogle();

@@ -14,10 +14,14 @@
 #include "client/gui/effects/mesh_graphic.h"
 #include "engine/graphics/picture.h"
 #include "engine/graphics/texture.h"
+#include "engine/input/input_system.h"
+#include "engine/input/virtual_keyboard.h"
 #include "engine/input/virtual_screen.h"
+#include "engine/platform.h"
 #include "engine/testing/device/temporary_folder.h"
 #include "engine/testing/stage.h"
 #include "engine/ui/image.h"
+#include "engine/ui/input_field.h"
 #include "engine/ui/text.h"
 #include "sandbox/games/media_files.h"
 #include "sandbox/games/native_libraries.h"
@@ -116,6 +120,37 @@ TEST(PainterTest, TurnsTextWithItsObject) {
   const auto [turnedWidth, turnedHeight] = sizeOfPaint();
   EXPECT_NEAR(turnedWidth, height, 2);
   EXPECT_NEAR(turnedHeight, width, 2);
+}
+
+TEST(PainterTest, MarksWhereAPhysicalKeyboardWrites) {
+  Stage stage;
+  stage.Screen().Resize(400, 100);
+  Platform::Use<IOnScreenKeyboard>(std::make_shared<VirtualKeyboard>(false));
+  auto& text = stage.Canvas().AddChild("Name").Add<Text>();
+  text.Rect().Stretch();
+  auto& field = text.Owner().Add<InputField>();
+  field.TextComponent = &text;
+  field.SetText("Ada");
+  stage.Step();
+  const Picture before = PaintScreen(stage);
+  // The leftmost column that has changed.
+  const auto findCaret = [&] {
+    const Picture after = PaintScreen(stage);
+    for (int x = 0; x < after.Width; ++x) {
+      for (int y = 0; y < after.Height; ++y) {
+        const int pixel = 4 * (y * after.Width + x);
+        if (after.Pixels[pixel] != before.Pixels[pixel]) return x;
+      }
+    }
+    return -1;
+  };
+  EXPECT_EQ(findCaret(), -1);
+  field.Activate();
+  const int end = findCaret();
+  EXPECT_GT(end, 0);
+  stage.Engine().Get<InputSystem>().PressKey(Key::Left);
+  stage.Step();
+  EXPECT_LT(findCaret(), end);
 }
 
 TEST(PainterTest, PutsCapitalsInTheMiddleOfTheirLine) {

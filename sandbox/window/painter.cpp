@@ -15,7 +15,9 @@
 #include "base/text.h"
 #include "engine/engine.h"
 #include "engine/graphics/render_texture.h"
+#include "engine/input/input_system.h"
 #include "engine/ui/font.h"
+#include "engine/ui/input_field.h"
 
 namespace qs::sandbox {
 namespace {
@@ -189,6 +191,7 @@ void Painter::Paint(const DrawPass& pass) {
     SetClip(item);
     PaintMesh(item);
     PaintText(item);
+    PaintCaret(item);
     SDL_RenderSetClipRect(&_renderer, nullptr);
   }
 }
@@ -242,6 +245,19 @@ void Painter::PaintText(const DrawItem& item) {
   for (const TextRun& run : item.Text) {
     _letters.Write({run.Letters, run.Size, {run.Start.X, _height - run.Start.Y}, WidthOf(run), run.Tint, turn});
   }
+}
+
+// Shows where a physical keyboard writes.
+void Painter::PaintCaret(const DrawItem& item) {
+  const GameObject* selected = Engine::Current().Get<InputSystem>().Selected();
+  const auto* field = selected ? selected->Get<InputField>() : nullptr;
+  if (item.Text.empty() || !field || !field->IsFocused() || field->TextComponent.Get() != item.Source.Get()) return;
+  TextRun before = item.Text.front();
+  before.Letters = ToUtf8(ToCodePoints(before.Letters).substr(0, field->Caret()));
+  const float size = before.Size;
+  Fill({before.Start.X + WidthOf(before), _height - before.Start.Y - 0.85f * size, std::max(2.0f, 0.07f * size),
+        1.1f * size},
+       before.Tint);
 }
 
 void Painter::PaintPanel(const Board::Panel& panel) {

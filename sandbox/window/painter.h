@@ -26,6 +26,7 @@ class Painter {
   void Paint(const DrawPass& pass);
   void PaintMesh(const DrawItem& item);
   void PaintText(const DrawItem& item);
+  void PaintCaret(const DrawItem& item);
   void PaintPanel(const Board::Panel& panel);
   void PaintBox(const Board::Box& box);
   void Write(const std::string& text, float size, const Rectangle& area, const Color32& color);

@@ -1,12 +1,12 @@
 #include "client/features/daily_spin/daily_respin_model.h"
 
 #include "api/bonuses/records.h"
-#include "client/features/daily_spin/impl/max_multiplied_reward.h"
+#include "client/features/daily_spin/impl/multiplied_reward.h"
 
 namespace qs::daily_spin {
 
 std::int64_t RespinData::Amount() const {
-  if (SelectedIndex < 0 || SelectedIndex >= std::ssize(RespinPrizes) || !RespinPrizes[SelectedIndex]) return 0;
+  if (SelectedIndex < 0 || SelectedIndex >= std::ssize(RespinPrizes)) return 0;
   return RespinPrizes[SelectedIndex]->Amount;
 }
 

@@ -10,7 +10,7 @@ namespace {
 
 std::int64_t SelectedAmount(const api::bonuses::SpinWheelBonus& wheel) {
   const int index = wheel.SelectedPrizeIndex;
-  if (index < 0 || index >= std::ssize(wheel.PrizesArray) || !wheel.PrizesArray[index]) {
+  if (index < 0 || index >= std::ssize(wheel.PrizesArray)) {
     throw ArgumentOutOfRangeException("The daily wheel has no prize with the index " + std::to_string(index));
   }
   return wheel.PrizesArray[index]->Amount;

@@ -74,5 +74,18 @@ TEST_F(BonusesJourney, IsRightAgainAfterTheBackgroundAndAfterASoftRestart) {
   EXPECT_EQ(SecondsToWait(), 0);
 }
 
+TEST_F(BonusesJourney, PaysAGrantedBonusOnce) {
+  StartToLobby();
+  AnnounceFile("pushes/manual_bonus.json");
+  StayInBackground(60);
+  WaitForWords("A gift for you");
+  Tap("ClaimButton");
+  WaitForWords("2,750,000");
+  SoftRestart();
+  EXPECT_FALSE(_stage.Shows("A gift for you"));
+  EXPECT_ANY_THROW(Await(Service().CollectBonuses({"manual_other_bonus"})));
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'750'000);
+}
+
 }  // namespace
 }  // namespace qs::sandbox

@@ -8,14 +8,14 @@
 namespace qs::sandbox {
 namespace {
 
-constexpr const char* kBonus = "zarnel_bonus";
-constexpr const char* kCollect = "POST /bonuses/collect";
-constexpr const char* kPlay = "BonusArea/Play";
+constexpr const char* kZarnelBonus = "zarnel_bonus";
+constexpr const char* kCollectBonus = "POST /bonuses/collect";
+constexpr const char* kPlayBonus = "BonusArea/Play";
 
 class HoldAndSpinJourney : public Journey {
  protected:
-  int Ready() { return GetFeature<Bonuses>().Bonus(kBonus)["stack_count"].As<int>(); }
-  void SetReady(int count) { GetFeature<Bonuses>().Offer(kBonus, {{"stack_count", count}}); }
+  int Ready() { return GetFeature<Bonuses>().Bonus(kZarnelBonus)["stack_count"].As<int>(); }
+  void SetReady(int count) { GetFeature<Bonuses>().Offer(kZarnelBonus, {{"stack_count", count}}); }
 
   bool IsPlaying() { return _stage.IsOpen(*views::ViewDefinitions::HoldAndSpinBonusView); }
   // Expects that the counters show the backend's balances once the bonus has closed by itself.
@@ -30,15 +30,15 @@ class HoldAndSpinJourney : public Journey {
 TEST_F(HoldAndSpinJourney, PlaysTheBackendsGameAndPaysItOnce) {
   StartToLobby();
   const std::int64_t coins = GetPlayer().Balance("coins"), gems = GetPlayer().Balance("gems");
-  Tap(kPlay);
+  Tap(kPlayBonus);
   WaitForWords("spins left");
   WaitForWords("65,000");
   WaitForTheLobby();
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 65'000);
   EXPECT_EQ(GetPlayer().Balance("gems"), gems + 5);
-  EXPECT_EQ(CountRequests(kCollect), 1u);
+  EXPECT_EQ(CountRequests(kCollectBonus), 1u);
   EXPECT_EQ(Ready(), 0);
-  EXPECT_FALSE(CanTap(kPlay));
+  EXPECT_FALSE(CanTap(kPlayBonus));
 }
 
 TEST_F(HoldAndSpinJourney, SkipsTheWaitForDiamondsAfterAConfirmation) {
@@ -46,7 +46,7 @@ TEST_F(HoldAndSpinJourney, SkipsTheWaitForDiamondsAfterAConfirmation) {
   StartToLobby();
   const std::int64_t diamonds = GetPlayer().Balance("diamonds");
   for (const char* answer : {"_closeButton", "_confirmButton"}) {
-    EXPECT_FALSE(CanTap(kPlay));
+    EXPECT_FALSE(CanTap(kPlayBonus));
     Tap("Diamonds/Skip");
     _stage.WaitForView(*views::ViewDefinitions::DiamondTradeConfirmationBonusPopup);
     EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds);
@@ -56,11 +56,11 @@ TEST_F(HoldAndSpinJourney, SkipsTheWaitForDiamondsAfterAConfirmation) {
   EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds - 10);
   EXPECT_EQ(_stage.Get<wallet::IDiamondWalletModel>().DisplayBalance().Value(), diamonds - 10);
   EXPECT_EQ(Ready(), 1);
-  EXPECT_TRUE(CanTap(kPlay));
+  EXPECT_TRUE(CanTap(kPlayBonus));
 }
 
 TEST_F(HoldAndSpinJourney, CountsABonusWhenItsWaitEnds) {
-  GetFeature<Bonuses>().StartWait(kBonus, 20);
+  GetFeature<Bonuses>().StartWait(kZarnelBonus, 20);
   StartToLobby();
   EXPECT_FALSE(_stage.Find("BonusArea/Badge").IsActive());
   _stage.WaitUntil([&] { return _stage.Find("BonusArea/Badge").IsActive(); }, 30);
@@ -75,7 +75,7 @@ TEST_F(HoldAndSpinJourney, EndsInTheLobbyWheneverItIsSkipped) {
   StartToLobby();
   for (const float moment : {0.0f, 1.0f, 20.0f}) {
     SCOPED_TRACE(moment);
-    Tap(kPlay);
+    Tap(kPlayBonus);
     _stage.Wait(moment);
     EXPECT_TRUE(IsPlaying());
     while (IsPlaying()) {
@@ -84,19 +84,19 @@ TEST_F(HoldAndSpinJourney, EndsInTheLobbyWheneverItIsSkipped) {
     }
     WaitForTheLobby();
   }
-  EXPECT_EQ(CountRequests(kCollect), 3u);
+  EXPECT_EQ(CountRequests(kCollectBonus), 3u);
 }
 
 TEST_F(HoldAndSpinJourney, ReturnsToTheLobbyAfterAFailedCollect) {
   StartToLobby();
-  FailOnce(kCollect);
-  Tap(kPlay);
+  FailOnce(kCollectBonus);
+  Tap(kPlayBonus);
   WaitForWords("This bonus is not valid any more.");
   EXPECT_TRUE(IsPlaying());
   Tap("ErrorView/_button");
   WaitForTheLobby();
   EXPECT_EQ(Ready(), 1);
-  EXPECT_TRUE(CanTap(kPlay));
+  EXPECT_TRUE(CanTap(kPlayBonus));
 }
 
 }  // namespace

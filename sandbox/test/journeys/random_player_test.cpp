@@ -16,6 +16,7 @@
 #include "client/gui/views/view_layer_names.h"
 #include "engine/device/seeded_random.h"
 #include "engine/graphics/camera.h"
+#include "engine/graphics/graphic.h"
 #include "engine/input/input_system.h"
 #include "engine/input/pointer_handlers.h"
 #include "engine/input/virtual_keyboard.h"

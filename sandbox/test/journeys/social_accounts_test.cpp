@@ -1,77 +1,152 @@
-#include "client/core/account/current_user_info_model.h"
-#include "client/features/account/social_sign_in_model.h"
+#include "api/shared/records.h"
+#include "base/format.h"
+#include "client/features/account/user_flags_model.h"
+#include "client/features/account/user_model.h"
+#include "client/features/wallet/wallet_model.h"
+#include "engine/files/folders.h"
+#include "engine/files/local_files.h"
 #include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/fake_preferences.h"
 #include "engine/testing/device/recording_log.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
 namespace {
 
-// The guest's phone is signed in to a Google account that belongs to another game account.
+using End = SocialSignIn::Outcome;  // of a sign-in
+
+// A guest connects accounts. The phone's Google account belongs to another game account.
 class SocialAccountsJourney : public Journey {
  protected:
-  static constexpr std::int64_t kOthersCoins = 8'400'000;
+  static constexpr const char* kFlag = "guest_was_here";
 
-  ~SocialAccountsJourney() override {
-    for (const LogMessage& each : _stage.Platform().Log->Messages()) {
-      EXPECT_THAT(each.Text, testing::Not(testing::HasSubstr(SocialSignIn::Sign("google-ada"))));
-      EXPECT_THAT(each.Text, testing::Not(testing::HasSubstr("facebook-token-of-ada")));
-    }
+  ~SocialAccountsJourney() override { ExpectNoSecrets(); }
+
+  void Connect(const char* button, End end) {
+    GetSignIn().Preset = end;
+    Tap("ProfileButton");
+    Tap(button);
+  }
+  void WaitForRestart(int restarts) {
+    _stage.WaitUntil([&] { return _stage.Restarts() == restarts; });
+    ReachLobby();
   }
 
-  std::string GameAccount() { return _stage.Get<account::ICurrentUserInfoModel>().GameAccountId(); }
-
-  void ConnectGoogle(SocialSignIn::Outcome outcome) {
-    GetSignIn().Preset = outcome;
+  // What belongs to the game account, as the client knows and shows it.
+  std::string Belongings() {
     Tap("ProfileButton");
-    Tap("_googleConnectButton");
     _stage.Wait(1);
+    const std::string name = _stage.TextOf("ProfileView/_userName");
+    const std::string spins = _stage.TextOf("_allTimeStats", "SpinsText");
+    Tap("_exitButton");
+    const auto balance = [&]<class T>(std::in_place_type_t<T>) { return _stage.Get<T>().ServerBalance().Value(); };
+    return Format("{0}, level {1}: {2} coins, {3} gems, {4} diamonds, {5} zarnel, {6} spins, {7} missions, {8}", name,
+                  _stage.Get<account::IUserModel>().UserExperience().Value()->Level, _stage.TextOf("MoneyBalanceText"),
+                  balance(std::in_place_type<wallet::IGemWalletModel>),
+                  balance(std::in_place_type<wallet::IDiamondWalletModel>),
+                  balance(std::in_place_type<wallet::IZarnelWalletModel>), spins, _stage.Shows("0/10") ? "no" : "some",
+                  _stage.Get<account::IUserFlagsModel>().GetFlag(kFlag, false) ? "flag" : "no flag");
+  }
+
+ private:
+  void ExpectNoSecrets() {
+    std::string all;
+    for (const LogMessage& each : _stage.Platform().Log->Messages()) all += each.Text + '\n';
+    for (const auto& [key, value] : _stage.Platform().Preferences->All()) {
+      if (const auto* text = std::get_if<std::string>(&value)) all += *text + '\n';
+    }
+    const LocalFiles files;
+    const Folders& folders = *_stage.Platform().Folders;
+    for (const std::string& folder : {folders.Persistent, folders.TemporaryCache}) {
+      for (const FileInfo& each : files.ListFiles(folder, "*", IFiles::Depth::Recursive))
+        all += files.Read(each.Path) + '\n';
+    }
+    std::vector<std::string> secrets = SocialSignIn::Secrets();
+    secrets.push_back(GetPlayer().Get("api_token").As<std::string>());
+    for (const std::string& each : secrets) EXPECT_EQ(all.find(each), std::string::npos) << each;
+  }
+};
+
+TEST_F(SocialAccountsJourney, PaysForTheFirstAccountOnce) {
+  StartToLobby();
+  Connect("_facebookConnectButton", End::SignIn);
+  WaitForRestart(1);
+  WaitForWords("Thanks for connecting!");
+  Tap("ClaimButton");
+  WaitForWords("4,500,000");
+  SoftRestart();
+  EXPECT_FALSE(_stage.Shows("Thanks for connecting!"));
+  EXPECT_EQ(GetPlayer().Balance("coins"), 4'500'000);
+  EXPECT_EQ(CountRequests("POST /bonuses/collect"), 1u);
+  Tap("ProfileButton");
+  WaitForWords("Connected with Facebook");
+  EXPECT_FALSE(_stage.Shows("2,000,000"));
+}
+
+TEST_F(SocialAccountsJourney, ConnectsAfterACancelledAndAFailedSignIn) {
+  StartToLobby();
+  Connect("_facebookConnectButton", End::Cancel);
+  _stage.Wait(1);
+  Connect("_facebookConnectButton", End::Fail);
+  WaitForWords("Signing in did not work. Please try again.");
+  Tap("Popup_Error/Panel/Ok");
+  WaitForRestart(1);
+  Connect("_facebookConnectButton", End::SignIn);
+  WaitForRestart(2);
+  WaitForWords("Thanks for connecting!");
+}
+
+TEST_F(SocialAccountsJourney, BeginWithAnOfferDuringTheLoading) {
+  GetBackend().AddTo("/init", [](const Request&) {
+    const JsonObject experiment{{"experiment_name", "social_login_landing"}, {"value", "display_all"}};
+    return JsonObject{{"ab_testing", JsonArray{experiment}}};
+  });
+  Start();
+  Tap("PreloaderSignInView/_closeButton");
+  ReachLobby();
+
+  _stage.Restart();
+  GetSignIn().Preset = End::SignIn;
+  Tap("PreloaderSignInView/_facebookButton");
+  WaitForRestart(2);
+  WaitForWords("Thanks for connecting!");
+}
+
+class ConflictJourney : public SocialAccountsJourney {
+ protected:
+  // Returns what belonged to the guest before.
+  std::string MeetConflict() {
+    GetFeature<Missions>().Advance({{"total_spins", 10}});
+    StartToLobby();
+    _stage.Get<account::IUserFlagsModel>().SetFlag(kFlag, true);
+    const std::string guests = Belongings();
+    Connect("_googleConnectButton", End::SignIn);
+    WaitForWords("Which game do you keep?");
+    return guests;
   }
   void Keep(const char* account) {
-    const int restarts = _stage.Restarts();
     Tap({account, "_confirmButton"});
-    _stage.WaitUntil([&] { return _stage.Restarts() > restarts; });
-    ReachLobby();
-    _stage.Wait(1);
+    WaitForRestart(1);
     ExpectBackendsBalance();
   }
 };
 
-TEST_F(SocialAccountsJourney, KeepsTheGuestsAccountAtTheSecondAttempt) {
-  StartToLobby();
-  const std::string guest = GameAccount();
-  ConnectGoogle(SocialSignIn::Outcome::Cancel);
-  ConnectGoogle(SocialSignIn::Outcome::SignIn);
+TEST_F(ConflictJourney, KeepsTheGuestsGame) {
+  const std::string guests = MeetConflict();
   Keep("_currentAccountDetails");
-  EXPECT_EQ(GameAccount(), guest);
-  EXPECT_NE(ClientCoins(), kOthersCoins);
-  EXPECT_TRUE(_stage.Get<account::ISocialSignInModel>().IsAccountEnabled(account::AccountType::Google));
-}
-
-TEST_F(SocialAccountsJourney, ChangesToTheOtherAccount) {
-  StartToLobby();
-  const std::string guest = GameAccount();
-  ConnectGoogle(SocialSignIn::Outcome::SignIn);
-  Keep("_otherAccountDetails");
-  EXPECT_NE(GameAccount(), guest);
-  EXPECT_EQ(ClientCoins(), kOthersCoins);
-}
-
-TEST_F(SocialAccountsJourney, PaysTheBonusForFacebookOnce) {
-  StartToLobby();
-  const std::int64_t before = ClientCoins();
-  const int restarts = _stage.Restarts();
-  GetSignIn().Preset = SocialSignIn::Outcome::SignIn;
+  EXPECT_EQ(Belongings(), guests);
   Tap("ProfileButton");
-  Tap("_facebookConnectButton");
-  _stage.WaitUntil([&] { return _stage.Restarts() > restarts; });
-  Tap("ClaimButton");
-  _stage.WaitUntil([&] { return ClientCoins() > before; });
-  ReachLobby();
-  ExpectBackendsBalance();
-  _stage.Wait(5);
-  EXPECT_FALSE(CanTap("ClaimButton"));
-  EXPECT_EQ(CountRequests("POST /bonuses/collect"), 1u);
+  WaitForWords("Connected with Google");
+}
+
+TEST_F(ConflictJourney, ChangesToTheOtherGame) {
+  EXPECT_EQ(
+      MeetConflict(),
+      "Guest 2001, level 3: 2,600,000 coins, 75 gems, 1200 diamonds, 340 zarnel, 1243 spins, some missions, flag");
+  Keep("_otherAccountDetails");
+  EXPECT_EQ(Belongings(),
+            "Ada, level 8: 8,400,000 coins, 310 gems, 45 diamonds, 90 zarnel, 9512 spins, no missions, no flag");
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "client/features/daily_spin/impl/bonus_reading.h"
 
-#include "api/bonuses/records.h"
 #include "base/exception.h"
 #include "base/format.h"
 #include "client/core/errors/error_reporter.h"

@@ -1,11 +1,10 @@
 #pragma once
 
+#include <memory>
+
+#include "api/bonuses/records.h"
 #include "base/time.h"
 
-namespace qs::api::bonuses {
-struct Bonus;
-struct ScheduledBonus;
-}  // namespace qs::api::bonuses
 namespace qs::errors {
 class IErrorReporter;
 }
@@ -18,6 +17,16 @@ class IDailySupremeSpinAnalyticsModel;
 
 // The wait that the backend has announced, with some time for its clock. Not positive if there is none.
 TimeSpan CooldownOf(const api::bonuses::ScheduledBonus& bonus);
+
+// The first collected bonus of this kind. Null if the response does not contain one.
+template <class T>
+std::shared_ptr<T> FindCollected(const std::shared_ptr<api::bonuses::IBonusesCollectResponse>& response) {
+  if (!response || !response->Bonuses) return nullptr;
+  for (const auto& each : *response->Bonuses) {
+    if (auto found = std::dynamic_pointer_cast<T>(each)) return found;
+  }
+  return nullptr;
+}
 
 // Tells the monitoring and the event log, not the player.
 void ReportIncorrectBonus(const api::bonuses::Bonus& bonus, errors::IErrorReporter& errorReporter,

@@ -1,6 +1,5 @@
 #include "client/features/daily_spin/impl/daily_supreme_spin_model.h"
 
-#include <algorithm>
 #include <functional>
 #include <map>
 #include <utility>
@@ -20,28 +19,16 @@
 #include "client/features/daily_spin/daily_supreme_spin_collected_reward.h"
 #include "client/features/daily_spin/daily_supreme_spin_return_bonus_model.h"
 #include "client/features/daily_spin/daily_supreme_spin_store_model.h"
-#include "client/features/daily_spin/impl/max_multiplied_reward.h"
+#include "client/features/daily_spin/impl/bonus_reading.h"
+#include "client/features/daily_spin/impl/multiplied_reward.h"
 #include "client/features/daily_spin/supreme_spin_tutorial_configuration.h"
 #include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/rewards/uncollected_rewards_utilities.h"
 
 namespace qs::daily_spin {
-namespace {
 
-using api::bonuses::IBonusesCollectResponse;
 using bonuses::BonusType;
 using errors::DailySupremeSpinError;
-
-// Null if the response does not contain it.
-template <class T>
-std::shared_ptr<T> FindCollected(const std::shared_ptr<IBonusesCollectResponse>& response, std::string_view type) {
-  if (!response || !response->Bonuses) return nullptr;
-  const auto found =
-      std::ranges::find_if(*response->Bonuses, [&](const auto& each) { return each && each->Type == type; });
-  return found == response->Bonuses->end() ? nullptr : std::dynamic_pointer_cast<T>(*found);
-}
-
-}  // namespace
 
 void DailySupremeSpinModel::Initialize() {
   const Action evaluate(this, &DailySupremeSpinModel::SetFeatureAvailability);
@@ -104,8 +91,8 @@ Task<int> DailySupremeSpinModel::CollectDailySpin(Action onStepCollected) {
   const auto response = co_await _bonusService.CollectBonuses({BonusType::SpinWheelBonus, BonusType::DailyBonus});
   _isLastResponseMissing = false;
 
-  const auto returnBonus = FindCollected<api::bonuses::IDailyReturnBonus>(response, BonusType::DailyBonus);
-  const auto wheel = FindCollected<api::bonuses::ISpinWheelBonus>(response, BonusType::SpinWheelBonus);
+  const auto returnBonus = FindCollected<api::bonuses::IDailyReturnBonus>(response);
+  const auto wheel = FindCollected<api::bonuses::ISpinWheelBonus>(response);
   if (!returnBonus || !wheel) throw Exception("No IDailyReturnBonus or ISpinWheelBonus found in the response");
 
   const auto reward = std::make_shared<DailySupremeSpinCollectedReward>(*returnBonus, *wheel, _maxMultipliedReward,
@@ -132,12 +119,12 @@ void DailySupremeSpinModel::OnBonusRefreshed(api::bonuses::IBonusesStatusRespons
   const auto wheel = status.PremiumWheel;
   if (!wheel) return LogError(DailySupremeSpinError::ErrorMissingPremiumWheel);
   if (!wheel->Multipliers) return LogError(DailySupremeSpinError::ErrorMissingMultipliers);
-  Multipliers multipliers = *wheel->Multipliers;
-  std::erase(multipliers, nullptr);
-  if (multipliers.size() < MultipliersSegments) return LogError(DailySupremeSpinError::ErrorMisconfiguredMultipliers);
+  if (wheel->Multipliers->size() < MultipliersSegments) {
+    return LogError(DailySupremeSpinError::ErrorMisconfiguredMultipliers);
+  }
 
   _areMultipliersAvailable = true;
-  _wheelRewards.SetMultipliers(std::move(multipliers));
+  _wheelRewards.SetMultipliers(*wheel->Multipliers);
   if (!isCollected || !_store.CanPurchaseSupremeWheel()) return;
   SetTutorialConfiguration(*wheel);
   UpdateMaxMultipliedReward();

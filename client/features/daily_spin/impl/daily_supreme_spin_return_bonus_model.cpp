@@ -52,7 +52,7 @@ void DailySupremeSpinReturnBonusModel::SetBonus(api::bonuses::IDailyReturnBonus&
   SetBonusAlarm(cooldown);
 
   auto tiers = bonus.Tiers;
-  std::erase_if(tiers, [](const auto& each) { return !each || !each->End || !each->LastDayRewards; });
+  std::erase_if(tiers, [](const auto& each) { return !each->End || !each->LastDayRewards; });
   std::ranges::stable_sort(tiers, std::ranges::greater(), [](const auto& each) { return *each->End; });
   _milestones.clear();
   _progressLevel.clear();

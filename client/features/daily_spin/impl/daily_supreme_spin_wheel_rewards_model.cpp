@@ -37,7 +37,7 @@ bool DailySupremeSpinWheelRewardsModel::IsInCooldownPeriod() const {
 
 bool DailySupremeSpinWheelRewardsModel::IsWellConfigured() const {
   return _prizes.size() == NumberOfRewards &&
-         std::ranges::all_of(_prizes, [](const auto& each) { return each && each->Amount > 0; }) &&
+         std::ranges::all_of(_prizes, [](const auto& each) { return each->Amount > 0; }) &&
          std::ranges::any_of(_prizes, [](const auto& each) { return each->SegmentType == JackpotSegment; });
 }
 

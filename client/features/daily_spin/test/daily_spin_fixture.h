@@ -13,12 +13,11 @@
 #include "base/completion_source.h"
 #include "base/text.h"
 #include "client/core/analytics/testing/recording_analytics.h"
-#include "client/core/app/server_time_provider.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/app/testing/fake_restart_manager.h"
+#include "client/core/app/testing/fake_server_time_provider.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/data_router.h"
-#include "client/core/utils/timing/time.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/account/testing/fake_user_flags_model.h"
 #include "client/features/daily_spin/daily_supreme_spin_model.h"
@@ -37,7 +36,7 @@
 #include "client/features/store/testing/scripted_payments.h"
 #include "client/features/tutorials/testing/fake_journeys_model.h"
 #include "client/features/wallet/testing/fake_wallets_model.h"
-#include "client/features/zarnel/extra_tiers_v2_model.h"
+#include "client/features/zarnel/testing/fake_extra_tiers_v2_model.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "engine/testing/test_clock.h"
@@ -65,11 +64,6 @@ struct SpinBackend final : Object, api::IHttpClient, api::IReadableHttpClientCon
 
   std::map<std::string, std::string> Answers;  // by route
   std::vector<std::string> Sent;
-};
-
-struct SpinClock final : Object, app::IServerTimeProvider {
-  utils::ITime& Time() const override { return Clock; }
-  mutable utils::Time Clock;
 };
 
 struct SpinRewards final : Object, rewards::IUncollectedRewardsModel {
@@ -126,13 +120,6 @@ struct SpinStore final : Object, store::IdleStoreModel, store::IStoreProductProv
   const Products _none;
   const OrderedMap<store::ShopCurrency, Products> _noCurrencies;
   const std::shared_ptr<payments::StoreProduct> _noProduct;
-};
-
-struct SpinTiers final : Object, zarnel::IExtraTiersV2Model {
-  bool IsInitialized() const override { return IsReady; }
-  bool IsFeatureEnabled() const override { return IsOn; }
-  bool IsReady = false;
-  bool IsOn = false;
 };
 
 // The real models of the daily wheel and the real bonus store. The test plays the backend and the store.
@@ -245,7 +232,7 @@ class DailySpinFixture : public testing::Test {
   views::ViewStage _stage;
   const std::shared_ptr<SpinBackend> _backend = Make<SpinBackend>();
   const std::shared_ptr<app::FakeFeatureFlagsModel> _flags = Make<app::FakeFeatureFlagsModel>();
-  const std::shared_ptr<SpinClock> _clock = Make<SpinClock>();
+  const std::shared_ptr<app::FakeServerTimeProvider> _clock = Make<app::FakeServerTimeProvider>();
   const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
   const std::shared_ptr<SpinRewards> _rewards = Make<SpinRewards>();
   const std::shared_ptr<store::ScriptedPayments> _payments = Make<store::ScriptedPayments>();
@@ -253,7 +240,7 @@ class DailySpinFixture : public testing::Test {
   const std::shared_ptr<wallet::FakeWalletsModel> _wallets = Make<wallet::FakeWalletsModel>();
   const std::shared_ptr<tutorials::FakeJourneysModel> _journeys = Make<tutorials::FakeJourneysModel>();
   const std::shared_ptr<views::RecordingViewManager> _views = Make<views::RecordingViewManager>();
-  const std::shared_ptr<SpinTiers> _tiers = Make<SpinTiers>();
+  const std::shared_ptr<zarnel::FakeExtraTiersV2Model> _tiers = Make<zarnel::FakeExtraTiersV2Model>();
 };
 
 }  // namespace qs::daily_spin

@@ -1,8 +1,7 @@
 #include "client/features/daily_spin/collect/ui/daily_supreme_spin_collect_view.h"
 
-#include <limits>
-
 #include "client/core/utils/currency_format_util.h"
+#include "client/features/daily_spin/impl/multiplied_reward.h"
 #include "engine/assets/skeleton_rule.h"
 #include "engine/scene/game_object.h"
 
@@ -19,11 +18,6 @@ void FinishCollectView(DailySupremeSpinCollectView& view) {
 }
 
 [[maybe_unused]] const bool kHasCollectSkeleton = FinishSkeleton<DailySupremeSpinCollectView>(FinishCollectView);
-
-std::int64_t Product(std::int64_t amount, std::int64_t multiplier) {
-  std::int64_t product = 0;
-  return __builtin_mul_overflow(amount, multiplier, &product) ? std::numeric_limits<std::int64_t>::max() : product;
-}
 
 }  // namespace
 
@@ -50,7 +44,7 @@ void DailySupremeSpinCollectView::Configure(bool isSupremeSpin, std::int64_t amo
   Amount->SetText(coins);
   SupremeAmount->SetText(coins);
   MultiplierAmount->SetText(std::to_string(multiplier));
-  TotalAmount->SetText(utils::CurrencyFormatUtil::Format(Product(amount, multiplier), false));
+  TotalAmount->SetText(utils::CurrencyFormatUtil::Format(MultipliedReward(amount, multiplier), false));
 }
 
 void DailySupremeSpinCollectView::Collect(bool isClaimButton) {

@@ -7,7 +7,7 @@
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_analytics_model.h"
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_model.h"
 #include "client/features/tutorials/journeys_tutorial.h"
-#include "client/features/zarnel/extra_tiers_v2_model.h"
+#include "client/features/zarnel/testing/fake_extra_tiers_v2_model.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
@@ -23,10 +23,6 @@ using widgets::ScrollablePagesMainView;
 struct Tutorial final : Object, FakeDailySupremeSpinTutorial {};
 struct Spin final : Object, FakeDailySupremeSpinModel {};
 struct Analytics final : Object, FakeDailySupremeSpinAnalyticsModel {};
-struct Tiers final : Object, zarnel::IExtraTiersV2Model {
-  bool IsInitialized() const override { return true; }
-  bool IsFeatureEnabled() const override { return false; }
-};
 
 class InfoPopupTest : public testing::Test {
  protected:
@@ -35,7 +31,7 @@ class InfoPopupTest : public testing::Test {
     container.Instance(_tutorial).As<IDailySupremeSpinTutorial>();
     container.Instance(_model).As<IDailySupremeSpinModel>();
     container.Instance(_analytics).As<IDailySupremeSpinAnalyticsModel>();
-    container.Bind<Tiers>().As<zarnel::IExtraTiersV2Model>();
+    container.Bind<zarnel::FakeExtraTiersV2Model>().As<zarnel::IExtraTiersV2Model>();
     app::BindSlot(container, "DailySpinInfoInstaller");
   }
 

@@ -41,7 +41,7 @@ class DailyRespinTest : public RespinFixture {
 
 TEST_F(DailyRespinTest, PointsThePlayerAtTheOfferAndCountsDownToTheFreeSpin) {
   OfferRespin(3, 200);
-  _wheel->NextSpin = _neighbours->Clock->Now() + TimeSpan::FromSeconds(2.5);
+  _wheel->NextSpin = _clock->Clock.Now() + TimeSpan::FromSeconds(2.5);
   auto& offer = *Open().Offer;
   const auto isShown = [&] { return offer.TooltipAnimator->GetBool("IsShown"); };
   EXPECT_TRUE(offer.Root->IsActive());
@@ -53,7 +53,7 @@ TEST_F(DailyRespinTest, PointsThePlayerAtTheOfferAndCountsDownToTheFreeSpin) {
   _stage.Wait(1);
   EXPECT_EQ(_stage.TextOf(offer.CountdownTimer), "00:00:00");
 
-  _wheel->NextSpin = _neighbours->Clock->Now() + TimeSpan::FromSeconds(100);
+  _wheel->NextSpin = _clock->Clock.Now() + TimeSpan::FromSeconds(100);
   _stage.Wait(2);
   EXPECT_EQ(_stage.TextOf(offer.CountdownTimer), "00:00:00") << "the next update starts the countdown again";
   _respin->IsAvailable = false;

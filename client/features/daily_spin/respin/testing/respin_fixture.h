@@ -9,14 +9,13 @@
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
 #include "base/enum_name.h"
-#include "client/core/app/server_time_provider.h"
+#include "client/core/app/testing/fake_server_time_provider.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/network/data_router.h"
 #include "client/core/utils/engine/application_facade.h"
-#include "client/core/utils/timing/time.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/bonuses/testing/held_bonus_backend.h"
 #include "client/features/daily_spin/testing/fake_daily_respin_model.h"
@@ -38,14 +37,11 @@ namespace qs::daily_spin {
 
 // The features that the respin sends the player to. Records what was asked of them.
 struct RespinNeighbours final : Object,
-                                app::IServerTimeProvider,
                                 shop::IdleOpenShopCommands,
                                 wallet::IDiamondTradeAnalyticsModel,
                                 wallet::ITradeDiamondCommand {
-  using Interfaces =
-      TypeList<IServerTimeProvider, IOpenShopCommands, IDiamondTradeAnalyticsModel, ITradeDiamondCommand>;
+  using Interfaces = TypeList<IOpenShopCommands, IDiamondTradeAnalyticsModel, ITradeDiamondCommand>;
 
-  utils::ITime& Time() const override { return *Clock; }
   void OpenInTabWithHistory(shop::ShopTab tab, bool closePopups) override {
     Calls.push_back("shop " + EnumName(tab) + (closePopups ? ", closing popups" : ""));
   }
@@ -60,7 +56,6 @@ struct RespinNeighbours final : Object,
     throw Exception("The respin does not ask this way");
   }
 
-  const std::shared_ptr<utils::Time> Clock = Make<utils::Time>();
   std::vector<std::string> Calls;
   std::shared_ptr<Promise<wallet::DiamondTradeStatus>> Answer;
 };
@@ -81,6 +76,7 @@ class RespinFixture : public testing::Test {
     container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
     container.Bind<marketing::RecordingNotificationsService>().As<marketing::INotificationsService>();
     container.Instance(_backend).As<api::IHttpClient, api::IReadableHttpClientConfiguration>();
+    container.Instance(_clock).As<app::IServerTimeProvider>();
     container.Instance(_neighbours).AsAllInterfaces();
     container.Instance(_respin).As<IDailyRespinModel>();
     container.Instance(_wheel).As<IDailySupremeSpinWheelRewardsModel>();
@@ -138,6 +134,7 @@ class RespinFixture : public testing::Test {
 
   views::ViewStage _stage;
   const std::shared_ptr<bonuses::HeldBonusBackend> _backend = Make<bonuses::HeldBonusBackend>();
+  const std::shared_ptr<app::FakeServerTimeProvider> _clock = Make<app::FakeServerTimeProvider>();
   const std::shared_ptr<RespinNeighbours> _neighbours = Make<RespinNeighbours>();
   const std::shared_ptr<Respin> _respin = Make<Respin>();
   const std::shared_ptr<Wheel> _wheel = Make<Wheel>();

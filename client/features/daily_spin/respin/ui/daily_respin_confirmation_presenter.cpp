@@ -11,6 +11,7 @@
 #include "client/features/bonuses/bonus_service.h"
 #include "client/features/bonuses/bonus_type.h"
 #include "client/features/daily_spin/daily_supreme_spin_analytics_model.h"
+#include "client/features/daily_spin/impl/bonus_reading.h"
 #include "client/features/shop/open_shop_commands.h"
 #include "client/features/wallet/trade/diamond_trade_analytics_model.h"
 #include "client/features/wallet/trade/trade_diamond_command.h"
@@ -116,12 +117,9 @@ Task<bool> DailyRespinConfirmationPresenter::IsConfirmed(std::int64_t price) {
 Task<std::shared_ptr<ISpinWheelBonus>> DailyRespinConfirmationPresenter::Collect() {
   const auto response = co_await _bonuses.CollectBonus<ISpinWheelBonus>(bonuses::BonusSubTypes::DefaultBonusSubType);
   _analytics.LogDailySpinCollected(true);
-  if (response && response->Bonuses) {
-    for (const auto& each : *response->Bonuses) {
-      if (auto bonus = std::dynamic_pointer_cast<ISpinWheelBonus>(each)) co_return bonus;
-    }
-  }
-  throw Exception("Server Response did not return Spin Wheel Bonus");
+  auto bonus = FindCollected<ISpinWheelBonus>(response);
+  if (!bonus) throw Exception("Server Response did not return Spin Wheel Bonus");
+  co_return bonus;
 }
 
 // The respin is paid, so it goes on without the supreme wheel if the multipliers cannot be fetched.

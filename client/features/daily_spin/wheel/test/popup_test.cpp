@@ -10,7 +10,7 @@
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/store/transaction_result.h"
 #include "client/features/wallet/testing/fake_wallet_model.h"
-#include "client/features/zarnel/extra_tiers_v2_model.h"
+#include "client/features/zarnel/testing/fake_extra_tiers_v2_model.h"
 #include "client/gui/views/view_manager.h"
 
 namespace qs::daily_spin {
@@ -22,19 +22,13 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using views::ViewDefinitions;
 
-struct Surroundings final : Object,
-                            FakeDailySupremeSpinAnalyticsModel,
-                            analytics::IInteractionAnalyticsModel,
-                            zarnel::IExtraTiersV2Model {
-  using Interfaces = TypeList<IDailySupremeSpinAnalyticsModel, IInteractionAnalyticsModel, IExtraTiersV2Model>;
+struct Surroundings final : Object, FakeDailySupremeSpinAnalyticsModel, analytics::IInteractionAnalyticsModel {
+  using Interfaces = TypeList<IDailySupremeSpinAnalyticsModel, IInteractionAnalyticsModel>;
 
   void StartRecording(const std::string& name, std::source_location) override { Recorded = name; }
   void StopRecording() override { Recorded += ", stopped"; }
-  bool IsInitialized() const override { return true; }
-  bool IsFeatureEnabled() const override { return HasExtraTiers; }
 
   std::string Recorded;
-  bool HasExtraTiers = false;
 };
 
 class PopupTest : public WheelPartsFixture {
@@ -42,6 +36,7 @@ class PopupTest : public WheelPartsFixture {
   PopupTest() {
     Container& container = _stage.Container();
     container.Instance(_surroundings).AsAllInterfaces();
+    container.Instance(_extraTiers).As<zarnel::IExtraTiersV2Model>();
     container.Instance(_coins).As<wallet::ICoinWalletModel>();
     container.Instance(Make<Neighbour<rewards::FakeTierRewardsModel>>()).As<rewards::ITierRewardsModel>();
     container.Instance(Make<Neighbour<FakeDailySupremeSpinTutorial>>()).As<IDailySupremeSpinTutorial>();
@@ -69,6 +64,7 @@ class PopupTest : public WheelPartsFixture {
   }
 
   const std::shared_ptr<Surroundings> _surroundings = Make<Surroundings>();
+  const std::shared_ptr<zarnel::FakeExtraTiersV2Model> _extraTiers = Make<zarnel::FakeExtraTiersV2Model>();
   const std::shared_ptr<Neighbour<wallet::FakeWalletModel<wallet::ICoinWalletModel>>> _coins =
       Make<Neighbour<wallet::FakeWalletModel<wallet::ICoinWalletModel>>>();
   Handle<DailySupremeSpinView> _popup;
@@ -97,7 +93,7 @@ TEST_F(PopupTest, LogsAVisitWithAPurchase) {
 
 TEST_F(PopupTest, OpensTheInfoUnlessAWheelTurns) {
   for (const bool hasExtraTiers : {false, true}) {
-    _surroundings->HasExtraTiers = hasExtraTiers;
+    _extraTiers->IsOn = hasExtraTiers;
     _stage.Tap(_popup->InfoButton);
     _stage.Wait(1);
     const auto& expected = hasExtraTiers ? ViewDefinitions::DailySupremeSpinTutorialSpinTier

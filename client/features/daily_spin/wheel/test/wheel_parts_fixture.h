@@ -6,10 +6,9 @@
 #include <string>
 #include <vector>
 
-#include "client/core/app/server_time_provider.h"
+#include "client/core/app/testing/fake_server_time_provider.h"
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
-#include "client/core/utils/timing/time.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/daily_spin/testing/fake_daily_respin_model.h"
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_model.h"
@@ -27,13 +26,6 @@ namespace qs::daily_spin {
 template <class Fake>
 struct Neighbour final : Object, Fake {};
 
-struct GameClock final : Object, app::IServerTimeProvider {
-  utils::ITime& Time() const override { return *_time; }
-
- private:
-  const std::shared_ptr<utils::Time> _time = Make<utils::Time>();
-};
-
 // The parts of the wheel's popup with their own presenters, on models whose state the test sets.
 class WheelPartsFixture : public testing::Test {
  protected:
@@ -46,7 +38,7 @@ class WheelPartsFixture : public testing::Test {
     container.Instance(_returnBonus).As<IDailySupremeSpinReturnBonusModel>();
     container.Instance(_rewards).As<IDailySupremeSpinWheelRewardsModel>();
     container.Instance(_store).As<IDailySupremeSpinStoreModel>();
-    container.Instance(Make<GameClock>()).As<app::IServerTimeProvider>();
+    container.Instance(Make<app::FakeServerTimeProvider>()).As<app::IServerTimeProvider>();
     app::BindSlot(container, "TimeManager");
     Composition::Initialize(container);
     _rewards->Segments = FakeDailySupremeSpinWheelRewardsModel::FullWheel();

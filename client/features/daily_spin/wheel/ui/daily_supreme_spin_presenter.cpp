@@ -46,8 +46,8 @@ std::optional<std::int64_t> BoughtCoins(const store::TransactionResult& result) 
 
 void DailySupremeSpinPresenter::Initialize() {
   IgnoreBackButton = true;
-  // The last visit may have ended before a respin that it had bought. The backend has paid its coins, so it is only
-  // taken back here; otherwise the next free spin would count as that respin and never land.
+  // The last visit may have ended before the wheel turned for a respin that was bought. The backend has paid its coins,
+  // so forget the respin; otherwise the next free spin would count as that respin and never land.
   if (_respin.IsRespinReady()) _respin.ShowRespinMultipliersIfEnabled(false);
 
   View().CloseClicked += {this, &DailySupremeSpinPresenter::CloseView};
@@ -222,8 +222,8 @@ void DailySupremeSpinPresenter::ShowCollectPopupWithCloseButton() {
                         {.Payload = views::Payload(_model.CollectedReward())});
 }
 
-// Another popup may replace the one that is to hand out the coins, which then never reports back. A purchase or a
-// respin has switched the button off.
+// The collect popup never reports back if another popup replaces it. Then only this button lets the player leave. A
+// purchase or a respin has disabled it.
 void DailySupremeSpinPresenter::ShowCloseButton() {
   View().Configure(true);
   View().ToggleCloseButton(true);

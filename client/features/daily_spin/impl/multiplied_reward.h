@@ -6,6 +6,9 @@
 
 namespace qs::daily_spin {
 
+// The coins times the multiplier, or the largest number if the product overflows.
+std::int64_t MultipliedReward(std::int64_t coins, std::int64_t multiplier);
+
 // The most that the supreme wheel can make of the coins. 0 without multipliers.
 std::int64_t MaxMultipliedReward(std::int64_t coins, const Multipliers& multipliers);
 

@@ -1,0 +1,82 @@
+#include "client/core/audio/audio_channel.h"
+#include "client/core/audio/audio_manager.h"
+#include "engine/input/virtual_keyboard.h"
+#include "engine/ui/toggle.h"
+#include "sandbox/backend/missions.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+class ProfileJourney : public Journey {};
+
+TEST_F(ProfileJourney, ShowsStatisticsAndBadges) {
+  StartToLobby();
+  GetFeature<Missions>().CountRound(1, 100, 0);
+  Tap("ProfileButton");
+  WaitForWords("Guest 2001");
+  EXPECT_EQ(_stage.TextOf("_currentSeasonStats", "SpinsText"), "53");
+  EXPECT_EQ(_stage.TextOf("_allTimeStats", "ZarnelsText"), "1870");
+
+  Tap("Tabs/Achievements");
+  Tap("Seasons/ProfileSeason/Badges/ProfileBadge[0]");
+  WaitForWords("You won your first jackpot.");
+  Tap("BadgeInfoProperties/NextButton");
+  WaitForWords("Comet chaser");
+  EXPECT_FALSE(CanTap("BadgeInfoProperties/NextButton"));  // the season has two badges
+  Tap("BadgeInfoProperties/CloseButton");
+  Tap("_exitButton");
+  Tap("ProfileButton");
+}
+
+class SettingsRun final : public Journey {
+ public:
+  explicit SettingsRun(const World& world) : Journey(world) {
+    StartToLobby();
+    Tap("ProfileButton");
+    Tap("Tabs/Settings");
+  }
+
+  void ChangeName(const std::string& name) {
+    Tap("_changeNameButton");
+    _stage.Keyboard().SetText(name);
+    _stage.Keyboard().Submit();
+    Tap("_changeNameButton");
+    _stage.WaitUntil([&] { return GetPlayer().Get("name") == name; });
+  }
+  // Ends in the lobby, because a new language restarts the client.
+  void ChooseGerman() {
+    Tap("CurrentOptionButton");
+    Tap("LanguageOption[1]");
+    _stage.WaitUntil([&] { return _stage.Restarts() == 1; });
+    ReachLobby();
+  }
+  void ExpectSettings() {
+    WaitForWords("Dein Name");
+    EXPECT_EQ(_stage.TextOf("SettingsView/_userName"), "Ada L.");
+    EXPECT_FALSE(_stage.Find("_musicAudioToggle").Get<Toggle>()->IsOn());
+    EXPECT_TRUE(_stage.Find("_sfxAudioToggle").Get<Toggle>()->IsOn());
+    EXPECT_TRUE(_stage.Get<audio::IAudioManager>().GetChannel(audio::AudioChannelType::Music).IsMuted().Value());
+  }
+
+  using Journey::KillIn;
+  using Journey::Tap;
+
+ private:
+  void TestBody() override {}
+};
+
+TEST(SettingsJourney, KeepsNameSoundsAndLanguage) {
+  World world;
+  {
+    SettingsRun run(world);
+    run.ChangeName("Ada L.");
+    run.Tap("_musicAudioToggle");
+    run.ChooseGerman();
+    run.KillIn(world);
+  }
+  SettingsRun(world).ExpectSettings();
+}
+
+}  // namespace
+}  // namespace qs::sandbox

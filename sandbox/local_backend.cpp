@@ -33,7 +33,8 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .Language = options.Language,
                                     .BundleSource = options.BundleSource,
                                     .Skins = options.Skins,
-                                    .Experiments = options.Experiments});
+                                    .Experiments = options.Experiments,
+                                    .IsDailySpinDue = options.IsDailySpinDue()});
   for (const std::string& file : options.Pushes) _backend->Announce(ReadJsonFile(file));
 }
 

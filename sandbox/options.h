@@ -23,6 +23,7 @@ struct Options {
   bool EndsAtLobby = false;
   long GameId = 0;  // 0 means none
   std::vector<std::string> Taps;
+  bool WantsDailySpin = false;
   bool Walks = false;
   long Rounds = 0;
   std::optional<long> Spree;
@@ -47,6 +48,9 @@ struct Options {
   // Throws ArgumentException for an invalid command line.
   static Options Read(std::span<const std::string> arguments);
   static std::string Usage();
+
+  // A free spin of the daily wheel would cover what is to be tapped.
+  bool IsDailySpinDue() const { return WantsDailySpin || (Taps.empty() && GameId == 0); }
 };
 
 }  // namespace qs::sandbox

@@ -22,6 +22,7 @@ namespace {
 constexpr double kSecondsBetweenLooks = 0.25;
 constexpr double kSecondsOfARound = 4;
 constexpr double kSecondsBetweenPopups = 1;
+constexpr double kSecondsUntilPopup = 4;
 constexpr double kSecondsToExpand = 1;
 constexpr double kSecondsToHold = 1.5;
 constexpr float kDragShare = 0.5f;  // of the screen's width
@@ -29,6 +30,7 @@ constexpr float kDragShare = 0.5f;  // of the screen's width
 constexpr const char* kStrip = "GameTilesContainer/_scrollRect";
 constexpr const char* kShopButton = "TopBarView/ShopButtons";
 constexpr const char* kSpinButton = "SpinButtonView/BottomBarButton";  // its visible face
+constexpr const char* kWheelButton = "DailySupremeSpinWheelSubview/_spinButton";
 
 // Null if there is none, or several.
 const GameObject* FindOrNull(const Scene& scene, const Part& part) {
@@ -89,6 +91,16 @@ Task<> Guest::WaitForCoins() {
 
 bool Guest::IsInLobby() const { return _hand->CanDrag(kStrip); }
 
+Task<> Guest::EnterLobby() {
+  co_await ReturnToLobby();
+  for (double since = _engine.Time().SinceStart; _engine.Time().SinceStart - since < kSecondsUntilPopup;) {
+    co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenLooks));
+    if (IsInLobby()) continue;
+    co_await ReturnToLobby();
+    since = _engine.Time().SinceStart;
+  }
+}
+
 Task<> Guest::FindTile(Game game) {
   co_await WaitUntil([this] { return IsInLobby(); }, "the lobby opens");
   const auto& strip = *FindPart(_engine.GetScene(), kStrip).Get<ScrollView>();
@@ -148,6 +160,13 @@ Task<> Guest::GoHome() {
   co_await WaitUntil([this] { return IsInLobby(); }, "the lobby opens");
 }
 
+bool Guest::IsAtDailyWheel() const { return _hand->CanTap(kWheelButton); }
+
+Task<> Guest::SpinDailyWheel() {
+  co_await _hand->Tap(kWheelButton);
+  co_await WaitUntil([this] { return FindWayOn() != nullptr; }, "the wheel lands");
+}
+
 Task<> Guest::OpenShop() {
   co_await _hand->Tap(kShopButton);
   co_await WaitUntil([this] { return FindOffer() != nullptr; }, "the shop offers something");
@@ -180,7 +199,11 @@ Task<> Guest::OpenOrb() {
 }
 
 const char* Guest::FindWayOn() const {
-  for (const char* each : {"_claimButton", "_closeButton", "_closeButtons"}) {
+  for (const char* each :
+       {"_claimButton", "_closeButton", "_closeButtons", kWheelButton,
+        "DailySupremeSpinWheelPurchaseSubView/_continueButton", "DailySupremeSpinCollectView/_collectButton",
+        "DailySupremeSpinOrbCollectView/_collectButton", "RewardPacksRevealShowcaseView/_openButton",
+        "RewardPacksRevealShowcaseView/_closeButton", "DailySupremeSpinView/_closeButton"}) {
     if (_hand->CanTap(each)) return each;
   }
   return nullptr;

@@ -38,8 +38,9 @@ class Guest final : public Object {
   // Until the coins have not changed for so long that no round can be running.
   Task<> WaitForCoins();
 
-  // In the lobby.
+  // In the lobby. EnterLobby also leaves the popups that open there by themselves.
   bool IsInLobby() const;
+  Task<> EnterLobby();
   Task<> FindTile(Game game);
   Task<> ExpandTile(Game game);
   Task<> OpenExpandedGame();
@@ -54,6 +55,11 @@ class Guest final : public Object {
   Task<> StartAutoSpin();
   Task<> StopAutoSpin();
   Task<> GoHome();
+
+  // The daily wheel opens by itself if a free spin is due, and can only be left after it. SpinDailyWheel returns once
+  // the wheel has landed.
+  bool IsAtDailyWheel() const;
+  Task<> SpinDailyWheel();
 
   // From the lobby or a game into the shop. BuyCoins takes its first offer, or the first with this price, and returns
   // once a popup confirms the purchase.

@@ -26,6 +26,7 @@ Rounds::Rounds(Engine& engine, FrameCosts& costs, Say say)
     : _costs(costs), _say(std::move(say)), _guest(Make<Guest>(engine)) {}
 
 Task<> Rounds::Run(long count) {
+  co_await _guest->EnterLobby();
   for (long round = 1; round <= count; ++round) {
     co_await ScrollTheLobby();
     co_await PlayGame(*std::ranges::find_if(AllGames(), &Game::IsNative), "Spinning in a native game");

@@ -38,7 +38,7 @@ Task<> Spree::Run(long rounds) {
 Task<> Spree::Resume() {
   co_await Delay(TimeSpan::FromSeconds(kSecondsToFirstPopup));
   if (_guest->GetHand().CanTap("PaymentResumptionRequired/_closeButton")) _tell("Resuming");
-  co_await _guest->ReturnToLobby();
+  co_await _guest->EnterLobby();
 }
 
 Task<> Spree::Buy(std::string place) {

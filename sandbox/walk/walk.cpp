@@ -22,7 +22,7 @@ Walk::Walk(Engine& engine, std::function<std::int64_t()> backendCoins, Tell tell
     : _backendCoins(std::move(backendCoins)), _tell(std::move(tell)), _guest(Make<Guest>(engine)) {}
 
 Task<> Walk::Run() {
-  co_await _guest->WaitUntil([this] { return _guest->IsInLobby(); }, "the lobby opens");
+  co_await SpinDailyWheel();
   co_await _guest->WaitForCoins();
   ExpectBackendsCoins();
   co_await Pass("lobby", "The lobby is open, with " + Coins(_guest->Coins()));
@@ -30,6 +30,17 @@ Task<> Walk::Run() {
   co_await PlayGame(AllGames().at(kScriptGame - 1), "script");
   co_await BuyCoins();
   co_await OpenOrb();
+}
+
+Task<> Walk::SpinDailyWheel() {
+  co_await _guest->WaitUntil([this] { return _guest->IsAtDailyWheel(); }, "the daily wheel opens");
+  const std::int64_t before = _guest->Coins();
+  co_await Pass("wheel", "A free spin of the daily wheel is waiting");
+  co_await _guest->SpinDailyWheel();
+  co_await Pass("wheel-prize", "The wheel lands");
+  co_await _guest->ReturnToLobby();
+  co_await _guest->WaitForCoins();
+  Expect(_guest->Coins() > before, "the wheel's coins arrive");
 }
 
 Task<> Walk::PlayGame(Game game, std::string kind) {

@@ -18,8 +18,9 @@ namespace qs::sandbox {
 class Guest;
 struct Game;
 
-// Walks the road of a new player by itself: from the lobby into a game of each kind, through the shop, and to an orb.
-// At each step it checks what the player would look at. Starts in the lobby; the first failure throws a StageException.
+// Walks the road of a new player by itself: from the daily wheel into a game of each kind, through the shop, and to an
+// orb. At each step it checks what the player would look at. Starts in the lobby; the first failure throws a
+// StageException.
 class Walk final : public Object {
  public:
   // Gets a short name for a file, and what happened at the step.
@@ -35,6 +36,7 @@ class Walk final : public Object {
     std::int64_t Win = 0;
   };
 
+  Task<> SpinDailyWheel();
   Task<> PlayGame(Game game, std::string kind);
   Task<Round> PlayRound();
   Task<> PlayUntilAWin();

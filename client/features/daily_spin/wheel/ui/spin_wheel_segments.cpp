@@ -4,6 +4,9 @@
 #include "client/core/utils/currency_format_util.h"
 #include "engine/scene/game_object.h"
 
+template class qs::KnownComponent<qs::daily_spin::DailySpinWheelSegment>;
+template class qs::KnownComponent<qs::daily_spin::SupremeSpinWheelMultiplierSegment>;
+
 namespace qs::daily_spin {
 
 void DailySpinWheelSegment::Configure(std::int64_t amount, bool isJackpot) {

@@ -1,0 +1,169 @@
+#include "sandbox/backend/daily_wheel.h"
+
+#include <algorithm>
+
+#include "client/features/wallet/wallet_model.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/scene/game_object.h"
+#include "engine/ui/text.h"
+#include "sandbox/backend/bonuses.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+constexpr const char* kSpin = "DailySupremeSpinWheelSubview/_spinButton";
+constexpr const char* kSkip = "DailySupremeSpinWheelSubview/_skipButton";
+constexpr const char* kDecline = "DailySupremeSpinWheelPurchaseSubView/_continueButton";
+constexpr const char* kBuySupremeSpin = "DailySupremeSpinWheelPurchaseSubView/_purchaseButton";
+constexpr const char* kCollectCoins = "DailySpin_RewardsPopup/_collectButton";
+constexpr const char* kCollect = "POST /bonuses/collect";
+
+class DailyWheelJourney : public Journey {
+ protected:
+  // With a free spin, and no orbs for this visit.
+  void StartToWheel() {
+    GetFeature<Bonuses>().Offer("daily_bonus", {{"visits", 3}});
+    GetFeature<DailyWheel>().EndWait();
+    Start();
+    _stage.WaitForView(*ViewDefinitions::DailySupremeSpinPopup);
+  }
+
+  void SpinAndSkip() {
+    Tap(kSpin);
+    Tap(kSkip);
+  }
+  bool IsAtWheel() { return _stage.IsOpen(*ViewDefinitions::DailySupremeSpinPopup); }
+  void Leave() {
+    Tap("DailySpin_View/Close");
+    _stage.WaitUntil([&] { return !IsAtWheel(); });
+  }
+
+  // What a wheel shows under the pointer.
+  std::string DailyPrize() { return PrizeOn("Daily"); }
+  std::string SupremePrize() { return PrizeOn("Supreme"); }
+
+  void ConfirmDiamonds() {
+    _stage.WaitForView(*ViewDefinitions::DiamondTradeConfirmationPopup);
+    Tap("DiamondsConfirmationPopup/_confirmButton");
+  }
+
+  void ExpectBalances(std::int64_t coins, std::int64_t diamonds) {
+    _stage.Wait(2);
+    EXPECT_EQ(GetPlayer().Balance("coins"), coins);
+    EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds);
+    EXPECT_EQ(_stage.Get<wallet::IDiamondWalletModel>().DisplayBalance().Value(), diamonds);
+    ExpectBackendsBalance();
+  }
+
+ private:
+  std::string PrizeOn(const std::string& wheel) {
+    const auto amount = [&](const auto& segment) -> auto& { return _stage.Find({*segment, "Amount"}); };
+    const auto height = [&](const auto& segment) { return amount(segment).Rect().Position().Y; };
+    const auto& segments = _stage.Find("DailySupremeSpinWheelSubview/" + wheel + "/Disc").Children();
+    const auto& highest = *std::ranges::max_element(segments, {}, height);
+    const auto texts = highest->template GetAllInChildren<Text>();
+    return texts.empty() ? "" : texts.back()->GetText();
+  }
+};
+
+TEST_F(DailyWheelJourney, OpensByItselfAndPaysTheBackendsPrizeOnce) {
+  StartToWheel();
+  EXPECT_FALSE(CanTap("DailySpin_View/Close"));
+  Tap(kSpin);
+  Tap(kDecline);
+  EXPECT_EQ(DailyPrize(), "200K");
+  WaitForWords("200,000");
+  Tap(kCollectCoins);
+  Leave();
+  _stage.Wait(5);
+  EXPECT_FALSE(IsAtWheel());
+  ExpectBalances(2'700'000, 1200);
+  EXPECT_EQ(CountRequests(kCollect), 1u);
+}
+
+TEST_F(DailyWheelJourney, MultipliesThePrizeOnTheSupremeWheel) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  StartToWheel();
+  SpinAndSkip();
+  Tap(kBuySupremeSpin);
+  Tap(kSpin);
+  WaitForWords("400,000");
+  EXPECT_EQ(SupremePrize(), "x2");
+  Tap(kCollectCoins);
+  Leave();
+  ExpectBalances(2'900'000, 1200);
+}
+
+TEST_F(DailyWheelJourney, SpinsAgainForDiamonds) {
+  StartToWheel();
+  SpinAndSkip();
+  Tap(kDecline);
+  Tap("DailySpin_RewardsPopup/_unlockButton");  // which also collects the coins
+  ConfirmDiamonds();
+  Tap(kDecline);
+  EXPECT_EQ(DailyPrize(), "250K");
+  Tap(kCollectCoins);
+  Tap("DailySpin_View/_unlockButton");
+  ConfirmDiamonds();
+  Tap(kSkip);
+  Tap(kDecline);
+  EXPECT_EQ(DailyPrize(), "1000K");
+  Tap(kCollectCoins);
+  Leave();
+  ExpectBalances(2'500'000 + 200'000 + 250'000 + 1'000'000, 1120);
+}
+
+TEST_F(DailyWheelJourney, PaysOrbsForComingBack) {
+  GetFeature<DailyWheel>().EndWait();
+  Start();
+  SpinAndSkip();
+  Tap(kDecline);
+  Tap(kCollectCoins);
+  WaitForWords("Common Orb");
+  EXPECT_EQ(_stage.TextOf("DailySupremeSpinReturnBonusSubview/_spinCountText"), "3");
+  Tap("DailySpin_BonusRewardsPopup/_collectButton");
+  Tap("Choice/Open");
+  WaitForWords("15,000");
+  Tap("Collecting/Collect");
+  Leave();
+  ExpectBalances(2'500'000 + 200'000 + 15'000, 1200);
+}
+
+TEST_F(DailyWheelJourney, CanBeSkippedAtOnce) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  StartToWheel();
+  SpinAndSkip();
+  Tap(kDecline);
+  EXPECT_EQ(DailyPrize(), "200K");
+  Tap("DailySpin_RewardsPopup/_unlockButton");
+  ConfirmDiamonds();
+  Tap(kSkip);  // it has no target yet
+  Tap(kBuySupremeSpin);
+  EXPECT_EQ(DailyPrize(), "250K");
+  SpinAndSkip();
+  Tap(kCollectCoins);
+  EXPECT_EQ(SupremePrize(), "x3");
+  Leave();
+  ExpectBalances(2'500'000 + 200'000 + 3 * 250'000, 1160);
+}
+
+TEST_F(DailyWheelJourney, LetsThePlayerTryAgainAfterAFailure) {
+  StartToWheel();
+  FailOnce(kCollect);
+  Tap(kSpin);
+  WaitForWords("This bonus is not valid any more.");
+  Tap("ErrorView/_button");
+  _stage.WaitUntil([&] { return !IsAtWheel(); });
+  Tap("DailySupremeSpinWidgetView/_button");
+  SpinAndSkip();
+  Tap(kDecline);
+  Tap(kCollectCoins);
+  Leave();
+  ExpectBalances(2'700'000, 1200);
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -31,7 +31,7 @@ const CompositionStep kSteps[] = {
     {"BackgroundRestartManager", BindSingle<IBackgroundRestartManager, BackgroundRestartManager>},
     {"CatalogReloadManager", BindModel<ICatalogReloadManager, CatalogReloadManager>},
     {"StartupServicesCommand", BindWhereBound<BindTransient<IStartupServicesCommand, StartupServicesCommand>,
-                                              marketing::IAppTrackingService, marketing::IFacebookMediatorService>},
+                                              marketing::IFacebookMediatorService>},
     {"TextAssetReferences", PrewarmText},
 };
 

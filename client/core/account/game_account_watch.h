@@ -7,7 +7,9 @@
 namespace qs::account {
 
 // Notices when the backend's player records begin to describe another game account. Each account counts the versions of
-// its records anew, so that those of the former account must not be compared with them.
+// its records anew, so a model that compares them must first forget the former account's version.
+//
+// IUserService::UserChanged is simpler for a model that only drops its data. It is also raised for the first account.
 class GameAccountWatch {
  public:
   // Whether this record is the first of another account. One without an id belongs to the same account as the last.

@@ -7,6 +7,8 @@ namespace qs::device {
 // The kinds of device that the backend distinguishes.
 enum class Platform { Unknown, IPad, IPhone, Android, Amazon, Invalid };
 
+constexpr bool IsApple(Platform platform) { return platform == Platform::IPad || platform == Platform::IPhone; }
+
 enum class EnvironmentType { Staging, Uat, Production, Invalid };
 
 // The editions of the application.

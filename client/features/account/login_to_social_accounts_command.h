@@ -13,8 +13,8 @@ using ISignInResponse = const SignInResponse;
 class ILoginToSocialAccountsCommand {
  public:
   virtual ~ILoginToSocialAccountsCommand() = default;
-  // Success restarts the client. If two game accounts compete, which also fulfills the promise, the player chooses one
-  // first. The command shows failures itself.
+  // Restarts the client once the player is signed in. If two game accounts compete, the promise is fulfilled too, but
+  // the player chooses one of them first. The command shows failures itself.
   virtual std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> Execute(AccountType type) = 0;
 };
 

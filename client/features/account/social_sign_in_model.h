@@ -46,12 +46,12 @@ struct SignInResponse {
 };
 using ISignInResponse = const SignInResponse;
 
-// Links the player's game account to accounts of social networks. A type of Unknown fails any promise at once.
+// Links the player's game account to accounts of social networks. For the type Unknown, every promise fails at once.
 class ISocialSignInModel {
  public:
   virtual ~ISocialSignInModel() = default;
 
-  Event<bool> OnConnectedAccountsUpdated;  // whether the backend's list has arrived or failed to
+  Event<bool> OnConnectedAccountsUpdated;  // true if the backend's list has arrived, false if that failed
 
   // Stays true once an account has been connected.
   virtual bool IsAnyAccountConnected() const = 0;

@@ -43,6 +43,11 @@ void Localizable::Translate(std::string key, std::vector<FormatArgument> argumen
   TranslateAgain(std::move(key));
 }
 
+void Localizable::TranslateOrShow(std::string keyOrText) {
+  TranslationKey = DefaultKey;
+  Translate(std::move(keyOrText));
+}
+
 void Localizable::TranslateAgain(std::string key) {
   if (IsKnown(key)) TranslationKey = key;
   const auto translations = Translations();

@@ -35,6 +35,8 @@ class Localizable final : public Component, public ILocalizable {
   Sibling<Text> Label;
 
   void Translate(std::string key, std::vector<FormatArgument> arguments = {}) override;
+  // Translates a key, or shows any other string as plain text, even if the label had a key.
+  void TranslateOrShow(std::string keyOrText);
   // Reuses the arguments of the last call.
   void TranslateAgain(std::string key = {});
   void ClearCachedArgs() override { _arguments.reset(); }

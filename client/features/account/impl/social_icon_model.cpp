@@ -12,9 +12,8 @@ std::shared_ptr<assets::ICachedTexture> SocialIconModel::UserAvatar() {
 }
 
 std::string SocialIconModel::GetUserIconUrl(int width, int height) {
-  const device::Platform platform = _context.Platform();
-  const bool isApple = platform == device::Platform::IPhone || platform == device::Platform::IPad;
-  if (isApple && _tracking.AppTrackingStatus() != device::AppTrackingStatus::Authorized) return {};
+  const bool needsConsent = device::IsApple(_context.Platform());
+  if (needsConsent && _tracking.AppTrackingStatus() != device::AppTrackingStatus::Authorized) return {};
   return _signIn.GetFacebookPicture(width, height);
 }
 

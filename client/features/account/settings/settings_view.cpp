@@ -194,9 +194,7 @@ void SettingsView::ReportUserNameUpdateError(const std::optional<std::string>& m
 
 void SettingsView::ShowNameError(const std::string& message) {
   NameErrorMessage->Owner().SetActive(true);
-  // With the key of an earlier message, the label would not accept a plain text.
-  NameErrorMessage->TranslationKey = widgets::Localizable::DefaultKey.ToString();
-  NameErrorMessage->Translate(message);
+  NameErrorMessage->TranslateOrShow(message);
 }
 
 std::string SettingsView::ProfileName() const { return _profile ? _profile->ProfileName : ""; }

@@ -22,12 +22,8 @@ bool IdfaModel::ShouldRequestIdfaOnStartup() const {
   return _isAskedOnStartup && (status == Status::Unknown || status == Status::NotDetermined);
 }
 
-Status IdfaModel::AppTrackingStatus() const {
-  return _appTracking ? _appTracking->AppTrackingStatus() : Status::Unknown;
-}
+Status IdfaModel::AppTrackingStatus() const { return _appTracking.AppTrackingStatus(); }
 
-Task<Status> IdfaModel::RequestAppTrackingPermission() {
-  return _appTracking ? _appTracking->RequestAppTrackingPermission() : Task<Status>::FromResult(Status::Unknown);
-}
+Task<Status> IdfaModel::RequestAppTrackingPermission() { return _appTracking.RequestAppTrackingPermission(); }
 
 }  // namespace qs::marketing

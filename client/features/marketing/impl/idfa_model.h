@@ -28,7 +28,7 @@ class IdfaModel final : public Model, public IIdfaModel {
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
 
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
-  const std::shared_ptr<IAppTrackingService> _appTracking = InjectOptional<IAppTrackingService>();
+  IAppTrackingService& _appTracking = Inject<IAppTrackingService>();
   bool _isAskedOnStartup = false;
 };
 

@@ -4,7 +4,6 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
-#include "client/features/marketing/app_tracking_service.h"
 #include "client/features/marketing/deep_link_redirect_model.h"
 #include "client/features/marketing/firebase.h"
 #include "client/features/marketing/impl/account_user.h"
@@ -42,8 +41,7 @@ const CompositionStep kSteps[] = {
     {"IntercomUser", BindSingle<IntercomUser, AccountUser>},
     {"IntercomConfigurator", BindAllInterfaces<IntercomConfigurator>},
     {"AnalyticsCollectionPermissionProvider",
-     BindWhereBound<BindSingle<IAnalyticsCollectionPermissionProvider, AnalyticsCollectionPermissionProvider>,
-                    IAppTrackingService>},
+     BindSingle<IAnalyticsCollectionPermissionProvider, AnalyticsCollectionPermissionProvider>},
     {"AppInstanceIdSender", BindWhereBound<BindAllInterfaces<AppInstanceIdSender>, IFirebase>},
     {"IdfaModel", BindModel<IIdfaModel, IdfaModel>},
     {"DeepLinkProvider", BindDeepLinkProvider},

@@ -22,8 +22,7 @@ void BasePlayerNoticesView::ConfigureButton(std::size_t buttonIndex, const std::
   if (buttonIndex >= Buttons.size()) return;
   ButtonGroup& slot = Buttons[buttonIndex];
   slot.Button->Owner().SetActive(true);
-  slot.Text->TranslationKey = widgets::Localizable::DefaultKey;  // or the template's key would override the label
-  slot.Text->Translate(localeKey.empty() ? label : localeKey);
+  slot.Text->TranslateOrShow(localeKey.empty() ? label : localeKey);
   slot.Text->TranslationKey = localeKey;
   slot.Button->Clicked += std::move(action);
 }

@@ -60,6 +60,10 @@ TEST_F(LocalizableTest, TakesAnotherKeyOnlyWhenItIsKnown) {
   EXPECT_EQ(ShownBy(label), "Level 2");
   label.TranslateAgain();
   EXPECT_EQ(ShownBy(label), "Level 2");
+  label.TranslateOrShow("Anna");
+  EXPECT_EQ(ShownBy(label), "Anna");
+  label.TranslateOrShow("HELLO");
+  EXPECT_EQ(ShownBy(label), "Hello");
 
   Localizable& name = Label("");
   name.Owner().SetActive(true);

@@ -9,15 +9,6 @@
 template class qs::KnownComponent<qs::account::BadgeInfoProperties>;
 
 namespace qs::account {
-namespace {
-
-// A label that knows a key keeps it when it is given plain text, so take the key of the last badge away first.
-void ShowKeyOrText(widgets::Localizable& label, const std::string& text) {
-  label.TranslationKey = widgets::Localizable::DefaultKey;
-  label.Translate(text);
-}
-
-}  // namespace
 
 BadgeInfoView::BadgeInfoView(BadgeInfoProperties& parts, assets::ITextureDownloadModel& textures)
     : _parts(&parts), _textures(textures) {
@@ -39,8 +30,8 @@ void BadgeInfoView::ShowBadge(std::size_t index) {
   _index = index;
   const auto& badge = *_badges->at(index);
   _parts->BadgeImage->SetCachedTexture(_textures.GetCachedTexture(badge.Url));
-  ShowKeyOrText(*_parts->DescriptionText, badge.Description);
-  ShowKeyOrText(*_parts->NameText, badge.Name);
+  _parts->DescriptionText->TranslateOrShow(badge.Description);
+  _parts->NameText->TranslateOrShow(badge.Name);
   _parts->DateText->Translate("");
   _parts->NextButton->Owner().SetActive(index + 1 < _badges->size());
   _parts->PrevButton->Owner().SetActive(index > 0);

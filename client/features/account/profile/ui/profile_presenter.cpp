@@ -31,8 +31,7 @@ void ProfilePresenter::Initialize() {
   View().TabChanged += {this, &ProfilePresenter::OnTabChanged};
   View().BadgeOpened += {this, [this] { _analytics.LogBadgeShown(); }};
 
-  View().Configure(MakeConfiguration());
-  ShowProfile();
+  View().Configure(MakeConfiguration());  // opens a tab, and OnTabChanged shows the profile
 }
 
 void ProfilePresenter::Dispose() {

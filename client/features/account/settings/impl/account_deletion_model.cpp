@@ -22,9 +22,9 @@ void AccountDeletionModel::HandleInitDataReceived(const std::shared_ptr<api::ini
   _isEnabled = AccountDeletionEnabledStatus::IsAccountDeletionEnabled(data->AbTesting);
   _receivedAccountDeletionUrl =
       data->Settings ? AccountDeletionURL::GetAccountDeletionRedirectUrl(*data->Settings) : std::nullopt;
-  const device::Platform platform = _context.Platform();
-  _isIOSPlatform = platform == device::Platform::IPad || platform == device::Platform::IPhone;
 }
+
+bool AccountDeletionModel::IsIOSPlatform() const { return device::IsApple(_context.Platform()); }
 
 std::optional<std::string> AccountDeletionModel::DeleteAccountUrl() const {
   const auto profile = _profile.PlayerProfile().Value();

@@ -28,7 +28,7 @@ class AccountDeletionModel final : public Model, public IAccountDeletionModel {
 
   bool IsEnabled() const override { return _isEnabled; }
   std::optional<std::string> DeleteAccountUrl() const override;
-  bool IsIOSPlatform() const override { return _isIOSPlatform; }
+  bool IsIOSPlatform() const override;
 
  private:
   void HandleInitDataReceived(const std::shared_ptr<api::init::IInitData>& data);
@@ -38,7 +38,6 @@ class AccountDeletionModel final : public Model, public IAccountDeletionModel {
   const IPlayerInfoStorage& _player = Inject<IPlayerInfoStorage>();
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
   bool _isEnabled = false;
-  bool _isIOSPlatform = false;
   std::optional<std::string> _receivedAccountDeletionUrl;  // with placeholders
 };
 

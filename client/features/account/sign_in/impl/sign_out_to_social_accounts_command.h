@@ -23,7 +23,8 @@ class SignOutToSocialAccountsCommand final : public app::DisposableCommand, publ
   void Dispose() override;
 
  private:
-  // The popup and the sign-out own it and this command, because a coroutine that awaits it may own the command too.
+  // Handed from step to step, not kept in a member: a coroutine that awaits it may own this command, and they would
+  // keep each other alive.
   using ResultPromise = std::shared_ptr<Promise<SignOutToSocialAccountsCommandResult>>;
 
   void Cancel(const ResultPromise& result);

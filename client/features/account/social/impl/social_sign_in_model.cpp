@@ -102,9 +102,8 @@ Task<> SocialSignInModel::RefreshConnectedAccounts() {
 bool SocialSignInModel::IsAccountSupported(AccountType type) const {
   if (_state != SocialSignInModelState::Ready) return false;
   const device::Platform platform = _context.Platform();
-  const bool isApple = platform == device::Platform::IPad || platform == device::Platform::IPhone;
   if (type == AccountType::Apple && platform == device::Platform::Android) return false;
-  if (type == AccountType::Google && isApple) return false;
+  if (type == AccountType::Google && device::IsApple(platform)) return false;
   return type != AccountType::Unknown && _service->IsSupported(type);
 }
 
@@ -169,8 +168,8 @@ Task<> SocialSignInModel::FinishSignIn(AccountType type, BonusPtr bonus, PlayerP
     Log::Info(this, "Authentication failed with error message {0}", failure.what());
   }
   result->Dispatch(std::make_shared<SignInResponse>(SignInResponse{.BonusAmount = AmountOf(bonus)}));
-  // Whoever asked for the sign-in restarts the client, unless an earlier restart has closed it. The token may belong to
-  // another game account, which must then be loaded all the same.
+  // The command that asked for the sign-in restarts the client. If a restart has ended that command meanwhile, do it
+  // here, because the token may belong to another game account, which must be loaded.
   if (isNewToken && _restarts.RestartAttempts() == restarts) _restarts.Restart();
 }
 
@@ -220,40 +219,30 @@ Task<> SocialSignInModel::FinishMigration(std::shared_ptr<SocialSignInService> s
 
 std::shared_ptr<IPromise<SocialAccountDetails>> SocialSignInModel::SignOut(AccountType type) {
   if (const auto refused = Refuse<SocialAccountDetails>(type, kCannotSignOut)) return refused;
-  const auto result = Make<Promise<SocialAccountDetails>>();
-  KeepServiceFor(_service->SignOut(type))
-      ->Then({this,
-              [this, type, result](const SocialAccountDetails& remaining) {
-                MarkSignedOut(type);
-                result->Dispatch(remaining);
-                Log::Info(this, "Sign Out completed successfully");
-              }})
-      ->Fail({this, [this, result](const std::exception_ptr& failure) {
-                Log::Info(this, "Sign Out failed with error message {0}", MessageOf(failure));
-                result->ReportFail(failure);
-              }});
-  return result;
+  return FollowSignOut("Sign Out", type, _service->SignOut(type));
 }
 
 std::shared_ptr<IPromise<>> SocialSignInModel::SignOutOnDevice(AccountType type) {
   if (const auto refused = Refuse<>(type, kCannotConnect)) return refused;
-  const auto result = Make<Promise<>>();
-  KeepServiceFor(_service->SignOutOnDevice(type))
+  return FollowSignOut("Sign Out on Device", type, _service->SignOutOnDevice(type));
+}
+
+template <class... Ts>
+std::shared_ptr<IPromise<Ts...>> SocialSignInModel::FollowSignOut(const char* name, AccountType type,
+                                                                  std::shared_ptr<IPromise<Ts...>> signOut) {
+  const auto result = Make<Promise<Ts...>>();
+  KeepServiceFor(std::move(signOut))
       ->Then({this,
-              [this, type, result] {
-                MarkSignedOut(type);
-                result->Dispatch();
-                Log::Info(this, "Sign Out on Device completed successfully");
+              [this, name, type, result](const Ts&... remaining) {
+                if (const auto account = Find(type)) account->Enabled = false;
+                result->Dispatch(remaining...);
+                Log::Info(this, "{0} completed successfully", name);
               }})
       ->Fail({this, [this, result](const std::exception_ptr& failure) {
                 Log::Info(this, "Sign Out failed with error message {0}", MessageOf(failure));
                 result->ReportFail(failure);
               }});
   return result;
-}
-
-void SocialSignInModel::MarkSignedOut(AccountType type) {
-  if (const auto account = Find(type)) account->Enabled = false;
 }
 
 }  // namespace qs::account

@@ -74,7 +74,10 @@ class SocialSignInModel final : public SocialAccountLists {
                          std::shared_ptr<Promise<std::int64_t>> result);
   // Returns whether the token is a new one.
   bool AdoptToken(const PlayerPtr& player);
-  void MarkSignedOut(AccountType type);
+  // Marks the account as signed out once the service has done so. The name is for the log.
+  template <class... Ts>
+  std::shared_ptr<IPromise<Ts...>> FollowSignOut(const char* name, AccountType type,
+                                                 std::shared_ptr<IPromise<Ts...>> signOut);
 
   Container& _container = Inject<Container>();
   IAuthenticationService& _authentication = Inject<IAuthenticationService>();

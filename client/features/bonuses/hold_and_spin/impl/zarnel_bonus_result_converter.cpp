@@ -9,6 +9,7 @@
 #include "api/bonuses/records.h"
 #include "api/shared/records.h"
 #include "base/exception.h"
+#include "base/seq.h"
 #include "client/features/bonuses/zarnel_bonus_collection_result.h"
 
 namespace qs::bonuses {
@@ -23,11 +24,7 @@ using api::shared::IValueReward;
 using ReelRewards = std::vector<std::shared_ptr<IZarnelReelReward>>;
 
 std::vector<std::shared_ptr<IValueReward>> ValueRewardsOf(const std::vector<std::shared_ptr<IReward>>& rewards) {
-  std::vector<std::shared_ptr<IValueReward>> values;
-  for (const auto& each : rewards) {
-    if (auto value = std::dynamic_pointer_cast<IValueReward>(each)) values.push_back(std::move(value));
-  }
-  return values;
+  return Seq(rewards).OfType<IValueReward>().ToVector();
 }
 
 std::shared_ptr<IZarnelReelReward> FindById(const ReelRewards& rewards, int id) {

@@ -88,7 +88,7 @@ void HoldAndSpinBonusPresenter::EndCollection() {
   SynchronizeBalances();
 }
 
-// Includes the coins, for a popup that closes before they have flown. A flight in progress defers that.
+// Also the coins, because the popup can close before they have flown. If they are flying, their counter waits for them.
 void HoldAndSpinBonusPresenter::SynchronizeBalances() {
   _coinWallet.SynchronizeDisplayBalance();
   _gemWallet.SynchronizeDisplayBalance();

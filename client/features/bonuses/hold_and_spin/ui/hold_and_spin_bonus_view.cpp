@@ -203,7 +203,8 @@ void HoldAndSpinBonusView::PlayWinWithoutSideReels() {
 void HoldAndSpinBonusView::OnSkipSpinningClicked() {
   SkipOccurred();
   SkipButton->Clicked -= {this, &HoldAndSpinBonusView::OnSkipSpinningClicked};
-  _result ? SkipSpinning() : static_cast<void>(_isSkipRequested = true);
+  if (_result) return SkipSpinning();
+  _isSkipRequested = true;
 }
 
 void HoldAndSpinBonusView::SkipSpinning() {

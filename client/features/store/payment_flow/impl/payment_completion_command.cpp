@@ -95,9 +95,7 @@ bool PaymentCompletionCommand::IsShopPerkPayment(ITransactionResult& result) con
 }
 
 void PaymentCompletionCommand::CompletePiggyBank(const Result& result) {
-  const device::Platform platform = _application.Platform();
-  const bool isApple = platform == device::Platform::IPad || platform == device::Platform::IPhone;
-  _stamps.UpdateCollectedStamps(isApple && result->IsResumedPurchase);
+  _stamps.UpdateCollectedStamps(device::IsApple(_application.Platform()) && result->IsResumedPurchase);
   Open(ViewDefinitions::PiggyBankPurchaseCompletePopup, result);
   if (_viewManager.IsViewOpen(*ViewDefinitions::SeasonView) ||
       _viewManager.IsViewOpen(*ViewDefinitions::SeasonViewV2)) {

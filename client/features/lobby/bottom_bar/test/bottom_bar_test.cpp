@@ -210,7 +210,8 @@ TEST_F(BottomBarTest, OpensTheBonusFromBothLayouts) {
   const auto opened = Make<views::RecordingViewManager>();
   _stage.Container().Instance(opened).As<views::IQuellstarViewManager>().OnlyInto<LobbyBottomBarPresenter>();
   Start({});
-  _stage.Find("BonusArea").SetActive(true);
+  _stage.Find("BonusArea").Get<Animator>()->SetBool("isBonusReady", true);
+  _stage.Wait(0.1f);
   EXPECT_FALSE(Bar().BonusReadyOnly->IsActive());
   _stage.Tap(Bar().BonusReady2);
   ASSERT_TRUE(opened->HasOpened(ViewDefinitions::BonusReadyTransitionView));

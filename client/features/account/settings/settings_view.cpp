@@ -126,6 +126,7 @@ std::shared_ptr<KeyboardInput> SettingsView::OpenKeyboard() {
                       Destroy(field);
                     }};
   field.Activate();
+  ChangeNameButton->Interactable = true;  // pressing it ends the input, and submits the name
   return input;
 }
 

@@ -131,6 +131,7 @@ TEST_F(SettingsTest, TakeANameFromAPhysicalKeyboard) {
   auto& input = stage.Engine().Get<InputSystem>();
   for (const Key end : {Key::Back, Key::Enter}) {
     stage.Tap(settings.ChangeNameButton);
+    EXPECT_TRUE(settings.ChangeNameButton->Interactable) << "it must not look as if the name could not be saved";
     input.TypeText("a");
     stage.Step();
     EXPECT_EQ(settings.UserName->GetText(), "Anna");

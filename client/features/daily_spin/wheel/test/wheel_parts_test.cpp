@@ -110,11 +110,15 @@ TEST_F(WheelTest, OffersARespinUntilAFreeSpinIsDue) {
 TEST_F(WheelTest, SpinsTheSupremeWheelOnceItIsBought) {
   _rewards->SupremeSegments = FakeDailySupremeSpinWheelRewardsModel::SupremeWheel({2, 3, 4, 5, 6, 7, 8, 9, 10, 11});
   Open();
+  _rewards->IsCoolingDown = true;
+  _rewards->NextSpin = Now() + TimeSpan::FromHours(24);
   _wheel->WheelUnlocked(10);
   _stage.Wait(1.8f);
   EXPECT_FALSE(Is(Wheel::IsUnlocked));
+  _rewards->DailySpinUpdated();
   _stage.Wait(0.3f);
   EXPECT_TRUE(Is(Wheel::IsUnlocked));
+  EXPECT_FALSE(_wheel->CooldownPeriod->IsActive()) << "it would hide that the spin is ready";
 
   _stage.Tap(_wheel->SpinButton);
   EXPECT_THAT(Heard(), ElementsAre("supreme start"));

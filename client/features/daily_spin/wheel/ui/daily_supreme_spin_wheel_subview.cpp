@@ -140,6 +140,9 @@ void DailySupremeSpinWheelSubview::SetMultiplierSpinReady(int segment) {
 void DailySupremeSpinWheelSubview::DelayedMultiplierShow() {
   WheelAnimator->SetBool(IsUnlocked, true);
   WheelAnimator->SetBool(AfterSpinAnimation, false);
+  // The free spin has started the cooldown, whose clock would cover the button.
+  WheelAnimator->SetBool(CooldownStateAnimation, false);
+  CooldownPeriod->SetActive(false);
   SpinButton->Interactable = true;
   _isSupremeWheelActive = true;
 }

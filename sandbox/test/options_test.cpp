@@ -20,6 +20,13 @@ TEST(SandboxOptions, TakeTheirValues) {
   EXPECT_EQ(options.Height, 720);
 }
 
+TEST(SandboxOptions, KeepTheDailyWheelFromCoveringWhatIsToBeTapped) {
+  EXPECT_TRUE(Read("--walk").IsDailySpinDue());
+  EXPECT_FALSE(Read("--tap ShopButton").IsDailySpinDue());
+  EXPECT_FALSE(Read("--game 6").IsDailySpinDue());
+  EXPECT_TRUE(Read("--tap SpinButton --daily-spin").IsDailySpinDue());
+}
+
 TEST(SandboxOptions, RefuseWhatWouldSilentlyDoSomethingElse) {
   for (const char* each : {"--frames many", "--frames -1", "--frames", "--fault typo", "--headles", "--size 1280",
                            "--size 1280x", "--size 0x720", "--size 1280x99999", "--client-only --fault slow",

@@ -13,9 +13,7 @@ namespace qs::sandbox {
 namespace {
 
 constexpr const char* kGoogle = "com.orvane.android.googleaccount.SocialAccountClient";
-constexpr const char* kGoogleCallback = "com.orvane.android.googleaccount.SocialAccountCallback";
 constexpr const char* kFacebook = "com.orvane.android.facebooklogin.FacebookLogin";
-constexpr const char* kFacebookCallback = "com.orvane.android.facebooklogin.NativeCallback";
 
 constexpr int kGoogleCancelled = 12501;
 constexpr int kGoogleFailed = 12500;
@@ -85,14 +83,13 @@ void SocialSignIn::AddGoogle() {
     });
   };
   on("requestStatus", {this, [this] {
-                         Tell([account = _isInGoogle ? GoogleAccount() : ""](FakeJavaBridge& java) {
-                           java.CallBack(kGoogleCallback, "statusRequestComplete", account, kNothing);
-                         });
+                         Tell(FakeJavaBridge::ListenerOfCalledObject(), "statusRequestComplete",
+                              _isInGoogle ? GoogleAccount() : "", kNothing);
                        }});
   on("signIn", {this, [this] { Ask("Google"); }});
   on("signOut", {this, [this] {
                    _isInGoogle = false;
-                   Tell([](FakeJavaBridge& java) { java.CallBack(kGoogleCallback, "signOutComplete", kNothing); });
+                   Tell(FakeJavaBridge::ListenerOfCalledObject(), "signOutComplete", kNothing);
                  }});
 }
 
@@ -104,9 +101,8 @@ void SocialSignIn::AddFacebook() {
     });
   };
   on("requestStatus", {this, [this] {
-                         Tell([account = *_isInFacebook ? FacebookAccount() : ""](FakeJavaBridge& java) {
-                           java.CallBack(kFacebookCallback, "onRequestStatusResponse", account, kNothing);
-                         });
+                         Tell(FakeJavaBridge::ListenerOfCalledObject(), "onRequestStatusResponse",
+                              *_isInFacebook ? FacebookAccount() : "", kNothing);
                        }});
   on("loginWithUserFields", {this, [this] { Ask("Facebook"); }});
   on("logOut", {this, [this] { *_isInFacebook = false; }});
@@ -115,6 +111,7 @@ void SocialSignIn::AddFacebook() {
 
 void SocialSignIn::Ask(const std::string& network) {
   _asking = network;
+  _asker = FakeJavaBridge::ListenerOfCalledObject();
   if (Preset) Decide(*Preset);
 }
 
@@ -130,7 +127,7 @@ void SocialSignIn::Decide(Outcome outcome) {
     _isInGoogle = isIn;
     if (isIn) account = GoogleAccount();
     if (!isIn) error = isCancelled ? GoogleError(kGoogleCancelled, "Cancelled") : GoogleError(kGoogleFailed, "Failed");
-    return Tell([=](FakeJavaBridge& java) { java.CallBack(kGoogleCallback, "signInComplete", account, error); });
+    return Tell(std::exchange(_asker, {}), "signInComplete", account, error);
   }
   *_isInFacebook = isIn;
   if (isIn) account = FacebookAccount();
@@ -138,13 +135,15 @@ void SocialSignIn::Decide(Outcome outcome) {
     error = isCancelled ? FacebookError(kFacebookCancelled, "NativePluginException", "Cancelled")
                         : FacebookError(kFacebookFailed, "GraphException", "Failed");
   }
-  Tell([=](FakeJavaBridge& java) { java.CallBack(kFacebookCallback, "onLoginResponse", account, error); });
+  Tell(std::exchange(_asker, {}), "onLoginResponse", account, error);
 }
 
-void SocialSignIn::Tell(std::function<void(FakeJavaBridge&)> client) const {
-  ThreadPool::Run([java = _java, client = std::move(client)] {
+template <class... Args>
+void SocialSignIn::Tell(std::shared_ptr<const JavaInterface> listener, const char* method,
+                        const Args&... arguments) const {
+  ThreadPool::Run([java = _java, listener = std::move(listener), method, ... texts = JavaValue(arguments)] {
     const JavaThread attached(*java);
-    client(*java);
+    FakeJavaBridge::CallBack(listener, method, texts...);
   });
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -11,7 +10,8 @@
 
 namespace qs {
 class FakeJavaBridge;
-}
+struct JavaInterface;
+}  // namespace qs
 
 namespace qs::sandbox {
 
@@ -41,10 +41,12 @@ class SocialSignIn final : public Object {
   void AddGoogle();
   void AddFacebook();
   void Ask(const std::string& network);
-  void Tell(std::function<void(FakeJavaBridge&)> client) const;
+  template <class... Args>
+  void Tell(std::shared_ptr<const JavaInterface> listener, const char* method, const Args&... arguments) const;
 
   const std::shared_ptr<FakeJavaBridge> _java;
   std::string _asking;
+  std::shared_ptr<const JavaInterface> _asker;
   bool _isInGoogle = false;
   const std::shared_ptr<bool> _isInFacebook = std::make_shared<bool>(false);  // Java asks for it at any time
 };

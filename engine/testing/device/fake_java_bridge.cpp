@@ -10,6 +10,18 @@ namespace qs {
 namespace {
 
 thread_local bool isAttached = false;
+thread_local FakeJavaBridge::Listener listenerOfCalledObject;
+
+class CallOfObject {
+ public:
+  explicit CallOfObject(FakeJavaBridge::Listener listener)
+      : _outer(std::exchange(listenerOfCalledObject, std::move(listener))) {}
+  ~CallOfObject() { listenerOfCalledObject = _outer; }
+  CallOfObject(const CallOfObject&) = delete;
+
+ private:
+  const FakeJavaBridge::Listener _outer;
+};
 
 void CheckThread() {
   if (isAttached || MainThread::IsCurrent()) return;
@@ -57,8 +69,8 @@ class FakeJavaBridge::Reference final : public IJavaReference {
  public:
   enum class Holder { Client, Test };
 
-  Reference(std::shared_ptr<State> state, std::string className, Holder holder)
-      : _state(std::move(state)), _className(std::move(className)), _holder(holder) {
+  Reference(std::shared_ptr<State> state, std::string className, Holder holder, FakeJavaBridge::Listener listener = {})
+      : _state(std::move(state)), _className(std::move(className)), _holder(holder), _listener(std::move(listener)) {
     if (_holder == Holder::Test) return;
     const std::lock_guard lock(_state->Lock);
     ++_state->LiveHandles;
@@ -71,8 +83,11 @@ class FakeJavaBridge::Reference final : public IJavaReference {
   }
 
   std::string ClassName() const override { return _className; }
+  // An implementation is its own listener.
+  const FakeJavaBridge::Listener& Listener() const { return _listener; }
 
   JavaValue Call(const std::string& method, const JavaArguments& arguments, JavaType result) override {
+    const CallOfObject call(_listener);
     return _state->Run(_className, method, arguments, result, _className + "." + method);
   }
 
@@ -93,6 +108,7 @@ class FakeJavaBridge::Reference final : public IJavaReference {
   const std::shared_ptr<State> _state;
   const std::string _className;
   const Holder _holder;
+  const FakeJavaBridge::Listener _listener;
 };
 
 JavaValue FakeJavaBridge::State::Run(const std::string& className, const std::string& method,
@@ -196,18 +212,25 @@ JavaObject FakeJavaBridge::Class(const std::string& name) {
 
 JavaObject FakeJavaBridge::Construct(const std::string& className, const JavaArguments& arguments) {
   _state->Run(className, "new", arguments, JavaType::None, "new " + className);
-  return _state->HandOut(Object(className)).As<JavaObject>();
+  Listener listener;
+  for (const JavaValue& each : arguments) {
+    const auto* object = std::get_if<JavaObject>(&each.Get());
+    const auto* reference = object && *object ? dynamic_cast<const Reference*>(&*object->Reference()) : nullptr;
+    if (reference && reference->Listener()) listener = reference->Listener();
+  }
+  return JavaObject(std::make_shared<Reference>(_state, className, Reference::Holder::Client, std::move(listener)));
 }
 
 JavaObject FakeJavaBridge::Implement(JavaInterface interface) {
   CheckThread();
   const std::string name = interface.Name;
-  std::shared_ptr<const JavaInterface> before;
+  const Listener implementation = std::make_shared<const JavaInterface>(std::move(interface));
+  Listener before;
   {
     const std::lock_guard lock(_state->Lock);
-    before = std::exchange(_state->Implementations[name], std::make_shared<const JavaInterface>(std::move(interface)));
+    before = std::exchange(_state->Implementations[name], implementation);
   }
-  return _state->HandOut(Object(name)).As<JavaObject>();
+  return JavaObject(std::make_shared<Reference>(_state, name, Reference::Holder::Client, implementation));
 }
 
 void FakeJavaBridge::RunCallback(const std::string& interface, const std::string& method,
@@ -218,9 +241,16 @@ void FakeJavaBridge::RunCallback(const std::string& interface, const std::string
     implementation = _state->Implementations[interface];
   }
   if (!implementation) throw InvalidOperationException("Nobody has implemented " + interface + ".");
-  const auto found = implementation->Methods.find(method);
-  if (found != implementation->Methods.end()) found->second(arguments);
+  RunCallback(*implementation, method, arguments);
 }
+
+void FakeJavaBridge::RunCallback(const JavaInterface& implementation, const std::string& method,
+                                 const JavaArguments& arguments) {
+  const auto found = implementation.Methods.find(method);
+  if (found != implementation.Methods.end()) found->second(arguments);
+}
+
+FakeJavaBridge::Listener FakeJavaBridge::ListenerOfCalledObject() { return listenerOfCalledObject; }
 
 void FakeJavaBridge::RunOnJavaThread(const std::function<void()>& call) {
   std::exception_ptr failure;

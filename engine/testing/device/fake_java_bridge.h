@@ -44,6 +44,15 @@ class FakeJavaBridge final : public IJavaBridge {
     RunOnJavaThread([&] { RunCallback(interface, method, JavaArguments{JavaValue(arguments)...}); });
   }
 
+  // Several objects of a class may each have a listener of their own. While a method's function runs, this is the
+  // implementation with which the called object was constructed. Null if there is none.
+  using Listener = std::shared_ptr<const JavaInterface>;
+  static Listener ListenerOfCalledObject();
+  template <class... Args>
+  static void CallBack(const Listener& listener, const std::string& method, const Args&... arguments) {
+    RunCallback(*listener, method, JavaArguments{JavaValue(arguments)...});
+  }
+
   // "com.orvane.android.DiskUtils.getFreeSpace("/data")", "new com.orvane.android.BuildInfoProvider()", in order.
   std::vector<std::string> Calls() const;
   std::vector<std::string> TakeCalls();
@@ -67,6 +76,8 @@ class FakeJavaBridge final : public IJavaBridge {
   class Reference;
 
   void RunCallback(const std::string& interface, const std::string& method, const JavaArguments& arguments);
+  static void RunCallback(const JavaInterface& implementation, const std::string& method,
+                          const JavaArguments& arguments);
   static void RunOnJavaThread(const std::function<void()>& call);
 
   // Handles may outlive the bridge.

@@ -27,6 +27,8 @@
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/hit_test.h"
+#include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/daily_wheel.h"
 #include "sandbox/test/journeys/bad_network.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -77,6 +79,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   }
 
   void Play() {
+    if (GetParam().Seed % 2 == 0) GetFeature<DailyWheel>().EndWait();
     Start();
     for (_step = 1; _step <= GetParam().Steps && !HasFailure(); ++_step) {
       TakeStep();
@@ -114,6 +117,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     if (what < 60) return TapSomething();
     if (what < 70) return DragSomething();
     if (what < 75) return PressBack();
+    if (what < 77) return SeekSignIn();
     if (what < 88) return Wait();
     Disturb();
   }
@@ -163,6 +167,16 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
       input.ReleasePointer(0, from + by);
     }
     _stage.Step();
+  }
+
+  // By chance alone, the player would hardly ever get to the networks' accounts.
+  void SeekSignIn() {
+    for (const char* each : {"ProfileButton", Chance(0.5f) ? "_googleConnectButton" : "_facebookConnectButton"}) {
+      if (!CanTap(each)) continue;
+      Note(std::string("seeks a sign-in and taps ") + each);
+      _stage.Tap(each);
+      _stage.Wait(1);
+    }
   }
 
   void PressBack() {
@@ -215,7 +229,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
 
   void Disturb() {
     PushScript& push = _stage.PushServer();
-    switch (_random.Integer(0, 12)) {
+    switch (_random.Integer(0, 14)) {
       case 0:
       case 1:
       case 2:
@@ -251,6 +265,12 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
       case 10:
         Note("runs short of memory");
         return _stage.Engine().ReportLowMemory();
+      case 11:
+        Note("is away for a day");
+        return StayInBackground(static_cast<int>(Bonuses::kSecondsOfADay));
+      case 12:
+        Note("is given a bonus");
+        return AnnounceFile("pushes/manual_bonus.json");
       default: {
         const std::string& name = _pushes[_random.Integer(0, static_cast<int>(_pushes.size()))];
         Note("is sent " + name);

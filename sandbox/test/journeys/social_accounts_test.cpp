@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "api/shared/records.h"
 #include "base/format.h"
 #include "client/features/account/user_flags_model.h"
@@ -95,6 +97,18 @@ TEST_F(SocialAccountsJourney, ConnectsAfterACancelledAndAFailedSignIn) {
   Connect("_facebookConnectButton", End::SignIn);
   WaitForRestart(2);
   WaitForWords("Thanks for connecting!");
+}
+
+// The client sets the networks up twice during a start, and uses what was ready last.
+TEST_F(SocialAccountsJourney, ConnectsWhicheverSetUpEndsLast) {
+  GetBackend().Intercept([isFirst = true](const SentRequest& request, const auto& serve) mutable {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("/social_networks/configs") && std::exchange(isFirst, false)) answer.Seconds += 1;
+    return answer;
+  });
+  StartToLobby();
+  Connect("_googleConnectButton", End::SignIn);
+  WaitForWords("Which game do you keep?");
 }
 
 TEST_F(SocialAccountsJourney, BeginWithAnOfferDuringTheLoading) {

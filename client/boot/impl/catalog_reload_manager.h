@@ -20,6 +20,7 @@ class CatalogReloadManager final : public Model, public ICatalogReloadManager {
 
   void BlockCatalogReload() override;
   void UnBlockCatalogReload() override;
+  bool IsCatalogReloadBlocked() const override { return !_isReloadAvailable; }
   std::shared_ptr<IPromise<>> ReloadCatalogs(std::vector<std::string> catalogTypes,
                                              std::vector<std::string> tags) override;
   std::shared_ptr<IPromise<>> ReloadAllCatalogs() override;

@@ -17,6 +17,9 @@ class ICatalogReloadManager {
 
   virtual void BlockCatalogReload() = 0;
   virtual void UnBlockCatalogReload() = 0;
+  // Who covers the screen until a reload ends must not ask for one now: a purchase ends only after the player has
+  // closed its popups.
+  virtual bool IsCatalogReloadBlocked() const = 0;
   virtual std::shared_ptr<IPromise<>> ReloadCatalogs(std::vector<std::string> catalogTypes,
                                                      std::vector<std::string> tags = {}) = 0;
   virtual std::shared_ptr<IPromise<>> ReloadAllCatalogs() = 0;

@@ -10,6 +10,7 @@ class FakeCatalogReloadManager final : public Object, public ICatalogReloadManag
  public:
   void BlockCatalogReload() override { IsBlocked = true; }
   void UnBlockCatalogReload() override { IsBlocked = false; }
+  bool IsCatalogReloadBlocked() const override { return IsBlocked; }
   std::shared_ptr<IPromise<>> ReloadCatalogs(std::vector<std::string>, std::vector<std::string>) override {
     return FulfilledPromise();
   }

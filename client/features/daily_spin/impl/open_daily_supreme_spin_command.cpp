@@ -1,6 +1,7 @@
 #include "client/features/daily_spin/impl/open_daily_supreme_spin_command.h"
 
 #include "base/promise_bridge.h"
+#include "client/core/app/catalog_reload_manager.h"
 #include "client/features/daily_spin/daily_supreme_spin_store_model.h"
 #include "client/gui/views/loading_process.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -8,7 +9,13 @@
 
 namespace qs::daily_spin {
 
-void OpenDailySupremeSpinCommand::Execute() { Spawn(Open(_disposed.Token())); }
+using views::ViewDefinitions;
+
+void OpenDailySupremeSpinCommand::Execute() {
+  // During a purchase, the former price has to do.
+  if (_catalogReloads.IsCatalogReloadBlocked()) return _viewManager.OpenView(ViewDefinitions::DailySupremeSpinPopup);
+  Spawn(Open(_disposed.Token()));
+}
 
 void OpenDailySupremeSpinCommand::Dispose() {
   _disposed.Cancel();
@@ -22,7 +29,7 @@ Task<> OpenDailySupremeSpinCommand::Open(CancellationToken disposed) {
   } catch (...) {
     // The daily wheel works without the catalog. Only the supreme wheel may not be for sale.
   }
-  if (!disposed.IsCancelled()) _viewManager.OpenView(views::ViewDefinitions::DailySupremeSpinPopup);
+  if (!disposed.IsCancelled()) _viewManager.OpenView(ViewDefinitions::DailySupremeSpinPopup);
 }
 
 }  // namespace qs::daily_spin

@@ -5,6 +5,9 @@
 #include "client/core/app/disposable_command.h"
 #include "client/features/daily_spin/open_daily_supreme_spin_command.h"
 
+namespace qs::app {
+class ICatalogReloadManager;
+}
 namespace qs::views {
 class IInteractionManager;
 class IQuellstarViewManager;
@@ -23,6 +26,7 @@ class OpenDailySupremeSpinCommand final : public app::DisposableCommand, public 
   Task<> Open(CancellationToken disposed);
 
   IDailySupremeSpinStoreModel& _store = Inject<IDailySupremeSpinStoreModel>();
+  app::ICatalogReloadManager& _catalogReloads = Inject<app::ICatalogReloadManager>();
   views::IInteractionManager& _interactionManager = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   CancellationSource _disposed;

@@ -13,6 +13,7 @@
 #include "base/completion_source.h"
 #include "base/text.h"
 #include "client/core/analytics/testing/recording_analytics.h"
+#include "client/core/app/testing/fake_catalog_reload_manager.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_server_time_provider.h"
@@ -139,6 +140,7 @@ class DailySpinFixture : public testing::Test {
     container.Instance(_rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(_payments).As<payments::IPaymentsService>();
     container.Instance(_store).As<store::IStoreModel>();
+    container.Instance(_catalogReloads).As<app::ICatalogReloadManager>();
     container.Instance(_wallets).As<wallet::IWalletsModel>();
     container.Instance(_journeys).As<tutorials::IJourneysModel>();
     container.Bind<account::FakeUserFlagsModel>().As<account::IUserFlagsModel>();
@@ -237,6 +239,7 @@ class DailySpinFixture : public testing::Test {
   const std::shared_ptr<SpinRewards> _rewards = Make<SpinRewards>();
   const std::shared_ptr<store::ScriptedPayments> _payments = Make<store::ScriptedPayments>();
   const std::shared_ptr<SpinStore> _store = Make<SpinStore>();
+  const std::shared_ptr<app::FakeCatalogReloadManager> _catalogReloads = Make<app::FakeCatalogReloadManager>();
   const std::shared_ptr<wallet::FakeWalletsModel> _wallets = Make<wallet::FakeWalletsModel>();
   const std::shared_ptr<tutorials::FakeJourneysModel> _journeys = Make<tutorials::FakeJourneysModel>();
   const std::shared_ptr<views::RecordingViewManager> _views = Make<views::RecordingViewManager>();

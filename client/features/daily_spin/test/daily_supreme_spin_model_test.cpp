@@ -202,6 +202,14 @@ TEST_F(OpeningTheDailyWheel, WaitsForThePriceOfTheSupremeWheel) {
   EXPECT_EQ(_stage.Restarts().Blocks, blocks);
 }
 
+TEST_F(OpeningTheDailyWheel, DoesNotWaitDuringAPurchaseWhosePopupTheLoadingPanelWouldCover) {
+  const int blocks = _stage.Restarts().Blocks;
+  _catalogReloads->BlockCatalogReload();
+  _handler->TryExecuteAction();
+  EXPECT_TRUE(IsOpen());
+  EXPECT_EQ(_stage.Restarts().Blocks, blocks);
+}
+
 TEST_F(OpeningTheDailyWheel, EndsWithARestart) {
   const int blocks = _stage.Restarts().Blocks;
   _handler->TryExecuteAction();

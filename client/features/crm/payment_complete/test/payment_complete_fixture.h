@@ -66,6 +66,7 @@ struct PurchaseNeighbours final : Object,
 
   void BlockCatalogReload() override { AreCatalogsBlocked = true; }
   void UnBlockCatalogReload() override { AreCatalogsBlocked = false; }
+  bool IsCatalogReloadBlocked() const override { return AreCatalogsBlocked; }
   std::shared_ptr<IPromise<>> ReloadCatalogs(std::vector<std::string>, std::vector<std::string>) override { Unused(); }
   std::shared_ptr<IPromise<>> ReloadAllCatalogs() override { Unused(); }
   Task<> StartupAsync(CancellationToken) override { Unused(); }

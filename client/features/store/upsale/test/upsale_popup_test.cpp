@@ -63,6 +63,7 @@ struct Neighbours final : Object,
   }
   void BlockCatalogReload() override { AreCatalogsBlocked = true; }
   void UnBlockCatalogReload() override { AreCatalogsBlocked = false; }
+  bool IsCatalogReloadBlocked() const override { return AreCatalogsBlocked; }
   std::shared_ptr<IPromise<>> ReloadCatalogs(std::vector<std::string>, std::vector<std::string>) override {
     return FulfilledPromise();
   }

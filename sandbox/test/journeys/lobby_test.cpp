@@ -225,6 +225,7 @@ TEST_F(LobbyJourney, PlaysTwoGamesByTapsAndReturnsToTheTileOfEach) {
 
 TEST_F(LobbyJourney, JackpotBarsTickOnTheTiles) {
   const auto expectTicking = [&] {
+    _stage.Wait(12);  // until the second values have arrived
     for (const int gameId : {1, 2}) {
       std::set<std::string> values;
       for (int frame = 0; frame < 10; ++frame) {

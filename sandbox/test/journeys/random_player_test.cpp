@@ -385,9 +385,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   }
 
   static Vector2 CentreOf(const GameObject& part) {
-    const auto* canvas = part.GetInParents<Canvas>();
-    return WorldToScreen(canvas ? canvas->WorldCamera() : nullptr,
-                         part.Rect().ToWorld(part.Rect().LocalRectangle().Center()));
+    return WorldToScreen(CameraOf(part), part.Rect().ToWorld(part.Rect().LocalRectangle().Center()));
   }
 
   // Much quicker than Reach, which tries many points.

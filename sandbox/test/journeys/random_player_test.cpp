@@ -34,6 +34,8 @@
 #include "engine/ui/scroll_view.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/daily_wheel.h"
+#include "sandbox/backend/missions.h"
+#include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/bad_network.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -271,7 +273,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
 
   void Disturb() {
     PushScript& push = _stage.PushServer();
-    switch (_random.Integer(0, 14)) {
+    switch (_random.Integer(0, 16)) {
       case 0:
       case 1:
       case 2:
@@ -313,6 +315,12 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
       case 12:
         Note("is given a bonus");
         return AnnounceFile("pushes/manual_bonus.json");
+      case 13:
+        Note("buys in the web store");
+        return GetFeature<WebStore>().Sell();
+      case 14:
+        Note("completes objectives of missions");
+        return GetFeature<Missions>().Advance({{"total_spins", 20}, {"win_amount", 500'000}, {"total_big_wins", 3}});
       default: {
         const std::string& name = _pushes[_random.Integer(0, static_cast<int>(_pushes.size()))];
         Note("is sent " + name);

@@ -13,8 +13,8 @@ namespace {
 // The responses that the client needs although it has restarted. Where it matters, their callers check for themselves
 // whether the account is still the same.
 constexpr std::string_view kNeededAfterRestart[] = {
-    // The store's payment must be finished, or kept for another attempt.
-    "/payments", "/payments/process_unconsumed",
+    // The player's payment must be finished, or kept for another attempt.
+    "/payments", "/payments/process_unconsumed", "/payments/adyen/payment", "/payments/adyen/details",
     // Another request may share the wait for this token.
     "/auth",
     // The link that asked for this code is used up. It often arrives while the client restarts: the player was away in

@@ -10,13 +10,16 @@
 namespace qs::network {
 namespace {
 
-// The responses that the client needs although it has restarted. Their callers check for themselves whether the account
-// is still the same.
+// The responses that the client needs although it has restarted. Where it matters, their callers check for themselves
+// whether the account is still the same.
 constexpr std::string_view kNeededAfterRestart[] = {
-    // The store's payment must be finished, or kept for another attempt.
-    "/payments", "/payments/process_unconsumed",
+    // The player's payment must be finished, or kept for another attempt.
+    "/payments", "/payments/process_unconsumed", "/payments/adyen/payment", "/payments/adyen/details",
     // Another request may share the wait for this token.
     "/auth",
+    // The link that asked for this code is used up. It often arrives while the client restarts: the player was away in
+    // the browser.
+    "/auth/otp",
     // They change the account, which the client must then load.
     "/social_networks/connect", "/social_networks/migrate", "/platform_accounts/deactivate",
     // A native game's next event must not be sent before the response.

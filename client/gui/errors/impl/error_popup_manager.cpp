@@ -1,7 +1,6 @@
 #include "client/gui/errors/impl/error_popup_manager.h"
 
 #include <algorithm>
-#include <iterator>
 #include <utility>
 
 #include "base/log/log.h"
@@ -24,16 +23,13 @@ ErrorPopupManager::ErrorPopupManager()
 }
 
 void ErrorPopupManager::ShowErrorPopup(Error error) {
-  const auto equal = std::ranges::find_if(_queue, [&](const Queued& each) { return each.Shown.IsEqual(error); });
-  const bool isNew = equal == _queue.end();
-  Queued& queued = isNew ? _queue.emplace_back(error) : *equal;
-  const Action& callback = error.CallBack();
-  if (callback && !std::ranges::count(queued.CallBacks, callback)) queued.CallBacks.push_back(callback);
-  if (isNew && _queue.size() == 1) ShowHead();
+  if (std::ranges::any_of(_queue, [&](const Error& each) { return each.IsEqual(error); })) return;
+  _queue.push_back(std::move(error));
+  if (_queue.size() == 1) ShowHead();
 }
 
 void ErrorPopupManager::ShowHead() {
-  const Error error = _queue.front().Shown;
+  const Error error = _queue.front();
   Log::Info(this, "Showing Error: {0}", error.Description);
   _analyticsModel.LogHandledErrorShown(error.Description);
   _uiStateModel.UpdateState(app::UIState::Error, true);
@@ -41,7 +37,7 @@ void ErrorPopupManager::ShowHead() {
 }
 
 void ErrorPopupManager::OnDismissed() {
-  std::ranges::copy(_queue.front().CallBacks, std::back_inserter(_afterwards));
+  if (const Action& callback = _queue.front().CallBack()) _afterwards.push_back(callback);
   GoOn();
 }
 

@@ -37,12 +37,7 @@ class ErrorPopupManager final : public Model, public IErrorPopupManager {
   analytics::IAnalyticsModel& _analyticsModel = Inject<analytics::IAnalyticsModel>();
   app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();
   const std::shared_ptr<LayerPopup> _popup;
-  // Equal errors share a popup, but each has its own callback: two failed popups must both close.
-  struct Queued {
-    Error Shown;
-    std::vector<Action> CallBacks;
-  };
-  std::deque<Queued> _queue;  // the first one is on screen
+  std::deque<Error> _queue;  // the first one is on screen
   // The callbacks of the dismissed errors run once the queue is empty. None is skipped for a later error: a failed
   // purchase must not keep the player in a game that has stopped. The latest runs first: if it restarts the client, the
   // others are pointless.

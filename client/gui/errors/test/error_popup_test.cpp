@@ -35,7 +35,7 @@ TEST_F(ErrorPopupTest, TellsThePlayerWhatHappened) {
   EXPECT_EQ(_analytics->Shown, std::vector<std::string>{"ERROR_GENERIC"});
   Report(Error::GenericError, "b");
   Dismiss();
-  EXPECT_EQ(_calls, "ba") << "one popup, but each error's own way out";
+  EXPECT_EQ(_calls, "a") << "an equal error is the same to the player";
   EXPECT_FALSE(IsActive(UIState::Error));
   EXPECT_FALSE(_stage.Shows("Something broke"));
 }

@@ -40,6 +40,14 @@ TEST_F(ErrorPopupTest, TellsThePlayerWhatHappened) {
   EXPECT_FALSE(_stage.Shows("Something broke"));
 }
 
+TEST_F(ErrorPopupTest, TakesTheActionOfAnEqualErrorIfItHasNone) {
+  Report(Error::GenericError);
+  Report(Error::GenericError, "a");
+  Report(Error::GenericError, "b");
+  Dismiss();
+  EXPECT_EQ(_calls, "a");
+}
+
 TEST_F(ErrorPopupTest, GoesOnAfterTheLastError) {
   Report(Error::GenericError, "a");
   Report(DiamondCurrencyErrors::BonusReady, "b");

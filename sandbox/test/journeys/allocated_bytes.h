@@ -10,13 +10,12 @@
 
 namespace qs::sandbox {
 
-// How much memory the program has in use.
-inline std::size_t AllocatedBytes() {
 #if __has_feature(address_sanitizer) || __has_feature(thread_sanitizer)
-  return __sanitizer_get_current_allocated_bytes();
+inline std::size_t AllocatedBytes() { return __sanitizer_get_current_allocated_bytes(); }
+constexpr std::size_t kAllocationNoise = 0;
 #else
-  return mallinfo2().uordblks;
+inline std::size_t AllocatedBytes() { return mallinfo2().uordblks; }
+constexpr std::size_t kAllocationNoise = 16'384;  // also counts freed blocks that are kept for reuse
 #endif
-}
 
 }  // namespace qs::sandbox

@@ -25,8 +25,8 @@ ErrorPopupManager::ErrorPopupManager()
 void ErrorPopupManager::ShowErrorPopup(Error error) {
   const auto equal = std::ranges::find_if(_queue, [&](const Error& each) { return each.IsEqual(error); });
   if (equal != _queue.end()) {
-    // The player sees one popup. Its action may be the only way out of the view that reported the second error.
-    if (!equal->CallBack()) *equal = std::move(error);
+    // The player sees one popup. The later error's action may be the only way out of the view that reported it.
+    if (!equal->CallBack() || equal->CallBack().IsDead()) *equal = std::move(error);
     return;
   }
   _queue.push_back(std::move(error));

@@ -40,8 +40,11 @@ TEST_F(ErrorPopupTest, TellsThePlayerWhatHappened) {
   EXPECT_FALSE(_stage.Shows("Something broke"));
 }
 
-TEST_F(ErrorPopupTest, TakesTheActionOfAnEqualErrorIfItHasNone) {
-  Report(Error::GenericError);
+TEST_F(ErrorPopupTest, TakesTheActionOfAnEqualErrorIfItHasNoneThatCanRun) {
+  struct Popup : Object {};
+  auto closed = Make<Popup>();
+  Reporter().Report(Error::GenericError(), Action(closed.get(), [] {}));
+  closed.reset();
   Report(Error::GenericError, "a");
   Report(Error::GenericError, "b");
   Dismiss();

@@ -8,6 +8,7 @@
 #include "engine/assets/asset_finder.h"
 #include "engine/assets/asset_type.h"
 #include "engine/assets/json_members.h"
+#include "engine/scene/clone_map.h"
 
 namespace qs {
 namespace {

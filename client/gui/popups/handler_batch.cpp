@@ -25,19 +25,23 @@ TypeKey TypeOf(const IHandler& handler) {
   return object ? object->Type() : TypeKey::Of<IHandler>();
 }
 
-// Gives up a handler whose popup cannot be loaded. Otherwise it would try again in every frame, or after every restart:
-// that is why the attempts outlive the batches.
+// Leaves out a handler for a while if its popup cannot be loaded. Otherwise it would try again in every frame, or after
+// every restart: that is why the attempts outlive the batches.
 class Attempts {
  public:
   explicit Attempts(Engine& engine) {
     auto& views = engine.Get<views::ViewOutcomes>();
     views.Opened += [this] { _failures.erase(std::exchange(_lastActed, {})); };
-    views.Failed += [this] { ++_failures[std::exchange(_lastActed, {})]; };
+    views.Failed += [this] {
+      Failures& failures = _failures[std::exchange(_lastActed, {})];
+      ++failures.Count;
+      failures.Last = Now();
+    };
   }
 
   bool TryExecuteAction(IHandler& handler) {
     const TypeKey type = TypeOf(handler);
-    if (IsGivenUp(type)) return false;
+    if (IsLeftOut(type)) return false;
     const TypeKey before = std::exchange(_lastActed, type);  // first, because the view may fail during the call
     if (handler.TryExecuteAction()) return true;
     _lastActed = before;
@@ -46,14 +50,23 @@ class Attempts {
 
  private:
   static constexpr int kMost = 2;
+  static constexpr double kPauseSeconds = 300;
 
-  bool IsGivenUp(TypeKey type) const {
+  struct Failures {
+    int Count = 0;
+    double Last = 0;
+  };
+
+  static double Now() { return Engine::Current().Time().RealSinceStart; }
+
+  bool IsLeftOut(TypeKey type) const {
     const auto failures = _failures.find(type);
-    return failures != _failures.end() && failures->second >= kMost;
+    return failures != _failures.end() && failures->second.Count >= kMost &&
+           Now() - failures->second.Last < kPauseSeconds;
   }
 
   TypeKey _lastActed;  // empty once its view has opened or failed
-  std::unordered_map<TypeKey, int> _failures;
+  std::unordered_map<TypeKey, Failures> _failures;
 };
 
 }  // namespace

@@ -137,7 +137,7 @@ TEST_F(HandlerSetTest, PollsOnAfterAHandlerHasFailed) {
   EXPECT_TRUE(IsOpen(ViewDefinitions::LeaderboardStartedPopup));
 }
 
-TEST_F(HandlerSetTest, GivesUpAPopupThatCannotBeLoadedAlsoAfterARestart) {
+TEST_F(HandlerSetTest, LeavesOutAPopupThatCannotBeLoadedForFiveMinutes) {
   features.HasNewLeaderboard = true;
   features.Limit.Set(bonuses::ZarnelBonusModelStackLimitStatus::LimitJustReached);
   stage.Bundles().Other = [this](const std::string& location) {
@@ -154,6 +154,11 @@ TEST_F(HandlerSetTest, GivesUpAPopupThatCannotBeLoadedAlsoAfterARestart) {
   stage.Step(10);
   EXPECT_EQ(Opened.size(), 3u);
   EXPECT_TRUE(IsOpen(ViewDefinitions::GenericPopup)) << "the next popup has its turn";
+  ClosePopup();
+  stage.Wait(290);
+  EXPECT_EQ(Opened.size(), 3u);
+  stage.Wait(20);
+  EXPECT_EQ(Opened.size(), 4u);
 }
 
 TEST_F(HandlerSetTest, NothingIsLeftOfASetThatAHandlerDisposes) {

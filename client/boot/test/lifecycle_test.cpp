@@ -204,7 +204,7 @@ class LifecycleTest : public testing::Test {
         .As<device::IApplicationContext, network::IMeridialService, network::INetworkReachability,
             network::push::IMessagingModel, analytics::IAnalyticsModel, analytics::IInteractionAnalyticsModel,
             bonuses::IBonusService, missions::IMissionsModel, slots::IUnifiedPlayer>();
-    container.Bind<NoAssetPack>().As<slots::tolvar::ICustomTolvarAssetPackProvider>().IfUnbound();
+    container.Bind<NoAssetPack>().As<slots::tolvar::ICustomTolvarAssetPackProvider>();
     container.Bind<WalletCommand>().As<wallet::IRefreshWalletCommand>();
     container.Bind<RewardsCommand>().As<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
     container.Bind<PiggyBanks>().As<piggybank::IPiggyBankModel>();

@@ -94,7 +94,6 @@ TEST(Skeletons, EveryComponentLivesOnBothOfItsOwn) {
 void OpenAndClose(const CataloguedView& row, const ComponentType& type, Growth growth) {
   Lobby stage;
   const auto& sample = views::ViewSample::Of(row);
-  if (!sample.CanOpen(stage.Container())) return;
   auto& viewManager = stage.Get<views::IQuellstarViewManager>();
   const views::IViewLayer& layer = stage.Get<views::IViewManager>().GetLayer(row->LayerId);
   // The client builds the full skeleton itself.

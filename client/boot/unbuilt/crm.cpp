@@ -1,12 +1,20 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/crm/crm_analytics_model.h"
+#include "client/features/crm/crm_service.h"
 #include "client/features/crm/crm_tile_clicked_command.h"
 #include "client/features/crm/crm_tile_model.h"
 #include "client/features/crm/game_ui_crm_command.h"
+#include "client/features/crm/mobile_payload_service.h"
 
 namespace qs::app {
 namespace {
+
+class NoCrms final : public Object, public crm::ICrmService, public crm::IMobilePayloadService {
+ public:
+  void ClearQueue() override {}
+  Task<> SendMobilePayload(OrderedMap<std::string, std::string>, CancellationToken) override { co_return; }
+};
 
 class NoCrmTiles final : public Object, public crm::ICrmTileModel, public crm::ICrmTileClickedCommand {
  public:
@@ -23,11 +31,9 @@ class NoCrmPlaces final : public Object, public crm::IGameUiCrmCommand {
   void Execute(std::shared_ptr<api::crm::ICrmTarget>, std::string, std::string) override {}
 };
 
-// A test may bind its own CRM tiles instead.
 void BindCrmStandIns(Container& container) {
-  container.Bind<NoCrmTiles>()
-      .As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>()
-      .IfUnbound();
+  container.Bind<NoCrms>().As<crm::ICrmService, crm::IMobilePayloadService>();
+  container.Bind<NoCrmTiles>().As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>();
   container.Bind<NoCrmPlaces>().As<crm::IGameUiCrmCommand>();
   // The real class. It is not initialised, because nothing would end the interactions that it starts for CRMs.
   container.Bind<crm::CrmAnalyticsModel>();

@@ -47,7 +47,7 @@ class ApplicationContextTest : public testing::Test {
   void StartProcess() {
     Platform::Use<IPreferences>(std::make_shared<PreferencesFile>(Platform::Share<IFiles>(), platform.Root / "p.json"));
     container = Make<Container>();
-    container->Bind<SomeDevice>().As<IDeviceDataProvider>();
+    container->Bind<SomeDevice>().As<IDeviceDataProvider>().Override();
     if (keychain) container->Instance(keychain).As<IKeychainManager>();
     BindDeviceServices(*container);
   }

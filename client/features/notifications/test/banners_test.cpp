@@ -79,7 +79,6 @@ class BannersTest : public testing::TestWithParam<Growth> {
     container.Instance(seasons).As<seasons::IOpenSeasonsViewCommand>();
     container.Instance(Make<wallet::FakeWalletsModel>()).As<wallet::IWalletsModel>();
     container.Instance(Make<wallet::FakeOrbWallet>()).As<wallet::IUncollectedOrbWalletModel>();
-    app::BindSlot(container, "UIStateModel");
     app::BindSlot(container, "CollectionAnimationModel");
     track->BindTo(container);
     Composition::Initialize(container);
@@ -122,7 +121,7 @@ class BannersTest : public testing::TestWithParam<Growth> {
                                 }});
   }
 
-  views::ViewStage stage;
+  views::ViewStage stage{{"UIStateModel"}};
   const LogLines warnings{LogLevel::Warn};
   const std::shared_ptr<ZarnelTrack> track = Make<ZarnelTrack>();
   const std::shared_ptr<Seasons> seasons = Make<Seasons>();

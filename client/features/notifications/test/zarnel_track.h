@@ -5,7 +5,6 @@
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/rewards/reward.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
-#include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/wallet/testing/fake_wallet_model.h"
 
@@ -16,8 +15,7 @@ namespace qs::notifications {
 class ZarnelTrack final : public Object,
                           public rewards::FakeTierRewardsModel,
                           public wallet::FakeWalletModel<wallet::IZarnelWalletModel>,
-                          public seasons::FakeSeasonModel,
-                          public seasons::ISeasonEndUncollectedRewardsModel {
+                          public seasons::FakeSeasonModel {
  public:
   ZarnelTrack() {
     for (int points = 100; points <= 600; points += 100) {
@@ -32,8 +30,7 @@ class ZarnelTrack final : public Object,
 
   // Also binds the notifications model and the milestone model.
   void BindTo(Container& container) {
-    container.Instance(Self(this))
-        .As<ITierRewardsModel, wallet::IZarnelWalletModel, ISeasonModel, ISeasonEndUncollectedRewardsModel>();
+    container.Instance(Self(this)).As<ITierRewardsModel, wallet::IZarnelWalletModel, ISeasonModel>();
     container.Instance(Make<account::FakeUserService>()).As<account::IUserService>();
     app::BindSlot(container, "NotificationsModel");
     app::BindSlot(container, "MilestoneNotificationModel");
@@ -46,8 +43,6 @@ class ZarnelTrack final : public Object,
     const auto reached = points / 100 - 1;
     return reached < 0 ? nullptr : Tiers[reached / 3]->Milestones[reached % 3];
   }
-
-  void UpdateAvailableSeasonEndUncollectedRewards() override {}
 
   std::vector<std::shared_ptr<rewards::RewardTier>> Tiers;
 };

@@ -54,8 +54,8 @@ class ErrorsTest : public testing::Test {
     container.Instance(_monitoring).As<monitoring::INewRelicFunnelService>();
     container.Instance(_user).As<account::ICurrentUserInfoModel>();
     container.Instance(_analytics).As<analytics::IAnalyticsModel, analytics::IInteractionAnalyticsModel>();
-    const std::vector<std::string_view> ours{"DecoratedErrorProvider", "UIStateModel",    "ErrorPopupManager",
-                                             "ErrorReporter",          "ErrorPopupLayer", "ServerBusyService"};
+    const std::vector<std::string_view> ours{"DecoratedErrorProvider", "ErrorPopupManager", "ErrorPopupLayer",
+                                             "ServerBusyService"};
     for (const auto& slot : Composition::BindingOrder().Slots()) {
       if (std::ranges::find(ours, slot.Name) != ours.end()) slot.Value(container);
     }
@@ -75,7 +75,7 @@ class ErrorsTest : public testing::Test {
     _stage.Step(2);
   }
 
-  views::ViewStage _stage;
+  views::ViewStage _stage{{"ErrorReporter", "UIStateModel"}};
   const std::shared_ptr<monitoring::RecordingFunnelService> _monitoring = Make<monitoring::RecordingFunnelService>();
   const std::shared_ptr<TestUser> _user = std::make_shared<TestUser>();
   const std::shared_ptr<TestAnalytics> _analytics = std::make_shared<TestAnalytics>();

@@ -47,7 +47,6 @@
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/features/tutorials/tutorial_v3_model.h"
 #include "client/features/wallet/trade/diamonds_journeys_tutorial.h"
-#include "client/features/zarnel/testing/strikes_handler_slots.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
 #include "client/gui/views/view_definitions.h"
@@ -63,12 +62,7 @@ std::shared_ptr<T> Some() {
 
 template <class... Contracts>
 struct Implements : Contracts... {
-  // Binds all contracts except the one at index leftOut. Returns the number of contracts.
-  int BindTo(Container& container, int leftOut = -1) {
-    int position = 0;
-    ((position++ == leftOut ? void() : Bind<Contracts>(container)), ...);
-    return position;
-  }
+  void BindTo(Container& container) { (Bind<Contracts>(container), ...); }
 
  private:
   template <class Contract>
@@ -132,14 +126,9 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   using TutorialEvent = tutorials::TutorialEvent;
 
   // Like Implements::BindTo, but also binds the fakes that are separate objects.
-  int BindAll(Container& container, int leftOut = -1) {
-    int position = BindTo(container, leftOut);
-    if (position++ != leftOut) container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
-    BindBuilt(container);
-    return position;
-  }
-  // The contracts that the client always binds, which are therefore never left out.
-  void BindBuilt(Container& container) {
+  void BindAll(Container& container) {
+    BindTo(container);
+    container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
     container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
     container.Instance(DiamondsTutorial).As<wallet::IDiamondsJourneysTutorial>();
     container.Bind<DailyWheel>().AsAllInterfaces();
@@ -288,7 +277,6 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   Property<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() override { return Experience; }
 
   // Bonuses
-  Features() { zarnel::FillStrikesHandlerSlots(); }
   struct StoredBonus final : bonuses::IClaimBonusWrapper {
     StoredBonus(Features& features, bonuses::BonusKindTest isOfKind) : From(features), Fits(isOfKind) {}
     std::shared_ptr<api::bonuses::IBonus> Bonus() const override {

@@ -1,5 +1,7 @@
 #include "client/gui/views/testing/view_stage.h"
 
+#include <algorithm>
+
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
@@ -20,30 +22,40 @@
 namespace qs::views {
 namespace {
 
-// Binds a default; the test's own binding takes precedence.
+bool Contains(const ViewStage::Slots& slots, std::string_view slot) {
+  return std::ranges::find(slots, slot) != slots.end();
+}
+
+// Binds a fake, unless the test wants what the client binds in that slot.
 template <class Contract, class T>
-std::shared_ptr<T> StandIn(Container& container) {
-  auto made = Make<T>();
-  container.Instance(made).template As<Contract>().IfUnbound();
-  return made;
+std::shared_ptr<T> Fake(Container& container, std::string_view slot, const ViewStage::Slots& real) {
+  auto fake = Make<T>();
+  if (Contains(real, slot)) {
+    app::BindSlot(container, slot);
+  } else {
+    container.Instance(fake).template As<Contract>();
+  }
+  return fake;
 }
 
 }  // namespace
 
-ViewStage::ViewStage(Turning turning)
-    : _errors(StandIn<errors::IErrorReporter, errors::RecordingErrorReporter>(Container())),
+ViewStage::ViewStage(const Slots& real)
+    : _errors(Fake<errors::IErrorReporter, errors::RecordingErrorReporter>(Container(), "ErrorReporter", real)),
       _restarts(Make<app::FakeRestartManager>()),
-      _states(StandIn<app::IUIStateModel, app::FakeUIStateModel>(Container())),
-      _bundles(StandIn<assets::IAssetBundlesService, assets::ScriptedAssetBundles>(Container())),
-      _skins(StandIn<assets::IFeatureSkinsModel, assets::FakeFeatureSkinsModel>(Container())),
+      _states(Fake<app::IUIStateModel, app::FakeUIStateModel>(Container(), "UIStateModel", real)),
+      _bundles(Make<assets::ScriptedAssetBundles>()),
+      _skins(Make<assets::FakeFeatureSkinsModel>()),
       _orientation(Make<FakeOrientationManager>()),
       _audio(audio::MakeAudioManager()) {
-  Container().Instance(_audio).IfUnbound();
-  StandIn<assets::IAssetBundlesProviderModel, assets::FakeAssetBundlesProviderModel>(Container());
-  if (turning == Turning::Scripted) {
-    Container().Instance(_orientation).As<IQuellstarOrientationManager>();
-  } else {
+  Container().Instance(_audio);
+  Container().Instance(_bundles).As<assets::IAssetBundlesService>();
+  Container().Instance(_skins).As<assets::IFeatureSkinsModel>();
+  Container().Bind<assets::FakeAssetBundlesProviderModel>().As<assets::IAssetBundlesProviderModel>();
+  if (Contains(real, "DeviceOrientationManager")) {
     app::BindSlot(Container(), "DeviceOrientationManager");
+  } else {
+    Container().Instance(_orientation).As<IQuellstarOrientationManager>().Override();
   }
   Container().Instance(_restarts).As<app::IRestartManager, app::IRestartNotifier, app::IBackgroundRestartManager>();
   auto& host = Engine().GetScene().Create("EngineHost").Add<utils::EngineHost>();

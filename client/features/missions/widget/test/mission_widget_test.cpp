@@ -163,7 +163,7 @@ class MissionWidgetTest : public testing::Test {
     container.Instance(_screens).AsAllInterfaces();
     container.Instance(_notifications).As<notifications::INotificationsModel>();
     container.Instance(_uncollected).As<rewards::IUncollectedRewardsModel, zarnel::IZarnelStrikesAsyncRewardsModel>();
-    for (const char* each : {"DataRouterService", "ABTestModel", "UIStateModel", "TimeManager", "WalletInstaller",
+    for (const char* each : {"DataRouterService", "ABTestModel", "TimeManager", "WalletInstaller",
                              "CollectionAnimationModel", "MissionWidgetInstaller"}) {
       app::BindSlot(container, each);
     }
@@ -228,7 +228,7 @@ class MissionWidgetTest : public testing::Test {
     return names;
   }
 
-  views::ViewStage _stage;
+  views::ViewStage _stage{{"UIStateModel"}};
   const std::shared_ptr<Game> _game = Make<Game>();
   const std::shared_ptr<Missions> _missions = Make<Missions>();
   const std::shared_ptr<Screens> _screens = Make<Screens>();

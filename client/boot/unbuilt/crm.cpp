@@ -1,4 +1,5 @@
 #include "base/container.h"
+#include "base/exception.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/crm/crm_analytics_model.h"
 #include "client/features/crm/crm_service.h"
@@ -6,6 +7,11 @@
 #include "client/features/crm/crm_tile_model.h"
 #include "client/features/crm/game_ui_crm_command.h"
 #include "client/features/crm/mobile_payload_service.h"
+#include "client/features/jackpots/top_tier_jackpot_model.h"
+
+namespace qs::jackpots {
+class TopTierJackpotWinHandler;
+}
 
 namespace qs::app {
 namespace {
@@ -31,10 +37,34 @@ class NoCrmPlaces final : public Object, public crm::IGameUiCrmCommand {
   void Execute(std::shared_ptr<api::crm::ICrmTarget>, std::string, std::string) override {}
 };
 
+// Given only to the handler that offers the player's win, because its popup is not built. The backend keeps the win.
+class NoTopTierJackpot final : public Object, public jackpots::ITopTierJackpotModel {
+ public:
+  using TilePtr = std::shared_ptr<api::init::IGameTileConfiguration>;
+
+  collections::IBindableProperty<std::shared_ptr<jackpots::IJackpotWin>>& LastJackpotWinData() override { return _win; }
+  std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator() const override { return nullptr; }
+  std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator(const TilePtr&) const override { return nullptr; }
+  std::shared_ptr<jackpots::IJackpotGame> GetTopTierJackpotGameDecorator(const TilePtr&) const override {
+    return nullptr;
+  }
+  bool IsTopTierJackpotWin(const std::shared_ptr<jackpots::IJackpotTier>&) const override { return false; }
+  bool IsTopTierConfigured() const override { return false; }
+  Task<> Collect(std::shared_ptr<jackpots::IJackpotWin>) override {
+    throw InvalidOperationException("There is no jackpot win to collect");
+  }
+
+ private:
+  collections::BindableProperty<std::shared_ptr<jackpots::IJackpotWin>> _win;
+};
+
 void BindCrmStandIns(Container& container) {
   container.Bind<NoCrms>().As<crm::ICrmService, crm::IMobilePayloadService>();
   container.Bind<NoCrmTiles>().As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>();
   container.Bind<NoCrmPlaces>().As<crm::IGameUiCrmCommand>();
+  container.Bind<NoTopTierJackpot>()
+      .As<jackpots::ITopTierJackpotModel>()
+      .OnlyInto<jackpots::TopTierJackpotWinHandler>();
   // The real class. It is not initialised, because nothing would end the interactions that it starts for CRMs.
   container.Bind<crm::CrmAnalyticsModel>();
 }

@@ -3,6 +3,7 @@
 #include "api/shared/records.h"
 #include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
 #include "client/features/slots/services/free_spin_model.h"
+#include "engine/motion/animator.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -16,7 +17,11 @@ class AllocatedItemsJourney : public Journey {
     for (const auto& each : Items().AllocatedItems()) names.push_back(each->GetInternalName());
     return names;
   }
-  bool HasBoost() { return _stage.Get<rewards::IZarnelBoostsModel>().CurrentZarnelBoost() != nullptr; }
+  bool HasBoost() {
+    const bool hasBoost = _stage.Get<rewards::IZarnelBoostsModel>().CurrentZarnelBoost() != nullptr;
+    EXPECT_EQ(_stage.Find("MoneyBalanceText").GetInParents<Animator>()->GetBool("IsBoosterEnabled"), hasBoost);
+    return hasBoost;
+  }
   void GiveBoost(int seconds) {
     GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "1"},
                                                 {"item_type", "zarnel_multiplier"},

@@ -22,11 +22,14 @@ TEST_F(ConnectionJourney, CoversTheLobbyWhileTheConnectionIsLost) {
   _stage.Backend().Answer("GET /api/ping", {.Fault = Mishap::Drop});
   WaitForWords("Connection lost");
   EXPECT_FALSE(canTapAny());
+  ASSERT_TRUE(GetPlayer().Spend("coins", 400'000));  // on another device
 
   _stage.Backend().Answer("GET /api/ping", {.Body = "{}"});
   _stage.WaitUntil([&] { return !_stage.Shows("Connection lost"); }, 30);
   _stage.Wait(1);
   EXPECT_TRUE(canTapAny());
+  ExpectBackendsBalance();
+  EXPECT_EQ(CountRequests("POST /missions"), 2u);
   EXPECT_EQ(CountRequests("POST /init"), 1u);
   ExpectOneSession();
 }

@@ -59,13 +59,23 @@ TEST_F(HoldAndSpinJourney, SkipsTheWaitForDiamondsAfterAConfirmation) {
   EXPECT_TRUE(CanTap(kPlayBonus));
 }
 
-TEST_F(HoldAndSpinJourney, CountsABonusWhenItsWaitEnds) {
+TEST_F(HoldAndSpinJourney, CountsABonusWhenItsWaitEndsAndTellsOnceThatNoMoreFit) {
   GetFeature<Bonuses>().StartWait(kZarnelBonus, 20);
   StartToLobby();
   EXPECT_FALSE(_stage.Find("BonusArea/Badge").IsActive());
   _stage.WaitUntil([&] { return _stage.Find("BonusArea/Badge").IsActive(); }, 30);
   EXPECT_EQ(_stage.TextOf("BonusArea/Badge"), "2");
   EXPECT_EQ(Ready(), 2);
+
+  const std::string limit = "Your Hold & Spin bonuses have reached their limit";
+  GetFeature<Bonuses>().StartWait(kZarnelBonus, 20);
+  StayInBackground(1);  // brings the shorter wait
+  EXPECT_FALSE(_stage.Shows(limit));
+  WaitForWords(limit, 30);
+  EXPECT_EQ(_stage.TextOf("BonusArea/Badge"), "3");
+  Tap("OkButton");
+  StayInBackground(60);
+  EXPECT_FALSE(_stage.Shows(limit));
 }
 
 TEST_F(HoldAndSpinJourney, EndsInTheLobbyWheneverItIsSkipped) {

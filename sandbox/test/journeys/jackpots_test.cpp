@@ -62,6 +62,10 @@ TEST_F(JackpotsJourney, AnnouncesTheWinsOfOthersInTheLobbyAndInTheirGames) {
   WaitForWords(ada, 2);
   _stage.WaitUntil([&] { return !_stage.Shows(ada); }, 4);
   EXPECT_FALSE(_stage.Shows(ben)) << "in another game";
+
+  AnnounceFile("pushes/after_spin_update.json");  // the player wins, and claims it once the client has the popup
+  EXPECT_TRUE(TopTier().LastJackpotWinData().Value());
+  EXPECT_TRUE(CanTap("SpinButton"));
 }
 
 TEST_F(JackpotsJourney, CollectsEachWinOnceAlsoAfterASoftRestart) {

@@ -7,6 +7,8 @@
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/motion/animator.h"
+#include "engine/motion/animator_script.h"
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/ui/text.h"
 #include "sandbox/backend/rewards.h"
@@ -129,10 +131,15 @@ TEST_F(MissionsJourney, ShowsTheProgressOfSpinsAndCelebratesAnObjective) {
   EXPECT_EQ(_stage.TextOf("MissionWidget/Count"), "0/10");
   OpenGame(7);
   WaitForWords("Spin 20 times");
+  AnimatorScript::Add(AnimatorStimulus::Trigger("FireNotification"), "Notified");
+  int effects = 0;
+  _stage.Find("MoneyBalanceText").GetInParents<Animator>()->AddListener("Notified", [&] { ++effects; });
   Play({{"total_spins", 18}}, 7);
   EXPECT_TRUE(_stage.Shows("90%"));
+  EXPECT_EQ(effects, 0);
   Spin();
   EXPECT_TRUE(_stage.Shows("95%"));
+  EXPECT_EQ(effects, 1) << "the top bar tells of progress once the spin has ended";
   Spin();
   WaitForWords("Done! You win");
   EXPECT_TRUE(_stage.Find("MissionWidget/Completed/Label").Get<Text>()->MainTexture())

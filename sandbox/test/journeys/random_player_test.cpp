@@ -4,13 +4,17 @@
 #include <iostream>
 #include <map>
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "base/format.h"
 #include "base/text.h"
 #include "base/thread_pool.h"
+#include "client/boot/unbuilt.h"
 #include "client/core/network/push/messaging_model.h"
 #include "client/features/wallet/wallets_model.h"
+#include "client/gui/views/main_scene.h"
+#include "client/gui/views/managed_view.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
@@ -70,12 +74,25 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     GetBackend().Intercept([this](const auto& request, const auto& serve) { return _network.Carry(request, serve); });
     // The native games' events arrive with the next frame, however slow their thread is.
     _stage.Engine().At(Moment::End) += [this] { _finishEvents(); };
+    _stage.Engine().At(Moment::End) += [this] { NoteOpenViews(); };
     _stage.Engine().At(Moment::Destroy) += [this] { JudgeErrors(); };
     GetStore().NextId = [this] { return std::to_string(++_purchases); };
     for (const auto& each : std::filesystem::directory_iterator("sandbox/backend/pushes")) {
       _pushes.push_back("pushes/" + each.path().filename().string());
     }
     std::ranges::sort(_pushes);
+  }
+
+  // One line, so that a script can find the views that many runs never opened.
+  void TearDown() override {
+    std::set<std::string_view> unbuilt;
+    for (const auto& each : app::Unbuilt::All()) unbuilt.insert(each.Views.begin(), each.Views.end());
+    std::cout << "Never opened:";
+    for (const views::CataloguedView* each : views::ViewDefinitions::All()) {
+      const std::string& name = (*each)->LandscapeAssetPath;
+      if (!unbuilt.contains(each->ViewClass()) && _opened.insert(name).second) std::cout << ' ' << name;
+    }
+    std::cout << std::endl;
   }
 
   void Play() {
@@ -94,6 +111,16 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   void Note(const std::string& text) { std::cout << _step << ' ' << text << std::endl; }
   bool Chance(float share) { return _random.Real(0, 1) < share; }
   double Now() { return _stage.Engine().Time().RealSinceStart; }
+
+  void NoteOpenViews() {
+    for (const auto& layer : _stage.Get<app::MainScene>().Layers) {
+      for (const auto& each : layer->LayerTransform->Children()) {
+        const auto* view = each->Get<views::ManagedView>();
+        const auto definition = view ? view->ViewDef() : nullptr;
+        if (each->IsActive()) _opened.insert(definition ? definition->LandscapeAssetPath : each->Name());
+      }
+    }
+  }
 
   void ForgetTheRecords() {
     _stage.Backend().TakeSent();
@@ -421,6 +448,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   int _step = 0;
   int _purchases = 0;
   std::map<std::string, int> _taps;
+  std::set<std::string> _opened;  // the views' templates
   Handle<GameObject> _lastTapped;
   std::optional<double> _blockedSince;
 };

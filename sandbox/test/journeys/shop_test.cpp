@@ -1,5 +1,7 @@
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/testing/test_clock.h"
+#include "sandbox/backend/drip_packages.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -56,6 +58,19 @@ TEST_F(ShopScreenJourney, SellsWhatItsTabsShow) {
   Tap("Panel/Claim");
   WaitForFlyingCoins();
   ExpectOnTopBar("2,600,000");
+}
+
+TEST_F(ShopScreenJourney, TellsOfTheSaleAndThenOfTheDripPackageOnTheTopBar) {
+  const JsonObject coins{{"type", "coins"}, {"amount", 100'000}, {"recurring", true}};
+  GetFeature<DripPackages>().Start(
+      JsonObject{{"recurring_reward_id", 1}, {"expiration_period", 7}, {"recurring_rewards", JsonArray{coins}}});
+  _stage.Clock().Advance(TimeSpan::FromMinutes(119.5));  // the sale lasts two hours
+  StartToLobby();
+  EXPECT_TRUE(CanTap("BuyButtonSale"));
+  EXPECT_THAT(_stage.TextOf("SaleTimer"), testing::StartsWith("00:00:"));
+  _stage.WaitUntil([&] { return CanTap("BuyButtonGold"); }, 60);
+  EXPECT_TRUE(_stage.Find("BuyButtonGold/Marker").IsActive());
+  EXPECT_FALSE(_stage.Find("SaleTimer").IsActive());
 }
 
 TEST_F(ShopScreenJourney, PaysOutADripPackage) {

@@ -15,15 +15,18 @@ class TiersJourney : public Journey {
     return Format("{0} {1} {2}", nameOf(Track().CurrentTier()), nameOf(Track().CurrentServerTier()),
                   Track().UncollectedRewardsCount().Value());
   }
+  bool ShowsBadge() { return _stage.Find("TopBar/UncollectedRewardWidget/Badge").IsActive(); }
 };
 
 TEST_F(TiersJourney, FollowsThePlayersPointsUpTheTrack) {
   StartToLobby();
   EXPECT_EQ(State(), "Bronze Bronze 0");
+  EXPECT_FALSE(ShowsBadge());
 
   const JsonObject points{{"type", "zarnel"}, {"value", 200}};
   Announce({{"event", "event_action_triggered"}, {"rewards", JsonArray{points}}});
   EXPECT_EQ(State(), "Bronze Bronze 1");
+  EXPECT_TRUE(ShowsBadge());
 
   GetPlayer().Add("zarnel", 500);
   StayInBackground(60);

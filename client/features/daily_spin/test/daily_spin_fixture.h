@@ -32,8 +32,7 @@
 #include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/store/shop_currency.h"
 #include "client/features/store/store_product_provider.h"
-#include "client/features/store/store_transaction_processor.h"
-#include "client/features/store/testing/idle_store_model.h"
+#include "client/features/store/testing/held_store.h"
 #include "client/features/store/testing/scripted_payments.h"
 #include "client/features/tutorials/testing/fake_journeys_model.h"
 #include "client/features/wallet/testing/fake_wallets_model.h"
@@ -81,23 +80,10 @@ struct SpinRewards final : Object, rewards::IUncollectedRewardsModel {
   bool IsOffline = false;
 };
 
-struct SpinPurchase final : Object, store::IStoreTransactionProcessor {
-  void ProcessPayment() override { IsStarted = true; }
-  bool IsStarted = false;
-};
-
-// Sells what the scripted payments list. The test ends each reload and each purchase.
-struct SpinStore final : Object, store::IdleStoreModel, store::IStoreProductProvider {
+// Sells what the scripted payments list.
+struct SpinStore final : Object, store::HeldStore, store::IStoreProductProvider {
   bool IsPurchasesDisabled() const override { return IsDisabled; }
   IStoreProductProvider& ProductProvider() override { return *this; }
-  Processor GetPurchaseProcessor(std::shared_ptr<payments::StoreProduct> product) override {
-    Sold = product->ProductId();
-    return Purchase = Make<SpinPurchase>();
-  }
-  std::shared_ptr<IPromise<>> ReloadCatalog(std::vector<std::string> types, std::vector<std::string>) override {
-    Reloaded.push_back(Join(types, ","));
-    return Reload = Make<Promise<>>();
-  }
 
   void LoadProducts() override {}
   std::string GetCatalogTypeForProduct(api::payments::IProduct&) const override { return ""; }
@@ -112,10 +98,6 @@ struct SpinStore final : Object, store::IdleStoreModel, store::IStoreProductProv
 
   bool IsDisabled = false;
   bool SellsDiamonds = false;
-  std::string Sold;
-  std::shared_ptr<SpinPurchase> Purchase;
-  std::vector<std::string> Reloaded;
-  std::shared_ptr<Promise<>> Reload;
 
  private:
   const Products _none;

@@ -260,7 +260,7 @@ TEST_F(SupremeWheelPurchase, ReportsEachOutcomeAndThenAllowsRestarts) {
   const auto buy = [this](auto end) {
     _store->SetResumptionAttempted(true);
     Store().PurchaseProduct();
-    EXPECT_TRUE(_store->Purchase->IsStarted);
+    EXPECT_EQ(_store->Purchase->Starts, 1);
     end(*_store->Purchase);
     EXPECT_EQ(_stage.Restarts().Blocks, 0);
     EXPECT_FALSE(_store->ResumptionAttempted());

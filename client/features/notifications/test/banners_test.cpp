@@ -15,8 +15,6 @@
 #include "client/features/notifications/test/zarnel_track.h"
 #include "client/features/piggybank/piggy_bank_notifications.h"
 #include "client/features/seasons/open_seasons_view_command.h"
-#include "client/features/wallet/testing/fake_wallet_model.h"
-#include "client/features/wallet/testing/fake_wallets_model.h"
 #include "client/gui/views/root_view.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_layer_names.h"
@@ -77,11 +75,10 @@ class BannersTest : public testing::TestWithParam<Growth> {
   BannersTest() {
     auto& container = stage.Container();
     container.Instance(seasons).As<seasons::IOpenSeasonsViewCommand>();
-    container.Instance(Make<wallet::FakeWalletsModel>()).As<wallet::IWalletsModel>();
-    container.Instance(Make<wallet::FakeOrbWallet>()).As<wallet::IUncollectedOrbWalletModel>();
     app::BindSlot(container, "CollectionAnimationModel");
     track->BindTo(container);
     Composition::Initialize(container);
+    track->SendTiers();
     States().UpdateState(UIState::Lobby, true);
     stage.Presenters().Bind<ScreenView, ScreenPresenter>();
     stage.Presenters().Bind<NewsContainer, NewsPresenter>();
@@ -247,11 +244,11 @@ TEST_P(BannersTest, LetTheRewardOfAMilestoneFlyAndLeadToTheSeason) {
       .AddChild("Gems")
       .Add<effects::CollectionAnimationSourceComponent>()
       .CollectionItemType = CollectionItemType::Gems;
-  track->Tiers[0]->Milestones[0]->Rewards.pop_back();  // the first milestone has no gems
+  track->MilestoneAt(100).Rewards.pop_back();  // the first milestone has no gems
 
   milestones.Startup();
-  track->Display.Set(100);
-  track->Display.Set(200);
+  track->Show(100);
+  track->Show(200);
   NextBanner();
   EXPECT_THAT(flights, IsEmpty());
   auto& second = NextBanner();

@@ -3,10 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "base/format.h"
+#include "client/core/device/testing/java_classes.h"
 #include "client/core/wiring/loading_order.h"
 #include "client/features/notifications/notifications.h"
 #include "client/features/notifications/notifications_model.h"
 #include "client/features/notifications/test/zarnel_track.h"
+#include "engine/testing/device/fake_platform.h"
 
 namespace qs::notifications {
 namespace {
@@ -17,7 +19,10 @@ using testing::IsEmpty;
 class MilestoneNotificationModelTest : public testing::Test {
  protected:
   MilestoneNotificationModelTest() {
+    device::AddDeviceFacts(*_platform.Java);
     track->BindTo(*container);
+    Composition::Initialize(*container);
+    track->SendTiers();
     Milestones().RewardReceived += [this](auto reward) { _told += Format("{0} ", reward->Id); };
     Milestones().LastRewardReceived += [this](auto reward) { _told += Format("last {0} ", reward ? reward->Id : 0); };
     container->Get<INotificationsModel>().Subscribe<MilestoneNotification>([this](auto banner) {
@@ -32,10 +37,11 @@ class MilestoneNotificationModelTest : public testing::Test {
     return std::exchange(_told, "");
   }
   std::string Show(std::int64_t points) {
-    track->Display.Set(points);
+    track->Show(points);
     return Told();
   }
 
+  const FakePlatform _platform;
   const std::shared_ptr<Container> container = Make<Container>();
   const std::shared_ptr<ZarnelTrack> track = Make<ZarnelTrack>();
 
@@ -53,7 +59,7 @@ TEST_F(MilestoneNotificationModelTest, TellsOfEachMilestoneThatTheBalanceShownCo
   EXPECT_EQ(Show(550), "500 501 banner 500 ");  // only the highest milestone is reported
   EXPECT_EQ(Show(400), "400 401 banner 400 ");
   EXPECT_EQ(Show(100), "100 101 first banner 100 ");
-  track->Tiers[1]->Milestones.back()->Rewards.clear();
+  track->MilestoneAt(600).Rewards.clear();
   EXPECT_EQ(Show(600), "last 0 ");
 }
 
@@ -73,29 +79,27 @@ TEST_F(MilestoneNotificationModelTest, CallsTheFirstThatItTellsOfTheFirst) {
 
 TEST_F(MilestoneNotificationModelTest, CollectsTheTiersThatThePlayerMovesUpTo) {
   Milestones().Startup();
-  track->ServerTier.Set(track->Tiers[0]);
-  track->ServerTier.Set(nullptr);
-  track->ServerTier.Set(track->Tiers[1]);
-  track->HasHeadStart = true;
-  track->ServerTier.Set(track->Tiers[0]);
-  track->ServerTier.Set(track->Tiers[1]);
+  for (const int id : {1, 7, 2}) track->SendTier(id);  // the track has no seventh tier
+  track->Tiers().SetIsHeadStartInProgress(true);
+  for (const int id : {1, 2}) track->SendTier(id);
   EXPECT_EQ(Told(), "last 301 last 601 ");
-  EXPECT_THAT(Milestones().PendingTierUpgrades(), ElementsAre(track->Tiers[1]));
+  EXPECT_THAT(Milestones().PendingTierUpgrades(), ElementsAre(track->Tiers().GetTierByAmount(600)));
 }
 
 TEST_F(MilestoneNotificationModelTest, BeginsAnewWithASeasonAndAfterARestart) {
-  track->Display.Set(400);
+  track->Show(400);
   Milestones().Startup();
   EXPECT_EQ(Show(410), "");
-  Milestones().PendingTierUpgrades().push_back(track->Tiers[1]);
-  track->Server.Set(200);
+  Milestones().PendingTierUpgrades().push_back(nullptr);
+  track->SendPoints(200);
   track->SeasonResetHappened();
   EXPECT_THAT(Milestones().PendingTierUpgrades(), IsEmpty());
   EXPECT_EQ(Show(200), "");
 
-  Milestones().PendingTierUpgrades().push_back(track->Tiers[1]);
+  Milestones().PendingTierUpgrades().push_back(nullptr);
   Composition::Reset(*container);
-  track->ServerTier.Set(track->Tiers[1]);
+  track->SendTiers();
+  track->SendTier(2);
   EXPECT_EQ(Show(400), "");
   EXPECT_THAT(Milestones().PendingTierUpgrades(), IsEmpty());
   Milestones().Startup();

@@ -10,7 +10,7 @@
 #include "client/features/notifications/testing/recording_notifications_model.h"
 #include "client/features/piggybank/piggy_bank_notifications.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
-#include "client/features/slots/current_game_session.h"
+#include "client/features/slots/testing/fake_game_session.h"
 #include "engine/files/files.h"
 #include "engine/files/folders.h"
 #include "engine/platform.h"
@@ -41,7 +41,7 @@ class World final : public Object,
                     public IPiggyBankModel,
                     public IPiggyBanksReader,
                     public slots::EmptyGameModel,
-                    public slots::ICurrentGameSession {
+                    public slots::FakeGameSession {
  public:
   bool IsAvailable() const override { return true; }
   const IPiggyBanksReader& PiggyBankData() const override { return *this; }
@@ -50,14 +50,8 @@ class World final : public Object,
   const std::vector<std::shared_ptr<IPiggyBank>>& PiggyBanks() const override { return Banks; }
   std::vector<std::shared_ptr<IGameTileConfiguration>> Games() const override { return {Game(3), Game(4)}; }
   std::shared_ptr<IGameTileConfiguration> GetGame(int gameId) const override { return gameId == 4 ? Game(4) : nullptr; }
-  bool IsActive() const override { return false; }
-  std::int32_t GameId() const override { return OpenGame; }
-  const std::string& GameName() const override { return _none; }
-  const std::string& GameSessionId() const override { return _none; }
-  slots::ProviderEnum GameProvider() const override { return slots::ProviderEnum::Tolvar; }
 
   std::vector<std::shared_ptr<IPiggyBank>> Banks{std::make_shared<Bank>(10), std::make_shared<Bank>(20)};
-  int OpenGame = -1;
 
  private:
   static std::shared_ptr<IGameTileConfiguration> Game(int id) {
@@ -65,7 +59,6 @@ class World final : public Object,
     game->GameId = id;
     return game;
   }
-  const std::string _none;
 };
 
 class PiggyBankDebugCommandTest : public testing::Test {

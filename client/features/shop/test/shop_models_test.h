@@ -9,9 +9,8 @@
 #include "api/init/records.h"
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
-#include "client/core/app/server_time_provider.h"
+#include "client/core/app/testing/fake_server_time_provider.h"
 #include "client/core/network/data_router.h"
-#include "client/core/utils/timing/time.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
@@ -54,13 +53,8 @@ class ShopModelsTest : public testing::Test {
     _items->SetItems(std::move(list));
   }
 
-  struct GameClock final : Object, app::IServerTimeProvider {
-    utils::ITime& Time() const override { return Clock; }
-    mutable utils::Time Clock;
-  };
-
   Stage _stage;
-  const std::shared_ptr<GameClock> _clock = Make<GameClock>();
+  const std::shared_ptr<app::FakeServerTimeProvider> _clock = Make<app::FakeServerTimeProvider>();
   const std::shared_ptr<PlayersItems> _items = Make<PlayersItems>();
 };
 

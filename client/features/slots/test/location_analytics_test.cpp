@@ -3,7 +3,7 @@
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/wiring/testing/composition_slot.h"
-#include "client/features/slots/current_game_session.h"
+#include "client/features/slots/testing/fake_game_session.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
 
@@ -12,18 +12,6 @@ namespace {
 
 using testing::IsEmpty;
 using views::ViewDefinitions;
-
-class FakeGameSession final : public Object, public ICurrentGameSession {
- public:
-  bool IsActive() const override { return true; }
-  std::int32_t GameId() const override { return 42; }
-  const std::string& GameName() const override { return _name; }
-  const std::string& GameSessionId() const override { return _name; }
-  ProviderEnum GameProvider() const override { return ProviderEnum::Tolvar; }
-
- private:
-  const std::string _name = "Comets";
-};
 
 TEST(LocationAnalytics, ReportsWhereThePlayerIs) {
   views::ViewStage stage;
@@ -34,7 +22,9 @@ TEST(LocationAnalytics, ReportsWhereThePlayerIs) {
   }
   const auto events = Make<analytics::RecordingAnalytics>();
   stage.Container().Instance(events).As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
-  stage.Container().Bind<FakeGameSession>().As<ICurrentGameSession>();
+  const auto session = std::make_shared<FakeGameSession>(42);
+  session->Name = "Comets";
+  stage.Container().Instance(session).As<ICurrentGameSession>();
   app::BindSlot(stage.Container(), "LocationAnalyticsReportingService");
   EXPECT_EQ(events->Location(), "ApplicationPreloader");
 

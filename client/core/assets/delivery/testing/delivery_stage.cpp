@@ -4,7 +4,7 @@
 #include "api/runtime/reader.h"
 #include "base/thread_pool.h"
 #include "client/core/app/application_configuration_storage.h"
-#include "client/core/app/server_time_provider.h"
+#include "client/core/app/testing/fake_server_time_provider.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_bundles_service.h"
 #include "client/core/assets/asset_groups.h"
@@ -16,7 +16,6 @@
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/monitoring/testing/recording_funnel_service.h"
 #include "client/core/network/data_router.h"
-#include "client/core/utils/timing/time.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/gui/views/grown_views.h"
 #include "engine/files/path.h"
@@ -26,17 +25,7 @@
 #include "engine/testing/packed.h"
 
 namespace qs::assets {
-namespace {
-
-class DeviceTimeProvider final : public Object, public app::IServerTimeProvider {
- public:
-  utils::ITime& Time() const override { return *_time; }
-
- private:
-  const std::shared_ptr<utils::Time> _time = Make<utils::Time>();
-};
-
-}  // namespace
+namespace {}  // namespace
 
 DeliveryStage::DeliveryStage()
     : Config{{"assetBundleSource", "cdn"}},
@@ -59,7 +48,7 @@ void DeliveryStage::Start(const std::vector<std::string>& slots) {
   Container().Instance(std::make_shared<SkeletonSource>(views::GrowFromCatalogue));
   Container().Instance(Errors).As<errors::IErrorReporter>();
   Container().Instance(Monitoring).As<monitoring::INewRelicFunnelService>();
-  Container().Bind<DeviceTimeProvider>().As<app::IServerTimeProvider>();
+  Container().Bind<app::FakeServerTimeProvider>().As<app::IServerTimeProvider>();
   BindRealWebCache(Container());
   for (const char* slot : {"PersistentStoreManager", "DataRouterService", "PersistentStoreModel",
                            "AssetBundleVariantProvider", "QsAssetsManagementInstaller", "LocalizationAssetService",

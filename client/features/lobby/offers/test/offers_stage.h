@@ -19,8 +19,8 @@
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/lobby/offers/testing/fake_offer_features.h"
 #include "client/features/lobby/offers/ui/crm_direct_offer_button_view.h"
-#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
+#include "client/features/slots/testing/fake_game_session.h"
 #include "client/features/wallet/testing/fake_wallets_model.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/root_view.h"
@@ -39,24 +39,16 @@ class OffersScreen final : public views::RootView {};
 struct OffersSurroundings final : Object,
                                   analytics::IAnalyticsModel,
                                   app::IServerTimeProvider,
-                                  slots::ICurrentGameSession,
+                                  slots::FakeGameSession,
                                   slots::FakeUnifiedPlayer {
   using Interfaces = TypeList<IAnalyticsModel, IServerTimeProvider, ICurrentGameSession, IUnifiedPlayer>;
 
   void LogIntercomHistoryOpen() override { ++ChatsLogged; }
   utils::ITime& Time() const override { return Clock; }
-  bool IsActive() const override { return IsInGame; }
-  std::int32_t GameId() const override { return IsInGame ? 1 : -1; }
-  const std::string& GameName() const override { return Unnamed; }
-  const std::string& GameSessionId() const override { return Unnamed; }
-  slots::ProviderEnum GameProvider() const override { return Provider; }
 
   int ChatsLogged = 0;
   DateTime Now{2030, 1, 1};
   mutable utils::Time Clock{[this] { return Now; }};
-  bool IsInGame = false;
-  slots::ProviderEnum Provider = slots::ProviderEnum::Tolvar;
-  const std::string Unnamed;
 };
 
 // A lobby that shows one part, with the real models of this folder and fakes of the features behind them.

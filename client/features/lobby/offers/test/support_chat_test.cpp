@@ -94,11 +94,11 @@ TEST_F(SupportChatTest, HidesWithoutTheServiceUnderPopupsAndInTheCrashGame) {
     _stage.UiState().UpdateState(app::UIState::ShowingLoadingPanel, false);
     return IsVisible();
   };
-  _stage.Around->IsInGame = true;
+  _stage.Around->OpenGame = 1;
   EXPECT_TRUE(isVisibleAfterPopup());
   _stage.Around->Provider = slots::ProviderEnum::CrashGame;
   EXPECT_FALSE(isVisibleAfterPopup());
-  _stage.Around->IsInGame = false;
+  _stage.Around->OpenGame = slots::FakeGameSession::kNoGame;
   EXPECT_TRUE(isVisibleAfterPopup()) << "after the crash game was left";
 }
 

@@ -36,7 +36,7 @@ TEST_F(MissionProgressPackServices, SellTheFirstProductOfThePacksCatalog) {
   EXPECT_EQ(Store().ProductPrice(), "9,99 €");
   Buy();
   EXPECT_EQ(_store->Sold, "pack");
-  EXPECT_TRUE(_store->Purchase->IsStarted);
+  EXPECT_EQ(_store->Purchase->Starts, 1);
   _store->Purchase->OnCancel();
   _store->Purchase->OnFail(errors::Error::GenericError());
   _store->Purchase->OnSuccess(nullptr);

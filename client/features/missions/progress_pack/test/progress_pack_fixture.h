@@ -9,8 +9,8 @@
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
 #include "client/core/analytics/testing/recording_analytics.h"
-#include "client/core/app/server_time_provider.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
+#include "client/core/app/testing/fake_server_time_provider.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/network/data_router.h"
 #include "client/core/utils/timing/time.h"
@@ -27,7 +27,7 @@
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/store/store_transaction_processor.h"
-#include "client/features/store/testing/idle_store_model.h"
+#include "client/features/store/testing/held_store.h"
 #include "client/features/store/testing/scripted_payments.h"
 #include "client/features/tutorials/journeys_service.h"
 #include "client/features/tutorials/testing/fake_journeys_model.h"
@@ -69,11 +69,6 @@ struct PackPlayer final : Object, account::IPlayerInfoStorage, account::IUserMod
   const std::string _none;
 };
 
-struct PackClock final : Object, app::IServerTimeProvider {
-  utils::ITime& Time() const override { return Clock; }
-  mutable utils::Time Clock;
-};
-
 struct PackJourneys final : Object, tutorials::IJourneysService {
   std::shared_ptr<IPromise<JourneyList>> FinishJourney(const std::string& journey, const std::string& step) override {
     Finished.push_back(journey + " at " + step);
@@ -83,27 +78,7 @@ struct PackJourneys final : Object, tutorials::IJourneysService {
   std::shared_ptr<Promise<JourneyList>> Answer;
 };
 
-struct PackPurchase final : Object, store::IStoreTransactionProcessor {
-  void ProcessPayment() override { IsStarted = true; }
-  bool IsStarted = false;
-};
-
-// The test ends each reload and each purchase.
-struct PackStore final : Object, store::IdleStoreModel {
-  std::shared_ptr<IPromise<>> ReloadCatalog(std::vector<std::string> types, std::vector<std::string>) override {
-    Reloaded.push_back(Join(types, ","));
-    return Reload = Make<Promise<>>();
-  }
-  Processor GetPurchaseProcessor(std::shared_ptr<payments::StoreProduct> product) override {
-    Sold = product->ProductId();
-    return Purchase = Make<PackPurchase>();
-  }
-
-  std::vector<std::string> Reloaded;
-  std::shared_ptr<Promise<>> Reload;
-  std::string Sold;
-  std::shared_ptr<PackPurchase> Purchase;
-};
+struct PackStore final : Object, store::HeldStore {};
 
 struct PackViews final : views::RecordingViewManager {
   void OpenView(std::shared_ptr<views::IViewDefinition> definition, views::OpenOptions options) override {
@@ -221,7 +196,7 @@ class ProgressPackFixture : public testing::Test {
   const std::shared_ptr<PackItems> _items = Make<PackItems>();
   const std::shared_ptr<app::FakeFeatureFlagsModel> _flags = Make<app::FakeFeatureFlagsModel>();
   const std::shared_ptr<PackPlayer> _player = Make<PackPlayer>();
-  const std::shared_ptr<PackClock> _clock = Make<PackClock>();
+  const std::shared_ptr<app::FakeServerTimeProvider> _clock = Make<app::FakeServerTimeProvider>();
   const std::shared_ptr<wallet::HeldTradeApi> _api = Make<wallet::HeldTradeApi>();
   const std::shared_ptr<tutorials::FakeJourneysModel> _journeys = Make<tutorials::FakeJourneysModel>();
   const std::shared_ptr<PackJourneys> _journeysService = Make<PackJourneys>();

@@ -29,11 +29,11 @@
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/shop/testing/idle_open_shop_commands.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
-#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/games_storage.h"
 #include "client/features/slots/player/bet_configuration.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/slots/slot_game_loader.h"
+#include "client/features/slots/testing/fake_game_session.h"
 #include "client/features/starscapes/starscapes_previous_location_model.h"
 #include "client/features/wallet/testing/fake_wallets_model.h"
 #include "client/features/wallet/trade/diamond_trade_analytics_model.h"
@@ -76,14 +76,14 @@ struct Bets final : slots::IBetConfiguration {
 // Four games, of which one is open.
 struct Slots final : Object,
                      slots::EmptyGameModel,
-                     slots::ICurrentGameSession,
+                     slots::FakeGameSession,
                      slots::ISlotGameLoader,
                      slots::FakeUnifiedPlayer,
                      lobby::ILobbyTilesProvider {
   using Interfaces = TypeList<slots::IGameModel, slots::ICurrentGameSession, slots::ISlotGameLoader,
                               slots::IUnifiedPlayer, lobby::ILobbyTilesProvider>;
 
-  explicit Slots(Names& calls) : Calls(calls) {}
+  explicit Slots(Names& calls) : FakeGameSession(kOpenGame), Calls(calls) {}
 
   std::vector<Game> Games() const override {
     return {GetGame(kOpenGame), GetGame(kOtherGame), GetGame(kLockedGame), GetGame(kGameWithoutTile)};
@@ -96,12 +96,6 @@ struct Slots final : Object,
     return game;
   }
   Game GetGameTileConfiguration(int id) const override { return GetGame(id); }
-
-  bool IsActive() const override { return true; }
-  std::int32_t GameId() const override { return kOpenGame; }
-  const std::string& GameName() const override { return _text; }
-  const std::string& GameSessionId() const override { return _text; }
-  slots::ProviderEnum GameProvider() const override { return {}; }
 
   void ExitGame() override {}
   Task<> ExitGameAndOpenLobby() override { return Task<>::FromResult(); }
@@ -133,7 +127,6 @@ struct Slots final : Object,
   const std::shared_ptr<Bets> Ladder = std::make_shared<Bets>();
 
  private:
-  const std::string _text;
   collections::BindableProperty<bool> _isReady;
 };
 

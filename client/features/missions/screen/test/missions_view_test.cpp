@@ -1,8 +1,7 @@
 #include <limits>
 
-#include "client/core/app/server_time_provider.h"
+#include "client/core/app/testing/fake_server_time_provider.h"
 #include "client/core/app/time_manager.h"
-#include "client/core/utils/timing/time.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/missions/screen/test/screen_fixture.h"
 #include "engine/input/input_system.h"
@@ -13,11 +12,6 @@ namespace {
 using seasons::SeasonsViewState;
 using testing::ElementsAre;
 using testing::UnorderedElementsAre;
-
-struct GameClock final : Object, app::IServerTimeProvider {
-  utils::ITime& Time() const override { return *Clock; }
-  const std::shared_ptr<utils::Time> Clock = Make<utils::Time>();
-};
 
 class MissionsViewTest : public ScreenFixture {
  protected:
@@ -63,7 +57,7 @@ class MissionsViewTest : public ScreenFixture {
     return missions;
   }
 
-  const std::shared_ptr<GameClock> _clock = Make<GameClock>();
+  const std::shared_ptr<app::FakeServerTimeProvider> _clock = Make<app::FakeServerTimeProvider>();
 };
 
 TEST_F(MissionsViewTest, ListsTheMissionsOfItsTab) {

@@ -24,9 +24,9 @@
 #include "client/features/rewards/fake_uncollected_rewards_model.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/seasons/seasonal_challenges_model.h"
-#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/bet_configuration.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
+#include "client/features/slots/testing/fake_game_session.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/gui/views/root_view.h"
@@ -64,24 +64,17 @@ struct Bet final : slots::IBetConfiguration {
   std::vector<std::int64_t> None;
 };
 
-struct Game final : Object, slots::ICurrentGameSession, slots::FakeUnifiedPlayer, app::IServerTimeProvider {
+struct Game final : Object, slots::FakeGameSession, slots::FakeUnifiedPlayer, app::IServerTimeProvider {
   using Interfaces = TypeList<ICurrentGameSession, IUnifiedPlayer, IServerTimeProvider>;
 
-  bool IsActive() const override { return Id > 0; }
-  std::int32_t GameId() const override { return Id; }
-  const std::string& GameName() const override { return Unnamed; }
-  const std::string& GameSessionId() const override { return Unnamed; }
-  slots::ProviderEnum GameProvider() const override { return {}; }
   bool IsPlaying() const override { return IsSpinning; }
   std::shared_ptr<slots::IBetConfiguration> BetConfiguration() const override { return Bet; }
   utils::ITime& Time() const override { return Clock; }
 
-  std::int32_t Id = -1;
   bool IsSpinning = false;
   std::shared_ptr<missions::Bet> Bet;
   DateTime Now{2030, 1, 1};
   mutable utils::Time Clock{[this] { return Now; }};
-  const std::string Unnamed;
 };
 
 struct Missions final : Object,
@@ -180,13 +173,13 @@ class MissionWidgetTest : public testing::Test {
     _screen = &_stage.OpenView<ScreenWithWidget>(views::ViewDefinitions::Lobby);
   }
   void EnterGame(int id, std::shared_ptr<Bet> bet = std::make_shared<Bet>(100)) {
-    _game->Id = id;
+    _game->OpenGame = id;
     _game->Bet = std::move(bet);
     _screens->State = views::RootViewState::Game;
     _stage.Container().Get<app::IUIStateModel>().ChangeState(UIState::Lobby, UIState::Game);
   }
   void EnterLobby() {
-    _game->Id = -1;
+    _game->OpenGame = Game::kNoGame;
     _game->Bet = nullptr;
     _screens->State = views::RootViewState::Lobby;
     _stage.Container().Get<app::IUIStateModel>().ChangeState(UIState::Game, UIState::Lobby);

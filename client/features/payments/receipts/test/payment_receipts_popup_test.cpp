@@ -60,7 +60,7 @@ TEST_F(ReceiptsPopupTest, CollectsEachReceiptAndCloses) {
   EXPECT_THAT(_neighbours->Reveals, ElementsAre("above the popup"));
   EXPECT_EQ(Get<wallet::IWalletsModel>().DisplayBalance(CurrencyType::Coins), 100);
 
-  _neighbours->IsInGame = true;
+  _neighbours->OpenGame = 1;
   _stage.WaitUntil([&] { return view.ClaimButton->IsInteractable(); });
   EXPECT_EQ(_stage.TextOf(view.PageCounter->Owner()), "2 of 2");
   Receive("");  // does not change the pages

@@ -25,8 +25,8 @@
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/testing/collection_fixture.h"
-#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
+#include "client/features/slots/testing/fake_game_session.h"
 #include "client/gui/popups/handler_slot.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
@@ -54,7 +54,7 @@ struct ReceiptNeighbours final : Object,
                                  rewards::FakeAllocatedItemsModel,
                                  rewards::IShowRewardPackRevealCommand,
                                  slots::FakeUnifiedPlayer,
-                                 slots::ICurrentGameSession {
+                                 slots::FakeGameSession {
   using Interfaces = TypeList<ILanguageSelectorModel, IAllocatedItemsModel, IShowRewardPackRevealCommand,
                               slots::IUnifiedPlayer, ICurrentGameSession>;
 
@@ -64,18 +64,9 @@ struct ReceiptNeighbours final : Object,
     Reveals.push_back(options.OpenOnPopupsUpper ? "above the popup" : "instead of the popup");
   }
   bool IsPlaying() const override { return IsSpinning; }
-  bool IsActive() const override { return IsInGame; }
-  std::int32_t GameId() const override { return -1; }
-  const std::string& GameName() const override { return _none; }
-  const std::string& GameSessionId() const override { return _none; }
-  slots::ProviderEnum GameProvider() const override { return slots::ProviderEnum::Tolvar; }
 
   std::vector<std::string> Reveals;
   bool IsSpinning = false;
-  bool IsInGame = false;
-
- private:
-  const std::string _none;
 };
 
 // The feature with the real wallets and collection of rewards. The test plays the backend.

@@ -7,8 +7,8 @@
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/api_exception.h"
 #include "client/features/crash/game_player_audio.h"
-#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/game_screen/test/game_stage.h"
+#include "client/features/slots/testing/fake_game_session.h"
 #include "client/features/tutorials/tutorial_model.h"
 
 namespace qs::slots {
@@ -130,16 +130,10 @@ TEST(GameViewPresenter, StopsTheLobbysMusicOnceNothingCoversTheGame) {
 }
 
 TEST(GameViewPresenter, PlaysTheCrashGamesMusicWhileNothingCoversItAndNotAfterLeaving) {
-  struct CrashSession final : Object, ICurrentGameSession {
-    bool IsActive() const override { return true; }
-    std::int32_t GameId() const override { return 7; }
-    const std::string& GameName() const override { return Name; }
-    const std::string& GameSessionId() const override { return Name; }
-    ProviderEnum GameProvider() const override { return ProviderEnum::CrashGame; }
-    std::string Name;
-  };
+  const auto session = std::make_shared<FakeGameSession>(7);
+  session->Provider = ProviderEnum::CrashGame;
   GameStage stage;
-  stage.Container().Instance(Make<CrashSession>()).As<ICurrentGameSession>().OnlyInto<GameViewPresenter>();
+  stage.Container().Instance(session).As<ICurrentGameSession>().OnlyInto<GameViewPresenter>();
   stage.StartToGame();
   const auto isPlaying = std::make_shared<bool>(false);
   stage.Get<crash::IGamePlayerAudio>().PlayGameBackgroundMusic += [isPlaying] { *isPlaying = true; };

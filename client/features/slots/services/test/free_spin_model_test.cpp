@@ -12,7 +12,7 @@
 #include "client/features/slots/player/free_spin_provider.h"
 #include "client/features/slots/player/testing/scripted_player.h"
 #include "client/features/slots/services/impl/free_spin_model.h"
-#include "client/features/slots/services/test/open_game.h"
+#include "client/features/slots/testing/fake_game_session.h"
 #include "client/features/slots/unified_player.h"
 
 namespace qs::slots {
@@ -33,7 +33,10 @@ class FreeSpinModelTest : public testing::Test {
  protected:
   FreeSpinModelTest() {
     _stage.InitData["allocated_items"] = JsonArray{FreeSpin("welcome")};
-    _stage.Container().Instance(Make<OpenGame>(7)).As<ICurrentGameSession>().OnlyInto<FreeSpinModel>();
+    _stage.Container()
+        .Instance(std::make_shared<FakeGameSession>(7))
+        .As<ICurrentGameSession>()
+        .OnlyInto<FreeSpinModel>();
     _stage.StartToLobby();
     Provider().Updated += [this] { ++_updates; };
   }

@@ -7,8 +7,8 @@
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
 #include "client/features/slots/services/impl/in_game_jackpots_storage.h"
-#include "client/features/slots/services/test/open_game.h"
 #include "client/features/slots/services/ui/bolt_on_jackpot_ticker_presenter.h"
+#include "client/features/slots/testing/fake_game_session.h"
 #include "client/features/slots/unified_player.h"
 #include "engine/testing/net/scripted_backend.h"
 
@@ -61,7 +61,7 @@ class InGameJackpotsTest : public testing::Test {
   // Starts the client for a player of the highest reward tier, and shows the ticker.
   BoltOnJackpotTickerView& OpenTicker(int gameId) {
     _stage.Container()
-        .Instance(Make<OpenGame>(gameId))
+        .Instance(std::make_shared<FakeGameSession>(gameId))
         .As<ICurrentGameSession>()
         .OnlyInto<BoltOnJackpotTickerPresenter>();
     _stage.StartToLobby();

@@ -31,6 +31,7 @@
 #include "client/features/shop/testing/idle_open_shop_commands.h"
 #include "client/features/store/process_payment_command.h"
 #include "client/features/store/store_transaction_processor.h"
+#include "client/features/store/testing/held_purchase.h"
 #include "client/features/store/testing/idle_store_model.h"
 #include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/features/wallet/testing/fake_wallets_model.h"
@@ -47,16 +48,6 @@ namespace qs::store {
 using views::ViewDefinitions;
 
 // A purchase that ends when the test says so.
-struct TestPurchase final : Object, IStoreTransactionProcessor {
-  void ProcessPayment() override {
-    ++Starts;
-    if (AtStart) AtStart(*this);
-  }
-
-  int Starts = 0;
-  std::function<void(IStoreTransactionProcessor&)> AtStart;
-};
-
 // A screen that sells something. Like the shop, it returns from its layer's history, and owns its payment command.
 class SellerView final : public views::BaseClosableView {};
 class SellerPresenter final : public views::BaseClosablePresenter<SellerView> {
@@ -109,7 +100,7 @@ struct PaymentNeighbours final : Object,
   int Recordings = 0;  // that still run
 
   std::vector<std::string> Calls;
-  std::shared_ptr<TestPurchase> Resumption = Make<TestPurchase>();
+  std::shared_ptr<HeldPurchase> Resumption = Make<HeldPurchase>();
   device::Platform Phone = device::Platform::Android;
   EventList Events;
   bool AreEventsOver = false;

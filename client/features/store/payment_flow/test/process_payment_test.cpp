@@ -21,8 +21,8 @@ class ProcessPaymentTest : public PaymentFlowFixture {
  protected:
   ~ProcessPaymentTest() override { SlowExit::Finish = SlowExit::PlayedIn = nullptr; }
 
-  std::shared_ptr<TestPurchase> Buy(bool clearOnSuccess = true, bool clearOnFailure = false) {
-    const auto purchase = Make<TestPurchase>();
+  std::shared_ptr<HeldPurchase> Buy(bool clearOnSuccess = true, bool clearOnFailure = false) {
+    const auto purchase = Make<HeldPurchase>();
     OpenSeller().Process.Execute(purchase, clearOnSuccess, clearOnFailure);
     return purchase;
   }
@@ -121,7 +121,7 @@ TEST_F(ProcessPaymentTest, LeavesNothingBehindIfThePurchaseEndsBeforeItsPopupHas
   for (const auto& [name, end] : kEndings) {
     SCOPED_TRACE(name);
     neighbours->AreEventsOver = false;
-    const auto purchase = Make<TestPurchase>();
+    const auto purchase = Make<HeldPurchase>();
     purchase->AtStart = end;
     OpenSeller().Process.Execute(purchase, true, false);
     LetSellerClose();
@@ -198,7 +198,7 @@ TEST_F(ProcessPaymentTest, ReturnsToWhereThePurchaseBeganUnlessTheHistoryIsClear
     if (isEarly) MakeSellerSlowToClose();
     for (const auto& each : cases) {
       SCOPED_TRACE(testing::Message() << &each - cases << (isEarly ? ", before the popup has opened" : ""));
-      const auto purchase = Make<TestPurchase>();
+      const auto purchase = Make<HeldPurchase>();
       if (isEarly) purchase->AtStart = each.End;
       OpenSeller().Process.Execute(purchase, each.ClearOnSuccess, each.ClearOnFailure);
       if (isEarly) {
@@ -217,8 +217,8 @@ TEST_F(ProcessPaymentTest, ReturnsToWhereThePurchaseBeganUnlessTheHistoryIsClear
 
 TEST_F(ProcessPaymentTest, BuysOnceHoweverFastThePlayerTaps) {
   MakeSellerSlowToClose();
-  const auto first = Make<TestPurchase>();
-  const auto second = Make<TestPurchase>();
+  const auto first = Make<HeldPurchase>();
+  const auto second = Make<HeldPurchase>();
   bool isSecondCancelled = false;
   second->OnCancel += [&] { isSecondCancelled = true; };
   SlowExit::PlayedIn = [] {};

@@ -1,4 +1,4 @@
-#include "client/features/store/store_transaction_processor.h"
+#include "client/features/store/testing/held_purchase.h"
 #include "client/gui/views/testing/view_sample.h"
 #include "client/gui/views/view_definitions.h"
 
@@ -12,12 +12,8 @@ std::shared_ptr<views::IPayloadInjector> Coins() {
   return views::Payload(std::make_shared<ITransactionResult>(TransactionResult{.ProductType = "coins"}));
 }
 
-class EndlessPurchase final : public Object, public IStoreTransactionProcessor {
-  void ProcessPayment() override {}
-};
-
 std::shared_ptr<views::IPayloadInjector> Endless() {
-  return views::Payload<std::shared_ptr<IStoreTransactionProcessor>>(std::make_shared<EndlessPurchase>());
+  return views::Payload<std::shared_ptr<IStoreTransactionProcessor>>(Make<HeldPurchase>());
 }
 
 const bool kAreAdded =

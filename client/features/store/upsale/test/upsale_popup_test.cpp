@@ -14,6 +14,7 @@
 #include "client/features/rewards/odds/reward_pack_drop_rates_model.h"
 #include "client/features/rewards/testing/collection_fixture.h"
 #include "client/features/store/store_transaction_processor.h"
+#include "client/features/store/testing/held_purchase.h"
 #include "client/features/store/testing/idle_store_model.h"
 #include "client/features/store/upsale/testing/sample_upsale_offer.h"
 #include "client/features/store/upsale/ui/upsale_orbs_info_popup.h"
@@ -41,11 +42,6 @@ using testing::SizeIs;
 using views::ViewDefinitions;
 using State = UpsaleSlotViewState;
 
-struct ScriptedProcessor final : Object, IStoreTransactionProcessor {
-  void ProcessPayment() override { IsStarted = true; }
-  bool IsStarted = false;
-};
-
 // The features around the popup.
 struct Neighbours final : Object,
                           IdleStoreModel,
@@ -59,7 +55,7 @@ struct Neighbours final : Object,
                IRewardPackDropRatesModel, IZappyWinMetadataStore>;
 
   Processor GetPurchaseProcessor(std::shared_ptr<payments::StoreProduct>) override {
-    return Purchases.emplace_back(Make<ScriptedProcessor>());
+    return Purchases.emplace_back(Make<HeldPurchase>());
   }
   void BlockCatalogReload() override { AreCatalogsBlocked = true; }
   void UnBlockCatalogReload() override { AreCatalogsBlocked = false; }
@@ -85,7 +81,7 @@ struct Neighbours final : Object,
   void RemoveCoinZappyWinEntry() override {}
   bool HasCoinZappyWinEntry() override { return false; }
 
-  std::vector<std::shared_ptr<ScriptedProcessor>> Purchases;
+  std::vector<std::shared_ptr<HeldPurchase>> Purchases;
   bool AreCatalogsBlocked = true;  // by the purchase before the popup
   int CollectablesOpened = 0;
   rewards::RewardPackDropRatesList Odds;

@@ -250,7 +250,7 @@ class LifecycleTest : public testing::Test {
 
 TEST_F(LifecycleTest, StartsWithTheBackendOnceTheAssetPackIsKnown) {
   const auto pack = Make<CustomAssetPack>();
-  _stage.Container().Instance(pack).As<slots::tolvar::ICustomTolvarAssetPackProvider>();
+  _stage.Container().Instance(pack).As<slots::tolvar::ICustomTolvarAssetPackProvider>().Override();
   _stage.Platform().Java->SetField("android.os.Build$VERSION", "SDK_INT", 33);
   Compose();
   const auto start = Model().Startup();

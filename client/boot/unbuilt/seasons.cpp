@@ -7,9 +7,21 @@
 #include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/seasons/seasonal_challenges_model.h"
+#include "client/gui/views/open_view_based_on_orientation_command.h"
+
+namespace qs::topbar {
+class SeasonsButtons;
+}
 
 namespace qs::app {
 namespace {
+
+// Given only to the top bar's buttons of the season. Without it, they would turn the device for a screen that does not
+// open.
+class NoWayToSeasons final : public Object, public views::IOpenViewBasedOnOrientationCommand {
+ public:
+  void Execute(Action, bool) override {}
+};
 
 class NoLeaderboard final : public Object,
                             public seasons::ILeaderboardModel,
@@ -69,6 +81,7 @@ class NoChallenges final : public Object, public seasons::ISeasonalChallengesMod
 };
 
 void BindSeasonsStandIns(Container& container) {
+  container.Bind<NoWayToSeasons>().As<views::IOpenViewBasedOnOrientationCommand>().OnlyInto<topbar::SeasonsButtons>();
   container.Bind<NoSeason>().As<seasons::ISeasonModel>();
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>();
   container.Bind<NoSeasonAssets>().As<seasons::ISeasonAssetsDownloadManager>();

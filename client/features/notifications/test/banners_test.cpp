@@ -118,7 +118,7 @@ class BannersTest : public testing::TestWithParam<Growth> {
                                 }});
   }
 
-  views::ViewStage stage{{"UIStateModel"}};
+  views::ViewStage stage{"UIStateModel"};
   const LogLines warnings{LogLevel::Warn};
   const std::shared_ptr<ZarnelTrack> track = Make<ZarnelTrack>();
   const std::shared_ptr<Seasons> seasons = Make<Seasons>();

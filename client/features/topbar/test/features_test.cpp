@@ -29,10 +29,6 @@ struct Season final : seasons::ISeasonInfo {
   Value<std::int64_t> Points;
 };
 
-// The bar connects a button only if the class of its screen exists.
-class SeasonsView final : public views::RootView {};
-[[maybe_unused]] const ComponentType& kSeasonsScreen = ComponentType::Of<SeasonsView>();
-
 struct ProfilePresenter final : views::BasePresenter<views::IRootView>,
                                 views::IPayloadReceiver<account::ProfileViewTabType> {
   void SetPayload(account::ProfileViewTabType tab) override { EXPECT_EQ(tab, account::ProfileViewTabType::Profile); }

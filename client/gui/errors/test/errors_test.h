@@ -75,7 +75,7 @@ class ErrorsTest : public testing::Test {
     _stage.Step(2);
   }
 
-  views::ViewStage _stage{{"ErrorReporter", "UIStateModel"}};
+  views::ViewStage _stage{"ErrorReporter", "UIStateModel"};
   const std::shared_ptr<monitoring::RecordingFunnelService> _monitoring = Make<monitoring::RecordingFunnelService>();
   const std::shared_ptr<TestUser> _user = std::make_shared<TestUser>();
   const std::shared_ptr<TestAnalytics> _analytics = std::make_shared<TestAnalytics>();

@@ -47,6 +47,7 @@
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/features/tutorials/tutorial_v3_model.h"
 #include "client/features/wallet/trade/diamonds_journeys_tutorial.h"
+#include "client/features/web/web_view_navigation_service.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
 #include "client/gui/views/view_definitions.h"
@@ -86,6 +87,13 @@ struct DailyWheel final : Object,
   using Interfaces =
       TypeList<IDailySupremeSpinModel, IDailySupremeSpinAnalyticsModel, daily_spin::IOpenDailySupremeSpinCommand>;
   void Execute() override {}
+};
+
+struct NoWebPage final : Object, utils::IWebViewNavigationService {
+  void OpenURL(const std::string&) override {}
+  bool IsWebViewReady() const override { return false; }
+  void ShowEmbeddedWeb() override {}
+  void CloseWebView() override {}
 };
 
 // Fakes every feature that a handler uses. None has anything to show until a test sets it up.
@@ -132,6 +140,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
     container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
     container.Instance(DiamondsTutorial).As<wallet::IDiamondsJourneysTutorial>();
     container.Bind<DailyWheel>().AsAllInterfaces();
+    container.Bind<NoWebPage>().As<utils::IWebViewNavigationService>();
     container.Instance(AsyncRewards).As<zarnel::IZarnelStrikesAsyncRewardsModel>();
     container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(std::shared_ptr<bonuses::IZarnelBonusModel>(std::shared_ptr<void>(), this));

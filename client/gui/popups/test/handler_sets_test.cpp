@@ -59,7 +59,7 @@ class HandlerSetTest : public testing::Test {
 
   Features features;
   std::vector<std::string> Opened;
-  views::ViewStage stage{{"UIStateModel"}};
+  views::ViewStage stage{"UIStateModel"};
   std::shared_ptr<BaseHandlers> handlers;
 };
 

@@ -179,10 +179,12 @@ class MissionWidgetTest : public testing::Test {
     _stage.Container().Get<app::IUIStateModel>().ChangeState(UIState::Lobby, UIState::Game);
   }
   void EnterLobby() {
+    auto& states = _stage.Container().Get<app::IUIStateModel>();
+    states.ChangeState(UIState::Lobby, UIState::Game);
     _game->OpenGame = Game::kNoGame;
     _game->Bet = nullptr;
     _screens->State = views::RootViewState::Lobby;
-    _stage.Container().Get<app::IUIStateModel>().ChangeState(UIState::Game, UIState::Lobby);
+    states.ChangeState(UIState::Game, UIState::Lobby);
   }
 
   // The names of the parts that the widget shows.
@@ -221,7 +223,7 @@ class MissionWidgetTest : public testing::Test {
     return names;
   }
 
-  views::ViewStage _stage{{"UIStateModel"}};
+  views::ViewStage _stage{"UIStateModel"};
   const std::shared_ptr<Game> _game = Make<Game>();
   const std::shared_ptr<Missions> _missions = Make<Missions>();
   const std::shared_ptr<Screens> _screens = Make<Screens>();

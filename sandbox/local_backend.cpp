@@ -34,7 +34,8 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .BundleSource = options.BundleSource,
                                     .Skins = options.Skins,
                                     .Experiments = options.Experiments,
-                                    .IsDailySpinDue = options.IsDailySpinDue()});
+                                    .IsDailySpinDue = options.IsDailySpinDue(),
+                                    .RunsSinceMidnight = true});
   for (const std::string& file : options.Pushes) _backend->Announce(ReadJsonFile(file));
 }
 

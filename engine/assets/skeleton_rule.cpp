@@ -48,8 +48,9 @@ SkeletonRule RuleFor(const Object& instance, const std::string& field) {
 }
 
 void FinishGrown(Object& instance) {
-  for (const Finish& each : std::vector(Finishes())) {
-    if (each.Matches(instance)) each.Run(instance);
+  // By index, because a function may load a library that adds more.
+  for (std::size_t i = 0; i < Finishes().size(); ++i) {
+    if (Finishes()[i].Matches(instance)) std::function(Finishes()[i].Run)(instance);
   }
 }
 

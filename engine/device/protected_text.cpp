@@ -27,4 +27,10 @@ std::optional<std::string> Reveal(std::string_view stored) {
   }
 }
 
+std::optional<std::string> RevealAndProtect(std::string& stored) {
+  auto secret = Reveal(stored);
+  if (secret == stored) stored = Protect(*secret);
+  return secret;
+}
+
 }  // namespace qs

@@ -14,4 +14,7 @@ std::string Protect(std::string_view secret);
 // is; use Protect when storing it again. Returns nullopt if another key was used: the secret is then lost.
 std::optional<std::string> Reveal(std::string_view stored);
 
+// Like Reveal, but also replaces an unencrypted text with its encrypted form, for the caller to store.
+std::optional<std::string> RevealAndProtect(std::string& stored);
+
 }  // namespace qs

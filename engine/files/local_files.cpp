@@ -9,7 +9,6 @@
 
 #include <algorithm>
 #include <cerrno>
-#include <charconv>
 #include <filesystem>
 #include <fstream>
 #include <optional>
@@ -19,6 +18,7 @@
 
 #include "engine/files/archive.h"
 #include "engine/files/path.h"
+#include "engine/net/url.h"
 
 namespace qs {
 namespace {
@@ -128,19 +128,6 @@ struct Place {
   std::string Entry;
 };
 
-std::string Unescaped(std::string_view text) {
-  std::string plain;
-  for (std::size_t at = 0; at < text.size(); ++at) {
-    unsigned char code = 0;
-    const char* const digits = text.data() + at + 1;
-    const bool isEscape =
-        text[at] == '%' && at + 2 < text.size() && std::from_chars(digits, digits + 2, code, 16).ptr == digits + 2;
-    plain += isEscape ? static_cast<char>(code) : text[at];
-    if (isEscape) at += 2;
-  }
-  return plain;
-}
-
 // Returns nullopt for a URL that only a web request can read.
 std::optional<Place> PlaceOf(std::string_view path) {
   if (path.find("://") == std::string_view::npos) return Place{std::string(path), {}};
@@ -149,8 +136,8 @@ std::optional<Place> PlaceOf(std::string_view path) {
   if (!path.starts_with("file://")) return std::nullopt;
   path.remove_prefix(7);
   const auto mark = isInArchive ? path.find("!/") : std::string_view::npos;
-  if (mark == std::string_view::npos) return Place{Unescaped(path), {}};
-  return Place{Unescaped(path.substr(0, mark)), Unescaped(path.substr(mark + 2))};
+  if (mark == std::string_view::npos) return Place{UnescapeUrl(path), {}};
+  return Place{UnescapeUrl(path.substr(0, mark)), UnescapeUrl(path.substr(mark + 2))};
 }
 
 Place PlaceToRead(const std::string& path) {

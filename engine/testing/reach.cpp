@@ -27,8 +27,7 @@ GameObject* WhoIsTapped(GameObject* hit) {
 // The centre first, then points all over the rectangle, since the part may be partly covered.
 std::vector<Vector2> PointsOf(const GameObject& part) {
   constexpr float kShares[] = {0.5f, 0.1f, 0.9f, 0.3f, 0.7f};
-  const auto* canvas = part.GetInParents<Canvas>();
-  const Camera* camera = canvas ? canvas->WorldCamera() : nullptr;
+  const Camera* camera = CameraOf(part);
   const Rectangle area = part.Rect().LocalRectangle();
   std::vector<Vector2> points;
   for (const float x : kShares) {

@@ -32,6 +32,11 @@ Camera* Canvas::WorldCamera() const {
   return root.SeenBy ? root.SeenBy.Get() : Camera::Main();
 }
 
+Camera* CameraOf(const GameObject& part) {
+  const auto* canvas = part.GetInParents<Canvas>();
+  return canvas ? canvas->WorldCamera() : nullptr;
+}
+
 float Canvas::ScaleFactor() const {
   const Canvas& root = Root();
   const auto* scaler = root.Owner().Get<CanvasScaler>();

@@ -41,6 +41,9 @@ class Canvas : public Component, public ICanvas {
   void OnDisabled() override;
 };
 
+// The camera that shows the part. Null on a screen overlay and outside of every canvas.
+Camera* CameraOf(const GameObject& part);
+
 // Lets touches reach the graphics of the canvas on the same object.
 class GraphicRaycaster : public Component {};
 

@@ -2,7 +2,7 @@
 #include "engine/files/local_files.h"
 #include "engine/files/path.h"
 #include "sandbox/backend/downloads.h"
-#include "sandbox/backend/missions.h"
+#include "sandbox/backend/feature.h"
 
 namespace qs::sandbox {
 namespace {
@@ -41,14 +41,15 @@ class Account final : public Feature {
   }
 
  private:
-  // What the player has earned and played since the start is added to the numbers in the file.
+  // What the player has done since the start is added to the numbers in the file.
   JsonObject Profile() const {
-    const std::int64_t zarnel = _player.Balance("zarnel") - _zarnelAtStart;
-    const std::int64_t spins = _backend.Get<Missions>().Rounds();
+    auto deeds = _player.Deeds;
+    deeds["zarnel"] = _player.Balance("zarnel") - _zarnelAtStart;
     JsonObject stats;
     for (const auto& [period, each] : _profile["stats"].Members()) {
-      stats[period] = JsonObject{{"zarnel", each["zarnel"].As<std::int64_t>() + zarnel},
-                                 {"spins", each["spins"].As<std::int64_t>() + spins}};
+      JsonObject counts;
+      for (const auto& [deed, before] : each.Members()) counts[deed] = before.As<std::int64_t>() + deeds[deed];
+      stats[period] = std::move(counts);
     }
     return Merged(_profile, JsonObject{{"stats", std::move(stats)}}).Members();
   }

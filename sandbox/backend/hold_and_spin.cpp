@@ -16,6 +16,7 @@ class HoldAndSpin final : public Feature {
   JsonObject Play() {
     const JsonArray& games = _rules["games"].Items();
     const Json& game = games[_played++ % games.size()];
+    _player.Deeds["zarnel_bonus_spins"] += std::ssize(game["spins"].Items());
     _coins = 0;
     Pay(_rules["center_reel_rewards"], game["center_reel_prize_id"]);
     std::size_t landed = 0;

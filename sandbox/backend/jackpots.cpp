@@ -42,17 +42,19 @@ class Jackpots final : public Feature {
       backend.OnAnnounced(event, [this](const Json& announced) { Follow(announced); });
       backend.UseChannel(event, channels[channel].Or(""));
     }
+    if (backend.GetOptions().RunsSinceMidnight) Grow(DateTime::UtcNow().TimeOfDay().TotalSeconds());
   }
 
-  void Step(float seconds) override {
-    for (double& each : _values) each += kCoinsPerSecond * seconds;
-  }
+  void Step(float seconds) override { Grow(seconds); }
 
  private:
-  static constexpr double kCoinsPerSecond = 100;
   enum Pot { Single, Grand, Mini, Major, Minor };
   static constexpr double kStartingFunds[] = {5'000'000, 1'000'000, 10'000, 200'000, 20'000};
+  static constexpr double kCoinsPerSecond[] = {100, 100, 1, 10, 1};
 
+  void Grow(double seconds) {
+    for (std::size_t i = 0; i < std::size(_values); ++i) _values[i] += kCoinsPerSecond[i] * seconds;
+  }
   std::int64_t Value(Pot pot) const { return static_cast<std::int64_t>(_values[pot]); }
   Json Tiers(Pot first, Pot second) const {
     return JsonArray{JsonObject{{"tier_position", 0}, {"value", Value(first)}},
@@ -113,7 +115,9 @@ class Jackpots final : public Feature {
     }
     if (event["event"] == "jackpot_updates" && event["jackpot_win"].IsObject()) AddWin(event["jackpot_win"]);
   }
-  void AddWin(const Json& win) { _wins.emplace(win["win_id"].Or(0), win); }
+  void AddWin(const Json& win) {
+    if (_wins.emplace(win["win_id"].Or(0), win).second) ++_player.Deeds["jackpot_wins"];
+  }
 
   double _values[5] = {8'000'000, 3'000'000, 40'000, 600'000, 50'000};
   std::map<std::int64_t, Json> _wins;

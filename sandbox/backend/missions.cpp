@@ -62,7 +62,7 @@ Missions::Missions(Backend& backend) : Feature(backend) {
 }
 
 void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
-  ++_rounds;
+  ++_player.Deeds["spins"];
   Advance({{"total_spins", 1},
            {"bet_amount", wager},
            {"win_amount", win},

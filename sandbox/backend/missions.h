@@ -29,7 +29,6 @@ class Missions final : public Feature {
   // progress. A completed objective pays its rewards; only orbs wait until the client collects them.
   void Advance(const std::vector<Deed>& deeds, int gameId = 0, std::int64_t wager = 0);
   void CountRound(int gameId, std::int64_t wager, std::int64_t win);
-  std::int64_t Rounds() const { return _rounds; }
 
  private:
   ScriptedAnswer Retry(const Json& mission);
@@ -46,7 +45,6 @@ class Missions final : public Feature {
   void RestartExpiredObjectives();
 
   const JsonArray _missions = _backend.File("answers/missions.json")["missions"].Items();
-  std::int64_t _rounds = 0;
   const DateTime _startTime = DateTime::UtcNow();
   std::map<std::string, std::int64_t> _progress;     // by objective
   std::deque<std::pair<float, JsonObject>> _events;  // with the seconds until they are pushed

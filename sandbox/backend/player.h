@@ -22,6 +22,9 @@ class Player {
   // Returns false, and changes nothing, if the balance is too low or the amount negative.
   [[nodiscard]] bool Spend(const std::string& currency, std::int64_t amount);
 
+  // What the player has done, as the profile counts it: "spins", "jackpot_wins", "zarnel_bonus_spins", "tier_upgrades".
+  std::map<std::string, std::int64_t> Deeds;
+
   // The other members of the record: "name", "level"...
   Json Get(const std::string& name) const;
   void Set(const std::string& name, Json value);

@@ -15,7 +15,10 @@ class Zarnel final : public Feature {
     const std::int64_t points = _player.Balance("zarnel");
     if (points <= _reached) return;
     for (const Json& tier : _track["zarnel_tiers"].Items()) {
-      if (IsPassed(tier["from"], points)) _player.Set("zarnel", JsonObject{{"tier_id", tier["id"]}});
+      if (IsPassed(tier["from"], points)) {
+        _player.Set("zarnel", JsonObject{{"tier_id", tier["id"]}});
+        ++_player.Deeds["tier_upgrades"];
+      }
       for (const Json& milestone : tier["milestones"].Items()) {
         if (IsPassed(milestone["amount"], points)) Grant(milestone);
       }

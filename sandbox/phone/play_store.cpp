@@ -86,10 +86,7 @@ PlayStore::PlayStore(std::shared_ptr<FakeJavaBridge> java, std::string file)
   Load();
 
   const auto on = [this](const char* method, Callback<const JavaArguments&> call) {
-    _java->On(kPurchasing, method, [call = std::move(call)](const JavaArguments& arguments) {
-      call(arguments);
-      return JavaValue();
-    });
+    _java->OnCall(kPurchasing, method, std::move(call));
   };
   on("init", {this, [this](const auto&) {
                 Tell([](FakeJavaBridge& java) { java.CallBack(kCallback, "initComplete", kNone); });

@@ -76,36 +76,24 @@ SocialSignIn::SocialSignIn(std::shared_ptr<FakeJavaBridge> java) : _java(std::mo
 }
 
 void SocialSignIn::AddGoogle() {
-  const auto on = [this](const char* method, Action call) {
-    _java->On(kGoogle, method, [call = std::move(call)](const JavaArguments&) {
-      call();
-      return JavaValue();
-    });
-  };
-  on("requestStatus", {this, [this] {
-                         Tell(FakeJavaBridge::ListenerOfCalledObject(), "statusRequestComplete",
-                              _isInGoogle ? GoogleAccount() : "", kNothing);
-                       }});
-  on("signIn", {this, [this] { Ask("Google"); }});
-  on("signOut", {this, [this] {
-                   _isInGoogle = false;
-                   Tell(FakeJavaBridge::ListenerOfCalledObject(), "signOutComplete", kNothing);
-                 }});
+  _java->OnCall(kGoogle, "requestStatus", {this, [this](const auto&) {
+                                             Tell(FakeJavaBridge::ListenerOfCalledObject(), "statusRequestComplete",
+                                                  _isInGoogle ? GoogleAccount() : "", kNothing);
+                                           }});
+  _java->OnCall(kGoogle, "signIn", {this, [this](const auto&) { Ask("Google"); }});
+  _java->OnCall(kGoogle, "signOut", {this, [this](const auto&) {
+                                       _isInGoogle = false;
+                                       Tell(FakeJavaBridge::ListenerOfCalledObject(), "signOutComplete", kNothing);
+                                     }});
 }
 
 void SocialSignIn::AddFacebook() {
-  const auto on = [this](const char* method, Action call) {
-    _java->On(kFacebook, method, [call = std::move(call)](const JavaArguments&) {
-      call();
-      return JavaValue();
-    });
-  };
-  on("requestStatus", {this, [this] {
-                         Tell(FakeJavaBridge::ListenerOfCalledObject(), "onRequestStatusResponse",
-                              *_isInFacebook ? FacebookAccount() : "", kNothing);
-                       }});
-  on("loginWithUserFields", {this, [this] { Ask("Facebook"); }});
-  on("logOut", {this, [this] { *_isInFacebook = false; }});
+  _java->OnCall(kFacebook, "requestStatus", {this, [this](const auto&) {
+                                               Tell(FakeJavaBridge::ListenerOfCalledObject(), "onRequestStatusResponse",
+                                                    *_isInFacebook ? FacebookAccount() : "", kNothing);
+                                             }});
+  _java->OnCall(kFacebook, "loginWithUserFields", {this, [this](const auto&) { Ask("Facebook"); }});
+  _java->OnCall(kFacebook, "logOut", {this, [this](const auto&) { *_isInFacebook = false; }});
   _java->On(kFacebook, "isLoggedIn", [isIn = _isInFacebook](const JavaArguments&) { return JavaValue(*isIn); });
 }
 

@@ -16,6 +16,7 @@
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/device/application_context.h"
+#include "client/core/device/testing/fake_application_context.h"
 #include "client/core/monitoring/test/monitoring_test.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/meridial_service.h"
@@ -58,7 +59,7 @@ using Calls = std::vector<std::string>;
 
 // Fakes the backend and the features that get refreshed. The test decides when a game update completes.
 class World final : public Object,
-                    public device::IApplicationContext,
+                    public device::FakeApplicationContext,
                     public network::IMeridialService,
                     public network::INetworkReachability,
                     public network::push::IMessagingModel,
@@ -68,14 +69,6 @@ class World final : public Object,
                     public missions::FakeMissionsModel,
                     public slots::FakeUnifiedPlayer {
  public:
-  device::Platform Platform() override { return device::Platform::Android; }
-  std::optional<std::string> ApiToken() override { return {}; }
-  void SetApiToken(const std::optional<std::string>&) override {}
-  bool HasInstallCookie() override { return false; }
-  device::IDeviceDataProvider& Device() override { throw InvalidOperationException("nobody asks"); }
-  bool IsApiTokenKnownOnStartup() const override { return false; }
-  std::shared_ptr<device::IPersistentStore> PersistentStore() override { return nullptr; }
-
   utils::ITime& ServerTime() override { return Clock; }
   Task<std::shared_ptr<IInitData>> Init(std::string host, std::string version, std::string client, Payload payload,
                                         CancellationToken) override {
@@ -403,7 +396,7 @@ TEST(MonitoringStartTest, TellsLessOfAReleasedBuild) {
        {std::pair(device::EnvironmentType::Production, 2), std::pair(device::EnvironmentType::Staging, 4)}) {
     Stage stage;
     const monitoring::Vendor vendor(*stage.Platform().Java);
-    stage.Container().Bind<monitoring::SomeDevice>().As<device::IDeviceDataProvider>();
+    stage.Container().Bind<device::FakeDeviceDataProvider>().As<device::IDeviceDataProvider>();
     stage.Container().Bind<monitoring::SomeNetwork>().As<network::INetworkReachability>();
     stage.Container().Bind<account::FakeUserService>().As<account::IUserService>();
     stage.Container().Instance(std::make_shared<ApplicationConfigurationStorage>(ApplicationConfigurationStorage{

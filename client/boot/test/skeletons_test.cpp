@@ -91,8 +91,7 @@ TEST(Skeletons, EveryComponentLivesOnBothOfItsOwn) {
 }
 
 // Uses the presenters and models of the real composition.
-void OpenAndClose(const CataloguedView& row, const ComponentType& type, Growth growth) {
-  Lobby stage;
+void OpenAndClose(const CataloguedView& row, const ComponentType& type, Growth growth, Lobby& stage) {
   const auto& sample = views::ViewSample::Of(row);
   auto& viewManager = stage.Get<views::IQuellstarViewManager>();
   const views::IViewLayer& layer = stage.Get<views::IViewManager>().GetLayer(row->LayerId);
@@ -114,14 +113,15 @@ void OpenAndClose(const CataloguedView& row, const ComponentType& type, Growth g
 
 TEST(Skeletons, EveryCataloguedViewWhoseClassIsBuiltOpensAndCloses) {
   int opened = 0;
-  for (const CataloguedView* row : views::ViewDefinitions::All()) {
-    const bool hasClass = !row->ViewClass().empty();
-    const ComponentType* type = ComponentType::Find(hasClass ? row->ViewClass() : "ManagedView");
-    if (!type) continue;
-    opened += hasClass;
-    for (const Growth growth : {Growth::Minimal, Growth::Full}) {
+  for (const Growth growth : {Growth::Minimal, Growth::Full}) {
+    Lobby stage;
+    for (const CataloguedView* row : views::ViewDefinitions::All()) {
+      const bool hasClass = !row->ViewClass().empty();
+      const ComponentType* type = ComponentType::Find(hasClass ? row->ViewClass() : "ManagedView");
+      if (!type) continue;
+      opened += hasClass;
       SCOPED_TRACE((*row)->LandscapeAssetPath + ", " + NameOf(growth));
-      EXPECT_NO_THROW(OpenAndClose(*row, *type, growth));
+      EXPECT_NO_THROW(OpenAndClose(*row, *type, growth, stage));
     }
   }
   EXPECT_GT(opened, 0);

@@ -118,6 +118,12 @@ void ClientStage::UseEnglishTexts() {
                              std::filesystem::copy_options::overwrite_existing);
 }
 
+void ClientStage::UseSandboxContent() {
+  namespace files = std::filesystem;
+  files::copy("sandbox/content/Resources", Platform().Folders->InstalledData + "/Resources",
+              files::copy_options::recursive | files::copy_options::overwrite_existing);
+}
+
 void ClientStage::Start() {
   std::ofstream(Platform().Folders->StreamingAssets + "/config.json") << Json(Config).ToString();
   _application->Start();
@@ -151,6 +157,14 @@ bool ClientStage::IsOpen(const views::ViewDefinition& view) {
 
 void ClientStage::Restart() { Get<IRestartManager>().Restart(); }
 int ClientStage::Restarts() { return Get<IRestartManager>().RestartAttempts(); }
+
+std::vector<std::string> ClientStage::Logged(const std::string& words) {
+  std::vector<std::string> events;
+  for (const SentRequest& each : Backend().Sent("POST /api/events/log")) {
+    if (std::string text = each.Url + each.Body; text.find(words) != text.npos) events.push_back(std::move(text));
+  }
+  return events;
+}
 
 qs::Container& ClientStage::Container() { return _application->GetContainer(); }
 

@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "base/json.h"
 #include "engine/testing/net/answer_book.h"
@@ -43,6 +44,8 @@ class ClientStage : public Stage {
 
   // Loads the sandbox's texts, for a test that checks what the player reads. Otherwise labels show their keys.
   void UseEnglishTexts();
+  // Loads the sandbox's texts and templates, for a test that computes with real rectangles.
+  void UseSandboxContent();
 
   // Composes the client. It loads as frames pass.
   void Start();
@@ -54,6 +57,8 @@ class ClientStage : public Stage {
 
   void Restart();
   int Restarts();
+  // The requests with which the client has logged events, if they contain these words.
+  std::vector<std::string> Logged(const std::string& words);
 
   // The client's container, not the stage's.
   qs::Container& Container();

@@ -1,6 +1,6 @@
 #include "client/core/localisation/localised_languages.h"
 
-#include <algorithm>
+#include "base/seq.h"
 
 namespace qs::localisation {
 
@@ -23,11 +23,7 @@ std::set<std::string> LocalisedLanguages::SupportedLanguages() const {
 
 std::string LocalisedLanguages::Default() const { return _localizedLanguages[_defaultLanguageIndex].Code; }
 
-int LocalisedLanguages::IndexOfCode(std::string_view code) const {
-  const std::vector<std::string> codes = LanguageCodes();
-  const auto found = std::ranges::find(codes, code);
-  return found != codes.end() ? static_cast<int>(found - codes.begin()) : -1;
-}
+int LocalisedLanguages::IndexOfCode(std::string_view code) const { return IndexOf(LanguageCodes(), code); }
 
 std::string LocalisedLanguages::CodeForName(std::string_view name) const {
   for (const auto& each : _localizedLanguages) {

@@ -22,6 +22,11 @@ class IDailySupremeSpinWheelRewardsModel {
 
   // On the game clock.
   virtual DateTime NextSpinAvailableTime() const = 0;
+  // Until the next free spin. The last second is not waited for, so it counts as zero.
+  TimeSpan CooldownLeft(DateTime now) const {
+    const TimeSpan left = NextSpinAvailableTime() - now;
+    return left < TimeSpan::FromSeconds(1) ? TimeSpan() : left;
+  }
   virtual bool IsInCooldownPeriod() const = 0;
   virtual bool IsWellConfigured() const = 0;
   virtual int BonusId() const = 0;

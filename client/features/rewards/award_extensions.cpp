@@ -6,6 +6,7 @@
 #include "base/enum_name.h"
 #include "base/log/log.h"
 #include "base/text.h"
+#include "client/features/rewards/make_reward.h"
 
 namespace qs::rewards {
 namespace {
@@ -52,14 +53,6 @@ OrderedMap<std::string, int> CountPacks(const AwardSeq& awards, Count countOf) {
     }
   }
   return counts;
-}
-
-template <class Record, class Value>
-std::shared_ptr<IReward> MakeReward(RewardType type, Value value) {
-  auto reward = std::make_shared<Record>();
-  reward->Type = type;
-  reward->Value = std::move(value);
-  return reward;
 }
 
 std::shared_ptr<IReward> ToReward(const AwardPtr& award) {

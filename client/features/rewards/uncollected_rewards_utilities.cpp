@@ -4,6 +4,7 @@
 
 #include "api/shared/records.h"
 #include "client/features/rewards/collection_animation_reward.h"
+#include "client/features/rewards/impl/starscapes_currency.h"
 
 namespace qs::rewards {
 namespace {
@@ -104,18 +105,7 @@ RewardSeq UncollectedRewardsUtilities::GetRewardPackRewardsOfType(const Uncollec
 
 std::vector<std::shared_ptr<IReward>> UncollectedRewardsUtilities::FilterStarscapesCurrency(
     const std::vector<Reward>& rewards) {
-  std::vector<Reward> kept;
-  std::vector<Reward> currencies;
-  for (const auto& reward : rewards) {
-    if (reward->Type != RewardType::Currency) {
-      kept.push_back(reward);
-    } else if (const auto currency = Cast<api::shared::ICurrencyReward>(reward);
-               !currency->Value || currency->Value->Type != "starscapes_currency") {
-      currencies.push_back(reward);
-    }
-  }
-  kept.insert(kept.end(), currencies.begin(), currencies.end());
-  return kept;
+  return WithoutStarscapesCurrency(rewards, [](const Reward& each) { return each; });
 }
 
 }  // namespace qs::rewards

@@ -4,6 +4,7 @@
 #include "base/exception.h"
 #include "client/features/collectables/collectables_trophies_extension.h"
 #include "client/features/missions/base_multiplier_reward.h"
+#include "client/features/rewards/impl/starscapes_currency.h"
 #include "client/features/rewards/reward_extensions.h"
 
 namespace qs::rewards {
@@ -154,19 +155,14 @@ std::pair<std::vector<Trophy>, WrappedRewardList> WrappedRewardExtension::SplitC
   return {std::move(trophies), std::move(others)};
 }
 
+bool IsStarscapesCurrency(const RewardPtr& reward) {
+  if (TypeOf(reward) != RewardType::Currency) return false;
+  const auto& currency = ToCurrency(reward);
+  return currency.Value && currency.Value->Type == "starscapes_currency";
+}
+
 WrappedRewardList WrappedRewardExtension::FilterStarscapesCurrency(const WrappedRewardList& rewards) {
-  WrappedRewardList kept;
-  WrappedRewardList currencies;
-  for (const auto& each : rewards) {
-    if (TypeOf(each->Reward) != RewardType::Currency) {
-      kept.push_back(each);
-    } else if (const auto& currency = ToCurrency(each->Reward);
-               !currency.Value || currency.Value->Type != "starscapes_currency") {
-      currencies.push_back(each);
-    }
-  }
-  kept.insert(kept.end(), currencies.begin(), currencies.end());
-  return kept;
+  return WithoutStarscapesCurrency(rewards, [](const auto& each) { return each->Reward; });
 }
 
 std::int64_t WrappedRewardExtension::GetAmount(const std::shared_ptr<IWrappedReward>& reward) {

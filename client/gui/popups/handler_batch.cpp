@@ -1,10 +1,11 @@
 #include "client/gui/popups/handler_batch.h"
 
-#include <string>
+#include <unordered_map>
 #include <utility>
 
 #include "base/log/log.h"
 #include "client/gui/popups/handler.h"
+#include "client/gui/views/view_outcomes.h"
 #include "engine/engine.h"
 
 namespace qs::popups {
@@ -19,10 +20,41 @@ void Tell(std::shared_ptr<IHandler> handler, void (IHandler::*news)()) {
   }
 }
 
-const std::string& NameOf(const IHandler& handler) {
+TypeKey TypeOf(const IHandler& handler) {
   const auto* object = dynamic_cast<const Object*>(&handler);
-  return (object ? object->Type() : TypeKey::Of<IHandler>()).Name();
+  return object ? object->Type() : TypeKey::Of<IHandler>();
 }
+
+// Gives up a handler whose popup cannot be loaded. Otherwise it would try again in every frame, or after every restart:
+// that is why the attempts outlive the batches.
+class Attempts {
+ public:
+  explicit Attempts(Engine& engine) {
+    auto& views = engine.Get<views::ViewOutcomes>();
+    views.Opened += [this] { _failures.erase(std::exchange(_lastActed, {})); };
+    views.Failed += [this] { ++_failures[std::exchange(_lastActed, {})]; };
+  }
+
+  bool TryExecuteAction(IHandler& handler) {
+    const TypeKey type = TypeOf(handler);
+    if (IsGivenUp(type)) return false;
+    const TypeKey before = std::exchange(_lastActed, type);  // first, because the view may fail during the call
+    if (handler.TryExecuteAction()) return true;
+    _lastActed = before;
+    return false;
+  }
+
+ private:
+  static constexpr int kMost = 2;
+
+  bool IsGivenUp(TypeKey type) const {
+    const auto failures = _failures.find(type);
+    return failures != _failures.end() && failures->second >= kMost;
+  }
+
+  TypeKey _lastActed;  // empty once its view has opened or failed
+  std::unordered_map<TypeKey, int> _failures;
+};
 
 }  // namespace
 
@@ -63,9 +95,11 @@ void HandlerBatch::ExecutePendingActions() {
     return Log::Info(this, "Pending actions tried to be executed on the same frame. Current FrameCount: {0}", frame);
   }
   _lastPassFrame = frame;
+  auto& attempts = Engine::Current().Get<Attempts>();
   for (std::size_t i = 0; i < _handlers.size() && _isEnabled; ++i) {
     const auto handler = _handlers[i];
-    if (handler->TryExecuteAction()) return Log::Info(this, "Handler blocked the queue by {0}", NameOf(*handler));
+    if (!attempts.TryExecuteAction(*handler)) continue;
+    return Log::Info(this, "Handler blocked the queue by {0}", TypeOf(*handler).Name());
   }
 }
 

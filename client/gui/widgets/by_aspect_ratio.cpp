@@ -71,7 +71,7 @@ void EnableByAspectRatio::OnStart() {
   Owner().SetActive(Choose(DeviceRatio(*this, "enable"), AspectRatioWidth / AspectRatioHeight));
 }
 
-void AnchorsByAspectRatio::OnCreated() {
+void AnchorsByAspectRatio::Apply() {
   const float ratio = DeviceRatio(*this);
   const float reference = AspectRatioWidth / AspectRatioHeight + 0.01f;
   if (ratio > reference) return Rect().SetAnchors(MinAnchorsIfGreater, MaxAnchorsIfGreater);

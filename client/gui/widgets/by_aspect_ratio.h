@@ -89,7 +89,8 @@ class EnableByAspectRatio final : public ByAspectRatio<bool> {
   void OnStart() override;
 };
 
-// Applies the anchors in OnCreated, earlier than the components above.
+// Applies the anchors in OnCreated, earlier than the components above, and again when its object is resized: a window
+// or a split screen can change its shape while a popup is open.
 class AnchorsByAspectRatio final : public Component {
  public:
   Setting<Vector2> MinAnchorsIfGreater{"MinAnchorsIfGreater"};
@@ -102,7 +103,9 @@ class AnchorsByAspectRatio final : public Component {
   Setting<float> AspectRatioHeight{"AspectRatioHeight", 10};
 
  private:
-  void OnCreated() override;
+  void OnCreated() override { Apply(); }
+  void OnRectChanged() override { Apply(); }
+  void Apply();
 };
 
 }  // namespace qs::widgets

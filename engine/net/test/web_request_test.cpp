@@ -4,15 +4,14 @@
 
 #include <fstream>
 #include <ostream>
-#include <thread>
 
 #include "base/text.h"
 #include "engine/files/archive_writer.h"
 #include "engine/net/curl_transport.h"
+#include "engine/net/test/both_servers.h"
 #include "engine/platform.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/scripted_files.h"
-#include "engine/testing/net/loopback_server.h"
 #include "engine/testing/net/scripted_backend.h"
 
 namespace qs {
@@ -37,17 +36,15 @@ std::string ContentOf(const std::string& path) {
 
 void Write(const std::string& path, const std::string& content) { std::ofstream(path, std::ios::binary) << content; }
 
-// Every test runs against the stand-in without a network, and against a real server.
-class WebRequests : public ::testing::TestWithParam<const char*> {
+class WebRequests : public BothServers {
  protected:
   WebRequests() {
-    if (GetParam() == std::string("Scripted")) {
+    if (!_server) {
       const auto backend = std::make_shared<ScriptedBackend>();
       _book = backend.get();
       _transport = backend;
       _root = "http://backend.test";
     } else {
-      _server = std::make_unique<LoopbackServer>();
       _book = _server.get();
       _transport = std::make_shared<CurlTransport>();
       _root = _server->Url();
@@ -59,18 +56,7 @@ class WebRequests : public ::testing::TestWithParam<const char*> {
   std::string Url(const std::string& path) const { return _root + path; }
   std::string File(const std::string& name) const { return _platform.Root / name; }
 
-  void Frame() {
-    std::this_thread::sleep_for(std::chrono::milliseconds(_server ? 1 : 0));
-    _transport->Poll();
-  }
-  template <class Condition>
-  bool FramesUntil(Condition condition) {
-    for (int frame = 0; frame < 20'000; ++frame) {
-      if (condition()) return true;
-      Frame();
-    }
-    return false;
-  }
+  void Poll() override { _transport->Poll(); }
   const WebAnswer& AnswerTo(WebRequest& request) {
     request.Send();
     EXPECT_TRUE(FramesUntil([&] { return request.IsDone(); }));
@@ -79,14 +65,12 @@ class WebRequests : public ::testing::TestWithParam<const char*> {
 
  private:
   const FakePlatform _platform;
-  std::unique_ptr<LoopbackServer> _server;
   std::shared_ptr<IWebTransport> _transport;
   AnswerBook* _book = nullptr;
   std::string _root;
 };
 
-INSTANTIATE_TEST_SUITE_P(Transports, WebRequests, ::testing::Values("Scripted", "Real"),
-                         [](const auto& info) { return std::string(info.param); });
+INSTANTIATE_TEST_SUITE_P(Transports, WebRequests, WebRequests::Kinds(), WebRequests::NameOf);
 
 TEST_P(WebRequests, TellHowTheyEnded) {
   const struct {

@@ -5,8 +5,8 @@
 #include <thread>
 
 #include "engine/net/beast_socket_factory.h"
+#include "engine/net/test/both_servers.h"
 #include "engine/testing/device/held_resources.h"
-#include "engine/testing/net/loopback_server.h"
 #include "engine/testing/net/scripted_push_server.h"
 
 namespace qs {
@@ -18,17 +18,15 @@ using ::testing::IsEmpty;
 using ::testing::IsSupersetOf;
 using Opening = PushScript::Opening;
 
-// Every test runs against the stand-in without a network, and against a real server.
-class WebSockets : public ::testing::TestWithParam<const char*> {
+class WebSockets : public BothServers {
  protected:
   WebSockets() {
-    if (GetParam() == std::string("Scripted")) {
+    if (!_server) {
       const auto server = std::make_shared<ScriptedPushServer>();
       _script = server.get();
       _factory = server;
       _url = "ws://push.test/channel";
     } else {
-      _server = std::make_unique<LoopbackServer>();
       _script = _server.get();
       LimitOpening(kPatient);
       _url = _server->SocketUrl("/channel");
@@ -56,18 +54,7 @@ class WebSockets : public ::testing::TestWithParam<const char*> {
     return socket;
   }
 
-  void Frame() {
-    std::this_thread::sleep_for(std::chrono::milliseconds(_server ? 1 : 0));
-    _factory->Poll();
-  }
-  template <class Condition>
-  bool FramesUntil(Condition condition) {
-    for (int frame = 0; frame < 20'000; ++frame) {
-      if (condition()) return true;
-      Frame();
-    }
-    return false;
-  }
+  void Poll() override { _factory->Poll(); }
   bool WaitFor(const std::string& text) {
     return FramesUntil([&] { return Log.find(text) != std::string::npos; });
   }
@@ -75,14 +62,12 @@ class WebSockets : public ::testing::TestWithParam<const char*> {
   std::string Log;
 
  private:
-  std::unique_ptr<LoopbackServer> _server;
   std::shared_ptr<IWebSocketConnectionFactory> _factory;
   PushScript* _script = nullptr;
   std::string _url;
 };
 
-INSTANTIATE_TEST_SUITE_P(Servers, WebSockets, ::testing::Values("Scripted", "Real"),
-                         [](const auto& info) { return std::string(info.param); });
+INSTANTIATE_TEST_SUITE_P(Servers, WebSockets, WebSockets::Kinds(), WebSockets::NameOf);
 
 TEST_P(WebSockets, TellTheirStoryInOrder) {
   using Actor = void (*)(PushScript&, IWebSocketConnection&);

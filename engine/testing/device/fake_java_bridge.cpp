@@ -162,6 +162,14 @@ void FakeJavaBridge::Answer(const std::string& className, const std::string& met
   On(className, method, [result = std::move(result)](const JavaArguments&) { return result; });
 }
 
+void FakeJavaBridge::OnCall(const std::string& className, const std::string& method,
+                            Callback<const JavaArguments&> call) {
+  On(className, method, [call = std::move(call)](const JavaArguments& arguments) {
+    call(arguments);
+    return JavaValue();
+  });
+}
+
 void FakeJavaBridge::SetField(const std::string& className, const std::string& field, JavaValue value) {
   const std::lock_guard lock(_state->Lock);
   std::swap(_state->Classes[className].Fields[field], value);
@@ -179,6 +187,15 @@ std::vector<std::string> FakeJavaBridge::Calls() const {
 std::vector<std::string> FakeJavaBridge::TakeCalls() {
   const std::lock_guard lock(_state->Lock);
   return std::exchange(_state->Calls, {});
+}
+
+std::vector<std::string> FakeJavaBridge::TakeCallsTo(const std::string& className) {
+  std::vector<std::string> calls;
+  const std::string start = className + ".";
+  for (const std::string& each : TakeCalls()) {
+    if (each.starts_with(start)) calls.push_back(each.substr(start.size()));
+  }
+  return calls;
 }
 
 std::vector<std::string> FakeJavaBridge::Released() const {

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "base/callback.h"
 #include "engine/native/java_bridge.h"
 
 namespace qs {
@@ -30,6 +31,8 @@ class FakeJavaBridge final : public IJavaBridge {
   void AddClass(const std::string& className);
   void On(const std::string& className, const std::string& method, Function function);
   void Answer(const std::string& className, const std::string& method, JavaValue result);
+  // A method without a result. It does nothing once the callback's object is destroyed.
+  void OnCall(const std::string& className, const std::string& method, Callback<const JavaArguments&> call);
   void SetField(const std::string& className, const std::string& field, JavaValue value);
   // Makes an object for use as a result, a field or a callback argument.
   JavaObject Object(const std::string& className);
@@ -56,6 +59,8 @@ class FakeJavaBridge final : public IJavaBridge {
   // "com.orvane.android.DiskUtils.getFreeSpace("/data")", "new com.orvane.android.BuildInfoProvider()", in order.
   std::vector<std::string> Calls() const;
   std::vector<std::string> TakeCalls();
+  // Only those to objects and static methods of the class, without its name: "getFreeSpace("/data")".
+  std::vector<std::string> TakeCallsTo(const std::string& className);
   // The classes of the released handles, in order.
   std::vector<std::string> Released() const;
   // Stops recording calls and released handles, which would pile up in a long run.

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "client/features/lobby/bottom_bar/testing/fake_bar_features.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/scene/scene.h"
@@ -35,6 +37,22 @@ TEST_F(BottomBarJourney, ShowsTheBackendsFeaturesWithAnOverflowMenu) {
   EXPECT_THAT(TitlesIn("Menu"), testing::IsEmpty());
   EXPECT_THAT(features.TakeCalls(), ElementsAre("crash clicked", "crash", "charms HUB from lobby"));
   EXPECT_EQ(CountRequests("GET /lobby_modules"), 1u);
+}
+
+TEST_F(BottomBarJourney, KeepsItsPartsApartInEveryShapeOfTheWindow) {
+  const lobby::FakeBarFeatures features(_stage.Container());
+  StartToLobby();
+  for (const auto& [width, height] : {std::pair(1680, 1050), {1050, 1680}, {1680, 1050}}) {
+    SCOPED_TRACE(width);
+    _stage.Screen().Reshape(width, height);
+    _stage.Wait(1);
+    std::vector<float> edges;  // from left to right
+    for (const char* part : {"BottomBar/BonusArea", "Header/Plate", "BottomBar/ExpandButton"}) {
+      const auto corners = _stage.Find(part).Rect().WorldCorners();
+      edges.insert(edges.end(), {corners[0].X, corners[2].X});
+    }
+    EXPECT_TRUE(std::ranges::is_sorted(edges)) << testing::PrintToString(edges);
+  }
 }
 
 TEST_F(BottomBarJourney, ShowsTheBuiltInFeaturesUntilARequestSucceeds) {

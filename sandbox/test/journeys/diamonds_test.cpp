@@ -18,7 +18,7 @@ TEST_F(DiamondsJourney, BuysAnOrbAfterAConfirmation) {
   WaitForWords("Epic Orb");
   Tap("Trade/Buttons/Buy");
   _stage.WaitForView(*ViewDefinitions::DiamondTradeConfirmationPopup);
-  WaitForWords("You have 1,200 diamonds");
+  WaitForWords("Your diamonds: 1,200");
   EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 0u);
   Tap("DiamondsConfirmationPopup/_confirmButton");
 

@@ -57,6 +57,7 @@ TEST_F(GameTileJourney, TilesShowTheirGamesAndTheirJackpotsTick) {
   EXPECT_THAT(_stage.TextOf(ShowTile(3), "Main/Timer"), testing::MatchesRegex(".*[0-9]:[0-9][0-9]"));
   EXPECT_EQ(_stage.TextOf(ShowTile(20), "Ticker2"), "7,500");
 
+  _stage.Wait(12);  // until the second values have arrived
   for (const int gameId : {1, 2}) {
     auto& tile = ShowTile(gameId);
     std::set<std::string> values;

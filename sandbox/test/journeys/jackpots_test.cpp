@@ -20,6 +20,8 @@ class JackpotsJourney : public Journey {
 
 TEST_F(JackpotsJourney, ClimbsInEveryFrameAndDropsWhenAnotherPlayerWins) {
   StartToLobby();
+  EXPECT_GE(Single()->TickerValue(), 8'000'000) << "no lower than before the start";
+  _stage.Wait(12);  // until the second values have arrived
   for (int frame = 0; frame < 25 / Stage::kFrameSeconds; ++frame) {
     const std::int64_t single = Single()->TickerValue(), grand = Grand()->TickerValue();
     _stage.Step();

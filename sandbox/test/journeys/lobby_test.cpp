@@ -55,11 +55,7 @@ class LobbyJourney : public Journey {
     const auto& tile = _stage.Find("ExpandedGameTileView").Get<lobby::ExpandedGameTileView>()->GameTile();
     return tile ? tile->GameTileSettings()->GameId : 0;
   }
-  std::size_t CountLogged(const std::string& words) {
-    return std::ranges::count_if(_stage.Backend().Sent("POST /api/events/log"), [&](const SentRequest& each) {
-      return (each.Url + each.Body).find(words) != std::string::npos;
-    });
-  }
+  std::size_t CountLogged(const std::string& words) { return _stage.Logged(words).size(); }
 
   std::set<int> GamesWithArt() {
     std::set<int> games;
@@ -229,6 +225,7 @@ TEST_F(LobbyJourney, PlaysTwoGamesByTapsAndReturnsToTheTileOfEach) {
 
 TEST_F(LobbyJourney, JackpotBarsTickOnTheTiles) {
   const auto expectTicking = [&] {
+    _stage.Wait(12);  // until the second values have arrived
     for (const int gameId : {1, 2}) {
       std::set<std::string> values;
       for (int frame = 0; frame < 10; ++frame) {

@@ -222,6 +222,16 @@ TEST_F(MissionsJourney, ShowsTheTimeLeftForAnObjectiveAndStartsItAnewAfterwards)
   EXPECT_EQ(ProgressOf("sprint-1"), 4);
 }
 
+TEST_F(MissionsJourney, ExplainsAPremiumMissionInItsTile) {
+  StartToLobby();
+  ExpandTile(9);
+  Tap("PremiumMissionPanel/Info");
+  WaitForWords("Premium missions");
+  Tap("PremiumMissionsInfoPopUp/Panel/Ok");
+  _stage.Wait(1);
+  EXPECT_TRUE(_stage.CanTap("PremiumMissionPanel/Info"));
+}
+
 TEST_F(MissionsJourney, ReachesTheLobbyWithoutAPopupWhenTheFetchFails) {
   FailOnce("POST /missions");
   StartToLobby();

@@ -3,6 +3,7 @@
 #include "client/features/marketing/show_ads_with_rewards_command.h"
 #include "client/features/rewards/popups/wait_for_display_ads_rewards_command.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/input/virtual_screen.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -55,6 +56,24 @@ TEST_F(OrbsJourney, OpensTheRarestOrbAndKeepsTheOthers) {
   EXPECT_EQ(_stage.TextOf("OrbsButton/CountText"), std::to_string(others));
   EXPECT_EQ(GetPlayer().Balance("coins"), 3'000'000);
   EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), others);
+}
+
+TEST_F(OrbsJourney, AskBeforeTheyTurnTheScreenOfAPortraitGame) {
+  const auto isPortrait = [this] { return _stage.Screen().Width() < _stage.Screen().Height(); };
+  StartToLobby();
+  OpenGameByTaps(4);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  for (const char* answer : {"Close", "Ok"}) {
+    Tap("OrbsButton");
+    _stage.WaitForView(*ViewDefinitions::OrientationChangeConfirmationPopup);
+    EXPECT_TRUE(isPortrait());
+    Tap(std::string("OrientationChangePopup/Panel/") + answer);
+    _stage.Wait(1);
+  }
+  _stage.WaitForView(*ViewDefinitions::UncollectedOrbsView);
+  EXPECT_FALSE(isPortrait());
+  Tap("UncollectedOrbsView/Panel/Close");
+  _stage.WaitUntil(isPortrait);
 }
 
 TEST_F(OrbsJourney, OffersTheRewardsOfAnAdAndFliesThemToTheTopBar) {

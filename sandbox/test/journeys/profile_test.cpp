@@ -10,14 +10,23 @@ namespace {
 
 class ProfileJourney : public Journey {};
 
-TEST_F(ProfileJourney, ShowsStatisticsAndBadges) {
+TEST_F(ProfileJourney, CountsWhatANewPlayerDoes) {
   StartToLobby();
   GetFeature<Missions>().CountRound(1, 100, 0);
+  GetPlayer().Add("zarnel", 10);
   Tap("ProfileButton");
   WaitForWords("Guest 2001");
-  EXPECT_EQ(_stage.TextOf("_currentSeasonStats", "SpinsText"), "53");
-  EXPECT_EQ(_stage.TextOf("_allTimeStats", "ZarnelsText"), "1870");
+  EXPECT_EQ(_stage.TextOf("_currentSeasonStats", "SpinsText"), "1");
+  EXPECT_EQ(_stage.TextOf("_allTimeStats", "ZarnelsText"), "350");
+  EXPECT_EQ(_stage.TextOf("_allTimeStats", "JackpotWInsText"), "0");
+}
 
+TEST_F(ProfileJourney, ShowsTheBadgesOfEachSeason) {
+  GetBackend().PlayAs("2002");
+  StartToLobby();
+  Tap("ProfileButton");
+  WaitForWords("Ada");
+  EXPECT_EQ(_stage.TextOf("_currentSeasonStats", "SpinsText"), "810");
   Tap("Tabs/Achievements");
   Tap("Seasons/ProfileSeason/Badges/ProfileBadge[0]");
   WaitForWords("You won your first jackpot.");

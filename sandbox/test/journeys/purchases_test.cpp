@@ -1,11 +1,13 @@
 #include "base/format.h"
 #include "base/promise_bridge.h"
+#include "base/text.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
 #include "client/features/shop/items/base_shop_list_item_properties.h"
 #include "client/features/store/process_payment_command.h"
 #include "client/features/store/store_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_backend.h"
@@ -138,6 +140,24 @@ TEST_F(PurchasesJourney, CompletesAPurchaseThatTheBackendRefusedAtFirst) {
   EXPECT_EQ(GetPlayer().Balance("coins"), 2'600'000);
   ExpectTheLobby();
   ExpectARestartAfterALongPause();
+}
+
+TEST_F(PurchasesJourney, ThanksForAProductOfAnUnknownType) {
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("/payments/catalogs")) {
+      answer.Body = ReplaceAll(answer.Body, R"("product_type":"coins")", R"("product_type":"token")");
+    }
+    return answer;
+  });
+  GetStore().Preset = Outcome::Buy;
+  StartToLobby();
+  Buy("coins_100k");
+  _stage.WaitForView(*views::ViewDefinitions::PaymentCompletePopup);
+  Tap("PaymentCompletePopup/Panel/Ok");
+  _stage.Wait(1);
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'600'000);
+  ExpectTheLobby();
 }
 
 // One run of a client that is killed during a purchase.

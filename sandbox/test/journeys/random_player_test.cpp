@@ -31,8 +31,11 @@
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/hit_test.h"
+#include "engine/ui/scroll_view.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/daily_wheel.h"
+#include "sandbox/backend/missions.h"
+#include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/bad_network.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -45,7 +48,6 @@ using wallet::CurrencyType;
 constexpr int kUsualSteps = 100;
 constexpr int kStepsBetweenChecks = 150;
 constexpr double kLongestBlock = 60;  // seconds of game time
-constexpr std::size_t kChoices = 6;
 
 struct Run {
   int Seed;
@@ -142,7 +144,8 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     const float what = _random.Real(0, 100);
     if (what < 10) return TapSomethingDrawn();
     if (what < 60) return TapSomething();
-    if (what < 70) return DragSomething();
+    if (what < 67) return DragSomething();
+    if (what < 70) return Scroll();
     if (what < 75) return PressBack();
     if (what < 77) return SeekSignIn();
     if (what < 88) return Wait();
@@ -170,7 +173,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     if (!part) return Wait();
     NoteBlock(false);
     _lastTapped = part;
-    ++_taps[PathOf(*part)];
+    ++_taps[KindOf(*part)];
     Note("taps " + PathOf(*part));
     _stage.TapAt(Reach::ForTap(*part).Point);
     if (Chance(0.5f)) _stage.Wait(_random.Real(0, 2));
@@ -194,6 +197,20 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
       input.ReleasePointer(0, from + by);
     }
     _stage.Step();
+  }
+
+  // A single drag shows little more of a long list.
+  void Scroll() {
+    auto lists = _stage.Engine().GetScene().FindAll<ScrollView>();
+    std::erase_if(lists, [](ScrollView* each) { return !Reach::ForDrag(each->Owner()); });
+    if (lists.empty()) return Wait();
+    ScrollView& list = *lists[_random.Integer(0, static_cast<int>(lists.size()))];
+    const float by = _random.Real(-900, 900);
+    Note("scrolls " + PathOf(list.Owner()) + Format(" by {0:N0}", by));
+    const Handle<ScrollView> held = &list;
+    for (int left = _random.Integer(1, 12); left > 0 && held && Reach::ForDrag(held->Owner()); --left) {
+      _stage.Drag(*held, held->Horizontal ? Vector2(by, 0) : Vector2(0, by));
+    }
   }
 
   // By chance alone, the player would hardly ever get to the networks' accounts.
@@ -256,7 +273,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
 
   void Disturb() {
     PushScript& push = _stage.PushServer();
-    switch (_random.Integer(0, 14)) {
+    switch (_random.Integer(0, 16)) {
       case 0:
       case 1:
       case 2:
@@ -298,6 +315,12 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
       case 12:
         Note("is given a bonus");
         return AnnounceFile("pushes/manual_bonus.json");
+      case 13:
+        Note("buys in the web store");
+        return GetFeature<WebStore>().Sell();
+      case 14:
+        Note("completes objectives of missions");
+        return GetFeature<Missions>().Advance({{"total_spins", 20}, {"win_amount", 500'000}, {"total_big_wins", 3}});
       default: {
         const std::string& name = _pushes[_random.Integer(0, static_cast<int>(_pushes.size()))];
         Note("is sent " + name);
@@ -330,21 +353,22 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
 
   // What can be tapped.
 
-  // One of the parts that a tap reaches, often one that was tapped rarely. Null if there is none.
+  // One of the parts that a tap reaches, often one of a kind that was tapped rarely. Null if there is none.
   GameObject* ChoosePart() {
     std::vector<GameObject*> parts = FindHandlers();
     _random.Shuffle(parts);
-    std::vector<GameObject*> reachable;
-    for (auto each = parts.begin(); each != parts.end() && reachable.size() < kChoices; ++each) {
-      if (IsOnTop(**each) && Reach::ForTap(**each)) reachable.push_back(*each);
-    }
-    for (auto each = parts.begin(); each != parts.end() && reachable.empty(); ++each) {
-      if (Reach::ForTap(**each)) reachable.push_back(*each);
-    }
-    NoteBlock(reachable.empty());
-    if (reachable.empty()) return nullptr;
-    if (Chance(0.5f)) return reachable[0];
-    return *std::ranges::min_element(reachable, {}, [this](GameObject* each) { return _taps[PathOf(*each)]; });
+    if (Chance(0.5f)) std::ranges::stable_sort(parts, {}, [this](GameObject* each) { return _taps[KindOf(*each)]; });
+    const auto isReachable = [](GameObject* each) { return static_cast<bool>(Reach::ForTap(*each)); };
+    auto found = std::ranges::find_if(parts, [&](GameObject* each) { return IsOnTop(*each) && isReachable(each); });
+    if (found == parts.end()) found = std::ranges::find_if(parts, isReachable);
+    NoteBlock(found == parts.end());
+    return found == parts.end() ? nullptr : *found;
+  }
+
+  // The same for the items of a list: "ShopViewShards Buy".
+  static std::string KindOf(const GameObject& part) {
+    const std::vector<std::string> path = Split(PathOf(part), '/');
+    return path[std::min<std::size_t>(3, path.size() - 1)] + ' ' + path.back();
   }
 
   std::vector<GameObject*> FindHandlers() {
@@ -361,9 +385,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   }
 
   static Vector2 CentreOf(const GameObject& part) {
-    const auto* canvas = part.GetInParents<Canvas>();
-    return WorldToScreen(canvas ? canvas->WorldCamera() : nullptr,
-                         part.Rect().ToWorld(part.Rect().LocalRectangle().Center()));
+    return WorldToScreen(CameraOf(part), part.Rect().ToWorld(part.Rect().LocalRectangle().Center()));
   }
 
   // Much quicker than Reach, which tries many points.

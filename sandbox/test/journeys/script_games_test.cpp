@@ -10,6 +10,7 @@
 #include "engine/input/virtual_screen.h"
 #include "engine/media/audio_source.h"
 #include "engine/scene/scene.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/script_game_art.h"
@@ -133,6 +134,10 @@ TEST_F(ScriptGamesJourney, PlaysByItselfWhenTheSpinButtonIsHeld) {
   EXPECT_FALSE(Player().IsAutoPlaying());
   EXPECT_EQ(Rounds().size(), 3u);
   ExpectBackendsBalance();
+
+  EXPECT_TRUE(std::ranges::any_of(_stage.Backend().Sent("POST /api/events/log"), [](const SentRequest& each) {
+    return each.Body.find("autospin_started") != std::string::npos;
+  }));
 }
 
 TEST_F(ScriptGamesJourney, DrawsAGameAndLeavesNothingOfIt) {

@@ -189,6 +189,16 @@ TEST_F(SlotSessionJourney, RunsTheGamesPopupHandlers) {
   EXPECT_EQ(_stage.TextOf("BetValue"), "250,000") << "the new level unlocks bets";
   Tap("_okButton");
 
+  AnnounceFile("pushes/manual_bonus.json");
+  StartSpin();
+  StayInBackground(60);
+  EXPECT_FALSE(_stage.Shows("A gift for you"));
+  FinishSpin();
+  WaitForWords("A gift for you");
+  Tap("ClaimButton");
+  _stage.Wait(5);
+  ExpectBackendsBalance();
+
   _stage.Get<lobby::ILobbyModel>().RequestedGameId().Set(2);
   ExpectLobby();
 }

@@ -2,9 +2,16 @@
 
 #include "api/shared/records.h"
 #include "base/format.h"
+#include "base/promise_bridge.h"
+#include "client/features/account/sign_in/popup_view_models.h"
+#include "client/features/account/sign_out_to_social_accounts_command.h"
+#include "client/features/account/social_sign_in_model.h"
 #include "client/features/account/user_flags_model.h"
 #include "client/features/account/user_model.h"
 #include "client/features/wallet/wallet_model.h"
+#include "client/gui/views/payload.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
 #include "engine/files/folders.h"
 #include "engine/files/local_files.h"
 #include "engine/testing/device/fake_platform.h"
@@ -16,6 +23,7 @@
 namespace qs::sandbox {
 namespace {
 
+using views::ViewDefinitions;
 using End = SocialSignIn::Outcome;  // of a sign-in
 
 // A guest connects accounts. The phone's Google account belongs to another game account.
@@ -97,6 +105,55 @@ TEST_F(SocialAccountsJourney, ConnectsAfterACancelledAndAFailedSignIn) {
   Connect("_facebookConnectButton", End::SignIn);
   WaitForRestart(2);
   WaitForWords("Thanks for connecting!");
+}
+
+TEST_F(SocialAccountsJourney, RefusesTheAccountOfSomebodyElse) {
+  StartToLobby();
+  FailOnce("POST /social_networks/connect",
+           Refusal(static_cast<int>(account::SocialAccountErrorType::IncorrectAccountUsed), "Another account"));
+  Connect("_facebookConnectButton", End::SignIn);
+  _stage.WaitForView(*ViewDefinitions::SignOutErrorDifferentAccountPopupView);
+  Tap("DifferentAccountPopup/Panel/Ok");
+  _stage.Wait(1);
+  EXPECT_EQ(_stage.Restarts(), 0);
+  EXPECT_FALSE(_stage.Get<account::ISocialSignInModel>().IsAnyAccountConnected());
+  Connect("_facebookConnectButton", End::SignIn);
+  WaitForRestart(1);
+}
+
+// No screen offers this yet.
+TEST_F(SocialAccountsJourney, SignsOutAfterAConfirmation) {
+  StartToLobby();
+  Connect("_facebookConnectButton", End::SignIn);
+  WaitForRestart(1);
+  Tap("ClaimButton");
+  _stage.Wait(5);
+  using Outcome = account::SignOutToSocialAccountsCommandResult;
+  const auto signOut = [&](const char* answer) {
+    const auto result =
+        _stage.Container().Resolve<account::ISignOutToSocialAccountsCommand>()->Execute(account::AccountType::Facebook);
+    Tap(std::string("SignOutConfirmationPopup/Panel/") + answer);
+    return Await(ToTask(result));
+  };
+  const auto isSignedIn = [&] {
+    return _stage.Get<account::ISocialSignInModel>().IsAccountEnabled(account::AccountType::Facebook);
+  };
+  EXPECT_EQ(signOut("Close"), Outcome::Cancelled);
+  FailOnce("POST /social_networks/logout");
+  EXPECT_ANY_THROW(signOut("SignOut"));
+  EXPECT_TRUE(isSignedIn());
+  bool isFailureClosed = false;
+  const account::SignOutErrorPopupViewModel failure{.CloseAction = [&] { isFailureClosed = true; }};
+  _stage.Get<views::IQuellstarViewManager>().OpenView(ViewDefinitions::SignOutErrorPopupView,
+                                                      {.Payload = views::Payload(failure)});
+  Tap("SignOutErrorPopup/Panel/Ok");
+  EXPECT_TRUE(isFailureClosed);
+
+  EXPECT_EQ(signOut("SignOut"), Outcome::Completed);
+  EXPECT_FALSE(isSignedIn());
+  Connect("_facebookConnectButton", End::SignIn);
+  WaitForRestart(2);
+  EXPECT_TRUE(isSignedIn());
 }
 
 // The client sets the networks up twice during a start, and uses what was ready last.

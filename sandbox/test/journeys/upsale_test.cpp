@@ -27,16 +27,25 @@ class UpsaleJourney : public Journey {
     _stage.WaitUntil([this] { return _bought != nullptr; });
   }
 
+  void OpenOffer() {
+    GetStore().Preset = PlayStore::Outcome::Buy;
+    StartToLobby();
+    BuyBundle();
+    ASSERT_TRUE(_bought->UpsaleOffer);
+    _stage.Container().Resolve<crm::IOpenUpSaleCommand>()->Execute(_bought);
+  }
+
   std::shared_ptr<store::ITransactionResult> _bought;
 };
 
 TEST_F(UpsaleJourney, LandsOnWhatTheBackendHasDrawn) {
-  GetStore().Preset = PlayStore::Outcome::Buy;
-  StartToLobby();
-  BuyBundle();
-  ASSERT_TRUE(_bought->UpsaleOffer);
-  _stage.Container().Resolve<crm::IOpenUpSaleCommand>()->Execute(_bought);
+  OpenOffer();
   WaitForWords("Win 400,000 to 2,000,000 coins");
+  Tap("UpsaleSlotView/InfoButton");
+  Tap("UpsaleSlotView/Info/Box/Orbs");
+  _stage.WaitForView(*views::ViewDefinitions::UpsaleOrbsInfoPopup);
+  _stage.PressBack();
+  Tap("UpsaleSlotView/Info/Box/Close");
 
   const std::int64_t before = GetPlayer().Balance("coins");
   Tap("UpsaleSlotView/Purchase");
@@ -48,6 +57,22 @@ TEST_F(UpsaleJourney, LandsOnWhatTheBackendHasDrawn) {
 
   // The orbs of both purchases open.
   _stage.WaitForView(*views::ViewDefinitions::RewardPacksReveal);
+}
+
+TEST_F(UpsaleJourney, PaysForAPurchaseThatTheBackendRefusedAtFirst) {
+  OpenOffer();
+  const std::int64_t before = GetPlayer().Balance("coins");
+  FailOnce("POST /payments", Refusal(2002, "refused"));
+  Tap("UpsaleSlotView/Purchase");
+  Tap("Popup_Error/_button");
+  Tap("PaymentResumptionRequired/Panel/Continue");
+  _stage.WaitForView(*views::ViewDefinitions::UpsaleResumptionPopup);
+  const std::int64_t after = GetPlayer().Balance("coins");
+  EXPECT_GT(after, before);
+  EXPECT_TRUE(_stage.Shows(Format("{0:N0}", after - before)));
+  Tap("UpsaleResumptionPopup/Panel/Claim");
+  _stage.Wait(5);
+  EXPECT_EQ(_stage.Get<wallet::ICoinWalletModel>().DisplayBalance().Value(), after);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "client/core/analytics/analytics_sender.h"
 #include "client/core/analytics/coin_balance_provider.h"
 #include "client/core/device/device_data_provider.h"
+#include "client/core/device/testing/fake_device_data_provider.h"
 #include "client/core/network/http_client_configuration.h"
 #include "client/core/utils/timing/time.h"
 #include "client/core/wiring/testing/composition_slot.h"
@@ -47,15 +48,6 @@ class GameClock final : public Object, public utils::ITime {
   TimeSpan Offset;
 };
 
-class Phone final : public Object, public device::IDeviceDataProvider {
- public:
-  std::string DeviceId() const override { return "id"; }
-  std::optional<std::string> ThirdDeviceId() const override { return {}; }
-  std::string SystemLanguage() const override { return "en-us"; }
-  std::string DeviceHighLevel() const override { return "Test Phone"; }
-  std::string DeviceOs() const override { return "Android OS 13"; }
-};
-
 class Coins final : public Object, public ICoinBalanceProvider {
  public:
   std::int64_t CoinBalance() const override { return 5'000'000'000; }
@@ -68,7 +60,7 @@ class EventPipeline : public testing::Test {
     container->Instance(client).As<api::IHttpClient>();
     container->Instance(configuration).As<api::IReadableHttpClientConfiguration>();
     container->Instance(clock).As<utils::ITime>();
-    container->Bind<Phone>().As<device::IDeviceDataProvider>();
+    container->Bind<device::FakeDeviceDataProvider>().As<device::IDeviceDataProvider>();
     container->Instance(coins).As<ICoinBalanceProvider>();
     for (const char* each : {"AnalyticsEventFactory", "AnalyticsEventService", "AnalyticsSender"}) {
       app::BindSlot(*container, each);

@@ -6,7 +6,7 @@
 namespace qs::app {
 
 // The game clock of a test. It shows the device's time until the test sets it.
-class FakeServerTimeProvider final : public Object, public IServerTimeProvider {
+class FakeServerTimeProvider : public Object, public IServerTimeProvider {
  public:
   utils::ITime& Time() const override { return Clock; }
 

@@ -31,10 +31,7 @@ std::optional<std::string> ApplicationContext::StoredToken() {
   const auto store = PersistentStore();
   const auto entry = store->Strings.find(kApiTokenKey);
   if (entry == store->Strings.end() || !entry->second) return std::nullopt;
-  auto token = Reveal(*entry->second);
-  // Older clients stored the token as plain text. Protect it now; the next commit saves it.
-  if (token == entry->second) entry->second = Protect(*token);
-  return token;
+  return RevealAndProtect(*entry->second);  // the next commit saves it
 }
 
 void ApplicationContext::SetApiToken(const std::optional<std::string>& token) {

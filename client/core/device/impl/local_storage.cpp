@@ -27,10 +27,7 @@ std::string LocalStorage::GetString(const std::string& key, const std::string& o
   const auto entry = _persistentStore->Strings.find(key);
   if (entry == _persistentStore->Strings.end()) return otherwise;
   if (key != kBearerToken || !entry->second) return entry->second.value_or("");
-  const auto token = Reveal(*entry->second);
-  // Older clients stored the token as plain text. Protect it now; the next commit saves it.
-  if (token == entry->second) entry->second = Protect(*token);
-  return token.value_or(otherwise);
+  return RevealAndProtect(*entry->second).value_or(otherwise);  // the next commit saves it
 }
 
 void LocalStorage::SetString(const std::string& key, const std::string& value) {

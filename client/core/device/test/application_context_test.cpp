@@ -10,6 +10,7 @@
 #include "client/core/device/device_services.h"
 #include "client/core/device/keychain_manager.h"
 #include "client/core/device/persistent_store.h"
+#include "client/core/device/testing/fake_device_data_provider.h"
 #include "client/core/utils/scheduling/deferred_call_factory.h"
 #include "engine/device/preferences_file.h"
 #include "engine/files/files.h"
@@ -19,15 +20,6 @@
 
 namespace qs::device {
 namespace {
-
-class SomeDevice final : public IDeviceDataProvider {
- public:
-  std::string DeviceId() const override { return "id"; }
-  std::optional<std::string> ThirdDeviceId() const override { return std::nullopt; }
-  std::string SystemLanguage() const override { return "en-us"; }
-  std::string DeviceHighLevel() const override { return "Test Phone"; }
-  std::string DeviceOs() const override { return "Android OS 13"; }
-};
 
 class OneToken final : public IKeychainManager {
  public:
@@ -47,7 +39,7 @@ class ApplicationContextTest : public testing::Test {
   void StartProcess() {
     Platform::Use<IPreferences>(std::make_shared<PreferencesFile>(Platform::Share<IFiles>(), platform.Root / "p.json"));
     container = Make<Container>();
-    container->Bind<SomeDevice>().As<IDeviceDataProvider>().Override();
+    container->Bind<FakeDeviceDataProvider>().As<IDeviceDataProvider>().Override();
     if (keychain) container->Instance(keychain).As<IKeychainManager>();
     BindDeviceServices(*container);
   }

@@ -11,6 +11,7 @@
 #include "client/core/device/device_data_provider.h"
 #include "client/core/device/impl/device_info_model.h"
 #include "client/core/device/impl/device_info_service.h"
+#include "client/core/device/testing/fake_device_data_provider.h"
 #include "client/core/device/testing/java_classes.h"
 #include "client/core/monitoring/testing/recording_funnel_service.h"
 #include "engine/engine.h"
@@ -29,15 +30,6 @@ using testing::IsEmpty;
 using testing::Pair;
 
 constexpr const char* kAttribution = "fbAppAttribution";
-
-class DescribedDevice final : public Object, public IDeviceDataProvider {
- public:
-  std::string DeviceId() const override { return "id"; }
-  std::optional<std::string> ThirdDeviceId() const override { return std::nullopt; }
-  std::string SystemLanguage() const override { return "en-us"; }
-  std::string DeviceHighLevel() const override { return "Test Phone"; }
-  std::string DeviceOs() const override { return "Android OS 13"; }
-};
 
 class RecordingApi final : public Object, public api::device::IDeviceApi {
  public:
@@ -63,7 +55,7 @@ class DeviceInfoServiceTest : public testing::Test {
 
   FakePlatform platform;
   const std::shared_ptr<Engine> engine = Make<Engine>();
-  const std::shared_ptr<DescribedDevice> device = Make<DescribedDevice>();
+  const std::shared_ptr<FakeDeviceDataProvider> device = std::make_shared<FakeDeviceDataProvider>();
   const std::shared_ptr<RecordingApi> api = Make<RecordingApi>();
   const std::shared_ptr<analytics::RecordingAnalytics> analytics = Make<analytics::RecordingAnalytics>();
   const std::shared_ptr<Container> container = Make<Container>();

@@ -13,7 +13,7 @@
 #include "client/core/app/configuration/localization_configuration.h"
 #include "client/core/assets/localization_asset_service.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
-#include "client/core/debug/debug_command.h"
+#include "client/core/debug/testing/console_commands.h"
 #include "client/core/localisation/device_locale_converter.h"
 #include "client/core/localisation/impl/localization_manager.h"
 #include "client/core/localisation/language_selector_model.h"
@@ -124,16 +124,7 @@ class LocalisationTest : public testing::Test {
   }
 
   void RunDebugCommand(std::string_view name) {
-    for (const auto& each : debug::DebugCommandCatalogue::Entries()) {
-      if (each.Type.Name() != "RemoteConfigDebugCommand") continue;
-      const auto instance = each.Make(_stage.Container());
-      debug::CommandList commands(instance);
-      instance->Describe(commands);
-      for (const auto& command : commands.Take()) {
-        if (command.CommandName == name) return command.Execute({});
-      }
-    }
-    ADD_FAILURE() << "There is no command " << name;
+    debug::ConsoleCommands(_stage.Container(), "RemoteConfigDebugCommand").Run(name);
   }
 
   void AddEmbedded(const std::string& name, std::string_view text) {

@@ -3,12 +3,13 @@
 
 #include "base/promise.h"
 #include "client/core/app/restart_manager.h"
-#include "client/core/debug/debug_command.h"
+#include "client/core/debug/testing/console_commands.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/core/monitoring/test/monitoring_test.h"
 #include "client/core/network/data_router.h"
 #include "client/features/slots/tolvar/tolvar_events.h"
 #include "client/gui/views/root_view_manager.h"
+#include "client/gui/views/testing/idle_root_view_manager.h"
 
 namespace qs::monitoring {
 namespace {
@@ -21,7 +22,7 @@ class Failures final : public Object,
                        public errors::IErrorReporter,
                        public app::IRestartManager,
                        public slots::tolvar::ITolvarEvents,
-                       public views::IRootViewManager {
+                       public views::IdleRootViewManager {
  public:
   Reports Seen;
 
@@ -41,15 +42,6 @@ class Failures final : public Object,
     Seen.push_back(eventName + payload);
   }
 
-  views::RootViewState CurrentState() const override { return {}; }
-  Task<> OpenLobby() override { return Task<>::FromResult(); }
-  void OpenGame() override {}
-  void OpenApplicationPreloader(std::string) override {}
-  void OpenPreloaderTransition() override {}
-  Task<> OpenGamePreloader(std::shared_ptr<const slots::GamePreloaderPayload>, bool) override {
-    return Task<>::FromResult();
-  }
-  Task<> ExitGameWithoutPreloader() override { return Task<>::FromResult(); }
   Task<> OpenLobbyPreloader() override {
     Seen.push_back("lobby");
     return Task<>::FromResult();
@@ -69,15 +61,8 @@ TEST_F(MonitoringTest, OffersEveryKindOfFailureToQa) {
   BasePromise::OnCallbackException += onPromise;
   router->Subscribe<network::DataRouterException>([&](const auto& failure) { note(failure->Inner()); });
 
-  std::map<std::string, debug::CommandRunner> commands;
-  for (const auto& each : debug::DebugCommandCatalogue::Entries()) {
-    if (each.Type.Name() != "NewRelicDebugCommands") continue;
-    const auto group = each.Make(*container);
-    debug::CommandList list(group);
-    group->Describe(list);
-    for (auto& runner : list.Take()) commands[runner.Name] = runner;
-  }
-  EXPECT_EQ(commands.size(), 23u);
+  const debug::ConsoleCommands commands(*container, "NewRelicDebugCommands");
+  EXPECT_EQ(commands.All().size(), 23u);
 
   const struct {
     const char* Command;
@@ -113,7 +98,7 @@ TEST_F(MonitoringTest, OffersEveryKindOfFailureToQa) {
     platform.Java->TakeCalls();
     const auto crashes = platform.Java->FatalErrors().size();
     try {
-      commands[each.Command].Execute({});
+      commands.Run(each.Command);
     } catch (const Exception& failure) {
       failures->Seen.push_back(failure.Message());
     }
@@ -129,7 +114,7 @@ TEST_F(MonitoringTest, OffersEveryKindOfFailureToQa) {
     EXPECT_THAT(seen, testing::ElementsAreArray(expected));
   }
   GTEST_FLAG_SET(death_test_style, "threadsafe");  // other tests leave worker threads
-  EXPECT_DEATH(commands["TestApplicationCrashAccessViolation"].Execute({}), "");
+  EXPECT_DEATH(commands.Run("TestApplicationCrashAccessViolation"), "");
   BasePromise::OnCallbackException -= onPromise;
 }
 

@@ -12,6 +12,7 @@
 #include "base/log/logger.h"
 #include "client/core/account/testing/fake_user_service.h"
 #include "client/core/device/device_data_provider.h"
+#include "client/core/device/testing/fake_device_data_provider.h"
 #include "client/core/monitoring/monitoring_services.h"
 #include "client/core/monitoring/new_relic_service.h"
 #include "client/core/monitoring/testing/new_relic_classes.h"
@@ -70,15 +71,6 @@ class Vendor {
   std::string _message;
 };
 
-class SomeDevice final : public Object, public device::IDeviceDataProvider {
- public:
-  std::string DeviceId() const override { return {}; }
-  std::optional<std::string> ThirdDeviceId() const override { return {}; }
-  std::string SystemLanguage() const override { return {}; }
-  std::string DeviceHighLevel() const override { return {}; }
-  std::string DeviceOs() const override { return {}; }
-};
-
 class SomeNetwork final : public Object, public network::INetworkReachability {
  public:
   bool IsInternetReachable() const override { return true; }
@@ -110,7 +102,7 @@ class MonitoringTest : public testing::Test {
 
   const FakePlatform platform;
   Vendor vendor{*platform.Java};
-  const std::shared_ptr<SomeDevice> device = Make<SomeDevice>();
+  const std::shared_ptr<device::FakeDeviceDataProvider> device = std::make_shared<device::FakeDeviceDataProvider>();
   const std::shared_ptr<account::FakeUserService> user = Make<account::FakeUserService>();
   const std::shared_ptr<SomeNetwork> network = Make<SomeNetwork>();
   const std::shared_ptr<Container> container = Make<Container>();

@@ -13,6 +13,7 @@
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/device/application_context.h"
 #include "client/core/device/device_data_provider.h"
+#include "client/core/device/testing/fake_application_context.h"
 #include "client/core/errors/server_busy_service.h"
 #include "client/core/network/test/network_test.h"
 #include "client/core/wiring/composition.h"
@@ -44,29 +45,12 @@ struct PatientPlayer final : errors::IServerBusyService {
   }
 };
 
-struct TestPhone final : device::IDeviceDataProvider {
-  std::string DeviceId() const override { return "id"; }
-  std::optional<std::string> ThirdDeviceId() const override { return "third"; }
-  std::string SystemLanguage() const override { return "en-us"; }
-  std::string DeviceHighLevel() const override { return "Phone"; }
-  std::string DeviceOs() const override { return "Android 13"; }
-};
-
-struct TestContext final : device::IApplicationContext {
-  std::optional<std::string> Token;
-  bool HasCookie = false;
-  TestPhone Phone;
-
-  device::Platform Platform() override { return device::Platform::Android; }
-  std::optional<std::string> ApiToken() override { return Token; }
-  void SetApiToken(const std::optional<std::string>& token) override {
-    Token = token;
-    HasCookie = true;
+struct TestContext final : device::FakeApplicationContext {
+  TestContext() {
+    Phone.ThirdId = "third";
+    Phone.Model = "Phone";
+    Phone.Os = "Android 13";
   }
-  bool HasInstallCookie() override { return HasCookie; }
-  device::IDeviceDataProvider& Device() override { return Phone; }
-  bool IsApiTokenKnownOnStartup() const override { return false; }
-  std::shared_ptr<device::IPersistentStore> PersistentStore() override { return nullptr; }
 };
 
 // The client's composed networking, on a phone that the test configures.

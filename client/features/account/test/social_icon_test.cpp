@@ -4,6 +4,7 @@
 #include "client/core/assets/cached_texture.h"
 #include "client/core/assets/texture_download_model.h"
 #include "client/core/device/application_context.h"
+#include "client/core/device/testing/fake_application_context.h"
 #include "client/features/account/impl/social_icon_model.h"
 #include "client/features/account/testing/fake_social_sign_in_model.h"
 #include "client/features/marketing/idfa_model.h"
@@ -12,28 +13,20 @@
 namespace qs::account {
 namespace {
 
-struct IconOwner final : Object, FakeSocialSignInModel, marketing::IIdfaModel, device::IApplicationContext {
+struct IconOwner final : Object, FakeSocialSignInModel, marketing::IIdfaModel, device::FakeApplicationContext {
   using Interfaces = TypeList<ISocialSignInModel, IIdfaModel, IApplicationContext>;
 
   bool HasFacebook = true;
-  device::Platform Kind = device::Platform::Android;
   device::AppTrackingStatus Tracking = device::AppTrackingStatus::Unknown;
 
   std::string GetFacebookPicture(int width, int height) const override {
     return HasFacebook ? "https://social.test/" + std::to_string(width) + 'x' + std::to_string(height) : "";
   }
-  device::Platform Platform() override { return Kind; }
   device::AppTrackingStatus AppTrackingStatus() const override { return Tracking; }
 
   bool IsAnyAccountConnected() const override { return HasFacebook; }
   bool ShouldRequestIdfaOnStartup() const override { return false; }
   Task<device::AppTrackingStatus> RequestAppTrackingPermission() override { throw Exception("Not expected"); }
-  std::optional<std::string> ApiToken() override { return {}; }
-  void SetApiToken(const std::optional<std::string>&) override {}
-  bool HasInstallCookie() override { return false; }
-  device::IDeviceDataProvider& Device() override { throw Exception("Not expected"); }
-  bool IsApiTokenKnownOnStartup() const override { return false; }
-  std::shared_ptr<device::IPersistentStore> PersistentStore() override { return nullptr; }
 };
 
 TEST(SocialIcon, NeedsAnAccountAndOnAppleDevicesTheTrackingPermission) {

@@ -11,7 +11,7 @@ namespace qs::account {
 // User flags that a test sets directly.
 class FakeUserFlagsModel final : public Object, public IUserFlagsModel {
  public:
-  collections::IBindableProperty<std::shared_ptr<IUserFlags>>& UserFlags() override { return _record; }
+  collections::IBindableProperty<std::shared_ptr<IUserFlags>>& UserFlags() override { return Record; }
   bool FlagsAreReady() const override { return true; }
   std::shared_ptr<IPromise<std::shared_ptr<IUserFlags>>> GetFlags() override {
     throw InvalidOperationException("Use the real UserFlagsModel for this");
@@ -23,9 +23,7 @@ class FakeUserFlagsModel final : public Object, public IUserFlagsModel {
   }
 
   std::map<std::string, bool> Flags;
-
- private:
-  collections::MutableBindableProperty<std::shared_ptr<IUserFlags>> _record;
+  collections::MutableBindableProperty<std::shared_ptr<IUserFlags>> Record;  // set it to announce new flags
 };
 
 }  // namespace qs::account

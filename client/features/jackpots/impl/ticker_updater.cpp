@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "client/core/utils/timing/time_extensions.h"
+
 namespace qs::jackpots {
 
 TimeSpan JackpotTickerUpdater::SecondsLeftToUpdate() const {
-  return _targetTime ? std::max(*_targetTime - DateTime::UtcNow(), TimeSpan()) : TimeSpan();
+  return _targetTime ? utils::GetRemainingTime(*_targetTime, DateTime::UtcNow()) : TimeSpan();
 }
 
 void JackpotTickerUpdater::SetUpdateInterval(TimeSpan interval) {

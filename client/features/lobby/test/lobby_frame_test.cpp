@@ -82,13 +82,11 @@ TEST(LobbyPresenterTest, ReportsTheLobbyReadyOnceThePushChannelIsConnected) {
     const auto reportsAfter = [&](bool isConnected) {
       channel->OnConnectedAndSubscribed(isConnected);
       stage.Wait(1);
-      return std::ranges::count_if(stage.Backend().Sent("POST /api/events/log"), [](const SentRequest& each) {
-        return each.Body.find("lobby_ready") != std::string::npos;
-      });
+      return stage.Logged("lobby_ready").size();
     };
     stage.StartToLobby();
-    EXPECT_EQ(reportsAfter(false), isConnectedAtFirst ? 1 : 0);
-    EXPECT_EQ(reportsAfter(true), 1);
+    EXPECT_EQ(reportsAfter(false), isConnectedAtFirst ? 1u : 0u);
+    EXPECT_EQ(reportsAfter(true), 1u);
   }
 }
 

@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <filesystem>
-
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
 #include "client/boot/testing/client_stage.h"
@@ -23,9 +21,7 @@ using testing::ElementsAre;
 class LobbyTopBar : public testing::Test {
  protected:
   LobbyTopBar() {
-    namespace files = std::filesystem;
-    files::copy("sandbox/content/Resources", _stage.Platform().Folders->InstalledData + "/Resources",
-                files::copy_options::recursive | files::copy_options::overwrite_existing);
+    _stage.UseSandboxContent();
     _stage.Backend().Answer("POST /api/user_profiles/profile_language", {.Body = "{}"});
     _stage.InitData["user"] = Json::Parse(R"({"balance": 2500000, "zarnel": {"amount": 340}, "update_version": 5,
                                               "currencies": [{"type": "gems", "value": 75}]})");

@@ -64,13 +64,6 @@ class NoticesStage : public app::ClientStage {
   View& Popup() {
     return *Engine().GetScene().FindAll<View>().at(0);
   }
-  std::vector<std::string> Logged(const std::string& action) {
-    std::vector<std::string> events;
-    for (const SentRequest& each : Backend().Sent("POST /api/events/log")) {
-      if (each.Body.find(action) != std::string::npos) events.push_back(each.Body);
-    }
-    return events;
-  }
 };
 
 TEST(Notices, ComeOneAStartWithTheLowestPriorityFirst) {

@@ -5,6 +5,7 @@
 #include "api/piggy_banks/records.h"
 #include "api/stashes/records.h"
 #include "client/core/debug/debug_command_finder.h"
+#include "client/core/debug/testing/console_commands.h"
 #include "client/core/network/data_router.h"
 #include "client/features/notifications/notifications.h"
 #include "client/features/notifications/testing/recording_notifications_model.h"
@@ -68,26 +69,15 @@ class PiggyBankDebugCommandTest : public testing::Test {
     container.Instance(world).As<IPiggyBankModel, slots::IGameModel, slots::ICurrentGameSession>();
     container.Instance(hub).As<notifications::INotificationsModel>();
     container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
-    for (const auto& each : debug::DebugCommandCatalogue::Entries()) {
-      if (each.Type.Name() != "PiggyBankDebugCommand") continue;
-      const auto instance = each.Make(container);
-      debug::CommandList list(instance);
-      instance->Describe(list);
-      commands = list.Take();
-    }
+    commands.emplace(container, "PiggyBankDebugCommand");
   }
-  void Run(const std::string& name) {
-    for (const auto& each : commands) {
-      if (each.Name == name) return each.Execute({});
-    }
-    ADD_FAILURE() << "There is no command " << name;
-  }
+  void Run(const std::string& name) { commands->Run(name); }
 
   Stage stage;
   const std::shared_ptr<World> world = Make<World>();
   const std::shared_ptr<notifications::RecordingNotificationsModel> hub =
       Make<notifications::RecordingNotificationsModel>();
-  std::vector<debug::CommandRunner> commands;
+  std::optional<debug::ConsoleCommands> commands;
 };
 
 TEST_F(PiggyBankDebugCommandTest, PublishesTheSampleMessages) {

@@ -93,21 +93,29 @@ TEST(SoftRestart, IsMeasuredAgainstASoundStart) {
                                      "restarts after a long absence: 1"}));
 }
 
-TEST(SoftRestart, InAnyFrameOfTheLoadingEndsAsAFreshStart) {
+constexpr int kParts = 4;
+
+// Several tests share the frames, so that they can run side by side.
+class SoftRestartAfterFrames : public testing::TestWithParam<int> {};
+
+TEST_P(SoftRestartAfterFrames, EndsAsAFreshStart) {
   const std::string& fresh = FreshStart();
-  for (int frames = 0, framesInLobby = 0; framesInLobby < 3; ++frames) {
+  bool isInLobby = false;
+  for (int frames = GetParam(); !isInLobby; frames += kParts) {
     SCOPED_TRACE(frames);
     ASSERT_LT(frames, 200);
     WatchedStage stage;
     stage.Start();
     stage.Step(frames);
-    framesInLobby += stage.IsOpen(*ViewDefinitions::Lobby);
+    isInLobby = stage.IsOpen(*ViewDefinitions::Lobby);
     stage.Restart();
     const ClientRun run(stage);
     stage.WaitForLobby();
     EXPECT_EQ(run.Outcome(), fresh);
   }
 }
+
+INSTANTIATE_TEST_SUITE_P(, SoftRestartAfterFrames, testing::Range(0, kParts));
 
 class SoftRestartDuring : public testing::TestWithParam<const char*> {};
 

@@ -48,6 +48,20 @@ struct HeldRewardsApi final : Object, api::uncollected_rewards::IRewardsApi {
     return Collects.emplace_back().GetTask();
   }
 
+  // These answer the latest request.
+  void AnswerList(std::vector<std::shared_ptr<IUncollectedReward>> rewards) {
+    using api::uncollected_rewards::UncollectedRewardsData;
+    Lists.back().TrySetResult(
+        std::make_shared<UncollectedRewardsData>(UncollectedRewardsData{.UncollectedRewards = std::move(rewards)}));
+  }
+  void AnswerCollect(const std::string& json) {
+    Collects.back().TrySetResult(api::Read<api::uncollected_rewards::RewardsCollectedData>(json));
+  }
+  // With the player's new balance.
+  void AnswerCollect(std::int64_t coins) {
+    AnswerCollect(R"({"user": {"currencies": [{"type": "coins", "value": )" + std::to_string(coins) + "}]}}");
+  }
+
   std::deque<CompletionSource<List>> Lists;
   std::deque<CompletionSource<Collected>> Collects;
   std::vector<std::vector<std::int64_t>> Sent;
@@ -158,14 +172,10 @@ class CollectionFixture : public testing::Test {
   }
 
   // These answer the latest request.
-  void AnswerList(std::vector<std::shared_ptr<IUncollectedReward>> rewards) {
-    using api::uncollected_rewards::UncollectedRewardsData;
-    _api->Lists.back().TrySetResult(
-        std::make_shared<UncollectedRewardsData>(UncollectedRewardsData{.UncollectedRewards = std::move(rewards)}));
-  }
+  void AnswerList(std::vector<std::shared_ptr<IUncollectedReward>> rewards) { _api->AnswerList(std::move(rewards)); }
   void AnswerCollect(const std::string& json = R"({"user": {"currencies": [{"type": "coins", "value": 100},
       {"type": "gems", "value": 20}, {"type": "zarnel", "value": 3}, {"type": "diamonds", "value": 4}]}})") {
-    _api->Collects.back().TrySetResult(api::Read<api::uncollected_rewards::RewardsCollectedData>(json));
+    _api->AnswerCollect(json);
   }
   void Load(std::vector<std::shared_ptr<IUncollectedReward>> rewards) {
     Model().GetUncollectedRewards();

@@ -4,22 +4,14 @@
 #include <string>
 #include <vector>
 
-#include "api/shared/records.h"
+#include "client/features/rewards/make_reward.h"
 
 // Rewards as the backend sends them.
 namespace qs::rewards::samples {
 
 using api::shared::IReward;
 using api::shared::RewardType;
-
-template <class Record, class Value>
-std::shared_ptr<Record> MakeReward(RewardType type, Value value, int id = 0) {
-  auto reward = std::make_shared<Record>();
-  reward->Id = id;
-  reward->Type = type;
-  reward->Value = std::move(value);
-  return reward;
-}
+using rewards::MakeReward;
 
 inline std::shared_ptr<IReward> Value(RewardType type, std::int64_t amount, int id = 0) {
   return MakeReward<api::shared::ValueReward>(type, amount, id);

@@ -4,7 +4,7 @@
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/delivery/testing/delivery_stage.h"
 #include "client/core/assets/feature_skins_model.h"
-#include "client/core/debug/debug_command.h"
+#include "client/core/debug/testing/console_commands.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/features/skins/feature_skin_asset_provider.h"
 #include "client/gui/views/view_definitions.h"
@@ -164,13 +164,7 @@ TEST_F(SkinsTest, DropsALoadingScreenSkinWhoseLastLoadDidNotSucceed) {
 
 TEST_F(SkinsTest, ClearsAllSkinDataFromTheConsole) {
   Download({Theme("loadingscreen_snow")});
-  for (const auto& each : debug::DebugCommandCatalogue::Entries()) {
-    if (each.Type.Name() != "FeatureSkinsDebugCommand") continue;
-    const auto instance = each.Make(stage.Container());
-    debug::CommandList commands(instance);
-    instance->Describe(commands);
-    commands.Take().at(0).Execute({});
-  }
+  debug::ConsoleCommands(stage.Container(), "FeatureSkinsDebugCommand").All().at(0).Execute({});
   EXPECT_THAT(stage.CachedFolders(), IsEmpty());
   EXPECT_EQ(Preloader().GetLoadingScreenNameWithPath(), "");
 }

@@ -24,6 +24,11 @@ class ITradeDiamondCommand {
                                                 std::shared_ptr<views::IViewDefinition> viewToOpen = nullptr) = 0;
 };
 
+// Returns whether the player agreed. Counts as a refusal if the question could not be asked, or the token was
+// cancelled.
+Task<bool> IsTradeConfirmed(ITradeDiamondCommand& command, std::int64_t cost, CancellationToken token,
+                            bool shouldShowFooter = false);
+
 // Asks with the popup of the hold-and-spin bonus. If the bonus becomes ready meanwhile, no answer comes.
 class ITradeDiamondBonusCommand : public virtual ITradeDiamondCommand {};
 

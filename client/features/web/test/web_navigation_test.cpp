@@ -6,7 +6,7 @@
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/audio/audio_channel.h"
 #include "client/core/audio/audio_manager.h"
-#include "client/core/debug/debug_command.h"
+#include "client/core/debug/testing/console_commands.h"
 #include "client/core/device/url_opener.h"
 #include "client/core/wiring/composition.h"
 #include "client/features/marketing/web_view_service.h"
@@ -110,22 +110,12 @@ TEST_F(WebNavigationTest, ClosesThePageOnARestartAndShowsNoneThatFailed) {
 }
 
 TEST_F(WebNavigationTest, OpensWhatQaTypes) {
-  const auto& classes = debug::DebugCommandCatalogue::Entries();
-  const auto found =
-      std::ranges::find_if(classes, [](const auto& each) { return each.Type.Name() == "WebServiceDebugCommand"; });
-  ASSERT_NE(found, classes.end());
-  const auto commands = found->Make(stage.Container());
-  debug::CommandList list(commands);
-  commands->Describe(list);
-  const auto runners = list.Take();
-  const auto open = [&](const char* command, std::string url) {
-    std::ranges::find(runners, command, &debug::CommandRunner::CommandName)->Execute({url});
-  };
+  const debug::ConsoleCommands commands(stage.Container(), "WebServiceDebugCommand");
   for (const char* each : {" ", "example.com", "http://example.com", "https://example.com"}) {
-    open("OpenExternalUrl", each);
+    commands.Run("OpenExternalUrl", {each});
   }
   EXPECT_THAT(opener->Opened, ElementsAre("https://example.com", "https://http://example.com", "https://example.com"));
-  open("OpenEmbeddedUrl", "example.com");
+  commands.Run("OpenEmbeddedUrl", {"example.com"});
   EXPECT_EQ(web->Loaded.size(), 1u);
 }
 

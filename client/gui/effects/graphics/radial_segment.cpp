@@ -125,10 +125,7 @@ Vector2 RadialSegment::PolarUVMapping(float ring, float angle) {
   return Vector2{0.5f, 0.5f} + angles::Direction(angle) * Vector2{-ring, ring} / 2;
 }
 
-bool RadialSegment::IsHit(Vector2 screenPoint) const {
-  const Canvas* canvas = Owner().GetInParents<Canvas>();
-  return Raycast(screenPoint, canvas ? canvas->WorldCamera() : nullptr);
-}
+bool RadialSegment::IsHit(Vector2 screenPoint) const { return Raycast(screenPoint, CameraOf(Owner())); }
 
 bool RadialSegment::Raycast(Vector2 screenPoint, const Camera* camera) const {
   constexpr float kSmallestSweep = 0.01f;

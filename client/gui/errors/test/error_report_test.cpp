@@ -1,6 +1,7 @@
 #include <stdexcept>
 
 #include "base/task.h"
+#include "client/core/app/testing/fake_clocks.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/monitoring/log_filter.h"
 #include "client/core/monitoring/new_relic_caught_exception.h"
@@ -106,13 +107,6 @@ TEST_F(ErrorReporterTest, TellsThePlayerThoughTheMonitoringFails) {
   EXPECT_EQ(_stage.Restarts().Restarts, 1);
 }
 
-struct TestTime final : app::ITimeManager {
-  TimeSpan TimeFromStartup() const override { return {}; }
-  void AddAlarm(TimeSpan, Action) override {}
-  bool HasAlarm(const Action&) const override { return false; }
-  void RemoveAlarm(const Action&) override {}
-};
-
 class ErrorManagerTest : public ErrorsTest {
  protected:
   ErrorManagerTest() {
@@ -140,7 +134,7 @@ class ErrorManagerTest : public ErrorsTest {
   }
 
   const std::shared_ptr<network::DataRouterService> _router = Make<network::DataRouterService>();
-  const std::shared_ptr<TestTime> _time = std::make_shared<TestTime>();
+  const std::shared_ptr<app::FakeClocks> _time = Make<app::FakeClocks>();
   std::shared_ptr<ErrorManager> _manager;
 };
 

@@ -5,13 +5,19 @@
 #include <string>
 #include <vector>
 
+#include "api/bonuses/records.h"
+#include "api/runtime/reader.h"
 #include "client/core/app/server_time_provider.h"
+#include "client/core/network/data_router.h"
 #include "client/core/utils/timing/time.h"
+#include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/account/testing/fake_social_sign_in_model.h"
-#include "client/features/account/user_flags_model.h"
+#include "client/features/account/testing/fake_user_flags_model.h"
 #include "client/features/account/user_model.h"
 #include "client/features/bonuses/bonus_model.h"
+#include "client/features/bonuses/bonus_service.h"
 #include "client/features/bonuses/testing/fake_zarnel_bonus_model.h"
+#include "client/features/bonuses/testing/held_bonus_backend.h"
 #include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
 #include "client/features/daily_spin/open_daily_supreme_spin_command.h"
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_analytics_model.h"
@@ -20,6 +26,7 @@
 #include "client/features/liveops/live_ops_model.h"
 #include "client/features/lobby/lobby_model.h"
 #include "client/features/marketing/deep_link_redirect_model.h"
+#include "client/features/marketing/testing/recording_notifications_service.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/offers/engagement_extension_model.h"
@@ -32,18 +39,18 @@
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/season_end_uncollected_rewards_model.h"
-#include "client/features/seasons/season_model.h"
+#include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/slots/bet_restrictions_service.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
-#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/slots/slot_game_loader.h"
+#include "client/features/slots/testing/fake_game_session.h"
 #include "client/features/starscapes/starscapes_home_model.h"
 #include "client/features/starscapes/starscapes_on_boarding_model.h"
-#include "client/features/store/store_model.h"
+#include "client/features/store/testing/idle_store_model.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/tutorials/ftue_next_gen_out_of_coins_tutorial_manager.h"
-#include "client/features/tutorials/journeys_model.h"
+#include "client/features/tutorials/testing/fake_journeys_model.h"
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/features/tutorials/tutorial_v3_model.h"
 #include "client/features/wallet/trade/diamonds_journeys_tutorial.h"
@@ -96,14 +103,13 @@ struct NoWebPage final : Object, utils::IWebViewNavigationService {
   void CloseWebView() override {}
 };
 
-// Fakes every feature that a handler uses. None has anything to show until a test sets it up.
+// The features that the handlers use. The bonuses are real. None has anything to show until a test sets it up.
 struct Features final : Implements<collectables::IWildCardJourneysTutorialManager, marketing::IDeepLinkRedirectModel,
                                    notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
                                    seasons::ILeaderboardPrizeCollectionHandlerModel,
                                    seasons::ISeasonEndUncollectedRewardsModel, starscapes::IStarscapesOnBoardingModel,
                                    tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
                         account::FakeSocialSignInModel,
-                        account::IUserFlagsModel,
                         account::IUserModel,
                         jackpots::ITopTierJackpotModel,
                         lobby::ILobbyModel,
@@ -111,20 +117,18 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
                         payments::IPaymentReceiptModel,
                         persistence_missions::IPersistenceModel,
                         seasons::ILeaderboardModel,
-                        seasons::ISeasonModel,
+                        seasons::FakeSeasonModel,
                         slots::IBetRestrictionsService,
-                        slots::ICurrentGameSession,
+                        slots::FakeGameSession,
                         slots::ISlotGameLoader,
                         slots::FakeUnifiedPlayer,
                         slots::EmptyGameModel,
                         tutorials::ITutorialModel,
                         app::IServerTimeProvider,
-                        bonuses::IBonusModel,
                         bonuses::FakeZarnelBonusModel,
                         liveops::ILiveOpsModel,
                         starscapes::IStarscapesHomeModel,
-                        store::IStoreModel,
-                        tutorials::IJourneysModel,
+                        store::IdleStoreModel,
                         zarnel::IZarnelStrikesModel,
                         zarnel::IZarnelWheelModel,
                         rewards::FakeAllocatedItemsModel {
@@ -137,10 +141,10 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   void BindAll(Container& container) {
     BindTo(container);
     container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
+    container.Bind<NoWebPage>().As<utils::IWebViewNavigationService>();
     container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
     container.Instance(DiamondsTutorial).As<wallet::IDiamondsJourneysTutorial>();
     container.Bind<DailyWheel>().AsAllInterfaces();
-    container.Bind<NoWebPage>().As<utils::IWebViewNavigationService>();
     container.Instance(AsyncRewards).As<zarnel::IZarnelStrikesAsyncRewardsModel>();
     container.Instance(Rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(std::shared_ptr<bonuses::IZarnelBonusModel>(std::shared_ptr<void>(), this));
@@ -157,19 +161,23 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
     container.Instance(std::shared_ptr<slots::IUnifiedPlayer>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<starscapes::IStarscapesHomeModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<store::IStoreModel>(std::shared_ptr<void>(), this));
-    container.Instance(std::shared_ptr<tutorials::IJourneysModel>(std::shared_ptr<void>(), this));
+    container.Bind<tutorials::FakeJourneysModel>().As<tutorials::IJourneysModel>();
     container.Instance(std::shared_ptr<zarnel::IZarnelStrikesModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<zarnel::IZarnelWheelModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<tutorials::ITutorialModel>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<rewards::IAllocatedItemsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::ISocialSignInModel>(std::shared_ptr<void>(), this));
-    container.Instance(std::shared_ptr<account::IUserFlagsModel>(std::shared_ptr<void>(), this));
+    container.Instance(Flags).As<account::IUserFlagsModel>();
     container.Instance(std::shared_ptr<account::IUserModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<jackpots::ITopTierJackpotModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::IGameModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<app::IServerTimeProvider>(std::shared_ptr<void>(), this));
-    container.Instance(std::shared_ptr<bonuses::IBonusModel>(std::shared_ptr<void>(), this));
+    container.Instance(BonusBackend).As<api::IHttpClient, api::IReadableHttpClientConfiguration>();
+    container.Instance(Router).As<network::IDataRouterService>();
+    container.Bind<marketing::RecordingNotificationsService>().As<marketing::INotificationsService>();
+    for (const char* each : {"BonusesInstaller", "BonusModel"}) app::BindSlot(container, each);
+    container.Get<bonuses::IBonusService>();  // it listens from its construction
   }
 
   // The actions that the handlers triggered.
@@ -179,13 +187,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   mutable utils::Time Clock{[now = Now] { return now; }};
   utils::ITime& Time() const override { return Clock; }
 
-  // Journeys: the player has none
-
-  std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string&) const override { return nullptr; }
-  std::shared_ptr<IPromise<>> UpdateAllJourneys() override { return nullptr; }
   Task<> Refresh() override { return Task<>::FromResult(); }
-  std::shared_ptr<IPromise<>> AdvanceStep(const std::string&) override { return nullptr; }
-  std::shared_ptr<IPromise<>> AdvanceFinalStepAndEndJourney(const std::string&) override { return nullptr; }
 
   // Seasons
   struct SeasonInfo final : seasons::ISeasonInfo {
@@ -197,17 +199,9 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
     bool IsSeen = true;
   };
   const std::shared_ptr<SeasonInfo> Season = std::make_shared<SeasonInfo>();
-  Property<std::shared_ptr<seasons::ISeasonInfo>> SeasonNow{Season};
-  Property<DateTime> SeasonEnd{Now + TimeSpan::FromSeconds(1)};
-  Property<bool> IsSeasonClosed;
   bool HasNewLeaderboard = false;
   bool HasTournamentResult = false;
   std::deque<std::shared_ptr<rewards::RewardTier>> Tiers;
-  Property<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { return SeasonNow; }
-  Property<DateTime>& EndOfSeasonTime() override { return SeasonEnd; }
-  Property<bool>& SeasonAlreadyEnded() override { return IsSeasonClosed; }
-  Property<bool>& ShouldOverrideBalance() override { throw Exception("nobody asks"); }
-  Property<seasons::SeasonsViewState>& CurrentStateActive() override { throw Exception("nobody asks"); }
   void UpdateAvailableSeasonEndUncollectedRewards() override { Done.push_back("gather left rewards"); }
   bool HasNewLeaderboardStarted() const override { return HasNewLeaderboard; }
   std::shared_ptr<seasons::ILeaderboardResult> GetLatestPendingTournamentResult() override {
@@ -224,30 +218,9 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
 
   // Payments
   bool IsPurchaseUnfinished = false;
-  bool WasResumptionOffered = false;
   bool AreReceiptsAwaited = false;
   Payments Receipts;
   bool IsResumptionRequired() const override { return IsPurchaseUnfinished; }
-  bool ResumptionAttempted() const override { return WasResumptionOffered; }
-  void SetResumptionAttempted(bool isAttempted) override { WasResumptionOffered = isAttempted; }
-  Event<bool>& IsResumptionRequiredChanged() override { return ResumptionRequiredChanged; }
-  Event<bool> ResumptionRequiredChanged;
-  bool IsPurchasesDisabled() const override { return false; }
-  store::IStoreProductProvider& ProductProvider() override { throw Exception("There are no products"); }
-  std::shared_ptr<store::IStoreTransactionProcessor> GetPurchaseProcessor(
-      std::shared_ptr<payments::StoreProduct>) override {
-    return nullptr;
-  }
-  std::shared_ptr<store::IStoreTransactionProcessor> GetPurchaseProcessor(std::shared_ptr<const crm::CrmStoreProduct>,
-                                                                          bool) override {
-    return nullptr;
-  }
-  std::shared_ptr<store::IStoreTransactionProcessor> GetResumptionProcessor() override { return nullptr; }
-  std::shared_ptr<IPromise<>> ReloadCatalog(std::vector<std::string>, std::vector<std::string>) override {
-    return nullptr;
-  }
-  std::shared_ptr<IPromise<>> ReloadAllCatalogs() override { return nullptr; }
-  void StartupAsync() override {}
   bool IsPaymentReceiptCallPending() const override { return AreReceiptsAwaited; }
   bool ShouldShowPaymentReceipt() const override { return !Receipts.empty(); }
   const Payments& UnseenPayments() const override { return Receipts; }
@@ -261,8 +234,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   bool IsSignedIn = false;
   bool HasDeepLink = false;
   bool IsLinkBroken = false;
-  std::map<std::string, bool> Flags;
-  Property<std::shared_ptr<account::IUserFlags>> FlagRecord;
+  const std::shared_ptr<account::FakeUserFlagsModel> Flags = Make<account::FakeUserFlagsModel>();
   Property<std::shared_ptr<api::shared::IPlayerExperience>> Experience;
   bool IsAnyAccountConnected() const override { return IsSignedIn; }
   bool CanRedirect() const override {
@@ -273,37 +245,25 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
     HasDeepLink = false;
     Done.push_back("redirect");
   }
-  Property<std::shared_ptr<account::IUserFlags>>& UserFlags() override { return FlagRecord; }
-  bool FlagsAreReady() const override { return true; }
-  std::shared_ptr<IPromise<std::shared_ptr<account::IUserFlags>>> GetFlags() override { return nullptr; }
-  bool GetFlag(const std::string& name, bool defaultValue) const override {
-    return Flags.contains(name) ? Flags.at(name) : defaultValue;
-  }
-  void SetFlag(const std::string& name, bool value) override {
-    Flags[name] = value;
-    FlagRecord.Set(nullptr);
-  }
   Property<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() override { return Experience; }
 
   // Bonuses
-  struct StoredBonus final : bonuses::IClaimBonusWrapper {
-    StoredBonus(Features& features, bonuses::BonusKindTest isOfKind) : From(features), Fits(isOfKind) {}
-    std::shared_ptr<api::bonuses::IBonus> Bonus() const override {
-      return From.Bonus && Fits(*From.Bonus) ? From.Bonus : nullptr;
-    }
-    Task<> Collect() override {
-      From.Done.push_back("collect");
-      return Task<>::FromResult();
-    }
-    Features& From;
-    bonuses::BonusKindTest Fits;
-  };
-  std::shared_ptr<api::bonuses::IBonus> Bonus;
-  network::DataRouterService Router;
-  std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, bonuses::BonusKindTest isOfKind) override {
-    return std::make_shared<StoredBonus>(*this, isOfKind);
+  Features() : FakeGameSession(7) {
+    Current.Set(Season);
+    SeasonEnd.Set(Now + TimeSpan::FromSeconds(1));
   }
-  network::IDataRouterService& DataRouter() override { return Router; }
+  const std::shared_ptr<bonuses::HeldBonusBackend> BonusBackend = Make<bonuses::HeldBonusBackend>();
+  const std::shared_ptr<network::DataRouterService> Router = Make<network::DataRouterService>();
+  // Takes the members of the only bonus.
+  void ListBonus(const std::string& members) {
+    using List = network::RecordList<api::bonuses::IBonus>;
+    Router->Publish<List>(*api::Read<List>("[{" + members + "}]"));
+  }
+  void AnnounceBonus(const std::string& members) {
+    using Announcement = api::bonuses::BonusUpdateNotification;
+    Router->Publish<api::bonuses::IBonusUpdateNotification>(
+        api::Read<Announcement>(R"({"bonuses": [{)" + members + "}]}"));
+  }
 
   // Missions and rewards
   const std::shared_ptr<rewards::FakeUncollectedRewardsModel> Rewards = Make<rewards::FakeUncollectedRewardsModel>();
@@ -403,19 +363,12 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
     bool CanBet = false;
   };
   const std::shared_ptr<EngagementModel> Engagement = Make<EngagementModel>();
-  const std::string Session = "session";
-  slots::ProviderEnum Provider = slots::ProviderEnum::Tolvar;
   bool AutoPlays = false;
   bool TakesInput = true;
   bool HasFreeCoins = false;
   bool HasJackpot = true;
   Property<std::optional<int>> Requested;
   Property<std::shared_ptr<jackpots::IJackpotWin>> JackpotWin;
-  bool IsActive() const override { return true; }
-  std::int32_t GameId() const override { return 7; }
-  const std::string& GameName() const override { return Session; }
-  const std::string& GameSessionId() const override { return Session; }
-  slots::ProviderEnum GameProvider() const override { return Provider; }
   bool IsPlaying() const override { return AutoPlays; }
   bool IsAutoPlaying() const override { return AutoPlays; }
   void SetIsAutoPlaying(bool isAutoPlaying) override { AutoPlays = isAutoPlaying; }

@@ -136,6 +136,25 @@ TEST_F(HandlerSetTest, PollsOnAfterAHandlerHasFailed) {
   EXPECT_TRUE(IsOpen(ViewDefinitions::LeaderboardStartedPopup));
 }
 
+TEST_F(HandlerSetTest, GivesUpAPopupThatCannotBeLoadedAlsoAfterARestart) {
+  features.HasNewLeaderboard = true;
+  features.Limit.Set(bonuses::ZarnelBonusModelStackLimitStatus::LimitJustReached);
+  stage.Bundles().Other = [this](const std::string& location) {
+    Opened.push_back(location);
+    return location == ViewDefinitions::LeaderboardStartedPopup->LandscapeAssetPath ? nullptr
+                                                                                    : GrowTemplate<AnyPopupView>();
+  };
+  EnterLobby();
+  stage.Step();
+  EXPECT_EQ(Opened.size(), 1u);
+  handlers->Dispose();
+
+  EnterLobby();
+  stage.Step(10);
+  EXPECT_EQ(Opened.size(), 3u);
+  EXPECT_TRUE(IsOpen(ViewDefinitions::GenericPopup)) << "the next popup has its turn";
+}
+
 TEST_F(HandlerSetTest, NothingIsLeftOfASetThatAHandlerDisposes) {
   EnterLobby();
   stage.Step();

@@ -101,14 +101,6 @@ std::shared_ptr<missions::Mission> MissionOf(std::string id, std::string display
       missions::Mission{.InstanceId = std::move(id), .DisplayType = std::move(displayType)});
 }
 
-template <class T>
-std::shared_ptr<T> BonusOf(std::int64_t amount, bool isCollected = false) {
-  auto bonus = std::make_shared<T>();
-  bonus->Amount = amount;
-  bonus->Collected = isCollected;
-  return bonus;
-}
-
 std::shared_ptr<rewards::IUncollectedReward> Reward(Source source, std::string linkedId = "", DateTime from = {}) {
   return std::make_shared<api::shared::UncollectedReward>(
       api::shared::UncollectedReward{.Source = source,
@@ -129,7 +121,7 @@ void Grant(Features& f, UncollectedRewardList rewards) { f.Rewards->SetUncollect
 
 void MakeStrikesNew(Features& f) {
   f.Strikes = MissionOf("strikes");
-  f.Flags["zarnel_strikes_seen"] = false;
+  f.Flags->Flags["zarnel_strikes_seen"] = false;
 }
 
 TEST(LobbyHandlers, ShowWhatIsDueInTwoPasses) {
@@ -144,27 +136,27 @@ TEST(LobbyHandlers, ShowWhatIsDueInTwoPasses) {
       {"nothing, a second before the season ends", [](Features&) {}, {}},
       {"season end", [](Features& f) { f.SeasonEnd.Set(f.Now); }, Popups({V::SeasonEndPopup, V::SeasonEndPopup})},
       {"locked", [](Features& f) { f.SeasonEnd.Set(f.Now), f.Season->IsLocked = true; }, {}},
-      {"closed", [](Features& f) { f.SeasonEnd.Set(f.Now), f.IsSeasonClosed.Set(true); }, {}},
-      {"no season yet", [](Features& f) { f.SeasonEnd.Set({}), f.SeasonNow.Set(nullptr); }, {}},
+      {"closed", [](Features& f) { f.SeasonEnd.Set(f.Now), f.HasEnded.Set(true); }, {}},
+      {"no season yet", [](Features& f) { f.SeasonEnd.Set({}), f.Current.Set(nullptr); }, {}},
       {"new season", [](Features& f) { f.Season->IsSeen = false; }, Popups({V::NewSeasonView, V::NewSeasonView})},
-      {"purchase, offered on the last screen", [](Features& f) { f.IsPurchaseUnfinished = f.WasResumptionOffered = true; },
+      {"purchase, offered on the last screen", [](Features& f) { f.IsPurchaseUnfinished = true, f.SetResumptionAttempted(true); },
        Popups({V::PaymentResumptionRequired})},
       {"tournament", [](Features& f) { f.HasTournamentResult = f.HasNewLeaderboard = true; },
        Popups({V::LeaderboardEndedPopup, V::LeaderboardEndedPopup})},
       {"strikes", MakeStrikesNew, Popups({V::ZarnelStrikesIntroPopup})},
-      {"strikes without a flag", [](Features& f) { MakeStrikesNew(f), f.Flags.clear(); }, {}},
+      {"strikes without a flag", [](Features& f) { MakeStrikesNew(f), f.Flags->Flags.clear(); }, {}},
       {"no strikes", [](Features& f) { MakeStrikesNew(f), f.Strikes = nullptr; }, {}},
       {"star map", [](Features& f) { f.IsStarMapNew = true; }, Popups({V::StarscapesOnBoadingIntro})},
       {"star map loading", [](Features& f) { f.IsStarMapNew = true, f.IsStarMapLoaded.Set(false); }, {}},
       {"no star map", [](Features& f) { f.IsStarMapNew = true, f.HasStarMap = false; }, {}},
       {"a new player", [](Features& f) { MakeStrikesNew(f), f.IsStarMapNew = f.FirstSteps->IsOn = true; }, {}},
-      {"weekly bonus", [](Features& f) { f.Bonus = BonusOf<ManualVipWeeklyBonus>(1); },
+      {"weekly bonus", [](Features& f) { f.ListBonus(R"("type": "manual_vip_weekly_bonus", "amount": 1)"); },
        Popups({V::ClaimManualBonusPopup, V::ClaimManualBonusPopup})},
-      {"empty bonus", [](Features& f) { f.Bonus = BonusOf<ManualOtherBonus>(0); }, {}},
-      {"collected bonus", [](Features& f) { f.Bonus = BonusOf<ManualVipDiscretionaryBonus>(5, true); }, {}},
-      {"social bonus", [](Features& f) { f.Bonus = BonusOf<SocialConnectBonus>(-1), f.IsSignedIn = true; },
+      {"empty bonus", [](Features& f) { f.ListBonus(R"("type": "manual_other_bonus", "amount": 0)"); }, {}},
+      {"collected bonus", [](Features& f) { f.ListBonus(R"("type": "manual_vip_discretionary_bonus", "amount": 5, "collected": true)"); }, {}},
+      {"social bonus", [](Features& f) { f.ListBonus(R"("type": "social_connect_bonus", "amount": -1)"), f.IsSignedIn = true; },
        Popups({V::ClaimSocialBonusPopup, V::ClaimSocialBonusPopup})},
-      {"social bonus of a guest", [](Features& f) { f.Bonus = BonusOf<SocialConnectBonus>(5); }, {}},
+      {"social bonus of a guest", [](Features& f) { f.ListBonus(R"("type": "social_connect_bonus", "amount": 5)"); }, {}},
       {"receipts awaited", [](Features& f) { Grant(f, {Reward(Source::Crm)}), f.AreReceiptsAwaited = true; }, {}},
       {"missions awaited", [](Features& f) {
          Grant(f, {Reward(Source::Crm), Reward(Source::ZarnelStrikeObjectiveCount), Reward(Source::ZarnelStrikeReward)});
@@ -234,21 +226,20 @@ TEST(LobbyHandlers, OfferABonusAsItArrivesOrWithTheNextPass) {
   using api::bonuses::IManualOtherBonus;
   Lobby lobby;
   lobby.Passes();
-  const auto bonus = BonusOf<api::bonuses::ManualOtherBonus>(500);
-  lobby.f.Router.Publish<IManualOtherBonus>(bonus);
+  const std::string bonus = R"("type": "manual_other_bonus", "amount": )";
+  lobby.f.AnnounceBonus(bonus + "500");
   ASSERT_EQ(lobby.Shown(), Popups({ViewDefinitions::ClaimManualBonusPopup}));
   const auto arrived = lobby.views->PayloadAs<Claimable>();
-  EXPECT_EQ(arrived->GetBonus<IManualOtherBonus>(), bonus);
+  EXPECT_EQ(arrived->GetBonus<IManualOtherBonus>()->Amount, 500);
   EXPECT_EQ(arrived->GetBonus<api::bonuses::ISocialConnectBonus>(), nullptr);
   arrived->Collect().Ignore();
-  EXPECT_THAT(lobby.f.Done, ElementsAre("collect"));
+  EXPECT_THAT(lobby.f.BonusBackend->Routes, ElementsAre("/bonuses/collect"));
 
-  lobby.f.Bonus = bonus;
-  lobby.f.Router.Publish<IManualOtherBonus>(bonus);
+  lobby.f.AnnounceBonus(bonus + "500");
   EXPECT_THAT(lobby.Shown(), IsEmpty());
   ASSERT_EQ(lobby.Passes(), Popups({ViewDefinitions::ClaimManualBonusPopup}));
-  lobby.f.Bonus = BonusOf<api::bonuses::ManualOtherBonus>(600);
-  EXPECT_EQ(lobby.views->PayloadAs<Claimable>()->Bonus(), lobby.f.Bonus);
+  lobby.f.ListBonus(bonus + "600");
+  EXPECT_EQ(lobby.views->PayloadAs<Claimable>()->GetBonus<IManualOtherBonus>()->Amount, 600);
 }
 
 TEST(LobbyHandlers, ListLeftOverRewardsByTheirSources) {
@@ -289,7 +280,7 @@ TEST(LobbyHandlers, ActOnNewsBetweenPasses) {
       {[](Features& f) { f.SeasonEnd.Set(f.Now), f.SeasonUpdated(); }, Popups({V::SeasonEndPopup})},
       {[](Features& f) { f.IsResumptionRequiredChanged()(false); }, {}},
       {[](Features& f) { f.Tiers = {nullptr}, f.LastRewardReceived(nullptr); }, Popups({V::TierUpgradeView})},
-      {[](Features& f) { MakeStrikesNew(f), f.FlagRecord.Set(nullptr); }, Popups({V::ZarnelStrikesIntroPopup})},
+      {[](Features& f) { MakeStrikesNew(f), f.Flags->Record.Set(nullptr); }, Popups({V::ZarnelStrikesIntroPopup})},
       {[](Features& f) { MakeStrikesNew(f), f.ZarnelStrikesUpdated(); }, Popups({V::ZarnelStrikesIntroPopup})},
       {[](Features& f) { MakeStrikesNew(f), f.Missions->MissionsUpdatedPostprocess(); }, Popups({V::ZarnelStrikesIntroPopup})},
       {[](Features& f) { Grant(f, {Reward(Source::Ads)}), f.Rewards->Updated(); }, Popups({V::UncollectedAdsRewards})},

@@ -1,6 +1,8 @@
 #include "client/gui/views/impl/view_layer.h"
 
+#include "client/gui/views/view_outcomes.h"
 #include "client/gui/views/view_provider.h"
+#include "engine/engine.h"
 
 namespace qs::views {
 
@@ -54,6 +56,7 @@ void ViewLayer::DestroyUnseen(const Loading& loading, ManagedView& view) {
 void ViewLayer::OnFailed(const std::shared_ptr<Loading>& loading, const std::exception_ptr& failure) {
   if (_loading != loading) return;
   _loading.reset();
+  Engine::Current().Get<ViewOutcomes>().Failed();
   if (loading->IsReplacement) OnReplacementFailed();
   loading->Data->Listener->ViewOpened->ReportFail(failure);
 }
@@ -72,6 +75,7 @@ void ViewLayer::SetView(ManagedView& view, std::shared_ptr<ViewData> data) {
 // The view's presenter is notified first and may already have closed or replaced the view. So may a listener of
 // ViewOpened.
 void ViewLayer::OnViewOpened(const Handle<ManagedView>& view, const std::shared_ptr<ViewData>& data) {
+  Engine::Current().Get<ViewOutcomes>().Opened();
   data->Listener->ViewOpened->Dispatch();
   if (view && _currentView == view) ViewAdded(data);
 }

@@ -75,6 +75,21 @@ TEST(AspectRatioAdapters, ChooseByTheShapeOfTheScreen) {
   }
 }
 
+TEST(AspectRatioAdapters, MoveTheAnchorsWhenTheWindowChangesItsShape) {
+  Stage stage;
+  GameObject& panel = stage.Canvas().AddChild("Panel");
+  panel.SetActive(false);
+  auto& anchors = panel.Add<AnchorsByAspectRatio>();
+  anchors.MaxAnchorsIfGreater = {0.5f, 1};
+  anchors.MaxAnchorsIfLess = {1, 0.5f};
+  panel.SetActive(true);
+  stage.Step();
+  EXPECT_EQ(panel.Rect().Size(), Vector2(960, 1080));
+  stage.Screen().Reshape(1080, 1920);
+  stage.Step();
+  EXPECT_EQ(panel.Rect().Size(), Vector2(1080, 960));
+}
+
 TEST(AspectRatioAdapters, WarnWhileTheScreenHasNoSize) {
   LoggingStage stage;
   stage.Screen().Resize(0, 0);

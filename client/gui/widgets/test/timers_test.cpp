@@ -1,4 +1,5 @@
 #include "client/core/app/server_time_provider.h"
+#include "client/core/app/testing/fake_clocks.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
@@ -149,17 +150,6 @@ TEST_F(TimersTest, WritesDatesAroundTodayAsWords) {
   EXPECT_EQ(written(DateTime(2025, 3, 2)), "2 March 2025");
 }
 
-// The game clock, which follows the device's here, and its ticks.
-struct Clocks final : Object, app::IServerTimeProvider, app::ITimeManager {
-  utils::ITime& Time() const override { return *ServerTime; }
-  TimeSpan TimeFromStartup() const override { return {}; }
-  void AddAlarm(TimeSpan, Action) override {}
-  bool HasAlarm(const Action&) const override { return false; }
-  void RemoveAlarm(const Action&) override {}
-
-  std::shared_ptr<utils::ITime> ServerTime = Make<utils::Time>();
-};
-
 class CountdownTest : public TimersTest {
  protected:
   std::shared_ptr<TimerViewModel> CountDown(TimeSpan left, TimeSpan total) {
@@ -172,7 +162,7 @@ class CountdownTest : public TimersTest {
     _clocks->TimeChanged(0);
   }
 
-  const std::shared_ptr<Clocks> _clocks = Make<Clocks>();
+  const std::shared_ptr<app::FakeClocks> _clocks = Make<app::FakeClocks>();
 };
 
 TEST_F(CountdownTest, ExpiresOnce) {

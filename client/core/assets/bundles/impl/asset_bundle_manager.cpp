@@ -20,13 +20,15 @@ namespace {
 constexpr float kFetchShareOfAsset = 0.9f;
 constexpr float kLoadShareOfAsset = 0.1f;
 
-// Calls start(item, sink) for all items at once, each with an equal share of the progress.
+// Calls start(item, sink) for all items before its first wait, each with an equal share of the progress.
 template <class Item, class Start>
-Task<> StartEach(const std::vector<Item>& items, ProgressSink progress, Start start) {
+Task<> StartEach(std::vector<Item> items, ProgressSink progress, CancellationToken token, Start start) {
+  token.ThrowIfCancelled();
   ProgressAggregator shares(std::move(progress));
   std::vector<Task<>> tasks;
   for (const Item& item : items) tasks.push_back(start(item, shares.Add(1 / static_cast<float>(items.size()))));
-  return WhenAll(std::move(tasks));
+  co_await WhenAll(std::move(tasks));
+  token.ThrowIfCancelled();
 }
 
 // The list is shared, since the other loads continue after one has failed.
@@ -78,10 +80,9 @@ Task<std::shared_ptr<Object>> AssetBundleManager::LoadAssetAsync(std::string loc
 Task<IAssetBundleManager::Objects> AssetBundleManager::LoadAssetsAsync(AssetType type, ProgressSink progress,
                                                                        CancellationToken token, Names locations) {
   const auto assets = std::make_shared<Objects>();
-  co_await StartEach(LocateAll(locations), std::move(progress), [&](const AssetKey& key, ProgressSink share) {
+  co_await StartEach(LocateAll(locations), std::move(progress), token, [&](const AssetKey& key, ProgressSink share) {
     return AppendWhenLoaded(_assetCache.LoadAsync(key, type, std::move(share), token), assets);
   });
-  token.ThrowIfCancelled();
   co_return std::move(*assets);
 }
 
@@ -97,9 +98,8 @@ Task<std::shared_ptr<Object>> AssetBundleManager::FetchAsset(std::string locatio
 
 Task<IAssetBundleManager::Objects> AssetBundleManager::FetchAssets(AssetType type, ProgressSink progress,
                                                                    CancellationToken token, Names locations) {
-  token.ThrowIfCancelled();
   const auto assets = std::make_shared<Objects>();
-  co_await StartEach(locations, std::move(progress), [&](const std::string& location, ProgressSink share) {
+  co_await StartEach(locations, std::move(progress), token, [&](const std::string& location, ProgressSink share) {
     return AppendWhenLoaded(FetchAsset(location, type, std::move(share), token), assets);
   });
   co_return std::move(*assets);
@@ -157,11 +157,10 @@ Task<> AssetBundleManager::PrefetchBundlesRecursive(ProgressSink progress, Cance
 
 Task<> AssetBundleManager::PrefetchBundles(const IBundleDependencyResolver& resolver, ProgressSink progress,
                                            CancellationToken token, Names bundleNames) {
-  token.ThrowIfCancelled();
-  co_await StartEach(bundleNames, std::move(progress), [&](const std::string& name, ProgressSink share) {
-    return PrefetchBundle(resolver, name, std::move(share), token);
-  });
-  token.ThrowIfCancelled();
+  return StartEach(std::move(bundleNames), std::move(progress), token,
+                   [&](const std::string& name, ProgressSink share) {
+                     return PrefetchBundle(resolver, name, std::move(share), token);
+                   });
 }
 
 Task<> AssetBundleManager::FetchBundlesSingle(ProgressSink progress, CancellationToken token, Names bundleNames) {
@@ -174,11 +173,10 @@ Task<> AssetBundleManager::FetchBundlesRecursive(ProgressSink progress, Cancella
 
 Task<> AssetBundleManager::FetchBundles(const IBundleDependencyResolver& resolver, ProgressSink progress,
                                         CancellationToken token, Names bundleNames) {
-  token.ThrowIfCancelled();
-  co_await StartEach(bundleNames, std::move(progress), [&](const std::string& name, ProgressSink share) {
-    return FetchBundle(resolver, name, std::move(share), token);
-  });
-  token.ThrowIfCancelled();
+  return StartEach(std::move(bundleNames), std::move(progress), token,
+                   [&](const std::string& name, ProgressSink share) {
+                     return FetchBundle(resolver, name, std::move(share), token);
+                   });
 }
 
 void AssetBundleManager::LoadEmbeddedBundlesSingle(const Names& bundleNames) {

@@ -5,7 +5,7 @@
 #include "api/init/records.h"
 #include "base/log/logger.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
-#include "client/core/debug/debug_command.h"
+#include "client/core/debug/testing/console_commands.h"
 #include "client/core/device/kit/time.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/data_router.h"
@@ -192,17 +192,8 @@ class WebsocketDebugCommandTest : public MessagingModelTest {
   }
 
   // Runs a command as QA would: the console creates the command objects when it opens.
-  void Run(std::string_view name, std::vector<debug::DebugArgument> arguments = {}) {
-    for (const auto& each : debug::DebugCommandCatalogue::Entries()) {
-      if (each.Type.Name() != "WebsocketDebugCommand") continue;
-      const auto instance = each.Make(_stage.Container());
-      debug::CommandList list(instance);
-      instance->Describe(list);
-      for (const auto& command : list.Take()) {
-        if (command.CommandName == name) return command.Execute(arguments);
-      }
-    }
-    FAIL() << "There is no command " << name;
+  void Run(std::string_view name, const std::vector<debug::DebugArgument>& arguments = {}) {
+    debug::ConsoleCommands(_stage.Container(), "WebsocketDebugCommand").Run(name, arguments);
   }
 
   const std::shared_ptr<InboxChannel> _inbox = Make<InboxChannel>();

@@ -174,9 +174,9 @@ TEST_F(BundlePaymentCompleteTest, RevealsPacksOnceTheyAreCollected) {
   EXPECT_TRUE(view.ProgressSpinner->IsActive());
   EXPECT_THAT(_api->Lists, IsEmpty()) << "not before the coins have landed";
   LandAll();
-  AnswerList({BoughtPack()});
+  _api->AnswerList({BoughtPack()});
   EXPECT_THAT(_neighbours->Calls, IsEmpty());
-  AnswerCollect(5100);
+  _api->AnswerCollect(5100);
   EXPECT_THAT(_neighbours->Calls, ElementsAre("reveal before collectables"));
   EXPECT_FALSE(_neighbours->AreCatalogsBlocked);
   EXPECT_EQ(CoinCounter(), 5000) << "until the player has seen them";
@@ -192,7 +192,7 @@ TEST_F(BundlePaymentCompleteTest, RevealsPacksOnceTheyAreCollected) {
 
 TEST_F(BundlePaymentCompleteTest, ClosesIfThereIsNoPackToReveal) {
   _stage.Tap(Open(Bought({kPack})).ClaimButton);
-  AnswerList({});
+  _api->AnswerList({});
   _stage.Step(3);
   EXPECT_THAT(_neighbours->Calls, ElementsAre("end location"));
   EXPECT_TRUE(HasLeftNothingBehind());
@@ -210,7 +210,7 @@ TEST_F(BundlePaymentCompleteTest, HasAnExitAfterEachFailure) {
            Case{"fetching the packs", "no connection", [&] { _api->Lists.back().TrySetException(failure); }},
            Case{"collecting the packs", "no connection",
                 [&] {
-                  AnswerList({BoughtPack()});
+                  _api->AnswerList({BoughtPack()});
                   _api->Collects.back().TrySetException(failure);
                 }},
            Case{"opening the offer", "no such product", [] {}, true},
@@ -247,14 +247,14 @@ TEST_F(BundlePaymentCompleteTest, UnblocksAndCountsHoweverItIsReplaced) {
                   _stage.Tap(view.ClaimButton);
                   LandAll();
                 },
-                [&] { AnswerList({}); }},
+                [&] { _api->AnswerList({}); }},
            Case{"while the packs are collected",
                 [&](View& view) {
                   _stage.Tap(view.ClaimButton);
                   LandAll();
-                  AnswerList({BoughtPack()});
+                  _api->AnswerList({BoughtPack()});
                 },
-                [&] { AnswerCollect(5100); }, 5100},
+                [&] { _api->AnswerCollect(5100); }, 5100},
        }) {
     for (const bool isRestart : {false, true}) {
       SCOPED_TRACE(std::string(each.What) + (isRestart ? ", by a restart" : ", by a popup"));

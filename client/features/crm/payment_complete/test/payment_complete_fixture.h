@@ -202,16 +202,6 @@ class PaymentCompleteFixture : public testing::Test {
   }
   bool IsOpen(const views::CataloguedView& view) { return _stage.Views().IsViewOpen(*view); }
 
-  // These answer the latest request.
-  void AnswerList(std::vector<std::shared_ptr<api::shared::IUncollectedReward>> rewards) {
-    using api::uncollected_rewards::UncollectedRewardsData;
-    _api->Lists.back().TrySetResult(
-        std::make_shared<UncollectedRewardsData>(UncollectedRewardsData{.UncollectedRewards = std::move(rewards)}));
-  }
-  void AnswerCollect(std::int64_t coins) {
-    _api->Collects.back().TrySetResult(api::Read<api::uncollected_rewards::RewardsCollectedData>(
-        R"({"user": {"currencies": [{"type": "coins", "value": )" + std::to_string(coins) + "}]}}"));
-  }
   static std::shared_ptr<api::shared::IUncollectedReward> BoughtPack() {
     return std::make_shared<api::shared::UncollectedReward>(api::shared::UncollectedReward{
         .UncollectedRewardId = 1,

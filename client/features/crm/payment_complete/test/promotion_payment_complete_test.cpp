@@ -127,8 +127,8 @@ TEST_F(PromotionPaymentCompleteTest, LeadsOnToTheOfferOrThePacks) {
   TapCollect(view);
   LandAll();
   EXPECT_TRUE(view.LoadingPanel->IsActive());
-  AnswerList({BoughtPack()});
-  AnswerCollect(5100);
+  _api->AnswerList({BoughtPack()});
+  _api->AnswerCollect(5100);
   EXPECT_THAT(_neighbours->Calls, ElementsAre("reveal"));
   EXPECT_FALSE(_neighbours->AreCatalogsBlocked);
 

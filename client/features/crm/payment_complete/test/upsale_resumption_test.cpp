@@ -79,8 +79,8 @@ TEST_F(UpsaleResumptionTest, RevealsOrbs) {
   _stage.TapAt(button);
   _stage.TapAt(button);
   EXPECT_EQ(_api->Lists.size(), 1u);
-  AnswerList({BoughtPack()});
-  AnswerCollect(5100);
+  _api->AnswerList({BoughtPack()});
+  _api->AnswerCollect(5100);
   EXPECT_THAT(_neighbours->Calls, Contains("reveal"));
 
   // The reveal had nothing to show, so nothing replaced the popup.

@@ -4,7 +4,6 @@
 
 #include "api/bonuses/records.h"
 #include "base/log/log.h"
-#include "base/promise_bridge.h"
 #include "base/scope_guard.h"
 #include "client/core/errors/error.h"
 #include "client/core/errors/error_reporter.h"
@@ -65,7 +64,8 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
     if (!isBought && _isOpen) View().SetRespinButtonAvailable();
   });
   const std::int64_t price = _respin.RespinCost();
-  if (!co_await IsConfirmed(price) || !_isOpen || View().IsCollecting()) co_return;
+  if (!co_await wallet::IsTradeConfirmed(_confirmTrade, price, Token())) co_return;
+  if (!_isOpen || View().IsCollecting()) co_return;
   // The free spin can become due while the player reads the question, and a refresh can change the price.
   if (!_respin.IsRespinAvailable() || _respin.RespinCost() != price) co_return UpdateView();
 
@@ -103,15 +103,6 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
   _diamonds.SynchronizeDisplayBalance();
   _wheel.SetMultipliers(std::move(multipliers));
   View().TriggerRespinConfirmed();
-}
-
-Task<bool> DailyRespinConfirmationPresenter::IsConfirmed(std::int64_t price) {
-  try {
-    const auto answer = co_await ToTask(_confirmTrade.Execute(price), Token());
-    co_return answer == wallet::DiamondTradeStatus::Accepted;
-  } catch (...) {
-    co_return false;  // this popup has closed, or the question could not be asked
-  }
 }
 
 Task<std::shared_ptr<ISpinWheelBonus>> DailyRespinConfirmationPresenter::Collect() {

@@ -42,7 +42,6 @@ class DailyRespinConfirmationPresenter final : public views::BasePresenter<Daily
   void OnBuyClicked(wallet::DiamondTradeActionType, bool needsToWaitForCollection);
 
   Task<> Buy(bool needsToWaitForCollection);
-  Task<bool> IsConfirmed(std::int64_t price);
   Task<std::shared_ptr<api::bonuses::ISpinWheelBonus>> Collect();
   Task<Multipliers> FetchMultipliers();
   void ShowBonusCollectError(std::exception_ptr failure);

@@ -11,7 +11,7 @@ namespace {
 
 constexpr TimeSpan kInitialDelay{1500 * TimeSpan::kTicksPerMillisecond};  // the popup is still opening
 constexpr TimeSpan kUpdateDelay{200 * TimeSpan::kTicksPerMillisecond};
-constexpr TimeSpan kOneSecond{TimeSpan::kTicksPerSecond};
+constexpr TimeSpan kTick{TimeSpan::kTicksPerSecond};
 
 void Cancel(std::shared_ptr<app::IAlarm>& alarm) {
   if (const auto running = std::exchange(alarm, nullptr)) running->Cancel();
@@ -37,15 +37,12 @@ void DailyRespinPresenter::Refresh(TimeSpan tooltipDelay) {
   View().Configure(_respin.RespinLeft());
   Cancel(_tooltip);
   _tooltip = _alarms.ScheduleAlarm(tooltipDelay, {this, [this] { View().ShowAndSelectTooltip(); }});
-  if (!_clock) _clock = _alarms.ScheduleRepeatAlarm(kOneSecond, {this, &DailyRespinPresenter::UpdateTime});
+  if (!_clock) _clock = _alarms.ScheduleRepeatAlarm(kTick, {this, &DailyRespinPresenter::UpdateTime});
 }
 
 void DailyRespinPresenter::UpdateTime() {
-  TimeSpan remaining = _wheel.NextSpinAvailableTime() - _serverTime.Time().Now();
-  if (remaining < kOneSecond) {
-    remaining = TimeSpan();
-    Cancel(_clock);
-  }
+  const TimeSpan remaining = _wheel.CooldownLeft(_serverTime.Time().Now());
+  if (remaining == TimeSpan()) Cancel(_clock);
   View().UpdateTime(remaining);
 }
 

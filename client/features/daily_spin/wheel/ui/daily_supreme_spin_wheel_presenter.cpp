@@ -7,8 +7,6 @@
 
 namespace qs::daily_spin {
 
-constexpr TimeSpan kOneSecond{TimeSpan::kTicksPerSecond};  // the last second of the cooldown is not waited for
-
 void DailySupremeSpinWheelPresenter::Initialize() {
   _rewards.DailySpinUpdated += {this, &DailySupremeSpinWheelPresenter::ConfigureDailyWheel};
   _rewards.SupremeSpinUpdated += {this, &DailySupremeSpinWheelPresenter::ConfigureSupremeWheel};
@@ -49,7 +47,7 @@ void DailySupremeSpinWheelPresenter::GetSupremeWheelIndexFromId(int multiplierId
 
 // The button is also active while a respin is on offer. Spinning then would cost diamonds without the player's consent.
 void DailySupremeSpinWheelPresenter::OnDailySpinClicked() {
-  CooldownLeft() < kOneSecond ? View().StartSpin() : View().RespinOffered();
+  CooldownLeft() == TimeSpan() ? View().StartSpin() : View().RespinOffered();
 }
 
 void DailySupremeSpinWheelPresenter::OnRespinUpdated(DailyRespinState state) {
@@ -69,13 +67,13 @@ void DailySupremeSpinWheelPresenter::OnRespinUpdated(DailyRespinState state) {
 
 void DailySupremeSpinWheelPresenter::UpdateViewTimer(float) {
   const TimeSpan timeLeft = CooldownLeft();
-  if (timeLeft >= kOneSecond) return View().UpdateTimer(timeLeft);
+  if (timeLeft != TimeSpan()) return View().UpdateTimer(timeLeft);
   _timeManager.TimeChanged -= {this, &DailySupremeSpinWheelPresenter::UpdateViewTimer};
   View().SetSpinButton(false, false);
 }
 
 TimeSpan DailySupremeSpinWheelPresenter::CooldownLeft() const {
-  return _rewards.NextSpinAvailableTime() - _serverTime.Time().Now();
+  return _rewards.CooldownLeft(_serverTime.Time().Now());
 }
 
 }  // namespace qs::daily_spin

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <gmock/gmock.h>
-#include <filesystem>
 
 #include "client/boot/testing/client_stage.h"
 #include "client/features/lobby/bottom_bar/lobby_bottom_bar_model.h"
@@ -22,9 +21,7 @@ class BarFixture : public testing::Test {
   using Names = std::vector<std::string>;
 
   BarFixture() {
-    namespace files = std::filesystem;
-    files::copy("sandbox/content/Resources", _stage.Platform().Folders->InstalledData + "/Resources",
-                files::copy_options::recursive | files::copy_options::overwrite_existing);
+    _stage.UseSandboxContent();
     _stage.Backend().Answer("POST /api/user_profiles/profile_language", {.Body = "{}"});
   }
 
@@ -58,15 +55,6 @@ class BarFixture : public testing::Test {
   template <class T = BottomBarFeatureButtonBase>
   T& ButtonOf(BottomBarFeatureType type) {
     return *Handle<T>(Bar().ButtonViewProvider()->GetButton<T>(type));
-  }
-
-  // The requests of the analytics events whose text contains these words.
-  Names Logged(const std::string& words) {
-    Names events;
-    for (const auto& each : _stage.Backend().Sent("POST /api/events/log")) {
-      if (const auto text = each.Url + each.Body; text.find(words) != std::string::npos) events.push_back(text);
-    }
-    return events;
   }
 
   app::ClientStage _stage;

@@ -140,8 +140,8 @@ TEST_F(BottomBarTest, ClosesTheMenuAfterTenSecondsWithoutUse) {
   SetHeaderCapacity(3);
   _stage.Tap(Bar().ExpandButton);
   _stage.Wait(9);
-  EXPECT_EQ(Logged("expanded_menu_clicked").size(), 1u);
-  EXPECT_EQ(Logged("expanded_menu_shown").size(), 1u);
+  EXPECT_EQ(_stage.Logged("expanded_menu_clicked").size(), 1u);
+  EXPECT_EQ(_stage.Logged("expanded_menu_shown").size(), 1u);
   _stage.Tap("StarscapesButton");
   _stage.Wait(9);
   Bar().MenuScroll->SetNormalizedPosition(Axis::Horizontal, 0.5f);

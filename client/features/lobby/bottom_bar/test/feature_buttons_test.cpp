@@ -53,10 +53,10 @@ TEST_F(FeatureButtonsTest, OpenTheirFeaturesOncePerClick) {
                           "tower clicked", "tower", "starscapes from lobby_bottom_bar_expanded"));
   ASSERT_TRUE(opened->HasOpened(views::ViewDefinitions::ZarnelStrikesView));
   EXPECT_EQ(opened->PayloadAs<std::string>(), "lobby_bottom_bar_expanded");
-  EXPECT_THAT(Logged("collectable_button_clicked_lobby"),
+  EXPECT_THAT(_stage.Logged("collectable_button_clicked_lobby"),
               ElementsAre(AllOf(HasSubstr("4711"), HasSubstr("lobby_bottom_bar"))));
   for (const char* each : {"zarnel_strikes_button_clicked_lobby", "starscapes_button_clicked_lobby"}) {
-    EXPECT_THAT(Logged(each), ElementsAre(HasSubstr("lobby_bottom_bar_expanded")));
+    EXPECT_THAT(_stage.Logged(each), ElementsAre(HasSubstr("lobby_bottom_bar_expanded")));
   }
 }
 

@@ -132,8 +132,7 @@ void LobbyBottomBarView::OnUpdate(float seconds) {
 }
 
 bool LobbyBottomBarView::IsOnMenu(Vector2 screenPoint) const {
-  const auto* canvas = Owner().GetInParents<Canvas>();
-  const Camera* camera = canvas ? canvas->WorldCamera() : nullptr;
+  const Camera* camera = CameraOf(Owner());
   return std::ranges::any_of(MenuAreas, [&](const Handle<RectTransform>& area) {
     return area->Owner().IsActiveInHierarchy() && IsInside(*area, screenPoint, camera);
   });

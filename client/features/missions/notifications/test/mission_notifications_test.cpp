@@ -5,7 +5,7 @@
 #include "client/core/app/persistent_store_model.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
-#include "client/core/debug/debug_command.h"
+#include "client/core/debug/testing/console_commands.h"
 #include "client/core/network/data_router.h"
 #include "client/features/missions/notifications/ui/mission_notification_presenters.h"
 #include "client/features/missions/premium_mission_notification_manager.h"
@@ -76,19 +76,6 @@ class MissionNotificationsTest : public testing::Test {
     _stage.Get<app::IPersistentStoreModel>().GetValueWithKey("PremiumMissionAvailableShown", entry);
     return entry;
   }
-  void RunCommand(const std::string& name) {
-    for (const auto& each : debug::DebugCommandCatalogue::Entries()) {
-      if (each.Type.Name() != "PremiumMissionsDebugCommand" && each.Type.Name() != "MissionChaseDebugCommand") continue;
-      const auto instance = each.Make(_stage.Container());
-      debug::CommandList list(instance);
-      instance->Describe(list);
-      for (const auto& command : list.Take()) {
-        if (command.Name == name) return command.Execute({});
-      }
-    }
-    ADD_FAILURE() << "There is no command " << name;
-  }
-
   const std::shared_ptr<FirstDay> _firstDay = Make<FirstDay>();
   const std::shared_ptr<assets::FakeAssetBundlesProviderModel> _bundles = Make<assets::FakeAssetBundlesProviderModel>();
   app::ClientStage _stage;
@@ -115,7 +102,7 @@ TEST_F(MissionNotificationsTest, RememberWhichPremiumMissionThePlayerHasSeen) {
   EXPECT_TRUE(manager.IsPremiumMissionNotificationSeen(1234));
   EXPECT_FALSE(manager.IsPremiumMissionNotificationSeen(5678));
 
-  RunCommand("ClearPremiumMissionsPersistentStore");
+  debug::ConsoleCommands(_stage.Container(), "PremiumMissionsDebugCommand").Run("ClearPremiumMissionsPersistentStore");
   EXPECT_FALSE(manager.IsPremiumMissionNotificationSeen(1234));
   _stage.Get<app::IPersistentStoreModel>().AddOrUpdateKeyAndValue("PremiumMissionAvailableShown", "x_seen");
   EXPECT_FALSE(manager.IsPremiumMissionNotificationSeen(0));
@@ -186,7 +173,7 @@ TEST_F(MissionNotificationsTest, LetQaPublishProgressFromAFile) {
   std::vector<std::string> published;
   _stage.Get<network::IDataRouterService>().Subscribe<api::missions::IMissionProgressPush>(
       [&](const auto& push) { published.push_back(push->Event); });
-  RunCommand("PublishFakeMissionChaseProgress");
+  debug::ConsoleCommands(_stage.Container(), "MissionChaseDebugCommand").Run("PublishFakeMissionChaseProgress");
   EXPECT_THAT(published, ElementsAre("missions_progress"));
 }
 

@@ -5,7 +5,6 @@
 #include "api/shared/records.h"
 #include "api/trade/records.h"
 #include "base/completion_source.h"
-#include "base/parse_number.h"
 #include "base/promise_bridge.h"
 #include "client/core/app/feature_flags_model.h"
 #include "client/core/app/server_time_provider.h"
@@ -15,6 +14,7 @@
 #include "client/features/lobby/offers/player_level_name_decipher.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/progress_pack/impl/mission_progress_pack_actions_service.h"
+#include "client/features/missions/progress_pack/progress_pack_tokens.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/reward_extensions.h"
 #include "client/features/wallet/balance_math.h"
@@ -26,17 +26,11 @@ namespace {
 constexpr std::string_view kFeatureFlag = "mission_pack";
 constexpr std::string_view kPaymentToken = "mission_pack_payment";
 
-std::int64_t IdOf(const api::shared::IAllocatedItem& item) {
-  return TryParseNumber<std::int64_t>(item.GetAllocatedItemId()).value_or(0);
-}
-
 std::vector<std::int64_t> TokenIdsOf(const Mission& pack) {
   std::vector<std::int64_t> ids;
   for (const auto& objective : pack.Objectives) {
-    for (const auto& reward : objective->Rewards) {
-      const auto token = std::dynamic_pointer_cast<api::shared::IAllocatedItemReward>(reward);
-      if (token && token->Value) ids.push_back(IdOf(*token->Value));
-    }
+    const auto granted = ProgressPackTokens::IdsOf(*objective);
+    ids.insert(ids.end(), granted.begin(), granted.end());
   }
   return ids;
 }
@@ -97,7 +91,7 @@ MissionProgressPackModel::RewardsByToken MissionProgressPackModel::GetRewardsFor
 
 bool MissionProgressPackModel::HasMissionObjectiveAllocatedItem(std::int64_t tokenId) const {
   return std::ranges::any_of(_allocatedItems.AllocatedItems(),
-                             [&](const auto& item) { return IdOf(*item) == tokenId; });
+                             [&](const auto& item) { return ProgressPackTokens::IdOf(*item) == tokenId; });
 }
 
 bool MissionProgressPackModel::IsLastRemainingObjectiveRewardToCollect(std::int64_t tokenId) const {

@@ -6,7 +6,6 @@
 #include "api/games/records.h"
 #include "api/shared/records.h"
 #include "base/enum_name.h"
-#include "base/promise_bridge.h"
 #include "base/scope_guard.h"
 #include "client/core/app/application_model.h"
 #include "client/core/app/time_manager.h"
@@ -205,10 +204,8 @@ Task<> MissionsPresenter::OfferMissionChase() {
                  DiamondCurrencyErrors::ErrorRevivingMissionChase);
 }
 
-// Cancelled if the player leaves the screen without an answer.
 Task<bool> MissionsPresenter::Confirm(std::int64_t cost) {
-  const auto answer = co_await ToTask(_confirmTrade.Execute(cost), Token());
-  co_return answer == wallet::DiamondTradeStatus::Accepted;
+  return wallet::IsTradeConfirmed(_confirmTrade, cost, Token());
 }
 
 // Neither step is cancelled with the screen: the diamonds are spent, and the player must see so.

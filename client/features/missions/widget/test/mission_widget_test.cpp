@@ -32,6 +32,7 @@
 #include "client/gui/views/root_view.h"
 #include "client/gui/views/root_view_manager.h"
 #include "client/gui/views/testing/fake_orientation_manager.h"
+#include "client/gui/views/testing/idle_root_view_manager.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/scene/game_object.h"
@@ -107,19 +108,10 @@ struct Missions final : Object,
   int SeenId = 0;
 };
 
-struct Screens final : Object, views::IRootViewManager, rewards::IZarnelBoostsModel {
+struct Screens final : Object, views::IdleRootViewManager, rewards::IZarnelBoostsModel {
   using Interfaces = TypeList<IRootViewManager, IZarnelBoostsModel>;
 
-  views::RootViewState CurrentState() const override { return State; }
-  Task<> OpenLobby() override { return Task<>::FromResult(); }
-  void OpenGame() override {}
-  void OpenApplicationPreloader(std::string) override {}
-  void OpenPreloaderTransition() override {}
-  Task<> OpenGamePreloader(std::shared_ptr<const slots::GamePreloaderPayload>, bool) override {
-    return Task<>::FromResult();
-  }
-  Task<> ExitGameWithoutPreloader() override { return Task<>::FromResult(); }
-  Task<> OpenLobbyPreloader() override { return Task<>::FromResult(); }
+  Screens() { State = views::RootViewState::Game; }
 
   const rewards::AllocatedItemList& ZarnelBoosts() const override { return Boosts; }
   std::shared_ptr<const rewards::IAllocatedItem> CurrentZarnelBoost() const override {
@@ -128,7 +120,6 @@ struct Screens final : Object, views::IRootViewManager, rewards::IZarnelBoostsMo
   std::shared_ptr<const rewards::IAllocatedItem> GetLongestBoost() const override { return nullptr; }
   void QueryZarnelBoosts() override {}
 
-  views::RootViewState State = views::RootViewState::Game;
   rewards::AllocatedItemList Boosts;
 };
 

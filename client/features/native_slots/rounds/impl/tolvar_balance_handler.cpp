@@ -1,12 +1,10 @@
 #include "client/features/native_slots/rounds/impl/tolvar_balance_handler.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "client/features/native_slots/bridge/tolvar_events.h"
 #include "client/features/native_slots/bridge/tolvar_methods.h"
-#include "client/features/slots/player/free_spin_provider.h"
-#include "client/features/slots/player/game_balance_provider.h"
+#include "client/features/slots/player/bettable_coins.h"
 
 namespace qs::native_slots {
 
@@ -23,9 +21,6 @@ void TolvarBalanceHandler::OnLoaded(const LoadedPayload* loaded) {
   if (Required(loaded).Success) SendBalance();
 }
 
-// A free spin counts as the coins that it saves, so that the player can spin without them.
-void TolvarBalanceHandler::SendBalance() {
-  _methods->SetBalance(std::max(_freeSpins.MinBetCovered(), _balance.Balance().Value()));
-}
+void TolvarBalanceHandler::SendBalance() { _methods->SetBalance(slots::BettableCoins(_balance, _freeSpins)); }
 
 }  // namespace qs::native_slots

@@ -1,41 +1,31 @@
 #pragma once
 
-#include <gmock/gmock.h>
-
 #include <memory>
 #include <string>
 #include <vector>
 
-#include "api/games_play/records.h"
-#include "api/runtime/reader.h"
-#include "client/boot/testing/client_stage.h"
 #include "client/features/native_slots/bridge/testing/fake_tolvar_platform.h"
 #include "client/features/native_slots/rounds/impl/tolvar_player.h"
-#include "client/features/slots/player/bet_configuration.h"
-#include "client/features/slots/player/testing/player_events.h"
-#include "client/features/slots/unified_player.h"
+#include "client/features/slots/player/testing/game_stage.h"
 #include "engine/testing/net/scripted_backend.h"
 
 namespace qs::native_slots {
 
 // The whole client with the native game 42 open, for player 1001, who has 1,000 coins. The test plays the slot engine.
-class GameStage : public app::ClientStage {
+class GameStage : public slots::GameStage {
  public:
   static constexpr const char* kRoutes = "POST /api/providers/tolvar/*";
 
   GameStage() {
-    InitData["user"] = JsonObject{{"platform_account_id", "1001"}, {"profile_language", "en"}, {"balance", 1000}};
     Backend().Answer(kRoutes, [this](const SentRequest&) { return NewBalance(Balance); });
     Container().Instance(_platforms).As<ITolvarPlatformFactory>().OnlyInto<TolvarPlayerFactory>();
   }
 
   void OpenGame() {
     StartToLobby();
-    Bets->SetMinMaxBets(100, 500);
-    Bets->SetStartBet(100);
+    SetBets();
     Player = Get<ITolvarPlayerFactory>().Create({.GameId = 42, .RenderRect = {0, 0, 100, 50}}, Bets);
-    _events.Follow(*Player);
-    Get<slots::IUnifiedPlayer>().SetSpecificPlayer(Player);
+    Show(Player);
   }
 
   // The engine's events. The backend checks the signed ones, so they are passed on as they are.
@@ -46,7 +36,6 @@ class GameStage : public app::ClientStage {
 
   FakeTolvarPlatform& Slot() { return *_platforms->Engine; }
   std::vector<std::string> TakeCalls() { return Slot().TakeCalls(); }
-  std::vector<std::string> TakeEvents() { return _events.Take(); }
 
   // Waits for the backend's answers. Returns the requests since the last time, as "place_bet {...}".
   std::vector<std::string> TakeRequests() {
@@ -68,15 +57,10 @@ class GameStage : public app::ClientStage {
   }
 
   int Balance = 950;  // in the backend's answers
-  const std::shared_ptr<slots::BetConfiguration> Bets =
-      std::make_shared<slots::BetConfiguration>(*api::Read<slots::BetConfiguration::BetLevels>(
-          R"([{"bet_enabled":true,"bet_value":100},{"bet_enabled":true,"bet_value":200},
-              {"bet_enabled":true,"bet_value":500}])"));
   std::shared_ptr<ITolvarPlayerContext> Player;
 
  private:
   const std::shared_ptr<FakeTolvarPlatformFactory> _platforms = Make<FakeTolvarPlatformFactory>();
-  slots::PlayerEvents _events;
   std::ptrdiff_t _taken = 0;
 };
 

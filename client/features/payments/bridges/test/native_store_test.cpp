@@ -128,15 +128,11 @@ TEST_P(NativeStoreTest, SellsAProduct) {
   _client->CheckForUnfinishedTransactions();
   EXPECT_THAT(_notes, ElementsAre("started", "fetched 1", "purchased t1 for 1.99", "finished", "synced"));
 
-  std::vector<std::string> calls;
-  const std::string object = store.JavaClass + std::string(".");
-  for (const std::string& each : _java.Calls()) {
-    if (each.starts_with(object)) calls.push_back(each.substr(object.size()));
-  }
   EXPECT_THAT(_java.Calls(),
               Contains("new " + std::string(store.JavaClass) + "(android.app.Activity, " + store.Callback + ")"));
-  EXPECT_THAT(calls, ElementsAre("setLogLevel(0)", "init()", "fetch([\"coins\"])", store.PurchaseCall, "finish(\"t1\")",
-                                 "resync()", "resync()"));
+  EXPECT_THAT(_java.TakeCallsTo(store.JavaClass),
+              ElementsAre("setLogLevel(0)", "init()", "fetch([\"coins\"])", store.PurchaseCall, "finish(\"t1\")",
+                          "resync()", "resync()"));
 }
 
 TEST_P(NativeStoreTest, EndsEachRequestWhoseAnswerIsUnreadable) {

@@ -99,14 +99,6 @@ class CardPurchasingClient : public testing::Test {
     MainThread::Drain();
   }
   void RequestCall(const char* method) { Report(method, "TOP-SECRET card", _java.Object(kListener)); }
-  // The calls to the Java class since the last time.
-  std::vector<std::string> TakeCalls(const std::string& javaClass) {
-    std::vector<std::string> calls;
-    for (const std::string& each : _java.TakeCalls()) {
-      if (each.starts_with(javaClass + ".")) calls.push_back(each.substr(javaClass.size() + 1));
-    }
-    return calls;
-  }
   std::vector<std::string> TakePurchases() { return std::exchange(_purchases, {}); }
 
   const LogLines _log;
@@ -121,13 +113,14 @@ class CardPurchasingClient : public testing::Test {
 
 TEST_F(CardPurchasingClient, SellsAProduct) {
   _client->Init({});
-  EXPECT_THAT(TakeCalls(kForm), ElementsAre("setLogLevel(0)", "initialise(3, \"key\", true)"));
+  EXPECT_THAT(_java.TakeCallsTo(kForm), ElementsAre("setLogLevel(0)", "initialise(3, \"key\", true)"));
   _client->Purchase("coins");
-  EXPECT_THAT(TakeCalls(kForm), ElementsAre("pay(android.app.Activity, \"TOP-SECRET\", 199, \"USD\", \"\", true)"));
+  EXPECT_THAT(_java.TakeCallsTo(kForm),
+              ElementsAre("pay(android.app.Activity, \"TOP-SECRET\", 199, \"USD\", \"\", true)"));
   RequestCall("onPaymentsCallRequested");
   RequestCall("onDetailsCallRequested");
-  EXPECT_THAT(TakeCalls(kListener), ElementsAre("onPaymentsCallResponseReceived(\"TOP-SECRET\", true)",
-                                                "onDetailsCallResponseReceived(\"TOP-SECRET\")"));
+  EXPECT_THAT(_java.TakeCallsTo(kListener), ElementsAre("onPaymentsCallResponseReceived(\"TOP-SECRET\", true)",
+                                                        "onDetailsCallResponseReceived(\"TOP-SECRET\")"));
   EXPECT_THAT(_backend->Requests,
               ElementsAre("methods USD 199", "payments TOP-SECRET card", "details TOP-SECRET card"));
   EXPECT_THAT(_purchases, IsEmpty());
@@ -189,7 +182,7 @@ TEST_F(CardPurchasingClient, EndsEachFailedPurchaseOnce) {
       RequestCall(each.Method);
     }
     EXPECT_THAT(TakePurchases(), ElementsAre(each.Error));
-    EXPECT_EQ(TakeCalls(kListener), each.Told) << each.Error;
+    EXPECT_EQ(_java.TakeCallsTo(kListener), each.Told) << each.Error;
     RequestCall("onPaymentFailure");
     EXPECT_THAT(_purchases, IsEmpty());
   }
@@ -219,7 +212,7 @@ TEST_F(CardPurchasingClient, KeepsLateAnswersFromTheNextPayment) {
     _client->Purchase("gems");
     TakePurchases();
     late.TrySetResult(each);
-    EXPECT_THAT(TakeCalls(kListener), IsEmpty());
+    EXPECT_THAT(_java.TakeCallsTo(kListener), IsEmpty());
     Report("onPaymentSuccess", R"({"pspReference": "p2"})");
     EXPECT_THAT(TakePurchases(), ElementsAre("gems as p2"));
   }
@@ -228,10 +221,10 @@ TEST_F(CardPurchasingClient, KeepsLateAnswersFromTheNextPayment) {
 TEST_F(CardPurchasingClient, NeverPaysTwoProductsAtOnce) {
   Start();
   _client->Purchase("coins");
-  TakeCalls(kForm);
+  _java.TakeCallsTo(kForm);
   _client->Purchase("gems");
   EXPECT_THAT(TakePurchases(), ElementsAre(HasSubstr("Another card payment is running")));
-  EXPECT_THAT(TakeCalls(kForm), IsEmpty());
+  EXPECT_THAT(_java.TakeCallsTo(kForm), IsEmpty());
   Report("onPaymentSuccess", R"({"pspReference": "p1"})");
   EXPECT_THAT(_purchases, ElementsAre("coins as p1"));
 }

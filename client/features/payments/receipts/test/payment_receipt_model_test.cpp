@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "client/core/debug/debug_command.h"
+#include "client/core/debug/testing/console_commands.h"
 #include "client/features/payments/receipts/test/receipts_fixture.h"
 #include "engine/files/files.h"
 #include "engine/files/folders.h"
@@ -128,15 +128,8 @@ TEST_F(PaymentReceiptModelTest, CanBeToldOfAPaymentByTheConsoleOnce) {
   const std::string file = "/Debug/Payments/unseen_payments.json";
   files.Write(Platform::Get<Folders>().StreamingAssets + file,
               files.ReadText("sandbox/content/streaming_assets" + file));
-  for (const auto& each : debug::DebugCommandCatalogue::Entries()) {
-    if (each.Type.Name() != "PaymentReceiptDebugCommand") continue;
-    const auto instance = each.Make(_stage.Container());
-    debug::CommandList list(instance);
-    instance->Describe(list);
-    const auto commands = list.Take();
-    commands.at(0).Execute({});
-    commands.at(0).Execute({});
-  }
+  const debug::ConsoleCommands commands(_stage.Container(), "PaymentReceiptDebugCommand");
+  for (int run = 0; run < 2; ++run) commands.All().at(0).Execute({});
   EXPECT_THAT(_payments->Fetches, SizeIs(1));
 }
 

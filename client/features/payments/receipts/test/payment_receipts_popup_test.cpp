@@ -17,14 +17,8 @@ class ReceiptsPopupTest : public ReceiptsFixture {
     return _stage.OpenView<PaymentReceiptsPopupView>(views::ViewDefinitions::PaymentReceiptPopup);
   }
   void MarkAndList(std::vector<std::shared_ptr<api::shared::IUncollectedReward>> rewards) {
-    using api::uncollected_rewards::UncollectedRewardsData;
     _payments->Marks.back().TrySetResult();
-    _api->Lists.back().TrySetResult(
-        std::make_shared<UncollectedRewardsData>(UncollectedRewardsData{.UncollectedRewards = std::move(rewards)}));
-  }
-  void PayCoins(int balance) {
-    _api->Collects.back().TrySetResult(api::Read<api::uncollected_rewards::RewardsCollectedData>(
-        R"({"user": {"currencies": [{"type": "coins", "value": )" + std::to_string(balance) + "}]}}"));
+    _api->AnswerList(std::move(rewards));
   }
   static std::shared_ptr<api::shared::IUncollectedReward> Bought(std::int64_t id, std::string payment,
                                                                  std::shared_ptr<rewards::IReward> item) {
@@ -53,9 +47,9 @@ TEST_F(ReceiptsPopupTest, CollectsEachReceiptAndCloses) {
   EXPECT_THAT(_api->Lists, IsEmpty());  // nothing is collected before the backend has marked the receipt
   MarkAndList({Bought(1, "a", Coins()), Bought(2, "b", Coins()), Bought(3, "a", rewards::samples::Pack("gold"))});
   EXPECT_THAT(_api->Sent, ElementsAre(ElementsAre(1)));
-  PayCoins(100);
+  _api->AnswerCollect(100);
   EXPECT_THAT(_api->Sent, ElementsAre(ElementsAre(1), ElementsAre(3)));
-  PayCoins(100);
+  _api->AnswerCollect(100);
   EXPECT_FALSE(IsLoading());
   EXPECT_THAT(_neighbours->Reveals, ElementsAre("above the popup"));
   EXPECT_EQ(Get<wallet::IWalletsModel>().DisplayBalance(CurrencyType::Coins), 100);

@@ -21,6 +21,7 @@
 #include "client/core/device/file_manager.h"
 #include "client/core/device/file_manager_factory.h"
 #include "client/core/device/kit/engine.h"
+#include "client/core/device/testing/fake_application_context.h"
 #include "client/core/network/data_router.h"
 #include "client/features/payments/kit/app_store.h"
 #include "client/features/payments/ledger/bindings.h"
@@ -99,19 +100,6 @@ class ScriptedPaymentsApi final : public api::payments::IIntentsApi,
   }
 
   Words _requests;
-};
-
-class SomePhone final : public Object, public device::IApplicationContext {
- public:
-  device::Platform Kind = device::Platform::Android;
-
-  device::Platform Platform() override { return Kind; }
-  std::optional<std::string> ApiToken() override { return {}; }
-  void SetApiToken(const std::optional<std::string>&) override {}
-  bool HasInstallCookie() override { return true; }
-  device::IDeviceDataProvider& Device() override { throw InvalidOperationException("There are no device data"); }
-  bool IsApiTokenKnownOnStartup() const override { return true; }
-  std::shared_ptr<device::IPersistentStore> PersistentStore() override { return nullptr; }
 };
 
 // Records "name key=value key=value".
@@ -199,7 +187,7 @@ class PaymentsFixture : public testing::Test {
   const std::shared_ptr<ScriptedPaymentsApi> _api = std::make_shared<ScriptedPaymentsApi>();
   const std::shared_ptr<ScriptedPurchasingClient> _client = Make<ScriptedPurchasingClient>();
   const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
-  const std::shared_ptr<SomePhone> _phone = Make<SomePhone>();
+  const std::shared_ptr<device::FakeApplicationContext> _phone = std::make_shared<device::FakeApplicationContext>();
   const std::shared_ptr<RecordingStoreLogger> _logger = Make<RecordingStoreLogger>();
 };
 

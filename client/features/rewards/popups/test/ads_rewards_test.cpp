@@ -37,12 +37,12 @@ class WaitForAdsRewardsTest : public PopupsFixture {
 TEST_F(WaitForAdsRewardsTest, AsksAgainUntilTheRewardsAreThere) {
   Begin();
   EXPECT_TRUE(IsWaiting());
-  AnswerList({});
+  _api->AnswerList({});
   _stage.Wait(1.9f);
   EXPECT_EQ(_api->Lists.size(), 1u);
   _stage.Wait(0.2f);
   EXPECT_EQ(_api->Lists.size(), 2u);
-  AnswerList(AdReward());
+  _api->AnswerList(AdReward());
   _stage.Step();
   EXPECT_TRUE(IsOffered());
   EXPECT_FALSE(IsWaiting());
@@ -56,7 +56,7 @@ TEST_F(WaitForAdsRewardsTest, AsksAgainUntilTheRewardsAreThere) {
 
 TEST_F(WaitForAdsRewardsTest, GivesUpAfterAWhile) {
   Begin();
-  AnswerList({});
+  _api->AnswerList({});
   _stage.Wait(10.5f);
   ASSERT_EQ(_stage.Errors().Reports.size(), 1u);
   EXPECT_EQ(_stage.Errors().Reports[0].Reported.Description, "ERROR_ADS_REWARDS_TIMEOUT");
@@ -69,11 +69,11 @@ TEST_F(WaitForAdsRewardsTest, GivesUpAfterAWhile) {
 TEST_F(WaitForAdsRewardsTest, AsksOnceWithoutTheSetting) {
   Begin(false);
   EXPECT_FALSE(IsWaiting());
-  AnswerList({});
+  _api->AnswerList({});
   _stage.Wait(20);
   EXPECT_EQ(_api->Lists.size(), 1u);
   Begin(false);
-  AnswerList(AdReward());
+  _api->AnswerList(AdReward());
   EXPECT_TRUE(IsOffered());
 }
 
@@ -85,7 +85,7 @@ TEST_F(WaitForAdsRewardsTest, EndsQuietlyWhenItCannotGoOn) {
   for (const Case& each : {
            Case{"a failed request",
                 [&] { _api->Lists.back().TrySetException(std::make_exception_ptr(Exception("gone"))); }},
-           Case{"the player leaves", [&] { AnswerList({}), _stage.Tap("_closeButton"); }},
+           Case{"the player leaves", [&] { _api->AnswerList({}), _stage.Tap("_closeButton"); }},
            Case{"a soft restart", [&] { _stage.Restarts().Restart(); }},
        }) {
     SCOPED_TRACE(each.What);

@@ -31,7 +31,7 @@ class BuyingOrbsTest : public PopupsFixture {
     const std::string kind(RewardPackId::Purple);
     _trades->AnswerList(_trades->Action(7, "urv_reward_pack", 50, _trades->Orb(1, kind, "Epic Orb")));
     _view = &_stage.OpenView<UncollectedOrbsView>(ViewDefinitions::UncollectedOrbsView);
-    AnswerList({});
+    _api->AnswerList({});
     for (const auto& each : _view->Tiles) {
       if (*each->RewardPackId == kind) each->TileButton->Click();
     }
@@ -65,7 +65,7 @@ TEST_F(BuyingOrbsTest, SpendsDiamondsOnceHoweverFastThePlayerTaps) {
   _stage.Wait(1);
 
   _trades->AnswerTrade(R"({"user": )" + PlayerWith(30) + "}");
-  AnswerList(Entries({samples::Pack(std::string(RewardPackId::Purple))}));
+  _api->AnswerList(Entries({samples::Pack(std::string(RewardPackId::Purple))}));
   EXPECT_THAT(_trades->Sold, ElementsAre(7));
   EXPECT_EQ(DiamondCounter(), 30);
   EXPECT_EQ(_stage.TextOf(_view->CountText), "1");
@@ -95,7 +95,7 @@ TEST_F(BuyingOrbsTest, ShowsWhatWasSpentEvenIfTheOrbCannotBeFetchedAtOnce) {
   _stage.Errors().Reports[0].Callback();
   _stage.Wait(1);
   EXPECT_FALSE(IsOpen(ViewDefinitions::UncollectedOrbsView));
-  AnswerList(Entries({samples::Pack(std::string(RewardPackId::Purple))}));
+  _api->AnswerList(Entries({samples::Pack(std::string(RewardPackId::Purple))}));
   EXPECT_EQ(Get<wallet::IUncollectedOrbWalletModel>().DisplayBalance().Value(), 1);
 }
 
@@ -107,7 +107,7 @@ TEST_F(BuyingOrbsTest, ShowsTheNewBalanceEvenIfThePopupHasClosed) {
   _stage.Views().CloseCurrentViewOnLayer("Popups");
   _stage.Wait(1);
   _trades->AnswerTrade(R"({"user": )" + PlayerWith(30) + "}");
-  AnswerList(Entries({samples::Pack(std::string(RewardPackId::Purple))}));
+  _api->AnswerList(Entries({samples::Pack(std::string(RewardPackId::Purple))}));
   EXPECT_EQ(DiamondCounter(), 30);
   EXPECT_EQ(Get<wallet::IUncollectedOrbWalletModel>().DisplayBalance().Value(), 1);
 }

@@ -16,7 +16,7 @@ class OrbsCurrencyBarTest : public PopupsFixture {
   void Open(bool withDiamonds = true) {
     if (withDiamonds) _flags->Enabled.insert(std::string(app::FeatureFlags::ShowDiamonds));
     _bar = _stage.OpenView<UncollectedOrbsView>(views::ViewDefinitions::UncollectedOrbsView).CurrencyBar.Get();
-    AnswerList({});
+    _api->AnswerList({});
   }
   void Earn(CurrencyType currency, std::int64_t amount) {
     Get<wallet::IWalletsModel>().IncrementDisplayBalance(currency, amount);

@@ -149,16 +149,6 @@ class PopupsFixture : public testing::Test {
     return entries;
   }
 
-  // These answer the latest request.
-  void AnswerList(std::vector<std::shared_ptr<IUncollectedReward>> rewards) {
-    using api::uncollected_rewards::UncollectedRewardsData;
-    _api->Lists.back().TrySetResult(
-        std::make_shared<UncollectedRewardsData>(UncollectedRewardsData{.UncollectedRewards = std::move(rewards)}));
-  }
-  void AnswerCollect(std::int64_t coins) {
-    _api->Collects.back().TrySetResult(api::Read<api::uncollected_rewards::RewardsCollectedData>(
-        R"({"user": {"currencies": [{"type": "coins", "value": )" + std::to_string(coins) + "}]}}"));
-  }
   void RefuseCollect() { _api->Collects.back().TrySetException(std::make_exception_ptr(Exception("no connection"))); }
   std::int64_t CoinCounter() { return Get<wallet::IWalletsModel>().DisplayBalance(wallet::CurrencyType::Coins); }
 

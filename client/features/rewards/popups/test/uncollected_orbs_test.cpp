@@ -28,7 +28,7 @@ class UncollectedOrbsTest : public PopupsFixture {
     Get<network::IDataRouterService>().Publish<api::init::IInitData>(api::Read<api::init::InitData>(
         R"({"settings": {"rewards": {"max_reward_packs_per_collect": )" + std::to_string(maximum) + "}}}"));
     _view = &_stage.OpenView<UncollectedOrbsView>(ViewDefinitions::UncollectedOrbsView);
-    AnswerList(std::move(orbs));
+    _api->AnswerList(std::move(orbs));
   }
   void OfferPurple(std::int64_t cost, bool hasEnough) {
     wallet::OrbDiamondTradeActionData offer;
@@ -65,7 +65,7 @@ TEST_F(UncollectedOrbsTest, OpensTheRarestOrbsFirstUpToTheMaximum) {
     EXPECT_NE(_view->OpenAllText->IsActive(), _view->OpenMaxContainer->IsActive());
     _view->CollectAllButton->Click();
     EXPECT_EQ(_api->Sent.back(), collected);
-    AnswerCollect(1);
+    _api->AnswerCollect(1);
     EXPECT_EQ(_neighbours->Calls.back(), "reveal many");
     EXPECT_EQ(_neighbours->Revealed->GetAllRewardsFromRewardPacks().size(), collected.size());
   }
@@ -83,7 +83,7 @@ TEST_F(UncollectedOrbsTest, OpensOneOrbOfTheSelectedKind) {
   EXPECT_THAT(_api->Sent, ElementsAre(ElementsAre(4)));
   EXPECT_TRUE(IsLoading());
   EXPECT_FALSE(_view->MainCanvasGroup->Interactable);
-  AnswerCollect(1);
+  _api->AnswerCollect(1);
   EXPECT_EQ(_neighbours->Calls.back(), "reveal");
 
   _view->CollectButton->Click();
@@ -122,10 +122,10 @@ TEST_F(UncollectedOrbsTest, KeepsTheCountersExactWhenItClosesDuringACollection) 
   _stage.PressBack();
   _stage.Step(3);
   EXPECT_FALSE(IsOpen(ViewDefinitions::UncollectedOrbsView));
-  AnswerCollect(600);
+  _api->AnswerCollect(600);
   EXPECT_EQ(CoinCounter(), 600);
   EXPECT_EQ(_neighbours->Revealed, nullptr);
-  AnswerList({});
+  _api->AnswerList({});
   EXPECT_EQ(Get<wallet::IUncollectedOrbWalletModel>().DisplayBalance().Value(), 0);
 }
 
@@ -169,7 +169,7 @@ TEST_F(UncollectedOrbsTest, SellsAnOrbOnce) {
   EXPECT_EQ(_neighbours->Calls.back(), "trade 7");
   EXPECT_TRUE(IsLoading());
   _neighbours->Traded->Dispatch();
-  AnswerList(Entries({Orb(RewardPackId::Purple)}));
+  _api->AnswerList(Entries({Orb(RewardPackId::Purple)}));
   EXPECT_FALSE(IsLoading());
   EXPECT_EQ(_stage.TextOf(_view->CountText), "1");
   EXPECT_TRUE(IsShown(_view->CollectButton));
@@ -184,7 +184,7 @@ TEST_F(UncollectedOrbsTest, FetchesABoughtOrbEvenIfThePopupHasClosed) {
   _stage.PressBack();
   _stage.Step(3);
   _neighbours->Traded->Dispatch();
-  AnswerList(Entries({Orb(RewardPackId::Purple)}));
+  _api->AnswerList(Entries({Orb(RewardPackId::Purple)}));
   EXPECT_EQ(Get<wallet::IUncollectedOrbWalletModel>().DisplayBalance().Value(), 1);
 }
 

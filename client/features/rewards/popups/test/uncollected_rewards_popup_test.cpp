@@ -16,7 +16,7 @@ class UncollectedRewardsPopupTest : public PopupsFixture {
 
   View& Open(std::vector<std::shared_ptr<IUncollectedReward>> rewards) {
     Get<IUncollectedRewardsModel>().GetUncollectedRewards();
-    AnswerList(rewards);
+    _api->AnswerList(rewards);
     return Show(std::move(rewards));
   }
   View& Show(std::vector<std::shared_ptr<IUncollectedReward>> rewards) {
@@ -119,7 +119,7 @@ TEST_F(UncollectedRewardsPopupTest, CollectsOnceAndCloses) {
   EXPECT_EQ(Alphas(view).back(), 0) << "the claim ends the showcase";
   EXPECT_THAT(_api->Sent, ElementsAre(ElementsAre(2, 3, 1)));
 
-  AnswerCollect(1000);
+  _api->AnswerCollect(1000);
   _stage.Step(3);
   EXPECT_FALSE(IsOpen(ViewDefinitions::UncollectedPersistenceRewards));
   EXPECT_THAT(_owners->Given, testing::Contains("fetched boxes"));
@@ -129,7 +129,7 @@ TEST_F(UncollectedRewardsPopupTest, RevealsPacks) {
   View& view = Open(Entries({samples::Pack("reward_pack_gold", {samples::Coins()})}));
   _stage.Tap(view.ClaimButton);
   EXPECT_TRUE(view.ProgressSpinner->IsActive());
-  AnswerCollect(1);
+  _api->AnswerCollect(1);
   EXPECT_THAT(_neighbours->Calls, ElementsAre("reveal"));
   EXPECT_FALSE(view.ProgressSpinner->IsActive());
   EXPECT_TRUE(IsOpen(ViewDefinitions::UncollectedPersistenceRewards)) << "until the reveal replaces it";
@@ -161,7 +161,7 @@ TEST_F(UncollectedRewardsPopupTest, StillRevealsPacksIfItClosesMeanwhile) {
   _stage.Tap(view.ClaimButton);
   _stage.Views().CloseView(view);
   _stage.Step(3);
-  AnswerCollect(1);
+  _api->AnswerCollect(1);
   EXPECT_THAT(_neighbours->Calls, ElementsAre("reveal"));
 }
 

@@ -133,15 +133,10 @@ Task<> UncollectedOrbsPresenter::Collect(std::vector<UncollectedRewardPack> orbs
 }
 
 Task<> UncollectedOrbsPresenter::OpenWithDiamonds(wallet::OrbDiamondTradeActionData offer) {
-  auto answer = wallet::DiamondTradeStatus::Cancelled;
-  try {
-    answer = co_await ToTask(_confirmTrade.Execute(offer.Cost, true), Token());
-  } catch (...) {
-    // A popup that failed to open counts as a refusal.
-  }
+  const bool isConfirmed = co_await wallet::IsTradeConfirmed(_confirmTrade, offer.Cost, Token(), true);
   if (!_isOpen) co_return;
-  SetLoader(answer == wallet::DiamondTradeStatus::Accepted);
-  if (answer != wallet::DiamondTradeStatus::Accepted) co_return;
+  SetLoader(isConfirmed);
+  if (!isConfirmed) co_return;
 
   // Neither step is cancelled with the popup: the diamonds are spent, so the orb must arrive.
   try {

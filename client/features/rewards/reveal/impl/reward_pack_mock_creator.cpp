@@ -7,6 +7,7 @@
 
 #include "base/random_number_generator.h"
 #include "client/features/rewards/fake_rewards.h"
+#include "client/features/rewards/make_reward.h"
 #include "client/features/rewards/reward_pack_id.h"
 
 namespace qs::rewards {
@@ -32,14 +33,6 @@ constexpr RewardType kRewardTypes[] = {
 int Random(int start, int end) { return RandomNumberGenerator::RandomNumber(start, end); }
 bool Roll() { return Random(0, 2) == 1; }
 
-template <class Record, class Value>
-RewardPtr MakeMock(RewardType type, Value value) {
-  auto reward = std::make_shared<Record>();
-  reward->Type = type;
-  reward->Value = std::move(value);
-  return reward;
-}
-
 PackPtr MakePack(std::string_view assetId, std::vector<RewardPtr> rewards, bool isSpecial) {
   const auto pack = std::make_shared<FakeRewardPack>(std::string(assetId), std::move(rewards));
   pack->SpecialAnimation = isSpecial;
@@ -57,7 +50,7 @@ RewardPtr MakeWildcard() {
   const auto box = std::make_shared<api::shared::CollectablesBoxAward>();
   box->Wildcard = true;
   box->WildcardShardAmount = Random(100, 5200);
-  return MakeMock<api::shared::CollectablesBoxReward>(RewardType::CollectablesBox, box);
+  return MakeReward<api::shared::CollectablesBoxReward>(RewardType::CollectablesBox, box);
 }
 
 RewardPackMockCreator::Payload MakeZappyPayload(const char* label) {
@@ -66,7 +59,7 @@ RewardPackMockCreator::Payload MakeZappyPayload(const char* label) {
   item->InternalName = label;
   item->SecondsToExpire = kYearInSeconds;
   std::vector<RewardPtr> packs{
-      MakePackWith(MakeMock<api::shared::AllocatedItemReward>(RewardType::AllocatedItem, item), Roll())};
+      MakePackWith(MakeReward<api::shared::AllocatedItemReward>(RewardType::AllocatedItem, item), Roll())};
   std::generate_n(std::back_inserter(packs), Random(1, 9), RewardPackMockCreator::CreateRewardPackReward);
   return std::make_shared<RewardPacksPayload>(packs);
 }
@@ -94,17 +87,19 @@ RewardPtr RewardPackMockCreator::CreateRandomValueReward(RewardType type) {
     case RewardType::AllocatedItem: {
       const auto item = std::make_shared<api::shared::AllocatedItem>();
       item->ExpireTime = DateTime(Random(1, 1000));
-      return MakeMock<api::shared::AllocatedItemReward>(type, item);
+      return MakeReward<api::shared::AllocatedItemReward>(type, item);
     }
     case RewardType::Coins:
     case RewardType::ExtraZarnelBonus:
     case RewardType::Zarnel:
     case RewardType::Gems:
-      return MakeMock<api::shared::ValueReward>(type, Random(1000, 2'000'000));
+      return MakeReward<api::shared::ValueReward>(type, Random(1000, 2'000'000));
     case RewardType::CollectablesBox:
-      return MakeMock<api::shared::CollectablesBoxReward>(type, std::make_shared<api::shared::CollectablesBoxAward>());
+      return MakeReward<api::shared::CollectablesBoxReward>(type,
+                                                            std::make_shared<api::shared::CollectablesBoxAward>());
     case RewardType::LiveopsCollectible:
-      return MakeMock<api::shared::LiveOpsCollectibleReward>(type, std::make_shared<api::shared::LiveOpsCollectible>());
+      return MakeReward<api::shared::LiveOpsCollectibleReward>(type,
+                                                               std::make_shared<api::shared::LiveOpsCollectible>());
     default:
       return nullptr;
   }

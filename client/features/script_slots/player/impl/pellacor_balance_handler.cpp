@@ -1,12 +1,10 @@
 #include "client/features/script_slots/player/impl/pellacor_balance_handler.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "client/features/script_slots/bridge/pellacor_events.h"
 #include "client/features/script_slots/bridge/pellacor_methods.h"
-#include "client/features/slots/player/free_spin_provider.h"
-#include "client/features/slots/player/game_balance_provider.h"
+#include "client/features/slots/player/bettable_coins.h"
 
 namespace qs::script_slots {
 
@@ -22,9 +20,6 @@ void PellacorBalanceHandler::OnLoaded(const LoadedPayload& loaded) {
   if (loaded.Success) SendBalance();
 }
 
-// A free spin counts as the coins that it saves, so that the player can spin without them.
-void PellacorBalanceHandler::SendBalance() {
-  _methods->SetBalance(std::max(_freeSpins.MinBetCovered(), _balance.Balance().Value()));
-}
+void PellacorBalanceHandler::SendBalance() { _methods->SetBalance(slots::BettableCoins(_balance, _freeSpins)); }
 
 }  // namespace qs::script_slots

@@ -1,8 +1,8 @@
 #include "client/features/script_slots/player/impl/pellacor_free_spin_handler.h"
 
-#include <algorithm>
 #include <utility>
 
+#include "base/seq.h"
 #include "client/features/script_slots/bridge/pellacor_events.h"
 #include "client/features/script_slots/bridge/pellacor_methods.h"
 #include "client/features/script_slots/player/impl/pellacor_bet_handler.h"
@@ -40,10 +40,8 @@ void PellacorFreeSpinHandler::OnSpinEnded() {
 void PellacorFreeSpinHandler::TryRegisterFreeSpin() {
   const bool wasFreeSpin = std::exchange(_isFreeSpin, _freeSpins.IsEligibleForFreeSpin());
   if (_isFreeSpin) {
-    const auto& bets = _bets->BetLevels();
-    const auto bet = std::ranges::find(bets, _bets->BetLevel());
-    const int index = bet == bets.end() ? -1 : static_cast<int>(bet - bets.begin());
-    _methods->SetPayloadData(FreeSpinOffer{_bets->BetLevel(), index, _gameCategory});
+    const std::int64_t bet = _bets->BetLevel();
+    _methods->SetPayloadData(FreeSpinOffer{bet, IndexOf(_bets->BetLevels(), bet), _gameCategory});
   } else if (wasFreeSpin) {
     _methods->SetPayloadData({});
   }

@@ -6,7 +6,7 @@
 #include "base/text.h"
 #include "client/boot/testing/client_stage.h"
 #include "client/core/app/ui_state_model.h"
-#include "client/core/debug/debug_command.h"
+#include "client/core/debug/testing/console_commands.h"
 #include "client/core/monitoring/testing/new_relic_classes.h"
 #include "client/features/shop/webstore/app_charge_web_checkout_command.h"
 #include "client/features/shop/webstore/impl/app_charge_service.h"
@@ -370,14 +370,8 @@ TEST_F(WebStoreTest, LeavesNoLoadingPanelWhenACheckoutFails) {
 
 TEST_F(WebStoreTest, ReceivesTheSampleLinksOfTheConsole) {
   _stage.StartToLobby();
-  const auto& classes = debug::DebugCommandCatalogue::Entries();
-  const auto found =
-      std::ranges::find_if(classes, [](const auto& each) { return each.Type.Name() == "AppchargeDebugCommand"; });
-  ASSERT_NE(found, classes.end());
-  const auto commands = found->Make(_stage.Container());
-  debug::CommandList list(commands);
-  commands->Describe(list);
-  for (const debug::CommandRunner& each : list.Take()) each.Execute({});
+  const debug::ConsoleCommands commands(_stage.Container(), "AppchargeDebugCommand");
+  for (const debug::CommandRunner& each : commands.All()) each.Execute({});
   _stage.Wait(1);
   EXPECT_EQ(Opened().size(), 1u);
   EXPECT_TRUE(IsPopupOpen());

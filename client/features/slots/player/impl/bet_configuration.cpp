@@ -5,16 +5,9 @@
 
 #include "api/games_play/records.h"
 #include "base/exception.h"
+#include "base/seq.h"
 
 namespace qs::slots {
-namespace {
-
-int IndexOfBet(const std::vector<std::int64_t>& bets, std::int64_t bet) {
-  const auto found = std::ranges::find(bets, bet);
-  return found == bets.end() ? -1 : static_cast<int>(found - bets.begin());
-}
-
-}  // namespace
 
 BetConfiguration::BetConfiguration(const BetLevels& responseBetLevels) {
   for (const auto& level : responseBetLevels) {
@@ -61,11 +54,11 @@ void BetConfiguration::ReportCurrentTotalBet(std::int64_t totalBet) {
 }
 
 int BetConfiguration::FindClosestBetIndex(std::int64_t totalBet) const {
-  return IndexOfBet(_allBets, FindClosestBet(totalBet));
+  return IndexOf(_allBets, FindClosestBet(totalBet));
 }
 
 int BetConfiguration::FindEnabledClosestBetIndex(std::int64_t totalBet) const {
-  return IndexOfBet(_enabledBets, FindClosestBetGreaterOrEqual(totalBet));
+  return IndexOf(_enabledBets, FindClosestBetGreaterOrEqual(totalBet));
 }
 
 std::int64_t BetConfiguration::FindBetAtIndex(int index) const {

@@ -1,8 +1,7 @@
 #include "client/features/slots/player/game_bet_levels.h"
 
-#include <algorithm>
-
 #include "api/games_play/records.h"
+#include "base/seq.h"
 #include "client/features/slots/player/bet_configuration.h"
 
 namespace qs::slots {
@@ -15,13 +14,9 @@ GameBetLevels::GameBetLevels(api::games_play::ILoadGameResponse& response, const
     EnabledBetLevels.push_back(level->BetEnabled);
     ScaleFactors.push_back(level->ScaleFactor);
   }
-  const auto levelOf = [&](std::int64_t totalBet) {
-    const auto found = std::ranges::find(totalBets, totalBet);
-    return found == totalBets.end() ? -1 : static_cast<int>(found - totalBets.begin());
-  };
-  BetLevelIndex = levelOf(bets.TotalBet());
-  MinBetLevel = levelOf(bets.MinBet());
-  MaxBetLevel = levelOf(bets.MaxBet());
+  BetLevelIndex = IndexOf(totalBets, bets.TotalBet());
+  MinBetLevel = IndexOf(totalBets, bets.MinBet());
+  MaxBetLevel = IndexOf(totalBets, bets.MaxBet());
 }
 
 }  // namespace qs::slots

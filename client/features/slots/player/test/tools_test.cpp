@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "client/core/debug/debug_command.h"
+#include "client/core/debug/testing/console_commands.h"
 #include "client/features/slots/player/input_validation.h"
 #include "client/features/slots/player/network_status_provider.h"
 #include "client/features/slots/player/payload_translators.h"
@@ -144,26 +144,19 @@ TEST(SlotGameModuleDebugCommand, SetsTheSwitchesAndTheSpeed) {
   PlayerStage stage;
   stage.Container().Bind<SlotGameDebugModel>();
   const auto& model = stage.Get<ISlotGameDebugModel>();
-  std::map<std::string, debug::CommandRunner> commands;
-  for (const auto& each : debug::DebugCommandCatalogue::Entries()) {
-    if (each.Type.Name() != "SlotGameModuleDebugCommand") continue;
-    const auto instance = each.Make(stage.Container());
-    debug::CommandList list(instance);
-    instance->Describe(list);
-    for (const auto& command : list.Take()) commands[command.CommandName] = command;
-  }
+  const debug::ConsoleCommands commands(stage.Container(), "SlotGameModuleDebugCommand");
   const auto game = Make<ScriptedPlayer>();
   stage.Player().SetSpecificPlayer(game);
   const LogLines lines(qs::LogLevel::Info);
 
-  const debug::DebugToggle& panel = commands.at("InGameDebugPanel").Toggle;
-  commands.at("ToggleInGameDebugPanel").Execute({});
+  const debug::DebugToggle& panel = commands["InGameDebugPanel"].Toggle;
+  commands.Run("ToggleInGameDebugPanel");
   EXPECT_TRUE(panel.IsEnabled());
   panel.Disable();
-  commands.at("ToggleTolvarDebugAreas").Execute({});
+  commands.Run("ToggleTolvarDebugAreas");
   EXPECT_FALSE(model.IsDebugPanelEnabled().Value());
   EXPECT_TRUE(model.IsTolvarDebugAreasEnabled().Value());
-  commands.at("ChangeGameSpeed").Execute({2.5f});
+  commands.Run("ChangeGameSpeed", {2.5f});
   EXPECT_EQ(game->Speed, 2.5f);
   EXPECT_THAT(lines(), ElementsAre(EndsWith("[SlotGameModuleDebugCommand] IsDebugPanelEnabled: True"),
                                    EndsWith("Game speed: 2.5")));

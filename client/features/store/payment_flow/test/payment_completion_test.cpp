@@ -103,12 +103,12 @@ TEST_F(PaymentCompletionTest, PraisesTheShopPerkOnlyWhileItIsActive) {
 TEST_F(PaymentCompletionTest, CountsThePiggyBanksStampAndLeavesTheSeason) {
   using enum device::Platform;
   for (const auto phone : {IPad, IPhone, Android, Amazon}) {
-    neighbours->Phone = phone;
+    neighbours->Kind = phone;
     stage.OpenView(ViewDefinitions::SeasonView);
     Complete({.ProductType = "piggy_bank", .IsResumedPurchase = true});
     EXPECT_FALSE(IsOpen(ViewDefinitions::SeasonView));
   }
-  neighbours->Phone = IPad;
+  neighbours->Kind = IPad;
   Complete({.ProductType = "piggy_bank"});
   EXPECT_THAT(stamps->Updates, ElementsAre(true, true, false, false, false));
 }

@@ -17,6 +17,7 @@
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/assets/texture_download_model.h"
 #include "client/core/device/application_context.h"
+#include "client/core/device/testing/fake_application_context.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/crm/payment_complete/open_up_sale_command.h"
@@ -82,7 +83,7 @@ struct PaymentNeighbours final : Object,
                                  analytics::IInteractionAnalyticsModel,
                                  assets::ITextureDownloadModel,
                                  crm::IOpenUpSaleCommand,
-                                 device::IApplicationContext,
+                                 device::FakeApplicationContext,
                                  golden_cases::IResumeGoldenCasesCommand,
                                  liveops::ILiveOpsModel,
                                  liveops::IOpenLiveOpsCommand,
@@ -101,7 +102,6 @@ struct PaymentNeighbours final : Object,
 
   std::vector<std::string> Calls;
   std::shared_ptr<HeldPurchase> Resumption = Make<HeldPurchase>();
-  device::Platform Phone = device::Platform::Android;
   EventList Events;
   bool AreEventsOver = false;
   shop::ShopPerk Perk;
@@ -124,14 +124,6 @@ struct PaymentNeighbours final : Object,
   bool IsCachedTextureInUse(const std::string&) const override { return false; }
 
   void Execute(Result) override { Calls.push_back("upsale"); }
-
-  device::Platform Platform() override { return Phone; }
-  std::optional<std::string> ApiToken() override { return {}; }
-  void SetApiToken(const std::optional<std::string>&) override {}
-  bool HasInstallCookie() override { return false; }
-  device::IDeviceDataProvider& Device() override { throw InvalidOperationException("There is no device"); }
-  bool IsApiTokenKnownOnStartup() const override { return false; }
-  std::shared_ptr<device::IPersistentStore> PersistentStore() override { return nullptr; }
 
   Task<> Execute() override {
     Calls.push_back("resume golden cases");

@@ -397,12 +397,7 @@ class UpsaleEndingsTest : public UpsalePopupTest {
       list.push_back(std::make_shared<api::shared::UncollectedReward>(api::shared::UncollectedReward{
           .UncollectedRewardId = 1, .Source = rewards::RewardSourceType::PaymentsTransaction, .Item = each}));
     }
-    using api::uncollected_rewards::UncollectedRewardsData;
-    _api->Lists.back().TrySetResult(
-        std::make_shared<UncollectedRewardsData>(UncollectedRewardsData{.UncollectedRewards = std::move(list)}));
-  }
-  void AnswerCollect() {
-    _api->Collects.back().TrySetResult(api::Read<api::uncollected_rewards::RewardsCollectedData>("{}"));
+    _api->AnswerList(std::move(list));
   }
 };
 
@@ -464,13 +459,13 @@ TEST_F(UpsaleEndingsTest, CollectsTheOrbsOfThePurchaseBeforeIt) {
   End(withOrbs, [&] {
     close();
     AnswerList({rewards::samples::Pack("reward_pack_gold")});
-    AnswerCollect();
+    _api->AnswerCollect("{}");
   });
   EXPECT_FALSE(_stage.Views().IsViewOpen(*ViewDefinitions::RewardPacksReveal));
   End(withOrbs, [&] {
     close();
     AnswerList({rewards::samples::Pack("reward_pack_gold", {rewards::samples::Coins()})});
-    AnswerCollect();
+    _api->AnswerCollect("{}");
   });
   EXPECT_TRUE(_stage.Views().IsViewOpen(*ViewDefinitions::RewardPacksReveal));
 }

@@ -10,6 +10,15 @@ namespace qs::wallet {
 
 using views::ViewDefinitions;
 
+Task<bool> IsTradeConfirmed(ITradeDiamondCommand& command, std::int64_t cost, CancellationToken token,
+                            bool shouldShowFooter) {
+  try {
+    co_return co_await ToTask(command.Execute(cost, shouldShowFooter), token) == DiamondTradeStatus::Accepted;
+  } catch (...) {
+    co_return false;
+  }
+}
+
 std::shared_ptr<IPromise<DiamondTradeStatus>> TradeDiamondCommand::Execute(std::int64_t cost, bool shouldShowFooter) {
   return Ask(ViewDefinitions::DiamondTradeConfirmationPopup, cost, shouldShowFooter);
 }

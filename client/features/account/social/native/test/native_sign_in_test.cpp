@@ -89,14 +89,7 @@ class NativeSignInTest : public testing::TestWithParam<Network> {
     _java.CallBackFromJavaThread(GetParam().Callback, method, texts...);
     MainThread::Drain();
   }
-  std::vector<std::string> TakeCalls() {
-    std::vector<std::string> calls;
-    const std::string object = GetParam().JavaClass + std::string(".");
-    for (const std::string& each : _java.TakeCalls()) {
-      if (each.starts_with(object)) calls.push_back(each.substr(object.size()));
-    }
-    return calls;
-  }
+  std::vector<std::string> TakeCalls() { return _java.TakeCallsTo(GetParam().JavaClass); }
   // "7 Ada", the kind of failure with its message, or "pending".
   static std::string OutcomeOf(const std::shared_ptr<IPromise<NativeAccountPtr>>& promise) {
     const auto outcome = std::make_shared<std::string>("pending");  // the listeners stay with a pending promise

@@ -5,13 +5,13 @@
 #include "api/shared/records.h"
 #include "base/enum_name.h"
 #include "base/format.h"
-#include "base/parse_number.h"
 #include "base/scope_guard.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/progress_pack/mission_progress_pack_analytics_model.h"
 #include "client/features/missions/progress_pack/mission_progress_pack_payloads.h"
+#include "client/features/missions/progress_pack/progress_pack_tokens.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -23,11 +23,8 @@ using errors::MissionProgressPackError;
 using Rewards = rewards::TypedGroupedRewards::List;
 
 std::int64_t GetObjectiveAllocatedItemId(const Objective& objective) {
-  for (const auto& each : objective.Rewards) {
-    const auto token = std::dynamic_pointer_cast<api::shared::IAllocatedItemReward>(each);
-    if (token && token->Value) return TryParseNumber<std::int64_t>(token->Value->AllocatedItemId).value_or(0);
-  }
-  return MissionProgressPackObjectivesPresenter::InvalidAllocatedItemId;
+  const auto ids = ProgressPackTokens::IdsOf(objective);
+  return ids.empty() ? MissionProgressPackObjectivesPresenter::InvalidAllocatedItemId : ids.front();
 }
 
 std::string KeyOf(const std::shared_ptr<rewards::IReward>& reward) {

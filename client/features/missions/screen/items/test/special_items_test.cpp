@@ -1,4 +1,5 @@
 #include "client/core/app/server_time_provider.h"
+#include "client/core/app/testing/fake_clocks.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/missions/screen/items/mission_chase_list_item_view.h"
@@ -62,16 +63,6 @@ TEST_F(PremiumItemTest, IsPlayedOrUnlocked) {
   EXPECT_FALSE(locked.DiamondTradeButtons->Owner().IsActive());
 }
 
-struct Clocks final : Object, app::IServerTimeProvider, app::ITimeManager {
-  utils::ITime& Time() const override { return *ServerTime; }
-  TimeSpan TimeFromStartup() const override { return {}; }
-  void AddAlarm(TimeSpan, Action) override {}
-  bool HasAlarm(const Action&) const override { return false; }
-  void RemoveAlarm(const Action&) override {}
-
-  std::shared_ptr<utils::ITime> ServerTime = Make<utils::Time>();
-};
-
 class TimedItemsTest : public MissionItemsTest {
  protected:
   DateTime In(int minutes) { return _clocks->Time().Now() + TimeSpan::FromMinutes(minutes); }
@@ -83,7 +74,7 @@ class TimedItemsTest : public MissionItemsTest {
     return progress.ProgressContainer->Children().size();
   }
 
-  const std::shared_ptr<Clocks> _clocks = Make<Clocks>();
+  const std::shared_ptr<app::FakeClocks> _clocks = Make<app::FakeClocks>();
 };
 
 TEST_F(TimedItemsTest, ChaseStartsByItselfWhenItsTimeWouldOutlastTheReset) {

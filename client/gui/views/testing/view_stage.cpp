@@ -26,32 +26,26 @@ bool Contains(const ViewStage::Slots& slots, std::string_view slot) {
   return std::ranges::find(slots, slot) != slots.end();
 }
 
-// Binds a fake, unless the test wants what the client binds in that slot.
-template <class Contract, class T>
-std::shared_ptr<T> Fake(Container& container, std::string_view slot, const ViewStage::Slots& real) {
-  auto fake = Make<T>();
-  if (Contains(real, slot)) {
-    app::BindSlot(container, slot);
-  } else {
-    container.Instance(fake).template As<Contract>();
-  }
-  return fake;
-}
-
 }  // namespace
 
 ViewStage::ViewStage(const Slots& real)
-    : _errors(Fake<errors::IErrorReporter, errors::RecordingErrorReporter>(Container(), "ErrorReporter", real)),
+    : _errors(Make<errors::RecordingErrorReporter>()),
       _restarts(Make<app::FakeRestartManager>()),
-      _states(Fake<app::IUIStateModel, app::FakeUIStateModel>(Container(), "UIStateModel", real)),
+      _states(Make<app::FakeUIStateModel>()),
       _bundles(Make<assets::ScriptedAssetBundles>()),
       _skins(Make<assets::FakeFeatureSkinsModel>()),
       _orientation(Make<FakeOrientationManager>()),
       _audio(audio::MakeAudioManager()) {
+  Container().Instance(_errors).As<errors::IErrorReporter>();
   Container().Instance(_audio);
   Container().Instance(_bundles).As<assets::IAssetBundlesService>();
   Container().Instance(_skins).As<assets::IFeatureSkinsModel>();
   Container().Bind<assets::FakeAssetBundlesProviderModel>().As<assets::IAssetBundlesProviderModel>();
+  if (Contains(real, "UIStateModel")) {
+    app::BindSlot(Container(), "UIStateModel");
+  } else {
+    Container().Instance(_states).As<app::IUIStateModel>();
+  }
   if (Contains(real, "DeviceOrientationManager")) {
     app::BindSlot(Container(), "DeviceOrientationManager");
   } else {

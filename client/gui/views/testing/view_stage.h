@@ -40,8 +40,8 @@ class ViewStage : public Stage {
  public:
   using Slots = std::initializer_list<std::string_view>;
 
-  // The test gets the client's own classes instead of fakes for these slots: "ErrorReporter", "UIStateModel" and
-  // "DeviceOrientationManager", with which the screen takes time to rotate and rotation must be started first.
+  // The test gets the client's own class instead of a fake for "UIStateModel" or "DeviceOrientationManager". The latter
+  // takes time to rotate and must be started first.
   explicit ViewStage(const Slots& real = {});
   ~ViewStage();
 

@@ -4,7 +4,6 @@
 #include "client/boot/impl/system_info_provider.h"
 #include "client/core/analytics/analytics_model.h"
 #include "client/core/app/account_status_exception.h"
-#include "client/core/app/restart_manager.h"
 #include "client/core/device/application_context.h"
 #include "client/core/device/client_type_provider.h"
 #include "client/core/network/data_router.h"
@@ -40,14 +39,9 @@ void ApplicationModel::Initialize() {
   _device.TargetFrameRate = kTargetFrameRate;
   _device.VsyncCount = kTargetVsyncCount;
   _engine.OnPause += {this, &ApplicationModel::Pause};
-  _restarts.RestartOccured += {this, &ApplicationModel::OnRestart};
 }
 
-// Cancels the old run's requests: their responses would overwrite the new run's token, data and push channel.
-void ApplicationModel::OnRestart() { std::exchange(_run, {}).Cancel(); }
-
 void ApplicationModel::Dispose() {
-  _restarts.RestartOccured -= {this, &ApplicationModel::OnRestart};
   _engine.OnPause -= {this, &ApplicationModel::Pause};
   _dataRouter.Unsubscribe<ISettings>({this, &ApplicationModel::OnSettings});
 }
@@ -70,11 +64,10 @@ void ApplicationModel::Pause(bool isPaused) {
 DateTime ApplicationModel::ServerTime() const { return _meridial.ServerTime().Now(); }
 
 Task<> ApplicationModel::Startup() {
-  const CancellationToken run = _run.Token();
   co_await _assetPacks.WaitForConfigLoading();
   const device::ClientTypeProvider client(_context.Platform(), _configuration.ClientType);
   const auto data = co_await _meridial.Init(_configuration.MeridialHost, _device.Facts.ApplicationVersion,
-                                            client.GetClientType(), InitPayload(), run);
+                                            client.GetClientType(), InitPayload());
   if (data->AccountStatus && data->AccountStatus->Blocked) throw AccountStatusException(data->AccountStatus);
 }
 

@@ -31,7 +31,6 @@ class IVirtualEngine;
 
 namespace qs::app {
 
-class IRestartNotifier;
 struct SystemInfoProvider;
 
 class ApplicationModel final : public Model, public IApplicationModel {
@@ -51,18 +50,15 @@ class ApplicationModel final : public Model, public IApplicationModel {
 
  private:
   void OnSettings(const std::shared_ptr<api::init::ISettings>& settings);
-  void OnRestart();
   void Pause(bool isPaused);
   network::IMeridialService::Payload InitPayload() const;
 
   std::string _termsAndConditionsUrl;
   std::string _privatePolicyUrl;
   collections::BindableProperty<std::string> _previousLocation{"ApplicationPreloader"};
-  CancellationSource _run;
   bool _isPaused = false;
   bool _isAppInitialized = false;
 
-  IRestartNotifier& _restarts = Inject<IRestartNotifier>();
   IDevice& _device = Inject<IDevice>();
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();

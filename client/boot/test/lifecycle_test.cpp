@@ -13,7 +13,6 @@
 #include "client/core/app/application_core_services_refresh_command.h"
 #include "client/core/app/application_model.h"
 #include "client/core/app/foreground_service.h"
-#include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/device/application_context.h"
 #include "client/core/device/testing/fake_application_context.h"
@@ -202,7 +201,6 @@ class LifecycleTest : public testing::Test {
     container.Bind<RewardsCommand>().As<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
     container.Bind<PiggyBanks>().As<piggybank::IPiggyBankModel>();
     container.Instance(_views).As<views::IQuellstarViewManager>();
-    container.Instance(Make<FakeRestartManager>()).As<IRestartNotifier>();
     container.Instance(_states).As<IUIStateModel>();
     for (const char* slot : {"DataRouterService", "ApplicationCoreServicesRefreshCommand", "SystemInfoProvider",
                              "ApplicationModel", "NetworkReachabilityService", "ForegroundService"}) {

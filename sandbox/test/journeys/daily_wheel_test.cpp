@@ -41,6 +41,20 @@ class DailyWheelJourney : public Journey {
     _stage.WaitUntil([&] { return !IsAtWheel(); });
   }
 
+  // Buys a respin. While the supreme wheel is on offer for it, the next free spin falls due.
+  void WaitAtTheOfferOfARespin() {
+    GetStore().Preset = PlayStore::Outcome::Buy;
+    StartToWheel();
+    SpinAndSkip();
+    Tap(kDecline);
+    for (const char* each : {"spin_wheel_bonus", "daily_bonus"}) GetFeature<Bonuses>().StartWait(each, 30);
+    Tap("DailySpin_RewardsPopup/_unlockButton");
+    ConfirmDiamonds();
+    Tap(kSkip);
+    _stage.WaitUntil([&] { return CanTap(kBuySupremeSpin); }, 20);
+    _stage.Wait(30);
+  }
+
   // What a wheel shows under the pointer.
   std::string DailyPrize() { return PrizeOn("Daily"); }
   std::string SupremePrize() { return PrizeOn("Supreme"); }
@@ -148,6 +162,29 @@ TEST_F(DailyWheelJourney, CanBeSkippedAtOnce) {
   EXPECT_EQ(SupremePrize(), "x3");
   Leave();
   ExpectBalances(2'500'000 + 200'000 + 3 * 250'000, 1160);
+}
+
+TEST_F(DailyWheelJourney, KeepsTheOfferOfTheSupremeWheelWhenTheNextFreeSpinIsDue) {
+  WaitAtTheOfferOfARespin();
+  Tap(kSpin);
+  Tap(kDecline);
+  Tap(kCollectCoins);
+  _stage.WaitUntil([&] { return !IsAtWheel(); });  // it closes by itself, since the next spin is free
+  ExpectBalances(2'500'000 + 200'000 + 250'000, 1160);
+}
+
+TEST_F(DailyWheelJourney, SpinsTheSupremeWheelThatWasBoughtWhenTheNextFreeSpinIsDue) {
+  WaitAtTheOfferOfARespin();
+  Tap(kBuySupremeSpin);
+  const std::int64_t coins = 2'500'000 + 200'000 + 3 * 250'000;
+  _stage.WaitUntil([&] { return GetPlayer().Balance("coins") == coins; });
+  _stage.Wait(0.5f);
+  Tap(kSpin);  // too early
+  _stage.Wait(3);
+  SpinAndSkip();
+  Tap(kCollectCoins);
+  _stage.WaitUntil([&] { return !IsAtWheel(); });
+  ExpectBalances(coins, 1160);
 }
 
 TEST_F(DailyWheelJourney, LetsThePlayerTryAgainAfterAFailure) {

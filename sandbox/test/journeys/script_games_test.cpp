@@ -10,7 +10,6 @@
 #include "engine/input/virtual_screen.h"
 #include "engine/media/audio_source.h"
 #include "engine/scene/scene.h"
-#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/script_game_art.h"
@@ -134,10 +133,7 @@ TEST_F(ScriptGamesJourney, PlaysByItselfWhenTheSpinButtonIsHeld) {
   EXPECT_FALSE(Player().IsAutoPlaying());
   EXPECT_EQ(Rounds().size(), 3u);
   ExpectBackendsBalance();
-
-  EXPECT_TRUE(std::ranges::any_of(_stage.Backend().Sent("POST /api/events/log"), [](const SentRequest& each) {
-    return each.Body.find("autospin_started") != std::string::npos;
-  }));
+  EXPECT_THAT(_stage.Logged("autospin_started"), Not(IsEmpty()));
 }
 
 TEST_F(ScriptGamesJourney, DrawsAGameAndLeavesNothingOfIt) {

@@ -1,6 +1,10 @@
+#include "base/text.h"
 #include "client/features/fly_ins/collection_animation_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/test_clock.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/drip_packages.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -89,6 +93,42 @@ TEST_F(ShopScreenJourney, PaysOutADripPackage) {
   WaitForWords("2,900,000");
   Tap("ShopView/Close");
   ExpectOnTopBar("2,900,000");
+}
+
+TEST_F(ShopScreenJourney, PresentsAPerkOnceAndThanksForAPurchaseWithIt) {
+  GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "9"},
+                                              {"item_type", "coins_purchase_multiplier"},
+                                              {"catalog_types", JsonArray{"general"}},
+                                              {"value", 1.25},
+                                              {"use_count", 3},
+                                              {"remaining_use_count", 3},
+                                              {"seen", false}});
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("/init")) {
+      answer.Body = ReplaceAll(answer.Body, "sales_migration_enabled", "tier_perks_enabled");
+    } else if (request.Path.ends_with("/payments")) {
+      answer.Body = ReplaceAll(answer.Body, R"("type":"coins")", R"("type":"coins","amount_increase":{
+          "non_increased_amount":80000,"increases":[{"source":"tier_perk","percentage":25}]})");
+    }
+    return answer;
+  });
+  GetStore().Preset = Outcome::Buy;
+  StartToLobby();
+  Tap("BuyButtonSale");
+  const auto isPresented = [&] {
+    return _stage.Get<views::IQuellstarViewManager>().IsViewOpen(*views::ViewDefinitions::ShopPerkTransitionView);
+  };
+  _stage.WaitUntil(isPresented);  // it closes by itself
+  WaitForShop();
+  Tap("Coins/ShopListItem[0]/Buy");
+  _stage.WaitForView(*views::ViewDefinitions::PromotionBundlePaymentCompletePopup);
+  EXPECT_TRUE(_stage.Shows("100,000"));
+  Tap("Panel/Collect");
+  WaitForFlyingCoins();
+  ExpectOnTopBar("2,600,000");
+  OpenShop();
+  EXPECT_FALSE(isPresented());
 }
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include "api/init/client.h"
 #include "api/payments/records.h"
 #include "api/shared/records.h"
-#include "client/core/app/restart_manager.h"
 #include "client/core/device/application_context.h"
 #include "client/core/device/device_data_provider.h"
 #include "client/core/network/version_required_exception.h"
@@ -110,13 +109,10 @@ void MeridialService::PublishParts(const IInitData& data) {
 
 Task<std::shared_ptr<IGameUpdate>> MeridialService::GameUpdateCall(GameUpdateRequest request,
                                                                    CancellationToken cancellation) {
-  const int restarts = _restartManager.RestartAttempts();
   const auto update = co_await _initApi.GameUpdateCall(
       request.GlobalVault, request.User, request.Bonuses, request.Jackpots, request.GameCategories, request.Levels,
       request.GameId, request.UncollectedRewards, request.AllocatedItems, request.PiggyBank, request.BonusTypes,
       request.ProgressionMeter, cancellation);
-  // After a soft restart another account may be signed in, which must not get this one's balance.
-  if (_restartManager.RestartAttempts() != restarts) throw OperationCancelledException();
   PublishParts(*update);
   _dataRouter.Publish<IGameUpdate>(update);
   co_return update;

@@ -8,9 +8,6 @@
 namespace qs::api::init {
 class IInitialisationApi;
 }
-namespace qs::app {
-class IRestartManager;
-}
 namespace qs::device {
 class IApplicationContext;
 }
@@ -39,7 +36,6 @@ class MeridialService final : public Object, public IMeridialService {
 
   api::init::IInitialisationApi& _initApi = Inject<api::init::IInitialisationApi>();
   IDataRouterService& _dataRouter = Inject<IDataRouterService>();
-  app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
   IHttpClientConfiguration& _configuration = Inject<IHttpClientConfiguration>();
   utils::ITime& _serverTime = Inject<utils::ITime>();

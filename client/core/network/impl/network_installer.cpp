@@ -6,11 +6,11 @@
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/network/api_factory.h"
 #include "client/core/network/data_router.h"
-#include "client/core/network/http_client.h"
 #include "client/core/network/impl/meridial_exception_factory.h"
 #include "client/core/network/impl/meridial_service.h"
 #include "client/core/network/impl/ping_controller.h"
 #include "client/core/network/impl/ping_service.h"
+#include "client/core/network/impl/restart_aware_http_client.h"
 #include "client/core/network/impl/retry_policy_with_reachability.h"
 #include "client/core/network/impl/serializer_json_data_parser.h"
 #include "client/core/network/impl/time_out_policy_factory.h"
@@ -63,6 +63,12 @@ void BindMeridialServices(Container& container) {
   container.Bind<MeridialCommunicationService>();
 }
 
+// Created eagerly, because it must hear of a restart before the others. They then remove what its callers do when their
+// requests are cancelled, such as showing an error.
+void BindHttpClient(Container& container) {
+  container.Instance(container.Create<RestartAwareHttpClient>()).As<api::IHttpClient, IResettable>();
+}
+
 // Created eagerly, because it must receive the init data even if nothing injects it.
 void BindApiFactory(Container& container) {
   container.Instance(container.Create<ApiFactory>()).As<IApiEndpointProvider>();
@@ -73,7 +79,7 @@ const CompositionStep kSteps[] = {
     {"DataRouterService", BindSingle<IDataRouterService, DataRouterService>},
     {"MeridialServiceInstaller", BindMeridialServices},
     {"HttpClientFactory", [](Container& container) { container.Bind<HttpClientFactory>(); }},
-    {"HttpClient", BindSingle<api::IHttpClient, HttpClient>},
+    {"HttpClient", BindHttpClient},
     {"PromiseHttpClient", [](Container& container) { container.Bind<PromiseHttpClient>(); }},
     {"Time", BindSingle<utils::ITime, utils::Time>},
     {"HttpClientConfiguration", BindSingle<api::IReadableHttpClientConfiguration, HttpClientConfiguration>},

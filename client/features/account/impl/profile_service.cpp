@@ -18,9 +18,7 @@ void ProfileService::OnInitData(const std::shared_ptr<api::init::IInitData>& dat
   if (data->User) PlayerProfileLanguageReceived(data->User->ProfileLanguage);
 }
 
-Task<> ProfileService::RequestPlayerProfile() {
-  PlayerProfileReceived(co_await _api.GetUserProfile(true, true, true, _profileRequests->Token()));
-}
+Task<> ProfileService::RequestPlayerProfile() { PlayerProfileReceived(co_await _api.GetUserProfile(true, true, true)); }
 
 Task<> ProfileService::ChangeUserName(std::string name, CancellationToken cancellation) {
   return _api.SetUserProfileName(std::move(name), std::move(cancellation));

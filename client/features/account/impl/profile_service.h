@@ -6,7 +6,6 @@
 
 #include "api/init/forward.h"
 #include "base/container.h"
-#include "base/token_source_utils.h"
 #include "client/core/account/profile_service.h"
 #include "client/core/wiring/model.h"
 
@@ -22,8 +21,6 @@ namespace qs::account {
 class ProfileService final : public Model, public IProfileService {
  public:
   void Initialize() override;
-  // After a restart another player may be signed in, so a profile requested before must not arrive.
-  void Reset() override { TokenSourceUtils::Renew(_profileRequests); }
   void Dispose() override;
 
   int MaxNameLength() const override { return _maxNameLength; }
@@ -36,7 +33,6 @@ class ProfileService final : public Model, public IProfileService {
 
   api::user_profiles::IUserProfilesApi& _api = Inject<api::user_profiles::IUserProfilesApi>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
-  TokenSourceUtils::Source _profileRequests{std::in_place};
   int _maxNameLength = 0;
 };
 

@@ -12,7 +12,7 @@ void UserFlagsModel::Initialize() { _user.UserChanged += {this, &UserFlagsModel:
 
 std::shared_ptr<IPromise<std::shared_ptr<IUserFlags>>> UserFlagsModel::GetFlags() {
   _flagsAreReady = false;
-  return ToPromise(_api.GetUserFlags(_fetches->Token()))->Then({this, &UserFlagsModel::OnFetched});
+  return ToPromise(_api.GetUserFlags())->Then({this, &UserFlagsModel::OnFetched});
 }
 
 void UserFlagsModel::OnFetched(std::shared_ptr<IUserFlags> response) {

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "base/container.h"
-#include "base/token_source_utils.h"
 #include "client/core/wiring/model.h"
 #include "client/features/account/user_flags_model.h"
 
@@ -21,8 +20,6 @@ class IUserService;
 class UserFlagsModel final : public Model, public IUserFlagsModel {
  public:
   void Initialize() override;
-  // Another player may be signed in now, so flags requested before must not arrive.
-  void Reset() override { TokenSourceUtils::Renew(_fetches); }
 
   collections::IBindableProperty<std::shared_ptr<IUserFlags>>& UserFlags() override { return _userFlags; }
   bool FlagsAreReady() const override { return _flagsAreReady; }
@@ -40,7 +37,6 @@ class UserFlagsModel final : public Model, public IUserFlagsModel {
   // A copy of the response, which SetFlag changes in place. _userFlags shows the same record, read-only.
   std::shared_ptr<api::user_flags::UserFlags> _record;
   collections::MutableBindableProperty<std::shared_ptr<IUserFlags>> _userFlags;
-  TokenSourceUtils::Source _fetches{std::in_place};
   bool _flagsAreReady = false;
 };
 

@@ -51,27 +51,16 @@ std::shared_ptr<IBonus> BonusService::FirstOfKind(BonusKindTest isOfKind, const 
   return nullptr;
 }
 
-template <class T>
-Task<T> BonusService::DuringThisRun(Task<T> response) {
-  const auto run = _run;
-  co_await response.Ended();
-  if (_run != run) {
-    response.Ignore();
-    throw OperationCancelledException();
-  }
-  co_return response.Result();
-}
-
 Task<std::shared_ptr<api::bonuses::IBonusesStatusResponse>> BonusService::RefreshBonuses(
     CancellationToken cancellation) {
-  const auto response = co_await DuringThisRun(_api.GetStatus(cancellation));
+  const auto response = co_await _api.GetStatus(cancellation);
   if (response) Publish(response->Bonuses, nullptr);
   co_return response;
 }
 
 Task<std::shared_ptr<api::bonuses::ISkipCooldownResponse>> BonusService::SkipCooldown(std::string bonusType,
                                                                                       CancellationToken cancellation) {
-  const auto response = co_await DuringThisRun(_api.SkipCooldown({bonusType}, cancellation));
+  const auto response = co_await _api.SkipCooldown({bonusType}, cancellation);
   if (response) Publish(response->Bonuses, response->User);
   co_return response;
 }
@@ -92,10 +81,9 @@ BonusService::CollectTask BonusService::CollectStored(BonusPtr bonus, Cancellati
 BonusService::CollectTask BonusService::Collect(std::vector<std::string> bonusTypes,
                                                 api::bonuses::BonusCollectRequestDataParams body,
                                                 CancellationToken cancellation) {
-  const auto run = _run;
-  ++run->CollectsInFlight;
-  const ScopeGuard finish([run] { --run->CollectsInFlight; });
-  const auto response = co_await DuringThisRun(_api.Collect(bonusTypes, body, cancellation));
+  ++_collectsInFlight;
+  const ScopeGuard finish([this] { --_collectsInFlight; });
+  const auto response = co_await _api.Collect(bonusTypes, body, cancellation);
   if (response) Publish(response->Bonuses, response->User);
   co_return response;
 }
@@ -108,7 +96,7 @@ void BonusService::Publish(const std::optional<BonusList>& bonuses,
 
 // A list is complete unless a collect is in flight: the response to a collect lists only the collected bonuses.
 void BonusService::OnBonuses(const BonusList& bonuses) {
-  if (_run->CollectsInFlight == 0) _bonuses.clear();
+  if (_collectsInFlight == 0) _bonuses.clear();
   Merge(bonuses);
 }
 

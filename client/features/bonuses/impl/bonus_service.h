@@ -22,7 +22,6 @@ class BonusService final : public Model, public IBonusService {
   using BonusList = network::RecordList<api::bonuses::IBonus>;
 
   BonusService();
-  void Reset() override { _run = std::make_shared<Run>(); }
   void Dispose() override { _isDisposed = true; }
 
   BonusPtr GetBonus(const std::string& type, const std::string& subType) const override;
@@ -35,18 +34,9 @@ class BonusService final : public Model, public IBonusService {
                                                                           CancellationToken cancellation) override;
 
  private:
-  // The time between two soft restarts.
-  struct Run {
-    int CollectsInFlight = 0;
-  };
-
   CollectTask CollectStored(BonusPtr bonus, CancellationToken cancellation) override;
   CollectTask Collect(std::vector<std::string> bonusTypes, api::bonuses::BonusCollectRequestDataParams body,
                       CancellationToken cancellation);
-  // Ends with a cancellation if the client restarts before the response arrives or fails. Another account may be signed
-  // in by then, which must not get the bonuses and the balance of this one.
-  template <class T>
-  Task<T> DuringThisRun(Task<T> response);
   void Publish(const std::optional<BonusList>& bonuses, const std::shared_ptr<api::shared::IPlayer>& player);
 
   void OnBonuses(const BonusList& bonuses);
@@ -58,7 +48,7 @@ class BonusService final : public Model, public IBonusService {
   BonusReminders _reminders;
 
   BonusList _bonuses;  // one for each type and subtype
-  std::shared_ptr<Run> _run = std::make_shared<Run>();
+  int _collectsInFlight = 0;
   bool _isDisposed = false;
 };
 

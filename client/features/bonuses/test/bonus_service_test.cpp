@@ -149,24 +149,6 @@ TEST_F(BonusStore, MergesEveryListUntilTheLastCollectHasEnded) {
   EXPECT_THAT(Ids(), ElementsAre(5));
 }
 
-TEST_F(BonusStore, IgnoresWhatWasRequestedBeforeARestart) {
-  Receive(kTwoBonuses);
-  const auto collect = Service().CollectBonuses({"time_bonus"});
-  const auto refresh = Service().RefreshBonuses();
-  const auto skip = Service().SkipCooldown("time_bonus");
-  const auto lost = Service().CollectBonuses({"mini_bonus"});
-  Composition::Reset(_stage.Container());
-  Receive(R"([{"id": 7, "type": "daily_bonus"}])");
-  EXPECT_THAT(Ids(), ElementsAre(7));
-  Heard();
-
-  for (int i = 0; i < 3; ++i) _server->Answer(R"({"bonuses": [{"id": 3, "type": "time_bonus"}], "user": {}})");
-  _server->Fail();
-  EXPECT_TRUE(collect.IsCancelled() && refresh.IsCancelled() && skip.IsCancelled() && lost.IsCancelled());
-  EXPECT_THAT(Heard(), IsEmpty());
-  EXPECT_THAT(Ids(), ElementsAre(7));
-}
-
 TEST_F(BonusStore, CollectsOnlyABonusThatItHasAndSendsItsSubtypeAsItCame) {
   Receive(R"([{"type": "item_consume_bonus", "subtype": "gold"}, {"type": "mini_bonus", "subtype": ""}])");
   const auto missing = Service().CollectBonus<IItemConsumeBonus>("general");

@@ -4,6 +4,7 @@
 
 #include "api/jackpots/client.h"
 #include "base/format.h"
+#include "client/core/account/user_service.h"
 #include "client/features/jackpots/impl/games.h"
 #include "client/features/jackpots/impl/jackpots_model.h"
 #include "client/features/jackpots/impl/required.h"
@@ -131,6 +132,7 @@ Task<JackpotWinList> JackpotService::TolvarTriggerJackpotWin(std::string userId,
   const api::jackpots::TriggerJackpotWinRequest request{std::move(userId), gameId, Json::Parse(payload)};
   if (!request.TolvarParams.IsObject()) throw JsonException("The slot engine's jackpot payload is not a JSON object");
 
+  const std::string account = _user.GameAccountId();
   JackpotWinList wins;
   if (game->ApiVersion() == 1) {
     const auto response = co_await _api.TolvarTriggerJackpotWinV1(request, cancellation);
@@ -141,7 +143,8 @@ Task<JackpotWinList> JackpotService::TolvarTriggerJackpotWin(std::string userId,
     ApplyValues(_model, response->JackpotValues, response->JackpotDataTimestamp);
     wins = {ToJackpotWin(Required(response->JackpotWin, "jackpot_win"))};
   }
-  _model.AddJackpotWins(wins);
+  // A soft restart does not cancel this call, so another game account may be signed in by now.
+  if (account == _user.GameAccountId()) _model.AddJackpotWins(wins);
   co_return wins;
 }
 

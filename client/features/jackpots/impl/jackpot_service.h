@@ -3,6 +3,9 @@
 #include "base/container.h"
 #include "client/features/jackpots/jackpot_service.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::api::jackpots {
 class IJackpotsApi;
 }
@@ -41,6 +44,7 @@ class JackpotService final : public Object, public IJackpotService {
   JackpotsModel& _model = Inject<JackpotsModel>();
   api::jackpots::IJackpotsApi& _api = Inject<api::jackpots::IJackpotsApi>();
   WebSocketEventProvider& _push = Inject<WebSocketEventProvider>();
+  account::IUserService& _user = Inject<account::IUserService>();
   bool _isSubscribed = false;
 };
 

@@ -48,8 +48,8 @@ Task<> JackpotsManager::Initialise() {
   CreateGames();
 }
 
-// A late catalogue from before the restart would duplicate the new one's templates, and a late poll would make the
-// cleared model count as ready.
+// The next poll would make the cleared model count as ready, and the former player's channels would be subscribed to as
+// soon as the push connection is open again.
 void JackpotsManager::OnRestart() {
   _updateService.StopJackpotUpdates();
   std::exchange(_untilRestart, {}).Cancel();

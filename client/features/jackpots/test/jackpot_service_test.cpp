@@ -165,6 +165,21 @@ TEST_F(JackpotServiceTest, TriggersAWinThroughTheEndpointOfTheGamesVersion) {
   EXPECT_EQ(stage.ValueOf(20), 8);
 }
 
+TEST_F(JackpotServiceTest, OffersAWinOnlyToTheAccountThatTriggeredIt) {
+  for (const char* account : {"", "2"}) {  // after the restart
+    stage.Backend().AnswerOnce(
+        "POST /api/providers/tolvar/trigger_jackpot_win",
+        {.Body = '{' + stage.V2Values(6) + R"(, "jackpot_win": {"win_id": 3, "win_info": {}}})", .Seconds = 10});
+    const auto trigger = Service().TolvarTriggerJackpotWin("u", 20, "{}");
+    stage.InitData["user"] = JsonObject{{"game_account_id", account}, {"profile_language", "en"}};
+    stage.Restart();
+    stage.WaitForLobby();
+    EXPECT_FALSE(trigger.IsDone());
+    stage.Await(trigger);
+    EXPECT_EQ(stage.WinIds().size(), *account ? 0u : 1u);
+  }
+}
+
 TEST_F(JackpotServiceTest, KeepsAWinUntilItsCollectionSucceeds) {
   stage.Push("after_spin_update", R"("jackpots": [], "jackpots_wins": [{"win_id": 3}])");
   stage.Backend().AnswerOnce(kCollectRoute, {.Status = 400});

@@ -61,7 +61,6 @@ void StartFailures::HandleMaintenanceMode(std::string message) {
 // A notice explains the block, and answering it restarts the client. If there is no notice, show an error, so that the
 // player is not left with a stalled progress bar.
 Task<> StartFailures::HandleBlockedAccount(std::exception_ptr failure) {
-  const int run = _restartManager.RestartAttempts();
   try {
     for (const auto& each : _order.PlayerNotices.Slots()) {
       if (each.IsFilled) co_await each.Value(_container, nullptr);
@@ -69,8 +68,7 @@ Task<> StartFailures::HandleBlockedAccount(std::exception_ptr failure) {
   } catch (...) {
     failure = std::current_exception();
   }
-  if (!IsCancellation(failure) && run == _restartManager.RestartAttempts())
-    ThrowError(Error::ApplicationStart, failure);
+  if (!IsCancellation(failure)) ThrowError(Error::ApplicationStart, failure);
 }
 
 void StartFailures::ResetUserAndRestartApplication() {

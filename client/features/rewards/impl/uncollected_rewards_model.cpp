@@ -17,7 +17,6 @@ UncollectedRewardsModel::UncollectedRewardsModel() {
 }
 
 void UncollectedRewardsModel::Reset() {
-  TokenSourceUtils::Renew(_untilReset);  // a late response may list another player's rewards
   _rewards.clear();
   _isReceived = false;
 }
@@ -34,7 +33,7 @@ void UncollectedRewardsModel::OnInitResponse(const std::shared_ptr<api::init::II
 std::shared_ptr<IPromise<>> UncollectedRewardsModel::GetUncollectedRewards() { return ToPromise(Fetch()); }
 
 Task<> UncollectedRewardsModel::Fetch() {
-  _rewards = (co_await _api.GetUncollectedRewards(_untilReset->Token()))->UncollectedRewards.value();
+  _rewards = (co_await _api.GetUncollectedRewards())->UncollectedRewards.value();
   _isReceived = true;
   Updated();
 }

@@ -3,7 +3,6 @@
 #include "api/init/forward.h"
 #include "base/container.h"
 #include "base/task.h"
-#include "base/token_source_utils.h"
 #include "client/core/wiring/model.h"
 #include "client/features/rewards/uncollected_rewards_model.h"
 
@@ -40,7 +39,6 @@ class UncollectedRewardsModel final : public Model, public IUncollectedRewardsMo
   std::vector<std::shared_ptr<IUncollectedReward>> _rewards;
   bool _isReceived = false;
   int _maxRewardPacksPerCollect = 0;
-  TokenSourceUtils::Source _untilReset{std::in_place};
 
   api::uncollected_rewards::IRewardsApi& _api = Inject<api::uncollected_rewards::IRewardsApi>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();

@@ -10,6 +10,8 @@ namespace qs::wallet {
 Task<std::optional<TradeActionsService::TradeActionList>> TradeActionsService::GetTradeActions() {
   try {
     co_return (co_await _actions.TradeActionsGet(_displayTypes))->Actions;
+  } catch (const OperationCancelledException&) {
+    throw;
   } catch (...) {
     Log::Warn(this, "{0}", MessageOf(std::current_exception()));
   }

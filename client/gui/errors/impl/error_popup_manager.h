@@ -6,6 +6,7 @@
 
 #include "base/container.h"
 #include "client/core/errors/error_popup_manager.h"
+#include "client/core/wiring/model.h"
 
 namespace qs::analytics {
 class IAnalyticsModel;
@@ -18,10 +19,12 @@ namespace qs::errors {
 
 class LayerPopup;
 
-class ErrorPopupManager final : public Object, public IErrorPopupManager {
+class ErrorPopupManager final : public Model, public IErrorPopupManager {
  public:
   ErrorPopupManager();
   void ShowErrorPopup(Error error) override;
+  // Also called as soon as the restart occurs. Until the models are reset, the former run can report more errors.
+  void Reset() override;
 
  private:
   void ShowHead();
@@ -30,7 +33,6 @@ class ErrorPopupManager final : public Object, public IErrorPopupManager {
   void GoOn();
   void RunCallbacks();
   void TakeDown();
-  void Reset();
 
   analytics::IAnalyticsModel& _analyticsModel = Inject<analytics::IAnalyticsModel>();
   app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();

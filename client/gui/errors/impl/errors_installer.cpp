@@ -41,7 +41,7 @@ void StartNetworkLossPopupManager(Container& container) {
 const CompositionStep kSteps[] = {
     {"ApplicationMessageProvider", BindSingle<IApplicationMessageProvider, ApplicationMessageProvider>},
     {"DecoratedErrorProvider", BindSingle<IDecoratedErrorProvider, DecoratedErrorProvider>},
-    {"ErrorPopupManager", BindSingle<IErrorPopupManager, ErrorPopupManager>},
+    {"ErrorPopupManager", BindModel<IErrorPopupManager, ErrorPopupManager>},
     {"ErrorReporter", BindSingle<IErrorReporter, ErrorReporter>},
     {"ErrorPopupLayer", Install<ErrorPopupInstaller>},
     {"ServerBusyService", BindSingle<IServerBusyService, ServerBusyService>},

@@ -81,6 +81,12 @@ TEST_F(ErrorPopupTest, ForgetsAllErrorsWhenTheClientRestarts) {
   Report(Error::GenericError, "c");
   Dismiss();
   EXPECT_EQ(_calls, "c");
+
+  _stage.Restarts().Restart();
+  Report(Error::GenericError, "d");
+  Composition::Reset(_stage.Container());
+  _stage.Step(2);
+  EXPECT_FALSE(_stage.Shows("Something broke")) << "a late error of the former run";
 }
 
 TEST_F(ErrorPopupTest, IsReadyForTheNextErrorWhenOneCannotBeShown) {

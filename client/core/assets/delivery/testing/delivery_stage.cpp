@@ -25,8 +25,6 @@
 #include "engine/testing/packed.h"
 
 namespace qs::assets {
-namespace {}  // namespace
-
 DeliveryStage::DeliveryStage()
     : Config{{"assetBundleSource", "cdn"}},
       Errors(Make<errors::RecordingErrorReporter>()),

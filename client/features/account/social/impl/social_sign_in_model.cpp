@@ -84,11 +84,9 @@ Task<> SocialSignInModel::ReplaceService() {
 Task<> SocialSignInModel::RefreshConnectedAccounts() {
   const auto service = _service;
   if (!service) co_return;
-  const std::string token = _configuration.GetApiKey(network::kApiToken);
   bool isRefreshed = false;
   try {
     const SocialAccountDetails accounts = co_await service->RefreshConnectedAccounts();
-    if (token != _configuration.GetApiKey(network::kApiToken)) co_return;  // they may be the former account's
     for (const auto& each : accounts) {
       _isAnyAccountConnected = true;
       Put({.Name = each.Name, .AccountPhotoUrl = each.Image, .Type = each.AccountType, .Enabled = each.Enabled});

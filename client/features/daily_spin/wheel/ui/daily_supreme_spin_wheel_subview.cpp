@@ -78,8 +78,9 @@ void DailySupremeSpinWheelSubview::ConfigureSupremeWheel(const Multipliers& mult
       [](auto& segment, const auto& multiplier) { segment.Configure(multiplier.Multiplier); });
 }
 
+// The next free spin can fall due while the supreme wheel is on offer or appears. That has to be decided first.
 void DailySupremeSpinWheelSubview::StartSpin() {
-  if (_wheelSpinning) return;
+  if (_wheelSpinning || WheelAnimator->GetBool(AfterSpinAnimation)) return;
   SpinButton->Interactable = false;
   _wheelSpinning = true;
   _hasDailyTarget = false;

@@ -31,14 +31,13 @@ std::shared_ptr<api::lobby_modules::ILobbyModulesResponse> CreateDefaultFeatures
 
 void LobbyBottomBarModel::Reset() {
   _features.DeleteModules();
-  ForgetRequest();
   _displayBottomBar.Set(true);
 }
 
 void LobbyBottomBarModel::Startup() {
-  _modulePromise = ToPromise(_api.LobbyModulesGet());
-  _modulePromise->Fail({this, &LobbyBottomBarModel::OnRequestFailed});
-  _modulePromise->Then({this, &LobbyBottomBarModel::ProcessModuleData});
+  ToPromise(_api.LobbyModulesGet())
+      ->Fail({this, &LobbyBottomBarModel::OnRequestFailed})
+      ->Then({this, &LobbyBottomBarModel::ProcessModuleData});
 }
 
 void LobbyBottomBarModel::ProcessModuleData(Response response) {
@@ -54,14 +53,11 @@ void LobbyBottomBarModel::ProcessModuleData(Response response) {
 }
 
 void LobbyBottomBarModel::OnRequestFailed(std::exception_ptr failure) {
+  if (IsCancellation(failure)) return;  // by a soft restart, which asks again
   const auto error = errors::BottomBarError::LobbyModulesApiError().CloneWithException(
       std::make_exception_ptr(Exception(MessageOf(failure))));
   _errorReporter.ReportNewRelicHandledException(error, errors::ErrorSeverity::Silent);
   ProcessModuleData(CreateDefaultFeatures());
-}
-
-void LobbyBottomBarModel::ForgetRequest() {
-  if (const auto request = std::exchange(_modulePromise, nullptr)) request->RemoveAllListeners();
 }
 
 }  // namespace qs::lobby

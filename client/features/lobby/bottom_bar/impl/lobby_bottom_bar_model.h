@@ -3,7 +3,6 @@
 #include <exception>
 
 #include "base/container.h"
-#include "base/promise.h"
 #include "client/core/wiring/model.h"
 #include "client/features/lobby/bottom_bar/impl/lobby_module_processor.h"
 #include "client/features/lobby/bottom_bar/lobby_bottom_bar_model.h"
@@ -20,7 +19,6 @@ namespace qs::lobby {
 class LobbyBottomBarModel final : public Model, public ILobbyBottomBarModel {
  public:
   void Reset() override;
-  void Dispose() override { ForgetRequest(); }
 
   void Startup() override;
 
@@ -42,14 +40,12 @@ class LobbyBottomBarModel final : public Model, public ILobbyBottomBarModel {
 
   void ProcessModuleData(Response response);
   void OnRequestFailed(std::exception_ptr failure);
-  void ForgetRequest();
 
   api::lobby_modules::ILobbyModulesApi& _api = Inject<api::lobby_modules::ILobbyModulesApi>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
   collections::MutableBindableProperty<bool> _displayBottomBar{true};
   LobbyModuleProcessor _features;
   LobbyModuleProcessor _offers;
-  std::shared_ptr<IPromise<Response>> _modulePromise;
 };
 
 }  // namespace qs::lobby

@@ -73,11 +73,11 @@ TEST_F(BottomBarModelTest, ReportsAFailureSilentlyAndUsesTheBuiltInList) {
   EXPECT_EQ(MessageOf(_errors->Reports[0].Reported.Exception()), "offline");
 }
 
-TEST_F(BottomBarModelTest, IgnoresAResponseThatArrivesAfterARestart) {
+TEST_F(BottomBarModelTest, DoesNotUseTheBuiltInListWhenARestartCancelsTheRequest) {
   Start();
-  _model->Reset();
-  _api->Answer(R"({"lobby_modules": [{"internal_name": "bottom_bar_features", "data": [{"name": "A"}]}]})");
+  _api->Pending->TrySetCancelled();
   EXPECT_THAT(_model->GetFeatureNames(), IsEmpty());
+  EXPECT_THAT(_errors->Reports, IsEmpty());
   EXPECT_EQ(_updates, 0);
 }
 

@@ -27,7 +27,7 @@ Task<jackpots::JackpotWinList> ResultOf(Task<> call, std::shared_ptr<jackpots::J
 }  // namespace
 
 TolvarSpinService::TolvarSpinService(int gameId)
-    : _userId(Inject<account::IPlayerInfoStorage>().PlatformAccountId()), _gameId(gameId) {}
+    : _gameAccountId(_player->GameAccountId()), _userId(_player->PlatformAccountId()), _gameId(gameId) {}
 
 Task<> TolvarSpinService::PlaceBet(const RoundStartedPayload& round) {
   if (!_calls.Empty()) {
@@ -113,7 +113,8 @@ Task<> TolvarSpinService::CollectJackpot(int winId) { co_await _jackpots->Collec
 template <class Answer>
 Task<> TolvarSpinService::PublishPlayer(Task<std::shared_ptr<const Answer>> call) {
   const auto answer = co_await call;
-  if (answer->User) _publisher->Publish<api::shared::IPlayer>(answer->User);
+  if (answer->User && _player->GameAccountId() == _gameAccountId)
+    _publisher->Publish<api::shared::IPlayer>(answer->User);
 }
 
 }  // namespace qs::native_slots

@@ -8,6 +8,9 @@
 #include "client/features/jackpots/jackpot_win.h"
 #include "client/features/native_slots/rounds/impl/game_server_model_sequence.h"
 
+namespace qs::account {
+class IPlayerInfoStorage;
+}
 namespace qs::api::tolvar {
 class ITolvarApi;
 }
@@ -21,7 +24,8 @@ class IPublisher;
 namespace qs::native_slots {
 
 // Reports the events of one game to the backend, one call at a time and in order, and publishes the player records of
-// the responses. It lives until its running calls have ended, so that the balance arrives even if the game is closed.
+// the responses. It lives until its running calls have ended, so that the balance arrives even if the game is closed,
+// unless another game account is signed in by then.
 class TolvarSpinService final : public Object {
  public:
   explicit TolvarSpinService(int gameId);
@@ -47,6 +51,8 @@ class TolvarSpinService final : public Object {
   const std::shared_ptr<api::tolvar::ITolvarApi> _api = InjectShared<api::tolvar::ITolvarApi>();
   const std::shared_ptr<slots::IPublisher> _publisher = InjectShared<slots::IPublisher>();
   const std::shared_ptr<jackpots::IJackpotService> _jackpots = InjectShared<jackpots::IJackpotService>();
+  const std::shared_ptr<account::IPlayerInfoStorage> _player = InjectShared<account::IPlayerInfoStorage>();
+  const std::string _gameAccountId;
   const std::string _userId;
   const int _gameId;
 

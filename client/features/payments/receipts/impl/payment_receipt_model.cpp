@@ -41,25 +41,23 @@ void PaymentReceiptModel::OnPause(bool isPaused) {
   if (!isPaused) StartFetch();
 }
 
-void PaymentReceiptModel::Reset() { TokenSourceUtils::Renew(_requests); }
-
 bool PaymentReceiptModel::IsFeatureEnabled() const { return _flags.IsFeatureEnabled(kFlag); }
 
 bool PaymentReceiptModel::ShouldShowPaymentReceipt() const {
   return IsFeatureEnabled() && !_unseenPayments.empty() && !_slotPlayer.IsPlaying();
 }
 
-Task<> PaymentReceiptModel::GetUnseenPayments(CancellationToken token) {
+Task<> PaymentReceiptModel::GetUnseenPayments() {
   _isPaymentReceiptCallPending = IsFeatureEnabled();
   if (!_isPaymentReceiptCallPending) co_return;
   try {
-    auto answer = co_await _payments.GetUnseenPayments(token);
-    token.ThrowIfCancelled();
+    auto answer = co_await _payments.GetUnseenPayments();
     if (_device.Facts.IsEditor) answer = MockPaymentReceiptService::GetUnseenPayments();
     if (answer->User) _dataRouter.Publish<api::shared::IPlayer>(answer->User);
     _unseenPayments = answer->Payment;
+  } catch (const OperationCancelledException&) {
+    co_return;  // by a soft restart, which fetches again
   } catch (...) {
-    if (token.IsCancelled()) co_return;
     const auto error = errors::AppChargeError::AppChargeUnseenPaymentsLoadFailed();
     _errors.Report(error.CloneWithException(std::current_exception()), _restarts.RestartAction());
     co_return;
@@ -74,7 +72,7 @@ Task<> PaymentReceiptModel::UpdatePaymentAsSeen(std::string transactionId) {
   if (_device.Facts.IsEditor) {
     co_await MockPaymentReceiptService::UpdateUnseenPayment();
   } else {
-    co_await _payments.UpdateUnseenPayments({transactionId}, _requests->Token());
+    co_await _payments.UpdateUnseenPayments({transactionId});
     _seen.insert(transactionId);
   }
   const auto found =

@@ -3,7 +3,6 @@
 #include <set>
 
 #include "base/container.h"
-#include "base/token_source_utils.h"
 #include "client/core/wiring/model.h"
 #include "client/features/payments/receipts/payment_receipt_model.h"
 
@@ -37,7 +36,6 @@ class PaymentReceiptModel final : public Model, public IPaymentReceiptModel {
   PaymentReceiptModel();
 
   void Initialize() override;
-  void Reset() override;
 
   bool ShouldShowPaymentReceipt() const override;
   bool IsPaymentReceiptCallPending() const override { return _isPaymentReceiptCallPending; }
@@ -49,8 +47,8 @@ class PaymentReceiptModel final : public Model, public IPaymentReceiptModel {
  private:
   bool IsFeatureEnabled() const;
   void OnPause(bool isPaused);
-  void StartFetch() { Spawn(GetUnseenPayments(_requests->Token())); }
-  Task<> GetUnseenPayments(CancellationToken token);
+  void StartFetch() { Spawn(GetUnseenPayments()); }
+  Task<> GetUnseenPayments();
   Task<> Download();
 
   app::IFeatureFlagsModel& _flags = Inject<app::IFeatureFlagsModel>();
@@ -65,7 +63,6 @@ class PaymentReceiptModel final : public Model, public IPaymentReceiptModel {
   Payments _unseenPayments;
   std::set<std::string> _seen;  // an answer that was already on its way may still list them
   bool _isPaymentReceiptCallPending = false;
-  TokenSourceUtils::Source _requests{std::in_place};
 };
 
 }  // namespace qs::payments

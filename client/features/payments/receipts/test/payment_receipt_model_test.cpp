@@ -75,10 +75,8 @@ TEST_F(PaymentReceiptModelTest, AsksForNothingWithoutItsFlag) {
 
 TEST_F(PaymentReceiptModelTest, OffersARestartAfterAFailedFetchButNotAfterACancelledOne) {
   ReceiveInitData();
-  Composition::Reset(_stage.Container());
-  AnswerFetch(R"({"transaction_id": "a"})");
+  _payments->Fetches[0].TrySetCancelled();
   EXPECT_THAT(Errors().Reports, IsEmpty());
-  EXPECT_THAT(Unseen(), IsEmpty());
   EXPECT_TRUE(Receipts().IsPaymentReceiptCallPending());
 
   ReceiveInitData();

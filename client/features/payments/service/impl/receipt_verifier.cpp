@@ -4,6 +4,7 @@
 #include "api/shared/records.h"
 #include "base/log/log.h"
 #include "base/time_format.h"
+#include "client/core/account/user_service.h"
 #include "client/core/device/application_context.h"
 #include "client/core/network/api_exception.h"
 #include "client/core/network/data_router.h"
@@ -99,6 +100,7 @@ Task<std::shared_ptr<IAppStoreBaseTransaction>> ReceiptVerifier::VerifyTransacti
   Log::Debug(this, "CreateLedgerEntry > ledgerEntry:{0}", entry);
   _ledger.Create(entry);
 
+  const std::string account = _user.GameAccountId();
   try {
     const auto created = co_await _paymentsApi.CreatePayment(std::move(request));
     if (!created || (!created->Payment && !created->UpsalePayment && created->UpsaleOffers.empty() && !created->User)) {
@@ -106,9 +108,11 @@ Task<std::shared_ptr<IAppStoreBaseTransaction>> ReceiptVerifier::VerifyTransacti
     }
     Log::Debug(this, "VerifyTransaction success:" + purchased->ProductId());
     _events.LogEventVerifyTransactionSuccess(transactionId);
-    if (created->User) _dataRouterService.Publish<api::shared::IPlayer>(created->User);
-    _dataRouterService.Publish<network::RecordList<api::payments::IUpsaleWheelMultiplier>>(
-        created->UpsaleWheelMultipliers);
+    if (account == _user.GameAccountId()) {
+      if (created->User) _dataRouterService.Publish<api::shared::IPlayer>(created->User);
+      _dataRouterService.Publish<network::RecordList<api::payments::IUpsaleWheelMultiplier>>(
+          created->UpsaleWheelMultipliers);
+    }
     co_return std::make_shared<PaymentTransactionData>(*transaction, created);
   } catch (...) {
     Log::Debug(this, "VerifyTransaction failed:{0}", std::current_exception());
@@ -126,6 +130,7 @@ Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(std::shared_ptr
   _events.LogEventVerifyTransactionStarted(transactionId);
   co_await ValidateTransaction(transaction);
 
+  const std::string account = _user.GameAccountId();
   try {
     auto request = RequestFor<api::payments::ConsumePaymentRequest>(product.get(), *transaction);
     if (entry) {
@@ -138,7 +143,9 @@ Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(std::shared_ptr
     }
     const auto consumed = co_await _paymentsApi.ProcessUnconsumedPayment(std::move(request));
     if (!consumed) throw NothingSaidOf(transactionId);
-    if (consumed->User) _dataRouterService.Publish<api::shared::IPlayer>(consumed->User);
+    if (consumed->User && account == _user.GameAccountId()) {
+      _dataRouterService.Publish<api::shared::IPlayer>(consumed->User);
+    }
     Log::Debug(this, "VerifyResumedTransaction success:" + transactionId);
     _events.LogEventVerifyTransactionSuccess(transactionId);
     co_return DeliveredBy(*consumed);

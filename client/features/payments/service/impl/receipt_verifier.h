@@ -7,6 +7,9 @@
 #include "base/container.h"
 #include "client/features/payments/kit/app_store.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::api::payments {
 class IPaymentsApi;
 }
@@ -24,7 +27,8 @@ class ILedger;
 class PaymentServiceEvents;
 
 // Has the backend credit a purchase. The purchase is in the ledger before its receipt leaves the device, and stays
-// there if the verification fails.
+// there if the verification fails. A soft restart does not interrupt the verification. If another game account is
+// signed in when it ends, the balance is not published.
 class ReceiptVerifier final : public Object, public IAppStoreReceiptVerifier {
  public:
   Task<std::shared_ptr<IAppStoreBaseTransaction>> VerifyTransaction(
@@ -37,6 +41,7 @@ class ReceiptVerifier final : public Object, public IAppStoreReceiptVerifier {
   void LogEventVerifyTransactionFailed(const std::string& transactionId, const std::exception_ptr& failure) const;
 
   PaymentServiceEvents& _events = Inject<PaymentServiceEvents>();
+  account::IUserService& _user = Inject<account::IUserService>();
   device::IApplicationContext& _application = Inject<device::IApplicationContext>();
   IIntentIdProvider& _intentIdProvider = Inject<IIntentIdProvider>();
   api::payments::IPaymentsApi& _paymentsApi = Inject<api::payments::IPaymentsApi>();

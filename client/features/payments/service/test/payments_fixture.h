@@ -16,6 +16,7 @@
 #include "base/completion_source.h"
 #include "base/container.h"
 #include "base/text.h"
+#include "client/core/account/testing/fake_user_service.h"
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/device/application_context.h"
 #include "client/core/device/file_manager.h"
@@ -126,6 +127,7 @@ class PaymentsFixture : public testing::Test {
     container.Instance(_client).As<IPurchasingClient>();
     container.Instance(_analytics).As<analytics::IAnalyticsEventService>();
     container.Instance(_phone).As<device::IApplicationContext>();
+    container.Instance(_user).As<account::IUserService>();
     container.Instance(_logger).As<IAppStoreLogger>();
     container.Instance(std::make_shared<kit::IEngineLifecycle>());
     container.Instance(device::FileManagerFactory::CreateFileManager(""));
@@ -188,6 +190,7 @@ class PaymentsFixture : public testing::Test {
   const std::shared_ptr<ScriptedPurchasingClient> _client = Make<ScriptedPurchasingClient>();
   const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
   const std::shared_ptr<device::FakeApplicationContext> _phone = std::make_shared<device::FakeApplicationContext>();
+  const std::shared_ptr<account::FakeUserService> _user = Make<account::FakeUserService>();
   const std::shared_ptr<RecordingStoreLogger> _logger = Make<RecordingStoreLogger>();
 };
 

@@ -1,3 +1,4 @@
+#include "api/shared/records.h"
 #include "client/features/payments/service/impl/app_store_logger_fake.h"
 #include "client/features/payments/service/test/payments_fixture.h"
 #include "client/features/payments/store/store_product.h"
@@ -85,6 +86,33 @@ TEST_F(ReceiptVerifierTest, AcceptsNoAnswerThatSaysNothingOfThePayment) {
   EXPECT_EQ(
       FailureOf(Verifier().VerifyResumedTransaction(_price, Transaction(AppStoreReceiptProvider::GooglePlay, "s"))),
       "PaymentException: The answer says nothing of the payment t1");
+}
+
+TEST_F(ReceiptVerifierTest, DoesNotPublishTheBalanceOfAFormerAccount) {
+  _api->Answers = {{"pay", R"({"payment": {}, "user": {}})"}, {"resume", R"({"user": {}})"}};
+  int players = 0;
+  Get<network::IDataRouterService>().Subscribe<api::shared::IPlayer>([&](const auto&) { ++players; });
+  BeginPurchase();
+  const auto transaction = Transaction(AppStoreReceiptProvider::GooglePlay, "signature");
+  const auto verify = [&](const char* request) {
+    _api->Held = request;
+    const auto purchase = Verifier().VerifyTransaction(_price, transaction);
+    const auto resumption = Verifier().VerifyResumedTransaction(_price, transaction);
+    return [this, purchase, resumption] {
+      _api->Waiting.back().TrySetResult();
+      return FailureOf(purchase) + ", " + FailureOf(resumption);
+    };
+  };
+  for (const char* request : {"pay", "resume"}) {
+    players = 0;
+    const auto sameAccount = verify(request);
+    EXPECT_EQ(sameAccount(), "none, none");
+    EXPECT_EQ(players, 2) << request;
+    const auto otherAccount = verify(request);
+    _user->GameId = request;
+    EXPECT_EQ(otherAccount(), "none, none");
+    EXPECT_EQ(players, 3) << request;
+  }
 }
 
 TEST_F(ReceiptVerifierTest, SendsNothingWithoutAPurchaseOrASignature) {

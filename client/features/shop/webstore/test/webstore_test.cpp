@@ -181,6 +181,23 @@ TEST_F(WebStoreTest, ShowsTheCodeAfterLoadingAndAfterASpin) {
   EXPECT_THAT(Events(), ElementsAre("otp_desktop_shown", "otp_desktop_shown"));
 }
 
+// After a long time in the browser, the client restarts just when the link arrives.
+TEST_F(WebStoreTest, ShowsTheCodeAlthoughTheClientRestarts) {
+  _stage.StartToLobby();
+  for (const bool isLinkFirst : {true, false}) {
+    SCOPED_TRACE(isLinkFirst);
+    _stage.Backend().AnswerOnce(kOtp, {.Body = R"({"otp": "93"})", .Frames = 10});
+    if (isLinkFirst) Links().AddDeepLink(DeepLinksMock::CreateDesktopLink().DeepLinks);
+    _stage.Restart();
+    if (!isLinkFirst) Links().AddDeepLink(DeepLinksMock::CreateDesktopLink().DeepLinks);
+    _stage.WaitUntil([&] { return IsPopupOpen(); });
+    EXPECT_EQ(Digits(), "93");
+    _stage.PressBack();
+    _stage.Wait(1);
+    EXPECT_EQ(DismissError(), "");
+  }
+}
+
 // The popup has one upright layout, whose longer side covers the screen's.
 TEST_F(WebStoreTest, TurnsThePopupWithTheScreen) {
   _stage.StartToLobby();

@@ -48,7 +48,6 @@ namespace qs::store {
 
 using views::ViewDefinitions;
 
-// A purchase that ends when the test says so.
 // A screen that sells something. Like the shop, it returns from its layer's history, and owns its payment command.
 class SellerView final : public views::BaseClosableView {};
 class SellerPresenter final : public views::BaseClosablePresenter<SellerView> {

@@ -1,0 +1,66 @@
+#include "client/core/network/impl/restart_aware_http_client.h"
+
+#include <algorithm>
+#include <string_view>
+#include <utility>
+
+#include "base/task_threading.h"
+#include "client/core/app/restart_manager.h"
+
+namespace qs::network {
+namespace {
+
+// The responses that the client needs although it has restarted. Where it matters, their callers check for themselves
+// whether the account is still the same.
+constexpr std::string_view kNeededAfterRestart[] = {
+    // The player's payment must be finished, or kept for another attempt.
+    "/payments", "/payments/process_unconsumed", "/payments/adyen/payment", "/payments/adyen/details",
+    // Another request may share the wait for this token.
+    "/auth",
+    // The link that asked for this code is used up. It often arrives while the client restarts: the player was away in
+    // the browser.
+    "/auth/otp",
+    // They change the account, which the client must then load.
+    "/social_networks/connect", "/social_networks/migrate", "/platform_accounts/deactivate",
+    // A native game's next event must not be sent before the response.
+    "/providers/tolvar/place_bet", "/providers/tolvar/settle_bet", "/providers/tolvar/process_spin",
+    "/providers/tolvar/feature_win", "/providers/tolvar/jackpot_win", "/providers/tolvar/trigger_jackpot_win"};
+
+}  // namespace
+
+RestartAwareHttpClient::RestartAwareHttpClient() {
+  Inject<app::IRestartManager>().RestartOccured += {this, &RestartAwareHttpClient::CancelWaits};
+}
+
+Task<std::shared_ptr<const void>> RestartAwareHttpClient::SendFor(api::AnswerType type,
+                                                                  std::shared_ptr<api::IHttpRequest> request,
+                                                                  CancellationToken cancellation) {
+  if (std::ranges::count(kNeededAfterRestart, request->RelativeUrl) > 0) {
+    return _client->SendFor(type, std::move(request), std::move(cancellation));
+  }
+  const auto wait = std::make_shared<Wait>();
+  const auto response = wait->GetTask();
+  Spawn(Follow(wait, type, std::move(request), std::move(cancellation)));
+  return response;
+}
+
+// Only this coroutine owns the wait. If it is destroyed with the engine, so are the callers' coroutines.
+Task<> RestartAwareHttpClient::Follow(std::shared_ptr<Wait> wait, api::AnswerType type,
+                                      std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) {
+  co_await TaskThreading::SwitchToMainThread();
+  std::erase_if(_waits, [](const auto& each) { return each.expired(); });
+  _waits.push_back(wait);
+  try {
+    wait->TrySetResult(co_await _client->SendFor(type, std::move(request), std::move(cancellation)));
+  } catch (...) {
+    wait->TrySetException(std::current_exception());
+  }
+}
+
+void RestartAwareHttpClient::CancelWaits() {
+  for (const auto& each : std::exchange(_waits, {})) {
+    if (const auto wait = each.lock()) wait->TrySetCancelled();
+  }
+}
+
+}  // namespace qs::network

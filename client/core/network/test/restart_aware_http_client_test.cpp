@@ -1,0 +1,52 @@
+#include "base/task_utils.h"
+#include "client/core/network/test/backend_test.h"
+
+namespace qs::network {
+namespace {
+
+class RestartingClient : public BackendTest {
+ protected:
+  RestartingClient() {
+    Compose(_server.Url());
+    _server.Answer("* /api/*", {.Body = "{}"});
+  }
+
+  std::shared_ptr<api::HttpRequest> Request(const std::string& path) const {
+    auto request = std::make_shared<api::HttpRequest>();
+    request->Method = "POST";
+    request->RelativeUrl = path;
+    request->Url = _server.Url("/api" + path);
+    return request;
+  }
+  Task<std::shared_ptr<const std::string>> Ask(const std::string& path) {
+    return Get<api::IHttpClient>().Send<std::string>(Request(path));
+  }
+};
+
+TEST_F(RestartingClient, EndsTheWaitsForRecordsButNotTheRequests) {
+  _server.Answer("POST /api/missions/retry", {.Status = 404});
+  const auto collect = Ask("/rewards/collect");
+  const auto payment = Ask("/payments");
+  const auto event = Get<api::IHttpClient>().Send(Request("/events/log"));
+  const bool isFailureReported = TaskUtils::RunAndCheckForUnobservedTaskException([&] {
+    const auto retry = Ask("/missions/retry");
+    Get<app::IRestartManager>().Restart();
+    EXPECT_TRUE(collect.IsCancelled() && retry.IsCancelled());
+    EXPECT_FALSE(payment.IsDone() || event.IsDone());
+
+    const auto duringTheRestart = Ask("/missions");
+    Composition::Reset(*_container);
+    EXPECT_TRUE(duringTheRestart.IsCancelled());
+
+    EXPECT_EQ(FailureOf(Ask("/missions")), nullptr);
+    EXPECT_TRUE(Until([&] { return _server.Sent().size() == 6; }));
+    for (int i = 0; i < 10; ++i) Frame();
+  });
+  EXPECT_FALSE(isFailureReported);
+  EXPECT_EQ(FailureOf(payment), nullptr);
+  EXPECT_EQ(FailureOf(event), nullptr);
+  EXPECT_TRUE(collect.IsCancelled());
+}
+
+}  // namespace
+}  // namespace qs::network

@@ -11,6 +11,7 @@ void RestartManager::Restart() {
   ++_restartAttempts;
   _mainRestartAction();
   RestartOccured();
+  CommandsEnded();
   _runStartupAction();
   if (_interactions) _interactions->StopRecording();
 }

@@ -33,8 +33,9 @@ TEST(RestartTest, TearsDownTellsAndBeginsAnewAsOneInteraction) {
   const auto manager = Make<RestartManager>([&] { steps.push_back("tear down"); }, [&] { steps.push_back("begin"); });
   manager->Setup(interactions);
   manager->RestartOccured += [&] { steps.push_back("tell " + std::to_string(manager->RestartAttempts())); };
+  manager->CommandsEnded += [&] { steps.push_back("clean up"); };
   manager->RestartAction()();
-  EXPECT_EQ(steps, (Texts{"QS_ApplicationRestart", "tear down", "tell 1", "begin", "stop"}));
+  EXPECT_EQ(steps, (Texts{"QS_ApplicationRestart", "tear down", "tell 1", "clean up", "begin", "stop"}));
   EXPECT_EQ(manager->RestartAction(), manager->RestartAction());
 }
 

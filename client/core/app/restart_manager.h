@@ -14,6 +14,9 @@ class IRestartNotifier {
 
   // Raised after the running state is torn down and before the client loads again.
   Event<> RestartOccured;
+  // Raised next, when the listeners above have ended the former run's commands. First the requests that nobody needs
+  // any more are cancelled, then everything is removed that their callers have left on the screen.
+  Event<> CommandsEnded;
 };
 
 // Performs a soft restart: the client starts again inside the same process.

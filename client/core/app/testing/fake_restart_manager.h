@@ -12,6 +12,7 @@ class FakeRestartManager final : public Object, public IRestartManager, public I
   void Restart() override {
     ++Restarts;
     RestartOccured();
+    CommandsEnded();
   }
   Action RestartAction() override { return {this, &FakeRestartManager::Restart}; }
 

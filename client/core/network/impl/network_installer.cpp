@@ -63,8 +63,8 @@ void BindMeridialServices(Container& container) {
   container.Bind<MeridialCommunicationService>();
 }
 
-// Created eagerly, because it must hear of a restart before the others. They then remove what its callers do when their
-// requests are cancelled, such as showing an error.
+// Created eagerly, because it must hear of CommandsEnded before the others. They then remove what its callers do when
+// their requests are cancelled, such as showing an error.
 void BindHttpClient(Container& container) {
   container.Instance(container.Create<RestartAwareHttpClient>()).As<api::IHttpClient, IResettable>();
 }

@@ -29,7 +29,7 @@ constexpr std::string_view kNeededAfterRestart[] = {
 }  // namespace
 
 RestartAwareHttpClient::RestartAwareHttpClient() {
-  Inject<app::IRestartManager>().RestartOccured += {this, &RestartAwareHttpClient::CancelWaits};
+  Inject<app::IRestartManager>().CommandsEnded += {this, &RestartAwareHttpClient::CancelWaits};
 }
 
 Task<std::shared_ptr<const void>> RestartAwareHttpClient::SendFor(api::AnswerType type,

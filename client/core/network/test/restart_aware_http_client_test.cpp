@@ -30,6 +30,8 @@ TEST_F(RestartingClient, EndsTheWaitsForRecordsButNotTheRequests) {
   const auto event = Get<api::IHttpClient>().Send(Request("/events/log"));
   const bool isFailureReported = TaskUtils::RunAndCheckForUnobservedTaskException([&] {
     const auto retry = Ask("/missions/retry");
+    Get<app::IRestartManager>().RestartOccured +=
+        [=] { EXPECT_FALSE(retry.IsDone()) << "callers must hear of it first"; };
     Get<app::IRestartManager>().Restart();
     EXPECT_TRUE(collect.IsCancelled() && retry.IsCancelled());
     EXPECT_FALSE(payment.IsDone() || event.IsDone());

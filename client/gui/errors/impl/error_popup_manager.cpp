@@ -19,7 +19,7 @@ ErrorPopupManager::ErrorPopupManager()
           [](app::MainScene& scene) -> GameObject& { return scene.Layer(views::ViewLayerNames::Error); })) {
   _popup->PlayedOut += {this, &ErrorPopupManager::OnDismissed};
   _popup->Failed += {this, &ErrorPopupManager::OnFailed};
-  Inject<app::IRestartNotifier>().RestartOccured += {this, &ErrorPopupManager::Reset};
+  Inject<app::IRestartNotifier>().CommandsEnded += {this, &ErrorPopupManager::Reset};
 }
 
 void ErrorPopupManager::ShowErrorPopup(Error error) {

@@ -129,7 +129,7 @@ class ErrorManagerTest : public ErrorsTest {
     std::string report = Recorded("source") + " " + Recorded("severity");
     if (IsActive(app::UIState::Error)) report += " *";
     _monitoring->Exceptions.clear();
-    _stage.Restarts().RestartOccured();
+    _stage.Restarts().CommandsEnded();
     return report;
   }
 

@@ -28,7 +28,7 @@ GameObject* AddInvisibleBlocker(GameObject& layer) {
 
 InteractionManager::InteractionManager(GameObject& layer)
     : _layer(&layer), _invisibleBlocker(AddInvisibleBlocker(layer)) {
-  Inject<app::IRestartNotifier>().RestartOccured += {this, &InteractionManager::DeletePanels};
+  Inject<app::IRestartNotifier>().CommandsEnded += {this, &InteractionManager::DeletePanels};
 }
 
 void InteractionManager::BeginLoadingProcess(bool isBlackBackgroundNeeded) {

@@ -9,7 +9,7 @@
 namespace qs::views {
 
 QuellstarViewManager::QuellstarViewManager() {
-  Inject<app::IRestartNotifier>().RestartOccured += {this, &QuellstarViewManager::OnRestart};
+  Inject<app::IRestartNotifier>().CommandsEnded += {this, &QuellstarViewManager::OnRestart};
 }
 
 void QuellstarViewManager::OpenView(std::shared_ptr<IViewDefinition> definition, OpenOptions options) {

@@ -1,5 +1,6 @@
 #include "engine/assets/skeleton_rule.h"
 
+#include <unordered_map>
 #include <vector>
 
 namespace qs {
@@ -8,11 +9,11 @@ namespace {
 struct Amendment {
   TypeKey Type;
   detail::IsOfClass Matches;
-  std::string Field;
   SkeletonRule Rule;
 };
-std::vector<Amendment>& Amendments() {
-  static std::vector<Amendment> all;
+// By field.
+std::unordered_map<std::string, std::vector<Amendment>>& Amendments() {
+  static std::unordered_map<std::string, std::vector<Amendment>> all;
   return all;
 }
 
@@ -28,7 +29,7 @@ std::vector<Finish>& Finishes() {
 }  // namespace
 
 bool detail::AddSkeletonRule(TypeKey type, IsOfClass matches, std::string field, const SkeletonRule& rule) {
-  Amendments().push_back({type, matches, std::move(field), rule});
+  Amendments()[std::move(field)].push_back({type, matches, rule});
   return true;
 }
 
@@ -39,8 +40,10 @@ bool detail::AddSkeletonFinish(IsOfClass matches, std::function<void(Object&)> f
 
 SkeletonRule RuleFor(const Object& instance, const std::string& field) {
   SkeletonRule rule;
-  for (const Amendment& each : Amendments()) {
-    if (each.Field != field || !each.Matches(instance)) continue;
+  const auto found = Amendments().find(field);
+  if (found == Amendments().end()) return rule;
+  for (const Amendment& each : found->second) {
+    if (!each.Matches(instance)) continue;
     rule = each.Rule;
     if (each.Type == instance.Type()) break;
   }

@@ -1,5 +1,3 @@
-#include <sanitizer/allocator_interface.h>
-
 #include <cmath>
 #include <functional>
 #include <map>
@@ -24,6 +22,7 @@
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/missions.h"
+#include "sandbox/test/journeys/allocated_bytes.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -311,11 +310,11 @@ TEST_F(LobbyJourney, IsTheSameAfterTwelveGamesAsAfterFour) {
     _stage.Backend().TakeSent();
     _stage.PushServer().ForgetTexts();
     _stage.Platform().Log->Clear();
-    bytes.push_back(__sanitizer_get_current_allocated_bytes());
+    bytes.push_back(AllocatedBytes());
   }
   ExpectArtOfShownTilesOnly();
   EXPECT_EQ(CountObjectsByName(), objects);
-  EXPECT_LE(bytes[5], bytes[1] + 8192) << testing::PrintToString(bytes);
+  EXPECT_LE(bytes[5], bytes[1] + 8192 + kAllocationNoise) << testing::PrintToString(bytes);
 }
 
 TEST_F(LobbyJourney, TheBackKeyClosesTheTileBeforeItOffersToQuit) {

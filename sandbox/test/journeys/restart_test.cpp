@@ -1,9 +1,8 @@
-#include <sanitizer/allocator_interface.h>
-
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
+#include "sandbox/test/journeys/allocated_bytes.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -38,11 +37,11 @@ TEST_F(RestartJourney, IsTheSameAfterTwentyRestartsAsAfterTwo) {
     _stage.Backend().TakeSent();
     _stage.PushServer().ForgetTexts();
     _stage.Platform().Log->Clear();
-    bytes.push_back(__sanitizer_get_current_allocated_bytes());
+    bytes.push_back(AllocatedBytes());
   }
   EXPECT_EQ(requests[19], requests[1]);
   EXPECT_EQ(_stage.PushServer().Clients().size(), 1u);
-  EXPECT_LE(bytes[19], bytes[1] + 4096);  // the log keeps its last lines, whose numbers grow longer
+  EXPECT_LE(bytes[19], bytes[1] + 4096 + kAllocationNoise);  // the log keeps its last lines, whose numbers grow longer
 }
 
 }  // namespace

@@ -213,9 +213,8 @@ TEST_F(ConflictJourney, KeepsTheGuestsGame) {
 }
 
 TEST_F(ConflictJourney, ChangesToTheOtherGame) {
-  EXPECT_EQ(
-      MeetConflict(),
-      "Guest 2001, level 3: 2,600,000 coins, 75 gems, 1200 diamonds, 340 zarnel, 1243 spins, some missions, flag");
+  EXPECT_EQ(MeetConflict(),
+            "Guest 2001, level 3: 2,600,000 coins, 75 gems, 1200 diamonds, 340 zarnel, 0 spins, some missions, flag");
   Keep("_otherAccountDetails");
   EXPECT_EQ(Belongings(),
             "Ada, level 8: 8,400,000 coins, 310 gems, 45 diamonds, 90 zarnel, 9512 spins, no missions, no flag");

@@ -23,7 +23,12 @@ ErrorPopupManager::ErrorPopupManager()
 }
 
 void ErrorPopupManager::ShowErrorPopup(Error error) {
-  if (std::ranges::any_of(_queue, [&](const Error& each) { return each.IsEqual(error); })) return;
+  const auto equal = std::ranges::find_if(_queue, [&](const Error& each) { return each.IsEqual(error); });
+  if (equal != _queue.end()) {
+    // The player sees one popup. The later error's action may be the only way out of the view that reported it.
+    if (!equal->CallBack() || equal->CallBack().IsDead()) *equal = std::move(error);
+    return;
+  }
   _queue.push_back(std::move(error));
   if (_queue.size() == 1) ShowHead();
 }

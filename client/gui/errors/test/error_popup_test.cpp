@@ -40,6 +40,17 @@ TEST_F(ErrorPopupTest, TellsThePlayerWhatHappened) {
   EXPECT_FALSE(_stage.Shows("Something broke"));
 }
 
+TEST_F(ErrorPopupTest, TakesTheActionOfAnEqualErrorIfItHasNoneThatCanRun) {
+  struct Popup : Object {};
+  auto closed = Make<Popup>();
+  Reporter().Report(Error::GenericError(), Action(closed.get(), [] {}));
+  closed.reset();
+  Report(Error::GenericError, "a");
+  Report(Error::GenericError, "b");
+  Dismiss();
+  EXPECT_EQ(_calls, "a");
+}
+
 TEST_F(ErrorPopupTest, GoesOnAfterTheLastError) {
   Report(Error::GenericError, "a");
   Report(DiamondCurrencyErrors::BonusReady, "b");

@@ -19,7 +19,7 @@ void ViewLayer::CreateView(std::shared_ptr<ViewData> data) {
 
 void ViewLayer::CloseCurrentViewFor(std::shared_ptr<ViewData> next) {
   _nextView = std::move(next);
-  _currentView->CloseView();
+  if (!_currentView->IsClosing()) _currentView->CloseView();
 }
 
 void ViewLayer::InstantiateView(std::shared_ptr<ViewData> data) {

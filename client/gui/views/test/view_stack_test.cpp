@@ -168,6 +168,16 @@ TEST_F(ViewStackTest, ReplacesAViewWithoutEmptyingItsLayer) {
   EXPECT_THAT(calls, ElementsAre("removing", "adding", "closed SlowA", "removed SlowA", "opened B", "added B"));
 }
 
+TEST_F(ViewStackTest, OpensAViewOnceTheOneThatIsClosingHasLeft) {
+  Open(Define("SlowA"));
+  FinishTransition();
+  Layer().CurrentView()->CloseView();
+  Open(Define("B"));
+  EXPECT_EQ(Shown(), "SlowA");
+  FinishTransition();
+  EXPECT_EQ(Shown(), "B");
+}
+
 TEST_F(ViewStackTest, KeepsAPlayedOutViewUntilTheNextOneIsLoaded) {
   Open(Define("A"));
   Record();
@@ -232,10 +242,10 @@ TEST_F(ViewStackTest, OpensWhatAViewAsksForAsItIsDisposed) {
   Open(Define("M"));
   Record();
   calls.clear();
-  Meddler::AtDispose = [this] { EXPECT_THROW(Open(Define("B")), InvalidOperationException); };
+  Meddler::AtDispose = [this] { Open(Define("B")); };
   Layer().CurrentView()->CloseView();
   EXPECT_EQ(Shown(), "B");
-  EXPECT_THAT(calls, ElementsAre("removing", "closed M", "removed M", "adding", "added B"));
+  EXPECT_THAT(calls, ElementsAre("removing", "closed M", "removed M", "adding", "opened B", "added B"));
 }
 
 TEST_F(ViewStackTest, KeepsWhatARestartOpensFromWithinAClose) {
@@ -250,15 +260,6 @@ TEST_F(ViewStackTest, KeepsWhatARestartOpensFromWithinAClose) {
   EXPECT_EQ(Shown(), "B");
   EXPECT_THAT(calls, ElementsAre("removing", "no focus", "empty", "focus", "adding", "added B", "opened B", "closed M",
                                  "removed M"));
-}
-
-TEST_F(ViewStackTest, ServesARequestThatComesTooLateForItsView) {
-  Open(Define("SlowA"));
-  FinishTransition();
-  Layer().CurrentView()->CloseView();
-  EXPECT_THROW(Open(Define("B")), InvalidOperationException);
-  FinishTransition();
-  EXPECT_EQ(Shown(), "B");
 }
 
 TEST_F(ViewStackTest, RefusesASecondViewWhileTheFirstLoads) {

@@ -47,7 +47,6 @@ class SocialAccountsJourney : public Journey {
   std::string Belongings() {
     Tap("ProfileButton");
     _stage.Wait(1);
-    _stage.WaitUntil([&] { return _stage.TextOf("_allTimeStats", "SpinsText") != "0"; });
     const std::string name = _stage.TextOf("ProfileView/_userName");
     const std::string spins = _stage.TextOf("_allTimeStats", "SpinsText");
     Tap("_exitButton");

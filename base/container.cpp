@@ -47,31 +47,32 @@ void Container::Add(TypeKey contract, std::shared_ptr<Binding> binding, void* (*
 
 TypeKey Container::Consumer() const { return _current && &_current->From == this ? _current->Type : TypeKey(); }
 
-bool Container::IsBound(TypeKey contract) const { return Choose(contract) != nullptr; }
-
 const Container::Contract* Container::Choose(TypeKey contract) const {
   const auto found = _contracts.find(contract);
   if (found == _contracts.end()) return nullptr;
   const TypeKey consumer = Consumer();
-  const Contract* chosen = nullptr;
+  const Contract* usual = nullptr;
+  const Contract* replacement = nullptr;
   for (const Contract& each : found->second) {
     if (each.Bound->OnlyInto) {
       if (each.Bound->OnlyInto == consumer) return &each;
-    } else if (!chosen || chosen->Bound->IsConditional) {
-      chosen = &each;
-    } else if (!each.Bound->IsConditional) {
+      continue;
+    }
+    const Contract*& chosen = each.Bound->IsOverride ? replacement : usual;
+    if (chosen) {
       throw ContainerException(Path(contract) + ": bound more than once, as " + chosen->Bound->Type.Name() + " and " +
                                each.Bound->Type.Name());
     }
+    chosen = &each;
   }
-  return chosen;
+  return replacement ? replacement : usual;
 }
 
 Container::Instance_ Container::InstanceOf(const Contract& contract) {
   const auto binding = contract.Bound;
   const auto cast = contract.Cast;
   if (binding->Made) return {binding->Made, cast(binding->Made.get())};
-  if (!binding->Make) return {};
+  if (!binding->Make) return {};  // bound to a null instance
   if (std::find(_making.begin(), _making.end(), binding.get()) != _making.end()) {
     throw ContainerException(Path(binding->Type) + ": the objects need each other");
   }

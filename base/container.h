@@ -51,15 +51,6 @@ class Container : public Object {
   template <class Impl>
   Binder<Impl> Instance(std::shared_ptr<Impl> instance);
 
-  // Binds the contract to null: Find returns null, and Inject throws with that reason.
-  template <class Contract>
-  void BindNone();
-
-  template <class T>
-  bool IsBound() const {
-    return IsBound(TypeKey::Of<T>());
-  }
-
   // The bound instance. Throws ContainerException when there is none.
   template <class T>
   std::shared_ptr<T> Resolve() {
@@ -114,11 +105,11 @@ class Container : public Object {
 
   struct Binding {
     TypeKey Type;
-    std::function<std::shared_ptr<void>(Container&)> Make;  // empty for BindNone
+    std::function<std::shared_ptr<void>(Container&)> Make;
     std::shared_ptr<void> Made;
     TypeKey OnlyInto;
     bool IsTransient = false;
-    bool IsConditional = false;
+    bool IsOverride = false;
   };
 
   struct Contract {
@@ -155,7 +146,6 @@ class Container : public Object {
   static std::string Path(TypeKey wanted);
 
   void Add(TypeKey contract, std::shared_ptr<Binding> binding, void* (*cast)(void*));
-  bool IsBound(TypeKey contract) const;
   // The class under construction, if this container constructs it.
   TypeKey Consumer() const;
   const Contract* Choose(TypeKey contract) const;
@@ -198,9 +188,10 @@ class Container::Binder {
     return *this;
   }
 
-  // Any other binding of the same contract takes priority, whether it is added earlier or later.
-  Binder& IfUnbound() {
-    _binding->IsConditional = true;
+  // Only for tests. The binding takes priority over the other one of its contract, whether that is added earlier or
+  // later.
+  Binder& Override() {
+    _binding->IsOverride = true;
     return *this;
   }
 
@@ -244,13 +235,6 @@ Container::Binder<Impl> Container::Instance(std::shared_ptr<Impl> instance) {
   binding->Type = TypeKey::Of<Impl>();
   binding->Made = std::move(instance);
   return {*this, std::move(binding)};
-}
-
-template <class Contract>
-void Container::BindNone() {
-  auto binding = std::make_shared<Binding>();
-  binding->Type = TypeKey::Of<Contract>();
-  Add(TypeKey::Of<Contract>(), std::move(binding), [](void*) -> void* { return nullptr; });
 }
 
 // Resolves a dependency of the object under construction from the container that is constructing it:

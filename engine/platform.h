@@ -20,7 +20,7 @@ class Platform {
   template <class T>
   static void Use(std::shared_ptr<T> service) {
     Set(TypeKey::Of<T>(), {std::move(service), [](Container& container, const std::shared_ptr<void>& service) {
-                             container.Instance(std::static_pointer_cast<T>(service)).IfUnbound();
+                             container.Instance(std::static_pointer_cast<T>(service));
                            }});
   }
 
@@ -36,7 +36,7 @@ class Platform {
 
   static void Clear();
 
-  // Binds the installed services in the container. Other bindings of the same interfaces take priority.
+  // Binds the installed services in the container.
   static void BindTo(Container& container);
 
  private:

@@ -82,7 +82,7 @@ TEST(Container, ErrorsShowThePath) {
   EXPECT_EQ(FailureOf([&] { container->Get<Chicken>(); }), "Chicken -> Egg -> Chicken: the objects need each other");
   EXPECT_EQ(FailureOf([&] { container->Get<Shop>(); }), "Shop -> IWallet: nothing is bound");
   EXPECT_EQ(FailureOf([] { Inject<IWallet>(); }), "Inject<IWallet> outside of any construction by a container");
-  container->BindNone<IWallet>();
+  container->Instance(std::shared_ptr<IWallet>());
   EXPECT_EQ(FailureOf([&] { container->Get<Shop>(); }), "Shop -> IWallet: bound to nothing");
   EXPECT_EQ(container->Find<IWallet>(), nullptr);
 }
@@ -97,15 +97,30 @@ struct Palace : Object {
   IWallet& Money = Inject<IWallet>();
 };
 
-TEST(Container, ChoosesAmongBindings) {
+TEST(Container, BindsAClassForOneConsumerOnly) {
   const auto container = Make<Container>();
   container->Bind<Rich>().As<IWallet>().OnlyInto<Palace>();
-  EXPECT_FALSE(container->IsBound<IWallet>()) << "for anyone else";
-  container->Bind<Poor>().As<IWallet>().IfUnbound();
+  EXPECT_EQ(container->Find<IWallet>(), nullptr) << "for anyone else";
+  container->Bind<Poor>().As<IWallet>();
   EXPECT_EQ(container->Get<IWallet>().Coins(), 0);
-  container->Instance(Make<Wallet>()).As<IWallet>();
-  EXPECT_EQ(container->Get<IWallet>().Coins(), 7);
   EXPECT_EQ(container->Create<Palace>()->Money.Coins(), 1000);
+}
+
+TEST(Container, OneBindingCanOverrideAnother) {
+  for (const bool isOverrideFirst : {true, false}) {
+    const auto container = Make<Container>();
+    if (isOverrideFirst) container->Bind<Rich>().As<IWallet>().Override();
+    container->Bind<Poor>().As<IWallet>();
+    if (!isOverrideFirst) container->Bind<Rich>().As<IWallet>().Override();
+    EXPECT_EQ(container->Get<IWallet>().Coins(), 1000);
+
+    container->Instance(Make<Wallet>()).As<IWallet>();
+    EXPECT_EQ(FailureOf([&] { container->Get<IWallet>(); }), "IWallet: bound more than once, as Poor and Wallet");
+  }
+  const auto container = Make<Container>();
+  container->Bind<Rich>().As<IWallet>().Override();
+  container->Bind<Poor>().As<IWallet>().Override();
+  EXPECT_EQ(FailureOf([&] { container->Get<IWallet>(); }), "IWallet: bound more than once, as Rich and Poor");
 }
 
 struct Accountant : Object {

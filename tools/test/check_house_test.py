@@ -103,6 +103,24 @@ class CheckHouse(unittest.TestCase):
         ):
             self.assert_allowed(f"{SHOP}/impl/cart.cpp", line)
 
+    def test_refuses_an_optional_feature(self):
+        for line, name in (
+            ("std::shared_ptr<IWallet> _wallet = InjectOptional<IWallet>();", "IWallet"),
+            ("    InjectOptional<wallet::IWallet>();", "IWallet"),
+        ):
+            self.assert_refused(f"{SHOP}/impl/cart.h", line, f"{SHOP}/impl/cart.h:2: InjectOptional<{name}>: use Inject")
+
+    def test_allows_optional_services_of_one_platform(self):
+        self.assert_allowed("client/core/device/impl/a.h", "auto _keys = InjectOptional<device::IKeychainManager>();")
+        self.assert_allowed(f"{SHOP}/test/a.cpp", "auto _wallet = InjectOptional<IWallet>();")
+
+    def test_allows_only_tests_to_override_a_binding(self):
+        line = "container.Instance(cart).As<ICart>().Override();"
+        self.assert_refused(f"{SHOP}/impl/shop_installer.cpp", line, "only a test may override a binding")
+        self.assert_refused("client/boot/unbuilt/shop.cpp", line, "only a test may override a binding")
+        for file in (f"{SHOP}/test/a.cpp", f"{SHOP}/testing/a.h", "sandbox/test/journeys/a.cpp"):
+            self.assert_allowed(file, line)
+
 
 if __name__ == "__main__":
     unittest.main()

@@ -111,7 +111,7 @@ void Application::TearDown() {
   _engine.SetTimeScale(1);
   Tween::KillAll();
   DisposablePromiseWrapper::DisposeAll();
-  if (const auto crm = _container->Find<crm::ICrmService>()) crm->ClearQueue();
+  _container->Get<crm::ICrmService>().ClearQueue();
   ClearViewLayers();
 }
 

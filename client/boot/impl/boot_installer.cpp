@@ -30,8 +30,7 @@ const CompositionStep kSteps[] = {
     {"ForegroundService", BindModel<IForegroundService, ForegroundService>},
     {"BackgroundRestartManager", BindSingle<IBackgroundRestartManager, BackgroundRestartManager>},
     {"CatalogReloadManager", BindModel<ICatalogReloadManager, CatalogReloadManager>},
-    {"StartupServicesCommand", BindWhereBound<BindTransient<IStartupServicesCommand, StartupServicesCommand>,
-                                              marketing::IFacebookMediatorService>},
+    {"StartupServicesCommand", BindTransient<IStartupServicesCommand, StartupServicesCommand>},
     {"TextAssetReferences", PrewarmText},
 };
 

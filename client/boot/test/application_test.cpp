@@ -11,7 +11,6 @@
 #include "client/boot/impl/log_set_up.h"
 #include "client/boot/impl/sprite_sheet_manager.h"
 #include "client/boot/testing/client_stage.h"
-#include "client/core/analytics/analytics_model.h"
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/app/application_startup_command.h"
 #include "client/core/app/restart_manager.h"
@@ -129,11 +128,6 @@ class FakeStartupCommand final : public Object, public IApplicationStartupComman
   Calls& _calls = Inject<Calls>();
 };
 
-class SilentAnalytics final : public Object, public analytics::IAnalyticsModel {
- public:
-  void LogHandledErrorShown(const std::string&) override {}
-};
-
 class ApplicationTest : public testing::Test {
  protected:
   ApplicationTest() {
@@ -143,9 +137,8 @@ class ApplicationTest : public testing::Test {
         << R"({"assetBundleSource": "streaming_assets", "environmentType": "staging", "meridialHost": "https://a.test"})";
     auto& container = _application->GetContainer();
     container.Instance(_calls);
-    container.Instance(Make<SilentAnalytics>()).As<analytics::IAnalyticsModel>().IfUnbound();
     BindModel<LifeModel, LifeModel>(container);
-    BindTransient<IApplicationStartupCommand, FakeStartupCommand>(container);
+    container.Bind<FakeStartupCommand>().As<IApplicationStartupCommand>().Transient().Override();
   }
 
   // Counts the listeners of the events to which a model could subscribe twice by mistake.
@@ -237,7 +230,7 @@ TEST_F(ApplicationTest, TakesItsLogTargetsWithIt) {
 
 TEST(LostBindingTest, StopsTheStartAndNamesTheStartupCommand) {
   ClientStage stage;
-  stage.Container().BindNone<IApplicationStartupCommand>();
+  stage.Container().Instance(std::shared_ptr<IApplicationStartupCommand>()).Override();
   EXPECT_THAT([&] { stage.Start(); },
               testing::ThrowsMessage<ContainerException>(testing::HasSubstr("IApplicationStartupCommand")));
 }
@@ -247,17 +240,14 @@ TEST(LostBindingTest, StopsTheViewStackWithoutAScene) {
               testing::ThrowsMessage<ContainerException>(testing::HasSubstr("MainScene")));
 }
 
-TEST(LostBindingTest, FailsALoadingStepUnlessItWaitsForAnUnbuiltFeature) {
+TEST(LostBindingTest, FailsTheLoadingStepThatNeedsIt) {
   const auto container = Make<Container>();
-  const auto strict = preloader::With<Calls>([](Calls& calls) { calls.push_back("strict"); });
-  const auto soft = preloader::WithIfBound<Calls>([](Calls& calls) { calls.push_back("soft"); });
-  EXPECT_THROW(strict(*container, nullptr).Result(), ContainerException);
-  EXPECT_NO_THROW(soft(*container, nullptr).Result());
+  const auto work = preloader::With<Calls>([](Calls& calls) { calls.push_back("loaded"); });
+  EXPECT_THROW(work(*container, nullptr).Result(), ContainerException);
 
   container->Instance(std::make_shared<Calls>());
-  strict(*container, nullptr).Result();
-  soft(*container, nullptr).Result();
-  EXPECT_EQ(container->Get<Calls>(), (Calls{"strict", "soft"}));
+  work(*container, nullptr).Result();
+  EXPECT_EQ(container->Get<Calls>(), Calls{"loaded"});
 }
 
 TEST(OverlaysTest, OnlyADebugBuildShowsTheStatisticsMonitorThatItBrings) {

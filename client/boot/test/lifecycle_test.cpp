@@ -196,7 +196,7 @@ class LifecycleTest : public testing::Test {
         .As<device::IApplicationContext, network::IMeridialService, network::INetworkReachability,
             network::push::IMessagingModel, analytics::IAnalyticsModel, analytics::IInteractionAnalyticsModel,
             bonuses::IBonusService, missions::IMissionsModel, slots::IUnifiedPlayer>();
-    container.Bind<NoAssetPack>().As<slots::tolvar::ICustomTolvarAssetPackProvider>().IfUnbound();
+    container.Bind<NoAssetPack>().As<slots::tolvar::ICustomTolvarAssetPackProvider>();
     container.Bind<WalletCommand>().As<wallet::IRefreshWalletCommand>();
     container.Bind<RewardsCommand>().As<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
     container.Bind<PiggyBanks>().As<piggybank::IPiggyBankModel>();
@@ -241,7 +241,7 @@ class LifecycleTest : public testing::Test {
 
 TEST_F(LifecycleTest, StartsWithTheBackendOnceTheAssetPackIsKnown) {
   const auto pack = Make<CustomAssetPack>();
-  _stage.Container().Instance(pack).As<slots::tolvar::ICustomTolvarAssetPackProvider>();
+  _stage.Container().Instance(pack).As<slots::tolvar::ICustomTolvarAssetPackProvider>().Override();
   _stage.Platform().Java->SetField("android.os.Build$VERSION", "SDK_INT", 33);
   Compose();
   const auto start = Model().Startup();

@@ -93,7 +93,6 @@ TEST(Skeletons, EveryComponentLivesOnBothOfItsOwn) {
 // Uses the presenters and models of the real composition.
 void OpenAndClose(const CataloguedView& row, const ComponentType& type, Growth growth, Lobby& stage) {
   const auto& sample = views::ViewSample::Of(row);
-  if (!sample.CanOpen(stage.Container())) return;
   auto& viewManager = stage.Get<views::IQuellstarViewManager>();
   const views::IViewLayer& layer = stage.Get<views::IViewManager>().GetLayer(row->LayerId);
   // The client builds the full skeleton itself.

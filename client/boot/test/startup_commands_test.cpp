@@ -47,9 +47,6 @@ class FakeTracking final : public Object,
 
 TEST(StartupCommandsTest, StartsTrackingOnce) {
   const auto container = Make<Container>();
-  BindSlot(*container, "StartupServicesCommand");
-  EXPECT_FALSE(container->Find<IStartupServicesCommand>()) << "while there are no such services";
-
   const auto tracking = Make<FakeTracking>();
   container->Instance(tracking).As<marketing::IAppTrackingService, marketing::IFacebookMediatorService>();
   BindSlot(*container, "StartupServicesCommand");

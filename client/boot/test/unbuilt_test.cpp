@@ -85,20 +85,20 @@ TEST(UnbuiltTest, AFaultStopsTheStart) {
   ClientStage stage;
   EXPECT_THAT([&] { stage.Start(); },
               testing::ThrowsMessage<InvalidOperationException>(testing::HasSubstr("WalletInstaller")));
-  EXPECT_FALSE(stage.Container().IsBound<IAlarmScheduler>());
+  EXPECT_FALSE(stage.Container().Find<IAlarmScheduler>());
 }
 
 struct LotteryStandIn : Object {};
 
 TEST(UnbuiltTest, BindsStandInsBeforeTheSlots) {
   const Unbuilt lottery({.StandIns = [](Container& container) {
-    EXPECT_FALSE(container.IsBound<IAlarmScheduler>());
+    EXPECT_FALSE(container.Find<IAlarmScheduler>());
     container.Bind<LotteryStandIn>();
   }});
   ClientStage stage;
   stage.Start();
-  EXPECT_TRUE(stage.Container().IsBound<IAlarmScheduler>());
-  EXPECT_TRUE(stage.Container().IsBound<LotteryStandIn>());
+  EXPECT_TRUE(stage.Container().Find<IAlarmScheduler>());
+  EXPECT_TRUE(stage.Container().Find<LotteryStandIn>());
 }
 
 // Fills a declared slot while this program loads, as a test's own fake would.

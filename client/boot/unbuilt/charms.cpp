@@ -41,12 +41,10 @@ class NoCharmsMultipliers final : public Object, public charms::ICharmsBoostRewa
 };
 
 void BindCharmsStandIns(Container& container) {
-  container.Bind<PlainRewards>().As<charms::IUncollectedRewardsViewModelFactory>().IfUnbound();
-  container.Bind<NoCharmsMultipliers>().As<charms::ICharmsBoostRewardsMultiplierModel>().IfUnbound();
-  container.Bind<NoCharmsAssets>()
-      .As<charms::ICharmsAssetsPreloadCommand, charms::ICharmsCharactersDownloadManager>()
-      .IfUnbound();
-  container.Bind<NoCharms>().As<charms::ICharmsModel, charms::ILoadAndOpenCharmsCommand>().IfUnbound();
+  container.Bind<PlainRewards>().As<charms::IUncollectedRewardsViewModelFactory>();
+  container.Bind<NoCharmsMultipliers>().As<charms::ICharmsBoostRewardsMultiplierModel>();
+  container.Bind<NoCharmsAssets>().As<charms::ICharmsAssetsPreloadCommand, charms::ICharmsCharactersDownloadManager>();
+  container.Bind<NoCharms>().As<charms::ICharmsModel, charms::ILoadAndOpenCharmsCommand>();
 }
 
 const Unbuilt kCharms({

@@ -5,6 +5,7 @@
 #include "client/features/collectables/collectables_analytics_model.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/collectables_reader.h"
+#include "client/features/collectables/collectables_seasonal_assets_download_manager.h"
 #include "client/features/collectables/collectables_show_wallet_collection_command.h"
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/collectables/lab_overdrive_model.h"
@@ -45,6 +46,8 @@ class NoCollectables final : public Object,
       std::make_shared<collectables::CollectablesAvailability>()};
 };
 
+class NoSeasonalAssets final : public Object, public collectables::ICollectablesSeasonalAssetsDownloadManager {};
+
 class NoCollectablesExtras final : public Object,
                                    public collectables::IWildcardsModel,
                                    public collectables::ILabOverdriveModel,
@@ -59,17 +62,14 @@ class NoCollectablesExtras final : public Object,
 };
 
 void BindCollectablesStandIns(Container& container) {
-  container.Bind<NoCollectables>().AsAllInterfaces().IfUnbound();
+  container.Bind<NoCollectables>().AsAllInterfaces();
+  container.Bind<NoSeasonalAssets>().As<collectables::ICollectablesSeasonalAssetsDownloadManager>();
   container.Bind<NoCollectablesExtras>()
-      .As<collectables::IWildcardsModel, collectables::ILabOverdriveModel, collectables::IOpenCollectablesCommand>()
-      .IfUnbound();
-  container.Bind<collectables::CollectablesAnalyticsModel>()
-      .As<collectables::ICollectablesAnalyticsModel>()
-      .IfUnbound();
+      .As<collectables::IWildcardsModel, collectables::ILabOverdriveModel, collectables::IOpenCollectablesCommand>();
+  container.Bind<collectables::CollectablesAnalyticsModel>().As<collectables::ICollectablesAnalyticsModel>();
   container.Bind<collectables::CollectablesShowWalletCollectionCommand>()
       .As<collectables::ICollectablesShowWalletCollectionCommand>()
-      .Transient()
-      .IfUnbound();
+      .Transient();
 }
 
 const Unbuilt kCollectables({

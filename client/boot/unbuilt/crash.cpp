@@ -30,11 +30,10 @@ class NoCrashGame final : public Object,
 
 void BindCrashStandIns(Container& container) {
   BindMissingProvider<slots::ICrashGameLoaderFactory>(container, "the crash game");
-  container.Bind<NoCrashTutorial>().As<crash::ICrashTutorialPreloadCommand>().IfUnbound();
+  container.Bind<NoCrashTutorial>().As<crash::ICrashTutorialPreloadCommand>();
   container.Bind<NoCrashGame>()
       .As<crash::ICrashGameModel, crash::ICrashGameFreeGameModel, crash::IOpenCrashGameCommand,
-          crash::ICrashGameAnalyticsModel>()
-      .IfUnbound();
+          crash::ICrashGameAnalyticsModel>();
 }
 
 const Unbuilt kCrash({

@@ -2,9 +2,11 @@
 #include "base/exception.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/crm/crm_analytics_model.h"
+#include "client/features/crm/crm_service.h"
 #include "client/features/crm/crm_tile_clicked_command.h"
 #include "client/features/crm/crm_tile_model.h"
 #include "client/features/crm/game_ui_crm_command.h"
+#include "client/features/crm/mobile_payload_service.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
 
 namespace qs::jackpots {
@@ -13,6 +15,12 @@ class TopTierJackpotWinHandler;
 
 namespace qs::app {
 namespace {
+
+class NoCrms final : public Object, public crm::ICrmService, public crm::IMobilePayloadService {
+ public:
+  void ClearQueue() override {}
+  Task<> SendMobilePayload(OrderedMap<std::string, std::string>, CancellationToken) override { co_return; }
+};
 
 class NoCrmTiles final : public Object, public crm::ICrmTileModel, public crm::ICrmTileClickedCommand {
  public:
@@ -50,11 +58,9 @@ class NoTopTierJackpot final : public Object, public jackpots::ITopTierJackpotMo
   collections::BindableProperty<std::shared_ptr<jackpots::IJackpotWin>> _win;
 };
 
-// A test may bind its own CRM tiles instead.
 void BindCrmStandIns(Container& container) {
-  container.Bind<NoCrmTiles>()
-      .As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>()
-      .IfUnbound();
+  container.Bind<NoCrms>().As<crm::ICrmService, crm::IMobilePayloadService>();
+  container.Bind<NoCrmTiles>().As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>();
   container.Bind<NoCrmPlaces>().As<crm::IGameUiCrmCommand>();
   container.Bind<NoTopTierJackpot>()
       .As<jackpots::ITopTierJackpotModel>()

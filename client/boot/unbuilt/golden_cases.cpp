@@ -18,7 +18,7 @@ class NoGoldenCasesToResume final : public Object, public golden_cases::IResumeG
 
 void BindGoldenCasesStandIns(Container& container) {
   container.Bind<NoGoldenCasesToResume>().As<golden_cases::IResumeGoldenCasesCommand>();
-  container.Bind<NoGoldenCases>().As<golden_cases::IGoldenCasesModel>().IfUnbound();
+  container.Bind<NoGoldenCases>().As<golden_cases::IGoldenCasesModel>();
 }
 
 const Unbuilt kGoldenCases({

@@ -1,11 +1,23 @@
+#include "base/container.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/inbox/crm_inbox_push_service.h"
 
 namespace qs::app {
 namespace {
 
+class NoInboxChannel final : public Object, public inbox::ICrmInboxPushService {
+ public:
+  network::push::LogLevel LogLevel() const override { return network::push::LogLevel::Info; }
+  void SetLogLevel(network::push::LogLevel) override {}
+  bool IsSubscribed() const override { return false; }
+};
+
+void BindInboxStandIns(Container& container) { container.Bind<NoInboxChannel>().As<inbox::ICrmInboxPushService>(); }
+
 const Unbuilt kInbox({
     .Bindings = {"CrmInboxInstaller"},
     .Views = {"CrmInboxMenuView", "CrmPopupView"},
+    .StandIns = BindInboxStandIns,
 });
 
 }  // namespace

@@ -27,8 +27,7 @@ class NoJackpotTower final : public Object,
 void BindJackpotTowerStandIns(Container& container) {
   container.Bind<NoJackpotTower>()
       .As<jackpot_tower::IJackpotTowerModel, jackpot_tower::IOpenJackpotTowerCommand,
-          jackpot_tower::IJackpotTowerAnalyticsModel>()
-      .IfUnbound();
+          jackpot_tower::IJackpotTowerAnalyticsModel>();
 }
 
 const Unbuilt kJackpotTower({

@@ -1,6 +1,7 @@
 #include "client/boot/unbuilt.h"
 #include "client/core/wiring/installer.h"
 #include "client/features/liveops/live_ops_model.h"
+#include "client/features/liveops/live_ops_service.h"
 #include "client/features/liveops/open_live_ops_command.h"
 
 namespace qs::app {
@@ -15,6 +16,12 @@ class NoLiveOpsEvents final : public Object, public liveops::ILiveOpsModel {
   }
 };
 
+class NoLiveOpsChannel final : public Object, public liveops::ILiveOpsService {
+ public:
+  liveops::LogLevel LogLevel() const override { return liveops::LogLevel::Info; }
+  void SetLogLevel(liveops::LogLevel) override {}
+};
+
 class NoLiveOpsScreen final : public Object, public liveops::IOpenLiveOpsCommand {
  public:
   void Execute(const std::string&, std::shared_ptr<store::ITransactionResult>) override {}
@@ -22,6 +29,7 @@ class NoLiveOpsScreen final : public Object, public liveops::IOpenLiveOpsCommand
 
 void BindLiveOpsStandIns(Container& container) {
   BindSingle<liveops::ILiveOpsModel, NoLiveOpsEvents>(container);
+  BindSingle<liveops::ILiveOpsService, NoLiveOpsChannel>(container);
   BindSingle<liveops::IOpenLiveOpsCommand, NoLiveOpsScreen>(container);
 }
 

@@ -1,36 +1,77 @@
+#include "base/completion_source.h"
 #include "base/container.h"
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/marketing/app_tracking_service.h"
+#include "client/features/marketing/deep_link_redirect_model.h"
+#include "client/features/marketing/facebook_mediator_service.h"
+#include "client/features/marketing/firebase.h"
 #include "client/features/marketing/intercom_service.h"
-#include "client/features/marketing/notifications_service.h"
+#include "client/features/marketing/iron_source_event_handler.h"
+#include "client/features/marketing/notifications.h"
 #include "client/features/marketing/rewarded_ads_service.h"
 #include "client/features/marketing/show_ads_with_rewards_command.h"
+#include "client/features/marketing/web_view_service.h"
 
 namespace qs::app {
 namespace {
 
-// QsNotificationsService takes its place once the platform's INotifications is bound.
-class SwitchedOffNotificationsService final : public Object, public marketing::INotificationsService {
+class SwitchedOffNotifications final : public Object, public marketing::INotifications {
  public:
   bool Enabled() const override { return false; }
   void SetEnabled(bool) override {}
-  std::string RegistrationId() const override { return {}; }
-  std::string RawDeviceToken() const override { return {}; }
-  int Badge() const override { return 0; }
-  void SetBadge(int) override {}
   bool UseBigAsk() const override { return false; }
   void SetUseBigAsk(bool) override {}
+  bool Initialize() override { return false; }
+  std::string RegistrationId() const override { return {}; }
+  int Badge() const override { return 0; }
+  void SetBadge(int) override {}
   bool ActivateNotificationBadgeCounter() const override { return false; }
   void SetActivateNotificationBadgeCounter(bool) override {}
-  void Initialise() override {}
-  void SetBlackoutTime(TimeSpan, TimeSpan) override {}
+  void StartHandlingNotifications() override {}
+  int GetPermissionStatus(const std::string&) const override { return kNoPermissionStatus; }
   void CreateNotificationChannel(const marketing::NotificationChannel&) override {}
   void SetRemoteNotificationChannel(const std::string&) override {}
-  std::optional<int> TryScheduleNotification(const marketing::LocalNotification&) override { return std::nullopt; }
+  int ScheduleNotification(const std::string&, const marketing::NotificationData&, int) override { return -1; }
   void CancelNotification(int) override {}
   void CancelAllNotifications() override {}
   void HideAllNotifications() override {}
+  std::string RawDeviceToken() const override { return {}; }
+  void RequestAndroidNotificationPermission() override {}
+};
+
+class NoDeepLinks final : public Object, public marketing::IDeepLinkRedirectModel {
+ public:
+  bool CanRedirect() const override { return false; }
+  bool CanRedirectToGame() const override { return false; }
+  void TriggerRedirect() override {}
+  void CancelRedirect(const std::string&, bool) override {}
+  void TryReportDeepLinkUnavailableError() override {}
+};
+
+class NoFirebase final : public Object, public marketing::IFirebase {
+ public:
+  Task<std::string> GetAppInstanceId() override { return _id.GetTask(); }
+
+ private:
+  const CompletionSource<std::string> _id;  // never completed, so that the caller does not ask again and again
+};
+
+class NoWebView final : public Object, public marketing::IWebViewService {
+ public:
+  std::shared_ptr<IPromise<>> Load(marketing::WebViewConfiguration) override {
+    return FailedPromise("This client has no web view yet");
+  }
+  void Show() override {}
+  void Close() override {}
+};
+
+// Nobody mediates ads, so these events are never raised.
+class NoAdEvents final : public Object, public marketing::IIronSourceEventHandler {};
+
+class NoFacebookAds final : public Object, public marketing::IFacebookMediatorService {
+ public:
+  void Initialise() override {}
 };
 
 class NoRewardedAds final : public Object,
@@ -64,12 +105,15 @@ class NoAppTracking final : public Object, public marketing::IAppTrackingService
 };
 
 void BindMarketingStandIns(Container& container) {
-  container.Bind<NoAppTracking>().As<marketing::IAppTrackingService>().IfUnbound();
-  container.Bind<NoSupportChat>().As<marketing::IIntercomService>().IfUnbound();
-  container.Bind<NoRewardedAds>()
-      .As<marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand>()
-      .IfUnbound();
-  container.Bind<SwitchedOffNotificationsService>().As<marketing::INotificationsService>().IfUnbound();
+  container.Bind<NoAppTracking>().As<marketing::IAppTrackingService>();
+  container.Bind<NoSupportChat>().As<marketing::IIntercomService>();
+  container.Bind<NoRewardedAds>().As<marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand>();
+  container.Bind<SwitchedOffNotifications>().As<marketing::INotifications>();
+  container.Bind<NoDeepLinks>().As<marketing::IDeepLinkRedirectModel>();
+  container.Bind<NoFirebase>().As<marketing::IFirebase>();
+  container.Bind<NoWebView>().As<marketing::IWebViewService>();
+  container.Bind<NoAdEvents>().As<marketing::IIronSourceEventHandler>();
+  container.Bind<NoFacebookAds>().As<marketing::IFacebookMediatorService>();
 }
 
 const Unbuilt kMarketing({

@@ -42,7 +42,7 @@ class MissingProvider final : public Factory {
 // `games` names the provider's games in the error: "script games".
 template <class Factory>
 void BindMissingProvider(Container& container, std::string games) {
-  container.Instance(std::make_shared<MissingProvider<Factory>>(std::move(games))).template As<Factory>().IfUnbound();
+  container.Instance(std::make_shared<MissingProvider<Factory>>(std::move(games))).template As<Factory>();
 }
 
 }  // namespace qs::app

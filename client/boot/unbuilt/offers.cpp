@@ -3,7 +3,9 @@
 #include "client/features/offers/banner_crms_collector_model.h"
 #include "client/features/offers/deals_menu_notification_model.h"
 #include "client/features/offers/dial_a_deal_model.h"
+#include "client/features/offers/engagement_extension_model.h"
 #include "client/features/offers/open_deals_menu_item_command.h"
+#include "client/features/offers/out_of_coins_availability_helper.h"
 #include "client/features/offers/rolling_offer_model.h"
 
 namespace qs::app {
@@ -31,11 +33,21 @@ class NoOffers final : public Object,
   const Banners _none;
 };
 
+// Says that the player can bet, so that BalanceInsufficientHandler does not open a popup, because there is none.
+class NoOutOfCoinsOffers final : public Object,
+                                 public offers::IEngagementExtensionModel,
+                                 public offers::IOutOfCoinsAvailabilityHelper {
+ public:
+  bool IsFeatureEnabled() const override { return false; }
+  bool PlayerCanBet() const override { return true; }
+  bool IsOutOfCoinsBonusAvailable(std::shared_ptr<views::IViewDefinition>&) override { return false; }
+};
+
 void BindOffersStandIns(Container& container) {
+  container.Bind<NoOutOfCoinsOffers>().As<offers::IEngagementExtensionModel, offers::IOutOfCoinsAvailabilityHelper>();
   container.Bind<NoOffers>()
       .As<offers::IBannerCrmsCollectorModel, offers::IDealsMenuNotificationModel, offers::IOpenDealsMenuItemCommand,
-          offers::IRollingOfferModel, offers::IDialADealModel>()
-      .IfUnbound();
+          offers::IRollingOfferModel, offers::IDialADealModel>();
 }
 
 const Unbuilt kOffers({

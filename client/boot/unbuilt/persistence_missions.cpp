@@ -19,7 +19,7 @@ class NoPersistenceMissions final : public Object, public persistence_missions::
 };
 
 void BindPersistenceStandIns(Container& container) {
-  container.Bind<NoPersistenceMissions>().As<persistence_missions::IPersistenceModel>().IfUnbound();
+  container.Bind<NoPersistenceMissions>().As<persistence_missions::IPersistenceModel>();
 }
 
 const Unbuilt kPersistenceMissions({

@@ -56,10 +56,8 @@ class NoPiggyBankSales final : public Object,
 };
 
 void BindPiggyBankStandIns(Container& container) {
-  container.Bind<NoPiggyBanks>().As<piggybank::IPiggyBankModel, piggybank::IPiggyBankAssetsModel>().IfUnbound();
-  container.Bind<NoPiggyBankSales>()
-      .As<piggybank::IPiggyBankStoreModel, piggybank::IPiggyBankStampsModel>()
-      .IfUnbound();
+  container.Bind<NoPiggyBanks>().As<piggybank::IPiggyBankModel, piggybank::IPiggyBankAssetsModel>();
+  container.Bind<NoPiggyBankSales>().As<piggybank::IPiggyBankStoreModel, piggybank::IPiggyBankStampsModel>();
 }
 
 const Unbuilt kPiggybank({

@@ -11,7 +11,7 @@ class NoMeasurements final : public Object, public debug::IWistleModel {
   void EndMeasurement() override {}
 };
 
-void BindQaStandIns(Container& container) { container.Bind<NoMeasurements>().As<debug::IWistleModel>().IfUnbound(); }
+void BindQaStandIns(Container& container) { container.Bind<NoMeasurements>().As<debug::IWistleModel>(); }
 
 const Unbuilt kQa({
     .Bindings = {"DebugConsoleLogListener", "DebugConsole", "WistleModel", "AutomationAndZavuzaziInstaller",

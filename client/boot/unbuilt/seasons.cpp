@@ -1,17 +1,34 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/seasons/leaderboard_model.h"
+#include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/season_assets_download_manager.h"
+#include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/seasons/seasonal_challenges_model.h"
+#include "client/gui/views/open_view_based_on_orientation_command.h"
+
+namespace qs::topbar {
+class SeasonsButtons;
+}
 
 namespace qs::app {
 namespace {
 
-class NoLeaderboard final : public Object, public seasons::ILeaderboardModel {
+// Given only to the top bar's buttons of the season. Without it, they would turn the device for a screen that does not
+// open.
+class NoWayToSeasons final : public Object, public views::IOpenViewBasedOnOrientationCommand {
+ public:
+  void Execute(Action, bool) override {}
+};
+
+class NoLeaderboard final : public Object,
+                            public seasons::ILeaderboardModel,
+                            public seasons::ILeaderboardPrizeCollectionHandlerModel {
  public:
   bool HasNewLeaderboardStarted() const override { return false; }
+  std::shared_ptr<seasons::ILeaderboardResult> GetLatestPendingTournamentResult() override { return nullptr; }
 };
 
 class NoSeasonsScreen final : public Object, public seasons::IOpenSeasonsViewCommand {
@@ -32,6 +49,11 @@ class NoSeason final : public Object, public seasons::ISeasonModel {
   collections::BindableProperty<DateTime> _end;
   collections::MutableBindableProperty<bool> _hasEnded, _overridesBalance;
   collections::BindableProperty<seasons::SeasonsViewState> _tab;
+};
+
+class NoRewardsOfLastSeason final : public Object, public seasons::ISeasonEndUncollectedRewardsModel {
+ public:
+  void UpdateAvailableSeasonEndUncollectedRewards() override {}
 };
 
 class NoSeasonAssets final : public Object, public seasons::ISeasonAssetsDownloadManager {
@@ -59,11 +81,13 @@ class NoChallenges final : public Object, public seasons::ISeasonalChallengesMod
 };
 
 void BindSeasonsStandIns(Container& container) {
-  container.Bind<NoSeason>().As<seasons::ISeasonModel>().IfUnbound();
-  container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>().IfUnbound();
-  container.Bind<NoSeasonAssets>().As<seasons::ISeasonAssetsDownloadManager>().IfUnbound();
-  container.Bind<NoChallenges>().As<seasons::ISeasonalChallengesModel>().IfUnbound();
-  container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel>().IfUnbound();
+  container.Bind<NoWayToSeasons>().As<views::IOpenViewBasedOnOrientationCommand>().OnlyInto<topbar::SeasonsButtons>();
+  container.Bind<NoSeason>().As<seasons::ISeasonModel>();
+  container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>();
+  container.Bind<NoSeasonAssets>().As<seasons::ISeasonAssetsDownloadManager>();
+  container.Bind<NoChallenges>().As<seasons::ISeasonalChallengesModel>();
+  container.Bind<NoRewardsOfLastSeason>().As<seasons::ISeasonEndUncollectedRewardsModel>();
+  container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel, seasons::ILeaderboardPrizeCollectionHandlerModel>();
 }
 
 const Unbuilt kSeasons({

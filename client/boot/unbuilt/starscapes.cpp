@@ -2,6 +2,7 @@
 #include "client/boot/unbuilt.h"
 #include "client/features/starscapes/open_starscapes_home_command.h"
 #include "client/features/starscapes/starscapes_home_model.h"
+#include "client/features/starscapes/starscapes_on_boarding_model.h"
 #include "client/features/starscapes/starscapes_overview_model.h"
 #include "client/features/starscapes/starscapes_previous_location_model.h"
 #include "client/features/starscapes/starscapes_provider_model.h"
@@ -15,6 +16,7 @@ class NoStarscapes final : public Object,
                            public starscapes::IStarscapesOverviewModel,
                            public starscapes::IStarscapesHomeModel,
                            public starscapes::IStarscapesPreviousLocationModel,
+                           public starscapes::IStarscapesOnBoardingModel,
                            public starscapes::IOpenStarscapesHomeCommand {
  public:
   bool IsFeatureEnabled() const override { return false; }
@@ -22,6 +24,8 @@ class NoStarscapes final : public Object,
   collections::IBindableProperty<bool>& IsInitialised() override { return _false; }
   collections::IBindableProperty<bool>& AreGemsSufficient() override { return _false; }
   void ClearPreviousUIState() override {}
+  bool CanShowOnboardingPopup() const override { return false; }
+  void SetOnBoardingScreenHasBeenSeen() override {}
   void Execute(std::string) override {}
 
  private:
@@ -31,9 +35,9 @@ class NoStarscapes final : public Object,
 void BindStarscapesStandIns(Container& container) {
   container.Bind<NoStarscapes>()
       .As<starscapes::IStarscapesProviderModel, starscapes::IStarscapesOverviewModel, starscapes::IStarscapesHomeModel,
-          starscapes::IStarscapesPreviousLocationModel, starscapes::IOpenStarscapesHomeCommand>()
-      .IfUnbound();
-  container.Bind<starscapes::StarscapesV2AnalyticsModel>().As<starscapes::IStarscapesV2AnalyticsModel>().IfUnbound();
+          starscapes::IStarscapesPreviousLocationModel, starscapes::IStarscapesOnBoardingModel,
+          starscapes::IOpenStarscapesHomeCommand>();
+  container.Bind<starscapes::StarscapesV2AnalyticsModel>().As<starscapes::IStarscapesV2AnalyticsModel>();
 }
 
 const Unbuilt kStarscapes({

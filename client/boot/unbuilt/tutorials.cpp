@@ -3,9 +3,12 @@
 #include "client/boot/unbuilt.h"
 #include "client/features/tutorials/ftue_next_gen_first_app_journey_tutorial_manager.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
+#include "client/features/tutorials/ftue_next_gen_out_of_coins_tutorial_manager.h"
 #include "client/features/tutorials/journeys_model.h"
 #include "client/features/tutorials/journeys_service.h"
+#include "client/features/tutorials/tutorial_manager.h"
 #include "client/features/tutorials/tutorial_model.h"
+#include "client/features/tutorials/tutorial_v3_model.h"
 
 namespace qs::app {
 namespace {
@@ -26,8 +29,13 @@ class NoJourneys final : public Object, public tutorials::IJourneysModel, public
 };
 
 // Every tutorial counts as seen, so that no caller opens a tutorial's view.
-class NoTutorials final : public Object, public tutorials::ITutorialModel {
+class NoTutorials final : public Object,
+                          public tutorials::ITutorialModel,
+                          public tutorials::ITutorialV3Model,
+                          public tutorials::ITutorialManager {
  public:
+  void OpenTutorialGame() override {}
+  bool CanOpenOutOfCoinsTutorial() const override { return false; }
   int GameConfigurationId() const override { return 0; }
   void ResetTutorial() override {}
   void IncrementSlotPlayCount() override {}
@@ -40,18 +48,22 @@ class NoTutorials final : public Object, public tutorials::ITutorialModel {
 
 class NoOnboarding final : public Object,
                            public tutorials::IFtueNextGenModel,
-                           public tutorials::IFtueNextGenFirstAppJourneyTutorialManager {
+                           public tutorials::IFtueNextGenFirstAppJourneyTutorialManager,
+                           public tutorials::IFtueNextGenOutOfCoinsTutorialManager {
  public:
   bool IsFeatureEnabled() const override { return false; }
   bool CanShowMilestoneTutorialStep() const override { return false; }
+  bool CanShowOutOfCoinsTutorialStep() const override { return false; }
+  void ShowOutOfCoinsTutorialStep() override {}
 };
 
 void BindTutorialsStandIns(Container& container) {
   container.Bind<NoOnboarding>()
-      .As<tutorials::IFtueNextGenModel, tutorials::IFtueNextGenFirstAppJourneyTutorialManager>()
-      .IfUnbound();
-  container.Bind<NoJourneys>().As<tutorials::IJourneysModel, tutorials::IJourneysService>().IfUnbound();
-  container.Bind<NoTutorials>().As<tutorials::ITutorialModel>().IfUnbound();
+      .As<tutorials::IFtueNextGenModel, tutorials::IFtueNextGenFirstAppJourneyTutorialManager,
+          tutorials::IFtueNextGenOutOfCoinsTutorialManager>();
+  container.Bind<NoJourneys>().As<tutorials::IJourneysModel, tutorials::IJourneysService>();
+  container.Bind<NoTutorials>()
+      .As<tutorials::ITutorialModel, tutorials::ITutorialV3Model, tutorials::ITutorialManager>();
 }
 
 const Unbuilt kTutorials({

@@ -1,6 +1,10 @@
 #include "base/container.h"
+#include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
 #include "client/core/wiring/installer.h"
+#include "client/features/notifications/milestone_notification_model.h"
+#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "client/features/zarnel/extra_tiers_v2_model.h"
 #include "client/features/zarnel/spin_to_win_next_gen_model.h"
 #include "client/features/zarnel/zarnel_strikes_analytics_model.h"
@@ -8,8 +12,44 @@
 #include "client/features/zarnel/zarnel_wheel_bonus_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
 
+namespace qs::seasons {
+class TierUpgradeHandler;
+}
+namespace qs::zarnel {
+class ZarnelStrikesDailyRewardsCollectionHandler;
+class ZarnelStrikesFinalOrbHandler;
+}  // namespace qs::zarnel
+
 namespace qs::app {
 namespace {
+
+// Given only to the handler of tier upgrades, whose popup is not built.
+class NoTierUpgrades final : public Object, public notifications::IMilestoneNotificationModel {
+ public:
+  std::deque<std::shared_ptr<rewards::RewardTier>>& PendingTierUpgrades() override { return _none; }
+  void Startup() override {}
+  void InvokeNotificationPresented(std::shared_ptr<notifications::MilestoneNotification>) override {}
+  void ResetLastCompletedMilestone() override {}
+
+ private:
+  std::deque<std::shared_ptr<rewards::RewardTier>> _none;
+};
+
+// Given only to the two handlers of strike rewards, whose popups are not built.
+class NoStrikeRewards final : public Object, public rewards::IUncollectedRewardsModel {
+ public:
+  bool AnyUncollectedRewardsReceived() const override { return false; }
+  int MaxRewardPacksPerCollect() const override { return 0; }
+  const std::vector<std::shared_ptr<rewards::IUncollectedReward>>& UncollectedRewards() const override { return _none; }
+  std::shared_ptr<IPromise<>> GetUncollectedRewards() override { return FulfilledPromise(); }
+  std::shared_ptr<IPromise<>> CollectReward(std::shared_ptr<rewards::IUncollectedReward>) override { return Refuse(); }
+  std::shared_ptr<IPromise<>> CollectRewards(Seq<std::int64_t>) override { return Refuse(); }
+
+ private:
+  static std::shared_ptr<IPromise<>> Refuse() { return FailedPromise("There are no strike rewards to collect"); }
+
+  const std::vector<std::shared_ptr<rewards::IUncollectedReward>> _none;
+};
 
 class NoAsyncStrikeRewards final : public Object, public zarnel::IZarnelStrikesAsyncRewardsModel {
  public:
@@ -40,6 +80,17 @@ class NoExtraTiers final : public Object, public zarnel::IExtraTiersV2Model {
   bool IsFeatureEnabled() const override { return false; }
 };
 
+class NoFrenzy final : public Object, public zarnel::IExtraTiersFrenzyModel {
+ public:
+  bindings::IBindableProperty<bool>& IsFrenzyActive() const override { return _false; }
+  bindings::IBindableProperty<bool>& HasFrenzyEnded() const override { return _false; }
+  bool IsTicketAvailable() const override { return false; }
+  TimeSpan FrenzyTicketDuration() const override { return {}; }
+
+ private:
+  mutable bindings::BindableProperty<bool> _false;
+};
+
 class NoStrikes final : public Object, public zarnel::IZarnelStrikesModel {
  public:
   bool IsAvailable() const override { return false; }
@@ -48,13 +99,24 @@ class NoStrikes final : public Object, public zarnel::IZarnelStrikesModel {
   void AsyncPopupShown() override {}
 };
 
+template <class Handler>
+void BindNoStrikeRewards(Container& container) {
+  container.Instance(Make<NoStrikeRewards>()).As<rewards::IUncollectedRewardsModel>().template OnlyInto<Handler>();
+}
+
 void BindZarnelStandIns(Container& container) {
-  container.Bind<NoWheels>().As<zarnel::IZarnelWheelModel, zarnel::IZarnelWheelBonusModel>().IfUnbound();
+  container.Bind<NoTierUpgrades>()
+      .As<notifications::IMilestoneNotificationModel>()
+      .OnlyInto<seasons::TierUpgradeHandler>();
+  BindNoStrikeRewards<zarnel::ZarnelStrikesDailyRewardsCollectionHandler>(container);
+  BindNoStrikeRewards<zarnel::ZarnelStrikesFinalOrbHandler>(container);
+  container.Bind<NoWheels>().As<zarnel::IZarnelWheelModel, zarnel::IZarnelWheelBonusModel>();
   BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>(container);
-  container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>().IfUnbound();
-  container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel>().IfUnbound();
-  container.Bind<zarnel::ZarnelStrikesAnalyticsModel>().As<zarnel::IZarnelStrikesAnalyticsModel>().IfUnbound();
-  container.Bind<NoExtraTiers>().As<zarnel::IExtraTiersV2Model>().IfUnbound();
+  container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>();
+  container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel>();
+  container.Bind<zarnel::ZarnelStrikesAnalyticsModel>().As<zarnel::IZarnelStrikesAnalyticsModel>();
+  container.Bind<NoFrenzy>().As<zarnel::IExtraTiersFrenzyModel>();
+  container.Bind<NoExtraTiers>().As<zarnel::IExtraTiersV2Model>();
 }
 
 const Unbuilt kZarnel({
@@ -64,9 +126,7 @@ const Unbuilt kZarnel({
                  "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel", "SpinToWinNextGenService"},
     .LoadingSteps = {"DownloadCelebrationAssets"},
     .Handlers = {"ShowZappyWinInLobbyHandler", "ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
-                 "FrenzyMissionTutorialStartHandler",
-                 // These two are built, but their popups are not: see features/zarnel/testing/strikes_handler_slots.h.
-                 "ZarnelStrikesDailyRewardsCollectionHandler", "ZarnelStrikesFinalOrbHandler"},
+                 "FrenzyMissionTutorialStartHandler"},
     .Views = {"ZarnelStrikesView", "ZarnelWheelShopView", "ZarnelWheelSpinView", "CoinZappyLiveOpsInfoPopupView",
               "RewardsTierInfoView", "ZarnelStrikesIntroView", "ZarnelStrikesInfoView",
               "ZarnelStrikesWeeklyRewardsView", "ZarnelStrikesFinalOrbView", "ZarnelStrikesAsyncRewardsPopupView",

@@ -46,13 +46,6 @@ void BindTransient(Container& container) {
   container.Bind<Impl>().template As<Contract>().Transient();
 }
 
-// Runs one of the functions above only if all Needed types are bound:
-//   {"BoostCommand", BindWhereBound<BindTransient<IBoostCommand, BoostCommand>, IBoostModel>}
-template <void (*kBind)(Container&), class... Needed>
-void BindWhereBound(Container& container) {
-  if ((container.IsBound<Needed>() && ...)) kBind(container);
-}
-
 // Binds a feature's classes to its interfaces. A feature overrides the methods it needs:
 //
 //   class MissionsHubInstaller final : public Installer {

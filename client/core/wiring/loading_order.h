@@ -135,13 +135,4 @@ LoadingWork With(Use use) {
   };
 }
 
-// Like With, but does nothing while the contract is unbound. Only for steps that wait for an unbuilt feature: change
-// each to With when its feature arrives, and delete this function with the last one.
-template <class Contract, class Use>
-LoadingWork WithIfBound(Use use) {
-  return [work = With<Contract>(std::move(use))](Container& container, ProgressSink progress) {
-    return container.IsBound<Contract>() ? work(container, std::move(progress)) : Task<>::FromResult();
-  };
-}
-
 }  // namespace qs::preloader

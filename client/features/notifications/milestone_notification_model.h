@@ -14,8 +14,7 @@ namespace qs::notifications {
 
 class MilestoneNotification;
 
-// Reports the milestones that the displayed Zarnel balance reaches, and the player's tier upgrades. Not bound in a
-// client without tiers, the Zarnel wallet or seasons.
+// Reports the milestones that the displayed Zarnel balance reaches, and the player's tier upgrades.
 class IMilestoneNotificationModel {
  public:
   virtual ~IMilestoneNotificationModel() = default;

@@ -54,7 +54,7 @@ void BaseNotificationPresenter::OnDisplayingChanged(bool isDisplaying) {
 
 void BaseNotificationPresenter::OnPresented(std::shared_ptr<INotification> notification) {
   const auto milestone = std::dynamic_pointer_cast<MilestoneNotification>(notification);
-  if (milestone && _milestones) _milestones->InvokeNotificationPresented(milestone);
+  if (milestone) _milestones.InvokeNotificationPresented(milestone);
 }
 
 void BaseNotificationPresenter::OnPresentedWithCurrency(std::shared_ptr<INotification> notification,

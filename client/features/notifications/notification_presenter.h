@@ -98,7 +98,7 @@ class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationC
   INotificationsModel& _notifications = Inject<INotificationsModel>();
   effects::ICollectionAnimationModel& _collectionAnimations = Inject<effects::ICollectionAnimationModel>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
-  const std::shared_ptr<IMilestoneNotificationModel> _milestones = InjectOptional<IMilestoneNotificationModel>();
+  IMilestoneNotificationModel& _milestones = Inject<IMilestoneNotificationModel>();
   std::vector<PolledType> _polledTypes;
   Timer _pollTimer;
 };

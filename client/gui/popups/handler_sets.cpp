@@ -23,9 +23,7 @@ void BaseHandlers::Dispose() {
 }
 
 void BaseHandlers::Register(const SlotTable<HandlerMaker>& order) {
-  order.ForEachFilled([this](HandlerMaker make) {
-    if (auto handler = make(_container)) _batch->RegisterHandler(std::move(handler));
-  });
+  order.ForEachFilled([this](HandlerMaker make) { _batch->RegisterHandler(make(_container)); });
 }
 
 Routine BaseHandlers::Poll() {

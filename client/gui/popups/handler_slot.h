@@ -9,13 +9,11 @@
 
 namespace qs::popups {
 
-// Creates a handler for a set that is being built. Returns null to leave the handler out.
+// Creates a handler for a set that is being built.
 using HandlerMaker = std::shared_ptr<IHandler> (*)(Container&);
 
-// The usual maker. Leaves the handler out if any of the Needed types is not bound.
-template <class Handler, class... Needed>
+template <class Handler>
 std::shared_ptr<IHandler> MakeHandler(Container& container) {
-  if (!(container.IsBound<Needed>() && ...)) return nullptr;
   return container.Create<Handler>();
 }
 
@@ -23,7 +21,7 @@ std::shared_ptr<IHandler> MakeHandler(Container& container) {
 // handler's .cpp. An unknown or already filled slot aborts the program with the slot's name. Every slot must be either
 // filled or declared in client/boot/unbuilt/.
 //
-//   const popups::HandlerSlot kSlot("CrmItemHandler", popups::MakeHandler<CrmItemHandler, ICrmModel>);
+//   const popups::HandlerSlot kSlot("CrmItemHandler", popups::MakeHandler<CrmItemHandler>);
 class HandlerSlot {
  public:
   HandlerSlot(std::string_view name, HandlerMaker make);

@@ -41,7 +41,7 @@ TEST_F(BonusesJourney, PaysTheTimedBonusOnceAndSkipsItsCooldownForDiamonds) {
 
 TEST_F(BonusesJourney, RemindsOfTheNextBonusOnADeviceWithNotifications) {
   const auto device = Make<marketing::RecordingNotificationsService>();
-  _stage.Container().Instance(device).As<marketing::INotificationsService>();
+  _stage.Container().Instance(device).As<marketing::INotificationsService>().Override();
   const auto secondsToTheReminder = [&] {
     for (const auto& [id, each] : device->Scheduled) {
       if (each.Title == "Your bonus is ready") return each.SecondsDelay;

@@ -391,7 +391,10 @@ class StoredOffers final : public Object, public crm::ICrmTileModel, public crm:
 
 TEST_F(LobbyJourney, ShowsTheCrmTileWhileItHasOffers) {
   const auto offers = Make<StoredOffers>();
-  _stage.Container().Instance(offers).As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>();
+  _stage.Container()
+      .Instance(offers)
+      .As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>()
+      .Override();
   StartToLobby();
   const float alone = OffsetOf(1);
 

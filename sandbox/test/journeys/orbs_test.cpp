@@ -85,7 +85,7 @@ TEST_F(OrbsJourney, OffersTheRewardsOfAnAdAndFliesThemToTheTopBar) {
   StartToLobby();
   const auto ads = Make<FakeAds>();
   ads->Wait = _stage.Container().Resolve<rewards::IWaitForDisplayAdsRewardsCommand>();
-  _stage.Container().Instance(ads).AsAllInterfaces();
+  _stage.Container().Instance(ads).AsAllInterfaces().Override();
 
   Tap("OrbsButton");
   Tap("Actions/Watch");

@@ -11,12 +11,8 @@
 namespace qs::analytics {
 namespace {
 
-void BindEventFactory(Container& container) {
-  container.Bind<AnalyticsEventFactory>().As<IAnalyticsEventFactory>().IfUnbound();
-}
-
 const CompositionStep kSteps[] = {
-    {"AnalyticsEventFactory", BindEventFactory},
+    {"AnalyticsEventFactory", BindSingle<IAnalyticsEventFactory, AnalyticsEventFactory>},
     {"AnalyticsEventService", BindSingle<IAnalyticsEventService, AnalyticsEventService>},
     {"AnalyticsSender", BindSingle<IAnalyticsSender, AnalyticsSender>},
     {"QsAnalyticsModel", BindAllInterfaces<QsAnalyticsModel>},

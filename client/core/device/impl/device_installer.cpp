@@ -41,7 +41,7 @@ const CompositionStep kSteps[] = {
 
 void BindDeviceServices(Container& container) {
   container.Bind<PersistentStoreManager>().As<IPersistentStoreManager>();
-  container.Bind<DeviceDataProvider>().As<IDeviceDataProvider>().IfUnbound();
+  container.Bind<DeviceDataProvider>().As<IDeviceDataProvider>();
   container.Bind<ApplicationContext>().As<IApplicationContext>();
   container.Bind<FileManager>().As<IFileManager>();
   container.Bind<NativeMessageBox>().As<INativeMessageBox>().Transient();

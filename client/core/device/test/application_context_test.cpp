@@ -39,7 +39,7 @@ class ApplicationContextTest : public testing::Test {
   void StartProcess() {
     Platform::Use<IPreferences>(std::make_shared<PreferencesFile>(Platform::Share<IFiles>(), platform.Root / "p.json"));
     container = Make<Container>();
-    container->Bind<FakeDeviceDataProvider>().As<IDeviceDataProvider>();
+    container->Bind<FakeDeviceDataProvider>().As<IDeviceDataProvider>().Override();
     if (keychain) container->Instance(keychain).As<IKeychainManager>();
     BindDeviceServices(*container);
   }

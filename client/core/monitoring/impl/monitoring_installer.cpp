@@ -13,10 +13,6 @@
 namespace qs::monitoring {
 namespace {
 
-void BindFunnelService(Container& container) {
-  if (!container.IsBound<INewRelicFunnelService>()) BindModel<INewRelicFunnelService, NewRelicFunnelService>(container);
-}
-
 void BindAdaptivePerformance(Container& container) {
   if (Platform::Get<IDevice>().Facts.Platform != RuntimePlatform::Android) return;
   BindAllInterfaces<AndroidAdaptivePerformanceService>(container);
@@ -24,7 +20,7 @@ void BindAdaptivePerformance(Container& container) {
 
 const CompositionStep kSteps[] = {
     {"InteractionAnalyticsModel", BindModel<analytics::IInteractionAnalyticsModel, InteractionAnalyticsModel>},
-    {"NewRelicFunnelService", BindFunnelService},
+    {"NewRelicFunnelService", BindModel<INewRelicFunnelService, NewRelicFunnelService>},
     {"EventDurationTrackerModel", BindAllInterfaces<EventDurationTrackerModel>},
     {"AndroidAdaptivePerformanceService", BindAdaptivePerformance},
     {"ANRTrackingService", BindAllInterfaces<ANRTrackingService>},

@@ -16,7 +16,7 @@ void InitializeFacade(Container& container) {
       .AudioManager = container.Resolve<audio::IAudioManager>(),
       .AssetBundlesService = container.Resolve<assets::IAssetBundlesService>(),
       .CollectablesSeasonalAssetsDownloadManager =
-          container.Find<collectables::ICollectablesSeasonalAssetsDownloadManager>(),
+          container.Resolve<collectables::ICollectablesSeasonalAssetsDownloadManager>(),
       .CollectablesModel = container.Resolve<collectables::ICollectablesModel>(),
       .TextureDownloadModel = container.Resolve<assets::ITextureDownloadModel>(),
       .LocalizationManager = container.Resolve<localisation::ILocalizationManager>(),

@@ -41,7 +41,7 @@ struct FrameNeighbours final : Object,
 TEST(LobbyPresenterTest, RestartsTheMusicWhenThePlayerIsBackAtTheRoot) {
   app::ClientStage stage;
   const auto around = Make<FrameNeighbours>();
-  stage.Container().Instance(around).AsAllInterfaces();
+  stage.Container().Instance(around).AsAllInterfaces().Override();
   const auto music = GrowData<audio::AudioConfig>();
   music->AudioClip = Make<AudioClip>("tune", 1, 64, std::vector(640, 0.5f));
   music->Loop = true;

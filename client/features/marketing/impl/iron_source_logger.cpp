@@ -15,23 +15,21 @@ std::string TextOf(const std::shared_ptr<const T>& told) {
 }  // namespace
 
 IronSourceLogger::IronSourceLogger() {
-  if (!_events) return;
-  IIronSourceEventHandler& events = *_events;
-  Write(events.OnInterstitialAdClickedEvent, "OnInterstitialAdClickedEvent() ad info: {0}");
-  Write(events.OnInterstitialAdClosedEvent, "OnInterstitialAdClosedEvent() ad info: {0}");
-  Write(events.OnInterstitialAdOpenedEvent, "OnInterstitialAdOpenedEvent() ad info: {0}");
-  Write(events.OnInterstitialAdReadyEvent, "OnInterstitialAdReadyEvent() ad info: {0}");
-  Write(events.OnInterstitialAdRewardedEvent, "OnInterstitialAdRewardedEvent()");
-  Write(events.OnInterstitialAdLoadFailedEvent, "OnInterstitialAdLoadFailedEvent() error: {0}");
-  Write(events.OnInterstitialAdShowFailedEvent, "OnInterstitialAdShowFailedEvent() error: {0}, ad info: {1}");
-  Write(events.OnRewardedVideoAdAvailableEvent, "OnRewardedVideoAdAvailable() ad info: {0}");
-  Write(events.OnRewardedVideoAdReadyEvent, "OnVideoAdReady() ad info: {0}");
-  Write(events.OnRewardedVideoAdUnavailableEvent, "OnRewardedVideoAdUnavailable()");
-  Write(events.OnRewardedVideoAdClickedEvent, "OnRewardedVideoAdClickedEvent() placement: {0}, ad info: {1}");
-  Write(events.OnRewardedVideoAdClosedEvent, "OnRewardedVideoAdClosedEvent() ad info: {0}");
-  Write(events.OnRewardedVideoAdOpenedEvent, "OnRewardedVideoAdOpenedEvent() ad info: {0}");
-  Write(events.OnRewardedVideoAdRewardedEvent, "OnRewardedVideoAdRewardedEvent() placement: {0}, ad info: {1}");
-  Write(events.OnRewardedVideoAdShowFailedEvent, "OnRewardedVideoAdShowFailedEvent() error: {0}, ad info: {1}");
+  Write(_events.OnInterstitialAdClickedEvent, "OnInterstitialAdClickedEvent() ad info: {0}");
+  Write(_events.OnInterstitialAdClosedEvent, "OnInterstitialAdClosedEvent() ad info: {0}");
+  Write(_events.OnInterstitialAdOpenedEvent, "OnInterstitialAdOpenedEvent() ad info: {0}");
+  Write(_events.OnInterstitialAdReadyEvent, "OnInterstitialAdReadyEvent() ad info: {0}");
+  Write(_events.OnInterstitialAdRewardedEvent, "OnInterstitialAdRewardedEvent()");
+  Write(_events.OnInterstitialAdLoadFailedEvent, "OnInterstitialAdLoadFailedEvent() error: {0}");
+  Write(_events.OnInterstitialAdShowFailedEvent, "OnInterstitialAdShowFailedEvent() error: {0}, ad info: {1}");
+  Write(_events.OnRewardedVideoAdAvailableEvent, "OnRewardedVideoAdAvailable() ad info: {0}");
+  Write(_events.OnRewardedVideoAdReadyEvent, "OnVideoAdReady() ad info: {0}");
+  Write(_events.OnRewardedVideoAdUnavailableEvent, "OnRewardedVideoAdUnavailable()");
+  Write(_events.OnRewardedVideoAdClickedEvent, "OnRewardedVideoAdClickedEvent() placement: {0}, ad info: {1}");
+  Write(_events.OnRewardedVideoAdClosedEvent, "OnRewardedVideoAdClosedEvent() ad info: {0}");
+  Write(_events.OnRewardedVideoAdOpenedEvent, "OnRewardedVideoAdOpenedEvent() ad info: {0}");
+  Write(_events.OnRewardedVideoAdRewardedEvent, "OnRewardedVideoAdRewardedEvent() placement: {0}, ad info: {1}");
+  Write(_events.OnRewardedVideoAdShowFailedEvent, "OnRewardedVideoAdShowFailedEvent() error: {0}, ad info: {1}");
 }
 
 template <class... Args>

@@ -23,7 +23,7 @@ class IronSourceLogger final : public Model {
   template <class... Args>
   void Write(Event<Args...>& event, std::string_view line);
 
-  const std::shared_ptr<IIronSourceEventHandler> _events = InjectOptional<IIronSourceEventHandler>();
+  IIronSourceEventHandler& _events = Inject<IIronSourceEventHandler>();
   std::vector<std::function<void()>> _unsubscribe;
 };
 

@@ -4,8 +4,6 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
-#include "client/features/marketing/deep_link_redirect_model.h"
-#include "client/features/marketing/firebase.h"
 #include "client/features/marketing/impl/account_user.h"
 #include "client/features/marketing/impl/analytics_collection_permission_provider.h"
 #include "client/features/marketing/impl/app_instance_id_sender.h"
@@ -37,12 +35,12 @@ void BindDeepLinkProvider(Container& container) {
 }
 
 const CompositionStep kSteps[] = {
-    {"QsNotificationsService", BindWhereBound<BindAllInterfaces<QsNotificationsService>, INotifications>},
+    {"QsNotificationsService", BindAllInterfaces<QsNotificationsService>},
     {"IntercomUser", BindSingle<IntercomUser, AccountUser>},
     {"IntercomConfigurator", BindAllInterfaces<IntercomConfigurator>},
     {"AnalyticsCollectionPermissionProvider",
      BindSingle<IAnalyticsCollectionPermissionProvider, AnalyticsCollectionPermissionProvider>},
-    {"AppInstanceIdSender", BindWhereBound<BindAllInterfaces<AppInstanceIdSender>, IFirebase>},
+    {"AppInstanceIdSender", BindAllInterfaces<AppInstanceIdSender>},
     {"IdfaModel", BindModel<IIdfaModel, IdfaModel>},
     {"DeepLinkProvider", BindDeepLinkProvider},
     {"IronSourceLogger", BindAllInterfaces<IronSourceLogger>},
@@ -53,7 +51,7 @@ const preloader::LoadingStep kLoadingSteps[] = {
 };
 
 const popups::HandlerSlot kHandlers[] = {
-    {"DeepLinkRedirectHandler", popups::MakeHandler<DeepLinkRedirectHandler, IDeepLinkRedirectModel>},
+    {"DeepLinkRedirectHandler", popups::MakeHandler<DeepLinkRedirectHandler>},
 };
 
 }  // namespace

@@ -112,7 +112,7 @@ void QsNotificationsService::SendPermissionStatus() {
 }
 
 void QsNotificationsService::Send(MobilePayload payload) {
-  if (_mobilePayloads) Spawn(_mobilePayloads->SendMobilePayload(std::move(payload)));
+  Spawn(_mobilePayloads.SendMobilePayload(std::move(payload)));
 }
 
 void QsNotificationsService::SetEnabled(bool isEnabled) {

@@ -78,7 +78,7 @@ class QsNotificationsService final : public Model, public INotificationsService 
   utils::IEngineLifecycle& _lifecycle = Inject<utils::IEngineLifecycle>();
   device::IEngineApplication& _application = Inject<device::IEngineApplication>();
   kit::ITime& _time = Inject<kit::ITime>();
-  const std::shared_ptr<crm::IMobilePayloadService> _mobilePayloads = InjectOptional<crm::IMobilePayloadService>();
+  crm::IMobilePayloadService& _mobilePayloads = Inject<crm::IMobilePayloadService>();
 
   bool _isServiceInitialized = false;
   bool _isEnabled = false;  // registered for push messages

@@ -118,7 +118,7 @@ TEST(Notices, ComeAgainWhenTheAnswerWasRefused) {
   notice["action"] = Json::Parse(R"([{"type": "yes", "call_to_action": "https://partner.test/yes"}])");
   NoticesStage stage({notice});
   const auto monitoring = Make<monitoring::RecordingFunnelService>();
-  stage.Container().Instance(monitoring).As<monitoring::INewRelicFunnelService>();
+  stage.Container().Instance(monitoring).As<monitoring::INewRelicFunnelService>().Override();
   stage.Backend().AnswerOnce(kAnswer, {.Body = R"({"status": "FAILED"})"});
   stage.StartToNotice();
   stage.Tap(kFirstButton);

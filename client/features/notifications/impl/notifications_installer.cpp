@@ -8,7 +8,6 @@
 #include "client/features/notifications/notifications.h"
 #include "client/features/notifications/ui/milestone_reached_notification_presenter.h"
 #include "client/features/piggybank/piggy_bank_notifications.h"
-#include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/tutorials/ftue_next_gen_mission_notification.h"
 
 namespace qs::notifications {
@@ -51,14 +50,11 @@ class NotificationsInstaller final : public Installer {
 
 const CompositionStep kSteps[] = {
     {"NotificationsModel", Install<NotificationsInstaller>},
-    // The banners lead to the seasons' screens, which come with that model.
-    {"MilestoneNotificationModel", BindWhereBound<BindModel<IMilestoneNotificationModel, MilestoneNotificationModel>,
-                                                  seasons::ISeasonEndUncollectedRewardsModel>},
+    {"MilestoneNotificationModel", BindModel<IMilestoneNotificationModel, MilestoneNotificationModel>},
 };
 
 const preloader::LoadingStep kLoadingSteps[] = {
-    {"MilestoneNotificationModel",
-     preloader::WithIfBound<IMilestoneNotificationModel>(&IMilestoneNotificationModel::Startup)},
+    {"MilestoneNotificationModel", preloader::With<IMilestoneNotificationModel>(&IMilestoneNotificationModel::Startup)},
 };
 
 }  // namespace

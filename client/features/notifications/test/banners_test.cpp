@@ -75,7 +75,6 @@ class BannersTest : public testing::TestWithParam<Growth> {
   BannersTest() {
     auto& container = stage.Container();
     container.Instance(seasons).As<seasons::IOpenSeasonsViewCommand>();
-    app::BindSlot(container, "UIStateModel");
     app::BindSlot(container, "CollectionAnimationModel");
     track->BindTo(container);
     Composition::Initialize(container);
@@ -119,7 +118,7 @@ class BannersTest : public testing::TestWithParam<Growth> {
                                 }});
   }
 
-  views::ViewStage stage;
+  views::ViewStage stage{"UIStateModel"};
   const LogLines warnings{LogLevel::Warn};
   const std::shared_ptr<ZarnelTrack> track = Make<ZarnelTrack>();
   const std::shared_ptr<Seasons> seasons = Make<Seasons>();

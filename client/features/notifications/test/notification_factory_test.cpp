@@ -27,7 +27,7 @@ class NotificationFactoryTest : public testing::Test {
                                                          {"NOTIFICATIONS:JACKPOT_WINNER", "{0} won"},
                                                          {"NOTIFICATIONS:JACKPOT_GAME", "in {0}"},
                                                          {"ZARNEL_BOOSTS:NOTIFICATION_DESCRIPTION", "{0}% more"}})});
-    stage.Container().Instance(bundles).As<assets::IAssetBundlesProviderModel>();
+    stage.Container().Instance(bundles).As<assets::IAssetBundlesProviderModel>().Override();
     stage.Container().Bind<NotificationFactory>();
   }
 

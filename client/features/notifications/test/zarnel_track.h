@@ -10,7 +10,6 @@
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/rewards/reward.h"
 #include "client/features/rewards/tiers/tier_rewards_model.h"
-#include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/wallet/testing/orb_sources.h"
 #include "client/features/wallet/wallets_model.h"
@@ -19,14 +18,12 @@ namespace qs::notifications {
 
 // The real tiers and wallets, as the backend fills them. Two tiers, with milestones at 100, 200, 300 and at 400, 500,
 // 600 points. Each milestone grants coins, whose id equals its points, and then gems, whose id is one higher.
-class ZarnelTrack final : public Object,
-                          public seasons::FakeSeasonModel,
-                          public seasons::ISeasonEndUncollectedRewardsModel {
+class ZarnelTrack final : public Object, public seasons::FakeSeasonModel {
  public:
   // Also binds the notifications model and the milestone model.
   void BindTo(Container& container) {
     _container = &container;
-    container.Instance(Self(this)).As<ISeasonModel, ISeasonEndUncollectedRewardsModel>();
+    container.Instance(Self(this)).As<ISeasonModel>();
     container.Instance(Make<account::FakeUserService>()).As<account::IUserService>();
     container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
     wallet::OrbSources::BindTo(container);
@@ -61,8 +58,6 @@ class ZarnelTrack final : public Object,
   }
   rewards::ITierRewardsModel& Tiers() { return _container->Get<rewards::ITierRewardsModel>(); }
   rewards::RewardMilestone& MilestoneAt(int points) { return *Tiers().GetMilestoneByAmount(points); }
-
-  void UpdateAvailableSeasonEndUncollectedRewards() override {}
 
  private:
   network::IDataRouterService& Router() { return _container->Get<network::IDataRouterService>(); }

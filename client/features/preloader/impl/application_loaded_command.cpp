@@ -19,32 +19,31 @@ Task<> ApplicationLoadedCommand::Execute() {
   if (IsTutorialGameDue()) co_return OpenTutorialGame();
 
   // An unfinished purchase takes priority over a deep link.
-  const bool followsLink = _deepLinks && !_payments.IsResumptionRequired();
-  if (followsLink && _deepLinks->CanRedirectToGame()) co_return _deepLinks->TriggerRedirect();
+  const bool followsLink = !_payments.IsResumptionRequired();
+  if (followsLink && _deepLinks.CanRedirectToGame()) co_return _deepLinks.TriggerRedirect();
   co_await _rootViewManager.OpenLobby();
   if (followsLink) FollowLink();
 }
 
 bool ApplicationLoadedCommand::IsTutorialGameDue() const {
-  if (!_tutorialManager) return false;
-  if (_ftueNextGen.IsFeatureEnabled()) return false;
-  return !_tutorialModel.IsTutorialSeen(tutorials::TutorialEvent::ShowWelcomeToGamePopup);
+  return !_ftueNextGen.IsFeatureEnabled() &&
+         !_tutorialModel.IsTutorialSeen(tutorials::TutorialEvent::ShowWelcomeToGamePopup);
 }
 
 void ApplicationLoadedCommand::OpenTutorialGame() {
-  if (_deepLinks) _deepLinks->CancelRedirect("Opening tutorial game", false);
+  _deepLinks.CancelRedirect("Opening tutorial game", false);
   const int tileId = _tutorialModel.GameConfigurationId();
   const auto game = _gameModel.GetGameConfigurationWithTileId(tileId);
   if (!game) throw KeyNotFoundException(Format("There is no game behind the tutorial's tile {0}", tileId));
-  _tutorialManager->OpenTutorialGame();
+  _tutorialManager.OpenTutorialGame();
   _gameLoader.OpenGameFromAnotherLoader(game->GameId);
 }
 
 void ApplicationLoadedCommand::FollowLink() {
-  if (_deepLinks->CanRedirect()) {
-    _deepLinks->TriggerRedirect();
+  if (_deepLinks.CanRedirect()) {
+    _deepLinks.TriggerRedirect();
   } else {
-    _deepLinks->TryReportDeepLinkUnavailableError();
+    _deepLinks.TryReportDeepLinkUnavailableError();
   }
 }
 

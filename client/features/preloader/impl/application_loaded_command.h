@@ -41,12 +41,11 @@ class ApplicationLoadedCommand final : public Object, public IApplicationLoadedC
   views::IRootViewManager& _rootViewManager = Inject<views::IRootViewManager>();
   app::IApplicationModel& _applicationModel = Inject<app::IApplicationModel>();
   tutorials::ITutorialModel& _tutorialModel = Inject<tutorials::ITutorialModel>();
-  const std::shared_ptr<tutorials::ITutorialManager> _tutorialManager = InjectOptional<tutorials::ITutorialManager>();
+  tutorials::ITutorialManager& _tutorialManager = Inject<tutorials::ITutorialManager>();
   tutorials::IFtueNextGenModel& _ftueNextGen = Inject<tutorials::IFtueNextGenModel>();
   slots::IGameModel& _gameModel = Inject<slots::IGameModel>();
   slots::ISlotGameLoader& _gameLoader = Inject<slots::ISlotGameLoader>();
-  const std::shared_ptr<marketing::IDeepLinkRedirectModel> _deepLinks =
-      InjectOptional<marketing::IDeepLinkRedirectModel>();
+  marketing::IDeepLinkRedirectModel& _deepLinks = Inject<marketing::IDeepLinkRedirectModel>();
   payments::IPaymentsService& _payments = Inject<payments::IPaymentsService>();
 };
 

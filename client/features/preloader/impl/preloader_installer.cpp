@@ -41,14 +41,8 @@ class PreloaderInstaller final : public Installer {
     binder.Bind<GenericReloadPopupView, GenericReloadPopupPresenter>();
     binder.Bind<GameRecoveryPopupView, GameRecoveryPopupPresenter>();
   }
-  void BindModels() override {
-    GetContainer().Instance(std::make_shared<LoadingOrder>(LoadingOrder::OfAllFeatures())).IfUnbound();
-  }
+  void BindModels() override { GetContainer().Instance(std::make_shared<LoadingOrder>(LoadingOrder::OfAllFeatures())); }
 };
-
-void BindStartupCommand(Container& container) {
-  container.Bind<ApplicationStartupCommand>().As<app::IApplicationStartupCommand>().Transient().IfUnbound();
-}
 
 Task<> StartMeasurement(Container& container, ProgressSink) {
   const bool isFirst = container.Get<analytics::ISessionModel>().IsFirstSession();
@@ -59,7 +53,7 @@ Task<> StartMeasurement(Container& container, ProgressSink) {
 
 const CompositionStep kSteps[] = {
     {"PreloaderInstaller", Install<PreloaderInstaller>},
-    {"ApplicationStartupCommand", BindStartupCommand},
+    {"ApplicationStartupCommand", BindTransient<app::IApplicationStartupCommand, ApplicationStartupCommand>},
     {"ApplicationLoadedCommand", BindTransient<IApplicationLoadedCommand, ApplicationLoadedCommand>},
     {"SignInPreloaderCommand", BindTransient<ISignInPreloaderCommand, SignInPreloaderCommand>},
     {"ResetUserCommand", BindTransient<IResetUserCommand, ResetUserCommand>},
@@ -75,7 +69,7 @@ const LoadingStep kLoadingSteps[] = {
      With<IDeviceInfoService>([](IDeviceInfoService& service) { return service.SendDeviceInfo(); })},
     {"LocalisationAssetsModel",
      With<ILocalisationAssetsModel>([](ILocalisationAssetsModel& texts) { return texts.DownloadAssets(); })},
-    {"StartupServicesCommand", WithIfBound<IStartupServicesCommand>(&IStartupServicesCommand::Execute)},
+    {"StartupServicesCommand", With<IStartupServicesCommand>(&IStartupServicesCommand::Execute)},
 };
 
 }  // namespace

@@ -38,7 +38,7 @@ class SignInStage : public WatchedStage {
     Platform().Device->Facts.Platform = RuntimePlatform::Android;
     Platform().Java->AddClass(kGoogle);
     Platform().Java->AddClass(kFacebook);
-    Container().Instance(Support).AsAllInterfaces();
+    Container().Instance(Support).AsAllInterfaces().Override();
   }
 
   const std::shared_ptr<SupportChat> Support = Make<SupportChat>();

@@ -169,7 +169,7 @@ TEST(StartFailure, OfABlockedAccountLeadsToTheNoticesAlone) {
 TEST(StartFailure, OfABlockedAccountIsAnErrorWhereThereAreNoNotices) {
   app::ClientStage stage;
   stage.UseEnglishTexts();
-  stage.Container().Instance(std::make_shared<LoadingOrder>());
+  stage.Container().Instance(std::make_shared<LoadingOrder>()).Override();
   stage.InitData["account_status"] = JsonObject{{"blocked", true}};
   stage.Start();
   stage.WaitUntil([&] { return stage.Shows("could not start"); });

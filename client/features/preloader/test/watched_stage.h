@@ -31,8 +31,8 @@ class WatchedStage : public app::ClientStage {
     for (const LoadingSlots* table : LoadingOrder::OfAllFeatures().Tables()) {
       for (const auto& slot : table->Slots()) order->Fill(slot.Name, Watch(std::string(slot.Name), slot.Value));
     }
-    Container().Instance(order);
-    Container().Instance(Monitoring).As<monitoring::INewRelicFunnelService>();
+    Container().Instance(order).Override();
+    Container().Instance(Monitoring).As<monitoring::INewRelicFunnelService>().Override();
   }
 
   Lines Steps;

@@ -53,8 +53,8 @@ class WebsocketDebugCommand final : public debug::DebugCommand {
   void ResetWebsocketLoggingToInfo() { SetLogLevels(LogLevel::Info, liveops::LogLevel::Info); }
   void SetLogLevels(LogLevel level, liveops::LogLevel liveOpsLevel) {
     _vantor.SetLogLevel(level);
-    if (_inbox) _inbox->SetLogLevel(level);
-    if (_liveOps) _liveOps->SetLogLevel(liveOpsLevel);
+    _inbox.SetLogLevel(level);
+    _liveOps.SetLogLevel(liveOpsLevel);
     Log::Warn(this, "VANTOR WebsocketLogLevel = {0}", _vantor.LogLevel());
   }
 
@@ -69,15 +69,14 @@ class WebsocketDebugCommand final : public debug::DebugCommand {
   }
 
   void LogAllWebsocketStatus() {
-    std::string status = "Websocket Log Levels = " + Format("VANTOR = {0} ||", _vantor.IsConnected());
-    if (_inbox) status += Format("CRMInbox = {0} ||", _inbox->IsSubscribed());
-    Log::Warn(this, status);
+    Log::Warn(this, "Websocket Log Levels = VANTOR = {0} ||CRMInbox = {1} ||", _vantor.IsConnected(),
+              _inbox.IsSubscribed());
   }
 
   IMessagingModel& _messaging = Inject<IMessagingModel>();
   IVantorWebsocketService& _vantor = Inject<IVantorWebsocketService>();
-  const std::shared_ptr<inbox::ICrmInboxPushService> _inbox = InjectOptional<inbox::ICrmInboxPushService>();
-  const std::shared_ptr<liveops::ILiveOpsService> _liveOps = InjectOptional<liveops::ILiveOpsService>();
+  inbox::ICrmInboxPushService& _inbox = Inject<inbox::ICrmInboxPushService>();
+  liveops::ILiveOpsService& _liveOps = Inject<liveops::ILiveOpsService>();
 };
 
 namespace {

@@ -1,11 +1,8 @@
-#include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/seasons/impl/leaderboard_started_handler.h"
 #include "client/features/seasons/impl/leaderboard_win_handler.h"
 #include "client/features/seasons/impl/season_end_handler.h"
 #include "client/features/seasons/impl/season_new_handler.h"
 #include "client/features/seasons/impl/tier_upgrade_handler.h"
-#include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
-#include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::seasons {
@@ -13,9 +10,9 @@ namespace {
 
 const popups::HandlerSlot kHandlers[] = {
     {"SeasonEndHandler", popups::MakeHandler<SeasonEndHandler>},
-    {"SeasonNewHandler", popups::MakeHandler<SeasonNewHandler, ISeasonEndUncollectedRewardsModel>},
-    {"LeaderboardWinHandler", popups::MakeHandler<LeaderboardWinHandler, ILeaderboardPrizeCollectionHandlerModel>},
-    {"TierUpgradeHandler", popups::MakeHandler<TierUpgradeHandler, notifications::IMilestoneNotificationModel>},
+    {"SeasonNewHandler", popups::MakeHandler<SeasonNewHandler>},
+    {"LeaderboardWinHandler", popups::MakeHandler<LeaderboardWinHandler>},
+    {"TierUpgradeHandler", popups::MakeHandler<TierUpgradeHandler>},
     {"LeaderboardStartedHandler", popups::MakeHandler<LeaderboardStartedHandler>},
 };
 

@@ -3,13 +3,8 @@
 #include "client/features/account/profile_view_tab_type.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/objective.h"
-#include "client/features/missions/testing/fake_missions_model.h"
-#include "client/features/notifications/milestone_notification_model.h"
-#include "client/features/seasons/season_assets_download_manager.h"
-#include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/topbar/test/top_bar_stage.h"
 #include "client/features/topbar/top_bar_panel_view.h"
-#include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "client/gui/views/payload.h"
 #include "engine/graphics/texture.h"
 #include "engine/input/virtual_screen.h"
@@ -25,9 +20,6 @@ using testing::ElementsAre;
 using wallet::CurrencyType;
 template <class T>
 using Value = collections::MutableBindableProperty<T>;
-using Tier = std::shared_ptr<rewards::RewardTier>;
-
-[[noreturn]] void NobodyAsks() { throw InvalidOperationException("nobody asks"); }
 
 struct Season final : seasons::ISeasonInfo {
   const std::string& Name() const override { NobodyAsks(); }
@@ -36,51 +28,6 @@ struct Season final : seasons::ISeasonInfo {
   Value<std::int64_t>& OverrideZarnelBalance() override { return Points; }
   Value<std::int64_t> Points;
 };
-
-struct Seasons final : Object,
-                       seasons::FakeSeasonModel,
-                       seasons::ISeasonAssetsDownloadManager,
-                       notifications::IMilestoneNotificationModel {
-  using Interfaces = TypeList<ISeasonModel, ISeasonAssetsDownloadManager, IMilestoneNotificationModel>;
-
-  std::shared_ptr<const Sprite> GetBadgeSprite(const Tier&) const override { return Badge; }
-  Task<std::shared_ptr<Texture>> GetHoldAndSpinSymbol(Tier) override { NobodyAsks(); }
-  std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { NobodyAsks(); }
-  std::deque<Tier>& PendingTierUpgrades() override { NobodyAsks(); }
-  void Startup() override {}
-  void InvokeNotificationPresented(std::shared_ptr<notifications::MilestoneNotification>) override {}
-  void ResetLastCompletedMilestone() override {}
-
-  std::shared_ptr<const Sprite> Badge;
-};
-
-struct Game final : Object, slots::FakeUnifiedPlayer, missions::FakeMissionsModel {
-  using Interfaces = TypeList<IUnifiedPlayer, IMissionsModel>;
-
-  Rectangle RenderRect() const override { return Area; }
-  bool IsPlaying() const override { NobodyAsks(); }
-  bool IsAutoPlaying() const override { NobodyAsks(); }
-
-  Rectangle Area;
-};
-
-struct Frenzy final : Object, zarnel::IExtraTiersFrenzyModel {
-  using Interfaces = TypeList<IExtraTiersFrenzyModel>;
-
-  bindings::IBindableProperty<bool>& IsFrenzyActive() const override { return IsActive; }
-  bindings::IBindableProperty<bool>& HasFrenzyEnded() const override { return HasEnded; }
-  bool IsTicketAvailable() const override { return HasTicket; }
-  TimeSpan FrenzyTicketDuration() const override { return TimeSpan::FromSeconds(Left); }
-
-  bindings::BindableProperty<bool> IsActive;
-  bindings::BindableProperty<bool> HasEnded;
-  bool HasTicket = false;
-  double Left = 90;
-};
-
-// The bar connects a button only if the class of its screen exists.
-class SeasonsView final : public views::RootView {};
-[[maybe_unused]] const ComponentType& kSeasonsScreen = ComponentType::Of<SeasonsView>();
 
 struct ProfilePresenter final : views::BasePresenter<views::IRootView>,
                                 views::IPayloadReceiver<account::ProfileViewTabType> {
@@ -103,12 +50,6 @@ class TopBarFeatures : public testing::Test {
  protected:
   const ScopedStandIn<widgets::BaseDisplayTimer, Clock> _clocks;
 
-  template <class Feature, class... Args>
-  Feature& With(Args&... args) {
-    const auto feature = Make<Feature>(args...);
-    _stage.Container().Instance(feature).AsAllInterfaces();
-    return *feature;
-  }
   void Enter(UILayer layer, UIState location, bool isBarEnabled = true) {
     _stage.States().Properties.Set(std::make_shared<app::StateProperties>(
         app::StateProperties{.IsTopbarEnabled = isBarEnabled, .Location = location, .Layer = layer}));
@@ -148,7 +89,7 @@ TEST_F(TopBarFeatures, LeadToTheirScreens) {
 }
 
 TEST_F(TopBarFeatures, DecideWhichButtonsCanBeUsed) {
-  Seasons& seasons = With<Seasons>();
+  FakeSeasons& seasons = *_stage.Season;
   seasons.Tab.Set(SeasonsViewState::Missions);
   TopBarView& bar = _stage.ShowBar();
   const auto usable = [&] {
@@ -177,7 +118,7 @@ TEST_F(TopBarFeatures, DecideWhichButtonsCanBeUsed) {
 }
 
 TEST_F(TopBarFeatures, ShowTheSeasonsPointsAndLetGoOfTheSeasonThatTheyFollowed) {
-  Seasons& seasons = With<Seasons>();
+  FakeSeasons& seasons = *_stage.Season;
   const auto first = std::make_shared<Season>();
   seasons.Current.Set(first);
   TopBarView& bar = _stage.ShowBar();
@@ -206,7 +147,7 @@ TEST_F(TopBarFeatures, ShowTheSeasonsPointsAndLetGoOfTheSeasonThatTheyFollowed) 
 }
 
 TEST_F(TopBarFeatures, ShowBadges) {
-  Seasons& seasons = With<Seasons>();
+  FakeSeasons& seasons = *_stage.Season;
   _stage.Rewards->Uncollected.Set(2);
   _stage.Rewards->ShownTier.Set(std::make_shared<rewards::RewardTier>());
   TopBarView& bar = _stage.ShowBar();
@@ -260,7 +201,7 @@ TEST_F(TopBarFeatures, ChooseTheBuyButtonAndCountTheSaleDown) {
 
 TEST_F(TopBarFeatures, TellOfProgressWhenTheSpinHasEnded) {
   using Targets = std::vector<missions::ObjectiveTarget>;
-  Game& game = With<Game>();
+  FakeGame& game = *_stage.Game;
   TopBarView& bar = _stage.ShowBar();
   AnimatorScript::Add(AnimatorStimulus::Trigger("FireNotification"), "Fired");
   int effects = 0;
@@ -301,7 +242,7 @@ TEST_F(TopBarFeatures, TellOfProgressWhenTheSpinHasEnded) {
 }
 
 TEST_F(TopBarFeatures, GiveEveryFrenzyAWidgetThatLives) {
-  Frenzy& frenzy = With<Frenzy>();
+  FakeFrenzy& frenzy = *_stage.Frenzy;
   _stage.Presenters().Bind<zarnel::FrenzyTopbarWidget, FrenzyPresenter>();
   _stage.Around->IsRedesigned = true;
   frenzy.IsActive.Set(true);
@@ -340,7 +281,7 @@ TEST_F(TopBarFeatures, GiveEveryFrenzyAWidgetThatLives) {
 }
 
 TEST_F(TopBarFeatures, LiftTheFrenzyWidgetWhileItsTicketIsOffered) {
-  Frenzy& frenzy = With<Frenzy>();
+  FakeFrenzy& frenzy = *_stage.Frenzy;
   _stage.Around->IsRedesigned = true;
   TopBarView& bar = _stage.ShowBar();
   ZarnelPointsWidgetController& widgets = *bar.WidgetController;
@@ -365,7 +306,7 @@ class GameScreen final : public views::RootView {
 };
 
 TEST_F(TopBarFeatures, MoveAGamesScreenByWhatTheBarLeavesFree) {
-  Game& game = With<Game>();
+  FakeGame& game = *_stage.Game;
   _stage.Screen().Resize(2160, 3840);  // two pixels per unit; the bar is 100 units high
   game.Area = {0, 500, 2160, 3000};
   TopBarPanelView& panel = *_stage.Show<GameScreen>(views::ViewDefinitions::Lobby).Panel;

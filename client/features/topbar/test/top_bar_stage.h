@@ -13,9 +13,11 @@
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/missions/testing/fake_missions_hub.h"
 #include "client/features/missions/testing/fake_missions_model.h"
+#include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
+#include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/shop/testing/fake_shop_offers.h"
 #include "client/features/shop/testing/idle_open_shop_commands.h"
@@ -24,6 +26,7 @@
 #include "client/features/topbar/ui/top_bar_view.h"
 #include "client/features/wallet/testing/orb_sources.h"
 #include "client/features/wallet/wallets_model.h"
+#include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/open_view_based_on_orientation_command.h"
 #include "client/gui/views/root_view.h"
@@ -79,11 +82,51 @@ struct TiersAndItems final : Object, rewards::FakeTierRewardsModel, rewards::Fak
 
 struct Shop final : Object, shop::FakeShopOffers {};
 
-struct NoSeason final : Object, seasons::FakeSeasonModel {};
+[[noreturn]] inline void NobodyAsks() { throw InvalidOperationException("nobody asks"); }
 
-struct NoGame final : Object, slots::FakeUnifiedPlayer, missions::FakeMissionsModel {};
+struct FakeSeasons final : Object,
+                           seasons::FakeSeasonModel,
+                           seasons::ISeasonAssetsDownloadManager,
+                           notifications::IMilestoneNotificationModel {
+  using Interfaces = TypeList<ISeasonModel, ISeasonAssetsDownloadManager, IMilestoneNotificationModel>;
+  using Tier = std::shared_ptr<rewards::RewardTier>;
 
-// Has the real wallets and collection animation, but none of the optional features.
+  std::shared_ptr<const Sprite> GetBadgeSprite(const Tier&) const override { return Badge; }
+  Task<std::shared_ptr<Texture>> GetHoldAndSpinSymbol(Tier) override { NobodyAsks(); }
+  std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { NobodyAsks(); }
+  std::deque<Tier>& PendingTierUpgrades() override { NobodyAsks(); }
+  void Startup() override {}
+  void InvokeNotificationPresented(std::shared_ptr<notifications::MilestoneNotification>) override {}
+  void ResetLastCompletedMilestone() override {}
+
+  std::shared_ptr<const Sprite> Badge;
+};
+
+struct FakeGame final : Object, slots::FakeUnifiedPlayer, missions::FakeMissionsModel {
+  using Interfaces = TypeList<IUnifiedPlayer, IMissionsModel>;
+
+  Rectangle RenderRect() const override { return Area; }
+  bool IsPlaying() const override { NobodyAsks(); }
+  bool IsAutoPlaying() const override { NobodyAsks(); }
+
+  Rectangle Area;
+};
+
+struct FakeFrenzy final : Object, zarnel::IExtraTiersFrenzyModel {
+  using Interfaces = TypeList<IExtraTiersFrenzyModel>;
+
+  bindings::IBindableProperty<bool>& IsFrenzyActive() const override { return IsActive; }
+  bindings::IBindableProperty<bool>& HasFrenzyEnded() const override { return HasEnded; }
+  bool IsTicketAvailable() const override { return HasTicket; }
+  TimeSpan FrenzyTicketDuration() const override { return TimeSpan::FromSeconds(Left); }
+
+  bindings::BindableProperty<bool> IsActive;
+  bindings::BindableProperty<bool> HasEnded;
+  bool HasTicket = false;
+  double Left = 90;
+};
+
+// Has the real wallets and collection animation. The other features are fakes that have nothing to show at first.
 class TopBarStage : public views::ViewStage {
  public:
   TopBarStage() {
@@ -95,8 +138,9 @@ class TopBarStage : public views::ViewStage {
         .As<app::IABTestModel, analytics::IQsAnalyticsModel, seasons::IOpenSeasonsViewCommand, shop::IOpenShopCommands,
             views::IOpenViewBasedOnOrientationCommand>();
     Container().Instance(Rewards).As<rewards::ITierRewardsModel, rewards::IAllocatedItemsModel>();
-    Container().Bind<NoGame>().As<slots::IUnifiedPlayer, missions::IMissionsModel>().IfUnbound();
-    Container().Bind<NoSeason>().As<seasons::ISeasonModel>().IfUnbound();
+    Container().Instance(Game).AsAllInterfaces();
+    Container().Instance(Season).AsAllInterfaces();
+    Container().Instance(Frenzy).AsAllInterfaces();
     Container().Instance(Hub).AsAllInterfaces();
     Container().Instance(Offers).As<shop::IShopSalesModel, shop::IDripPackageModel>();
     wallet::OrbSources::BindTo(Container());
@@ -143,6 +187,9 @@ class TopBarStage : public views::ViewStage {
   const std::shared_ptr<missions::FakeMissionsHub> Hub = Make<missions::FakeMissionsHub>(Around->Calls);
   const std::shared_ptr<TiersAndItems> Rewards = Make<TiersAndItems>();
   const std::shared_ptr<Shop> Offers = Make<Shop>();
+  const std::shared_ptr<FakeSeasons> Season = Make<FakeSeasons>();
+  const std::shared_ptr<FakeGame> Game = Make<FakeGame>();
+  const std::shared_ptr<FakeFrenzy> Frenzy = Make<FakeFrenzy>();
 
  private:
   const std::shared_ptr<network::DataRouterService> _router = Make<network::DataRouterService>();

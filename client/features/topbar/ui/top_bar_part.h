@@ -30,10 +30,8 @@ class TopBarParts {
  public:
   TopBarParts(Container& container, TopBarView& view) : _container(container), _view(&view) {}
 
-  // Starts a part, unless one of the features that it needs is not bound.
-  template <class Part, class... Features>
+  template <class Part>
   void Add() {
-    if (!(_container.IsBound<Features>() && ...)) return;
     TopBarPart& part = *_parts.emplace_back(_container.Create<Part>());
     part._view = _view;
     part.Start();

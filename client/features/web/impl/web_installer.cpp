@@ -1,7 +1,6 @@
 #include "client/core/device/url_opener.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
-#include "client/features/marketing/web_view_service.h"
 #include "client/features/web/impl/web_view_navigation_service.h"
 #include "client/features/web/ui/web_view_navigation_close_presenter.h"
 #include "client/features/web/url_navigation_service.h"
@@ -35,8 +34,7 @@ const CompositionStep kSteps[] = {
 };
 
 const popups::HandlerSlot kHandlers[] = {
-    // The navigation service is always bound, but cannot be made without a web view.
-    {"WebViewNavigationHandler", popups::MakeHandler<WebViewNavigationHandler, marketing::IWebViewService>},
+    {"WebViewNavigationHandler", popups::MakeHandler<WebViewNavigationHandler>},
 };
 
 }  // namespace

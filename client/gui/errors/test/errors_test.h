@@ -18,6 +18,7 @@
 #include "client/core/monitoring/testing/recording_funnel_service.h"
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/wiring/composition.h"
+#include "client/gui/errors/impl/error_reporter.h"
 #include "client/gui/views/testing/view_stage.h"
 
 namespace qs::errors {
@@ -54,8 +55,9 @@ class ErrorsTest : public testing::Test {
     container.Instance(_monitoring).As<monitoring::INewRelicFunnelService>();
     container.Instance(_user).As<account::ICurrentUserInfoModel>();
     container.Instance(_analytics).As<analytics::IAnalyticsModel, analytics::IInteractionAnalyticsModel>();
-    const std::vector<std::string_view> ours{"DecoratedErrorProvider", "UIStateModel",    "ErrorPopupManager",
-                                             "ErrorReporter",          "ErrorPopupLayer", "ServerBusyService"};
+    container.Bind<ErrorReporter>().As<IErrorReporter>().Override();
+    const std::vector<std::string_view> ours{"DecoratedErrorProvider", "ErrorPopupManager", "ErrorPopupLayer",
+                                             "ServerBusyService"};
     for (const auto& slot : Composition::BindingOrder().Slots()) {
       if (std::ranges::find(ours, slot.Name) != ours.end()) slot.Value(container);
     }
@@ -75,7 +77,7 @@ class ErrorsTest : public testing::Test {
     _stage.Step(2);
   }
 
-  views::ViewStage _stage;
+  views::ViewStage _stage{"UIStateModel"};
   const std::shared_ptr<monitoring::RecordingFunnelService> _monitoring = Make<monitoring::RecordingFunnelService>();
   const std::shared_ptr<TestUser> _user = std::make_shared<TestUser>();
   const std::shared_ptr<TestAnalytics> _analytics = std::make_shared<TestAnalytics>();

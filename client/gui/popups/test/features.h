@@ -54,7 +54,7 @@
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/features/tutorials/tutorial_v3_model.h"
 #include "client/features/wallet/trade/diamonds_journeys_tutorial.h"
-#include "client/features/zarnel/testing/strikes_handler_slots.h"
+#include "client/features/web/web_view_navigation_service.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
 #include "client/gui/views/view_definitions.h"
@@ -70,12 +70,7 @@ std::shared_ptr<T> Some() {
 
 template <class... Contracts>
 struct Implements : Contracts... {
-  // Binds all contracts except the one at index leftOut. Returns the number of contracts.
-  int BindTo(Container& container, int leftOut = -1) {
-    int position = 0;
-    ((position++ == leftOut ? void() : Bind<Contracts>(container)), ...);
-    return position;
-  }
+  void BindTo(Container& container) { (Bind<Contracts>(container), ...); }
 
  private:
   template <class Contract>
@@ -99,6 +94,13 @@ struct DailyWheel final : Object,
   using Interfaces =
       TypeList<IDailySupremeSpinModel, IDailySupremeSpinAnalyticsModel, daily_spin::IOpenDailySupremeSpinCommand>;
   void Execute() override {}
+};
+
+struct NoWebPage final : Object, utils::IWebViewNavigationService {
+  void OpenURL(const std::string&) override {}
+  bool IsWebViewReady() const override { return false; }
+  void ShowEmbeddedWeb() override {}
+  void CloseWebView() override {}
 };
 
 // The features that the handlers use. The bonuses are real. None has anything to show until a test sets it up.
@@ -136,14 +138,10 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   using TutorialEvent = tutorials::TutorialEvent;
 
   // Like Implements::BindTo, but also binds the fakes that are separate objects.
-  int BindAll(Container& container, int leftOut = -1) {
-    int position = BindTo(container, leftOut);
-    if (position++ != leftOut) container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
-    BindBuilt(container);
-    return position;
-  }
-  // The contracts that the client always binds, which are therefore never left out.
-  void BindBuilt(Container& container) {
+  void BindAll(Container& container) {
+    BindTo(container);
+    container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
+    container.Bind<NoWebPage>().As<utils::IWebViewNavigationService>();
     container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
     container.Instance(DiamondsTutorial).As<wallet::IDiamondsJourneysTutorial>();
     container.Bind<DailyWheel>().AsAllInterfaces();
@@ -251,7 +249,6 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
 
   // Bonuses
   Features() : FakeGameSession(7) {
-    zarnel::FillStrikesHandlerSlots();
     Current.Set(Season);
     SeasonEnd.Set(Now + TimeSpan::FromSeconds(1));
   }

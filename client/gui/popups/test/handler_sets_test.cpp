@@ -33,7 +33,6 @@ class AnyPopupPresenter final : public views::BaseClosablePresenter<AnyPopupView
 class HandlerSetTest : public testing::Test {
  protected:
   HandlerSetTest() {
-    app::BindSlot(stage.Container(), "UIStateModel");
     views::StartUiStateBridge(stage.Container());
     stage.Container()
         .Instance(Make<utils::RoutineRunner>(stage.Canvas().Add<utils::EngineHost>()))
@@ -60,7 +59,7 @@ class HandlerSetTest : public testing::Test {
 
   Features features;
   std::vector<std::string> Opened;
-  views::ViewStage stage;
+  views::ViewStage stage{"UIStateModel"};
   std::shared_ptr<BaseHandlers> handlers;
 };
 
@@ -175,29 +174,6 @@ TEST_F(HandlerSetTest, NothingIsLeftOfASetThatAHandlerDisposes) {
   ClosePopup();
   features.IsResumptionRequiredChanged()(true);
   EXPECT_EQ(Opened.size(), 1u);
-}
-
-TEST(HandlerSets, LeaveOutThoseWhoseFeaturesAreMissing) {
-  Stage stage;
-  for (int leftOut = 0, count = 1; leftOut <= count; ++leftOut) {
-    Features features;
-    Container container;
-    if (leftOut < count) {
-      count = features.BindAll(container, leftOut);
-    } else {
-      features.BindBuilt(container);  // the last round binds no unbuilt feature
-    }
-    app::BindSlot(container, "UIStateModel");
-    app::BindSlot(container, "WebNavigationInstaller");
-    container.Instance(Make<analytics::RecordingAnalytics>())
-        .As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
-    container.Bind<slots::SlotAnalyticsModel>();
-    container.Bind<views::RecordingViewManager>().As<views::IQuellstarViewManager>();
-    container.Bind<utils::TestRoutineScheduler>().As<utils::IRoutineRunner>();
-    for (const auto* order : {&HandlerSlot::LobbyOrder(), &HandlerSlot::GameOrder()}) {
-      order->ForEachFilled([&](HandlerMaker make) { EXPECT_NO_THROW(make(container)) << "without " << leftOut; });
-    }
-  }
 }
 
 #if __has_feature(address_sanitizer)

@@ -69,7 +69,7 @@ void BindViewStack(Container& container) {
           [layer = &*scene.OrientationLayer](Container& from) { return from.Create<OrientationPromptManager>(*layer); })
       .As<IOrientationPromptManager>();
   container.Instance(Self(scene.Owner().Get<widgets::CanvasScalerController>())).As<widgets::ICanvasScalerManager>();
-  container.Bind<QuellstarOrientationManager>().As<IQuellstarOrientationManager>().IfUnbound();
+  container.Bind<QuellstarOrientationManager>().As<IQuellstarOrientationManager>();
   container.Bind<QuellstarViewManager>().As<IQuellstarViewManager>();
 }
 

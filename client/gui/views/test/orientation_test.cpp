@@ -144,7 +144,7 @@ TEST_F(OrientationTest, MayTurnWhileTheClientEnds) {
 
 // Only the templates of the two views are faked.
 TEST(TurningViews, OpenOnceTheScreenHasTurnedAndTurnItBackWhenTheyClose) {
-  ViewStage stage(ViewStage::Turning::Real);
+  ViewStage stage({"DeviceOrientationManager"});
   for (const char* each : {"GameView", "GameView_Portrait"}) stage.Bundles().Add(each, GrowTemplate<ManagedView>());
   stage.Bundles().Add(ViewDefinitions::ProfileView->LandscapeAssetPath, GrowTemplate<ManagedView>());
   auto& orientation = stage.Container().Get<IQuellstarOrientationManager>();

@@ -3,7 +3,6 @@
 #include <functional>
 #include <memory>
 
-#include "base/container.h"
 #include "client/gui/views/payload.h"
 
 namespace qs::views {
@@ -16,13 +15,6 @@ class CataloguedView;
 //   const bool kOffer = ViewSample::Add(ViewDefinitions::OfferPopup, {.Payload = [] { return Payload(MakeOffer()); }});
 struct ViewSample {
   std::function<std::shared_ptr<IPayloadInjector>()> Payload = [] { return nullptr; };
-  // For a presenter that needs another feature: the test skips the view until that feature is built.
-  bool (*CanOpen)(Container&) = [](Container&) { return true; };
-
-  template <class... Needed>
-  static bool WhereBound(Container& container) {
-    return (container.IsBound<Needed>() && ...);
-  }
 
   static bool Add(const CataloguedView& view, ViewSample sample);
   static const ViewSample& Of(const CataloguedView& view);

@@ -1,5 +1,7 @@
 #include "client/gui/views/testing/view_stage.h"
 
+#include <algorithm>
+
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
@@ -20,30 +22,34 @@
 namespace qs::views {
 namespace {
 
-// Binds a default; the test's own binding takes precedence.
-template <class Contract, class T>
-std::shared_ptr<T> StandIn(Container& container) {
-  auto made = Make<T>();
-  container.Instance(made).template As<Contract>().IfUnbound();
-  return made;
+bool Contains(const ViewStage::Slots& slots, std::string_view slot) {
+  return std::ranges::find(slots, slot) != slots.end();
 }
 
 }  // namespace
 
-ViewStage::ViewStage(Turning turning)
-    : _errors(StandIn<errors::IErrorReporter, errors::RecordingErrorReporter>(Container())),
+ViewStage::ViewStage(const Slots& real)
+    : _errors(Make<errors::RecordingErrorReporter>()),
       _restarts(Make<app::FakeRestartManager>()),
-      _states(StandIn<app::IUIStateModel, app::FakeUIStateModel>(Container())),
-      _bundles(StandIn<assets::IAssetBundlesService, assets::ScriptedAssetBundles>(Container())),
-      _skins(StandIn<assets::IFeatureSkinsModel, assets::FakeFeatureSkinsModel>(Container())),
+      _states(Make<app::FakeUIStateModel>()),
+      _bundles(Make<assets::ScriptedAssetBundles>()),
+      _skins(Make<assets::FakeFeatureSkinsModel>()),
       _orientation(Make<FakeOrientationManager>()),
       _audio(audio::MakeAudioManager()) {
-  Container().Instance(_audio).IfUnbound();
-  StandIn<assets::IAssetBundlesProviderModel, assets::FakeAssetBundlesProviderModel>(Container());
-  if (turning == Turning::Scripted) {
-    Container().Instance(_orientation).As<IQuellstarOrientationManager>();
+  Container().Instance(_errors).As<errors::IErrorReporter>();
+  Container().Instance(_audio);
+  Container().Instance(_bundles).As<assets::IAssetBundlesService>();
+  Container().Instance(_skins).As<assets::IFeatureSkinsModel>();
+  Container().Bind<assets::FakeAssetBundlesProviderModel>().As<assets::IAssetBundlesProviderModel>();
+  if (Contains(real, "UIStateModel")) {
+    app::BindSlot(Container(), "UIStateModel");
   } else {
+    Container().Instance(_states).As<app::IUIStateModel>();
+  }
+  if (Contains(real, "DeviceOrientationManager")) {
     app::BindSlot(Container(), "DeviceOrientationManager");
+  } else {
+    Container().Instance(_orientation).As<IQuellstarOrientationManager>().Override();
   }
   Container().Instance(_restarts).As<app::IRestartManager, app::IRestartNotifier, app::IBackgroundRestartManager>();
   auto& host = Engine().GetScene().Create("EngineHost").Add<utils::EngineHost>();

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <initializer_list>
+#include <string_view>
+
 #include "client/gui/views/presenter.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "engine/testing/stage.h"
@@ -35,11 +38,11 @@ class IViewManager;
 // Each template is a skeleton built from the class named in the catalogue.
 class ViewStage : public Stage {
  public:
-  // Scripted: the test controls rotation through Orientation(). Real: the client's own manager does; it takes time to
-  // rotate and must be started first.
-  enum class Turning { Scripted, Real };
+  using Slots = std::initializer_list<std::string_view>;
 
-  explicit ViewStage(Turning turning = Turning::Scripted);
+  // The test gets the client's own class instead of a fake for "UIStateModel" or "DeviceOrientationManager". The latter
+  // takes time to rotate and must be started first.
+  explicit ViewStage(const Slots& real = {});
   ~ViewStage();
 
   PresenterBinder& Presenters() { return Container().Get<PresenterBinder>(); }

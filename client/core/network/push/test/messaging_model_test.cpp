@@ -186,10 +186,18 @@ TEST_F(MessagingModelTest, LetsTheConnectionOutliveARestartUnlessItIsHandledByHa
 
 class WebsocketDebugCommandTest : public MessagingModelTest {
  protected:
+  WebsocketDebugCommandTest() {
+    _stage.Container().Instance(_inbox).As<inbox::ICrmInboxPushService>();
+    _stage.Container().Instance(_liveOps).As<liveops::ILiveOpsService>();
+  }
+
   // Runs a command as QA would: the console creates the command objects when it opens.
   void Run(std::string_view name, const std::vector<debug::DebugArgument>& arguments = {}) {
     debug::ConsoleCommands(_stage.Container(), "WebsocketDebugCommand").Run(name, arguments);
   }
+
+  const std::shared_ptr<InboxChannel> _inbox = Make<InboxChannel>();
+  const std::shared_ptr<LiveOpsChannel> _liveOps = Make<LiveOpsChannel>();
 };
 
 TEST_F(WebsocketDebugCommandTest, OpensAndClosesTheChannel) {
@@ -203,21 +211,14 @@ TEST_F(WebsocketDebugCommandTest, OpensAndClosesTheChannel) {
 
 TEST_F(WebsocketDebugCommandTest, ChangesWhatTheChannelsTell) {
   Run("LogAllWebsocketStatus");
-  EXPECT_THAT(TakeWarnings(), ElementsAre("Websocket Log Levels = VANTOR = False ||"));
-
-  const auto inbox = Make<InboxChannel>();
-  const auto liveOps = Make<LiveOpsChannel>();
-  _stage.Container().Instance(inbox).As<inbox::ICrmInboxPushService>();
-  _stage.Container().Instance(liveOps).As<liveops::ILiveOpsService>();
-  Run("LogAllWebsocketStatus");
   EXPECT_THAT(TakeWarnings(), ElementsAre("Websocket Log Levels = VANTOR = False ||CRMInbox = True ||"));
 
   Run("LogWebsocketMessages");
-  EXPECT_EQ((Levels{_channel->Level, inbox->Level}), (Levels{LogLevel::Debug, LogLevel::Debug}));
-  EXPECT_EQ(liveOps->Level, liveops::LogLevel::Trace);
+  EXPECT_EQ((Levels{_channel->Level, _inbox->Level}), (Levels{LogLevel::Debug, LogLevel::Debug}));
+  EXPECT_EQ(_liveOps->Level, liveops::LogLevel::Trace);
   Run("ResetWebsocketLoggingToInfo");
-  EXPECT_EQ((Levels{_channel->Level, inbox->Level}), (Levels{LogLevel::Info, LogLevel::Info}));
-  EXPECT_EQ(liveOps->Level, liveops::LogLevel::Info);
+  EXPECT_EQ((Levels{_channel->Level, _inbox->Level}), (Levels{LogLevel::Info, LogLevel::Info}));
+  EXPECT_EQ(_liveOps->Level, liveops::LogLevel::Info);
   EXPECT_THAT(TakeWarnings(), ElementsAre("VANTOR WebsocketLogLevel = Debug", "VANTOR WebsocketLogLevel = Info"));
 
   for (const char* each : {"Warning", "warning", "3", "4"}) Run("ChangeVantorWebsocketLogLevel", {each});

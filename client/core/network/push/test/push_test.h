@@ -41,7 +41,7 @@ class PushTest : public testing::Test {
     _sockets =
         std::make_shared<BeastSocketFactory>(TrustedAuthorities{_authority.Certificate()},
                                              SocketLimits{.Open = openLimit, .Close = std::chrono::milliseconds(50)});
-    _stage.Container().Instance(_sockets).As<IWebSocketConnectionFactory>();
+    _stage.Container().Instance(_sockets).As<IWebSocketConnectionFactory>().Override();
     _stage.Engine().At(Moment::Begin) += [this] { _sockets->Poll(); };
   }
 

@@ -64,7 +64,11 @@ class HoldAndSpinPopup : public HoldAndSpinFixture {
     container.Instance(_season).As<seasons::ISeasonAssetsDownloadManager>();
     container.Instance(_tiers).As<rewards::ITierRewardsModel>();
     container.Bind<rewards::HeldRewardsApi>().As<api::uncollected_rewards::IRewardsApi>();
-    container.Bind<rewards::RewardOwners>().AsAllInterfaces().IfUnbound();
+    // All its interfaces but IZarnelBonusModel, which is real here.
+    container.Bind<rewards::RewardOwners>()
+        .As<rewards::IAllocatedItemsTimeExtensionModel, collectables::ICollectablesModel,
+            collectables::ICollectablesAlbumCardsModel, collectables::ICollectablesWildCardsRewardsModel,
+            liveops::ILiveOpsModel, zarnel::IZarnelStrikesAsyncRewardsModel>();
     for (const char* each : {"WalletInstaller", "UncollectedRewardsModel", "CollectionAnimationModel"}) {
       app::BindSlot(container, each);
     }

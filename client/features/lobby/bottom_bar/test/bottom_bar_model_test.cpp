@@ -26,7 +26,7 @@ class BottomBarModelTest : public testing::Test {
  protected:
   BottomBarModelTest() {
     _stage.Container().Instance(_errors).As<errors::IErrorReporter>();
-    _stage.Container().Instance(_api).As<ILobbyModulesApi>().IfUnbound();
+    _stage.Container().Instance(_api).As<ILobbyModulesApi>();
   }
   void Start() {
     _model = _stage.Container().Create<LobbyBottomBarModel>();
@@ -83,7 +83,7 @@ TEST_F(BottomBarModelTest, DoesNotUseTheBuiltInListWhenARestartCancelsTheRequest
 
 TEST_F(BottomBarModelTest, ReadsTheDebugFileThroughTheMock) {
   Platform::Get<Folders>().StreamingAssets = "sandbox/content/streaming_assets";
-  _stage.Container().Bind<MockLobbyBottomBarModel>().As<ILobbyModulesApi>();
+  _stage.Container().Bind<MockLobbyBottomBarModel>().As<ILobbyModulesApi>().Override();
   Start();
   EXPECT_THAT(_model->GetFeatureNames(), ElementsAre("Charms", "Collectables"));
 }

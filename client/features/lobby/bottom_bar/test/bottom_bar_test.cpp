@@ -230,7 +230,7 @@ class BottomBarHintTest : public BarFixture {
   BottomBarHintTest() {
     const auto journeys = Make<tutorials::FakeJourneysModel>();
     journeys->Add("bottom_bar_tutorial_journey", {{}});
-    _stage.Container().Instance(journeys).As<tutorials::IJourneysModel>();
+    _stage.Container().Instance(journeys).As<tutorials::IJourneysModel>().Override();
     Start({});
     _stage.WaitForView(*ViewDefinitions::LobbyBottomBarTutorialView);
     journeys->Advance();

@@ -227,7 +227,11 @@ class FakeBarFeatures {
     const auto fake = Make<T>(_calls);
     auto binder = _container.Instance(fake);
     binder.AsAllInterfaces();
-    if constexpr (!std::is_void_v<Consumer>) binder.template OnlyInto<Consumer>();
+    if constexpr (std::is_void_v<Consumer>) {
+      binder.Override();
+    } else {
+      binder.template OnlyInto<Consumer>();
+    }
     return *fake;
   }
 

@@ -27,7 +27,7 @@ class MiniGamesTest : public testing::Test {
     Buttons().UnlockButton->Click();
     _bonus.Answer->Dispatch(answer);
   }
-  bool IsLoading() { return _stage.States().GetActiveStatus(app::UIState::ShowingLoadingPanel); }
+  bool IsLoading() { return _stage.UiState().GetActiveStatus(app::UIState::ShowingLoadingPanel); }
 
   static constexpr auto kDiamonds = wallet::CurrencyType::Diamonds;
   OffersStage _stage;

@@ -54,14 +54,14 @@ struct OffersSurroundings final : Object,
 // A lobby that shows one part, with the real models of this folder and fakes of the features behind them.
 class OffersStage : public views::ViewStage {
  public:
-  OffersStage() {
+  OffersStage() : ViewStage({"UIStateModel"}) {
     Container().Instance(Around).AsAllInterfaces();
     Container().Instance(Flags).As<app::IFeatureFlagsModel>();
     Container().Instance(Wallets).As<wallet::IWalletsModel>();
-    Container().Instance(Remote).As<assets::IAssetBundlesProviderModel>();
+    Container().Instance(Remote).As<assets::IAssetBundlesProviderModel>().Override();
     Container().Instance(Make<utils::RoutineRunner>(Canvas().Add<utils::EngineHost>())).As<utils::IRoutineRunner>();
-    for (const char* each : {"DataRouterService", "ABTestModel", "UIStateModel", "TimeManager", "AlarmScheduler",
-                             "IntercomModel", "DealButtonAssetsModel"}) {
+    for (const char* each : {"DataRouterService", "ABTestModel", "TimeManager", "AlarmScheduler", "IntercomModel",
+                             "DealButtonAssetsModel"}) {
       app::BindSlot(Container(), each);
     }
     Composition::Initialize(Container());

@@ -164,8 +164,8 @@ struct FakeHoldAndSpin final : Object,
 // All of them, switched off at first.
 struct FakeOfferFeatures {
   explicit FakeOfferFeatures(Container& container) {
-    [&](const auto&... each) { (container.Instance(each).AsAllInterfaces(), ...); }(Deals, DialADeal, GoldenCases,
-                                                                                    RollingOffer, Wheels, Chat);
+    [&](const auto&... each) { (container.Instance(each).AsAllInterfaces().Override(), ...); }(
+        Deals, DialADeal, GoldenCases, RollingOffer, Wheels, Chat);
     // The client itself trades diamonds already.
     container.Instance(Bonus).AsAllInterfaces().OnlyInto<LobbyMiniGamesPresenter>();
   }

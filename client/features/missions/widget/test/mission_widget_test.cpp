@@ -147,7 +147,7 @@ class MissionWidgetTest : public testing::Test {
     container.Instance(_screens).AsAllInterfaces();
     container.Instance(_notifications).As<notifications::INotificationsModel>();
     container.Instance(_uncollected).As<rewards::IUncollectedRewardsModel, zarnel::IZarnelStrikesAsyncRewardsModel>();
-    for (const char* each : {"DataRouterService", "ABTestModel", "UIStateModel", "TimeManager", "WalletInstaller",
+    for (const char* each : {"DataRouterService", "ABTestModel", "TimeManager", "WalletInstaller",
                              "CollectionAnimationModel", "MissionWidgetInstaller"}) {
       app::BindSlot(container, each);
     }
@@ -170,10 +170,12 @@ class MissionWidgetTest : public testing::Test {
     _stage.Container().Get<app::IUIStateModel>().ChangeState(UIState::Lobby, UIState::Game);
   }
   void EnterLobby() {
+    auto& states = _stage.Container().Get<app::IUIStateModel>();
+    states.ChangeState(UIState::Lobby, UIState::Game);
     _game->OpenGame = Game::kNoGame;
     _game->Bet = nullptr;
     _screens->State = views::RootViewState::Lobby;
-    _stage.Container().Get<app::IUIStateModel>().ChangeState(UIState::Game, UIState::Lobby);
+    states.ChangeState(UIState::Game, UIState::Lobby);
   }
 
   // The names of the parts that the widget shows.
@@ -212,7 +214,7 @@ class MissionWidgetTest : public testing::Test {
     return names;
   }
 
-  views::ViewStage _stage;
+  views::ViewStage _stage{"UIStateModel"};
   const std::shared_ptr<Game> _game = Make<Game>();
   const std::shared_ptr<Missions> _missions = Make<Missions>();
   const std::shared_ptr<Screens> _screens = Make<Screens>();

@@ -84,7 +84,7 @@ class ReceiptsFixture : public testing::Test {
     Container& container = _stage.Container();
     container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
     container.Instance(_flags).As<app::IFeatureFlagsModel>();
-    container.Instance(_bundles).As<assets::IAssetBundlesProviderModel>();
+    container.Instance(_bundles).As<assets::IAssetBundlesProviderModel>().Override();
     container.Instance(_payments).As<IPaymentsService>();
     container.Instance(_api).As<api::uncollected_rewards::IRewardsApi>();
     container.Instance(_owners).AsAllInterfaces();

@@ -29,7 +29,7 @@ class PaymentsServiceInstaller final : public Installer {
       return CreatePurchasingClientFor(container.Get<device::IApplicationContext>().Platform());
     });
     GetContainer().BindFactory<IAppStore>(CreateAppStore);
-    GetContainer().Bind<AppStoreLoggerFake>().As<IAppStoreLogger>().IfUnbound();
+    GetContainer().Bind<AppStoreLoggerFake>().As<IAppStoreLogger>();
     GetContainer().Bind<PaymentServiceEvents>();
     GetContainer().Bind<AppStoreEventReporter>();
     Single<IIntentIdProvider, IntentIdProvider>();

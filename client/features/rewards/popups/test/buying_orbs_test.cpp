@@ -17,7 +17,7 @@ using views::ViewDefinitions;
 // The popup of orbs with the real diamond trade.
 class BuyingOrbsTest : public PopupsFixture {
  protected:
-  BuyingOrbsTest() {
+  BuyingOrbsTest() : PopupsFixture(Trade::Real) {
     _stage.Container().Instance(_trades).AsAllInterfaces();
     _stage.Container()
         .Instance(Make<analytics::RecordingAnalytics>())

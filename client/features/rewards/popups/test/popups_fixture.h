@@ -44,8 +44,7 @@ struct PopupNeighbours final : Object,
                                wallet::IUncollectedOrbsDiamondTradeModel {
   using Interfaces = TypeList<IShowRewardPackRevealCommand, IInteractionAnalyticsModel, IServerTimeProvider,
                               IUncollectedRewardsViewModelFactory, IRewardedAdsService, IShowAdsWithRewardsCommand,
-                              IOpenSeasonsViewCommand, IOpenShopCommands, IDiamondTradeAnalyticsModel,
-                              ITradeDiamondCommand, IUncollectedOrbsDiamondTradeModel>;
+                              IOpenSeasonsViewCommand, IOpenShopCommands>;
 
   void Execute(std::shared_ptr<IRewardPacksPayload> payload, RewardPackRevealOptions options) override {
     Calls.push_back(options.MaxRewardPacksFlow ? "reveal many" : "reveal");
@@ -103,7 +102,10 @@ class PopupsFixture : public testing::Test {
  protected:
   using Source = RewardSourceType;
 
-  PopupsFixture() {
+  enum class Trade { Fake, Real };
+
+  // With Trade::Real, the test binds the diamond trade itself.
+  explicit PopupsFixture(Trade trade = Trade::Fake) {
     utils::ApplicationFacade::Instance().LocalizationManager = localisation::MakeTexts({});
     Container& container = _stage.Container();
     _stage.States().Properties.Set(
@@ -112,7 +114,12 @@ class PopupsFixture : public testing::Test {
     container.Instance(_flags).As<app::IFeatureFlagsModel>();
     container.Instance(_api).As<api::uncollected_rewards::IRewardsApi>();
     container.Instance(_owners).AsAllInterfaces();
-    container.Instance(_neighbours).AsAllInterfaces().IfUnbound();  // a test may bind the real ones
+    auto neighbours = container.Instance(_neighbours);
+    neighbours.AsAllInterfaces();
+    if (trade == Trade::Fake) {
+      neighbours.As<wallet::IDiamondTradeAnalyticsModel, wallet::ITradeDiamondCommand,
+                    wallet::IUncollectedOrbsDiamondTradeModel>();
+    }
     container.Instance(_track).As<ITierRewardsModel>();
     for (const char* each :
          {"DeviceOrientationManager", "TimeManager", "TopbarModel", "WalletInstaller", "UncollectedRewardsModel",

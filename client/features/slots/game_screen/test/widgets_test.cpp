@@ -151,7 +151,7 @@ TEST_F(BetUpTooltip, ReportsAMissingLadderAndLikeTheWarningStaysInert) {
 }
 
 TEST_F(BetUpTooltip, LeavesTheFieldToNextGenSpinToWin) {
-  _stage.Container().Instance(Make<NextGenSpinToWin>()).As<zarnel::ISpinToWinNextGenModel>();
+  _stage.Container().Instance(Make<NextGenSpinToWin>()).As<zarnel::ISpinToWinNextGenModel>().Override();
   _stage.StartToGame();
   _stage.Player().SetBet(5'000);
   EXPECT_FALSE(IsShown());
@@ -182,7 +182,8 @@ TEST(SpinToWinOrb, FliesOnlyForASpinToWinRewardAndNotWithNextGen) {
     const std::string event = R"({"source": ")" + each.Source + R"(", "rewards": [)" + each.Rewards + "]}";
     SCOPED_TRACE(event);
     GameStage stage;
-    if (each.HasNextGen) stage.Container().Instance(Make<NextGenSpinToWin>()).As<zarnel::ISpinToWinNextGenModel>();
+    if (each.HasNextGen)
+      stage.Container().Instance(Make<NextGenSpinToWin>()).As<zarnel::ISpinToWinNextGenModel>().Override();
     stage.AddToScreen<SpinToWinOrbView>();
     stage.StartToGame();
     const std::size_t refreshes = stage.Backend().Sent("POST /api/rewards/uncollected").size();

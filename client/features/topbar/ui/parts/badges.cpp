@@ -58,8 +58,8 @@ class ZarnelBoost final : public TopBarPart {
 
 void AddBadges(TopBarParts& parts) {
   parts.Add<UncollectedRewards>();
-  parts.Add<MilestoneRewards, IMilestoneNotificationModel>();
-  parts.Add<ProfileBadge, ISeasonAssetsDownloadManager>();
+  parts.Add<MilestoneRewards>();
+  parts.Add<ProfileBadge>();
   parts.Add<ZarnelBoost>();
 }
 

@@ -57,10 +57,7 @@ class LandscapeButton : public TopBarPart {
 };
 
 class ProfileButton final : public LandscapeButton {
-  void Start() override {
-    const bool hasScreen = ComponentType::Find(ViewDefinitions::ProfileView.ViewClass());
-    if (hasScreen) View().ProfileButtonClicked += {this, &ProfileButton::OnClicked};
-  }
+  void Start() override { View().ProfileButtonClicked += {this, &ProfileButton::OnClicked}; }
 
   void OnClicked() {
     _inLandscape.Execute([self = Self(this)] { self->Open(); }, false);
@@ -96,10 +93,10 @@ class MissionsHubClicks final : public TopBarPart {
   IMissionsHubAnalyticsModel& _analytics = Inject<IMissionsHubAnalyticsModel>();
 };
 
+}  // namespace
+
 class SeasonsButtons final : public LandscapeButton {
   void Start() override {
-    const bool hasScreen = ComponentType::Find(ViewDefinitions::SeasonView.ViewClass());
-    if (!hasScreen) return;
     View().MissionsButtonClicked += {this, [this] { OnClicked(UIState::Missions); }};
     View().RewardsButtonClicked += {this, [this] { OnClicked(UIState::Rewards); }};
   }
@@ -120,8 +117,6 @@ class SeasonsButtons final : public LandscapeButton {
   IOpenSeasonsViewCommand& _openSeasons = Inject<IOpenSeasonsViewCommand>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
 };
-
-}  // namespace
 
 void AddButtons(TopBarParts& parts) {
   parts.Add<OpenTab>();

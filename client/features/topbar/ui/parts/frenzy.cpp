@@ -61,6 +61,6 @@ class Frenzy final : public TopBarPart {
 
 }  // namespace
 
-void AddFrenzy(TopBarParts& parts) { parts.Add<Frenzy, IExtraTiersFrenzyModel>(); }
+void AddFrenzy(TopBarParts& parts) { parts.Add<Frenzy>(); }
 
 }  // namespace qs::topbar

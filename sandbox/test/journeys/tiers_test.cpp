@@ -27,6 +27,8 @@ TEST_F(TiersJourney, FollowsThePlayersPointsUpTheTrack) {
   Announce({{"event", "event_action_triggered"}, {"rewards", JsonArray{points}}});
   EXPECT_EQ(State(), "Bronze Bronze 1");
   EXPECT_TRUE(ShowsBadge());
+  StayInBackground(60);  // the counter follows
+  WaitForWords("You reached your next reward!", 5);
 
   GetPlayer().Add("zarnel", 500);
   StayInBackground(60);

@@ -19,6 +19,8 @@ class HeldBonusBackend final : public Object, public api::IHttpClient, public ap
     response.TrySetResult(type.Read(body));
   }
   void Fail() { TakeOldest().second.TrySetException(std::make_exception_ptr(TimeoutException())); }
+  // What a soft restart does to a request.
+  void Cancel() { TakeOldest().second.TrySetCancelled(); }
 
   std::vector<std::string> Routes;  // "/bonuses/status"
   std::vector<std::string> Sent;    // the whole requests: "method URL body"

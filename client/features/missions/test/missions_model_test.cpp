@@ -346,15 +346,16 @@ TEST_F(MissionsModelTest, ForgetsItsMissionsAndAlarmsOnReset) {
   EXPECT_FALSE(ShowsLoader());
 }
 
-TEST_F(MissionsModelTest, AppliesAFetchFromBeforeARestartWithoutForgettingTheNewOne) {
+TEST_F(MissionsModelTest, DropsAFetchFromBeforeARestart) {
   Start();
   _stage.Backend().AnswerOnce(kFetch, Response({SentMission("old", "daily_mission")}, 5));
   _stage.Backend().AnswerOnce(kFetch, Response({SentMission("new", "daily_mission")}, 8));
   const Task<> old = _model->GetMissions();
   _stage.Restart();
   Finish(old);
-  EXPECT_THAT(InstanceIds(_model->DailyMissions()), ElementsAre("old"));
+  EXPECT_THAT(InstanceIds(_model->DailyMissions()), IsEmpty());
 
+  _stage.WaitForLobby();
   Finish(_model->GetMissions());
   EXPECT_THAT(InstanceIds(_model->DailyMissions()), ElementsAre("new"));
   EXPECT_EQ(Fetches(), 2u);

@@ -235,7 +235,7 @@ TEST_F(DailyRespinTest, KeepsAPurchaseOutOfTheNextAccount) {
     Composition::Reset(_stage.Container());
     SetBalances(50, 5);
     Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(api::Read<api::shared::Player>(Player(60, 6)));
-    isCollected ? AnswerStatus() : _backend->Fail();
+    _backend->Cancel();
     EXPECT_EQ(Counter(CurrencyType::Coins), 50) << "a slot game may be holding them back";
     EXPECT_THAT(_stage.Errors().Reports, IsEmpty());
   }

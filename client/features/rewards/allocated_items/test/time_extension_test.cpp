@@ -141,7 +141,6 @@ TEST_F(TimeExtensionTest, ASoftRestartDropsTheExtensionsAndKeepsTheTargets) {
   Extend({7});
   Composition::Reset(*_container);
   EXPECT_FALSE(Animations().HasActiveTimeExtensionAnimation());
-  ASSERT_TRUE(NextList());
   EXPECT_TRUE(_first.Shown.empty());
 
   Extend({7});

@@ -14,6 +14,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/graphics/cameras.h"
 #include "engine/scene/scene.h"
+#include "engine/testing/allocated_bytes.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/net/scripted_backend.h"
@@ -22,7 +23,6 @@
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/missions.h"
-#include "sandbox/test/journeys/allocated_bytes.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {

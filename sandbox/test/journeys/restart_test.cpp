@@ -1,8 +1,8 @@
+#include "engine/testing/allocated_bytes.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
-#include "sandbox/test/journeys/allocated_bytes.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {

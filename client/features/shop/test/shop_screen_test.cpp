@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <sanitizer/allocator_interface.h>
 
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/app/testing/fake_restart_manager.h"
@@ -23,6 +22,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
 #include "engine/scene/scene.h"
+#include "engine/testing/allocated_bytes.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 
@@ -571,11 +571,11 @@ TEST_F(ShopScreenTest, LeavesNothingBehind) {
       _stage.Platform().Log->Clear();
       objects.push_back(_stage.Engine().GetScene().FindAll<Component>().size());
       listeners.push_back(countListeners());
-      bytes.push_back(__sanitizer_get_current_allocated_bytes());
+      bytes.push_back(AllocatedBytes());
     }
     EXPECT_EQ(objects[49], objects[1]);
     EXPECT_EQ(listeners[49], listeners[1]);
-    EXPECT_LE(bytes[49], bytes[1] + 1024) << testing::PrintToString(bytes);
+    EXPECT_LE(bytes[49], bytes[1] + 1024 + kAllocationNoise) << testing::PrintToString(bytes);
   }
 }
 

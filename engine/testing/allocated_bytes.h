@@ -8,7 +8,7 @@
 #include <sanitizer/allocator_interface.h>
 #endif
 
-namespace qs::sandbox {
+namespace qs {
 
 #if __has_feature(address_sanitizer) || __has_feature(thread_sanitizer)
 inline std::size_t AllocatedBytes() { return __sanitizer_get_current_allocated_bytes(); }
@@ -18,4 +18,4 @@ inline std::size_t AllocatedBytes() { return mallinfo2().uordblks; }
 constexpr std::size_t kAllocationNoise = 16'384;  // also counts freed blocks that are kept for reuse
 #endif
 
-}  // namespace qs::sandbox
+}  // namespace qs

@@ -14,6 +14,7 @@
 #include "client/features/payments/service/impl/app_store_event_reporter.h"
 #include "client/features/payments/service/impl/payment_service_events.h"
 #include "client/features/payments/service/impl/verified_transactions.h"
+#include "client/features/payments/service/intent_id_provider.h"
 
 namespace qs::payments {
 namespace {

@@ -1,3 +1,4 @@
+#include "api/runtime/http_client.h"
 #include "base/task_utils.h"
 #include "client/core/network/test/backend_test.h"
 

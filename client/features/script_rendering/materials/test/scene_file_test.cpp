@@ -3,6 +3,7 @@
 #include <cstring>
 #include <sstream>
 
+#include "base/exception.h"
 #include "client/features/script_rendering/materials/buffered_file_stream.h"
 #include "client/features/script_rendering/materials/deserializer_attributes.h"
 #include "client/features/script_rendering/materials/string_hash.h"

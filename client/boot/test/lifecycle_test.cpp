@@ -395,7 +395,7 @@ TEST(MonitoringStartTest, TellsLessOfAReleasedBuild) {
     Stage stage;
     const monitoring::Vendor vendor(*stage.Platform().Java);
     stage.Container().Bind<device::FakeDeviceDataProvider>().As<device::IDeviceDataProvider>();
-    stage.Container().Bind<monitoring::SomeNetwork>().As<network::INetworkReachability>();
+    stage.Container().Bind<network::FakeNetworkReachability>().As<network::INetworkReachability>();
     stage.Container().Bind<account::FakeUserService>().As<account::IUserService>();
     stage.Container().Instance(std::make_shared<ApplicationConfigurationStorage>(ApplicationConfigurationStorage{
         .NewRelicToken = "S3CRET", .EnvironmentType = environment, .BuildNumber = "77", .BranchName = "trunk"}));

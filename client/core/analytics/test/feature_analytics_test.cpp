@@ -12,6 +12,7 @@
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/network/network_reachability.h"
+#include "client/core/network/testing/fake_network_reachability.h"
 #include "client/features/account/social_sign_in_analytics_model.h"
 #include "client/features/charms/charms_analytics_model.h"
 #include "client/features/collectables/collectables_analytics_model.h"
@@ -29,11 +30,6 @@ namespace {
 
 using testing::ElementsAre;
 
-class Reachability final : public Object, public network::INetworkReachability {
- public:
-  bool IsInternetReachable() const override { return true; }
-};
-
 class Interactions final : public Object, public IInteractionAnalyticsModel {
  public:
   void StartRecording(const std::string& actionName, std::source_location) override { Started.push_back(actionName); }
@@ -46,7 +42,7 @@ class FeatureAnalytics : public testing::Test {
  protected:
   FeatureAnalytics() {
     container->Instance(events).As<IAnalyticsEventService, IAnalyticsSender>();
-    container->Bind<Reachability>().As<network::INetworkReachability>();
+    container->Bind<network::FakeNetworkReachability>().As<network::INetworkReachability>();
     container->Instance(interactions).As<IInteractionAnalyticsModel>();
     container->Instance(states).As<app::IUIStateModel>();
     container->Instance(dataRouter).As<network::IDataRouterService>();

@@ -6,6 +6,7 @@
 #include "base/container.h"
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/ab_test_model.h"
+#include "client/core/app/testing/fake_ab_test_model.h"
 #include "client/core/assets/asset_bundle_variant_provider.h"
 #include "client/core/assets/cache/default_caching.h"
 #include "client/core/device/device_data_provider.h"
@@ -146,18 +147,6 @@ class RecordingMonitoring final : public monitoring::RecordingFunnelService {
   std::map<std::string, std::string> Attributes;
 };
 
-class SomeExperiments final : public Object, public app::IABTestModel {
- public:
-  const app::AbTests& ABTests() const override { return _tests; }
-  bool IsExperimentEnabled(std::string_view name, std::string_view) const override {
-    return name == "nr_asset_cache_size" && IsEnabled;
-  }
-  bool IsEnabled = false;
-
- private:
-  app::AbTests _tests;
-};
-
 struct Etc2Device final : assets::IAssetBundleVariantProvider {
   assets::AssetBundleVariant AssetBundleVariant() const override { return assets::AssetBundleVariant::Etc2; }
   void SetAssetBundleVariantOverride(assets::AssetBundleVariant) override {}
@@ -188,7 +177,7 @@ class DeviceInfoModelTest : public testing::Test {
   const std::shared_ptr<Engine> engine = Make<Engine>();
   const std::string cache = platform.Root / "cache";
   const std::shared_ptr<RecordingMonitoring> monitoring = Make<RecordingMonitoring>();
-  const std::shared_ptr<SomeExperiments> experiments = Make<SomeExperiments>();
+  const std::shared_ptr<app::FakeABTestModel> experiments = Make<app::FakeABTestModel>();
   const std::shared_ptr<Container> container = Make<Container>();
   std::shared_ptr<DeviceInfoModel> model;
 };
@@ -224,7 +213,7 @@ TEST_F(DeviceInfoModelTest, BringsTheBatteryUpToDateBeforeEveryRecord) {
 
 TEST_F(DeviceInfoModelTest, ReportsTheAssetCacheNowAndThen) {
   model->Initialize();
-  experiments->IsEnabled = true;
+  experiments->Join("nr_asset_cache_size");
   const struct {
     int Megabytes;
     const char* Rounded;

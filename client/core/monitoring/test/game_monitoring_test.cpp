@@ -2,6 +2,7 @@
 #include "api/shared/records.h"
 #include "base/log/buffered_log_target.h"
 #include "client/core/app/ab_test_model.h"
+#include "client/core/app/testing/fake_ab_test_model.h"
 #include "client/core/monitoring/adaptive_performance.h"
 #include "client/core/monitoring/handled_exception.h"
 #include "client/core/monitoring/impl/adaptive_performance_service.h"
@@ -27,16 +28,6 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::StartsWith;
 
-class SomeExperiments final : public Object, public app::IABTestModel {
- public:
-  std::string Enabled;
-  const app::AbTests& ABTests() const override { return _tests; }
-  bool IsExperimentEnabled(std::string_view name, std::string_view) const override { return name == Enabled; }
-
- private:
-  app::AbTests _tests;
-};
-
 // Tests the game's monitoring layer on top of the real service and a scripted vendor.
 class GameMonitoringTest : public MonitoringTest {
  protected:
@@ -59,7 +50,7 @@ class GameMonitoringTest : public MonitoringTest {
   }
 
   const std::shared_ptr<network::DataRouterService> router = Make<network::DataRouterService>();
-  const std::shared_ptr<SomeExperiments> experiments = Make<SomeExperiments>();
+  const std::shared_ptr<app::FakeABTestModel> experiments = Make<app::FakeABTestModel>();
   std::shared_ptr<INewRelicFunnelService> funnel;
 };
 
@@ -110,10 +101,10 @@ TEST_F(GameMonitoringTest, FollowsTheBackend) {
     router->Publish<IInitData>(data);
     EXPECT_EQ(funnel->LoyaltyProgram(), each.Program);
   }
-  experiments->Enabled = "newrelic_async_reporting";
+  experiments->Join("newrelic_async_reporting");
   experiments->ABTestsRefreshed();
   EXPECT_TRUE(service->UseAsyncBulkReporting);
-  experiments->Enabled.clear();
+  experiments->LeaveAll();
   experiments->ABTestsRefreshed();
   EXPECT_FALSE(service->UseAsyncBulkReporting);
 }
@@ -165,7 +156,7 @@ TEST_F(GameMonitoringTest, DescribesAHandledException) {
 TEST_F(MonitoringTest, JoinsTheComposition) {
   const auto router = Make<network::DataRouterService>();
   container->Instance(router).As<network::IDataRouterService>();
-  container->Instance(Make<SomeExperiments>()).As<app::IABTestModel>();
+  container->Instance(Make<app::FakeABTestModel>()).As<app::IABTestModel>();
   platform.Java->AddClass(kAnrReporter);
   for (const auto& slot : Composition::BindingOrder().Slots()) {
     for (const char* mine : {"InteractionAnalyticsModel", "NewRelicFunnelService", "EventDurationTrackerModel",

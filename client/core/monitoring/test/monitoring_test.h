@@ -17,6 +17,7 @@
 #include "client/core/monitoring/new_relic_service.h"
 #include "client/core/monitoring/testing/new_relic_classes.h"
 #include "client/core/network/network_reachability.h"
+#include "client/core/network/testing/fake_network_reachability.h"
 #include "client/core/utils/log/console_log_target.h"
 #include "engine/testing/device/fake_java_bridge.h"
 #include "engine/testing/device/fake_platform.h"
@@ -71,11 +72,6 @@ class Vendor {
   std::string _message;
 };
 
-class SomeNetwork final : public Object, public network::INetworkReachability {
- public:
-  bool IsInternetReachable() const override { return true; }
-};
-
 // The monitoring on a phone with scripted Java classes. The client's log is forwarded to the engine's log.
 class MonitoringTest : public testing::Test {
  protected:
@@ -104,7 +100,7 @@ class MonitoringTest : public testing::Test {
   Vendor vendor{*platform.Java};
   const std::shared_ptr<device::FakeDeviceDataProvider> device = std::make_shared<device::FakeDeviceDataProvider>();
   const std::shared_ptr<account::FakeUserService> user = Make<account::FakeUserService>();
-  const std::shared_ptr<SomeNetwork> network = Make<SomeNetwork>();
+  const std::shared_ptr<network::FakeNetworkReachability> network = Make<network::FakeNetworkReachability>();
   const std::shared_ptr<Container> container = Make<Container>();
   std::shared_ptr<INewRelicService> service;
 

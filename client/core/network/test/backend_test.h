@@ -10,6 +10,7 @@
 #include "api/init/records.h"
 #include "client/core/app/ab_test_model.h"
 #include "client/core/app/application_configuration_storage.h"
+#include "client/core/app/testing/fake_ab_test_model.h"
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/device/application_context.h"
 #include "client/core/device/device_data_provider.h"
@@ -20,21 +21,6 @@
 #include "client/core/wiring/model.h"
 
 namespace qs::network {
-
-class Experiments final : public app::IABTestModel {
- public:
-  void Join(std::string experiment, std::string variant) {
-    auto test = std::make_shared<api::init::AbTest>();
-    test->ExperimentName = std::move(experiment);
-    test->Value = std::move(variant);
-    _tests = app::AbTests::value_type{std::move(test)};
-  }
-  const app::AbTests& ABTests() const override { return _tests; }
-  bool IsExperimentEnabled(std::string_view, std::string_view) const override { return false; }
-
- private:
-  app::AbTests _tests;
-};
 
 // A player who closes the popup at once.
 struct PatientPlayer final : errors::IServerBusyService {
@@ -90,7 +76,7 @@ class BackendTest : public NetworkTest {
   }
 
   std::string _host;
-  const std::shared_ptr<Experiments> _experiments = std::make_shared<Experiments>();
+  const std::shared_ptr<app::FakeABTestModel> _experiments = Make<app::FakeABTestModel>();
   const std::shared_ptr<PatientPlayer> _player = std::make_shared<PatientPlayer>();
   const std::shared_ptr<TestContext> _context = std::make_shared<TestContext>();
   const std::shared_ptr<Container> _container = Make<Container>();

@@ -11,6 +11,7 @@
 #include "client/features/marketing/firebase.h"
 #include "client/features/marketing/intercom_service.h"
 #include "client/features/marketing/intercom_user.h"
+#include "client/features/marketing/testing/fake_support_chat.h"
 #include "engine/testing/stage.h"
 
 namespace qs::marketing {
@@ -20,18 +21,6 @@ using api::init::IInitData;
 using api::init::IIntercomIoConfiguration;
 using testing::ElementsAre;
 using testing::Pair;
-
-class Chat final : public Object, public IIntercomService {
- public:
-  void Initialize(const std::string& apiKey, const std::string& appId, const std::string& userId) override {
-    State = apiKey + " " + appId + " " + userId;
-  }
-  bool IsEnabled() const override { return false; }
-  int GetUnreadConversationCount() const override { return 0; }
-  void PresentMessenger() override {}
-  void Logout() override { State = "out"; }
-  std::string State;
-};
 
 class Firebase final : public Object, public IFirebase {
  public:
@@ -60,7 +49,7 @@ class ServiceSetUpTest : public testing::Test {
   }
 
   Stage _stage;
-  const std::shared_ptr<Chat> _chat = Make<Chat>();
+  const std::shared_ptr<FakeSupportChat> _chat = Make<FakeSupportChat>();
   const std::shared_ptr<Firebase> _firebase = Make<Firebase>();
   const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
 };
@@ -69,13 +58,13 @@ TEST_F(ServiceSetUpTest, SignsInToTheChatWhomTheBackendNames) {
   const auto stateFor = [&](const char* userId) {
     Publish<api::init::IntercomIoConfiguration>(std::make_shared<api::init::IntercomIoConfiguration>(
         api::init::IntercomIoConfiguration{.AppId = "app", .UserId = userId, .ApiKey = "key"}));
-    return _chat->State;
+    return _chat->User;
   };
   EXPECT_EQ(stateFor("u1"), "key app u1");
   EXPECT_EQ(stateFor(" \t"), "out");
   EXPECT_EQ(stateFor("u2"), "key app u2");
   Publish<api::init::IntercomIoConfiguration>(nullptr);
-  EXPECT_EQ(_chat->State, "out");
+  EXPECT_EQ(_chat->User, "out");
 }
 
 TEST_F(ServiceSetUpTest, KnowsThePlayerInTheChatByHisFirstAccount) {

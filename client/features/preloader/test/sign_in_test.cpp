@@ -1,4 +1,5 @@
 #include "client/features/marketing/intercom_service.h"
+#include "client/features/marketing/testing/fake_support_chat.h"
 #include "client/features/preloader/test/watched_stage.h"
 #include "client/features/preloader/ui/plain_views.h"
 #include "client/features/preloader/ui/preloader_sign_in_view.h"
@@ -10,20 +11,6 @@ namespace {
 
 constexpr const char* kGoogle = "com.orvane.android.googleaccount.SocialAccountClient";
 constexpr const char* kFacebook = "com.orvane.android.facebooklogin.FacebookLogin";
-
-class SupportChat final : public Object, public marketing::IIntercomService {
- public:
-  using Interfaces = TypeList<IIntercomService>;
-
-  bool HasChat = false;
-  int Chats = 0;
-
-  bool IsEnabled() const override { return HasChat; }
-  void Initialize(const std::string&, const std::string&, const std::string&) override {}
-  int GetUnreadConversationCount() const override { return 0; }
-  void Logout() override {}
-  void PresentMessenger() override { ++Chats; }
-};
 
 // A phone that signs in with Google and Facebook, but not with Apple.
 class SignInStage : public WatchedStage {
@@ -41,7 +28,7 @@ class SignInStage : public WatchedStage {
     Container().Instance(Support).AsAllInterfaces().Override();
   }
 
-  const std::shared_ptr<SupportChat> Support = Make<SupportChat>();
+  const std::shared_ptr<marketing::FakeSupportChat> Support = Make<marketing::FakeSupportChat>();
 
   void LinkAnAccount() {
     Backend().Answer("GET /api/social_networks/list", {.Body = R"({"networks": [{"network": "google"}]})"});
@@ -118,11 +105,11 @@ TEST(SignInOffer, HasHelpInThePremiumEdition) {
   const auto& offer = *stage.WaitForOffer();
   EXPECT_FALSE(stage.Shows("2,000,000"));
   stage.Tap(offer.HelpButton);
-  EXPECT_EQ(stage.Support->Chats, 0);
-  stage.Support->HasChat = true;
+  EXPECT_EQ(stage.Support->TimesPresented, 0);
+  stage.Support->IsOn = true;
   stage.Wait(31);  // the chat is first asked for its state 30 seconds after the init data
   stage.Tap(offer.HelpButton);
-  EXPECT_EQ(stage.Support->Chats, 1);
+  EXPECT_EQ(stage.Support->TimesPresented, 1);
 
   stage.Tap(offer.InfoButton);
   stage.WaitForView(*ViewDefinitions::PremiumInfoPopup);

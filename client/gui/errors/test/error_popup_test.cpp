@@ -1,6 +1,7 @@
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/errors/server_busy_service.h"
 #include "client/core/network/network_reachability.h"
+#include "client/core/network/testing/fake_network_reachability.h"
 #include "client/core/utils/engine/engine_host.h"
 #include "client/core/utils/scheduling/routine_runner.h"
 #include "client/gui/errors/impl/network_loss_popup_manager.h"
@@ -120,12 +121,9 @@ TEST(SimplifiedStackTraceTest, NamesClassAndFunctionOfEachCall) {
             "ShopModel.Load shop.Count ");
 }
 
-struct TestNetwork final : network::INetworkReachability {
-  bool IsInternetReachable() const override { return false; }
-};
-
 TEST_F(ErrorPopupTest, CoversTheClientWhileTheNetworkIsLost) {
-  const auto network = std::make_shared<TestNetwork>();
+  const auto network = Make<network::FakeNetworkReachability>();
+  network->IsReachable = false;
   _stage.Container().Instance(network).As<network::INetworkReachability>();
   const auto manager = _stage.Container().Create<NetworkLossPopupManager>();
   const GameObject& layer = *_stage.Container().Get<app::MainScene>().NetworkStatusLayer;

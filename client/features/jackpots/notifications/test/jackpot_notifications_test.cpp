@@ -4,6 +4,7 @@
 #include "client/boot/testing/client_stage.h"
 #include "client/core/app/ab_test_model.h"
 #include "client/core/app/configuration/jackpot_win_notification_view_configuration.h"
+#include "client/core/app/testing/fake_ab_test_model.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/features/jackpots/notifications/ui/jackpot_notification_container_presenters.h"
 #include "client/features/jackpots/notifications/ui/jackpot_notification_containers.h"
@@ -50,23 +51,6 @@ class TopTier final : public Object, public ITopTierJackpotModel {
 
  private:
   collections::MutableBindableProperty<std::shared_ptr<IJackpotWin>> _win;
-};
-
-class AbTest final : public Object, public app::IABTestModel {
- public:
-  void SetVariant(const std::string& variant) {
-    _tests.emplace();
-    if (variant.empty()) return;
-    const auto test = std::make_shared<api::init::AbTest>();
-    test->ExperimentName = "jackpot_win_notifications";
-    test->Value = variant;
-    _tests->push_back(test);
-  }
-  const app::AbTests& ABTests() const override { return _tests; }
-  bool IsExperimentEnabled(std::string_view, std::string_view) const override { return true; }
-
- private:
-  app::AbTests _tests;
 };
 
 // Its banners are named after the notification.
@@ -176,7 +160,7 @@ class JackpotNotificationsTest : public testing::Test {
   }
 
   const std::shared_ptr<TopTier> _topTier = Make<TopTier>();
-  const std::shared_ptr<AbTest> _abTest = Make<AbTest>();
+  const std::shared_ptr<app::FakeABTestModel> _abTest = Make<app::FakeABTestModel>();
   app::ClientStage _stage;
   Handle<GameObject> _banners;
 };
@@ -191,7 +175,8 @@ TEST_F(JackpotNotificationsTest, AppearWhereTheABTestAllows) {
                {"", true, true}};
   _stage.Get<slots::IMutableCurrentGameSession>().SetGameId(1);
   for (const auto& each : cases) {
-    _abTest->SetVariant(each.Variant);
+    _abTest->LeaveAll();
+    _abTest->Join("jackpot_win_notifications", each.Variant);
     for (const bool isInGame : {false, true}) {
       isInGame ? Open<InGameJackpotNotificationContainer>() : Open<InLobbyJackpotNotificationContainer>();
       QueueWin(1);

@@ -41,7 +41,7 @@ class SupportChatTest : public testing::Test {
   }
 
   OffersStage _stage;
-  FakeSupportChat& _chat = *_stage.Features.Chat;
+  marketing::FakeSupportChat& _chat = *_stage.Features.Chat;
   IntercomView* _view = nullptr;
 };
 

@@ -11,6 +11,7 @@
 #include "client/features/crm/testing/fake_crm_item.h"
 #include "client/features/golden_cases/golden_cases_model.h"
 #include "client/features/marketing/intercom_service.h"
+#include "client/features/marketing/testing/fake_support_chat.h"
 #include "client/features/offers/banner_crms_collector_model.h"
 #include "client/features/offers/deals_menu_notification_model.h"
 #include "client/features/offers/dial_a_deal_model.h"
@@ -114,18 +115,6 @@ struct FakeWheels final : Object, zarnel::IZarnelWheelModel, zarnel::IZarnelWhee
   std::map<std::string, std::shared_ptr<api::bonuses::IItemConsumeBonus>> Bonuses;
 };
 
-struct FakeSupportChat final : Object, marketing::IIntercomService {
-  using Interfaces = TypeList<IIntercomService>;
-  bool IsEnabled() const override { return IsOn; }
-  void Initialize(const std::string&, const std::string&, const std::string&) override {}
-  int GetUnreadConversationCount() const override { return Unread; }
-  void PresentMessenger() override { ++TimesPresented; }
-  void Logout() override {}
-  bool IsOn = false;
-  int Unread = 0;
-  int TimesPresented = 0;
-};
-
 class LobbyMiniGamesPresenter;
 
 // The hold-and-spin bonus with its diamond trade. The test gives the player's answer and completes the skip.
@@ -178,7 +167,7 @@ struct FakeOfferFeatures {
       Make<FakeBannerTarget<golden_cases::IGoldenCasesModel>>();
   Fake<FakeRollingOffer> RollingOffer = Make<FakeRollingOffer>();
   Fake<FakeWheels> Wheels = Make<FakeWheels>();
-  Fake<FakeSupportChat> Chat = Make<FakeSupportChat>();
+  Fake<marketing::FakeSupportChat> Chat = Make<marketing::FakeSupportChat>();
   Fake<FakeHoldAndSpin> Bonus = Make<FakeHoldAndSpin>();
 };
 

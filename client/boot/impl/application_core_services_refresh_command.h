@@ -21,14 +21,10 @@ class IRefreshUncollectedRewardsAndOrbBalanceCommand;
 namespace qs::slots {
 class IUnifiedPlayer;
 }
-namespace qs::views {
-class IQuellstarViewManager;
-}
-namespace qs::wallet {
-class IRefreshWalletCommand;
-}
 
 namespace qs::app {
+
+class ICatchUp;
 
 class ApplicationCoreServicesRefreshCommand final : public Object, public IApplicationCoreServicesRefreshCommand {
  public:
@@ -36,13 +32,11 @@ class ApplicationCoreServicesRefreshCommand final : public Object, public IAppli
 
  private:
   Task<> RefreshPlayer();
-  bool DoesPopupShowBalances() const;
 
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
-  views::IQuellstarViewManager& _views = Inject<views::IQuellstarViewManager>();
   bonuses::IBonusService& _bonuses = Inject<bonuses::IBonusService>();
   slots::IUnifiedPlayer& _slotPlayer = Inject<slots::IUnifiedPlayer>();
-  wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
+  ICatchUp& _catchUp = Inject<ICatchUp>();
   rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand& _refreshRewards =
       Inject<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();

@@ -1,6 +1,7 @@
 #include "client/boot/impl/network_reachability_service.h"
 
 #include "client/core/app/application_model.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/network/meridial_service.h"
 #include "client/core/network/network_reachability.h"
@@ -28,7 +29,11 @@ void NetworkReachabilityService::OnReachabilityChanged(bool isReachable) {
 Task<> NetworkReachabilityService::RefreshPlayer() {
   co_await _meridial.GameUpdateCall({.User = true});
   // During a spin, a refreshed balance would reveal the win too early.
-  if (!_uiState.GetActiveStatus(UIState::Spinning)) _refreshWallet.Execute();
+  if (_uiState.GetActiveStatus(UIState::Spinning)) {
+    _catchUp.ShowBalances();
+  } else {
+    _refreshWallet.Execute();
+  }
 }
 
 }  // namespace qs::app

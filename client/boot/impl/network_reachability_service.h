@@ -23,6 +23,7 @@ class IRefreshWalletCommand;
 namespace qs::app {
 
 class IApplicationModel;
+class ICatchUp;
 class IUIStateModel;
 
 // Refreshes what the player sees when the backend can be reached again.
@@ -40,6 +41,7 @@ class NetworkReachabilityService final : public Model {
   network::INetworkReachability& _networkReachability = Inject<network::INetworkReachability>();
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   IApplicationModel& _application = Inject<IApplicationModel>();
+  ICatchUp& _catchUp = Inject<ICatchUp>();
   IUIStateModel& _uiState = Inject<IUIStateModel>();
   wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();

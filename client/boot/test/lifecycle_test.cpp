@@ -19,8 +19,10 @@
 #include "client/core/monitoring/test/monitoring_test.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/meridial_service.h"
+#include "client/core/network/missed_responses.h"
 #include "client/core/network/network_reachability.h"
 #include "client/core/network/push/messaging_model.h"
+#include "client/core/network/push/vantor_websocket_service.h"
 #include "client/core/utils/engine/virtual_engine.h"
 #include "client/core/utils/timing/time.h"
 #include "client/core/wiring/model.h"
@@ -61,6 +63,7 @@ class World final : public Object,
                     public device::FakeApplicationContext,
                     public network::IMeridialService,
                     public network::INetworkReachability,
+                    public network::IMissedResponses,
                     public network::push::IMessagingModel,
                     public analytics::IAnalyticsModel,
                     public analytics::IInteractionAnalyticsModel,
@@ -143,6 +146,18 @@ class RewardsCommand final : public Object, public rewards::IRefreshUncollectedR
   World& _world = Inject<World>();
 };
 
+class PushChannel final : public Object, public network::push::IVantorWebsocketService {
+ public:
+  void Initialize(std::shared_ptr<api::init::IWebSocketConfiguration>) override {}
+  void Dispose() override {}
+  network::push::LogLevel LogLevel() const override { return {}; }
+  void SetLogLevel(network::push::LogLevel) override {}
+  void Connect() override {}
+  void Disconnect() override {}
+  bool IsConnected() const override { return true; }
+  Task<> SubscribeToChannel(std::string, CancellationToken) override { return Task<>::FromResult(); }
+};
+
 class PiggyBanks final : public Object, public piggybank::IPiggyBankModel {
  public:
   bool IsAvailable() const override { return true; }
@@ -193,17 +208,19 @@ class LifecycleTest : public testing::Test {
     container.Instance(Self(&_stage.Engine().GetScene().Create("Engine").Add<utils::VirtualEngine>()))
         .As<utils::IVirtualEngine>();
     container.Instance(_world)
-        .As<device::IApplicationContext, network::IMeridialService, network::INetworkReachability,
-            network::push::IMessagingModel, analytics::IAnalyticsModel, analytics::IInteractionAnalyticsModel,
-            bonuses::IBonusService, missions::IMissionsModel, slots::IUnifiedPlayer>();
+        .As<device::IApplicationContext, network::IMeridialService, network::IMissedResponses,
+            network::INetworkReachability, network::push::IMessagingModel, analytics::IAnalyticsModel,
+            analytics::IInteractionAnalyticsModel, bonuses::IBonusService, missions::IMissionsModel,
+            slots::IUnifiedPlayer>();
     container.Bind<NoAssetPack>().As<slots::tolvar::ICustomTolvarAssetPackProvider>();
     container.Bind<WalletCommand>().As<wallet::IRefreshWalletCommand>();
     container.Bind<RewardsCommand>().As<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
+    container.Bind<PushChannel>().As<network::push::IVantorWebsocketService>();
     container.Bind<PiggyBanks>().As<piggybank::IPiggyBankModel>();
     container.Instance(_views).As<views::IQuellstarViewManager>();
     container.Instance(_states).As<IUIStateModel>();
     for (const char* slot : {"DataRouterService", "ApplicationCoreServicesRefreshCommand", "SystemInfoProvider",
-                             "ApplicationModel", "NetworkReachabilityService", "ForegroundService"}) {
+                             "ApplicationModel", "CatchUp", "NetworkReachabilityService", "ForegroundService"}) {
       BindSlot(container, slot);
     }
     Composition::Initialize(container);
@@ -362,9 +379,54 @@ TEST_F(LifecycleTest, LeavesTheCountersToPopupsAndTheBalanceToGames) {
   _views->View = &*ViewDefinitions::UncollectedPersistenceRewards;
   EXPECT_THAT(refresh(), ElementsAre("wallet"));
 
+  _views->View = nullptr;
+  refresh();
+  _views->Layer.clear();
+  _stage.Step();
+  EXPECT_THAT(_world->Take(), ElementsAre("wallet")) << "once the popup has closed";
+
+  Model().SetApplicationInitialized(true);
   _world->IsInSlotGame = true;
   command->Execute();
   EXPECT_THAT(_world->Take(), ElementsAre("bonuses", "rewards", "missions"));
+  _stage.Wait(5);
+  EXPECT_THAT(_world->Take(), IsEmpty());
+  _world->IsInSlotGame = false;
+  _stage.Step();
+  EXPECT_THAT(_world->Take(), ElementsAre("update")) << "once the round is over";
+}
+
+TEST_F(LifecycleTest, FetchesOnceWhatSeveralMissedResponsesMayHaveChanged) {
+  Compose();
+  Model().SetApplicationInitialized(true);
+  const auto miss = [&](const char* method, const char* route, bool isAwaited) {
+    api::HttpRequest request;
+    request.Method = method;
+    request.RelativeUrl = route;
+    _world->ResponseMissed(request, isAwaited);
+  };
+  miss("GET", "/games", true);
+  miss("POST", "/missions", false);
+  _stage.Wait(3);
+  EXPECT_THAT(_world->Take(), IsEmpty()) << "nothing that the player owns can have changed";
+
+  miss("POST", "/missions", true);
+  _stage.Wait(3);
+  EXPECT_THAT(_world->Take(), ElementsAre("missions")) << "only this fetch has failed";
+
+  miss("POST", "/trade/actions/perform", true);
+  miss("POST", "/rewards/collect", false);
+  _stage.Wait(3);
+  EXPECT_THAT(_world->Take(), ElementsAre("bonuses", "update", "missions", "rewards"));
+
+  // Each failure doubles the pause before the next attempt.
+  int attempts = 0;
+  for (int second = 0; second < 60; ++second) {
+    miss("POST", "/missions", true);
+    _stage.Wait(1);
+    attempts += static_cast<int>(_world->Take().size());
+  }
+  EXPECT_EQ(attempts, 6);
 }
 
 TEST_F(LifecycleTest, RefreshesWhenTheBackendIsBackAndTheClientLoaded) {

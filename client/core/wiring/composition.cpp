@@ -244,6 +244,7 @@ Order& Bindings() {
       "BackButtonManager",
       "TooltipManager",
       "RefreshUncollectedRewardsAndOrbBalanceCommand",
+      "CatchUp",
       "NetworkReachabilityService",
       "ForegroundService",
       "NeverSleepService",

@@ -232,11 +232,11 @@ TEST_F(MissionsJourney, ExplainsAPremiumMissionInItsTile) {
   EXPECT_TRUE(_stage.CanTap("PremiumMissionPanel/Info"));
 }
 
-TEST_F(MissionsJourney, ReachesTheLobbyWithoutAPopupWhenTheFetchFails) {
+TEST_F(MissionsJourney, ReachesTheLobbyWithoutAPopupAndFetchesAgainWhenTheFetchFails) {
   FailOnce("POST /missions");
   StartToLobby();
-  EXPECT_FALSE(ClientMissions().MissionsReceived().Value());
   EXPECT_FALSE(_stage.Shows("could not be loaded"));
+  _stage.WaitUntil([&] { return ClientMissions().MissionsReceived().Value(); }, 5);
 }
 
 }  // namespace

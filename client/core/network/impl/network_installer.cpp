@@ -66,7 +66,7 @@ void BindMeridialServices(Container& container) {
 // Created eagerly, because it must hear of CommandsEnded before the others. They then remove what its callers do when
 // their requests are cancelled, such as showing an error.
 void BindHttpClient(Container& container) {
-  container.Instance(container.Create<RestartAwareHttpClient>()).As<api::IHttpClient, IResettable>();
+  container.Instance(container.Create<RestartAwareHttpClient>()).As<api::IHttpClient, IMissedResponses, IResettable>();
 }
 
 // Created eagerly, because it must receive the init data even if nothing injects it.

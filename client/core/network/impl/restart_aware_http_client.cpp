@@ -29,32 +29,45 @@ constexpr std::string_view kNeededAfterRestart[] = {
 }  // namespace
 
 RestartAwareHttpClient::RestartAwareHttpClient() {
-  Inject<app::IRestartManager>().CommandsEnded += {this, &RestartAwareHttpClient::CancelWaits};
+  _restarts.CommandsEnded += {this, &RestartAwareHttpClient::CancelWaits};
+}
+
+Task<> RestartAwareHttpClient::Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) {
+  const auto response = _client->Send(request, std::move(cancellation));
+  Spawn(Watch(std::move(request), response));
+  return response;
 }
 
 Task<std::shared_ptr<const void>> RestartAwareHttpClient::SendFor(api::AnswerType type,
                                                                   std::shared_ptr<api::IHttpRequest> request,
                                                                   CancellationToken cancellation) {
-  if (std::ranges::count(kNeededAfterRestart, request->RelativeUrl) > 0) {
-    return _client->SendFor(type, std::move(request), std::move(cancellation));
-  }
+  const bool isNeededAfterRestart = std::ranges::count(kNeededAfterRestart, request->RelativeUrl) > 0;
+  const auto response = _client->SendFor(type, request, std::move(cancellation));
+  Spawn(Watch(std::move(request), response));
+  if (isNeededAfterRestart) return response;
   const auto wait = std::make_shared<Wait>();
-  const auto response = wait->GetTask();
-  Spawn(Follow(wait, type, std::move(request), std::move(cancellation)));
-  return response;
+  Spawn(Follow(wait, response));
+  return wait->GetTask();
 }
 
 // Only this coroutine owns the wait. If it is destroyed with the engine, so are the callers' coroutines.
-Task<> RestartAwareHttpClient::Follow(std::shared_ptr<Wait> wait, api::AnswerType type,
-                                      std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) {
+Task<> RestartAwareHttpClient::Follow(std::shared_ptr<Wait> wait, Response response) {
   co_await TaskThreading::SwitchToMainThread();
   std::erase_if(_waits, [](const auto& each) { return each.expired(); });
   _waits.push_back(wait);
   try {
-    wait->TrySetResult(co_await _client->SendFor(type, std::move(request), std::move(cancellation)));
+    wait->TrySetResult(co_await response);
   } catch (...) {
     wait->TrySetException(std::current_exception());
   }
+}
+
+template <class T>
+Task<> RestartAwareHttpClient::Watch(std::shared_ptr<api::IHttpRequest> request, Task<T> response) {
+  const int run = _restarts.RestartAttempts();
+  co_await response.Ended();
+  const bool isAwaited = run == _restarts.RestartAttempts() && !response.IsCancelled();
+  if (response.IsFailed() || !isAwaited) ResponseMissed(*request, isAwaited);
 }
 
 void RestartAwareHttpClient::CancelWaits() {

@@ -5,14 +5,22 @@
 
 #include "base/completion_source.h"
 #include "client/core/network/http_client.h"
+#include "client/core/network/missed_responses.h"
 #include "client/core/wiring/model.h"
+
+namespace qs::app {
+class IRestartManager;
+}
 
 namespace qs::network {
 
 // The client that all REST clients share. A soft restart ends every wait for a record as cancelled: the record may
 // describe another game account, and the caller belongs to the run that has ended. The request itself continues,
 // because it may spend or collect something.
-class RestartAwareHttpClient final : public Object, public api::IHttpClient, public IResettable {
+class RestartAwareHttpClient final : public Object,
+                                     public api::IHttpClient,
+                                     public IMissedResponses,
+                                     public IResettable {
  public:
   RestartAwareHttpClient();
 
@@ -21,19 +29,21 @@ class RestartAwareHttpClient final : public Object, public api::IHttpClient, pub
 
   using IHttpClient::Send;
   // A restart does not end this wait, which brings no record.
-  Task<> Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) override {
-    return _client->Send(std::move(request), std::move(cancellation));
-  }
+  Task<> Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) override;
   Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::IHttpRequest> request,
                                             CancellationToken cancellation) override;
 
  private:
+  using Response = Task<std::shared_ptr<const void>>;
   using Wait = CompletionSource<std::shared_ptr<const void>>;
 
-  Task<> Follow(std::shared_ptr<Wait> wait, api::AnswerType type, std::shared_ptr<api::IHttpRequest> request,
-                CancellationToken cancellation);
+  Task<> Follow(std::shared_ptr<Wait> wait, Response response);
+  // Reports the response if it is missed.
+  template <class T>
+  Task<> Watch(std::shared_ptr<api::IHttpRequest> request, Task<T> response);
   void CancelWaits();
 
+  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   const std::shared_ptr<HttpClient> _client = Make<HttpClient>();
   std::vector<std::weak_ptr<Wait>> _waits;
 };

@@ -1,3 +1,4 @@
+#include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/features/bonuses/impl/bonus_handlers.h"
@@ -23,6 +24,10 @@ const CompositionStep kSteps[] = {
     {"BonusesInstaller", Install<BonusesInstaller>},
     {"BonusModel", BindModel<IBonusModel, BonusModel>},
 };
+
+const app::CatchUpStep kCatchUp{"/bonuses/status", preloader::With<IBonusService>([](IBonusService& service) {
+                                  service.RefreshBonuses().Ignore();
+                                })};
 
 const popups::HandlerSlot kHandlers[] = {
     {"HoldAndSpinLimitHandler", MakeHandler<HoldAndSpinLimitHandler>},

@@ -2,6 +2,7 @@
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/core/network/push/push_event.h"
+#include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
@@ -33,6 +34,8 @@ const CompositionStep kSteps[] = {
 const preloader::LoadingStep kLoadingSteps[] = {
     {"MissionsModel", StartMissions},
 };
+
+const app::CatchUpStep kCatchUp{"/missions", preloader::With<IMissionsModel>(&IMissionsModel::GetMissions)};
 
 const network::push::PushEvent<api::missions::IMissionProgressPush> kProgressEvent(
     network::push::SupportedWebSocketEvents::MissionsProgress);

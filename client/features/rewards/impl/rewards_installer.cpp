@@ -1,6 +1,7 @@
 #include "api/recurrent_rewards/client.h"
 #include "api/uncollected_rewards/client.h"
 #include "client/core/network/push/push_event.h"
+#include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
@@ -40,6 +41,9 @@ const preloader::LoadingStep kLoadingSteps[] = {
     {"RefreshUncollectedRewardsAndOrbBalanceCommand",
      preloader::With<IRefresh>([](IRefresh& command) { command.Execute(); })},
 };
+
+const app::CatchUpStep kCatchUp{"/rewards/uncollected",
+                                preloader::With<IRefresh>([](IRefresh& command) { command.Execute(); })};
 
 const popups::HandlerSlot kHandlers[] = {
     {"LobbyUncollectedRewardsHandler", popups::MakeHandler<LobbyUncollectedRewardsHandler>},

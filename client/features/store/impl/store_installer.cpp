@@ -1,3 +1,4 @@
+#include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
@@ -15,6 +16,9 @@ const CompositionStep kSteps[] = {
 const preloader::LoadingStep kLoadingSteps[] = {
     {"StoreModel", preloader::With<IStoreModel>(&IStoreModel::StartupAsync)},
 };
+
+const app::CatchUpStep kCatchUp{"/payments/catalogs",
+                                preloader::With<IStoreModel>([](IStoreModel& store) { store.ReloadAllCatalogs(); })};
 
 }  // namespace
 }  // namespace qs::store

@@ -224,6 +224,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   bool IsPaymentReceiptCallPending() const override { return AreReceiptsAwaited; }
   bool ShouldShowPaymentReceipt() const override { return !Receipts.empty(); }
   const Payments& UnseenPayments() const override { return Receipts; }
+  void FetchUnseenPayments() override {}
   Task<> UpdatePaymentAsSeen(std::string) override { return Task<>::FromResult(); }
   void DownloadBundle() override {}
   Task<> LoadFeatureBundle(ProgressSink, CancellationToken) override { return Task<>::FromResult(); }

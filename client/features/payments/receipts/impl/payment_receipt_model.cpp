@@ -33,12 +33,12 @@ PaymentReceiptModel::PaymentReceiptModel() {
 }
 
 void PaymentReceiptModel::Initialize() {
-  _dataRouter.Subscribe<api::init::IInitData>({this, [this](const auto&) { StartFetch(); }});
-  _dataRouter.Subscribe<api::payments::IUnseenPaymentsMessage>({this, [this](const auto&) { StartFetch(); }});
+  _dataRouter.Subscribe<api::init::IInitData>({this, [this](const auto&) { FetchUnseenPayments(); }});
+  _dataRouter.Subscribe<api::payments::IUnseenPaymentsMessage>({this, [this](const auto&) { FetchUnseenPayments(); }});
 }
 
 void PaymentReceiptModel::OnPause(bool isPaused) {
-  if (!isPaused) StartFetch();
+  if (!isPaused) FetchUnseenPayments();
 }
 
 bool PaymentReceiptModel::IsFeatureEnabled() const { return _flags.IsFeatureEnabled(kFlag); }

@@ -40,6 +40,7 @@ class PaymentReceiptModel final : public Model, public IPaymentReceiptModel {
   bool ShouldShowPaymentReceipt() const override;
   bool IsPaymentReceiptCallPending() const override { return _isPaymentReceiptCallPending; }
   const Payments& UnseenPayments() const override { return _unseenPayments; }
+  void FetchUnseenPayments() override { Spawn(GetUnseenPayments()); }
   Task<> UpdatePaymentAsSeen(std::string transactionId) override;
   void DownloadBundle() override;
   Task<> LoadFeatureBundle(ProgressSink progress, CancellationToken token) override;
@@ -47,7 +48,6 @@ class PaymentReceiptModel final : public Model, public IPaymentReceiptModel {
  private:
   bool IsFeatureEnabled() const;
   void OnPause(bool isPaused);
-  void StartFetch() { Spawn(GetUnseenPayments()); }
   Task<> GetUnseenPayments();
   Task<> Download();
 

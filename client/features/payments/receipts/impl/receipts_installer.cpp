@@ -1,3 +1,4 @@
+#include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
@@ -26,6 +27,9 @@ const CompositionStep kReceiptsStep("PaymentReceiptInstaller", Install<PaymentRe
 
 const preloader::LoadingStep kReceiptsLoadingStep(
     "PaymentReceiptModel", preloader::With<IPaymentReceiptModel>(&IPaymentReceiptModel::DownloadBundle));
+
+const app::CatchUpStep kCatchUp{"/payments/unseen_payments",
+                                preloader::With<IPaymentReceiptModel>(&IPaymentReceiptModel::FetchUnseenPayments)};
 
 const popups::HandlerSlot kReceiptsHandler("PaymentReceiptHandler", popups::MakeHandler<PaymentReceiptHandler>);
 

@@ -1,3 +1,4 @@
+#include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
@@ -42,6 +43,8 @@ const CompositionStep kSteps[] = {{"DiamondTradeInstaller", Install<DiamondTrade
 const preloader::LoadingStep kLoadingSteps[] = {
     {"DiamondTradeModel", preloader::With<IDiamondTradeModel>(&IDiamondTradeModel::Startup)},
 };
+
+const app::CatchUpStep kCatchUp{"/trade/actions", preloader::With<IDiamondTradeModel>(&IDiamondTradeModel::Startup)};
 
 const popups::HandlerSlot kHandlers[] = {
     {"DiamondCurrencyTutorialPopupHandler", popups::MakeHandler<DiamondCurrencyTutorialPopupHandler>},

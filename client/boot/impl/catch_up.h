@@ -1,0 +1,72 @@
+#pragma once
+
+#include <set>
+#include <string_view>
+
+#include "api/runtime/http_request.h"
+#include "base/cancellation.h"
+#include "base/container.h"
+#include "base/task.h"
+#include "client/core/app/catch_up.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::network {
+class IMeridialService;
+class IMissedResponses;
+namespace push {
+class IVantorWebsocketService;
+}
+}  // namespace qs::network
+namespace qs::slots {
+class IUnifiedPlayer;
+}
+namespace qs::views {
+class IQuellstarViewManager;
+}
+namespace qs::wallet {
+class IRefreshWalletCommand;
+}
+
+namespace qs::app {
+
+class IApplicationModel;
+class IUIStateModel;
+
+class CatchUp final : public Model, public ICatchUp {
+ public:
+  void Initialize() override;
+  void Reset() override;  // the restart fetches everything itself
+
+  void FetchEverything() override;
+  void Fetch(std::string_view route) override;
+  void ShowBalances() override;
+
+  // The step of the player and of the items that are allocated to him.
+  Task<> FetchPlayer();
+
+ private:
+  void OnResponseMissed(const api::IHttpRequest& request, bool isAwaited);
+  void OnPushChannelReopened();
+  Task<> FetchWhatIsDue();
+  Task<> ShowBalancesLater();
+  bool MayCountersChange() const;
+  bool IsRoundRunning() const;
+  bool DoesPopupShowBalances() const;
+
+  Container& _container = Inject<Container>();
+  network::IMeridialService& _meridial = Inject<network::IMeridialService>();
+  network::IMissedResponses& _responses = Inject<network::IMissedResponses>();
+  network::push::IVantorWebsocketService& _pushChannel = Inject<network::push::IVantorWebsocketService>();
+  IApplicationModel& _application = Inject<IApplicationModel>();
+  IUIStateModel& _uiState = Inject<IUIStateModel>();
+  slots::IUnifiedPlayer& _slotPlayer = Inject<slots::IUnifiedPlayer>();
+  views::IQuellstarViewManager& _views = Inject<views::IQuellstarViewManager>();
+  wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
+
+  std::set<std::string_view> _dueRoutes;
+  bool _isFetching = false;
+  bool _areBalancesDue = false;
+  CancellationSource _run;  // until the next soft restart
+};
+
+}  // namespace qs::app

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "api/runtime/http_request.h"
+#include "base/event.h"
+
+namespace qs::network {
+
+// Tells of every request to a backend whose response the client did not get, or could not use.
+class IMissedResponses {
+ public:
+  virtual ~IMissedResponses() = default;
+
+  // The request failed or was refused, or it succeeded when nobody waited for it any more. The second argument tells
+  // whether somebody still waits. The backend may have acted in every case.
+  Event<const api::IHttpRequest&, bool> ResponseMissed;
+};
+
+}  // namespace qs::network

@@ -33,12 +33,13 @@ PaymentReceiptModel::PaymentReceiptModel() {
 }
 
 void PaymentReceiptModel::Initialize() {
-  _dataRouter.Subscribe<api::init::IInitData>({this, [this](const auto&) { FetchUnseenPayments(); }});
-  _dataRouter.Subscribe<api::payments::IUnseenPaymentsMessage>({this, [this](const auto&) { FetchUnseenPayments(); }});
+  _dataRouter.Subscribe<api::init::IInitData>({this, [this](const auto&) { Spawn(GetUnseenPayments()); }});
+  _dataRouter.Subscribe<api::payments::IUnseenPaymentsMessage>(
+      {this, [this](const auto&) { Spawn(GetUnseenPayments()); }});
 }
 
 void PaymentReceiptModel::OnPause(bool isPaused) {
-  if (!isPaused) FetchUnseenPayments();
+  if (!isPaused) Spawn(GetUnseenPayments());
 }
 
 bool PaymentReceiptModel::IsFeatureEnabled() const { return _flags.IsFeatureEnabled(kFlag); }
@@ -47,7 +48,7 @@ bool PaymentReceiptModel::ShouldShowPaymentReceipt() const {
   return IsFeatureEnabled() && !_unseenPayments.empty() && !_slotPlayer.IsPlaying();
 }
 
-Task<> PaymentReceiptModel::GetUnseenPayments() {
+Task<> PaymentReceiptModel::GetUnseenPayments(bool tellsPlayerOfFailure) {
   _isPaymentReceiptCallPending = IsFeatureEnabled();
   if (!_isPaymentReceiptCallPending) co_return;
   try {
@@ -58,6 +59,7 @@ Task<> PaymentReceiptModel::GetUnseenPayments() {
   } catch (const OperationCancelledException&) {
     co_return;  // by a soft restart, which fetches again
   } catch (...) {
+    if (!tellsPlayerOfFailure) co_return;
     const auto error = errors::AppChargeError::AppChargeUnseenPaymentsLoadFailed();
     _errors.Report(error.CloneWithException(std::current_exception()), _restarts.RestartAction());
     co_return;

@@ -91,6 +91,7 @@ void MissionsModel::Initialize() {
 
 void MissionsModel::Reset() {
   _runningFetch.reset();
+  _trade.reset();
   _timeFrameMinutes = 0;
   _expirationTime.Set(DateTime::kMin);
   _dailyMissions.clear();
@@ -105,7 +106,8 @@ void MissionsModel::Reset() {
 
 Task<> MissionsModel::GetMissions() {
   const DateTime callTime = DateTime::UtcNow();
-  if (_runningFetch) co_return co_await _runningFetch->GetTask();
+  if (_runningFetch && IsFetchOutdated()) co_await _runningFetch->GetTask().Ended();
+  if (_runningFetch && !IsFetchOutdated()) co_return co_await _runningFetch->GetTask();
   _shouldShowLoader.Set(true);
   if (_timeFrameMinutes == 0) co_return;
 
@@ -116,6 +118,11 @@ Task<> MissionsModel::GetMissions() {
 }
 
 std::shared_ptr<IPromise<>> MissionsModel::GetMissionsPromise() { return ToPromise(GetMissions()); }
+
+void MissionsModel::OutdateBy(Task<> trade) {
+  _trade = std::move(trade);
+  _isFetchNewerThanTrade = false;
+}
 
 std::shared_ptr<IPromise<>> MissionsModel::ReplayMission(const std::string& missionInstanceId, int missionTemplateId) {
   return ToPromise(_service.ReplayMission(missionInstanceId, missionTemplateId));
@@ -131,6 +138,7 @@ std::shared_ptr<IPromise<>> MissionsModel::RetryMissionPromise(const std::string
 
 Task<> MissionsModel::Fetch() {
   const auto fetch = _runningFetch = std::make_shared<CompletionSource<>>();
+  _isFetchNewerThanTrade = _trade && _trade->IsDone();
   fetch->GetTask().Ignore();  // usually no caller joins, and a failure must not count as unobserved then
   const ScopeGuard forget([&] {
     if (_runningFetch == fetch) _runningFetch.reset();  // after a soft restart, a newer fetch may be running
@@ -150,6 +158,7 @@ void MissionsModel::ApplyFetchedMissions(MissionList fetched, const CompletionSo
     RestartAlarm(TimeSpan::FromMinutes(minutes), {this, &MissionsModel::GetMissionsTimeFrameExpired});
     ProcessUpdatedMissions(fetched);
     _allMissions = std::move(fetched);
+    if (_isFetchNewerThanTrade) _trade.reset();
     UpdateActiveMissions();
     fetch.TrySetResult();
     _missionsReceived.Set(true);
@@ -274,7 +283,7 @@ void MissionsModel::RestartAlarm(TimeSpan delay, const Action& alarm) {
 
 // Keeps the loader from flickering after a quick response.
 void MissionsModel::ScheduleDisableLoader(DateTime callTime) {
-  if (!_shouldShowLoader.Value()) return;
+  if (_runningFetch || !_shouldShowLoader.Value()) return;
   const TimeSpan elapsed = DateTime::UtcNow() - callTime;
   if (elapsed >= kMinimumLoaderPresentationDuration) return DisableLoader();
   RestartAlarm(kMinimumLoaderPresentationDuration - elapsed, {this, &MissionsModel::DisableLoader});

@@ -11,6 +11,7 @@
 #include "base/scope_guard.h"
 #include "client/core/app/ab_experiments.h"
 #include "client/core/app/application_model.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/time_manager.h"
 #include "client/features/missions/impl/missions_service.h"
 #include "client/features/missions/mission_extensions.h"
@@ -215,7 +216,11 @@ void MissionsModel::MergeObjectives(IMissionProgressPush& push) {
     const auto cached = FindObjective(_allMissions, pushed->InstanceId);
     if (!cached) continue;
     updated.push_back(WithProgress(*cached, *pushed));
-    if (HasJustCompleted(*cached, *updated.back())) completed.push_back(updated.back());
+    if (HasJustCompleted(*cached, *updated.back())) {
+      completed.push_back(updated.back());
+    } else if (cached->Status == MissionObjectiveStatusType::Completed) {
+      _catchUp.ShowBalances();  // a fetch has told of it before this push brought the coins, so none will fly
+    }
   }
 
   std::vector<UpdatedObjectiveEventPayload> changes;

@@ -13,6 +13,7 @@
 namespace qs::app {
 class IABTestModel;
 class IApplicationModel;
+class ICatchUp;
 class ITimeManager;
 }  // namespace qs::app
 
@@ -66,6 +67,7 @@ class MissionsModel final : public Model, public IMissionsModel {
   app::IApplicationModel& _application = Inject<app::IApplicationModel>();
   app::ITimeManager& _timeManager = Inject<app::ITimeManager>();
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
 
   MissionList _allMissions;
   MissionList _dailyMissions;

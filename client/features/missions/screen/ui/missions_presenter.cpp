@@ -187,8 +187,14 @@ void MissionsPresenter::OpenDiamondConfirmationPopup(DiamondTradeActionType type
 
 Task<> MissionsPresenter::OfferPremiumMission() {
   const auto action = _diamondTrade.GetActionData(wallet::TradingLocations::PremiumMission);
-  if (!action || !_shown.PremiumMission || !_shown.PremiumMission->IsDiamondTradeAvailable()) co_return;
+  const auto isOnSale = [this] { return _shown.PremiumMission && _shown.PremiumMission->IsDiamondTradeAvailable(); };
+  if (!action || !isOnSale()) co_return;
   if (!co_await Confirm(_shown.PremiumMission->DiamondTradeButtonsViewModel->DiamondCost)) co_return;
+  // The mission may have ended or been unlocked while the player decided.
+  if (!isOnSale()) {
+    _errors.Report(DiamondCurrencyErrors::ErrorUnlockingPremiumMission(), {this, &MissionsPresenter::CloseView});
+    co_return;
+  }
   co_await Finish(_diamondTrade.Trade(action->ActionId), DiamondCurrencyErrors::ErrorUnlockingPremiumMission);
 }
 

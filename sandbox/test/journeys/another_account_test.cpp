@@ -79,7 +79,7 @@ class AnotherAccount : public Journey {
     accounts = Merged(accounts, JsonObject{{"facebook-ada", JsonObject{{"game_account_id", Account()}}}});
     GetBackend().Intercept([this](const SentRequest& request, const auto& serve) {
       ScriptedAnswer answer = serve();
-      if (_isLeaving && !request.Path.starts_with("/api/social_networks/")) answer.Seconds += kLateSeconds;
+      if (_areAnswersLate && !request.Path.starts_with("/api/social_networks/")) answer.Seconds += kLateSeconds;
       if (Account() == _poorAccount && answer.Body.starts_with('{')) {
         answer.Body = WithoutLists(Json::Parse(answer.Body)).ToString();
       }
@@ -92,6 +92,7 @@ class AnotherAccount : public Journey {
   void Begin() {
     StartToLobby();
     _lobby = OpenViewsAndStates();
+    _areAnswersLate = true;
   }
 
   void Open(const CataloguedView& view) {
@@ -106,8 +107,7 @@ class AnotherAccount : public Journey {
     _stage.Step(kFramesToAsk);
   }
 
-  // Does what a sign-in does once the player has chosen the other account. What the client has asked for since
-  // _isLeaving arrives after that.
+  // Does what a sign-in does once the player has chosen the other account.
   void ChangeAccount() {
     _former = Account();
     const auto balances = _stage.Get<wallet::IWalletsModel>().ServerBalance();
@@ -116,7 +116,7 @@ class AnotherAccount : public Journey {
     _stage.WaitUntil([&] { return !signIn.AccountsToMigrate().empty(); });
     const int restarts = _stage.Restarts();
     signIn.Migrate(signIn.AccountsToMigrate().at(1))->Then([this](std::int64_t) {
-      _isLeaving = false;
+      _areAnswersLate = false;
       _stage.Restart();
       ExpectNothingSentOf(Account());  // the views that close may still log what the player did
     });
@@ -135,6 +135,7 @@ class AnotherAccount : public Journey {
       EXPECT_NE(wallets.ServerBalance(currency), balance) << EnumName(currency);
       EXPECT_NE(wallets.DisplayBalance(currency), balance) << EnumName(currency) << " as shown";
     }
+    _areAnswersLate = true;
   }
 
   void ExpectNothingOfTheFormer() {
@@ -179,7 +180,7 @@ class AnotherAccount : public Journey {
   std::string _former;
   std::string _poorAccount;  // has no missions, offers, rewards...
   std::vector<std::string> _lobby;
-  bool _isLeaving = false;
+  bool _areAnswersLate = false;
 };
 
 class AnotherAccountFrom : public AnotherAccount, public testing::WithParamInterface<int> {};
@@ -191,7 +192,6 @@ TEST_P(AnotherAccountFrom, EveryView) {
     std::string names;
     for (const CataloguedView* each : sets[i]) names += (*each)->LandscapeAssetPath + ' ';
     SCOPED_TRACE(names + "in " + Account());
-    _isLeaving = true;
     for (const CataloguedView* each : sets[i]) Open(*each);
     ChangeAccount();
     for (const CataloguedView* each : sets[i]) {
@@ -200,6 +200,7 @@ TEST_P(AnotherAccountFrom, EveryView) {
       Close(*each);
     }
   }
+  _areAnswersLate = false;
   SoftRestart();  // closes what the last views have opened
   const int restarts = _stage.Restarts();
   StayInBackground(kLongBreakSeconds);
@@ -213,7 +214,6 @@ TEST_F(AnotherAccount, IsReachedAfterEveryButtonOfTheLobby) {
   Begin();
   for (const auto& [path, button] : ButtonsInReach()) {
     SCOPED_TRACE(path + " in " + Account());
-    _isLeaving = true;
     _stage.Tap(*ButtonsInReach().at(path));
     _stage.Step(kFramesToAsk);
     ChangeAccount();
@@ -228,7 +228,6 @@ TEST_F(AnotherAccount, IsReachedFromARunningGame) {
     Tap("ExpandedGameTileView/playButton");
     _stage.WaitForView(*views::ViewDefinitions::Game);
     _stage.Wait(1);
-    _isLeaving = true;
     ChangeAccount();
   }
 }

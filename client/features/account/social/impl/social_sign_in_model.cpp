@@ -39,9 +39,10 @@ void SocialSignInModel::Initialize() {
   SetUp();
 }
 
-// The account of the stored token is loaded next.
+// The account of the stored token is loaded next. Without one, the start registers a new installation.
 void SocialSignInModel::Reset() {
-  _configuration.AddApiKey(network::kApiToken, _context.ApiToken().value_or(""));
+  const std::string token = _context.ApiToken().value_or("");
+  if (!token.empty()) _configuration.AddApiKey(network::kApiToken, token);
   ForgetConflict();
 }
 

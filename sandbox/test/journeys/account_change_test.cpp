@@ -10,6 +10,7 @@
 #include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/wallet/trade/diamond_trade_model.h"
 #include "client/features/wallet/wallets_model.h"
+#include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -24,6 +25,11 @@ class AccountChangeJourney : public Journey {
     Tap("ProfileButton");
     Tap("_googleConnectButton");
     WaitForWords("Which game do you keep?");
+  }
+  void ChooseTheOtherAccount() {
+    Tap({"_otherAccountDetails", "_confirmButton"});
+    _stage.WaitUntil([&] { return _stage.Restarts() == 1; });
+    ReachLobby();
   }
 
   // Earns and spends in every way that a response reports with the whole player. The backend acts at once, but its
@@ -77,9 +83,7 @@ TEST_F(AccountChangeJourney, KeepsTheResponsesToTheFormerAccountOutOfTheNextOne)
   TradeWithSlowResponses();
   const std::int64_t guestsCoins = GetPlayer().Balance("coins");
 
-  Tap({"_otherAccountDetails", "_confirmButton"});
-  _stage.WaitUntil([&] { return _stage.Restarts() == 1; });
-  ReachLobby();
+  ChooseTheOtherAccount();
   _stage.Wait(10);
   EXPECT_NE(GameAccount(), guest);
   ExpectBackendsBalance();
@@ -89,6 +93,38 @@ TEST_F(AccountChangeJourney, KeepsTheResponsesToTheFormerAccountOutOfTheNextOne)
   EXPECT_EQ(GetBackend().PlayerOf(guest).Balance("coins"), guestsCoins);
   EXPECT_TRUE(GetStore().Unconsumed().empty());
   EXPECT_FALSE(_stage.Get<payments::IPaymentsService>().IsResumptionRequired());
+}
+
+TEST_F(AccountChangeJourney, AdvertisesNoSaleOfTheFormerAccount) {
+  StartToLobby();
+  EXPECT_TRUE(CanTap("BuyButtonSale"));
+  MeetConflict();
+  GetBackend().Intercept([](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
+    const ScriptedAnswer answer = serve();
+    if (!request.Path.ends_with("/payments/catalogs")) return answer;
+    JsonObject catalogs = Json::Parse(answer.Body).Members();
+    catalogs["sales"] = JsonArray();
+    return Success(std::move(catalogs));
+  });
+  ChooseTheOtherAccount();
+  EXPECT_TRUE(CanTap("BuyButtonDefault"));
+  EXPECT_EQ(CountRequests("POST /payments/catalogs"), 2u);
+}
+
+// It came while the player was choosing an account, so the client had not shown it yet.
+TEST_F(AccountChangeJourney, ShowsNoReceiptOfTheFormerAccount) {
+  StartToLobby();
+  MeetConflict();
+  GetFeature<WebStore>().Sell();
+  _stage.Wait(2);
+  GetBackend().Intercept([](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("/payments/unseen_payments")) answer.Seconds += 3;
+    return answer;
+  });
+  ChooseTheOtherAccount();
+  _stage.Wait(5);
+  EXPECT_FALSE(_stage.Shows("Paid 4.90 EUR"));
 }
 
 }  // namespace

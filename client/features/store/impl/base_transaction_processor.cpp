@@ -64,8 +64,9 @@ void BaseTransactionProcessor::OnPaymentFailed(const std::exception_ptr& excepti
   if (_paymentsService.IsResumptionRequired()) {
     OnFail(errors::PaymentError::ResumptionIncomplete().CloneWithException(exception));
   } else if (PaymentErrorHelper::IsAppStoreCancelAction(exception) ||
-             As<payments::PaymentPendingException>(exception)) {
-    // A pending payment is no failure: the store tells the player how to pay, and the product is delivered later.
+             As<payments::PaymentPendingException>(exception) || IsCancellation(exception)) {
+    // A pending payment is no failure: the store tells the player how to pay, and the product is delivered later. A
+    // soft restart has ended what is cancelled otherwise.
     OnCancel();
   } else {
     OnFail(PaymentErrorHelper::ExtractError(exception, _product));

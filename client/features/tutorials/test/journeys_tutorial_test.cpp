@@ -103,6 +103,8 @@ TEST_F(JourneysTutorialTest, IsOfferedAgainOnlyAfterARestartIfAStepCouldNotEnd) 
   EXPECT_TRUE(claim.IsFailed());
   EXPECT_FALSE(Tutorial().ShouldShowTutorial());
   Tutorial().Reset();
+  EXPECT_TRUE(Tutorial().HasNoActiveJourney());
+  StartClient();
   EXPECT_TRUE(Tutorial().ShouldShowTutorial());
 }
 

@@ -102,6 +102,7 @@ class World final : public Object,
   BonusPtr GetBonus(const std::string&, const std::string&) const override { return nullptr; }
   BonusPtr FirstOfKind(bonuses::BonusKindTest, const std::string&) const override { return nullptr; }
   std::vector<BonusPtr> All() const override { return {}; }
+  bool IsUpToDate() const override { return true; }
   CollectTask CollectBonuses(std::vector<std::string>, CancellationToken) override { throw Exception("not used"); }
   CollectTask CollectStored(BonusPtr, CancellationToken) override { throw Exception("not used"); }
   Task<std::shared_ptr<api::bonuses::ISkipCooldownResponse>> SkipCooldown(std::string, CancellationToken) override {

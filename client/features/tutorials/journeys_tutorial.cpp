@@ -11,6 +11,12 @@
 
 namespace qs::tutorials {
 
+void JourneysTutorial::Reset() {
+  _journey.reset();
+  _stepIndex = -1;
+  _isOpen = false;
+}
+
 void JourneysTutorial::Startup() {
   auto journey = _journeys.GetJourney(_journeyName);
   if (!journey) return;

@@ -65,7 +65,7 @@ class IJourneysTutorial : public IStartupTutorial {
 //   };
 class JourneysTutorial : public Model, public virtual IJourneysTutorial {
  public:
-  void Reset() override { _isOpen = false; }
+  void Reset() override;
 
   void Startup() override;
   bool ShouldShowTutorial() const override;

@@ -12,6 +12,7 @@
 #include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/wallet/trade/diamond_trade_model.h"
 #include "client/features/wallet/wallets_model.h"
+#include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -27,7 +28,6 @@ class AccountChangeJourney : public Journey {
     Tap("_googleConnectButton");
     WaitForWords("Which game do you keep?");
   }
-
   void KeepTheOther() {
     const int restarts = _stage.Restarts();
     Tap({"_otherAccountDetails", "_confirmButton"});
@@ -96,6 +96,40 @@ TEST_F(AccountChangeJourney, KeepsTheResponsesToTheFormerAccountOutOfTheNextOne)
   EXPECT_EQ(GetBackend().PlayerOf(guest).Balance("coins"), guestsCoins);
   EXPECT_TRUE(GetStore().Unconsumed().empty());
   EXPECT_FALSE(_stage.Get<payments::IPaymentsService>().IsResumptionRequired());
+}
+
+TEST_F(AccountChangeJourney, AdvertisesNoSaleOfTheFormerAccount) {
+  StartToLobby();
+  EXPECT_TRUE(CanTap("BuyButtonSale"));
+  MeetConflict();
+  GetBackend().Intercept([](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
+    const ScriptedAnswer answer = serve();
+    if (!request.Path.ends_with("/payments/catalogs")) return answer;
+    JsonObject catalogs = Json::Parse(answer.Body).Members();
+    catalogs["sales"] = JsonArray();
+    return Success(std::move(catalogs));
+  });
+  KeepTheOther();
+  ReachLobby();
+  EXPECT_TRUE(CanTap("BuyButtonDefault"));
+  EXPECT_EQ(CountRequests("POST /payments/catalogs"), 2u);
+}
+
+// It came while the player was choosing an account, so the client had not shown it yet.
+TEST_F(AccountChangeJourney, ShowsNoReceiptOfTheFormerAccount) {
+  StartToLobby();
+  MeetConflict();
+  GetFeature<WebStore>().Sell();
+  _stage.Wait(2);
+  GetBackend().Intercept([](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("/payments/unseen_payments")) answer.Seconds += 3;
+    return answer;
+  });
+  KeepTheOther();
+  ReachLobby();
+  _stage.Wait(5);
+  EXPECT_FALSE(_stage.Shows("Paid 4.90 EUR"));
 }
 
 // The backend knows a reward by its number, and both accounts have the same token.

@@ -5,6 +5,8 @@
 #include "api/jackpots/client.h"
 #include "base/format.h"
 #include "client/core/account/user_service.h"
+#include "client/core/network/api_exception.h"
+#include "client/core/network/meridial_error.h"
 #include "client/features/jackpots/impl/games.h"
 #include "client/features/jackpots/impl/jackpots_model.h"
 #include "client/features/jackpots/impl/required.h"
@@ -161,7 +163,13 @@ Task<JackpotWinList> JackpotService::TolvarTriggerJackpotWin(std::string userId,
 
 Task<std::shared_ptr<api::jackpots::IJackpotWinCollectedData>> JackpotService::CollectJackpot(
     int uncollectedWinId, CancellationToken cancellation) {
-  const auto collected = co_await _api.Collect(uncollectedWinId, cancellation);
+  auto collected = std::make_shared<api::jackpots::IJackpotWinCollectedData>();
+  try {
+    collected = co_await _api.Collect(uncollectedWinId, cancellation);
+  } catch (const network::ApiException& refusal) {
+    // An earlier attempt has collected the win, but its response was lost.
+    if (refusal.ErrorCode != network::MeridialError::UncollectedJackpotWinWithGivenIdDoesntExist) throw;
+  }
   _model.TryConsumeJackpotWin(uncollectedWinId);
   co_return collected;
 }

@@ -58,6 +58,7 @@ class SocialSignInModel final : public SocialAccountLists {
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   void OnApiTokenRefreshed(const std::string& token);
   void OnUserChanged();
+  void ForgetConflict();
 
   void SetUp();
   Task<> ReplaceService();

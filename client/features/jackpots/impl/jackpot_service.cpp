@@ -81,8 +81,19 @@ Task<> JackpotService::SubscribeToChannels(std::shared_ptr<api::jackpots::IWebSo
                                            CancellationToken cancellation) {
   if (!_push.IsConnected()) co_await WaitUntil([this] { return _push.IsConnected(); }, cancellation);
   const auto& channels = Required(Required(websockets, "websockets").Channels, "channels");
-  co_await _push.SubscribeToChannel(channels.User, cancellation);
-  co_await _push.SubscribeToChannel(channels.VarClient, cancellation);
+  co_await SubscribeToChannel(channels.User, cancellation);
+  co_await SubscribeToChannel(channels.VarClient, cancellation);
+}
+
+// The push connection can be lost, or the server's response, before the channel is subscribed.
+Task<> JackpotService::SubscribeToChannel(std::string channel, CancellationToken cancellation) {
+  for (;; co_await WaitUntil([this] { return _push.IsConnected(); }, cancellation)) {
+    try {
+      co_return co_await _push.SubscribeToChannel(channel, cancellation);
+    } catch (const OperationCancelledException&) {
+    } catch (const TimeoutException&) {
+    }
+  }
 }
 
 // The version-1 games are created later, by the listener of TemplatesUpdated that knows the games catalogue.

@@ -147,20 +147,37 @@ void Backend::DelayAnswers(std::function<double()> seconds) {
 
 ScriptedAnswer Backend::Serve(const SentRequest& request) {
   const std::lock_guard lock(_lock);
-  const auto serve = [&] { return Dispatch(request); };
+  const auto serve = [&] {
+    ScriptedAnswer answer = Dispatch(request);
+    if (auto* next = std::exchange(_nextAccount, nullptr)) Enter(*next);
+    if (std::exchange(_needsNewPlayer, false)) StartNewPlayer();
+    return answer;
+  };
   ScriptedAnswer answer = _interceptor ? _interceptor(request, serve) : serve();
   answer.Seconds += _options.Latency;
-  if (auto* next = std::exchange(_nextAccount, nullptr)) Enter(*next);
-  if (std::exchange(_needsNewPlayer, false)) StartNewPlayer();
   return answer;
 }
 
 // The server's wildcards also match slashes, so the route is chosen again here.
-ScriptedAnswer Backend::Dispatch(const SentRequest& request) {
+const Backend::RouteEntry* Backend::FindRoute(const SentRequest& request) const {
   const RouteEntry* best = nullptr;
   for (const auto& [key, each] : _account->Routes) {
     if (each.Pattern.Match(request) && (!best || each.Pattern.Wildcards() < best->Pattern.Wildcards())) best = &each;
   }
+  return best;
+}
+
+bool Backend::HasRoute(const std::string& method, const std::string& path) const {
+  return FindRoute(Received(method, Host() + "/api" + path, {}, ""));
+}
+
+ScriptedAnswer Backend::Ask(const std::string& method, const std::string& path) {
+  const std::string token = _account->Owner.Get("api_token").As<std::string>();
+  return Dispatch(Received(method, Host() + "/api" + path + "?api_token=" + token, {}, ""));
+}
+
+ScriptedAnswer Backend::Dispatch(const SentRequest& request) {
+  const RouteEntry* best = FindRoute(request);
   if (!best) return NoteUnanswered(request, 404, "no route");
   try {
     return Answer(*best, _marks ? _marks->Remove(request) : request);

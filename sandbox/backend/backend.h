@@ -99,6 +99,10 @@ class Backend {
   // simulates a bad network.
   using Interceptor = std::function<ScriptedAnswer(const SentRequest&, const std::function<ScriptedAnswer()>& serve)>;
   void Intercept(Interceptor interceptor) { _interceptor = std::move(interceptor); }
+  // Whether there is a route for a method and a path: "GET", "/piggybanks/{type}".
+  bool HasRoute(const std::string& method, const std::string& path) const;
+  // Answers a request that the player could send now. The interceptor does not see it.
+  ScriptedAnswer Ask(const std::string& method, const std::string& path);
   // Delays every answer by the seconds that the function returns, besides the latency in the options.
   void DelayAnswers(std::function<double()> seconds);
   // Rejects this API token from now on. After the current request, all game accounts start afresh.
@@ -138,6 +142,7 @@ class Backend {
   Feature& GetFeature(std::type_index type);
   ScriptedAnswer Serve(const SentRequest& request);
   ScriptedAnswer Dispatch(const SentRequest& request);
+  const RouteEntry* FindRoute(const SentRequest& request) const;
   ScriptedAnswer Answer(const RouteEntry& route, const SentRequest& request);
   ScriptedAnswer NoteUnanswered(const SentRequest& request, int status, const std::string& reason);
   void SendAnnouncements();

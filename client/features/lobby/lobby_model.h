@@ -6,7 +6,8 @@
 
 namespace qs::lobby {
 
-// What the lobby remembers while it is not shown. A soft restart keeps the values.
+// What the lobby remembers while it is not shown. A soft restart keeps the values, unless it loads another game
+// account.
 class ILobbyModel {
  public:
   virtual ~ILobbyModel() = default;

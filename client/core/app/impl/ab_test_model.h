@@ -15,6 +15,7 @@ class ABTestModel final : public Model, public IABTestModel {
   bool IsExperimentEnabled(std::string_view experimentName, std::string_view disabledVariantName) const override;
 
   void Initialize() override;
+  void Reset() override { _abTests.emplace(); }
   void Dispose() override;
 
  private:

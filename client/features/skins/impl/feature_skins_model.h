@@ -23,6 +23,7 @@ namespace qs::skins {
 class FeatureSkinsModel final : public Model, public assets::IFeatureSkinsModel {
  public:
   void Initialize() override;
+  void Reset() override { _themes.clear(); }
 
   Task<> LoadCachedBlockingSkins() override;
   Task<> DownloadSkins() override;
@@ -57,7 +58,7 @@ class FeatureSkinsModel final : public Model, public assets::IFeatureSkinsModel 
   assets::IAssetBundlesProviderModel& _bundles = Inject<assets::IAssetBundlesProviderModel>();
   assets::IAssetBundlesService& _bundlesService = Inject<assets::IAssetBundlesService>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
-  std::vector<ThemeData> _themes;  // in the order of their arrival; none is ever removed
+  std::vector<ThemeData> _themes;  // in the order of their arrival
 };
 
 }  // namespace qs::skins

@@ -73,6 +73,10 @@ TEST_F(SkinsTest, GivesAFeatureItsFirstDefaultThemeWhateverTheCaseOfItsCode) {
   EXPECT_FALSE(asset);
   EXPECT_TRUE(provider->TryGetSkinForAsset("shop", "Other", asset));
   EXPECT_FALSE(asset);
+
+  stage.ResetModels();
+  Download({Theme("shop_blue")});
+  EXPECT_EQ(Skins().GetAssetPathForSkin("shop", "View"), "shop_blue/view.json") << "of the next account";
 }
 
 TEST_F(SkinsTest, ReachesTheThemeOfAWheelBonusOnlyThroughItsCode) {
@@ -90,7 +94,7 @@ TEST_F(SkinsTest, ReachesTheThemeOfAWheelBonusOnlyThroughItsCode) {
 TEST_F(SkinsTest, WaitsOnlyForBlockingSkinsThatAreCached) {
   Download({Theme("shop_Red", "blocking"), Theme("shop_blue")});
   stage.ResetModels();
-  Receive({Theme("zarnelwheel_gold", "blocking")});
+  Receive({Theme("shop_Red", "blocking"), Theme("shop_blue"), Theme("zarnelwheel_gold", "blocking")});
   stage.Await(Skins().LoadCachedBlockingSkins());
   EXPECT_TRUE(IsLoaded("shop_red"));
   EXPECT_FALSE(IsLoaded("shop_blue"));

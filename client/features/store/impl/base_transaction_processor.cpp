@@ -61,12 +61,13 @@ void BaseTransactionProcessor::OnPaymentSuccess(payments::IPaymentResult& result
 }
 
 void BaseTransactionProcessor::OnPaymentFailed(const std::exception_ptr& exception) {
-  if (_paymentsService.IsResumptionRequired()) {
+  if (IsCancellation(exception)) {  // by a soft restart or a change of the account
+    OnCancel();
+  } else if (_paymentsService.IsResumptionRequired()) {
     OnFail(errors::PaymentError::ResumptionIncomplete().CloneWithException(exception));
   } else if (PaymentErrorHelper::IsAppStoreCancelAction(exception) ||
-             As<payments::PaymentPendingException>(exception) || IsCancellation(exception)) {
-    // A pending payment is no failure: the store tells the player how to pay, and the product is delivered later. A
-    // soft restart has ended what is cancelled otherwise.
+             As<payments::PaymentPendingException>(exception)) {
+    // A pending payment is no failure: the store tells the player how to pay, and the product is delivered later.
     OnCancel();
   } else {
     OnFail(PaymentErrorHelper::ExtractError(exception, _product));

@@ -43,6 +43,7 @@ void SocialSignInModel::Initialize() {
 void SocialSignInModel::Reset() {
   const std::string token = _context.ApiToken().value_or("");
   if (!token.empty()) _configuration.AddApiKey(network::kApiToken, token);
+  _isListKnown.reset();
   ForgetConflict();
 }
 
@@ -64,7 +65,10 @@ void SocialSignInModel::OnInitData(const std::shared_ptr<IInitData>&) { SetUp();
 void SocialSignInModel::OnApiTokenRefreshed(const std::string&) { SetUp(); }
 
 // The accounts were linked to the former game account.
-void SocialSignInModel::OnUserChanged() { _connectedAccounts.clear(); }
+void SocialSignInModel::OnUserChanged() {
+  _connectedAccounts.clear();
+  _isAnyAccountConnected = false;
+}
 
 // A stored token is not enough: until the start has handed it to the HTTP client, the backend refuses every request.
 void SocialSignInModel::SetUp() {
@@ -101,7 +105,13 @@ Task<> SocialSignInModel::RefreshConnectedAccounts() {
     isRefreshed = true;
   } catch (const std::exception&) {  // the service has logged it
   }
+  _isListKnown = isRefreshed;
   OnConnectedAccountsUpdated(isRefreshed);
+}
+
+std::optional<bool> SocialSignInModel::AreAccountsKnown() const {
+  if (_state == SocialSignInModelState::InitializationFailed) return false;
+  return _state == SocialSignInModelState::Ready ? _isListKnown : std::nullopt;
 }
 
 bool SocialSignInModel::IsAccountSupported(AccountType type) const {
@@ -212,6 +222,7 @@ Task<> SocialSignInModel::FinishMigration(std::shared_ptr<SocialSignInService> s
   try {
     response = co_await service->Migrate(gameAccountId);
   } catch (...) {
+    _authentication.ClearToken();  // the backend may have changed the account all the same
     result->ReportFail(std::current_exception());
     co_return;
   }

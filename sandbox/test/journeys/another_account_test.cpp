@@ -241,6 +241,7 @@ TEST_F(AnotherAccount, IsReachedFromARunningRound) {
     _stage.WaitForView(*views::ViewDefinitions::Game);
     _stage.Wait(1);
     _stage.Get<slots::IUnifiedPlayer>().Spin();
+    _stage.Wait(0.5f);  // until the backend has pushed the progress of the missions
     ChangeAccount();
   }
 }

@@ -102,6 +102,7 @@ class World final : public Object,
   BonusPtr GetBonus(const std::string&, const std::string&) const override { return nullptr; }
   BonusPtr FirstOfKind(bonuses::BonusKindTest, const std::string&) const override { return nullptr; }
   std::vector<BonusPtr> All() const override { return {}; }
+  bool IsUpToDate() const override { return true; }
   CollectTask CollectBonuses(std::vector<std::string>, CancellationToken) override { throw Exception("not used"); }
   CollectTask CollectStored(BonusPtr, CancellationToken) override { throw Exception("not used"); }
   Task<std::shared_ptr<api::bonuses::ISkipCooldownResponse>> SkipCooldown(std::string, CancellationToken) override {
@@ -407,6 +408,7 @@ TEST_F(LifecycleTest, FetchesOnceWhatSeveralMissedResponsesMayHaveChanged) {
   };
   miss("GET", "/games", true);
   miss("POST", "/missions", false);
+  miss("POST", "/events/log", true);
   _stage.Wait(3);
   EXPECT_THAT(_world->Take(), IsEmpty()) << "nothing that the player owns can have changed";
 
@@ -427,6 +429,9 @@ TEST_F(LifecycleTest, FetchesOnceWhatSeveralMissedResponsesMayHaveChanged) {
     attempts += static_cast<int>(_world->Take().size());
   }
   EXPECT_EQ(attempts, 6);
+  miss("POST", "/rewards/collect", true);
+  _stage.Wait(3);
+  EXPECT_THAT(_world->Take(), ElementsAre("bonuses", "update", "rewards")) << "without waiting for the missions";
 }
 
 TEST_F(LifecycleTest, RefreshesWhenTheBackendIsBackAndTheClientLoaded) {

@@ -30,6 +30,10 @@ class IBonusService : public IBonusStoreReader {
   virtual Task<std::shared_ptr<api::bonuses::ISkipCooldownResponse>> SkipCooldown(
       std::string bonusType, CancellationToken cancellation = {}) = 0;
 
+  // False after a collect or skip without a usable response, until the next refresh: the backend may have acted.
+  // Refresh then before anything that can cost diamonds, or the player may pay twice.
+  virtual bool IsUpToDate() const = 0;
+
  protected:
   virtual CollectTask CollectStored(std::shared_ptr<api::bonuses::IBonus> bonus, CancellationToken cancellation) = 0;
 };

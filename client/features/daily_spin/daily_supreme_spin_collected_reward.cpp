@@ -20,12 +20,10 @@ std::int64_t SelectedAmount(const api::bonuses::SpinWheelBonus& wheel) {
 
 DailySupremeSpinCollectedReward::DailySupremeSpinCollectedReward(const api::bonuses::DailyReturnBonus& returnBonus,
                                                                  const api::bonuses::SpinWheelBonus& wheel,
-                                                                 std::int64_t maxMultipliedReward,
                                                                  Action onStepCollected)
     : CoinSpinReward(SelectedAmount(wheel)),
       ReturnBonusId(std::to_string(returnBonus.Id)),
       ReturnBonusRewards(returnBonus.CollectedPrizes),
-      MaxMultipliedReward(maxMultipliedReward),
       _onStepCollected(std::move(onStepCollected)) {}
 
 DailySupremeSpinCollectedReward::DailySupremeSpinCollectedReward(std::int64_t coins, std::int64_t maxMultipliedReward,

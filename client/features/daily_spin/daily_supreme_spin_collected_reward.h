@@ -23,22 +23,19 @@ enum class CollectedState { None, DailySpin, ReturnBonus, FailedToCollect };
 class DailySupremeSpinCollectedReward {
  public:
   using Rewards = std::vector<std::shared_ptr<rewards::IReward>>;
-  using UncollectedRewardList = std::vector<std::shared_ptr<rewards::IUncollectedReward>>;
 
   // Throws if the selected prize is not on the wheel.
   DailySupremeSpinCollectedReward(const api::bonuses::DailyReturnBonus& returnBonus,
-                                  const api::bonuses::SpinWheelBonus& wheel, std::int64_t maxMultipliedReward,
-                                  Action onStepCollected);
+                                  const api::bonuses::SpinWheelBonus& wheel, Action onStepCollected);
   // For a respin, which has no return bonus.
   DailySupremeSpinCollectedReward(std::int64_t coins, std::int64_t maxMultipliedReward, Action onStepCollected);
 
   std::int64_t CoinSpinReward = 0;
   std::optional<std::string> ReturnBonusId;
-  Rewards ReturnBonusRewards;                // what the return bonus has granted
-  UncollectedRewardList UncollectedRewards;  // the same rewards, as they wait on the backend
-  std::int64_t MaxMultipliedReward = 0;      // the most that the supreme wheel can make of the coins
-  std::int64_t Multiplier = 0;               // 0 unless the supreme wheel was bought
-  bool IsSupremeSpin = false;                // whether the supreme wheel was spun
+  Rewards ReturnBonusRewards;            // what the return bonus has granted
+  std::int64_t MaxMultipliedReward = 0;  // the most that the supreme wheel can make of the coins
+  std::int64_t Multiplier = 0;           // 0 unless the supreme wheel was bought
+  bool IsSupremeSpin = false;            // whether the supreme wheel was spun
 
   CollectedState State() const { return _state; }
   bool CanShowReturnBonusReward() const { return !ReturnBonusRewards.empty() && _state == CollectedState::DailySpin; }

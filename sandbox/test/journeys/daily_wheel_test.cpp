@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/features/daily_spin/daily_supreme_spin_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/scene/game_object.h"
@@ -64,6 +65,21 @@ class DailyWheelJourney : public Journey {
     Tap("DiamondsConfirmationPopup/_confirmButton");
   }
 
+  // The backend acts, but none of its responses about bonuses arrives.
+  void LoseResponses() {
+    _areResponsesLost = true;
+    GetBackend().Intercept([this](const SentRequest& request, const auto& serve) {
+      ScriptedAnswer answer = serve();
+      if (_areResponsesLost && request.Path.find("/bonuses/") != std::string::npos) answer.Fault = Mishap::Drop;
+      return answer;
+    });
+  }
+  void DismissTheError() {
+    WaitForWords("This bonus is not valid any more.");
+    Tap("ErrorView/_button");
+    _stage.WaitUntil([&] { return !IsAtWheel(); });
+  }
+
   void ExpectBalances(std::int64_t coins, std::int64_t diamonds) {
     _stage.Wait(2);
     EXPECT_EQ(GetPlayer().Balance("coins"), coins);
@@ -71,6 +87,8 @@ class DailyWheelJourney : public Journey {
     EXPECT_EQ(_stage.Get<wallet::IDiamondWalletModel>().DisplayBalance().Value(), diamonds);
     ExpectBackendsBalance();
   }
+
+  bool _areResponsesLost = false;
 
  private:
   std::string PrizeOn(const std::string& wheel) {
@@ -191,15 +209,42 @@ TEST_F(DailyWheelJourney, LetsThePlayerTryAgainAfterAFailure) {
   StartToWheel();
   FailOnce(kCollect);
   Tap(kSpin);
-  WaitForWords("This bonus is not valid any more.");
-  Tap("ErrorView/_button");
-  _stage.WaitUntil([&] { return !IsAtWheel(); });
+  DismissTheError();
   Tap("DailySupremeSpinWidgetView/_button");
   SpinAndSkip();
   Tap(kDecline);
   Tap(kCollectCoins);
   Leave();
   ExpectBalances(2'700'000, 1200);
+}
+
+// The second spin would cost diamonds.
+TEST_F(DailyWheelJourney, TakesTheFreeSpinOnceIfItsResponseIsLost) {
+  StartToWheel();
+  LoseResponses();
+  for (int attempt = 0; attempt < 2; ++attempt) {
+    if (attempt > 0) Tap("DailySupremeSpinWidgetView/_button");
+    Tap(kSpin);
+    DismissTheError();
+  }
+  _areResponsesLost = false;
+  _stage.Wait(60);
+  ExpectBalances(2'700'000, 1200);
+  EXPECT_EQ(CountRequests(kCollect), 1u);
+  EXPECT_TRUE(_stage.Get<daily_spin::IDailySupremeSpinModel>().IsInCooldownPeriod());
+}
+
+TEST_F(DailyWheelJourney, CountsARespinWhoseResponseIsLost) {
+  StartToWheel();
+  SpinAndSkip();
+  Tap(kDecline);
+  Tap(kCollectCoins);
+  LoseResponses();
+  Tap("DailySpin_View/_unlockButton");
+  ConfirmDiamonds();
+  DismissTheError();
+  _stage.Wait(5);
+  ExpectBalances(2'500'000 + 200'000 + 250'000, 1160);
 }
 
 }  // namespace

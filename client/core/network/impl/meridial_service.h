@@ -1,5 +1,6 @@
 #pragma once
 
+#include "api/bonuses/forward.h"
 #include "base/container.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/http_client_configuration.h"
@@ -16,6 +17,8 @@ namespace qs::network {
 
 class MeridialService final : public Object, public IMeridialService {
  public:
+  MeridialService();
+
   utils::ITime& ServerTime() override { return _serverTime; }
 
   Task<std::shared_ptr<api::init::IInitData>> Init(std::string host, std::string version, std::string client,
@@ -26,11 +29,13 @@ class MeridialService final : public Object, public IMeridialService {
   void ResetApiToken() override;
 
  private:
+  using BonusList = RecordList<api::bonuses::IBonus>;
+
   bool IsInstalled() const;
   Task<> Install(std::string version, std::string client, CancellationToken cancellation);
 
   void PublishParts(const api::init::IInitData& data);
-  void PublishParts(const api::init::IGameUpdate& update);
+  void PublishParts(const api::init::IGameUpdate& update, bool areBonusesCurrent);
   template <class Part>
   void PublishPresent(const Part& part);
 
@@ -39,6 +44,7 @@ class MeridialService final : public Object, public IMeridialService {
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
   IHttpClientConfiguration& _configuration = Inject<IHttpClientConfiguration>();
   utils::ITime& _serverTime = Inject<utils::ITime>();
+  int _bonusLists = 0;  // how many have arrived, also from other requests
 };
 
 }  // namespace qs::network

@@ -12,6 +12,10 @@ namespace qs::bonuses {
 class IBonusService;
 
 class BonusModel final : public Model, public IBonusModel {
+ public:
+  void Reset() override { _wrappers.clear(); }  // they know the types of the bonuses that they have found
+
+ private:
   std::shared_ptr<IClaimBonusWrapper> WrapperOf(TypeKey kind, BonusKindTest isOfKind) override;
   network::IDataRouterService& DataRouter() override { return _dataRouter; }
 

@@ -39,6 +39,12 @@ BonusService::BonusService() {
   _router.Subscribe<IBonusUpdateNotification>({this, &BonusService::OnUpdateNotification});
 }
 
+// The reminders stay on the device until the next list replaces them.
+void BonusService::Reset() {
+  _bonuses.clear();
+  _isUpToDate = true;
+}
+
 std::shared_ptr<IBonus> BonusService::GetBonus(const std::string& type, const std::string& subType) const {
   const auto found = std::ranges::find_if(_bonuses, HasKey(type, subType));
   return found == _bonuses.end() ? nullptr : *found;
@@ -53,16 +59,18 @@ std::shared_ptr<IBonus> BonusService::FirstOfKind(BonusKindTest isOfKind, const 
 
 Task<std::shared_ptr<api::bonuses::IBonusesStatusResponse>> BonusService::RefreshBonuses(
     CancellationToken cancellation) {
+  const int endedChanges = _endedChanges;
   const auto response = co_await _api.GetStatus(cancellation);
+  // This list may be older than what a collect or skip has changed meanwhile.
+  if (endedChanges != _endedChanges) co_return co_await RefreshBonuses(cancellation);
   if (response) Publish(response->Bonuses, nullptr);
+  _isUpToDate = true;
   co_return response;
 }
 
 Task<std::shared_ptr<api::bonuses::ISkipCooldownResponse>> BonusService::SkipCooldown(std::string bonusType,
                                                                                       CancellationToken cancellation) {
-  const auto response = co_await _api.SkipCooldown({bonusType}, cancellation);
-  if (response) Publish(response->Bonuses, response->User);
-  co_return response;
+  co_return co_await Follow(_api.SkipCooldown({bonusType}, cancellation));
 }
 
 BonusService::CollectTask BonusService::CollectBonuses(std::vector<std::string> bonusTypes,
@@ -83,8 +91,19 @@ BonusService::CollectTask BonusService::Collect(std::vector<std::string> bonusTy
                                                 CancellationToken cancellation) {
   ++_collectsInFlight;
   const ScopeGuard finish([this] { --_collectsInFlight; });
-  const auto response = co_await _api.Collect(bonusTypes, body, cancellation);
+  co_return co_await Follow(_api.Collect(bonusTypes, body, cancellation));
+}
+
+template <class Response>
+Task<Response> BonusService::Follow(Task<Response> request) {
+  bool isResultKnown = false;
+  const ScopeGuard atEnd([&] {
+    ++_endedChanges;
+    if (!isResultKnown) _isUpToDate = false;
+  });
+  const auto response = co_await request;
   if (response) Publish(response->Bonuses, response->User);
+  isResultKnown = response && response->Bonuses;
   co_return response;
 }
 

@@ -14,14 +14,14 @@
 
 namespace qs::bonuses {
 
-// Every list of bonuses arrives through the data router, including those of the service's own requests. A soft restart
-// keeps the store, because the init data replaces it.
+// Every list of bonuses arrives through the data router, including those of the service's own requests.
 class BonusService final : public Model, public IBonusService {
  public:
   using BonusPtr = std::shared_ptr<api::bonuses::IBonus>;
   using BonusList = network::RecordList<api::bonuses::IBonus>;
 
   BonusService();
+  void Reset() override;
   void Dispose() override { _isDisposed = true; }
 
   BonusPtr GetBonus(const std::string& type, const std::string& subType) const override;
@@ -32,11 +32,15 @@ class BonusService final : public Model, public IBonusService {
   Task<std::shared_ptr<api::bonuses::IBonusesStatusResponse>> RefreshBonuses(CancellationToken cancellation) override;
   Task<std::shared_ptr<api::bonuses::ISkipCooldownResponse>> SkipCooldown(std::string bonusType,
                                                                           CancellationToken cancellation) override;
+  bool IsUpToDate() const override { return _isUpToDate; }
 
  private:
   CollectTask CollectStored(BonusPtr bonus, CancellationToken cancellation) override;
   CollectTask Collect(std::vector<std::string> bonusTypes, api::bonuses::BonusCollectRequestDataParams body,
                       CancellationToken cancellation);
+  // Publishes the response to a request that changes bonuses on the backend.
+  template <class Response>
+  Task<Response> Follow(Task<Response> request);
   void Publish(const std::optional<BonusList>& bonuses, const std::shared_ptr<api::shared::IPlayer>& player);
 
   void OnBonuses(const BonusList& bonuses);
@@ -49,6 +53,8 @@ class BonusService final : public Model, public IBonusService {
 
   BonusList _bonuses;  // one for each type and subtype
   int _collectsInFlight = 0;
+  int _endedChanges = 0;  // the collects and skips so far, including those that failed
+  bool _isUpToDate = true;
   bool _isDisposed = false;
 };
 

@@ -250,5 +250,14 @@ TEST_F(BonusStore, HasWrappersThatStayWithTheTypeTheyFoundFirst) {
   EXPECT_TRUE(collect.IsDone() && wrapper.Value()->Collected);
 }
 
+TEST_F(BonusStore, ForgetsThePlayerAtARestart) {
+  Receive(R"([{"id": 1, "type": "manual_other_bonus"}])");
+  EXPECT_TRUE(Model().GetBonus<IManualBonus>().Value());
+  Composition::Reset(_stage.Container());
+  EXPECT_THAT(Ids(), IsEmpty());
+  Receive(R"([{"id": 2, "type": "manual_vip_weekly_bonus"}])");
+  ASSERT_TRUE(Model().GetBonus<IManualBonus>().Value()) << "the next account has a bonus of another type";
+}
+
 }  // namespace
 }  // namespace qs::bonuses

@@ -25,8 +25,10 @@ void DailyRespinModel::Initialize() {
   _featureFlags.AreFeatureFlagsAvailable().Bind(Action(this, &DailyRespinModel::SetFeatureAvailability));
 }
 
-// Another account may be signed in now, which must not see the balances of this one.
 void DailyRespinModel::Reset() {
+  _isFeatureEnabled.Set(false);
+  _unlockCurrency = nullptr;
+  _state = DailyRespinState::NotAvailable;
   _isRespinReady = false;
   _isSupremeSpin = false;
   _respinData = nullptr;

@@ -23,12 +23,22 @@
 #include "client/features/daily_spin/impl/multiplied_reward.h"
 #include "client/features/daily_spin/supreme_spin_tutorial_configuration.h"
 #include "client/features/rewards/uncollected_rewards_model.h"
-#include "client/features/rewards/uncollected_rewards_utilities.h"
 
 namespace qs::daily_spin {
 
 using bonuses::BonusType;
 using errors::DailySupremeSpinError;
+
+namespace {
+
+// Only a restart stops what waits for this fetch.
+Task<> EvenIfItFails(Task<> fetch) {
+  fetch.Ignore();
+  co_await fetch.Ended();
+  if (fetch.IsCancelled()) throw OperationCancelledException();
+}
+
+}  // namespace
 
 void DailySupremeSpinModel::Initialize() {
   const Action evaluate(this, &DailySupremeSpinModel::SetFeatureAvailability);
@@ -36,6 +46,14 @@ void DailySupremeSpinModel::Initialize() {
   _featureFlags.AreFeatureFlagsAvailable().Bind(evaluate);
   _returnBonus.DailySpinUpdated += evaluate;
   _wheelRewards.DailySpinUpdated += evaluate;
+}
+
+void DailySupremeSpinModel::Reset() {
+  _viewHasBeenShown = false;
+  _areMultipliersAvailable = false;
+  _purchasedMultiplier = 0;
+  _isDailySpinAvailable = false;
+  _collectedReward = nullptr;
 }
 
 void DailySupremeSpinModel::Dispose() {
@@ -80,31 +98,24 @@ void DailySupremeSpinModel::UpdateViewNeedsToShown(bool isShown) {
 void DailySupremeSpinModel::Startup() { Spawn(RefreshMultipliers(false)); }
 
 Task<int> DailySupremeSpinModel::CollectDailySpin(Action onStepCollected) {
-  // During the cooldown, the backend takes diamonds for a spin. If the last response was lost, the client does not know
-  // whether the cooldown has begun.
-  if (_isLastResponseMissing) {
+  // During the cooldown, the backend takes diamonds for a spin.
+  if (!_bonusService.IsUpToDate()) {
     co_await _bonusService.RefreshBonuses();
-    _isLastResponseMissing = false;
     if (IsInCooldownPeriod()) throw InvalidOperationException("The free spin has already been taken");
   }
-  _isLastResponseMissing = true;
   const auto response = co_await _bonusService.CollectBonuses({BonusType::SpinWheelBonus, BonusType::DailyBonus});
-  _isLastResponseMissing = false;
 
   const auto returnBonus = FindCollected<api::bonuses::IDailyReturnBonus>(response);
   const auto wheel = FindCollected<api::bonuses::ISpinWheelBonus>(response);
   if (!returnBonus || !wheel) throw Exception("No IDailyReturnBonus or ISpinWheelBonus found in the response");
 
-  const auto reward = std::make_shared<DailySupremeSpinCollectedReward>(*returnBonus, *wheel, _maxMultipliedReward,
-                                                                        std::move(onStepCollected));
-  reward->Multiplier = _purchasedMultiplier;
-  _collectedReward = reward;
-  co_await RefreshMultipliers(true);
-
-  co_await ToTask(_uncollectedRewards.GetUncollectedRewards());
-  reward->UncollectedRewards = rewards::UncollectedRewardsUtilities::FilterBySourceTypes(
-                                   _uncollectedRewards.UncollectedRewards(), {rewards::RewardSourceType::DailyBonus})
-                                   .ToVector();
+  _collectedReward =
+      std::make_shared<DailySupremeSpinCollectedReward>(*returnBonus, *wheel, std::move(onStepCollected));
+  _collectedReward->Multiplier = _purchasedMultiplier;
+  UpdateMaxMultipliedReward();
+  // The backend has paid the spin, so the wheel lands in any case.
+  co_await EvenIfItFails(RefreshMultipliers(true));
+  co_await EvenIfItFails(ToTask(_uncollectedRewards.GetUncollectedRewards()));
   co_return wheel->SelectedPrizeIndex;
 }
 
@@ -139,8 +150,8 @@ void DailySupremeSpinModel::SetTutorialConfiguration(api::bonuses::IPremiumWheel
 
 void DailySupremeSpinModel::UpdateMaxMultipliedReward() {
   if (!_collectedReward) return;
-  _maxMultipliedReward = MaxMultipliedReward(_collectedReward->CoinSpinReward, _wheelRewards.Multipliers());
-  _collectedReward->MaxMultipliedReward = _maxMultipliedReward;
+  _collectedReward->MaxMultipliedReward =
+      MaxMultipliedReward(_collectedReward->CoinSpinReward, _wheelRewards.Multipliers());
 }
 
 bool DailySupremeSpinModel::TrySetMultiplier(int multiplierId) {

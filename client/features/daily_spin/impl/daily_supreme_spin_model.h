@@ -29,6 +29,7 @@ class IDailySupremeSpinWheelRewardsModel;
 class DailySupremeSpinModel final : public Model, public IDailySupremeSpinModel {
  public:
   void Initialize() override;
+  void Reset() override;
   void Dispose() override;
 
   bool IsDailySpinAvailable() const override { return _isDailySpinAvailable; }
@@ -66,10 +67,8 @@ class DailySupremeSpinModel final : public Model, public IDailySupremeSpinModel 
 
   bool _viewHasBeenShown = false;
   bool _areMultipliersAvailable = false;
-  std::int64_t _maxMultipliedReward = 0;
   std::int64_t _purchasedMultiplier = 0;
   bool _isDailySpinAvailable = false;
-  bool _isLastResponseMissing = false;  // to the request for a free spin
   std::shared_ptr<DailySupremeSpinCollectedReward> _collectedReward;
 };
 

@@ -28,6 +28,15 @@ void DailySupremeSpinReturnBonusModel::Initialize() {
   _rewards.Updated += {this, &DailySupremeSpinReturnBonusModel::GetUncollectedRewards};
 }
 
+void DailySupremeSpinReturnBonusModel::Reset() {
+  _spinCount = 0;
+  _nextSpinAvailableTime = {};
+  _milestones.clear();
+  _progressLevel.clear();
+  _uncollectedRewards.clear();
+  _timeManager.RemoveAlarm({this, &DailySupremeSpinReturnBonusModel::RefreshBonus});
+}
+
 void DailySupremeSpinReturnBonusModel::Dispose() {
   _bonusService.BonusDataUpdated -= {this, &DailySupremeSpinReturnBonusModel::OnBonusDataUpdated};
   _rewards.Updated -= {this, &DailySupremeSpinReturnBonusModel::GetUncollectedRewards};

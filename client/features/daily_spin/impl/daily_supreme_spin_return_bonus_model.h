@@ -27,6 +27,7 @@ class IDailySupremeSpinAnalyticsModel;
 class DailySupremeSpinReturnBonusModel final : public Model, public IDailySupremeSpinReturnBonusModel {
  public:
   void Initialize() override;
+  void Reset() override;
   void Dispose() override;
 
   bool IsInCooldownPeriod() const override;

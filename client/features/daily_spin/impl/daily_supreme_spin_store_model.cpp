@@ -19,6 +19,12 @@ void DailySupremeSpinStoreModel::Initialize() {
   StoreModel().CatalogsLoaded += {this, &DailySupremeSpinStoreModel::LoadProductFromCatalog};
 }
 
+void DailySupremeSpinStoreModel::Reset() {
+  _product = nullptr;
+  _itemId.clear();
+  _canPurchase = false;
+}
+
 void DailySupremeSpinStoreModel::LoadProductFromCatalog() {
   if (IsPurchaseDisabled()) {
     _canPurchase = false;

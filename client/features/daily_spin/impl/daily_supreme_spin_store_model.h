@@ -17,6 +17,7 @@ class DailySupremeSpinStoreModel final : public store::GenericStoreModel, public
   DailySupremeSpinStoreModel();
 
   void Initialize() override;
+  void Reset() override;
 
   bool CanPurchaseSupremeWheel() const override { return _canPurchase; }
   std::optional<std::string> ProductPrice() const override;

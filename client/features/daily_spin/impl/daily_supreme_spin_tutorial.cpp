@@ -13,20 +13,15 @@ DailySupremeSpinTutorial::DailySupremeSpinTutorial() : JourneysTutorial("daily_s
   _dailySpin.SupremeSpinTutorialUpdated += {this, &DailySupremeSpinTutorial::OnSupremeSpinTutorialUpdated};
 }
 
-void DailySupremeSpinTutorial::Initialize() {
-  if (_extraTiers.IsInitialized()) return SetTutorialViewDefinitions();
-  _extraTiers.OnInitialized += {this, &DailySupremeSpinTutorial::SetTutorialViewDefinitions};
+void DailySupremeSpinTutorial::Reset() {
+  JourneysTutorial::Reset();
+  ShowTutorial = false;
+  _configuration.reset();
 }
 
 void DailySupremeSpinTutorial::Dispose() {
   _dailySpin.DailySpinAvailableUpdated -= {this, &DailySupremeSpinTutorial::OnDailySpinAvailableUpdated};
   _dailySpin.SupremeSpinTutorialUpdated -= {this, &DailySupremeSpinTutorial::OnSupremeSpinTutorialUpdated};
-  _extraTiers.OnInitialized -= {this, &DailySupremeSpinTutorial::SetTutorialViewDefinitions};
-}
-
-void DailySupremeSpinTutorial::SetTutorialViewDefinitions() {
-  TutorialViewDefinitions = {_extraTiers.IsFeatureEnabled() ? ViewDefinitions::DailySupremeSpinTutorialSpinTier
-                                                            : ViewDefinitions::DailySupremeSpinTutorialSpin};
 }
 
 void DailySupremeSpinTutorial::OnDailySpinAvailableUpdated(bool isAvailable) {
@@ -39,7 +34,10 @@ void DailySupremeSpinTutorial::OnSupremeSpinTutorialUpdated(const SupremeSpinTut
 }
 
 void DailySupremeSpinTutorial::ShowDailyTutorialIfIsFirstTime() {
-  if (ShouldShowNoFlagTutorial() && StepIndex() == SpinTutorialIndex) ShowTutorialStep();
+  if (!ShouldShowNoFlagTutorial() || StepIndex() != SpinTutorialIndex) return;
+  TutorialViewDefinitions = {_extraTiers.IsFeatureEnabled() ? ViewDefinitions::DailySupremeSpinTutorialSpinTier
+                                                            : ViewDefinitions::DailySupremeSpinTutorialSpin};
+  ShowTutorialStep();
 }
 
 std::optional<tutorials::JourneysTutorialViewModel> DailySupremeSpinTutorial::TryGetPayloadOfCurrentStep(

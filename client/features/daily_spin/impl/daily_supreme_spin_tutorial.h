@@ -18,7 +18,7 @@ class DailySupremeSpinTutorial final : public tutorials::JourneysTutorial, publi
 
   DailySupremeSpinTutorial();
 
-  void Initialize() override;
+  void Reset() override;
   void Dispose() override;
 
   void ShowDailyTutorialIfIsFirstTime() override;
@@ -31,7 +31,6 @@ class DailySupremeSpinTutorial final : public tutorials::JourneysTutorial, publi
   static constexpr int SpinTutorialIndex = 0;
 
   std::optional<tutorials::JourneysTutorialViewModel> TryGetPayloadOfCurrentStep(const Rewards& rewards) const override;
-  void SetTutorialViewDefinitions();
   void OnDailySpinAvailableUpdated(bool isAvailable);
   void OnSupremeSpinTutorialUpdated(const SupremeSpinTutorialConfiguration& configuration);
 

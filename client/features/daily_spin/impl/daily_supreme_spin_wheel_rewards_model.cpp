@@ -15,6 +15,13 @@ void DailySupremeSpinWheelRewardsModel::Initialize() {
   _bonusService.BonusDataUpdated += {this, &DailySupremeSpinWheelRewardsModel::OnBonusDataUpdated};
 }
 
+void DailySupremeSpinWheelRewardsModel::Reset() {
+  _bonusId = 0;
+  _prizes.clear();
+  _nextSpinAvailableTime = {};
+  _multipliers.clear();
+}
+
 void DailySupremeSpinWheelRewardsModel::Dispose() {
   _bonusService.BonusDataUpdated -= {this, &DailySupremeSpinWheelRewardsModel::OnBonusDataUpdated};
 }

@@ -21,6 +21,7 @@ class IDailySupremeSpinAnalyticsModel;
 class DailySupremeSpinWheelRewardsModel final : public Model, public IDailySupremeSpinWheelRewardsModel {
  public:
   void Initialize() override;
+  void Reset() override;
   void Dispose() override;
 
   DateTime NextSpinAvailableTime() const override { return _nextSpinAvailableTime; }

@@ -107,9 +107,10 @@ TEST_F(DailyRespin, FollowsTheVisitToTheWheel) {
   EXPECT_THAT(TakeStates(), ElementsAre(RespinAvailableWaitingForCollection, RespinReadyWaitingForCollection,
                                         RespinReady, NotAvailableWaitingForCollection, NotAvailable));
 
-  Unblock(0, false);
+  Unblock(1, false);
   Composition::Reset(_stage.Container());
   EXPECT_FALSE(Respin().IsRespinReady());
+  EXPECT_EQ(Respin().RespinLeft(), 0);
 }
 
 TEST_F(DailyRespin, ShowsItsBalancesOnlyUntilTheNextFreeSpinOrRestart) {
@@ -189,7 +190,6 @@ TEST_F(DailyWheelTutorial, KnowsTheTiersAndTheOdds) {
   Start("disabled");
   _journeys->Add("daily_supreme_spin", {{}});
   _tiers->IsOn = true;
-  _tiers->OnInitialized();
   EXPECT_FALSE(HasExplained()) << "the feature is off";
   JoinExperiment("enabled_multiplier");
   Get<IDailySupremeSpinTutorial>().ShowDailyTutorialIfIsFirstTime();
@@ -201,6 +201,11 @@ TEST_F(DailyWheelTutorial, KnowsTheTiersAndTheOdds) {
   EXPECT_EQ(tutorial.TryGetSupremeSpinTutorialConfiguration()->MultiplierProbabilities.size(), 1u);
   tutorial.ResetTutorialConfiguration();
   EXPECT_FALSE(tutorial.TryGetSupremeSpinTutorialConfiguration());
+
+  Model().SupremeSpinTutorialUpdated({});
+  Composition::Reset(_stage.Container());
+  EXPECT_FALSE(tutorial.TryGetSupremeSpinTutorialConfiguration());
+  EXPECT_TRUE(tutorial.HasNoActiveJourney()) << "another account may have none";
 }
 
 }  // namespace

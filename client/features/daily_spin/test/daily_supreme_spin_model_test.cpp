@@ -4,7 +4,6 @@
 #include "client/features/daily_spin/open_daily_supreme_spin_command.h"
 #include "client/features/daily_spin/supreme_spin_tutorial_configuration.h"
 #include "client/features/daily_spin/test/daily_spin_fixture.h"
-#include "client/features/rewards/testing/make_rewards.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::daily_spin {
@@ -43,8 +42,6 @@ TEST_F(DailySpin, CollectsBothBonusesAndKeepsWhatWasWon) {
   Start();
   SellSupremeWheel();
   _backend->Answers[kStatus] = Status(SupremeWheel(kTenMultipliers));
-  using namespace rewards::samples;
-  _rewards->List = {Uncollected(Pack("b"), "", rewards::RewardSourceType::DailyBonus), Uncollected(Pack("a"))};
   std::vector<SupremeSpinTutorialConfiguration> odds;
   Model().SupremeSpinTutorialUpdated += [&](const auto& each) { odds.push_back(each); };
 
@@ -57,7 +54,6 @@ TEST_F(DailySpin, CollectsBothBonusesAndKeepsWhatWasWon) {
   EXPECT_EQ(reward->Multiplier, 0);
   EXPECT_EQ(reward->ReturnBonusId, "8");
   EXPECT_EQ(reward->ReturnBonusRewards.size(), 1u);
-  EXPECT_THAT(reward->UncollectedRewards, ElementsAre(_rewards->List.front()));
   ASSERT_EQ(odds.size(), 1u);
   EXPECT_TRUE(odds[0].IsTutorialSeen);
   EXPECT_THAT(odds[0].MultiplierProbabilities, ElementsAre(Pair(10, DoubleEq(0.1)), Pair(5, DoubleEq(0.2)),
@@ -95,12 +91,20 @@ TEST_F(DailySpin, FailsWithEachFailureOfTheCollecting) {
     EXPECT_EQ(FailureOf(Model().CollectDailySpin({})), each.Message);
     EXPECT_EQ(Model().CollectedReward(), nullptr);
   }
-  _rewards->IsOffline = true;
-  EXPECT_EQ(FailureOf(Spin(1)), "offline");
-  _backend->Answers.erase(kStatus);
-  EXPECT_EQ(FailureOf(Spin(1)), "offline");
   _backend->Answers.clear();
   EXPECT_EQ(FailureOf(Model().CollectDailySpin({})), "offline");
+}
+
+TEST_F(DailySpin, SucceedsAlthoughNothingCanBeFetchedAfterIt) {
+  Start();
+  SellSupremeWheel();
+  _backend->Answers[kStatus] = Status(SupremeWheel(kTenMultipliers));
+  Model().Startup();
+  _backend->Answers.erase(kStatus);
+  _rewards->IsOffline = true;
+  EXPECT_EQ(Spin(4).Result(), 4);
+  EXPECT_TRUE(Model().IsMultiplierPurchaseAvailable());
+  EXPECT_EQ(Model().CollectedReward()->MaxMultipliedReward, 5000);
 }
 
 // The backend would take diamonds for the second spin.
@@ -159,6 +163,28 @@ TEST_F(DailySpin, RefusesABoughtMultiplierThatIsNotOnTheWheel) {
       testing::StartsWith("Purchase Multiplier received ID:11 from product wheel_1. Multipliers Expected ({ Id = "
                           "1, Multiplier = 2 }, { Id = 2, Multiplier = 3 }, "));
   EXPECT_THAT(MessageOf(error.Exception()), testing::EndsWith("Multiplier = 3 }), for spin wheel bonus 7"));
+}
+
+TEST_F(DailySpin, ForgetsThePlayerAtARestart) {
+  Start();
+  SellSupremeWheel();
+  _backend->Answers[kStatus] = Status(SupremeWheel(kTenMultipliers));
+  Model().UpdateViewNeedsToShown(true);
+  Spin(4).Ignore();
+  EXPECT_TRUE(Model().TrySetMultiplier(8));
+  Receive("[" + Wheel(R"(, "time_left": 95)") + "," + ReturnBonus(R"(, "time_left": 95)") + "]");
+  _backend->Sent.clear();
+
+  Composition::Reset(_stage.Container());
+  EXPECT_EQ(Model().CollectedReward(), nullptr);
+  EXPECT_EQ(Model().GetMultiplierValue(), 0);
+  EXPECT_FALSE(Get<IDailySupremeSpinStoreModel>().CanPurchaseSupremeWheel());
+  PassTime(200);
+  EXPECT_THAT(_backend->Sent, IsEmpty());
+  Receive("[]");
+  EXPECT_FALSE(Model().IsDailySpinAvailable()) << "the next account has no wheel";
+  Receive("[" + Wheel() + "," + ReturnBonus() + "]");
+  EXPECT_TRUE(Model().IsSpinReady());
 }
 
 class OpeningTheDailyWheel : public DailySpin {

@@ -27,6 +27,7 @@ void MilestoneNotificationModel::Reset() {
   _tierRewardsModel.CurrentServerTier().OnChange -= {this, &MilestoneNotificationModel::OnTierChanged};
   _seasonModel.SeasonResetHappened -= {this, &MilestoneNotificationModel::ResetLastCompletedMilestone};
   _pendingTierUpgrades.clear();
+  _lastCompletedMilestone = nullptr;
 }
 
 void MilestoneNotificationModel::InvokeNotificationPresented(std::shared_ptr<MilestoneNotification> notification) {

@@ -34,8 +34,8 @@ class TessalineDeserializer {
   // False if there is no such file or it is damaged. Assets that were read before the damage stay loaded.
   bool IsValid() const { return _isValid; }
 
-  // Visits each node after all its children; the root comes last and has the name 0. Names are StringHashes. Throws
-  // FormatException if the file is damaged.
+  // Visits each node after all its children. Names are StringHashes, except that of the root, which comes last: its
+  // name is the number at the start of the scene. Throws FormatException if the file is damaged.
   using NodeVisitor = std::function<void(std::uint32_t name, const DeserializerAttributePack& attributes)>;
   static void VisitNodes(BufferedFileStream& file, const NodeVisitor& visit);
 

@@ -1,6 +1,7 @@
 #include "client/features/zarnel/impl/zappy_win_metadata_store.h"
 
 #include "client/core/app/persistent_store_model.h"
+#include "client/core/network/data_router.h"
 
 namespace qs::zarnel {
 namespace {
@@ -9,6 +10,14 @@ constexpr const char* kCoinZappyWinKey = "CoinZappyWon";
 constexpr std::int64_t kCoinZappyWonEntry = 1;
 
 }  // namespace
+
+ZappyWinMetadataStore::ZappyWinMetadataStore() {
+  Inject<network::IDataRouterService>().Subscribe<api::shared::IPlayer>({this, &ZappyWinMetadataStore::OnPlayer});
+}
+
+void ZappyWinMetadataStore::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
+  if (player && _account.HasChanged(*player)) RemoveCoinZappyWinEntry();
+}
 
 void ZappyWinMetadataStore::AddCoinZappyWinEntry() {
   _store.AddOrUpdateKeyAndValue(kCoinZappyWinKey, kCoinZappyWonEntry);

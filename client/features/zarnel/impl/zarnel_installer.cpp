@@ -13,7 +13,7 @@ namespace {
 
 const CompositionStep kSteps[] = {
     {"TierRewardsService", BindModel<ITierRewardsService, TierRewardsService>},
-    {"ZappyWinMetadataStore", BindSingle<IZappyWinMetadataStore, ZappyWinMetadataStore>},
+    {"ZappyWinMetadataStore", BindModel<IZappyWinMetadataStore, ZappyWinMetadataStore>},
 };
 
 const popups::HandlerSlot kHandlers[] = {

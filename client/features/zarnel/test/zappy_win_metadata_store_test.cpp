@@ -1,6 +1,8 @@
 #include "client/features/zarnel/zappy_win_metadata_store.h"
 
+#include "api/shared/records.h"
 #include "client/core/app/persistent_store_model.h"
+#include "client/core/network/data_router.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "engine/testing/stage.h"
 
@@ -9,6 +11,7 @@ namespace {
 
 TEST(ZappyWinMetadataStoreTest, RemembersAWin) {
   Stage stage;
+  stage.Container().Bind<network::DataRouterService>().As<network::IDataRouterService>();
   app::BindSlot(stage.Container(), "PersistentStoreModel");
   app::BindSlot(stage.Container(), "ZappyWinMetadataStore");
   auto& wins = stage.Container().Get<IZappyWinMetadataStore>();
@@ -20,6 +23,14 @@ TEST(ZappyWinMetadataStoreTest, RemembersAWin) {
   EXPECT_EQ(stored, 1);
   wins.RemoveCoinZappyWinEntry();
   EXPECT_FALSE(wins.HasCoinZappyWinEntry());
+
+  wins.AddCoinZappyWinEntry();
+  for (const char* account : {"guest", "guest", "other"}) {
+    EXPECT_TRUE(wins.HasCoinZappyWinEntry());
+    stage.Container().Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(
+        std::make_shared<api::shared::Player>(api::shared::Player{.GameAccountId = account}));
+  }
+  EXPECT_FALSE(wins.HasCoinZappyWinEntry()) << "another account has not won";
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/scene/fields.h"
@@ -81,7 +82,9 @@ class WigglerRotator final : public BaseWiggler {
 
  private:
   void Wiggle() override;
-  void Rest() override { Rect().SetLocalRotation({}); }
+  void Rest() override;
+
+  std::optional<Quaternion> _upright;  // the rotation before it began to wiggle
 };
 
 }  // namespace qs::effects

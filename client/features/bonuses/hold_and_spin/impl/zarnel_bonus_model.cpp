@@ -14,6 +14,14 @@ namespace qs::bonuses {
 
 ZarnelBonusModel::ZarnelBonusModel() { _bonusService.Bonus().AddListenerAndCallIt({this, &ZarnelBonusModel::OnBonus}); }
 
+void ZarnelBonusModel::Reset() {
+  _previousBonus = nullptr;
+  _isCollectionInProgress.Set(false);
+  _stackLimitStatus.Set(LimitStatus::LimitIsNotReached);
+  _timeManager.RemoveAlarm({this, &ZarnelBonusModel::OnPriceStep});
+  SetBonusData(nullptr);
+}
+
 void ZarnelBonusModel::Dispose() {
   _bonusService.Bonus().OnChange -= {this, &ZarnelBonusModel::OnBonus};
   _timeManager.RemoveAlarm({this, &ZarnelBonusModel::OnBonusReady});

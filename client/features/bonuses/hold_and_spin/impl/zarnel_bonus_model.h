@@ -20,6 +20,7 @@ class ZarnelBonusModel final : public Model, public IZarnelBonusModel {
   using LimitStatus = ZarnelBonusModelStackLimitStatus;
 
   ZarnelBonusModel();
+  void Reset() override;
   void Dispose() override;
 
   collections::IBindableProperty<std::shared_ptr<StackedTimedBonusData>>& BonusData() override { return _bonusData; }

@@ -65,9 +65,21 @@ int ZarnelBonusService::GetTimeOfNextStep(double secondsLeft) const {
   return next;
 }
 
+int ZarnelBonusService::ReadyBonuses() const {
+  const auto bonus = _bonus.Value();
+  return bonus ? bonus->StackCount : 0;
+}
+
 Task<> ZarnelBonusService::SkipBonusCoolDownTime() {
+  if (!_bonuses.IsUpToDate()) {
+    const int ready = ReadyBonuses();
+    co_await _bonuses.RefreshBonuses();
+    if (ReadyBonuses() > ready) co_return;  // the wait is over, perhaps by a skip whose response was lost
+  }
   co_await _bonuses.SkipCooldown(BonusType::ZarnelBonus);
-  co_await _bonuses.RefreshBonuses();
+  const auto refresh = _bonuses.RefreshBonuses();
+  refresh.Ignore();
+  co_await refresh.Ended();  // the diamonds are spent, even if it fails
 }
 
 }  // namespace qs::bonuses

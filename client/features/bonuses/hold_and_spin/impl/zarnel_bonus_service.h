@@ -11,6 +11,7 @@ class IBonusService;
 class ZarnelBonusService final : public Model, public IZarnelBonusService {
  public:
   ZarnelBonusService();
+  void Reset() override { _bonus.Set(nullptr); }
 
   collections::IBindableProperty<std::shared_ptr<api::bonuses::IZarnelBonus>>& Bonus() override { return _bonus; }
   void RefreshBonuses() override;
@@ -21,6 +22,7 @@ class ZarnelBonusService final : public Model, public IZarnelBonusService {
 
  private:
   void OnBonusDataUpdated();
+  int ReadyBonuses() const;
 
   IBonusService& _bonuses = Inject<IBonusService>();
   collections::MutableBindableProperty<std::shared_ptr<api::bonuses::IZarnelBonus>> _bonus;

@@ -156,6 +156,56 @@ TEST_F(HoldAndSpinModels, FetchTheStatusAfterASkippedWait) {
   AnswerStatus(R"({"bonuses": [{"type": "zarnel_bonus", "stack_count": 2}]})");
   EXPECT_TRUE(skip.IsDone());
   EXPECT_EQ(Model().StackCount().Value(), 2);
+
+  const auto other = Model().SkipBonusCooldownTime();
+  _api->Skips.back().TrySetResult(std::make_shared<api::bonuses::SkipCooldownResponse>());
+  _api->Statuses.back().TrySetException(std::make_exception_ptr(TimeoutException()));
+  EXPECT_TRUE(other.IsDone() && !other.IsFailed()) << "the wait is over all the same";
+}
+
+TEST_F(HoldAndSpinModels, PayOnceIfTheResponseToASkipIsLost) {
+  for (const bool hasWorked : {false, true}) {
+    Receive(kWaiting);
+    const auto lost = Model().SkipBonusCooldownTime();
+    _api->Skips.back().TrySetException(std::make_exception_ptr(TimeoutException()));
+    EXPECT_THROW(lost.Result(), TimeoutException);
+    Sent();
+
+    const auto next = Model().SkipBonusCooldownTime();
+    EXPECT_THAT(Sent(), ElementsAre("status"));
+    AnswerStatus(R"({"bonuses": [{"type": "zarnel_bonus", "stack_count": )" + std::to_string(hasWorked ? 2 : 1) +
+                 "}]}");
+    EXPECT_EQ(next.IsDone(), hasWorked);
+    EXPECT_EQ(Sent().size(), hasWorked ? 0u : 1u);
+    if (hasWorked) continue;
+    _api->Skips.back().TrySetResult(std::make_shared<api::bonuses::SkipCooldownResponse>());
+    AnswerStatus("{}");
+  }
+}
+
+TEST_F(HoldAndSpinModels, DoNotBringBackACollectedBonusWithAnOlderStatus) {
+  Receive(kWaiting);
+  const auto refresh = _stage.Container().Get<IBonusService>().RefreshBonuses();
+  Model().BeginCollection().Ignore();
+  AnswerCollect(R"({"bonuses": [{"type": "zarnel_bonus", "stack_count": 0}]})");
+  EXPECT_THAT(Sent(), ElementsAre("status", "collect zarnel_bonus"));
+  AnswerStatus(R"({"bonuses": )" + std::string(kWaiting) + "}");
+  EXPECT_EQ(Model().StackCount().Value(), 0);
+  EXPECT_THAT(Sent(), ElementsAre("status"));
+  AnswerStatus(R"({"bonuses": [{"type": "zarnel_bonus", "stack_count": 0}]})");
+  EXPECT_TRUE(refresh.IsDone());
+}
+
+TEST_F(HoldAndSpinModels, ForgetThePlayerAtARestart) {
+  Receive(kWaiting);
+  Model().StackLimitStatus().Set(Status::LimitJustReached);
+  Composition::Reset(_stage.Container());
+  EXPECT_EQ(Model().BonusData().Value(), nullptr);
+  EXPECT_EQ(Model().StackCount().Value(), 0);
+  EXPECT_EQ(Model().StackLimitStatus().Value(), Status::LimitIsNotReached);
+  _stage.Clock().Advance(TimeSpan::FromSeconds(3600));
+  _stage.Step();
+  EXPECT_THAT(Sent(), IsEmpty());
 }
 
 TEST_F(HoldAndSpinModels, CollectTheTimedBonus) {

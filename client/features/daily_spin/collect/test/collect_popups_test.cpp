@@ -3,6 +3,7 @@
 #include "client/features/daily_spin/collect/ui/daily_supreme_spin_orb_collect_view.h"
 #include "client/features/daily_spin/daily_supreme_spin_collected_reward.h"
 #include "client/features/daily_spin/respin/testing/respin_fixture.h"
+#include "client/features/daily_spin/testing/fake_daily_supreme_spin_return_bonus_model.h"
 #include "client/features/rewards/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/uncollected_rewards_collection_helper.h"
@@ -73,6 +74,7 @@ class CollectPopupsTest : public RespinFixture {
  protected:
   CollectPopupsTest() {
     _stage.Container().Instance(_orbs).AsAllInterfaces();
+    _stage.Container().Instance(_returnBonus).As<IDailySupremeSpinReturnBonusModel>();
     app::BindSlot(_stage.Container(), "DailySpinCollectInstaller");
     Get<effects::ICollectionAnimationModel>().RegisterTarget(effects::CollectionItemType::Coins,
                                                              _stage.Canvas().Rect());
@@ -95,15 +97,19 @@ class CollectPopupsTest : public RespinFixture {
   // The return bonus has paid these packs.
   DailySupremeSpinOrbCollectView& OpenOrbs(const std::vector<std::string>& assetIds) {
     Won(100);
+    _returnBonus->Uncollected.clear();
     for (const std::string& each : assetIds) {
       _reward->ReturnBonusRewards.push_back(rewards::samples::Pack(each));
-      _reward->UncollectedRewards.push_back(rewards::samples::Uncollected(_reward->ReturnBonusRewards.back()));
+      _returnBonus->Uncollected.push_back(rewards::samples::Uncollected(_reward->ReturnBonusRewards.back()));
     }
     return Open<DailySupremeSpinOrbCollectView>(ViewDefinitions::DailySupremeSpinOrbCollectPopup);
   }
   bool IsOpen(const views::CataloguedView& definition) { return _stage.Views().IsViewOpen(*definition); }
 
+  struct ReturnBonus final : Object, FakeDailySupremeSpinReturnBonusModel {};
+
   const std::shared_ptr<OrbNeighbours> _orbs = Make<OrbNeighbours>();
+  const std::shared_ptr<ReturnBonus> _returnBonus = Make<ReturnBonus>();
   std::shared_ptr<DailySupremeSpinCollectedReward> _reward;
   int _steps = 0;
 };
@@ -154,12 +160,12 @@ TEST_F(CollectPopupsTest, CollectsTheCoinsOnceARespinWasBought) {
   EXPECT_TRUE(view.LoadingPanel->IsActive());
   EXPECT_FALSE(view.CollectButton->Interactable) << "the popup would close before the respin is there";
   _backend->Fail();
-  AnswerStatus();
   EXPECT_FALSE(view.LoadingPanel->IsActive());
   EXPECT_TRUE(view.CollectButton->Interactable);
 
   view.Respin->TradeButtons->UnlockButton->Click();
   Confirm();
+  AnswerStatus();  // the first request may have changed the price
   AnswerCollect();
   AnswerStatus();
   EXPECT_FALSE(view.LoadingPanel->IsActive());
@@ -208,7 +214,7 @@ TEST_F(CollectPopupsTest, GoesOnOnceTheOrbsAreOpened) {
   EXPECT_EQ(_orbs->Collected, 2u);
 
   UncollectedRewardsCollectionResult result;
-  result.SetRewardPackPayload(_reward->UncollectedRewards);
+  result.SetRewardPackPayload(_returnBonus->Uncollected);
   Get<wallet::IUncollectedOrbWalletModel>().SetCanSynchronizeDisplayBalance(false);
   _orbs->Collection->Dispatch(result);
   EXPECT_TRUE(Get<wallet::IUncollectedOrbWalletModel>().CanSynchronizeDisplayBalance());
@@ -239,7 +245,7 @@ TEST_F(CollectPopupsTest, GoesOnAndClosesWithoutOrbsToOpen) {
        {"ERROR_ORB_TRADE"}},
       {[this] {
          UncollectedRewardsCollectionResult result;
-         result.SetRewardPackPayload(_reward->UncollectedRewards);
+         result.SetRewardPackPayload(_returnBonus->Uncollected);
          _orbs->HasSomethingToReveal = false;
          _orbs->Collection->Dispatch(result);
        },

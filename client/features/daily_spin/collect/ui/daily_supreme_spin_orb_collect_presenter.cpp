@@ -3,6 +3,7 @@
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/daily_spin/daily_supreme_spin_collected_reward.h"
+#include "client/features/daily_spin/daily_supreme_spin_return_bonus_model.h"
 #include "client/features/rewards/show_reward_pack_reveal_command.h"
 #include "client/features/wallet/wallet_model.h"
 
@@ -21,8 +22,7 @@ void DailySupremeSpinOrbCollectPresenter::Dispose() {
 }
 
 void DailySupremeSpinOrbCollectPresenter::Collect() {
-  _collectRewardsPromise =
-      _collection.Collect(rewards::UncollectedRewardSeq(_collectedReward->UncollectedRewards), false);
+  _collectRewardsPromise = _collection.Collect(rewards::UncollectedRewardSeq(_returnBonus.UncollectedRewards()), false);
   _collectRewardsPromise->Then({this, &DailySupremeSpinOrbCollectPresenter::OnCollected})
       ->Fail({this, &DailySupremeSpinOrbCollectPresenter::OnFailed});
 }

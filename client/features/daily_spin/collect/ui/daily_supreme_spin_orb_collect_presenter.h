@@ -21,6 +21,7 @@ class IUncollectedOrbWalletModel;
 namespace qs::daily_spin {
 
 class DailySupremeSpinCollectedReward;
+class IDailySupremeSpinReturnBonusModel;
 
 // Collects the orbs and lets the player open them. Then the wheel's popup goes on.
 class DailySupremeSpinOrbCollectPresenter final
@@ -42,6 +43,7 @@ class DailySupremeSpinOrbCollectPresenter final
   std::shared_ptr<DailySupremeSpinCollectedReward> _collectedReward;
   rewards::IUncollectedRewardsCollectionHelper::Outcome _collectRewardsPromise;
 
+  IDailySupremeSpinReturnBonusModel& _returnBonus = Inject<IDailySupremeSpinReturnBonusModel>();
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   wallet::IUncollectedOrbWalletModel& _orbsWallet = Inject<wallet::IUncollectedOrbWalletModel>();

@@ -1,3 +1,4 @@
+#include "client/features/bonuses/bonus_service.h"
 #include "client/features/daily_spin/respin/daily_respin_coins_topbar_view.h"
 #include "client/features/daily_spin/respin/daily_respin_confirmation_subview.h"
 #include "client/features/daily_spin/respin/daily_respin_subview.h"
@@ -199,13 +200,33 @@ TEST_F(DailyRespinTest, ReportsAFailedPurchaseAndLetsThePlayerGo) {
     EXPECT_THAT(_heard, ElementsAre("loading", "loaded", "failed"));
     EXPECT_TRUE(BuyButton().Interactable);
     EXPECT_EQ(_stage.Errors().Reports.back().Reported.Description, "ERROR_BONUS_INVALID");
-    EXPECT_EQ(_backend->Routes.back(), "/bonuses/status") << "the next respin may have another price";
+    Get<bonuses::IBonusService>().RefreshBonuses().Ignore();
     AnswerStatus();
   }
   EXPECT_EQ(_stage.Errors().Reports.size(), 2u);
   EXPECT_THAT(_respin->Calls, IsEmpty());
   EXPECT_EQ(Counter(CurrencyType::Diamonds), 100) << "the second response has taken them";
   EXPECT_EQ(_analytics->Events.back(), "DailySpinCollectFail respin");
+}
+
+TEST_F(DailyRespinTest, AsksForTheStatusBeforeItPaysAgainAfterALostResponse) {
+  OfferRespin(2, 200);
+  Open();
+  const auto buy = [this] {
+    BuyButton().Click();
+    Confirm();
+  };
+  buy();
+  _backend->Fail();
+  buy();
+  _respin->Cost = 250;
+  AnswerStatus();
+  EXPECT_THAT(_backend->Routes, ElementsAre("/bonuses/collect", "/bonuses/status")) << "the price was 200";
+  EXPECT_EQ(_heard.back(), "failed");
+  buy();
+  EXPECT_EQ(_backend->Routes.back(), "/bonuses/collect");
+  AnswerCollect();
+  AnswerStatus();
 }
 
 TEST_F(DailyRespinTest, CreditsAPaidRespinEvenIfThePopupHasClosed) {

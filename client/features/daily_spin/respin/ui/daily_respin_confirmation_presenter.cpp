@@ -75,7 +75,7 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
   std::shared_ptr<ISpinWheelBonus> bonus;
   std::exception_ptr failure;
   try {
-    bonus = co_await Collect();
+    bonus = co_await Collect(price);
   } catch (...) {
     failure = std::current_exception();
   }
@@ -105,7 +105,11 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
   View().TriggerRespinConfirmed();
 }
 
-Task<std::shared_ptr<ISpinWheelBonus>> DailyRespinConfirmationPresenter::Collect() {
+Task<std::shared_ptr<ISpinWheelBonus>> DailyRespinConfirmationPresenter::Collect(std::int64_t price) {
+  if (!_bonuses.IsUpToDate()) {
+    co_await _bonuses.RefreshBonuses();
+    if (_respin.RespinCost() != price) throw InvalidOperationException("The respin has another price now");
+  }
   const auto response = co_await _bonuses.CollectBonus<ISpinWheelBonus>(bonuses::BonusSubTypes::DefaultBonusSubType);
   _analytics.LogDailySpinCollected(true);
   auto bonus = FindCollected<ISpinWheelBonus>(response);
@@ -126,7 +130,6 @@ Task<Multipliers> DailyRespinConfirmationPresenter::FetchMultipliers() {
 }
 
 void DailyRespinConfirmationPresenter::ShowBonusCollectError(std::exception_ptr failure) {
-  _bonuses.RefreshBonuses().Ignore();  // if only the response was lost, the next respin may have another price
   _analytics.LogDailySpinCollectFail(true);
   _diamonds.SynchronizeDisplayBalance();  // an unusable response can still have cost diamonds
   _errors.Report(errors::Error::InvalidBonus().CloneWithException(std::move(failure)));

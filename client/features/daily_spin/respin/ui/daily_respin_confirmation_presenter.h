@@ -42,7 +42,7 @@ class DailyRespinConfirmationPresenter final : public views::BasePresenter<Daily
   void OnBuyClicked(wallet::DiamondTradeActionType, bool needsToWaitForCollection);
 
   Task<> Buy(bool needsToWaitForCollection);
-  Task<std::shared_ptr<api::bonuses::ISpinWheelBonus>> Collect();
+  Task<std::shared_ptr<api::bonuses::ISpinWheelBonus>> Collect(std::int64_t price);
   Task<Multipliers> FetchMultipliers();
   void ShowBonusCollectError(std::exception_ptr failure);
 

@@ -98,7 +98,9 @@ void TessalineDeserializer::VisitNodes(BufferedFileStream& file, const NodeVisit
   Log::Debug(nullptr, "Reading a scene file: {0}", header);
   const std::int64_t end = std::int64_t{header.SceneOffset} + header.SceneSize;
   if (end > file.Length()) throw FormatException("The scene ends after the file.");
-  NodeWalk(file, header, visit).Process(0, header.SceneOffset, end, 0);
+  file.Seek(header.SceneOffset);
+  const std::uint32_t rootName = header.SceneSize > 0 ? file.ReadUint32() : 0;
+  NodeWalk(file, header, visit).Process(rootName, header.SceneOffset, end, 0);
 }
 
 }  // namespace qs::script_rendering

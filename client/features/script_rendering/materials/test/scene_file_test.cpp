@@ -53,8 +53,9 @@ TEST(SceneFile, ShowsEachNodeAfterItsChildrenWithItsOwnAttributes) {
     if (name == StringHash("Group")) EXPECT_EQ(node.Uint32("Hash"), 5u);
     if (name == StringHash("Scene")) EXPECT_EQ(node.GetAttribute("Hash"), nullptr);
   });
+  constexpr std::uint32_t kRoot = 1;  // the kind of the first tag, with which the scene starts
   EXPECT_THAT(names, ElementsAre(StringHash("Texture"), StringHash("Font"), StringHash("Group"), StringHash("Scene"),
-                                 StringHash("Texture"), 0u));
+                                 StringHash("Texture"), kRoot));
 }
 
 TEST(SceneFile, IgnoresIncompleteEntriesOfLists) {

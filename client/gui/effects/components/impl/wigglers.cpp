@@ -63,9 +63,15 @@ void ChildWiggler::Rest() {
 void WigglerRotator::Wiggle() {
   const Vector2 wave = GetWigglingCoordinates(0);
   Rect().SetLocalPosition({wave.X, wave.Y, Rect().LocalPosition().Z});
-  const Quaternion rotation = Rect().LocalRotation();
+  // The current rotation has been scaled to the unit length. Starting from it would turn the object further each frame.
+  if (!_upright) _upright = Rect().LocalRotation();
   // A quaternion of another length would also stretch the object.
-  Rect().SetLocalRotation(ToUnitLength({wave.X, wave.Y, rotation.Z, rotation.W}));
+  Rect().SetLocalRotation(ToUnitLength({wave.X, wave.Y, _upright->Z, _upright->W}));
+}
+
+void WigglerRotator::Rest() {
+  _upright.reset();
+  Rect().SetLocalRotation({});
 }
 
 }  // namespace qs::effects

@@ -106,6 +106,14 @@ TEST_F(IdleMotion, WigglersFollowTheirWavesAndComeToRest) {
   EXPECT_TRUE(IsAt(rotator.Rect().LocalPosition(), wave));
 }
 
+TEST_F(IdleMotion, ARotatorNeverTurnsAway) {
+  auto& rotator = Open<WigglerRotator>(R"("ShouldWiggle": true, "Intensity": 0.7)");
+  for (int second = 0; second < 20; ++second) {
+    _stage.Wait(1);
+    EXPECT_GT((rotator.Rect().LocalRotation() * Vector3(0, 0, 1)).Z, 0);
+  }
+}
+
 TEST_F(IdleMotion, ChildrenDriftAStepEveryFrameAndReturnWhenOff) {
   auto& wiggler = AddBox(_stage).Add<ChildWiggler>();
   RectTransform& child = wiggler.Owner().AddChild("Child").Rect();

@@ -5,7 +5,7 @@
 namespace qs {
 namespace {
 
-constexpr char32_t kReplacement = 0xFFFD;
+constexpr char32_t kReplacementCharacter = 0xFFFD;
 constexpr std::string_view kWhiteSpace = " \t\r\n\v\f";
 
 char LowerLetter(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 32) : letter; }
@@ -50,7 +50,7 @@ std::u32string ToCodePoints(std::string_view text) {
   while (!text.empty()) {
     const std::size_t size = CharacterSize(text);
     const auto lead = static_cast<unsigned char>(text.front());
-    char32_t character = size > 1 ? lead & (0x7F >> size) : lead < 0x80 ? lead : kReplacement;
+    char32_t character = size > 1 ? lead & (0x7F >> size) : lead < 0x80 ? lead : kReplacementCharacter;
     for (const char each : text.substr(1, size - 1)) character = character << 6 | (each & 0x3F);
     characters += character;
     text.remove_prefix(size);
@@ -62,7 +62,7 @@ std::string ToUtf8(std::u32string_view characters) {
   std::string text;
   const auto add = [&](char32_t bits) { text += static_cast<char>(bits); };
   for (char32_t each : characters) {
-    if (each > 0x10FFFF || (each >= 0xD800 && each < 0xE000)) each = kReplacement;
+    if (each > 0x10FFFF || (each >= 0xD800 && each < 0xE000)) each = kReplacementCharacter;
     if (each < 0x80) {
       add(each);
     } else if (each < 0x800) {

@@ -37,25 +37,25 @@ class LogTest : public testing::Test {
   std::shared_ptr<Lines> Target = std::make_shared<Lines>();
 };
 
-class IWallet {
+class IPurse {
  public:
-  virtual ~IWallet() = default;
+  virtual ~IPurse() = default;
 };
-class Wallet : public Object, public IWallet {
+class Purse : public Object, public IPurse {
  public:
-  Wallet() { Log::Info(this, "made"); }
+  Purse() { Log::Info(this, "made"); }
 };
-class RichWallet : public Wallet {};
+class RichPurse : public Purse {};
 
 TEST_F(LogTest, NamesTheExactClassThatWrites) {
-  const auto wallet = Make<RichWallet>();
-  Log::Warn(wallet, "full");
-  EXPECT_EQ(Target->Source, wallet.get());
-  Log::Error(static_cast<IWallet*>(wallet.get()), "empty");
+  const auto purse = Make<RichPurse>();
+  Log::Warn(purse, "full");
+  EXPECT_EQ(Target->Source, purse.get());
+  Log::Error(static_cast<IPurse*>(purse.get()), "empty");
   Log::LogWithLevel(LogLevel::Fatal, this, "gone");
   Log::LogWithLevel(LogLevel::None, nullptr, "odd");
   EXPECT_EQ(Target->Source, nullptr);
-  EXPECT_THAT(Target->Written, ElementsAre("[I][Wallet] made", "[W][RichWallet] full", "[E][RichWallet] empty",
+  EXPECT_THAT(Target->Written, ElementsAre("[I][Purse] made", "[W][RichPurse] full", "[E][RichPurse] empty",
                                            testing::MatchesRegex(".F..LogTest_.* gone"), "[None] odd"));
 }
 

@@ -9,10 +9,10 @@
 namespace qs {
 namespace {
 
-struct Mark {
+struct TextMark {
   std::string& Log;
   std::string Text;
-  ~Mark() { Log += Text + " "; }
+  ~TextMark() { Log += Text + " "; }
 };
 
 Task<int> Doubled(CompletionSource<int> source) {
@@ -63,14 +63,14 @@ TEST(Task, KeepsItsObjectAlive) {
 }
 
 Task<> Inner(CompletionSource<> source, std::string& log) {
-  const Mark mark{log, "inner"};
+  const TextMark mark{log, "inner"};
   const auto wait = source.GetTask();
   source = {};
   co_await wait;
   log += "never ";
 }
 Task<> Outer(CompletionSource<> source, std::string& log) {
-  const Mark mark{log, "outer"};
+  const TextMark mark{log, "outer"};
   const auto wait = source.GetTask();
   Task<> inner = Inner(std::move(source), log);
   try {
@@ -106,7 +106,7 @@ TEST(Task, AnAbandonedWaitThatIsHeldEndsWithItsHolder) {
 }
 
 Task<> AwaitGone(Task<> task, std::string& log) {
-  const Mark mark{log, "gone"};
+  const TextMark mark{log, "gone"};
   co_await task;
   log += "never ";
 }

@@ -8,6 +8,7 @@
 #include <cstring>
 
 #include "base/exception.h"
+#include "base/scope_guard.h"
 #include "engine/device/ciphers.h"
 #include "engine/files/local_files.h"
 #include "engine/files/path.h"
@@ -27,10 +28,10 @@ void MakeKey(const std::string& path) {
   std::string draft = path + ".XXXXXX";
   const int descriptor = ::mkstemp(draft.data());  // readable for this user only
   Check(descriptor >= 0, path);
+  const ScopeGuard atEnd([&] { ::unlink(draft.c_str()); });
   ::close(descriptor);
   LocalFiles().Write(draft, SecureRandomBytes(kKeyFileSize));
-  const bool isNamed = ::link(draft.c_str(), path.c_str()) == 0 || errno == EEXIST;
-  Check(::unlink(draft.c_str()) == 0 && isNamed, path);
+  Check(::link(draft.c_str(), path.c_str()) == 0 || errno == EEXIST, path);
 }
 
 }  // namespace

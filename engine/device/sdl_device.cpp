@@ -10,6 +10,7 @@
 #include <memory>
 #include <string_view>
 
+#include "base/exception.h"
 #include "engine/device/base64.h"
 #include "engine/device/ciphers.h"
 #include "engine/files/folders.h"
@@ -30,7 +31,10 @@ std::string FindUniqueId(const std::string& path) {
   std::string id = FirstLine(path);
   if (!id.empty()) return id;
   id = ToHex(SecureRandomBytes(16));
-  LocalFiles().Replace(path, id + "\n");
+  try {
+    LocalFiles().Replace(path, id + "\n");
+  } catch (const IoException&) {  // without room, the client starts all the same, to tell the player
+  }
   return id;
 }
 

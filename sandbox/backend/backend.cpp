@@ -61,6 +61,18 @@ void Backend::Enter(GameAccount& account) {
 
 const Player& Backend::PlayerOf(const std::string& gameAccountId) const { return _accounts.at(gameAccountId).Owner; }
 
+const AccountMarks& Backend::MarkAccounts() {
+  std::vector<std::string> ids;
+  for (const auto& each : _accounts) ids.push_back(each.first);
+  return _marks.emplace(std::move(ids));
+}
+
+Json Backend::Marked(const Json& sent) {
+  if (!_marks) return sent;
+  const GameAccount& receiver = _nextAccount ? *_nextAccount : *_account;
+  return _marks->Add(sent, receiver.Owner.Get("game_account_id").As<std::string>());
+}
+
 void Backend::PlayAs(const std::string& gameAccountId) { _nextAccount = &_accounts.at(gameAccountId); }
 
 void Backend::ServeAnswerFiles() {
@@ -135,26 +147,50 @@ void Backend::DelayAnswers(std::function<double()> seconds) {
 
 ScriptedAnswer Backend::Serve(const SentRequest& request) {
   const std::lock_guard lock(_lock);
-  const auto serve = [&] { return Dispatch(request); };
+  const auto serve = [&] {
+    ScriptedAnswer answer = Dispatch(request);
+    if (auto* next = std::exchange(_nextAccount, nullptr)) Enter(*next);
+    if (std::exchange(_needsNewPlayer, false)) StartNewPlayer();
+    return answer;
+  };
   ScriptedAnswer answer = _interceptor ? _interceptor(request, serve) : serve();
   answer.Seconds += _options.Latency;
-  if (auto* next = std::exchange(_nextAccount, nullptr)) Enter(*next);
-  if (std::exchange(_needsNewPlayer, false)) StartNewPlayer();
   return answer;
 }
 
 // The server's wildcards also match slashes, so the route is chosen again here.
-ScriptedAnswer Backend::Dispatch(const SentRequest& request) {
+const Backend::RouteEntry* Backend::FindRoute(const SentRequest& request) const {
   const RouteEntry* best = nullptr;
   for (const auto& [key, each] : _account->Routes) {
     if (each.Pattern.Match(request) && (!best || each.Pattern.Wildcards() < best->Pattern.Wildcards())) best = &each;
   }
+  return best;
+}
+
+bool Backend::HasRoute(const std::string& method, const std::string& path) const {
+  return FindRoute(Received(method, Host() + "/api" + path, {}, ""));
+}
+
+ScriptedAnswer Backend::Ask(const std::string& method, const std::string& path) {
+  const std::string token = _account->Owner.Get("api_token").As<std::string>();
+  return Dispatch(Received(method, Host() + "/api" + path + "?api_token=" + token, {}, ""));
+}
+
+ScriptedAnswer Backend::Dispatch(const SentRequest& request) {
+  const RouteEntry* best = FindRoute(request);
   if (!best) return NoteUnanswered(request, 404, "no route");
   try {
-    return best->Handle(Request(request, *best->Pattern.Match(request)));
+    return Answer(*best, _marks ? _marks->Remove(request) : request);
   } catch (...) {
     return NoteUnanswered(request, 500, FullTextOf(std::current_exception()));
   }
+}
+
+ScriptedAnswer Backend::Answer(const RouteEntry& route, const SentRequest& request) {
+  ScriptedAnswer answer = route.Handle(Request(request, *route.Pattern.Match(request)));
+  const std::string* type = answer.Headers.Find("Content-Type");
+  if (_marks && type && *type == "application/json") answer.Body = Marked(Json::Parse(answer.Body)).ToString();
+  return answer;
 }
 
 ScriptedAnswer Backend::NoteUnanswered(const SentRequest& request, int status, const std::string& reason) {
@@ -194,7 +230,7 @@ void Backend::SendAnnouncements() {
       continue;
     }
     const Json event = Filled(each);
-    _push.Publish(event, channel);
+    _push.Publish(Marked(event), channel);
     const auto [first, last] = _account->Listeners.equal_range(name);
     std::for_each(first, last, [&](const auto& listener) { listener.second(event); });
   }

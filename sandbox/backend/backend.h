@@ -4,12 +4,14 @@
 #include <map>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <set>
 #include <string>
 #include <typeindex>
 #include <vector>
 
 #include "base/json.h"
+#include "sandbox/backend/account_marks.h"
 #include "sandbox/backend/fault.h"
 #include "sandbox/backend/json_tools.h"
 #include "sandbox/backend/player.h"
@@ -76,7 +78,7 @@ class Backend {
   Json AnswerFor(const std::string& path, const Request& request) const;
 
   // Sends an event about a change that the feature has made. It is lost if the client is not listening.
-  void Publish(const Json& event) { _push.Publish(event); }
+  void Publish(const Json& event) { _push.Publish(Marked(event)); }
   // Lets a feature make its state agree with announced events of this name. Published events do not call the listener.
   void OnAnnounced(const std::string& eventName, std::function<void(const Json&)> listener);
   // Announces events of this name on another channel than the player's.
@@ -97,6 +99,10 @@ class Backend {
   // simulates a bad network.
   using Interceptor = std::function<ScriptedAnswer(const SentRequest&, const std::function<ScriptedAnswer()>& serve)>;
   void Intercept(Interceptor interceptor) { _interceptor = std::move(interceptor); }
+  // Whether there is a route for a method and a path: "GET", "/piggybanks/{type}".
+  bool HasRoute(const std::string& method, const std::string& path) const;
+  // Answers a request that the player could send now. The interceptor does not see it.
+  ScriptedAnswer Ask(const std::string& method, const std::string& path);
   // Delays every answer by the seconds that the function returns, besides the latency in the options.
   void DelayAnswers(std::function<double()> seconds);
   // Rejects this API token from now on. After the current request, all game accounts start afresh.
@@ -107,6 +113,8 @@ class Backend {
   const Player& PlayerOf(const std::string& gameAccountId) const;
   // After the current request, the same API token belongs to this account.
   void PlayAs(const std::string& gameAccountId);
+  // From now on, gives each account its own texts, amounts, ids and token.
+  const AccountMarks& MarkAccounts();
   // What belongs to the person, so that the features of both accounts see it.
   JsonObject SharedByAccounts;
 
@@ -134,8 +142,11 @@ class Backend {
   Feature& GetFeature(std::type_index type);
   ScriptedAnswer Serve(const SentRequest& request);
   ScriptedAnswer Dispatch(const SentRequest& request);
+  const RouteEntry* FindRoute(const SentRequest& request) const;
+  ScriptedAnswer Answer(const RouteEntry& route, const SentRequest& request);
   ScriptedAnswer NoteUnanswered(const SentRequest& request, int status, const std::string& reason);
   void SendAnnouncements();
+  Json Marked(const Json& sent);
   const Json& RawFile(const std::string& name) const;
   Json Filled(const Json& value) const;
 
@@ -144,6 +155,7 @@ class Backend {
   Interceptor _interceptor;
   PushChannel _push;
   std::map<std::string, Json> _files;
+  std::optional<AccountMarks> _marks;
 
   mutable std::recursive_mutex _lock;  // recursive, because a route may call Announce
   std::set<std::string> _serverRoutes;

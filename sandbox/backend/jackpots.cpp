@@ -78,8 +78,14 @@ class Jackpots final : public Feature {
                       {"uncollected_wins", wins}};
   }
 
-  // A native game has drawn a jackpot. The template's first tier has the value `first`.
+  // A native game has drawn a jackpot, at most one a round. The template's first tier has the value `first`.
+  // The client repeats a request whose answer it has missed.
   JsonObject Draw(const Json& request, int templateId, Pot first) {
+    JsonObject& drawn = _drawn[request["tolvar_params"]["token"].As<std::int64_t>()];
+    if (drawn.empty()) drawn = DrawFirst(request, templateId, first);
+    return drawn;
+  }
+  JsonObject DrawFirst(const Json& request, int templateId, Pot first) {
     const int tier = request["tolvar_params"]["tier_position"].As<int>();
     const int pot = first + tier;
     const JsonObject info{{"tier_position", tier},
@@ -121,7 +127,8 @@ class Jackpots final : public Feature {
 
   double _values[5] = {8'000'000, 3'000'000, 40'000, 600'000, 50'000};
   std::map<std::int64_t, Json> _wins;
-  int _lastWin = 1000;  // announced wins have lower ids
+  std::map<std::int64_t, JsonObject> _drawn;  // by the round's token
+  int _lastWin = 1000;                        // announced wins have lower ids
 };
 
 const FeatureOf<Jackpots> kJackpots;

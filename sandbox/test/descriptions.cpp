@@ -54,6 +54,18 @@ std::string Descriptions::MethodOf(const std::string& path) const {
   return "";
 }
 
+std::vector<Descriptions::Endpoint> Descriptions::Endpoints() const {
+  std::vector<Endpoint> all;
+  for (const auto& [name, file] : _files) {
+    for (const auto& path : file["paths"]) {
+      for (const auto& each : path.second) {
+        all.push_back({ToUpper(each.first.Scalar()), path.first.Scalar(), each.second["operationId"].Scalar()});
+      }
+    }
+  }
+  return all;
+}
+
 Descriptions::Schema Descriptions::Resolve(const std::string& from, const std::string& reference) const {
   const std::size_t mark = reference.find('#');
   const std::string file = mark == 0 || mark == std::string::npos ? from : reference.substr(0, mark);

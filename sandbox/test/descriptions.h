@@ -23,6 +23,13 @@ class Descriptions {
   // The HTTP method of the endpoint at this path. Empty if the path is not described.
   std::string MethodOf(const std::string& path) const;
 
+  struct Endpoint {
+    std::string Method;  // "POST"
+    std::string Path;    // "/games/load/{set_game_id}"
+    std::string Operation;
+  };
+  std::vector<Endpoint> Endpoints() const;
+
  private:
   struct Schema {
     std::string File;

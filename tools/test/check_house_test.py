@@ -77,6 +77,20 @@ class CheckHouse(unittest.TestCase):
         ):
             self.assert_allowed(file, f"#include {include}")
 
+    def test_finds_a_name_that_two_sources_of_a_folder_define(self):
+        twin = "namespace qs {\nnamespace {\nstruct Cart {\n};\nconstexpr int kMost = 3;\n}  // namespace\n}  // namespace qs\n"
+        with tempfile.TemporaryDirectory() as root:
+            for name in (f"{SHOP}/a.cpp", f"{SHOP}/impl/b.cpp", f"{SHOP}/test/c.cpp", f"{WALLET}/d.cpp"):
+                path = pathlib.Path(root, name)
+                path.parent.mkdir(parents=True, exist_ok=True)
+                path.write_text(twin)
+            result = subprocess.run([sys.executable, TOOL, root], capture_output=True, text=True)
+        self.assertEqual(result.returncode, 1)
+        self.assertEqual(
+            [line.split(": ")[:2] for line in result.stdout.splitlines()],
+            [[f"{SHOP}/impl/b.cpp", "Cart"], [f"{SHOP}/impl/b.cpp", "kMost"]],
+        )
+
     def test_refuses_a_file_outside_the_layers(self):
         for file in ("client/a.h", "client/shop/a.cpp", "client/test/a.cpp", "client/shop/texts.json"):
             self.assert_refused(file, f'#include "{SHOP}/shop.h"', f"{file}: outside the layers")

@@ -93,6 +93,16 @@ void CatalogReloadManager::UnBlockCatalogReload() {
   if (full) Follow(full, *_currentPromise);
 }
 
+// The restart loads all catalogs. What was held back may have been meant for another account.
+void CatalogReloadManager::Reset() {
+  _isReloadAvailable = true;
+  _shouldReloadAllCatalogs = false;
+  _catalogsToReload.clear();
+  _catalogsTags.clear();
+  _reloadCatalogPromise = nullptr;
+  _reloadAllCatalogsPromise = nullptr;
+}
+
 void CatalogReloadManager::Dispose() {
   if (_currentPromise) _currentPromise->RemoveAllListeners();
 }

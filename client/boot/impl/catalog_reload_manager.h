@@ -26,7 +26,7 @@ class CatalogReloadManager final : public Model, public ICatalogReloadManager {
   std::shared_ptr<IPromise<>> ReloadAllCatalogs() override;
   Task<> StartupAsync(CancellationToken token) override;
 
-  void Reset() override { UnBlockCatalogReload(); }
+  void Reset() override;
   void Dispose() override;
 
  private:

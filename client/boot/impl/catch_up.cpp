@@ -23,9 +23,12 @@ using views::ViewLayerNames;
 
 namespace {
 
-// The pause before a fetch. It doubles as long as fetches fail.
+// The pause between two fetches of a route. It doubles as long as they fail.
 const TimeSpan kShortestPause = TimeSpan::FromSeconds(1);
-const TimeSpan kLongestPause = TimeSpan::FromSeconds(300);
+const TimeSpan kLongestPause = TimeSpan::FromSeconds(60);
+
+// These change nothing that the player owns. The client sends them all the time.
+constexpr std::string_view kLogs[] = {"/events/log", "/mobile_payload", "/tolvar_recovery_logs"};
 
 // As a coroutine, a step that throws at once does not stop the others.
 Task<> Run(const CatchUpStep::Step& step, Container& container) { co_await step.Work(container, {}); }
@@ -34,13 +37,14 @@ Task<> Run(const CatchUpStep::Step& step, Container& container) { co_await step.
 
 void CatchUp::Initialize() {
   _responses.ResponseMissed += {this, &CatchUp::OnResponseMissed};
-  _pushChannel.Reconnected += {this, &CatchUp::OnPushChannelReopened};
+  _pushChannel.Connected += {this, &CatchUp::OnPushChannelOpened};
+  _pushChannel.Reconnected += {this, &CatchUp::FetchEverything};
 }
 
 void CatchUp::Reset() {
   std::exchange(_run, {}).Cancel();
   _dueRoutes.clear();
-  _isFetching = false;
+  _activeRoutes.clear();
   _areBalancesDue = false;
 }
 
@@ -49,13 +53,13 @@ void CatchUp::OnResponseMissed(const api::IHttpRequest& request, bool isAwaited)
   const auto step = std::ranges::find(CatchUpStep::All(), request.RelativeUrl, &CatchUpStep::Step::Route);
   if (step != CatchUpStep::All().end()) {
     if (isAwaited) Fetch(step->Route);
-  } else if (request.Method != api::HttpMethod::Get) {
+  } else if (request.Method != api::HttpMethod::Get && !std::ranges::count(kLogs, request.RelativeUrl)) {
     FetchEverything();
   }
 }
 
-// While the client loads, it fetches everything after this.
-void CatchUp::OnPushChannelReopened() {
+// The channel usually opens right after the init response. If that took until after the loading, events were missed.
+void CatchUp::OnPushChannelOpened() {
   if (_application.IsAppInitialized()) FetchEverything();
 }
 
@@ -65,22 +69,23 @@ void CatchUp::FetchEverything() {
 
 void CatchUp::Fetch(std::string_view route) {
   _dueRoutes.insert(route);
-  if (!std::exchange(_isFetching, true)) Spawn(FetchWhatIsDue());
+  if (_activeRoutes.insert(route).second) Spawn(FetchWhileDue(route));
 }
 
 // A step does not tell whether it failed: its request does, and makes the step due again.
-Task<> CatchUp::FetchWhatIsDue() {
+Task<> CatchUp::FetchWhileDue(std::string_view route) {
   const CancellationToken run = _run.Token();
   co_await Delay(kShortestPause, run);  // other causes may follow, and the network may need a moment
-  for (TimeSpan pause = kShortestPause; !_dueRoutes.empty(); pause = std::min(pause + pause, kLongestPause)) {
+  for (TimeSpan pause = kShortestPause; _dueRoutes.contains(route); pause = std::min(pause + pause, kLongestPause)) {
     co_await WaitUntil([this] { return _application.IsAppInitialized() && !IsRoundRunning(); }, run);
-    const auto due = std::exchange(_dueRoutes, {});
+    _dueRoutes.erase(route);
     for (const auto& each : CatchUpStep::All()) {
-      if (due.contains(each.Route)) Run(each, _container).Ignore();
+      if (each.Route == route) Run(each, _container).Ignore();
     }
     co_await Delay(pause, run);
+    co_await WaitUntil([this, route] { return !_responses.IsPending(route); }, run);
   }
-  _isFetching = false;
+  _activeRoutes.erase(route);
 }
 
 Task<> CatchUp::FetchPlayer() {

@@ -46,8 +46,8 @@ class CatchUp final : public Model, public ICatchUp {
 
  private:
   void OnResponseMissed(const api::IHttpRequest& request, bool isAwaited);
-  void OnPushChannelReopened();
-  Task<> FetchWhatIsDue();
+  void OnPushChannelOpened();
+  Task<> FetchWhileDue(std::string_view route);
   Task<> ShowBalancesLater();
   bool MayCountersChange() const;
   bool IsRoundRunning() const;
@@ -64,7 +64,7 @@ class CatchUp final : public Model, public ICatchUp {
   wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
 
   std::set<std::string_view> _dueRoutes;
-  bool _isFetching = false;
+  std::set<std::string_view> _activeRoutes;  // those that FetchWhileDue looks after
   bool _areBalancesDue = false;
   CancellationSource _run;  // until the next soft restart
 };

@@ -408,6 +408,7 @@ TEST_F(LifecycleTest, FetchesOnceWhatSeveralMissedResponsesMayHaveChanged) {
   };
   miss("GET", "/games", true);
   miss("POST", "/missions", false);
+  miss("POST", "/events/log", true);
   _stage.Wait(3);
   EXPECT_THAT(_world->Take(), IsEmpty()) << "nothing that the player owns can have changed";
 
@@ -428,6 +429,9 @@ TEST_F(LifecycleTest, FetchesOnceWhatSeveralMissedResponsesMayHaveChanged) {
     attempts += static_cast<int>(_world->Take().size());
   }
   EXPECT_EQ(attempts, 6);
+  miss("POST", "/rewards/collect", true);
+  _stage.Wait(3);
+  EXPECT_THAT(_world->Take(), ElementsAre("bonuses", "update", "rewards")) << "without waiting for the missions";
 }
 
 TEST_F(LifecycleTest, RefreshesWhenTheBackendIsBackAndTheClientLoaded) {

@@ -143,11 +143,22 @@ TEST_F(CatalogReloadTest, SettlesPartialAndFullRequestsWithOneReload) {
   _manager->BlockCatalogReload();
   const auto partial = _manager->ReloadCatalogs({"orbs"}, {});
   const auto full = _manager->ReloadAllCatalogs();
-  _manager->Reset();
+  _manager->UnBlockCatalogReload();
   EXPECT_EQ(_payments->Types.back(), CatalogReloadManager::SupportedCatalogTypes);
   _payments->Reloads[0].TrySetException(std::make_exception_ptr(Exception("closed")));
   EXPECT_EQ(partial->State(), PromiseState::Failed);
   EXPECT_EQ(full->State(), PromiseState::Failed);
+}
+
+// The restart loads all catalogs, perhaps for another account.
+TEST_F(CatalogReloadTest, DropsAtARestartWhatWasHeldBack) {
+  _manager->BlockCatalogReload();
+  _manager->ReloadCatalogs({"orbs"}, {"sale"});
+  _manager->ReloadAllCatalogs();
+  _manager->Reset();
+  _manager->UnBlockCatalogReload();
+  EXPECT_TRUE(_payments->Types.empty());
+  EXPECT_FALSE(_manager->IsCatalogReloadBlocked());
 }
 
 TEST_F(CatalogReloadTest, DoesNotCountARunningReloadForLaterRequests) {

@@ -14,9 +14,9 @@ namespace qs::network {
 // missing.
 class MeridialCommunicationService final : public Object {
  public:
-  const std::string& ApiToken() const { return _apiToken; }
-  // Also sets the token for the generated clients.
-  void SetApiToken(std::string token);
+  // The same as that of the generated clients.
+  std::string ApiToken() const { return _configuration.GetApiKey(kApiToken); }
+  void SetApiToken(std::string token) { _configuration.AddApiKey(kApiToken, std::move(token)); }
   std::string BaseUrl() const { return _configuration.BaseUrl(); }
   void SetBaseUrl(std::string baseUrl) { _configuration.SetBaseUrl(std::move(baseUrl)); }
 
@@ -42,7 +42,6 @@ class MeridialCommunicationService final : public Object {
 
   api::IHttpClient& _httpClient = Inject<api::IHttpClient>();
   IHttpClientConfiguration& _configuration = Inject<IHttpClientConfiguration>();
-  std::string _apiToken;
 };
 using IMeridialCommunicationService = MeridialCommunicationService;
 

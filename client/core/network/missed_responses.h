@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "api/runtime/http_request.h"
 #include "base/event.h"
 
@@ -13,6 +15,9 @@ class IMissedResponses {
   // The request failed or was refused, or it succeeded when nobody waited for it any more. The second argument tells
   // whether somebody still waits. The backend may have acted in every case.
   Event<const api::IHttpRequest&, bool> ResponseMissed;
+
+  // Whether a request of this route has not got its response yet.
+  virtual bool IsPending(std::string_view route) const { return false; }
 };
 
 }  // namespace qs::network

@@ -53,7 +53,9 @@ class ISocialSignInModel {
 
   Event<bool> OnConnectedAccountsUpdated;  // true if the backend's list has arrived, false if that failed
 
-  // Stays true once an account has been connected.
+  // Whether the networks and the connected accounts are known. Absent while they are being fetched.
+  virtual std::optional<bool> AreAccountsKnown() const { return true; }
+  // Stays true once the game account had an account connected.
   virtual bool IsAnyAccountConnected() const = 0;
   // Whether this device supports signing in with that account type. False until the networks are known.
   virtual bool IsAccountSupported(AccountType type) const = 0;

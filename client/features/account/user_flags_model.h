@@ -16,7 +16,7 @@ class IUserFlagsModel {
  public:
   virtual ~IUserFlagsModel() = default;
 
-  // Null until the first fetch succeeds. Listeners are notified of each fetch, but not of SetFlag.
+  // Null until the first fetch for the game account succeeds. Listeners are not notified of SetFlag.
   virtual collections::IBindableProperty<std::shared_ptr<IUserFlags>>& UserFlags() = 0;
   // False until the latest fetch has succeeded. The flags of an earlier fetch stay in use meanwhile.
   virtual bool FlagsAreReady() const = 0;

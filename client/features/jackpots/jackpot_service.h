@@ -24,7 +24,8 @@ class IJackpotService {
   // Reports a win of the native slot engine. `payload` is the engine's JSON object, which is passed on unchanged.
   virtual Task<JackpotWinList> TolvarTriggerJackpotWin(std::string userId, int gameId, std::string payload,
                                                        CancellationToken cancellation = {}) = 0;
-  // The caller publishes the player record of the result. After a failure the model still holds the win.
+  // The caller publishes the player record of the result, which is absent if the win was collected before. After a
+  // failure the model still holds the win.
   virtual Task<std::shared_ptr<api::jackpots::IJackpotWinCollectedData>> CollectJackpot(
       int uncollectedWinId, CancellationToken cancellation = {}) = 0;
   // Clears the model and ignores push events until the next Initialise.

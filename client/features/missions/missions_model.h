@@ -62,6 +62,11 @@ class IMissionsModel {
   // Works out which missions are running now. Raises no update event.
   virtual void UpdateActiveMissions() = 0;
 
+  // Call this with a trade that changes a mission, as soon as it has begun. The missions are outdated until a fetch
+  // that began after its end has succeeded. Sell nothing for them meanwhile: the backend may have sold it already.
+  virtual void OutdateBy(Task<> trade) = 0;
+  virtual bool AreOutdated() const = 0;
+
   // These change the mission only on the backend; call GetMissions afterwards.
   virtual std::shared_ptr<IPromise<>> ReplayMission(const std::string& missionInstanceId, int missionTemplateId) = 0;
   virtual Task<> RetryMission(const std::string& missionInstanceId) = 0;

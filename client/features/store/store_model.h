@@ -53,6 +53,8 @@ class IStoreModel {
   virtual std::shared_ptr<IPromise<>> ReloadCatalog(std::vector<std::string> catalogTypes,
                                                     std::vector<std::string> tags = {}) = 0;
   virtual std::shared_ptr<IPromise<>> ReloadAllCatalogs() = 0;
+  // The same without ErrorHappened, because the player has not asked for it.
+  virtual void ReloadAllCatalogsInBackground() = 0;
   // Loads the catalogs for the first time. A failure is only logged.
   virtual void StartupAsync() = 0;
 };

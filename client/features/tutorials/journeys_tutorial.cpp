@@ -12,7 +12,7 @@
 namespace qs::tutorials {
 
 void JourneysTutorial::Reset() {
-  _journey = nullptr;
+  _journey.reset();
   _stepIndex = -1;
   _isOpen = false;
 }

@@ -22,29 +22,18 @@ CancellationToken ViewPresenter::Token() {
   return _cancellation->Token();
 }
 
-// Unsubscribes explicitly, because a task may keep the presenter alive longer than its view.
 void ViewPresenter::LeaveView() {
-  if (_part) {
-    _part->EnterFocus -= {this, &ViewPresenter::OnEnterFocus};
-    _part->ExitFocus -= {this, &ViewPresenter::OnExitFocus};
-    _part->TransitionOutStarted -= {this, &ViewPresenter::OnTransitionOutStarted};
-    _part->TransitionInFinished -= {this, &ViewPresenter::OnTransitionInFinished};
-  }
   CloseViewRequested.Clear();
   TokenSourceUtils::Destroy(_cancellation);
 }
 
-ClosablePresenter::ClosablePresenter() : _screen(&dynamic_cast<IRootView&>(detail::ViewUnderPresentation())) {
-  _screen->BackButtonPressed += {this, &ClosablePresenter::OnBackButtonPressed};
+ClosablePresenter::ClosablePresenter() {
+  auto& screen = dynamic_cast<IRootView&>(detail::ViewUnderPresentation());
+  screen.BackButtonPressed += {this, &ClosablePresenter::OnBackButtonPressed};
 }
 
 void ClosablePresenter::OnBackButtonPressed() {
   if (!IgnoreBackButton) CloseView();
-}
-
-void ClosablePresenter::LeaveView() {
-  if (_screen) _screen->BackButtonPressed -= {this, &ClosablePresenter::OnBackButtonPressed};
-  ViewPresenter::LeaveView();
 }
 
 }  // namespace qs::views

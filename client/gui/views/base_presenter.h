@@ -6,7 +6,6 @@
 
 namespace qs::views {
 
-class IRootView;
 class ISubView;
 
 // The base of all presenters. It receives the view's lifecycle events and can request that the view be closed.
@@ -47,11 +46,6 @@ class ClosablePresenter : public ViewPresenter {
   virtual void OnBackButtonPressed();
 
   bool IgnoreBackButton = false;
-
- private:
-  void LeaveView() override;
-
-  const Handle<IRootView> _screen;
 };
 
 template <class TView>

@@ -99,7 +99,10 @@ std::shared_ptr<IPresenter> PresenterBinder::GetPresenter(const Component& view)
 void PresenterBinder::End(IPresenter& presenter) {
   struct Leaving {
     IPresenter& Presenter;
-    ~Leaving() { Presenter.LeaveView(); }
+    ~Leaving() {
+      Presenter.LeaveView();
+      Presenter.Retire();  // a task may keep the presenter alive longer than its view
+    }
   };
   const Leaving leaving{presenter};
   presenter.Dispose();

@@ -22,7 +22,7 @@ namespace qs::views {
 
 class IPayloadInjector;
 
-// The logic behind a view: a whole screen, or a part of one.
+// The logic behind a view: a whole screen, or a part of one. Its subscriptions end with the view.
 class IPresenter : public Object {
  public:
   // Called after the view is initialised and the payload is set.

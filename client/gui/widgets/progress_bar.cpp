@@ -13,7 +13,7 @@ void ProgressBar::SetProgress(float progress) {
 }
 
 namespace {
-const bool kStandsIn = (ComponentType::UseStandIn<BaseProgressBar, ProgressBar>(), true);
+const bool kProgressBarStandsIn = (ComponentType::UseStandIn<BaseProgressBar, ProgressBar>(), true);
 }  // namespace
 
 }  // namespace qs::widgets

@@ -10,7 +10,7 @@ template class qs::KnownComponent<qs::widgets::GenericTimerView>;
 namespace qs::widgets {
 namespace {
 
-const bool kStandsIn = (ComponentType::UseStandIn<BaseDisplayTimer, VerboseTimer>(), true);
+const bool kVerboseTimerStandsIn = (ComponentType::UseStandIn<BaseDisplayTimer, VerboseTimer>(), true);
 
 // The skeleton's format uses digits only, which need no translations.
 const bool kFormatIsGrown = FinishSkeleton<VerboseTimerFormat>([](VerboseTimerFormat& format) {

@@ -1,17 +1,22 @@
 #include "engine/device/device.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 
 #include <algorithm>
+#include <csignal>
 #include <numeric>
 
 #include "engine/device/install.h"
+#include "engine/device/key_file.h"
 #include "engine/device/preferences.h"
 #include "engine/device/protected_text.h"
 #include "engine/device/sdl_device.h"
 #include "engine/device/seeded_random.h"
 #include "engine/files/files.h"
 #include "engine/files/folders.h"
+#include "engine/files/local_files.h"
+#include "engine/files/path.h"
 #include "engine/log/engine_log.h"
 #include "engine/native/java_bridge.h"
 #include "engine/native/web_view.h"
@@ -96,6 +101,36 @@ TEST(InstallTest, ThisMachineOffersEverything) {
 
   EXPECT_THROW(Platform::Get<IJavaBridge>().Class(kJavaPlayerClass), JavaException);
   Platform::Clear();
+}
+
+// Files can still be created, but hold nothing.
+class FullDisk {
+ public:
+  FullDisk() {
+    getrlimit(RLIMIT_FSIZE, &_usual);
+    const rlimit none{.rlim_cur = 0, .rlim_max = _usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &none);
+  }
+  ~FullDisk() {
+    setrlimit(RLIMIT_FSIZE, &_usual);
+    std::signal(SIGXFSZ, _whenFull);
+  }
+
+ private:
+  rlimit _usual;
+  const sighandler_t _whenFull = std::signal(SIGXFSZ, SIG_IGN);  // which would end the program
+};
+
+// The client itself tells the player that no room is left.
+TEST(InstallTest, StartsOnAFullDiskAndLeavesNoKeyBehind) {
+  const TemporaryFolder root;
+  const Folders folders = Folders::Below(root.Path());
+  {
+    const FullDisk disk;
+    EXPECT_EQ(SdlDevice(folders).Facts.UniqueId.size(), 32u);
+    EXPECT_THROW(KeyFile(JoinPath(folders.Keys, "platform.key")).Get(), IoException);
+  }
+  EXPECT_TRUE(LocalFiles().ListFiles(folders.Keys).empty());
 }
 
 }  // namespace

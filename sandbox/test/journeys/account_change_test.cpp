@@ -3,6 +3,8 @@
 
 #include "client/core/account/current_user_info_model.h"
 #include "client/core/network/meridial_service.h"
+#include "client/features/account/authentication_service.h"
+#include "client/features/jackpots/jackpots_model.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/payments/payments_service.h"
@@ -10,6 +12,7 @@
 #include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/features/wallet/trade/diamond_trade_model.h"
 #include "client/features/wallet/wallets_model.h"
+#include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -24,6 +27,11 @@ class AccountChangeJourney : public Journey {
     Tap("ProfileButton");
     Tap("_googleConnectButton");
     WaitForWords("Which game do you keep?");
+  }
+  void KeepTheOther() {
+    const int restarts = _stage.Restarts();
+    Tap({"_otherAccountDetails", "_confirmButton"});
+    _stage.WaitUntil([&] { return _stage.Restarts() == restarts + 1; }, 60);
   }
 
   // Earns and spends in every way that a response reports with the whole player. The backend acts at once, but its
@@ -77,8 +85,7 @@ TEST_F(AccountChangeJourney, KeepsTheResponsesToTheFormerAccountOutOfTheNextOne)
   TradeWithSlowResponses();
   const std::int64_t guestsCoins = GetPlayer().Balance("coins");
 
-  Tap({"_otherAccountDetails", "_confirmButton"});
-  _stage.WaitUntil([&] { return _stage.Restarts() == 1; });
+  KeepTheOther();
   ReachLobby();
   _stage.Wait(10);
   EXPECT_NE(GameAccount(), guest);
@@ -89,6 +96,96 @@ TEST_F(AccountChangeJourney, KeepsTheResponsesToTheFormerAccountOutOfTheNextOne)
   EXPECT_EQ(GetBackend().PlayerOf(guest).Balance("coins"), guestsCoins);
   EXPECT_TRUE(GetStore().Unconsumed().empty());
   EXPECT_FALSE(_stage.Get<payments::IPaymentsService>().IsResumptionRequired());
+}
+
+TEST_F(AccountChangeJourney, AdvertisesNoSaleOfTheFormerAccount) {
+  StartToLobby();
+  EXPECT_TRUE(CanTap("BuyButtonSale"));
+  MeetConflict();
+  GetBackend().Intercept([](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
+    const ScriptedAnswer answer = serve();
+    if (!request.Path.ends_with("/payments/catalogs")) return answer;
+    JsonObject catalogs = Json::Parse(answer.Body).Members();
+    catalogs["sales"] = JsonArray();
+    return Success(std::move(catalogs));
+  });
+  KeepTheOther();
+  ReachLobby();
+  EXPECT_TRUE(CanTap("BuyButtonDefault"));
+  EXPECT_EQ(CountRequests("POST /payments/catalogs"), 2u);
+}
+
+// It came while the player was choosing an account, so the client had not shown it yet.
+TEST_F(AccountChangeJourney, ShowsNoReceiptOfTheFormerAccount) {
+  StartToLobby();
+  MeetConflict();
+  GetFeature<WebStore>().Sell();
+  _stage.Wait(2);
+  GetBackend().Intercept([](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("/payments/unseen_payments")) answer.Seconds += 3;
+    return answer;
+  });
+  KeepTheOther();
+  ReachLobby();
+  _stage.Wait(5);
+  EXPECT_FALSE(_stage.Shows("Paid 4.90 EUR"));
+}
+
+// The backend knows a reward by its number, and both accounts have the same token.
+TEST_F(AccountChangeJourney, RepeatsNoRequestInTheNameOfTheNextAccount) {
+  StartToLobby();
+  MeetConflict();
+  for (int i = 0; i < 2; ++i) FailOnce("POST /rewards/collect", {.Status = 503});
+  auto& rewards = _stage.Get<rewards::IUncollectedRewardsModel>();
+  rewards.CollectReward(rewards.UncollectedRewards().at(0));
+  _stage.WaitUntil([&] { return CountRequests("POST /rewards/collect") == 1; });
+  GetBackend().DelayAnswers([] { return 3.0; });  // the repetition is due before the client knows the next account
+  KeepTheOther();
+  ReachLobby();
+  _stage.Wait(10);
+  EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
+}
+
+// The former account's channel stays open until the response to /init.
+TEST_F(AccountChangeJourney, KeepsPushEventsForTheFormerAccountOutOfTheNextOne) {
+  StartToLobby();
+  MeetConflict();
+  const JsonObject guest{{"user", GetPlayer().ToJson()}};
+  const Json progress = Merged(GetBackend().File("pushes/missions_progress.json"), guest);
+  const Json win = GetBackend().File("pushes/after_spin_update.json");
+  KeepTheOther();
+  GetBackend().DelayAnswers([] { return 3.0; });
+  _stage.Wait(1.5f);
+  ASSERT_TRUE(GetBackend().Push().IsHeard(PushChannel::kPlayer));
+  GetBackend().Push().Publish(progress);
+  GetBackend().Push().Publish(win, "jackpots_player");
+  ReachLobby();
+  ExpectBackendsBalance();
+  EXPECT_EQ(ClientCoins(), GetPlayer().Balance("coins"));
+  EXPECT_EQ(_stage.Get<jackpots::ITopTierJackpotModel>().LastJackpotWinData().Value(), nullptr);
+  EXPECT_THAT(_stage.Get<jackpots::IJackpotsModel>().UncollectedWins(), testing::IsEmpty());
+}
+
+TEST_F(AccountChangeJourney, DropsTheBearerTokenAlthoughEveryResponseToTheChangeIsLost) {
+  StartToLobby();
+  const std::string guest = GameAccount();
+  auto& authentication = _stage.Get<account::IAuthenticationService>();
+  Await(authentication.GetToken(CancellationToken()));
+  MeetConflict();
+  GetBackend().Intercept([](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("/social_networks/migrate")) answer.Fault = Mishap::Drop;
+    return answer;
+  });
+  const std::size_t before = CountRequests("GET /auth");
+  Tap({"_otherAccountDetails", "_confirmButton"});
+  Tap("Popup_Error/Panel/Ok");
+  _stage.WaitUntil([&] { return _stage.Restarts() == 1; });
+  ReachLobby();
+  EXPECT_NE(GameAccount(), guest);
+  Await(authentication.GetToken(CancellationToken()));
+  EXPECT_GT(CountRequests("GET /auth"), before);
 }
 
 }  // namespace

@@ -1,15 +1,26 @@
 #include <algorithm>
 
+#include "client/core/network/meridial_service.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/ui/button.h"
+#include "sandbox/backend/rewards.h"
+#include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
 namespace {
 
-class ConnectionJourney : public Journey {};
+class ConnectionJourney : public Journey {
+ protected:
+  // The backend can still be reached.
+  void BeBusyWhile(const bool& isBusy) {
+    GetBackend().Intercept([&isBusy](const SentRequest& request, const auto& serve) {
+      return isBusy && !request.Path.ends_with("/ping") ? ScriptedAnswer{.Status = 503} : serve();
+    });
+  }
+};
 
 TEST_F(ConnectionJourney, CoversTheLobbyWhileTheConnectionIsLost) {
   StartToLobby();
@@ -57,6 +68,81 @@ TEST_F(ConnectionJourney, RegainsItsPushChannel) {
     ExpectOneSession();
   }
   EXPECT_EQ(CountRequests("POST /init"), 1u);
+}
+
+TEST_F(ConnectionJourney, KnowsWhatHappenedWhileThePushChannelWasClosed) {
+  using Opening = PushScript::Opening;
+  GetFeature<Rewards>().RemoveAll();
+  const auto earnAndPayUnheard = [&] {
+    ASSERT_FALSE(GetBackend().Push().IsHeard(PushChannel::kPlayer));
+    GetPlayer().Add("coins", 500'000);
+    GetBackend().Publish(GetBackend().File("pushes/coin_gift.json"));
+    GetFeature<WebStore>().Sell();
+    _stage.PushServer().SetOpening(Opening::Accept);
+    Tap("PaymentReceiptPopup/Panel/Summary/Claim", 120);
+    _stage.Wait(10);
+    ExpectBackendsBalance();
+  };
+
+  _stage.PushServer().SetOpening(Opening::Refuse);
+  Start();
+  _stage.WaitForLobby();
+  earnAndPayUnheard();  // before the channel was ever open
+  _stage.PushServer().End(Parting::Drop);
+  _stage.Wait(1);
+  earnAndPayUnheard();
+  EXPECT_EQ(GetPlayer().Balance("coins"), 4'700'000);
+}
+
+TEST_F(ConnectionJourney, SubscribesToBothJackpotChannelsDespiteAnInterruption) {
+  const auto isHeard = [&](const char* channel) { return GetBackend().Push().IsHeard(channel); };
+  GetBackend().DelayAnswers([] { return 0.5; });
+  Start();
+  _stage.WaitUntil([&] { return isHeard(PushChannel::kPlayer); });
+  _stage.Wait(0.1f);
+  ASSERT_FALSE(isHeard("jackpots_player"));
+  _stage.PushServer().Stall();  // the client's first request for a jackpot channel gets lost
+  _stage.WaitForLobby();
+  _stage.Wait(20);
+  _stage.PushServer().End(Parting::Drop);
+  _stage.WaitUntil([&] { return isHeard("jackpots_player") && isHeard("jackpots_everybody"); }, 60);
+}
+
+// The backend is too busy for minutes, and the last push event was missed just before.
+TEST_F(ConnectionJourney, AsksABusyBackendLessAndLess) {
+  StartToLobby();
+  bool isBusy = true;
+  BeBusyWhile(isBusy);
+  _stage.PushServer().End(Parting::Drop);
+  _stage.Wait(120);
+  const std::size_t before = CountRequests("POST /game_updates");
+  _stage.Wait(300);
+  EXPECT_LE(CountRequests("POST /game_updates") - before, 18u) << "three attempts a minute";
+  EXPECT_FALSE(_stage.Shows("Something went wrong"));
+
+  GetPlayer().Add("coins", 500'000);
+  isBusy = false;
+  _stage.Wait(70);
+  ExpectBackendsBalance();
+  _stage.TakeErrors();
+}
+
+TEST_F(ConnectionJourney, OffersARetryToABusyBackendAlsoAfterARestart) {
+  GetBackend().AddTo("/init", [](const Request&) {
+    const JsonObject experiment{{"experiment_name", "server_busy_error_handling"}, {"value", "popup"}};
+    return JsonObject{{"ab_testing", JsonArray{experiment}}};
+  });
+  StartToLobby();
+  bool isBusy = true;
+  BeBusyWhile(isBusy);
+  Spawn(_stage.Get<network::IMeridialService>().GameUpdateCall({.User = true}));
+  WaitForWords("Many players are here right now");
+  _stage.Restart();
+  _stage.Wait(40);
+  isBusy = false;
+  for (; _stage.Shows("Many players are here right now"); _stage.Wait(45)) Tap("_retryButton");
+  ReachLobby();
+  ExpectOneSession();
 }
 
 }  // namespace

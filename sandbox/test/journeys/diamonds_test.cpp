@@ -1,3 +1,4 @@
+#include "client/features/rewards/uncollected_rewards_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
@@ -7,21 +8,25 @@ namespace {
 
 using views::ViewDefinitions;
 
-class DiamondsJourney : public Journey {};
+class DiamondsJourney : public Journey {
+ protected:
+  void BuyAnOrb() {
+    GetFeature<Rewards>().RemoveAll();
+    StartToLobby();
+    Tap("OrbsButton");
+    WaitForWords("1,200");
+    Tap("PurpleTile");
+    WaitForWords("Epic Orb");
+    Tap("Trade/Buttons/Buy");
+    _stage.WaitForView(*ViewDefinitions::DiamondTradeConfirmationPopup);
+    WaitForWords("Your diamonds: 1,200");
+    EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 0u);
+    Tap("DiamondsConfirmationPopup/_confirmButton");
+  }
+};
 
 TEST_F(DiamondsJourney, BuysAnOrbAfterAConfirmation) {
-  GetFeature<Rewards>().RemoveAll();
-  StartToLobby();
-  Tap("OrbsButton");
-  WaitForWords("1,200");
-  Tap("PurpleTile");
-  WaitForWords("Epic Orb");
-  Tap("Trade/Buttons/Buy");
-  _stage.WaitForView(*ViewDefinitions::DiamondTradeConfirmationPopup);
-  WaitForWords("Your diamonds: 1,200");
-  EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 0u);
-  Tap("DiamondsConfirmationPopup/_confirmButton");
-
+  BuyAnOrb();
   Tap("Choice/Collect");
   _stage.WaitForView(*ViewDefinitions::RewardPacksReveal);
   EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 1u);
@@ -34,6 +39,23 @@ TEST_F(DiamondsJourney, BuysAnOrbAfterAConfirmation) {
   EXPECT_EQ(_stage.TextOf("Currencies/Coins/Amount"), "2,750,000");
   EXPECT_EQ(_stage.TextOf("Currencies/Diamonds/Amount"), "1,000");
   EXPECT_EQ(GetPlayer().Balance("coins"), 2'750'000);
+}
+
+// The backend has sold the orb. The request is never repeated.
+TEST_F(DiamondsJourney, ShowsWhatIsLeftAfterATradeWhoseResponseIsLost) {
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("/trade/actions/perform")) answer.Fault = Mishap::Drop;
+    return answer;
+  });
+  BuyAnOrb();
+  Tap("ErrorView/_button");
+  _stage.Wait(10);
+  EXPECT_EQ(_stage.Get<rewards::IUncollectedRewardsModel>().UncollectedRewards().size(), 1u);
+  Tap("OrbsButton");
+  WaitForWords("1,000");
+  EXPECT_FALSE(_stage.Shows("1,200"));
+  EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 1u);
 }
 
 }  // namespace

@@ -86,7 +86,7 @@ TEST_F(JackpotsJourney, CollectsEachWinOnceAlsoAfterASoftRestart) {
 
   const auto win = TopTier().LastJackpotWinData().Value();
   Await(TopTier().Collect(win));
-  EXPECT_THROW(Await(TopTier().Collect(win)), Exception);
+  Await(TopTier().Collect(win));
   EXPECT_EQ(ClientCoins(), before + 8'000'000);
   EXPECT_EQ(ClientCoins(), GetPlayer().Balance("coins"));
 

@@ -10,7 +10,10 @@
 #include "client/features/notifications/notification_base_properties.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
+#include "client/features/wallet/wallets_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
 #include "engine/files/folders.h"
 #include "engine/graphics/graphics_device.h"
 #include "engine/input/virtual_screen.h"
@@ -195,6 +198,35 @@ std::size_t Journey::CountRequests(const std::string& route) {
   std::size_t count = 0;
   for (const SentRequest& each : _stage.Backend().Sent(pattern.ServerRoute())) count += pattern.Match(each).has_value();
   return count;
+}
+
+bool Journey::IsInLobby() {
+  const auto& views = _stage.Get<views::IQuellstarViewManager>();
+  return _stage.IsOpen(*views::ViewDefinitions::Lobby) && !views.HasViewOnLayer(views::ViewLayerNames::Popups);
+}
+
+std::string Journey::WrongBalances() {
+  using wallet::CurrencyType;
+  static constexpr struct {
+    CurrencyType Currency;
+    const char* Name;
+    bool IsAlwaysShown;  // others catch up when a screen shows them
+  } kCurrencies[] = {{CurrencyType::Coins, "coins", true},
+                     {CurrencyType::Gems, "gems", true},
+                     {CurrencyType::Diamonds, "diamonds", true},
+                     {CurrencyType::Zarnel, "zarnel", true},
+                     {CurrencyType::NormalShards, "normal_shards", false},
+                     {CurrencyType::SpecialShards, "special_shards", false}};
+  const auto& wallets = _stage.Get<wallet::IWalletsModel>();
+  std::string wrong;
+  for (const auto& each : kCurrencies) {
+    const std::int64_t right = GetPlayer().Balance(each.Name);
+    const std::int64_t known = wallets.ServerBalance(each.Currency);
+    const std::int64_t shown = each.IsAlwaysShown ? wallets.DisplayBalance(each.Currency) : right;
+    if (known == right && shown == right) continue;
+    wrong += Format("{0}: {1}, but the client knows {2} and shows {3}\n", each.Name, right, known, shown);
+  }
+  return wrong;
 }
 
 std::int64_t Journey::ClientCoins() { return _stage.Get<wallet::ICoinWalletModel>().ServerBalance().Value(); }

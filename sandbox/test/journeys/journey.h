@@ -90,6 +90,10 @@ class Journey : public testing::Test {
   void FailOnce(const std::string& route, ScriptedAnswer answer = {.Status = 400});
   std::size_t CountRequests(const std::string& route);
 
+  // True if no popup covers the lobby.
+  bool IsInLobby();
+  // The balances that differ from the backend's, a line each.
+  std::string WrongBalances();
   // The backend's coin balance as the client knows it.
   std::int64_t ClientCoins();
   // Expects that the top bar shows the backend's coin balance.

@@ -4,12 +4,16 @@
 #include "base/promise_bridge.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/missions_model.h"
+#include "client/features/missions/screen/missions_view.h"
 #include "client/features/slots/unified_player.h"
+#include "client/features/wallet/trade/diamond_trade_buttons_view_model.h"
 #include "client/features/wallet/wallet_model.h"
+#include "client/gui/views/presenter.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/animator_script.h"
 #include "engine/testing/net/scripted_push_server.h"
+#include "engine/testing/test_clock.h"
 #include "engine/ui/text.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
@@ -124,6 +128,51 @@ TEST_F(MissionsJourney, ReplaysAMissionAndPaysForARetry) {
   Await(ClientMissions().GetMissions());
   EXPECT_EQ(ProgressOf("warm-up-1"), 0);
   EXPECT_GT(endOfChase(), firstEnd);
+}
+
+// The backend takes the diamonds, but the client hears neither of that nor of the missions.
+TEST_F(MissionsJourney, SellsOnceAlthoughTheResponseIsLost) {
+  StartToLobby();
+  Play({{"total_spins", 1}}, 4);
+  _stage.Clock().Advance(TimeSpan::FromHours(1));  // the time for the chase runs out
+  _stage.Wait(1);
+  Await(ClientMissions().GetMissions());
+  auto& view = _stage.Open<missions::MissionsView>();
+  view.Initialize();
+  _stage.Get<views::PresenterBinder>().CreatePresenter(view);
+  GetBackend().Intercept([](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
+    ScriptedAnswer answer = serve();
+    const bool isTrade = request.Path.ends_with("/missions/retry") || request.Path.ends_with("/trade/actions/perform");
+    if (isTrade) answer.Fault = Mishap::Drop;
+    return answer;
+  });
+
+  const std::pair<wallet::DiamondTradeActionType, int> trades[] = {
+      {wallet::DiamondTradeActionType::MissionChase, 1000}, {wallet::DiamondTradeActionType::PremiumMission, 850}};
+  for (const auto& [type, diamonds] : trades) {
+    FailOnce("POST /missions");
+    view.ShowDiamondConfirmationPopup(type);
+    Tap("DiamondsConfirmationPopup/_confirmButton");
+    Tap("Popup_Error/Panel/Ok");
+    for (int times = 0; times < 5; ++times) {
+      view.ShowDiamondConfirmationPopup(type);
+      _stage.Wait(1);
+      EXPECT_FALSE(_stage.IsOpen(*views::ViewDefinitions::DiamondTradeConfirmationPopup)) << diamonds;
+    }
+    EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds);
+    EXPECT_EQ(_stage.Get<wallet::IDiamondWalletModel>().DisplayBalance().Value(), diamonds);
+  }
+}
+
+TEST_F(MissionsJourney, CountsARewardThatAFetchTellsOfBeforeThePush) {
+  StartToLobby();
+  for (const bool isPushLost : {false, true}) {
+    SCOPED_TRACE(isPushLost);
+    if (isPushLost) _stage.PushServer().End(Parting::Drop);
+    GetFeature<Missions>().Advance({{isPushLost ? "win_amount" : "total_spins", isPushLost ? 500'000 : 20}}, 7);
+    Await(ClientMissions().GetMissions());
+    ExpectBackendsBalanceSoon();
+  }
 }
 
 TEST_F(MissionsJourney, ShowsTheProgressOfSpinsAndCelebratesAnObjective) {

@@ -2,12 +2,14 @@
 
 #include "base/format.h"
 #include "client/core/app/ui_state_model.h"
+#include "client/features/slots/services/free_spin_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/files/folders.h"
 #include "engine/native/native_library.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/scripted_files.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/native_rounds.h"
@@ -57,6 +59,14 @@ class NativeGamesJourney : public Journey {
   void Spin() {
     TapGame("Spin");
     _stage.WaitUntil([&] { return Game().IsPlaying(); });
+  }
+  // The backend acts, but the client does not hear of it.
+  void LoseResponses(const std::string& route, int count) {
+    GetBackend().Intercept([route, count](const SentRequest& request, const auto& serve) mutable {
+      ScriptedAnswer answer = serve();
+      if (request.Path.ends_with(route) && count-- > 0) answer.Fault = Mishap::Drop;
+      return answer;
+    });
   }
   void ExpectBackendsBalance() {
     const std::string coins = Format("{0:N0}", Coins());
@@ -111,8 +121,9 @@ TEST_F(NativeGamesJourney, PlaysByItselfUntilTheCoinsRunOut) {
   WaitForEndOfPlay();
   EXPECT_EQ(refusals, 2) << "for the bet and for its settlement";
 
-  SoftRestart();  // brings the balance up to date, so the engine itself refuses the next spin
-  OpenGame();
+  _stage.Wait(5);
+  ExpectBackendsBalance();
+  // The engine itself refuses the next spin.
   const std::size_t spins = CountRequests("POST /providers/tolvar/process_spin");
   TapGame("Spin");
   _stage.Wait(2);
@@ -126,6 +137,7 @@ TEST_F(NativeGamesJourney, WinsAJackpot) {
   for (const int gameId : {kGame, 22}) {
     SCOPED_TRACE(gameId);
     OpenGame(gameId);
+    if (gameId != kGame) LoseResponses("/jackpots/collect", 1);
     const std::int64_t before = Coins();
     Game().TriggerFeature(kJackpot);
     Spin();
@@ -177,18 +189,45 @@ TEST_F(NativeGamesJourney, FinishesAPaidRoundWhenTheGameIsOpenedAgain) {
 
 TEST_F(NativeGamesJourney, PaysForARoundOnceIfItsAnswerIsLost) {
   OpenGame();
-  bool isLost = false;
-  GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
-    ScriptedAnswer answer = serve();
-    if (request.Path.ends_with("process_spin") && !std::exchange(isLost, true)) answer.Fault = Mishap::Drop;
-    return answer;
-  });
+  LoseResponses("process_spin", 1);
   Spin();
   WaitForEndOfPlay();
   _stage.Wait(5);
   EXPECT_EQ(CountRequests("POST /providers/tolvar/process_spin"), 2u);
   EXPECT_EQ(Rounds().size(), 1u);
   ExpectBackendsBalance();
+}
+
+TEST_F(NativeGamesJourney, ShowsInTheLobbyWhatALateRoundPays) {
+  OpenGame();
+  FailOnce("POST /providers/tolvar/process_spin", {.Fault = Mishap::Drop, .Seconds = 12});
+  Spin();
+  _stage.WaitUntil([&] { return CountRequests("POST /providers/tolvar/process_spin") == 1; });
+  TapGame("Home");
+  ReachLobby();
+  EXPECT_THAT(Rounds(), IsEmpty());
+  _stage.WaitUntil([&] { return Rounds().size() == 1; });
+  _stage.Wait(2);
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,520,000");
+}
+
+TEST_F(NativeGamesJourney, ShowsWhatARoundHasUsedAlthoughItIsNeverAnswered) {
+  auto& freeSpins = _stage.Get<slots::IFreeSpinModel>();
+  AnnounceFile("pushes/free_spin_won.json");
+  OpenGame();
+  Game().SetBet(1000);
+  _stage.Step(2);
+  ASSERT_TRUE(freeSpins.CanApplyFreeSpin());
+  LoseResponses("process_spin", 3);
+  Spin();
+  GetFeature<AllocatedItems>().Remove("4");
+  WaitForWords("The game has a problem", 300);
+  Tap("Popup_Error/_button");
+  ReachLobby();
+  _stage.Wait(2);
+  EXPECT_EQ(Rounds().size(), 1u);
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), Format("{0:N0}", Coins()));
+  EXPECT_FALSE(freeSpins.CurrentFreeSpin());
 }
 
 TEST_F(NativeGamesJourney, OpensAGameWhoseRoundCannotBeRecovered) {

@@ -4,6 +4,7 @@
 #include "client/features/rewards/popups/wait_for_display_ads_rewards_command.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/input/virtual_screen.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -56,6 +57,24 @@ TEST_F(OrbsJourney, OpensTheRarestOrbAndKeepsTheOthers) {
   EXPECT_EQ(_stage.TextOf("OrbsButton/CountText"), std::to_string(others));
   EXPECT_EQ(GetPlayer().Balance("coins"), 3'000'000);
   EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), others);
+}
+
+TEST_F(OrbsJourney, AreCountedIfTheBackendWasBusyCollectingThem) {
+  StartToLobby();
+  GetBackend().Intercept([](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
+    const ScriptedAnswer answer = serve();
+    return request.Path.ends_with("/rewards/collect") ? Refusal(82, "Another request is running") : answer;
+  });
+  Tap("OrbsButton");
+  Tap("CollectAll");
+  WaitForWords("Your rewards are being collected already");
+  Tap("CancelButton");
+  _stage.Wait(5);
+  EXPECT_FALSE(CanTap("CollectAll"));
+  Tap("UncollectedOrbsView/Panel/Close");
+  _stage.Wait(10);
+  EXPECT_GT(GetPlayer().Balance("coins"), 2'500'000);
+  ExpectBackendsBalance();
 }
 
 TEST_F(OrbsJourney, AskBeforeTheyTurnTheScreenOfAPortraitGame) {

@@ -1,6 +1,8 @@
 #include "base/format.h"
 #include "base/promise_bridge.h"
 #include "base/text.h"
+#include "client/core/account/current_user_info_model.h"
+#include "client/core/app/catch_up.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
 #include "client/features/shop/items/base_shop_list_item_properties.h"
@@ -19,6 +21,8 @@ namespace {
 
 using Outcome = PlayStore::Outcome;
 
+constexpr const char* kUnfinished = "You have an unfinished purchase. Let's complete it.";
+constexpr const char* kContinue = "PaymentResumptionRequired/Panel/Continue";
 constexpr float kLook = 0.5f;  // seconds between two looks at the screen
 
 class PurchasesJourney : public Journey {
@@ -32,6 +36,15 @@ class PurchasesJourney : public Journey {
   }
 
   bool HasPopup() { return _stage.Get<views::IQuellstarViewManager>().HasViewOnLayer(views::ViewLayerNames::Popups); }
+
+  // The player dismisses the error and is asked to finish the purchase.
+  void FailToBuy(const char* productId) {
+    GetStore().Preset = Outcome::Buy;
+    Buy(productId);
+    WaitForWords("Your purchase could not be completed yet.");
+    Tap("Popup_Error/_button");
+    WaitForWords(kUnfinished);
+  }
 
   // Taps whatever leads on, until the player is back in the lobby.
   void LeavePopups() {
@@ -121,7 +134,7 @@ TEST_F(PurchasesJourney, ReturnsToTheLobbyWithoutAPurchase) {
     ExpectTheLobby();
   }
   GetStore().ReceivePendingPayments();
-  WaitForWords("You have an unfinished purchase. Let's complete it.");
+  WaitForWords(kUnfinished);
   LeavePopups();
   EXPECT_EQ(GetPlayer().Balance("coins"), 2'600'000);
   ExpectTheLobby();
@@ -129,17 +142,101 @@ TEST_F(PurchasesJourney, ReturnsToTheLobbyWithoutAPurchase) {
 }
 
 TEST_F(PurchasesJourney, CompletesAPurchaseThatTheBackendRefusedAtFirst) {
-  GetStore().Preset = Outcome::Buy;
   StartToLobby();
   FailOnce("POST /payments", Refusal(2002, "refused"));
-  Buy("coins_100k");
-  WaitForWords("Your purchase could not be completed yet.");
-  Tap("Popup_Error/_button");
-  WaitForWords("You have an unfinished purchase. Let's complete it.");
+  FailToBuy("coins_100k");
   LeavePopups();
   EXPECT_EQ(GetPlayer().Balance("coins"), 2'600'000);
   ExpectTheLobby();
   ExpectARestartAfterALongPause();
+}
+
+TEST_F(PurchasesJourney, HandsOverTheOrbsOfAPurchaseWhoseResponseWasLost) {
+  GetBackend().Intercept([isLost = false](const SentRequest& request, const auto& serve) mutable {
+    ScriptedAnswer answer = serve();
+    if (!request.Path.ends_with("/payments") || std::exchange(isLost, true)) return answer;
+    return ScriptedAnswer{.Status = 400};
+  });
+  StartToLobby();
+  FailToBuy("orb_mix");
+  Tap(kContinue);
+  WaitForWords("You already have everything from this purchase.");
+  LeavePopups();
+  _stage.WaitUntil([&] { return HasPopup(); }, 30);
+  LeavePopups();
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'650'000 + 2 * 40'000 + 3 * 5'000);
+  ExpectTheLobby();
+}
+
+TEST_F(PurchasesJourney, CountsAResumedPurchaseThatIsCreditedAfterARestart) {
+  StartToLobby();
+  FailOnce("POST /payments");
+  FailToBuy("coins_100k");
+  FailOnce("POST /payments/process_unconsumed", {.Fault = Mishap::Stall});
+  Tap(kContinue);
+  _stage.WaitUntil([&] { return CountRequests("POST /payments/process_unconsumed") == 1; });
+  SoftRestart();
+  _stage.WaitUntil([&] { return ClientCoins() == 2'600'000; }, 120);
+  ExpectTheLobby();
+}
+
+// The response to the first purchase is lost, and the client catches up while the player buys again.
+TEST_F(PurchasesJourney, AreNotDisturbedByAReloadInTheBackground) {
+  StartToLobby();
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("/payments/catalogs")) answer.Seconds += 2;
+    return answer;
+  });
+  for (const float wait : {0.5f, 3.0f}) {
+    GetStore().Preset = std::nullopt;
+    _stage.Get<app::ICatchUp>().FetchEverything();
+    _stage.Wait(wait);
+    Buy("coins_100k");
+    _stage.WaitUntil([&] { return !GetStore().Asking().empty(); });
+    _stage.Wait(5);
+    GetStore().Decide(Outcome::Buy);
+    WaitForWords("Thank you for your purchase!");
+    LeavePopups();
+  }
+  ExpectTheLobby();
+
+  // An unfinished purchase is offered once, whatever the client fetches.
+  FailOnce("POST /payments");
+  FailOnce("POST /payments/process_unconsumed");
+  FailToBuy("coins_100k");
+  Tap(kContinue);
+  Tap("Popup_Error/_button");
+  _stage.WaitUntil([&] { return !HasPopup(); });
+  FailOnce("POST /payments/catalogs");
+  FailOnce("GET /payments/unseen_payments");
+  _stage.Get<app::ICatchUp>().FetchEverything();
+  _stage.Wait(15);
+  EXPECT_FALSE(HasPopup());
+  EXPECT_FALSE(CanTap("Popup_Error/_button"));
+}
+
+TEST_F(PurchasesJourney, LeavesAnUnfinishedPurchaseToTheAccountThatPaid) {
+  StartToLobby();
+  const std::string guest = _stage.Get<account::ICurrentUserInfoModel>().GameAccountId();
+  FailOnce("POST /payments");
+  FailToBuy("coins_100k");
+  GetBackend().PlayAs("2002");
+  SoftRestart();
+  _stage.Wait(10);
+  EXPECT_FALSE(HasPopup());
+  GetStore().Preset = Outcome::Buy;
+  Buy("gems_50");
+  WaitForWords("Thank you for your purchase!");
+  LeavePopups();
+  EXPECT_EQ(CountRequests("POST /payments/process_unconsumed"), 0u);
+
+  GetBackend().PlayAs(guest);
+  SoftRestart();
+  WaitForWords(kUnfinished);
+  LeavePopups();
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'600'000);
+  ExpectTheLobby();
 }
 
 TEST_F(PurchasesJourney, ThanksForAProductOfAnUnknownType) {
@@ -163,7 +260,10 @@ TEST_F(PurchasesJourney, ThanksForAProductOfAnUnknownType) {
 // One run of a client that is killed during a purchase.
 class PurchaseRun final : public PurchasesJourney {
  public:
-  explicit PurchaseRun(const World& world) : PurchasesJourney(world) { StartToLobby(); }
+  explicit PurchaseRun(const World& world, const char* failingRoute = nullptr) : PurchasesJourney(world) {
+    if (failingRoute) FailOnce(failingRoute);
+    StartToLobby();
+  }
 
   // The backend may already have credited the purchase.
   void DieAfterPaying(World& world, bool isCredited) {
@@ -179,7 +279,7 @@ class PurchaseRun final : public PurchasesJourney {
     KillIn(world);
   }
   void Complete(const char* words) {
-    Tap("PaymentResumptionRequired/Panel/Continue");
+    Tap(kContinue);
     WaitForWords(words);
     LeavePopups();
     EXPECT_EQ(GetPlayer().Balance("coins"), 2'600'000);
@@ -195,11 +295,14 @@ TEST(KilledPurchaseJourney, IsCompletedAtTheNextStart) {
   const struct {
     bool IsCredited;
     const char* Words;
-  } kCases[] = {{false, "Thank you for your purchase!"}, {true, "You already have everything from this purchase."}};
+    const char* FailingRoute;  // at the next start
+  } kCases[] = {{false, "Thank you for your purchase!"},
+                {false, "Thank you for your purchase!", "POST /payments/catalogs"},
+                {true, "You already have everything from this purchase."}};
   for (const auto& each : kCases) {
     World world;
     PurchaseRun(world).DieAfterPaying(world, each.IsCredited);
-    PurchaseRun(world).Complete(each.Words);
+    PurchaseRun(world, each.FailingRoute).Complete(each.Words);
   }
 }
 

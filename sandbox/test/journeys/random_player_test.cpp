@@ -12,12 +12,9 @@
 #include "base/thread_pool.h"
 #include "client/boot/unbuilt.h"
 #include "client/core/network/push/messaging_model.h"
-#include "client/features/wallet/wallets_model.h"
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/managed_view.h"
-#include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
-#include "client/gui/views/view_layer_names.h"
 #include "engine/device/seeded_random.h"
 #include "engine/graphics/camera.h"
 #include "engine/graphics/graphic.h"
@@ -43,7 +40,6 @@ namespace qs::sandbox {
 namespace {
 
 using Outcome = PlayStore::Outcome;
-using wallet::CurrencyType;
 
 constexpr int kUsualSteps = 100;
 constexpr int kStepsBetweenChecks = 150;
@@ -421,32 +417,13 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     _stage.Wait(1);        // for the events that waited for the channel
     StayInBackground(60);  // brings the balances up to date that a lost answer contained
     _stage.Wait(10);
-    static constexpr struct {
-      CurrencyType Currency;
-      const char* Name;
-      bool IsAlwaysShown;  // others catch up when a screen shows them
-    } kCurrencies[] = {{CurrencyType::Coins, "coins", true},
-                       {CurrencyType::Gems, "gems", true},
-                       {CurrencyType::Diamonds, "diamonds", true},
-                       {CurrencyType::Zarnel, "zarnel", true},
-                       {CurrencyType::NormalShards, "normal_shards", false},
-                       {CurrencyType::SpecialShards, "special_shards", false}};
-    const auto& wallets = _stage.Get<wallet::IWalletsModel>();
-    for (const auto& each : kCurrencies) {
-      EXPECT_EQ(wallets.ServerBalance(each.Currency), GetPlayer().Balance(each.Name)) << each.Name;
-      if (!each.IsAlwaysShown) continue;
-      EXPECT_EQ(wallets.DisplayBalance(each.Currency), GetPlayer().Balance(each.Name)) << each.Name << " as shown";
-    }
+    EXPECT_EQ(WrongBalances(), "");
     ExpectBackendsBalance();
   }
 
   void ReturnToLobby() {
     const double start = Now();
-    const auto isInLobby = [&] {
-      return _stage.IsOpen(*views::ViewDefinitions::Lobby) &&
-             !_stage.Get<views::IQuellstarViewManager>().HasViewOnLayer(views::ViewLayerNames::Popups);
-    };
-    for (bool isBackNext = true; !isInLobby() && !HasFailure(); isBackNext = !isBackNext) {
+    for (bool isBackNext = true; !IsInLobby() && !HasFailure(); isBackNext = !isBackNext) {
       if (Now() - start > 600) {
         ADD_FAILURE() << "The player does not find back to the lobby, but reads:\n" << Join(_stage.Texts(), "\n");
       }

@@ -1,4 +1,5 @@
 #include "client/gui/views/view_definitions.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/journey.h"
@@ -65,6 +66,17 @@ TEST_F(ReceiptsJourney, PaysOnceAfterFailures) {
   ExpectNoReceipt();
   Tap("UncollectedPersistenceRewards/Panel/Claim");  // the lobby offers what is left
   ExpectToBePaidOnce();
+}
+
+// The page of a network's portal, which is no bundle.
+TEST_F(ReceiptsJourney, DownloadsTheirDamagedBundleAgain) {
+  _stage.Backend().AnswerOnce("GET /files/*/paymentreceipt", {.Body = "<html>Please sign in"});
+  StartToLobby();
+  _stage.ExpectError("Failed to read data for the AssetBundle");
+  GetFeature<WebStore>().Sell();
+  ExpectNoReceipt();
+  SoftRestart();
+  WaitForWords(kPrice);
 }
 
 }  // namespace

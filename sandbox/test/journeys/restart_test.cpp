@@ -1,3 +1,4 @@
+#include "client/features/rewards/uncollected_rewards_model.h"
 #include "engine/testing/allocated_bytes.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
@@ -21,6 +22,21 @@ TEST_F(RestartJourney, GoesOnAfterAPauseAndStartsAnewAfterALongOne) {
   EXPECT_EQ(CountRequests("POST /init"), 1u);
   stayAway(3600);
   EXPECT_EQ(CountRequests("POST /init"), 2u);
+}
+
+// The client repeats the request, so the backend pays only after the response to /init.
+TEST_F(RestartJourney, KnowsTheCoinsOfARequestThatTheRestartHasOvertaken) {
+  StartToLobby();
+  for (int i = 0; i < 2; ++i) FailOnce("POST /rewards/collect", {.Status = 503});
+  auto& rewards = _stage.Get<rewards::IUncollectedRewardsModel>();
+  const std::size_t waiting = rewards.UncollectedRewards().size();
+  rewards.CollectReward(rewards.UncollectedRewards().at(0));
+  _stage.WaitUntil([&] { return CountRequests("POST /rewards/collect") == 1; });
+  SoftRestart();
+  _stage.Wait(10);
+  EXPECT_EQ(CountRequests("POST /rewards/collect"), 3u);
+  EXPECT_EQ(rewards.UncollectedRewards().size(), waiting - 1);
+  ExpectBackendsBalance();
 }
 
 TEST_F(RestartJourney, IsTheSameAfterTwentyRestartsAsAfterTwo) {

@@ -93,6 +93,15 @@ TEST_F(RewardsJourney, LoadsTheListAtTheStartAfterARestartAndAfterAPause) {
   expectCounts(4, 3);
 }
 
+TEST_F(RewardsJourney, OffersARewardAlthoughTheStartCouldNotFetchIt) {
+  GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
+  FailOnce("POST /rewards/uncollected");
+  FailOnce("POST /missions");
+  StartToLobby();
+  Tap("UncollectedPersistenceRewards/Panel/Claim");
+  WaitForWords("2,750,000");
+}
+
 TEST_F(RewardsJourney, FliesAnAnnouncedRewardToTheTopBar) {
   using api::uncollected_rewards::ICollectRewardPush;
   StartToLobby();
@@ -157,6 +166,26 @@ TEST_F(RewardsJourney, GoesOnWithoutARestartWhenTheBackendIsBusyWithTheReward) {
   EXPECT_EQ(_stage.Restarts(), 0);
   Claim();
   ExpectCoinsToFlyAndBePaidOnce();
+}
+
+// The backend answers the repeated request while it still works on the first.
+TEST_F(RewardsJourney, HasCollectedTheRewardIfOnlyTheRepeatedRequestIsRefused) {
+  StartToLobby();
+  AnnounceCoinsAndFetch();
+  const auto attempts = std::make_shared<int>();
+  GetBackend().Intercept([attempts](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
+    if (!request.Path.ends_with("/rewards/collect")) return serve();
+    if (++*attempts > 1) return Refusal(82, "Another request is running");
+    serve();
+    return ScriptedAnswer{.Status = 504};
+  });
+  const auto outcome = Claim();
+  _stage.WaitUntil([&] { return Flights().ChildCount() > 0; });
+  EXPECT_EQ(*attempts, 2);
+  EXPECT_EQ(outcome->State(), PromiseState::Fulfilled);
+  EXPECT_THAT(Model().UncollectedRewards(), testing::IsEmpty());
+  _stage.Wait(10);
+  EXPECT_EQ(TopBarCoins(), "2,750,000");
 }
 
 TEST_F(RewardsJourney, KeepsTheListWhenAResponseLacksIt) {

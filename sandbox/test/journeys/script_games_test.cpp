@@ -202,17 +202,32 @@ TEST_F(ScriptGamesJourney, OpensTheNextGameAfterAFailure) {
 }
 
 TEST_F(ScriptGamesJourney, CanBeLeftAfterACrashOfItsPage) {
-  OpenGame();
-  _pages->Crash();
-  Tap("SpinButton");
-  _stage.Wait(20);
-  EXPECT_THAT(Rounds(), IsEmpty());
-  _stage.PressBack();
-  ReachLobby();
+  const std::pair<const char*, std::function<void()>> moments[] = {
+      {"while it loads",
+       [&] {
+         OpenGameByTaps(kGame);
+         WaitForWords("76%");
+       }},
+      {"between two rounds", [&] { OpenGame(); }},
+      {"in a round",
+       [&] {
+         OpenGame();
+         Spin();
+       }},
+  };
+  for (const auto& [moment, reach] : moments) {
+    SCOPED_TRACE(moment);
+    reach();
+    _pages->Crash();
+    _stage.Wait(61);
+    _stage.PressBack();
+    ReachLobby();
+    ExpectBackendsBalance();
+  }
   OpenGame();
   Spin();
   WaitForEndOfPlay();
-  EXPECT_EQ(Rounds().size(), 1u);
+  ExpectBackendsBalance();
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "base/text.h"
+#include "client/core/app/catch_up.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -62,6 +63,27 @@ TEST_F(ShopScreenJourney, SellsWhatItsTabsShow) {
   Tap("Panel/Claim");
   WaitForFlyingCoins();
   ExpectOnTopBar("2,600,000");
+}
+
+// The page of a network's portal, which holds no messages.
+TEST_F(ShopScreenJourney, DownloadsTheDamagedMessagesAgain) {
+  _stage.Backend().AnswerOnce("GET /files/*/shop_notifications.txt", {.Body = "<html>Dear guest, please sign in"});
+  StartToLobby();
+  OpenShop();
+  _stage.Wait(5);
+  EXPECT_FALSE(_stage.Shows("players"));
+  SoftRestart();
+  OpenShop();
+  WaitForWords("players");
+}
+
+TEST_F(ShopScreenJourney, KeepsItsPricesDuringAReloadInTheBackground) {
+  StartToLobby();
+  OpenShop();
+  _stage.Get<app::ICatchUp>().FetchEverything();
+  _stage.WaitUntil([&] { return CountRequests("POST /payments/catalogs") == 3; });
+  _stage.Wait(1);
+  EXPECT_TRUE(_stage.Shows("$19.99"));
 }
 
 TEST_F(ShopScreenJourney, TellsOfTheSaleAndThenOfTheDripPackageOnTheTopBar) {

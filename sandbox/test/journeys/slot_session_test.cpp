@@ -123,6 +123,33 @@ TEST_F(SlotSessionJourney, LeavesInMidSpin) {
   StartSpin();  // the application quits during this round
 }
 
+// The lobby asked for it, or the client on its return from the background.
+TEST_F(SlotSessionJourney, CountsAWinOnceIfTheBalanceArrivesDuringTheSpin) {
+  double delay = 0;  // of the next balance
+  GetBackend().Intercept([&delay](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("/game_updates")) answer.Seconds += std::exchange(delay, 0);
+    return answer;
+  });
+  for (const bool comesFromLobby : {true, false}) {
+    SCOPED_TRACE(comesFromLobby);
+    OpenGame(kLandscapeGame);
+    delay = comesFromLobby ? 7 : 1.5;
+    if (comesFromLobby) {
+      TapHomeInGame();
+      _stage.WaitForLobby();
+      OpenGame(kLandscapeGame);
+    } else {
+      StayInBackground(30);
+    }
+    EXPECT_EQ(delay, 0);
+    StartSpin();
+    FinishSpin();
+    EXPECT_EQ(ShownCoins(), GetPlayer().Balance("coins"));
+    GoHome();
+  }
+}
+
 TEST_F(SlotSessionJourney, LeavesOnceIfAskedTwice) {
   OpenGame(kLandscapeGame);
   Loader().ExitGame();

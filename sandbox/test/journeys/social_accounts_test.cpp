@@ -38,6 +38,21 @@ class SocialAccountsJourney : public Journey {
     Tap("ProfileButton");
     Tap(button);
   }
+  // Delays the responses about social networks by the current value.
+  void SlowDown(const double& seconds) {
+    GetBackend().Intercept([&seconds](const SentRequest& request, const auto& serve) {
+      ScriptedAnswer answer = serve();
+      if (request.Path.find("/social_networks/") != std::string::npos) answer.Seconds += seconds;
+      return answer;
+    });
+  }
+  // During the loading.
+  void OfferSignIn(const char* variant) {
+    GetBackend().AddTo("/init", [variant](const Request&) {
+      const JsonObject experiment{{"experiment_name", "social_login_landing"}, {"value", variant}};
+      return JsonObject{{"ab_testing", JsonArray{experiment}}};
+    });
+  }
   void WaitForRestart(int restarts) {
     _stage.WaitUntil([&] { return _stage.Restarts() == restarts; });
     ReachLobby();
@@ -74,6 +89,7 @@ class SocialAccountsJourney : public Journey {
     }
     std::vector<std::string> secrets = SocialSignIn::Secrets();
     secrets.push_back(GetPlayer().Get("api_token").As<std::string>());
+    for (const char* each : {"ada@mail.example", "Ada Reel"}) secrets.push_back(each);
     for (const std::string& each : secrets) EXPECT_EQ(all.find(each), std::string::npos) << each;
   }
 };
@@ -169,10 +185,7 @@ TEST_F(SocialAccountsJourney, ConnectsWhicheverSetUpEndsLast) {
 }
 
 TEST_F(SocialAccountsJourney, BeginWithAnOfferDuringTheLoading) {
-  GetBackend().AddTo("/init", [](const Request&) {
-    const JsonObject experiment{{"experiment_name", "social_login_landing"}, {"value", "display_all"}};
-    return JsonObject{{"ab_testing", JsonArray{experiment}}};
-  });
+  OfferSignIn("display_all");
   Start();
   Tap("PreloaderSignInView/_closeButton");
   ReachLobby();
@@ -182,6 +195,26 @@ TEST_F(SocialAccountsJourney, BeginWithAnOfferDuringTheLoading) {
   Tap("PreloaderSignInView/_facebookButton");
   WaitForRestart(2);
   WaitForWords("Thanks for connecting!");
+}
+
+// The start waits some seconds for them, and otherwise leaves the offer to the next one.
+TEST_F(SocialAccountsJourney, AreOfferedOnceTheNetworksAreKnown) {
+  OfferSignIn("display_once");
+  double seconds = 30;
+  SlowDown(seconds);
+  StartToLobby();
+  seconds = 4;
+  _stage.Restart();
+  Tap("PreloaderSignInView/_facebookButton");
+}
+
+TEST_F(SocialAccountsJourney, AreNotOfferedToAConnectedPlayerWhoseAccountsAreKnownLate) {
+  OfferSignIn("display_all");
+  const JsonObject account{{"network", "facebook"}, {"game_account_id", GetPlayer().Get("game_account_id")}};
+  GetBackend().SharedByAccounts["social_accounts"] = JsonObject{{"facebook-me", account}};
+  const double seconds = 4;
+  SlowDown(seconds);
+  StartToLobby();
 }
 
 class ConflictJourney : public SocialAccountsJourney {

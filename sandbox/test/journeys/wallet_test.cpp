@@ -27,6 +27,13 @@ TEST_F(WalletJourney, FollowsTheBackendsBalanceAfterAReturnFromTheBackground) {
   EXPECT_EQ(CountRequests("/init"), 1u);
   const Request update(_stage.Backend().Sent("POST /api/game_updates").at(0));
   EXPECT_EQ(update.Text("user_info"), "true");
+
+  Tap("ProfileButton");
+  _stage.Wait(5);
+  GetPlayer().Add("coins", 500'000);
+  StayInBackground(60);
+  _stage.PressBack();
+  WaitForWords("2,600,000");
 }
 
 TEST_F(WalletJourney, TradesDiamondsForARewardWhileTheyLast) {

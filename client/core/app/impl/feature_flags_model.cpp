@@ -30,6 +30,12 @@ std::optional<int> FeatureFlagsModel::GetIntFeatureFlagParameter(std::string_vie
   return std::nullopt;
 }
 
+void FeatureFlagsModel::Reset() {
+  _featureFlags.reset();
+  _featureSettings.clear();
+  _areFeatureFlagsAvailable.Set(false);
+}
+
 void FeatureFlagsModel::Dispose() { _dataRouterService.Unsubscribe<IInitData>({this, &FeatureFlagsModel::OnInitData}); }
 
 void FeatureFlagsModel::OnInitData(const std::shared_ptr<IInitData>& data) {

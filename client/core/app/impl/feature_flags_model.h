@@ -23,7 +23,7 @@ class FeatureFlagsModel final : public Model, public IFeatureFlagsModel {
   std::optional<int> GetIntFeatureFlagParameter(std::string_view flagName,
                                                 std::string_view parameterName) const override;
 
-  void Reset() override { _areFeatureFlagsAvailable.Set(false); }
+  void Reset() override;
   void Dispose() override;
 
  private:

@@ -77,7 +77,7 @@ TEST_F(SettingsTest, KnowsFlagsByTheFirstOfTheirName) {
             "5");
 
   Flags->Reset();
-  EXPECT_TRUE(Flags->IsFeatureEnabled("a")) << "until others come";
+  EXPECT_FALSE(Flags->IsFeatureEnabled("a"));
   Publish("{}");
   EXPECT_FALSE(Flags->IsFeatureEnabled("a"));
   EXPECT_EQ(heard, "no yes no yes ");

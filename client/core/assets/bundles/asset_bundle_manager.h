@@ -56,6 +56,7 @@ class IAssetBundleManager {
   virtual Task<> UnloadUnusedAssets(ProgressSink progress, CancellationToken token) = 0;
 
   virtual bool AreBundlesLoaded(const Names& bundleNames) const = 0;
+  // The full names, by which their sources are registered.
   virtual Names GetLoadedBundleNames() const = 0;
 
   // Single means without dependencies. Recursive adds those that the bundle's own source lists. A resolver is only

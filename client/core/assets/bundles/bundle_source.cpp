@@ -15,14 +15,14 @@ bool StartsWithScheme(std::string_view url) {
 
 }  // namespace
 
-BundleSource::BundleSource(std::string variantName, std::string invariantName, std::string url, std::string group,
-                           Hash128 hash, std::uint32_t crc, std::vector<std::string> dependencies)
+BundleSource::BundleSource(std::string variantName, InvariantBundleName invariantName, std::string url,
+                           std::string group, Hash128 hash, std::uint32_t crc, std::vector<std::string> dependencies)
     : AssetSource(std::move(variantName), std::move(url), std::move(group), hash, crc, std::move(dependencies)),
       _invariantName(std::move(invariantName)),
       _isLocal(Url().starts_with("jar:") || !StartsWithScheme(Url())) {}
 
-std::string AssetManagementUtils::GetBundleInvariantName(std::string_view bundleName) {
-  return std::string(bundleName.substr(0, bundleName.rfind('.')));
+InvariantBundleName AssetManagementUtils::GetBundleInvariantName(std::string_view bundleName) {
+  return {std::string(bundleName.substr(0, bundleName.rfind('.')))};
 }
 
 }  // namespace qs::assets

@@ -9,18 +9,25 @@
 
 namespace qs::assets {
 
-// The source of one variant of a bundle. A variant's name is the invariant name, a dot and a tag: "lobby.etc2".
+// What the names of a bundle's variants have in common: "lobby" for "lobby.etc2". A type of its own, because sources
+// and loaded bundles are found only by their full names.
+struct InvariantBundleName {
+  std::string Text;
+  friend bool operator==(const InvariantBundleName&, const InvariantBundleName&) = default;
+};
+
+// The source of one variant of a bundle.
 class BundleSource : public AssetSource {
  public:
-  BundleSource(std::string variantName, std::string invariantName, std::string url, std::string group, Hash128 hash,
-               std::uint32_t crc, std::vector<std::string> dependencies = {});
+  BundleSource(std::string variantName, InvariantBundleName invariantName, std::string url, std::string group,
+               Hash128 hash, std::uint32_t crc, std::vector<std::string> dependencies = {});
 
-  const std::string& InvariantName() const { return _invariantName; }
+  const InvariantBundleName& InvariantName() const { return _invariantName; }
   // True for a file in the application's package ("jar:") and for a path without a scheme.
   bool IsLocal() const { return _isLocal; }
 
  private:
-  std::string _invariantName;
+  InvariantBundleName _invariantName;
   bool _isLocal;
 };
 using IBundleSource = BundleSource;
@@ -31,13 +38,13 @@ class ResourcesSource final : public BundleSource {
   static constexpr const char* DefaultBundleName = "res";
 
   explicit ResourcesSource(const std::string& bundleName = DefaultBundleName)
-      : BundleSource(bundleName, bundleName, "", "", {}, 0) {}
+      : BundleSource(bundleName, {bundleName}, "", "", {}, 0) {}
 };
 using IResourcesSource = ResourcesSource;
 
 struct AssetManagementUtils {
   // Cuts off the last dot and what follows it.
-  static std::string GetBundleInvariantName(std::string_view bundleName);
+  static InvariantBundleName GetBundleInvariantName(std::string_view bundleName);
 };
 
 }  // namespace qs::assets

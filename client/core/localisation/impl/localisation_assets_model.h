@@ -25,7 +25,10 @@ namespace qs::localisation {
 class LocalisationAssetsModel final : public Model, public ILocalisationAssetsModel {
  public:
   void Initialize() override;
-  void Reset() override { _localeComponentAsset = nullptr; }
+  void Reset() override {
+    _localeComponentAsset = nullptr;
+    _selectedLanguage.clear();
+  }
   void Dispose() override;
 
   void LoadEmbeddedLanguage(const std::string& languageCode) override;

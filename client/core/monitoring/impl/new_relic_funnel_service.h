@@ -21,6 +21,7 @@ class INewRelicService;
 class NewRelicFunnelService final : public Model, public INewRelicFunnelService {
  public:
   void Initialize() override;
+  void Reset() override { _loyaltyProgram.clear(); }
   void Dispose() override;
 
   void SetAttribute(const std::string& name, Json value) override { _gameAttributes[name] = std::move(value); }

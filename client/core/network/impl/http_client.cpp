@@ -1,6 +1,7 @@
 #include "client/core/network/http_client.h"
 
 #include "base/task_threading.h"
+#include "client/core/network/api_exception.h"
 #include "client/core/network/web_request_exceptions.h"
 
 namespace qs::network {
@@ -24,7 +25,12 @@ Task<HttpClient::Response> HttpClient::Run(std::shared_ptr<api::IHttpRequest> re
   try {
     co_await connection->Start({}, std::move(cancellation));
   } catch (const WebRequestProtocolException&) {
-    Rethrow(request->RelativeUrl, connection->Response().get());
+    try {
+      Rethrow(request->RelativeUrl, connection->Response().get());
+    } catch (ApiException& refusal) {
+      refusal.IsOfRepeatedRequest = connection->CurrentAttempt() > 1;
+      throw;
+    }
   }
   co_return connection->Response();
 }

@@ -24,11 +24,6 @@ std::string CompleteUrl(const std::string& baseUrl, const std::string& relativeU
 
 }  // namespace
 
-void MeridialCommunicationService::SetApiToken(std::string token) {
-  _apiToken = std::move(token);
-  _configuration.AddApiKey(kApiToken, _apiToken);
-}
-
 Task<> MeridialCommunicationService::Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) {
   Complete(*request);
   co_await _httpClient.Send(request, cancellation);
@@ -37,7 +32,7 @@ Task<> MeridialCommunicationService::Send(std::shared_ptr<api::IHttpRequest> req
 void MeridialCommunicationService::Complete(api::IHttpRequest& request) const {
   if (request.Url.empty()) request.Url = CompleteUrl(BaseUrl(), request.RelativeUrl);
   if (Has(request.QueryParameters(), [](const std::string& name) { return name == kApiToken; })) return;
-  request.AddQueryParameter(kApiToken, _apiToken);
+  request.AddQueryParameter(kApiToken, ApiToken());
 }
 
 void MeridialCommunicationService::AddJsonContentType(api::IHttpRequest& request) {

@@ -6,6 +6,7 @@
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/network/api_factory.h"
 #include "client/core/network/data_router.h"
+#include "client/core/network/impl/account_in_use.h"
 #include "client/core/network/impl/meridial_exception_factory.h"
 #include "client/core/network/impl/meridial_service.h"
 #include "client/core/network/impl/ping_controller.h"
@@ -66,6 +67,7 @@ void BindMeridialServices(Container& container) {
 // Created eagerly, because it must hear of CommandsEnded before the others. They then remove what its callers do when
 // their requests are cancelled, such as showing an error.
 void BindHttpClient(Container& container) {
+  container.Instance(container.Create<AccountInUse>());
   container.Instance(container.Create<RestartAwareHttpClient>()).As<api::IHttpClient, IMissedResponses, IResettable>();
 }
 

@@ -6,6 +6,7 @@
 
 #include "base/task_threading.h"
 #include "client/core/app/restart_manager.h"
+#include "client/core/network/impl/account_in_use.h"
 
 namespace qs::network {
 namespace {
@@ -41,6 +42,7 @@ Task<> RestartAwareHttpClient::Send(std::shared_ptr<api::IHttpRequest> request, 
 Task<std::shared_ptr<const void>> RestartAwareHttpClient::SendFor(api::AnswerType type,
                                                                   std::shared_ptr<api::IHttpRequest> request,
                                                                   CancellationToken cancellation) {
+  if (request->RelativeUrl == "/social_networks/migrate") _account.Doubt();
   const bool isNeededAfterRestart = std::ranges::count(kNeededAfterRestart, request->RelativeUrl) > 0;
   const auto response = _client->SendFor(type, request, std::move(cancellation));
   Spawn(Watch(std::move(request), response));
@@ -64,9 +66,12 @@ Task<> RestartAwareHttpClient::Follow(std::shared_ptr<Wait> wait, Response respo
 
 template <class T>
 Task<> RestartAwareHttpClient::Watch(std::shared_ptr<api::IHttpRequest> request, Task<T> response) {
+  co_await TaskThreading::SwitchToMainThread();
   const int run = _restarts.RestartAttempts();
+  const auto pending = _pendingRoutes.insert(request->RelativeUrl);
   co_await response.Ended();
   const bool isAwaited = run == _restarts.RestartAttempts() && !response.IsCancelled();
+  _pendingRoutes.erase(pending);
   if (response.IsFailed() || !isAwaited) ResponseMissed(*request, isAwaited);
 }
 

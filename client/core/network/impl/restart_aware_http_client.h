@@ -1,6 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <set>
+#include <string>
 #include <vector>
 
 #include "base/completion_source.h"
@@ -13,6 +16,8 @@ class IRestartManager;
 }
 
 namespace qs::network {
+
+class AccountInUse;
 
 // The client that all REST clients share. A soft restart ends every wait for a record as cancelled: the record may
 // describe another game account, and the caller belongs to the run that has ended. The request itself continues,
@@ -33,6 +38,8 @@ class RestartAwareHttpClient final : public Object,
   Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::IHttpRequest> request,
                                             CancellationToken cancellation) override;
 
+  bool IsPending(std::string_view route) const override { return _pendingRoutes.contains(route); }
+
  private:
   using Response = Task<std::shared_ptr<const void>>;
   using Wait = CompletionSource<std::shared_ptr<const void>>;
@@ -44,8 +51,10 @@ class RestartAwareHttpClient final : public Object,
   void CancelWaits();
 
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();
+  AccountInUse& _account = Inject<AccountInUse>();
   const std::shared_ptr<HttpClient> _client = Make<HttpClient>();
   std::vector<std::weak_ptr<Wait>> _waits;
+  std::multiset<std::string, std::less<>> _pendingRoutes;
 };
 
 }  // namespace qs::network

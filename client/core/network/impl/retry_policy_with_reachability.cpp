@@ -42,7 +42,14 @@ Task<> RetryPolicyWithReachability::NextAttemptStrategy(CancellationToken cancel
     if (HasServerBusyPopup()) co_await WaitForPlayer(cancellation);
   }
   if (delay > TimeSpan()) co_await RealDelay(delay, cancellation);
+  co_await RequireSameAccount(cancellation);
   cancellation.ThrowIfCancelled();
+}
+
+Task<> RetryPolicyWithReachability::RequireSameAccount(CancellationToken cancellation) {
+  if (_doubts == _account.Doubts()) co_return;
+  co_await WaitUntil([this] { return _account.IsKnown(); }, std::move(cancellation));
+  if (_accountId != _account.Id()) throw OperationCancelledException();
 }
 
 bool RetryPolicyWithReachability::HasServerBusyPopup() const {

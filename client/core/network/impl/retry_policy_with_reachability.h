@@ -2,8 +2,10 @@
 
 #include <exception>
 #include <memory>
+#include <string>
 
 #include "base/container.h"
+#include "client/core/network/impl/account_in_use.h"
 #include "client/core/network/impl/escalation_strategy.h"
 #include "client/core/network/retry_policy.h"
 
@@ -33,12 +35,17 @@ class RetryPolicyWithReachability final : public RetryPolicyBase {
  private:
   bool HasServerBusyPopup() const;
   Task<> WaitForPlayer(CancellationToken cancellation);
+  // Cancels a request that another game account would answer for: it could collect or spend what belongs to that one.
+  Task<> RequireSameAccount(CancellationToken cancellation);
 
   const ExponentialEscalationStrategy _escalation;
   const ExponentialEscalationStrategy _busyServerEscalation;
   IPingConnectivity& _pingConnectivity = Inject<IPingConnectivity>();
   errors::IServerBusyService& _serverBusyService = Inject<errors::IServerBusyService>();
   app::IABTestModel& _abTestModel = Inject<app::IABTestModel>();
+  const AccountInUse& _account = Inject<AccountInUse>();
+  const std::string _accountId = _account.Id();
+  const int _doubts = _account.Doubts();
   std::exception_ptr _lastProtocolException;
   int _retries = 0;
 };

@@ -24,6 +24,14 @@ std::size_t SkipSpace(std::string_view json, std::size_t begin) {
   return std::min(json.find_first_not_of(" \t\r\n", begin), json.size());
 }
 
+// A person's name, unlike a game's, stands beside an e-mail address or the name of a social network.
+bool IsNameOfPerson(std::string_view json, std::size_t at, std::string_view name) {
+  if (name != "name") return false;
+  json = json.substr(0, json.find('}', at));
+  json.remove_prefix(json.rfind('{', at) + 1);  // from the start of the text if there is no brace
+  return json.find("\"email") != json.npos || json.find("\"network") != json.npos;
+}
+
 bool IsWebAddress(std::string_view text) {
   constexpr std::string_view kSchemes[] = {"http:", "https:", "ws:", "wss:"};
   return std::ranges::any_of(
@@ -51,7 +59,8 @@ std::string MaskAtDepth(std::string_view json, int depth) {
 
     at = std::min(last + 1, json.size());
     const std::size_t colon = SkipSpace(json, at);
-    if (colon == json.size() || json[colon] != ':' || !IsSecret(name)) continue;
+    if (colon == json.size() || json[colon] != ':') continue;
+    if (!IsSecret(name) && !IsNameOfPerson(json, begin, name)) continue;
     const std::size_t value = SkipSpace(json, colon + 1);
     at = json.substr(value).starts_with(quote) ? FindQuote(json, value + quote.size(), depth) + 1
                                                : json.find_first_of(",]}[{ \t\r\n", value);
@@ -79,11 +88,12 @@ std::string AddressForLog(std::string_view address) {
 
 bool IsSecret(std::string_view name) {
   // Match by suffix, because each backend and sign-in service names its tokens differently: "api_token", "accessToken".
-  constexpr std::string_view kEndings[] = {
-      "token",      "tokenstring", "jwt",          "authorization", "authorizationcode", "authorisationcode",
-      "secret",     "apikey",      "developerkey", "receipt",       "receiptdata",       "signature",
-      "sessionid",  "sessiondata", "clientkey",    "paymentmethod", "adyendata",         "adyenresponse",
-      "privatekey", "otp"};
+  constexpr std::string_view kEndings[] = {"token", "tokenstring", "jwt", "authorization", "authorizationcode",
+                                           "authorisationcode", "secret", "apikey", "developerkey", "receipt",
+                                           "receiptdata", "signature", "sessionid", "sessiondata", "clientkey",
+                                           "paymentmethod", "adyendata", "adyenresponse", "privatekey", "otp",
+                                           // of the player, as a person
+                                           "email", "emailaddress", "firstname", "lastname", "givenname", "familyname"};
   std::string plain = ToLower(name);
   std::erase_if(plain, [](char each) { return each == '_' || each == '-'; });
   return std::ranges::any_of(kEndings, [&](std::string_view each) { return plain.ends_with(each); });

@@ -146,6 +146,11 @@ TEST_F(HttpClients, LetTheBackendNameItsErrors) {
   const auto named = FailureOf(client->Send<TradingStatus>(Request()));
   ASSERT_NE(As<ApiException>(named), nullptr);
   EXPECT_EQ(As<ApiException>(named)->ErrorCode, 26);
+  EXPECT_FALSE(As<ApiException>(named)->IsOfRepeatedRequest);
+
+  _server.AnswerOnce("GET /status", {.Status = 504});
+  _server.AnswerOnce("GET /status", {.Status = 404, .Headers = {{"X-Error", "82"}}});
+  EXPECT_TRUE(As<ApiException>(FailureOf(Client(2)->Send(Request())))->IsOfRepeatedRequest);
 
   _server.AnswerOnce("GET /status", {.Status = 403});
   const auto unnamed = FailureOf(client->Send(Request()));
@@ -157,7 +162,7 @@ TEST_F(HttpClients, LetTheBackendNameItsErrors) {
 
   _server.Answer("GET /status", {.Fault = Mishap::Drop});
   EXPECT_NE(As<WebRequestNetworkException>(FailureOf(client->Send(Request()))), nullptr);
-  EXPECT_EQ(_errors->Asked.size(), 3u);
+  EXPECT_EQ(_errors->Asked.size(), 4u);
   EXPECT_THAT(_errors->Asked[0], AllOf(HasSubstr("/status: "), HasSubstr("WebRequestProtocolException")));
 }
 

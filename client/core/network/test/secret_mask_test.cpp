@@ -18,6 +18,20 @@ TEST(SecretMask, CutsTheAddressesInAJsonText) {
   for (const auto& [json, expected] : cases) EXPECT_EQ(MaskSecrets(json), expected.empty() ? json : expected);
 }
 
+TEST(SecretMask, HidesWhoThePlayerIs) {
+  const std::pair<std::string, std::string> cases[] = {
+      {R"({"apple":null,"google":{"id":"7","name":"Ada Reel","email":"ada@mail.example","photo_url":""}})",
+       R"({"apple":null,"google":{"id":"7","name":"***","email":"***","photo_url":""}})"},
+      {R"({"facebook":{"first_name":"Ada","last_name":null,"name":"Ada Reel","email":"a@b.c","timezone":0}})",
+       R"({"facebook":{"first_name":"***","last_name":"***","name":"***","email":"***","timezone":0}})"},
+      {R"({"networks":[{"name":"Ada Reel","network":"google"}],"games":[{"name":"Tin Orchard"}]})",
+       R"({"networks":[{"name":"***","network":"google"}],"games":[{"name":"Tin Orchard"}]})"},
+      {R"("name":"cut off at both ends","email_address":"a@b.)", R"("name":"***","email_address":"***")"},
+      {R"({"name":"cut off)", ""},
+  };
+  for (const auto& [json, expected] : cases) EXPECT_EQ(MaskSecrets(json), expected.empty() ? json : expected);
+}
+
 // Messages of script games hold JSON within JSON.
 TEST(SecretMask, MasksSecretsAtEveryDepth) {
   const std::pair<std::string, std::string> cases[] = {

@@ -4,6 +4,8 @@
 
 #include "api/auth/client.h"
 #include "api/auth/records.h"
+#include "api/shared/records.h"
+#include "client/core/network/data_router.h"
 #include "client/core/utils/local_storage.h"
 #include "client/core/utils/timing/time.h"
 
@@ -14,6 +16,14 @@ constexpr const char* kTokenKey = "jwt_token";  // LocalStorage enciphers the va
 constexpr const char* kExpiryKey = "jwt_expiry";
 
 }  // namespace
+
+AuthenticationService::AuthenticationService() {
+  Inject<network::IDataRouterService>().Subscribe<api::shared::IPlayer>({this, &AuthenticationService::OnPlayer});
+}
+
+void AuthenticationService::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
+  if (_accounts.HasChanged(*player)) ClearToken();
+}
 
 Task<std::string> AuthenticationService::GetToken(CancellationToken cancellation) {
   return GetToken(false, std::move(cancellation));

@@ -3,8 +3,10 @@
 #include <memory>
 #include <string>
 
+#include "api/shared/forward.h"
 #include "base/completion_source.h"
 #include "base/container.h"
+#include "client/core/account/game_account_watch.h"
 #include "client/features/account/authentication_service.h"
 
 namespace qs::api::auth {
@@ -21,6 +23,8 @@ class AuthenticationService final : public Object, public IAuthenticationService
  public:
   using Interfaces = TypeList<IAuthenticationService, api::IBearerAuthenticator>;
 
+  AuthenticationService();
+
   Task<std::string> GetToken(CancellationToken cancellation) override;
   Task<std::string> GetToken(bool forceRefresh, CancellationToken cancellation) override;
   void ClearToken() override;
@@ -31,11 +35,13 @@ class AuthenticationService final : public Object, public IAuthenticationService
  private:
   using Request = CompletionSource<std::string>;
 
+  void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
   Task<> Send(std::shared_ptr<Request> request, CancellationToken cancellation);
 
   api::auth::IAuthApi& _api = Inject<api::auth::IAuthApi>();
   utils::ILocalStorage& _storage = Inject<utils::ILocalStorage>();
   utils::ITime& _time = Inject<utils::ITime>();
+  account::GameAccountWatch _accounts;
   // Send owns the request, so one that is dropped without an outcome does not block later callers.
   std::weak_ptr<Request> _requestInFlight;
 };

@@ -13,13 +13,17 @@ PlayerInfoStorage::PlayerInfoStorage() {
 
 void PlayerInfoStorage::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
   if (!player) return;
-  if (player->GameAccountId && *player->GameAccountId != _gameAccountId) {
+  const bool isAnother = player->GameAccountId && *player->GameAccountId != _gameAccountId;
+  if (isAnother) {
     _gameAccountId = *player->GameAccountId;
-    _emailAddress.clear();  // the former account's
+    for (std::string* each : {&_platformAccountId, &_apiToken, &_emailAddress}) each->clear();
   }
-  if (player->Experience) _userLevel.Set(player->Experience->Level);
+  // What a record leaves out stays as it was, unless that was the former account's.
+  if (player->Experience || isAnother) _userLevel.Set(player->Experience ? player->Experience->Level : 0);
+  if (player->VipProgram || isAnother) {
+    _vipCategory.Set(player->VipProgram ? player->VipProgram->CurrentVipCategoryName : "");
+  }
   if (player->PlatformAccountId) _platformAccountId = *player->PlatformAccountId;
-  if (player->VipProgram) _vipCategory.Set(player->VipProgram->CurrentVipCategoryName);
   if (player->EmailAddress) _emailAddress = *player->EmailAddress;
 }
 

@@ -1,5 +1,7 @@
 #include "client/features/account/impl/user_flags_model.h"
 
+#include <utility>
+
 #include "api/user_flags/client.h"
 #include "api/user_flags/records.h"
 #include "base/log/log.h"
@@ -9,6 +11,11 @@
 namespace qs::account {
 
 void UserFlagsModel::Initialize() { _user.UserChanged += {this, &UserFlagsModel::OnUserChanged}; }
+
+void UserFlagsModel::OnUserChanged() {
+  _flagsAreReady = false;
+  if (std::exchange(_record, nullptr)) _userFlags.Set(nullptr);
+}
 
 std::shared_ptr<IPromise<std::shared_ptr<IUserFlags>>> UserFlagsModel::GetFlags() {
   _flagsAreReady = false;

@@ -29,7 +29,7 @@ class UserFlagsModel final : public Model, public IUserFlagsModel {
   bool GetFlag(const std::string& name, bool defaultValue) const override;
 
  private:
-  void OnUserChanged() { _record = nullptr; }
+  void OnUserChanged();
   void OnFetched(std::shared_ptr<IUserFlags> response);
 
   IUserService& _user = Inject<IUserService>();

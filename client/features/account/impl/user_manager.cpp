@@ -16,11 +16,16 @@ bool TakeUnlessBlank(std::string& stored, const std::string& received) {
 
 }  // namespace
 
-// The platform account id comes first, because listeners of UserChanged read both ids.
 void UserManager::Update(const std::shared_ptr<api::shared::IPlayer>& player) {
   if (!player) return;
+  const bool isAnother = TakeUnlessBlank(_gameAccountId, player->GameAccountId.value_or(""));
+  if (isAnother) {
+    _platformAccountId.clear();
+    _language.clear();
+    _cashbackBalance = 0;
+  }
   TakeUnlessBlank(_platformAccountId, player->PlatformAccountId.value_or(""));
-  if (TakeUnlessBlank(_gameAccountId, player->GameAccountId.value_or(""))) UserChanged();
+  if (isAnother) UserChanged();  // its listeners read both ids
   if (TakeUnlessBlank(_apiToken, player->ApiToken)) ApiTokenRefreshed();
   TakeUnlessBlank(_language, player->ProfileLanguage);
   _cashbackBalance = player->CashbackBalance.value_or(_cashbackBalance);

@@ -12,6 +12,7 @@ void UserModel::Initialize() { _dataRouter.Subscribe<api::shared::IPlayer>({this
 void UserModel::Reset() {
   _experienceVersion = kNoVersion;
   _experience.Set(nullptr);
+  _platformAccountId.clear();
 }
 
 void UserModel::Dispose() { _dataRouter.Unsubscribe<api::shared::IPlayer>({this, &UserModel::OnPlayer}); }

@@ -53,23 +53,23 @@ TEST_F(UserTest, TheServiceAnnouncesChangesAndKeepsWhatARecordLeavesOut) {
   std::string events;
   user.UserChanged += [&] { events += user.GameAccountId() + "/" + user.PlatformAccountId() + " "; };
   user.ApiTokenRefreshed += [&](const std::string& token) { events += token + " "; };
-  user.Updated += [&] { events += Format("{0}+{1}", user.Balance(), user.CashbackBalance()); };
+  const auto& store = _stage.Get<IMutableUserManager>();
+  user.Updated += [&] { events += Format("{0}+{1} {2}", user.Balance(), user.CashbackBalance(), store.Language()); };
 
   const char* const first = R"({"game_account_id": "g1", "platform_account_id": "p1", "api_token": "t1",
                                 "profile_language": "fr", "balance": 5, "cashback_balance": 2})";
   const std::pair<const char*, const char*> cases[] = {
-      {first, "g1/p1 t1 5+2"},
-      {first, "5+2"},
-      {R"({"game_account_id": " ", "platform_account_id": "", "api_token": " ", "profile_language": " "})", "0+2"},
-      {R"({"game_account_id": "g2", "cashback_balance": 0})", "g2/p1 0+0"},
-      {R"({"api_token": "t2", "balance": 7})", "t2 7+0"},
+      {first, "g1/p1 t1 5+2 fr"},
+      {first, "5+2 fr"},
+      {R"({"game_account_id": " ", "platform_account_id": "", "api_token": " ", "profile_language": " "})", "0+2 fr"},
+      {R"({"api_token": "t2", "balance": 7})", "t2 7+2 fr"},
+      {R"({"game_account_id": "g2"})", "g2/ 0+0 "},
   };
   for (const auto& [record, expected] : cases) {
     events.clear();
     Publish(record);
     EXPECT_EQ(events, expected) << record;
   }
-  EXPECT_EQ(_stage.Get<IMutableUserManager>().Language(), "fr");
 }
 
 TEST_F(UserTest, TheServiceFetchesTheRecordAndKeepsTheLatestFacebookUser) {
@@ -133,7 +133,7 @@ TEST_F(UserTest, AnUnsupportedLanguageIsReplacedByTheDefault) {
   EXPECT_EQ(store.PreferredLanguage(), "de");
 }
 
-TEST_F(UserTest, ThePlayerInfoKeepsWhatARecordLeavesOut) {
+TEST_F(UserTest, ThePlayerInfoKeepsWhatARecordOfTheSameAccountLeavesOut) {
   _stage.Start();
   Publish(R"({"game_account_id": "g", "platform_account_id": "p", "email_address": "a@b", "api_token": "unused",
               "experience": {"level": 4}, "vip_program": {"current_vip_category_name": "gold"}})");
@@ -142,13 +142,15 @@ TEST_F(UserTest, ThePlayerInfoKeepsWhatARecordLeavesOut) {
   EXPECT_THAT((std::vector{info.GameAccountId(), info.PlatformAccountId(), info.EmailAddress(),
                            info.VipCategory().Value(), info.ApiToken()}),
               ElementsAre("g", "p", "a@b", "gold", ""));
-  EXPECT_EQ(_stage.Get<slots::IUserLevelStorage>().UserLevel().Value(), 4);
+  const auto& level = _stage.Get<slots::IUserLevelStorage>().UserLevel();
+  EXPECT_EQ(level.Value(), 4);
 
   Router().Publish<ApiToken>(std::make_shared<ApiToken>(ApiToken{"token"}));
   EXPECT_EQ(info.ApiToken(), "token");
 
   Publish(R"({"game_account_id": "another"})");
-  EXPECT_EQ(info.EmailAddress(), "");
+  EXPECT_EQ(info.PlatformAccountId() + info.EmailAddress() + info.VipCategory().Value() + info.ApiToken(), "");
+  EXPECT_EQ(level.Value(), 0);
 }
 
 TEST_F(UserTest, TheExperienceIgnoresOlderRecordsUntilARestart) {
@@ -170,7 +172,7 @@ TEST_F(UserTest, TheExperienceIgnoresOlderRecordsUntilARestart) {
   _stage.Restart();
   _stage.WaitForLobby();
   EXPECT_EQ(user.UserExperience().Value(), nullptr);
-  EXPECT_EQ(user.PlatformAccountId(), "p");
+  EXPECT_EQ(user.PlatformAccountId(), "");
   Publish(R"({"experience": {"level": 1}, "update_version": 0})");
   EXPECT_NE(user.UserExperience().Value(), nullptr);
 }
@@ -332,10 +334,11 @@ TEST_F(UserTest, AFlagIsSetSilentlyAndSentAloneAndSurvivesAFailedFetch) {
   EXPECT_THAT(readyAtEachChange, IsEmpty());
   Publish(R"({"game_account_id": "another"})");
   EXPECT_FALSE(flags.GetFlag("old", false));
+  EXPECT_EQ(flags.UserFlags().Value(), nullptr);
 
   flags.GetFlags();
   _stage.Wait(1);
-  EXPECT_THAT(readyAtEachChange, ElementsAre(true));
+  EXPECT_THAT(readyAtEachChange, ElementsAre(false, true));
 }
 
 TEST(PlayerExperience, IsMadeFromLevelAndXpIfTheRecordHasNone) {

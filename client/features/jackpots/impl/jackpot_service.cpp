@@ -5,6 +5,8 @@
 #include "api/jackpots/client.h"
 #include "base/format.h"
 #include "client/core/account/user_service.h"
+#include "client/core/network/api_exception.h"
+#include "client/core/network/meridial_error.h"
 #include "client/features/jackpots/impl/games.h"
 #include "client/features/jackpots/impl/jackpots_model.h"
 #include "client/features/jackpots/impl/required.h"
@@ -79,8 +81,19 @@ Task<> JackpotService::SubscribeToChannels(std::shared_ptr<api::jackpots::IWebSo
                                            CancellationToken cancellation) {
   if (!_push.IsConnected()) co_await WaitUntil([this] { return _push.IsConnected(); }, cancellation);
   const auto& channels = Required(Required(websockets, "websockets").Channels, "channels");
-  co_await _push.SubscribeToChannel(channels.User, cancellation);
-  co_await _push.SubscribeToChannel(channels.VarClient, cancellation);
+  co_await SubscribeToChannel(channels.User, cancellation);
+  co_await SubscribeToChannel(channels.VarClient, cancellation);
+}
+
+// The push connection can be lost, or the server's response, before the channel is subscribed.
+Task<> JackpotService::SubscribeToChannel(std::string channel, CancellationToken cancellation) {
+  for (;; co_await WaitUntil([this] { return _push.IsConnected(); }, cancellation)) {
+    try {
+      co_return co_await _push.SubscribeToChannel(channel, cancellation);
+    } catch (const OperationCancelledException&) {
+    } catch (const TimeoutException&) {
+    }
+  }
 }
 
 // The version-1 games are created later, by the listener of TemplatesUpdated that knows the games catalogue.
@@ -150,7 +163,13 @@ Task<JackpotWinList> JackpotService::TolvarTriggerJackpotWin(std::string userId,
 
 Task<std::shared_ptr<api::jackpots::IJackpotWinCollectedData>> JackpotService::CollectJackpot(
     int uncollectedWinId, CancellationToken cancellation) {
-  const auto collected = co_await _api.Collect(uncollectedWinId, cancellation);
+  auto collected = std::make_shared<api::jackpots::IJackpotWinCollectedData>();
+  try {
+    collected = co_await _api.Collect(uncollectedWinId, cancellation);
+  } catch (const network::ApiException& refusal) {
+    // An earlier attempt has collected the win, but its response was lost.
+    if (refusal.ErrorCode != network::MeridialError::UncollectedJackpotWinWithGivenIdDoesntExist) throw;
+  }
   _model.TryConsumeJackpotWin(uncollectedWinId);
   co_return collected;
 }

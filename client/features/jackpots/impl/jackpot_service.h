@@ -32,6 +32,7 @@ class JackpotService final : public Object, public IJackpotService {
   void SubscribeToEvents();
   Task<> SubscribeToChannels(std::shared_ptr<api::jackpots::IWebSocketsData> websockets,
                              CancellationToken cancellation);
+  Task<> SubscribeToChannel(std::string channel, CancellationToken cancellation);
   void StoreTemplates(api::jackpots::IJackpotsResponse& catalogue);
   std::shared_ptr<IJackpotGame> GetGame(int gameId) const;
   std::shared_ptr<IJackpotTier> FindWonTier(api::jackpots::IJackpotWinInfoV1& win) const;

@@ -51,6 +51,7 @@ Task<> JackpotsManager::Initialise() {
 // The next poll would make the cleared model count as ready, and the former player's channels would be subscribed to as
 // soon as the push connection is open again.
 void JackpotsManager::OnRestart() {
+  _service.Dispose();
   _updateService.StopJackpotUpdates();
   std::exchange(_untilRestart, {}).Cancel();
 }

@@ -5,7 +5,6 @@
 #include "api/init/records.h"
 #include "api/jackpots/records.h"
 #include "api/shared/records.h"
-#include "client/core/account/user_service.h"
 #include "client/core/network/data_router.h"
 #include "client/features/jackpots/jackpot_game.h"
 #include "client/features/jackpots/jackpot_service.h"
@@ -44,19 +43,13 @@ std::shared_ptr<IJackpotTier> FirstTierOf(const std::shared_ptr<IJackpotGame>& g
 }  // namespace
 
 TopTierJackpotModel::TopTierJackpotModel() {
-  _tierRewards.CurrentTier().AddListenerAndCallIt({this, &TopTierJackpotModel::OnCurrentTier});
   _jackpots.UserWinsUpdated += {this, &TopTierJackpotModel::ProcessUserWins};
-  // Another game account cannot collect this one's win.
-  Inject<account::IUserService>().UserChanged += {this, [this] { _lastWin.Set(nullptr); }};
 }
 
-void TopTierJackpotModel::OnCurrentTier(std::shared_ptr<rewards::RewardTier> tier) {
-  _topTier = _tierRewards.TopTier().Value();
-  _currentTier = std::move(tier);
-}
+bool TopTierJackpotModel::IsTopTierConfigured() const { return _tierRewards.TopTier().Value() != nullptr; }
 
 std::shared_ptr<IJackpotTier> TopTierJackpotModel::GetTopTierJackpotDecorator() const {
-  if (!_topTier) return nullptr;
+  if (!IsTopTierConfigured()) return nullptr;
   for (const auto& each : _jackpots.JackpotTemplates()) {
     if (HasTierRequirement(each->Requirements())) return FirstTierOf(_jackpots.GetJackpotGameByTemplate(each));
   }
@@ -72,8 +65,8 @@ std::shared_ptr<IJackpotGame> TopTierJackpotModel::GetTopTierJackpotGameDecorato
     const std::shared_ptr<api::init::IGameTileConfiguration>& game) const {
   const auto jackpotGame = game ? _jackpots.TryGetGame(game->GameId) : nullptr;
   const auto tier = FirstTierOf(jackpotGame);
-  const bool applies =
-      tier && MeetsAny(_topTier.get(), tier->Requirements()) && MeetsAny(_currentTier.get(), tier->Requirements());
+  const bool applies = tier && MeetsAny(_tierRewards.TopTier().Value().get(), tier->Requirements()) &&
+                       MeetsAny(_tierRewards.CurrentTier().Value().get(), tier->Requirements());
   return applies ? jackpotGame : nullptr;
 }
 
@@ -94,7 +87,7 @@ bool TopTierJackpotModel::IsClaimable(IJackpotWin& win) const {
   const auto jackpot = _jackpots.TryGetTemplate(win.TemplateId);
   if (!jackpot || !HasTierRequirement(jackpot->Requirements())) return false;
   return std::ranges::all_of(jackpot->Requirements(), [&](IJackpotRequirement& each) {
-    return !IsTierRequirement(each) || Meets(_currentTier.get(), each);
+    return !IsTierRequirement(each) || Meets(_tierRewards.CurrentTier().Value().get(), each);
   });
 }
 

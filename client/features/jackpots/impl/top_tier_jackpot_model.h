@@ -9,8 +9,7 @@ class IDataRouterService;
 }
 namespace qs::rewards {
 class ITierRewardsModel;
-struct RewardTier;
-}  // namespace qs::rewards
+}
 
 namespace qs::jackpots {
 
@@ -21,6 +20,8 @@ class TopTierJackpotModel final : public Model, public ITopTierJackpotModel {
  public:
   TopTierJackpotModel();
 
+  void Reset() override { _lastWin.Set(nullptr); }
+
   collections::IBindableProperty<std::shared_ptr<IJackpotWin>>& LastJackpotWinData() override { return _lastWin; }
   std::shared_ptr<IJackpotTier> GetTopTierJackpotDecorator() const override;
   std::shared_ptr<IJackpotTier> GetTopTierJackpotDecorator(
@@ -28,11 +29,10 @@ class TopTierJackpotModel final : public Model, public ITopTierJackpotModel {
   std::shared_ptr<IJackpotGame> GetTopTierJackpotGameDecorator(
       const std::shared_ptr<api::init::IGameTileConfiguration>& game) const override;
   bool IsTopTierJackpotWin(const std::shared_ptr<IJackpotTier>& wonTier) const override;
-  bool IsTopTierConfigured() const override { return _topTier != nullptr; }
+  bool IsTopTierConfigured() const override;
   Task<> Collect(std::shared_ptr<IJackpotWin> win) override;
 
  private:
-  void OnCurrentTier(std::shared_ptr<rewards::RewardTier> tier);
   void ProcessUserWins();
   bool IsClaimable(IJackpotWin& win) const;
 
@@ -41,8 +41,6 @@ class TopTierJackpotModel final : public Model, public ITopTierJackpotModel {
   rewards::ITierRewardsModel& _tierRewards = Inject<rewards::ITierRewardsModel>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   collections::MutableBindableProperty<std::shared_ptr<IJackpotWin>> _lastWin;
-  std::shared_ptr<const rewards::RewardTier> _topTier;
-  std::shared_ptr<const rewards::RewardTier> _currentTier;
 };
 
 }  // namespace qs::jackpots

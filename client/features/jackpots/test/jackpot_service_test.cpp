@@ -190,6 +190,13 @@ TEST_F(JackpotServiceTest, KeepsAWinUntilItsCollectionSucceeds) {
   EXPECT_EQ(stage.Await(Service().CollectJackpot(3))->CollectedCoins, 70);
   EXPECT_EQ(stage.Backend().Sent(kCollectRoute).back().Parameter("uncollected_win_id"), "3");
   EXPECT_THAT(stage.WinIds(), IsEmpty());
+
+  // The response to an earlier attempt was lost.
+  stage.Push("after_spin_update", R"("jackpots": [], "jackpots_wins": [{"win_id": 4}])");
+  stage.Backend().AnswerOnce(
+      kCollectRoute, {.Status = 400, .Headers = {{"OV_ERROR_CODE", "27"}, {"OV_ERROR_MESSAGE", "no such win"}}});
+  EXPECT_FALSE(stage.Await(Service().CollectJackpot(4))->User);
+  EXPECT_THAT(stage.WinIds(), IsEmpty());
 }
 
 TEST_F(JackpotServiceTest, HearsEachEventOnceAfterAnyNumberOfInitialisations) {

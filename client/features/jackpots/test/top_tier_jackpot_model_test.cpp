@@ -1,7 +1,5 @@
 #include "client/features/jackpots/impl/top_tier_jackpot_model.h"
 
-#include "api/shared/records.h"
-#include "client/core/network/data_router.h"
 #include "client/features/jackpots/test/jackpots_stage.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 
@@ -102,9 +100,10 @@ TEST_F(TopTierJackpotModelTest, OffersTheLatestSingleWinWhoseTierRequirementsAre
   Win(8, 1);
   EXPECT_EQ(LastWinId(), 6);
 
-  stage.Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(
-      std::make_shared<api::shared::Player>(api::shared::Player{.GameAccountId = "another"}));
+  stage.Restart();  // may load another game account
+  stage.WaitForLobby();
   EXPECT_EQ(LastWinId(), 0);
+  EXPECT_THAT(stage.WinIds(), testing::IsEmpty());
 }
 
 }  // namespace

@@ -6,7 +6,9 @@
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/analytics/loading_funnel_insights_model.h"
 #include "client/core/app/background_restart_manager.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/restart_manager.h"
+#include "client/core/app/ui_state_model.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/jackpots/jackpot_update_service.h"
 #include "client/features/marketing/rewarded_ads_service.h"
@@ -73,7 +75,12 @@ Task<> LobbyPreloadCommand::RefreshModels() {
   _slotMetaProvider.RefreshCounters();
   Spawn(_slotGameService.LoadGames());
   co_await _meridialService.GameUpdateCall({.User = true, .Bonuses = true, .Jackpots = true, .GameCategories = true});
-  _refreshWalletCommand.Execute();
+  // The player can be in the next game by now. During its spin, the balance would count the win twice.
+  if (_uiState.GetActiveStatus(app::UIState::Spinning)) {
+    _catchUp.ShowBalances();
+  } else {
+    _refreshWalletCommand.Execute();
+  }
 }
 
 }  // namespace qs::lobby

@@ -10,7 +10,9 @@ class ILoadingFunnelInsightsModel;
 }  // namespace qs::analytics
 namespace qs::app {
 class IBackgroundRestartManager;
+class ICatchUp;
 class IRestartManager;
+class IUIStateModel;
 }  // namespace qs::app
 namespace qs::collectables {
 class ICollectablesModel;
@@ -71,6 +73,8 @@ class LobbyPreloadCommand final : public Object, public ILobbyPreloadCommand {
   rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand& _refreshUncollectedRewardsAndOrbBalanceCommand =
       Inject<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
   app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
+  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
 };
 
 }  // namespace qs::lobby

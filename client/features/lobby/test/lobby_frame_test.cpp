@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/boot/testing/client_stage.h"
+#include "client/core/account/testing/fake_user_service.h"
 #include "client/core/analytics/loading_funnel_insights_model.h"
 #include "client/core/app/background_restart_manager.h"
 #include "client/core/app/ui_state_model.h"
@@ -9,6 +10,7 @@
 #include "client/features/charms/charms_assets_preload_command.h"
 #include "client/features/charms/charms_characters_download_manager.h"
 #include "client/features/crash/crash_tutorial_preload_command.h"
+#include "client/features/lobby/impl/lobby_model.h"
 #include "client/features/lobby/impl/lobby_preload_command.h"
 #include "client/features/lobby/ui/lobby_presenter.h"
 #include "client/features/lobby/ui/lobby_view.h"
@@ -37,6 +39,19 @@ struct FrameNeighbours final : Object,
 
   std::string Calls;
 };
+
+TEST(LobbyModelTest, ForgetsTheLastGameOfAFormerAccount) {
+  const auto container = Make<Container>();
+  const auto account = Make<account::FakeUserService>();
+  container->Instance(account).As<account::IUserService>();
+  const auto lobby = container->Create<LobbyModel>();
+  lobby->Initialize();
+  lobby->SetLastPlayedGameId(7);
+  lobby->Reset();
+  EXPECT_EQ(lobby->LastPlayedGameId(), 7);
+  account->UserChanged();
+  EXPECT_EQ(lobby->LastPlayedGameId(), std::nullopt);
+}
 
 TEST(LobbyPresenterTest, RestartsTheMusicWhenThePlayerIsBackAtTheRoot) {
   app::ClientStage stage;

@@ -6,9 +6,17 @@
 
 namespace qs::marketing {
 
-// Captures the account id when the chat first asks for its user.
-struct AccountUser final : Object, IntercomUser {
-  AccountUser() { UserId = Inject<account::IUserService>().GameAccountId(); }
+class AccountUser final : public Object, public IntercomUser {
+ public:
+  AccountUser() {
+    _account.UserChanged += {this, &AccountUser::Update};
+    Update();
+  }
+
+ private:
+  void Update() { UserId = _account.GameAccountId(); }
+
+  account::IUserService& _account = Inject<account::IUserService>();
 };
 
 }  // namespace qs::marketing

@@ -14,6 +14,9 @@ void IntercomConfigurator::Initialize() {
   _dataRouter.Subscribe<IIntercomIoConfiguration>({this, &IntercomConfigurator::OnConfiguration});
 }
 
+// The next account may have no chat, and then no configuration arrives.
+void IntercomConfigurator::Reset() { _service.Logout(); }
+
 void IntercomConfigurator::Dispose() {
   _dataRouter.Unsubscribe<IIntercomIoConfiguration>({this, &IntercomConfigurator::OnConfiguration});
 }

@@ -20,6 +20,7 @@ class IntercomConfigurator final : public Model {
   using Interfaces = TypeList<>;
 
   void Initialize() override;
+  void Reset() override;
   void Dispose() override;
 
  private:

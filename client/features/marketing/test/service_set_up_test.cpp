@@ -65,16 +65,21 @@ TEST_F(ServiceSetUpTest, SignsInToTheChatWhomTheBackendNames) {
   EXPECT_EQ(stateFor("u2"), "key app u2");
   Publish<api::init::IntercomIoConfiguration>(nullptr);
   EXPECT_EQ(_chat->User, "out");
+
+  stateFor("u3");
+  Composition::Reset(_stage.Container());
+  EXPECT_EQ(_chat->User, "out") << "the next account may have no chat";
 }
 
-TEST_F(ServiceSetUpTest, KnowsThePlayerInTheChatByHisFirstAccount) {
+TEST_F(ServiceSetUpTest, KnowsThePlayerInTheChatByHisGameAccount) {
   auto& container = _stage.Container();
   const auto user = Make<account::FakeUserService>();
   container.Instance(user).As<account::IUserService>();
   app::BindSlot(container, "IntercomUser");
   for (const char* each : {"first", "second"}) {
     user->GameId = each;
-    EXPECT_EQ(container.Get<IntercomUser>().UserId, "first");
+    user->UserChanged();
+    EXPECT_EQ(container.Get<IntercomUser>().UserId, each);
   }
 }
 

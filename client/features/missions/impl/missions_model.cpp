@@ -11,6 +11,7 @@
 #include "base/scope_guard.h"
 #include "client/core/app/ab_experiments.h"
 #include "client/core/app/application_model.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/time_manager.h"
 #include "client/features/missions/impl/missions_service.h"
 #include "client/features/missions/mission_extensions.h"
@@ -91,6 +92,7 @@ void MissionsModel::Initialize() {
 
 void MissionsModel::Reset() {
   _runningFetch.reset();
+  _trade.reset();
   _timeFrameMinutes = 0;
   _expirationTime.Set(DateTime::kMin);
   _dailyMissions.clear();
@@ -105,7 +107,8 @@ void MissionsModel::Reset() {
 
 Task<> MissionsModel::GetMissions() {
   const DateTime callTime = DateTime::UtcNow();
-  if (_runningFetch) co_return co_await _runningFetch->GetTask();
+  if (_runningFetch && IsFetchOutdated()) co_await _runningFetch->GetTask().Ended();
+  if (_runningFetch && !IsFetchOutdated()) co_return co_await _runningFetch->GetTask();
   _shouldShowLoader.Set(true);
   if (_timeFrameMinutes == 0) co_return;
 
@@ -116,6 +119,11 @@ Task<> MissionsModel::GetMissions() {
 }
 
 std::shared_ptr<IPromise<>> MissionsModel::GetMissionsPromise() { return ToPromise(GetMissions()); }
+
+void MissionsModel::OutdateBy(Task<> trade) {
+  _trade = std::move(trade);
+  _isFetchNewerThanTrade = false;
+}
 
 std::shared_ptr<IPromise<>> MissionsModel::ReplayMission(const std::string& missionInstanceId, int missionTemplateId) {
   return ToPromise(_service.ReplayMission(missionInstanceId, missionTemplateId));
@@ -131,6 +139,7 @@ std::shared_ptr<IPromise<>> MissionsModel::RetryMissionPromise(const std::string
 
 Task<> MissionsModel::Fetch() {
   const auto fetch = _runningFetch = std::make_shared<CompletionSource<>>();
+  _isFetchNewerThanTrade = _trade && _trade->IsDone();
   fetch->GetTask().Ignore();  // usually no caller joins, and a failure must not count as unobserved then
   const ScopeGuard forget([&] {
     if (_runningFetch == fetch) _runningFetch.reset();  // after a soft restart, a newer fetch may be running
@@ -150,6 +159,7 @@ void MissionsModel::ApplyFetchedMissions(MissionList fetched, const CompletionSo
     RestartAlarm(TimeSpan::FromMinutes(minutes), {this, &MissionsModel::GetMissionsTimeFrameExpired});
     ProcessUpdatedMissions(fetched);
     _allMissions = std::move(fetched);
+    if (_isFetchNewerThanTrade) _trade.reset();
     UpdateActiveMissions();
     fetch.TrySetResult();
     _missionsReceived.Set(true);
@@ -206,7 +216,11 @@ void MissionsModel::MergeObjectives(IMissionProgressPush& push) {
     const auto cached = FindObjective(_allMissions, pushed->InstanceId);
     if (!cached) continue;
     updated.push_back(WithProgress(*cached, *pushed));
-    if (HasJustCompleted(*cached, *updated.back())) completed.push_back(updated.back());
+    if (HasJustCompleted(*cached, *updated.back())) {
+      completed.push_back(updated.back());
+    } else if (cached->Status == MissionObjectiveStatusType::Completed) {
+      _catchUp.ShowBalances();  // a fetch has told of it before this push brought the coins, so none will fly
+    }
   }
 
   std::vector<UpdatedObjectiveEventPayload> changes;
@@ -274,7 +288,7 @@ void MissionsModel::RestartAlarm(TimeSpan delay, const Action& alarm) {
 
 // Keeps the loader from flickering after a quick response.
 void MissionsModel::ScheduleDisableLoader(DateTime callTime) {
-  if (!_shouldShowLoader.Value()) return;
+  if (_runningFetch || !_shouldShowLoader.Value()) return;
   const TimeSpan elapsed = DateTime::UtcNow() - callTime;
   if (elapsed >= kMinimumLoaderPresentationDuration) return DisableLoader();
   RestartAlarm(kMinimumLoaderPresentationDuration - elapsed, {this, &MissionsModel::DisableLoader});

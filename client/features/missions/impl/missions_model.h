@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "api/missions/forward.h"
@@ -12,6 +13,7 @@
 namespace qs::app {
 class IABTestModel;
 class IApplicationModel;
+class ICatchUp;
 class ITimeManager;
 }  // namespace qs::app
 
@@ -33,12 +35,15 @@ class MissionsModel final : public Model, public IMissionsModel {
   Task<> GetMissions() override;
   std::shared_ptr<IPromise<>> GetMissionsPromise() override;
   void UpdateActiveMissions() override;
+  void OutdateBy(Task<> trade) override;
+  bool AreOutdated() const override { return _trade.has_value(); }
   std::shared_ptr<IPromise<>> ReplayMission(const std::string& missionInstanceId, int missionTemplateId) override;
   Task<> RetryMission(const std::string& missionInstanceId) override;
   std::shared_ptr<IPromise<>> RetryMissionPromise(const std::string& missionInstanceId) override;
 
  private:
   Task<> Fetch();
+  bool IsFetchOutdated() const { return _trade && _trade->IsDone() && !_isFetchNewerThanTrade; }
   void ApplyFetchedMissions(MissionList fetched, const CompletionSource<>& fetch);
   void ProcessUpdatedMissions(const MissionList& fetched);
   void OnGetMissionsFailed();
@@ -62,6 +67,7 @@ class MissionsModel final : public Model, public IMissionsModel {
   app::IApplicationModel& _application = Inject<app::IApplicationModel>();
   app::ITimeManager& _timeManager = Inject<app::ITimeManager>();
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
 
   MissionList _allMissions;
   MissionList _dailyMissions;
@@ -70,6 +76,8 @@ class MissionsModel final : public Model, public IMissionsModel {
   collections::ResettableMutableBindableProperty<bool> _missionsReceived;
   int _timeFrameMinutes = 0;                          // 0 until the init data arrives
   std::shared_ptr<CompletionSource<>> _runningFetch;  // what further callers of GetMissions wait for
+  std::optional<Task<>> _trade;                       // the latest one whose result is not fetched yet
+  bool _isFetchNewerThanTrade = false;
 };
 
 }  // namespace qs::missions

@@ -163,6 +163,32 @@ TEST_F(MissionsModelTest, ResumesJoinedCallersBeforeItRaisesTheUpdate) {
   EXPECT_EQ(Fetches(), 1u);
 }
 
+TEST_F(MissionsModelTest, IsOutdatedByATradeUntilALaterFetchSucceeds) {
+  Start();
+  const CompletionSource<> trade;
+  _model->OutdateBy(trade.GetTask());
+  Fetch({SentMission("during", "daily_mission")});
+  EXPECT_TRUE(_model->AreOutdated());
+
+  _stage.Backend().AnswerOnce(kFetch, Response({SentMission("before", "daily_mission")}, 2));
+  _stage.Backend().Answer(kFetch, Response({SentMission("after", "daily_mission")}));
+  const Task<> before = _model->GetMissions();
+  trade.TrySetResult();
+  const Task<> after[] = {_model->GetMissions(), _model->GetMissions()};
+  Finish(before);
+  EXPECT_TRUE(_model->AreOutdated());
+  for (const auto& each : after) Finish(each);
+  EXPECT_THAT(InstanceIds(_model->AllMissions()), ElementsAre("after"));
+  EXPECT_FALSE(_model->AreOutdated());
+  EXPECT_EQ(Fetches(), 3u);
+
+  _model->OutdateBy(Task<>::FromResult());
+  _stage.Backend().AnswerOnce(kFetch, {.Status = 400});
+  Finish(_model->GetMissions());
+  EXPECT_TRUE(_model->AreOutdated());
+  _stage.WaitUntil([&] { return !_model->AreOutdated(); }, 5);
+}
+
 TEST_F(MissionsModelTest, FailsEveryCallerAndKeepsItsMissionsWhenARequestFails) {
   Start();
   Fetch({SentMission("daily", "daily_mission")});

@@ -17,6 +17,8 @@ class FakeMissionsModel : public IMissionsModel {
   Task<> GetMissions() override { return Task<>::FromResult(); }
   std::shared_ptr<IPromise<>> GetMissionsPromise() override { return ToPromise(GetMissions()); }
   void UpdateActiveMissions() override {}
+  void OutdateBy(Task<>) override {}
+  bool AreOutdated() const override { return IsOutdated; }
   std::shared_ptr<IPromise<>> ReplayMission(const std::string&, int) override {
     return ToPromise(Task<>::FromResult());
   }
@@ -30,6 +32,7 @@ class FakeMissionsModel : public IMissionsModel {
   collections::MutableBindableProperty<DateTime> ExpirationTime;
   collections::MutableBindableProperty<bool> ShowsLoader;
   collections::MutableBindableProperty<bool> HasMissions{true};
+  bool IsOutdated = false;
 };
 
 }  // namespace qs::missions

@@ -20,8 +20,10 @@ namespace qs::notices {
 
 class PlayerNoticesModel final : public Model, public IPlayerNoticesModel {
  public:
-  // User-controlled notices are kept until the next fetch.
-  void Reset() override { _pendingNotices.clear(); }
+  void Reset() override {
+    _pendingNotices.clear();
+    _pendingUserControlledNotices.clear();
+  }
 
   bool HasPendingNotices() const override { return !_pendingNotices.empty(); }
   std::shared_ptr<IPlayerNotice> NextNotice() const override;

@@ -33,6 +33,8 @@ class IAppStoreReceiptVerifier {
   // accepted in its answer.
   virtual Task<BaseTransactions> VerifyResumedTransaction(std::shared_ptr<IAppStoreProduct> product,
                                                           std::shared_ptr<IAppStoreTransaction> transaction) = 0;
+  // Whether another game account than the present one has paid. Its purchase waits until that account is signed in.
+  virtual bool IsOfAnotherAccount(const IAppStoreTransaction& transaction) = 0;
 };
 
 // The platform's store, one operation at a time. An operation that the store's state does not allow fails its task.
@@ -60,7 +62,10 @@ class IAppStore {
   // Verifies and finishes the deferred purchases.
   virtual Task<AppStoreResumeResult> Resume() = 0;
   virtual Task<> Resync() = 0;
+  // Whether the present game account has deferred purchases. False during a resume.
   virtual bool HasPendingPurchases() const = 0;
+  // Call it when another game account is signed in.
+  virtual void OnAccountChanged() = 0;
 };
 
 // Creates the app store. The container must bind IPurchasingClient, IAppStoreReceiptVerifier, IAppStoreLogger and

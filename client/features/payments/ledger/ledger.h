@@ -16,7 +16,8 @@ struct LedgerEntry {
   std::optional<std::string> IntentId;
   std::optional<std::string> OfferId;
   std::optional<std::string> CatalogId;
-  DateTime UpdatedAt;  // set by the ledger
+  std::optional<std::string> GameAccountId;  // of the account that has paid; older clients did not note it
+  DateTime UpdatedAt;                        // set by the ledger
 
   std::string ToString() const;
 };

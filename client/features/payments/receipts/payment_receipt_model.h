@@ -27,6 +27,7 @@ class IPaymentReceiptModel {
   // True while the payments are being fetched, and after a failed fetch.
   virtual bool IsPaymentReceiptCallPending() const = 0;
   virtual const Payments& UnseenPayments() const = 0;
+  // In the background: a failure shows no popup.
   virtual void FetchUnseenPayments() = 0;
   // Tells the backend that the player has seen the receipt. If that fails, the payment stays in the list.
   virtual Task<> UpdatePaymentAsSeen(std::string transactionId) = 0;

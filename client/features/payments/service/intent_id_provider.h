@@ -4,6 +4,8 @@
 #include <optional>
 #include <string>
 
+#include "client/features/payments/ledger/ledger.h"
+
 namespace qs::payments {
 
 class StoreProduct;
@@ -21,6 +23,10 @@ class IIntentIdProvider {
   virtual std::optional<std::string> GetIntentId() const = 0;
   // Throws InvalidOperationException if the id is absent, and keeps the earlier one.
   virtual void SetIntentId(const std::optional<std::string>& id) = 0;
+
+  // What the ledger has to know of the purchase in progress. It belongs to the account that was signed in when it
+  // began.
+  virtual LedgerEntry Entry() const = 0;
 };
 
 }  // namespace qs::payments

@@ -36,6 +36,7 @@ class StoreProduct : public Object {
   const std::optional<std::string>& LocalizedPriceString() const { return _localizedPriceString; }
   const std::shared_ptr<api::payments::IPrice>& PriceLocalized() const { return _priceLocalized; }
   void Update(const std::string& priceText, const std::string& currencyCode, const Decimal& price);
+  void KeepPriceOf(const StoreProduct& former);
 
   // The product that is offered after this one. May be null.
   const std::shared_ptr<StoreProduct>& UpsaleProduct() const { return _upsaleProduct; }

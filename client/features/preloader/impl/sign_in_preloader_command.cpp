@@ -5,10 +5,13 @@
 #include "client/core/app/ab_test_model.h"
 #include "client/core/app/feature_flags_model.h"
 #include "client/core/app/persistent_store_model.h"
+#include "client/core/app/restart_manager.h"
 #include "client/features/account/social_sign_in_model.h"
 #include "client/features/preloader/ui/preloader_sign_in_presenter.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/engine.h"
+#include "engine/waits.h"
 
 namespace qs::preloader {
 namespace {
@@ -20,19 +23,35 @@ constexpr const char* kShowOnceVariant = "display_once";
 constexpr const char* kShowAllVariant = "display_all";
 constexpr const char* kSocialSignInPersistentStoreKey = "social_login_landing_seen";
 constexpr const char* kPersistentStoreTrueValue = "true";
+constexpr double kLongestWaitSeconds = 10;
 
 }  // namespace
 
 Task<> SignInPreloaderCommand::Execute() {
-  const bool isPremium = _configuration.ClientType == device::ClientType::Premium;
-  const bool isDue = isPremium ? IsPremiumLoginEnabled() : ShouldShowSocialSignInView();
-  if (!isDue || _socialSignIn.IsAnyAccountConnected()) return Task<>::FromResult();
+  const bool isDue = IsPremium() ? IsPremiumLoginEnabled() : ShouldShowSocialSignInView();
+  if (isDue && co_await IsUnconnected()) co_await Invite();
+}
 
+// Without the networks, the offer would have no buttons. The next start can make it instead.
+Task<bool> SignInPreloaderCommand::IsUnconnected() const {
+  const auto now = [] { return Engine::Current().Time().SinceStart; };
+  const double end = now() + kLongestWaitSeconds;
+  const int run = _restarts.RestartAttempts();
+  const auto isDecided = [&] {
+    return _socialSignIn.IsAnyAccountConnected() || _socialSignIn.AreAccountsKnown().has_value() || now() > end ||
+           run != _restarts.RestartAttempts();
+  };
+  if (!isDecided()) co_await WaitUntil(isDecided);
+  co_return run == _restarts.RestartAttempts() && !_socialSignIn.IsAnyAccountConnected() &&
+      _socialSignIn.AreAccountsKnown() == true;
+}
+
+Task<> SignInPreloaderCommand::Invite() {
   // Only the screen owns this promise, so the wait is abandoned when a restart closes the screen.
   const auto closed = Make<Promise<>>();
   _viewManager.OpenView(
       views::ViewDefinitions::PreloaderSignIn,
-      {.Payload = views::Payload(PreloaderSignInPayload{closed, isPremium, _configuration.ClientType})});
+      {.Payload = views::Payload(PreloaderSignInPayload{closed, IsPremium(), _configuration.ClientType})});
   UpdatePersistentStore();
   return ToTask(closed);
 }

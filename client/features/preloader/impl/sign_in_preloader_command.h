@@ -14,6 +14,7 @@ namespace qs::app {
 class IABTestModel;
 class IFeatureFlagsModel;
 class IPersistentStoreModel;
+class IRestartManager;
 }  // namespace qs::app
 namespace qs::views {
 class IQuellstarViewManager;
@@ -26,6 +27,11 @@ class SignInPreloaderCommand final : public Object, public ISignInPreloaderComma
   Task<> Execute() override;
 
  private:
+  // Whether the player has no account connected. False also if that does not become known soon.
+  Task<bool> IsUnconnected() const;
+  // Completes when the player closes the screen.
+  Task<> Invite();
+  bool IsPremium() const { return _configuration.ClientType == device::ClientType::Premium; }
   bool IsPremiumLoginEnabled() const;
   bool ShouldShowSocialSignInView();
   void UpdatePersistentStore();
@@ -35,6 +41,7 @@ class SignInPreloaderCommand final : public Object, public ISignInPreloaderComma
   app::IFeatureFlagsModel& _featureFlags = Inject<app::IFeatureFlagsModel>();
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
   app::IPersistentStoreModel& _store = Inject<app::IPersistentStoreModel>();
+  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   account::ISocialSignInModel& _socialSignIn = Inject<account::ISocialSignInModel>();
   std::string _variant;
 };

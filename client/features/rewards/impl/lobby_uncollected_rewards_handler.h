@@ -21,6 +21,9 @@ class LobbyUncollectedRewardsHandler final : public MissionRewardsHandler {
   bool TryExecuteAction() override;
 
  private:
+  // Waits for its turn instead of acting at once: a receipt that has arrived with its rewards comes first.
+  void Subscribe() override {}
+
   persistence_missions::IPersistenceModel& _persistence = Inject<persistence_missions::IPersistenceModel>();
   liveops::ILiveOpsModel& _liveOps = Inject<liveops::ILiveOpsModel>();
   payments::IPaymentReceiptModel& _receipts = Inject<payments::IPaymentReceiptModel>();

@@ -1,6 +1,8 @@
 #include "client/features/rewards/impl/uncollected_rewards_model.h"
 
 #include <algorithm>
+#include <ranges>
+#include <span>
 
 #include "api/init/records.h"
 #include "api/shared/records.h"
@@ -8,9 +10,25 @@
 #include "api/uncollected_rewards/records.h"
 #include "base/promise_bridge.h"
 #include "base/promise_utils.h"
+#include "client/core/network/api_exception.h"
 #include "client/core/network/data_router.h"
+#include "client/core/network/web_request_exception_extension.h"
 
 namespace qs::rewards {
+namespace {
+
+using RewardList = std::vector<std::shared_ptr<IUncollectedReward>>;
+
+void Remove(RewardList& rewards, std::span<const std::int64_t> ids) {
+  std::erase_if(rewards, [&](const auto& each) { return IndexOf(ids, each->UncollectedRewardId) >= 0; });
+}
+
+// The backend refuses it because the first attempt, whose response was lost, is still collecting the rewards.
+bool WasCollectedBefore(const network::ApiException& refusal) {
+  return refusal.IsOfRepeatedRequest && network::WebRequestExceptionExtension::IsConcurrencyException(refusal);
+}
+
+}  // namespace
 
 UncollectedRewardsModel::UncollectedRewardsModel() {
   _dataRouter.Subscribe<api::init::IInitData>({this, &UncollectedRewardsModel::OnInitResponse});
@@ -18,6 +36,7 @@ UncollectedRewardsModel::UncollectedRewardsModel() {
 
 void UncollectedRewardsModel::Reset() {
   _rewards.clear();
+  _collected.clear();
   _isReceived = false;
 }
 
@@ -32,8 +51,12 @@ void UncollectedRewardsModel::OnInitResponse(const std::shared_ptr<api::init::II
 
 std::shared_ptr<IPromise<>> UncollectedRewardsModel::GetUncollectedRewards() { return ToPromise(Fetch()); }
 
+// The backend may have made the list before it collected what was claimed meanwhile.
 Task<> UncollectedRewardsModel::Fetch() {
-  _rewards = (co_await _api.GetUncollectedRewards())->UncollectedRewards.value();
+  const std::size_t collectedBefore = _collected.size();
+  RewardList rewards = (co_await _api.GetUncollectedRewards())->UncollectedRewards.value();
+  Remove(rewards, _collected | std::views::drop(collectedBefore));
+  _rewards = std::move(rewards);
   _isReceived = true;
   Updated();
 }
@@ -53,9 +76,14 @@ bool UncollectedRewardsModel::IsListed(std::int64_t id) const {
 
 // Removes the requested rewards, not those that the response names: a repeated request collects nothing new.
 Task<> UncollectedRewardsModel::Collect(std::vector<std::int64_t> ids) {
-  const auto response = co_await _api.CollectRewards(ids);
-  if (response->User) _dataRouter.Publish<api::shared::IPlayer>(response->User);
-  std::erase_if(_rewards, [&](const auto& each) { return IndexOf(ids, each->UncollectedRewardId) >= 0; });
+  try {
+    const auto response = co_await _api.CollectRewards(ids);
+    if (response->User) _dataRouter.Publish<api::shared::IPlayer>(response->User);
+  } catch (const network::ApiException& refusal) {
+    if (!WasCollectedBefore(refusal)) throw;
+  }
+  _collected.insert(_collected.end(), ids.begin(), ids.end());
+  Remove(_rewards, ids);
   Updated();
 }
 

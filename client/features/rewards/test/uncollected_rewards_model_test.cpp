@@ -56,6 +56,18 @@ TEST_F(UncollectedRewardsModelTest, CollectsOnlyListedRewardsAndRemovesThoseItAs
   EXPECT_THAT(Listed(), ElementsAre(0));
 }
 
+TEST_F(UncollectedRewardsModelTest, LeavesOutWhatWasCollectedAfterTheListWasRequested) {
+  Load({Entry(1, samples::Coins()), Entry(2, samples::Coins())});
+  Model().GetUncollectedRewards();
+  Model().CollectRewards({1});
+  AnswerCollect("{}");
+  AnswerList({Entry(1, samples::Coins()), Entry(2, samples::Coins()), Entry(3, samples::Coins())});
+  EXPECT_THAT(Listed(), ElementsAre(2, 3));
+
+  Load({Entry(1, samples::Coins())});
+  EXPECT_THAT(Listed(), ElementsAre(1)) << "the backend has made this list later, so it is right";
+}
+
 TEST_F(UncollectedRewardsModelTest, KeepsItsListWhenARequestFails) {
   Load({Entry(1, samples::Coins())});
   const auto fetch = Model().GetUncollectedRewards(), collect = Model().CollectRewards({1});

@@ -15,6 +15,11 @@
 
 namespace qs::shop {
 
+void DripPackageModel::Reset() {
+  _currentDripPackage = nullptr;
+  _uncollectedRewardId = std::nullopt;
+}
+
 std::shared_ptr<IQsDripPackage> DripPackageModel::CurrentDripPackage() const { return _currentDripPackage; }
 
 bool DripPackageModel::IsHot() const {

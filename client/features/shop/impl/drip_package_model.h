@@ -28,7 +28,7 @@ class DripPackageModel final : public Model, public IDripPackageModel {
  public:
   static constexpr const char* IsDripHotKey = "is_drip_hot";
 
-  void Reset() override { _currentDripPackage = nullptr; }
+  void Reset() override;
 
   std::shared_ptr<IQsDripPackage> CurrentDripPackage() const override;
   bool IsHot() const override;

@@ -14,8 +14,9 @@ struct ShopNotificationMessage {
 // The backend's file has one message a line: "SHOP:SOLD_TODAY,120-135-150".
 struct ShopNotificationsData {
   std::vector<ShopNotificationMessage> ShopNotificationMessages;
+  bool IsIntact = false;  // has messages, and nothing else but blank lines at the end
 
-  // Reads up to the first line without a comma.
+  // Reads up to the first line that is no message.
   static ShopNotificationsData Parse(std::string_view text);
 };
 

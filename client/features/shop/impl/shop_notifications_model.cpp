@@ -7,6 +7,7 @@
 #include "client/core/app/feature_flags.h"
 #include "client/core/app/feature_flags_model.h"
 #include "client/core/app/named_records.h"
+#include "client/core/assets/asset_bundles_service.h"
 #include "client/core/assets/localization_asset_service.h"
 #include "client/core/network/data_router.h"
 #include "engine/device/random.h"
@@ -29,6 +30,11 @@ void ShopNotificationsModel::Initialize() {
   _dataRouter.Subscribe<api::init::IInitData>({this, &ShopNotificationsModel::OnInitData});
 }
 
+void ShopNotificationsModel::Reset() {
+  TokenSourceUtils::Destroy(_request);
+  _data = {};
+}
+
 void ShopNotificationsModel::Dispose() {
   _dataRouter.Unsubscribe<api::init::IInitData>({this, &ShopNotificationsModel::OnInitData});
   TokenSourceUtils::Destroy(_request);
@@ -49,6 +55,8 @@ Task<> ShopNotificationsModel::LoadMessages(std::string path, CancellationToken 
   const std::string text =
       co_await _files.RequestAssetAsync(kLobbyComponentName, std::move(path), true, std::move(cancellation));
   _data = ShopNotificationsData::Parse(text);
+  // The file has no checksum, so the cache would keep a corrupt one for good.
+  if (!_data.IsIntact) _cachedFiles.DeleteOldAssetBundles(kLobbyComponentName, {});
 }
 
 bool ShopNotificationsModel::AreNotificationsEnabled() const {

@@ -16,8 +16,9 @@ class IABTestModel;
 class IFeatureFlagsModel;
 }  // namespace qs::app
 namespace qs::assets {
+class IAssetBundlesService;
 class ILocalizationAssetService;
-}
+}  // namespace qs::assets
 namespace qs::network {
 class IDataRouterService;
 }
@@ -28,7 +29,7 @@ namespace qs::shop {
 class ShopNotificationsModel final : public Model, public IShopNotificationsModel {
  public:
   void Initialize() override;
-  void Reset() override { TokenSourceUtils::Destroy(_request); }
+  void Reset() override;
   void Dispose() override;
 
   bool AreNotificationsEnabled() const override;
@@ -39,6 +40,7 @@ class ShopNotificationsModel final : public Model, public IShopNotificationsMode
   Task<> LoadMessages(std::string path, CancellationToken cancellation);
 
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
+  assets::IAssetBundlesService& _cachedFiles = Inject<assets::IAssetBundlesService>();
   assets::ILocalizationAssetService& _files = Inject<assets::ILocalizationAssetService>();
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
   app::IFeatureFlagsModel& _featureFlags = Inject<app::IFeatureFlagsModel>();

@@ -39,8 +39,20 @@ void ShopPerksModel::Initialize() {
   _featureFlags.AreFeatureFlagsAvailable().Bind(Callback<bool>(this, &ShopPerksModel::OnFeatureFlagsAvailable));
 }
 
+// The flags of the next account decide anew whether it has perks.
+void ShopPerksModel::Reset() {
+  Unsubscribe();
+  _isInitialised = false;
+  _perk = {};
+  _perkTiers.clear();
+}
+
 void ShopPerksModel::Dispose() {
   _featureFlags.AreFeatureFlagsAvailable().UnBind(Callback<bool>(this, &ShopPerksModel::OnFeatureFlagsAvailable));
+  Unsubscribe();
+}
+
+void ShopPerksModel::Unsubscribe() {
   _tiers.RewardTiers().OnChange -= {this, &ShopPerksModel::OnRewardTiersChanged};
   _tiers.CurrentServerTier().OnChange -= {this, &ShopPerksModel::OnCurrentTierChanged};
   _items.OnItemsUpdated -= {this, &ShopPerksModel::OnItemsUpdated};

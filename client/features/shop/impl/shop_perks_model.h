@@ -22,6 +22,7 @@ namespace qs::shop {
 class ShopPerksModel final : public Model, public IShopPerksModel {
  public:
   void Initialize() override;
+  void Reset() override;
   void Dispose() override;
 
   IShopPerk& ShopPerk() const override { return _perk; }
@@ -32,6 +33,7 @@ class ShopPerksModel final : public Model, public IShopPerksModel {
   using Item = std::shared_ptr<const api::shared::IAllocatedItem>;
 
   void OnFeatureFlagsAvailable(bool areAvailable);
+  void Unsubscribe();
   void OnRewardTiersChanged(std::shared_ptr<const rewards::RewardTierList> tiers);
   void OnCurrentTierChanged(std::shared_ptr<rewards::RewardTier> tier);
   void OnItemsUpdated();

@@ -34,6 +34,13 @@ void ShopSalesModel::Initialize() {
   UpdateAllocatedItemSaleData();
 }
 
+void ShopSalesModel::Reset() {
+  TokenSourceUtils::Destroy(_timer);
+  _currentSale = nullptr;
+  _saleData = nullptr;
+  _checkedItemIds.clear();
+}
+
 void ShopSalesModel::Dispose() {
   _featureFlags.AreFeatureFlagsAvailable().UnBind(Callback<bool>(this, &ShopSalesModel::OnFeatureFlagsAvailable));
   _payments.StoreReader().ShopUpdated -= {this, &ShopSalesModel::RefreshSaleData};
@@ -43,22 +50,23 @@ void ShopSalesModel::Dispose() {
 std::shared_ptr<IShopTabSaleData> ShopSalesModel::SaleData() const { return _saleData; }
 
 void ShopSalesModel::OnFeatureFlagsAvailable(bool areAvailable) {
-  if (!areAvailable || _hasReadFeatureFlag) return;
+  if (!areAvailable) return;
   const auto flag = _featureFlags.GetFeatureFlag(SalesAndPerksRollout::Flag);
-  if (!flag) return;
-  _areMultipliersSales = flag->Value == SalesAndPerksRollout::SalesMigrationEnabled;
-  UpdateAllocatedItemSaleData();
-  _hasReadFeatureFlag = true;
+  _areMultipliersSales = !flag || flag->Value == SalesAndPerksRollout::SalesMigrationEnabled;
+  if (flag && !std::exchange(_hasReadFeatureFlag, true)) UpdateAllocatedItemSaleData();
 }
 
 void ShopSalesModel::RefreshSaleData() {
+  const auto formerSale = _currentSale;
   _currentSale = _payments.StoreReader().GetSaleForCatalog(CatalogType::General);
   if (!_currentSale) {
     if (!_saleData) return;
     _saleData = nullptr;
     return TriggerSaleUpdate();
   }
-  _saleData = std::make_shared<ShopTabSaleData>(_currentSale, _serverTime.Time(), GetSaleItem());
+  const auto former =
+      std::exchange(_saleData, std::make_shared<ShopTabSaleData>(_currentSale, _serverTime.Time(), GetSaleItem()));
+  if (former && formerSale->Id == _currentSale->Id) _saleData->KeepPosterOf(*former);
   TriggerSaleUpdate();
   MarkItemsAsChecked();
 }

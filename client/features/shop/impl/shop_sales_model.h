@@ -38,6 +38,7 @@ class ShopTabSaleData;
 class ShopSalesModel final : public Model, public IShopSalesModel {
  public:
   void Initialize() override;
+  void Reset() override;
   void Dispose() override;
 
   bool HasAnySale() const override { return _saleData != nullptr; }

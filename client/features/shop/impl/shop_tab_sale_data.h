@@ -32,6 +32,10 @@ class ShopTabSaleData final : public IShopTabSaleData {
   void SetSalesItem(SalesItem salesItem) { _salesItem = std::move(salesItem); }
   void SetPosterTexture(std::shared_ptr<Texture> texture) { _posterTexture = std::move(texture); }
   void SetHasPoster(bool hasPoster) { _hasPoster = hasPoster; }
+  void KeepPosterOf(const ShopTabSaleData& former) {
+    _posterTexture = former._posterTexture;
+    _hasPoster = former._hasPoster;
+  }
 
  private:
   std::optional<TimeSpan> TimeToItemExpiry() const;

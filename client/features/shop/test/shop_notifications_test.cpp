@@ -20,20 +20,27 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 TEST(ShopNotificationsDataTest, ReadsAMessageALine) {
-  const std::pair<const char*, std::vector<std::string>> cases[] = {
-      {"A,1-2-3\nB,x", {"A:1|2|3", "B:x"}},
-      {"A,1 \t-2 -  3\r\nB \r,x\r\n", {"A:1|2|  3", "B \r:x"}},
-      {"A,1\n\nB,2", {"A:1"}},
-      {"A,1,000-2\nB", {"A:1,000|2"}},
-      {"A,", {"A:"}},
-      {"", {}},
+  const struct {
+    const char* Text;
+    std::vector<std::string> Messages;
+    bool IsIntact;
+  } cases[] = {
+      {"A,1-2-3\nB,x", {"A:1|2|3", "B:x"}, true},
+      {"A,1 \t-2 -  3\r\nB \r,x\r\n", {"A:1|2|  3", "B \r:x"}, true},
+      {"A,1\n\nB,2", {"A:1"}, false},
+      {"A,1,000-2\nB", {"A:1,000|2"}, false},
+      {"A,", {"A:"}, true},
+      {"", {}, false},
+      {" <html>Dear guest, please sign in", {}, false},
   };
-  for (const auto& [text, expected] : cases) {
+  for (const auto& each : cases) {
     std::vector<std::string> messages;
-    for (const auto& each : ShopNotificationsData::Parse(text).ShopNotificationMessages) {
-      messages.push_back(each.NotificationMessageFormat + ":" + Join(each.MessageValues, "|"));
+    const auto data = ShopNotificationsData::Parse(each.Text);
+    for (const auto& message : data.ShopNotificationMessages) {
+      messages.push_back(message.NotificationMessageFormat + ":" + Join(message.MessageValues, "|"));
     }
-    EXPECT_EQ(messages, expected) << text;
+    EXPECT_EQ(messages, each.Messages) << each.Text;
+    EXPECT_EQ(data.IsIntact, each.IsIntact) << each.Text;
   }
 }
 
@@ -129,6 +136,7 @@ TEST_F(ShopNotificationsTest, AreOnWithTheExperimentTheFlagAndAMessage) {
   Start();
   Composition::Reset(_stage.Container());
   EXPECT_TRUE(_files->LastToken.IsCancelled());
+  EXPECT_FALSE(Model().AreNotificationsEnabled()) << "the next account may have none";
 }
 
 TEST_F(ShopNotificationsTest, ShowARandomMessageForAWhile) {

@@ -16,6 +16,10 @@ namespace qs::skins {
 class ThemesModel final : public Model, public IThemesModel {
  public:
   void Initialize() override;
+  void Reset() override {
+    _defaultThemes.clear();
+    _additionalThemes.clear();
+  }
   void Dispose() override;
 
   const Themes& DefaultThemes() const override { return _defaultThemes; }

@@ -58,9 +58,10 @@ class SkinsTest : public testing::Test {
 };
 
 TEST_F(SkinsTest, GivesAFeatureItsFirstDefaultThemeWhateverTheCaseOfItsCode) {
-  Receive({Theme("shop_Red"), Theme("shop_blue"), Theme("SHOP_RED")});
+  const JsonArray themes{Theme("shop_Red"), Theme("shop_blue"), Theme("SHOP_RED")};
+  Receive(themes);
   EXPECT_EQ(Skins().GetAssetPathForSkin("shop", "View"), "");
-  Download({Theme("shop_blue")});
+  Download(themes);
   EXPECT_EQ(stage.Downloads(), 2u);
   EXPECT_EQ(Skins().GetAssetPathForSkin(*ViewDefinitions::ShopView, "View"), "shop_red/view.json");
   EXPECT_FALSE(Skins().AreAssetBundlesForSkinsLoaded("Shop"));
@@ -73,6 +74,10 @@ TEST_F(SkinsTest, GivesAFeatureItsFirstDefaultThemeWhateverTheCaseOfItsCode) {
   EXPECT_FALSE(asset);
   EXPECT_TRUE(provider->TryGetSkinForAsset("shop", "Other", asset));
   EXPECT_FALSE(asset);
+
+  stage.ResetModels();
+  Download({Theme("shop_blue")});
+  EXPECT_EQ(Skins().GetAssetPathForSkin("shop", "View"), "shop_blue/view.json") << "of the next account";
 }
 
 TEST_F(SkinsTest, ReachesTheThemeOfAWheelBonusOnlyThroughItsCode) {
@@ -90,7 +95,7 @@ TEST_F(SkinsTest, ReachesTheThemeOfAWheelBonusOnlyThroughItsCode) {
 TEST_F(SkinsTest, WaitsOnlyForBlockingSkinsThatAreCached) {
   Download({Theme("shop_Red", "blocking"), Theme("shop_blue")});
   stage.ResetModels();
-  Receive({Theme("zarnelwheel_gold", "blocking")});
+  Receive({Theme("shop_Red", "blocking"), Theme("shop_blue"), Theme("zarnelwheel_gold", "blocking")});
   stage.Await(Skins().LoadCachedBlockingSkins());
   EXPECT_TRUE(IsLoaded("shop_red"));
   EXPECT_FALSE(IsLoaded("shop_blue"));
@@ -98,7 +103,6 @@ TEST_F(SkinsTest, WaitsOnlyForBlockingSkinsThatAreCached) {
 }
 
 TEST_F(SkinsTest, ReportsBadThemesSilentlyAndGoesOn) {
-  Receive({Theme("plain")});
   Download({Theme("plain"), Theme("shop_red")});
   EXPECT_THAT(Reports(), ElementsAre("FEATURE_SKIN_MISCONFIGURED: ThemeCode Misconfigured: plain",
                                      testing::StartsWith("FEATURE_SKIN_BUNDLE_LOAD_FAILED: ")));

@@ -7,7 +7,7 @@ namespace qs::slots {
 
 class ISlotMetaCounter;
 
-// Keeps one counter for each key, for as long as the application runs.
+// Keeps one counter for each key, until the next soft restart.
 class ISlotMetaProvider {
  public:
   virtual ~ISlotMetaProvider() = default;

@@ -61,7 +61,9 @@ void BaseTransactionProcessor::OnPaymentSuccess(payments::IPaymentResult& result
 }
 
 void BaseTransactionProcessor::OnPaymentFailed(const std::exception_ptr& exception) {
-  if (_paymentsService.IsResumptionRequired()) {
+  if (IsCancellation(exception)) {  // by a soft restart or a change of the account
+    OnCancel();
+  } else if (_paymentsService.IsResumptionRequired()) {
     OnFail(errors::PaymentError::ResumptionIncomplete().CloneWithException(exception));
   } else if (PaymentErrorHelper::IsAppStoreCancelAction(exception) ||
              As<payments::PaymentPendingException>(exception)) {

@@ -18,7 +18,7 @@ const preloader::LoadingStep kLoadingSteps[] = {
 };
 
 const app::CatchUpStep kCatchUp{"/payments/catalogs",
-                                preloader::With<IStoreModel>([](IStoreModel& store) { store.ReloadAllCatalogs(); })};
+                                preloader::With<IStoreModel>(&IStoreModel::ReloadAllCatalogsInBackground)};
 
 }  // namespace
 }  // namespace qs::store

@@ -57,6 +57,10 @@ std::shared_ptr<IPromise<>> StoreModel::ReloadAllCatalogs() {
       ->Fail({this, &StoreModel::OnCatalogsFailed});
 }
 
+void StoreModel::ReloadAllCatalogsInBackground() {
+  _catalogReloadManager.ReloadAllCatalogs()->Then({this, &StoreModel::OnCatalogsLoaded});
+}
+
 void StoreModel::StartupAsync() {
   if (IsResumptionRequired()) {
     IsResumptionRequiredChanged() += {this, &StoreModel::OnResumptionRequiredChanged};
@@ -66,9 +70,14 @@ void StoreModel::StartupAsync() {
 }
 
 Task<> StoreModel::Startup() {
+  const Task<> catalogs = _catalogReloadManager.StartupAsync({});
+  catalogs.Ignore();
+  co_await catalogs.Ended();
+  if (catalogs.IsCancelled()) co_return;  // by a soft restart, which begins again
   try {
-    co_await _catalogReloadManager.StartupAsync({});
+    // Also without the catalogs, because this finds the purchases that a kill has left unfinished.
     co_await _paymentsService.ResyncAsync();
+    catalogs.Result();
     OnCatalogsLoaded();
   } catch (...) {
     Log::Warn(this, "Startup async failed: {0}", std::current_exception());
@@ -81,6 +90,7 @@ void StoreModel::OnCatalogsLoaded() {
 }
 
 void StoreModel::OnCatalogsFailed(std::exception_ptr failure) {
+  if (IsCancellation(failure)) return;  // by a soft restart
   using errors::PaymentError;
   Log::Warn(this, "Error: Payments failed to initialize with exception: {0}", failure);
   const auto storeError = PaymentErrorHelper::TryGetAppStoreError(failure);

@@ -42,6 +42,7 @@ class StoreModel final : public Model, public IStoreModel {
   std::shared_ptr<IPromise<>> ReloadCatalog(std::vector<std::string> catalogTypes,
                                             std::vector<std::string> tags) override;
   std::shared_ptr<IPromise<>> ReloadAllCatalogs() override;
+  void ReloadAllCatalogsInBackground() override;
   void StartupAsync() override;
 
  private:

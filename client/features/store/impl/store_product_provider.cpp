@@ -40,6 +40,13 @@ StoreProductProvider::StoreProductProvider() {
   }
 }
 
+void StoreProductProvider::Reset() {
+  _generalProducts.clear();
+  _secondaryProducts.clear();
+  for (const ShopGroup& each : kShopGroups) _shopProducts.at(each.Currency).clear();
+  _dripPackageProduct = nullptr;
+}
+
 void StoreProductProvider::LoadProducts() {
   payments::IStoreReader& store = _paymentsService.StoreReader();
   _generalProducts = store.GetProductsFromCatalog(CatalogType::General);

@@ -17,6 +17,8 @@ class StoreProductProvider final : public Model, public IStoreProductProvider {
  public:
   StoreProductProvider();
 
+  void Reset() override;
+
   void LoadProducts() override;
 
   std::string GetCatalogTypeForProduct(api::payments::IProduct& product) const override;

@@ -161,6 +161,30 @@ TEST_F(Store, ReportsAFailedLoadButNotAtTheStart) {
   }
 }
 
+TEST_F(Store, SearchesForUnfinishedPurchasesEvenWithoutTheCatalogs) {
+  _payments->LoadFailure = std::make_exception_ptr(Exception("no connection"));
+  Model().StartupAsync();
+  EXPECT_EQ(_payments->TakeCalls().back(), "resync");
+  _payments->LoadFailure = std::make_exception_ptr(OperationCancelledException());
+  Model().StartupAsync();
+  EXPECT_NE(_payments->TakeCalls().back(), "resync") << "a soft restart begins again";
+  EXPECT_THAT(TakeEvents(), IsEmpty());
+}
+
+TEST_F(Store, ReloadsInTheBackgroundWithoutAnError) {
+  _payments->LoadFailure = std::make_exception_ptr(Exception("no connection"));
+  Model().ReloadAllCatalogsInBackground();
+  EXPECT_THAT(TakeEvents(), IsEmpty());
+  _payments->LoadFailure = nullptr;
+  Model().ReloadAllCatalogsInBackground();
+  EXPECT_THAT(TakeEvents(), ElementsAre("loaded"));
+  EXPECT_THAT(Products().GeneralCatalogueProducts(), SizeIs(2));
+
+  Composition::Reset(*_container);
+  EXPECT_THAT(Products().GeneralCatalogueProducts(), IsEmpty()) << "the next account may have others";
+  EXPECT_EQ(Products().DripPackageProduct(), nullptr);
+}
+
 TEST_F(Store, RefreshesItsProductsOnlyAfterAFullReload) {
   app::ICatalogReloadManager& reloads = _container->Get<app::ICatalogReloadManager>();
   reloads.BlockCatalogReload();

@@ -111,6 +111,7 @@ TEST_F(TransactionProcessors, TellACancellationFromAFailure) {
 
   _payments->SetResumptionRequired(true);
   EXPECT_EQ(FailOf(ForShop(), cases[0].Failure), "ERROR_PAYMENT_RESUMPTION_INCOMPLETE");
+  EXPECT_EQ(FailOf(ForShop(), Failure(OperationCancelledException())), "cancelled") << "by a soft restart";
 }
 
 TEST_F(TransactionProcessors, ReportAPurchaseAfterItsEventAndBeforeTheCallback) {

@@ -24,6 +24,7 @@ class IdleStoreModel : public IStoreModel {
     return FulfilledPromise();
   }
   std::shared_ptr<IPromise<>> ReloadAllCatalogs() override { return FulfilledPromise(); }
+  void ReloadAllCatalogsInBackground() override {}
   void StartupAsync() override {}
 
  private:

@@ -21,7 +21,7 @@ namespace qs::store {
 // A payments service with the real store. The test sets the catalogs, and ends each purchase and each resume.
 class ScriptedPayments final : public Object, public payments::IdlePaymentsService {
  public:
-  // The calls since the last time: "buy coins", "buy coins of c1 for offer 7", "resume", "load general,orbs".
+  // The calls since the last time: "buy coins", "buy coins of c1 for offer 7", "resume", "resync", "load general,orbs".
   std::vector<std::string> TakeCalls() { return std::exchange(_calls, {}); }
 
   CompletionSource<std::shared_ptr<payments::IPaymentResult>> Purchase;
@@ -52,7 +52,10 @@ class ScriptedPayments final : public Object, public payments::IdlePaymentsServi
     Store().UpdateStore(data, catalogTypes);
     co_return data;
   }
-  Task<> ResyncAsync() override { return ResyncFailure ? Task<>::FromFailure(ResyncFailure) : Task<>::FromResult(); }
+  Task<> ResyncAsync() override {
+    _calls.push_back("resync");
+    return ResyncFailure ? Task<>::FromFailure(ResyncFailure) : Task<>::FromResult();
+  }
 
   Task<std::shared_ptr<payments::IPaymentResult>> PurchaseProductAsync(std::shared_ptr<payments::StoreProduct> product,
                                                                        OrderedMap<std::string, std::string>,

@@ -103,7 +103,7 @@ TEST_F(JourneysTutorialTest, IsOfferedAgainOnlyAfterARestartIfAStepCouldNotEnd) 
   EXPECT_TRUE(claim.IsFailed());
   EXPECT_FALSE(Tutorial().ShouldShowTutorial());
   Tutorial().Reset();
-  EXPECT_TRUE(Tutorial().HasNoActiveJourney());
+  EXPECT_FALSE(Tutorial().ShouldShowTutorial()) << "another account may have no such journey";
   StartClient();
   EXPECT_TRUE(Tutorial().ShouldShowTutorial());
 }

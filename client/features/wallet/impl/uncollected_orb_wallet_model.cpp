@@ -6,6 +6,11 @@
 
 namespace qs::wallet {
 
+void UncollectedOrbWalletModel::Reset() {
+  WalletModel::Reset();
+  _queuedAmounts.clear();
+}
+
 // A new count already includes the orbs that were announced before it.
 void UncollectedOrbWalletModel::SetServerBalance(std::int64_t balance) {
   WalletModel::SetServerBalance(balance);

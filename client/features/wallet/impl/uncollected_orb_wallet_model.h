@@ -10,6 +10,8 @@ class UncollectedOrbWalletModel final : public WalletModel, public IUncollectedO
  public:
   UncollectedOrbWalletModel() : WalletModel(Inject<IUncollectedOrbWalletService>()) {}
 
+  void Reset() override;
+
   void UpdateBalance() override;
   void SynchroniseQueuedBalance() override;
   void ForceSynchroniseDisplayBalance() override;

@@ -79,12 +79,17 @@ TEST_F(OrbWallet, QueuesTheOrbsOfSpinsUntilAScreenHasShownThem) {
   EXPECT_EQ(Balance(), 7);
 }
 
-TEST_F(OrbWallet, DropsTheQueueWithANewCount) {
+TEST_F(OrbWallet, DropsTheQueueWithANewCountAndAtARestart) {
   Win(R"("spin_to_win")", 1);
   Count({Source::SpinToWin});
   Orbs().UpdateBalance();
   Orbs().SynchroniseQueuedBalance();
   EXPECT_EQ(Balance(), 1);
+
+  Win(R"("spin_to_win")", 1);
+  Composition::Reset(*_container);
+  Orbs().SynchroniseQueuedBalance();
+  EXPECT_EQ(Balance(), 0);
 }
 
 }  // namespace

@@ -8,7 +8,6 @@
 #include "client/core/assets/bundles/asset_management_exceptions.h"
 #include "client/core/assets/bundles/bundle.h"
 #include "client/core/assets/bundles/bundle_cache.h"
-#include "client/core/assets/bundles/bundle_source.h"
 #include "client/core/assets/bundles/impl/asset_cache.h"
 #include "client/core/assets/bundles/impl/bundle_variants.h"
 #include "engine/assets/assets.h"
@@ -141,9 +140,7 @@ bool AssetBundleManager::AreBundlesLoaded(const Names& bundleNames) const {
 
 IAssetBundleManager::Names AssetBundleManager::GetLoadedBundleNames() const {
   Names names;
-  for (const auto& bundle : _bundleCache.GetLoadedBundles()) {
-    names.push_back(AssetManagementUtils::GetBundleInvariantName(bundle->Name()));
-  }
+  for (const auto& bundle : _bundleCache.GetLoadedBundles()) names.push_back(bundle->Name());
   return names;
 }
 

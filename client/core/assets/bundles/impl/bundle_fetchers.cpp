@@ -19,7 +19,7 @@ void RequireBundleUrl(const BundleSource& source) {
 
 std::shared_ptr<IDisposableBundle> WrapRawBundle(const BundleSource& source, std::shared_ptr<Bundle> raw) {
   if (!raw) throw EmbeddedBundleLoadException(source.Name());
-  return Make<RegularBundle>(source.InvariantName(), std::move(raw));
+  return Make<RegularBundle>(source.Name(), std::move(raw));
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ std::string BundleVariantResolver::ResolveBundle(const std::string& bundleName) 
   std::optional<std::string> variant;
   for (const AssetSourcePtr& each : _assetSourceReader.GetAllSources()) {
     const auto* source = dynamic_cast<const BundleSource*>(each.get());
-    if (!source || source->InvariantName() != bundleName) continue;
+    if (!source || source->InvariantName().Text != bundleName) continue;
     if (!_variantRepository.IsBundleSupported(source->Name())) continue;
     if (variant) throw InvalidOperationException("Bundle '" + bundleName + "' has more than one supported variant.");
     variant = source->Name();

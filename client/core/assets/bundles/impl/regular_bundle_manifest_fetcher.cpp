@@ -17,7 +17,7 @@ namespace {
 
 std::shared_ptr<const BundleSource> ManifestSource(const std::string& uri) {
   const std::string name = AssetFileName(uri);
-  return std::make_shared<BundleSource>(name, name, uri, "", Hash128(), 0);
+  return std::make_shared<BundleSource>(name, InvariantBundleName{name}, uri, "", Hash128(), 0);
 }
 
 std::shared_ptr<BundleManifest> TakeManifest(IDisposableBundle& bundle, const std::string& uri) {

@@ -66,12 +66,12 @@ TEST_F(AssetBundleManagerTest, ResolvesVariantsOfBundlesAndOfTheCallersDependenc
   _web->Finish("art.etc2");
   _web->Finish("shop.etc2");
   EXPECT_EQ(FailureOf(fetch), "nothing");
-  EXPECT_EQ(Manager().GetLoadedBundleNames(), (Names{"art", "shop"}));
+  EXPECT_EQ(Manager().GetLoadedBundleNames(), (Names{"art.etc2", "shop.etc2"}));
   EXPECT_EQ(TextsOf(Manager().LoadAssets(_text, {"shop/title", "art/title"})), (Names{"shop.etc2", "art.etc2"}));
   EXPECT_TRUE(Manager().AreAssetsLoaded({"shop/title"}));
   Manager().UnloadBundles(true, false, {"shop"});
   EXPECT_FALSE(Manager().AreAssetsLoaded({"shop/title"}));
-  EXPECT_EQ(Manager().GetLoadedBundleNames(), Names{"art"});
+  EXPECT_EQ(Manager().GetLoadedBundleNames(), Names{"art.etc2"});
 }
 
 TEST_F(AssetBundleManagerTest, EmptyListsSucceedAndCancelledCallsStartNothing) {

@@ -93,13 +93,14 @@ TEST(BundleSourceTest, IsLocalInThePackageAndWithoutAScheme) {
       {"jar:file:///app.zip!/a", true}, {"/data/a.assetbundle", true},   {"bundles/a:b", true}, {"a", true},
       {"https://cdn.example/a", false}, {"HTTP://cdn.example/a", false}, {"file:///a", false},
   };
-  for (const auto& [url, isLocal] : cases) EXPECT_EQ(BundleSource("a", "a", url, "", {}, 0).IsLocal(), isLocal) << url;
+  for (const auto& [url, isLocal] : cases)
+    EXPECT_EQ(BundleSource("a", {"a"}, url, "", {}, 0).IsLocal(), isLocal) << url;
 }
 
 TEST(BundleSourceTest, CutsOnlyTheLastTagOffAName) {
-  EXPECT_EQ(AssetManagementUtils::GetBundleInvariantName("lobby"), "lobby");
-  EXPECT_EQ(AssetManagementUtils::GetBundleInvariantName("lobby.etc2"), "lobby");
-  EXPECT_EQ(AssetManagementUtils::GetBundleInvariantName("a.b.c"), "a.b");
+  EXPECT_EQ(AssetManagementUtils::GetBundleInvariantName("lobby").Text, "lobby");
+  EXPECT_EQ(AssetManagementUtils::GetBundleInvariantName("lobby.etc2").Text, "lobby");
+  EXPECT_EQ(AssetManagementUtils::GetBundleInvariantName("a.b.c").Text, "a.b");
 }
 
 class BundleVariantsTest : public LibraryTest {};

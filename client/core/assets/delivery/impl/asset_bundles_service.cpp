@@ -221,9 +221,7 @@ bool AssetBundlesService::IsCached(const std::string& group, const std::string& 
 }
 
 std::vector<std::string> AssetBundlesService::GetAllAssetBundles(const std::string& group) const {
-  std::vector<std::string> names = CachedGroup(_caching, group).BundleFolderNames();
-  for (std::string& name : names) name = AssetManagementUtils::GetBundleInvariantName(name);
-  return names;
+  return CachedGroup(_caching, group).BundleFolderNames();
 }
 
 void AssetBundlesService::DeleteCachedGroup(const std::string& group, bool ignoreCase) {

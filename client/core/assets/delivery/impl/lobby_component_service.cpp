@@ -28,7 +28,7 @@ LobbyComponent TranslateComponent(const std::string& name, const api::assets::Co
     if (!file) continue;
     const std::string url = files.RootPath + '/' + file->Name + (Trim(file->Type).empty() ? "" : '.' + file->Type);
     component.Assets.push_back(
-        std::make_shared<BundleSource>(file->Name, ToLower(AssetManagementUtils::GetBundleInvariantName(file->Name)),
+        std::make_shared<BundleSource>(file->Name, AssetManagementUtils::GetBundleInvariantName(ToLower(file->Name)),
                                        url, name, Hash128::Of(url), 0, SpriteSheetBundlesOf(file->Name, files)));
   }
   return component;

@@ -18,7 +18,7 @@ class AssetBundlesServiceTest : public DeliveryTest {
   }
   bool IsLoaded(const std::string& bundle) { return stage.Service().AreBundlesLoaded({bundle}); }
   static AssetSourcePtr SourceOf(const std::string& name, const std::string& url, const std::string& group) {
-    return std::make_shared<BundleSource>(name, name, url, group, Hash128::Of(url), 0);
+    return std::make_shared<BundleSource>(name, InvariantBundleName{name}, url, group, Hash128::Of(url), 0);
   }
 };
 
@@ -90,11 +90,13 @@ TEST_F(AssetBundlesServiceTest, UnloadsRemoteBundlesAtARestartExceptTheSkippedOn
   StartWithInitData();
   stage.Await(AssetBundlesServiceQsExtension::LoadLobbyEmbeddedBundle(stage.Service(), "main"));
   Fetch("charms", "remote", {{"A.txt", "a"}});
+  Fetch("charms", "remote.assetbundle", {{"C.txt", "c"}});
   Fetch("charms", "skipped", {{"B.txt", "b"}});
   stage.Service().SkipUnloadingForBundle("skipped");
   stage.ResetModels();
   EXPECT_TRUE(stage.Service().AreBundlesLoaded({"embedded", "main", "skipped"}));
   EXPECT_FALSE(IsLoaded("remote"));
+  EXPECT_FALSE(IsLoaded("remote.assetbundle"));
 }
 
 TEST_F(AssetBundlesServiceTest, FollowsABundleToItsNewUrlOnceItIsUnloaded) {
@@ -133,7 +135,7 @@ TEST_F(AssetBundlesServiceTest, DeletesOnlyTheNamedPartOfTheCache) {
        {"seasons/season", "seasons/season_a", "seasons/Season_B", "Ftue/a", "charms/a", "charms/b.v2"}) {
     stage.PutInCache(std::string(each) + "/file.cache");
   }
-  EXPECT_THAT(service.GetAllAssetBundles("charms"), ElementsAre("a", "b"));
+  EXPECT_THAT(service.GetAllAssetBundles("charms"), ElementsAre("a", "b.v2"));
   EXPECT_THAT(service.GetAllAssetBundles("unknown"), IsEmpty());
 
   service.DeleteOtherAssetBundlesInGroupExcept("seasons", "season_b");

@@ -39,8 +39,16 @@ void SocialSignInModel::Initialize() {
   SetUp();
 }
 
-// Nobody can choose between the accounts of a conflict any more.
+// The account of the stored token is loaded next. Without one, the start registers a new installation.
 void SocialSignInModel::Reset() {
+  const std::string token = _context.ApiToken().value_or("");
+  if (!token.empty()) _configuration.AddApiKey(network::kApiToken, token);
+  _isListKnown.reset();
+  ForgetConflict();
+}
+
+// Nobody can choose between its accounts any more.
+void SocialSignInModel::ForgetConflict() {
   _accountsToMigrate.clear();
   _conflictedService = nullptr;
 }
@@ -57,7 +65,10 @@ void SocialSignInModel::OnInitData(const std::shared_ptr<IInitData>&) { SetUp();
 void SocialSignInModel::OnApiTokenRefreshed(const std::string&) { SetUp(); }
 
 // The accounts were linked to the former game account.
-void SocialSignInModel::OnUserChanged() { _connectedAccounts.clear(); }
+void SocialSignInModel::OnUserChanged() {
+  _connectedAccounts.clear();
+  _isAnyAccountConnected = false;
+}
 
 // A stored token is not enough: until the start has handed it to the HTTP client, the backend refuses every request.
 void SocialSignInModel::SetUp() {
@@ -94,7 +105,13 @@ Task<> SocialSignInModel::RefreshConnectedAccounts() {
     isRefreshed = true;
   } catch (const std::exception&) {  // the service has logged it
   }
+  _isListKnown = isRefreshed;
   OnConnectedAccountsUpdated(isRefreshed);
+}
+
+std::optional<bool> SocialSignInModel::AreAccountsKnown() const {
+  if (_state == SocialSignInModelState::InitializationFailed) return false;
+  return _state == SocialSignInModelState::Ready ? _isListKnown : std::nullopt;
 }
 
 bool SocialSignInModel::IsAccountSupported(AccountType type) const {
@@ -156,11 +173,13 @@ Task<> SocialSignInModel::FinishSignIn(AccountType type, BonusPtr bonus, PlayerP
   Put(std::move(account));
   const bool isNewToken = AdoptToken(player);
   const int restarts = _restarts.RestartAttempts();
-
-  const auto token = _authentication.ForceReauthenticate();
   _isAnyAccountConnected = true;
   try {
-    co_await token;
+    if (isNewToken) {
+      _authentication.ClearToken();  // the next start asks for one in the name of the new account
+    } else {
+      co_await _authentication.ForceReauthenticate();
+    }
   } catch (const std::exception& failure) {  // the player is signed in all the same
     _authentication.ClearToken();
     Log::Info(this, "Authentication failed with error message {0}", failure.what());
@@ -181,12 +200,11 @@ void SocialSignInModel::FailSignIn(const std::exception_ptr& failure, std::share
   result->Dispatch(std::make_shared<SignInResponse>(SignInResponse{.IsConflicted = true}));
 }
 
-// The next start loads the account of the stored token. The backend decides whether another game account comes with a
-// token of its own.
+// Stores the token for the restart. Until then, the requests are still about the former account. The backend decides
+// whether another game account comes with a token of its own.
 bool SocialSignInModel::AdoptToken(const PlayerPtr& player) {
   if (!player || Trim(player->ApiToken).empty() || player->ApiToken == _context.ApiToken()) return false;
   _context.SetApiToken(player->ApiToken);
-  _configuration.AddApiKey(network::kApiToken, player->ApiToken);
   return true;
 }
 
@@ -204,15 +222,16 @@ Task<> SocialSignInModel::FinishMigration(std::shared_ptr<SocialSignInService> s
   try {
     response = co_await service->Migrate(gameAccountId);
   } catch (...) {
+    _authentication.ClearToken();  // the backend may have changed the account all the same
     result->ReportFail(std::current_exception());
     co_return;
   }
-  AdoptToken(response->User);
+  const bool isNewToken = AdoptToken(response->User);
   _authentication.ClearToken();                 // it may belong to the account that was given up
   result->Dispatch(AmountOf(response->Bonus));  // the listeners may still read AccountsToMigrate
-  Reset();
+  ForgetConflict();
   _isAnyAccountConnected = true;
-  co_await RefreshConnectedAccounts();
+  if (!isNewToken) co_await RefreshConnectedAccounts();  // a new token still has to replace the former account's
 }
 
 std::shared_ptr<IPromise<SocialAccountDetails>> SocialSignInModel::SignOut(AccountType type) {

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "api/init/forward.h"
@@ -38,6 +39,7 @@ class SocialSignInModel final : public SocialAccountLists {
   void Reset() override;
   void Dispose() override;
 
+  std::optional<bool> AreAccountsKnown() const override;
   bool IsAnyAccountConnected() const override { return _isAnyAccountConnected; }
   bool IsAccountSupported(AccountType type) const override;
   std::string GetFacebookPicture(int width, int height) const override;
@@ -56,6 +58,7 @@ class SocialSignInModel final : public SocialAccountLists {
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   void OnApiTokenRefreshed(const std::string& token);
   void OnUserChanged();
+  void ForgetConflict();
 
   void SetUp();
   Task<> ReplaceService();
@@ -88,6 +91,7 @@ class SocialSignInModel final : public SocialAccountLists {
   network::IHttpClientConfiguration& _configuration = Inject<network::IHttpClientConfiguration>();
 
   SocialSignInModelState _state = SocialSignInModelState::InitializationPending;
+  std::optional<bool> _isListKnown;  // of the connected accounts; absent until its response
   bool _isAnyAccountConnected = false;
   std::shared_ptr<SocialSignInService> _service;  // null until the first one is initialised
   // Only the service that reported the conflict can migrate, so a new token must not replace it.

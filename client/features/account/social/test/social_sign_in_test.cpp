@@ -289,6 +289,7 @@ TEST_F(SocialSignInTest, ALateListDoesNotBringBackTheAccountsOfTheFormerPlayer) 
   _stage.WaitForLobby();
   _stage.Wait(10);
   EXPECT_EQ(Connected(), "");
+  EXPECT_FALSE(Model().IsAnyAccountConnected());
 }
 
 TEST_F(SocialSignInTest, AFailedSignInLeavesTheNextOnePossible) {

@@ -28,9 +28,9 @@ class BundlePaymentCompleteTest : public PaymentCompleteFixture {
     Get<IPaymentCompleteLocationModel>().SetEndLocation(std::make_shared<api::crm::CrmTarget>());
     return PaymentCompleteFixture::Open<View>(ViewDefinitions::BundlePaymentCompletePopup, std::move(result));
   }
-  void AddCollectablesSeason() {
+  void AddCollectablesSeason(bool hasAssets) {
     _owners->Album.Set(std::make_shared<const collectables::CollectablesAvailability>(
-        collectables::CollectablesAvailability{.IsReady = true}));
+        collectables::CollectablesAvailability{.IsReady = true, .IsAssetsAvailable = hasAssets}));
   }
   bool IsOpen() { return PaymentCompleteFixture::IsOpen(ViewDefinitions::BundlePaymentCompletePopup); }
   testing::AssertionResult HasLeftNothingBehind() {
@@ -69,6 +69,7 @@ TEST_F(BundlePaymentCompleteTest, LeadsOnToWhatThePurchaseBrought) {
     std::string ProductType = "bundle";
     bool HasOffer = false;
     bool HasSeason = true;
+    bool HasAssets = true;
     bool IsResumed = false;
     Strings Calls;
   };
@@ -83,6 +84,11 @@ TEST_F(BundlePaymentCompleteTest, LeadsOnToWhatThePurchaseBrought) {
                 .Awards = {kCoins, kCards},
                 .HasSeason = false,
                 .Calls = {"end location"}},
+           // Also after the reveal of an orb, the collectables open only if they are available.
+           Case{.What = "cards while the season's assets are missing",
+                .Awards = {kCoins, kCards},
+                .HasAssets = false,
+                .Calls = {"end location"}},
            Case{.What = "fragments and shards", .Awards = {kFragments, kShards}, .Calls = {"end location"}},
            Case{.What = "resumed fragments and shards",
                 .Awards = {kShards, kFragments},
@@ -92,7 +98,7 @@ TEST_F(BundlePaymentCompleteTest, LeadsOnToWhatThePurchaseBrought) {
     SCOPED_TRACE(each.What);
     _neighbours->Calls.clear();
     _neighbours->AreCatalogsBlocked = true;
-    if (each.HasSeason) AddCollectablesSeason();
+    if (each.HasSeason) AddCollectablesSeason(each.HasAssets);
     const auto result = Bought(each.Awards, each.ProductType);
     if (each.HasOffer) result->UpsaleOffer = Offer();
     result->IsResumedPurchase = each.IsResumed;

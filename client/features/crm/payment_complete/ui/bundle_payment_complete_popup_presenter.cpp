@@ -94,7 +94,7 @@ Task<> BundlePaymentCompletePopupPresenter::LeadOn(CancellationToken token) {
     };
     if (co_await _purchase.RevealPacks(options, token)) co_return;
     CloseView();
-  } else if (hasCards && IsCollectablesSeasonRunning()) {
+  } else if (hasCards && _collectables.Availability().Value()->IsAvailable()) {  // the reveal asks the same
     _openCollectables.Execute(true, "");
   } else {
     CloseView();
@@ -103,11 +103,6 @@ Task<> BundlePaymentCompletePopupPresenter::LeadOn(CancellationToken token) {
     CloseView();
     openCharms(each);
   }
-}
-
-bool BundlePaymentCompletePopupPresenter::IsCollectablesSeasonRunning() const {
-  const auto& availability = _collectables.Availability().Value();
-  return availability->IsReady && !availability->IsSeasonEnded;
 }
 
 std::vector<CharmsDestinationView> BundlePaymentCompletePopupPresenter::CharmsDestinations() const {

@@ -46,7 +46,6 @@ class BundlePaymentCompletePopupPresenter final
   // The counter that must have finished before the popup may close.
   std::optional<effects::CollectionItemType> AwaitedCounter() const;
   Task<> LeadOn(CancellationToken token);
-  bool IsCollectablesSeasonRunning() const;
   // Only a resumed purchase leads to the charms.
   std::vector<charms::CharmsDestinationView> CharmsDestinations() const;
 

@@ -31,6 +31,7 @@ std::shared_ptr<api::lobby_modules::ILobbyModulesResponse> CreateDefaultFeatures
 
 void LobbyBottomBarModel::Reset() {
   _features.DeleteModules();
+  _offers.DeleteModules();
   _displayBottomBar.Set(true);
 }
 

@@ -58,7 +58,7 @@ TEST_F(BottomBarModelTest, MergesModulesAndKeepsThePositionOfARepeatedName) {
   _model->SetBottomBarDisplayStatus(false);
   _model->Reset();
   EXPECT_THAT(_model->GetFeatureNames(), IsEmpty());
-  EXPECT_THAT(_model->GetOfferNames(), ElementsAre("Deal"));
+  EXPECT_THAT(_model->GetOfferNames(), IsEmpty());
   EXPECT_TRUE(_model->DisplayBottomBar().Value());
 }
 

@@ -7,7 +7,10 @@ namespace qs::lobby {
 
 class GameTilesGroupOrganizer final : public Model, public IGameTilesGroupOrganizer {
  public:
-  void Reset() override { _filledGroups.clear(); }
+  void Reset() override {
+    _groupMap.clear();
+    _filledGroups.clear();
+  }
 
   const GroupMap& GameTilesGroupMap() const override { return _groupMap; }
   LobbyTileList OrganizeGameTilesGroups(const LobbyTileList& tiles, const GameTileGroupData* data) override;

@@ -51,6 +51,15 @@ LobbyTilesProvider::LobbyTilesProvider() {
   _gameModel.GamesReceived += {this, &LobbyTilesProvider::UpdateGroups};
 }
 
+void LobbyTilesProvider::Reset() {
+  _lobbyTiles.clear();
+  _gameTiles.clear();
+  _groups.clear();
+  _groupSwitches.clear();
+  _placedTiles.clear();
+  _isInitialised.Set(false);
+}
+
 void LobbyTilesProvider::Initialise() {
   CreateTiles();
   UpdateTickers();

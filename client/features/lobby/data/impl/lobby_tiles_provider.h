@@ -36,10 +36,10 @@ namespace qs::lobby {
 
 class JackpotTickersProvider;
 
-// A Model only so that it exists before the first init data arrives. A soft restart keeps the tiles until Initialise.
 class LobbyTilesProvider final : public Model, public ILobbyTilesProvider, private IGameTilesDataReader {
  public:
   LobbyTilesProvider();
+  void Reset() override;
 
   collections::IBindableProperty<bool>& GameTilesDataInitialised() override { return _isInitialised; }
   const IGameTilesDataReader& GameTilesData() const override { return *this; }

@@ -7,7 +7,10 @@
 
 namespace qs::lobby {
 
-void DealButtonAssetsModel::Reset() { TokenSourceUtils::Renew(_untilReset); }
+void DealButtonAssetsModel::Reset() {
+  TokenSourceUtils::Renew(_untilReset);
+  _bundleName.clear();
+}
 
 Task<> DealButtonAssetsModel::LoadDealButtonBundle(std::string bundleId, CancellationToken token) {
   _bundleName = "dealbuttonsassets/" + bundleId;

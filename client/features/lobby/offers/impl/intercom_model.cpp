@@ -25,6 +25,7 @@ void IntercomModel::Reset() {
   if (_lateInitializeAlarm) _lateInitializeAlarm->Cancel();
   if (_autoRefreshAlarm) _autoRefreshAlarm->Cancel();
   _isEnabled.Set(false);
+  _vipCategoryName.Set("");
   _unreadConversationCount.Set(0);
 }
 

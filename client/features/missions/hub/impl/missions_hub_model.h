@@ -19,6 +19,7 @@ class MissionsHubModel final : public app::BaseFeatureModel<IMissionsHubModel> {
   MissionsHubModel() : BaseFeatureModel("missions_hub") {}
 
   void Initialize() override;
+  void Reset() override { _hasPersistence.Set(false); }
   void Dispose() override;
 
   bindings::IMutableBindableProperty<bool>& HasAnyExtraTiersUncollectedRewards() override { return _hasExtraTiers; }

@@ -94,6 +94,8 @@ TEST_F(MissionsHubModelTest, TellsWhichTabsHaveRewardsToCollect) {
     SetMission(displayType, source);
     _missions->MissionsUpdatedPostprocess();
     EXPECT_EQ(hub->HasAnyPersistenceUncollectedRewards().Value(), hasRewards) << displayType;
+    hub->Reset();
+    EXPECT_FALSE(hub->HasAnyPersistenceUncollectedRewards().Value()) << "the next account may have none";
   }
 }
 

@@ -1,3 +1,4 @@
+#include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
@@ -37,6 +38,9 @@ const preloader::LoadingStep kLoadingSteps[] = {
     {"MissionProgressPackJourneyModel",
      preloader::With<IMissionProgressPackJourneyModel>(&IMissionProgressPackJourneyModel::Startup)},
 };
+
+const app::CatchUpStep kCatchUp{"/trade/actions",
+                                preloader::With<MissionProgressPackModel>(&MissionProgressPackModel::UpdateRewards)};
 
 }  // namespace
 }  // namespace qs::missions

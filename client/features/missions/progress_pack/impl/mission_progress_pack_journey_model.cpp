@@ -19,7 +19,9 @@ void MissionProgressPackJourneyModel::Startup() { _journey = _journeysModel.GetJ
 
 bool MissionProgressPackJourneyModel::CanExpiresSoonPopupBeShown() const { return _journey && !_journey->Completed; }
 
+// The reminder covers the lobby while it waits, so there is no second one before the next start, even after a failure.
 Task<> MissionProgressPackJourneyModel::SetExpireSoonPopupShown(CancellationToken token) {
+  _journey.reset();
   const auto journeys = co_await ToTask(_journeysService.FinishJourney(kReminderJourney, kReminderStep), token);
   const auto found = std::ranges::find(journeys, kReminderJourney, [](const auto& each) { return each->InternalName; });
   _journey = found == journeys.end() ? nullptr : *found;

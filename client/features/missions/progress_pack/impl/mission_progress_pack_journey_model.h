@@ -14,6 +14,8 @@ namespace qs::missions {
 
 class MissionProgressPackJourneyModel final : public Model, public IMissionProgressPackJourneyModel {
  public:
+  void Reset() override { _journey.reset(); }
+
   void Startup() override;
   bool CanExpiresSoonPopupBeShown() const override;
   Task<> SetExpireSoonPopupShown(CancellationToken token) override;
@@ -21,7 +23,7 @@ class MissionProgressPackJourneyModel final : public Model, public IMissionProgr
  private:
   tutorials::IJourneysService& _journeysService = Inject<tutorials::IJourneysService>();
   tutorials::IJourneysModel& _journeysModel = Inject<tutorials::IJourneysModel>();
-  std::shared_ptr<api::journeys::IJourney> _journey;  // null if the player has none
+  std::shared_ptr<api::journeys::IJourney> _journey;  // null if the player has none, or has been reminded
 };
 
 }  // namespace qs::missions

@@ -1,16 +1,17 @@
 #include "client/features/missions/progress_pack/impl/mission_progress_pack_model.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "api/shared/records.h"
 #include "api/trade/records.h"
 #include "base/completion_source.h"
 #include "base/promise_bridge.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/feature_flags_model.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/account/player_info_storage.h"
-#include "client/features/account/user_model.h"
 #include "client/features/lobby/offers/player_level_name_decipher.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/progress_pack/impl/mission_progress_pack_actions_service.h"
@@ -18,7 +19,6 @@
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/reward_extensions.h"
 #include "client/features/wallet/balance_math.h"
-#include "client/features/wallet/refresh_wallet_command.h"
 
 namespace qs::missions {
 namespace {
@@ -45,6 +45,20 @@ void MissionProgressPackModel::Initialize() {
   _allocatedItems.OnItemsUpdated += {this, &MissionProgressPackModel::OnAllocatedItemsUpdated};
   _missions.MissionsUpdatedPreprocess += {this, &MissionProgressPackModel::OnMissionUpdated};
   _missions.ObjectivesCompleted += {this, &MissionProgressPackModel::OnObjectivesCompleted};
+}
+
+void MissionProgressPackModel::Reset() {
+  _pack.reset();
+  _tokenIds.clear();
+  _wasCompleted = false;
+  _hasTargets = false;
+  _tradeActions.clear();
+  _hasRewards = false;
+  _totalCoins = 0;
+  _runningUpdate = Task<>::FromResult();
+  _claimableTokenIds.clear();
+  _spentTokenIds.clear();
+  _isPaid = false;
 }
 
 bool MissionProgressPackModel::IsFeatureEnabled() const { return _featureFlags.IsFeatureEnabled(kFeatureFlag); }
@@ -90,7 +104,8 @@ MissionProgressPackModel::RewardsByToken MissionProgressPackModel::GetRewardsFor
 }
 
 bool MissionProgressPackModel::HasMissionObjectiveAllocatedItem(std::int64_t tokenId) const {
-  return std::ranges::any_of(_allocatedItems.AllocatedItems(),
+  return !_spentTokenIds.contains(tokenId) &&
+         std::ranges::any_of(_allocatedItems.AllocatedItems(),
                              [&](const auto& item) { return ProgressPackTokens::IdOf(*item) == tokenId; });
 }
 
@@ -118,35 +133,30 @@ DateTime MissionProgressPackModel::Now() const { return _serverTime.Time().Now()
 
 Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel::TradeObjectiveAllocatedItemForRewards(
     std::vector<std::int64_t> tokenIds, CancellationToken token) {
-  std::vector<int> actionIds;
+  std::vector<std::int64_t> unspent;
   for (const std::int64_t each : tokenIds) {
-    const auto action = _tradeActions.find(each);
-    if (action != _tradeActions.end()) actionIds.push_back(action->second->Id);
+    if (_tradeActions.contains(each) && _spentTokenIds.insert(each).second) unspent.push_back(each);
   }
-  if (actionIds.empty()) co_return {};
-  co_return co_await ToTask(ToPromise(Trade(std::move(actionIds), token)), token);
+  if (unspent.empty()) co_return {};
+  co_return co_await ToTask(ToPromise(Trade(std::move(unspent), token)), token);
 }
 
 // Continues when the caller cancels, because the backend trades the tokens all the same.
-Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel::Trade(std::vector<int> actionIds,
-                                                                                       CancellationToken caller) {
-  try {
-    auto granted = co_await _actions.Trade(std::move(actionIds));
-    co_await ToTask(_allocatedItems.UpdateAllocatedItems());
-    SetUncollectedRewards();
-    caller.ThrowIfCancelled();
-    co_return granted;
-  } catch (...) {
-    Spawn(ShowWhatWasTraded());
-    throw;
+Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel::Trade(
+    std::vector<std::int64_t> tokenIds, CancellationToken caller) {
+  std::vector<int> actionIds;
+  for (const std::int64_t each : tokenIds) actionIds.push_back(_tradeActions.at(each)->Id);
+  const auto trade = _actions.Trade(std::move(actionIds));
+  co_await trade.Ended();
+  const auto refresh = trade.IsFailed() ? Task<>::FromResult() : ToTask(_allocatedItems.UpdateAllocatedItems());
+  refresh.Ignore();
+  co_await refresh.Ended();
+  if (!refresh.IsFailed()) {
+    for (const std::int64_t each : tokenIds) _spentTokenIds.erase(each);
   }
-}
-
-// After a failure the backend may still have traded. No popup shows the rewards, so update the balances and the tokens.
-Task<> MissionProgressPackModel::ShowWhatWasTraded() {
-  _allocatedItems.UpdateAllocatedItems();
-  co_await _user.RefreshUser(true, false).Ended();
-  _refreshWallet.Execute();
+  SetUncollectedRewards();
+  if (caller.IsCancelled()) _catchUp.FetchEverything();  // no popup shows the rewards
+  co_return trade.Result();
 }
 
 Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel::ClaimAllCompletedObjectiveRewards(
@@ -166,7 +176,8 @@ void MissionProgressPackModel::OnMissionUpdated() {
 void MissionProgressPackModel::SetProgressPack() {
   _pack = GetActiveProgressPack();
   if (_pack && IsFeatureEnabled() && EndTime() < Now()) _pack = nullptr;
-  _tokenIds = _pack ? TokenIdsOf(*_pack) : std::vector<std::int64_t>();
+  const auto former = std::exchange(_tokenIds, _pack ? TokenIdsOf(*_pack) : std::vector<std::int64_t>());
+  if (_tokenIds != former) _tradeActions.clear();  // they belong to another pack
   _wasCompleted = MissionExtensions::IsComplete(_pack);
   _hasTargets = _pack && std::ranges::all_of(_pack->Objectives, HasTargetValue);
 }
@@ -193,12 +204,11 @@ Task<> MissionProgressPackModel::UpdateRewards() {
   update.TrySetResult();
 }
 
-// A failure leaves no trade actions, so that the pack is not valid until the next update.
 Task<> MissionProgressPackModel::LoadTradeActions() {
   const auto fetched = co_await _actions.GetTradeActions();
+  if (!fetched) throw Exception("The progress pack's trade actions are missing");
   _tradeActions.clear();
   _totalCoins = 0;
-  if (!fetched) throw Exception("The progress pack's trade actions are missing");
 
   TradeActionsByToken byToken;
   bool hasRewards = true;

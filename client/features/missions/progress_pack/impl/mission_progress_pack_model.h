@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 
 #include "api/trade/forward.h"
 #include "base/container.h"
@@ -10,27 +11,24 @@
 
 namespace qs::account {
 class IPlayerInfoStorage;
-class IUserModel;
-}  // namespace qs::account
+}
 namespace qs::app {
+class ICatchUp;
 class IFeatureFlagsModel;
 class IServerTimeProvider;
 }  // namespace qs::app
 namespace qs::rewards {
 class IAllocatedItemsModel;
 }
-namespace qs::wallet {
-class IRefreshWalletCommand;
-}
 
 namespace qs::missions {
 
 class MissionProgressPackActionsService;
 
-// A soft restart keeps the pack until the missions are fetched again.
 class MissionProgressPackModel final : public Model, public IMissionProgressPackModel {
  public:
   void Initialize() override;
+  void Reset() override;
 
   std::shared_ptr<Mission> CurrentProgressPack() const override { return _pack; }
   bool IsFeatureEnabled() const override;
@@ -56,7 +54,9 @@ class MissionProgressPackModel final : public Model, public IMissionProgressPack
   Task<UncollectedRewardList> ClaimAllCompletedObjectiveRewards(CancellationToken token) override;
   Task<> UpdateProgressPackAllocatedItems() override;
 
-  // Ends when the trade actions for the latest missions have arrived or failed. Never fails.
+  // Fetches the pack's trade actions. If that fails, the previous ones stay.
+  Task<> UpdateRewards();
+  // Ends when the latest UpdateRewards has ended. Never fails.
   Task<> RunningUpdate() const { return _runningUpdate; }
 
  private:
@@ -68,11 +68,9 @@ class MissionProgressPackModel final : public Model, public IMissionProgressPack
 
   void SetProgressPack();
   std::shared_ptr<Mission> GetActiveProgressPack() const;
-  Task<> UpdateRewards();
   Task<> LoadTradeActions();
   void SetUncollectedRewards();
-  Task<UncollectedRewardList> Trade(std::vector<int> actionIds, CancellationToken caller);
-  Task<> ShowWhatWasTraded();
+  Task<UncollectedRewardList> Trade(std::vector<std::int64_t> tokenIds, CancellationToken caller);
 
   bool HasValidConfiguration() const;
   std::optional<DateTime> ReminderTime() const;
@@ -85,8 +83,7 @@ class MissionProgressPackModel final : public Model, public IMissionProgressPack
   MissionProgressPackActionsService& _actions = Inject<MissionProgressPackActionsService>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   account::IPlayerInfoStorage& _playerInfo = Inject<account::IPlayerInfoStorage>();
-  account::IUserModel& _user = Inject<account::IUserModel>();
-  wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
 
   std::shared_ptr<Mission> _pack;
   std::vector<std::int64_t> _tokenIds;  // of the pack's objectives
@@ -99,6 +96,7 @@ class MissionProgressPackModel final : public Model, public IMissionProgressPack
 
   Task<> _runningUpdate = Task<>::FromResult();
   std::vector<std::int64_t> _claimableTokenIds;
+  std::set<std::int64_t> _spentTokenIds;  // traded or being traded, although the player's items still include them
   bool _isPaid = false;
 };
 

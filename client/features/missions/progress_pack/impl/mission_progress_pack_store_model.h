@@ -10,6 +10,7 @@ class MissionProgressPackStoreModel final : public store::GenericStoreModel, pub
   MissionProgressPackStoreModel() : GenericStoreModel({"mission_pack"}) {}
 
   void Initialize() override;
+  void Reset() override { _product.reset(); }
 
   bool IsProductInitialized() const override { return !ProductPrice().empty(); }
   std::string ProductPrice() const override;

@@ -57,16 +57,21 @@ TEST_F(MissionProgressPack, IsNotShownWhenItsTradesDoNotFitItsObjectives) {
   EXPECT_FALSE(isValid(MakePack({Completed, InProgress}), both + "," + Action(3, 2)));
 }
 
-TEST_F(MissionProgressPack, IsHiddenWhileItsTradesCannotBeLoaded) {
+TEST_F(MissionProgressPack, IsHiddenUntilItsTradesAreLoaded) {
+  _stage.ExpectError("trade actions are missing");
+  const auto fail = [this] {
+    _api->Lists.back().TrySetException(std::make_exception_ptr(Exception("no connection")));
+    return Pack().HasValidProgressPack();
+  };
+  UpdateMissions({MakePack({Completed})});
+  EXPECT_FALSE(fail());
   Run({Completed});
   UpdateMissions(_missions->All);
-  _stage.ExpectError("trade actions are missing");
-  _api->Lists.back().TrySetException(std::make_exception_ptr(Exception("no connection")));
-  EXPECT_FALSE(Pack().HasValidProgressPack());
-  EXPECT_EQ(Pack().TotalCoinRewardsAmount(), 0);
+  EXPECT_TRUE(fail()) << "it keeps those that it knows";
+  EXPECT_EQ(Pack().TotalCoinRewardsAmount(), 100);
   EXPECT_EQ(_updates, 1);
-  Run({Completed});
-  EXPECT_TRUE(Pack().HasValidProgressPack());
+  UpdateMissions({MakePack({Completed, Completed})});
+  EXPECT_FALSE(fail()) << "they belong to another pack";
 }
 
 TEST_F(MissionProgressPack, AnswersWithoutAPack) {
@@ -172,40 +177,46 @@ TEST_F(MissionProgressPack, TradesTokensForRewards) {
   EXPECT_EQ(Pack().UncollectedRewardsCount(), 0);
 }
 
-// The backend may have granted the rewards, although the player sees no popup with them.
-TEST_F(MissionProgressPack, ShowsTheBalancesAfterAClaimWithoutAnAnswer) {
-  const auto noConnection = std::make_exception_ptr(Exception("no connection"));
-  CancellationSource screen;
-  const std::vector<std::pair<std::string, std::function<void()>>> cases = {
-      {"the answer is lost", [&] { _api->Trades.back().TrySetException(noConnection); }},
-      {"the tokens cannot be fetched",
-       [&] {
-         _api->AnswerTrade(R"({"rewards": [{"id": 5}]})");
-         _items->ItemFetches.back()->ReportFail(noConnection);
-       }},
-      {"the screen closes",
-       [&] {
-         screen.Cancel();
-         _api->AnswerTrade(R"({"rewards": [{"id": 5}]})");
-         _items->ItemFetches.back()->Dispatch();
-       }},
-  };
+TEST_F(MissionProgressPack, TradesATokenOnce) {
+  Run({Completed, Completed});
+  HoldTokens({99, 1, 2});
+  const auto first = Pack().TradeObjectiveAllocatedItemForRewards({1}, {});
+  Pack().ClaimAllCompletedObjectiveRewards({}).Ignore();
+  EXPECT_THAT(_api->Sold, ElementsAre(11, 12));
+  _api->Trades[1].TrySetException(std::make_exception_ptr(Exception("no connection")));
+  EXPECT_TRUE(Pack().HasMissionObjectiveAllocatedItem(2)) << "the player can try again";
+
+  // The rewards are granted, although the player's items cannot be fetched.
+  _api->Trades[0].TrySetResult(api::Read<api::trade::TradeActionPerformResponse>(R"({"rewards": [{"id": 5}]})"));
+  _items->ItemFetches.back()->ReportFail(std::make_exception_ptr(Exception("no connection")));
+  ASSERT_TRUE(first.IsDone());
+  EXPECT_THAT(first.Result(), SizeIs(1));
+  EXPECT_FALSE(Pack().HasMissionObjectiveAllocatedItem(1));
+  Pack().ClaimAllCompletedObjectiveRewards({}).Ignore();
+  EXPECT_THAT(_api->Sold, ElementsAre(11, 12, 12));
+}
+
+TEST_F(MissionProgressPack, CatchesUpIfNobodyShowsTheRewards) {
   Run({Completed});
   HoldTokens({99, 1});
-  for (const auto& [name, play] : cases) {
-    SCOPED_TRACE(name);
-    _player->ShownBalances = 0;
-    _api->Sold.clear();
-    const auto claim = Pack().ClaimAllCompletedObjectiveRewards(screen.Token());
-    claim.Ignore();
-    play();
-    EXPECT_EQ(claim.IsCancelled(), screen.IsCancelled());
-    EXPECT_TRUE(claim.IsFailed());
-    EXPECT_THAT(_api->Sold, ElementsAre(11)) << "never traded again without the player";
-    EXPECT_EQ(_player->ShownBalances, 0);
-    _player->Fetches.back().TrySetResult();
-    EXPECT_EQ(_player->ShownBalances, 1);
-  }
+  CancellationSource screen;
+  const auto claim = Pack().ClaimAllCompletedObjectiveRewards(screen.Token());
+  screen.Cancel();
+  EXPECT_TRUE(claim.IsCancelled());
+  _api->AnswerTrade(R"({"rewards": [{"id": 5}]})");
+  EXPECT_EQ(_player->CatchUps, 0);
+  _items->ItemFetches.back()->Dispatch();
+  EXPECT_EQ(_player->CatchUps, 1);
+}
+
+TEST_F(MissionProgressPack, BelongsToOneGameAccount) {
+  Run({Completed});
+  HoldTokens({99, 1});
+  ASSERT_TRUE(Pack().HasPaidForProgressPack() && Pack().ShouldShowProgressPack());
+  Composition::Reset(_stage.Container());
+  EXPECT_FALSE(Pack().CurrentProgressPack() || Pack().HasPaidForProgressPack());
+  EXPECT_EQ(Pack().UncollectedRewardsCount(), 0);
+  EXPECT_EQ(Pack().TotalCoinRewardsAmount(), 0);
 }
 
 TEST_F(MissionProgressPack, RecognisesVipPlayers) {

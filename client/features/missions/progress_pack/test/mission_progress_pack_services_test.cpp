@@ -52,9 +52,13 @@ TEST_F(MissionProgressPackServices, RememberTheReminderOnTheBackend) {
   const auto failed = Reminder().SetExpireSoonPopupShown({});
   failed.Ignore();
   _journeysService->Answer->ReportFail(std::make_exception_ptr(Exception("no connection")));
-  EXPECT_TRUE(failed.IsFailed() && Reminder().CanExpiresSoonPopupBeShown());
+  EXPECT_TRUE(failed.IsFailed());
+  EXPECT_FALSE(Reminder().CanExpiresSoonPopupBeShown()) << "not before the next start";
+  Reminder().Startup();
+  EXPECT_TRUE(Reminder().CanExpiresSoonPopupBeShown());
 
   Reminder().SetExpireSoonPopupShown({}).Ignore();
+  EXPECT_FALSE(Reminder().CanExpiresSoonPopupBeShown()) << "while the backend has not answered";
   _journeysService->Answer->Dispatch({});
   EXPECT_FALSE(Reminder().CanExpiresSoonPopupBeShown());
   EXPECT_THAT(_journeysService->Finished, testing::Each("mission_pack_reminder at reminder_seen"));

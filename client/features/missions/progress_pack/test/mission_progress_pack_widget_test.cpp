@@ -144,6 +144,7 @@ TEST_F(MissionProgressPackWidget, RemindsOnceInTheLobby) {
 
   SetState(app::UIState::Lobby);
   Run(pack);
+  HoldTokens({});  // changes the pack before the backend answers
   EXPECT_TRUE(IsLoading());
   EXPECT_THAT(_views->Names, IsEmpty());
   _journeysService->Answer->Dispatch({});

@@ -9,6 +9,7 @@
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
 #include "client/core/analytics/testing/recording_analytics.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/app/testing/fake_server_time_provider.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
@@ -17,7 +18,6 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/account/player_info_storage.h"
-#include "client/features/account/user_model.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/progress_pack/impl/open_mission_progress_pack_main_view_command.h"
 #include "client/features/missions/progress_pack/mission_progress_pack_model.h"
@@ -31,7 +31,6 @@
 #include "client/features/store/testing/scripted_payments.h"
 #include "client/features/tutorials/journeys_service.h"
 #include "client/features/tutorials/testing/fake_journeys_model.h"
-#include "client/features/wallet/refresh_wallet_command.h"
 #include "client/features/wallet/trade/testing/held_trade_api.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/testing/view_stage.h"
@@ -45,8 +44,8 @@ struct PackMissions final : Object, FakeMissionsModel {
 };
 struct PackItems final : Object, rewards::FakeAllocatedItemsModel {};
 
-struct PackPlayer final : Object, account::IPlayerInfoStorage, account::IUserModel, wallet::IRefreshWalletCommand {
-  using Interfaces = TypeList<IPlayerInfoStorage, IUserModel, IRefreshWalletCommand>;
+struct PackPlayer final : Object, account::IPlayerInfoStorage, app::ICatchUp {
+  using Interfaces = TypeList<IPlayerInfoStorage, ICatchUp>;
 
   const std::string& GameAccountId() const override { return _none; }
   const std::string& PlatformAccountId() const override { return _none; }
@@ -54,16 +53,12 @@ struct PackPlayer final : Object, account::IPlayerInfoStorage, account::IUserMod
   const std::string& EmailAddress() const override { return _none; }
   bindings::IBindableProperty<std::string>& VipCategory() const override { return Category; }
 
-  collections::IBindableProperty<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() override {
-    throw InvalidOperationException("The pack does not depend on the player's level");
-  }
-  void ResetUser() override {}
-  Task<> RefreshUser(bool, bool, CancellationToken) override { return Fetches.emplace_back().GetTask(); }
-  void Execute() override { ++ShownBalances; }
+  void FetchEverything() override { ++CatchUps; }
+  void Fetch(std::string_view) override {}
+  void ShowBalances() override {}
 
   mutable bindings::BindableProperty<std::string> Category;
-  std::vector<CompletionSource<>> Fetches;
-  int ShownBalances = 0;
+  int CatchUps = 0;
 
  private:
   const std::string _none;

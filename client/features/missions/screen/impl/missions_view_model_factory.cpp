@@ -89,7 +89,7 @@ bool MissionsViewModelFactory::AddPremiumMission(MissionsViewModel& model) const
                                                     mission->Objectives, kLockedPremiumMissionSupportedRewardTypes)
                                               : WrappedRewardExtension::ToWrappedRewards(objective->Rewards),
                           .IsLocked = isLocked,
-                          .DiamondTradeButtonsViewModel = OfferPremiumMission()};
+                          .DiamondTradeButtonsViewModel = isLocked ? OfferPremiumMission() : std::nullopt};
   AddTimedObjective(model, active);
   return false;
 }

@@ -256,11 +256,12 @@ struct Missions final : Object, FakeMissionsModel {
   }
   Task<> RetryMission(const std::string& id) override {
     Calls.push_back("revive " + id);
-    return Task<>::FromResult();
+    return Revived.GetTask();
   }
 
   Names& Calls;
   CompletionSource<> Fetched;
+  CompletionSource<> Revived;
 };
 
 // The presenter as the client binds it, with real countdowns.
@@ -471,9 +472,10 @@ class MissionTradeTest : public MissionsPresenterTest, public testing::WithParam
       Item<ExpiredMissionChaseListItemView>(view, "expired").DiamondTradeButtons->UnlockButton->Click();
     }
   }
+  const CompletionSource<>& Trade() { return IsPremium() ? _neighbours->Traded : _missions->Revived; }
   void Spend() {
     _wallets->SetServerBalance(CurrencyType::Diamonds, 30);
-    _neighbours->Traded.TrySetResult();
+    Trade().TrySetResult();
   }
   std::int64_t Diamonds() { return _wallets->DisplayBalance(CurrencyType::Diamonds); }
 };
@@ -499,18 +501,7 @@ TEST_P(MissionTradeTest, SpendsDiamondsOnceThePlayerAgrees) {
   EXPECT_THAT(_stage.Errors().Reports, IsEmpty());
 }
 
-TEST_P(MissionTradeTest, FetchesAgainIfAFetchBeganBeforeTheTrade) {
-  auto& view = Open();
-  Press(view);
-  _missions->ShowsLoader.Set(true);
-  _neighbours->Answer->Dispatch(wallet::DiamondTradeStatus::Accepted);
-  Spend();
-  EXPECT_THAT(TakeCalls(), ElementsAre(Question(), Purchase(), "fetch"));
-  _missions->Fetched.TrySetResult();
-  EXPECT_THAT(TakeCalls(), ElementsAre("fetch"));
-}
-
-TEST_P(MissionTradeTest, ClosesTheScreenAfterAFailure) {
+TEST_P(MissionTradeTest, SucceedsAlthoughTheMissionsCannotBeFetched) {
   auto& view = Open();
   Press(view);
   _neighbours->Answer->Dispatch(wallet::DiamondTradeStatus::Accepted);
@@ -518,11 +509,27 @@ TEST_P(MissionTradeTest, ClosesTheScreenAfterAFailure) {
   _missions->Fetched.TrySetException(std::make_exception_ptr(Exception("no connection")));
   EXPECT_FALSE(ShowsLoader(view));
   EXPECT_EQ(Diamonds(), 30);
+  EXPECT_THAT(_stage.Errors().Reports, IsEmpty());
+}
+
+TEST_P(MissionTradeTest, ClosesTheScreenAfterAFailure) {
+  auto& view = Open();
+  Press(view);
+  _neighbours->Answer->Dispatch(wallet::DiamondTradeStatus::Accepted);
+  Trade().TrySetException(std::make_exception_ptr(Exception("no connection")));
+  EXPECT_FALSE(ShowsLoader(view));
   ASSERT_EQ(_stage.Errors().Reports.size(), 1u);
   EXPECT_EQ(_stage.Errors().Reports[0].Reported.Description, Failure());
-  EXPECT_THAT(TakeCalls(), ElementsAre(Question(), Purchase(), "fetch", "fetch"));
+  EXPECT_THAT(TakeCalls(), ElementsAre(Question(), Purchase()));
   _stage.Errors().Reports[0].Callback();
   EXPECT_THAT(TakeCalls(), ElementsAre("close"));
+}
+
+TEST_P(MissionTradeTest, SellsNothingWhileTheResultOfTheLastTradeIsUnknown) {
+  auto& view = Open();
+  _missions->IsOutdated = true;
+  Press(view);
+  EXPECT_THAT(TakeCalls(), ElementsAre("fetch"));
 }
 
 TEST_P(MissionTradeTest, EndsWhatHasBegunWhenThePlayerLeaves) {

@@ -179,16 +179,23 @@ void MissionsPresenter::OpenShopWithDiamondPanel(const std::string& location) {
 
 void MissionsPresenter::OpenDiamondConfirmationPopup(DiamondTradeActionType type) {
   if (_isTrading) return;
+  // The last trade may have succeeded although its response was lost.
+  if (_missions.AreOutdated()) return _missions.GetMissions().Ignore();
   if (type == DiamondTradeActionType::PremiumMission) Spawn(OfferPremiumMission());
   if (type == DiamondTradeActionType::MissionChase) Spawn(OfferMissionChase());
 }
 
 Task<> MissionsPresenter::OfferPremiumMission() {
   const auto action = _diamondTrade.GetActionData(wallet::TradingLocations::PremiumMission);
-  if (!action || !_shown.PremiumMission || !_shown.PremiumMission->IsDiamondTradeAvailable()) co_return;
+  const auto isOnSale = [this] { return _shown.PremiumMission && _shown.PremiumMission->IsDiamondTradeAvailable(); };
+  if (!action || !isOnSale()) co_return;
   if (!co_await Confirm(_shown.PremiumMission->DiamondTradeButtonsViewModel->DiamondCost)) co_return;
-  co_await Trade([this, id = action->ActionId] { return _diamondTrade.Trade(id); },
-                 DiamondCurrencyErrors::ErrorUnlockingPremiumMission);
+  // The mission may have ended or been unlocked while the player decided.
+  if (!isOnSale()) {
+    _errors.Report(DiamondCurrencyErrors::ErrorUnlockingPremiumMission(), {this, &MissionsPresenter::CloseView});
+    co_return;
+  }
+  co_await Finish(_diamondTrade.Trade(action->ActionId), DiamondCurrencyErrors::ErrorUnlockingPremiumMission);
 }
 
 Task<> MissionsPresenter::OfferMissionChase() {
@@ -200,8 +207,7 @@ Task<> MissionsPresenter::OfferMissionChase() {
     _errors.Report(DiamondCurrencyErrors::ErrorRevivingMissionChase(), {this, &MissionsPresenter::CloseView});
     co_return;
   }
-  co_await Trade([this, id = chase->InstanceId] { return _missions.RetryMission(id); },
-                 DiamondCurrencyErrors::ErrorRevivingMissionChase);
+  co_await Finish(_missions.RetryMission(chase->InstanceId), DiamondCurrencyErrors::ErrorRevivingMissionChase);
 }
 
 Task<bool> MissionsPresenter::Confirm(std::int64_t cost) {
@@ -209,18 +215,19 @@ Task<bool> MissionsPresenter::Confirm(std::int64_t cost) {
 }
 
 // Neither step is cancelled with the screen: the diamonds are spent, and the player must see so.
-Task<> MissionsPresenter::Trade(std::function<Task<>()> trade, errors::CataloguedError error) {
+Task<> MissionsPresenter::Finish(Task<> trade, errors::CataloguedError error) {
   _isTrading = true;
   SetLoader(true);
   const ScopeGuard end([this] {
     _isTrading = false;
     if (_isOpen) SetLoader(false);
   });
+  _missions.OutdateBy(trade);
   try {
-    co_await trade();
-    // Do not join a fetch that began before the trade: it would still show the mission as unsold.
-    if (_missions.ShouldShowLoader().Value()) co_await _missions.GetMissions().Ended();
-    co_await _missions.GetMissions();
+    co_await trade;
+    const Task<> fetch = _missions.GetMissions();
+    fetch.Ignore();  // the trade has succeeded all the same
+    co_await fetch.Ended();
   } catch (...) {
     const auto failure = error().CloneWithException(std::current_exception());
     if (_isOpen) {
@@ -228,8 +235,6 @@ Task<> MissionsPresenter::Trade(std::function<Task<>()> trade, errors::Catalogue
     } else {
       _errors.ReportNewRelicHandledException(failure, errors::ErrorSeverity::Silent);
     }
-    // The backend may have sold before the failure, and must not be asked to sell the same again.
-    _missions.GetMissions().Ignore();
   }
   _wallets.SynchroniseDisplayBalance(CurrencyType::Diamonds);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <string>
 
 #include "base/task.h"
@@ -82,7 +81,7 @@ class MissionsPresenter final : public views::BasePresenter<MissionsView> {
   Task<> OfferPremiumMission();
   Task<> OfferMissionChase();
   Task<bool> Confirm(std::int64_t cost);
-  Task<> Trade(std::function<Task<>()> trade, errors::CataloguedError error);
+  Task<> Finish(Task<> trade, errors::CataloguedError error);
 
   MissionsViewModel _shown;
   RoutineHandle _refresh;

@@ -13,8 +13,10 @@ void MissionChaseModel::Initialize() {
   _missions.MissionsUpdatedPreprocess += {this, &MissionChaseModel::OnMissionsUpdated};
 }
 
-// The chase stays until the missions are fetched again.
-void MissionChaseModel::Reset() { _timeManager.RemoveAlarm({this, &MissionChaseModel::RefreshMissions}); }
+void MissionChaseModel::Reset() {
+  _timeManager.RemoveAlarm({this, &MissionChaseModel::RefreshMissions});
+  _current.reset();
+}
 
 bool MissionChaseModel::HasMissionChaseExpired() const {
   return _current && _current->CompletionEndTime && *_current->CompletionEndTime < _application.ServerTime();

@@ -97,6 +97,12 @@ TEST_F(TimedMissionsTest, TheChaseExpiresWithItsTimeAndEndsWhenItIsComplete) {
   EXPECT_EQ(state(), "over expired");
   Fetch({SentMission("over", {}, "completed")});
   EXPECT_EQ(state(), "none");
+
+  Fetch({SentMission("former account's", {})});
+  _stage.Backend().Answer(kFetch, {.Status = 400});
+  _stage.Restart();
+  _stage.WaitForLobby();
+  EXPECT_EQ(state(), "none");
 }
 
 TEST(TimedObjectives, AreNotShownForObjectivesOfSeveralGames) {

@@ -53,6 +53,11 @@ TolvarSpinServerHandler::TolvarSpinServerHandler(ITolvarEvents& events, std::sha
   events.FeatureTotalWinChanged += {this, &TolvarSpinServerHandler::OnFeatureTotalWinChanged};
 }
 
+void TolvarSpinServerHandler::Dispose() {
+  Retire();
+  _spinService->Dispose();
+}
+
 void TolvarSpinServerHandler::OnRoundStarted(const RoundStartedPayload* started) {
   RoundStartedPayload round = Required(started);
   _callbacksRemaining = kSpinCallbacksCount;

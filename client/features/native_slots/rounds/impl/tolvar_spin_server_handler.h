@@ -50,7 +50,7 @@ class TolvarSpinServerHandler final : public Object {
 
   bindings::BindableProperty<bool> IsWaitingForSettleBetAfterRoundPresented;
 
-  void Dispose() { Retire(); }
+  void Dispose();
 
  private:
   void OnRoundStarted(const RoundStartedPayload* round);

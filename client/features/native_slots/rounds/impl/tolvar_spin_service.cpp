@@ -2,7 +2,11 @@
 
 #include <utility>
 
+#include "api/jackpots/records.h"
 #include "api/tolvar/client.h"
+#include "client/core/app/catch_up.h"
+#include "client/core/device/application_context.h"
+#include "client/core/network/http_client_configuration.h"
 #include "client/features/account/player_info_storage.h"
 #include "client/features/jackpots/jackpot_service.h"
 #include "client/features/slots/player/event_bus.h"
@@ -27,7 +31,9 @@ Task<jackpots::JackpotWinList> ResultOf(Task<> call, std::shared_ptr<jackpots::J
 }  // namespace
 
 TolvarSpinService::TolvarSpinService(int gameId)
-    : _gameAccountId(_player->GameAccountId()), _userId(_player->PlatformAccountId()), _gameId(gameId) {}
+    : _token(_backend->GetApiKey(network::kApiToken)),
+      _userId(Inject<account::IPlayerInfoStorage>().PlatformAccountId()),
+      _gameId(gameId) {}
 
 Task<> TolvarSpinService::PlaceBet(const RoundStartedPayload& round) {
   if (!_calls.Empty()) {
@@ -64,7 +70,14 @@ Task<jackpots::JackpotWinList> TolvarSpinService::TriggerJackpot(const JackpotTr
 }
 
 Task<> TolvarSpinService::CollectAndConsumeJackpot(const CollectJackpotWinPayload& win) {
-  return EnqueueAndProcessServerCall([this, id = static_cast<int>(win.WinId)] { return CollectJackpot(id); });
+  const int id = static_cast<int>(win.WinId);
+  _offeredJackpots.erase(id);
+  return EnqueueAndProcessServerCall([this, id] { return CollectJackpot(id); });
+}
+
+void TolvarSpinService::Dispose() {
+  _isGameClosed = true;
+  CollectOfferedJackpots();
 }
 
 Task<> TolvarSpinService::EnqueueAndProcessServerCall(std::function<Task<>()> work) {
@@ -75,7 +88,7 @@ Task<> TolvarSpinService::EnqueueAndProcessServerCall(std::function<Task<>()> wo
 
 Task<> TolvarSpinService::ProcessServerCalls() {
   if (std::exchange(_isCallInFlight, true)) co_return;
-  while (!_calls.Empty()) {
+  while (!_calls.Empty() && _backend->GetApiKey(network::kApiToken) == _token) {
     const TolvarServerCall call = _calls.Dequeue();
     std::exception_ptr failure;
     try {
@@ -83,9 +96,17 @@ Task<> TolvarSpinService::ProcessServerCalls() {
     } catch (...) {
       failure = std::current_exception();
     }
-    failure ? call.Completion.TrySetException(failure) : call.Completion.TrySetResult();
+    Complete(call, failure);
   }
   _isCallInFlight = false;
+}
+
+// The next account's token is stored before the client restarts. Requests have it only once that account is loaded.
+bool TolvarSpinService::IsAccountKept() const { return _context->ApiToken().value_or("") == _token; }
+
+void TolvarSpinService::Complete(const TolvarServerCall& call, const std::exception_ptr& failure) const {
+  if (!IsAccountKept()) return;  // the callers would use up the free spin of the next account
+  failure ? call.Completion.TrySetException(failure) : call.Completion.TrySetResult();
 }
 
 Task<> TolvarSpinService::ProcessSpin(TolvarServerCall placement, std::string settlement) {
@@ -98,23 +119,44 @@ Task<> TolvarSpinService::ProcessSpin(TolvarServerCall placement, std::string se
         .GameId = _gameId,
     }));
   } catch (...) {
-    placement.Completion.TrySetException(std::current_exception());
+    Complete(placement, std::current_exception());
     throw;
   }
-  placement.Completion.TrySetResult();
+  Complete(placement, nullptr);
 }
 
 Task<> TolvarSpinService::ReportTrigger(std::string trigger, std::shared_ptr<jackpots::JackpotWinList> wins) {
   *wins = co_await _jackpots->TolvarTriggerJackpotWin(_userId, _gameId, FixTierPosition(trigger));
+  for (const auto& each : *wins) _offeredJackpots.insert(each->Id);
+  if (_isGameClosed) CollectOfferedJackpots();
 }
 
-Task<> TolvarSpinService::CollectJackpot(int winId) { co_await _jackpots->CollectJackpot(winId); }
+// The response to the round's end brings the new balance, unless the game is closed.
+Task<> TolvarSpinService::CollectJackpot(int winId) {
+  try {
+    const auto collected = co_await _jackpots->CollectJackpot(winId);
+    if (_isGameClosed) Publish(collected->User);
+  } catch (...) {
+    _offeredJackpots.insert(winId);  // to try again when the game is closed
+    throw;
+  }
+}
+
+void TolvarSpinService::CollectOfferedJackpots() {
+  for (const int each : std::exchange(_offeredJackpots, {})) {
+    EnqueueAndProcessServerCall([this, each] { return CollectJackpot(each); }).Ignore();
+  }
+}
 
 template <class Answer>
 Task<> TolvarSpinService::PublishPlayer(Task<std::shared_ptr<const Answer>> call) {
-  const auto answer = co_await call;
-  if (answer->User && _player->GameAccountId() == _gameAccountId)
-    _publisher->Publish<api::shared::IPlayer>(answer->User);
+  Publish((co_await call)->User);
+}
+
+void TolvarSpinService::Publish(const std::shared_ptr<api::shared::IPlayer>& player) const {
+  if (!player || !IsAccountKept()) return;
+  _publisher->Publish<api::shared::IPlayer>(player);
+  if (_isGameClosed) _catchUp->ShowBalances();
 }
 
 }  // namespace qs::native_slots

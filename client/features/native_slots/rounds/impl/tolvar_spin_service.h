@@ -1,18 +1,25 @@
 #pragma once
 
+#include <exception>
 #include <memory>
+#include <set>
 #include <string>
 
+#include "api/runtime/http_client.h"
+#include "api/shared/forward.h"
 #include "base/container.h"
 #include "base/task.h"
 #include "client/features/jackpots/jackpot_win.h"
 #include "client/features/native_slots/rounds/impl/game_server_model_sequence.h"
 
-namespace qs::account {
-class IPlayerInfoStorage;
-}
 namespace qs::api::tolvar {
 class ITolvarApi;
+}
+namespace qs::app {
+class ICatchUp;
+}
+namespace qs::device {
+class IApplicationContext;
 }
 namespace qs::jackpots {
 class IJackpotService;
@@ -24,8 +31,8 @@ class IPublisher;
 namespace qs::native_slots {
 
 // Reports the events of one game to the backend, one call at a time and in order, and publishes the player records of
-// the responses. It lives until its running calls have ended, so that the balance arrives even if the game is closed,
-// unless another game account is signed in by then.
+// the responses. It lives until its calls have ended, so that the balance arrives even if the game is closed. If the
+// client changes to another game account, nothing is sent in its name, and nobody hears of the call in flight.
 class TolvarSpinService final : public Object {
  public:
   explicit TolvarSpinService(int gameId);
@@ -38,26 +45,39 @@ class TolvarSpinService final : public Object {
   Task<jackpots::JackpotWinList> TriggerJackpot(const JackpotTriggeredPayload& trigger);
   Task<> CollectAndConsumeJackpot(const CollectJackpotWinPayload& win);
 
+  // Call when the game is closed. From then on the service itself collects the jackpots that the player has won, and
+  // shows the balance that a late response brings.
+  void Dispose();
+
  private:
   Task<> EnqueueAndProcessServerCall(std::function<Task<>()> work);
   Task<> ProcessServerCalls();
+  bool IsAccountKept() const;
+  void Complete(const TolvarServerCall& call, const std::exception_ptr& failure) const;
 
   Task<> ProcessSpin(TolvarServerCall placement, std::string settlement);
   Task<> ReportTrigger(std::string trigger, std::shared_ptr<jackpots::JackpotWinList> wins);
   Task<> CollectJackpot(int winId);
+  void CollectOfferedJackpots();
   template <class Answer>
   Task<> PublishPlayer(Task<std::shared_ptr<const Answer>> call);
+  void Publish(const std::shared_ptr<api::shared::IPlayer>& player) const;
 
   const std::shared_ptr<api::tolvar::ITolvarApi> _api = InjectShared<api::tolvar::ITolvarApi>();
   const std::shared_ptr<slots::IPublisher> _publisher = InjectShared<slots::IPublisher>();
   const std::shared_ptr<jackpots::IJackpotService> _jackpots = InjectShared<jackpots::IJackpotService>();
-  const std::shared_ptr<account::IPlayerInfoStorage> _player = InjectShared<account::IPlayerInfoStorage>();
-  const std::string _gameAccountId;
+  const std::shared_ptr<app::ICatchUp> _catchUp = InjectShared<app::ICatchUp>();
+  const std::shared_ptr<device::IApplicationContext> _context = InjectShared<device::IApplicationContext>();
+  const std::shared_ptr<api::IReadableHttpClientConfiguration> _backend =
+      InjectShared<api::IReadableHttpClientConfiguration>();
+  const std::string _token;  // of the account that plays
   const std::string _userId;
   const int _gameId;
 
   GameServerModelSequence _calls;
   bool _isCallInFlight = false;
+  bool _isGameClosed = false;
+  std::set<int> _offeredJackpots;  // the ids of wins that the engine still has to show before it collects them
 };
 
 class ITolvarSpinServiceFactory {

@@ -23,6 +23,9 @@ class GameStage : public slots::GameStage {
 
   void OpenGame() {
     StartToLobby();
+    ReopenGame();
+  }
+  void ReopenGame() {
     SetBets();
     Player = Get<ITolvarPlayerFactory>().Create({.GameId = 42, .RenderRect = {0, 0, 100, 50}}, Bets);
     Show(Player);

@@ -2,11 +2,14 @@
 #include <numeric>
 #include <random>
 
+#include "client/core/device/application_context.h"
 #include "client/features/native_slots/rounds/test/game_stage.h"
 #include "client/features/slots/player/free_spin_provider.h"
 #include "client/features/slots/player/game_balance_provider.h"
 #include "client/features/slots/player/in_game_jackpots_storage_reader.h"
+#include "client/features/slots/services/free_spin_model.h"
 #include "client/features/slots/services/in_game_jackpots_storage.h"
+#include "client/features/wallet/wallet_model.h"
 
 namespace qs::native_slots {
 namespace {
@@ -202,6 +205,34 @@ TEST_F(RoundTest, UsesAFreeSpin) {
   EXPECT_FALSE(freeSpins.IsEligibleForFreeSpin()) << "used, although the game is closed";
 }
 
+// Another account is loaded while the backend still works on the first request of a free round.
+TEST_F(RoundTest, TakesNothingFromTheNextAccount) {
+  const auto load = [this](const char* account, const char* token, const char* freeSpin) {
+    _game.InitData["user"] = JsonObject{{"game_account_id", account}, {"profile_language", "en"}, {"balance", 1000}};
+    _game.InitData["allocated_items"] =
+        JsonArray{JsonObject{{"item_type", "free_spins"}, {"internal_name", freeSpin}, {"game_id", -1}}};
+    _game.Get<device::IApplicationContext>().SetApiToken(token);
+    _game.Restart();
+    _game.WaitForLobby();
+  };
+  OpenGame();
+  load("1", "first", "gift of the first");
+  _game.ReopenGame();
+  ScriptedAnswer slow = GameStage::NewBalance(950);
+  slow.Seconds = 8;
+  _game.Backend().AnswerOnce("POST /api/providers/tolvar/place_bet", slow);
+  _game.StartRound();
+  _game.Send("featureTotalWinChanged", kFeature);
+  _game.EndRound();
+  EXPECT_EQ(_game.TakeEvents().back(), "SpinStarted 0");
+
+  load("2", "second", "gift of the second");
+  _game.Wait(12);
+  EXPECT_THAT(_game.TakeRequests(), ElementsAre(StartsWith("place_bet")));
+  EXPECT_TRUE(_game.Get<slots::IFreeSpinModel>().CurrentFreeSpin());
+  EXPECT_EQ(_game.Get<slots::IGameBalanceProvider>().Balance().Value(), 1000);
+}
+
 // The game has one jackpot for the bets below 500, and another for those from 500. The shown values climb to them.
 class JackpotRoundTest : public RoundTest {
  protected:
@@ -258,6 +289,52 @@ TEST_F(JackpotRoundTest, AddsAJackpotToTheWin) {
   _game.PresentRound();
   _game.TakeRequests();
   EXPECT_THAT(_game.TakeEvents(), Contains("SpinEnded -9223372036854775807"));
+}
+
+// The engine collects a jackpot when it has shown it. It does not if the player leaves earlier.
+TEST_F(JackpotRoundTest, CollectsTheJackpotOfAGameThatIsClosed) {
+  const char* collectRoute = "POST /api/jackpots/collect";
+  const auto close = [this] { Spawn(_game.Get<slots::IUnifiedPlayer>().Destroy()); };
+  const std::pair<const char*, std::function<void()>> cases[] = {
+      {"before the response", close},
+      {"before the engine has shown it",
+       [&] {
+         _game.TakeRequests();
+         close();
+       }},
+      {"after the engine has failed to collect it",
+       [&] {
+         _game.TakeRequests();
+         _game.Backend().AnswerOnce(collectRoute, {.Status = 400});
+         _game.Send("collectJackpotWin", R"({"winID":12})");
+         _game.Wait(1);
+         close();
+       }},
+      {"while it is being collected",
+       [&] {
+         _game.TakeRequests();
+         _game.Send("collectJackpotWin", R"({"winID":12})");
+         close();
+       }},
+  };
+  _game.Backend().Answer(
+      "POST /api/providers/tolvar/trigger_jackpot_win",
+      {.Body = R"({"jackpot_win":{"win_id":12,"win_info":{"total_value":5000}},)" + Values(1500, 8000) + '}'});
+  int balance = 1000;
+  for (const auto& [moment, leave] : cases) {
+    SCOPED_TRACE(moment);
+    balance += 5000;
+    _game.Backend().Answer(collectRoute, GameStage::NewBalance(balance));
+    const std::size_t attempts = _game.Backend().Sent(collectRoute).size();
+    _game.StartRound();
+    _game.Send("triggerJackpotWin", R"({"tier_position":1,"token":4})");
+    leave();
+    _game.Wait(1);
+    const bool hasFailed = moment == cases[2].first;
+    EXPECT_EQ(_game.Backend().Sent(collectRoute).size(), attempts + (hasFailed ? 2 : 1));
+    EXPECT_EQ(_game.Get<wallet::ICoinWalletModel>().DisplayBalance().Value(), balance);
+    _game.ReopenGame();
+  }
 }
 
 TEST_F(JackpotRoundTest, ShowsTheJackpotsOfTheBet) {

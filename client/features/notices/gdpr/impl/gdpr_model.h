@@ -13,6 +13,11 @@ class IGdprService;
 
 class GdprModel final : public Model, public IGdprModel {
  public:
+  void Reset() override {
+    _question = nullptr;
+    _message.clear();
+  }
+
   bool CanReviewConsent() const override;
   void ReviewGdprConsentStatus() override;
   std::shared_ptr<IPromise<>> CheckGdprConsentStatus() override;

@@ -33,6 +33,7 @@ void GdprService::OnAbTests(const network::RecordList<api::init::IAbTest>& tests
 void GdprService::Reset() {
   _state = State::Pending;
   _reviewRequest = nullptr;
+  _reviewUrl.clear();
   TakeRequest();
 }
 

@@ -240,6 +240,9 @@ TEST_F(GdprTest, OffersTheReviewToTheSettingsScreen) {
   EXPECT_EQ(device->Urls.size(), 3u);
   device->LeaveAndComeBack();
   EXPECT_EQ(api->Calls, 2);
+
+  service->Reset();
+  EXPECT_FALSE(model->CanReviewConsent()) << "another account has another form";
 }
 
 }  // namespace

@@ -45,15 +45,34 @@ void AppStore::ChangeState(AppStoreState state) {
   const AppStoreState from = std::exchange(_state, state);
   Log::Debug(this, "TryUpdateState from {0} to {1} SUCCESS", EnumName(from), EnumName(state));
   _storeEvents.LogEventTryUpdateState(EnumName(from), EnumName(state));
-  if (from == AppStoreState::Deferred || state == AppStoreState::Deferred) {
-    Raise(DeferredPurchasesChanged, state == AppStoreState::Deferred);
-  }
+  if (state == AppStoreState::Fetching) return;  // it ends in the idle state in which it began
+  const bool hasPendingPurchases = state == AppStoreState::Deferred;
+  if (std::exchange(_hasPendingPurchases, hasPendingPurchases) == hasPendingPurchases) return;
+  Raise(DeferredPurchasesChanged, hasPendingPurchases);
 }
 
 void AppStore::BecomeIdle() {
+  SetOthersPurchasesAside();
   ChangeState(!_deferredPurchases.empty() ? AppStoreState::Deferred
               : _isPaymentPending         ? AppStoreState::Pending
                                           : AppStoreState::Ready);
+}
+
+void AppStore::SetOthersPurchasesAside() {
+  DeferredPurchases all = std::exchange(_deferredPurchases, {});
+  std::ranges::move(std::exchange(_othersPurchases, {}), std::back_inserter(all));
+  for (const auto& each : all) {
+    (_verifier.IsOfAnotherAccount(*each->Transaction) ? _othersPurchases : _deferredPurchases).push_back(each);
+  }
+}
+
+void AppStore::OnAccountChanged() {
+  if (IsIdle()) BecomeIdle();
+}
+
+void AppStore::StartAfterFetch(const std::function<void()>& start) {
+  if (_state != AppStoreState::Fetching) return start();
+  _pendingTasks.push_back({start, [start](const std::exception_ptr&) { start(); }});
 }
 
 void AppStore::ProcessQueue() {
@@ -167,7 +186,7 @@ Task<std::shared_ptr<IAppStoreBaseTransaction>> AppStore::BuyProduct(std::string
                              [purchase](const auto& failure) { purchase.Outcome.TrySetException(failure); }});
     Initialise().Ignore();
   } else {
-    HandlePurchase(purchase);
+    StartAfterFetch([this, purchase] { HandlePurchase(purchase); });
   }
   return purchase.Outcome.GetTask();
 }
@@ -221,7 +240,8 @@ void AppStore::OnPurchaseComplete(const std::shared_ptr<IAppStoreProduct>& produ
   const auto isSame = [&](const auto& each) {
     return each->Transaction->TransactionId == id && each->Transaction->ProductId == transaction->ProductId;
   };
-  if (std::ranges::any_of(_finishing, isSame) || std::ranges::any_of(_deferredPurchases, isSame)) {
+  if (std::ranges::any_of(_finishing, isSame) || std::ranges::any_of(_deferredPurchases, isSame) ||
+      std::ranges::any_of(_othersPurchases, isSame)) {
     Log::Debug(this, "Attempting to add duplicate transaction id {0}", id);
     return;
   }
@@ -288,6 +308,7 @@ Task<> AppStore::Deliver(PurchaseTask purchase, std::shared_ptr<DeferredPurchase
 void AppStore::OnInterrupted() {
   _purchase.reset();
   _state = AppStoreState::Deferred;
+  _hasPendingPurchases = true;
 }
 
 void AppStore::OnPaymentPending(const std::string& productId) {
@@ -320,15 +341,16 @@ void AppStore::OnPurchaseFailed(const std::shared_ptr<IAppStoreProduct>& product
 
 Task<AppStoreResumeResult> AppStore::Resume() {
   const CompletionSource<AppStoreResumeResult> outcome;
-  if (_state == AppStoreState::Deferred) {
-    Spawn(ResumeDeferredPurchases(outcome));
-  } else {
-    const auto refusal = std::make_exception_ptr(
-        InvalidOperationException("Cannot transition to Resume state from: " + EnumName(_state)));
-    _storeEvents.LogException(refusal);
-    outcome.TrySetException(refusal);
-  }
+  StartAfterFetch([this, outcome] { StartResume(outcome); });
   return outcome.GetTask();
+}
+
+void AppStore::StartResume(const CompletionSource<AppStoreResumeResult>& outcome) {
+  if (_state == AppStoreState::Deferred) return Spawn(ResumeDeferredPurchases(outcome));
+  const auto refusal =
+      std::make_exception_ptr(InvalidOperationException("Cannot transition to Resume state from: " + EnumName(_state)));
+  _storeEvents.LogException(refusal);
+  outcome.TrySetException(refusal);
 }
 
 Task<> AppStore::ResumeDeferredPurchases(CompletionSource<AppStoreResumeResult> outcome) {

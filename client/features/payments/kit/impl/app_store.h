@@ -42,7 +42,8 @@ class AppStore final : public Object, public IAppStore {
   Task<std::shared_ptr<IAppStoreBaseTransaction>> BuyProduct(std::string productId) override;
   Task<AppStoreResumeResult> Resume() override;
   Task<> Resync() override;
-  bool HasPendingPurchases() const override { return _state == AppStoreState::Deferred; }
+  bool HasPendingPurchases() const override { return _hasPendingPurchases; }
+  void OnAccountChanged() override;
 
  private:
   struct ProductRequest {
@@ -67,6 +68,9 @@ class AppStore final : public Object, public IAppStore {
   void ChangeState(AppStoreState state);
   // Purchases can be resumed only in Deferred, so with any in the queue that is the idle state.
   void BecomeIdle();
+  void SetOthersPurchasesAside();
+  // A fetch often runs in the background, so a purchase or a resume waits for its end, and starts even if it fails.
+  void StartAfterFetch(const std::function<void()>& start);
   void ProcessQueue();
   static void FailAll(const std::deque<PendingTask>& tasks, const std::exception_ptr& reason);
 
@@ -92,6 +96,7 @@ class AppStore final : public Object, public IAppStore {
   // The backend's answer can never arrive any more: a soft restart can drop the request, and the end of the client
   // does. The purchase stays in the queue. Raises no events, because their listeners may be gone too.
   void OnInterrupted();
+  void StartResume(const CompletionSource<AppStoreResumeResult>& outcome);
   Task<> ResumeDeferredPurchases(CompletionSource<AppStoreResumeResult> outcome);
 
   IPurchasingClient& _client = Inject<IPurchasingClient>();
@@ -105,8 +110,10 @@ class AppStore final : public Object, public IAppStore {
   bool _isProcessingQueue = false;
   std::optional<PurchaseTask> _purchase;  // while it is Purchasing or Delivering
   bool _isPaymentPending = false;
+  bool _hasPendingPurchases = false;
   DeferredPurchases _deferredPurchases;
-  DeferredPurchases _finishing;  // delivered, but the store can still report them until it has finished them
+  DeferredPurchases _othersPurchases;  // deferred too, but other game accounts have paid for them
+  DeferredPurchases _finishing;        // delivered, but the store can still report them until it has finished them
 };
 
 }  // namespace qs::payments

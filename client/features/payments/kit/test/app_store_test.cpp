@@ -34,6 +34,9 @@ class HeldVerifier final : public IAppStoreReceiptVerifier {
                                                   std::shared_ptr<IAppStoreTransaction> transaction) override {
     return Hold("recover", product, transaction);
   }
+  bool IsOfAnotherAccount(const IAppStoreTransaction& transaction) override {
+    return transaction.TransactionId.starts_with(OthersPrefix);
+  }
 
   CompletionSource<BaseTransactions> TakeRequest() {
     const auto request = Requests.front();
@@ -41,6 +44,7 @@ class HeldVerifier final : public IAppStoreReceiptVerifier {
     return request;
   }
 
+  std::string OthersPrefix = "b";  // of the transactions of another account
   std::deque<CompletionSource<BaseTransactions>> Requests;
   Event<const std::string&> Called;
 
@@ -154,6 +158,10 @@ class AppStoreTest : public testing::Test {
       if (step == "return") {
         for (const auto& each : *_lifecycle->OnPause.Snapshot()) each(false);
       }
+      if (step == "account") {
+        _verifier->OthersPrefix = first == "a" ? "b" : "t";
+        _store->OnAccountChanged();
+      }
       // The store.
       if (step == "slow") _client->IsSlow = true;
       if (step == "answer") EXPECT_TRUE(_client->Answer());
@@ -231,8 +239,7 @@ const Case kCases[] = {
     {"DefersWhatTheBackendRejects",
      "init;buy coins;report coins t1",
      "reject;buy gems;resume;accept t1;buy gems",
-     {"has purchases to resume", "Deferred: coins", "buy coins ! rejected", "resync", "has none to resume",
-      "fetch gems", "has purchases to resume", "resync",
+     {"has purchases to resume", "Deferred: coins", "buy coins ! rejected", "resync", "fetch gems", "resync",
       "buy gems ! Cannot transition to Purchasing state from: Deferred", "has none to resume", "recover t1",
       "finish t1", "ResumptionCompleted: 1 1 0", "resume = [t1] undelivered 0", "Recovered: product of t1",
       "fetch gems", "Started: gems", "purchase gems"}},
@@ -265,8 +272,21 @@ const Case kCases[] = {
     {"StaysDeferredWhenAFetchFails",
      "init;report coins t1",
      "break fetch;request gems;resume",
-     {"has none to resume", "fetch gems", "has purchases to resume", "request gems ! The store failed",
-      "has none to resume", "recover t1"}},
+     {"fetch gems", "request gems ! The store failed", "has none to resume", "recover t1"}},
+    {"BuysOnceARunningFetchHasEnded",
+     "init;slow;break fetch",
+     "request gems;buy coins;answer;answer",
+     {"fetch gems", "request gems ! The store failed", "fetch coins", "Started: coins", "purchase coins"}},
+    {"ResumesOnceARunningFetchHasEnded",
+     "init;report coins t1;slow",
+     "request gems;resume;answer",
+     {"fetch gems", "request gems = gems", "has none to resume", "recover t1"}},
+    {"LeavesAPurchaseToTheAccountThatPaid",
+     "init;request coins;report coins b1",
+     "report coins b1;buy gems;cancel;account b;resume;accept b1",
+     {"fetch gems", "Started: gems", "purchase gems", "buy gems ! The store failed", "resync", "Cancelled: gems",
+      "has purchases to resume", "has none to resume", "recover b1", "finish b1", "ResumptionCompleted: 1 1 0",
+      "resume = [b1] undelivered 0", "Recovered: product of b1"}},
     {"DefersWhenTheFetchHasEnded",
      "init;request coins;slow",
      "request gems;report coins t1;answer",

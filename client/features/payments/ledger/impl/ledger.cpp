@@ -36,18 +36,21 @@ LedgerEntry ReadEntry(const Json& entry) {
       .IntentId = ReadId(entry, "intent_id"),
       .OfferId = ReadId(entry, "offer_id"),
       .CatalogId = ReadId(entry, "catalog_id"),
+      .GameAccountId = ReadId(entry, "game_account_id"),
       .UpdatedAt = updatedAt.IsNull() ? DateTime::UtcNow() : DateTime(updatedAt.As<std::int64_t>(), DateTimeKind::Utc)};
 }
 
 Json WriteEntry(const LedgerEntry& entry) {
   const std::int64_t ticks = entry.UpdatedAt.Ticks();
-  return JsonObject{{"product_id", WriteId(entry.ProductId)},
-                    {"store_product_id", WriteId(entry.StoreProductId)},
-                    {"transaction_id", WriteId(entry.TransactionId)},
-                    {"intent_id", WriteId(entry.IntentId)},
-                    {"offer_id", WriteId(entry.OfferId)},
-                    {"catalog_id", WriteId(entry.CatalogId)},
-                    {"updated_at", ticks - ticks % TimeSpan::kTicksPerSecond}};
+  JsonObject written{{"product_id", WriteId(entry.ProductId)},
+                     {"store_product_id", WriteId(entry.StoreProductId)},
+                     {"transaction_id", WriteId(entry.TransactionId)},
+                     {"intent_id", WriteId(entry.IntentId)},
+                     {"offer_id", WriteId(entry.OfferId)},
+                     {"catalog_id", WriteId(entry.CatalogId)},
+                     {"updated_at", ticks - ticks % TimeSpan::kTicksPerSecond}};
+  if (entry.GameAccountId) written["game_account_id"] = *entry.GameAccountId;
+  return written;
 }
 
 enum class ByProduct { OnlyWithoutTransaction, Always };
@@ -99,8 +102,9 @@ void Ledger::Update(const LedgerEntry& entry) {
   const auto found = FindEntry(entries, entry, ByProduct::OnlyWithoutTransaction);
   if (found == entries.end()) return;
   LedgerEntry merged = *found;
-  for (const auto id : {&LedgerEntry::ProductId, &LedgerEntry::StoreProductId, &LedgerEntry::TransactionId,
-                        &LedgerEntry::IntentId, &LedgerEntry::OfferId, &LedgerEntry::CatalogId}) {
+  for (const auto id :
+       {&LedgerEntry::ProductId, &LedgerEntry::StoreProductId, &LedgerEntry::TransactionId, &LedgerEntry::IntentId,
+        &LedgerEntry::OfferId, &LedgerEntry::CatalogId, &LedgerEntry::GameAccountId}) {
     if (entry.*id) merged.*id = entry.*id;
   }
   merged.UpdatedAt = DateTime::UtcNow();

@@ -85,7 +85,9 @@ TEST_F(LedgerTest, WritesTheFileThatInstalledClientsHave) {
             R"({"entries":[{"product_id":"coins","store_product_id":"","transaction_id":"a","intent_id":null,)"
             R"("offer_id":null,"catalog_id":null,"updated_at":639028224000000000}],"revision":1})");
 
+  ledger->Update({.TransactionId = "a", .GameAccountId = "ada"});
   const auto next = Start();
+  EXPECT_EQ(next->Read("a")->GameAccountId, "ada");
   EXPECT_EQ(next->Read("a")->StoreProductId, "");
   EXPECT_EQ(next->Read("a")->OfferId, std::nullopt);
   next->Delete({.TransactionId = "a"});

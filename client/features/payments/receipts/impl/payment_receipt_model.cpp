@@ -33,12 +33,19 @@ PaymentReceiptModel::PaymentReceiptModel() {
 }
 
 void PaymentReceiptModel::Initialize() {
-  _dataRouter.Subscribe<api::init::IInitData>({this, [this](const auto&) { FetchUnseenPayments(); }});
-  _dataRouter.Subscribe<api::payments::IUnseenPaymentsMessage>({this, [this](const auto&) { FetchUnseenPayments(); }});
+  const auto fetch = [this](const auto&) { Spawn(GetUnseenPayments(false)); };
+  _dataRouter.Subscribe<api::init::IInitData>({this, fetch});
+  _dataRouter.Subscribe<api::payments::IUnseenPaymentsMessage>({this, fetch});
+}
+
+void PaymentReceiptModel::Reset() {
+  _unseenPayments.clear();
+  _seen.clear();
+  _isPaymentReceiptCallPending = false;
 }
 
 void PaymentReceiptModel::OnPause(bool isPaused) {
-  if (!isPaused) FetchUnseenPayments();
+  if (!isPaused) Spawn(GetUnseenPayments(false));
 }
 
 bool PaymentReceiptModel::IsFeatureEnabled() const { return _flags.IsFeatureEnabled(kFlag); }
@@ -47,7 +54,7 @@ bool PaymentReceiptModel::ShouldShowPaymentReceipt() const {
   return IsFeatureEnabled() && !_unseenPayments.empty() && !_slotPlayer.IsPlaying();
 }
 
-Task<> PaymentReceiptModel::GetUnseenPayments() {
+Task<> PaymentReceiptModel::GetUnseenPayments(bool isInBackground) {
   _isPaymentReceiptCallPending = IsFeatureEnabled();
   if (!_isPaymentReceiptCallPending) co_return;
   try {
@@ -58,8 +65,13 @@ Task<> PaymentReceiptModel::GetUnseenPayments() {
   } catch (const OperationCancelledException&) {
     co_return;  // by a soft restart, which fetches again
   } catch (...) {
-    const auto error = errors::AppChargeError::AppChargeUnseenPaymentsLoadFailed();
-    _errors.Report(error.CloneWithException(std::current_exception()), _restarts.RestartAction());
+    const auto error =
+        errors::AppChargeError::AppChargeUnseenPaymentsLoadFailed().CloneWithException(std::current_exception());
+    if (isInBackground) {
+      _errors.ReportNewRelicHandledException(error, errors::ErrorSeverity::Silent);
+    } else {
+      _errors.Report(error, _restarts.RestartAction());
+    }
     co_return;
   }
   std::erase_if(_unseenPayments, [this](const auto& each) { return _seen.contains(each->TransactionId); });

@@ -36,11 +36,12 @@ class PaymentReceiptModel final : public Model, public IPaymentReceiptModel {
   PaymentReceiptModel();
 
   void Initialize() override;
+  void Reset() override;
 
   bool ShouldShowPaymentReceipt() const override;
   bool IsPaymentReceiptCallPending() const override { return _isPaymentReceiptCallPending; }
   const Payments& UnseenPayments() const override { return _unseenPayments; }
-  void FetchUnseenPayments() override { Spawn(GetUnseenPayments()); }
+  void FetchUnseenPayments() override { Spawn(GetUnseenPayments(true)); }
   Task<> UpdatePaymentAsSeen(std::string transactionId) override;
   void DownloadBundle() override;
   Task<> LoadFeatureBundle(ProgressSink progress, CancellationToken token) override;
@@ -48,7 +49,7 @@ class PaymentReceiptModel final : public Model, public IPaymentReceiptModel {
  private:
   bool IsFeatureEnabled() const;
   void OnPause(bool isPaused);
-  Task<> GetUnseenPayments();
+  Task<> GetUnseenPayments(bool isInBackground);
   Task<> Download();
 
   app::IFeatureFlagsModel& _flags = Inject<app::IFeatureFlagsModel>();

@@ -86,6 +86,18 @@ TEST_F(PaymentReceiptModelTest, OffersARestartAfterAFailedFetchButNotAfterACance
   EXPECT_EQ(Errors().Reports[0].Reported.Description, "ERROR_POPUP:UNSEEN_PAYMENTS_LOAD_FAILED");
   EXPECT_EQ(Errors().Reports[0].Callback, _stage.Restarts().RestartAction());
   EXPECT_EQ(_lists, 0);
+
+  Receipts().FetchUnseenPayments();  // in the background
+  _payments->Fetches[2].TrySetException(std::make_exception_ptr(Exception("no connection")));
+  ASSERT_THAT(Errors().Reports, SizeIs(2));
+  EXPECT_EQ(Errors().Reports[1].Severity, errors::ErrorSeverity::Silent);
+}
+
+TEST_F(PaymentReceiptModelTest, ForgetsThePaymentsAtARestart) {
+  Receive(R"({"transaction_id": "a"})");
+  Composition::Reset(_stage.Container());
+  EXPECT_THAT(Unseen(), IsEmpty()) << "the next account has others";
+  EXPECT_FALSE(Receipts().ShouldShowPaymentReceipt());
 }
 
 TEST_F(PaymentReceiptModelTest, ListsAPaymentNoMoreOnceItIsMarkedAsSeen) {

@@ -7,6 +7,7 @@
 #include "base/json.h"
 #include "base/log/log.h"
 #include "base/text.h"
+#include "client/core/account/user_service.h"
 #include "client/core/analytics/analytics_event_service.h"
 #include "client/core/network/data_router.h"
 #include "client/features/payments/ledger/ledger.h"
@@ -15,6 +16,7 @@
 #include "client/features/payments/service/impl/payment_service_events.h"
 #include "client/features/payments/service/impl/verified_transactions.h"
 #include "client/features/payments/service/intent_id_provider.h"
+#include "engine/waits.h"
 
 namespace qs::payments {
 namespace {
@@ -64,6 +66,17 @@ PaymentsService::PaymentsService() {
       {this, [this](const std::string&) { Spawn(RemovePurchaseIntent(IncompletePurchaseReason::Failed)); }};
   _appStore.PaymentRecovered += {this, &PaymentsService::OnReportedRecoveredPurchases};
   _store.CurrencyCodeUpdated += {this, &PaymentsService::OnCurrencyCodeUpdated};
+  _user.UserChanged += {this, &PaymentsService::OnAccountChanged};
+}
+
+void PaymentsService::Reset() {
+  std::exchange(_run, {}).Cancel();
+  _initialization.reset();
+}
+
+void PaymentsService::OnAccountChanged() {
+  _unpaid = {};
+  _appStore.OnAccountChanged();
 }
 
 void PaymentsService::SetInactivePurchaseLifespan(std::optional<TimeSpan> lifespan) {
@@ -71,7 +84,7 @@ void PaymentsService::SetInactivePurchaseLifespan(std::optional<TimeSpan> lifesp
 }
 
 Task<> PaymentsService::InitializeAsync(Texts catalogTypes, Texts tags, CancellationToken token) {
-  if (_initialization) return _initialization->GetTask();
+  if (_initialization && !_initialization->GetTask().IsFailed()) return _initialization->GetTask();
   const auto outcome = _initialization.emplace().GetTask();
   Spawn(Initialize(std::move(catalogTypes), std::move(tags), std::move(token)));
   return outcome;
@@ -85,7 +98,6 @@ Task<> PaymentsService::Initialize(Texts catalogTypes, Texts tags, CancellationT
     co_await ReloadCatalogsAsync(std::move(catalogTypes), std::move(tags), std::move(token));
     initialization.TrySetResult();
   } catch (...) {
-    _initialization.reset();  // first, because an awaiter may try again at once
     initialization.TrySetException(std::current_exception());
   }
 }
@@ -97,8 +109,13 @@ Task<std::shared_ptr<ICatalogData>> PaymentsService::ReloadCatalogsAsync(Texts c
   try {
     auto catalogData = co_await _paymentsApi.LoadCatalogs(catalogTypes, std::move(tags), token);
     _events.LogEventLoadCatalogSuccess(catalogTypes);
+    if (_runningPurchase.use_count() > 1) {
+      co_await WaitUntil([this] { return _runningPurchase.use_count() == 1; }, _run.Token());
+    }
     co_await LoadCatalogAsync(catalogData, {}, catalogTypes, std::move(token));
     co_return catalogData;
+  } catch (const OperationCancelledException&) {
+    throw;  // by a soft restart
   } catch (...) {
     const PaymentException failure(PaymentError::LoadCatalog, kCatalogLoadFailed, std::current_exception());
     Report("catalogue_open_failed_ov", "error_message", MessageOf(failure.Inner()));
@@ -185,6 +202,7 @@ void PaymentsService::OnReportedRecoveredPurchases(const Texts& productIds) {
 Task<> PaymentsService::ResyncAsync() {
   Log::Debug(this, "Re-syncing");
   try {
+    co_await _appStore.Initialise();  // it may still run if the catalogs could not be loaded
     co_await _appStore.Resync();
     Log::Debug(this, "Resync was successful");
   } catch (...) {

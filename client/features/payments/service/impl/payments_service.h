@@ -7,10 +7,14 @@
 
 #include "base/completion_source.h"
 #include "base/container.h"
+#include "client/core/wiring/model.h"
 #include "client/features/payments/kit/app_store.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::analytics {
 class IAnalyticsEventService;
 }
@@ -32,9 +36,11 @@ class PaymentException;
 class PaymentServiceEvents;
 
 // Buys in the platform's store what the backend sells. The purchase itself is in purchase.cpp.
-class PaymentsService final : public Object, public IPaymentsService {
+class PaymentsService final : public Object, public IPaymentsService, public IResettable {
  public:
   PaymentsService();
+
+  void Reset() override;  // the next start loads the catalogs again
 
   Event<const std::string&>& PaymentPending() override { return _appStore.PaymentPending; }
   Event<const std::string&>& OnPaymentFailed() override { return _appStore.PaymentFailed; }
@@ -72,6 +78,7 @@ class PaymentsService final : public Object, public IPaymentsService {
   Task<> Initialize(Texts catalogTypes, Texts tags, CancellationToken token);
   // Asks the platform's store for the prices of these products.
   Task<AppStoreProducts> LoadPrices(std::vector<std::string> storeProductIds);
+  void OnAccountChanged();
   void OnCurrencyCodeUpdated();
   void OnReportedRecoveredPurchases(const std::vector<std::string>& productIds);
 
@@ -88,6 +95,7 @@ class PaymentsService final : public Object, public IPaymentsService {
 
   void Report(const std::string& actionType, const std::string& itemType, const std::string& itemId) const;
 
+  account::IUserService& _user = Inject<account::IUserService>();
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();
   analytics::IAnalyticsEventService& _analyticsService = Inject<analytics::IAnalyticsEventService>();
   PaymentServiceEvents& _events = Inject<PaymentServiceEvents>();
@@ -106,7 +114,10 @@ class PaymentsService final : public Object, public IPaymentsService {
     std::string StoreProductId;
     std::string IntentId;
   } _unpaid;
+  // Each purchase holds a copy until it has ended. A reload must not replace the catalogs meanwhile.
+  const std::shared_ptr<int> _runningPurchase = std::make_shared<int>();
   std::optional<CompletionSource<>> _initialization;
+  CancellationSource _run;  // until the next soft restart
 };
 
 }  // namespace qs::payments

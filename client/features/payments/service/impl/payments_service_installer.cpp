@@ -34,7 +34,7 @@ class PaymentsServiceInstaller final : public Installer {
     GetContainer().Bind<AppStoreEventReporter>();
     Single<IIntentIdProvider, IntentIdProvider>();
     Single<IAppStoreReceiptVerifier, ReceiptVerifier>();
-    Single<IPaymentsService, PaymentsService>();
+    GetContainer().Bind<PaymentsService>().As<IPaymentsService, IResettable>();
   }
 };
 

@@ -1,6 +1,7 @@
 #include "api/payments/client.h"
 #include "base/log/log.h"
 #include "base/scope_guard.h"
+#include "client/core/account/user_service.h"
 #include "client/core/network/data_router.h"
 #include "client/features/payments/kit/app_store_error.h"
 #include "client/features/payments/ledger/ledger.h"
@@ -45,6 +46,7 @@ Task<PurchaseResult> PaymentsService::PurchaseProductAsync(std::shared_ptr<api::
                                                            std::string offerId, CancellationToken token) {
   Log::Debug(this, "PurchaseProduct > item:" + item->Id);
   const std::string& productId = item->ProductId;
+  const auto running = _runningPurchase;
   try {
     api::payments::CatalogData catalogs;
     catalogs.Catalog = catalog;
@@ -70,6 +72,7 @@ Task<PurchaseResult> PaymentsService::PurchaseWithProduct(std::shared_ptr<StoreP
                                                           AdditionalData additionalData, CancellationToken token) {
   const std::string& productId = product->ProductId();
   Log::Debug(this, "PurchaseWithProduct > ProductId:" + productId);
+  const auto running = _runningPurchase;
   try {
     if (!product->IsProductAvailable()) {
       throw PaymentException(PaymentError::MissingProduct, "Product is not available to buy, ProductId: " + productId);
@@ -139,6 +142,7 @@ Task<std::optional<std::string>> PaymentsService::RegisterPurchaseIntent(std::sh
 Task<PaymentsService::CreatedData> PaymentsService::PurchaseFromAppStore(std::shared_ptr<StoreProduct> product,
                                                                          std::string intentId) {
   const std::string& productId = product->ProductId();
+  const std::string account = _user.GameAccountId();
   Log::Debug(this, "PurchaseFromAppStore > ProductId: " + productId + " intentId:" + intentId);
   try {
     const auto transaction = co_await _appStore.BuyProduct(product->StoreProductId());
@@ -152,18 +156,22 @@ Task<PaymentsService::CreatedData> PaymentsService::PurchaseFromAppStore(std::sh
                     .StoreProductId = product->StoreProductId(),
                     .TransactionId = paid->TransactionId,
                     .IntentId = intentId});
-    co_return paid->PaymentData;
+    if (account == _user.GameAccountId()) co_return paid->PaymentData;
   } catch (...) {
     const auto failure = std::current_exception();
+    if (As<PaymentPendingException>(failure)) _ledger.Create(_intentIdProvider->Entry());
     const std::string message =
         (As<AppStorePaymentVerificationException>(failure) ? "BuyProduct failed payment verification exception message "
                                                            : "BuyProduct failed exception message ") +
         MessageOf(failure);
     Log::Debug(this, "PurchaseFromAppStore > _appStore.BuyProduct > Fail");
     Log::Warn(this, message);
-    if (As<AppStoreError>(failure) || As<PaymentPendingException>(failure)) throw;
-    throw PaymentException(PaymentError::ProcessPurchase, message, failure);
+    if (account == _user.GameAccountId()) {
+      if (As<AppStoreError>(failure) || As<PaymentPendingException>(failure)) throw;
+      throw PaymentException(PaymentError::ProcessPurchase, message, failure);
+    }
   }
+  throw OperationCancelledException();  // another account is signed in, which must see nothing of the purchase
 }
 
 Task<PurchaseResult> PaymentsService::ProcessPurchase(std::shared_ptr<StoreProduct> product, CreatedData created) {
@@ -204,6 +212,7 @@ Task<> PaymentsService::RemovePurchaseIntent(api::payments::IncompletePurchaseRe
   const std::string intentId = std::exchange(_unpaid, {}).IntentId;
   if (intentId.empty()) co_return;
   Log::Debug(this, "OnAppStorePaymentIncomplete > Action");
+  _ledger.Delete({.IntentId = intentId});  // only a pending payment has an entry
   _events.LogEventUnRegisterIntentStart();
   try {
     co_await _intentsApi.RemovePurchaseIntent(intentId, reason);

@@ -52,6 +52,10 @@ PaymentRequest RequestFor(IAppStoreProduct* product, IAppStoreTransaction& trans
   return request;
 }
 
+PaymentException OtherAccountPaid(const std::string& transactionId) {
+  return {PaymentError::VerifyTransaction, "Another game account has paid for " + transactionId};
+}
+
 // A payment that the backend says nothing of may not have been credited, so it has to stay unfinished.
 PaymentException NothingSaidOf(const std::string& transactionId) {
   return {PaymentError::VerifyTransaction, "The answer says nothing of the payment " + transactionId};
@@ -91,14 +95,11 @@ Task<std::shared_ptr<IAppStoreBaseTransaction>> ReceiptVerifier::VerifyTransacti
   request.CatalogId = purchased->CatalogId();
   request.OfferId = purchased->OfferId();
   request.IntentId = _intentIdProvider.GetIntentId();
-  const LedgerEntry entry{.ProductId = purchased->ProductId(),
-                          .StoreProductId = purchased->StoreProductId(),
-                          .TransactionId = transactionId,
-                          .IntentId = request.IntentId,
-                          .OfferId = purchased->OfferId(),
-                          .CatalogId = purchased->CatalogId()};
+  LedgerEntry entry = _intentIdProvider.Entry();
+  entry.TransactionId = transactionId;
   Log::Debug(this, "CreateLedgerEntry > ledgerEntry:{0}", entry);
   _ledger.Create(entry);
+  if (IsOfAnotherAccount(*transaction)) throw OtherAccountPaid(transactionId);
 
   const std::string account = _user.GameAccountId();
   try {
@@ -124,6 +125,7 @@ Task<std::shared_ptr<IAppStoreBaseTransaction>> ReceiptVerifier::VerifyTransacti
 Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(std::shared_ptr<IAppStoreProduct> product,
                                                                  std::shared_ptr<IAppStoreTransaction> transaction) {
   const std::string& transactionId = transaction->TransactionId;
+  if (IsOfAnotherAccount(*transaction)) throw OtherAccountPaid(transactionId);
   const auto entry = _ledger.Read(transactionId);
   Log::Debug(this, "VerifyResumedTransaction started: transactionId" + transactionId +
                        ", productId:" + transaction->ProductId);
@@ -133,7 +135,7 @@ Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(std::shared_ptr
   const std::string account = _user.GameAccountId();
   try {
     auto request = RequestFor<api::payments::ConsumePaymentRequest>(product.get(), *transaction);
-    if (entry) {
+    if (entry && entry->ProductId) {
       request.ProductId = entry->ProductId;
       request.CatalogId = entry->CatalogId;
       request.OfferId = entry->OfferId;
@@ -154,6 +156,20 @@ Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(std::shared_ptr
     LogEventVerifyTransactionFailed(transactionId, std::current_exception());
     throw;
   }
+}
+
+bool ReceiptVerifier::IsOfAnotherAccount(const IAppStoreTransaction& transaction) {
+  if (!_ledger.Read(transaction.TransactionId)) NoteOwner(transaction);
+  const auto entry = _ledger.Read(transaction.TransactionId);
+  return entry && entry->GameAccountId && entry->GameAccountId != _user.GameAccountId();
+}
+
+void ReceiptVerifier::NoteOwner(const IAppStoreTransaction& transaction) {
+  LedgerEntry entry{.StoreProductId = transaction.ProductId, .TransactionId = transaction.TransactionId};
+  _ledger.Update(entry);  // a pending payment was noted without a transaction id
+  if (_user.GameAccountId().empty()) return;
+  entry.GameAccountId = _user.GameAccountId();
+  _ledger.Create(entry);  // the client was killed before it noted the purchase, and still has the same account
 }
 
 // Google Play signs every receipt.

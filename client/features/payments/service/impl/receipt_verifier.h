@@ -28,15 +28,19 @@ class PaymentServiceEvents;
 
 // Has the backend credit a purchase. The purchase is in the ledger before its receipt leaves the device, and stays
 // there if the verification fails. A soft restart does not interrupt the verification. If another game account is
-// signed in when it ends, the balance is not published.
+// signed in when it ends, the balance is not published. No purchase is credited to another account than the one that
+// the ledger names. After a week, the ledger forgets it, and whoever is signed in can finish the purchase.
 class ReceiptVerifier final : public Object, public IAppStoreReceiptVerifier {
  public:
   Task<std::shared_ptr<IAppStoreBaseTransaction>> VerifyTransaction(
       std::shared_ptr<IAppStoreProduct> product, std::shared_ptr<IAppStoreTransaction> transaction) override;
   Task<BaseTransactions> VerifyResumedTransaction(std::shared_ptr<IAppStoreProduct> product,
                                                   std::shared_ptr<IAppStoreTransaction> transaction) override;
+  bool IsOfAnotherAccount(const IAppStoreTransaction& transaction) override;
 
  private:
+  // For a purchase that the ledger does not know.
+  void NoteOwner(const IAppStoreTransaction& transaction);
   Task<> ValidateTransaction(std::shared_ptr<IAppStoreTransaction> transaction);
   void LogEventVerifyTransactionFailed(const std::string& transactionId, const std::exception_ptr& failure) const;
 

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "base/container.h"
+#include "client/core/account/testing/fake_user_service.h"
 #include "client/features/payments/payment_exception.h"
 #include "client/features/payments/service/impl/intent_id_provider.h"
 #include "engine/testing/device/fake_platform.h"
@@ -26,7 +28,9 @@ TEST(PaymentExceptionTest, GivesTheReasonOfItsCause) {
 
 TEST(IntentIdProviderTest, RefusesAnAbsentId) {
   const FakePlatform platform;
-  const auto provider = Make<IntentIdProvider>();
+  const auto container = Make<Container>();
+  container->Bind<account::FakeUserService>().As<account::IUserService>();
+  const auto provider = container->Create<IntentIdProvider>();
   provider->SetIntentId("");
   EXPECT_THROW(provider->SetIntentId(std::nullopt), InvalidOperationException);
   EXPECT_EQ(provider->GetIntentId(), "");

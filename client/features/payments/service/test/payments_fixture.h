@@ -136,7 +136,7 @@ class PaymentsFixture : public testing::Test {
     container.Bind<ReceiptVerifier>().As<IAppStoreReceiptVerifier>();
     container.Bind<PaymentServiceEvents>();
     container.Bind<AppStoreEventReporter>();
-    container.Bind<PaymentsService>().As<IPaymentsService>();
+    container.Bind<PaymentsService>().As<IPaymentsService, IResettable>();
     container.BindFactory<IAppStore>(CreateAppStore);
     BindStore(container);
     BindLedger(container);

@@ -1,4 +1,5 @@
 #include "base/json.h"
+#include "client/core/wiring/composition.h"
 #include "client/features/payments/service/test/payments_fixture.h"
 #include "client/features/payments/store/store_product.h"
 #include "engine/testing/log_lines.h"
@@ -45,6 +46,32 @@ TEST_F(PaymentsServiceTest, LoadsTheCatalogsOnceUnlessThatFails) {
               ElementsAre("LoadCatalogStarted catalogTypes=general, orbs",
                           "LoadCatalogFailed reason=offline intentId= productId= catalogTypes=general, orbs",
                           "LoadCatalogStarted catalogTypes=general", "LoadCatalogSuccess catalogTypes=general"));
+}
+
+TEST_F(PaymentsServiceTest, LoadsTheCatalogsAgainAfterARestart) {
+  LoadCatalogs();
+  Composition::Reset(_stage.Container());
+  EXPECT_FALSE(Service().StoreReader().GetProduct("coins")) << "the next account may have others";
+  Service().InitializeAsync({"general"}, {}).Result();
+  EXPECT_TRUE(Service().StoreReader().GetProduct("coins"));
+}
+
+TEST_F(PaymentsServiceTest, KeepsTheCatalogsWhileThePlayerBuys) {
+  LoadCatalogs();
+  for (const bool isRestarting : {false, true}) {
+    const auto product = Service().StoreReader().GetProduct("coins");
+    const auto purchase = Buy("coins");
+    const auto reload = Service().ReloadCatalogsAsync({"general"}, {});
+    _stage.Step();
+    EXPECT_EQ(Service().StoreReader().GetProduct("coins"), product);
+    if (isRestarting) Composition::Reset(_stage.Container());
+    _client->ReportPurchase("store.coins", isRestarting ? "t2" : "t1");
+    EXPECT_EQ(purchase.Result()->ProductId, "coins");
+    _stage.Step();
+    EXPECT_EQ(reload.IsCancelled(), isRestarting);
+    EXPECT_EQ(Service().StoreReader().GetProduct("coins") == nullptr, isRestarting);
+    EXPECT_NE(Service().StoreReader().GetProduct("coins"), product);
+  }
 }
 
 TEST_F(PaymentsServiceTest, NamesTheProductsThatTheStoreLacks) {
@@ -266,6 +293,75 @@ TEST_F(PaymentsServiceTest, ResumesWhatWasLeftUnfinished) {
                           "VerifyTransactionSuccess transactionId=t1",
                           R"(ResumeSuccess deliveredReceipts=[{"transactionId":"t1","completed":true},)"
                           R"({"transactionId":"t2","completed":false}])"));
+}
+
+TEST_F(PaymentsServiceTest, LeavesAnUnfinishedPurchaseToTheAccountThatPaid) {
+  const auto signIn = [this](const char* id) {
+    _user->GameId = id;
+    _user->UserChanged();
+  };
+  const auto isPaidAs = [this](const char* id, AppStoreTransactionStatus status) {
+    _client->ReportPurchase("store.coins", id, status);
+  };
+  constexpr auto kPaid = AppStoreTransactionStatus::Purchased;
+  constexpr auto kPending = AppStoreTransactionStatus::Pending;
+  const struct {
+    const char* What;
+    std::function<void()> Leave;
+    const char* Intent;
+  } cases[] = {
+      {"refused by the backend",
+       [&] {
+         Buy("coins").Ignore();
+         isPaidAs("t", kPaid);
+         signIn("ben");
+       },
+       R"("i1")"},
+      {"paid while the account changes",
+       [&] {
+         Buy("coins").Ignore();
+         signIn("ben");
+         isPaidAs("t", kPaid);
+       },
+       R"("i1")"},
+      {"pending until the account has changed",
+       [&] {
+         Buy("coins").Ignore();
+         isPaidAs("", kPending);
+         signIn("ben");
+         isPaidAs("t", kPaid);
+       },
+       R"("i1")"},
+      {"unknown because the client was killed",
+       [&] {
+         isPaidAs("t", kPaid);
+         signIn("ben");
+       },
+       "null"},
+  };
+  signIn("ada");
+  LoadCatalogs();
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.What);
+    _api->Answers["intent"] = R"({"intent_id": "i1"})";
+    _api->Answers["pay"] = "refused";
+    each.Leave();
+    EXPECT_FALSE(Service().IsResumptionRequired());
+    _api->Answers["intent"] = R"({"intent_id": "i2"})";
+    _api->Answers["pay"] = R"({"payment": {}})";
+    const auto other = Buy("gems");
+    _client->ReportPurchase("store.gems", "t of ben");
+    EXPECT_EQ(other.Result()->ProductId, "gems");
+
+    _api->TakeRequests();
+    signIn("ada");
+    EXPECT_TRUE(Service().IsResumptionRequired());
+    _api->Answers["resume"] = R"({"payment": {"transaction_id": "t"}})";
+    EXPECT_EQ(Service().ResumeAsync().Result()->DeliveredReceipts.size(), 1u);
+    EXPECT_THAT(_api->TakeRequests(), ElementsAre(HasSubstr(R"("intent_id":)" + std::string(each.Intent))));
+    EXPECT_FALSE(Get<ILedger>().Read("t"));
+    EXPECT_FALSE(Get<ILedger>().Read("store.coins"));
+  }
 }
 
 }  // namespace

@@ -92,7 +92,6 @@ TEST_F(ReceiptVerifierTest, DoesNotPublishTheBalanceOfAFormerAccount) {
   _api->Answers = {{"pay", R"({"payment": {}, "user": {}})"}, {"resume", R"({"user": {}})"}};
   int players = 0;
   Get<network::IDataRouterService>().Subscribe<api::shared::IPlayer>([&](const auto&) { ++players; });
-  BeginPurchase();
   const auto transaction = Transaction(AppStoreReceiptProvider::GooglePlay, "signature");
   const auto verify = [&](const char* request) {
     _api->Held = request;
@@ -105,6 +104,8 @@ TEST_F(ReceiptVerifierTest, DoesNotPublishTheBalanceOfAFormerAccount) {
   };
   for (const char* request : {"pay", "resume"}) {
     players = 0;
+    Get<ILedger>().Delete({.TransactionId = "t1"});
+    BeginPurchase();
     const auto sameAccount = verify(request);
     EXPECT_EQ(sameAccount(), "none, none");
     EXPECT_EQ(players, 2) << request;

@@ -5,6 +5,6 @@
 
 namespace qs::payments {
 
-void BindStore(Container& container) { container.Bind<Store>().As<IStoreReader, IStoreWriter>(); }
+void BindStore(Container& container) { container.Bind<Store>().As<IStoreReader, IStoreWriter, IResettable>(); }
 
 }  // namespace qs::payments

@@ -82,12 +82,20 @@ std::shared_ptr<api::payments::ISale> Store::GetSaleForCatalog(const std::string
   return Find(_sales, catalogType);
 }
 
+void Store::Reset() {
+  _products.clear();
+  _posters.clear();
+  _sales.clear();
+  _storeProductsIds.clear();
+}
+
 void Store::UpdateStore(const std::shared_ptr<api::payments::ICatalogData>& catalogData,
                         const std::optional<std::vector<std::string>>& catalogTypes) {
   if (!catalogData && !catalogTypes) {
     Log::Warn(this, "Catalog data and requested catalogTypes were null - aborting store update.");
     return;
   }
+  const StoreProducts former = Select([](const IStoreProduct& each) { return each.IsProductAvailable(); });
   for (const std::string& type : catalogTypes.value_or(std::vector<std::string>())) {
     _products.erase(type);
     _posters.erase(type);
@@ -99,6 +107,7 @@ void Store::UpdateStore(const std::shared_ptr<api::payments::ICatalogData>& cata
       UpdateCatalog(catalog, catalog ? catalog->UpsaleCatalog : nullptr);
   }
   UpdateStoreProductsIds();
+  KeepPrices(former);
   if (catalogData) UpdateSales(*catalogData);
   ShopUpdated();
 }
@@ -140,6 +149,14 @@ void Store::UpdateStoreProductsIds() {
   for (const auto& product :
        Select([&](const IStoreProduct& each) { return known.insert(each.StoreProductId()).second; })) {
     _storeProductsIds.push_back(product->StoreProductId());
+  }
+}
+
+void Store::KeepPrices(const StoreProducts& former) {
+  for (const auto& product : Select([](const IStoreProduct& each) { return !each.IsProductAvailable(); })) {
+    const auto found =
+        std::ranges::find(former, product->StoreProductId(), [](auto& each) { return each->StoreProductId(); });
+    if (found != former.end()) product->KeepPriceOf(**found);
   }
 }
 

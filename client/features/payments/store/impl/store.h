@@ -2,12 +2,16 @@
 
 #include "base/object.h"
 #include "base/ordered_map.h"
+#include "client/core/wiring/model.h"
 #include "client/features/payments/store/store.h"
 
 namespace qs::payments {
 
-class Store final : public Object, public IStoreWriter {
+class Store final : public Object, public IStoreWriter, public IResettable {
  public:
+  // The catalogs and sales belong to the player, unlike the currency.
+  void Reset() override;
+
   std::shared_ptr<IStoreProduct> GetProductWithStoreAndCatalogId(
       const std::string& storeProductId, const std::optional<std::string>& catalogId) const override;
   std::shared_ptr<IStoreProduct> GetProductWithProductAndCatalogId(
@@ -38,6 +42,9 @@ class Store final : public Object, public IStoreWriter {
                      const std::shared_ptr<api::payments::ICatalog>& upsaleCatalog);
   void UpdateSales(api::payments::ICatalogData& catalogData);
   void UpdateStoreProductsIds();
+  // The platform's store is asked for the prices of the new products only after this update. Until then they keep those
+  // of the former ones, so that an open shop can still sell them.
+  void KeepPrices(const StoreProducts& former);
 
   // By catalog type.
   OrderedMap<std::string, StoreProducts> _products;

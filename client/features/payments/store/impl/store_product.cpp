@@ -30,6 +30,12 @@ void StoreProduct::Update(const std::string& priceText, const std::string& curre
       .Amount = static_cast<float>(price.ToDouble()), .Currency = currencyCode, .DisplayString = priceText});
 }
 
+void StoreProduct::KeepPriceOf(const StoreProduct& former) {
+  _isAvailable = former._isAvailable;
+  _localizedPriceString = former._localizedPriceString;
+  _priceLocalized = former._priceLocalized;
+}
+
 void StoreProduct::SetOfferId(const std::string& offerId) {
   _offerId = PresentId(offerId);
   if (_upsaleProduct) _upsaleProduct->SetOfferId(offerId);

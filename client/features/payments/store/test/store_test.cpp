@@ -133,6 +133,14 @@ TEST_F(StoreTest, TakesPricesAndTheCurrencyFromThePlatformsStore) {
     EXPECT_EQ(product->PriceLocalized()->Currency, "EUR");
   }
   EXPECT_FALSE(_store.GetProduct("p3")->IsProductAvailable());
+
+  // An open shop sells the new products at once.
+  std::optional<std::string> price;
+  _store.ShopUpdated += [&] { price = _store.GetProduct("p1")->LocalizedPriceString(); };
+  Load(kShop, {{"general", "orbs"}});
+  EXPECT_EQ(price, "1,99 €");
+  EXPECT_TRUE(_store.GetProduct("p1")->IsProductAvailable());
+  EXPECT_FALSE(_store.GetProduct("p3")->IsProductAvailable());
 }
 
 TEST_F(StoreTest, AttachesUpsaleOffersToTheirProduct) {

@@ -48,6 +48,11 @@ void AllocatedItemsModel::Initialize() {
   _dataRouter.Subscribe<api::init::IGameUpdate>({this, &AllocatedItemsModel::OnGameUpdate});
 }
 
+void AllocatedItemsModel::Reset() {
+  _items.clear();
+  _timeManager.RemoveAlarm({this, &AllocatedItemsModel::OnExpiryAlarm});
+}
+
 void AllocatedItemsModel::Dispose() {
   _cancellation.Cancel();
   _dataRouter.Unsubscribe<api::init::IGameUpdate>({this, &AllocatedItemsModel::OnGameUpdate});
@@ -55,8 +60,7 @@ void AllocatedItemsModel::Dispose() {
 }
 
 void AllocatedItemsModel::OnInitData(const std::shared_ptr<api::init::IInitData>& data) {
-  const bool isNewAccount = data->User && _account.HasChanged(*data->User);
-  StoreAllocatedItems(isNewAccount && !data->AllocatedItems ? ServerItems(std::in_place) : data->AllocatedItems);
+  StoreAllocatedItems(data->AllocatedItems);
 }
 
 void AllocatedItemsModel::OnGameUpdate(const std::shared_ptr<api::init::IGameUpdate>& update) {

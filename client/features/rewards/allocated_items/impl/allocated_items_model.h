@@ -7,7 +7,6 @@
 #include "base/cancellation.h"
 #include "base/container.h"
 #include "base/task.h"
-#include "client/core/account/game_account_watch.h"
 #include "client/core/wiring/model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 
@@ -25,10 +24,10 @@ class IMeridialService;
 
 namespace qs::rewards {
 
-// A soft restart keeps the list and the alarm until the new init data replaces them.
 class AllocatedItemsModel final : public Model, public IAllocatedItemsModel {
  public:
   void Initialize() override;
+  void Reset() override;
   void Dispose() override;
 
   const AllocatedItemList& AllocatedItems() const override { return _items; }
@@ -56,7 +55,6 @@ class AllocatedItemsModel final : public Model, public IAllocatedItemsModel {
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::ITimeManager& _timeManager = Inject<app::ITimeManager>();
   AllocatedItemList _items;
-  account::GameAccountWatch _account;
   CancellationSource _cancellation;
 };
 

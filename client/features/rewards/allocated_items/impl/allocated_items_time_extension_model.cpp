@@ -4,9 +4,7 @@
 #include <set>
 
 #include "api/shared/records.h"
-#include "client/core/app/restart_manager.h"
 #include "client/core/app/server_time_provider.h"
-#include "client/core/errors/error_reporter.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/missions/objective.h"
 #include "client/features/rewards/allocated_items/allocated_item_extension.h"
@@ -42,7 +40,7 @@ void AllocatedItemsTimeExtensionModel::AllocatedItemsCollected(const RewardSeq& 
   const auto itemRewards =
       rewards.Where([](const auto& reward) { return TypeOf(reward) == RewardType::AllocatedItem; }).ToVector();
   if (itemRewards.empty()) return;
-  _items.UpdateAllocatedItems()->Fail({this, &AllocatedItemsTimeExtensionModel::HandleAllocatedItemUpdateError});
+  _items.UpdateAllocatedItems();  // if this fails, the client fetches the list again by itself
 
   // The response has not arrived yet, so the list still holds the expiry times from before the extension.
   const std::set<int> extendedIds = IdsExtendedBy(itemRewards);
@@ -72,11 +70,6 @@ void AllocatedItemsTimeExtensionModel::OnItemsUpdated() {
     if (item != items.end() && (*item)->GetExpireTime()) extension->ExtendedExpireTime = (*item)->GetExpireTime();
   }
   TimeExtensionsUpdated();
-}
-
-void AllocatedItemsTimeExtensionModel::HandleAllocatedItemUpdateError(std::exception_ptr failure) {
-  _errorReporter.Report(errors::Error::GenericError().CloneWithException(std::move(failure)),
-                        _restartManager.RestartAction());
 }
 
 }  // namespace qs::rewards

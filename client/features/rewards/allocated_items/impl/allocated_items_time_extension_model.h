@@ -1,17 +1,11 @@
 #pragma once
 
-#include <exception>
-
 #include "base/container.h"
 #include "client/core/wiring/model.h"
 #include "client/features/rewards/allocated_items/allocated_items_time_extension_model.h"
 
 namespace qs::app {
-class IRestartManager;
 class IServerTimeProvider;
-}  // namespace qs::app
-namespace qs::errors {
-class IErrorReporter;
 }
 namespace qs::missions {
 class IMissionsModel;
@@ -37,12 +31,9 @@ class AllocatedItemsTimeExtensionModel final : public Model, public IAllocatedIt
  private:
   void OnObjectivesCompleted(const std::vector<std::shared_ptr<missions::Objective>>& objectives);
   void OnItemsUpdated();
-  void HandleAllocatedItemUpdateError(std::exception_ptr failure);
 
   IAllocatedItemsModel& _items = Inject<IAllocatedItemsModel>();
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
-  errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
-  app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   std::vector<std::shared_ptr<AllocatedItemTimeExtension>> _extensions;
 };

@@ -15,6 +15,7 @@ class ZarnelBoostsModel final : public Model, public IZarnelBoostsModel {
   ZarnelBoostsModel() { Rebuild(); }
 
   void Initialize() override;
+  void Reset() override { _boosts.clear(); }
   void Dispose() override;
 
   const AllocatedItemList& ZarnelBoosts() const override { return _boosts; }

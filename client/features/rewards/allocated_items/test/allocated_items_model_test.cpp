@@ -20,26 +20,22 @@ class AllocatedItemsTest : public ItemsTest {
   const Callback<std::exception_ptr> _noteFailure = [this](std::exception_ptr each) { _failures.push_back(each); };
 };
 
-TEST_F(AllocatedItemsTest, ReplacesTheListOnlyWithAList) {
+TEST_F(AllocatedItemsTest, ReplacesTheListOnlyWithAListAndDropsItAtARestart) {
   StartWith({Item("A", 300), Item("B"), nullptr, Item("C", 60)});
   EXPECT_EQ(Ids(), "CAB");
-  Composition::Reset(*_container);
   PublishUpdate("{}");
   EXPECT_EQ(Ids(), "CAB");
   EXPECT_EQ(_updates, 1);
   PublishUpdate(Body({}));
   EXPECT_EQ(Ids(), "");
   EXPECT_EQ(_updates, 2);
-}
 
-TEST_F(AllocatedItemsTest, DropsTheListOfAFormerAccount) {
-  StartWith({Item("A")});
-  const std::pair<const char*, const char*> cases[] = {{"1", "A"}, {"1", "A"}, {"2", ""}};
-  for (const auto& [account, ids] : cases) {
-    const Json data = JsonObject{{"settings", JsonObject()}, {"user", JsonObject{{"game_account_id", account}}}};
-    Get<network::IDataRouterService>().Publish<api::init::IInitData>(api::Read<api::init::InitData>(data.ToString()));
-    EXPECT_EQ(Ids(), ids);
-  }
+  StartWith({Item("A", 1)});
+  Composition::Reset(*_container);
+  EXPECT_EQ(Ids(), "");
+  EXPECT_TRUE(Get<IZarnelBoostsModel>().ZarnelBoosts().empty());
+  Pass(2);
+  EXPECT_EQ(_expiries, 0);
 }
 
 TEST_F(AllocatedItemsTest, CountsTheSecondsLeftOnTheGameClock) {

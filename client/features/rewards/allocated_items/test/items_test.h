@@ -5,7 +5,6 @@
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
 #include "client/core/app/server_time_provider.h"
-#include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/test/backend_test.h"
 #include "client/core/utils/timing/time.h"
@@ -25,7 +24,6 @@ class ItemsTest : public network::BackendTest {
     Compose(_server.Url());
     _context->Token = "token";
     _container->Instance(_missions).As<missions::IMissionsModel>();
-    _container->Instance(_errors).As<errors::IErrorReporter>();
     const std::size_t initialised = _container->All<IInitialisable>().size();
     for (const char* slot :
          {"ServerTimeProvider", "TimeManager", "UpdateSeenApi", "AllocatedItemsModel", "ZarnelBoostsModel",
@@ -77,7 +75,6 @@ class ItemsTest : public network::BackendTest {
   std::string Ids() { return IdsOf(Items().AllocatedItems()); }
 
   const std::shared_ptr<Missions> _missions = Make<Missions>();
-  const std::shared_ptr<errors::RecordingErrorReporter> _errors = Make<errors::RecordingErrorReporter>();
   DateTime _start;
   int _updates = 0;
   int _expiries = 0;

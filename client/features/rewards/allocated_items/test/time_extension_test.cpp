@@ -70,14 +70,10 @@ TEST_F(TimeExtensionTest, LearnsTheAddedTimeFromTheNextList) {
   EXPECT_EQ(_events, 2);
 }
 
-TEST_F(TimeExtensionTest, ReportsAFailedFetchAndKeepsTheExtension) {
+TEST_F(TimeExtensionTest, WaitsForAListThatCouldNotBeFetchedAtOnce) {
   _server.AnswerOnce(kFetch, {.Status = 400});
   Extend({7});
-  ASSERT_TRUE(Until([&] { return !_errors->Reports.empty(); }));
-  EXPECT_EQ(_errors->Reports[0].Reported.Description, errors::Error::GenericError().Description);
-  EXPECT_NE(_errors->Reports[0].Reported.Exception(), nullptr);
-  EXPECT_TRUE(_errors->Reports[0].Callback == Get<app::IRestartManager>().RestartAction());
-
+  ASSERT_TRUE(Until([&] { return !_server.Sent(kFetch).empty(); }));
   PublishUpdate(Body({Item("7", 660)}));
   EXPECT_EQ(Extensions().TimeExtensions().at(0)->TimeExtensionAmount(), TimeSpan::FromMinutes(1));
 }
@@ -143,6 +139,7 @@ TEST_F(TimeExtensionTest, ASoftRestartDropsTheExtensionsAndKeepsTheTargets) {
   EXPECT_FALSE(Animations().HasActiveTimeExtensionAnimation());
   EXPECT_TRUE(_first.Shown.empty());
 
+  StartWith({Item("7", 600)});
   Extend({7});
   ASSERT_TRUE(NextList());
   EXPECT_EQ(_first.Shown.size(), 1u);

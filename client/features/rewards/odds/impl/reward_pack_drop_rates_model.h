@@ -12,6 +12,8 @@ namespace qs::rewards {
 
 class RewardPackDropRatesModel final : public Model, public IRewardPackDropRatesModel {
  public:
+  void Reset() override { _dropRates.clear(); }
+
   const RewardPackDropRatesList& DropRates() const override { return _dropRates; }
   Task<> GetRewardPackDropRates(std::vector<int> rewardPackIds) override;
 

@@ -21,8 +21,10 @@ using views::ViewDefinitions;
 void WaitForDisplayAdsRewardsCommand::Execute() {
   const CancellationToken token = TokenSourceUtils::Renew(_polling);
   _settings = _featureFlags.GetSetting<app::IRewardedAdsWaitSettings>();
-  if (IsWaitEnabled()) Spawn(ShowWaitingView(token));
-  Spawn(Poll(token));
+  if (!IsWaitEnabled()) return Spawn(Poll(Task<>::FromResult(), token));
+  auto opened = _viewManager.OpenViewAsync(ViewDefinitions::WaitForAdsRewardsPopup, nullptr, token);
+  Spawn(TimeOut(token));
+  Spawn(Poll(std::move(opened), token));
 }
 
 void WaitForDisplayAdsRewardsCommand::Dispose() {
@@ -34,22 +36,26 @@ bool WaitForDisplayAdsRewardsCommand::IsWaitingForRewards() const {
   return IsWaitEnabled() && _viewManager.IsViewOpen(*ViewDefinitions::WaitForAdsRewardsPopup);
 }
 
-Task<> WaitForDisplayAdsRewardsCommand::ShowWaitingView(CancellationToken token) {
-  _viewManager.OpenView(ViewDefinitions::WaitForAdsRewardsPopup);
+Task<> WaitForDisplayAdsRewardsCommand::TimeOut(CancellationToken token) {
   co_await Delay(TimeSpan::FromSeconds(_settings->WaitDuration), token);
   if (IsWaitingForRewards()) _errors.Report(errors::AdsError::AdsRewardsTimeoutError());
   CloseWaitingView();
 }
 
-Task<> WaitForDisplayAdsRewardsCommand::Poll(CancellationToken token) {
+// The waiting popup may open only after the first response: the screen turns, or another popup plays out.
+Task<> WaitForDisplayAdsRewardsCommand::Poll(Task<> waitingViewOpened, CancellationToken token) {
   while (true) {
+    bool isFetched = true;
     try {
       co_await ToTask(_refresh.Execute(), token);
     } catch (...) {
-      if (!IsCancellation(std::current_exception())) CloseWaitingView();
-      co_return;
+      if (IsCancellation(std::current_exception())) co_return;
+      isFetched = false;
     }
-    if (TryOfferRewards() || !IsWaitingForRewards()) co_return;
+    if (isFetched && TryOfferRewards()) co_return;
+    co_await waitingViewOpened;
+    if (!isFetched) co_return CloseWaitingView();
+    if (!IsWaitingForRewards()) co_return;
     co_await Delay(TimeSpan::FromSeconds(_settings->CooldownDuration), token);
   }
 }

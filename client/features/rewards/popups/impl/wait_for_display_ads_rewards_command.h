@@ -32,8 +32,8 @@ class WaitForDisplayAdsRewardsCommand final : public app::DisposableCommand, pub
   bool IsWaitEnabled() const { return _settings && _settings->IsEnabled; }
   // False once the player has left the waiting popup.
   bool IsWaitingForRewards() const;
-  Task<> ShowWaitingView(CancellationToken token);
-  Task<> Poll(CancellationToken token);
+  Task<> TimeOut(CancellationToken token);
+  Task<> Poll(Task<> waitingViewOpened, CancellationToken token);
   bool TryOfferRewards();
   void CloseWaitingView();
   void EndWait() { TokenSourceUtils::Destroy(_polling); }

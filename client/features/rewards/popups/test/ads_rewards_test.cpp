@@ -1,10 +1,13 @@
 #include "client/core/app/feature_setting.h"
 #include "client/core/app/server_time_provider.h"
+#include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/rewards/popups/test/popups_fixture.h"
+#include "client/features/rewards/popups/ui/uncollected_orbs_view.h"
 #include "client/features/rewards/popups/ui/uncollected_rewards_display_ads_presenter.h"
 #include "client/features/rewards/popups/wait_for_display_ads_rewards_command.h"
+#include "client/gui/views/transition_components.h"
 
 namespace qs::rewards {
 namespace {
@@ -12,6 +15,13 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 using views::ViewDefinitions;
+
+// Plays a popup out only when the test says so.
+struct SlowTransition final : views::AbstractViewTransition {
+  void PlayIn(Action onComplete) override { onComplete(); }
+  void PlayOut(Action onComplete) override { Finish = std::move(onComplete); }
+  static inline Action Finish;
+};
 
 class WaitForAdsRewardsTest : public PopupsFixture {
  protected:
@@ -26,6 +36,15 @@ class WaitForAdsRewardsTest : public PopupsFixture {
   }
   static std::vector<std::shared_ptr<IUncollectedReward>> AdReward() {
     return {Entry(1, samples::Coins(), Source::Ads), Entry(2, samples::Gems(), Source::Crm)};
+  }
+  // The waiting popup opens only once SlowTransition::Finish is called.
+  void BeginBelowAnotherPopup() {
+    _stage.Views().OpenView(ViewDefinitions::UncollectedOrbsView);
+    _stage.Step(3);
+    _api->AnswerList({});
+    _stage.Step(3);
+    Begin();
+    EXPECT_FALSE(IsWaiting());
   }
   bool IsWaiting() { return IsOpen(ViewDefinitions::WaitForAdsRewardsPopup); }
   bool IsOffered() { return IsOpen(ViewDefinitions::UncollectedAdsRewards); }
@@ -98,6 +117,35 @@ TEST_F(WaitForAdsRewardsTest, EndsQuietlyWhenItCannotGoOn) {
     EXPECT_THAT(_stage.Errors().Reports, IsEmpty());
     EXPECT_FALSE(IsOffered());
   }
+}
+
+TEST_F(WaitForAdsRewardsTest, HeedsAResponseThatIsQuickerThanTheWaitingPopup) {
+  auto orbs = GrowTemplate<UncollectedOrbsView>();
+  orbs->Add<SlowTransition>();
+  _stage.Bundles().Add("UncollectedOrbsView", orbs);
+  const auto finish = [this] {
+    std::exchange(SlowTransition::Finish, nullptr)();
+    _stage.Step(2);
+  };
+
+  BeginBelowAnotherPopup();
+  _api->Lists.back().TrySetException(std::make_exception_ptr(Exception("gone")));
+  finish();
+  _stage.Step(2);
+  EXPECT_FALSE(IsWaiting());
+
+  BeginBelowAnotherPopup();
+  _api->AnswerList(AdReward());
+  finish();
+  EXPECT_TRUE(IsOffered());
+
+  BeginBelowAnotherPopup();
+  _api->AnswerList({});
+  finish();
+  EXPECT_TRUE(IsWaiting());
+  const std::size_t asked = _api->Lists.size();
+  _stage.Wait(2.1f);
+  EXPECT_EQ(_api->Lists.size(), asked + 1);
 }
 
 class AdButtonTest : public PopupsFixture {

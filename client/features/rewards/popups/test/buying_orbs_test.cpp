@@ -82,21 +82,20 @@ TEST_F(BuyingOrbsTest, SellsNothingAfterASoftRestart) {
   EXPECT_THAT(_trades->Sold, IsEmpty());
 }
 
-TEST_F(BuyingOrbsTest, ShowsWhatWasSpentEvenIfTheOrbCannotBeFetchedAtOnce) {
+TEST_F(BuyingOrbsTest, ShowsAnOrbThatCouldNotBeFetchedAtOnce) {
   _view->TradeButtons->UnlockButton->Click();
   _stage.Wait(1);
   ConfirmButton().Click();
   _trades->AnswerTrade(R"({"user": )" + PlayerWith(30) + "}");
   _api->Lists.back().TrySetException(std::make_exception_ptr(Exception("no connection")));
   EXPECT_EQ(DiamondCounter(), 30);
-  ASSERT_EQ(_stage.Errors().Reports.size(), 1u);
-  EXPECT_EQ(_stage.Errors().Reports[0].Reported.Description, "ERROR_ORB_TRADE");
+  EXPECT_THAT(_stage.Errors().Reports, IsEmpty());
+  EXPECT_TRUE(_view->MainCanvasGroup->Interactable);
 
-  _stage.Errors().Reports[0].Callback();
-  _stage.Wait(1);
-  EXPECT_FALSE(IsOpen(ViewDefinitions::UncollectedOrbsView));
+  Get<IUncollectedRewardsModel>().GetUncollectedRewards();
   _api->AnswerList(Entries({samples::Pack(std::string(RewardPackId::Purple))}));
-  EXPECT_EQ(Get<wallet::IUncollectedOrbWalletModel>().DisplayBalance().Value(), 1);
+  EXPECT_EQ(_stage.TextOf(_view->CountText), "1");
+  EXPECT_TRUE(_view->CollectButton->Owner().IsActive());
 }
 
 TEST_F(BuyingOrbsTest, ShowsTheNewBalanceEvenIfThePopupHasClosed) {

@@ -63,6 +63,7 @@ void UncollectedOrbsPresenter::ShowOrbs() {
   View().OpenShop += {this, &UncollectedOrbsPresenter::OnOpenShop};
   View().OddsInfoPressed += {this, &UncollectedOrbsPresenter::OnOddsInfoPressed};
   _wallets.DisplayBalanceChanged += {this, &UncollectedOrbsPresenter::OnDisplayBalanceChanged};
+  _rewards.Updated += {this, &UncollectedOrbsPresenter::OnOrbsUpdated};
   SetLoader(false);
   SynchroniseOrbsBalance();
 }
@@ -80,6 +81,7 @@ UncollectedOrbsViewModel UncollectedOrbsPresenter::MakeViewModel() const {
 }
 
 void UncollectedOrbsPresenter::SetLoader(bool isShown) {
+  _isLoading = isShown;
   View().SetLoadingSpinnerVisibility(isShown);
   View().SetInputInteractability(!isShown);
 }
@@ -141,21 +143,26 @@ Task<> UncollectedOrbsPresenter::OpenWithDiamonds(wallet::OrbDiamondTradeActionD
   // Neither step is cancelled with the popup: the diamonds are spent, so the orb must arrive.
   try {
     co_await ToTask(_trades.Trade(offer.ActionId));
-    co_await ToTask(_rewards.GetUncollectedRewards());
   } catch (...) {
-    // The backend may have sold the orb before the failure. Show the balance that it reported, and fetch the orbs again
-    // when the popup closes.
-    _mustFetchOrbsAgain = true;
-    _wallets.SynchroniseDisplayBalance(wallet::CurrencyType::Diamonds);
     if (_isOpen) SetLoader(false);
     _errors.Report(errors::DiamondCurrencyErrors::ErrorRetrievingOrb().CloneWithException(std::current_exception()),
                    {this, &UncollectedOrbsPresenter::CloseView});
     co_return;
   }
+  try {
+    co_await ToTask(_rewards.GetUncollectedRewards());
+  } catch (...) {
+    // The orb is bought, and the client fetches it again by itself.
+  }
   if (_isOpen) View().RefreshView(MakeViewModel());
   _wallets.SynchroniseDisplayBalance(wallet::CurrencyType::Diamonds);
   _orbsWallet.SynchronizeDisplayBalance();
   if (_isOpen) SetLoader(false);
+}
+
+// While the popup loads, what it has begun ends with the right orbs anyway.
+void UncollectedOrbsPresenter::OnOrbsUpdated() {
+  if (_isOpen && !_isLoading) View().RefreshView(MakeViewModel());
 }
 
 // Shows whether the player can still pay for the orbs on offer.

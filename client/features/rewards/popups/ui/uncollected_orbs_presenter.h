@@ -61,11 +61,13 @@ class UncollectedOrbsPresenter final : public views::BaseClosablePresenter<Uncol
 
   void OnTradeAsked(wallet::OrbDiamondTradeActionData offer) { Spawn(OpenWithDiamonds(std::move(offer))); }
   Task<> OpenWithDiamonds(wallet::OrbDiamondTradeActionData offer);
+  void OnOrbsUpdated();
   void OnDisplayBalanceChanged(wallet::CurrencyType currency, std::int64_t balance);
   void OnOpenShop(shop::ShopTab tab, std::string orbId);
   void OnOddsInfoPressed();
 
   bool _isOpen = true;
+  bool _isLoading = false;
   bool _mustFetchOrbsAgain = false;  // when the popup closes
   bool _isOpenMaxFlow = false;       // the player chose to open all orbs
 

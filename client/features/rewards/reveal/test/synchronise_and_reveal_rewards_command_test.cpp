@@ -97,5 +97,16 @@ TEST_F(SynchroniseAndRevealTest, RevealsNothingAfterACancellationARestartOrAnEmp
   EXPECT_FALSE(_views->Opened);
 }
 
+TEST_F(SynchroniseAndRevealTest, CountsPacksThatAreCollectedAfterTheScreenHasClosed) {
+  const auto pack = samples::Pack("reward_pack_gold", {samples::Coins(5)});
+  Execute({pack});
+  _stage.Step(2);
+  AnswerList({Entry(1, pack, Source::PaymentsTransaction)});
+  _cancellation.Cancel();
+  AnswerCollect();
+  EXPECT_FALSE(_views->Opened);
+  EXPECT_EQ(Counters()[0], 100);
+}
+
 }  // namespace
 }  // namespace qs::rewards

@@ -39,7 +39,12 @@ void TierRewardsModel::Reset() {
   _currentServerTier.ResetValue();
   _topTier.ResetValue();
   _uncollectedRewardsCount.ResetValue();
+  _recentlyReceivedRewards.clear();
+  _isHeadStartInProgress = false;
+  _serverTierId.reset();
   _unlockedMilestonePoints = 0;
+  _savedUncollectedCount = 0;
+  _countedRewardIds.clear();
 }
 
 bool TierRewardsModel::IsTierFiveUnlocked() const {

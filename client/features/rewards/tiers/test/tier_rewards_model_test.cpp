@@ -117,7 +117,9 @@ TEST_F(TierRewardsTest, FollowsTheServerTierAndShowsItOnRequest) {
   dynamic_cast<IResettable&>(Track()).Reset();
   EXPECT_FALSE(Track().RewardTiers().Value() || Track().CurrentTier().Value() || Track().TopTier().Value());
   Deliver();
-  EXPECT_THAT(heard, ElementsAre(1, 0, 2, 2));
+  EXPECT_THAT(heard, ElementsAre(1, 0, 2)) << "the tier of the next account is not known yet";
+  _sources->TierIdReceived(1);
+  EXPECT_THAT(heard, ElementsAre(1, 0, 2, 1));
 }
 
 TEST_F(TierRewardsTest, KnowsTheFifthTierAndThoseBeyond) {

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/core/app/catch_up.h"
 #include "client/features/script_rendering/button_deck/events.h"
 #include "client/features/script_slots/bridge/pellacor_events.h"
 #include "client/features/script_slots/bridge/pellacor_methods.h"
@@ -138,6 +139,8 @@ Task<> PellacorPlayer::Destroy() {
 }
 
 void PellacorPlayer::Dispose() {
+  // Nobody hears how the round ends, and whether it has used up a free spin.
+  if (IsPlaying()) _catchUp.Fetch("/game_updates");
   if (_inputHandler) qs::Destroy(_inputHandler->Owner());
   Retire();  // ends the player's subscriptions
   if (_bottomBarHandler) _bottomBarHandler->Dispose();

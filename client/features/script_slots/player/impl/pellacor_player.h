@@ -8,6 +8,9 @@
 #include "client/features/slots/player/decoupled_bottom_bar.h"
 #include "engine/scene/handle.h"
 
+namespace qs::app {
+class ICatchUp;
+}
 namespace qs::slots {
 class SlotGameLogger;
 }
@@ -77,6 +80,7 @@ class PellacorPlayer final : public Object,
   const std::shared_ptr<slots::ISlotBetConfiguration> _bets;
   const std::shared_ptr<slots::SlotGameLogger> _logger = InjectShared<slots::SlotGameLogger>();
   slots::IFreeSpinProvider& _freeSpinProvider = Inject<slots::IFreeSpinProvider>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
 
   const std::shared_ptr<IPellacorPlatform> _platform = InjectShared<IPellacorPlatform>();
   const std::shared_ptr<IPellacorMethods> _methods;

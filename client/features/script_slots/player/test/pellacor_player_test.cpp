@@ -8,6 +8,7 @@
 #include "client/features/slots/player/free_spin_provider.h"
 #include "client/features/slots/player/network_status_provider.h"
 #include "client/features/slots/player/testing/fixed_jackpots.h"
+#include "client/features/slots/services/free_spin_model.h"
 #include "engine/engine.h"
 #include "engine/input/virtual_keyboard.h"
 #include "engine/input/virtual_screen.h"
@@ -181,6 +182,20 @@ TEST_F(PellacorPlayerTest, OffersAFreeSpinOnce) {
   _game.StartRound();
   EXPECT_THAT(_game.TakeEvents(),
               ElementsAre("SpinStarted 0", "SpinEnded 0", "SpinStarted 0", "SpinEnded 0", "SpinStarted 100"));
+}
+
+TEST_F(PellacorPlayerTest, OffersNoFreeSpinThatAnAbandonedRoundHasUsed) {
+  _game.InitData["allocated_items"] = Json::Parse(R"([{"item_type":"free_spins","game_id":-1}])");
+  _game.OpenGame();
+  _game.Load();
+  _game.Game->Send("stakeChanged", R"({"value":100})");
+  _game.Game->Send("playStarted", R"({"autoplayActive":false})");
+  _game.StartRound();
+  EXPECT_EQ(_game.TakeEvents().back(), "SpinStarted 0");
+  _game.Backend().Answer("POST /api/game_updates", {.Body = R"({"allocated_items":[]})"});
+  Spawn(_game.Get<slots::IUnifiedPlayer>().Destroy());
+  _game.Wait(3);
+  EXPECT_FALSE(_game.Get<slots::IFreeSpinModel>().CurrentFreeSpin());
 }
 
 // The game keeps the screen's first size, and is centred when the screen has another aspect ratio.

@@ -1,6 +1,7 @@
 #include "client/features/shop/webstore/impl/app_charge_model.h"
 
 #include "api/app_charge/records.h"
+#include "client/core/account/user_service.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/core/utils/engine/virtual_engine.h"
@@ -13,7 +14,10 @@
 
 namespace qs::shop {
 
-AppChargeModel::AppChargeModel() { _engine.OnPause += {this, &AppChargeModel::OnPause}; }
+AppChargeModel::AppChargeModel() {
+  _engine.OnPause += {this, &AppChargeModel::OnPause};
+  _account.UserChanged += {this, &AppChargeModel::DropCode};
+}
 
 void AppChargeModel::Initialize() { _links.AppChargeLinkReceived += {this, &AppChargeModel::OnLinkReceived}; }
 
@@ -41,9 +45,18 @@ void AppChargeModel::OnPause(bool isPaused) {
   Spawn(_user.RefreshUser(true, true));
 }
 
+// It logs in to the web store as the account that asked for it. A restart of the same account keeps it, because the
+// link is used up.
+void AppChargeModel::DropCode() {
+  _otpCode.Set("");
+  _openOtpView.StopWaiting();
+}
+
 Task<> AppChargeModel::RetrieveOtp(AppChargeData link) {
+  const std::string account = _account.GameAccountId();
   try {
     const auto answer = co_await _service.GetOneTimePassword(link.PublicKey);
+    if (account != _account.GameAccountId()) co_return;
     if (answer->Otp.empty()) throw Exception("The backend sent no code for the web store.");
     if (link.IsDesktop) {
       _otpCode.Set(answer->Otp);

@@ -12,7 +12,8 @@
 
 namespace qs::account {
 class IUserModel;
-}
+class IUserService;
+}  // namespace qs::account
 namespace qs::errors {
 class IErrorReporter;
 }
@@ -52,6 +53,7 @@ class AppChargeModel final : public Model {
 
  private:
   void OnPause(bool isPaused);
+  void DropCode();
   void OnLinkReceived(AppChargeData link) { Spawn(RetrieveOtp(std::move(link))); }
   Task<> RetrieveOtp(AppChargeData link);
 
@@ -64,6 +66,7 @@ class AppChargeModel final : public Model {
   AppChargeOtpViewOpenCommand& _openOtpView = Inject<AppChargeOtpViewOpenCommand>();
   AppChargeAnalyticsModel& _analytics = Inject<AppChargeAnalyticsModel>();
   account::IUserModel& _user = Inject<account::IUserModel>();
+  account::IUserService& _account = Inject<account::IUserService>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   utils::IVirtualEngine& _engine = Inject<utils::IVirtualEngine>();

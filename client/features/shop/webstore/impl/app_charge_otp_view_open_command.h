@@ -20,12 +20,13 @@ namespace qs::shop {
 class AppChargeOtpViewOpenCommand final : public Object {
  public:
   void Execute();
+  // The popup does not open any more.
+  void StopWaiting();
 
  private:
   void OnSpinEnded(slots::SpinEndedPayload) { OpenView(); }
   void OnStateChanged(app::UIState from, app::UIState to);
   void OpenView();
-  void StopWaiting();
 
   slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();

@@ -3,11 +3,13 @@
 #include <algorithm>
 
 #include "api/payments/records.h"
+#include "api/shared/records.h"
 #include "base/text.h"
 #include "client/boot/testing/client_stage.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/debug/testing/console_commands.h"
 #include "client/core/monitoring/testing/new_relic_classes.h"
+#include "client/core/network/data_router.h"
 #include "client/features/shop/webstore/app_charge_web_checkout_command.h"
 #include "client/features/shop/webstore/impl/app_charge_service.h"
 #include "client/features/shop/webstore/impl/deep_links_mock.h"
@@ -196,6 +198,31 @@ TEST_F(WebStoreTest, ShowsTheCodeAlthoughTheClientRestarts) {
     _stage.Wait(1);
     EXPECT_EQ(DismissError(), "");
   }
+}
+
+// The code logs in to the web store as the account that asked for it.
+TEST_F(WebStoreTest, ShowsNoCodeOfAFormerAccount) {
+  _stage.StartToLobby();
+  const auto signIn = [&](const char* id) {
+    _stage.Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(
+        std::make_shared<api::shared::Player>(api::shared::Player{.GameAccountId = id}));
+  };
+  signIn("ada");
+  const auto game = Make<slots::ScriptedPlayer>();
+  _stage.Get<slots::IUnifiedPlayer>().SetSpecificPlayer(game);
+  game->Spin();
+  Receive(DeepLinksMock::CreateDesktopLink());  // waits for the end of the spin
+  signIn("ben");
+  game->FinishSpin(0);
+  _stage.Wait(1);
+  EXPECT_FALSE(IsPopupOpen());
+
+  _stage.Backend().AnswerOnce(kOtp, {.Body = R"({"otp": "93"})", .Frames = 10});
+  Links().AddDeepLink(DeepLinksMock::CreateDesktopLink().DeepLinks);
+  signIn("ada");
+  _stage.Wait(1);
+  EXPECT_EQ(CountRequests(kOtp), 2u);
+  EXPECT_FALSE(IsPopupOpen());
 }
 
 // The popup has one upright layout, whose longer side covers the screen's.

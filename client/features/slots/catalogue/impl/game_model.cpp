@@ -47,6 +47,12 @@ IGameModel::SubcategoryList SubcategoriesOf(const network::RecordList<IGameCateg
 void GameModel::Initialize() { _router.Subscribe<CategoryList>({this, &GameModel::OnGameData}); }
 void GameModel::Dispose() { _router.Unsubscribe<CategoryList>({this, &GameModel::OnGameData}); }
 
+void GameModel::Reset() {
+  _currentCategory = {};
+  _subcategories.clear();
+  _games.clear();
+}
+
 void GameModel::OnGameData(const CategoryList& categories) {
   auto games = ValidGamesOf(categories);
   // This can throw, so nothing is replaced before it.

@@ -8,12 +8,12 @@
 
 namespace qs::slots {
 
-// Keeps its data through a soft restart, until the next init data replaces it.
 class GameModel final : public Model, public IGameModel {
  public:
   static constexpr std::string_view DefaultGameCategory = "default";
 
   void Initialize() override;
+  void Reset() override;
   void Dispose() override;
 
   TileList CurrentCategoryTiles() const override { return CurrentTiles(); }

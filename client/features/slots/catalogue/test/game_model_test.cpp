@@ -67,7 +67,7 @@ TEST_F(GameModelTest, KeepsTheValidGamesOfAllCategoriesAndTheTilesOfTheDefaultOn
   EXPECT_THAT(model->Subcategories(), ElementsAre(model->GetSubcategoryData(9), model->GetSubcategoryData(2)));
 }
 
-TEST_F(GameModelTest, ReplacesEverythingWithEachUpdate) {
+TEST_F(GameModelTest, ReplacesEverythingWithEachUpdateAndDropsItOnARestart) {
   Publish(kTwoCategories);
   Publish(R"([{"name": "Default", "game_configurations": [{"config_type": "crm_tile", "crm_tile_id": "offers"}]}])");
   EXPECT_EQ(updates, 2);
@@ -76,6 +76,12 @@ TEST_F(GameModelTest, ReplacesEverythingWithEachUpdate) {
   EXPECT_EQ(model->GetCrmTileConfiguration("offers"), nullptr);
   EXPECT_THAT(model->CurrentCategoryTiles(), IsEmpty());
   EXPECT_THAT(warnings().back(), HasSubstr("Either the category or tiles configurations are null!"));
+
+  Publish(kTwoCategories);
+  model->Reset();
+  EXPECT_THAT(model->Games(), IsEmpty());
+  EXPECT_THAT(model->Subcategories(), IsEmpty());
+  EXPECT_EQ(model->GetCrmTileConfiguration("offers"), nullptr);
 }
 
 TEST_F(GameModelTest, KeepsItsDataWhenAnUpdateRepeatsASubcategory) {

@@ -16,6 +16,8 @@ namespace qs::slots {
 
 class BetUpModel final : public Model, public IBetUpModel {
  public:
+  void Reset() override { _tiers.clear(); }
+
   const std::vector<std::shared_ptr<const api::event_tiers::TierItem>>& Tiers() const override { return _tiers; }
   std::shared_ptr<IPromise<>> RequestTiers() override;
 

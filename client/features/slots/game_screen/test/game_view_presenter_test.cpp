@@ -50,7 +50,7 @@ TEST(GameViewPresenter, LeavesNothingOfARoundThatThePlayerLeft) {
   EXPECT_EQ(stage.Coins().DisplayBalance().Value(), 9'600) << "only the new screen counts the round";
 }
 
-TEST(GameViewPresenter, LeavesOnTheBackKeyOnlyBetweenRounds) {
+TEST(GameViewPresenter, LeavesOnTheBackKeyBetweenRoundsOrIfOneDoesNotEnd) {
   GameStage stage;
   stage.StartToGame();
   stage.Player().Spin();
@@ -59,6 +59,12 @@ TEST(GameViewPresenter, LeavesOnTheBackKeyOnlyBetweenRounds) {
   EXPECT_TRUE(stage.IsOpen(*views::ViewDefinitions::Game));
 
   stage.Player().FinishSpin();
+  stage.PressBack();
+  stage.WaitForLobby();
+
+  stage.OpenGame();
+  stage.Player().Spin();
+  stage.Wait(61);
   stage.PressBack();
   stage.WaitForLobby();
 }

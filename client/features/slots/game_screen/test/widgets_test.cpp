@@ -42,7 +42,7 @@ struct RecordingMonitoring final : Object, monitoring::INewRelicEvents {
   std::vector<std::string> Events;
 };
 
-TEST(BetUpModel, KeepsItsTiersUnlessAValidResponseArrives) {
+TEST(BetUpModel, KeepsItsTiersUntilAValidResponseArrivesOrTheClientRestarts) {
   app::ClientStage stage;
   stage.StartToLobby();
   auto& model = stage.Get<IBetUpModel>();
@@ -66,6 +66,11 @@ TEST(BetUpModel, KeepsItsTiersUnlessAValidResponseArrives) {
   EXPECT_THAT(request({.Body = R"({"eventTiers": [{}]})"}), Pair(Fulfilled, 2));
   EXPECT_THAT(request({.Body = R"({"eventTiers": []})"}), Pair(Fulfilled, 0));
   EXPECT_EQ(reports->Count, 2);
+
+  EXPECT_THAT(request({.Body = kTwoTiers}), Pair(Fulfilled, 2));
+  stage.Restart();
+  stage.WaitForLobby();
+  EXPECT_TRUE(model.Tiers().empty());
 }
 
 // The skeleton has two orbs.

@@ -20,11 +20,14 @@
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/popups/handler_sets.h"
+#include "engine/engine.h"
 
 namespace qs::slots {
 namespace {
 
 using app::UIState;
+
+constexpr double kLongSpinSeconds = 60;
 
 bool IsGameRemoved(const std::exception_ptr& failure) {
   const auto saysRemoved = [](const std::exception_ptr& candidate) {
@@ -101,6 +104,7 @@ void GameViewPresenter::OnPlayEnded() { _uiState.UpdateState(UIState::IsPlaying,
 // The server balance includes the win before the reels stop, so the counter follows the round by itself.
 void GameViewPresenter::OnSpinStarted(SpinStartedPayload spin) {
   _uiState.UpdateState(UIState::Spinning, true);
+  _spinStart = Engine::Current().Time().SinceStart;
   _coins.SetCanSynchronizeDisplayBalance(true);
   _coins.SynchronizeDisplayBalance();
   _coins.DecrementDisplayBalance(spin.CoinsWithdrawn);
@@ -134,8 +138,10 @@ void GameViewPresenter::ReloadGameOrRestartApplication(std::exception_ptr failur
 void GameViewPresenter::OnMuteChanged(bool isMuted) { _player.SetIsMuted(isMuted); }
 void GameViewPresenter::OnPause(bool isPaused) { _player.SetIsPaused(isPaused); }
 
+// After so long, the game may have stopped to respond. Then its own home button does nothing either.
 void GameViewPresenter::OnBackButtonPressed() {
-  if (_uiState.State().Value()->CanPopupsBeShown) LeaveGame();
+  const bool isSpinLong = _player.IsPlaying() && Engine::Current().Time().SinceStart - _spinStart > kLongSpinSeconds;
+  if (_uiState.State().Value()->CanPopupsBeShown || isSpinLong) LeaveGame();
 }
 
 void GameViewPresenter::OnUiStateChanged(std::shared_ptr<const app::StateProperties> state) {

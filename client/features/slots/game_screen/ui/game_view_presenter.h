@@ -83,6 +83,7 @@ class GameViewPresenter final : public views::BasePresenter<GameView> {
   PetMetaErrorHandler& _petMetaErrors = Inject<PetMetaErrorHandler>();
   audio::IAudioManager& _audio = Inject<audio::IAudioManager>();
   std::shared_ptr<popups::GameHandlers> _gameHandlers;
+  double _spinStart = 0;  // in seconds of game time
 };
 
 }  // namespace qs::slots

@@ -25,7 +25,7 @@ class SlotMetaUrlService final : public Object {
 
 void InstallSlotMeta(Container& container) {
   container.Bind<AtomicCountersApi>();
-  BindSingle<ISlotMetaProvider, SlotMetaProvider>(container);
+  BindModel<ISlotMetaProvider, SlotMetaProvider>(container);
   container.KeepAlive(container.Create<SlotMetaUrlService>());
 }
 

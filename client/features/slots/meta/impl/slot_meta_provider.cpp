@@ -1,5 +1,7 @@
 #include "client/features/slots/meta/impl/slot_meta_provider.h"
 
+#include <utility>
+
 #include "api/meta/records.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/network/web_request_exceptions.h"
@@ -17,9 +19,9 @@ bool IsUnknownCounter(const std::exception_ptr& failure) {
 
 }  // namespace
 
-// A running decay keeps its counter alive, and must not read the clock after the application has ended.
-SlotMetaProvider::~SlotMetaProvider() {
-  for (const auto& [key, counter] : _counters) counter->Dispose();
+void SlotMetaProvider::Reset() {
+  std::exchange(_run, {}).Cancel();
+  for (const auto& [key, counter] : std::exchange(_counters, {})) counter->Dispose();
 }
 
 std::shared_ptr<ISlotMetaCounter> SlotMetaProvider::GetCounter(const std::string& featureName, const std::string& key) {
@@ -39,7 +41,7 @@ Task<> SlotMetaProvider::Refresh(std::string key, std::shared_ptr<SlotMetaCounte
   counter->StartLoading();
   std::shared_ptr<api::meta::ICounterResponseDto> response;
   try {
-    response = co_await _api.GetCounterValue(key);
+    response = co_await _api.GetCounterValue(key, _run.Token());
   } catch (...) {
     if (IsUnknownCounter(std::current_exception())) {
       counter->Update({.Config = std::make_shared<api::meta::CounterResponseDtoConfig>()}, false);

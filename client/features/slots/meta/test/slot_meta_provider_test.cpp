@@ -59,6 +59,12 @@ TEST_F(SlotMetaProviderTest, KeepsOneCounterForAKeyAndRefreshesItEachTime) {
   ASSERT_EQ(sent.size(), 2u);
   EXPECT_EQ(sent[0].Url, "https://meta.test/v1/counters/a%2F..%2Fb%3Fc");
   EXPECT_EQ(LastAuthorization(), "Bearer t1");
+
+  _stage.Restart();
+  _stage.WaitForLobby();
+  Provider().RefreshCounters();
+  _stage.Wait(1);
+  EXPECT_EQ(_stage.Backend().Sent(kCounterRoute).size(), 2u) << "the next player has other counters";
 }
 
 TEST_F(SlotMetaProviderTest, ShowsAnUnknownCounterAsUnavailable) {

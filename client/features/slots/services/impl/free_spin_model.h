@@ -19,7 +19,7 @@ class FreeSpinModel final : public Object, public IFreeSpinModel, public IFreeSp
 
   FreeSpinModel();
 
-  std::shared_ptr<const api::shared::IAllocatedItem> CurrentFreeSpin() const override { return _current; }
+  std::shared_ptr<const api::shared::IAllocatedItem> CurrentFreeSpin() const override;
   bool CanApplyFreeSpin() const override;
 
   std::int64_t MinBetCovered() const override;
@@ -27,12 +27,12 @@ class FreeSpinModel final : public Object, public IFreeSpinModel, public IFreeSp
   bool IsEligibleForFreeSpin() const override;
 
  private:
-  void ChooseFreeSpin();
+  void OnItemsUpdated();
 
   rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
   ICurrentGameSession& _session = Inject<ICurrentGameSession>();
   IUnifiedPlayer& _player = Inject<IUnifiedPlayer>();
-  std::shared_ptr<const api::shared::IAllocatedItem> _current;
+  std::shared_ptr<const api::shared::IAllocatedItem> _announced;  // by the last Updated
 };
 
 }  // namespace qs::slots

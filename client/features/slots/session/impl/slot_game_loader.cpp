@@ -275,6 +275,7 @@ void SlotGameLoader::CancelOpening() {
 
 void SlotGameLoader::Reset() {
   CancelOpening();
+  _lastGameId = 0;
   _session.Reset();
   Spawn(_unifiedPlayer.Destroy());
 }

@@ -310,6 +310,36 @@ TEST(SlotGameLoaderTest, AGameThatIsLeftWhileItLoadsIsNotShownLater) {
   ExpectNextGameOpens(stage);
 }
 
+TEST(SlotGameLoaderTest, TheBackKeyLeavesAGameInAnyFrameOfItsLoading) {
+  SessionStage stage;
+  stage.StartToLobby();
+  int timesLeft = 0;
+  for (int frames = 0;; ++frames) {
+    SCOPED_TRACE(frames);
+    stage.Loader().OpenGame(8);
+    stage.WaitForView(*ViewDefinitions::GamePreloader);
+    stage.Step(frames);
+    if (stage.IsOpen(*ViewDefinitions::Game)) break;
+    stage.PressBack();
+    if (stage.Session().IsActive()) {  // the game itself does not load yet
+      stage.WaitForGame();
+      stage.Loader().ExitGame();
+    } else {
+      ++timesLeft;
+    }
+    stage.WaitForLobby();
+    stage.Wait(1);
+    ASSERT_EQ(stage.Get<views::IRootViewManager>().CurrentState(), views::RootViewState::Lobby);
+    ASSERT_FALSE(stage.Session().IsActive());
+    ASSERT_TRUE(stage.Provider->Player->IsDestroyed);
+    ASSERT_THAT(stage.Art->References, IsEmpty());
+  }
+  EXPECT_GT(timesLeft, 0);
+  stage.Loader().ExitGame();
+  stage.WaitForLobby();
+  ExpectNextGameOpens(stage);
+}
+
 TEST(SlotGameLoaderTest, SpinToWinReplacesTheTiersAndCannotStopTheOpening) {
   SessionStage stage;
   stage.Settings["feature_flags"] =

@@ -4,12 +4,15 @@
 #include "base/log/log.h"
 #include "client/core/app/background_restart_manager.h"
 #include "client/features/lobby/game_tiles_asset_loader.h"
+#include "client/features/slots/exit_game_command.h"
 #include "client/features/slots/games_storage.h"
+#include "client/gui/views/root_view_manager.h"
 
 namespace qs::slots {
 
 void GamePreloaderPresenter::Initialize() {
   _backgroundRestartManager.BlockRestartInBackground();
+  View().BackButtonPressed += {this, &GamePreloaderPresenter::LeaveGame};
   _game = _gamesStorage.GetGameDataByGameId(_payload->GameID);
   View().ToggleDefaultPreloaderContainer(true);
   if (!_game) return Log::Warn(this, "Game Tile data not found : {0}: {1}", _payload->GameID, _payload->GameName);
@@ -25,6 +28,13 @@ void GamePreloaderPresenter::Dispose() {
     _payload->GameLoadProgressProvider->UnBind(Callback<float>(this, &GamePreloaderPresenter::SetProgress));
   }
   _backgroundRestartManager.UnblockRestartInBackground();
+}
+
+// What the client does before and after the game itself loads ends soon. But a game may never load.
+void GamePreloaderPresenter::LeaveGame() {
+  const bool hasBegun = _payload->GameLoadProgressProvider->Value() > 0;
+  const bool hasEnded = _rootViewManager.CurrentState() != views::RootViewState::GamePreloader;
+  if (hasBegun && !hasEnded) _exitGameCommand.Execute();
 }
 
 Task<> GamePreloaderPresenter::ShowArtwork(CancellationToken token) {

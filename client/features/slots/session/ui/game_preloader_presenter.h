@@ -17,8 +17,13 @@ namespace qs::lobby {
 class IGameTilesAssetLoader;
 }
 
+namespace qs::views {
+class IRootViewManager;
+}
+
 namespace qs::slots {
 
+class IExitGameCommand;
 class IGamesStorage;
 
 class GamePreloaderPresenter final : public views::BasePresenter<GamePreloaderView>,
@@ -31,10 +36,13 @@ class GamePreloaderPresenter final : public views::BasePresenter<GamePreloaderVi
  private:
   Task<> ShowArtwork(CancellationToken token);
   void SetProgress(float progress) { View().SetProgress(progress); }
+  void LeaveGame();
 
   app::IBackgroundRestartManager& _backgroundRestartManager = Inject<app::IBackgroundRestartManager>();
   lobby::IGameTilesAssetLoader& _tilesAssetLoader = Inject<lobby::IGameTilesAssetLoader>();
   IGamesStorage& _gamesStorage = Inject<IGamesStorage>();
+  IExitGameCommand& _exitGameCommand = Inject<IExitGameCommand>();
+  views::IRootViewManager& _rootViewManager = Inject<views::IRootViewManager>();
   std::shared_ptr<const GamePreloaderPayload> _payload;
   std::shared_ptr<api::games::IGameData> _game;  // null if the catalogue lacks it
 };

@@ -408,8 +408,12 @@ TEST_F(UpsaleEndingsTest, ClosesWithoutAPurchase) {
   });
   EXPECT_THAT(_analytics->Events, SizeIs(2));  // opened and closed
   End({.BundleHasCards = true}, [&] { Close(); });
+  EXPECT_EQ(_neighbours->CollectablesOpened, 0) << "they are not available";
+  _owners->Album.Set(std::make_shared<const collectables::CollectablesAvailability>(
+      collectables::CollectablesAvailability{.IsReady = true, .IsAssetsAvailable = true}));
+  End({.BundleHasCards = true}, [&] { Close(); });
   EXPECT_EQ(_neighbours->CollectablesOpened, 1);
-  EXPECT_THAT(_api->Lists, SizeIs(2));
+  EXPECT_THAT(_api->Lists, SizeIs(3));
 }
 
 TEST_F(UpsaleEndingsTest, ClosesAfterAPurchaseThatFailed) {

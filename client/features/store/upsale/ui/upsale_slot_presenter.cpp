@@ -12,6 +12,7 @@
 #include "client/core/app/ui_state_model.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
+#include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/open_collectables_command.h"
 #include "client/features/payments/product_types.h"
 #include "client/features/payments/store/store_product.h"
@@ -176,7 +177,9 @@ void UpsaleSlotPresenter::Dismiss() {
   _analytics.LogUpsaleClosed(CatalogId());
   if (_payload.BundleHasOrbs) return Spawn(CollectOrbs(Token()));
   _refreshRewards.Execute();
-  if (_payload.BundleHasCards) _openCollectables.Execute(true, "");
+  if (_payload.BundleHasCards && _collectables.Availability().Value()->IsAvailable()) {
+    _openCollectables.Execute(true, "");
+  }
   Leave();
 }
 

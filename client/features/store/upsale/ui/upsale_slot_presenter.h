@@ -17,8 +17,9 @@ class ICatalogReloadManager;
 class IUIStateModel;
 }  // namespace qs::app
 namespace qs::collectables {
+class ICollectablesModel;
 class IOpenCollectablesCommand;
-}
+}  // namespace qs::collectables
 namespace qs::errors {
 class Error;
 }
@@ -69,6 +70,7 @@ class UpsaleSlotPresenter final : public views::BaseClosablePresenter<UpsaleSlot
   app::IBackgroundRestartManager& _backgroundRestarts = Inject<app::IBackgroundRestartManager>();
   app::ICatalogReloadManager& _catalogReloads = Inject<app::ICatalogReloadManager>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  collectables::ICollectablesModel& _collectables = Inject<collectables::ICollectablesModel>();
   collectables::IOpenCollectablesCommand& _openCollectables = Inject<collectables::IOpenCollectablesCommand>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
   IStoreModel& _store = Inject<IStoreModel>();

@@ -8,6 +8,11 @@
 
 namespace qs::wallet {
 
+void DiamondTradeModel::Reset() {
+  _actions.clear();
+  _running.clear();
+}
+
 Task<> DiamondTradeModel::Startup() {
   if (!_featureFlags.IsFeatureEnabled(app::FeatureFlags::ShowDiamonds)) co_return;
   if (auto actions = co_await _service.GetTradeActions()) _actions = std::move(*actions);

@@ -17,6 +17,8 @@ class IDiamondWalletModel;
 
 class DiamondTradeModel final : public Model, public IDiamondTradeModel {
  public:
+  void Reset() override;
+
   const TradeActionList& TradeActions() const override { return _actions; }
   Task<> Startup() override;
 

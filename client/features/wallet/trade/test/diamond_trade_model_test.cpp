@@ -99,6 +99,15 @@ TEST_F(DiamondTradeModelTest, PaysOnceWhileTheBackendIsSlow) {
   EXPECT_THAT(_api->Sold, ElementsAre(2, 3, 2));
 }
 
+TEST_F(DiamondTradeModelTest, BelongsToOneGameAccount) {
+  Load(Action(2, "premium_mission", 50));
+  const auto former = Model().Trade(2);
+  Composition::Reset(_stage.Container());
+  EXPECT_FALSE(Model().GetActionData(2));
+  Model().Trade(2).Ignore();
+  EXPECT_THAT(_api->Sold, ElementsAre(2, 2));
+}
+
 TEST_F(DiamondTradeModelTest, SellsOnlyRareOrbs) {
   const std::string coins = R"({"type": "coins", "value": 5})";
   GiveDiamonds(50);

@@ -37,6 +37,7 @@ class ProgressPackObjectivesTest : public ProgressPackScreenFixture {
     auto& view = OpenPack();
     view.Objectives->Items()[0]->ClaimButton->Click();
     EXPECT_TRUE(view.Objectives->LoadingPanel->IsActive());
+    EXPECT_TRUE(IsLoading()) << "the player could claim all rewards meanwhile";
     return view;
   }
 };
@@ -113,7 +114,7 @@ TEST_F(ProgressPackObjectivesTest, ReportsAClaimThatFailsOrIsCutOff) {
     SCOPED_TRACE(isCutOff);
     auto& view = Claim();
     if (isCutOff) {
-      _stage.Tap(view.CloseButton);
+      _stage.Views().CloseView(view);
       _stage.WaitUntil([&] { return !IsPackOpen(); });
       _stage.Step(3);
     } else {

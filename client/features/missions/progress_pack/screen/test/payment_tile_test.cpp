@@ -59,7 +59,7 @@ TEST_F(ProgressPackPaymentTileTest, BuysThePack) {
   EXPECT_TRUE(IsLoading()) << "until the payment is seen";
   _pack->IsPaid = true;
   _pack->ProgressPackUpdated();
-  _pack->Refreshes.back().TrySetResult();
+  FailWith(_pack->Refreshes.back());  // he has paid all the same
   EXPECT_TRUE(IsLoadingBalanced());
   EXPECT_EQ(Shown(tile), "footer");
   auto& completed = Popup<views::BaseClosableView>(ViewDefinitions::MissionProgressPackPaymentCompletedPopup);
@@ -80,26 +80,14 @@ TEST_F(ProgressPackPaymentTileTest, CanBuyAgainAfterCancelling) {
 }
 
 TEST_F(ProgressPackPaymentTileTest, ClosesThePackAfterAFailure) {
-  const std::vector<std::pair<std::string, std::function<void()>>> cases = {
-      {"ERROR_PAYMENT_FAILED", [&] { _neighbours->Fail(errors::Error("ERROR_PAYMENT_FAILED", "")); }},
-      {"ERROR_GENERIC",
-       [&] {
-         _neighbours->Succeed(nullptr);
-         FailWith(_pack->Refreshes.back());
-       }},
-  };
-  for (const auto& [error, fail] : cases) {
-    SCOPED_TRACE(error);
-    Buy();
-    fail();
-    EXPECT_TRUE(IsLoadingBalanced());
-    ASSERT_EQ(_stage.Errors().Reports.size(), 1u);
-    EXPECT_EQ(_stage.Errors().Reports[0].Reported.Description, error);
-    EXPECT_TRUE(IsPackOpen());
-    std::exchange(_stage.Errors().Reports, {})[0].Callback();
-    _stage.WaitUntil([&] { return !IsPackOpen(); });
-    _stage.Step(3);
-  }
+  Buy();
+  _neighbours->Fail(errors::Error("ERROR_PAYMENT_FAILED", ""));
+  EXPECT_TRUE(IsLoadingBalanced());
+  ASSERT_EQ(_stage.Errors().Reports.size(), 1u);
+  EXPECT_EQ(_stage.Errors().Reports[0].Reported.Description, "ERROR_PAYMENT_FAILED");
+  EXPECT_TRUE(IsPackOpen());
+  _stage.Errors().Reports[0].Callback();
+  _stage.WaitUntil([&] { return !IsPackOpen(); });
 }
 
 TEST_F(ProgressPackPaymentTileTest, EndsThePanelWhenThePurchaseIsDropped) {

@@ -64,7 +64,7 @@ bool MissionProgressPackMainPresenter::HasExpired() const {
 }
 
 bool MissionProgressPackMainPresenter::IsAwaitingPopup() const {
-  return _uiStates.GetActiveStatus(UIState::ShowingLoadingPanel) || View().IsClaimingObjective() ||
+  return _uiStates.GetActiveStatus(UIState::ShowingLoadingPanel) ||
          _viewManager.HasViewOnLayer(views::ViewLayerNames::PopupsUpper);
 }
 

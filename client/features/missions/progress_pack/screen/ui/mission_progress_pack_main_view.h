@@ -32,7 +32,6 @@ class MissionProgressPackMainView final : public views::BaseClosableView {
   void UpdateTime(TimeSpan timeLeft);
   const effects::AnimationTargetDefinition& GetCurrencyAnimationTargetDefinition() const { return *DiamondTarget; }
   // Whether the rewards of a single objective are being claimed.
-  bool IsClaimingObjective() const { return Objectives->LoadingPanel->IsActive(); }
 
   MissionProgressPackPaymentTileView& PaymentTile() const { return *_paymentTile; }
 

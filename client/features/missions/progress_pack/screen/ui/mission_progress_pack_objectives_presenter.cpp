@@ -12,6 +12,7 @@
 #include "client/features/missions/progress_pack/mission_progress_pack_analytics_model.h"
 #include "client/features/missions/progress_pack/mission_progress_pack_payloads.h"
 #include "client/features/missions/progress_pack/progress_pack_tokens.h"
+#include "client/gui/views/loading_process.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -109,6 +110,7 @@ void MissionProgressPackObjectivesPresenter::OnObjectiveRewardClaimed(const View
 
 Task<> MissionProgressPackObjectivesPresenter::TradeAllocatedItemInObjective(ViewModel objective) {
   _isUpperPopupOpen = true;
+  const views::LoadingProcess loading(_interactions, false);  // nothing else may be claimed meanwhile
   const ScopeGuard hidePanel([this] {
     if (HasView()) View().SetLoadingPanelActive(false);
   });

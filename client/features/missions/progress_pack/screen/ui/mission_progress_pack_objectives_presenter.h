@@ -8,8 +8,9 @@ namespace qs::errors {
 class IErrorReporter;
 }
 namespace qs::views {
+class IInteractionManager;
 class IQuellstarViewManager;
-}
+}  // namespace qs::views
 
 namespace qs::missions {
 
@@ -44,6 +45,7 @@ class MissionProgressPackObjectivesPresenter final : public views::BasePresenter
   IMissionProgressPackModel& _pack = Inject<IMissionProgressPackModel>();
   IMissionProgressPackAnalyticsModel& _analytics = Inject<IMissionProgressPackAnalyticsModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
   bool _isUpperPopupOpen = false;
 };

@@ -54,7 +54,12 @@ Task<> MissionProgressPackPaymentTilePresenter::Buy() {
     std::optional<LoadingProcess> loading(std::in_place, _interactions, false);
     const PurchaseResult result = co_await PurchaseProduct();
     const bool isBought = !result.IsCancelled && !result.Failure;
-    if (isBought) co_await _pack.UpdateProgressPackAllocatedItems();
+    if (isBought) {
+      const Task<> refresh = _pack.UpdateProgressPackAllocatedItems();
+      refresh.Ignore();  // the player has paid all the same
+      co_await refresh.Ended();
+      if (refresh.IsCancelled()) co_return;  // the client restarts
+    }
     loading.reset();
     if (isBought) {
       _viewManager.OpenView(

@@ -1,0 +1,270 @@
+#include <algorithm>
+#include <filesystem>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/enum_name.h"
+#include "base/text.h"
+#include "client/core/app/ui_state_model.h"
+#include "client/features/account/social_sign_in_model.h"
+#include "client/features/slots/unified_player.h"
+#include "client/features/wallet/wallets_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/testing/view_sample.h"
+#include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
+#include "client/gui/views/view_manager.h"
+#include "engine/scene/component_types.h"
+#include "engine/scene/scene.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "engine/ui/button.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using account::AccountType;
+using views::CataloguedView;
+
+constexpr int kShards = 4;
+constexpr int kFramesToAsk = 8;
+constexpr double kLateSeconds = 2;
+constexpr int kLongBreakSeconds = 3600;
+
+// The objects and lists of objects in answers without which the client does not work.
+constexpr std::string_view kNeeded[] = {
+    "ab_testing",       "asset_files",
+    "bet_restrictions", "channels",
+    "currencies",       "feature_flags",
+    "game_categories",  "game_configurations",
+    "games_config",     "lobby_components_json",
+    "settings",         "user",
+    "websocket",        "websockets",
+};
+
+// The answer for a player who has no missions, offers, rewards...
+Json Poor(const Json& answer) {
+  if (!answer.IsObject()) return answer;
+  JsonObject members;
+  for (const auto& [name, each] : answer.Members()) {
+    const bool isNeeded = std::ranges::count(kNeeded, name) > 0;
+    if (isNeeded || !(each.IsObject() || each[0].IsObject())) {
+      members[name] = Poor(each);
+    } else if (each.IsArray()) {
+      members[name] = JsonArray();
+    }
+  }
+  return members;
+}
+
+// Those whose class is built. What is on the blocker's layer are panels, which IInteractionManager shows.
+std::vector<const CataloguedView*> ListViews() {
+  std::vector<const CataloguedView*> views = views::ViewDefinitions::All();
+  std::erase_if(views, [](const CataloguedView* each) {
+    return (*each)->LayerId == views::ViewLayerNames::InteractionBlocker ||
+           !ComponentType::Find(each->ViewClass().empty() ? "ManagedView" : each->ViewClass());
+  });
+  return views;
+}
+
+// Sets of views that can be open at the same time: one of each layer, from the bottom to the top.
+std::vector<std::vector<const CataloguedView*>> ListSets() {
+  std::vector<std::vector<const CataloguedView*>> sets;
+  std::map<std::string, std::size_t> counts;
+  for (const CataloguedView* each : ListViews()) {
+    const std::size_t index = counts[(*each)->LayerId]++;
+    sets.resize(std::max(sets.size(), index + 1));
+    sets[index].push_back(each);
+  }
+  return sets;
+}
+
+// The person changes between the two game accounts. Each has its own texts, amounts and ids (AccountMarks), so whatever
+// the client keeps of the former one gives itself away, also in features that are added later.
+class AnotherAccount : public Journey {
+ protected:
+  AnotherAccount() {
+    GetSignIn().Preset = SocialSignIn::Outcome::SignIn;
+    Json& accounts = GetBackend().SharedByAccounts["social_accounts"];
+    accounts = Merged(accounts, JsonObject{{"facebook-ada", JsonObject{{"game_account_id", Account()}}}});
+    GetBackend().Intercept([this](const SentRequest& request, const auto& serve) {
+      ScriptedAnswer answer = serve();
+      if (_areAnswersLate && !request.Path.starts_with("/api/social_networks/")) answer.Seconds += kLateSeconds;
+      if (Account() == _poorAccount && answer.Body.starts_with('{')) {
+        answer.Body = Poor(Json::Parse(answer.Body)).ToString();
+      }
+      return answer;
+    });
+  }
+
+  std::string Account() { return GetPlayer().Get("game_account_id").As<std::string>(); }
+
+  void Begin() {
+    StartToLobby();
+    _lobby = OpenViewsAndStates();
+    _areAnswersLate = true;
+  }
+
+  void Open(const CataloguedView& view) {
+    const auto opening =
+        _stage.Get<views::IQuellstarViewManager>().OpenViewAsync(view, views::ViewSample::Of(view).Payload());
+    _stage.WaitUntil([&] { return opening.IsDone(); });
+    _stage.Step(kFramesToAsk);
+  }
+  void Close(const CataloguedView& view) {
+    auto* open = _stage.Get<views::IViewManager>().GetView(*view);
+    if (open && !open->IsClosing()) _stage.Get<views::IQuellstarViewManager>().CloseView(*open);
+    _stage.Step(kFramesToAsk);
+  }
+
+  // Does what a sign-in does once the player has chosen the other account.
+  void ChangeAccount() {
+    _former = Account();
+    const auto balances = _stage.Get<wallet::IWalletsModel>().ServerBalance();
+    auto& signIn = _stage.Get<account::ISocialSignInModel>();
+    signIn.SignIn(signIn.IsConnected(AccountType::Google) ? AccountType::Facebook : AccountType::Google);
+    _stage.WaitUntil([&] { return !signIn.AccountsToMigrate().empty(); });
+    const int restarts = _stage.Restarts();
+    signIn.Migrate(signIn.AccountsToMigrate().at(1))->Then([this](std::int64_t) {
+      _areAnswersLate = false;
+      _stage.Restart();
+      ExpectNothingSentOf(Account());  // the views that close may still log what the player did
+    });
+    _stage.WaitUntil([&] { return _stage.Restarts() > restarts; });
+    ReachLobby();
+
+    ASSERT_NE(Account(), _former);
+    EXPECT_EQ(OpenViewsAndStates(), _lobby);
+    EXPECT_TRUE(CanTap("ProfileButton"));
+    ExpectNothingOfTheFormer();
+    EXPECT_TRUE(
+        std::ranges::any_of(_stage.Texts(), [&](const auto& each) { return !_marks.FindIn(each, Account()).empty(); }));
+    const auto& wallets = _stage.Get<wallet::IWalletsModel>();
+    for (const auto& [currency, balance] : balances) {
+      if (balance == 0) continue;
+      EXPECT_NE(wallets.ServerBalance(currency), balance) << EnumName(currency);
+      EXPECT_NE(wallets.DisplayBalance(currency), balance) << EnumName(currency) << " as shown";
+    }
+    _areAnswersLate = true;
+  }
+
+  void ExpectNothingOfTheFormer() {
+    for (const std::string& each : _stage.Texts()) {
+      EXPECT_EQ(_marks.FindIn(each, _former), "") << "The player reads " << each;
+    }
+    ExpectNothingSentOf(_former);
+  }
+  void ExpectNothingSentOf(const std::string& account) {
+    for (const SentRequest& each : _stage.Backend().TakeSent()) {
+      std::string request = each.Url + '\n' + each.Body;
+      for (const auto& [name, value] : each.Headers) request += '\n' + name + ": " + value;
+      EXPECT_EQ(_marks.FindIn(request, account), "") << "The client sends " << request;
+    }
+  }
+
+  // The states include a loading panel and blocked input.
+  std::vector<std::string> OpenViewsAndStates() {
+    std::vector<std::string> open;
+    for (const views::IViewLayer* each : _stage.Get<views::IViewManager>().Layers()) {
+      const views::IManagedView* view = each->CurrentView();
+      if (each->HasView()) open.push_back(each->LayerId() + '/' + (view ? view->ViewDef()->ViewId : "loading"));
+    }
+    for (const auto& each : _stage.Get<app::IUIStateModel>().States()) {
+      if (each.IsActive) open.push_back(EnumName(each.State));
+    }
+    return open;
+  }
+
+  // By their paths without marks, because the tiles have the names of their games.
+  std::map<std::string, Handle<GameObject>> ButtonsInReach() {
+    std::map<std::string, Handle<GameObject>> buttons;
+    for (const Button* each : _stage.Engine().GetScene().FindAll<Button>()) {
+      if (each->IsLive() && Reach::ForTap(each->Owner())) {
+        buttons[ReplaceAll(PathOf(each->Owner()), '~' + Account(), "")] = &each->Owner();
+      }
+    }
+    return buttons;
+  }
+
+  const AccountMarks& _marks = GetBackend().MarkAccounts();
+  std::string _former;
+  std::string _poorAccount;  // the one that gets Poor answers
+  std::vector<std::string> _lobby;
+  bool _areAnswersLate = false;
+};
+
+class AnotherAccountFrom : public AnotherAccount, public testing::WithParamInterface<int> {};
+
+TEST_P(AnotherAccountFrom, EveryView) {
+  Begin();
+  const auto sets = ListSets();
+  for (std::size_t i = GetParam(); i < sets.size(); i += kShards) {
+    std::string names;
+    for (const CataloguedView* each : sets[i]) names += (*each)->LandscapeAssetPath + ' ';
+    SCOPED_TRACE(names + "in " + Account());
+    for (const CataloguedView* each : sets[i]) Open(*each);
+    ChangeAccount();
+    for (const CataloguedView* each : sets[i]) {
+      Open(*each);
+      ExpectNothingOfTheFormer();
+      Close(*each);
+    }
+  }
+  _areAnswersLate = false;
+  SoftRestart();  // closes what the last views have opened
+  const int restarts = _stage.Restarts();
+  StayInBackground(kLongBreakSeconds);
+  EXPECT_EQ(_stage.Restarts(), restarts + 1) << "A closed view still blocks restarts in the background";
+}
+
+INSTANTIATE_TEST_SUITE_P(Shards, AnotherAccountFrom, testing::Range(0, kShards));
+
+// The loading panels of the commands behind them are open meanwhile.
+TEST_F(AnotherAccount, IsReachedAfterEveryButtonOfTheLobby) {
+  Begin();
+  for (const auto& [path, button] : ButtonsInReach()) {
+    SCOPED_TRACE(path + " in " + Account());
+    _stage.Tap(*ButtonsInReach().at(path));
+    _stage.Step(kFramesToAsk);
+    ChangeAccount();
+  }
+}
+
+TEST_F(AnotherAccount, IsReachedFromARunningRound) {
+  Begin();
+  for (const std::string game : {"Comet Harbour", "Velvet Badgers"}) {  // a script game and a native one
+    SCOPED_TRACE(game);
+    Tap(game + '~' + Account() + "/bgButton");
+    Tap("ExpandedGameTileView/playButton");
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+    _stage.Wait(1);
+    _stage.Get<slots::IUnifiedPlayer>().Spin();
+    _stage.Wait(0.5f);  // until the backend has pushed the progress of the missions
+    ChangeAccount();
+  }
+}
+
+TEST_F(AnotherAccount, ShowsNothingOfTheFormerWhenItOwnsNothing) {
+  _poorAccount = "2002";
+  for (const char* each : {"normal_shards", "special_shards"}) GetPlayer().Add(each, 70);
+  Begin();
+  for (const auto& each : std::filesystem::directory_iterator("sandbox/backend/pushes")) {
+    AnnounceFile("pushes/" + each.path().filename().string());
+  }
+  const auto openAll = [this](const std::function<void()>& judge) {
+    for (const CataloguedView* each : ListViews()) {
+      SCOPED_TRACE((*each)->LandscapeAssetPath);
+      Open(*each);
+      judge();
+      Close(*each);
+    }
+  };
+  openAll([] {});
+  ChangeAccount();
+  openAll([this] { ExpectNothingOfTheFormer(); });
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -1,0 +1,343 @@
+#include <algorithm>
+#include <ostream>
+#include <set>
+#include <string>
+
+#include "api/shared/records.h"
+#include "base/text.h"
+#include "client/core/wiring/catch_up_step.h"
+#include "client/features/missions/missions_model.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
+#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/slots/unified_player.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/input/pointer_handlers.h"
+#include "engine/native/native_library.h"
+#include "engine/scene/scene.h"
+#include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/daily_wheel.h"
+#include "sandbox/backend/drip_packages.h"
+#include "sandbox/backend/missions.h"
+#include "sandbox/backend/rewards.h"
+#include "sandbox/backend/web_store.h"
+#include "sandbox/test/descriptions.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using Endpoint = Descriptions::Endpoint;
+
+const Descriptions& Api() {
+  static const Descriptions api;
+  return api;
+}
+
+// By its name, or because the client sends it at any time to make up for what it has missed.
+bool IsRead(const Endpoint& each) {
+  const auto& fetches = app::CatchUpStep::All();
+  return (each.Method == "GET" && each.Operation.find("Get") != std::string::npos) ||
+         std::ranges::find(fetches, each.Path, &app::CatchUpStep::Step::Route) != fetches.end();
+}
+
+class LostAnswer;
+
+// A request that takes something from the player or gives him something.
+struct Case {
+  const char* Name;
+  const char* Route;
+  void (*Send)(LostAnswer& player);  // with the taps that lead to the request
+
+  friend std::ostream& operator<<(std::ostream& out, const Case& each) { return out << each.Route; }
+};
+
+// The backend acts on a request, but the client does not learn of it in time.
+class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
+ public:
+  enum Feature { None, Jackpot, Bonus };  // of a native game's round
+
+  using Journey::FailOnce;
+  using Journey::GetBackend;
+  using Journey::GetFeature;
+
+  // The first of these calls starts the client, so a case can prepare the backend before.
+  // The answers get lost from the last tap on.
+  void Tap(const std::vector<const char*>& parts) {
+    StartOnce();
+    for (const char* each : parts) {
+      _isNetworkBad = each == parts.back();
+      Journey::Tap(each);
+    }
+  }
+  void Spin(int gameId, Feature feature = None) {
+    StartOnce();
+    OpenGameByTaps(gameId);
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+    _stage.Wait(1);
+    if (feature != None) _stage.Get<slots::IUnifiedPlayer>().TriggerFeature(feature);
+    Tap({CanTap("SpinButton") ? "SpinButton" : "TolvarNativeView/Spin"});
+  }
+  // For what no screen offers yet.
+  missions::IMissionsModel& ClientMissions() {
+    StartOnce();
+    _isNetworkBad = true;
+    return _stage.Get<missions::IMissionsModel>();
+  }
+
+ protected:
+  LostAnswer() {
+    _stage.Engine().At(Moment::Begin) += [this] { _finishEvents(); };
+    GetStore().Preset = PlayStore::Outcome::Buy;
+    GetSignIn().Preset = SocialSignIn::Outcome::SignIn;
+    GetBackend().Intercept([this](const SentRequest& request, const auto& serve) {
+      return _isNetworkBad && RoutePattern(GetParam().Route).Match(request) ? Lose(serve) : serve();
+    });
+  }
+
+  void SendRequest() {
+    GetParam().Send(*this);
+    _stage.WaitUntil([this] { return _times > 0; }, 30);
+  }
+
+  void ExpectEverythingToBeRightSoon() {
+    _stage.Wait(kBadSeconds);
+    _isNetworkBad = false;
+    FindBackToTheLobby();
+    const auto isRight = [this] { return WrongBalances().empty() && ClientsBelongings() == BackendsBelongings(); };
+    for (int second = 0; second < 60 && !isRight(); ++second) _stage.Wait(1);
+    EXPECT_EQ(WrongBalances(), "");
+    EXPECT_EQ(ClientsBelongings(), BackendsBelongings());
+    _stage.Wait(2);  // while the top bar counts
+    ExpectBackendsBalance();
+    EXPECT_EQ(_times, 1) << "the backend took or gave more than once";
+  }
+
+  bool _isLate = false;  // the answers arrive after some seconds, instead of never
+
+ private:
+  static constexpr float kBadSeconds = 6;
+
+  void StartOnce() {
+    if (!std::exchange(_isStarted, true)) StartToLobby();
+  }
+
+  // The client may repeat the request, but the backend must not act again.
+  ScriptedAnswer Lose(const std::function<ScriptedAnswer()>& serve) {
+    const std::string before = AllThatTheBackendTells();
+    ScriptedAnswer answer = serve();
+    if (AllThatTheBackendTells() != before) ++_times;
+    if (_isLate) {
+      answer.Seconds += kBadSeconds;
+    } else {
+      answer.Fault = Mishap::Drop;
+    }
+    return answer;
+  }
+
+  std::string AllThatTheBackendTells() {
+    std::string all = GetBackend().Ask("POST", "/init").Body;
+    for (const Endpoint& each : Api().Endpoints()) {
+      if (!IsRead(each) || !GetBackend().HasRoute(each.Method, each.Path)) continue;
+      all += GetBackend().Ask(each.Method, each.Path).Body;
+    }
+    return all;
+  }
+
+  void FindBackToTheLobby() {
+    for (int attempt = 0; !IsInLobby(); ++attempt) {
+      ASSERT_LT(attempt, 100) << "The player does not find back to the lobby, but reads:\n"
+                              << Join(_stage.Texts(), "\n");
+      attempt % 2 == 0 ? _stage.PressBack() : TapAnExit();
+      _stage.Wait(1);
+    }
+  }
+  // None of these buys anything.
+  void TapAnExit() {
+    static const std::set<std::string> kExits = {"Claim",    "ClaimButton", "Close",    "CloseButton", "Collect",
+                                                 "Continue", "Ok",          "OkButton", "Open"};
+    for (auto* each : _stage.Engine().GetScene().FindAll<IPointerClickHandler>()) {
+      GameObject& part = dynamic_cast<Component*>(each)->Owner();
+      if (kExits.contains(part.Name()) && Reach::ForTap(part)) return _stage.Tap(part);
+    }
+  }
+
+  std::set<std::string> ClientsBelongings() {
+    std::set<std::string> all;
+    for (const auto& each : _stage.Get<rewards::IUncollectedRewardsModel>().UncollectedRewards()) {
+      all.insert("reward " + std::to_string(each->UncollectedRewardId.value_or(0)));
+    }
+    for (const auto& each : _stage.Get<rewards::IAllocatedItemsModel>().AllocatedItems()) {
+      all.insert("item " + each->GetAllocatedItemId());
+    }
+    return all;
+  }
+  std::set<std::string> BackendsBelongings() {
+    const auto ask = [&](const char* path) { return Json::Parse(GetBackend().Ask("POST", path).Body); };
+    std::set<std::string> all;
+    for (const Json& each : ask("/rewards/uncollected")["uncollected_rewards"].Items()) {
+      all.insert("reward " + each["uncollected_reward_id"].ToString());
+    }
+    for (const Json& each : ask("/init")["allocated_items"].Items()) {
+      all.insert("item " + each["allocated_item_id"].Or(""));
+    }
+    return all;
+  }
+
+  NativeFunction<void()> _finishEvents{"AndroidHostExtension", "sandboxFinishEvents"};
+  bool _isStarted = false;
+  bool _isNetworkBad = false;
+  int _times = 0;  // that the backend took or gave something
+};
+
+constexpr int kNativeGame = 6, kNativeGameOfVersion1 = 22, kScriptGame = 7;
+
+const Case kCases[] = {
+    {"AllOrbs", "POST /rewards/collect", [](LostAnswer& player) { player.Tap({"OrbsButton", "CollectAll"}); }},
+    {"Gift", "POST /rewards/collect",
+     [](LostAnswer& player) {
+       player.GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
+       player.Tap({"UncollectedPersistenceRewards/Panel/Claim"});
+     }},
+    {"XOpen", "POST /rewards/collect", [](LostAnswer& player) { player.Tap({"OrbsButton", "Choice/Collect"}); }},
+    {"XDrip", "POST /rewards/collect",
+     [](LostAnswer& player) {
+       const JsonObject coins{{"type", "coins"}, {"amount", 100'000}, {"recurring", true}};
+       player.GetFeature<DripPackages>().Start(
+           JsonObject{{"recurring_reward_id", 1}, {"expiration_period", 7}, {"recurring_rewards", JsonArray{coins}}});
+       player.Tap({"BuyButtonSale", "DripPackageButton", "Owned/Collect"});
+     }},
+    {"XReceipt", "POST /rewards/collect",
+     [](LostAnswer& player) {
+       player.GetFeature<Rewards>().RemoveAll();
+       player.GetFeature<WebStore>().Sell();
+       player.Tap({"PaymentReceiptPopup/Panel/Summary/Claim"});
+     }},
+    {"OrbForDiamonds", "POST /trade/actions/perform",
+     [](LostAnswer& player) {
+       player.Tap({"OrbsButton", "PurpleTile", "Trade/Buttons/Buy", "DiamondsConfirmationPopup/_confirmButton"});
+     }},
+    {"PackReward", "POST /trade/actions/perform",
+     [](LostAnswer& player) {
+       player.GetFeature<Missions>().Advance({{"total_spins", 15}}, 60);
+       player.Tap({"PackButton", "BuyPack", "Panel/Ok", "ClaimReward[0]"});
+     }},
+    {"HoldAndSpin", "POST /bonuses/collect", [](LostAnswer& player) { player.Tap({"BonusArea/Play"}); }},
+    {"DailyWheel", "POST /bonuses/collect",
+     [](LostAnswer& player) {
+       player.GetFeature<DailyWheel>().EndWait();
+       player.Tap({"DailySpin_View/_spinButton"});
+     }},
+    {"Respin", "POST /bonuses/collect",
+     [](LostAnswer& player) {
+       player.GetFeature<DailyWheel>().EndWait();
+       player.Tap({"DailySpin_View/_spinButton", "DailySpin_View/_skipButton", "DailySpin_View/_continueButton",
+                   "DailySpin_RewardsPopup/_unlockButton", "DiamondsConfirmationPopup/_confirmButton"});
+     }},
+    {"XManual", "POST /bonuses/collect",
+     [](LostAnswer& player) {
+       player.GetFeature<Bonuses>().Offer("manual_other_bonus",
+                                          player.GetBackend().File("pushes/manual_bonus.json")["bonus"].Members());
+       player.Tap({"ClaimButton"});
+     }},
+    {"XSocial", "POST /bonuses/collect",
+     [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton", "ClaimButton"}); }},
+    {"SkippedWait", "POST /bonuses/skip_cooldown",
+     [](LostAnswer& player) {
+       player.GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
+       player.Tap({"Diamonds/Skip", "DiamondsConfirmationBonusPopup/_confirmButton"});
+     }},
+    {"MissionRetry", "POST /missions/retry",
+     [](LostAnswer& player) {
+       player.GetFeature<Missions>().Advance({{"total_spins", 1}}, 4);
+       player.ClientMissions().RetryMission("chase").Ignore();
+     }},
+    {"MissionReplay", "POST /missions/replay_mission",
+     [](LostAnswer& player) {
+       player.GetFeature<Missions>().Advance({{"total_spins", 1}}, 1);
+       player.ClientMissions().ReplayMission("warm-up", 1);
+     }},
+    {"Purchase", "POST /payments", [](LostAnswer& player) { player.Tap({"PackButton", "BuyPack"}); }},
+    {"XShop", "POST /payments", [](LostAnswer& player) { player.Tap({"BuyButtonSale", "Coins/ShopListItem[0]/Buy"}); }},
+    {"XShopOrbs", "POST /payments",
+     [](LostAnswer& player) { player.Tap({"BuyButtonSale", "Coins/ShopListRewardPackBundleItem/Buy"}); }},
+    {"XDripBuy", "POST /payments",
+     [](LostAnswer& player) { player.Tap({"BuyButtonSale", "DripPackageButton", "Offer/Buy"}); }},
+    {"SupremeWheel", "POST /payments",
+     [](LostAnswer& player) {
+       player.GetFeature<DailyWheel>().EndWait();
+       player.Tap({"DailySpin_View/_spinButton", "DailySpin_View/_skipButton", "DailySpin_View/_purchaseButton"});
+     }},
+    {"ResumedPurchase", "POST /payments/process_unconsumed",
+     [](LostAnswer& player) {
+       player.FailOnce("POST /payments");
+       player.Tap({"PackButton", "BuyPack", "Popup_Error/_button", "PaymentResumptionRequired/Panel/Continue"});
+     }},
+    {"SignIn", "POST /social_networks/connect",
+     [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},
+    {"OtherAccount", "POST /social_networks/migrate",
+     [](LostAnswer& player) {
+       player.Tap({"ProfileButton", "_googleConnectButton", "_otherAccountDetails/_confirmButton"});
+     }},
+    {"ScriptGame", "POST {host}/script_games/process_spin", [](LostAnswer& player) { player.Spin(kScriptGame); }},
+    {"NativeGame", "POST /providers/tolvar/process_spin", [](LostAnswer& player) { player.Spin(kNativeGame); }},
+    {"Bet", "POST /providers/tolvar/place_bet",
+     [](LostAnswer& player) { player.Spin(kNativeGame, LostAnswer::Bonus); }},
+    {"Win", "POST /providers/tolvar/settle_bet",
+     [](LostAnswer& player) { player.Spin(kNativeGame, LostAnswer::Bonus); }},
+    {"Jackpot", "POST /providers/tolvar/trigger_jackpot_win",
+     [](LostAnswer& player) { player.Spin(kNativeGame, LostAnswer::Jackpot); }},
+    {"JackpotOfVersion1", "POST /providers/tolvar/jackpot_win",
+     [](LostAnswer& player) { player.Spin(kNativeGameOfVersion1, LostAnswer::Jackpot); }},
+    {"CoinsOfAJackpot", "POST /jackpots/collect",
+     [](LostAnswer& player) { player.Spin(kNativeGame, LostAnswer::Jackpot); }},
+};
+
+// The other requests, and why a lost answer takes and gives nothing.
+const struct {
+  const char* Reason;
+  std::set<std::string> Routes;
+} kHarmless[] = {
+    {"It only reads",
+     {"GET /auth", "GET /notices/list", "GET /rewards/reward_pack/droprates", "GET /social_networks/configs",
+      "GET /social_networks/list", "POST /gdpr/status", "POST /init", "POST /install", "POST /profanity_check",
+      "POST /recurring_rewards_updates", "POST /stashes/status", "POST /user_profiles"}},
+    {"It stores a setting, or what the player has seen",
+     {"POST /device", "POST /notices/answer", "POST /payments/update_unseen_payments", "POST /tolvar_recovery_logs",
+      "POST /tutorial", "POST /user_flags/update", "POST /user_profiles/profile_language",
+      "POST /user_profiles/profile_name", "PUT /allocated_items/update_seen"}},
+    {"A later request takes or gives",
+     {"DELETE /purchase_intent", "POST /auth/otp", "POST /games/load/{set_game_id}",
+      "POST /payments/appcharge/checkout_url", "POST /providers/tolvar/feature_win", "POST /purchase_intent",
+      "POST /purchase_intent/upsale"}},
+    {"The account keeps its balances", {"POST /platform_accounts/deactivate", "POST /social_networks/logout"}},
+};
+
+TEST_P(LostAnswer, IsMadeUpFor) {
+  SendRequest();
+  ExpectEverythingToBeRightSoon();
+}
+
+TEST_P(LostAnswer, IsMadeUpForIfItComesAfterARestart) {
+  _isLate = true;
+  SendRequest();
+  SoftRestart();
+  ExpectEverythingToBeRightSoon();
+}
+
+INSTANTIATE_TEST_SUITE_P(All, LostAnswer, testing::ValuesIn(kCases), [](const auto& each) { return each.param.Name; });
+
+using LostAnswerCases = Journey;
+
+TEST_F(LostAnswerCases, AreComplete) {
+  for (const Endpoint& each : Api().Endpoints()) {
+    const std::string route = each.Method + ' ' + each.Path;
+    if (IsRead(each) || !GetBackend().HasRoute(each.Method, each.Path)) continue;
+    if (std::ranges::count(kCases, route, &Case::Route) > 0) continue;
+    if (std::ranges::any_of(kHarmless, [&](const auto& group) { return group.Routes.contains(route); })) continue;
+    ADD_FAILURE() << route << " is new. If it takes something from the player or gives him something, add it to "
+                  << "kCases, with the taps that lead to it. Otherwise add it to kHarmless.";
+  }
+}
+
+}  // namespace
+}  // namespace qs::sandbox

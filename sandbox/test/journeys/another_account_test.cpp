@@ -28,9 +28,9 @@ namespace {
 using account::AccountType;
 using views::CataloguedView;
 
-constexpr int kShards = 4;
+constexpr int kShards = 3;
 constexpr int kFramesToAsk = 8;
-constexpr double kLateSeconds = 2;
+constexpr double kLateSeconds = 1;
 constexpr int kLongBreakSeconds = 3600;
 
 // The objects and lists of objects in answers without which the client does not work.

@@ -201,8 +201,12 @@ std::size_t Journey::CountRequests(const std::string& route) {
 }
 
 bool Journey::IsInLobby() {
+  using views::ViewLayerNames;
   const auto& views = _stage.Get<views::IQuellstarViewManager>();
-  return _stage.IsOpen(*views::ViewDefinitions::Lobby) && !views.HasViewOnLayer(views::ViewLayerNames::Popups);
+  return _stage.IsOpen(*views::ViewDefinitions::Lobby) &&
+         std::ranges::none_of(std::initializer_list{ViewLayerNames::Screen, ViewLayerNames::Popups,
+                                                    ViewLayerNames::PopupsUpper, ViewLayerNames::Error},
+                              [&](const char* layer) { return views.HasViewOnLayer(layer); });
 }
 
 std::string Journey::WrongBalances() {

@@ -107,9 +107,16 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     for (int second = 0; second < 60 && !isRight(); ++second) _stage.Wait(1);
     EXPECT_EQ(WrongBalances(), "");
     EXPECT_EQ(ClientsBelongings(), BackendsBelongings());
-    _stage.Wait(2);  // while the top bar counts
-    ExpectBackendsBalance();
     EXPECT_EQ(_times, 1) << "the backend took or gave more than once";
+  }
+
+  // Nothing is offered that is gone, and nothing is missing.
+  void ExpectTheSameLobbyAfterARestart() {
+    const auto lobby = ReadLobby();
+    ExpectBackendsBalance();
+    SoftRestart();
+    FindBackToTheLobby();
+    EXPECT_EQ(lobby, ReadLobby());
   }
 
   bool _isLate = false;  // the answers arrive after some seconds, instead of never
@@ -160,6 +167,19 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
       GameObject& part = dynamic_cast<Component*>(each)->Owner();
       if (kExits.contains(part.Name()) && Reach::ForTap(part)) return _stage.Tap(part);
     }
+  }
+
+  // Without the timers and the growing jackpots.
+  std::multiset<std::string> ReadLobby() {
+    const auto read = [this] {
+      const auto texts = _stage.Texts();
+      return std::multiset<std::string>(texts.begin(), texts.end());
+    };
+    const auto before = read();
+    _stage.Wait(2);
+    std::multiset<std::string> lasting;
+    std::ranges::set_intersection(before, read(), std::inserter(lasting, lasting.end()));
+    return lasting;
   }
 
   std::set<std::string> ClientsBelongings() {
@@ -290,6 +310,7 @@ const struct {
 TEST_P(LostAnswer, IsMadeUpFor) {
   SendRequest();
   ExpectEverythingToBeRightSoon();
+  ExpectTheSameLobbyAfterARestart();
 }
 
 TEST_P(LostAnswer, IsMadeUpForIfItComesAfterARestart) {

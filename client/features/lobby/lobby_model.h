@@ -6,13 +6,12 @@
 
 namespace qs::lobby {
 
-// What the lobby remembers while it is not shown. A soft restart keeps the values, unless it loads another game
-// account.
+// What the lobby remembers while it is not shown.
 class ILobbyModel {
  public:
   virtual ~ILobbyModel() = default;
 
-  // The lobby shows this game's tile when it opens.
+  // The lobby shows this game's tile when it opens, also after a soft restart of the same game account.
   virtual std::optional<int> LastPlayedGameId() const = 0;
   virtual void SetLastPlayedGameId(std::optional<int> gameId) = 0;
   // A game that another feature asks the lobby to show. The lobby clears it after scrolling to the game.

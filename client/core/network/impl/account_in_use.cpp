@@ -14,6 +14,10 @@ AccountInUse::AccountInUse() {
   router.Subscribe<api::init::IInitData>({this, [this](const auto&) { _isKnown = true; }});
 }
 
+void AccountInUse::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
+  if (!player->GameAccountId.value_or("").empty()) _id = *player->GameAccountId;
+}
+
 void AccountInUse::Doubt() {
   ++_doubts;
   _isKnown = false;

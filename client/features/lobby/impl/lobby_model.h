@@ -10,6 +10,7 @@ namespace qs::lobby {
 class LobbyModel final : public Model, public ILobbyModel {
  public:
   void Initialize() override { _account.UserChanged += {this, &LobbyModel::OnAccountChanged}; }
+  void Reset() override { _requestedGameId.Set(std::nullopt); }
 
   std::optional<int> LastPlayedGameId() const override { return _lastPlayedGameId; }
   void SetLastPlayedGameId(std::optional<int> gameId) override { _lastPlayedGameId = gameId; }
@@ -17,10 +18,7 @@ class LobbyModel final : public Model, public ILobbyModel {
   collections::IMutableBindableProperty<bool>& IsInMaximisedState() override { return _isInMaximisedState; }
 
  private:
-  void OnAccountChanged() {
-    _lastPlayedGameId.reset();
-    _requestedGameId.Set(std::nullopt);
-  }
+  void OnAccountChanged() { _lastPlayedGameId.reset(); }
 
   account::IUserService& _account = Inject<account::IUserService>();
   std::optional<int> _lastPlayedGameId;

@@ -34,6 +34,7 @@ std::string BundleNameOf(const std::string& codeOrUrl) { return ToLower(assets::
 void FeatureSkinsModel::Initialize() { _themesModel.ThemesUpdated += {this, &FeatureSkinsModel::RefreshSkins}; }
 
 void FeatureSkinsModel::RefreshSkins() {
+  _themes.clear();
   UpdateThemeDataMap(_themesModel.DefaultThemes(), true);
   UpdateThemeDataMap(_themesModel.AdditionalThemes(), false);
   RefreshPreloaderSkinsMetadata();

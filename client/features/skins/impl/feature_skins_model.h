@@ -23,7 +23,6 @@ namespace qs::skins {
 class FeatureSkinsModel final : public Model, public assets::IFeatureSkinsModel {
  public:
   void Initialize() override;
-  void Reset() override { _themes.clear(); }
 
   Task<> LoadCachedBlockingSkins() override;
   Task<> DownloadSkins() override;
@@ -58,7 +57,8 @@ class FeatureSkinsModel final : public Model, public assets::IFeatureSkinsModel 
   assets::IAssetBundlesProviderModel& _bundles = Inject<assets::IAssetBundlesProviderModel>();
   assets::IAssetBundlesService& _bundlesService = Inject<assets::IAssetBundlesService>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
-  std::vector<ThemeData> _themes;  // in the order of their arrival
+  // In the order of their arrival. A soft restart needs the former ones until the next arrive, for its loading screen.
+  std::vector<ThemeData> _themes;
 };
 
 }  // namespace qs::skins

@@ -58,9 +58,10 @@ class SkinsTest : public testing::Test {
 };
 
 TEST_F(SkinsTest, GivesAFeatureItsFirstDefaultThemeWhateverTheCaseOfItsCode) {
-  Receive({Theme("shop_Red"), Theme("shop_blue"), Theme("SHOP_RED")});
+  const JsonArray themes{Theme("shop_Red"), Theme("shop_blue"), Theme("SHOP_RED")};
+  Receive(themes);
   EXPECT_EQ(Skins().GetAssetPathForSkin("shop", "View"), "");
-  Download({Theme("shop_blue")});
+  Download(themes);
   EXPECT_EQ(stage.Downloads(), 2u);
   EXPECT_EQ(Skins().GetAssetPathForSkin(*ViewDefinitions::ShopView, "View"), "shop_red/view.json");
   EXPECT_FALSE(Skins().AreAssetBundlesForSkinsLoaded("Shop"));
@@ -102,7 +103,6 @@ TEST_F(SkinsTest, WaitsOnlyForBlockingSkinsThatAreCached) {
 }
 
 TEST_F(SkinsTest, ReportsBadThemesSilentlyAndGoesOn) {
-  Receive({Theme("plain")});
   Download({Theme("plain"), Theme("shop_red")});
   EXPECT_THAT(Reports(), ElementsAre("FEATURE_SKIN_MISCONFIGURED: ThemeCode Misconfigured: plain",
                                      testing::StartsWith("FEATURE_SKIN_BUNDLE_LOAD_FAILED: ")));

@@ -142,7 +142,7 @@ TEST_F(TileGroupsTest, FillersAreKeptWithoutDataUntilASoftRestartAndNeverCountAs
   EXPECT_EQ(organizer->GameTilesGroupMap().at(Group("g")).size(), 1u);
   EXPECT_EQ(Organise("X Ag Bh Ch", nullptr), "X+g A B C");
   organizer->Reset();
-  EXPECT_EQ(organizer->GameTilesGroupMap().at(Group("h")).size(), 2u);
+  EXPECT_TRUE(organizer->GameTilesGroupMap().empty());
   EXPECT_EQ(Organise("X Ag", nullptr), "X A");
   EXPECT_EQ(organizer->GameTilesGroupMap().size(), 1u);
 }

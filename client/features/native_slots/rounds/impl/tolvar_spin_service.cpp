@@ -5,6 +5,7 @@
 #include "api/jackpots/records.h"
 #include "api/tolvar/client.h"
 #include "client/core/app/catch_up.h"
+#include "client/core/device/application_context.h"
 #include "client/core/network/http_client_configuration.h"
 #include "client/features/account/player_info_storage.h"
 #include "client/features/jackpots/jackpot_service.h"
@@ -87,7 +88,7 @@ Task<> TolvarSpinService::EnqueueAndProcessServerCall(std::function<Task<>()> wo
 
 Task<> TolvarSpinService::ProcessServerCalls() {
   if (std::exchange(_isCallInFlight, true)) co_return;
-  while (!_calls.Empty() && IsAccountSignedIn()) {
+  while (!_calls.Empty() && _backend->GetApiKey(network::kApiToken) == _token) {
     const TolvarServerCall call = _calls.Dequeue();
     std::exception_ptr failure;
     try {
@@ -100,11 +101,11 @@ Task<> TolvarSpinService::ProcessServerCalls() {
   _isCallInFlight = false;
 }
 
-// The token changes before the record of the other account arrives.
-bool TolvarSpinService::IsAccountSignedIn() const { return _backend->GetApiKey(network::kApiToken) == _token; }
+// The next account's token is stored before the client restarts. Requests have it only once that account is loaded.
+bool TolvarSpinService::IsAccountKept() const { return _context->ApiToken().value_or("") == _token; }
 
 void TolvarSpinService::Complete(const TolvarServerCall& call, const std::exception_ptr& failure) const {
-  if (!IsAccountSignedIn()) return;  // the callers would use up the free spin of the other account
+  if (!IsAccountKept()) return;  // the callers would use up the free spin of the next account
   failure ? call.Completion.TrySetException(failure) : call.Completion.TrySetResult();
 }
 
@@ -153,7 +154,7 @@ Task<> TolvarSpinService::PublishPlayer(Task<std::shared_ptr<const Answer>> call
 }
 
 void TolvarSpinService::Publish(const std::shared_ptr<api::shared::IPlayer>& player) const {
-  if (!player || !IsAccountSignedIn()) return;
+  if (!player || !IsAccountKept()) return;
   _publisher->Publish<api::shared::IPlayer>(player);
   if (_isGameClosed) _catchUp->ShowBalances();
 }

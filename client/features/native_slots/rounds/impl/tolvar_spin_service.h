@@ -18,6 +18,9 @@ class ITolvarApi;
 namespace qs::app {
 class ICatchUp;
 }
+namespace qs::device {
+class IApplicationContext;
+}
 namespace qs::jackpots {
 class IJackpotService;
 }
@@ -28,8 +31,8 @@ class IPublisher;
 namespace qs::native_slots {
 
 // Reports the events of one game to the backend, one call at a time and in order, and publishes the player records of
-// the responses. It lives until its calls have ended, so that the balance arrives even if the game is closed. Once the
-// client has the token of another game account, it sends no further call, and nobody hears of the one in flight.
+// the responses. It lives until its calls have ended, so that the balance arrives even if the game is closed. If the
+// client changes to another game account, nothing is sent in its name, and nobody hears of the call in flight.
 class TolvarSpinService final : public Object {
  public:
   explicit TolvarSpinService(int gameId);
@@ -49,7 +52,7 @@ class TolvarSpinService final : public Object {
  private:
   Task<> EnqueueAndProcessServerCall(std::function<Task<>()> work);
   Task<> ProcessServerCalls();
-  bool IsAccountSignedIn() const;
+  bool IsAccountKept() const;
   void Complete(const TolvarServerCall& call, const std::exception_ptr& failure) const;
 
   Task<> ProcessSpin(TolvarServerCall placement, std::string settlement);
@@ -64,6 +67,7 @@ class TolvarSpinService final : public Object {
   const std::shared_ptr<slots::IPublisher> _publisher = InjectShared<slots::IPublisher>();
   const std::shared_ptr<jackpots::IJackpotService> _jackpots = InjectShared<jackpots::IJackpotService>();
   const std::shared_ptr<app::ICatchUp> _catchUp = InjectShared<app::ICatchUp>();
+  const std::shared_ptr<device::IApplicationContext> _context = InjectShared<device::IApplicationContext>();
   const std::shared_ptr<api::IReadableHttpClientConfiguration> _backend =
       InjectShared<api::IReadableHttpClientConfiguration>();
   const std::string _token;  // of the account that plays

@@ -11,6 +11,11 @@
 #include "client/features/bonuses/timed_bonus_data.h"
 
 namespace qs::bonuses {
+namespace {
+
+const TimeSpan kLastMoment = TimeSpan::FromSeconds(5);
+
+}  // namespace
 
 ZarnelBonusModel::ZarnelBonusModel() { _bonusService.Bonus().AddListenerAndCallIt({this, &ZarnelBonusModel::OnBonus}); }
 
@@ -102,6 +107,9 @@ std::int64_t ZarnelBonusModel::GetUnlockBonusDiamondValue() const {
   return data && IsDiamondTradeEnabled() ? data->UnlockCost : 0;
 }
 
-Task<> ZarnelBonusModel::SkipBonusCooldownTime() { return _bonusService.SkipBonusCoolDownTime(); }
+// A request that arrives after the end of the wait would skip the next one, which costs more.
+Task<> ZarnelBonusModel::SkipBonusCooldownTime() {
+  if (TimeToNextReward() > kLastMoment) co_await _bonusService.SkipBonusCoolDownTime();
+}
 
 }  // namespace qs::bonuses

@@ -157,10 +157,17 @@ TEST_F(HoldAndSpinModels, FetchTheStatusAfterASkippedWait) {
   EXPECT_TRUE(skip.IsDone());
   EXPECT_EQ(Model().StackCount().Value(), 2);
 
+  Receive(kWaiting);
   const auto other = Model().SkipBonusCooldownTime();
   _api->Skips.back().TrySetResult(std::make_shared<api::bonuses::SkipCooldownResponse>());
   _api->Statuses.back().TrySetException(std::make_exception_ptr(TimeoutException()));
   EXPECT_TRUE(other.IsDone() && !other.IsFailed()) << "the wait is over all the same";
+
+  Receive(kWaiting);
+  _stage.Clock().Advance(TimeSpan::FromSeconds(1996));
+  Sent();
+  EXPECT_TRUE(Model().SkipBonusCooldownTime().IsDone());
+  EXPECT_THAT(Sent(), IsEmpty()) << "the request would skip the next wait";
 }
 
 TEST_F(HoldAndSpinModels, PayOnceIfTheResponseToASkipIsLost) {

@@ -1,5 +1,7 @@
 #include <algorithm>
 #include <filesystem>
+#include <functional>
+#include <map>
 #include <set>
 #include <string>
 #include <string_view>
@@ -28,9 +30,9 @@ namespace {
 using account::AccountType;
 using views::CataloguedView;
 
-constexpr int kShards = 4;
+constexpr int kShards = 3;
 constexpr int kFramesToAsk = 8;
-constexpr double kLateSeconds = 2;
+constexpr double kLateSeconds = 1;
 constexpr int kLongBreakSeconds = 3600;
 
 // The objects and lists of objects in answers without which the client does not work.
@@ -250,9 +252,11 @@ TEST_F(AnotherAccount, ShowsNothingOfTheFormerWhenItOwnsNothing) {
   _poorAccount = "2002";
   for (const char* each : {"normal_shards", "special_shards"}) GetPlayer().Add(each, 70);
   Begin();
+  std::set<std::string> pushes;
   for (const auto& each : std::filesystem::directory_iterator("sandbox/backend/pushes")) {
-    AnnounceFile("pushes/" + each.path().filename().string());
+    pushes.insert("pushes/" + each.path().filename().string());
   }
+  for (const std::string& each : pushes) AnnounceFile(each);
   const auto openAll = [this](const std::function<void()>& judge) {
     for (const CataloguedView* each : ListViews()) {
       SCOPED_TRACE((*each)->LandscapeAssetPath);

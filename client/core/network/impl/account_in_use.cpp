@@ -1,4 +1,4 @@
-#include "client/core/network/impl/account_in_use.h"
+#include "client/core/network/account_in_use.h"
 
 #include "api/init/records.h"
 #include "api/shared/records.h"

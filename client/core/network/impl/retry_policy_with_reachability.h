@@ -5,7 +5,7 @@
 #include <string>
 
 #include "base/container.h"
-#include "client/core/network/impl/account_in_use.h"
+#include "client/core/network/account_in_use.h"
 #include "client/core/network/impl/escalation_strategy.h"
 #include "client/core/network/retry_policy.h"
 

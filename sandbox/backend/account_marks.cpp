@@ -12,9 +12,8 @@ constexpr std::size_t kIdDigits = 6;
 constexpr std::size_t kLongestAmount = 9;  // longer numbers are times
 constexpr const char* kEndings[] = {"313", "687"};
 
-// The ids of games, art and products in the platform's store, which are the same for every player, and those of the
-// players themselves.
-constexpr std::string_view kCommonIds[] = {
+// Members that name games, art, products in the platform's store, or the players themselves.
+constexpr std::string_view kSameForAll[] = {
     "asset_id",    "game_id",          "game_ids",  "set_game_id", "game_set_id",     "subcategory_id",
     "crm_tile_id", "store_product_id", "client_id", "app_id",      "game_account_id", "platform_account_id",
     "user_id",
@@ -45,7 +44,7 @@ Json AccountMarks::Marked(std::string_view name, const Json& value, const std::s
     for (const Json& each : value.Items()) items.push_back(Marked(name, each, account));
     return items;
   }
-  if (std::ranges::count(kCommonIds, name) > 0) return value;
+  if (std::ranges::count(kSameForAll, name) > 0) return value;
   if (IsNumber(value.NumberDigits())) {
     return Json::FromDigits(MarkedNumber(name, std::string(value.NumberDigits()), account));
   }

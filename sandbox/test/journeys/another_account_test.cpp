@@ -1,5 +1,7 @@
 #include <algorithm>
 #include <filesystem>
+#include <functional>
+#include <map>
 #include <set>
 #include <string>
 #include <string_view>
@@ -9,6 +11,7 @@
 #include "base/text.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/features/account/social_sign_in_model.h"
+#include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallets_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/testing/view_sample.h"
@@ -27,22 +30,33 @@ namespace {
 using account::AccountType;
 using views::CataloguedView;
 
-constexpr int kShards = 4;
+constexpr int kShards = 3;
 constexpr int kFramesToAsk = 8;
-constexpr double kLateSeconds = 2;
+constexpr double kLateSeconds = 1;
 constexpr int kLongBreakSeconds = 3600;
 
-// The client does not start without these lists.
-constexpr std::string_view kNeededLists[] = {"ab_testing",    "asset_files",          "currencies",
-                                             "feature_flags", "game_categories",      "game_configurations",
-                                             "games_config",  "lobby_components_json"};
+// The objects and lists of objects in answers without which the client does not work.
+constexpr std::string_view kNeeded[] = {
+    "ab_testing",       "asset_files",
+    "bet_restrictions", "channels",
+    "currencies",       "feature_flags",
+    "game_categories",  "game_configurations",
+    "games_config",     "lobby_components_json",
+    "settings",         "user",
+    "websocket",        "websockets",
+};
 
-Json WithoutLists(const Json& answer) {
+// The answer for a player who has no missions, offers, rewards...
+Json Poor(const Json& answer) {
   if (!answer.IsObject()) return answer;
   JsonObject members;
   for (const auto& [name, each] : answer.Members()) {
-    const bool isNeeded = !each[0].IsObject() || std::ranges::count(kNeededLists, name) > 0;
-    members[name] = isNeeded ? WithoutLists(each) : JsonArray();
+    const bool isNeeded = std::ranges::count(kNeeded, name) > 0;
+    if (isNeeded || !(each.IsObject() || each[0].IsObject())) {
+      members[name] = Poor(each);
+    } else if (each.IsArray()) {
+      members[name] = JsonArray();
+    }
   }
   return members;
 }
@@ -81,7 +95,7 @@ class AnotherAccount : public Journey {
       ScriptedAnswer answer = serve();
       if (_areAnswersLate && !request.Path.starts_with("/api/social_networks/")) answer.Seconds += kLateSeconds;
       if (Account() == _poorAccount && answer.Body.starts_with('{')) {
-        answer.Body = WithoutLists(Json::Parse(answer.Body)).ToString();
+        answer.Body = Poor(Json::Parse(answer.Body)).ToString();
       }
       return answer;
     });
@@ -178,7 +192,7 @@ class AnotherAccount : public Journey {
 
   const AccountMarks& _marks = GetBackend().MarkAccounts();
   std::string _former;
-  std::string _poorAccount;  // has no missions, offers, rewards...
+  std::string _poorAccount;  // the one that gets Poor answers
   std::vector<std::string> _lobby;
   bool _areAnswersLate = false;
 };
@@ -220,7 +234,7 @@ TEST_F(AnotherAccount, IsReachedAfterEveryButtonOfTheLobby) {
   }
 }
 
-TEST_F(AnotherAccount, IsReachedFromARunningGame) {
+TEST_F(AnotherAccount, IsReachedFromARunningRound) {
   Begin();
   for (const std::string game : {"Comet Harbour", "Velvet Badgers"}) {  // a script game and a native one
     SCOPED_TRACE(game);
@@ -228,6 +242,8 @@ TEST_F(AnotherAccount, IsReachedFromARunningGame) {
     Tap("ExpandedGameTileView/playButton");
     _stage.WaitForView(*views::ViewDefinitions::Game);
     _stage.Wait(1);
+    _stage.Get<slots::IUnifiedPlayer>().Spin();
+    _stage.Wait(0.5f);  // until the backend has pushed the progress of the missions
     ChangeAccount();
   }
 }
@@ -236,9 +252,11 @@ TEST_F(AnotherAccount, ShowsNothingOfTheFormerWhenItOwnsNothing) {
   _poorAccount = "2002";
   for (const char* each : {"normal_shards", "special_shards"}) GetPlayer().Add(each, 70);
   Begin();
+  std::set<std::string> pushes;
   for (const auto& each : std::filesystem::directory_iterator("sandbox/backend/pushes")) {
-    AnnounceFile("pushes/" + each.path().filename().string());
+    pushes.insert("pushes/" + each.path().filename().string());
   }
+  for (const std::string& each : pushes) AnnounceFile(each);
   const auto openAll = [this](const std::function<void()>& judge) {
     for (const CataloguedView* each : ListViews()) {
       SCOPED_TRACE((*each)->LandscapeAssetPath);

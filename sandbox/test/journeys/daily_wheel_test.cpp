@@ -205,6 +205,20 @@ TEST_F(DailyWheelJourney, SpinsTheSupremeWheelThatWasBoughtWhenTheNextFreeSpinIs
   ExpectBalances(coins, 1160);
 }
 
+TEST_F(DailyWheelJourney, GivesEachFreeSpinThatFallsDueDuringAVisit) {
+  StartToWheel();
+  for (int spin = 0; spin < 2; ++spin) {
+    SpinAndSkip();
+    Tap(kDecline);
+    Tap(kCollectCoins);
+    _stage.Wait(2);
+    GetFeature<DailyWheel>().EndWait();
+    StayInBackground(1);  // brings the news
+  }
+  EXPECT_TRUE(CanTap(kSpin));
+  ExpectBalances(2'500'000 + 200'000 + 250'000, 1200);
+}
+
 TEST_F(DailyWheelJourney, LetsThePlayerTryAgainAfterAFailure) {
   StartToWheel();
   FailOnce(kCollect);

@@ -11,9 +11,7 @@
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/features/wallet/wallets_model.h"
-#include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
-#include "client/gui/views/view_layer_names.h"
 #include "engine/files/folders.h"
 #include "engine/graphics/graphics_device.h"
 #include "engine/input/virtual_screen.h"
@@ -200,10 +198,7 @@ std::size_t Journey::CountRequests(const std::string& route) {
   return count;
 }
 
-bool Journey::IsInLobby() {
-  const auto& views = _stage.Get<views::IQuellstarViewManager>();
-  return _stage.IsOpen(*views::ViewDefinitions::Lobby) && !views.HasViewOnLayer(views::ViewLayerNames::Popups);
-}
+bool Journey::IsInLobby() { return _stage.IsOpen(*views::ViewDefinitions::Lobby) && CanTap("LobbyView/ProfileButton"); }
 
 std::string Journey::WrongBalances() {
   using wallet::CurrencyType;

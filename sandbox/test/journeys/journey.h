@@ -90,7 +90,7 @@ class Journey : public testing::Test {
   void FailOnce(const std::string& route, ScriptedAnswer answer = {.Status = 400});
   std::size_t CountRequests(const std::string& route);
 
-  // True if no popup covers the lobby.
+  // True if nothing covers the lobby.
   bool IsInLobby();
   // The balances that differ from the backend's, a line each.
   std::string WrongBalances();

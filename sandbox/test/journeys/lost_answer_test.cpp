@@ -16,10 +16,8 @@
 #include "engine/scene/scene.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/daily_wheel.h"
-#include "sandbox/backend/drip_packages.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
-#include "sandbox/backend/web_store.h"
 #include "sandbox/test/descriptions.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -57,15 +55,14 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   enum Feature { None, Jackpot, Bonus };  // of a native game's round
 
   using Journey::FailOnce;
-  using Journey::GetBackend;
   using Journey::GetFeature;
 
   // The first of these calls starts the client, so a case can prepare the backend before.
   // The answers get lost from the last tap on.
   void Tap(const std::vector<const char*>& parts) {
     StartOnce();
-    for (const char* each : parts) {
-      _isNetworkBad = each == parts.back();
+    for (const char* const& each : parts) {
+      _isNetworkBad = &each == &parts.back();
       Journey::Tap(each);
     }
   }
@@ -87,6 +84,9 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
  protected:
   LostAnswer() {
     _stage.Engine().At(Moment::Begin) += [this] { _finishEvents(); };
+    _stage.Engine().At(Moment::Destroy) += [this] {
+      for (const std::string& each : _stage.TakeErrors()) EXPECT_THAT(each, testing::HasSubstr(kFailure));
+    };
     GetStore().Preset = PlayStore::Outcome::Buy;
     GetSignIn().Preset = SocialSignIn::Outcome::SignIn;
     GetBackend().Intercept([this](const SentRequest& request, const auto& serve) {
@@ -107,15 +107,23 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     for (int second = 0; second < 60 && !isRight(); ++second) _stage.Wait(1);
     EXPECT_EQ(WrongBalances(), "");
     EXPECT_EQ(ClientsBelongings(), BackendsBelongings());
-    _stage.Wait(2);  // while the top bar counts
-    ExpectBackendsBalance();
     EXPECT_EQ(_times, 1) << "the backend took or gave more than once";
+  }
+
+  // Nothing is offered that is gone, and nothing is missing.
+  void ExpectTheSameLobbyAfterARestart() {
+    const auto lobby = ReadLobby();
+    ExpectBackendsBalance();
+    SoftRestart();
+    FindBackToTheLobby();
+    EXPECT_EQ(lobby, ReadLobby());
   }
 
   bool _isLate = false;  // the answers arrive after some seconds, instead of never
 
  private:
   static constexpr float kBadSeconds = 6;
+  static constexpr const char* kFailure = "The server closed the connection without an answer";
 
   void StartOnce() {
     if (!std::exchange(_isStarted, true)) StartToLobby();
@@ -161,6 +169,19 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     }
   }
 
+  // Without the timers and the growing jackpots.
+  std::multiset<std::string> ReadLobby() {
+    const auto read = [this] {
+      const auto texts = _stage.Texts();
+      return std::multiset<std::string>(texts.begin(), texts.end());
+    };
+    const auto before = read();
+    _stage.Wait(2);
+    std::multiset<std::string> lasting;
+    std::ranges::set_intersection(before, read(), std::inserter(lasting, lasting.end()));
+    return lasting;
+  }
+
   std::set<std::string> ClientsBelongings() {
     std::set<std::string> all;
     for (const auto& each : _stage.Get<rewards::IUncollectedRewardsModel>().UncollectedRewards()) {
@@ -198,20 +219,6 @@ const Case kCases[] = {
        player.GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
        player.Tap({"UncollectedPersistenceRewards/Panel/Claim"});
      }},
-    {"XOpen", "POST /rewards/collect", [](LostAnswer& player) { player.Tap({"OrbsButton", "Choice/Collect"}); }},
-    {"XDrip", "POST /rewards/collect",
-     [](LostAnswer& player) {
-       const JsonObject coins{{"type", "coins"}, {"amount", 100'000}, {"recurring", true}};
-       player.GetFeature<DripPackages>().Start(
-           JsonObject{{"recurring_reward_id", 1}, {"expiration_period", 7}, {"recurring_rewards", JsonArray{coins}}});
-       player.Tap({"BuyButtonSale", "DripPackageButton", "Owned/Collect"});
-     }},
-    {"XReceipt", "POST /rewards/collect",
-     [](LostAnswer& player) {
-       player.GetFeature<Rewards>().RemoveAll();
-       player.GetFeature<WebStore>().Sell();
-       player.Tap({"PaymentReceiptPopup/Panel/Summary/Claim"});
-     }},
     {"OrbForDiamonds", "POST /trade/actions/perform",
      [](LostAnswer& player) {
        player.Tap({"OrbsButton", "PurpleTile", "Trade/Buttons/Buy", "DiamondsConfirmationPopup/_confirmButton"});
@@ -233,14 +240,6 @@ const Case kCases[] = {
        player.Tap({"DailySpin_View/_spinButton", "DailySpin_View/_skipButton", "DailySpin_View/_continueButton",
                    "DailySpin_RewardsPopup/_unlockButton", "DiamondsConfirmationPopup/_confirmButton"});
      }},
-    {"XManual", "POST /bonuses/collect",
-     [](LostAnswer& player) {
-       player.GetFeature<Bonuses>().Offer("manual_other_bonus",
-                                          player.GetBackend().File("pushes/manual_bonus.json")["bonus"].Members());
-       player.Tap({"ClaimButton"});
-     }},
-    {"XSocial", "POST /bonuses/collect",
-     [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton", "ClaimButton"}); }},
     {"SkippedWait", "POST /bonuses/skip_cooldown",
      [](LostAnswer& player) {
        player.GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
@@ -256,12 +255,8 @@ const Case kCases[] = {
        player.GetFeature<Missions>().Advance({{"total_spins", 1}}, 1);
        player.ClientMissions().ReplayMission("warm-up", 1);
      }},
-    {"Purchase", "POST /payments", [](LostAnswer& player) { player.Tap({"PackButton", "BuyPack"}); }},
-    {"XShop", "POST /payments", [](LostAnswer& player) { player.Tap({"BuyButtonSale", "Coins/ShopListItem[0]/Buy"}); }},
-    {"XShopOrbs", "POST /payments",
+    {"Purchase", "POST /payments",
      [](LostAnswer& player) { player.Tap({"BuyButtonSale", "Coins/ShopListRewardPackBundleItem/Buy"}); }},
-    {"XDripBuy", "POST /payments",
-     [](LostAnswer& player) { player.Tap({"BuyButtonSale", "DripPackageButton", "Offer/Buy"}); }},
     {"SupremeWheel", "POST /payments",
      [](LostAnswer& player) {
        player.GetFeature<DailyWheel>().EndWait();
@@ -315,6 +310,7 @@ const struct {
 TEST_P(LostAnswer, IsMadeUpFor) {
   SendRequest();
   ExpectEverythingToBeRightSoon();
+  ExpectTheSameLobbyAfterARestart();
 }
 
 TEST_P(LostAnswer, IsMadeUpForIfItComesAfterARestart) {

@@ -1,6 +1,7 @@
 #include "client/core/app/impl/ab_test_model.h"
 
 #include "api/init/records.h"
+#include "api/shared/records.h"
 #include "client/core/app/named_records.h"
 
 namespace qs::app {
@@ -12,8 +13,19 @@ bool ABTestModel::IsExperimentEnabled(std::string_view experimentName, std::stri
   return test && test->Value && *test->Value != disabledVariantName;
 }
 
-void ABTestModel::Initialize() { _dataRouterService.Subscribe<IInitData>({this, &ABTestModel::OnInitData}); }
-void ABTestModel::Dispose() { _dataRouterService.Unsubscribe<IInitData>({this, &ABTestModel::OnInitData}); }
+void ABTestModel::Initialize() {
+  _dataRouterService.Subscribe<api::shared::IPlayer>({this, &ABTestModel::OnPlayer});
+  _dataRouterService.Subscribe<IInitData>({this, &ABTestModel::OnInitData});
+}
+
+void ABTestModel::Dispose() {
+  _dataRouterService.Unsubscribe<api::shared::IPlayer>({this, &ABTestModel::OnPlayer});
+  _dataRouterService.Unsubscribe<IInitData>({this, &ABTestModel::OnInitData});
+}
+
+void ABTestModel::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
+  if (_accounts.HasChanged(*player)) _abTests.emplace();
+}
 
 void ABTestModel::OnInitData(const std::shared_ptr<IInitData>& data) {
   _abTests = data->AbTesting;

@@ -1,4 +1,4 @@
-#include "client/core/network/impl/account_in_use.h"
+#include "client/core/network/account_in_use.h"
 
 #include "api/init/records.h"
 #include "api/shared/records.h"
@@ -12,6 +12,10 @@ AccountInUse::AccountInUse() {
   auto& router = Inject<IDataRouterService>();
   router.Subscribe<api::shared::IPlayer>({this, &AccountInUse::OnPlayer});
   router.Subscribe<api::init::IInitData>({this, [this](const auto&) { _isKnown = true; }});
+}
+
+void AccountInUse::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
+  if (!player->GameAccountId.value_or("").empty()) _id = *player->GameAccountId;
 }
 
 void AccountInUse::Doubt() {

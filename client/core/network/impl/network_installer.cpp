@@ -4,9 +4,9 @@
 
 #include "api/init/client.h"
 #include "client/core/app/application_configuration_storage.h"
+#include "client/core/network/account_in_use.h"
 #include "client/core/network/api_factory.h"
 #include "client/core/network/data_router.h"
-#include "client/core/network/impl/account_in_use.h"
 #include "client/core/network/impl/meridial_exception_factory.h"
 #include "client/core/network/impl/meridial_service.h"
 #include "client/core/network/impl/ping_controller.h"

@@ -6,7 +6,7 @@
 
 #include "base/task_threading.h"
 #include "client/core/app/restart_manager.h"
-#include "client/core/network/impl/account_in_use.h"
+#include "client/core/network/account_in_use.h"
 
 namespace qs::network {
 namespace {

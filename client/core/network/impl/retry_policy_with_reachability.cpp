@@ -47,10 +47,9 @@ Task<> RetryPolicyWithReachability::NextAttemptStrategy(CancellationToken cancel
 }
 
 Task<> RetryPolicyWithReachability::RequireSameAccount(CancellationToken cancellation) {
-  if (_doubts != _account.Doubts()) {
-    co_await WaitUntil([this] { return _account.IsKnown(); }, std::move(cancellation));
-  }
-  if (_accountNumber != _account.Number()) throw OperationCancelledException();
+  if (_doubts == _account.Doubts()) co_return;
+  co_await WaitUntil([this] { return _account.IsKnown(); }, std::move(cancellation));
+  if (_accountId != _account.Id()) throw OperationCancelledException();
 }
 
 bool RetryPolicyWithReachability::HasServerBusyPopup() const {

@@ -2,9 +2,10 @@
 
 #include <exception>
 #include <memory>
+#include <string>
 
 #include "base/container.h"
-#include "client/core/network/impl/account_in_use.h"
+#include "client/core/network/account_in_use.h"
 #include "client/core/network/impl/escalation_strategy.h"
 #include "client/core/network/retry_policy.h"
 
@@ -43,7 +44,7 @@ class RetryPolicyWithReachability final : public RetryPolicyBase {
   errors::IServerBusyService& _serverBusyService = Inject<errors::IServerBusyService>();
   app::IABTestModel& _abTestModel = Inject<app::IABTestModel>();
   const AccountInUse& _account = Inject<AccountInUse>();
-  const int _accountNumber = _account.Number();
+  const std::string _accountId = _account.Id();
   const int _doubts = _account.Doubts();
   std::exception_ptr _lastProtocolException;
   int _retries = 0;

@@ -59,10 +59,12 @@ std::shared_ptr<IBonus> BonusService::FirstOfKind(BonusKindTest isOfKind, const 
 
 Task<std::shared_ptr<api::bonuses::IBonusesStatusResponse>> BonusService::RefreshBonuses(
     CancellationToken cancellation) {
-  const int endedChanges = _endedChanges;
+  const int number = ++_lastNumber;
   const auto response = co_await _api.GetStatus(cancellation);
   // This list may be older than what a collect or skip has changed meanwhile.
-  if (endedChanges != _endedChanges) co_return co_await RefreshBonuses(cancellation);
+  if (number < _lastChange) co_return co_await RefreshBonuses(cancellation);
+  if (number < _lastRefresh) co_return response;
+  _lastRefresh = number;
   if (response) Publish(response->Bonuses, nullptr);
   _isUpToDate = true;
   co_return response;
@@ -98,7 +100,7 @@ template <class Response>
 Task<Response> BonusService::Follow(Task<Response> request) {
   bool isResultKnown = false;
   const ScopeGuard atEnd([&] {
-    ++_endedChanges;
+    _lastChange = ++_lastNumber;
     if (!isResultKnown) _isUpToDate = false;
   });
   const auto response = co_await request;

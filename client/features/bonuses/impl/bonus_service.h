@@ -53,8 +53,13 @@ class BonusService final : public Model, public IBonusService {
 
   BonusList _bonuses;  // one for each type and subtype
   int _collectsInFlight = 0;
-  int _endedChanges = 0;  // the collects and skips so far, including those that failed
   bool _isUpToDate = true;
+
+  // These numbers tell which list is newer. Each refresh takes the next one when it starts, and each collect or skip
+  // when it ends.
+  int _lastNumber = 0;
+  int _lastChange = 0;
+  int _lastRefresh = 0;  // of those that have arrived
   bool _isDisposed = false;
 };
 

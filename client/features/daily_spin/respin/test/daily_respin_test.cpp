@@ -85,6 +85,13 @@ TEST_F(DailyRespinTest, OffersDiamondsToWhoeverHasTooFew) {
   _respin->RespinUpdate(DailyRespinState::RespinAvailableWaitingForCollection);
   EXPECT_TRUE(buttons.UnlockButton->Interactable);
 
+  _respin->IsAvailable = false;
+  Get<bonuses::IBonusService>().BonusDataUpdated();
+  EXPECT_FALSE(buttons.Owner().IsActiveInHierarchy()) << "the next free spin is due";
+
+  _respin->IsAvailable = true;
+  _respin->RespinUpdate(DailyRespinState::RespinAvailable);
+  EXPECT_TRUE(buttons.Owner().IsActiveInHierarchy());
   _screen->Confirmation->ChangeSupremeStatus(true);
   EXPECT_FALSE(buttons.Owner().IsActiveInHierarchy());
 }

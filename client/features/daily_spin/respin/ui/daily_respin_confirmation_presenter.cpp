@@ -26,17 +26,24 @@ void DailyRespinConfirmationPresenter::Initialize() {
   View().ShowDiamondConfirmationPopup += {this, &DailyRespinConfirmationPresenter::OnBuyClicked};
   View().GetMoreClicked += {this, &DailyRespinConfirmationPresenter::OnGetMoreClicked};
   _respin.RespinUpdate += {this, &DailyRespinConfirmationPresenter::OnRespinUpdate};
+  _bonuses.BonusDataUpdated += {this, &DailyRespinConfirmationPresenter::OnBonusDataUpdated};
   UpdateView();
 }
 
 void DailyRespinConfirmationPresenter::Dispose() {
   _isOpen = false;
   _respin.RespinUpdate -= {this, &DailyRespinConfirmationPresenter::OnRespinUpdate};
+  _bonuses.BonusDataUpdated -= {this, &DailyRespinConfirmationPresenter::OnBonusDataUpdated};
 }
 
 void DailyRespinConfirmationPresenter::OnRespinUpdate(DailyRespinState state) {
   _currentState = state;
   UpdateView();
+}
+
+// When the next free spin is due, the offer would cover the button for it.
+void DailyRespinConfirmationPresenter::OnBonusDataUpdated() {
+  if (!_respin.IsRespinAvailable()) UpdateView();
 }
 
 void DailyRespinConfirmationPresenter::UpdateView() {

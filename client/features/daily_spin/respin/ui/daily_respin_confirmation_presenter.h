@@ -37,6 +37,7 @@ class DailyRespinConfirmationPresenter final : public views::BasePresenter<Daily
 
  private:
   void OnRespinUpdate(DailyRespinState state);
+  void OnBonusDataUpdated();
   void UpdateView();
   void OnGetMoreClicked(const std::string& actionName);
   void OnBuyClicked(wallet::DiamondTradeActionType, bool needsToWaitForCollection);

@@ -245,8 +245,7 @@ void DailySupremeSpinPresenter::OnRespinUpdated(DailyRespinState state) {
     View().ShowRespinButton();
     View().ToggleCloseButton(true);
   } else if (state == DailyRespinState::RespinReady) {
-    View().PrepareForRespin();
-    View().EnablePurchasePopupButtons();
+    View().ToggleCloseButton(false);
   }
 }
 

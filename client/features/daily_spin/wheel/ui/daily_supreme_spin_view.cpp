@@ -68,10 +68,10 @@ void DailySupremeSpinView::CloseSupremeSpinPopup() {
 
 void DailySupremeSpinView::SetTierBonusConfiguration(bool isShown) { TierTextContainer->SetActive(isShown); }
 
-void DailySupremeSpinView::PrepareForRespin() {
+void DailySupremeSpinView::PrepareNextOffer() {
   PopupAnimator->SetBool(IsPurchased, false);
   PopupAnimator->SetBool(IsSupreme, false);
-  ToggleCloseButton(false);
+  EnablePurchasePopupButtons();
 }
 
 void DailySupremeSpinView::ShowRespinButton() {
@@ -83,6 +83,7 @@ void DailySupremeSpinView::OnSpinStart(bool isSupremeSpin) {
   _isSpinning = true;
   // The free spin starts the cooldown, in which respins are sold, but the wheel can take only one spin at a time.
   RespinConfirmation->SetRespinButtonDisabled();
+  if (!isSupremeSpin) PrepareNextOffer();
   SpinStart(isSupremeSpin);
 }
 

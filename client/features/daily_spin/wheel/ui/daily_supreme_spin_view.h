@@ -44,11 +44,11 @@ class DailySupremeSpinView final : public views::BaseClosableView {
   void EnablePurchasePopupButtons() { Purchase->EnableButtons(); }
   void ToggleCloseButton(bool interactable) { CloseButton->Interactable = interactable; }
   void SetTierBonusConfiguration(bool isShown);
-  void PrepareForRespin();
   void ShowRespinButton();
 
  private:
   void CloseSupremeSpinPopup();
+  void PrepareNextOffer();
 
   void OnSpinStart(bool isSupremeSpin);
   void OnSpinEnd(bool isSupremeSpin);

@@ -82,6 +82,7 @@ void DailySupremeSpinWheelSubview::ConfigureSupremeWheel(const Multipliers& mult
 void DailySupremeSpinWheelSubview::StartSpin() {
   if (_wheelSpinning || WheelAnimator->GetBool(AfterSpinAnimation)) return;
   SpinButton->Interactable = false;
+  SkipButton->Interactable = true;
   _wheelSpinning = true;
   _hasDailyTarget = false;
   _isSkipRequested = false;
@@ -90,7 +91,6 @@ void DailySupremeSpinWheelSubview::StartSpin() {
   if (_isSupremeWheelActive) {
     SupremeWheelMovement->Spin(_supremeWheelTargetAngle, {this, &DailySupremeSpinWheelSubview::SpinEnded});
     SkipMask->SetActive(true);
-    SkipButton->Interactable = true;
   } else {
     DailyWheelMovement->StartSpinning();
   }
@@ -173,7 +173,6 @@ Task<> DailySupremeSpinWheelSubview::StartRespin(std::shared_ptr<const RespinDat
   const CancellationToken closed = ViewCancellationToken();
   StartSpin();
   SkipMask->SetActive(true);
-  SkipButton->Interactable = true;
   ConfigureDailyWheel(respin->RespinPrizes);
   Play(_wheelSound);
   co_await Delay(TimeSpan::FromMilliseconds(RespinMinimumTime), closed);

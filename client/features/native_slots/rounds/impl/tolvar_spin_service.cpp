@@ -5,10 +5,12 @@
 #include "api/jackpots/records.h"
 #include "api/tolvar/client.h"
 #include "client/core/app/catch_up.h"
-#include "client/core/network/http_client_configuration.h"
+#include "client/core/app/restart_manager.h"
+#include "client/core/network/account_in_use.h"
 #include "client/features/account/player_info_storage.h"
 #include "client/features/jackpots/jackpot_service.h"
 #include "client/features/slots/player/event_bus.h"
+#include "engine/waits.h"
 
 namespace qs::native_slots {
 namespace {
@@ -30,7 +32,8 @@ Task<jackpots::JackpotWinList> ResultOf(Task<> call, std::shared_ptr<jackpots::J
 }  // namespace
 
 TolvarSpinService::TolvarSpinService(int gameId)
-    : _token(_backend->GetApiKey(network::kApiToken)),
+    : _run(_restarts->RestartAttempts()),
+      _accountId(_account->Id()),
       _userId(Inject<account::IPlayerInfoStorage>().PlatformAccountId()),
       _gameId(gameId) {}
 
@@ -87,7 +90,9 @@ Task<> TolvarSpinService::EnqueueAndProcessServerCall(std::function<Task<>()> wo
 
 Task<> TolvarSpinService::ProcessServerCalls() {
   if (std::exchange(_isCallInFlight, true)) co_return;
-  while (!_calls.Empty() && IsAccountSignedIn()) {
+  while (!_calls.Empty()) {
+    if (!IsAccountKnown()) co_await WaitUntil([this] { return IsAccountKnown(); });
+    if (!IsOwnAccount()) break;
     const TolvarServerCall call = _calls.Dequeue();
     std::exception_ptr failure;
     try {
@@ -100,11 +105,13 @@ Task<> TolvarSpinService::ProcessServerCalls() {
   _isCallInFlight = false;
 }
 
-// The token changes before the record of the other account arrives.
-bool TolvarSpinService::IsAccountSignedIn() const { return _backend->GetApiKey(network::kApiToken) == _token; }
+// After a restart, the client first has to load the account.
+bool TolvarSpinService::IsAccountKnown() const { return _restarts->RestartAttempts() == _run || _account->IsKnown(); }
+
+bool TolvarSpinService::IsOwnAccount() const { return IsAccountKnown() && _account->Id() == _accountId; }
 
 void TolvarSpinService::Complete(const TolvarServerCall& call, const std::exception_ptr& failure) const {
-  if (!IsAccountSignedIn()) return;  // the callers would use up the free spin of the other account
+  if (!IsOwnAccount()) return;  // the callers would use up the next account's free spin
   failure ? call.Completion.TrySetException(failure) : call.Completion.TrySetResult();
 }
 
@@ -153,7 +160,7 @@ Task<> TolvarSpinService::PublishPlayer(Task<std::shared_ptr<const Answer>> call
 }
 
 void TolvarSpinService::Publish(const std::shared_ptr<api::shared::IPlayer>& player) const {
-  if (!player || !IsAccountSignedIn()) return;
+  if (!player || !IsOwnAccount()) return;
   _publisher->Publish<api::shared::IPlayer>(player);
   if (_isGameClosed) _catchUp->ShowBalances();
 }

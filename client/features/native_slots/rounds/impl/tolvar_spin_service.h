@@ -5,7 +5,6 @@
 #include <set>
 #include <string>
 
-#include "api/runtime/http_client.h"
 #include "api/shared/forward.h"
 #include "base/container.h"
 #include "base/task.h"
@@ -17,9 +16,13 @@ class ITolvarApi;
 }
 namespace qs::app {
 class ICatchUp;
-}
+class IRestartManager;
+}  // namespace qs::app
 namespace qs::jackpots {
 class IJackpotService;
+}
+namespace qs::network {
+class AccountInUse;
 }
 namespace qs::slots {
 class IPublisher;
@@ -28,8 +31,8 @@ class IPublisher;
 namespace qs::native_slots {
 
 // Reports the events of one game to the backend, one call at a time and in order, and publishes the player records of
-// the responses. It lives until its calls have ended, so that the balance arrives even if the game is closed. Once the
-// client has the token of another game account, it sends no further call, and nobody hears of the one in flight.
+// the responses. It lives until its calls have ended, so that the balance arrives even if the game is closed. If a
+// restart loads another game account, nothing is sent in its name, and nobody hears of the call in flight.
 class TolvarSpinService final : public Object {
  public:
   explicit TolvarSpinService(int gameId);
@@ -49,7 +52,8 @@ class TolvarSpinService final : public Object {
  private:
   Task<> EnqueueAndProcessServerCall(std::function<Task<>()> work);
   Task<> ProcessServerCalls();
-  bool IsAccountSignedIn() const;
+  bool IsAccountKnown() const;
+  bool IsOwnAccount() const;
   void Complete(const TolvarServerCall& call, const std::exception_ptr& failure) const;
 
   Task<> ProcessSpin(TolvarServerCall placement, std::string settlement);
@@ -64,9 +68,10 @@ class TolvarSpinService final : public Object {
   const std::shared_ptr<slots::IPublisher> _publisher = InjectShared<slots::IPublisher>();
   const std::shared_ptr<jackpots::IJackpotService> _jackpots = InjectShared<jackpots::IJackpotService>();
   const std::shared_ptr<app::ICatchUp> _catchUp = InjectShared<app::ICatchUp>();
-  const std::shared_ptr<api::IReadableHttpClientConfiguration> _backend =
-      InjectShared<api::IReadableHttpClientConfiguration>();
-  const std::string _token;  // of the account that plays
+  const std::shared_ptr<app::IRestartManager> _restarts = InjectShared<app::IRestartManager>();
+  const std::shared_ptr<network::AccountInUse> _account = InjectShared<network::AccountInUse>();
+  const int _run;
+  const std::string _accountId;  // of the account that plays
   const std::string _userId;
   const int _gameId;
 

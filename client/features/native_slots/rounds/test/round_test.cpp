@@ -2,7 +2,6 @@
 #include <numeric>
 #include <random>
 
-#include "client/core/device/application_context.h"
 #include "client/features/native_slots/rounds/test/game_stage.h"
 #include "client/features/slots/player/free_spin_provider.h"
 #include "client/features/slots/player/game_balance_provider.h"
@@ -205,18 +204,17 @@ TEST_F(RoundTest, UsesAFreeSpin) {
   EXPECT_FALSE(freeSpins.IsEligibleForFreeSpin()) << "used, although the game is closed";
 }
 
-// Another account is loaded while the backend still works on the first request of a free round.
+// Another account is loaded, with the same token, while the backend still works on the first request of a free round.
 TEST_F(RoundTest, TakesNothingFromTheNextAccount) {
-  const auto load = [this](const char* account, const char* token, const char* freeSpin) {
+  const auto load = [this](const char* account, const char* freeSpin) {
     _game.InitData["user"] = JsonObject{{"game_account_id", account}, {"profile_language", "en"}, {"balance", 1000}};
     _game.InitData["allocated_items"] =
         JsonArray{JsonObject{{"item_type", "free_spins"}, {"internal_name", freeSpin}, {"game_id", -1}}};
-    _game.Get<device::IApplicationContext>().SetApiToken(token);
     _game.Restart();
     _game.WaitForLobby();
   };
   OpenGame();
-  load("1", "first", "gift of the first");
+  load("1", "gift of the first");
   _game.ReopenGame();
   ScriptedAnswer slow = GameStage::NewBalance(950);
   slow.Seconds = 8;
@@ -226,7 +224,7 @@ TEST_F(RoundTest, TakesNothingFromTheNextAccount) {
   _game.EndRound();
   EXPECT_EQ(_game.TakeEvents().back(), "SpinStarted 0");
 
-  load("2", "second", "gift of the second");
+  load("2", "gift of the second");
   _game.Wait(12);
   EXPECT_THAT(_game.TakeRequests(), ElementsAre(StartsWith("place_bet")));
   EXPECT_TRUE(_game.Get<slots::IFreeSpinModel>().CurrentFreeSpin());
@@ -315,6 +313,12 @@ TEST_F(JackpotRoundTest, CollectsTheJackpotOfAGameThatIsClosed) {
          _game.TakeRequests();
          _game.Send("collectJackpotWin", R"({"winID":12})");
          close();
+       }},
+      {"by a restart",
+       [&] {
+         _game.TakeRequests();
+         _game.Restart();
+         _game.WaitForLobby();
        }},
   };
   _game.Backend().Answer(

@@ -1,10 +1,10 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "api/shared/forward.h"
 #include "base/container.h"
-#include "client/core/account/game_account_watch.h"
 
 namespace qs::network {
 
@@ -16,16 +16,15 @@ class AccountInUse final : public Object {
 
   // From now until the next init response, the account is unknown.
   void Doubt();
-  bool IsKnown() const { return _isKnown; }
   int Doubts() const { return _doubts; }
-  // Changes with the account.
-  int Number() const { return _number; }
+  bool IsKnown() const { return _isKnown; }
+  // Empty before the first account.
+  const std::string& Id() const { return _id; }
 
  private:
-  void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) { _number += _watch.HasChanged(*player); }
+  void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
 
-  account::GameAccountWatch _watch;
-  int _number = 0;
+  std::string _id;
   int _doubts = 0;
   bool _isKnown = false;
 };

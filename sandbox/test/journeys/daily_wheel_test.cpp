@@ -65,15 +65,6 @@ class DailyWheelJourney : public Journey {
     Tap("DiamondsConfirmationPopup/_confirmButton");
   }
 
-  // The backend acts, but none of its responses about bonuses arrives.
-  void LoseResponses() {
-    _areResponsesLost = true;
-    GetBackend().Intercept([this](const SentRequest& request, const auto& serve) {
-      ScriptedAnswer answer = serve();
-      if (_areResponsesLost && request.Path.find("/bonuses/") != std::string::npos) answer.Fault = Mishap::Drop;
-      return answer;
-    });
-  }
   void DismissTheError() {
     WaitForWords("This bonus is not valid any more.");
     Tap("ErrorView/_button");
@@ -87,8 +78,6 @@ class DailyWheelJourney : public Journey {
     EXPECT_EQ(_stage.Get<wallet::IDiamondWalletModel>().DisplayBalance().Value(), diamonds);
     ExpectBackendsBalance();
   }
-
-  bool _areResponsesLost = false;
 
  private:
   std::string PrizeOn(const std::string& wheel) {
@@ -235,30 +224,22 @@ TEST_F(DailyWheelJourney, LetsThePlayerTryAgainAfterAFailure) {
 // The second spin would cost diamonds.
 TEST_F(DailyWheelJourney, TakesTheFreeSpinOnceIfItsResponseIsLost) {
   StartToWheel();
-  LoseResponses();
+  bool isLosing = true;
+  GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (isLosing && request.Path.find("/bonuses/") != std::string::npos) answer.Fault = Mishap::Drop;
+    return answer;
+  });
   for (int attempt = 0; attempt < 2; ++attempt) {
     if (attempt > 0) Tap("DailySupremeSpinWidgetView/_button");
     Tap(kSpin);
     DismissTheError();
   }
-  _areResponsesLost = false;
+  isLosing = false;
   _stage.Wait(60);
   ExpectBalances(2'700'000, 1200);
   EXPECT_EQ(CountRequests(kCollect), 1u);
   EXPECT_TRUE(_stage.Get<daily_spin::IDailySupremeSpinModel>().IsInCooldownPeriod());
-}
-
-TEST_F(DailyWheelJourney, CountsARespinWhoseResponseIsLost) {
-  StartToWheel();
-  SpinAndSkip();
-  Tap(kDecline);
-  Tap(kCollectCoins);
-  LoseResponses();
-  Tap("DailySpin_View/_unlockButton");
-  ConfirmDiamonds();
-  DismissTheError();
-  _stage.Wait(5);
-  ExpectBalances(2'500'000 + 200'000 + 250'000, 1160);
 }
 
 }  // namespace

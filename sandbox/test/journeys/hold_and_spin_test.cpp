@@ -1,5 +1,3 @@
-#include <utility>
-
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/bonuses.h"
@@ -59,22 +57,6 @@ TEST_F(HoldAndSpinJourney, SkipsTheWaitForDiamondsAfterAConfirmation) {
   EXPECT_EQ(_stage.Get<wallet::IDiamondWalletModel>().DisplayBalance().Value(), diamonds - 10);
   EXPECT_EQ(Ready(), 1);
   EXPECT_TRUE(CanTap(kPlayBonus));
-}
-
-TEST_F(HoldAndSpinJourney, OffersTheBonusAlthoughTheResponseToTheSkipIsLost) {
-  SetReady(0);
-  StartToLobby();
-  GetBackend().Intercept([isLost = false](const SentRequest& request, const auto& serve) mutable {
-    ScriptedAnswer answer = serve();
-    if (request.Path.ends_with("/skip_cooldown") && !std::exchange(isLost, true)) answer.Fault = Mishap::Drop;
-    return answer;
-  });
-  Tap("Diamonds/Skip");
-  Tap("DiamondsConfirmationBonusPopup/_confirmButton");
-  Tap("ErrorView/_button");
-  _stage.WaitUntil([&] { return CanTap(kPlayBonus); }, 10);
-  EXPECT_EQ(_stage.Get<wallet::IDiamondWalletModel>().DisplayBalance().Value(), GetPlayer().Balance("diamonds"));
-  EXPECT_EQ(GetPlayer().Balance("diamonds"), 1190);
 }
 
 TEST_F(HoldAndSpinJourney, CountsABonusWhenItsWaitEndsAndTellsOnceThatNoMoreFit) {

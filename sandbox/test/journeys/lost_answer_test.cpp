@@ -302,7 +302,7 @@ const struct {
      {"DELETE /purchase_intent", "POST /auth/otp", "POST /games/load/{set_game_id}",
       "POST /payments/appcharge/checkout_url", "POST /providers/tolvar/feature_win", "POST /purchase_intent",
       "POST /purchase_intent/upsale"}},
-    {"The account keeps its balances", {"POST /platform_accounts/deactivate", "POST /social_networks/logout"}},
+    {"The balances stay as they are", {"POST /platform_accounts/deactivate", "POST /social_networks/logout"}},
 };
 
 TEST_P(LostAnswer, IsMadeUpFor) {

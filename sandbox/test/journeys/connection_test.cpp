@@ -101,11 +101,8 @@ TEST_F(ConnectionJourney, SubscribesToBothJackpotChannelsDespiteAnInterruption) 
   _stage.WaitUntil([&] { return isHeard(PushChannel::kPlayer); });
   _stage.Wait(0.1f);
   ASSERT_FALSE(isHeard("jackpots_player"));
-  _stage.PushServer().Stall();  // the client's first request for a jackpot channel gets lost
-  _stage.WaitForLobby();
-  _stage.Wait(20);
-  _stage.PushServer().End(Parting::Drop);
-  _stage.WaitUntil([&] { return isHeard("jackpots_player") && isHeard("jackpots_everybody"); }, 60);
+  _stage.PushServer().Stall();  // the client closes the silent connection after a minute, and opens another
+  _stage.WaitUntil([&] { return isHeard("jackpots_player") && isHeard("jackpots_everybody"); }, 120);
 }
 
 // The backend is too busy for minutes, and the last push event was missed just before.

@@ -169,17 +169,15 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     }
   }
 
-  // Without the timers and the growing jackpots.
+  // Without timers and large amounts, because the jackpots grow.
   std::multiset<std::string> ReadLobby() {
-    const auto read = [this] {
-      const auto texts = _stage.Texts();
-      return std::multiset<std::string>(texts.begin(), texts.end());
-    };
-    const auto before = read();
-    _stage.Wait(2);
-    std::multiset<std::string> lasting;
-    std::ranges::set_intersection(before, read(), std::inserter(lasting, lasting.end()));
-    return lasting;
+    ReachLobby();
+    std::multiset<std::string> all;
+    for (const std::string& each : _stage.Texts()) {
+      const bool isNumber = each.find_first_not_of("0123456789,:") == std::string::npos;
+      if (!isNumber || each.find_first_of(",:") == std::string::npos) all.insert(each);
+    }
+    return all;
   }
 
   std::set<std::string> ClientsBelongings() {
@@ -304,7 +302,7 @@ const struct {
      {"DELETE /purchase_intent", "POST /auth/otp", "POST /games/load/{set_game_id}",
       "POST /payments/appcharge/checkout_url", "POST /providers/tolvar/feature_win", "POST /purchase_intent",
       "POST /purchase_intent/upsale"}},
-    {"The account keeps its balances", {"POST /platform_accounts/deactivate", "POST /social_networks/logout"}},
+    {"The balances stay as they are", {"POST /platform_accounts/deactivate", "POST /social_networks/logout"}},
 };
 
 TEST_P(LostAnswer, IsMadeUpFor) {

@@ -92,7 +92,9 @@ Task<> JackpotService::SubscribeToChannel(std::string channel, CancellationToken
       co_return co_await _push.SubscribeToChannel(channel, cancellation);
     } catch (const OperationCancelledException&) {
     } catch (const TimeoutException&) {
+    } catch (const InvalidOperationException&) {  // the connection is closing
     }
+    co_await Delay(TimeSpan::FromSeconds(1), cancellation);
   }
 }
 

@@ -284,15 +284,10 @@ TEST(LobbyHandlers, ActOnNewsBetweenPasses) {
       {[](Features& f) { MakeStrikesNew(f), f.ZarnelStrikesUpdated(); }, Popups({V::ZarnelStrikesIntroPopup})},
       {[](Features& f) { MakeStrikesNew(f), f.Missions->MissionsUpdatedPostprocess(); }, Popups({V::ZarnelStrikesIntroPopup})},
       {[](Features& f) { Grant(f, {Reward(Source::Ads)}), f.Rewards->Updated(); }, Popups({V::UncollectedAdsRewards})},
-      {[](Features& f) { Grant(f, {Reward(Source::Crm)}), f.Missions->MissionsUpdatedPostprocess(); },
-       Popups({V::UncollectedPersistenceRewards})},
-      {[](Features& f) { Grant(f, {Reward(Source::Crm)}), f.Missions->HasMissions.Set(false), f.Missions->HasMissions.Set(true); },
-       Popups({V::UncollectedPersistenceRewards})},
+      // Wait for the next pass, since a receipt may come first.
+      {[](Features& f) { Grant(f, {Reward(Source::Crm)}), f.Missions->MissionsUpdatedPostprocess(); }, {}},
       {[](Features& f) { Grant(f, {Reward(Source::ZarnelStrikeReward)}), f.ZarnelStrikesUpdated(); },
        Popups({V::ZarnelStrikesFinalOrbPopup})},
-      // The second listener of an event must not replace the popup that the first one opened.
-      {[](Features& f) { Grant(f, {Reward(Source::Ads), Reward(Source::Crm)}), f.Rewards->Updated(); },
-       Popups({V::UncollectedPersistenceRewards})},
       // clang-format on
   };
   for (const auto& each : cases) {

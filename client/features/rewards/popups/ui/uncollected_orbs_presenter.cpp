@@ -160,7 +160,7 @@ Task<> UncollectedOrbsPresenter::OpenWithDiamonds(wallet::OrbDiamondTradeActionD
   if (_isOpen) SetLoader(false);
 }
 
-// While the popup loads, what it has begun ends with the right orbs anyway.
+// Not while the popup loads: what it waits for will show the orbs.
 void UncollectedOrbsPresenter::OnOrbsUpdated() {
   if (_isOpen && !_isLoading) View().RefreshView(MakeViewModel());
 }

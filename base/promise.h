@@ -141,7 +141,6 @@ class Promise : public BasePromise {
 };
 
 // The names that interfaces use for promises.
-using IBasePromise = BasePromise;
 template <class... Ts>
 using IPromise = Promise<Ts...>;
 

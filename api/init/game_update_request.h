@@ -21,6 +21,5 @@ struct GameUpdateRequest {
   bool AllocatedItems = false;
   bool PiggyBank = false;
 };
-using IGameUpdateRequest = GameUpdateRequest;
 
 }  // namespace qs::api::init

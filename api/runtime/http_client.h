@@ -36,13 +36,13 @@ class IHttpClient {
 
   // Sends the request and parses the response: Send<init::InitData>(request).
   template <class T>
-  Task<std::shared_ptr<const T>> Send(std::shared_ptr<IHttpRequest> request, CancellationToken cancellation = {}) {
+  Task<std::shared_ptr<const T>> Send(std::shared_ptr<HttpRequest> request, CancellationToken cancellation = {}) {
     return As<T>(SendFor(AnswerType::Of<T>(), std::move(request), std::move(cancellation)));
   }
   // Ignores the response body.
-  virtual Task<> Send(std::shared_ptr<IHttpRequest> request, CancellationToken cancellation = {}) = 0;
+  virtual Task<> Send(std::shared_ptr<HttpRequest> request, CancellationToken cancellation = {}) = 0;
 
-  virtual Task<std::shared_ptr<const void>> SendFor(AnswerType type, std::shared_ptr<IHttpRequest> request,
+  virtual Task<std::shared_ptr<const void>> SendFor(AnswerType type, std::shared_ptr<HttpRequest> request,
                                                     CancellationToken cancellation) = 0;
 
  private:

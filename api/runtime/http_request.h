@@ -73,7 +73,6 @@ class HttpRequest {
   std::optional<api::FileParameters> _fileParameters;
   std::optional<NameValues> _queryParameters;
 };
-using IHttpRequest = HttpRequest;
 
 // A request whose response is saved to a file.
 class DownloadRequest final : public HttpRequest {
@@ -82,7 +81,6 @@ class DownloadRequest final : public HttpRequest {
 
   std::string PathOnDisk;
 };
-using IDownloadRequest = DownloadRequest;
 
 struct UrlHelper {
   // Appends the parameters to the URL, after any query that it already has.

@@ -26,7 +26,6 @@ struct Response {
 
   virtual ~Response() = default;
 };
-using IResponse = const Response;
 
 template <class T>
 struct ResponseOf final : Response {

@@ -72,7 +72,7 @@ TEST_F(PaymentsContracts, ReadProductsAndTransactionsByTheirType) {
     {"type": "coins", "multiplier": 1.5}, {"old_game_amount": 0}]})");
   EXPECT_EQ(catalog->SaleId, std::nullopt);
   const auto& products = *catalog->Products;
-  const auto& offer = dynamic_cast<IUpsaleOffer&>(*products.at(0));
+  const auto& offer = dynamic_cast<const UpsaleOffer&>(*products.at(0));
   EXPECT_EQ(offer.UpsaleAwards.at(0)->PossibleEnhancements.at(0)->Type, EnhancementType::Unknown);
   EXPECT_THAT(offer.ToString(), StartsWith("class UpsaleOffer {\n  class Product {\n    Id: \n"));
   EXPECT_THAT(products.at(1)->ToString(), StartsWith("class Product {"));

@@ -196,7 +196,7 @@ TEST(Reader, ChoosesTheRecordOfAFamilyByItsDiscriminator) {
   // Only the declared type's own discriminator table is used.
   EXPECT_TRUE(dynamic_cast<IFixedWin*>(wins->InGame.get()));
   EXPECT_EQ(Read<InGameWin>(R"({"type": "sap"})")->GetRecordType().Name, "InGameWin");
-  EXPECT_TRUE(std::dynamic_pointer_cast<IUpsaleOffer>(Read<Product>(R"({"id": "a", "TYPE": "upsale_offer"})")));
+  EXPECT_TRUE(std::dynamic_pointer_cast<const UpsaleOffer>(Read<Product>(R"({"id": "a", "TYPE": "upsale_offer"})")));
 }
 
 TEST(Reader, ChoosesAPayloadByTheRecordsType) {

@@ -11,18 +11,18 @@ namespace qs::api {
 class ScriptedClient final : public IHttpClient {
  public:
   using IHttpClient::Send;
-  Task<> Send(std::shared_ptr<IHttpRequest> request, CancellationToken cancellation) override {
+  Task<> Send(std::shared_ptr<HttpRequest> request, CancellationToken cancellation) override {
     Sent = request;
     return Task<>::FromResult();
   }
-  Task<std::shared_ptr<const void>> SendFor(AnswerType type, std::shared_ptr<IHttpRequest> request,
+  Task<std::shared_ptr<const void>> SendFor(AnswerType type, std::shared_ptr<HttpRequest> request,
                                             CancellationToken cancellation) override {
     Sent = request;
     Token = cancellation;
     return Task<std::shared_ptr<const void>>::FromResult(type.Read(Answer));
   }
 
-  std::shared_ptr<IHttpRequest> Sent;
+  std::shared_ptr<HttpRequest> Sent;
   CancellationToken Token;
   std::string Answer = "{}";
 };

@@ -92,7 +92,7 @@ class NativeEngineTest : public testing::Test {
 
   Stage _stage;
   NativeFunction<void()> _finishEvents{"AndroidHostExtension", "sandboxFinishEvents"};
-  const std::shared_ptr<slots::ISlotGameLogger> _logger = Make<slots::SlotGameLogger>();
+  const std::shared_ptr<slots::SlotGameLogger> _logger = Make<slots::SlotGameLogger>();
   std::shared_ptr<ITolvarPlatform> _platform;
   std::shared_ptr<ITolvarMethods> _methods;
   std::shared_ptr<ITolvarEvents> _events;

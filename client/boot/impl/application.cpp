@@ -101,7 +101,7 @@ void Application::Compose() {
   _container->Instance(std::make_shared<assets::SkeletonSource>(views::GrowFromCatalogue));
   Unbuilt::BindStandIns(*_container);
   Composition::Bind(*_container);
-  if (_container->Get<IApplicationConfigurationStorage>().DebugConsoleEnabled) Composition::BindDebugTools(*_container);
+  if (_container->Get<ApplicationConfigurationStorage>().DebugConsoleEnabled) Composition::BindDebugTools(*_container);
   Composition::Initialize(*_container);
   _restartManager->Setup(_container->Get<analytics::IInteractionAnalyticsModel>());
   Composition::Start(*_container);

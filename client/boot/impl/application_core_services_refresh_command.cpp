@@ -4,7 +4,7 @@
 #include "client/core/network/meridial_service.h"
 #include "client/features/bonuses/bonus_service.h"
 #include "client/features/missions/missions_model.h"
-#include "client/features/rewards/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/slots/unified_player.h"
 
 namespace qs::app {

@@ -41,11 +41,6 @@ void ApplicationModel::Initialize() {
   _engine.OnPause += {this, &ApplicationModel::Pause};
 }
 
-void ApplicationModel::Dispose() {
-  _engine.OnPause -= {this, &ApplicationModel::Pause};
-  _dataRouter.Unsubscribe<ISettings>({this, &ApplicationModel::OnSettings});
-}
-
 void ApplicationModel::OnSettings(const std::shared_ptr<ISettings>& settings) {
   _termsAndConditionsUrl = settings->TermsAndConditionsUrl;
   _privatePolicyUrl = settings->PrivacyPolicyUrl;

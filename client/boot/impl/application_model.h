@@ -37,7 +37,6 @@ class ApplicationModel final : public Model, public IApplicationModel {
  public:
   void Initialize() override;
   void Reset() override { _isAppInitialized = false; }
-  void Dispose() override;
 
   const std::string& TermsAndConditionsUrl() const override { return _termsAndConditionsUrl; }
   const std::string& PrivatePolicyUrl() const override { return _privatePolicyUrl; }
@@ -65,7 +64,7 @@ class ApplicationModel final : public Model, public IApplicationModel {
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   analytics::IAnalyticsModel& _analytics = Inject<analytics::IAnalyticsModel>();
   utils::IVirtualEngine& _engine = Inject<utils::IVirtualEngine>();
-  const IApplicationConfigurationStorage& _configuration = Inject<IApplicationConfigurationStorage>();
+  const ApplicationConfigurationStorage& _configuration = Inject<ApplicationConfigurationStorage>();
   const SystemInfoProvider& _systemInfo = Inject<SystemInfoProvider>();
   slots::tolvar::ICustomTolvarAssetPackProvider& _assetPacks = Inject<slots::tolvar::ICustomTolvarAssetPackProvider>();
 };

@@ -103,8 +103,4 @@ void CatalogReloadManager::Reset() {
   _reloadAllCatalogsPromise = nullptr;
 }
 
-void CatalogReloadManager::Dispose() {
-  if (_currentPromise) _currentPromise->RemoveAllListeners();
-}
-
 }  // namespace qs::app

@@ -27,7 +27,6 @@ class CatalogReloadManager final : public Model, public ICatalogReloadManager {
   Task<> StartupAsync(CancellationToken token) override;
 
   void Reset() override;
-  void Dispose() override;
 
  private:
   std::shared_ptr<IPromise<>> Reload(std::vector<std::string> catalogTypes, std::vector<std::string> tags);

@@ -49,7 +49,7 @@ void CatchUp::Reset() {
 }
 
 // A fetch that fails is repeated. Any other request may have acted, and everything can depend on what it did.
-void CatchUp::OnResponseMissed(const api::IHttpRequest& request, bool isAwaited) {
+void CatchUp::OnResponseMissed(const api::HttpRequest& request, bool isAwaited) {
   const auto step = std::ranges::find(CatchUpStep::All(), request.RelativeUrl, &CatchUpStep::Step::Route);
   if (step != CatchUpStep::All().end()) {
     if (isAwaited) Fetch(step->Route);

@@ -45,7 +45,7 @@ class CatchUp final : public Model, public ICatchUp {
   Task<> FetchPlayer();
 
  private:
-  void OnResponseMissed(const api::IHttpRequest& request, bool isAwaited);
+  void OnResponseMissed(const api::HttpRequest& request, bool isAwaited);
   void OnPushChannelOpened();
   Task<> FetchWhileDue(std::string_view route);
   Task<> ShowBalancesLater();

@@ -38,11 +38,6 @@ void ForegroundService::Reset() {
   StopForegroundBuffer();  // the restart fetches everything itself
 }
 
-void ForegroundService::Dispose() {
-  _dataRouter.Unsubscribe<IInitData>({this, &ForegroundService::OnInitData});
-  _engine.OnPause -= {this, &ForegroundService::Pause};
-}
-
 void ForegroundService::OnInitData(const std::shared_ptr<IInitData>& data) {
   _isEnabled = true;
   _isMessagingManualHandlingEnabled =

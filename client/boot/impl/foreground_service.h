@@ -29,7 +29,6 @@ class ForegroundService final : public Model, public IForegroundService {
  public:
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   bool Enabled() const override { return _isEnabled; }
   void SetEnabled(bool isEnabled) override { _isEnabled = isEnabled; }

@@ -15,10 +15,6 @@ void NetworkReachabilityService::Initialize() {
   _networkReachability.ReachabilityChanged += {this, &NetworkReachabilityService::OnReachabilityChanged};
 }
 
-void NetworkReachabilityService::Dispose() {
-  _networkReachability.ReachabilityChanged -= {this, &NetworkReachabilityService::OnReachabilityChanged};
-}
-
 void NetworkReachabilityService::OnReachabilityChanged(bool isReachable) {
   if (!isReachable || !_application.IsAppInitialized()) return;
   Spawn(RefreshPlayer());

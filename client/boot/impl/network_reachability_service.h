@@ -32,7 +32,6 @@ class NetworkReachabilityService final : public Model {
   using Interfaces = TypeList<>;
 
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnReachabilityChanged(bool isReachable);

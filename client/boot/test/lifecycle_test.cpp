@@ -30,7 +30,7 @@
 #include "client/features/bonuses/bonus_service.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/piggybank/piggy_bank_model.h"
-#include "client/features/rewards/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/slots/tolvar/custom_tolvar_asset_pack_provider.h"
 #include "client/features/wallet/refresh_wallet_command.h"

@@ -42,7 +42,9 @@ class NoTopTierJackpot final : public Object, public jackpots::ITopTierJackpotMo
  public:
   using TilePtr = std::shared_ptr<api::init::IGameTileConfiguration>;
 
-  collections::IBindableProperty<std::shared_ptr<jackpots::IJackpotWin>>& LastJackpotWinData() override { return _win; }
+  collections::IBindableProperty<std::shared_ptr<const jackpots::JackpotWin>>& LastJackpotWinData() override {
+    return _win;
+  }
   std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator() const override { return nullptr; }
   std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator(const TilePtr&) const override { return nullptr; }
   std::shared_ptr<jackpots::IJackpotGame> GetTopTierJackpotGameDecorator(const TilePtr&) const override {
@@ -50,12 +52,12 @@ class NoTopTierJackpot final : public Object, public jackpots::ITopTierJackpotMo
   }
   bool IsTopTierJackpotWin(const std::shared_ptr<jackpots::IJackpotTier>&) const override { return false; }
   bool IsTopTierConfigured() const override { return false; }
-  Task<> Collect(std::shared_ptr<jackpots::IJackpotWin>) override {
+  Task<> Collect(std::shared_ptr<const jackpots::JackpotWin>) override {
     throw InvalidOperationException("There is no jackpot win to collect");
   }
 
  private:
-  collections::BindableProperty<std::shared_ptr<jackpots::IJackpotWin>> _win;
+  collections::BindableProperty<std::shared_ptr<const jackpots::JackpotWin>> _win;
 };
 
 void BindCrmStandIns(Container& container) {

@@ -24,7 +24,7 @@ class NoLiveOpsChannel final : public Object, public liveops::ILiveOpsService {
 
 class NoLiveOpsScreen final : public Object, public liveops::IOpenLiveOpsCommand {
  public:
-  void Execute(const std::string&, std::shared_ptr<store::ITransactionResult>) override {}
+  void Execute(const std::string&, std::shared_ptr<const store::TransactionResult>) override {}
 };
 
 void BindLiveOpsStandIns(Container& container) {

@@ -40,7 +40,7 @@ class NoOutOfCoinsOffers final : public Object,
  public:
   bool IsFeatureEnabled() const override { return false; }
   bool PlayerCanBet() const override { return true; }
-  bool IsOutOfCoinsBonusAvailable(std::shared_ptr<views::IViewDefinition>&) override { return false; }
+  bool IsOutOfCoinsBonusAvailable(std::shared_ptr<const views::ViewDefinition>&) override { return false; }
 };
 
 void BindOffersStandIns(Container& container) {

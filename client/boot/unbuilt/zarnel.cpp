@@ -3,7 +3,7 @@
 #include "client/boot/unbuilt.h"
 #include "client/core/wiring/installer.h"
 #include "client/features/notifications/milestone_notification_model.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "client/features/zarnel/extra_tiers_v2_model.h"
 #include "client/features/zarnel/spin_to_win_next_gen_model.h"
@@ -114,7 +114,7 @@ void BindZarnelStandIns(Container& container) {
   BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>(container);
   container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>();
   container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel>();
-  container.Bind<zarnel::ZarnelStrikesAnalyticsModel>().As<zarnel::IZarnelStrikesAnalyticsModel>();
+  container.Bind<zarnel::ZarnelStrikesAnalyticsModel>().As<zarnel::ZarnelStrikesAnalyticsModel>();
   container.Bind<NoFrenzy>().As<zarnel::IExtraTiersFrenzyModel>();
   container.Bind<NoExtraTiers>().As<zarnel::IExtraTiersV2Model>();
 }

@@ -27,6 +27,5 @@ struct FacebookUser {
   std::string TrackingMode;
   std::string TimeZone;
 };
-using IFacebookUser = const FacebookUser;
 
 }  // namespace qs::account

@@ -22,13 +22,13 @@ class ISocialAccount {
 
 class FacebookSocialAccount final : public ISocialAccount {
  public:
-  explicit FacebookSocialAccount(std::shared_ptr<IFacebookUser> user) : RawAccountDetails(std::move(user)) {}
+  explicit FacebookSocialAccount(std::shared_ptr<const FacebookUser> user) : RawAccountDetails(std::move(user)) {}
 
   SocialAccount Type() const override { return SocialAccount::Facebook; }
   const std::string& Id() const override { return RawAccountDetails->Id; }
   const std::string& UserName() const override { return RawAccountDetails->Name; }
 
-  std::shared_ptr<IFacebookUser> RawAccountDetails;
+  std::shared_ptr<const FacebookUser> RawAccountDetails;
 };
 
 // Holds at most one account for each network.

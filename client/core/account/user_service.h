@@ -11,7 +11,6 @@
 namespace qs::account {
 
 struct FacebookUser;
-using IFacebookUser = const FacebookUser;
 
 // The current player's account. It follows every player record on the data router, and a soft restart keeps it.
 class IUserService {
@@ -34,7 +33,7 @@ class IUserService {
   virtual const std::string& GameAccountId() const = 0;
   virtual const std::string& PlatformAccountId() const = 0;
   // Null until one is published on the data router.
-  virtual std::shared_ptr<IFacebookUser> FacebookUser() const = 0;
+  virtual std::shared_ptr<const FacebookUser> FacebookUser() const = 0;
 
   // Fetches the player's record for this service only; IUserModel::RefreshUser fetches it for all features.
   virtual Task<> GetUser(CancellationToken cancellation = {}) = 0;

@@ -35,7 +35,6 @@ struct ApplicationConfigurationStorage {
   // Throws ArgumentOutOfRangeException for an unknown source of asset bundles, the only member without a default.
   static ApplicationConfigurationStorage FromData(const Json& data);
 };
-using IApplicationConfigurationStorage = ApplicationConfigurationStorage;
 
 // True only for the string "true"; a JSON boolean does not count.
 bool IsDebugConsoleEnabled(const Json& data);

@@ -29,11 +29,6 @@ class BaseFeatureModel : public Model, public Contract {
  public:
   bool IsFeatureEnabled() const override { return _isFeatureEnabled; }
 
-  // An override must call the base method.
-  void Dispose() override {
-    _featureFlagsModel.AreFeatureFlagsAvailable().UnBind(Action(this, &BaseFeatureModel::Evaluate));
-  }
-
  protected:
   explicit BaseFeatureModel(std::string featureFlagName) : _featureFlagName(std::move(featureFlagName)) {
     _featureFlagsModel.AreFeatureFlagsAvailable().Bind(Action(this, &BaseFeatureModel::Evaluate));

@@ -27,7 +27,7 @@ class IFeatureFlagsModel {
   virtual std::optional<int> GetIntFeatureFlagParameter(std::string_view flagName,
                                                         std::string_view parameterName) const = 0;
 
-  // The settings of that type, or null until a flag has supplied them: GetSetting<IRewardedAdsWaitSettings>().
+  // The settings of that type, or null until a flag has supplied them: GetSetting<RewardedAdsWaitSettings>().
   template <class T>
   std::shared_ptr<const T> GetSetting() const {
     for (const auto& each : FeatureSettings()) {

@@ -89,12 +89,5 @@ struct AgeStoreFeatureSettings final : FeatureSetting {
 };
 
 // Const, because features only read the settings.
-using IAdsRotationDurationFeatureSetting = const AdsRotationDurationFeatureSetting;
-using IRewardedAdsWaitSettings = const RewardedAdsWaitSettings;
-using IGoldenCasesGracePeriodSettings = const GoldenCasesGracePeriodSettings;
-using IWebsocketLogSettings = const WebsocketLogSettings;
-using IVantorWebsocketSettings = const VantorWebsocketSettings;
-using ISeasonEndUncollectedRewardSetting = const SeasonEndUncollectedRewardSetting;
-using IAgeStoreFeatureSettings = const AgeStoreFeatureSettings;
 
 }  // namespace qs::app

@@ -15,18 +15,17 @@ struct LobbyComponent {
   std::string Name;
   AssetSources Assets;  // one a file, in the backend's order
 };
-using ILobbyComponent = const LobbyComponent;
 
 // The lobby components that have files. Names are compared ignoring case; a lookup without a match returns null.
 class ILobbyComponentService {
  public:
   virtual ~ILobbyComponentService() = default;
 
-  virtual std::shared_ptr<ILobbyComponent> GetLobbyComponent(std::string_view componentName) const = 0;
+  virtual std::shared_ptr<const LobbyComponent> GetLobbyComponent(std::string_view componentName) const = 0;
   virtual AssetSourcePtr GetLobbyComponentAsset(std::string_view componentName, std::string_view assetName) const = 0;
   // Nullopt for a null component.
   virtual std::optional<std::vector<std::string>> GetLobbyComponentUrls(
-      const std::shared_ptr<ILobbyComponent>& component) const = 0;
+      const std::shared_ptr<const LobbyComponent>& component) const = 0;
 };
 
 }  // namespace qs::assets

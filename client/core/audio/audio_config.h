@@ -53,7 +53,4 @@ class AudioConfig final : public DataAsset {
   std::string PlayingPath() const { return "/" + Name; }
 };
 
-using IAudioConfig = AudioConfig;
-using IWritableAudioConfig = WritableAudioConfig;
-
 }  // namespace qs::audio

@@ -15,7 +15,6 @@ struct RemoteConfigData {
   std::string MaintenanceMessage;
   std::int32_t MaintenanceRetryAfterSeconds = 30;
 };
-using IRemoteConfigData = const RemoteConfigData;
 
 // Used when the client fails to start, to check whether the game is in maintenance.
 class IRemoteConfigModel {
@@ -26,7 +25,7 @@ class IRemoteConfigModel {
   bool RemoteConfigEnabled = true;
 
   // The result of the last load; null if that load failed.
-  virtual std::shared_ptr<IRemoteConfigData> RemoteConfigData() const = 0;
+  virtual std::shared_ptr<const RemoteConfigData> RemoteConfigData() const = 0;
   virtual bool IsMaintenanceEnabled() const = 0;
   // How long players wait before they retry, whichever source reported the maintenance.
   virtual TimeSpan CoolDownPeriod() const = 0;

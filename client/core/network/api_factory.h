@@ -28,7 +28,7 @@ class ApiFactory final : public Object, public IApiEndpointProvider {
   bindings::IBindableProperty<bool>& LiveOpsConfigured() const override { return _liveOpsConfigured; }
 
   template <class IApi, class Api>
-  void BindApiWithCustomConfiguration(std::shared_ptr<IHttpClientConfiguration> configuration) {
+  void BindApiWithCustomConfiguration(std::shared_ptr<HttpClientConfiguration> configuration) {
     const auto make = [configuration](Container& container) {
       return container.Create<Api>(container.Resolve<api::IHttpClient>(), configuration);
     };
@@ -51,10 +51,9 @@ class ApiFactory final : public Object, public IApiEndpointProvider {
   bindings::BindableProperty<bool> _liveOpsConfigured;
   Container& _container = Inject<Container>();
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
-  IHttpClientConfiguration& _configuration = Inject<IHttpClientConfiguration>();
-  const std::shared_ptr<IHttpClientConfiguration> _liveOpsConfiguration = Make<HttpClientConfiguration>();
-  const std::shared_ptr<IHttpClientConfiguration> _apiGatewayConfiguration = Make<HttpClientConfiguration>();
+  HttpClientConfiguration& _configuration = Inject<HttpClientConfiguration>();
+  const std::shared_ptr<HttpClientConfiguration> _liveOpsConfiguration = Make<HttpClientConfiguration>();
+  const std::shared_ptr<HttpClientConfiguration> _apiGatewayConfiguration = Make<HttpClientConfiguration>();
 };
-using IApiFactory = ApiFactory;
 
 }  // namespace qs::network

@@ -15,7 +15,7 @@ class IExceptionFactory {
   // Returns the exception for the caller, which may be the original one. methodName is the relative URL; response is
   // null if none arrived.
   virtual std::exception_ptr GetException(const std::string& methodName, std::exception_ptr failure,
-                                          const api::IResponse* response) = 0;
+                                          const api::Response* response) = 0;
 };
 
 }  // namespace qs::network

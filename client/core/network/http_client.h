@@ -15,26 +15,26 @@ namespace qs::network {
 // delivered on the main thread.
 class HttpClient final : public Object, public api::IHttpClient {
  public:
-  explicit HttpClient(
-      std::shared_ptr<IWebRequestConnectionFactory> connections = InjectShared<IWebRequestConnectionFactory>(),
-      std::shared_ptr<const IJsonSerializer> serializer = InjectShared<IJsonSerializer>(),
-      std::shared_ptr<IExceptionFactory> exceptions = InjectShared<IExceptionFactory>())
+  explicit HttpClient(std::shared_ptr<EngineWebRequestConnectionFactory> connections =
+                          InjectShared<EngineWebRequestConnectionFactory>(),
+                      std::shared_ptr<const IJsonSerializer> serializer = InjectShared<IJsonSerializer>(),
+                      std::shared_ptr<IExceptionFactory> exceptions = InjectShared<IExceptionFactory>())
       : _connections(std::move(connections)), _serializer(std::move(serializer)), _exceptions(std::move(exceptions)) {}
 
   using IHttpClient::Send;
-  Task<> Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation = {}) override;
-  Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::IHttpRequest> request,
+  Task<> Send(std::shared_ptr<api::HttpRequest> request, CancellationToken cancellation = {}) override;
+  Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::HttpRequest> request,
                                             CancellationToken cancellation) override;
 
  private:
-  using Response = std::shared_ptr<api::IResponse>;
+  using Response = std::shared_ptr<const api::Response>;
 
-  Task<Response> Run(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation);
+  Task<Response> Run(std::shared_ptr<api::HttpRequest> request, CancellationToken cancellation);
   Task<std::shared_ptr<const void>> ParseResponse(api::AnswerType type, std::string methodName, Response response,
                                                   CancellationToken cancellation);
-  [[noreturn]] void Rethrow(const std::string& methodName, const api::IResponse* response) const;
+  [[noreturn]] void Rethrow(const std::string& methodName, const api::Response* response) const;
 
-  const std::shared_ptr<IWebRequestConnectionFactory> _connections;
+  const std::shared_ptr<EngineWebRequestConnectionFactory> _connections;
   const std::shared_ptr<const IJsonSerializer> _serializer;
   const std::shared_ptr<IExceptionFactory> _exceptions;
 };

@@ -31,6 +31,5 @@ class HttpClientConfiguration final : public Object, public api::IReadableHttpCl
   std::string _baseUrl;
   std::string _accessToken;
 };
-using IHttpClientConfiguration = HttpClientConfiguration;
 
 }  // namespace qs::network

@@ -13,9 +13,9 @@ namespace qs::network {
 // Creates clients for servers other than the main backend. They do not translate the main backend's errors.
 class HttpClientFactory final : public Object {
  public:
-  explicit HttpClientFactory(
-      std::shared_ptr<const IJsonSerializer> serializer = InjectShared<IJsonSerializer>(),
-      std::shared_ptr<IWebRequestConnectionFactory> connections = InjectShared<IWebRequestConnectionFactory>())
+  explicit HttpClientFactory(std::shared_ptr<const IJsonSerializer> serializer = InjectShared<IJsonSerializer>(),
+                             std::shared_ptr<EngineWebRequestConnectionFactory> connections =
+                                 InjectShared<EngineWebRequestConnectionFactory>())
       : _serializer(std::move(serializer)), _connections(std::move(connections)) {}
   HttpClientFactory(std::shared_ptr<const IJsonSerializer> serializer, TimeSpan timeOut)
       : HttpClientFactory(std::move(serializer), CreateDefaultConnectionFactory(timeOut, 1)) {}
@@ -25,17 +25,16 @@ class HttpClientFactory final : public Object {
   std::shared_ptr<api::IHttpClient> Create(TimeSpan timeOut, int attemptCount) const {
     return CreateOver(CreateDefaultConnectionFactory(timeOut, attemptCount));
   }
-  std::shared_ptr<IPromiseHttpClient> CreatePromiseHttpClient() const { return Make<PromiseHttpClient>(Create()); }
+  std::shared_ptr<PromiseHttpClient> CreatePromiseHttpClient() const { return Make<PromiseHttpClient>(Create()); }
 
-  static std::shared_ptr<IWebRequestConnectionFactory> CreateDefaultConnectionFactory(TimeSpan timeOut,
-                                                                                      int attemptCount);
+  static std::shared_ptr<EngineWebRequestConnectionFactory> CreateDefaultConnectionFactory(TimeSpan timeOut,
+                                                                                           int attemptCount);
 
  private:
-  std::shared_ptr<api::IHttpClient> CreateOver(std::shared_ptr<IWebRequestConnectionFactory> connections) const;
+  std::shared_ptr<api::IHttpClient> CreateOver(std::shared_ptr<EngineWebRequestConnectionFactory> connections) const;
 
   const std::shared_ptr<const IJsonSerializer> _serializer;
-  const std::shared_ptr<IWebRequestConnectionFactory> _connections;
+  const std::shared_ptr<EngineWebRequestConnectionFactory> _connections;
 };
-using IHttpClientFactory = HttpClientFactory;
 
 }  // namespace qs::network

@@ -15,7 +15,7 @@ enum class HttpRequestState { Scheduled, InProgress, Complete, Failed, Canceled 
 // Runs one request, with as many attempts as its retry policy allows. Start it only once. Main thread only.
 class HttpConnection final : public Object {
  public:
-  HttpConnection(std::shared_ptr<IHttpRequestRunner> runner, std::shared_ptr<IRetryPolicy> retryPolicy)
+  HttpConnection(std::shared_ptr<BaseEngineWebRequestRunner> runner, std::shared_ptr<RetryPolicyBase> retryPolicy)
       : _runner(std::move(runner)), _retryPolicy(std::move(retryPolicy)) {}
 
   Event<> StateChanged;
@@ -24,8 +24,8 @@ class HttpConnection final : public Object {
   Task<> Start(ProgressSink progress = {}, CancellationToken cancellation = {});
 
   HttpRequestState State() const { return _state; }
-  const api::IHttpRequest& Request() const { return _runner->Request(); }
-  const std::shared_ptr<api::IResponse>& Response() const { return _runner->Response(); }
+  const api::HttpRequest& Request() const { return _runner->Request(); }
+  const std::shared_ptr<const api::Response>& Response() const { return _runner->Response(); }
   const std::exception_ptr& Exception() const { return _exception; }
   int CurrentAttempt() const { return _retryPolicy->CurrentAttempt(); }
   std::int64_t DownloadedBytes() const { return _runner->DownloadedBytes(); }
@@ -38,19 +38,15 @@ class HttpConnection final : public Object {
  private:
   void ChangeState(HttpRequestState state);
 
-  const std::shared_ptr<IHttpRequestRunner> _runner;
-  const std::shared_ptr<IRetryPolicy> _retryPolicy;
+  const std::shared_ptr<BaseEngineWebRequestRunner> _runner;
+  const std::shared_ptr<RetryPolicyBase> _retryPolicy;
   HttpRequestState _state = HttpRequestState::Scheduled;
   std::exception_ptr _exception;
 };
-using IHttpConnection = HttpConnection;
-using IHttpRequestHandle = HttpConnection;
-using IHttpRequestInProgress = HttpConnection;
 
 struct RequestTracker {
-  std::shared_ptr<IHttpRequestInProgress> Handle;
+  std::shared_ptr<HttpConnection> Handle;
   bool IsSlow = false;
 };
-using IRequestTracker = RequestTracker;
 
 }  // namespace qs::network

@@ -21,28 +21,27 @@ class MeridialCommunicationService final : public Object {
   void SetBaseUrl(std::string baseUrl) { _configuration.SetBaseUrl(std::move(baseUrl)); }
 
   template <class T>
-  Task<std::shared_ptr<const T>> Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation = {}) {
+  Task<std::shared_ptr<const T>> Send(std::shared_ptr<api::HttpRequest> request, CancellationToken cancellation = {}) {
     Complete(*request);
     co_return co_await _httpClient.Send<T>(request, cancellation);
   }
   // With a record as its body.
   template <class T, class Body>
-  Task<std::shared_ptr<const T>> Send(std::shared_ptr<api::IHttpRequest> request, std::shared_ptr<const Body> body,
+  Task<std::shared_ptr<const T>> Send(std::shared_ptr<api::HttpRequest> request, std::shared_ptr<const Body> body,
                                       CancellationToken cancellation = {}) {
     AddJsonContentType(*request);
     Complete(*request);
     request->Body = api::Write(*body);
     co_return co_await _httpClient.Send<T>(request, cancellation);
   }
-  Task<> Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation = {});
+  Task<> Send(std::shared_ptr<api::HttpRequest> request, CancellationToken cancellation = {});
 
  private:
-  void Complete(api::IHttpRequest& request) const;
-  static void AddJsonContentType(api::IHttpRequest& request);
+  void Complete(api::HttpRequest& request) const;
+  static void AddJsonContentType(api::HttpRequest& request);
 
   api::IHttpClient& _httpClient = Inject<api::IHttpClient>();
-  IHttpClientConfiguration& _configuration = Inject<IHttpClientConfiguration>();
+  HttpClientConfiguration& _configuration = Inject<HttpClientConfiguration>();
 };
-using IMeridialCommunicationService = MeridialCommunicationService;
 
 }  // namespace qs::network

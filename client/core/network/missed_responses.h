@@ -14,7 +14,7 @@ class IMissedResponses {
 
   // The request failed or was refused, or it succeeded when nobody waited for it any more. The second argument tells
   // whether somebody still waits. The backend may have acted in every case.
-  Event<const api::IHttpRequest&, bool> ResponseMissed;
+  Event<const api::HttpRequest&, bool> ResponseMissed;
 
   // Whether a request of this route has not got its response yet.
   virtual bool IsPending(std::string_view route) const { return false; }

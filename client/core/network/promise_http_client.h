@@ -16,10 +16,10 @@ class PromiseHttpClient final : public Object {
 
   // Parses the response as Concrete and returns it as Abstract: Send<IMission, Mission>(request).
   template <class Abstract, class Concrete>
-  std::shared_ptr<IPromise<std::shared_ptr<const Abstract>>> Send(std::shared_ptr<api::IHttpRequest> request) {
+  std::shared_ptr<IPromise<std::shared_ptr<const Abstract>>> Send(std::shared_ptr<api::HttpRequest> request) {
     return ToPromise(As<Abstract>(_client->Send<Concrete>(std::move(request))));
   }
-  std::shared_ptr<IPromise<>> Send(std::shared_ptr<api::IHttpRequest> request) {
+  std::shared_ptr<IPromise<>> Send(std::shared_ptr<api::HttpRequest> request) {
     return ToPromise(_client->Send(std::move(request)));
   }
 
@@ -31,6 +31,5 @@ class PromiseHttpClient final : public Object {
 
   const std::shared_ptr<api::IHttpClient> _client;
 };
-using IPromiseHttpClient = PromiseHttpClient;
 
 }  // namespace qs::network

@@ -32,6 +32,5 @@ class RetryPolicyBase : public Object {
  private:
   int _currentAttempt = 0;
 };
-using IRetryPolicy = RetryPolicyBase;
 
 }  // namespace qs::network

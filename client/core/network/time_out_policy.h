@@ -36,6 +36,5 @@ class TimeOutPolicy {
   std::int64_t _lastBytes = 0;
   TimeSpan _lastProgressAt;
 };
-using ITimeOutPolicy = TimeOutPolicy;
 
 }  // namespace qs::network

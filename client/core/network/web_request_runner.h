@@ -22,7 +22,7 @@ namespace qs::network {
 struct EngineWebRequestFactory {
   // Builds the engine's request: the URL with its query, the headers and one kind of body. If the request has several
   // kinds, the log says which one is sent.
-  static std::unique_ptr<WebRequest> Get(const api::IHttpRequest& request);
+  static std::unique_ptr<WebRequest> Get(const api::HttpRequest& request);
 };
 
 // Returns the exception for a failed response, or null for a successful one.
@@ -47,17 +47,17 @@ class BaseEngineWebRequestRunner : public Object, public IRequestProgressData {
   // Runs one attempt. Fails with one of this folder's exceptions or with TimeoutException.
   Task<> Start(ProgressSink progress, CancellationToken cancellation);
 
-  const api::IHttpRequest& Request() const { return *_request; }
+  const api::HttpRequest& Request() const { return *_request; }
   // The response of the last finished attempt; null before that.
-  const std::shared_ptr<api::IResponse>& Response() const { return _response; }
+  const std::shared_ptr<const api::Response>& Response() const { return _response; }
 
   std::int64_t DownloadedBytes() const override { return _downloadedBytes; }
   float Progress() const override { return _progress; }
   TimeSpan RequestDuration() const override;
 
  protected:
-  BaseEngineWebRequestRunner(std::shared_ptr<const api::IHttpRequest> request,
-                             std::shared_ptr<ITimeOutPolicy> timeOutPolicy,
+  BaseEngineWebRequestRunner(std::shared_ptr<const api::HttpRequest> request,
+                             std::shared_ptr<TimeOutPolicy> timeOutPolicy,
                              EngineWebRequestResponseParser parser = &DefaultEngineWebRequestResponseParser);
 
   virtual Task<> RunWebRequest(CancellationToken cancellation) = 0;
@@ -71,17 +71,16 @@ class BaseEngineWebRequestRunner : public Object, public IRequestProgressData {
   void ReportProgressChange(float progress);
   void FinishWebRequest();
 
-  const std::shared_ptr<const api::IHttpRequest> _request;
-  const std::shared_ptr<ITimeOutPolicy> _timeOutPolicy;
+  const std::shared_ptr<const api::HttpRequest> _request;
+  const std::shared_ptr<TimeOutPolicy> _timeOutPolicy;
   const EngineWebRequestResponseParser _parser;
   std::unique_ptr<WebRequest> _webRequest;  // while an attempt runs
   TimeSpan _startedAt;
   TimeSpan _endedAt;
-  std::shared_ptr<api::IResponse> _response;
+  std::shared_ptr<const api::Response> _response;
   ProgressSink _progressSink;
   std::int64_t _downloadedBytes = 0;
   float _progress = 0;
 };
-using IHttpRequestRunner = BaseEngineWebRequestRunner;
 
 }  // namespace qs::network

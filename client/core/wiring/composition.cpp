@@ -412,9 +412,6 @@ void Composition::Initialize(Container& container) {
 void Composition::Reset(Container& container) {
   for (const auto& each : container.All<IResettable>()) each->Reset();
 }
-void Composition::Dispose(Container& container) {
-  for (const auto& each : container.All<IDisposable>()) each->Dispose();
-}
 
 void Composition::Start(Container& container) { Run(Starts(), container); }
 

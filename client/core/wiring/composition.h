@@ -23,7 +23,6 @@ class Composition {
   // Each calls the method of the same name on every model, in binding order.
   static void Initialize(Container& container);
   static void Reset(Container& container);
-  static void Dispose(Container& container);
   // Creates the objects that nobody injects. Call it after Initialize. A typical step:
   // container.KeepAlive(container.Create<ErrorManager>()).
   static void Start(Container& container);

@@ -15,29 +15,29 @@ class PresenterBinder;
 
 // The ways to bind a class to an interface. Each can also be used directly as a composition step.
 
-// One instance, which the composition initialises, resets and disposes.
+// One instance, which the composition initialises and resets.
 template <class Contract, class Impl>
 void BindModel(Container& container) {
-  container.Bind<Impl>().template As<Contract, IInitialisable, IResettable, IDisposable>();
+  container.Bind<Impl>().template As<Contract, IInitialisable, IResettable>();
 }
 template <class Contract, class Impl>
 void BindModelInstance(Container& container, std::shared_ptr<Impl> instance) {
-  container.Instance(std::move(instance)).template As<Contract, IInitialisable, IResettable, IDisposable>();
+  container.Instance(std::move(instance)).template As<Contract, IInitialisable, IResettable>();
 }
 
-// One instance, which the composition does not initialise, reset or dispose, even if it is a Model.
+// One instance, which the composition does not initialise or reset, even if it is a Model.
 template <class Contract, class Impl>
 void BindSingle(Container& container) {
   container.Bind<Impl>().template As<Contract>();
 }
 
-// One instance, bound to every interface in the class's Interfaces list. A Model is also initialised, reset and
-// disposed.
+// One instance, bound to every interface in the class's Interfaces list. A Model is also initialised
+// and reset.
 template <class Impl>
 void BindAllInterfaces(Container& container) {
   auto binder = container.Bind<Impl>();
   binder.AsAllInterfaces();
-  if constexpr (std::is_base_of_v<Model, Impl>) binder.template As<IInitialisable, IResettable, IDisposable>();
+  if constexpr (std::is_base_of_v<Model, Impl>) binder.template As<IInitialisable, IResettable>();
 }
 
 // A new instance each time the interface is resolved.

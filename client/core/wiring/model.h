@@ -21,13 +21,12 @@ struct IDisposable {
   virtual void Dispose() = 0;
 };
 
-// The base of every model and service that the composition initialises, resets and disposes. A derived class overrides
-// what it needs and does not have to call the base methods.
-class Model : public Object, public IInitialisable, public IResettable, public IDisposable {
+// The base of every model and service that the composition initialises and resets. It lives as long as the program. A
+// derived class overrides what it needs and does not have to call the base methods.
+class Model : public Object, public IInitialisable, public IResettable {
  public:
   void Initialize() override {}
   void Reset() override {}
-  void Dispose() override {}
 };
 
 }  // namespace qs

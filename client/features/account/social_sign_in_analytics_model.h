@@ -38,6 +38,5 @@ class SocialSignInAnalyticsModel final : public analytics::AbstractAnalyticsMode
   void LogFailure(const char* actionType, const std::string& reason, const char* reasonName = "accountType");
   void LogEverywhere(const char* actionType, const char* itemType, const std::string& itemId, const char* itemName);
 };
-using ISocialSignInAnalyticsModel = SocialSignInAnalyticsModel;
 
 }  // namespace qs::account

@@ -44,7 +44,6 @@ struct SignInResponse {
   bool IsConflicted = false;  // the player must choose one of AccountsToMigrate
   std::int64_t BonusAmount = 0;
 };
-using ISignInResponse = const SignInResponse;
 
 // Links the player's game account to accounts of social networks. For the type Unknown, every promise fails at once.
 class ISocialSignInModel {
@@ -70,7 +69,7 @@ class ISocialSignInModel {
   virtual const MigratedAccounts& AccountsToMigrate() const = 0;
 
   // A conflict between two game accounts counts as success: see SignInResponse.
-  virtual std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> SignIn(AccountType type) = 0;
+  virtual std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> SignIn(AccountType type) = 0;
   // Also unlinks the account on the backend, whose remaining list is the result.
   virtual std::shared_ptr<IPromise<SocialAccountDetails>> SignOut(AccountType type) = 0;
   virtual std::shared_ptr<IPromise<>> SignOutOnDevice(AccountType type) = 0;

@@ -19,6 +19,5 @@ class CharmsAnalyticsModel final : public analytics::AbstractAnalyticsModel {
                                         .ArgumentNewValue = cooldown});
   }
 };
-using ICharmsAnalyticsModel = CharmsAnalyticsModel;
 
 }  // namespace qs::charms

@@ -56,6 +56,5 @@ class CollectablesAnalyticsModel final : public analytics::AbstractAnalyticsMode
                           .ArgumentNewValue = secondsUntilNext});
   }
 };
-using ICollectablesAnalyticsModel = CollectablesAnalyticsModel;
 
 }  // namespace qs::collectables

@@ -13,6 +13,5 @@ class GamePlayerAudio final : public Object {
   void PlayBackgroundMusic() { PlayGameBackgroundMusic(); }
   void StopBackgroundMusic() { StopGameBackgroundMusic(); }
 };
-using IGamePlayerAudio = GamePlayerAudio;
 
 }  // namespace qs::crash

@@ -15,9 +15,6 @@ CrmAnalyticsModel::CrmAnalyticsModel() {
 void CrmAnalyticsModel::Initialize() {
   _dataRouterService.Subscribe<ICrm>({this, &CrmAnalyticsModel::OnCrmFromServerReceived});
 }
-void CrmAnalyticsModel::Dispose() {
-  _dataRouterService.Unsubscribe<ICrm>({this, &CrmAnalyticsModel::OnCrmFromServerReceived});
-}
 
 void CrmAnalyticsModel::LogLobbyReadyForCRM(std::int64_t coinBalance) {
   if (std::exchange(_shouldIncrementLobbyVisitCount, false)) ++_numberOfLobbyVisits;

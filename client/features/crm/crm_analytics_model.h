@@ -18,7 +18,6 @@ class CrmAnalyticsModel final : public analytics::AbstractAnalyticsModel {
 
   void Initialize() override;
   void Reset() override { _numberOfLobbyVisits = 0; }
-  void Dispose() override;
 
   void LogCrmReadyInQueue() { LogEvent("crm_ready_to_show"); }
   void LogCrmShown() { LogEvent("show_crm_started"); }
@@ -44,6 +43,5 @@ class CrmAnalyticsModel final : public analytics::AbstractAnalyticsModel {
   int _numberOfLobbyVisits = 0;
   bool _shouldIncrementLobbyVisitCount = true;
 };
-using ICrmAnalyticsModel = CrmAnalyticsModel;
 
 }  // namespace qs::crm

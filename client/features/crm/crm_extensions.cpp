@@ -6,9 +6,9 @@
 
 namespace qs::crm {
 
-std::shared_ptr<ICrmStoreProduct> CrmExtensions::FindStoreProduct(
-    const std::vector<std::shared_ptr<ICrmStoreProduct>>& products, const std::string& productId, int index) {
-  const auto isWanted = [&](const std::shared_ptr<ICrmStoreProduct>& each) {
+std::shared_ptr<const CrmStoreProduct> CrmExtensions::FindStoreProduct(
+    const std::vector<std::shared_ptr<const CrmStoreProduct>>& products, const std::string& productId, int index) {
+  const auto isWanted = [&](const std::shared_ptr<const CrmStoreProduct>& each) {
     return each->Product->ProductId == productId;
   };
   if (index >= 0 && index < std::ssize(products) && isWanted(products[index])) return products[index];

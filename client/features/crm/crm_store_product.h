@@ -15,6 +15,5 @@ struct CrmStoreProduct {
   std::string OfferId;
   bool IsAppChargeCheckoutProduct = false;  // sold in the web store instead of the platform's
 };
-using ICrmStoreProduct = const CrmStoreProduct;
 
 }  // namespace qs::crm

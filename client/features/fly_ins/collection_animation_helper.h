@@ -24,6 +24,4 @@ class CollectionAnimationHelper final : public Object {
   ICollectionAnimationModel& _model = Inject<ICollectionAnimationModel>();
 };
 
-using ICollectionAnimationHelper = CollectionAnimationHelper;
-
 }  // namespace qs::effects

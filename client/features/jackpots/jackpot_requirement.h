@@ -10,6 +10,5 @@ struct JackpotRequirementAdapter {
   std::string RelationalOperator;  // ">=" and the like
   int TierId = 0;
 };
-using IJackpotRequirement = const JackpotRequirementAdapter;
 
 }  // namespace qs::jackpots

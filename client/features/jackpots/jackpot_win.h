@@ -16,7 +16,6 @@ struct JackpotWin {
   int TierPosition = 0;
   int TemplateId = 0;
 };
-using IJackpotWin = const JackpotWin;
-using JackpotWinList = std::vector<std::shared_ptr<IJackpotWin>>;
+using JackpotWinList = std::vector<std::shared_ptr<const JackpotWin>>;
 
 }  // namespace qs::jackpots

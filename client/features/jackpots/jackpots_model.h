@@ -34,7 +34,7 @@ class IJackpotsModel {
   Event<> UserWinsUpdated;
   Event<> TemplatesUpdated;
   // Raised for each win that is announced to all players, which may be this player's own.
-  Event<std::shared_ptr<IWinInfoNotification>> JackpotWinsReceived;
+  Event<std::shared_ptr<const WinInfoNotification>> JackpotWinsReceived;
 
   // True after the first batch of values since the catalogue was requested.
   virtual bool JackpotsReady() const = 0;

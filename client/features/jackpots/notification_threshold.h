@@ -15,6 +15,5 @@ struct NotificationThreshold {
   NotificationThresholdType Type{};
   std::int64_t Value = 0;  // a percentage of the tier's maximum, or coins
 };
-using INotificationThreshold = const NotificationThreshold;
 
 }  // namespace qs::jackpots

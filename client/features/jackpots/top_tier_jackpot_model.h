@@ -22,7 +22,7 @@ class ITopTierJackpotModel {
   virtual ~ITopTierJackpotModel() = default;
 
   // The latest unclaimed win, or null.
-  virtual collections::IBindableProperty<std::shared_ptr<IJackpotWin>>& LastJackpotWinData() = 0;
+  virtual collections::IBindableProperty<std::shared_ptr<const JackpotWin>>& LastJackpotWinData() = 0;
   // Returns the jackpot whatever the player's reward tier is, or null if there is none.
   virtual std::shared_ptr<IJackpotTier> GetTopTierJackpotDecorator() const = 0;
   // These return null if the game has no such jackpot for this player.
@@ -35,7 +35,7 @@ class ITopTierJackpotModel {
   // True once the highest reward tier is known.
   virtual bool IsTopTierConfigured() const = 0;
   // Clears LastJackpotWinData first. If the request fails, it stays cleared until another win arrives.
-  virtual Task<> Collect(std::shared_ptr<IJackpotWin> win) = 0;
+  virtual Task<> Collect(std::shared_ptr<const JackpotWin> win) = 0;
 };
 
 }  // namespace qs::jackpots

@@ -38,6 +38,4 @@ class WebSocketEventProvider final : public Object {
   std::set<std::string> _mappedEvents;  // the listener keeps a mapping after UnSubscribe, and refuses a second one
 };
 
-using IWebSocketEventProvider = WebSocketEventProvider;
-
 }  // namespace qs::jackpots

@@ -19,6 +19,5 @@ struct WinInfoNotification {
   std::int64_t Value = 0;
   int TierPosition = 0;
 };
-using IWinInfoNotification = const WinInfoNotification;
 
 }  // namespace qs::jackpots

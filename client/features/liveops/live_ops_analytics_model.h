@@ -19,6 +19,5 @@ class LiveOpsAnalyticsModel final : public analytics::AbstractAnalyticsModel {
                                           .ArgumentNewValue = newBalance});
   }
 };
-using ILiveOpsAnalyticsModel = LiveOpsAnalyticsModel;
 
 }  // namespace qs::liveops

@@ -13,7 +13,7 @@ class IOpenLiveOpsCommand {
   virtual ~IOpenLiveOpsCommand() = default;
   // The result is what the player has just bought for the event. It may be null.
   virtual void Execute(const std::string& eventInternalName,
-                       std::shared_ptr<store::ITransactionResult> transactionResult) = 0;
+                       std::shared_ptr<const store::TransactionResult> transactionResult) = 0;
 };
 
 }  // namespace qs::liveops

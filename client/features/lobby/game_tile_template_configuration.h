@@ -65,6 +65,5 @@ class GameTileTemplateConfiguration final : public DataAsset {
   RecordList<TileJackpotBarEntry> _jackpotBarTemplates{"_jackpotBarTemplates"};
   RecordList<GenericTileJackpotBarEntry> _genericJackpotBarTemplates{"_genericJackpotBarTemplates"};
 };
-using IGameTileTemplateConfiguration = const GameTileTemplateConfiguration;
 
 }  // namespace qs::app

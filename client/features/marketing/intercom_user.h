@@ -10,6 +10,4 @@ struct IntercomUser {
   std::string EmailAddress;
 };
 
-using IIntercomUser = const IntercomUser;
-
 }  // namespace qs::marketing

@@ -16,7 +16,7 @@ class INotifications {
 
   Event<const std::string&, const std::string&> Registered;
   // Clicks are queued until StartHandlingNotifications is called.
-  Event<const std::shared_ptr<INotificationData>&> NotificationClicked;
+  Event<const std::shared_ptr<const NotificationData>&> NotificationClicked;
 
   virtual bool Enabled() const = 0;
   virtual void SetEnabled(bool isEnabled) = 0;

@@ -20,7 +20,6 @@ struct NotificationData {
   OrderedMap<std::string, std::string> PushData;
   std::string Profile;
 };
-using INotificationData = const NotificationData;
 
 enum class ImportanceLevel { None, Min, Low, Default, High };
 
@@ -53,7 +52,7 @@ class INotificationsService {
   virtual ~INotificationsService() = default;
 
   Event<const std::string&, const std::string&> Registered;  // the push provider, and the id that it gave
-  Event<const std::shared_ptr<INotificationData>&> NotificationClicked;
+  Event<const std::shared_ptr<const NotificationData>&> NotificationClicked;
   std::function<std::string(const std::string& key)> NotificationTranslator;
 
   virtual bool Enabled() const = 0;

@@ -53,7 +53,7 @@ bool EligibilityExtension::MeetsRequirement(api::shared::IThresholdRequirement& 
   }
 }
 
-bool EligibilityExtension::MeetsRequirement(jackpots::IJackpotRequirement& requirement, int value) {
+bool EligibilityExtension::MeetsRequirement(const jackpots::JackpotRequirementAdapter& requirement, int value) {
   const std::string& comparison = requirement.RelationalOperator;
   if (comparison == ">=") return value >= requirement.TierId;
   if (comparison == "<=") return value <= requirement.TierId;

@@ -20,7 +20,7 @@ struct EligibilityExtension {
   static std::int64_t GetDailyMissionMinBet(const IMissionsModel& missions, int gameId);
   static bool DoesQualifyForBet(const std::shared_ptr<const Objective>& objective, std::int64_t betAmount);
   static bool MeetsRequirement(api::shared::IThresholdRequirement& requirement, std::int64_t value);
-  static bool MeetsRequirement(jackpots::IJackpotRequirement& requirement, int value);
+  static bool MeetsRequirement(const jackpots::JackpotRequirementAdapter& requirement, int value);
 };
 
 }  // namespace qs::missions

@@ -103,10 +103,10 @@ bool MissionExtension::IsValidForGameId(const std::shared_ptr<const Mission>& mi
          std::ranges::find(mission->GameIds, gameId) != mission->GameIds.end();
 }
 
-std::vector<std::shared_ptr<rewards::IWrappedReward>> MissionExtension::GetAllRewardsByType(
+std::vector<std::shared_ptr<const rewards::WrappedReward>> MissionExtension::GetAllRewardsByType(
     const Seq<std::shared_ptr<Objective>>& objectives,
     const std::vector<rewards::WrappedRewardType>& supportedRewardTypes) {
-  std::vector<std::shared_ptr<rewards::IWrappedReward>> found;
+  std::vector<std::shared_ptr<const rewards::WrappedReward>> found;
   for (const auto& objective : objectives) {
     for (const auto& reward : rewards::WrappedRewardExtension::ToWrappedRewards(objective->Rewards)) {
       if (std::ranges::find(supportedRewardTypes, reward->Type) != supportedRewardTypes.end()) found.push_back(reward);

@@ -72,7 +72,7 @@ struct MissionRequestResult {
 struct MissionExtension {
   static bool IsValidForGameId(const std::shared_ptr<const Mission>& mission, int gameId);
   // Lists the matching rewards separately, without summing them.
-  static std::vector<std::shared_ptr<rewards::IWrappedReward>> GetAllRewardsByType(
+  static std::vector<std::shared_ptr<const rewards::WrappedReward>> GetAllRewardsByType(
       const Seq<std::shared_ptr<Objective>>& objectives,
       const std::vector<rewards::WrappedRewardType>& supportedRewardTypes);
 };

@@ -6,7 +6,7 @@
 #include "client/features/missions/eligibility_extension.h"
 #include "client/features/missions/mission_display_type.h"
 #include "client/features/missions/missions_model.h"
-#include "client/features/rewards/uncollected_rewards_utilities.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 #include "client/features/rewards/wrapped_reward_extension.h"
 
 namespace qs::missions {

@@ -6,7 +6,7 @@
 #include "api/shared/records.h"
 #include "client/features/liveops/live_ops_model.h"
 #include "client/features/missions/mission_display_type.h"
-#include "client/features/rewards/uncollected_rewards_utilities.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 
 namespace qs::missions {
 namespace {

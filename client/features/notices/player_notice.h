@@ -31,6 +31,5 @@ struct PlayerNotice {
   PlayerNoticeTemplateType TemplateType;
   std::shared_ptr<api::notices::INoticeDetail> Details;
 };
-using IPlayerNotice = const PlayerNotice;
 
 }  // namespace qs::notices

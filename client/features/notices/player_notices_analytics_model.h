@@ -15,6 +15,5 @@ class PlayerNoticesAnalyticsModel final : public analytics::AbstractAnalyticsMod
                                                      .ArgumentChange = !hasDownloadFailed});
   }
 };
-using IPlayerNoticesAnalyticsModel = PlayerNoticesAnalyticsModel;
 
 }  // namespace qs::notices

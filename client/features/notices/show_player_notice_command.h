@@ -11,7 +11,7 @@ class IShowPlayerNoticeCommand {
  public:
   virtual ~IShowPlayerNoticeCommand() = default;
   // Waits for the player's answer, then restarts the application.
-  virtual Task<> Execute(std::shared_ptr<IPlayerNotice> notice) = 0;
+  virtual Task<> Execute(std::shared_ptr<const PlayerNotice> notice) = 0;
 };
 
 }  // namespace qs::notices

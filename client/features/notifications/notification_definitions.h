@@ -19,7 +19,6 @@ struct NotificationDefinition {
   std::string_view BundleName;
   std::string_view BundleGroup;
 };
-using INotificationDefinition = const NotificationDefinition;
 
 struct NotificationDefinitions {
   static constexpr NotificationDefinition FtueNextGenFirstMission{

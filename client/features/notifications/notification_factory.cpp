@@ -111,7 +111,7 @@ Banner* NotificationFactory::CreateFrenzyMissionCompletedNotification(const Bann
   return &Instantiate(original, nullptr);
 }
 
-std::string_view NotificationFactory::AssetNameOf(INotificationDefinition& definition) const {
+std::string_view NotificationFactory::AssetNameOf(const NotificationDefinition& definition) const {
   return _orientation.IsPortrait() ? definition.PortraitAssetPath : definition.LandscapeAssetPath;
 }
 

@@ -52,7 +52,7 @@ class NotificationFactory {
 
   // Returns the T of a downloaded template and keeps the template alive. Null if the template or its T is missing.
   template <class T>
-  Task<std::shared_ptr<T>> LoadNotificationAsset(INotificationDefinition& definition, ProgressSink progress = {},
+  Task<std::shared_ptr<T>> LoadNotificationAsset(const NotificationDefinition& definition, ProgressSink progress = {},
                                                  CancellationToken token = {}) const {
     return LoadNotificationAsset<T>(AssetNameOf(definition), definition.BundleName, definition.BundleGroup,
                                     std::move(progress), std::move(token));
@@ -65,7 +65,7 @@ class NotificationFactory {
   }
 
  private:
-  std::string_view AssetNameOf(INotificationDefinition& definition) const;
+  std::string_view AssetNameOf(const NotificationDefinition& definition) const;
   Task<std::shared_ptr<GameObject>> LoadTemplate(std::string_view assetName, std::string_view bundleName,
                                                  std::string_view bundleGroup, ProgressSink progress,
                                                  CancellationToken token) const;

@@ -22,7 +22,7 @@ namespace qs::notifications {
 // Another player has won.
 class JackpotWinNotification final : public INotification {
  public:
-  JackpotWinNotification(std::shared_ptr<jackpots::IWinInfoNotification> winInfo,
+  JackpotWinNotification(std::shared_ptr<const jackpots::WinInfoNotification> winInfo,
                          std::shared_ptr<api::init::IGameTileConfiguration> game)
       : WinInfo(std::move(winInfo)),
         Game(std::move(game)),
@@ -30,7 +30,7 @@ class JackpotWinNotification final : public INotification {
         Tier(WinInfo->Tier),
         Win(WinInfo->Value) {}
 
-  std::shared_ptr<jackpots::IWinInfoNotification> WinInfo;
+  std::shared_ptr<const jackpots::WinInfoNotification> WinInfo;
   std::shared_ptr<api::init::IGameTileConfiguration> Game;
   std::string PlayerName;
   std::shared_ptr<jackpots::IJackpotTier> Tier;

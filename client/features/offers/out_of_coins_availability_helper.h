@@ -12,7 +12,7 @@ class IOutOfCoinsAvailabilityHelper {
   virtual ~IOutOfCoinsAvailabilityHelper() = default;
 
   // Returns whether there are free coins. The popup to open is set either way.
-  virtual bool IsOutOfCoinsBonusAvailable(std::shared_ptr<views::IViewDefinition>& popup) = 0;
+  virtual bool IsOutOfCoinsBonusAvailable(std::shared_ptr<const views::ViewDefinition>& popup) = 0;
 };
 
 }  // namespace qs::offers

@@ -17,6 +17,4 @@ struct AppStoreProduct {
   int AmountInMinorUnits = 0;
 };
 
-using IAppStoreProduct = const AppStoreProduct;
-
 }  // namespace qs::payments

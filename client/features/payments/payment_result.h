@@ -26,25 +26,21 @@ struct PaymentResult {
   std::optional<std::string> MultiplierId;
   int PathId = 0;
 };
-using IPaymentResult = const PaymentResult;
 
 struct ResumeResult {
   std::vector<std::shared_ptr<api::payments::ITransaction>> DeliveredReceipts;
   int NumberOfClosedUndeliveredReceipts = 0;
   bool ArePurchasesPending = false;
 };
-using IResumeResult = const ResumeResult;
 
 // Published on the data router after each purchase.
 struct PurchasedProductMessage {
   PaymentResult Result;
 };
-using IPurchasedProductMessage = const PurchasedProductMessage;
 
 // Published for each product that a resume has delivered.
 struct PurchaseRecoveredMessage {
   std::string ProductId;
 };
-using IPurchaseRecoveredMessage = const PurchaseRecoveredMessage;
 
 }  // namespace qs::payments

@@ -48,15 +48,15 @@ class IPaymentsService {
                                   CancellationToken token = {}) = 0;
 
   // Cancelling has no effect once the platform's store was asked for the payment.
-  virtual Task<std::shared_ptr<IPaymentResult>> PurchaseProductAsync(
+  virtual Task<std::shared_ptr<const PaymentResult>> PurchaseProductAsync(
       std::shared_ptr<StoreProduct> product, OrderedMap<std::string, std::string> additionalData,
       CancellationToken token = {}) = 0;
   // Buys a product of a catalog that the caller supplies.
-  virtual Task<std::shared_ptr<IPaymentResult>> PurchaseProductAsync(
+  virtual Task<std::shared_ptr<const PaymentResult>> PurchaseProductAsync(
       std::shared_ptr<api::payments::IProduct> item, std::shared_ptr<api::payments::ICatalog> catalog,
       std::shared_ptr<api::payments::ICatalog> upsaleCatalog, std::string offerId, CancellationToken token = {}) = 0;
 
-  virtual Task<std::shared_ptr<IResumeResult>> ResumeAsync(CancellationToken token = {}) = 0;
+  virtual Task<std::shared_ptr<const ResumeResult>> ResumeAsync(CancellationToken token = {}) = 0;
   virtual Task<> ResyncAsync() = 0;
 
   // Payments that the player has not been shown.

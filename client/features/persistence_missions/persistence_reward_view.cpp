@@ -2,7 +2,7 @@
 
 #include "client/core/utils/scene_object_extensions.h"
 #include "client/features/missions/persistence_extensions.h"
-#include "client/features/rewards/reward_packs_sorter_util.h"
+#include "client/features/rewards/packs/reward_packs_sorter_util.h"
 
 namespace qs::persistence_missions {
 

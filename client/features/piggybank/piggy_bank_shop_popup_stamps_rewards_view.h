@@ -3,7 +3,7 @@
 #include <string>
 
 #include "base/event.h"
-#include "client/features/rewards/reward_pack_icon_source.h"
+#include "client/features/rewards/packs/reward_pack_icon_source.h"
 #include "client/features/rewards/reward_types.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"

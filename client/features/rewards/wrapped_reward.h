@@ -53,6 +53,5 @@ class WrappedReward {
   const WrappedRewardType Type;
   const std::shared_ptr<const missions::BaseMultiplierReward> MultiplierReward;  // null if there is no multiplier
 };
-using IWrappedReward = const WrappedReward;
 
 }  // namespace qs::rewards

@@ -65,9 +65,9 @@ WrappedRewardList WrappedRewardExtension::ToWrappedRewards(const RewardSeq& rewa
   return wrapped;
 }
 
-std::shared_ptr<IWrappedReward> WrappedRewardExtension::ToWrappedReward(const RewardPtr& reward,
-                                                                        const Multiplier& multiplier) {
-  return std::make_shared<IWrappedReward>(reward, Multiplies(multiplier, TypeOf(reward)) ? multiplier : nullptr);
+std::shared_ptr<const WrappedReward> WrappedRewardExtension::ToWrappedReward(const RewardPtr& reward,
+                                                                             const Multiplier& multiplier) {
+  return std::make_shared<const WrappedReward>(reward, Multiplies(multiplier, TypeOf(reward)) ? multiplier : nullptr);
 }
 
 WrappedRewardType WrappedRewardExtension::ToWrappedRewardType(const RewardPtr& reward) {
@@ -165,7 +165,7 @@ WrappedRewardList WrappedRewardExtension::FilterStarscapesCurrency(const Wrapped
   return WithoutStarscapesCurrency(rewards, [](const auto& each) { return each->Reward; });
 }
 
-std::int64_t WrappedRewardExtension::GetAmount(const std::shared_ptr<IWrappedReward>& reward) {
+std::int64_t WrappedRewardExtension::GetAmount(const std::shared_ptr<const WrappedReward>& reward) {
   return RewardExtensions::GetAmount(reward->Reward);
 }
 

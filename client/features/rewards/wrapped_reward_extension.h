@@ -13,15 +13,15 @@ class TrophyData;
 
 namespace qs::rewards {
 
-using WrappedRewardList = std::vector<std::shared_ptr<IWrappedReward>>;
+using WrappedRewardList = std::vector<std::shared_ptr<const WrappedReward>>;
 
 struct WrappedRewardExtension {
   using Multiplier = std::shared_ptr<const missions::BaseMultiplierReward>;
 
   // The multiplier applies only to rewards of its types.
   static WrappedRewardList ToWrappedRewards(const RewardSeq& rewards, const Multiplier& multiplier = nullptr);
-  static std::shared_ptr<IWrappedReward> ToWrappedReward(const std::shared_ptr<IReward>& reward,
-                                                         const Multiplier& multiplier = nullptr);
+  static std::shared_ptr<const WrappedReward> ToWrappedReward(const std::shared_ptr<IReward>& reward,
+                                                              const Multiplier& multiplier = nullptr);
   // Throws InvalidCastException if the reward has type Currency but is not a currency reward.
   static WrappedRewardType ToWrappedRewardType(const std::shared_ptr<IReward>& reward);
   static std::vector<std::shared_ptr<IReward>> ToRawRewards(const WrappedRewardList& rewards);
@@ -35,7 +35,7 @@ struct WrappedRewardExtension {
   // Removes the Starscapes currency and moves the other currencies to the end.
   static WrappedRewardList FilterStarscapesCurrency(const WrappedRewardList& rewards);
 
-  static std::int64_t GetAmount(const std::shared_ptr<IWrappedReward>& reward);
+  static std::int64_t GetAmount(const std::shared_ptr<const WrappedReward>& reward);
 };
 
 }  // namespace qs::rewards

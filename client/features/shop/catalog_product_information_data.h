@@ -42,7 +42,7 @@ struct CatalogProductInformationData {
 };
 
 struct CrmCatalogProductInformationData final : CatalogProductInformationData {
-  std::vector<std::shared_ptr<crm::ICrmStoreProduct>> CrmStoreProducts;
+  std::vector<std::shared_ptr<const crm::CrmStoreProduct>> CrmStoreProducts;
   std::shared_ptr<crm::ICrmPayload> CrmPayload;
   std::function<void()> CloseViewCallback;  // may be null
 };

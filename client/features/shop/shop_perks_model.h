@@ -25,7 +25,6 @@ struct ShopPerk {
   int MaxUses = 0;
   int PerkValue = 0;  // percent
 };
-using IShopPerk = const ShopPerk;
 
 class IShopPerksModel {
  public:
@@ -34,7 +33,7 @@ class IShopPerksModel {
   Event<> ShopPerkUpdated;
 
   // The object stays the same.
-  virtual IShopPerk& ShopPerk() const = 0;
+  virtual const ShopPerk& ShopPerk() const = 0;
   // Whether the player has yet to see that there is a new perk.
   virtual bool ShouldShowShopPerkTransition() const = 0;
   virtual void SetShopPerkTransitionSeen() = 0;

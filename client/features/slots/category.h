@@ -14,6 +14,4 @@ struct Category {
   std::vector<std::shared_ptr<api::init::ITileConfiguration>> Tiles;
 };
 
-using ICategory = const Category;
-
 }  // namespace qs::slots

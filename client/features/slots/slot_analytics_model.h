@@ -19,6 +19,5 @@ class SlotAnalyticsModel final : public analytics::AbstractAnalyticsModel, publi
     LogEvent(slotEvent.ActionType, {.ItemType = slotEvent.ItemType, .ItemId = slotEvent.ItemId});
   }
 };
-using ISlotAnalyticsModel = SlotAnalyticsModel;
 
 }  // namespace qs::slots

@@ -16,6 +16,5 @@ class SlotGameDebugModel final : public Object {
   bindings::BindableProperty<bool> _isDebugPanelEnabled;
   bindings::BindableProperty<bool> _isTolvarDebugAreasEnabled;
 };
-using ISlotGameDebugModel = SlotGameDebugModel;
 
 }  // namespace qs::slots

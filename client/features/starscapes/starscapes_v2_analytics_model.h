@@ -32,6 +32,5 @@ class StarscapesV2AnalyticsModel final : public analytics::AbstractAnalyticsMode
     return {.ItemType = "id", .ItemId = std::to_string(id), .CustomArguments = {{"additional_data", "true"}}};
   }
 };
-using IStarscapesV2AnalyticsModel = StarscapesV2AnalyticsModel;
 
 }  // namespace qs::starscapes

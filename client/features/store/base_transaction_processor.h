@@ -27,7 +27,7 @@ class BaseTransactionProcessor : public Object, public IStoreTransactionProcesso
   void ProcessPayment() final;
 
  protected:
-  using PurchaseTask = Task<std::shared_ptr<payments::IPaymentResult>>;
+  using PurchaseTask = Task<std::shared_ptr<const payments::PaymentResult>>;
 
   BaseTransactionProcessor(payments::IPaymentsService& paymentsService,
                            std::shared_ptr<api::payments::IProduct> product)
@@ -35,7 +35,7 @@ class BaseTransactionProcessor : public Object, public IStoreTransactionProcesso
 
   virtual PurchaseTask Buy() = 0;
   // Raises OnSuccess.
-  virtual void OnPaymentSuccess(payments::IPaymentResult& result);
+  virtual void OnPaymentSuccess(const payments::PaymentResult& result);
 
   payments::IPaymentsService& PaymentsService() const { return _paymentsService; }
   const std::shared_ptr<api::payments::IProduct>& Product() const { return _product; }
@@ -62,7 +62,7 @@ class PiggyBankTransactionProcessor final : public BaseTransactionProcessor {
 
  private:
   PurchaseTask Buy() override;
-  void OnPaymentSuccess(payments::IPaymentResult& result) override;
+  void OnPaymentSuccess(const payments::PaymentResult& result) override;
 
   const std::shared_ptr<api::payments::ICatalog> _catalog;
   const std::function<void()> _onSuccess;

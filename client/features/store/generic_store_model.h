@@ -32,7 +32,7 @@ class IGenericStoreModel {
   virtual Task<> LoadCatalogs(ProgressSink progress = {}, CancellationToken token = {}) = 0;
   // Exactly one of the callbacks follows. The caller covers the screen meanwhile.
   virtual void PurchaseProduct(std::shared_ptr<payments::StoreProduct> storeProduct,
-                               Callback<std::shared_ptr<ITransactionResult>> onSuccess,
+                               Callback<std::shared_ptr<const TransactionResult>> onSuccess,
                                Callback<const errors::Error&> onFail, Action onCancel) = 0;
   // Catalog by catalog. A catalog that is not loaded adds nothing.
   virtual std::vector<std::shared_ptr<payments::StoreProduct>> GetStoreProducts() const = 0;
@@ -47,8 +47,8 @@ class GenericStoreModel : public Model, public virtual IGenericStoreModel {
   bool IsPurchaseDisabled() const override;
   Task<> LoadCatalogs(ProgressSink progress = {}, CancellationToken token = {}) override;
   void PurchaseProduct(std::shared_ptr<payments::StoreProduct> storeProduct,
-                       Callback<std::shared_ptr<ITransactionResult>> onSuccess, Callback<const errors::Error&> onFail,
-                       Action onCancel) override;
+                       Callback<std::shared_ptr<const TransactionResult>> onSuccess,
+                       Callback<const errors::Error&> onFail, Action onCancel) override;
   std::vector<std::shared_ptr<payments::StoreProduct>> GetStoreProducts() const override;
 
  protected:

@@ -10,7 +10,7 @@ namespace qs::store {
 class IPaymentCompletionCommand {
  public:
   virtual ~IPaymentCompletionCommand() = default;
-  virtual void Execute(std::shared_ptr<ITransactionResult> transactionResult) = 0;
+  virtual void Execute(std::shared_ptr<const TransactionResult> transactionResult) = 0;
 };
 
 }  // namespace qs::store

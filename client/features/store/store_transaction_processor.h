@@ -17,7 +17,7 @@ class IStoreTransactionProcessor {
  public:
   virtual ~IStoreTransactionProcessor() = default;
 
-  Event<std::shared_ptr<ITransactionResult>> OnSuccess;
+  Event<std::shared_ptr<const TransactionResult>> OnSuccess;
   Event<const errors::Error&> OnFail;
   Event<> OnCancel;  // the player cancelled
 

@@ -30,6 +30,5 @@ struct TransactionResult {
   std::optional<std::string> MultiplierId;
   std::optional<std::string> OfferId;
 };
-using ITransactionResult = const TransactionResult;
 
 }  // namespace qs::store

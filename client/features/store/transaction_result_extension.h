@@ -11,17 +11,17 @@ struct TransactionResultExtension {
   // Returns null if the purchase brought nothing for a live-ops event. Throws InvalidCastException if the backend sent
   // something else under that type.
   static rewards::AwardExtensions::TypedAward<api::shared::LiveOpsCollectible> GetLiveOpsAward(
-      ITransactionResult& result);
+      const TransactionResult& result);
 };
 
 // What the first allocated item among the awards stands for.
 struct PaymentTransactionExtensions {
   // Returns null if there is none.
-  static std::shared_ptr<const api::shared::AllocatedItem> GetAllocatedItem(ITransactionResult& result);
+  static std::shared_ptr<const api::shared::AllocatedItem> GetAllocatedItem(const TransactionResult& result);
 
-  static bool IsProgressPackTransaction(ITransactionResult& result);
-  static bool IsZarnelWheelTransaction(ITransactionResult& result);
-  static bool IsGoldenCasesTransaction(ITransactionResult& result);
+  static bool IsProgressPackTransaction(const TransactionResult& result);
+  static bool IsZarnelWheelTransaction(const TransactionResult& result);
+  static bool IsGoldenCasesTransaction(const TransactionResult& result);
 };
 
 }  // namespace qs::store

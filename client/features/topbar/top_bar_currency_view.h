@@ -4,7 +4,7 @@
 
 #include "base/ordered_map.h"
 #include "client/features/fly_ins/animation_target_definition.h"
-#include "client/features/rewards/uncollected_reward_widget.h"
+#include "client/features/rewards/uncollected/uncollected_reward_widget.h"
 #include "client/features/shop/shop_tab.h"
 #include "client/features/topbar/topbar_currency_item.h"
 #include "client/gui/views/sub_view.h"

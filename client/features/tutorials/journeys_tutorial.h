@@ -87,9 +87,9 @@ class JourneysTutorial : public Model, public virtual IJourneysTutorial {
   // The current step's position in the journey's list. -1 if there is none.
   int StepIndex() const { return _stepIndex; }
 
-  std::vector<std::shared_ptr<views::IViewDefinition>> TutorialViewDefinitions;  // one for each step
-  std::string TutorialFlag;                                                      // the user flag of a seen tutorial
-  bool ShowTutorial = false;                                                     // whether the feature allows it now
+  std::vector<std::shared_ptr<const views::ViewDefinition>> TutorialViewDefinitions;  // one for each step
+  std::string TutorialFlag;   // the user flag of a seen tutorial
+  bool ShowTutorial = false;  // whether the feature allows it now
 
  private:
   const std::string _journeyName;

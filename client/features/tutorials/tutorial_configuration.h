@@ -32,6 +32,5 @@ class TutorialsTemplateConfiguration final : public DataAsset {
 
   RecordList<TutorialConfiguration> Configurations{"Configurations"};
 };
-using ITutorialsTemplateConfiguration = const TutorialsTemplateConfiguration;
 
 }  // namespace qs::tutorials

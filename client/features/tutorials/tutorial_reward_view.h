@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/features/rewards/reward_view.h"
+#include "client/features/rewards/item_views/reward_view.h"
 #include "engine/scene/component.h"
 
 namespace qs::widgets {

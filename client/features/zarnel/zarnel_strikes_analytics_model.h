@@ -16,6 +16,5 @@ class ZarnelStrikesAnalyticsModel final : public analytics::AbstractAnalyticsMod
     LogEventWithLocation("zarnel_strikes_viewed", location);
   }
 };
-using IZarnelStrikesAnalyticsModel = ZarnelStrikesAnalyticsModel;
 
 }  // namespace qs::zarnel

@@ -41,6 +41,5 @@ class ZarnelWheelAnalyticsModel final : public analytics::AbstractAnalyticsModel
     return isSuperWheel ? AnalyticsSourceLocation::SuperZarnelWheel : AnalyticsSourceLocation::ZarnelWheel;
   }
 };
-using IZarnelWheelAnalyticsModel = ZarnelWheelAnalyticsModel;
 
 }  // namespace qs::zarnel

@@ -7,7 +7,7 @@
 
 namespace qs::zarnel {
 
-std::shared_ptr<views::IViewDefinition> ZarnelWheelExtensions::GetZarnelWheelSpinViewDefinitionWithThemeCode(
+std::shared_ptr<const views::ViewDefinition> ZarnelWheelExtensions::GetZarnelWheelSpinViewDefinitionWithThemeCode(
     const std::shared_ptr<api::bonuses::IItemConsumeBonus>& bonus) {
   const auto& view = views::ViewDefinitions::ZarnelWheelSpinView;
   const auto theme = bonus && !bonus->Themes.empty() ? bonus->Themes.front() : nullptr;

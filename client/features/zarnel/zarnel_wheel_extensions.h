@@ -18,7 +18,7 @@ struct ZarnelWheelSpinViewPayload {
 
 struct ZarnelWheelExtensions {
   // Uses the first theme of the bonus, if the bonus is not null and has a theme.
-  static std::shared_ptr<views::IViewDefinition> GetZarnelWheelSpinViewDefinitionWithThemeCode(
+  static std::shared_ptr<const views::ViewDefinition> GetZarnelWheelSpinViewDefinitionWithThemeCode(
       const std::shared_ptr<api::bonuses::IItemConsumeBonus>& bonus);
 };
 

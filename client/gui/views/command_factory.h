@@ -18,6 +18,4 @@ class CommandFactory final : public Object {
   Container& _container = Inject<Container>();
 };
 
-using ICommandFactory = CommandFactory;
-
 }  // namespace qs::views

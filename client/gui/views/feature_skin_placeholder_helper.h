@@ -48,6 +48,4 @@ class FeatureSkinPlaceholderHelper final : public Object {
   std::unordered_set<std::string> _started;
 };
 
-using IFeatureSkinPlaceholderHelper = FeatureSkinPlaceholderHelper;
-
 }  // namespace qs::views

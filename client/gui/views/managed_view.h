@@ -18,7 +18,7 @@ class IManagedView {
   virtual GameObject& Current() const = 0;
   virtual ITransitionHandler& Transition() = 0;
   // Null until the view is added to its layer.
-  virtual std::shared_ptr<IViewDefinition> ViewDef() const = 0;
+  virtual std::shared_ptr<const ViewDefinition> ViewDef() const = 0;
 
   // Whether the view accepts input. It does not while it plays in or out.
   virtual bool IsInteractable() const = 0;
@@ -38,7 +38,7 @@ class ManagedView : public Component, public virtual IManagedView {
 
   GameObject& Current() const override { return Owner(); }
   ITransitionHandler& Transition() override;
-  std::shared_ptr<IViewDefinition> ViewDef() const override { return _data ? _data->Definition : nullptr; }
+  std::shared_ptr<const ViewDefinition> ViewDef() const override { return _data ? _data->Definition : nullptr; }
   bool IsInteractable() const override { return _isInteractable; }
   void SetInteractable(bool interactable) override;
   bool IsBlackoutNeeded() const override { return _isBlackoutNeeded; }

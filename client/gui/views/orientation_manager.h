@@ -23,7 +23,7 @@ class IQuellstarOrientationManager {
 
   virtual Task<> EnterGame(bool isPortrait, CancellationToken token = {}) = 0;
   virtual Task<> ExitGame(CancellationToken token = {}) = 0;
-  virtual Task<> OpenView(std::shared_ptr<IViewDefinition> view, CancellationToken token = {}) = 0;
+  virtual Task<> OpenView(std::shared_ptr<const ViewDefinition> view, CancellationToken token = {}) = 0;
   virtual Task<> CloseView(std::string layerId, CancellationToken token = {}) = 0;
   // Marks the layer as no longer needing landscape, but does not rotate the screen yet.
   virtual void CloseViewWithoutOrientationChange(const std::string& layerId) = 0;

@@ -25,14 +25,15 @@ class IQuellstarViewManager {
  public:
   virtual ~IQuellstarViewManager() = default;
 
-  virtual void OpenView(std::shared_ptr<IViewDefinition> definition, OpenOptions options = {}) = 0;
+  virtual void OpenView(std::shared_ptr<const ViewDefinition> definition, OpenOptions options = {}) = 0;
   // Completes when the view has opened, and fails if opening fails. Cancelling stops the wait, not the opening.
-  virtual Task<> OpenViewAsync(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload,
-                               CancellationToken token = {}) = 0;
+  virtual Task<> OpenViewAsync(std::shared_ptr<const ViewDefinition> definition,
+                               std::shared_ptr<IPayloadInjector> payload, CancellationToken token = {}) = 0;
 
   // Adds the layer's current view, or the given one, to the history, so that closing a later view returns to it.
   virtual void AddViewToHistoryOnLayer(const std::string& layerId) = 0;
-  virtual void AddViewToHistoryOnLayer(const std::string& layerId, std::shared_ptr<IViewDefinition> definition) = 0;
+  virtual void AddViewToHistoryOnLayer(const std::string& layerId,
+                                       std::shared_ptr<const ViewDefinition> definition) = 0;
   virtual void ClearHistory(const IManagedView& view) = 0;
   virtual void ClearHistory(const std::string& layerId) = 0;
 

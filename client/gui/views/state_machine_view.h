@@ -14,7 +14,7 @@ namespace qs::views {
 class StateMachineView : public ManagedView {
  public:
   // Raised when a component throws. The definition is null while the view is being created.
-  Event<std::exception_ptr, std::shared_ptr<IViewDefinition>> ExceptionLogged;
+  Event<std::exception_ptr, std::shared_ptr<const ViewDefinition>> ExceptionLogged;
 
   // The orientation for which the view was created.
   bool IsPortrait() const { return _isPortrait; }

@@ -17,14 +17,13 @@ struct ViewListener {
 
 // A request to open a view. The caller, the layer, the view and the history share the same object.
 struct ViewData {
-  explicit ViewData(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload = nullptr)
+  explicit ViewData(std::shared_ptr<const ViewDefinition> definition,
+                    std::shared_ptr<IPayloadInjector> payload = nullptr)
       : Definition(std::move(definition)), Payload(std::move(payload)) {}
 
-  const std::shared_ptr<IViewDefinition> Definition;
+  const std::shared_ptr<const ViewDefinition> Definition;
   const std::shared_ptr<IPayloadInjector> Payload;  // may be null
   const std::shared_ptr<ViewListener> Listener = std::make_shared<ViewListener>();
 };
-
-using IViewData = const ViewData;
 
 }  // namespace qs::views

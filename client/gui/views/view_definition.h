@@ -34,6 +34,4 @@ struct ViewDefinition {
   std::shared_ptr<const ViewDefinition> CloneWithThemeCode(std::string themeCode) const;
 };
 
-using IViewDefinition = const ViewDefinition;
-
 }  // namespace qs::views

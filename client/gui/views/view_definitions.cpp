@@ -4,18 +4,18 @@
 
 namespace qs::views {
 
-const std::shared_ptr<IViewDefinition>& CataloguedView::Definition() const {
+const std::shared_ptr<const ViewDefinition>& CataloguedView::Definition() const {
   if (!_definition) {
     const char* portrait = _row.PortraitAssetPath ? _row.PortraitAssetPath : _row.LandscapeAssetPath;
-    _definition = std::make_shared<IViewDefinition>(ViewDefinition{.ViewId = _row.ViewId,
-                                                                   .LayerId = _row.LayerId,
-                                                                   .LandscapeAssetPath = _row.LandscapeAssetPath,
-                                                                   .PortraitAssetPath = portrait,
-                                                                   .AddToHistory = _row.AddToHistory,
-                                                                   .IsForcedLandscape = _row.IsForcedLandscape,
-                                                                   .BlocksBackButton = _row.BlocksBackButton,
-                                                                   .LoadAsync = _row.LoadAsync,
-                                                                   .FeatureName = _row.FeatureName});
+    _definition = std::make_shared<const ViewDefinition>(ViewDefinition{.ViewId = _row.ViewId,
+                                                                        .LayerId = _row.LayerId,
+                                                                        .LandscapeAssetPath = _row.LandscapeAssetPath,
+                                                                        .PortraitAssetPath = portrait,
+                                                                        .AddToHistory = _row.AddToHistory,
+                                                                        .IsForcedLandscape = _row.IsForcedLandscape,
+                                                                        .BlocksBackButton = _row.BlocksBackButton,
+                                                                        .LoadAsync = _row.LoadAsync,
+                                                                        .FeatureName = _row.FeatureName});
   }
   return _definition;
 }

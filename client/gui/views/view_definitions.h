@@ -27,17 +27,17 @@ class CataloguedView {
   constexpr explicit CataloguedView(const Row& row) : _row(row) {}
   CataloguedView(const CataloguedView&) = delete;
 
-  operator std::shared_ptr<IViewDefinition>() const { return Definition(); }
-  IViewDefinition* operator->() const { return Definition().get(); }
-  IViewDefinition& operator*() const { return *Definition(); }
+  operator std::shared_ptr<const ViewDefinition>() const { return Definition(); }
+  const ViewDefinition* operator->() const { return Definition().get(); }
+  const ViewDefinition& operator*() const { return *Definition(); }
 
   std::string_view ViewClass() const { return _row.ViewClass; }
 
  private:
-  const std::shared_ptr<IViewDefinition>& Definition() const;
+  const std::shared_ptr<const ViewDefinition>& Definition() const;
 
   Row _row;
-  mutable std::shared_ptr<IViewDefinition> _definition;
+  mutable std::shared_ptr<const ViewDefinition> _definition;
 };
 
 #define VIEW(member, ...) static const CataloguedView member;

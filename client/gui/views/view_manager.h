@@ -18,7 +18,7 @@ class IViewManager {
   // Throws KeyNotFoundException if no layer has that id.
   virtual IViewLayer& GetLayer(const std::string& layerId) const = 0;
 
-  virtual std::shared_ptr<ViewListener> OpenView(std::shared_ptr<IViewDefinition> definition,
+  virtual std::shared_ptr<ViewListener> OpenView(std::shared_ptr<const ViewDefinition> definition,
                                                  std::shared_ptr<IPayloadInjector> payload = nullptr) = 0;
 
   // Returns the open view with this definition's ViewId, or null.

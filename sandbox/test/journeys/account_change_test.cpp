@@ -9,7 +9,7 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/wallet/trade/diamond_trade_model.h"
 #include "client/features/wallet/wallets_model.h"
 #include "sandbox/backend/web_store.h"

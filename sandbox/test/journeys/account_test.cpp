@@ -150,7 +150,7 @@ TEST_F(AccountJourney, TenCallersShareOneBearerTokenThatIsNeverLoggedOrStoredInT
     return Success();
   });
   StartToLobby();
-  _stage.Get<network::IApiFactory>().BindApiGatewayApi<IGatewayProbe, GatewayProbe>();
+  _stage.Get<network::ApiFactory>().BindApiGatewayApi<IGatewayProbe, GatewayProbe>();
   const auto call = [&](int callers) {
     for (int each = 0; each < callers; ++each) Spawn(_stage.Get<IGatewayProbe>().Call());
     _stage.Wait(1);

@@ -1,4 +1,4 @@
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"

@@ -8,7 +8,7 @@
 #include "client/core/wiring/catch_up_step.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/input/pointer_handlers.h"

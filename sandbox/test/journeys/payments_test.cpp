@@ -15,8 +15,8 @@
 namespace qs::sandbox {
 namespace {
 
-using payments::IPaymentResult;
 using payments::IPaymentsService;
+using payments::PaymentResult;
 using Outcome = PlayStore::Outcome;
 
 constexpr const char* kProduct = "coins_100k";
@@ -27,7 +27,7 @@ constexpr std::int64_t kCoinsBefore = 2'500'000;
 class PaymentsJourney : public Journey {
  protected:
   using Journey::Journey;
-  using Purchase = Task<std::shared_ptr<IPaymentResult>>;
+  using Purchase = Task<std::shared_ptr<const PaymentResult>>;
 
   IPaymentsService& Service() { return _stage.Get<IPaymentsService>(); }
 

@@ -1,4 +1,4 @@
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "engine/testing/allocated_bytes.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"

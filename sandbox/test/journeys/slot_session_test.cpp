@@ -234,12 +234,12 @@ TEST_F(SlotSessionJourney, ShowsTheDebugPanelOnlyWhenSwitchedOn) {
   for (const int gameId : {kLandscapeGame, kPortraitGame}) {
     OpenGame(gameId);
     EXPECT_FALSE(_stage.Shows("Playing: "));
-    _stage.Get<slots::ISlotGameDebugModel>().SetDebugPanelEnabled(true);
+    _stage.Get<slots::SlotGameDebugModel>().SetDebugPanelEnabled(true);
     _stage.Type("FeatureIdField", "3");
     Tap("TriggerFeatureButton");
     StartSpin();
     WaitForWords("Playing: True");
-    _stage.Get<slots::ISlotGameDebugModel>().SetDebugPanelEnabled(false);
+    _stage.Get<slots::SlotGameDebugModel>().SetDebugPanelEnabled(false);
     GoHome();
   }
 }

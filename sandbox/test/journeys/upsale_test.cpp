@@ -22,7 +22,7 @@ class UpsaleJourney : public Journey {
     const auto bundle = std::ranges::find(products, "coins_orbs", [](const auto& each) { return each->ProductId(); });
     ASSERT_NE(bundle, products.end());
     const auto processor = store.GetPurchaseProcessor(*bundle);
-    processor->OnSuccess += [this](const std::shared_ptr<store::ITransactionResult>& result) { _bought = result; };
+    processor->OnSuccess += [this](const std::shared_ptr<const store::TransactionResult>& result) { _bought = result; };
     processor->ProcessPayment();
     _stage.WaitUntil([this] { return _bought != nullptr; });
   }
@@ -35,7 +35,7 @@ class UpsaleJourney : public Journey {
     _stage.Container().Resolve<crm::IOpenUpSaleCommand>()->Execute(_bought);
   }
 
-  std::shared_ptr<store::ITransactionResult> _bought;
+  std::shared_ptr<const store::TransactionResult> _bought;
 };
 
 TEST_F(UpsaleJourney, LandsOnWhatTheBackendHasDrawn) {

@@ -21,7 +21,7 @@ class FakeUserService : public Object, public IUserService {
   const std::string& ApiToken() const override { return Token; }
   const std::string& GameAccountId() const override { return GameId; }
   const std::string& PlatformAccountId() const override { return PlatformId; }
-  std::shared_ptr<IFacebookUser> FacebookUser() const override { return nullptr; }
+  std::shared_ptr<const account::FacebookUser> FacebookUser() const override { return nullptr; }
   Task<> GetUser(CancellationToken) override { return Task<>::FromResult(); }
   void SetLanguageCode(std::string code) override { Language = std::move(code); }
 };

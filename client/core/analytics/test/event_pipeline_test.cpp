@@ -24,16 +24,16 @@ using testing::IsEmpty;
 // Keeps each request open until the test ends it.
 class ManualClient final : public Object, public api::IHttpClient {
  public:
-  Task<> Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken) override {
+  Task<> Send(std::shared_ptr<api::HttpRequest> request, CancellationToken) override {
     Requests.push_back(std::move(request));
     return Answers.emplace_back().GetTask();
   }
-  Task<std::shared_ptr<const void>> SendFor(api::AnswerType, std::shared_ptr<api::IHttpRequest>,
+  Task<std::shared_ptr<const void>> SendFor(api::AnswerType, std::shared_ptr<api::HttpRequest>,
                                             CancellationToken) override {
     throw InvalidOperationException("Nobody reads what the event log answers.");
   }
 
-  std::vector<std::shared_ptr<api::IHttpRequest>> Requests;
+  std::vector<std::shared_ptr<api::HttpRequest>> Requests;
   std::vector<CompletionSource<>> Answers;
 };
 
@@ -107,7 +107,7 @@ TEST_F(EventPipeline, PostsEachEventAsAForm) {
   container->Get<IAnalyticsSender>().LogEvent(event);
 
   ASSERT_EQ(client->Requests.size(), 1u);
-  const api::IHttpRequest& request = *client->Requests[0];
+  const api::HttpRequest& request = *client->Requests[0];
   EXPECT_EQ(request.Method + " " + request.Url + " " + request.RelativeUrl,
             "POST https://a.test/api/events/log /events/log");
   EXPECT_THAT(*request.Headers(), ElementsAre(api::NameValue{"Content-Type", "application/x-www-form-urlencoded"}));
@@ -178,7 +178,7 @@ TEST_F(EventPipeline, SendsFactsAboutTheInstallation) {
   Service().SendMobilePayload({{"idfa", "7"}, {"nothing", ""}}).Ignore();
   Service().SendMobilePayload({{"utcOffset", "9"}}, "deeplink").Ignore();
 
-  const api::IHttpRequest& request = *client->Requests[0];
+  const api::HttpRequest& request = *client->Requests[0];
   EXPECT_EQ(request.Url, "https://a.test/api/mobile_payload");
   EXPECT_FALSE(request.QueryParameters());
   EXPECT_THAT(*request.FormParameters(),

@@ -248,8 +248,6 @@ TEST_F(FeatureAnalytics, RecordsEachCrmThatTheBackendSends) {
   publish(R"({"offer_id": "o1", "delivery_method": {"target": {"type": "game_ui"}}})");
   publish(R"({"offer_id": "o2", "delivery_method": {}})");
   publish(R"({"offer_id": "o3"})");
-  model->Dispose();
-  publish(R"({"offer_id": "o4"})");
   EXPECT_THAT(interactions->Started, ElementsAre("QS_Crm_Received_Server o1 GameUiCrmTarget",
                                                  "QS_Crm_Received_Server o2", "QS_Crm_Received_Server"));
 }

@@ -21,6 +21,5 @@ class TierBadgesConfiguration final : public DataAsset {
   Asset<const Sprite> SeasonLogo{"SeasonLogo", Presence::Optional};
   Asset<const Sprite> LogoGlow{"LogoGlow", Presence::Optional};
 };
-using ISeasonLogoConfiguration = const TierBadgesConfiguration;
 
 }  // namespace qs::app

@@ -18,11 +18,6 @@ void ABTestModel::Initialize() {
   _dataRouterService.Subscribe<IInitData>({this, &ABTestModel::OnInitData});
 }
 
-void ABTestModel::Dispose() {
-  _dataRouterService.Unsubscribe<api::shared::IPlayer>({this, &ABTestModel::OnPlayer});
-  _dataRouterService.Unsubscribe<IInitData>({this, &ABTestModel::OnInitData});
-}
-
 void ABTestModel::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
   if (_accounts.HasChanged(*player)) _abTests.emplace();
 }

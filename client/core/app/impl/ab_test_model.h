@@ -17,7 +17,6 @@ class ABTestModel final : public Model, public IABTestModel {
   bool IsExperimentEnabled(std::string_view experimentName, std::string_view disabledVariantName) const override;
 
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);

@@ -26,7 +26,7 @@ using monitoring::INewRelicService;
 using monitoring::NewRelicLogLevel;
 
 void StartMonitoring(Container& container) {
-  const auto& configuration = container.Get<IApplicationConfigurationStorage>();
+  const auto& configuration = container.Get<ApplicationConfigurationStorage>();
   const DeviceFacts& facts = container.Get<IDevice>().Facts;
   auto& newRelic = container.Get<INewRelicService>();
   newRelic.SetInteractionsEnabled(false);

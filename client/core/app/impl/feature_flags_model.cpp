@@ -36,8 +36,6 @@ void FeatureFlagsModel::Reset() {
   _areFeatureFlagsAvailable.Set(false);
 }
 
-void FeatureFlagsModel::Dispose() { _dataRouterService.Unsubscribe<IInitData>({this, &FeatureFlagsModel::OnInitData}); }
-
 void FeatureFlagsModel::OnInitData(const std::shared_ptr<IInitData>& data) {
   _featureFlags = data && data->Settings ? data->Settings->FeatureFlags : std::nullopt;
   if (_featureFlags) {

@@ -24,7 +24,6 @@ class FeatureFlagsModel final : public Model, public IFeatureFlagsModel {
                                                 std::string_view parameterName) const override;
 
   void Reset() override;
-  void Dispose() override;
 
  private:
   const std::vector<std::shared_ptr<IFeatureSetting>>& FeatureSettings() const override { return _featureSettings; }

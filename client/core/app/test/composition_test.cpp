@@ -28,7 +28,6 @@ class Part final : public Model, public IPart {
 
   void Initialize() override { _calls.push_back("Initialize"); }
   void Reset() override { _calls.push_back("Reset"); }
-  void Dispose() override { _calls.push_back("Dispose"); }
 
  private:
   Calls& _calls = Inject<Calls>();
@@ -41,13 +40,12 @@ Calls LifeOf(void (*bind)(Container&)) {
   bind(*container);
   for (const auto& each : container->All<IInitialisable>()) each->Initialize();
   for (const auto& each : container->All<IResettable>()) each->Reset();
-  for (const auto& each : container->All<IDisposable>()) each->Dispose();
   EXPECT_TRUE(container->Find<IPart>());
   return *calls;
 }
 
 TEST(CompositionTest, LeadsThroughTheirLifeOnlyThoseWhoAskForIt) {
-  const Calls whole{"Initialize", "Reset", "Dispose"};
+  const Calls whole{"Initialize", "Reset"};
   EXPECT_EQ(LifeOf(BindModel<IPart, Part>), whole);
   EXPECT_EQ(LifeOf(BindAllInterfaces<Part>), whole);
   EXPECT_EQ(LifeOf(BindSingle<IPart, Part>), Calls());
@@ -119,11 +117,6 @@ TEST(CompositionTest, KeepsAFeatureAsItsFlagWasWhenFlagsBecameAvailable) {
   flags->Available.Set(true);
   EXPECT_TRUE(feature->IsFeatureEnabled());
   EXPECT_TRUE(container->Create<Feature>()->IsFeatureEnabled()) << "made after the flags came";
-
-  feature->Dispose();
-  flags->Enabled.clear();
-  flags->Available.Set(false);
-  EXPECT_TRUE(feature->IsFeatureEnabled());
 }
 
 }  // namespace

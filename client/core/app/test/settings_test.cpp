@@ -81,14 +81,10 @@ TEST_F(SettingsTest, KnowsFlagsByTheFirstOfTheirName) {
   Publish("{}");
   EXPECT_FALSE(Flags->IsFeatureEnabled("a"));
   EXPECT_EQ(heard, "no yes no yes ");
-
-  Flags->Dispose();
-  PublishFlags(R"({"name": "a", "value": "enabled"})");
-  EXPECT_FALSE(Flags->IsFeatureEnabled("a"));
 }
 
 TEST_F(SettingsTest, ReadsSettingsFromTheirFlags) {
-  EXPECT_FALSE(Flags->GetSetting<IAdsRotationDurationFeatureSetting>());
+  EXPECT_FALSE(Flags->GetSetting<const AdsRotationDurationFeatureSetting>());
   EXPECT_EQ(Read<AdsRotationDurationFeatureSetting>("disabled", Float("delay", "5"))->Delay, 0);
   EXPECT_EQ(Read<AdsRotationDurationFeatureSetting>("is_enabled", Float("delay", "-1"))->Delay, 2);
   EXPECT_EQ(Read<AdsRotationDurationFeatureSetting>("is_enabled", Float("delay", "0"))->Delay, 0);

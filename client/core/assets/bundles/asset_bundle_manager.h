@@ -79,7 +79,4 @@ class IAssetBundleManager {
   virtual void UnloadBundleAssets(const Names& bundleNames) = 0;
 };
 
-using IBundleFetcher = IAssetBundleManager;
-using IAssetUnloader = IAssetBundleManager;
-
 }  // namespace qs::assets

@@ -23,6 +23,5 @@ class AssetSource : public CacheEntry {
  private:
   std::vector<std::string> _dependencies;
 };
-using IAssetSource = AssetSource;
 
 }  // namespace qs::assets

@@ -30,7 +30,6 @@ class BundleSource : public AssetSource {
   InvariantBundleName _invariantName;
   bool _isLocal;
 };
-using IBundleSource = BundleSource;
 
 // Stands for the engine's built-in resources folder.
 class ResourcesSource final : public BundleSource {
@@ -40,7 +39,6 @@ class ResourcesSource final : public BundleSource {
   explicit ResourcesSource(const std::string& bundleName = DefaultBundleName)
       : BundleSource(bundleName, {bundleName}, "", "", {}, 0) {}
 };
-using IResourcesSource = ResourcesSource;
 
 struct AssetManagementUtils {
   // Cuts off the last dot and what follows it.

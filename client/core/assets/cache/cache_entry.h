@@ -24,7 +24,6 @@ class ICacheEntry {
   virtual const std::string& Extension() const = 0;
   virtual void SetExtension(std::string extension) = 0;
 };
-using IDownloadEntry = ICacheEntry;
 
 // Unless given, the name is the URL's last segment without its extension, and the hash is that of the whole URL.
 class CacheEntry : public ICacheEntry {

@@ -16,6 +16,5 @@ class FastCrc32Checker final : public Object {
   // Reads the file in pieces. Throws IoException.
   std::uint32_t GetCrcOfFile(const std::string& path) const;
 };
-using ICrcChecker = FastCrc32Checker;
 
 }  // namespace qs::assets

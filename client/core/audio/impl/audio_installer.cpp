@@ -14,7 +14,7 @@ namespace {
 void BindAudioManager(Container& container) {
   auto& engine = container.Get<utils::IVirtualEngine>();
   const auto manager = Make<QuellstarAudioManager>(engine, engine, container.Get<app::IRestartNotifier>());
-  manager->EnableDebug = container.Get<app::IApplicationConfigurationStorage>().DebugConsoleEnabled;
+  manager->EnableDebug = container.Get<app::ApplicationConfigurationStorage>().DebugConsoleEnabled;
   container.Instance(manager).As<IAudioManager>();
   Engine::Current().GetScene().Create("AudioManager").Add<AudioListener>();
 }

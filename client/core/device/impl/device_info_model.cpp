@@ -45,11 +45,6 @@ void DeviceInfoModel::Initialize() {
   _abTests.ABTestsRefreshed += {this, &DeviceInfoModel::HandleOnAbTestsRefreshed};
 }
 
-void DeviceInfoModel::Dispose() {
-  _monitoring.OnRecordEvent -= {this, &DeviceInfoModel::UpdateVariableDeviceInfo};
-  _abTests.ABTestsRefreshed -= {this, &DeviceInfoModel::HandleOnAbTestsRefreshed};
-}
-
 void DeviceInfoModel::SetFixedAttributes() {
   const DeviceFacts& facts = qs::Platform::Get<IDevice>().Facts;
   _monitoring.SetAttribute("device_total_ram", std::to_string(facts.MemoryMegabytes));

@@ -27,7 +27,6 @@ class DeviceInfoModel final : public Model {
   using Interfaces = TypeList<>;
 
   void Initialize() override;
-  void Dispose() override;
 
   // Hardware information from Android; empty on other platforms.
   const OrderedMap<std::string, std::string>& DeviceInfo() const { return _deviceInfo; }

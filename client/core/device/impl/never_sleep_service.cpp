@@ -12,7 +12,6 @@ namespace qs::device {
 using api::init::IInitData;
 
 void NeverSleepService::Initialize() { _dataRouter.Subscribe<IInitData>({this, &NeverSleepService::OnInitData}); }
-void NeverSleepService::Dispose() { _dataRouter.Unsubscribe<IInitData>({this, &NeverSleepService::OnInitData}); }
 
 void NeverSleepService::OnInitData(const std::shared_ptr<IInitData>& data) {
   auto& device = qs::Platform::Get<IDevice>();

@@ -18,7 +18,6 @@ class NeverSleepService final : public Model {
   using Interfaces = TypeList<>;
 
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);

@@ -6,6 +6,5 @@ namespace qs::kit {
 
 // In screen pixels, from the top left corner.
 using Rect = Rectangle;
-using IRect = const Rect;
 
 }  // namespace qs::kit

@@ -204,11 +204,6 @@ TEST_F(DeviceInfoModelTest, BringsTheBatteryUpToDateBeforeEveryRecord) {
   monitoring->OnRecordEvent();
   EXPECT_EQ(Attribute("battery_level"), "\"0.5\"");
   EXPECT_EQ(Attribute("asset_cache_size"), "none");
-
-  model->Dispose();
-  platform.Device->Battery = 0.1f;
-  monitoring->OnRecordEvent();
-  EXPECT_EQ(Attribute("battery_level"), "\"0.5\"");
 }
 
 TEST_F(DeviceInfoModelTest, ReportsTheAssetCacheNowAndThen) {

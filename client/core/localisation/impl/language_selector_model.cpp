@@ -21,11 +21,6 @@ void LanguageSelectorModel::Initialize() {
   _assets.LoadEmbeddedLanguage(LanguageCode());
 }
 
-void LanguageSelectorModel::Dispose() {
-  _assets.LocalizationTextLoaded -= {this, &LanguageSelectorModel::OnTextsLoaded};
-  _profile.PlayerProfileLanguageReceived -= {this, &LanguageSelectorModel::OnProfileLanguageReceived};
-}
-
 void LanguageSelectorModel::ConstrainLanguages() {
   const auto configuration =
       _bundles.LoadAsset<app::LocalizationConfiguration>(utils::LibraryPaths::LocalizationConfigurationAssetPath);

@@ -27,7 +27,6 @@ class LocalizationManager;
 class LanguageSelectorModel final : public Model, public ILanguageSelectorModel {
  public:
   void Initialize() override;
-  void Dispose() override;
 
   std::string LanguageCode() const override;
   Task<> SetPlayerLanguage(std::string languageCode, CancellationToken cancellation) override;

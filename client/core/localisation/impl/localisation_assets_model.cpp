@@ -36,10 +36,6 @@ void LocalisationAssetsModel::Initialize() {
   _dataRouter.Subscribe<api::init::IInitData>({this, &LocalisationAssetsModel::OnInitData});
 }
 
-void LocalisationAssetsModel::Dispose() {
-  _dataRouter.Unsubscribe<api::init::IInitData>({this, &LocalisationAssetsModel::OnInitData});
-}
-
 void LocalisationAssetsModel::OnInitData(const std::shared_ptr<api::init::IInitData>& data) {
   const api::assets::LobbyComponentJson* locale =
       data->LobbyComponentsJson ? Find(*data->LobbyComponentsJson) : nullptr;

@@ -29,7 +29,6 @@ class LocalisationAssetsModel final : public Model, public ILocalisationAssetsMo
     _localeComponentAsset = nullptr;
     _selectedLanguage.clear();
   }
-  void Dispose() override;
 
   void LoadEmbeddedLanguage(const std::string& languageCode) override;
   Task<> DownloadAssets(CancellationToken cancellation) override;

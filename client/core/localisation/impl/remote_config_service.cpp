@@ -18,7 +18,7 @@ void Read(const Json& configuration, std::string_view name, T& value) {
 
 }  // namespace
 
-Task<std::shared_ptr<IRemoteConfigData>> RemoteConfigService::LoadRemoteConfig() {
+Task<std::shared_ptr<const RemoteConfigData>> RemoteConfigService::LoadRemoteConfig() {
   try {
     co_await InitializeRemoteConfig();
     co_return co_await FetchRemoteAttributes();
@@ -33,7 +33,7 @@ Task<> RemoteConfigService::InitializeRemoteConfig() {
   if (!_online.IsSignedIn()) co_await _online.SignInAnonymously();
 }
 
-Task<std::shared_ptr<IRemoteConfigData>> RemoteConfigService::FetchRemoteAttributes() {
+Task<std::shared_ptr<const RemoteConfigData>> RemoteConfigService::FetchRemoteAttributes() {
   _online.SetEnvironment(_configuration.EnvironmentId);
   const Json configuration = co_await _online.FetchConfiguration();
   if (!configuration.IsObject()) throw Exception("Failed to fetch remote config");

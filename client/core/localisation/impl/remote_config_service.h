@@ -17,20 +17,20 @@ class IRemoteConfigService {
  public:
   virtual ~IRemoteConfigService() = default;
   // Logs a warning and returns null on any failure.
-  virtual Task<std::shared_ptr<IRemoteConfigData>> LoadRemoteConfig() = 0;
+  virtual Task<std::shared_ptr<const RemoteConfigData>> LoadRemoteConfig() = 0;
 };
 
 class RemoteConfigService final : public Model, public IRemoteConfigService {
  public:
   using Interfaces = TypeList<IRemoteConfigService>;
 
-  Task<std::shared_ptr<IRemoteConfigData>> LoadRemoteConfig() override;
+  Task<std::shared_ptr<const RemoteConfigData>> LoadRemoteConfig() override;
 
  private:
   Task<> InitializeRemoteConfig();
-  Task<std::shared_ptr<IRemoteConfigData>> FetchRemoteAttributes();
+  Task<std::shared_ptr<const RemoteConfigData>> FetchRemoteAttributes();
 
-  app::IApplicationConfigurationStorage& _configuration = Inject<app::IApplicationConfigurationStorage>();
+  app::ApplicationConfigurationStorage& _configuration = Inject<app::ApplicationConfigurationStorage>();
   IOnlineServices& _online = Inject<IOnlineServices>();
 };
 

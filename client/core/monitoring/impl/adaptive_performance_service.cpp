@@ -32,11 +32,6 @@ void AndroidAdaptivePerformanceService::Initialize() {
   _adaptivePerformance->ThermalEvent += {this, &AndroidAdaptivePerformanceService::OnThermalEvent};
 }
 
-void AndroidAdaptivePerformanceService::Dispose() {
-  if (!_adaptivePerformance) return;
-  _adaptivePerformance->ThermalEvent -= {this, &AndroidAdaptivePerformanceService::OnThermalEvent};
-}
-
 void AndroidAdaptivePerformanceService::OnThermalEvent(const ThermalMetrics& metrics) {
   int& frameRate = Platform::Get<IDevice>().TargetFrameRate;
   frameRate = FrameRateFor(metrics, frameRate);

@@ -14,7 +14,6 @@ class AndroidAdaptivePerformanceService final : public Model {
   using Interfaces = TypeList<>;
 
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnThermalEvent(const ThermalMetrics& metrics);

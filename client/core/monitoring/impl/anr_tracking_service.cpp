@@ -11,9 +11,6 @@ using api::init::IInitData;
 void ANRTrackingService::Initialize() {
   _dataRouterService.Subscribe<IInitData>({this, &ANRTrackingService::OnInitData});
 }
-void ANRTrackingService::Dispose() {
-  _dataRouterService.Unsubscribe<IInitData>({this, &ANRTrackingService::OnInitData});
-}
 
 void ANRTrackingService::OnInitData(const std::shared_ptr<IInitData>& data) {
   if (app::AbTestExtension::GetAbTestVariantByKey(data->AbTesting, "anr_analytics") == "enabled") {

@@ -17,7 +17,6 @@ class ANRTrackingService final : public Model {
   using Interfaces = TypeList<>;
 
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);

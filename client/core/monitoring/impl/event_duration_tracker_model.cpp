@@ -27,9 +27,6 @@ void SetMinDurationFilter(std::int64_t nanoseconds) {
 void EventDurationTrackerModel::Initialize() {
   _dataRouterService.Subscribe<IInitData>({this, &EventDurationTrackerModel::OnInitData});
 }
-void EventDurationTrackerModel::Dispose() {
-  _dataRouterService.Unsubscribe<IInitData>({this, &EventDurationTrackerModel::OnInitData});
-}
 
 void EventDurationTrackerModel::OnInitData(const std::shared_ptr<IInitData>& data) {
   if (_isInitialised) return;

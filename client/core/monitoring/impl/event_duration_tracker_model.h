@@ -15,7 +15,6 @@ class EventDurationTrackerModel final : public Model {
   using Interfaces = TypeList<>;
 
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);

@@ -15,9 +15,6 @@ using api::init::IInitData;
 void InteractionAnalyticsModel::Initialize() {
   _dataRouterService.Subscribe<IInitData>({this, &InteractionAnalyticsModel::OnInitData});
 }
-void InteractionAnalyticsModel::Dispose() {
-  _dataRouterService.Unsubscribe<IInitData>({this, &InteractionAnalyticsModel::OnInitData});
-}
 
 void InteractionAnalyticsModel::OnInitData(const std::shared_ptr<IInitData>& data) {
   _isEnabled = app::InteractionAnalyticsAbExperiment::IsInteractionAnalyticsEnabled(data->AbTesting,

@@ -18,7 +18,6 @@ class INewRelicFunnelService;
 class InteractionAnalyticsModel final : public Model, public analytics::IInteractionAnalyticsModel {
  public:
   void Initialize() override;
-  void Dispose() override;
 
   void StartRecording(const std::string& actionName, std::source_location caller) override;
   void StopRecording() override;

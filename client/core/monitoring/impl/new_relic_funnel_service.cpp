@@ -34,11 +34,6 @@ void NewRelicFunnelService::Initialize() {
   _abTestModel.ABTestsRefreshed += {this, &NewRelicFunnelService::OnABTestsRefreshed};
 }
 
-void NewRelicFunnelService::Dispose() {
-  _dataRouterService.Unsubscribe<IInitData>({this, &NewRelicFunnelService::OnInitData});
-  _abTestModel.ABTestsRefreshed -= {this, &NewRelicFunnelService::OnABTestsRefreshed};
-}
-
 void NewRelicFunnelService::OnInitData(const std::shared_ptr<IInitData>& data) {
   _loyaltyProgram = data->VipGroup;
   const std::string category = VipCategoryOf(*data);

@@ -22,7 +22,6 @@ class NewRelicFunnelService final : public Model, public INewRelicFunnelService 
  public:
   void Initialize() override;
   void Reset() override { _loyaltyProgram.clear(); }
-  void Dispose() override;
 
   void SetAttribute(const std::string& name, Json value) override { _gameAttributes[name] = std::move(value); }
   std::string InteractionHistory() const override;

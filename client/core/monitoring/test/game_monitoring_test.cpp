@@ -258,9 +258,6 @@ TEST_F(GameMonitoringTest, DrawsFewerFramesOnAWarmDevice) {
   }
   EXPECT_THAT(Lines(LogKind::Log),
               testing::Contains(HasSubstr("ThermalMetrics: (Throttling, 0.1); TargetFrameRate: 20")));
-  performance->Dispose();
-  cooling->ThermalEvent({WarningLevel::Throttling, 1});
-  EXPECT_EQ(frameRate, 30);
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ namespace qs::network {
 using api::init::IInitData;
 
 ApiFactory::ApiFactory() {
-  _configuration.SetBaseUrl(Inject<app::IApplicationConfigurationStorage>().MeridialHost + "/api");
+  _configuration.SetBaseUrl(Inject<app::ApplicationConfigurationStorage>().MeridialHost + "/api");
   Inject<IDataRouterService>().Subscribe<IInitData>({this, &ApiFactory::OnInitData});
 }
 

@@ -10,8 +10,8 @@ namespace qs::network {
 // Downloads into a temporary file next to the target, and moves it to the target once it is complete.
 class EngineDownloadRequestRunner final : public BaseEngineWebRequestRunner {
  public:
-  EngineDownloadRequestRunner(std::shared_ptr<const api::IDownloadRequest> request,
-                              std::shared_ptr<ITimeOutPolicy> timeOutPolicy, bool attemptDownloadResumption,
+  EngineDownloadRequestRunner(std::shared_ptr<const api::DownloadRequest> request,
+                              std::shared_ptr<TimeOutPolicy> timeOutPolicy, bool attemptDownloadResumption,
                               EngineWebRequestResponseParser parser = &DefaultEngineWebRequestResponseParser)
       : BaseEngineWebRequestRunner(request, std::move(timeOutPolicy), parser),
         _path(request->PathOnDisk),

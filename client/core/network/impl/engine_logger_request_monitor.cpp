@@ -14,7 +14,7 @@ void AddList(std::string& text, const char* title, const std::optional<api::Name
   for (const auto& [name, value] : *values) text += name + ": " + (IsSecret(name) ? kMask : value) + "\n";
 }
 
-std::string WhatWasSent(const api::IHttpRequest& request) {
+std::string WhatWasSent(const api::HttpRequest& request) {
   std::string text = "Request body: " + MaskSecrets(request.Body) + "\n";
   AddList(text, "Request headers: ", request.Headers());
   AddList(text, "Request query parameters: ", request.QueryParameters());

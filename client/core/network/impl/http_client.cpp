@@ -6,17 +6,17 @@
 
 namespace qs::network {
 
-Task<> HttpClient::Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) {
+Task<> HttpClient::Send(std::shared_ptr<api::HttpRequest> request, CancellationToken cancellation) {
   co_await Run(std::move(request), std::move(cancellation));
 }
 
-Task<std::shared_ptr<const void>> HttpClient::SendFor(api::AnswerType type, std::shared_ptr<api::IHttpRequest> request,
+Task<std::shared_ptr<const void>> HttpClient::SendFor(api::AnswerType type, std::shared_ptr<api::HttpRequest> request,
                                                       CancellationToken cancellation) {
   auto response = co_await Run(request, cancellation);
   co_return co_await ParseResponse(type, request->RelativeUrl, std::move(response), std::move(cancellation));
 }
 
-Task<HttpClient::Response> HttpClient::Run(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) {
+Task<HttpClient::Response> HttpClient::Run(std::shared_ptr<api::HttpRequest> request, CancellationToken cancellation) {
   co_await TaskThreading::SwitchToMainThread();
   if (request->Url.empty()) {
     throw ArgumentException("Request URL cannot be null or empty (Parameter 'request')");
@@ -51,7 +51,7 @@ Task<std::shared_ptr<const void>> HttpClient::ParseResponse(api::AnswerType type
 }
 
 // Rethrows the current exception, translated into the backend's own error where possible.
-void HttpClient::Rethrow(const std::string& methodName, const api::IResponse* response) const {
+void HttpClient::Rethrow(const std::string& methodName, const api::Response* response) const {
   if (!_exceptions) throw;
   std::rethrow_exception(_exceptions->GetException(methodName, std::current_exception(), response));
 }

@@ -6,17 +6,17 @@
 namespace qs::network {
 
 std::shared_ptr<api::IHttpClient> HttpClientFactory::CreateOver(
-    std::shared_ptr<IWebRequestConnectionFactory> connections) const {
+    std::shared_ptr<EngineWebRequestConnectionFactory> connections) const {
   return Make<HttpClient>(std::move(connections), _serializer, nullptr);
 }
 
-std::shared_ptr<IWebRequestConnectionFactory> HttpClientFactory::CreateDefaultConnectionFactory(TimeSpan timeOut,
-                                                                                                int attemptCount) {
+std::shared_ptr<EngineWebRequestConnectionFactory> HttpClientFactory::CreateDefaultConnectionFactory(TimeSpan timeOut,
+                                                                                                     int attemptCount) {
   auto monitor = Make<EngineLoggerRequestMonitor>();
   monitor->IsEnabled = true;
   return Make<EngineWebRequestConnectionFactory>(
-      std::move(monitor), [timeOut](const api::IHttpRequest&) { return std::make_shared<TimeOutPolicy>(timeOut); },
-      [attemptCount](const api::IHttpRequest&) { return Make<DefaultRetryPolicy>(attemptCount); });
+      std::move(monitor), [timeOut](const api::HttpRequest&) { return std::make_shared<TimeOutPolicy>(timeOut); },
+      [attemptCount](const api::HttpRequest&) { return Make<DefaultRetryPolicy>(attemptCount); });
 }
 
 }  // namespace qs::network

@@ -24,18 +24,18 @@ std::string CompleteUrl(const std::string& baseUrl, const std::string& relativeU
 
 }  // namespace
 
-Task<> MeridialCommunicationService::Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) {
+Task<> MeridialCommunicationService::Send(std::shared_ptr<api::HttpRequest> request, CancellationToken cancellation) {
   Complete(*request);
   co_await _httpClient.Send(request, cancellation);
 }
 
-void MeridialCommunicationService::Complete(api::IHttpRequest& request) const {
+void MeridialCommunicationService::Complete(api::HttpRequest& request) const {
   if (request.Url.empty()) request.Url = CompleteUrl(BaseUrl(), request.RelativeUrl);
   if (Has(request.QueryParameters(), [](const std::string& name) { return name == kApiToken; })) return;
   request.AddQueryParameter(kApiToken, ApiToken());
 }
 
-void MeridialCommunicationService::AddJsonContentType(api::IHttpRequest& request) {
+void MeridialCommunicationService::AddJsonContentType(api::HttpRequest& request) {
   const auto isContentType = [](const std::string& name) { return EqualsIgnoreCase(name, "content-type"); };
   if (!Has(request.Headers(), isContentType)) request.AddHeader("content-type", "application/json");
 }

@@ -24,7 +24,7 @@ int ParseErrorCode(std::string_view text) {
 }  // namespace
 
 std::exception_ptr MeridialExceptionFactory::GetException(const std::string& methodName, std::exception_ptr failure,
-                                                          const api::IResponse* response) {
+                                                          const api::Response* response) {
   if (!response) return failure;
   const auto code = response->Headers.find(std::string_view(ErrorCodeHeaderName));
   const auto message = response->Headers.find(std::string_view(ErrorMessageHeaderName));

@@ -13,7 +13,7 @@ class MeridialExceptionFactory final : public Object, public IExceptionFactory {
 
   // Throws FormatException if the code is not a number, and OverflowException if it is out of range.
   std::exception_ptr GetException(const std::string& methodName, std::exception_ptr failure,
-                                  const api::IResponse* response) override;
+                                  const api::Response* response) override;
 };
 
 }  // namespace qs::network

@@ -42,7 +42,7 @@ class MeridialService final : public Object, public IMeridialService {
   api::init::IInitialisationApi& _initApi = Inject<api::init::IInitialisationApi>();
   IDataRouterService& _dataRouter = Inject<IDataRouterService>();
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
-  IHttpClientConfiguration& _configuration = Inject<IHttpClientConfiguration>();
+  HttpClientConfiguration& _configuration = Inject<HttpClientConfiguration>();
   utils::ITime& _serverTime = Inject<utils::ITime>();
   int _bonusLists = 0;  // how many have arrived, also from other requests
 };

@@ -25,7 +25,7 @@ namespace qs::network {
 namespace {
 
 std::shared_ptr<IRequestMonitor> MakeMonitor(Container& container) {
-  if (!container.Get<app::IApplicationConfigurationStorage>().DebugConsoleEnabled) return Make<EmptyRequestMonitor>();
+  if (!container.Get<app::ApplicationConfigurationStorage>().DebugConsoleEnabled) return Make<EmptyRequestMonitor>();
   const auto monitor = Make<EngineLoggerRequestMonitor>();
   monitor->IsEnabled = true;
   return monitor;
@@ -37,7 +37,7 @@ std::shared_ptr<IRequestMonitor> MakeMonitor(Container& container) {
 constexpr std::string_view kNeverRepeated[] = {"/trade/actions/perform", "/bonuses/skip_cooldown", "/bonuses/collect",
                                                "/missions/retry"};
 
-std::shared_ptr<IRetryPolicy> RetriesOf(Container& container, const api::IHttpRequest& request) {
+std::shared_ptr<RetryPolicyBase> RetriesOf(Container& container, const api::HttpRequest& request) {
   if (std::ranges::count(kNeverRepeated, request.RelativeUrl) > 0) return Make<RetryPolicyBase>(1);
   return container.Create<RetryPolicyWithReachability>(ExponentialEscalationStrategy(1, 3),
                                                        ExponentialEscalationStrategy(9, 3), 2);
@@ -51,8 +51,8 @@ void BindConnections(Container& container) {
   timeOuts->AddCustomTimeOutPolicy({"api/rewards/collect", TimeSpan(45 * TimeSpan::kTicksPerSecond)});
 
   container.Instance(Make<EngineWebRequestConnectionFactory>(
-      monitor, [timeOuts](const api::IHttpRequest& request) { return timeOuts->GetTimeOutPolicy(request); },
-      [&container](const api::IHttpRequest& request) { return RetriesOf(container, request); }));
+      monitor, [timeOuts](const api::HttpRequest& request) { return timeOuts->GetTimeOutPolicy(request); },
+      [&container](const api::HttpRequest& request) { return RetriesOf(container, request); }));
   container.Instance(monitor);
 }
 
@@ -87,8 +87,7 @@ const CompositionStep kSteps[] = {
     {"HttpClientConfiguration", BindSingle<api::IReadableHttpClientConfiguration, HttpClientConfiguration>},
     {"ApiFactory", BindApiFactory},
     {"PingController", BindAllInterfaces<PingController>},
-    {"PingService",
-     [](Container& container) { container.Bind<PingService>().As<IInitialisable, IResettable, IDisposable>(); }},
+    {"PingService", [](Container& container) { container.Bind<PingService>().As<IInitialisable, IResettable>(); }},
 };
 
 }  // namespace

@@ -39,7 +39,7 @@ class PingController final : public Object, public IPingConnectivity, public INe
   void SetPingState(ReachabilityState state);
 
   const std::shared_ptr<api::IHttpClient> _httpClient =
-      Inject<IHttpClientFactory>().Create(TimeSpan(30 * TimeSpan::kTicksPerSecond), 1);
+      Inject<HttpClientFactory>().Create(TimeSpan(30 * TimeSpan::kTicksPerSecond), 1);
   const std::shared_ptr<api::HttpRequest> _pingRequest = std::make_shared<api::HttpRequest>();
   ReachabilityState _pingState = ReachabilityState::Unknown;
   CancellationSource _schedule;

@@ -17,8 +17,6 @@ void PingService::Reset() {
   if (!_pingController.HasLostConnection()) _pingController.StopPing();
 }
 
-void PingService::Dispose() { _dataRouterService.Unsubscribe<ISettings>({this, &PingService::OnSettings}); }
-
 void PingService::OnSettings(const std::shared_ptr<ISettings>& settings) {
   _pingController.SetPingUrl(settings->PingUrl.empty() ? DefaultPingUrl() : settings->PingUrl);
   _pingController.StartPing(settings->PingRate >= 1 ? TimeSpan(settings->PingRate * TimeSpan::kTicksPerSecond)

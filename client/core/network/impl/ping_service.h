@@ -16,7 +16,6 @@ class PingService final : public Model {
   // Sets a default ping URL: a retry waits for a successful ping, and the first requests precede the settings.
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
  private:
   void OnSettings(const std::shared_ptr<api::init::ISettings>& settings);
@@ -24,7 +23,7 @@ class PingService final : public Model {
 
   PingController& _pingController = Inject<PingController>();
   IDataRouterService& _dataRouterService = Inject<IDataRouterService>();
-  IHttpClientConfiguration& _configuration = Inject<IHttpClientConfiguration>();
+  HttpClientConfiguration& _configuration = Inject<HttpClientConfiguration>();
 };
 
 }  // namespace qs::network

@@ -33,14 +33,14 @@ RestartAwareHttpClient::RestartAwareHttpClient() {
   _restarts.CommandsEnded += {this, &RestartAwareHttpClient::CancelWaits};
 }
 
-Task<> RestartAwareHttpClient::Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) {
+Task<> RestartAwareHttpClient::Send(std::shared_ptr<api::HttpRequest> request, CancellationToken cancellation) {
   const auto response = _client->Send(request, std::move(cancellation));
   Spawn(Watch(std::move(request), response));
   return response;
 }
 
 Task<std::shared_ptr<const void>> RestartAwareHttpClient::SendFor(api::AnswerType type,
-                                                                  std::shared_ptr<api::IHttpRequest> request,
+                                                                  std::shared_ptr<api::HttpRequest> request,
                                                                   CancellationToken cancellation) {
   if (request->RelativeUrl == "/social_networks/migrate") _account.Doubt();
   const bool isNeededAfterRestart = std::ranges::count(kNeededAfterRestart, request->RelativeUrl) > 0;
@@ -65,7 +65,7 @@ Task<> RestartAwareHttpClient::Follow(std::shared_ptr<Wait> wait, Response respo
 }
 
 template <class T>
-Task<> RestartAwareHttpClient::Watch(std::shared_ptr<api::IHttpRequest> request, Task<T> response) {
+Task<> RestartAwareHttpClient::Watch(std::shared_ptr<api::HttpRequest> request, Task<T> response) {
   co_await TaskThreading::SwitchToMainThread();
   const int run = _restarts.RestartAttempts();
   const auto pending = _pendingRoutes.insert(request->RelativeUrl);

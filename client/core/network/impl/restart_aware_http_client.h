@@ -34,8 +34,8 @@ class RestartAwareHttpClient final : public Object,
 
   using IHttpClient::Send;
   // A restart does not end this wait, which brings no record.
-  Task<> Send(std::shared_ptr<api::IHttpRequest> request, CancellationToken cancellation) override;
-  Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::IHttpRequest> request,
+  Task<> Send(std::shared_ptr<api::HttpRequest> request, CancellationToken cancellation) override;
+  Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::HttpRequest> request,
                                             CancellationToken cancellation) override;
 
   bool IsPending(std::string_view route) const override { return _pendingRoutes.contains(route); }
@@ -47,7 +47,7 @@ class RestartAwareHttpClient final : public Object,
   Task<> Follow(std::shared_ptr<Wait> wait, Response response);
   // Reports the response if it is missed.
   template <class T>
-  Task<> Watch(std::shared_ptr<api::IHttpRequest> request, Task<T> response);
+  Task<> Watch(std::shared_ptr<api::HttpRequest> request, Task<T> response);
   void CancelWaits();
 
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();

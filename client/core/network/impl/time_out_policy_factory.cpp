@@ -10,7 +10,7 @@ bool ExtendedTimeOutAbExperiment::IsExtendedTimeOutExperimentEnabled(const app::
   return app::AbTestExtension::GetAbTestVariantByKey(model.ABTests(), "timeout_increase_handling") == "timeout_extend";
 }
 
-std::shared_ptr<ITimeOutPolicy> TimeOutPolicyFactory::GetTimeOutPolicy(const api::IHttpRequest& request) {
+std::shared_ptr<TimeOutPolicy> TimeOutPolicyFactory::GetTimeOutPolicy(const api::HttpRequest& request) {
   return std::make_shared<TimeOutPolicy>(TimeOutOf(request.Url));
 }
 

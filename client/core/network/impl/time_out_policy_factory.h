@@ -30,7 +30,7 @@ class TimeOutPolicyFactory final : public Object {
 
   // If several URL fragments match, the one added first is used.
   void AddCustomTimeOutPolicy(CustomTimeOut timeOut) { _extendedTimeOuts.push_back(std::move(timeOut)); }
-  std::shared_ptr<ITimeOutPolicy> GetTimeOutPolicy(const api::IHttpRequest& request);
+  std::shared_ptr<TimeOutPolicy> GetTimeOutPolicy(const api::HttpRequest& request);
 
  private:
   TimeSpan TimeOutOf(const std::string& url);

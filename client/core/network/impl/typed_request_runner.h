@@ -15,8 +15,8 @@ namespace qs::network {
 // Keeps the response body in memory.
 class EngineWebRequestRunnerLegacy : public BaseEngineWebRequestRunner {
  public:
-  EngineWebRequestRunnerLegacy(std::shared_ptr<const api::IHttpRequest> request,
-                               std::shared_ptr<ITimeOutPolicy> timeOutPolicy,
+  EngineWebRequestRunnerLegacy(std::shared_ptr<const api::HttpRequest> request,
+                               std::shared_ptr<TimeOutPolicy> timeOutPolicy,
                                EngineWebRequestResponseParser parser = &DefaultEngineWebRequestResponseParser)
       : BaseEngineWebRequestRunner(std::move(request), std::move(timeOutPolicy), parser) {}
 

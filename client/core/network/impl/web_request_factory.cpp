@@ -10,7 +10,7 @@ std::string TextOf(const api::Bytes& bytes) { return std::string(bytes.begin(), 
 
 void Warn(const char* text) { WriteToEngineLog(LogKind::Warning, text); }
 
-void SetForm(const api::IHttpRequest& request, WebRequest& webRequest) {
+void SetForm(const api::HttpRequest& request, WebRequest& webRequest) {
   WebForm form;
   for (const auto& [name, value] : request.FormParameters().value_or(api::NameValues())) form.AddField(name, value);
   for (const auto& [name, content] : request.FileParameters().value_or(api::FileParameters())) {
@@ -21,7 +21,7 @@ void SetForm(const api::IHttpRequest& request, WebRequest& webRequest) {
   for (const auto& [name, value] : encoded.Headers) webRequest.Headers.Set(name, value);
 }
 
-void SetBody(const api::IHttpRequest& request, WebRequest& webRequest) {
+void SetBody(const api::HttpRequest& request, WebRequest& webRequest) {
   if (request.HasRawBody()) {
     webRequest.Body = TextOf(*request.RawBody);
     if (request.HasBody()) Warn("Request has Body and RawBody. Only RawBody will be used in this case!");
@@ -40,7 +40,7 @@ void SetBody(const api::IHttpRequest& request, WebRequest& webRequest) {
 
 }  // namespace
 
-std::unique_ptr<WebRequest> EngineWebRequestFactory::Get(const api::IHttpRequest& request) {
+std::unique_ptr<WebRequest> EngineWebRequestFactory::Get(const api::HttpRequest& request) {
   auto webRequest = std::make_unique<WebRequest>(
       api::UrlHelper::ConvertToUrlWithQueryParameters(request.Url, request.QueryParameters()), request.Method);
   for (const auto& [name, value] : request.Headers().value_or(api::NameValues())) webRequest->Headers.Set(name, value);

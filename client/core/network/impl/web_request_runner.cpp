@@ -36,8 +36,8 @@ std::exception_ptr HttpErrorPassthroughResponseParser(const WebAnswer& answer) {
   return answer.Result == WebRequestResult::ProtocolError ? nullptr : DefaultEngineWebRequestResponseParser(answer);
 }
 
-BaseEngineWebRequestRunner::BaseEngineWebRequestRunner(std::shared_ptr<const api::IHttpRequest> request,
-                                                       std::shared_ptr<ITimeOutPolicy> timeOutPolicy,
+BaseEngineWebRequestRunner::BaseEngineWebRequestRunner(std::shared_ptr<const api::HttpRequest> request,
+                                                       std::shared_ptr<TimeOutPolicy> timeOutPolicy,
                                                        EngineWebRequestResponseParser parser)
     : _request(std::move(request)), _timeOutPolicy(std::move(timeOutPolicy)), _parser(parser) {}
 

@@ -30,10 +30,10 @@ class Connections : public NetworkTest {
   const std::string _path = _platform.Root / "cache/file";
   const std::string _tempPath = _path + ".download";
   int _attemptCount = 1;
-  const std::shared_ptr<IWebRequestConnectionFactory> _factory = Make<EngineWebRequestConnectionFactory>(
+  const std::shared_ptr<EngineWebRequestConnectionFactory> _factory = Make<EngineWebRequestConnectionFactory>(
       Make<EmptyRequestMonitor>(),
-      [](const api::IHttpRequest&) { return std::make_shared<TimeOutPolicy>(TimeSpan::FromSeconds(15)); },
-      [this](const api::IHttpRequest&) { return Make<DefaultRetryPolicy>(_attemptCount); });
+      [](const api::HttpRequest&) { return std::make_shared<TimeOutPolicy>(TimeSpan::FromSeconds(15)); },
+      [this](const api::HttpRequest&) { return Make<DefaultRetryPolicy>(_attemptCount); });
 };
 
 TEST_F(Connections, RunOnce) {

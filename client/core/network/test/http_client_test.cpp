@@ -24,7 +24,7 @@ using testing::Not;
 class HeaderErrors final : public IExceptionFactory {
  public:
   std::exception_ptr GetException(const std::string& methodName, std::exception_ptr failure,
-                                  const api::IResponse* response) override {
+                                  const api::Response* response) override {
     Asked.push_back(methodName + ": " + TypeNameOf(failure));
     const auto code = response->Headers.find("x-error");
     if (code == response->Headers.end()) return failure;

@@ -74,7 +74,7 @@ TEST_F(Starting, InstallsOverTlsAndPublishesAllPartsInTheirOrder) {
   Hear<ISettings>("settings");
   Hear<RecordList<ILevel>>("levels");
   Hear<IAccountStatus>("account");
-  Hear<RecordList<IJackpotWin>>("wins");
+  Hear<RecordList<const JackpotWin>>("wins");
   Hear<RecordList<IJackpotTemplate>>("templates");
   Hear<RecordList<IGameCategory>>("categories");
   Hear<RecordList<api::payments::IUpsaleWheelMultiplier>>("multipliers");
@@ -244,7 +244,7 @@ TEST_F(Starting, InitDataLeadsToTheOtherBackends) {
   };
   Compose("http://main");
   _context->Token = "token";
-  auto& factory = Get<IApiFactory>();
+  auto& factory = Get<ApiFactory>();
   factory.BindLiveOpsApi<Client, Client>();
   const auto publish = [&](std::shared_ptr<Settings> settings) {
     auto data = std::make_shared<InitData>();
@@ -266,14 +266,14 @@ TEST_F(Starting, InitDataLeadsToTheOtherBackends) {
   const auto request = _container->Get<Client>().Ask();
   EXPECT_EQ(request->Url, "http://events/event");
   EXPECT_THAT(*request->QueryParameters(), ElementsAre(api::NameValue{"api_token", "token"}));
-  EXPECT_EQ(Get<IHttpClientConfiguration>().BaseUrl(), "http://main/api");
-  EXPECT_EQ(Get<IHttpClientConfiguration>().GetApiKey("api_token"), "token");
+  EXPECT_EQ(Get<HttpClientConfiguration>().BaseUrl(), "http://main/api");
+  EXPECT_EQ(Get<HttpClientConfiguration>().GetApiKey("api_token"), "token");
 }
 
 TEST_F(Starting, CompletesRequestsThatNoGeneratedClientMade) {
   Compose(_server.Url());
   _server.Answer("* /api/games", {.Body = "[]"});
-  auto& service = Get<IMeridialCommunicationService>();
+  auto& service = Get<MeridialCommunicationService>();
   service.SetApiToken("token");
   const auto request = std::make_shared<api::HttpRequest>();
   EXPECT_THAT(MessageOf(FailureOf(service.Send(request))), HasSubstr("at the same time!"));

@@ -11,8 +11,6 @@ namespace qs::account {
 
 void ProfileService::Initialize() { _dataRouter.Subscribe<api::init::IInitData>({this, &ProfileService::OnInitData}); }
 
-void ProfileService::Dispose() { _dataRouter.Unsubscribe<api::init::IInitData>({this, &ProfileService::OnInitData}); }
-
 void ProfileService::OnInitData(const std::shared_ptr<api::init::IInitData>& data) {
   if (data->Settings && data->Settings->PlayerProfile) _maxNameLength = data->Settings->PlayerProfile->NameMaxChar;
   if (data->User) PlayerProfileLanguageReceived(data->User->ProfileLanguage);

@@ -21,7 +21,6 @@ namespace qs::account {
 class ProfileService final : public Model, public IProfileService {
  public:
   void Initialize() override;
-  void Dispose() override;
 
   int MaxNameLength() const override { return _maxNameLength; }
   Task<> RequestPlayerProfile() override;

@@ -15,8 +15,6 @@ void UserModel::Reset() {
   _platformAccountId.clear();
 }
 
-void UserModel::Dispose() { _dataRouter.Unsubscribe<api::shared::IPlayer>({this, &UserModel::OnPlayer}); }
-
 void UserModel::ResetUser() { Spawn(_meridial.DeactivatePlatformAccount()); }
 
 Task<> UserModel::RefreshUser(bool refreshUser, bool refreshUncollectedRewards, CancellationToken cancellation) {

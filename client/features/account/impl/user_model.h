@@ -21,7 +21,6 @@ class UserModel final : public Model, public IUserModel {
 
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   collections::IBindableProperty<Experience>& UserExperience() override { return _experience; }
   const std::string& PlatformAccountId() const override { return _platformAccountId; }

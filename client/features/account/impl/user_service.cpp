@@ -26,7 +26,7 @@ UserService::UserService() {
 
   auto& dataRouter = Inject<network::IDataRouterService>();
   dataRouter.Subscribe<api::shared::IPlayer>({this, &UserService::OnPlayer});
-  dataRouter.Subscribe<IFacebookUser>({this, &UserService::OnFacebookUser});
+  dataRouter.Subscribe<const account::FacebookUser>({this, &UserService::OnFacebookUser});
 }
 
 void UserService::RestoreLanguage() {
@@ -42,7 +42,7 @@ void UserService::SetLanguageCode(std::string code) {
   _storage.SetString(kLanguageKey, _languageCode);
 }
 
-std::shared_ptr<IFacebookUser> UserService::FacebookUser() const {
+std::shared_ptr<const account::FacebookUser> UserService::FacebookUser() const {
   const auto account = _store.SocialAccounts().GetAccount(local::SocialAccount::Facebook);
   return account ? dynamic_cast<local::FacebookSocialAccount&>(*account).RawAccountDetails : nullptr;
 }
@@ -51,7 +51,7 @@ Task<> UserService::GetUser(CancellationToken cancellation) { _store.Update(co_a
 
 void UserService::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) { _store.Update(player); }
 
-void UserService::OnFacebookUser(const std::shared_ptr<IFacebookUser>& user) {
+void UserService::OnFacebookUser(const std::shared_ptr<const account::FacebookUser>& user) {
   _store.SocialAccounts().Add(std::make_shared<local::FacebookSocialAccount>(user));
 }
 

@@ -28,7 +28,7 @@ class UserService final : public Object, public IUserService {
   const std::string& ApiToken() const override { return _store.ApiToken(); }
   const std::string& GameAccountId() const override { return _store.GameAccountId(); }
   const std::string& PlatformAccountId() const override { return _store.PlatformAccountId(); }
-  std::shared_ptr<IFacebookUser> FacebookUser() const override;
+  std::shared_ptr<const account::FacebookUser> FacebookUser() const override;
 
   Task<> GetUser(CancellationToken cancellation) override;
   void SetLanguageCode(std::string code) override;
@@ -37,7 +37,7 @@ class UserService final : public Object, public IUserService {
   void RestoreLanguage();
 
   void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
-  void OnFacebookUser(const std::shared_ptr<IFacebookUser>& user);
+  void OnFacebookUser(const std::shared_ptr<const account::FacebookUser>& user);
   void OnUpdated();
   void OnApiTokenRefreshed();
   void OnUserChanged();

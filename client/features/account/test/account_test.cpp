@@ -80,10 +80,6 @@ TEST_F(AccountTest, FetchesAndChangesTheProfile) {
   Spawn(profiles->ChangeUserName("Bea", {}));
   Spawn(profiles->UpdatePlayerProfile("de", {}));
   EXPECT_THAT(profilesApi->Changes, ElementsAre("name Bea", "language de"));
-
-  profiles->Dispose();
-  Publish({.User = player});
-  EXPECT_EQ(received.size(), 2u);
 }
 
 }  // namespace

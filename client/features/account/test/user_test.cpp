@@ -20,7 +20,7 @@
 #include "client/features/account/user_model.h"
 #include "client/features/bonuses/bonus_service.h"
 #include "client/features/preloader/reset_user_command.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/slots/user_level_storage.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
@@ -87,7 +87,7 @@ TEST_F(UserTest, TheServiceFetchesTheRecordAndKeepsTheLatestFacebookUser) {
 
   EXPECT_EQ(user.FacebookUser(), nullptr);
   for (const char* id : {"first", "second"}) {
-    Router().Publish<IFacebookUser>(std::make_shared<FacebookUser>(FacebookUser{.Id = id}));
+    Router().Publish<const FacebookUser>(std::make_shared<FacebookUser>(FacebookUser{.Id = id}));
     EXPECT_EQ(user.FacebookUser()->Id, id);
   }
 }

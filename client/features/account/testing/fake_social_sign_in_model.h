@@ -11,7 +11,7 @@ namespace qs::account {
 // A guest on a device that supports every network. The test sets the accounts, and settles what the model was asked.
 class FakeSocialSignInModel : public ISocialSignInModel {
  public:
-  using SignInPromise = Promise<std::shared_ptr<ISignInResponse>>;
+  using SignInPromise = Promise<std::shared_ptr<const SignInResponse>>;
   using SignOutPromise = Promise<SocialAccountDetails>;
 
   std::vector<std::shared_ptr<SocialAccount>> Accounts;
@@ -42,7 +42,7 @@ class FakeSocialSignInModel : public ISocialSignInModel {
   const std::vector<std::shared_ptr<SocialAccount>>& ConnectedAccounts() const override { return Accounts; }
   const MigratedAccounts& AccountsToMigrate() const override { return Conflict; }
 
-  std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> SignIn(AccountType type) override {
+  std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> SignIn(AccountType type) override {
     SignIns.push_back(type);
     return SigningIn;
   }

@@ -22,7 +22,6 @@ class BonusService final : public Model, public IBonusService {
 
   BonusService();
   void Reset() override;
-  void Dispose() override { _isDisposed = true; }
 
   BonusPtr GetBonus(const std::string& type, const std::string& subType) const override;
   BonusPtr FirstOfKind(BonusKindTest isOfKind, const std::string& subType) const override;

@@ -222,10 +222,6 @@ TEST_F(BonusStore, KeepsOneReminderForEachBonusThatIsNotReady) {
   EXPECT_EQ(_device->Scheduled[3].SecondsDelay, 89);
   Receive(R"([{"type": "time_bonus", "time_left": 5, "notification_title": "Ready"}])");
   EXPECT_THAT(_device->Cancelled, ElementsAre(1, 2, 3, 4));
-
-  Composition::Dispose(_stage.Container());
-  Receive("[]");
-  EXPECT_THAT(_device->Scheduled, ElementsAre(Key(5)));
 }
 
 TEST_F(BonusStore, HasWrappersThatStayWithTheTypeTheyFoundFirst) {

@@ -35,7 +35,7 @@ class HeldBonusBackend final : public Object, public api::IHttpClient, public ap
     return oldest;
   }
 
-  Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::IHttpRequest> request,
+  Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::HttpRequest> request,
                                             CancellationToken cancellation) override {
     std::string line = request->Method + ' ' + request->Url;
     for (const auto& [name, value] : *request->QueryParameters()) line += ' ' + name + '=' + value;
@@ -44,7 +44,7 @@ class HeldBonusBackend final : public Object, public api::IHttpClient, public ap
     LastCancellation = cancellation;
     return _pending.emplace_back(type, Pending::second_type()).second.GetTask();
   }
-  Task<> Send(std::shared_ptr<api::IHttpRequest>, CancellationToken) override { throw InvalidOperationException(); }
+  Task<> Send(std::shared_ptr<api::HttpRequest>, CancellationToken) override { throw InvalidOperationException(); }
   std::string BaseUrl() const override { return "/api"; }
   std::string GetApiKey(const std::string&) const override { return "t"; }
   std::string AccessToken() const override { return {}; }

@@ -6,7 +6,7 @@
 #include "base/promise_group.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
-#include "client/features/rewards/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/wrapped_reward_extension.h"
 
 namespace qs::collectables {

@@ -1,5 +1,5 @@
 #include "client/features/collectables/collectables_show_wallet_collection_command.h"
-#include "client/features/rewards/testing/collection_fixture.h"
+#include "client/features/rewards/uncollected/testing/collection_fixture.h"
 
 namespace qs::collectables {
 namespace {

@@ -12,8 +12,6 @@ namespace qs::crm {
 
 void CrmFailureReporter::Initialize() { _service.InvocationError += {this, &CrmFailureReporter::OnFailure}; }
 
-void CrmFailureReporter::Dispose() { _service.InvocationError -= {this, &CrmFailureReporter::OnFailure}; }
-
 void CrmFailureReporter::OnFailure(std::exception_ptr failure) {
   Log::Warn(this, "Exception: {0}", failure);
   _errorReporter.Report(errors::Error::GenericError().CloneWithException(std::move(failure)),

@@ -22,7 +22,6 @@ class CrmFailureReporter final : public Model {
   using Interfaces = TypeList<>;
 
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnFailure(std::exception_ptr failure);

@@ -10,7 +10,7 @@ namespace qs::crm {
 class IOpenUpSaleCommand {
  public:
   virtual ~IOpenUpSaleCommand() = default;
-  virtual void Execute(std::shared_ptr<store::ITransactionResult> transactionResult) = 0;
+  virtual void Execute(std::shared_ptr<const store::TransactionResult> transactionResult) = 0;
 };
 
 }  // namespace qs::crm

@@ -35,12 +35,6 @@ void DailyRespinModel::Reset() {
   _rewardBeforeRespin = nullptr;
 }
 
-void DailyRespinModel::Dispose() {
-  _bonusService.BonusDataUpdated -= {this, &DailyRespinModel::OnBonusDataUpdated};
-  _store.CatalogsLoaded -= {this, &DailyRespinModel::SetFeatureAvailability};
-  _featureFlags.AreFeatureFlagsAvailable().UnBind(Action(this, &DailyRespinModel::SetFeatureAvailability));
-}
-
 void DailyRespinModel::SetFeatureAvailability() {
   _isFeatureEnabled.Set(_featureFlags.IsFeatureEnabled(FeatureFlags::ShowDailySupremeSpin) &&
                         _featureFlags.IsFeatureEnabled(FeatureFlags::ShowDiamonds) &&

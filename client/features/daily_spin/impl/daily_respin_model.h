@@ -26,7 +26,6 @@ class DailyRespinModel final : public Model, public IDailyRespinModel {
  public:
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   bindings::IBindableProperty<bool>& IsFeatureEnabled() override { return _isFeatureEnabled; }
   bool IsRespinAvailable() const override;

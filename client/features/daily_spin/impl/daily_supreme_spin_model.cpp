@@ -22,7 +22,7 @@
 #include "client/features/daily_spin/impl/bonus_reading.h"
 #include "client/features/daily_spin/impl/multiplied_reward.h"
 #include "client/features/daily_spin/supreme_spin_tutorial_configuration.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 
 namespace qs::daily_spin {
 
@@ -54,14 +54,6 @@ void DailySupremeSpinModel::Reset() {
   _purchasedMultiplier = 0;
   _isDailySpinAvailable = false;
   _collectedReward = nullptr;
-}
-
-void DailySupremeSpinModel::Dispose() {
-  const Action evaluate(this, &DailySupremeSpinModel::SetFeatureAvailability);
-  _abTests.ABTestsRefreshed -= evaluate;
-  _featureFlags.AreFeatureFlagsAvailable().UnBind(evaluate);
-  _returnBonus.DailySpinUpdated -= evaluate;
-  _wheelRewards.DailySpinUpdated -= evaluate;
 }
 
 void DailySupremeSpinModel::SetFeatureAvailability() {

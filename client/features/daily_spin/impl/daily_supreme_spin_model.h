@@ -30,7 +30,6 @@ class DailySupremeSpinModel final : public Model, public IDailySupremeSpinModel 
  public:
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   bool IsDailySpinAvailable() const override { return _isDailySpinAvailable; }
   bool IsInCooldownPeriod() const override;

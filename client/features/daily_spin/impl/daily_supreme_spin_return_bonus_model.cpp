@@ -8,8 +8,8 @@
 #include "client/features/bonuses/bonus_service.h"
 #include "client/features/bonuses/bonus_type.h"
 #include "client/features/daily_spin/impl/bonus_reading.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
-#include "client/features/rewards/uncollected_rewards_utilities.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 
 namespace qs::daily_spin {
 namespace {
@@ -34,12 +34,6 @@ void DailySupremeSpinReturnBonusModel::Reset() {
   _milestones.clear();
   _progressLevel.clear();
   _uncollectedRewards.clear();
-  _timeManager.RemoveAlarm({this, &DailySupremeSpinReturnBonusModel::RefreshBonus});
-}
-
-void DailySupremeSpinReturnBonusModel::Dispose() {
-  _bonusService.BonusDataUpdated -= {this, &DailySupremeSpinReturnBonusModel::OnBonusDataUpdated};
-  _rewards.Updated -= {this, &DailySupremeSpinReturnBonusModel::GetUncollectedRewards};
   _timeManager.RemoveAlarm({this, &DailySupremeSpinReturnBonusModel::RefreshBonus});
 }
 

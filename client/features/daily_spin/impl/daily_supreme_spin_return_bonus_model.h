@@ -28,7 +28,6 @@ class DailySupremeSpinReturnBonusModel final : public Model, public IDailySuprem
  public:
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   bool IsInCooldownPeriod() const override;
   bool IsWellConfigured() const override;

@@ -54,7 +54,7 @@ void DailySupremeSpinStoreModel::PurchaseProduct() {
                                      {this, &DailySupremeSpinStoreModel::OnPurchaseCancelled});
 }
 
-void DailySupremeSpinStoreModel::OnPurchased(const std::shared_ptr<store::ITransactionResult>& result) {
+void DailySupremeSpinStoreModel::OnPurchased(const std::shared_ptr<const store::TransactionResult>& result) {
   const ScopeGuard atEnd([this] { FinishPurchase(); });
   // Usually the popup counts the coins up at the end of the spin.
   if (PurchaseSuccess.IsEmpty()) _wallets.SynchroniseDisplayBalance(wallet::CurrencyType::Coins);

@@ -29,7 +29,7 @@ class DailySupremeSpinStoreModel final : public store::GenericStoreModel, public
   using GenericStoreModel::PurchaseProduct;
 
   void LoadProductFromCatalog();
-  void OnPurchased(const std::shared_ptr<store::ITransactionResult>& result);
+  void OnPurchased(const std::shared_ptr<const store::TransactionResult>& result);
   void OnPurchaseFailed(const errors::Error& error);
   void OnPurchaseCancelled();
   void FinishPurchase();

@@ -19,11 +19,6 @@ void DailySupremeSpinTutorial::Reset() {
   _configuration.reset();
 }
 
-void DailySupremeSpinTutorial::Dispose() {
-  _dailySpin.DailySpinAvailableUpdated -= {this, &DailySupremeSpinTutorial::OnDailySpinAvailableUpdated};
-  _dailySpin.SupremeSpinTutorialUpdated -= {this, &DailySupremeSpinTutorial::OnSupremeSpinTutorialUpdated};
-}
-
 void DailySupremeSpinTutorial::OnDailySpinAvailableUpdated(bool isAvailable) {
   if (isAvailable && !ShowTutorial) Startup();
   ShowTutorial = isAvailable;

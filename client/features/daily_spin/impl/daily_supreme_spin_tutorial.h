@@ -19,7 +19,6 @@ class DailySupremeSpinTutorial final : public tutorials::JourneysTutorial, publi
   DailySupremeSpinTutorial();
 
   void Reset() override;
-  void Dispose() override;
 
   void ShowDailyTutorialIfIsFirstTime() override;
   void ResetTutorialConfiguration() override { _configuration.reset(); }

@@ -22,10 +22,6 @@ void DailySupremeSpinWheelRewardsModel::Reset() {
   _multipliers.clear();
 }
 
-void DailySupremeSpinWheelRewardsModel::Dispose() {
-  _bonusService.BonusDataUpdated -= {this, &DailySupremeSpinWheelRewardsModel::OnBonusDataUpdated};
-}
-
 void DailySupremeSpinWheelRewardsModel::OnBonusDataUpdated() {
   const auto bonus =
       _bonusService.GetBonusWithType<api::bonuses::ISpinWheelBonus>(bonuses::BonusSubTypes::DefaultBonusSubType);

@@ -22,7 +22,6 @@ class DailySupremeSpinWheelRewardsModel final : public Model, public IDailySupre
  public:
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   DateTime NextSpinAvailableTime() const override { return _nextSpinAvailableTime; }
   bool IsInCooldownPeriod() const override;

@@ -46,6 +46,5 @@ class DailyRespinConfirmationSubview final : public views::SubView {
   bool _shouldShowDiamonds = false;
   bool _isSupremeSpin = false;
 };
-using IDailyRespinConfirmationSubview = DailyRespinConfirmationSubview;
 
 }  // namespace qs::daily_spin

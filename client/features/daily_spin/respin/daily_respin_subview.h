@@ -30,6 +30,5 @@ class DailyRespinSubview final : public views::SubView {
  private:
   void DismissTooltip();
 };
-using IDailyRespinSubview = DailyRespinSubview;
 
 }  // namespace qs::daily_spin

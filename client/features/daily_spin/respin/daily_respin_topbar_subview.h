@@ -13,6 +13,5 @@ class DailyRespinTopbarSubview final : public views::SubView {
 
   void Configure(int respinsLeft, bool isVisible);
 };
-using IDailyRespinTopbarSubview = DailyRespinTopbarSubview;
 
 }  // namespace qs::daily_spin

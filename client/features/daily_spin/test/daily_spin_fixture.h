@@ -29,7 +29,7 @@
 #include "client/features/daily_spin/impl/open_daily_supreme_spin_command.h"
 #include "client/features/marketing/testing/recording_notifications_service.h"
 #include "client/features/payments/payments_service.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/store/shop_currency.h"
 #include "client/features/store/store_product_provider.h"
 #include "client/features/store/testing/held_store.h"
@@ -45,7 +45,7 @@ namespace qs::daily_spin {
 
 // Answers each request at once with the JSON for its route. Without one, the request fails.
 struct SpinBackend final : Object, api::IHttpClient, api::IReadableHttpClientConfiguration {
-  Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::IHttpRequest> request,
+  Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::HttpRequest> request,
                                             CancellationToken) override {
     Sent.push_back(request->RelativeUrl);
     for (const auto& [name, value] : *request->QueryParameters()) {
@@ -55,7 +55,7 @@ struct SpinBackend final : Object, api::IHttpClient, api::IReadableHttpClientCon
     if (found == Answers.end()) return Task<std::shared_ptr<const void>>::FromFailure(Offline());
     return Task<std::shared_ptr<const void>>::FromResult(type.Read(found->second));
   }
-  Task<> Send(std::shared_ptr<api::IHttpRequest>, CancellationToken) override { throw InvalidOperationException(); }
+  Task<> Send(std::shared_ptr<api::HttpRequest>, CancellationToken) override { throw InvalidOperationException(); }
   std::string BaseUrl() const override { return "/api"; }
   std::string GetApiKey(const std::string&) const override { return "t"; }
   std::string AccessToken() const override { return {}; }

@@ -293,7 +293,7 @@ TEST_F(SupremeWheelPurchase, ReportsEachOutcomeAndThenAllowsRestarts) {
   };
   buy([](auto& purchase) { purchase.OnFail(errors::PaymentError::PaymentFailed()); });
   buy([](auto& purchase) { purchase.OnCancel(); });
-  const auto result = std::make_shared<store::ITransactionResult>(store::TransactionResult{.MultiplierId = "4"});
+  const auto result = std::make_shared<const store::TransactionResult>(store::TransactionResult{.MultiplierId = "4"});
   buy([&](auto& purchase) { purchase.OnSuccess(result); });
   EXPECT_THAT(outcomes, ElementsAre(Pair("ERROR_PAYMENT_LOAD_CATALOG", 0), Pair("ERROR_PAYMENT_FAILED", 1),
                                     Pair("ERROR_PAYMENT_TRANSACTION_CANCELED", 1), Pair("bought 4", 1)));
@@ -304,7 +304,7 @@ TEST_F(SupremeWheelPurchase, ShowsTheCoinsItselfIfThePopupIsGone) {
   SellSupremeWheel();
   Store().PurchaseProduct();
   _wallets->SetServerBalance(CurrencyType::Coins, 700);
-  _store->Purchase->OnSuccess(std::make_shared<store::ITransactionResult>());
+  _store->Purchase->OnSuccess(std::make_shared<const store::TransactionResult>());
   EXPECT_EQ(_wallets->DisplayBalance(CurrencyType::Coins), 700);
   EXPECT_EQ(_stage.Restarts().Blocks, 0);
 }

@@ -6,7 +6,7 @@
 #include "client/features/fly_ins/collection_animation_component.h"
 #include "client/features/fly_ins/collection_animation_payload.h"
 #include "client/features/fly_ins/uncollected_orb_fly_to_position.h"
-#include "client/features/rewards/reward_pack_view.h"
+#include "client/features/rewards/packs/reward_pack_view.h"
 #include "client/gui/widgets/downloadable_image.h"
 #include "engine/assets/grown.h"
 #include "engine/assets/skeleton_rule.h"

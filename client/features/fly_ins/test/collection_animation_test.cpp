@@ -18,7 +18,7 @@
 #include "client/features/fly_ins/collection_animation_payload.h"
 #include "client/features/fly_ins/impl/collection_animation_controller.h"
 #include "client/features/fly_ins/uncollected_orb_fly_to_position.h"
-#include "client/features/rewards/reward_pack_view.h"
+#include "client/features/rewards/packs/reward_pack_view.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/features/wallet/testing/fake_wallets_model.h"

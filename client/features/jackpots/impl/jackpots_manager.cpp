@@ -65,7 +65,7 @@ void JackpotsManager::CreateGames() {
   }
 }
 
-void JackpotsManager::OnWinAnnounced(const std::shared_ptr<IWinInfoNotification>& win) {
+void JackpotsManager::OnWinAnnounced(const std::shared_ptr<const WinInfoNotification>& win) {
   if (std::to_string(win->PlatformAccountId) == _user.PlatformAccountId()) return;
   // No presenter would ever take the notification from the queue.
   if (AbTestingMode(_abTests) == NotificationAbTestingMode::None) return;

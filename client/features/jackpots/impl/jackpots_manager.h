@@ -35,7 +35,7 @@ class JackpotsManager final : public Object, public IJackpotsManager {
 
  private:
   void CreateGames();
-  void OnWinAnnounced(const std::shared_ptr<IWinInfoNotification>& win);
+  void OnWinAnnounced(const std::shared_ptr<const WinInfoNotification>& win);
   void OnRestart();
 
   IJackpotsModel& _model = Inject<IJackpotsModel>();

@@ -20,19 +20,19 @@ namespace {
 
 using RequirementList = std::vector<JackpotRequirementAdapter>;
 
-bool IsTierRequirement(IJackpotRequirement& requirement) { return requirement.Type == "zarnel_tier"; }
+bool IsTierRequirement(const JackpotRequirementAdapter& requirement) { return requirement.Type == "zarnel_tier"; }
 
 bool HasTierRequirement(const RequirementList& requirements) {
   return std::ranges::any_of(requirements, IsTierRequirement);
 }
 
-bool Meets(const rewards::RewardTier* tier, IJackpotRequirement& requirement) {
+bool Meets(const rewards::RewardTier* tier, const JackpotRequirementAdapter& requirement) {
   return tier && IsTierRequirement(requirement) &&
          missions::EligibilityExtension::MeetsRequirement(requirement, tier->Id);
 }
 
 bool MeetsAny(const rewards::RewardTier* tier, const RequirementList& requirements) {
-  return std::ranges::any_of(requirements, [&](IJackpotRequirement& each) { return Meets(tier, each); });
+  return std::ranges::any_of(requirements, [&](const JackpotRequirementAdapter& each) { return Meets(tier, each); });
 }
 
 std::shared_ptr<IJackpotTier> FirstTierOf(const std::shared_ptr<IJackpotGame>& game) {
@@ -82,16 +82,16 @@ void TopTierJackpotModel::ProcessUserWins() {
 }
 
 // A win must meet all tier requirements, although one is enough to show the jackpot.
-bool TopTierJackpotModel::IsClaimable(IJackpotWin& win) const {
+bool TopTierJackpotModel::IsClaimable(const JackpotWin& win) const {
   if (win.Type != JackpotType::Single || win.IsCollected) return false;
   const auto jackpot = _jackpots.TryGetTemplate(win.TemplateId);
   if (!jackpot || !HasTierRequirement(jackpot->Requirements())) return false;
-  return std::ranges::all_of(jackpot->Requirements(), [&](IJackpotRequirement& each) {
+  return std::ranges::all_of(jackpot->Requirements(), [&](const JackpotRequirementAdapter& each) {
     return !IsTierRequirement(each) || Meets(_tierRewards.CurrentTier().Value().get(), each);
   });
 }
 
-Task<> TopTierJackpotModel::Collect(std::shared_ptr<IJackpotWin> win) {
+Task<> TopTierJackpotModel::Collect(std::shared_ptr<const JackpotWin> win) {
   if (!win) throw ArgumentException("There is no jackpot win to collect");
   _lastWin.Set(nullptr);
   const auto collected = co_await _service.CollectJackpot(win->Id);

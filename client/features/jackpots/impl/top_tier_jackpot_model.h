@@ -22,7 +22,7 @@ class TopTierJackpotModel final : public Model, public ITopTierJackpotModel {
 
   void Reset() override { _lastWin.Set(nullptr); }
 
-  collections::IBindableProperty<std::shared_ptr<IJackpotWin>>& LastJackpotWinData() override { return _lastWin; }
+  collections::IBindableProperty<std::shared_ptr<const JackpotWin>>& LastJackpotWinData() override { return _lastWin; }
   std::shared_ptr<IJackpotTier> GetTopTierJackpotDecorator() const override;
   std::shared_ptr<IJackpotTier> GetTopTierJackpotDecorator(
       const std::shared_ptr<api::init::IGameTileConfiguration>& game) const override;
@@ -30,17 +30,17 @@ class TopTierJackpotModel final : public Model, public ITopTierJackpotModel {
       const std::shared_ptr<api::init::IGameTileConfiguration>& game) const override;
   bool IsTopTierJackpotWin(const std::shared_ptr<IJackpotTier>& wonTier) const override;
   bool IsTopTierConfigured() const override;
-  Task<> Collect(std::shared_ptr<IJackpotWin> win) override;
+  Task<> Collect(std::shared_ptr<const JackpotWin> win) override;
 
  private:
   void ProcessUserWins();
-  bool IsClaimable(IJackpotWin& win) const;
+  bool IsClaimable(const JackpotWin& win) const;
 
   IJackpotsModel& _jackpots = Inject<IJackpotsModel>();
   IJackpotService& _service = Inject<IJackpotService>();
   rewards::ITierRewardsModel& _tierRewards = Inject<rewards::ITierRewardsModel>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
-  collections::MutableBindableProperty<std::shared_ptr<IJackpotWin>> _lastWin;
+  collections::MutableBindableProperty<std::shared_ptr<const JackpotWin>> _lastWin;
 };
 
 }  // namespace qs::jackpots

@@ -23,7 +23,7 @@ void TopTierJackpotWinHandler::Destroy() {
   _jackpot.LastJackpotWinData().OnChange -= {this, &TopTierJackpotWinHandler::OnWin};
 }
 
-void TopTierJackpotWinHandler::OnWin(std::shared_ptr<IJackpotWin> win) {
+void TopTierJackpotWinHandler::OnWin(std::shared_ptr<const JackpotWin> win) {
   if (win) ActOrStopAutoSpin();
 }
 

@@ -20,7 +20,7 @@ class TopTierJackpotWinHandler final : public slots::BaseHandler {
   void Destroy() override;
 
  private:
-  void OnWin(std::shared_ptr<IJackpotWin> win);
+  void OnWin(std::shared_ptr<const JackpotWin> win);
 
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   ITopTierJackpotModel& _jackpot = Inject<ITopTierJackpotModel>();

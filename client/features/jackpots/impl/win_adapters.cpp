@@ -5,7 +5,7 @@
 
 namespace qs::jackpots {
 
-std::shared_ptr<IJackpotWin> ToJackpotWin(api::jackpots::IJackpotWinV1& win) {
+std::shared_ptr<const JackpotWin> ToJackpotWin(api::jackpots::IJackpotWinV1& win) {
   return std::make_shared<JackpotWin>(JackpotWin{.Id = win.WinId,
                                                  .Type = win.Type,
                                                  .Value = win.Value,
@@ -14,7 +14,7 @@ std::shared_ptr<IJackpotWin> ToJackpotWin(api::jackpots::IJackpotWinV1& win) {
                                                  .TemplateId = win.TemplateId});
 }
 
-std::shared_ptr<IJackpotWin> ToJackpotWin(api::jackpots::IJackpotWinV2& win) {
+std::shared_ptr<const JackpotWin> ToJackpotWin(api::jackpots::IJackpotWinV2& win) {
   const auto& info = Required(win.WinInfo, "win_info");
   return std::make_shared<JackpotWin>(JackpotWin{.Id = win.WinId,
                                                  .Type = info.TierType,
@@ -24,8 +24,8 @@ std::shared_ptr<IJackpotWin> ToJackpotWin(api::jackpots::IJackpotWinV2& win) {
                                                  .TemplateId = win.TemplateId});
 }
 
-std::shared_ptr<IWinInfoNotification> ToWinInfo(api::jackpots::IJackpotWinInfoV1& win,
-                                                std::shared_ptr<IJackpotTier> tier) {
+std::shared_ptr<const WinInfoNotification> ToWinInfo(api::jackpots::IJackpotWinInfoV1& win,
+                                                     std::shared_ptr<IJackpotTier> tier) {
   return std::make_shared<WinInfoNotification>(WinInfoNotification{.Tier = std::move(tier),
                                                                    .Name = win.Name,
                                                                    .PlatformAccountId = win.PlatformAccountId,
@@ -36,7 +36,7 @@ std::shared_ptr<IWinInfoNotification> ToWinInfo(api::jackpots::IJackpotWinInfoV1
                                                                    .TierPosition = win.TierPosition});
 }
 
-std::shared_ptr<IWinInfoNotification> ToWinInfo(api::jackpots::IJackpotWinV2& win) {
+std::shared_ptr<const WinInfoNotification> ToWinInfo(api::jackpots::IJackpotWinV2& win) {
   const auto& info = Required(win.WinInfo, "win_info");
   const auto& winner = Required(win.PlayerProfile, "player_profile");
   return std::make_shared<WinInfoNotification>(

@@ -13,13 +13,13 @@ TEST(WebSocketEventProviderTest, BringsTheEventsOfAFurtherChannel) {
   using Record = api::init::AbTest;  // any record type that the client can parse
   app::ClientStage stage;
   stage.StartToLobby();
-  auto& provider = stage.Get<IWebSocketEventProvider>();
+  auto& provider = stage.Get<WebSocketEventProvider>();
   stage.WaitUntil([&] { return provider.IsConnected(); });
   const Task<> subscription = provider.SubscribeToChannel("jackpots");
   stage.WaitUntil([&] { return subscription.IsDone(); });
 
   std::vector<std::string> heard;
-  const IWebSocketEventProvider::Handler<Record> handler = [&](const auto& record) {
+  const WebSocketEventProvider::Handler<Record> handler = [&](const auto& record) {
     heard.push_back(record->ExperimentName);
   };
   const auto push = [&](const std::string& value) {

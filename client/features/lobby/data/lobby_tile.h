@@ -127,8 +127,6 @@ class CrmTile final : public ILobbyTile {
   const crm::ICrmTileDataReader& _crmTileDataReader;
 };
 
-using IGameTile = GameTile;
-using ICrmTile = CrmTile;
 using LobbyTileList = std::vector<std::shared_ptr<ILobbyTile>>;
 using GameTileList = std::vector<std::shared_ptr<GameTile>>;
 

@@ -14,7 +14,7 @@
 #include "client/features/marketing/rewarded_ads_service.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
-#include "client/features/rewards/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/slots/meta/slot_meta_provider.h"
 #include "client/features/slots/slot_game_service.h"
 #include "client/features/slots/unified_player.h"

@@ -41,6 +41,5 @@ class CrmInSlotView final : public views::SubView {
   Handle<Button> _crmButton;
   bool _isCollapsed = false;
 };
-using ICrmInSlotView = CrmInSlotView;
 
 }  // namespace qs::lobby

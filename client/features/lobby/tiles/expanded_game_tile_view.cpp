@@ -46,7 +46,7 @@ void SetPanelAnimated(IGameTileMissionsView* panel, bool isAnimated) {
 
 template <class Panel>
 Panel* ExpandedGameTileView::GetOrCreateMissionPanel() {
-  const IGameTile::MissionPtr mission = _gameTile ? _gameTile->DailyMission() : nullptr;
+  const lobby::GameTile::MissionPtr mission = _gameTile ? _gameTile->DailyMission() : nullptr;
   if (!mission) return nullptr;
   // Another mission may need another kind of panel, even while the tile is open.
   const bool isOtherMission = std::exchange(_missionId, mission->Id) != mission->Id;
@@ -64,7 +64,7 @@ Panel* ExpandedGameTileView::GetOrCreateMissionPanel() {
   return dynamic_cast<Panel*>(panel.Get());
 }
 
-void ExpandedGameTileView::Open(std::shared_ptr<IGameTile> tile, IGameTilesAssetLoader& loader,
+void ExpandedGameTileView::Open(std::shared_ptr<lobby::GameTile> tile, IGameTilesAssetLoader& loader,
                                 assets::IAssetBundlesService& assetBundles) {
   Reset();
   _assetBundles = &assetBundles;
@@ -250,12 +250,13 @@ void ExpandedGameTileView::ToggleMissionPanels(bool isShown) {
   for (IGameTileMissionsView* each : ExistingMissionPanels()) each->ToggleMissionPanel(isShown);
 }
 
-void ExpandedGameTileView::ConfigurePremiumMission(const IGameTile::MissionPtr& mission) {
+void ExpandedGameTileView::ConfigurePremiumMission(const lobby::GameTile::MissionPtr& mission) {
   if (auto* panel = GetOrCreateMissionPanel<IGameTilePremiumMissionsView>()) panel->ConfigurePremiumMission(mission);
 }
 
 void ExpandedGameTileView::ConfigureDailyMission(
-    const IGameTile::MissionPtr& mission, const std::shared_ptr<const missions::MissionRewardMultiplier>& multiplier) {
+    const lobby::GameTile::MissionPtr& mission,
+    const std::shared_ptr<const missions::MissionRewardMultiplier>& multiplier) {
   if (auto* panel = GetOrCreateMissionPanel<IGameTileDailyMissionsView>()) {
     panel->ConfigureDailyMission(mission, TemplateConfiguration->MissionAssetsConfig.Get().get(), multiplier);
   }

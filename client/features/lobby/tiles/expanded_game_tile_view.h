@@ -53,7 +53,7 @@ class ExpandedGameTileView final : public views::SubView {
   Asset<app::GameTileTemplateConfiguration> TemplateConfiguration{"_gameTileTemplateConfiguration"};
   Ref<ExpandedTileBackgroundClickReceiver> BackgroundClickReceiver{"_expandedTileBackgroundClickReceiver"};
 
-  Event<const std::shared_ptr<IGameTile>&> OnGameTileUpdated;
+  Event<const std::shared_ptr<lobby::GameTile>&> OnGameTileUpdated;
   // Raised exactly once for each Open: kHideSeconds after Hide, or earlier if the view is deactivated, reset or opened
   // for another tile. So a listener may stay subscribed, and may call Reset.
   Event<> OnHideAnimationComplete;
@@ -62,14 +62,15 @@ class ExpandedGameTileView final : public views::SubView {
   Event<> ShowPremiumMissionInfoPopUp;
 
   // Null while the view is closed.
-  const std::shared_ptr<IGameTile>& GameTile() const { return _gameTile; }
+  const std::shared_ptr<lobby::GameTile>& GameTile() const { return _gameTile; }
   const GameTileModel& Model() const { return _model; }
   // From Hide until OnHideAnimationComplete.
   bool IsClosing() const { return _hideTimer != nullptr; }
 
   // Activates the view, shows the tile and loads its large art. A tile that is still open or closing is closed first.
   // The view owns the reference to the art: Reset releases it and drops a result that arrives later.
-  void Open(std::shared_ptr<IGameTile> tile, IGameTilesAssetLoader& loader, assets::IAssetBundlesService& assetBundles);
+  void Open(std::shared_ptr<lobby::GameTile> tile, IGameTilesAssetLoader& loader,
+            assets::IAssetBundlesService& assetBundles);
   // Starts closing. Does nothing while the view is closed.
   void Hide();
   // Releases the art, destroys what was made for the tile, and deactivates the view. Does nothing without a tile.
@@ -78,8 +79,8 @@ class ExpandedGameTileView final : public views::SubView {
 
   // For the presenter. The mission methods configure the panel of the tile's daily mission.
   void AddSlotMetaView(const std::shared_ptr<slots::ISlotMetaCounter>& counter);
-  void ConfigurePremiumMission(const IGameTile::MissionPtr& mission);
-  void ConfigureDailyMission(const IGameTile::MissionPtr& mission,
+  void ConfigurePremiumMission(const lobby::GameTile::MissionPtr& mission);
+  void ConfigureDailyMission(const lobby::GameTile::MissionPtr& mission,
                              const std::shared_ptr<const missions::MissionRewardMultiplier>& multiplier);
   void ConfigureMissionChase(const missions::GameTileMissionChaseMissionViewModel& mission,
                              const missions::GameTileMissionChaseObjectiveViewModel& objective);
@@ -127,7 +128,7 @@ class ExpandedGameTileView final : public views::SubView {
 
   Sibling<Animator> _animator;
   assets::IAssetBundlesService* _assetBundles = nullptr;
-  std::shared_ptr<IGameTile> _gameTile;
+  std::shared_ptr<lobby::GameTile> _gameTile;
   GameTileModel _model;
   bool _isOpen = false;  // from Open until OnHideAnimationComplete
   bool _isMaximized = false;

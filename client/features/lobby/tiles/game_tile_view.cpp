@@ -41,7 +41,7 @@ void GameTileView::Initialise(TemplatePool& pool, assets::IAssetBundlesService& 
   _assetBundles = &assetBundles;
 }
 
-void GameTileView::SetGameTile(std::shared_ptr<IGameTile> tile, bool isFillerTile) {
+void GameTileView::SetGameTile(std::shared_ptr<lobby::GameTile> tile, bool isFillerTile) {
   _gameTile = std::move(tile);
   _isFillerTile = isFillerTile;
   _gameTile->PersistenceMissionUpdated += {this, &GameTileView::HandlePersistenceMissionUpdate};
@@ -184,7 +184,7 @@ bool GameTileView::ShouldUpdateJackpotBar() const {
   return !(_hasSharedJackpotBar && _rightNeighbour && _rightNeighbour->HasSameJackpot(*_gameTile));
 }
 
-bool GameTileView::HasSameJackpot(const IGameTile& other) const {
+bool GameTileView::HasSameJackpot(const lobby::GameTile& other) const {
   return _gameTile && _gameTile->GameTileGroupSubcategory() == other.GameTileGroupSubcategory() &&
          _gameTile->GameTileSettings()->LinkType == other.GameTileSettings()->LinkType;
 }

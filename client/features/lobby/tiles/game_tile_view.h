@@ -44,7 +44,7 @@ class GameTileView final : public Component {
   Event<> OnTileVisualsReady;  // the art and the jackpot bar are shown
 
   // Null while the view is in the pool.
-  const std::shared_ptr<IGameTile>& GameTile() const { return _gameTile; }
+  const std::shared_ptr<lobby::GameTile>& GameTile() const { return _gameTile; }
   // Changes with every Reset. After a wait, compare it and not the tile: a pooled view may show the same tile again.
   int Generation() const { return _generation; }
   // The tile's own bar or its group's. Null if it has none.
@@ -52,7 +52,7 @@ class GameTileView final : public Component {
 
   // The pool must have been created with Make.
   void Initialise(TemplatePool& pool, assets::IAssetBundlesService& assetBundles);
-  void SetGameTile(std::shared_ptr<IGameTile> tile, bool isFillerTile);
+  void SetGameTile(std::shared_ptr<lobby::GameTile> tile, bool isFillerTile);
   void SetGameTileBorderOverride(std::shared_ptr<const Sprite> border);
   // Shows the group's bar in place of the tile's own.
   void SetSharedJackpotBar(JackpotBarView& bar);
@@ -91,14 +91,14 @@ class GameTileView final : public Component {
   void CreateJackpotBar();
   void ReleaseJackpotBar();
   bool ShouldUpdateJackpotBar() const;
-  bool HasSameJackpot(const IGameTile& other) const;
+  bool HasSameJackpot(const lobby::GameTile& other) const;
   void RefreshLinks();
   template <class Part>
   void PutBack(Handle<Part>& part);
 
   Handle<TemplatePool> _pool;
   assets::IAssetBundlesService* _assetBundles = nullptr;
-  std::shared_ptr<IGameTile> _gameTile;
+  std::shared_ptr<lobby::GameTile> _gameTile;
   bool _isFillerTile = false;
   int _gameTileIndex = 0;
   int _generation = 0;

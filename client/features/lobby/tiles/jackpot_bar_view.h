@@ -97,6 +97,5 @@ class JackpotBarView final : public Component {
   void SetTierTypeLogo(std::size_t slot, const std::string& tierName);
   void SetHotJackpot(const jackpots::IJackpotTier& topTier);
 };
-using IJackpotBarView = JackpotBarView;
 
 }  // namespace qs::lobby

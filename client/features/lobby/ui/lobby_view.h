@@ -23,6 +23,5 @@ class LobbyView final : public views::RootView {
  private:
   Handle<audio::IdleMusicPlayer> _idleMusicPlayer;
 };
-using ILobbyView = LobbyView;
 
 }  // namespace qs::lobby

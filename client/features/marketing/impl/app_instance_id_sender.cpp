@@ -17,10 +17,8 @@ constexpr TimeSpan kRetryInterval(2 * TimeSpan::kTicksPerSecond);
 
 void AppInstanceIdSender::Initialize() { _dataRouter.Subscribe<IInitData>({this, &AppInstanceIdSender::OnInitData}); }
 
-void AppInstanceIdSender::Dispose() { _dataRouter.Unsubscribe<IInitData>({this, &AppInstanceIdSender::OnInitData}); }
-
 void AppInstanceIdSender::OnInitData(const std::shared_ptr<IInitData>&) {
-  Dispose();  // the id does not change on a restart
+  _dataRouter.Unsubscribe<IInitData>({this, &AppInstanceIdSender::OnInitData});  // the id does not change on a restart
   Spawn(Send());
 }
 

@@ -25,7 +25,6 @@ class AppInstanceIdSender final : public Model {
   using Interfaces = TypeList<>;
 
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);

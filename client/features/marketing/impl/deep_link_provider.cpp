@@ -9,8 +9,6 @@ void DeepLinkProvider::Initialize() { _dataRouter.Subscribe<DeepLinkInfo>({this,
 
 void DeepLinkProvider::Reset() { _deepLinksByFeature = {{GenericDeepLinksKey, {}}}; }
 
-void DeepLinkProvider::Dispose() { _dataRouter.Unsubscribe<DeepLinkInfo>({this, &DeepLinkProvider::OnPublished}); }
-
 IDeepLinkProvider::Parameters DeepLinkProvider::GetDeepLink(const std::string& feature) const {
   const auto found = _deepLinksByFeature.find(feature);
   return found != _deepLinksByFeature.end() ? found->second : Parameters();

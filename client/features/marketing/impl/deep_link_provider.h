@@ -26,7 +26,6 @@ class DeepLinkProvider final : public Model, public IDeepLinkProvider {
 
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   bool HasDeepLink() const override { return !_deepLinksByFeature.empty(); }
   Parameters GetDeepLink(const std::string& feature) const override;

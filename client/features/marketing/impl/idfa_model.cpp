@@ -11,7 +11,6 @@ using api::init::IInitData;
 using Status = device::AppTrackingStatus;
 
 IdfaModel::IdfaModel() { _dataRouter.Subscribe<IInitData>({this, &IdfaModel::OnInitData}); }
-void IdfaModel::Dispose() { _dataRouter.Unsubscribe<IInitData>({this, &IdfaModel::OnInitData}); }
 
 void IdfaModel::OnInitData(const std::shared_ptr<IInitData>& data) {
   _isAskedOnStartup = app::IdfaAbExperiment::IsIdfaOnStartupEnabled(data->AbTesting);

@@ -18,7 +18,6 @@ class IAppTrackingService;
 class IdfaModel final : public Model, public IIdfaModel {
  public:
   IdfaModel();
-  void Dispose() override;
 
   bool ShouldRequestIdfaOnStartup() const override;
   device::AppTrackingStatus AppTrackingStatus() const override;

@@ -17,10 +17,6 @@ void IntercomConfigurator::Initialize() {
 // The next account may have no chat, and then no configuration arrives.
 void IntercomConfigurator::Reset() { _service.Logout(); }
 
-void IntercomConfigurator::Dispose() {
-  _dataRouter.Unsubscribe<IIntercomIoConfiguration>({this, &IntercomConfigurator::OnConfiguration});
-}
-
 void IntercomConfigurator::OnConfiguration(const std::shared_ptr<IIntercomIoConfiguration>& configuration) {
   if (configuration && !Trim(configuration->UserId).empty()) {
     Log::Debug(this, "IntercomService - configuration is correct");

@@ -21,7 +21,6 @@ class IntercomConfigurator final : public Model {
 
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
  private:
   void OnConfiguration(const std::shared_ptr<api::init::IIntercomIoConfiguration>& configuration);

@@ -34,14 +34,7 @@ IronSourceLogger::IronSourceLogger() {
 
 template <class... Args>
 void IronSourceLogger::Write(Event<Args...>& event, std::string_view line) {
-  const Callback<Args...> write(this, [this, line](const Args&... told) { Log::Debug(this, line, TextOf(told)...); });
-  event += write;
-  _unsubscribe.push_back([&event, write] { event -= write; });
-}
-
-void IronSourceLogger::Dispose() {
-  for (const auto& unsubscribe : _unsubscribe) unsubscribe();
-  _unsubscribe.clear();
+  event += {this, [this, line](const Args&... told) { Log::Debug(this, line, TextOf(told)...); }};
 }
 
 }  // namespace qs::marketing

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string_view>
-#include <vector>
 
 #include "base/container.h"
 #include "client/core/wiring/model.h"
@@ -17,14 +15,12 @@ class IronSourceLogger final : public Model {
   using Interfaces = TypeList<>;
 
   IronSourceLogger();
-  void Dispose() override;
 
  private:
   template <class... Args>
   void Write(Event<Args...>& event, std::string_view line);
 
   IIronSourceEventHandler& _events = Inject<IIronSourceEventHandler>();
-  std::vector<std::function<void()>> _unsubscribe;
 };
 
 }  // namespace qs::marketing

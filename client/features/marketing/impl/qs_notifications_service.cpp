@@ -51,11 +51,6 @@ void QsNotificationsService::Initialize() {
   _dataRouter.Subscribe<IInitData>({this, &QsNotificationsService::OnInitData});
   _dataRouter.Subscribe<IPlayer>({this, &QsNotificationsService::OnPlayer});
 }
-void QsNotificationsService::Dispose() {
-  _dataRouter.Unsubscribe<IPlayer>({this, &QsNotificationsService::OnPlayer});
-  _dataRouter.Unsubscribe<IInitData>({this, &QsNotificationsService::OnInitData});
-  _notifications.NotificationClicked -= {this, &QsNotificationsService::OnClicked};
-}
 
 void QsNotificationsService::OnInitData(const std::shared_ptr<IInitData>&) {
   Initialise();
@@ -87,7 +82,7 @@ void QsNotificationsService::OnRegistered(const std::string& provider, const std
   Registered(provider, registrationId);
 }
 
-void QsNotificationsService::OnClicked(const std::shared_ptr<INotificationData>& notification) {
+void QsNotificationsService::OnClicked(const std::shared_ptr<const NotificationData>& notification) {
   Log::Debug(this, "NotificationsService - Notification clicked, initialised: {0}", _isServiceInitialized);
   if (_isServiceInitialized) {
     Send(notification->PushData);

@@ -34,7 +34,6 @@ class QsNotificationsService final : public Model, public INotificationsService 
 
   QsNotificationsService();
   void Initialize() override;
-  void Dispose() override;
 
   bool Enabled() const override { return _notifications.Enabled(); }
   void SetEnabled(bool isEnabled) override;
@@ -65,7 +64,7 @@ class QsNotificationsService final : public Model, public INotificationsService 
   void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
   void OnFocus(bool isFocused);
   void OnRegistered(const std::string& provider, const std::string& registrationId);
-  void OnClicked(const std::shared_ptr<INotificationData>& notification);
+  void OnClicked(const std::shared_ptr<const NotificationData>& notification);
 
   void SendPushToken();
   void SendPermissionStatus();

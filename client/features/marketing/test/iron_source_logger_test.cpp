@@ -31,8 +31,6 @@ TEST(IronSourceLoggerTest, WritesWhatTheAdMediationTells) {
   ads->OnInterstitialAdRewardedEvent();
   ads->OnInterstitialAdShowFailedEvent(error, nullptr);
   ads->OnRewardedVideoAdLoadFailedEvent(error);
-  logger->Dispose();
-  ads->OnRewardedVideoAdReadyEvent(info);
 
   Logger::Instance().RemoveLogTarget(lines);
   EXPECT_THAT(lines->Messages, testing::ElementsAre("OnVideoAdReady() ad info: ad 7", "OnInterstitialAdRewardedEvent()",

@@ -24,7 +24,7 @@ class IMissionProgressPackStoreModel {
   virtual Task<> ReloadCatalog() = 0;
   virtual void LoadProductFromCatalog() = 0;
   // Exactly one of the functions is called. Without a product, the purchase fails.
-  virtual void PurchaseProduct(std::function<void(std::shared_ptr<store::ITransactionResult>)> onSuccess,
+  virtual void PurchaseProduct(std::function<void(std::shared_ptr<const store::TransactionResult>)> onSuccess,
                                std::function<void(const errors::Error&)> onFailed,
                                std::function<void()> onCancelled) = 0;
 };

@@ -39,7 +39,7 @@ struct MissionChaseViewModel {
   rewards::WrappedRewardList MissionRewards;
   MissionChaseProgressViewModel MissionProgress;
   std::shared_ptr<ActiveObjective> CurrentObjective;
-  std::shared_ptr<IMissionChaseTimerViewModel> TimerViewModel;
+  std::shared_ptr<MissionChaseTimerViewModel> TimerViewModel;
 };
 
 struct ExpiredMissionChaseViewModel {
@@ -52,7 +52,7 @@ struct ExpiredMissionChaseViewModel {
   rewards::WrappedRewardList MissionRewards;
   MissionChaseProgressViewModel MissionChaseProgress;
   std::optional<wallet::DiamondTradeButtonsViewModel> DiamondTradeButtonsViewModel;  // the offer to revive it
-  std::shared_ptr<IExpiredMissionChaseTimerViewModel> TimerViewModel;
+  std::shared_ptr<ExpiredMissionChaseTimerViewModel> TimerViewModel;
 };
 
 struct PersistenceMissionViewModel {
@@ -76,7 +76,7 @@ struct FrenzyMissionViewModel {
 };
 
 using TimedObjectiveTimers =
-    std::map<std::shared_ptr<ActiveObjective>, std::shared_ptr<ITimedMissionObjectiveTimerViewModel>>;
+    std::map<std::shared_ptr<ActiveObjective>, std::shared_ptr<TimedMissionObjectiveTimerViewModel>>;
 
 // Everything that the screen shows at once.
 struct MissionsViewModel {

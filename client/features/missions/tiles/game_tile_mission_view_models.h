@@ -11,7 +11,7 @@
 namespace qs::missions {
 
 struct GameTileTimedObjectiveViewModel {
-  std::shared_ptr<ITimedMissionObjectiveTimerViewModel> TimedMissionObjectiveTimerViewModel;
+  std::shared_ptr<TimedMissionObjectiveTimerViewModel> TimedMissionObjectiveTimerViewModel;
 };
 
 struct MissionChaseProgressViewModel {

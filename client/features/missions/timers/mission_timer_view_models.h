@@ -50,7 +50,6 @@ class TimedMissionObjectiveTimerViewModel final : public Object, public IMission
   std::optional<DateTime> _endTime;
   const TimeSpan _totalDuration;
 };
-using ITimedMissionObjectiveTimerViewModel = TimedMissionObjectiveTimerViewModel;
 
 // Runs to the chase's expiration or to the reset of all missions, whichever comes first. A chase that the player has
 // not started shows its whole duration for as long as that fits before the reset.
@@ -83,7 +82,6 @@ class MissionChaseTimerViewModel final : public Object, public IMissionTimerView
   const TimeSpan _totalDuration;
   bool _isMissionDurationOverResetDuration = false;
 };
-using IMissionChaseTimerViewModel = MissionChaseTimerViewModel;
 
 // Watches an expired chase: once less than its whole duration remains before the reset of all missions, it is no longer
 // worth reviving.
@@ -105,6 +103,5 @@ class ExpiredMissionChaseTimerViewModel final : public Object {
   const DateTime _resetTime;
   const TimeSpan _totalDuration;
 };
-using IExpiredMissionChaseTimerViewModel = ExpiredMissionChaseTimerViewModel;
 
 }  // namespace qs::missions

@@ -144,7 +144,7 @@ class ITolvarEvents {
 
 // Starts to receive the engine's events, instead of the events object made before.
 std::shared_ptr<ITolvarEvents> MakeTolvarEvents(ITolvarPlatform& platform,
-                                                std::shared_ptr<slots::ISlotGameLogger> logger,
+                                                std::shared_ptr<slots::SlotGameLogger> logger,
                                                 std::shared_ptr<utils::IMainThreadScheduler> scheduler);
 
 // Throws if the engine sent the event without its payload.

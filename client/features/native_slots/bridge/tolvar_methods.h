@@ -72,6 +72,6 @@ class ITolvarMethods {
 };
 
 std::shared_ptr<ITolvarMethods> MakeTolvarMethods(std::shared_ptr<ITolvarPlatform> platform,
-                                                  std::shared_ptr<slots::ISlotGameLogger> logger);
+                                                  std::shared_ptr<slots::SlotGameLogger> logger);
 
 }  // namespace qs::native_slots

@@ -16,7 +16,7 @@ struct RoundEndedPayload;
 class PersistentDataHandler final : public Object {
  public:
   PersistentDataHandler(ITolvarEvents& events, std::string gameFile, std::string globalFile,
-                        std::shared_ptr<slots::ISlotGameLogger> logger);
+                        std::shared_ptr<slots::SlotGameLogger> logger);
 
   void Dispose() { Retire(); }
 
@@ -26,7 +26,7 @@ class PersistentDataHandler final : public Object {
 
   const std::string _gameFile;
   const std::string _globalFile;
-  const std::shared_ptr<slots::ISlotGameLogger> _logger;
+  const std::shared_ptr<slots::SlotGameLogger> _logger;
 };
 
 }  // namespace qs::native_slots

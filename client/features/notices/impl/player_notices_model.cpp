@@ -11,14 +11,14 @@ namespace qs::notices {
 namespace {
 
 // The consent check shows this notice, not the loading sequence.
-bool IsUserControlled(const IPlayerNotice& notice) { return notice.TemplateType == PlayerNoticeTemplateType::Gdpr; }
+bool IsUserControlled(const PlayerNotice& notice) { return notice.TemplateType == PlayerNoticeTemplateType::Gdpr; }
 
 // Any other status lets the player continue, including "Failure" with a capital F.
 bool IsRefusal(const std::string& status) { return EqualsIgnoreCase(status, "Failed") || status == "failure"; }
 
 }  // namespace
 
-std::shared_ptr<IPlayerNotice> PlayerNoticesModel::NextNotice() const {
+std::shared_ptr<const PlayerNotice> PlayerNoticesModel::NextNotice() const {
   return _pendingNotices.empty() ? nullptr : _pendingNotices.front();
 }
 
@@ -41,7 +41,7 @@ void PlayerNoticesModel::Keep(const std::vector<std::shared_ptr<api::notices::IN
   SortByPriority(_pendingNotices);
 }
 
-void PlayerNoticesModel::NoticeShown(const IPlayerNotice& notice) {
+void PlayerNoticesModel::NoticeShown(const PlayerNotice& notice) {
   const int id = notice.Details->Id;  // copied: the list may be the notice's last owner
   std::erase_if(_pendingNotices, [shown = &notice](const auto& each) { return each.get() == shown; });
   _analytics.LogPlayerNoticeShown(id);
@@ -54,7 +54,7 @@ Task<> PlayerNoticesModel::SendAnswer(int id, std::string answer, std::optional<
   }
 }
 
-std::shared_ptr<IPlayerNotice> PlayerNoticesModel::GetUserControlledNotice(PlayerNoticeTemplateType templateType) {
+std::shared_ptr<const PlayerNotice> PlayerNoticesModel::GetUserControlledNotice(PlayerNoticeTemplateType templateType) {
   const auto found = std::ranges::find(_pendingUserControlledNotices, templateType, &PlayerNotice::TemplateType);
   return found == _pendingUserControlledNotices.end() ? nullptr : *found;
 }

@@ -26,11 +26,11 @@ class PlayerNoticesModel final : public Model, public IPlayerNoticesModel {
   }
 
   bool HasPendingNotices() const override { return !_pendingNotices.empty(); }
-  std::shared_ptr<IPlayerNotice> NextNotice() const override;
+  std::shared_ptr<const PlayerNotice> NextNotice() const override;
   Task<> GetPendingNotices() override;
-  void NoticeShown(const IPlayerNotice& notice) override;
+  void NoticeShown(const PlayerNotice& notice) override;
   Task<> SendAnswer(int id, std::string answer, std::optional<int> year, std::string ageRange) override;
-  std::shared_ptr<IPlayerNotice> GetUserControlledNotice(PlayerNoticeTemplateType templateType) override;
+  std::shared_ptr<const PlayerNotice> GetUserControlledNotice(PlayerNoticeTemplateType templateType) override;
 
  private:
   void Keep(const std::vector<std::shared_ptr<api::notices::INoticeDetail>>& details);
@@ -39,8 +39,8 @@ class PlayerNoticesModel final : public Model, public IPlayerNoticesModel {
   analytics::IQsAnalyticsModel& _analytics = Inject<analytics::IQsAnalyticsModel>();
   account::IUserService& _user = Inject<account::IUserService>();
 
-  std::vector<std::shared_ptr<IPlayerNotice>> _pendingNotices;
-  std::vector<std::shared_ptr<IPlayerNotice>> _pendingUserControlledNotices;
+  std::vector<std::shared_ptr<const PlayerNotice>> _pendingNotices;
+  std::vector<std::shared_ptr<const PlayerNotice>> _pendingUserControlledNotices;
 };
 
 }  // namespace qs::notices

@@ -24,7 +24,7 @@ using views::ViewDefinitions;
 constexpr double kSecondsToExpire = 2;
 
 // Returns null for the templates that share the default popup.
-std::shared_ptr<views::IViewDefinition> OwnPopupOf(const IPlayerNotice& notice) {
+std::shared_ptr<const views::ViewDefinition> OwnPopupOf(const PlayerNotice& notice) {
   switch (notice.TemplateType) {
     case PlayerNoticeTemplateType::AgeAssurance:
       return ViewDefinitions::PlayerNoticeAgeAssurance;
@@ -37,7 +37,7 @@ std::shared_ptr<views::IViewDefinition> OwnPopupOf(const IPlayerNotice& notice) 
   }
 }
 
-std::shared_ptr<views::IViewDefinition> PopupOf(const IPlayerNotice& notice, bool hasPicture) {
+std::shared_ptr<const views::ViewDefinition> PopupOf(const PlayerNotice& notice, bool hasPicture) {
   if (auto own = OwnPopupOf(notice)) return own;
   return hasPicture ? ViewDefinitions::PlayerNoticeRich : ViewDefinitions::PlayerNoticeDefault;
 }
@@ -55,7 +55,7 @@ Task<bool> ArrivesInTime(std::shared_ptr<assets::ICachedTexture> picture) {
 
 }  // namespace
 
-Task<> ShowPlayerNoticeCommand::Execute(std::shared_ptr<IPlayerNotice> notice) {
+Task<> ShowPlayerNoticeCommand::Execute(std::shared_ptr<const PlayerNotice> notice) {
   const int run = _restartManager.RestartAttempts();
   Picture image;
   if (MayBeRich(*notice)) image = co_await DownloadBackgroundImage(notice);
@@ -64,12 +64,12 @@ Task<> ShowPlayerNoticeCommand::Execute(std::shared_ptr<IPlayerNotice> notice) {
   _restartManager.Restart();
 }
 
-bool ShowPlayerNoticeCommand::MayBeRich(const IPlayerNotice& notice) const {
+bool ShowPlayerNoticeCommand::MayBeRich(const PlayerNotice& notice) const {
   return !OwnPopupOf(notice) && app::IdfaAbExperiment::IsIdfaOnStartupRich(_abTestModel.ABTests());
 }
 
 Task<ShowPlayerNoticeCommand::Picture> ShowPlayerNoticeCommand::DownloadBackgroundImage(
-    std::shared_ptr<IPlayerNotice> notice) {
+    std::shared_ptr<const PlayerNotice> notice) {
   const auto& background = notice->Details->Background;
   if (!background || background->Image.empty()) co_return nullptr;
   const Picture picture = _textures.GetCachedTexture(background->Image);
@@ -78,7 +78,7 @@ Task<ShowPlayerNoticeCommand::Picture> ShowPlayerNoticeCommand::DownloadBackgrou
   co_return nullptr;
 }
 
-Task<> ShowPlayerNoticeCommand::OpenPlayerNoticePopup(std::shared_ptr<IPlayerNotice> notice, Picture image) {
+Task<> ShowPlayerNoticeCommand::OpenPlayerNoticePopup(std::shared_ptr<const PlayerNotice> notice, Picture image) {
   auto payload = std::make_shared<PlayerNoticesPayload>(notice, image);
   auto answered = payload->WaitForUserInput();
   // Only the popup owns the payload, so this wait is destroyed with the popup if something else restarts the client.

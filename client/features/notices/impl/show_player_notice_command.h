@@ -24,15 +24,15 @@ class PlayerNoticesAnalyticsModel;
 
 class ShowPlayerNoticeCommand final : public Object, public IShowPlayerNoticeCommand {
  public:
-  Task<> Execute(std::shared_ptr<IPlayerNotice> notice) override;
+  Task<> Execute(std::shared_ptr<const PlayerNotice> notice) override;
 
  private:
   using Picture = std::shared_ptr<assets::ICachedTexture>;
 
-  bool MayBeRich(const IPlayerNotice& notice) const;
+  bool MayBeRich(const PlayerNotice& notice) const;
   // Returns null if the notice has no image or the download times out.
-  Task<Picture> DownloadBackgroundImage(std::shared_ptr<IPlayerNotice> notice);
-  Task<> OpenPlayerNoticePopup(std::shared_ptr<IPlayerNotice> notice, Picture image);
+  Task<Picture> DownloadBackgroundImage(std::shared_ptr<const PlayerNotice> notice);
+  Task<> OpenPlayerNoticePopup(std::shared_ptr<const PlayerNotice> notice, Picture image);
 
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   PlayerNoticesAnalyticsModel& _analytics = Inject<PlayerNoticesAnalyticsModel>();

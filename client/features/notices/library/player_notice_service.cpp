@@ -15,10 +15,10 @@ void Warn(std::string text) { Platform::Get<IEngineLog>().Warning(std::move(text
 class PlayerNoticeService final : public Object, public IPlayerNoticeService {
  public:
   bool HasPendingNotices() const override { return !_pendingNotices.empty(); }
-  std::shared_ptr<IPlayerNotice> NextNotice() const override {
+  std::shared_ptr<const PlayerNotice> NextNotice() const override {
     return HasPendingNotices() ? _pendingNotices.front() : nullptr;
   }
-  void NoticeShown(const IPlayerNotice& notice) override {
+  void NoticeShown(const PlayerNotice& notice) override {
     std::erase_if(_pendingNotices, [shown = &notice](const auto& each) { return each.get() == shown; });
   }
 
@@ -52,7 +52,7 @@ class PlayerNoticeService final : public Object, public IPlayerNoticeService {
 
  private:
   api::notices::INoticeApi& _api = Inject<api::notices::INoticeApi>();
-  std::vector<std::shared_ptr<IPlayerNotice>> _pendingNotices;
+  std::vector<std::shared_ptr<const PlayerNotice>> _pendingNotices;
 };
 
 }  // namespace

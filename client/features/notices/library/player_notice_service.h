@@ -42,7 +42,6 @@ struct PlayerNotice {
   PlayerNoticeTemplateType TemplateType;
   std::shared_ptr<api::notices::INoticeDetail> Details;
 };
-using IPlayerNotice = const PlayerNotice;
 
 class IPlayerNoticeService {
  public:
@@ -54,8 +53,8 @@ class IPlayerNoticeService {
 
   // The next notice is the one with the lowest priority, until NoticeShown is called for it.
   virtual bool HasPendingNotices() const = 0;
-  virtual std::shared_ptr<IPlayerNotice> NextNotice() const = 0;
-  virtual void NoticeShown(const IPlayerNotice& notice) = 0;
+  virtual std::shared_ptr<const PlayerNotice> NextNotice() const = 0;
+  virtual void NoticeShown(const PlayerNotice& notice) = 0;
 
   // Completes with the notices in the backend's order.
   virtual Task<Details> GetPendingNotices(std::string language, CancellationToken cancellation) = 0;

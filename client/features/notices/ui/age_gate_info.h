@@ -29,6 +29,5 @@ struct AgeGateInfo {
   DateTime CurrentDate;
   std::vector<widgets::NumberSelection> AgeGateSelection;
 };
-using IAgeGateInfo = const AgeGateInfo;
 
 }  // namespace qs::notices

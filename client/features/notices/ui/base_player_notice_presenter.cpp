@@ -8,7 +8,7 @@
 
 namespace qs::notices {
 
-void BasePlayerNoticePresenter::SetPayload(std::shared_ptr<IPlayerNoticesPayload> payload) {
+void BasePlayerNoticePresenter::SetPayload(std::shared_ptr<PlayerNoticesPayload> payload) {
   Payload = std::move(payload);
   PlayerNotices.NoticeShown(*Payload->PlayerNotice);
 }

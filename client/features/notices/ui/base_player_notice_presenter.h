@@ -21,9 +21,9 @@ class IPlayerNoticesModel;
 //
 //   class DefaultPlayerNoticePresenter : public views::Presenter<DefaultPlayerNoticesView, BasePlayerNoticePresenter>
 class BasePlayerNoticePresenter : public views::BasePresenter<BasePlayerNoticesView>,
-                                  public views::IPayloadReceiver<std::shared_ptr<IPlayerNoticesPayload>> {
+                                  public views::IPayloadReceiver<std::shared_ptr<PlayerNoticesPayload>> {
  public:
-  void SetPayload(std::shared_ptr<IPlayerNoticesPayload> payload) override;
+  void SetPayload(std::shared_ptr<PlayerNoticesPayload> payload) override;
   void Initialize() override;
 
  protected:
@@ -32,7 +32,7 @@ class BasePlayerNoticePresenter : public views::BasePresenter<BasePlayerNoticesV
   void Dismiss() { Payload->SetSuccess(); }
 
   IPlayerNoticesModel& PlayerNotices = Inject<IPlayerNoticesModel>();
-  std::shared_ptr<IPlayerNoticesPayload> Payload;
+  std::shared_ptr<PlayerNoticesPayload> Payload;
 
  private:
   void OnHyperlinkPressed(const std::string& url);

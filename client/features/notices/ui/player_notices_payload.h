@@ -16,10 +16,11 @@ namespace qs::notices {
 // What a notice's popup shows, and how the popup reports its outcome. Only the first outcome counts.
 class PlayerNoticesPayload {
  public:
-  PlayerNoticesPayload(std::shared_ptr<IPlayerNotice> notice, std::shared_ptr<assets::ICachedTexture> backgroundImage)
+  PlayerNoticesPayload(std::shared_ptr<const PlayerNotice> notice,
+                       std::shared_ptr<assets::ICachedTexture> backgroundImage)
       : PlayerNotice(std::move(notice)), BackgroundImage(std::move(backgroundImage)) {}
 
-  const std::shared_ptr<IPlayerNotice> PlayerNotice;
+  const std::shared_ptr<const PlayerNotice> PlayerNotice;
   const std::shared_ptr<assets::ICachedTexture> BackgroundImage;  // may be null
 
   Task<> WaitForUserInput() const { return _outcome.GetTask(); }
@@ -32,6 +33,5 @@ class PlayerNoticesPayload {
  private:
   CompletionSource<> _outcome;
 };
-using IPlayerNoticesPayload = PlayerNoticesPayload;
 
 }  // namespace qs::notices

@@ -87,7 +87,7 @@ class BannersTest : public testing::TestWithParam<Growth> {
   }
 
   void OpenScreen() {
-    screen = &stage.OpenView<ScreenView>(std::make_shared<views::IViewDefinition>(views::ViewDefinition{
+    screen = &stage.OpenView<ScreenView>(std::make_shared<const views::ViewDefinition>(views::ViewDefinition{
         .ViewId = "Screen", .LayerId = views::ViewLayerNames::Popups, .LandscapeAssetPath = "Screen"}));
     News().NotificationPresented += [this](auto) { ++presented; };
   }

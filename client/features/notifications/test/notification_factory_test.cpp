@@ -95,7 +95,7 @@ TEST_F(NotificationFactoryTest, WritesAmountsInFullAndBoostsInPerCent) {
 }
 
 TEST_F(NotificationFactoryTest, DownloadsTheTemplateForTheOrientation) {
-  const auto load = [&](INotificationDefinition& definition) {
+  const auto load = [&](const NotificationDefinition& definition) {
     return Factory().LoadNotificationAsset<NotificationBaseProperties>(definition).Result();
   };
   auto& templates = bundles->Bundles["ftue_next_gen"];

@@ -51,8 +51,8 @@ bool BalanceInsufficientHandler::TryOfferRewardAgain() {
   return true;
 }
 
-std::shared_ptr<views::IViewDefinition> BalanceInsufficientHandler::ChoosePopup() {
-  std::shared_ptr<views::IViewDefinition> popup;
+std::shared_ptr<const views::ViewDefinition> BalanceInsufficientHandler::ChoosePopup() {
+  std::shared_ptr<const views::ViewDefinition> popup;
   _wasRewardShown = _availability.IsOutOfCoinsBonusAvailable(popup);
   return popup;
 }

@@ -39,7 +39,7 @@ class BalanceInsufficientHandler final : public slots::BaseHandler {
   bool TryOfferRewardAgain();
 
   // Also records whether the popup has a reward.
-  std::shared_ptr<views::IViewDefinition> ChoosePopup();
+  std::shared_ptr<const views::ViewDefinition> ChoosePopup();
   bool TryShowTutorial();
   bool TryOpen(tutorials::TutorialEvent tutorial, const views::CataloguedView& view);
 

@@ -13,7 +13,7 @@ class Container;
 
 namespace qs::payments {
 
-using BaseTransactions = std::vector<std::shared_ptr<IAppStoreBaseTransaction>>;
+using BaseTransactions = std::vector<std::shared_ptr<const AppStoreBaseTransaction>>;
 
 struct AppStoreResumeResult {
   BaseTransactions DeliveredReceipts;
@@ -27,14 +27,14 @@ class IAppStoreReceiptVerifier {
   virtual ~IAppStoreReceiptVerifier() = default;
 
   // Returns the transaction to finish.
-  virtual Task<std::shared_ptr<IAppStoreBaseTransaction>> VerifyTransaction(
-      std::shared_ptr<IAppStoreProduct> product, std::shared_ptr<IAppStoreTransaction> transaction) = 0;
+  virtual Task<std::shared_ptr<const AppStoreBaseTransaction>> VerifyTransaction(
+      std::shared_ptr<const AppStoreProduct> product, std::shared_ptr<const AppStoreTransaction> transaction) = 0;
   // For a purchase that was left unfinished. The product may be null. Returns all transactions that the backend has
   // accepted in its answer.
-  virtual Task<BaseTransactions> VerifyResumedTransaction(std::shared_ptr<IAppStoreProduct> product,
-                                                          std::shared_ptr<IAppStoreTransaction> transaction) = 0;
+  virtual Task<BaseTransactions> VerifyResumedTransaction(std::shared_ptr<const AppStoreProduct> product,
+                                                          std::shared_ptr<const AppStoreTransaction> transaction) = 0;
   // Whether another game account than the present one has paid. Its purchase waits until that account is signed in.
-  virtual bool IsOfAnotherAccount(const IAppStoreTransaction& transaction) = 0;
+  virtual bool IsOfAnotherAccount(const AppStoreTransaction& transaction) = 0;
 };
 
 // The platform's store, one operation at a time. An operation that the store's state does not allow fails its task.
@@ -58,7 +58,7 @@ class IAppStore {
   virtual Task<> Initialise() = 0;
   virtual Task<AppStoreProducts> RequestProducts(std::vector<std::string> productIds) = 0;
   // Returns the verified transaction. Fails with PaymentPendingException if the payment is still to come.
-  virtual Task<std::shared_ptr<IAppStoreBaseTransaction>> BuyProduct(std::string productId) = 0;
+  virtual Task<std::shared_ptr<const AppStoreBaseTransaction>> BuyProduct(std::string productId) = 0;
   // Verifies and finishes the deferred purchases.
   virtual Task<AppStoreResumeResult> Resume() = 0;
   virtual Task<> Resync() = 0;

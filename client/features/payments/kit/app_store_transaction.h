@@ -15,7 +15,6 @@ struct AppStoreBaseTransaction {
 
   virtual ~AppStoreBaseTransaction() = default;
 };
-using IAppStoreBaseTransaction = const AppStoreBaseTransaction;
 
 // A purchase as the platform's store reports it. The receipt, its signature and the JSON are secrets: log only ids.
 struct AppStoreTransaction : AppStoreBaseTransaction {
@@ -26,6 +25,5 @@ struct AppStoreTransaction : AppStoreBaseTransaction {
   AppStoreTransactionStatus TransactionStatus{};
   std::shared_ptr<const AppStoreTransaction> OriginalTransaction;  // may be null
 };
-using IAppStoreTransaction = const AppStoreTransaction;
 
 }  // namespace qs::payments

@@ -14,7 +14,7 @@
 
 namespace qs::payments {
 
-using AppStoreProducts = std::vector<std::shared_ptr<IAppStoreProduct>>;
+using AppStoreProducts = std::vector<std::shared_ptr<const AppStoreProduct>>;
 using AppStoreErrorPtr = std::shared_ptr<const AppStoreError>;   // null means success
 using AppStoreErrors = std::map<std::string, AppStoreErrorPtr>;  // by transaction id
 
@@ -27,7 +27,8 @@ class IPurchasingClient {
 
   // The result of any purchase, also of one that an earlier run left unfinished. The product and the transaction may be
   // null.
-  Event<const std::shared_ptr<IAppStoreProduct>&, const std::shared_ptr<IAppStoreTransaction>&, const AppStoreErrorPtr&>
+  Event<const std::shared_ptr<const AppStoreProduct>&, const std::shared_ptr<const AppStoreTransaction>&,
+        const AppStoreErrorPtr&>
       OnPurchaseComplete;
 
   virtual void Init(Callback completed) = 0;
@@ -64,7 +65,7 @@ class IAppStoreEventNotifier {
 
   Event<const AppStoreErrorPtr&> OnInitComplete;
   Event<const AppStoreProducts&, const AppStoreErrorPtr&> OnFetchComplete;
-  Event<const std::shared_ptr<IAppStoreTransaction>&, const AppStoreErrorPtr&> OnPurchaseComplete;
+  Event<const std::shared_ptr<const AppStoreTransaction>&, const AppStoreErrorPtr&> OnPurchaseComplete;
   Event<const AppStoreErrorPtr&> OnFinishComplete;
   Event<const AppStoreErrors&> OnBatchFinishComplete;
   Event<const AppStoreErrorPtr&> OnResyncComplete;
@@ -92,7 +93,7 @@ class IAppStoreObjectFactory {
   virtual ~IAppStoreObjectFactory() = default;
 
   virtual AppStoreProducts CreateProducts(const std::string& json) const = 0;
-  virtual std::shared_ptr<IAppStoreTransaction> CreateTransaction(const std::string& json) const = 0;
+  virtual std::shared_ptr<const AppStoreTransaction> CreateTransaction(const std::string& json) const = 0;
   virtual AppStoreErrorPtr CreateError(const std::string& json) const = 0;
   virtual AppStoreErrors CreateBatchError(const std::string& json) const = 0;
 };

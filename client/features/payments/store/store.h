@@ -10,7 +10,7 @@
 
 namespace qs::payments {
 
-using StoreProducts = std::vector<std::shared_ptr<IStoreProduct>>;
+using StoreProducts = std::vector<std::shared_ptr<StoreProduct>>;
 
 // What can be bought on this device. A missing product, poster or sale is null.
 class IStoreReader {
@@ -21,12 +21,12 @@ class IStoreReader {
   Event<> CurrencyCodeUpdated;
 
   // Without a catalog id, any catalog will do.
-  virtual std::shared_ptr<IStoreProduct> GetProductWithStoreAndCatalogId(
+  virtual std::shared_ptr<StoreProduct> GetProductWithStoreAndCatalogId(
       const std::string& storeProductId, const std::optional<std::string>& catalogId) const = 0;
-  virtual std::shared_ptr<IStoreProduct> GetProductWithProductAndCatalogId(
+  virtual std::shared_ptr<StoreProduct> GetProductWithProductAndCatalogId(
       const std::string& productId, const std::optional<std::string>& catalogId) const = 0;
-  virtual std::shared_ptr<IStoreProduct> GetProduct(const std::string& productId) const = 0;
-  virtual std::shared_ptr<IStoreProduct> GetStoreProduct(const std::string& storeProductId) const = 0;
+  virtual std::shared_ptr<StoreProduct> GetProduct(const std::string& productId) const = 0;
+  virtual std::shared_ptr<StoreProduct> GetStoreProduct(const std::string& storeProductId) const = 0;
   virtual StoreProducts GetStoreProducts(const std::vector<std::string>& storeProductIds) const = 0;
   virtual StoreProducts GetProductsFromCatalog(const std::string& catalogType) const = 0;
   virtual std::shared_ptr<api::payments::IPoster> GetPosterFromCatalog(const std::string& catalogType) const = 0;

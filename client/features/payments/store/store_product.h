@@ -57,7 +57,6 @@ class StoreProduct : public Object {
   std::shared_ptr<api::payments::IPrice> _priceLocalized;
   std::optional<std::string> _offerId;
 };
-using IStoreProduct = StoreProduct;
 
 // An offer that follows a purchase.
 class UpsaleOffer final : public StoreProduct {
@@ -69,6 +68,5 @@ class UpsaleOffer final : public StoreProduct {
  private:
   const std::shared_ptr<api::payments::IUpsaleOffer> _offer;
 };
-using IUpsaleOffer = UpsaleOffer;
 
 }  // namespace qs::payments

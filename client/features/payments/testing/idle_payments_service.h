@@ -23,18 +23,18 @@ class IdlePaymentsService : public IPaymentsService {
                           CancellationToken) override {
     Refuse();
   }
-  Task<std::shared_ptr<IPaymentResult>> PurchaseProductAsync(std::shared_ptr<StoreProduct>,
-                                                             OrderedMap<std::string, std::string>,
-                                                             CancellationToken) override {
+  Task<std::shared_ptr<const PaymentResult>> PurchaseProductAsync(std::shared_ptr<StoreProduct>,
+                                                                  OrderedMap<std::string, std::string>,
+                                                                  CancellationToken) override {
     Refuse();
   }
-  Task<std::shared_ptr<IPaymentResult>> PurchaseProductAsync(std::shared_ptr<api::payments::IProduct>,
-                                                             std::shared_ptr<api::payments::ICatalog>,
-                                                             std::shared_ptr<api::payments::ICatalog>, std::string,
-                                                             CancellationToken) override {
+  Task<std::shared_ptr<const PaymentResult>> PurchaseProductAsync(std::shared_ptr<api::payments::IProduct>,
+                                                                  std::shared_ptr<api::payments::ICatalog>,
+                                                                  std::shared_ptr<api::payments::ICatalog>, std::string,
+                                                                  CancellationToken) override {
     Refuse();
   }
-  Task<std::shared_ptr<IResumeResult>> ResumeAsync(CancellationToken) override { Refuse(); }
+  Task<std::shared_ptr<const ResumeResult>> ResumeAsync(CancellationToken) override { Refuse(); }
   Task<> ResyncAsync() override { Refuse(); }
   Task<std::shared_ptr<api::payments::IUnseenPaymentsResponse>> GetUnseenPayments(CancellationToken) override {
     Refuse();

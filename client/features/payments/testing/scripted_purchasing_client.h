@@ -28,10 +28,10 @@ class ScriptedPurchasingClient final : public Object, public IPurchasingClient {
 
   void Sell(const std::string& productId, const Decimal& price = Decimal::Parse("1.99")) {
     _products[productId] =
-        std::make_shared<IAppStoreProduct>(AppStoreProduct{.ProductId = productId,
-                                                           .LocalizedPrice = price,
-                                                           .LocalizedPriceString = "$" + price.ToString(),
-                                                           .LocalizedCurrencyCode = "USD"});
+        std::make_shared<const AppStoreProduct>(AppStoreProduct{.ProductId = productId,
+                                                                .LocalizedPrice = price,
+                                                                .LocalizedPriceString = "$" + price.ToString(),
+                                                                .LocalizedCurrencyCode = "USD"});
   }
 
   // Raised for each call: "init", "fetch coins, gems", "purchase coins", "finish t1", "resync" or "check".
@@ -134,7 +134,7 @@ class ScriptedPurchasingClient final : public Object, public IPurchasingClient {
   }
 
   // Like the real client, adds the product only if it was fetched before.
-  void Report(const std::shared_ptr<IAppStoreTransaction>& transaction) {
+  void Report(const std::shared_ptr<const AppStoreTransaction>& transaction) {
     const bool isDescribed = _described.contains(transaction->ProductId);
     OnPurchaseComplete(isDescribed ? _products[transaction->ProductId] : nullptr, transaction, nullptr);
   }
@@ -142,9 +142,9 @@ class ScriptedPurchasingClient final : public Object, public IPurchasingClient {
     for (const auto& [id, transaction] : std::map(_unfinished)) Report(transaction);
   }
 
-  std::map<std::string, std::shared_ptr<IAppStoreProduct>> _products;
+  std::map<std::string, std::shared_ptr<const AppStoreProduct>> _products;
   std::set<std::string> _described;
-  std::map<std::string, std::shared_ptr<IAppStoreTransaction>> _unfinished;
+  std::map<std::string, std::shared_ptr<const AppStoreTransaction>> _unfinished;
   std::map<std::string, AppStoreErrorPtr> _failures;
   std::deque<std::function<void()>> _due;
   std::vector<std::string> _calls;

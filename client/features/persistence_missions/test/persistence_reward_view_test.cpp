@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "client/features/rewards/reward_pack_id.h"
+#include "client/features/rewards/packs/reward_pack_id.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "engine/testing/stage.h"
 

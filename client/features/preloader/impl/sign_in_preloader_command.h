@@ -37,7 +37,7 @@ class SignInPreloaderCommand final : public Object, public ISignInPreloaderComma
   void UpdatePersistentStore();
 
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  const app::IApplicationConfigurationStorage& _configuration = Inject<app::IApplicationConfigurationStorage>();
+  const app::ApplicationConfigurationStorage& _configuration = Inject<app::ApplicationConfigurationStorage>();
   app::IFeatureFlagsModel& _featureFlags = Inject<app::IFeatureFlagsModel>();
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
   app::IPersistentStoreModel& _store = Inject<app::IPersistentStoreModel>();

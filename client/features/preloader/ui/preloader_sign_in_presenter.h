@@ -55,7 +55,7 @@ class PreloaderSignInPresenter final : public views::BaseClosablePresenter<Prelo
   lobby::IIntercomModel& _intercom = Inject<lobby::IIntercomModel>();
   PreloaderSignInPayload _payload;
   std::shared_ptr<void> _loginCommand;  // kept alive so that it receives the sign-in result
-  std::shared_ptr<IBasePromise> _login;
+  std::shared_ptr<BasePromise> _login;
 };
 
 }  // namespace qs::preloader

@@ -42,6 +42,5 @@ class PreloaderSignInView final : public views::BaseClosableView {
 
   bool _isPremium = false;
 };
-using IPreloaderSignIn = PreloaderSignInView;
 
 }  // namespace qs::preloader

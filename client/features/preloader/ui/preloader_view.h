@@ -33,6 +33,5 @@ class PreloaderView final : public views::RootView {
 
   std::shared_ptr<utils::ITimer> _messageChangeTimer;
 };
-using IPreloaderView = PreloaderView;
 
 }  // namespace qs::preloader

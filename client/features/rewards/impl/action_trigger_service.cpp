@@ -5,7 +5,7 @@
 #include "api/shared/records.h"
 #include "client/core/network/data_router.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 
 namespace qs::rewards {
 namespace {
@@ -27,9 +27,6 @@ bool IsAllocatedItem(const std::shared_ptr<IReward>& reward) {
 
 void ActionTriggerService::Initialize() {
   _dataRouter.Subscribe<IEventActionTriggered>({this, &ActionTriggerService::OnActionTriggered});
-}
-void ActionTriggerService::Dispose() {
-  _dataRouter.Unsubscribe<IEventActionTriggered>({this, &ActionTriggerService::OnActionTriggered});
 }
 
 void ActionTriggerService::OnActionTriggered(const std::shared_ptr<IEventActionTriggered>& message) {

@@ -21,7 +21,6 @@ class ActionTriggerService final : public Model {
   using Interfaces = TypeList<>;
 
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnActionTriggered(const std::shared_ptr<api::shared::IEventActionTriggered>& message);

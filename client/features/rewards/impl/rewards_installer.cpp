@@ -1,57 +1,18 @@
 #include "api/recurrent_rewards/client.h"
-#include "api/uncollected_rewards/client.h"
-#include "client/core/network/push/push_event.h"
-#include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
-#include "client/core/wiring/loading_order.h"
 #include "client/features/rewards/impl/action_trigger_service.h"
-#include "client/features/rewards/impl/collect_uncollected_rewards_command.h"
-#include "client/features/rewards/impl/currency_collection_helper.h"
-#include "client/features/rewards/impl/lobby_uncollected_rewards_handler.h"
 #include "client/features/rewards/impl/recurring_rewards_service.h"
-#include "client/features/rewards/impl/refresh_uncollected_rewards_and_orb_balance_command.h"
-#include "client/features/rewards/impl/uncollected_ads_rewards_handler.h"
-#include "client/features/rewards/impl/uncollected_rewards_collection_helper.h"
-#include "client/features/rewards/impl/uncollected_rewards_model.h"
-#include "client/gui/popups/handler_slot.h"
 
 namespace qs::rewards {
 namespace {
-
-using IRefresh = IRefreshUncollectedRewardsAndOrbBalanceCommand;
 
 const CompositionStep kSteps[] = {
     {"ActionTriggerService", BindAllInterfaces<ActionTriggerService>},
     {"RecurrentRewardsApi",
      BindSingle<api::recurrent_rewards::IRecurrentRewardsApi, api::recurrent_rewards::RecurrentRewardsApi>},
     {"RecurringRewardsService", BindSingle<IRecurringRewardsService, RecurringRewardsService>},
-    {"RewardsApi", BindSingle<api::uncollected_rewards::IRewardsApi, api::uncollected_rewards::RewardsApi>},
-    {"UncollectedRewardsModel", BindModel<IUncollectedRewardsModel, UncollectedRewardsModel>},
-    {"RefreshUncollectedRewardsAndOrbBalanceCommand",
-     BindTransient<IRefresh, RefreshUncollectedRewardsAndOrbBalanceCommand>},
-    {"UncollectedRewardsCollectionHelper",
-     BindTransient<IUncollectedRewardsCollectionHelper, UncollectedRewardsCollectionHelper>},
-    {"CurrencyCollectionHelper", BindTransient<ICurrencyCollectionHelper, CurrencyCollectionHelper>},
-    {"CollectUncollectedRewardsCommand",
-     BindTransient<ICollectUncollectedRewardsCommand, CollectUncollectedRewardsCommand>},
 };
-
-const preloader::LoadingStep kLoadingSteps[] = {
-    {"RefreshUncollectedRewardsAndOrbBalanceCommand",
-     preloader::With<IRefresh>([](IRefresh& command) { command.Execute(); })},
-};
-
-const app::CatchUpStep kCatchUp{"/rewards/uncollected",
-                                preloader::With<IRefresh>([](IRefresh& command) { command.Execute(); })};
-
-const popups::HandlerSlot kHandlers[] = {
-    {"LobbyUncollectedRewardsHandler", popups::MakeHandler<LobbyUncollectedRewardsHandler>},
-    {"UncollectedAdsRewardsHandler", popups::MakeHandler<UncollectedAdsRewardsHandler>},
-};
-
-const network::push::PushEvent<api::uncollected_rewards::ICollectRewardPush> kRewardsUnlocked(
-    network::push::SupportedWebSocketEvents::RewardsUnlocked);
 
 }  // namespace
 }  // namespace qs::rewards

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "client/features/rewards/reward_view.h"
+#include "client/features/rewards/item_views/reward_view.h"
 #include "engine/scene/fields.h"
 #include "engine/ui/text.h"
 

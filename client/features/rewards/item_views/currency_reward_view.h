@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "client/features/rewards/reward_view.h"
+#include "client/features/rewards/item_views/reward_view.h"
 #include "client/features/rewards/wrapped_reward.h"
 #include "engine/scene/fields.h"
 #include "engine/ui/text.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/features/rewards/reward_view.h"
+#include "client/features/rewards/item_views/reward_view.h"
 #include "client/gui/widgets/auto_hide_on_time_out.h"
 #include "client/gui/widgets/downloadable_image.h"
 #include "client/gui/widgets/verbose_timer.h"

@@ -63,7 +63,7 @@ IRewardView* RewardViewProvider::GetRewardInstance(const std::shared_ptr<IReward
   return GetRewardInstance(WrappedRewardExtension::ToWrappedRewardType(reward), parent);
 }
 
-IRewardView* RewardViewProvider::GetRewardInstance(const IWrappedReward& reward, const std::string& assetId,
+IRewardView* RewardViewProvider::GetRewardInstance(const WrappedReward& reward, const std::string& assetId,
                                                    GameObject& parent) const {
   if (assetId == "unlock_collectables_item") return &CollectablesReward.Create(&parent);
   if (assetId == "unlock_zs_item") return &ZarnelStrikesReward.Create(&parent);

@@ -6,7 +6,7 @@
 #include "client/features/rewards/item_views/collectable_box_reward_view.h"
 #include "client/features/rewards/item_views/currency_reward_view.h"
 #include "client/features/rewards/item_views/plain_reward_views.h"
-#include "client/features/rewards/reward_packs_reward_view.h"
+#include "client/features/rewards/packs/reward_packs_reward_view.h"
 #include "client/features/tutorials/tutorial_reward_view.h"
 #include "engine/assets/data_asset.h"
 
@@ -47,7 +47,7 @@ class RewardViewProvider final : public DataAsset {
   IRewardView* GetRewardInstance(WrappedRewardType type, GameObject& parent) const;
   IRewardView* GetRewardInstance(const std::shared_ptr<IReward>& reward, GameObject& parent) const;
   // For an item that unlocks a feature: two such items have templates of their own.
-  IRewardView* GetRewardInstance(const IWrappedReward& reward, const std::string& assetId, GameObject& parent) const;
+  IRewardView* GetRewardInstance(const WrappedReward& reward, const std::string& assetId, GameObject& parent) const;
 
   RewardPackView& GetRewardPackInstance(GameObject& parent) const { return RewardPackTemplate.Create(&parent); }
   // Null if there is no template.

@@ -5,20 +5,20 @@ namespace {
 
 using api::collectables::ItemCategory;
 
-DropRateKind KindOfItem(IRewardDropRate& dropRate) {
+DropRateKind KindOfItem(const RewardDropRate& dropRate) {
   const auto* item = dynamic_cast<const AllocatedItemRewardDropRate*>(&dropRate);
   return item && item->ItemType == api::shared::AllocatedItemType::Label ? DropRateKind::Zappy
                                                                          : DropRateKind::ZarnelBoost;
 }
 
-DropRateKind KindOfCard(IRewardDropRate& dropRate) {
+DropRateKind KindOfCard(const RewardDropRate& dropRate) {
   const auto* card = dynamic_cast<const CollectableItemRewardDropRate*>(&dropRate);
   if (card && card->ItemCategory == ItemCategory::Wildcard) return DropRateKind::WildcardCard;
   if (card && card->ItemCategory == ItemCategory::Special) return DropRateKind::JackpotCard;
   return DropRateKind::PrestigeCard;
 }
 
-DropRateKind KindOfCurrency(IRewardDropRate& dropRate) {
+DropRateKind KindOfCurrency(const RewardDropRate& dropRate) {
   if (dynamic_cast<const ShardsSummonDropRate*>(&dropRate)) return DropRateKind::ShardFragment;
   const auto* currency = dynamic_cast<const CurrencyDropRate*>(&dropRate);
   if (currency && currency->CurrencyType == "normal_shards") return DropRateKind::NormalShard;
@@ -28,7 +28,7 @@ DropRateKind KindOfCurrency(IRewardDropRate& dropRate) {
 
 }  // namespace
 
-DropRateKind KindOf(IRewardDropRate& dropRate) {
+DropRateKind KindOf(const RewardDropRate& dropRate) {
   switch (dropRate.Type) {
     case RewardType::Coins:
       return DropRateKind::Coins;

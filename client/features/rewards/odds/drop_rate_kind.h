@@ -22,6 +22,6 @@ enum class DropRateKind {
   ShardFragment,
 };
 
-DropRateKind KindOf(IRewardDropRate& dropRate);
+DropRateKind KindOf(const RewardDropRate& dropRate);
 
 }  // namespace qs::rewards

@@ -8,7 +8,7 @@ namespace qs::rewards {
 namespace {
 
 // Returns null for a reward without a hint.
-const char* HintKeyOf(IRewardDropRate& dropRate) {
+const char* HintKeyOf(const RewardDropRate& dropRate) {
   switch (KindOf(dropRate)) {
     case DropRateKind::Coins:
       return "POPUP:SHOP_BUNDLE_ODDS_INFO_COINS_HINT";
@@ -41,14 +41,14 @@ const char* HintKeyOf(IRewardDropRate& dropRate) {
   return nullptr;
 }
 
-std::string HintOf(IRewardDropRate& dropRate) {
+std::string HintOf(const RewardDropRate& dropRate) {
   const char* key = HintKeyOf(dropRate);
   return key ? utils::ApplicationFacade::Instance().LocalizationManager->Translate(key) : "";
 }
 
 }  // namespace
 
-void RewardPackDropRatesItemInfoTooltipView::SetActive(IRewardDropRate& dropRate, GameObject& anchor) {
+void RewardPackDropRatesItemInfoTooltipView::SetActive(const RewardDropRate& dropRate, GameObject& anchor) {
   Container->SetActive(true);
   Hint->SetText(HintOf(dropRate));
   Rect().SetPosition(anchor.Rect().Position());

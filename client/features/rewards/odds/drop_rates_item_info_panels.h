@@ -14,7 +14,7 @@ class RewardPackDropRatesItemInfoTooltipView final : public Component {
   Ref<ClipPlayer> TooltipAnimation{"_animation"};
   Ref<Text> Hint{"_hint"};
 
-  void SetActive(IRewardDropRate& dropRate, GameObject& anchor);
+  void SetActive(const RewardDropRate& dropRate, GameObject& anchor);
   void SetDisabled();
   bool IsActive() const { return Container->IsActive(); }
 };

@@ -12,7 +12,8 @@ void BaseDropRatesItemInfoView::OnCreated() {
   TimeLimitedInfoButton->Clicked += {this, &BaseDropRatesItemInfoView::OnTimeLimitedInfoClicked};
 }
 
-BaseDropRatesItemInfoView::DropRates BaseDropRatesItemInfoView::ReadDropRates(IRewardPackRewardDropRates& pack) const {
+BaseDropRatesItemInfoView::DropRates BaseDropRatesItemInfoView::ReadDropRates(
+    const RewardPackRewardDropRates& pack) const {
   try {
     return pack.DropRates.ToVector();
   } catch (const Exception& failure) {
@@ -22,7 +23,7 @@ BaseDropRatesItemInfoView::DropRates BaseDropRatesItemInfoView::ReadDropRates(IR
 }
 
 RewardPackDropRatesRewardView* BaseDropRatesItemInfoView::AddRewardView(
-    const std::shared_ptr<IRewardDropRate>& dropRate, GameObject& parent) {
+    const std::shared_ptr<const RewardDropRate>& dropRate, GameObject& parent) {
   auto* view = RewardViews->CreateRewardView(*dropRate, parent);
   if (!view) {
     Log::Warn(this, "The view from {0} is null", dropRate->Type);
@@ -33,12 +34,12 @@ RewardPackDropRatesRewardView* BaseDropRatesItemInfoView::AddRewardView(
   return view;
 }
 
-void BaseDropRatesItemInfoView::OnRewardIconClicked(const std::shared_ptr<IRewardDropRate>& dropRate,
+void BaseDropRatesItemInfoView::OnRewardIconClicked(const std::shared_ptr<const RewardDropRate>& dropRate,
                                                     GameObject& anchor) {
   RewardIconButtonPressed(dropRate, anchor);
 }
 
-void RewardPackDropRatesItemInfoView::SetupView(IRewardPackRewardDropRates& pack) {
+void RewardPackDropRatesItemInfoView::SetupView(const RewardPackRewardDropRates& pack) {
   PackImage->SetSprite(Icons->GetAsset(pack.AssetId));
   PackName->SetText(pack.Name);
 

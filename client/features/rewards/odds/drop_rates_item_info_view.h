@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "client/features/rewards/odds/drop_rates_reward_view_provider.h"
-#include "client/features/rewards/reward_pack_icon_source.h"
+#include "client/features/rewards/packs/reward_pack_icon_source.h"
 #include "engine/ui/image.h"
 
 namespace qs::rewards {
@@ -12,7 +12,7 @@ namespace qs::rewards {
 class BaseDropRatesItemInfoView : public Component {
  public:
   // With the object at which the hint belongs.
-  Event<const std::shared_ptr<IRewardDropRate>&, GameObject&> RewardIconButtonPressed;
+  Event<const std::shared_ptr<const RewardDropRate>&, GameObject&> RewardIconButtonPressed;
   Event<> TimeLimitedRewardInfoButtonPressed;
 
   Ref<Image> PackImage{"_packImage"};
@@ -25,16 +25,17 @@ class BaseDropRatesItemInfoView : public Component {
   Asset<RewardPackDropRatesRewardViewProvider> RewardViews{"_rewardViewProvider"};
 
  protected:
-  using DropRates = std::vector<std::shared_ptr<IRewardDropRate>>;
+  using DropRates = std::vector<std::shared_ptr<const RewardDropRate>>;
 
   // Returns no rewards for a pack with one that the client does not know, so that the popup still shows the others.
-  DropRates ReadDropRates(IRewardPackRewardDropRates& pack) const;
+  DropRates ReadDropRates(const RewardPackRewardDropRates& pack) const;
   // Returns null if there is no view for the reward.
-  RewardPackDropRatesRewardView* AddRewardView(const std::shared_ptr<IRewardDropRate>& dropRate, GameObject& parent);
+  RewardPackDropRatesRewardView* AddRewardView(const std::shared_ptr<const RewardDropRate>& dropRate,
+                                               GameObject& parent);
 
  private:
   void OnCreated() override;
-  void OnRewardIconClicked(const std::shared_ptr<IRewardDropRate>& dropRate, GameObject& anchor);
+  void OnRewardIconClicked(const std::shared_ptr<const RewardDropRate>& dropRate, GameObject& anchor);
   void OnTimeLimitedInfoClicked() { TimeLimitedRewardInfoButtonPressed(); }
 };
 
@@ -43,7 +44,7 @@ class RewardPackDropRatesItemInfoView final : public BaseDropRatesItemInfoView {
  public:
   Asset<RewardPackIconSource> Icons{"_iconSource"};
 
-  void SetupView(IRewardPackRewardDropRates& pack);
+  void SetupView(const RewardPackRewardDropRates& pack);
 
  private:
   void Fill(GameObject& container, DropRates dropRates);

@@ -1,6 +1,6 @@
 #include "client/features/rewards/odds/drop_rates_item_view.h"
 
-#include "client/features/rewards/reward_packs_sorter_util.h"
+#include "client/features/rewards/packs/reward_packs_sorter_util.h"
 
 namespace qs::rewards {
 
@@ -17,7 +17,8 @@ void BaseDropRatesItemView::ForwardEventsOf(BaseDropRatesItemInfoView& info) {
   info.TimeLimitedRewardInfoButtonPressed += {this, &BaseDropRatesItemView::OnTimeLimitedInfoClicked};
 }
 
-void BaseDropRatesItemView::OnRewardIconClicked(const std::shared_ptr<IRewardDropRate>& dropRate, GameObject& anchor) {
+void BaseDropRatesItemView::OnRewardIconClicked(const std::shared_ptr<const RewardDropRate>& dropRate,
+                                                GameObject& anchor) {
   RewardIconButtonPressed(dropRate, anchor);
 }
 

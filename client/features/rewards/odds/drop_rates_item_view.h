@@ -9,7 +9,7 @@ namespace qs::rewards {
 class BaseDropRatesItemView : public Component {
  public:
   // With the object at which the hint belongs.
-  Event<const std::shared_ptr<IRewardDropRate>&, GameObject&> RewardIconButtonPressed;
+  Event<const std::shared_ptr<const RewardDropRate>&, GameObject&> RewardIconButtonPressed;
   Event<> TimeLimitedRewardInfoButtonPressed;
   Event<const RectTransform&> ItemInfoViewsScrollRectValueChanged;  // with the item's viewport
 
@@ -26,7 +26,7 @@ class BaseDropRatesItemView : public Component {
  private:
   void OnCreated() override;
   void OnScrolled() { ItemInfoViewsScrollRectValueChanged(InfoScroll->View()); }
-  void OnRewardIconClicked(const std::shared_ptr<IRewardDropRate>& dropRate, GameObject& anchor);
+  void OnRewardIconClicked(const std::shared_ptr<const RewardDropRate>& dropRate, GameObject& anchor);
   void OnTimeLimitedInfoClicked() { TimeLimitedRewardInfoButtonPressed(); }
 };
 

@@ -10,7 +10,7 @@
 #include "client/core/utils/percentage_utils.h"
 #include "client/features/liveops/live_ops_active_event.h"
 #include "client/features/liveops/live_ops_model.h"
-#include "client/features/rewards/reward_pack_id.h"
+#include "client/features/rewards/packs/reward_pack_id.h"
 
 namespace qs::rewards {
 namespace {
@@ -38,17 +38,17 @@ void RewardPackDropRatesRewardView::OnCreated() {
   IconButton->Clicked += {this, &RewardPackDropRatesRewardView::OnIconClicked};
 }
 
-RewardPackDropRatesRewardView* RewardPackDropRatesRewardView::GetRewardIconWithChance(IRewardDropRate&,
+RewardPackDropRatesRewardView* RewardPackDropRatesRewardView::GetRewardIconWithChance(const RewardDropRate&,
                                                                                       GameObject& parent) const {
   return &Instantiate(*this, &parent);
 }
 
-void RewardPackDropRatesRewardView::SetChance(std::shared_ptr<IRewardDropRate> dropRate) {
+void RewardPackDropRatesRewardView::SetChance(std::shared_ptr<const RewardDropRate> dropRate) {
   _dropRate = std::move(dropRate);
   ShowChance(*_dropRate);
 }
 
-void RewardPackDropRatesRewardView::ShowChance(IRewardDropRate& dropRate) {
+void RewardPackDropRatesRewardView::ShowChance(const RewardDropRate& dropRate) {
   if (ChanceText) ChanceText->SetText(utils::DropRatePercentageUtil::Format(dropRate.Chance()));
 }
 
@@ -56,8 +56,8 @@ void RewardPackDropRatesRewardView::OnIconClicked() {
   if (_dropRate) RewardIconClicked(_dropRate, *TooltipAnchor);
 }
 
-RewardPackDropRatesRewardView* LiveOpsRewardPackDropRatesRewardView::GetRewardIconWithChance(IRewardDropRate& dropRate,
-                                                                                             GameObject& parent) const {
+RewardPackDropRatesRewardView* LiveOpsRewardPackDropRatesRewardView::GetRewardIconWithChance(
+    const RewardDropRate& dropRate, GameObject& parent) const {
   const auto* collectible = dynamic_cast<const LiveOpsCollectibleItemRewardDropRate*>(&dropRate);
   if (!collectible) {
     Log::Warn(this,
@@ -73,7 +73,7 @@ RewardPackDropRatesRewardView* LiveOpsRewardPackDropRatesRewardView::GetRewardIc
   return &view;
 }
 
-void ZappyDropRatesRewardView::ShowChance(IRewardDropRate& dropRate) {
+void ZappyDropRatesRewardView::ShowChance(const RewardDropRate& dropRate) {
   const auto* item = dynamic_cast<const AllocatedItemRewardDropRate*>(&dropRate);
   if (!item) return;
   const auto* odds = std::ranges::find(kZappyDropRates, item->RewardPackAssetId, &ZappyDropRateChance::PackAssetId);

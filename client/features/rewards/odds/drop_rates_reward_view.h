@@ -14,24 +14,25 @@ namespace qs::rewards {
 class RewardPackDropRatesRewardView : public Component {
  public:
   // With the object at which the hint belongs.
-  Event<const std::shared_ptr<IRewardDropRate>&, GameObject&> RewardIconClicked;
+  Event<const std::shared_ptr<const RewardDropRate>&, GameObject&> RewardIconClicked;
 
   Ref<Text> ChanceText{"_chanceText", Presence::Optional};
   Ref<GameObject> TooltipAnchor{"_tooltipAnchor"};
   Ref<Button> IconButton{"_iconButton"};
 
   // Returns null if this kind of view cannot show the reward.
-  virtual RewardPackDropRatesRewardView* GetRewardIconWithChance(IRewardDropRate& dropRate, GameObject& parent) const;
-  void SetChance(std::shared_ptr<IRewardDropRate> dropRate);
+  virtual RewardPackDropRatesRewardView* GetRewardIconWithChance(const RewardDropRate& dropRate,
+                                                                 GameObject& parent) const;
+  void SetChance(std::shared_ptr<const RewardDropRate> dropRate);
 
  protected:
-  virtual void ShowChance(IRewardDropRate& dropRate);
+  virtual void ShowChance(const RewardDropRate& dropRate);
 
  private:
   void OnCreated() override;
   void OnIconClicked();
 
-  std::shared_ptr<IRewardDropRate> _dropRate;
+  std::shared_ptr<const RewardDropRate> _dropRate;
 };
 
 // Shows the picture of a live-ops event.
@@ -40,7 +41,8 @@ class LiveOpsRewardPackDropRatesRewardView final : public RewardPackDropRatesRew
   Ref<widgets::DownloadableImage> EventImage{"_eventImage"};
 
   // Returns null unless the event is running.
-  RewardPackDropRatesRewardView* GetRewardIconWithChance(IRewardDropRate& dropRate, GameObject& parent) const override;
+  RewardPackDropRatesRewardView* GetRewardIconWithChance(const RewardDropRate& dropRate,
+                                                         GameObject& parent) const override;
 };
 
 // Shows the chance of a zappy as "1 in 147M". The key in the template has a placeholder for each of the two numbers.
@@ -49,7 +51,7 @@ class ZappyDropRatesRewardView final : public RewardPackDropRatesRewardView {
   Ref<widgets::Localizable> ZappyChance{"_zappyChance"};
 
  private:
-  void ShowChance(IRewardDropRate& dropRate) override;
+  void ShowChance(const RewardDropRate& dropRate) override;
 };
 
 // Shows the fragment of a charm.

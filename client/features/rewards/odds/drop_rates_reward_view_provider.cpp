@@ -13,7 +13,7 @@ const RewardPackDropRatesRewardView* OriginalOf(const TemplateRef<T>& reference)
 
 }  // namespace
 
-RewardPackDropRatesRewardView* RewardPackDropRatesRewardViewProvider::CreateRewardView(IRewardDropRate& dropRate,
+RewardPackDropRatesRewardView* RewardPackDropRatesRewardViewProvider::CreateRewardView(const RewardDropRate& dropRate,
                                                                                        GameObject& parent) const {
   if (const View* original = FindTemplate(dropRate)) return original->GetRewardIconWithChance(dropRate, parent);
   Log::Warn(this, "There is no defined reward chance view for the type {0}", dropRate.Type);
@@ -21,7 +21,7 @@ RewardPackDropRatesRewardView* RewardPackDropRatesRewardViewProvider::CreateRewa
 }
 
 const RewardPackDropRatesRewardView* RewardPackDropRatesRewardViewProvider::FindTemplate(
-    IRewardDropRate& dropRate) const {
+    const RewardDropRate& dropRate) const {
   switch (KindOf(dropRate)) {
     case DropRateKind::Coins:
       return OriginalOf(CoinsRewardTemplate);

@@ -26,10 +26,10 @@ class RewardPackDropRatesRewardViewProvider final : public DataAsset {
                                                                            Presence::Optional};
 
   // Returns null if the reward has no template, or if its template cannot show it.
-  View* CreateRewardView(IRewardDropRate& dropRate, GameObject& parent) const;
+  View* CreateRewardView(const RewardDropRate& dropRate, GameObject& parent) const;
 
  private:
-  const View* FindTemplate(IRewardDropRate& dropRate) const;
+  const View* FindTemplate(const RewardDropRate& dropRate) const;
 };
 
 }  // namespace qs::rewards

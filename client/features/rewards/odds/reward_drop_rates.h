@@ -58,8 +58,6 @@ struct RewardPackRewardDropRates {
   Seq<std::shared_ptr<const RewardDropRate>> DropRates;
 };
 
-using IRewardDropRate = const RewardDropRate;
-using IRewardPackRewardDropRates = const RewardPackRewardDropRates;
-using RewardPackDropRatesList = std::vector<std::shared_ptr<IRewardPackRewardDropRates>>;
+using RewardPackDropRatesList = std::vector<std::shared_ptr<const RewardPackRewardDropRates>>;
 
 }  // namespace qs::rewards

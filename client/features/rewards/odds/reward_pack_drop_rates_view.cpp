@@ -36,7 +36,7 @@ void RewardPackDropRatesView::SetupScrollView(int selectedIndex) {
   Scroll->Content->SetAnchoredPosition({-offset, Scroll->Content->AnchoredPosition().Y});
 }
 
-void RewardPackDropRatesView::OnRewardIconClicked(const std::shared_ptr<IRewardDropRate>& dropRate,
+void RewardPackDropRatesView::OnRewardIconClicked(const std::shared_ptr<const RewardDropRate>& dropRate,
                                                   GameObject& anchor) {
   Tooltip->SetActive(*dropRate, anchor);
 }

@@ -33,7 +33,7 @@ class RewardPackDropRatesView : public views::BaseClosableView {
   void SetupScrollView(int selectedIndex);
 
  private:
-  void OnRewardIconClicked(const std::shared_ptr<IRewardDropRate>& dropRate, GameObject& anchor);
+  void OnRewardIconClicked(const std::shared_ptr<const RewardDropRate>& dropRate, GameObject& anchor);
   void OnTimeLimitedInfoClicked();
   void OnItemScrolled(const RectTransform& viewport);
 

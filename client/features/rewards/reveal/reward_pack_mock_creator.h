@@ -4,13 +4,13 @@
 #include <string>
 #include <vector>
 
-#include "client/features/rewards/reward_packs_payload.h"
+#include "client/features/rewards/packs/reward_packs_payload.h"
 
 namespace qs::rewards {
 
 // Makes up random reward packs, with which developers try the screens that show them. No backend has granted them.
 struct RewardPackMockCreator {
-  using Payload = std::shared_ptr<IRewardPacksPayload>;
+  using Payload = std::shared_ptr<const RewardPacksPayload>;
   using PackReward = std::shared_ptr<api::shared::IRewardPackReward>;
 
   // Of any kind, with CreateRandomValueRewards inside.

@@ -3,9 +3,9 @@
 #include "api/shared/records.h"
 #include "client/core/network/testing/init_data_fixture.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
-#include "client/features/rewards/fake_uncollected_rewards_model.h"
 #include "client/features/rewards/impl/action_trigger_service.h"
 #include "client/features/rewards/testing/make_rewards.h"
+#include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
 
 namespace qs::rewards {
 namespace {

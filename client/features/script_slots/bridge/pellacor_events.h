@@ -93,6 +93,6 @@ class IPellacorEvents {
 
 // Starts to receive the game's events.
 std::shared_ptr<IPellacorEvents> MakePellacorEvents(IPellacorPlatform& platform,
-                                                    std::shared_ptr<slots::ISlotGameLogger> logger);
+                                                    std::shared_ptr<slots::SlotGameLogger> logger);
 
 }  // namespace qs::script_slots

@@ -58,6 +58,6 @@ class IPellacorMethods {
 };
 
 std::shared_ptr<IPellacorMethods> MakePellacorMethods(std::shared_ptr<IPellacorPlatform> platform,
-                                                      std::shared_ptr<slots::ISlotGameLogger> logger);
+                                                      std::shared_ptr<slots::SlotGameLogger> logger);
 
 }  // namespace qs::script_slots

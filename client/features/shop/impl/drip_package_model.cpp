@@ -10,7 +10,7 @@
 #include "client/core/app/persistent_store_model_extension.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/features/rewards/recurring_rewards_service.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/shop/impl/shop_drip_package.h"
 
 namespace qs::shop {

@@ -35,11 +35,6 @@ void ShopNotificationsModel::Reset() {
   _data = {};
 }
 
-void ShopNotificationsModel::Dispose() {
-  _dataRouter.Unsubscribe<api::init::IInitData>({this, &ShopNotificationsModel::OnInitData});
-  TokenSourceUtils::Destroy(_request);
-}
-
 void ShopNotificationsModel::OnInitData(const std::shared_ptr<api::init::IInitData>& data) {
   if (!data->LobbyComponentsJson) return;
   const auto component =

@@ -30,7 +30,6 @@ class ShopNotificationsModel final : public Model, public IShopNotificationsMode
  public:
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   bool AreNotificationsEnabled() const override;
   std::optional<ShopNotificationMessagePayload> GetNotificationMessage() override;

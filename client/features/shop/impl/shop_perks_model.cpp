@@ -47,11 +47,6 @@ void ShopPerksModel::Reset() {
   _perkTiers.clear();
 }
 
-void ShopPerksModel::Dispose() {
-  _featureFlags.AreFeatureFlagsAvailable().UnBind(Callback<bool>(this, &ShopPerksModel::OnFeatureFlagsAvailable));
-  Unsubscribe();
-}
-
 void ShopPerksModel::Unsubscribe() {
   _tiers.RewardTiers().OnChange -= {this, &ShopPerksModel::OnRewardTiersChanged};
   _tiers.CurrentServerTier().OnChange -= {this, &ShopPerksModel::OnCurrentTierChanged};

@@ -23,9 +23,8 @@ class ShopPerksModel final : public Model, public IShopPerksModel {
  public:
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
-  IShopPerk& ShopPerk() const override { return _perk; }
+  const shop::ShopPerk& ShopPerk() const override { return _perk; }
   bool ShouldShowShopPerkTransition() const override;
   void SetShopPerkTransitionSeen() override;
 

@@ -41,12 +41,6 @@ void ShopSalesModel::Reset() {
   _checkedItemIds.clear();
 }
 
-void ShopSalesModel::Dispose() {
-  _featureFlags.AreFeatureFlagsAvailable().UnBind(Callback<bool>(this, &ShopSalesModel::OnFeatureFlagsAvailable));
-  _payments.StoreReader().ShopUpdated -= {this, &ShopSalesModel::RefreshSaleData};
-  TokenSourceUtils::Destroy(_timer);
-}
-
 std::shared_ptr<IShopTabSaleData> ShopSalesModel::SaleData() const { return _saleData; }
 
 void ShopSalesModel::OnFeatureFlagsAvailable(bool areAvailable) {

@@ -39,7 +39,6 @@ class ShopSalesModel final : public Model, public IShopSalesModel {
  public:
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   bool HasAnySale() const override { return _saleData != nullptr; }
   std::shared_ptr<IShopTabSaleData> SaleData() const override;

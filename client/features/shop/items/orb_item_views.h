@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/features/rewards/reward_pack_icon_source.h"
+#include "client/features/rewards/packs/reward_pack_icon_source.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 

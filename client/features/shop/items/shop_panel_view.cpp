@@ -54,7 +54,7 @@ void ShopPanelView::OnInformationButtonClick(const ShopItemView& item) {
   InformationButtonClicked(item.StoreProduct());
 }
 
-void ShopPanelView::SetShopPerkData(IShopPerk& perk) {
+void ShopPanelView::SetShopPerkData(const ShopPerk& perk) {
   _isPerkActive = perk.State == ShopPerkState::Active;
   UpdatePromotion();
 }

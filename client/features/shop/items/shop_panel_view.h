@@ -34,7 +34,7 @@ class ShopPanelView : public ShopBalanceView {
   // Keeps the items if they show the same products.
   void UpdateItemBlueprints(const std::vector<ShopItemBlueprint>& blueprints);
 
-  virtual void SetShopPerkData(IShopPerk& perk);
+  virtual void SetShopPerkData(const ShopPerk& perk);
   virtual void SetSaleData(std::shared_ptr<IShopTabSaleData> sale);
   virtual void RemoveSaleData();
 

@@ -35,7 +35,7 @@ void ShopPanelWithPiggyBankView::SetupPiggyBankPanel(const PiggyBankPanelConfig&
   UpdateBanners();
 }
 
-void ShopPanelWithPiggyBankView::SetShopPerkData(IShopPerk& perk) {
+void ShopPanelWithPiggyBankView::SetShopPerkData(const ShopPerk& perk) {
   PerkBanner->UpdateBanner(perk);
   ShopPanelView::SetShopPerkData(perk);
   UpdateBanners();

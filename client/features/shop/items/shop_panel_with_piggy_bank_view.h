@@ -28,7 +28,7 @@ class ShopPanelWithPiggyBankView : public ShopPanelView {
   void HidePiggyBankPanel() { PiggyBank->Hide(); }
   void UpdateCurrentTime(const PiggyBankPanelConfig& config, DateTime now) { PiggyBank->UpdateTime(config, now); }
 
-  void SetShopPerkData(IShopPerk& perk) override;
+  void SetShopPerkData(const ShopPerk& perk) override;
   void SetSaleData(std::shared_ptr<IShopTabSaleData> sale) override;
   void RemoveSaleData() override;
 

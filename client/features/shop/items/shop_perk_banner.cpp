@@ -16,7 +16,7 @@ void ShopPerkBanner::Show() { Owner().SetActive(true); }
 
 void ShopPerkBanner::Hide() { Owner().SetActive(false); }
 
-void ShopPerkBanner::UpdateBanner(IShopPerk& perk) {
+void ShopPerkBanner::UpdateBanner(const ShopPerk& perk) {
   _state = perk.State;
   ShowTier(perk.CurrentTierIndex);
   if (!_tierBanner) return;

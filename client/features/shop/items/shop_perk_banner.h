@@ -36,7 +36,7 @@ class ShopPerkBanner final : public Component, public IShopBanner {
   void Show() override;
   void Hide() override;
 
-  void UpdateBanner(IShopPerk& perk);
+  void UpdateBanner(const ShopPerk& perk);
 
  private:
   void ShowTier(int tier);

@@ -2,7 +2,7 @@
 
 #include "api/recurrent_rewards/records.h"
 #include "client/features/rewards/recurring_rewards_service.h"
-#include "client/features/rewards/testing/collection_fixture.h"
+#include "client/features/rewards/uncollected/testing/collection_fixture.h"
 #include "client/features/shop/test/shop_models_test.h"
 
 namespace qs::shop {

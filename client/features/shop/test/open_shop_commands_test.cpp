@@ -22,7 +22,7 @@ struct UnfinishedStore final : Object, store::IdleStoreModel {
 
 struct Views final : views::RecordingViewManager {
   void AddViewToHistoryOnLayer(const std::string& layerId) override { History.push_back("current of " + layerId); }
-  void AddViewToHistoryOnLayer(const std::string&, std::shared_ptr<views::IViewDefinition> view) override {
+  void AddViewToHistoryOnLayer(const std::string&, std::shared_ptr<const views::ViewDefinition> view) override {
     History.push_back(view->ViewId);
   }
   void CloseCurrentViewOnLayer(const std::string& layerId) override { Closed.push_back(layerId); }

@@ -224,7 +224,7 @@ struct ScriptedSales final : Object, IShopSalesModel, IShopTabSaleData {
 struct ScriptedPerks final : Object, IShopPerksModel {
   using Interfaces = TypeList<IShopPerksModel>;
 
-  IShopPerk& ShopPerk() const override { return Perk; }
+  const shop::ShopPerk& ShopPerk() const override { return Perk; }
   bool ShouldShowShopPerkTransition() const override { return IsNew; }
   void SetShopPerkTransitionSeen() override { IsNew = false; }
 

@@ -22,7 +22,7 @@ class ShopPerksTest : public ShopModelsTest {
   }
 
   IShopPerksModel& Model() { return Get<IShopPerksModel>(); }
-  IShopPerk& Perk() { return Model().ShopPerk(); }
+  const ShopPerk& Perk() { return Model().ShopPerk(); }
   void Enable() { PublishFlag("sales_and_tier_perks_rollout", "tier_perks_enabled"); }
 
   // Ten tiers, "tier 0" to "tier 9". Those named bring a perk, and the others a multiplier for another catalog.

@@ -20,7 +20,6 @@ Themes GetThemesForZarnelWheel(const api::init::InitData& data) {
 }  // namespace
 
 void ThemesModel::Initialize() { _dataRouter.Subscribe<api::init::IInitData>({this, &ThemesModel::OnInitData}); }
-void ThemesModel::Dispose() { _dataRouter.Unsubscribe<api::init::IInitData>({this, &ThemesModel::OnInitData}); }
 
 void ThemesModel::OnInitData(const std::shared_ptr<api::init::IInitData>& data) {
   _defaultThemes = data->Themes.value_or(Themes());

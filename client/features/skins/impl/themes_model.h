@@ -20,7 +20,6 @@ class ThemesModel final : public Model, public IThemesModel {
     _defaultThemes.clear();
     _additionalThemes.clear();
   }
-  void Dispose() override;
 
   const Themes& DefaultThemes() const override { return _defaultThemes; }
   const Themes& AdditionalThemes() const override { return _additionalThemes; }

@@ -33,6 +33,5 @@ class SlotBottomBar final : public SlotBottomBarState {
         SpinSecondaryText, IsAutoSpin);
   }
 };
-using ISlotBottomBar = SlotBottomBar;
 
 }  // namespace qs::slots

@@ -18,7 +18,7 @@ class GameplayAnalyticsHandler final : public BaseNotExecutableHandler {
   void OnAutoPlayToggled(bool isAutoPlaying);
 
   ICurrentGameSession& _session = Inject<ICurrentGameSession>();
-  ISlotAnalyticsModel& _analytics = Inject<ISlotAnalyticsModel>();
+  SlotAnalyticsModel& _analytics = Inject<SlotAnalyticsModel>();
 };
 
 }  // namespace qs::slots

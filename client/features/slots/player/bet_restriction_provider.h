@@ -23,6 +23,4 @@ class BetRestrictionProvider {
   std::map<int, std::int64_t> _lowestBets;
 };
 
-using IBetRestrictionProvider = const BetRestrictionProvider;
-
 }  // namespace qs::slots

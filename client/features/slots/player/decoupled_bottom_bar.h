@@ -5,7 +5,6 @@
 namespace qs::slots {
 
 struct SlotBottomBarState;
-using IReadableSlotBottomBar = const SlotBottomBarState;
 
 // An optional role of a player whose spin, bet and rules buttons are drawn by the client instead of the game.
 class IDecoupledBottomBar {
@@ -13,7 +12,7 @@ class IDecoupledBottomBar {
   virtual ~IDecoupledBottomBar() = default;
 
   // Returns null if the game draws its own bar.
-  virtual std::shared_ptr<IReadableSlotBottomBar> TryGetSlotBottomBar() const = 0;
+  virtual std::shared_ptr<const SlotBottomBarState> TryGetSlotBottomBar() const = 0;
 
   virtual void ToggleGameRules(bool enabled) = 0;
   virtual void IncreaseBet() = 0;

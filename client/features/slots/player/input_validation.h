@@ -29,19 +29,17 @@ class SlotMetaInputValidationCollection {
  private:
   std::map<std::string, std::shared_ptr<IStringInputValidationOperation>> _providerByInputId;
 };
-using ISlotMetaInputValidationCollection = SlotMetaInputValidationCollection;
 
 class SlotMetaInputValidator {
  public:
-  explicit SlotMetaInputValidator(std::shared_ptr<const ISlotMetaInputValidationCollection> collection)
+  explicit SlotMetaInputValidator(std::shared_ptr<const SlotMetaInputValidationCollection> collection)
       : _slotMetaInputValidationCollection(std::move(collection)) {}
 
   // Returns the input unchanged if the id has no validator.
   Task<std::string> Validate(const std::string& inputId, std::string input) const;
 
  private:
-  std::shared_ptr<const ISlotMetaInputValidationCollection> _slotMetaInputValidationCollection;
+  std::shared_ptr<const SlotMetaInputValidationCollection> _slotMetaInputValidationCollection;
 };
-using ISlotMetaInputValidator = SlotMetaInputValidator;
 
 }  // namespace qs::slots

@@ -27,6 +27,4 @@ struct SlotBottomBarState {
   bindings::BindableProperty<bool> IsAutoSpin;
 };
 
-using IReadableSlotBottomBar = const SlotBottomBarState;
-
 }  // namespace qs::slots

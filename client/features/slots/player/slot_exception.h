@@ -20,8 +20,6 @@ class SlotException : public ExceptionOf<SlotException> {
   int _code;
 };
 
-using ISlotException = SlotException;
-
 // Markers that an error adds as a second base class. Test for one with As<INonFatalSlotException>(failure).
 class IFatalSlotException {};
 class INonFatalSlotException {};  // the game goes on, so the error is only logged

@@ -25,6 +25,4 @@ class SlotGameLogger final : public Object {
   }
 };
 
-using ISlotGameLogger = SlotGameLogger;
-
 }  // namespace qs::slots

@@ -16,7 +16,6 @@ struct SlotAssetInfo {
   std::string UncompressedLocation;  // a file or a folder
   bool Downloaded = false;
 };
-using ISlotAssetInfo = const SlotAssetInfo;
 
 // Records which files the slot games need, so that the clean-up spares them.
 class ISlotsAssetsConfigurationModel {

@@ -7,7 +7,7 @@ class Container;
 namespace qs::slots {
 
 // Binds the services that the slot players get from the application, one instance each:
-//   IProfanityApi, IProfanityFilterService, IStringInputValidationOperation
+//   IProfanityApi, ProfanityFilterService, IStringInputValidationOperation
 //   ICustomTolvarAssetPackProvider, ITolvarAssetLoadingAnalytics, IClientDataProvider
 //   IInGameJackpotsStorage with IInGameJackpotsStorageReader
 //   INetworkStatusProvider with IPellacorConnectionStatusListener

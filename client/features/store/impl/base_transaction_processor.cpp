@@ -30,7 +30,7 @@ void BaseTransactionProcessor::ProcessPayment() {
 
 Task<> BaseTransactionProcessor::Process() {
   const ScopeGuard atEnd([this] { DropListeners(); });
-  std::shared_ptr<payments::IPaymentResult> result;
+  std::shared_ptr<const payments::PaymentResult> result;
   std::exception_ptr failure;
   try {
     result = co_await Buy();
@@ -45,9 +45,9 @@ Task<> BaseTransactionProcessor::Process() {
   }
 }
 
-void BaseTransactionProcessor::OnPaymentSuccess(payments::IPaymentResult& result) {
+void BaseTransactionProcessor::OnPaymentSuccess(const payments::PaymentResult& result) {
   const auto offer = std::ranges::find_if(result.UpsaleOffers, [](const auto& each) { return FitsReels(*each); });
-  OnSuccess(std::make_shared<ITransactionResult>(
+  OnSuccess(std::make_shared<const TransactionResult>(
       TransactionResult{.ProductId = result.ProductId,
                         .ProductType = _product->ProductType,
                         .Awards = result.Awards,
@@ -78,7 +78,7 @@ BaseTransactionProcessor::PurchaseTask PiggyBankTransactionProcessor::Buy() {
   return PaymentsService().PurchaseProductAsync(Product(), _catalog, nullptr, {});
 }
 
-void PiggyBankTransactionProcessor::OnPaymentSuccess(payments::IPaymentResult& result) {
+void PiggyBankTransactionProcessor::OnPaymentSuccess(const payments::PaymentResult& result) {
   BaseTransactionProcessor::OnPaymentSuccess(result);
   if (_onSuccess) _onSuccess();
 }

@@ -19,7 +19,7 @@ Task<> GenericStoreModel::LoadCatalogs(ProgressSink progress, CancellationToken 
 }
 
 void GenericStoreModel::PurchaseProduct(std::shared_ptr<payments::StoreProduct> storeProduct,
-                                        Callback<std::shared_ptr<ITransactionResult>> onSuccess,
+                                        Callback<std::shared_ptr<const TransactionResult>> onSuccess,
                                         Callback<const errors::Error&> onFail, Action onCancel) {
   if (!storeProduct) throw ArgumentException("Expected not null: storeProduct");
   const auto processor = _storeModel.GetPurchaseProcessor(std::move(storeProduct));

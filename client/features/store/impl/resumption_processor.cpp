@@ -13,7 +13,7 @@
 namespace qs::store {
 namespace {
 
-using ResultPtr = std::shared_ptr<ITransactionResult>;
+using ResultPtr = std::shared_ptr<const TransactionResult>;
 
 errors::Error Incomplete(const char* reason) {
   return errors::PaymentError::ResumptionIncomplete().CloneWithException(std::make_exception_ptr(Exception(reason)));
@@ -28,18 +28,19 @@ bool IsInvalid(api::payments::ITransaction& receipt) {
 // Returns null for a receipt of an unknown kind.
 ResultPtr ResultOf(api::payments::ITransaction& receipt) {
   if (const auto* payment = dynamic_cast<api::payments::IPaymentTransaction*>(&receipt)) {
-    return std::make_shared<ITransactionResult>(TransactionResult{.ProductType = payment->ProductType,
-                                                                  .AlreadyCompleted = payment->TransactionWas,
-                                                                  .Awards = payment->Awards,
-                                                                  .BonusAwards = payment->BonusAwards,
-                                                                  .SpecialRewards = payment->SpecialRewards,
-                                                                  .BundleItems = payment->BundleItems,
-                                                                  .IsResumedPurchase = true});
+    return std::make_shared<const TransactionResult>(TransactionResult{.ProductType = payment->ProductType,
+                                                                       .AlreadyCompleted = payment->TransactionWas,
+                                                                       .Awards = payment->Awards,
+                                                                       .BonusAwards = payment->BonusAwards,
+                                                                       .SpecialRewards = payment->SpecialRewards,
+                                                                       .BundleItems = payment->BundleItems,
+                                                                       .IsResumedPurchase = true});
   }
   if (const auto* upsale = dynamic_cast<api::payments::IUpsalePaymentTransaction*>(&receipt)) {
-    return std::make_shared<ITransactionResult>(TransactionResult{.ProductType = payments::ProductType::UpsaleWheel,
-                                                                  .AlreadyCompleted = upsale->TransactionWas,
-                                                                  .UpsaleAwards = upsale->AwardsInfo});
+    return std::make_shared<const TransactionResult>(
+        TransactionResult{.ProductType = payments::ProductType::UpsaleWheel,
+                          .AlreadyCompleted = upsale->TransactionWas,
+                          .UpsaleAwards = upsale->AwardsInfo});
   }
   return nullptr;
 }
@@ -53,7 +54,7 @@ void ResumptionProcessor::ProcessPayment() {
 Task<> ResumptionProcessor::Process() {
   const ScopeGuard atEnd([this] { DropListeners(); });
   Log::Debug(this, "Start Resumption Processing...");
-  std::shared_ptr<payments::IResumeResult> result;
+  std::shared_ptr<const payments::ResumeResult> result;
   std::exception_ptr failure;
   try {
     result = co_await _paymentsService.ResumeAsync();
@@ -67,7 +68,7 @@ Task<> ResumptionProcessor::Process() {
   }
 }
 
-void ResumptionProcessor::OnResumed(payments::IResumeResult& result) {
+void ResumptionProcessor::OnResumed(const payments::ResumeResult& result) {
   const auto& receipts = result.DeliveredReceipts;
   if (receipts.empty()) return OnFail(Incomplete("No Payment Receipt Found"));
 

@@ -43,7 +43,7 @@ BaseTransactionProcessor::PurchaseTask CrmTransactionProcessor::Buy() {
   }
 }
 
-void CrmTransactionProcessor::OnPaymentSuccess(payments::IPaymentResult& result) {
+void CrmTransactionProcessor::OnPaymentSuccess(const payments::PaymentResult& result) {
   if (_logPurchaseSuccess) _analytics.LogSpecialOfferPurchased(result.ProductId);
   BaseTransactionProcessor::OnPaymentSuccess(result);
 }

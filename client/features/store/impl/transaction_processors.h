@@ -33,7 +33,7 @@ class CrmTransactionProcessor final : public BaseTransactionProcessor {
 
  private:
   PurchaseTask Buy() override;
-  void OnPaymentSuccess(payments::IPaymentResult& result) override;
+  void OnPaymentSuccess(const payments::PaymentResult& result) override;
 
   const std::shared_ptr<const crm::CrmStoreProduct> _crmProduct;
   crm::CrmAnalyticsModel& _analytics;
@@ -49,7 +49,7 @@ class ResumptionProcessor final : public Object, public IStoreTransactionProcess
 
  private:
   Task<> Process();
-  void OnResumed(payments::IResumeResult& result);
+  void OnResumed(const payments::ResumeResult& result);
 
   payments::IPaymentsService& _paymentsService;
   bool _isStarted = false;

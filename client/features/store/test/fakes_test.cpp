@@ -18,9 +18,9 @@ struct TimerHost final : Component {};
 class StoreFakes : public testing::Test {
  protected:
   // Returns the result after one second.
-  std::shared_ptr<ITransactionResult> Buy(IStoreTransactionProcessor& processor) {
-    std::shared_ptr<ITransactionResult> bought;
-    processor.OnSuccess += [&](std::shared_ptr<ITransactionResult> result) { bought = std::move(result); };
+  std::shared_ptr<const TransactionResult> Buy(IStoreTransactionProcessor& processor) {
+    std::shared_ptr<const TransactionResult> bought;
+    processor.OnSuccess += [&](std::shared_ptr<const TransactionResult> result) { bought = std::move(result); };
     processor.ProcessPayment();
     _stage.Wait(0.9f);
     EXPECT_EQ(bought, nullptr);

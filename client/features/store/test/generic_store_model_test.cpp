@@ -81,12 +81,12 @@ TEST_F(GenericStore, CallsBackWithTheOutcomeOfAPurchase) {
     _payments->Purchase = {};
     model->PurchaseProduct(
         std::move(sold),
-        [&](const std::shared_ptr<ITransactionResult>& result) { outcomes.push_back(result->ProductType); },
+        [&](const std::shared_ptr<const TransactionResult>& result) { outcomes.push_back(result->ProductType); },
         [&](const errors::Error& error) { outcomes.push_back(error.Description); },
         [&] { outcomes.push_back("cancelled"); });
   };
   buy(product);
-  _payments->Purchase.TrySetResult(std::make_shared<payments::IPaymentResult>());
+  _payments->Purchase.TrySetResult(std::make_shared<const payments::PaymentResult>());
   buy(product);
   _payments->Purchase.TrySetException(
       std::make_exception_ptr(payments::AppStoreError("no", payments::ErrorType::UserCancelled)));

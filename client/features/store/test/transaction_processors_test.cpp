@@ -38,7 +38,7 @@ class TransactionProcessors : public testing::Test {
                                                       [this] { _outcomes.push_back("piggy bank emptied"); }));
   }
   std::shared_ptr<IStoreTransactionProcessor> Listen(std::shared_ptr<IStoreTransactionProcessor> processor) {
-    processor->OnSuccess += [this](std::shared_ptr<ITransactionResult> result) {
+    processor->OnSuccess += [this](std::shared_ptr<const TransactionResult> result) {
       _outcomes.push_back("bought " + result->ProductType + Format(" after {0} events", _analytics->Events.size()));
       _result = result;
     };
@@ -68,7 +68,7 @@ class TransactionProcessors : public testing::Test {
       api::Read<api::payments::Catalog>(R"({"catalog_id": "c1"})");
 
   std::vector<std::string> _outcomes;
-  std::shared_ptr<ITransactionResult> _result;
+  std::shared_ptr<const TransactionResult> _result;
   std::vector<std::string> _metadata;
   std::exception_ptr _cause;
 };
@@ -119,7 +119,7 @@ TEST_F(TransactionProcessors, ReportAPurchaseAfterItsEventAndBeforeTheCallback) 
     processor->ProcessPayment();
     EXPECT_THAT(TakeOutcomes(), IsEmpty());
     _payments->Purchase.TrySetResult(
-        std::make_shared<payments::IPaymentResult>(payments::PaymentResult{.ProductId = "p1", .OfferId = "7"}));
+        std::make_shared<const payments::PaymentResult>(payments::PaymentResult{.ProductId = "p1", .OfferId = "7"}));
     _payments->Purchase = {};
     return TakeOutcomes();
   };
@@ -148,21 +148,22 @@ TEST_F(TransactionProcessors, OfferOnlyAnUpsaleThatFillsTheReels) {
   }
   const auto processor = ForShop();
   processor->ProcessPayment();
-  _payments->Purchase.TrySetResult(std::make_shared<payments::IPaymentResult>(result));
+  _payments->Purchase.TrySetResult(std::make_shared<const payments::PaymentResult>(result));
   EXPECT_EQ(_result->UpsaleOffer, result.UpsaleOffers[2]);
 }
 
 TEST_F(TransactionProcessors, LiveUntilTheOutcomeAndNoLonger) {
   auto processor = ForShop();
   const std::weak_ptr<IStoreTransactionProcessor> watched = processor;
-  processor->OnSuccess += [processor](const std::shared_ptr<ITransactionResult>&) { throw Exception("a listener"); };
+  processor->OnSuccess +=
+      [processor](const std::shared_ptr<const TransactionResult>&) { throw Exception("a listener"); };
   processor->ProcessPayment();
   processor->ProcessPayment();
   processor = nullptr;
   EXPECT_THAT(_payments->TakeCalls(), ElementsAre("buy p1"));
   EXPECT_FALSE(watched.expired());
 
-  _payments->Purchase.TrySetResult(std::make_shared<payments::IPaymentResult>());
+  _payments->Purchase.TrySetResult(std::make_shared<const payments::PaymentResult>());
   EXPECT_THAT(TakeOutcomes(), ElementsAre("bought bundle after 0 events"));
   EXPECT_TRUE(watched.expired());
 
@@ -204,7 +205,7 @@ TEST_F(TransactionProcessors, ReportOneOfTheResumedPurchases) {
     payments::ResumeResult result;
     result.DeliveredReceipts =
         *api::Read<std::vector<std::shared_ptr<api::payments::ITransaction>>>("[" + each.Receipts + "]");
-    _payments->Resume.TrySetResult(std::make_shared<payments::IResumeResult>(std::move(result)));
+    _payments->Resume.TrySetResult(std::make_shared<const payments::ResumeResult>(std::move(result)));
 
     const auto outcomes = TakeOutcomes();
     ASSERT_EQ(outcomes.size(), 1u);

@@ -65,7 +65,7 @@ void FakeBundleTransactionProcessor::ProcessPayment() {
     result.UpsaleAwards.emplace();
     for (const auto& each : offer->Offer().UpsaleAwards) result.UpsaleAwards->push_back(SpinReel(*each));
   }
-  _timers.AfterSeconds(1, [self = Self(this), result = std::make_shared<ITransactionResult>(std::move(result))] {
+  _timers.AfterSeconds(1, [self = Self(this), result = std::make_shared<const TransactionResult>(std::move(result))] {
     self->OnSuccess(result);
     self->DropListeners();
   });
@@ -95,7 +95,7 @@ void FakePiggyBankTransactionProcessor::ProcessPayment() {
   for (const auto& each : packs->Collections()) {
     result.SpecialRewards.insert(result.SpecialRewards.end(), each.Packs.begin(), each.Packs.end());
   }
-  _timers.AfterSeconds(1, [self = Self(this), result = std::make_shared<ITransactionResult>(std::move(result))] {
+  _timers.AfterSeconds(1, [self = Self(this), result = std::make_shared<const TransactionResult>(std::move(result))] {
     self->OnSuccess(result);
     if (self->_onSuccess) self->_onSuccess();
     self->DropListeners();

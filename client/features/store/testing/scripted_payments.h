@@ -24,8 +24,8 @@ class ScriptedPayments final : public Object, public payments::IdlePaymentsServi
   // The calls since the last time: "buy coins", "buy coins of c1 for offer 7", "resume", "resync", "load general,orbs".
   std::vector<std::string> TakeCalls() { return std::exchange(_calls, {}); }
 
-  CompletionSource<std::shared_ptr<payments::IPaymentResult>> Purchase;
-  CompletionSource<std::shared_ptr<payments::IResumeResult>> Resume;
+  CompletionSource<std::shared_ptr<const payments::PaymentResult>> Purchase;
+  CompletionSource<std::shared_ptr<const payments::ResumeResult>> Resume;
 
   // The backend's catalogs, as JSON. The next load brings them into the store.
   std::string Catalogs = R"({"catalogs": []})";
@@ -57,21 +57,19 @@ class ScriptedPayments final : public Object, public payments::IdlePaymentsServi
     return ResyncFailure ? Task<>::FromFailure(ResyncFailure) : Task<>::FromResult();
   }
 
-  Task<std::shared_ptr<payments::IPaymentResult>> PurchaseProductAsync(std::shared_ptr<payments::StoreProduct> product,
-                                                                       OrderedMap<std::string, std::string>,
-                                                                       CancellationToken) override {
+  Task<std::shared_ptr<const payments::PaymentResult>> PurchaseProductAsync(
+      std::shared_ptr<payments::StoreProduct> product, OrderedMap<std::string, std::string>,
+      CancellationToken) override {
     _calls.push_back("buy " + product->ProductId());
     return Purchase.GetTask();
   }
-  Task<std::shared_ptr<payments::IPaymentResult>> PurchaseProductAsync(std::shared_ptr<api::payments::IProduct> item,
-                                                                       std::shared_ptr<api::payments::ICatalog> catalog,
-                                                                       std::shared_ptr<api::payments::ICatalog>,
-                                                                       std::string offerId,
-                                                                       CancellationToken) override {
+  Task<std::shared_ptr<const payments::PaymentResult>> PurchaseProductAsync(
+      std::shared_ptr<api::payments::IProduct> item, std::shared_ptr<api::payments::ICatalog> catalog,
+      std::shared_ptr<api::payments::ICatalog>, std::string offerId, CancellationToken) override {
     _calls.push_back("buy " + item->ProductId + " of " + catalog->CatalogId + " for offer " + offerId);
     return Purchase.GetTask();
   }
-  Task<std::shared_ptr<payments::IResumeResult>> ResumeAsync(CancellationToken) override {
+  Task<std::shared_ptr<const payments::ResumeResult>> ResumeAsync(CancellationToken) override {
     _calls.push_back("resume");
     return Resume.GetTask();
   }

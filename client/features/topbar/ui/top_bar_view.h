@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "client/features/fly_ins/animation_target_definition.h"
-#include "client/features/rewards/uncollected_reward_widget.h"
+#include "client/features/rewards/uncollected/uncollected_reward_widget.h"
 #include "client/features/seasons/seasons_view_state.h"
 #include "client/features/topbar/ui/top_bar_currencies_display.h"
 #include "client/features/topbar/ui/zarnel_points_widget_controller.h"

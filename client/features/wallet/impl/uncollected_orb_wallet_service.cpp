@@ -5,7 +5,7 @@
 #include "api/charms/records.h"
 #include "api/shared/records.h"
 #include "client/core/network/data_router.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 
 namespace qs::wallet {
@@ -30,12 +30,6 @@ void UncollectedOrbWalletService::Initialize() {
   _dataRouter.Subscribe<IEventActionTriggered>({this, &UncollectedOrbWalletService::OnEventAction});
   _dataRouter.Subscribe<ICharmSpinBoostPush>({this, &UncollectedOrbWalletService::OnSpinBoosted});
   _rewards.Updated += {this, &UncollectedOrbWalletService::OnRewardsUpdated};
-}
-
-void UncollectedOrbWalletService::Dispose() {
-  _rewards.Updated -= {this, &UncollectedOrbWalletService::OnRewardsUpdated};
-  _dataRouter.Unsubscribe<IEventActionTriggered>({this, &UncollectedOrbWalletService::OnEventAction});
-  _dataRouter.Unsubscribe<ICharmSpinBoostPush>({this, &UncollectedOrbWalletService::OnSpinBoosted});
 }
 
 Seq<RewardSourceType> UncollectedOrbWalletService::RewardSources() const {

@@ -23,7 +23,6 @@ namespace qs::wallet {
 class UncollectedOrbWalletService final : public Model, public IUncollectedOrbWalletService {
  public:
   void Initialize() override;
-  void Dispose() override;
 
   Seq<api::shared::RewardSourceType> RewardSources() const override;
 

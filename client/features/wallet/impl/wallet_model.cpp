@@ -16,11 +16,6 @@ void WalletModel::Reset() {
   SynchronizeDisplayBalance();
 }
 
-void WalletModel::Dispose() {
-  _service.BalanceReceivedCallback -= {this, &WalletModel::SetServerBalance};
-  _service.BalanceAddedCallback -= {this, &WalletModel::OnServerBalanceAdded};
-}
-
 void WalletModel::SynchronizeDisplayBalance() {
   // Set the flag before notifying: a listener may lock the wallet and request another synchronisation.
   _needsToSynchronize = !_canSynchronize;

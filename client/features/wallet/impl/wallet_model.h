@@ -13,7 +13,6 @@ class WalletModel : public Model, public virtual IWalletModel {
 
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   collections::IBindableProperty<std::int64_t>& ServerBalance() override { return _serverBalance; }
   collections::IBindableProperty<std::int64_t>& DisplayBalance() override { return _displayBalance; }

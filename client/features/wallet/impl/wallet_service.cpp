@@ -32,11 +32,6 @@ void WalletService::Initialize() {
   _dataRouter.Subscribe<IEventActionTriggered>({this, &WalletService::OnEventAction});
 }
 
-void WalletService::Dispose() {
-  _dataRouter.Unsubscribe<IEventActionTriggered>({this, &WalletService::OnEventAction});
-  _dataRouter.Unsubscribe<IPlayer>({this, &WalletService::OnPlayer});
-}
-
 void WalletService::OnPlayer(const std::shared_ptr<IPlayer>& player) {
   if (!player) return;
   if (_account.HasChanged(*player)) Reset();

@@ -21,7 +21,6 @@ class WalletService : public Model, public virtual IWalletService {
  public:
   void Initialize() override;
   void Reset() override { _lastUpdateVersion = kNoVersion; }
-  void Dispose() override;
 
  protected:
   explicit WalletService(std::string_view currencyName) : _currencyName(currencyName) {}

@@ -34,15 +34,6 @@ void WalletsModel::Initialize() {
   }
 }
 
-void WalletsModel::Dispose() {
-  _displayBalance.clear();
-  _serverBalance.clear();
-  for (const Member& each : _members) {
-    each.Wallet.DisplayBalance().OnChange -= each.OnDisplayBalance;
-    each.Wallet.ServerBalance().OnChange -= each.OnServerBalance;
-  }
-}
-
 void WalletsModel::SynchroniseDisplayBalance(CurrencyType currency) { WalletOf(currency).SynchronizeDisplayBalance(); }
 
 void WalletsModel::SynchroniseDisplayBalance(CurrencyType currency, bool canSynchronise) {

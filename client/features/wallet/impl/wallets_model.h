@@ -14,7 +14,6 @@ class WalletsModel final : public Model, public IWalletsModel {
   WalletsModel();
 
   void Initialize() override;
-  void Dispose() override;
 
   const Balances& DisplayBalance() const override { return _displayBalance; }
   const Balances& ServerBalance() const override { return _serverBalance; }

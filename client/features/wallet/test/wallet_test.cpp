@@ -168,7 +168,7 @@ TEST_F(Wallets, CountAFlyingRewardOnceWhenACounterCatchesUpMeanwhile) {
   EXPECT_EQ(coins.DisplayBalance().Value(), 100);
 }
 
-TEST_F(Wallets, BeginAnewAfterASoftRestartAndHearNothingOnceDisposed) {
+TEST_F(Wallets, BeginAnewAfterASoftRestart) {
   Player(R"({"balance": 100, "update_version": 9})");
   All().SynchroniseDisplayBalance(Coins);
   All().SynchroniseDisplayBalance(Coins, false);
@@ -180,12 +180,6 @@ TEST_F(Wallets, BeginAnewAfterASoftRestartAndHearNothingOnceDisposed) {
   EXPECT_FALSE(CoinWallet().NeedsToSynchronizeDisplayBalance());
   Player(R"({"balance": 50, "update_version": 3})");
   EXPECT_THAT(Heard(), ElementsAre("server Coins 50"));
-
-  Composition::Dispose(*_container);
-  Player(R"({"balance": 60})");
-  CoinWallet().IncrementDisplayBalance(1);
-  EXPECT_EQ(CoinWallet().ServerBalance().Value(), 50);
-  EXPECT_THAT(Heard(), IsEmpty());
 }
 
 TEST_F(Wallets, RememberWhatEachScreenShowed) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/container.h"
-#include "client/features/rewards/fake_uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 
 namespace qs::wallet {

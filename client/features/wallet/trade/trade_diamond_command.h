@@ -21,7 +21,7 @@ class ITradeDiamondCommand {
   virtual std::shared_ptr<IPromise<DiamondTradeStatus>> Execute(std::int64_t cost, bool shouldShowFooter = false) = 0;
   // Then also opens the given view, if any, with the answer as its payload.
   virtual Task<DiamondTradeStatus> ExecuteAsync(std::int64_t cost, CancellationToken token,
-                                                std::shared_ptr<views::IViewDefinition> viewToOpen = nullptr) = 0;
+                                                std::shared_ptr<const views::ViewDefinition> viewToOpen = nullptr) = 0;
 };
 
 // Returns whether the player agreed. Counts as a refusal if the question could not be asked, or the token was

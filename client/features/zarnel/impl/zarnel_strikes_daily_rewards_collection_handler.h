@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/container.h"
-#include "client/features/rewards/mission_rewards_handler.h"
+#include "client/features/rewards/uncollected/mission_rewards_handler.h"
 
 namespace qs::app {
 class IServerTimeProvider;

@@ -27,7 +27,7 @@ class ErrorPopupInstaller final : public Installer {
 // Without the debug console, logged errors show no popup: only developers would understand them.
 void StartErrorManager(Container& container) {
   const auto manager = container.Create<ErrorManager>();
-  manager->SetLogErrorsAndExceptionsSilent(!container.Get<app::IApplicationConfigurationStorage>().DebugConsoleEnabled);
+  manager->SetLogErrorsAndExceptionsSilent(!container.Get<app::ApplicationConfigurationStorage>().DebugConsoleEnabled);
   manager->RegisterErrorFilter(std::make_shared<monitoring::GlslErrorFilter>());
   manager->RegisterErrorFilter(std::make_shared<monitoring::ScreenOutOfViewFrustumErrorFilter>());
   manager->RegisterErrorFilter(std::make_shared<assets::AssetBundleReadErrorFilter>());

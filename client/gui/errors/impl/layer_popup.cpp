@@ -8,7 +8,7 @@
 
 namespace qs::errors {
 
-void LayerPopup::Open(std::shared_ptr<views::IViewDefinition> definition,
+void LayerPopup::Open(std::shared_ptr<const views::ViewDefinition> definition,
                       std::shared_ptr<views::IPayloadInjector> payload) {
   Destroy();
   const auto request = std::make_shared<views::ViewData>(std::move(definition), std::move(payload));

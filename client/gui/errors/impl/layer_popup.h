@@ -36,7 +36,7 @@ class LayerPopup final : public Object {
   // True from the call to Open, even while the popup is still loading.
   bool IsOpen() const { return _request != nullptr; }
   // Replaces the current popup.
-  void Open(std::shared_ptr<views::IViewDefinition> definition,
+  void Open(std::shared_ptr<const views::ViewDefinition> definition,
             std::shared_ptr<views::IPayloadInjector> payload = nullptr);
   void Destroy();
 

@@ -35,7 +35,7 @@
 #include "client/features/payments/receipts/payment_receipt_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
-#include "client/features/rewards/fake_uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/season_end_uncollected_rewards_model.h"
@@ -369,7 +369,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   bool HasFreeCoins = false;
   bool HasJackpot = true;
   Property<std::optional<int>> Requested;
-  Property<std::shared_ptr<jackpots::IJackpotWin>> JackpotWin;
+  Property<std::shared_ptr<const jackpots::JackpotWin>> JackpotWin;
   bool IsPlaying() const override { return AutoPlays; }
   bool IsAutoPlaying() const override { return AutoPlays; }
   void SetIsAutoPlaying(bool isAutoPlaying) override { AutoPlays = isAutoPlaying; }
@@ -380,7 +380,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   bool WillUnlockNewMinBetLevel(int level) const override { return level == 10; }
   bool WillUnlockNewMaxBetLevel(int level) const override { return level == 20; }
   void UnlockNewLevel(int level) override { Done.push_back("unlock " + std::to_string(level)); }
-  bool IsOutOfCoinsBonusAvailable(std::shared_ptr<views::IViewDefinition>& popup) override {
+  bool IsOutOfCoinsBonusAvailable(std::shared_ptr<const views::ViewDefinition>& popup) override {
     popup =
         HasFreeCoins ? views::ViewDefinitions::OutOfCoinsPopupWithFreeCoins : views::ViewDefinitions::OutOfCoinsPopup;
     return HasFreeCoins;
@@ -388,7 +388,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   std::shared_ptr<api::init::IGameTileConfiguration> GetGame(int) const override {
     return Some<api::init::IGameTileConfiguration>();
   }
-  Property<std::shared_ptr<jackpots::IJackpotWin>>& LastJackpotWinData() override { return JackpotWin; }
+  Property<std::shared_ptr<const jackpots::JackpotWin>>& LastJackpotWinData() override { return JackpotWin; }
   std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator(
       const std::shared_ptr<api::init::IGameTileConfiguration>&) const override {
     return HasJackpot ? Some<jackpots::IJackpotTier>() : nullptr;
@@ -400,7 +400,7 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   }
   bool IsTopTierJackpotWin(const std::shared_ptr<jackpots::IJackpotTier>&) const override { return false; }
   bool IsTopTierConfigured() const override { return false; }
-  Task<> Collect(std::shared_ptr<jackpots::IJackpotWin>) override { throw Exception("No handler collects."); }
+  Task<> Collect(std::shared_ptr<const jackpots::JackpotWin>) override { throw Exception("No handler collects."); }
 };
 
 }  // namespace qs::popups

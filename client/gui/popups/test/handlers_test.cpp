@@ -8,7 +8,7 @@
 #include "client/features/missions/mission.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/tiers/reward_tier.h"
-#include "client/features/rewards/uncollected_rewards_handler.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_handler.h"
 #include "client/features/slots/slot_analytics_model.h"
 #include "client/features/zarnel/zarnel_wheel_extensions.h"
 #include "client/gui/popups/handler_sets.h"
@@ -35,7 +35,7 @@ using Templates = std::vector<std::string>;
 // An open popup blocks others, as it does in the client.
 class Views final : public views::RecordingViewManager {
  public:
-  void OpenView(std::shared_ptr<views::IViewDefinition> definition, views::OpenOptions options) override {
+  void OpenView(std::shared_ptr<const views::ViewDefinition> definition, views::OpenOptions options) override {
     Shown.push_back(definition->LandscapeAssetPath);
     RecordingViewManager::OpenView(std::move(definition), std::move(options));
     _uiState.UpdateState(UIState::PopupLayer, true);
@@ -46,7 +46,7 @@ class Views final : public views::RecordingViewManager {
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
 };
 
-Templates Popups(std::initializer_list<std::shared_ptr<views::IViewDefinition>> definitions) {
+Templates Popups(std::initializer_list<std::shared_ptr<const views::ViewDefinition>> definitions) {
   Templates templates;
   for (const auto& each : definitions) templates.push_back(each->LandscapeAssetPath);
   return templates;
@@ -322,7 +322,7 @@ TEST(GameHandlers, StopAutomaticPlayForTheirNewsAndShowItAfterwards) {
       {[](Features& f) { f.BalanceInsufficient(); }, Popups({V::OutOfCoinsPopup})},
       {[](Features& f) { f.SeasonEnd.Set(f.Now), f.SeasonUpdated(); }, Popups({V::SeasonEndPopup})},
       {[](Features& f) { f.Tiers = {nullptr}, f.LastRewardReceived(nullptr); }, Popups({V::TierUpgradeView})},
-      {[](Features& f) { f.JackpotWin.Set(Some<jackpots::IJackpotWin>()); }, Popups({V::ClaimTopTierJackpotPopup})},
+      {[](Features& f) { f.JackpotWin.Set(Some<const jackpots::JackpotWin>()); }, Popups({V::ClaimTopTierJackpotPopup})},
       {[](Features& f) { f.MissionOfGame.Set(MissionOf("a")), f.PersistenceMissionCompleted(MissionOf("a")); },
        Popups({V::PersistenceCompletedPopup})},
       {[](Features& f) { f.SeasonUpdated(), f.JackpotWin.Set(nullptr); }, {}},
@@ -421,7 +421,7 @@ TEST(GameHandlers, LeaveOnceForARequestedGameAndHoldLaterPopupsBack) {
 TEST(GameHandlers, IgnoreAJackpotThatTheGameDoesNotHave) {
   Game game([](Features& f) { f.HasJackpot = false; });
   game.f.AutoPlays = true;
-  game.f.JackpotWin.Set(Some<jackpots::IJackpotWin>());
+  game.f.JackpotWin.Set(Some<const jackpots::JackpotWin>());
   EXPECT_TRUE(game.f.AutoPlays);
   EXPECT_THAT(game.Passes(), IsEmpty());
 }

@@ -48,7 +48,7 @@ void InteractionManager::EndLoadingProcess() {
   HidePanels();
 }
 
-void InteractionManager::ShowPanel(std::shared_ptr<IViewDefinition> definition) {
+void InteractionManager::ShowPanel(std::shared_ptr<const ViewDefinition> definition) {
   Handle<GameObject>& panel = _panels[definition];
   if (!panel) {
     const auto original = _assetBundles.LoadAsset<GameObject>(definition->LandscapeAssetPath);

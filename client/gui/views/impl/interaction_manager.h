@@ -30,7 +30,7 @@ class InteractionManager final : public Object, public IInteractionManager {
   void EndInputBlocking() override;
 
  private:
-  void ShowPanel(std::shared_ptr<IViewDefinition> definition);
+  void ShowPanel(std::shared_ptr<const ViewDefinition> definition);
   void HidePanels();
   void DeletePanels();
 
@@ -39,7 +39,7 @@ class InteractionManager final : public Object, public IInteractionManager {
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   const Handle<GameObject> _layer;
   const Handle<GameObject> _invisibleBlocker;
-  std::map<std::shared_ptr<IViewDefinition>, Handle<GameObject>> _panels;
+  std::map<std::shared_ptr<const ViewDefinition>, Handle<GameObject>> _panels;
   int _loadingProcesses = 0;
   int _blockingProcesses = 0;
 };

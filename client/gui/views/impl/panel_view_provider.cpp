@@ -12,7 +12,7 @@ std::shared_ptr<IPromise<Handle<ManagedView>>> PanelViewProvider::Instantiate(st
 }
 
 // Never suspends. It is a task so that an exception fails the promise.
-Task<Handle<ManagedView>> PanelViewProvider::Show(std::shared_ptr<IViewDefinition> definition,
+Task<Handle<ManagedView>> PanelViewProvider::Show(std::shared_ptr<const ViewDefinition> definition,
                                                   Handle<GameObject> parent) {
   Handle<ManagedView>& view = _views[definition];
   if (!view) view = Create(*definition, *parent);

@@ -21,11 +21,11 @@ class PanelViewProvider final : public Object, public IViewProvider {
   void Destroy(ManagedView& view) override;
 
  private:
-  Task<Handle<ManagedView>> Show(std::shared_ptr<IViewDefinition> definition, Handle<GameObject> parent);
+  Task<Handle<ManagedView>> Show(std::shared_ptr<const ViewDefinition> definition, Handle<GameObject> parent);
   Handle<ManagedView> Create(const ViewDefinition& definition, GameObject& parent);
 
   assets::IAssetBundlesService& _assetBundles = Inject<assets::IAssetBundlesService>();
-  std::map<std::shared_ptr<IViewDefinition>, Handle<ManagedView>> _views;
+  std::map<std::shared_ptr<const ViewDefinition>, Handle<ManagedView>> _views;
 };
 
 }  // namespace qs::views

@@ -48,7 +48,7 @@ void QuellstarOrientationManager::SetLayer(const std::string& layerId, bool forc
 
 // While landscape is forced, a new view forces it on its own layer too. Otherwise the screen would rotate under that
 // view if the forcing view closed first.
-Task<> QuellstarOrientationManager::OpenView(std::shared_ptr<IViewDefinition> view, CancellationToken token) {
+Task<> QuellstarOrientationManager::OpenView(std::shared_ptr<const ViewDefinition> view, CancellationToken token) {
   SetLayer(view->LayerId, _overrideLandscape || view->IsForcedLandscape);
   return TryChangingOrientation(std::move(token));
 }

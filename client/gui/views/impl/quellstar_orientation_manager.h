@@ -32,7 +32,7 @@ class QuellstarOrientationManager final : public Object, public IQuellstarOrient
 
   Task<> EnterGame(bool isPortrait, CancellationToken token) override;
   Task<> ExitGame(CancellationToken token) override;
-  Task<> OpenView(std::shared_ptr<IViewDefinition> view, CancellationToken token) override;
+  Task<> OpenView(std::shared_ptr<const ViewDefinition> view, CancellationToken token) override;
   Task<> CloseView(std::string layerId, CancellationToken token) override;
   void CloseViewWithoutOrientationChange(const std::string& layerId) override { SetLayer(layerId, false); }
   Task<> SetOrientationOnAppStart(CancellationToken token) override;

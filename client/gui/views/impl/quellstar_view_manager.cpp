@@ -12,11 +12,11 @@ QuellstarViewManager::QuellstarViewManager() {
   Inject<app::IRestartNotifier>().CommandsEnded += {this, &QuellstarViewManager::OnRestart};
 }
 
-void QuellstarViewManager::OpenView(std::shared_ptr<IViewDefinition> definition, OpenOptions options) {
+void QuellstarViewManager::OpenView(std::shared_ptr<const ViewDefinition> definition, OpenOptions options) {
   Spawn(Open(std::move(definition), std::move(options)));
 }
 
-Task<> QuellstarViewManager::Open(std::shared_ptr<IViewDefinition> definition, OpenOptions options) {
+Task<> QuellstarViewManager::Open(std::shared_ptr<const ViewDefinition> definition, OpenOptions options) {
   if (options.ClosePopups) ClosePopupsAround(*definition);
   co_await TurnFor(definition);
   auto opened = _viewManager.OpenView(definition, options.Payload)->ViewOpened;
@@ -25,14 +25,14 @@ Task<> QuellstarViewManager::Open(std::shared_ptr<IViewDefinition> definition, O
   options.OnViewShown();
 }
 
-Task<> QuellstarViewManager::OpenViewAsync(std::shared_ptr<IViewDefinition> definition,
+Task<> QuellstarViewManager::OpenViewAsync(std::shared_ptr<const ViewDefinition> definition,
                                            std::shared_ptr<IPayloadInjector> payload, CancellationToken token) {
   co_await TurnFor(definition, token);
   auto opened = _viewManager.OpenView(definition, std::move(payload))->ViewOpened;
   co_await ToTask(std::move(opened), token);
 }
 
-Task<> QuellstarViewManager::TurnFor(std::shared_ptr<IViewDefinition> definition, CancellationToken token) {
+Task<> QuellstarViewManager::TurnFor(std::shared_ptr<const ViewDefinition> definition, CancellationToken token) {
   const CancellationToken run = _run.Token();
   co_await _orientationManager.OpenView(std::move(definition), std::move(token));
   run.ThrowIfCancelled();
@@ -70,7 +70,7 @@ Task<> QuellstarViewManager::Close(Handle<IManagedView> view) {
 }
 
 void QuellstarViewManager::AddViewToHistoryOnLayer(const std::string& layerId,
-                                                   std::shared_ptr<IViewDefinition> definition) {
+                                                   std::shared_ptr<const ViewDefinition> definition) {
   _history.AddViewToHistoryOnLayer(layerId, std::make_shared<ViewData>(std::move(definition)));
 }
 

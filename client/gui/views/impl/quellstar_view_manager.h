@@ -13,12 +13,12 @@ class QuellstarViewManager final : public Object, public IQuellstarViewManager {
  public:
   QuellstarViewManager();
 
-  void OpenView(std::shared_ptr<IViewDefinition> definition, OpenOptions options) override;
-  Task<> OpenViewAsync(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload,
+  void OpenView(std::shared_ptr<const ViewDefinition> definition, OpenOptions options) override;
+  Task<> OpenViewAsync(std::shared_ptr<const ViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload,
                        CancellationToken token) override;
 
   void AddViewToHistoryOnLayer(const std::string& layerId) override { _history.AddViewToHistoryOnLayer(layerId); }
-  void AddViewToHistoryOnLayer(const std::string& layerId, std::shared_ptr<IViewDefinition> definition) override;
+  void AddViewToHistoryOnLayer(const std::string& layerId, std::shared_ptr<const ViewDefinition> definition) override;
   void ClearHistory(const IManagedView& view) override { ClearHistory(view.ViewDef()->LayerId); }
   void ClearHistory(const std::string& layerId) override { _history.Clear(layerId); }
 
@@ -30,11 +30,11 @@ class QuellstarViewManager final : public Object, public IQuellstarViewManager {
   bool HasViewOnLayer(const std::string& layerId) const override;
 
  private:
-  Task<> Open(std::shared_ptr<IViewDefinition> definition, OpenOptions options);
+  Task<> Open(std::shared_ptr<const ViewDefinition> definition, OpenOptions options);
   Task<> Close(Handle<IManagedView> view);
   void ClosePopupsAround(const ViewDefinition& definition);
   // Cancelled if the client restarts meanwhile, so that the old run's view does not open in the new run.
-  Task<> TurnFor(std::shared_ptr<IViewDefinition> definition, CancellationToken token = {});
+  Task<> TurnFor(std::shared_ptr<const ViewDefinition> definition, CancellationToken token = {});
   void OnRestart() { std::exchange(_run, {}).Cancel(); }
 
   IViewManager& _viewManager = Inject<IViewManager>();

@@ -15,12 +15,13 @@ using app::UIState;
 
 }  // namespace
 
-Task<> RootViewManager::Open(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload) {
+Task<> RootViewManager::Open(std::shared_ptr<const ViewDefinition> definition,
+                             std::shared_ptr<IPayloadInjector> payload) {
   auto opened = _viewManager.OpenView(std::move(definition), std::move(payload))->ViewOpened;
   co_await ToTask(std::move(opened));
 }
 
-Task<> RootViewManager::OpenAlone(std::shared_ptr<IViewDefinition> definition) {
+Task<> RootViewManager::OpenAlone(std::shared_ptr<const ViewDefinition> definition) {
   Clear3dLayer();
   co_await Open(std::move(definition));
 }

@@ -36,8 +36,8 @@ class RootViewManager final : public Object, public IRootViewManager {
 
  private:
   // Completes when the view has opened.
-  Task<> Open(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload = nullptr);
-  Task<> OpenAlone(std::shared_ptr<IViewDefinition> definition);  // without the lobby's games behind it
+  Task<> Open(std::shared_ptr<const ViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload = nullptr);
+  Task<> OpenAlone(std::shared_ptr<const ViewDefinition> definition);  // without the lobby's games behind it
   void Clear3dLayer();
   void CloseTopLayers();
   void OnGameScreenFailed(std::exception_ptr failure);

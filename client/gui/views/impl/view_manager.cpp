@@ -16,7 +16,7 @@ IViewLayer& ViewManager::GetLayer(const std::string& layerId) const {
   throw KeyNotFoundException("Layer with id: " + layerId + " not found");
 }
 
-std::shared_ptr<ViewListener> ViewManager::OpenView(std::shared_ptr<IViewDefinition> definition,
+std::shared_ptr<ViewListener> ViewManager::OpenView(std::shared_ptr<const ViewDefinition> definition,
                                                     std::shared_ptr<IPayloadInjector> payload) {
   return CreateView(std::make_shared<ViewData>(std::move(definition), std::move(payload)));
 }

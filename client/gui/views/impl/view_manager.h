@@ -15,7 +15,7 @@ class ViewManager final : public Object, public IViewManager {
   const std::vector<IViewLayer*>& Layers() const override { return _seenLayers; }
   IViewLayer& GetLayer(const std::string& layerId) const override;
 
-  std::shared_ptr<ViewListener> OpenView(std::shared_ptr<IViewDefinition> definition,
+  std::shared_ptr<ViewListener> OpenView(std::shared_ptr<const ViewDefinition> definition,
                                          std::shared_ptr<IPayloadInjector> payload) override;
 
   IManagedView* GetView(const ViewDefinition& definition) const override;

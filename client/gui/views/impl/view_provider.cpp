@@ -118,7 +118,7 @@ void ViewProvider::InitialiseRoot(RootView& view, const ViewData& data) {
                                                  }};
 }
 
-void ViewProvider::OnExceptionLogged(std::exception_ptr failure, std::shared_ptr<IViewDefinition> definition) {
+void ViewProvider::OnExceptionLogged(std::exception_ptr failure, std::shared_ptr<const ViewDefinition> definition) {
   kit::Log::Warn("Exception Logged from {0}: {1}", definition ? definition->ViewId : std::string(), failure);
   ReportViewFailure(failure, definition.get(), _errorReporter, _restartManager);
 }

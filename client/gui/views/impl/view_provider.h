@@ -61,7 +61,7 @@ class ViewProvider final : public Object, public IViewProvider {
   NewView Create(std::shared_ptr<GameObject> original, Order order);
   void Initialise(GameObject& instance, const ViewData& data);
   void InitialiseRoot(RootView& view, const ViewData& data);
-  void OnExceptionLogged(std::exception_ptr failure, std::shared_ptr<IViewDefinition> definition);
+  void OnExceptionLogged(std::exception_ptr failure, std::shared_ptr<const ViewDefinition> definition);
 
   assets::IAssetBundlesService& _assetBundles = Inject<assets::IAssetBundlesService>();
   PresenterBinder& _presenters = Inject<PresenterBinder>();

@@ -144,7 +144,7 @@ TEST_F(RootViewsTest, EntersAGameWhileAPopupPlaysOut) {
   original->Add<NeverOut>();
   stage.Bundles().Add("Popup", original);
   const ViewDefinition popup{.ViewId = "Popup", .LayerId = ViewLayerNames::Popups, .LandscapeAssetPath = "Popup"};
-  stage.OpenView(std::make_shared<IViewDefinition>(popup)).CloseView();
+  stage.OpenView(std::make_shared<const ViewDefinition>(popup)).CloseView();
 
   const auto opening = stage.Container().Create<RootViewManager>()->OpenGamePreloader(
       std::make_shared<slots::GamePreloaderPayload>(), true);
@@ -235,7 +235,8 @@ TEST_F(RootViewsTest, ShowsAHiddenViewAgain) {
   for (int i = 0; i < 2; ++i) layer->CreateView(std::make_shared<ViewData>(ViewDefinitions::PaymentProcessing));
   EXPECT_TRUE(layer->CurrentView()->Current().IsActive()) << "it has replaced itself";
   stage.Bundles().Break("Broken");
-  const auto broken = std::make_shared<ViewData>(std::make_shared<IViewDefinition>(ViewDefinition{.ViewId = "Broken"}));
+  const auto broken =
+      std::make_shared<ViewData>(std::make_shared<const ViewDefinition>(ViewDefinition{.ViewId = "Broken"}));
   layer->CreateView(broken);
   EXPECT_EQ(broken->Listener->ViewOpened->State(), PromiseState::Failed);
   EXPECT_FALSE(layer->HasView());

@@ -148,7 +148,7 @@ TEST_F(TransitionsTest, PlaysAPopupInAndOutOnItsLayer) {
   original->Add<LegacyPopupTransition>();
   original->Add<ManagedView>();
   stage.Bundles().Add("Popup", original);
-  const auto popup = std::make_shared<IViewDefinition>(
+  const auto popup = std::make_shared<const ViewDefinition>(
       ViewDefinition{.ViewId = "Popup", .LayerId = ViewLayerNames::Popups, .LandscapeAssetPath = "Popup"});
 
   stage.Views().OpenView(popup);

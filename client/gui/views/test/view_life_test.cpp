@@ -74,12 +74,12 @@ class ViewLifeTest : public testing::Test {
     stage.Bundles().Add("Screen", GrowTemplate<ScreenView>());
   }
 
-  static std::shared_ptr<IViewDefinition> Screen() {
-    return std::make_shared<IViewDefinition>(ViewDefinition{.ViewId = "Screen",
-                                                            .LayerId = ViewLayerNames::Popups,
-                                                            .LandscapeAssetPath = "Screen",
-                                                            .PortraitAssetPath = "Screen_Portrait",
-                                                            .BlocksBackButton = true});
+  static std::shared_ptr<const ViewDefinition> Screen() {
+    return std::make_shared<const ViewDefinition>(ViewDefinition{.ViewId = "Screen",
+                                                                 .LayerId = ViewLayerNames::Popups,
+                                                                 .LandscapeAssetPath = "Screen",
+                                                                 .PortraitAssetPath = "Screen_Portrait",
+                                                                 .BlocksBackButton = true});
   }
   ScreenPresenter& PresenterOf(ScreenView& view) {
     return dynamic_cast<ScreenPresenter&>(*stage.Presenters().GetPresenter(view));
@@ -174,14 +174,14 @@ TEST_F(ViewLifeTest, RefusesAScreenWithoutAPresenter) {
 }
 
 TEST_F(ViewLifeTest, PicksTheTemplateForTheOrientationAndTheSkin) {
-  const auto loads = [&](const std::shared_ptr<IViewDefinition>& definition) {
+  const auto loads = [&](const std::shared_ptr<const ViewDefinition>& definition) {
     stage.Bundles().Loaded.clear();
     stage.OpenView(definition);
     return stage.Bundles().Loaded;
   };
   auto skinned = *Screen();
   skinned.FeatureName = "shop";
-  const auto shop = std::make_shared<IViewDefinition>(skinned);
+  const auto shop = std::make_shared<const ViewDefinition>(skinned);
   for (const char* each : {"Screen_Portrait", "skins/Shop", "skins/Theme"}) {
     stage.Bundles().Add(each, GrowTemplate<ScreenView>());
   }
@@ -198,7 +198,7 @@ TEST_F(ViewLifeTest, FallsBackToTheDefaultLookWhenASkinIsBroken) {
   auto skinned = *Screen();
   skinned.FeatureName = "shop";
   skinned.LoadAsync = true;
-  const auto shop = std::make_shared<IViewDefinition>(skinned);
+  const auto shop = std::make_shared<const ViewDefinition>(skinned);
   stage.Skins().Skins["shop/Screen"] = "skins/Shop";
   stage.Bundles().Break("skins/Shop");
   stage.OpenView<ScreenView>(shop);
@@ -209,7 +209,7 @@ TEST_F(ViewLifeTest, FallsBackToTheDefaultLookWhenASkinIsBroken) {
 
   skinned.FeatureName = "";
   stage.Bundles().Break("Screen");
-  auto opening = stage.Views().OpenViewAsync(std::make_shared<IViewDefinition>(skinned), nullptr);
+  auto opening = stage.Views().OpenViewAsync(std::make_shared<const ViewDefinition>(skinned), nullptr);
   stage.Step(2);
   EXPECT_THROW(opening.Result(), IoException);
 }
@@ -293,8 +293,8 @@ TEST_F(ViewLifeTest, LendsTheItemsOfAListAgain) {
 }
 
 TEST(CatalogueTest, SharesItsDefinitionsAndClonesThem) {
-  const std::shared_ptr<IViewDefinition> reveal = ViewDefinitions::RewardPacksReveal;
-  EXPECT_EQ(reveal, static_cast<std::shared_ptr<IViewDefinition>>(ViewDefinitions::RewardPacksReveal));
+  const std::shared_ptr<const ViewDefinition> reveal = ViewDefinitions::RewardPacksReveal;
+  EXPECT_EQ(reveal, static_cast<std::shared_ptr<const ViewDefinition>>(ViewDefinitions::RewardPacksReveal));
   const auto clone = reveal->Clone(ViewLayerNames::PopupsUpper);
   EXPECT_EQ(clone->ViewId, "RewardPacksReveal");
   EXPECT_EQ(clone->LayerId, ViewLayerNames::PopupsUpper);

@@ -72,21 +72,21 @@ class Meddler final : public Component, public virtual IStateComponent {
   bool _isDisposed = false;
 };
 
-using Definition = std::shared_ptr<IViewDefinition>;
+using Definition = std::shared_ptr<const ViewDefinition>;
 
 Definition Define(std::string id, const char* layer = ViewLayerNames::Popups, bool addToHistory = false) {
-  return std::make_shared<IViewDefinition>(ViewDefinition{.ViewId = id,
-                                                          .LayerId = layer,
-                                                          .LandscapeAssetPath = id,
-                                                          .PortraitAssetPath = id,
-                                                          .AddToHistory = addToHistory,
-                                                          .BlocksBackButton = true});
+  return std::make_shared<const ViewDefinition>(ViewDefinition{.ViewId = id,
+                                                               .LayerId = layer,
+                                                               .LandscapeAssetPath = id,
+                                                               .PortraitAssetPath = id,
+                                                               .AddToHistory = addToHistory,
+                                                               .BlocksBackButton = true});
 }
 
 Definition LoadedOverFrames(std::string id) {
   auto definition = *Define(std::move(id));
   definition.LoadAsync = true;
-  return std::make_shared<IViewDefinition>(definition);
+  return std::make_shared<const ViewDefinition>(definition);
 }
 
 class ViewStackTest : public testing::Test {
@@ -304,7 +304,7 @@ TEST_F(ViewStackTest, TellsNobodyOfALoadThatARestartHasSpoilt) {
   auto skinned = *LoadedOverFrames("A");
   skinned.FeatureName = "shop";
   for (const auto& each :
-       {LoadedOverFrames("M"), LoadedOverFrames("Unloaded"), std::make_shared<IViewDefinition>(skinned)}) {
+       {LoadedOverFrames("M"), LoadedOverFrames("Unloaded"), std::make_shared<const ViewDefinition>(skinned)}) {
     Open(each);
     Layer().ClearLayer();
     stage.Step(3);
@@ -458,7 +458,7 @@ TEST_F(ViewStackTest, LeadsTheBackKeyToTheTopmostViewThatTakesIt) {
   auto passing = *Define("B", ViewLayerNames::PopupsUpper);
   passing.BlocksBackButton = false;
   Open(Define("A"));
-  Open(std::make_shared<IViewDefinition>(passing));
+  Open(std::make_shared<const ViewDefinition>(passing));
   stage.PressBack();
   EXPECT_EQ(Shown(), "");
   EXPECT_EQ(Shown(ViewLayerNames::PopupsUpper), "B");

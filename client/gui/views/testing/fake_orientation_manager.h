@@ -18,7 +18,7 @@ class FakeOrientationManager final : public Object, public IQuellstarOrientation
     return Turn(isPortrait ? "enter portrait game" : "enter landscape game", token);
   }
   Task<> ExitGame(CancellationToken token) override { return Turn("exit game", token); }
-  Task<> OpenView(std::shared_ptr<IViewDefinition> view, CancellationToken token) override {
+  Task<> OpenView(std::shared_ptr<const ViewDefinition> view, CancellationToken token) override {
     return Turn("open " + view->ViewId, token);
   }
   Task<> CloseView(std::string layerId, CancellationToken token) override { return Turn("close " + layerId, token); }

@@ -13,17 +13,17 @@ namespace qs::views {
 // Opens nothing, but records the last view requested.
 class RecordingViewManager : public Object, public IQuellstarViewManager {
  public:
-  void OpenView(std::shared_ptr<IViewDefinition> definition, OpenOptions options) override {
+  void OpenView(std::shared_ptr<const ViewDefinition> definition, OpenOptions options) override {
     Opened = std::move(definition);
     Options = std::move(options);
   }
-  Task<> OpenViewAsync(std::shared_ptr<IViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload,
+  Task<> OpenViewAsync(std::shared_ptr<const ViewDefinition> definition, std::shared_ptr<IPayloadInjector> payload,
                        CancellationToken) override {
     OpenView(std::move(definition), {.Payload = std::move(payload)});
     return Task<>::FromResult();
   }
   void AddViewToHistoryOnLayer(const std::string&) override {}
-  void AddViewToHistoryOnLayer(const std::string&, std::shared_ptr<IViewDefinition>) override {}
+  void AddViewToHistoryOnLayer(const std::string&, std::shared_ptr<const ViewDefinition>) override {}
   void ClearHistory(const IManagedView&) override {}
   void ClearHistory(const std::string&) override {}
   void CloseView(IManagedView&) override {}
@@ -32,7 +32,7 @@ class RecordingViewManager : public Object, public IQuellstarViewManager {
   bool IsViewOpen(const ViewDefinition&) const override { return false; }
   bool HasViewOnLayer(const std::string&) const override { return false; }
 
-  bool HasOpened(const CataloguedView& view) const { return Opened == std::shared_ptr<IViewDefinition>(view); }
+  bool HasOpened(const CataloguedView& view) const { return Opened == std::shared_ptr<const ViewDefinition>(view); }
 
   // The payload, as a presenter that takes a T would receive it.
   template <class T>
@@ -45,7 +45,7 @@ class RecordingViewManager : public Object, public IQuellstarViewManager {
     return presenter.Given;
   }
 
-  std::shared_ptr<IViewDefinition> Opened;
+  std::shared_ptr<const ViewDefinition> Opened;
   OpenOptions Options;
 };
 

@@ -65,7 +65,7 @@ ViewStage::ViewStage(const Slots& real)
 
 ViewStage::~ViewStage() { utils::ApplicationFacade::Clear(); }
 
-IManagedView& ViewStage::Show(std::shared_ptr<IViewDefinition> definition, OpenOptions options) {
+IManagedView& ViewStage::Show(std::shared_ptr<const ViewDefinition> definition, OpenOptions options) {
   const auto opened = std::make_shared<bool>(false);
   options.OnViewShown = [opened, told = options.OnViewShown] {
     *opened = true;

@@ -51,7 +51,7 @@ class ViewStage : public Stage {
 
   // Waits until the view has opened. Throws when it doesn't.
   template <class View = ManagedView>
-  View& OpenView(std::shared_ptr<IViewDefinition> definition, OpenOptions options = {}) {
+  View& OpenView(std::shared_ptr<const ViewDefinition> definition, OpenOptions options = {}) {
     return dynamic_cast<View&>(Show(std::move(definition), std::move(options)));
   }
 
@@ -66,7 +66,7 @@ class ViewStage : public Stage {
   FakeOrientationManager& Orientation() { return *_orientation; }
 
  private:
-  IManagedView& Show(std::shared_ptr<IViewDefinition> definition, OpenOptions options);
+  IManagedView& Show(std::shared_ptr<const ViewDefinition> definition, OpenOptions options);
 
   std::shared_ptr<errors::RecordingErrorReporter> _errors;
   std::shared_ptr<app::FakeRestartManager> _restarts;

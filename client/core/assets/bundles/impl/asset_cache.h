@@ -59,6 +59,5 @@ class AssetCache final : public Object, public IDisposable {
   RegularSpriteSheetRequestRepository& _sheetRequests = Inject<RegularSpriteSheetRequestRepository>();
   AssetRepository& _repository = Inject<AssetRepository>();
 };
-using IAssetCache = AssetCache;
 
 }  // namespace qs::assets

@@ -39,7 +39,6 @@ class AssetRepository : public Object {
   std::map<AssetKey, std::shared_ptr<Object>> _assets;
   std::map<AssetKey, Load> _tasks;
 };
-using IAssetRepository = AssetRepository;
 
 // The application's repository keeps nothing, so that the engine can free every asset that is no longer in use.
 class QsAssetRepository final : public AssetRepository {

@@ -64,6 +64,5 @@ class InternalBundleFetcher final : public Object {
   RegularBundleFetcher& _regularBundleFetcher = Inject<RegularBundleFetcher>();
   ResourcesBundleFetcher& _resourcesBundleFetcher = Inject<ResourcesBundleFetcher>();
 };
-using IInternalBundleFetcher = InternalBundleFetcher;
 
 }  // namespace qs::assets

@@ -19,7 +19,6 @@ class BundleVariantRepository final : public Object {
  private:
   std::vector<std::string> _activeVariants;
 };
-using IBundleVariantRepository = BundleVariantRepository;
 
 class BundleVariantResolver final : public Object {
  public:
@@ -31,6 +30,5 @@ class BundleVariantResolver final : public Object {
   IAssetSourceReader& _assetSourceReader = Inject<IAssetSourceReader>();
   BundleVariantRepository& _variantRepository = Inject<BundleVariantRepository>();
 };
-using IBundleVariantResolver = BundleVariantResolver;
 
 }  // namespace qs::assets

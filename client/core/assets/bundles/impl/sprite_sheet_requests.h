@@ -33,7 +33,6 @@ class SpriteSheetRequest final {
   LateSprites::UseSheet _callback;
   std::shared_ptr<SpriteSheet> _sheet;
 };
-using ISpriteSheetRequest = SpriteSheetRequest;
 
 class RegularSpriteSheetRequestRepository final : public Object, public IDisposable {
  public:
@@ -51,7 +50,6 @@ class RegularSpriteSheetRequestRepository final : public Object, public IDisposa
   std::map<AssetKey, std::shared_ptr<SpriteSheetRequest>> _requests;
   ISpriteSheetResolver& _resolver = Inject<ISpriteSheetResolver>();
 };
-using ISpriteSheetRequestRepository = RegularSpriteSheetRequestRepository;
 
 // Passes the engine's requests for sheets to the repository.
 class SpriteSheetRequestWatcher final : public Object, public IDisposable {

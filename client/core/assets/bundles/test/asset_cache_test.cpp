@@ -128,7 +128,7 @@ class SpriteSheetsTest : public AssetCacheTest {
     _stage.Engine().Get<LateSprites>().SheetRequested(sheetName, [this](auto sheet) { _received.push_back(sheet); });
   }
   Task<> OutcomeOf(const std::string& sheetName) {
-    return Get<ISpriteSheetRequestRepository>().TryGetSpriteSheetRequest(sheetName)->Outcome();
+    return Get<RegularSpriteSheetRequestRepository>().TryGetSpriteSheetRequest(sheetName)->Outcome();
   }
 
   const std::shared_ptr<SpriteSheet> _money = Make<SpriteSheet>();

@@ -78,8 +78,8 @@ class RealCache {
     _engine->At(Moment::Begin) += [] { Platform::Get<IWebTransport>().Poll(); };
     _container->Instance(Make<EngineWebRequestConnectionFactory>(
         Make<EmptyRequestMonitor>(),
-        [](const api::IHttpRequest&) { return std::make_shared<TimeOutPolicy>(TimeSpan::FromSeconds(15)); },
-        [](const api::IHttpRequest&) { return Make<RetryPolicyBase>(1); }));
+        [](const api::HttpRequest&) { return std::make_shared<TimeOutPolicy>(TimeSpan::FromSeconds(15)); },
+        [](const api::HttpRequest&) { return Make<RetryPolicyBase>(1); }));
     BindWebCache(*_container);
   }
   ~RealCache() {

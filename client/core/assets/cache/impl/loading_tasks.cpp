@@ -31,14 +31,14 @@ void CheckCrc(std::uint32_t actual, const std::string& path, std::uint32_t expec
   throw IoException("Can't load file: " + path, std::current_exception());
 }
 
-std::string ReadCheckedFile(const std::string& path, std::uint32_t crc, const ICrcChecker& checker) {
+std::string ReadCheckedFile(const std::string& path, std::uint32_t crc, const FastCrc32Checker& checker) {
   std::string bytes = Platform::Get<IFiles>().Read(path);
   if (crc != 0) CheckCrc(checker.GetCrc(bytes), path, crc);
   return bytes;
 }
 
 // A checked text keeps its byte-order mark.
-std::string ReadTextFile(const std::string& path, std::uint32_t crc, const ICrcChecker& checker) {
+std::string ReadTextFile(const std::string& path, std::uint32_t crc, const FastCrc32Checker& checker) {
   const IFiles& files = Platform::Get<IFiles>();
   if (!files.IsFile(path)) throw IoException("File by path " + path + " not found");
   return crc == 0 ? files.ReadText(path) : ReadCheckedFile(path, crc, checker);

@@ -37,7 +37,7 @@ class TextTaskFactory final : public ILoadingTaskFactory {
                         CancellationToken cancellation) override;
 
  private:
-  const std::shared_ptr<ICrcChecker> _checker = Make<FastCrc32Checker>();
+  const std::shared_ptr<FastCrc32Checker> _checker = Make<FastCrc32Checker>();
 };
 
 class Texture2DTaskFactory final : public ILoadingTaskFactory {
@@ -47,7 +47,7 @@ class Texture2DTaskFactory final : public ILoadingTaskFactory {
                         CancellationToken cancellation) override;
 
  private:
-  const std::shared_ptr<ICrcChecker> _checker = Make<FastCrc32Checker>();
+  const std::shared_ptr<FastCrc32Checker> _checker = Make<FastCrc32Checker>();
 };
 
 // Fails with UnzipException, unless it is cancelled.
@@ -57,8 +57,7 @@ class UnzipTaskFactory final : public Object {
                 CancellationToken cancellation);
 
  private:
-  const std::shared_ptr<ICrcChecker> _checker = Make<FastCrc32Checker>();
+  const std::shared_ptr<FastCrc32Checker> _checker = Make<FastCrc32Checker>();
 };
-using IDecompressTaskFactory = UnzipTaskFactory;
 
 }  // namespace qs::assets

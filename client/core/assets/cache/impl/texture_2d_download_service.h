@@ -26,6 +26,5 @@ class Texture2DDownloadService final : public Model {
 
   network::EngineWebRequestConnectionFactory& _connections = Inject<network::EngineWebRequestConnectionFactory>();
 };
-using ITexture2DDownloadService = Texture2DDownloadService;
 
 }  // namespace qs::assets

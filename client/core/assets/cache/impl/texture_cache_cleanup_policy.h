@@ -39,6 +39,5 @@ class TextureCacheCleanupPolicy final : public Object {
   // Counted only up to the limit, so one clean-up deletes about 15 MB however large the folder is.
   std::int64_t _size = 0;
 };
-using ITextureCacheCleanupPolicy = TextureCacheCleanupPolicy;
 
 }  // namespace qs::assets

@@ -31,7 +31,7 @@ class WebCacheDecompressedLoader final : public Object, public IWebCacheDecompre
  private:
   IWebCacheLoader& _loader = Inject<IWebCacheLoader>();
   ICaching& _caching = Inject<ICaching>();
-  const std::shared_ptr<IDecompressTaskFactory> _unzip = Make<UnzipTaskFactory>();
+  const std::shared_ptr<UnzipTaskFactory> _unzip = Make<UnzipTaskFactory>();
   const std::shared_ptr<CachedFileLoads> _loads = Make<CachedFileLoads>();
 };
 

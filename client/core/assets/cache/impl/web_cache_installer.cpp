@@ -31,7 +31,7 @@ namespace {
 const CompositionStep kSteps[] = {
     {"WebCache", BindWebCache},
     {"TextureCacheCleanupPolicy", [](Container& container) { container.Bind<TextureCacheCleanupPolicy>(); }},
-    {"Texture2DDownloadService", BindModel<ITexture2DDownloadService, Texture2DDownloadService>},
+    {"Texture2DDownloadService", BindModel<Texture2DDownloadService, Texture2DDownloadService>},
     {"TextureDownloadModel", BindModel<ITextureDownloadModel, TextureDownloadModel>},
     {"FastCrc32Checker", [](Container& container) { container.Bind<FastCrc32Checker>(); }},
 };

@@ -16,13 +16,13 @@ namespace {
 Exception NoOperationFor(TypeKey type) { return Exception("Can't find operation for the type:" + type.Name()); }
 
 template <class T>
-Task<std::any> RequestBody(const network::IWebRequestConnectionFactory& connections,
+Task<std::any> RequestBody(const network::EngineWebRequestConnectionFactory& connections,
                            std::shared_ptr<api::HttpRequest> request, ProgressSink progress,
                            CancellationToken cancellation) {
   const auto connection = connections.Create<T>(std::move(request));
   co_await connection->Start(std::move(progress), std::move(cancellation));
   const T* body = network::BodyOf<T>(connection->Response().get());
-  if (!body) throw Exception("Response is not of type IResponse<T>");
+  if (!body) throw Exception("Response is not of type const Response<T>");
   co_return *body;
 }
 

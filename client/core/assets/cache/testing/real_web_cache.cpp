@@ -11,8 +11,8 @@ void BindRealWebCache(Container& container) {
   const TimeSpan timeOut = TimeSpan::FromSeconds(NetworkingConstants::DefaultTimeOutInSeconds);
   container.Instance(Make<EngineWebRequestConnectionFactory>(
       Make<EmptyRequestMonitor>(),
-      [timeOut](const api::IHttpRequest&) { return std::make_shared<TimeOutPolicy>(timeOut); },
-      [](const api::IHttpRequest&) { return Make<RetryPolicyBase>(1); }));
+      [timeOut](const api::HttpRequest&) { return std::make_shared<TimeOutPolicy>(timeOut); },
+      [](const api::HttpRequest&) { return Make<RetryPolicyBase>(1); }));
   BindWebCache(container);
 }
 

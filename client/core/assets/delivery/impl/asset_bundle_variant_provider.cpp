@@ -20,7 +20,7 @@ bool SupportsAstc() {
 
 AssetBundleVariantProvider::AssetBundleVariantProvider() {
   std::int64_t stored = 0;
-  if (Inject<app::IApplicationConfigurationStorage>().DebugConsoleEnabled &&
+  if (Inject<app::ApplicationConfigurationStorage>().DebugConsoleEnabled &&
       _persistentStoreModel.GetValueWithKey(kAssetBundleVariantKey, stored)) {
     _override = static_cast<assets::AssetBundleVariant>(stored);
   }

@@ -11,10 +11,6 @@ AssetBundlesServiceAnalyticsAbTest::AssetBundlesServiceAnalyticsAbTest() {
   _router.Subscribe<api::init::IInitData>({this, &AssetBundlesServiceAnalyticsAbTest::OnInitData});
 }
 
-void AssetBundlesServiceAnalyticsAbTest::Dispose() {
-  _router.Unsubscribe<api::init::IInitData>({this, &AssetBundlesServiceAnalyticsAbTest::OnInitData});
-}
-
 void AssetBundlesServiceAnalyticsAbTest::OnInitData(const std::shared_ptr<api::init::IInitData>& data) {
   _isEnabled = app::NewRelicAssetBundleAbExperiment::IsNewRelicAssetBundleEnabled(data->AbTesting);
 }

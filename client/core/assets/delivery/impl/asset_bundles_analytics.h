@@ -20,7 +20,6 @@ namespace qs::assets {
 class AssetBundlesServiceAnalyticsAbTest final : public Model {
  public:
   AssetBundlesServiceAnalyticsAbTest();
-  void Dispose() override;
 
   // False until the init data arrives.
   bool IsNewRelicAssetBundleEnabled() const { return _isEnabled; }
@@ -31,7 +30,6 @@ class AssetBundlesServiceAnalyticsAbTest final : public Model {
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();
   bool _isEnabled = false;
 };
-using IAssetBundlesServiceAnalyticsAbTest = AssetBundlesServiceAnalyticsAbTest;
 
 // Reports downloads to crash monitoring, for the players in the experiment. Some callers pass a bundle's name as `url`.
 class AssetBundlesServiceAnalytics final : public Object {
@@ -46,8 +44,7 @@ class AssetBundlesServiceAnalytics final : public Object {
   void Record(const char* name, JsonObject payload);
 
   monitoring::INewRelicFunnelService& _newRelicService = Inject<monitoring::INewRelicFunnelService>();
-  IAssetBundlesServiceAnalyticsAbTest& _abTest = Inject<IAssetBundlesServiceAnalyticsAbTest>();
+  AssetBundlesServiceAnalyticsAbTest& _abTest = Inject<AssetBundlesServiceAnalyticsAbTest>();
 };
-using IAssetBundlesServiceAnalytics = AssetBundlesServiceAnalytics;
 
 }  // namespace qs::assets

@@ -56,10 +56,6 @@ void AssetBundlesProviderModel::Initialize() {
   _dataRouter.Subscribe<api::init::IInitData>({this, &AssetBundlesProviderModel::OnInitData});
 }
 
-void AssetBundlesProviderModel::Dispose() {
-  _dataRouter.Unsubscribe<api::init::IInitData>({this, &AssetBundlesProviderModel::OnInitData});
-}
-
 void AssetBundlesProviderModel::OnInitData(const std::shared_ptr<api::init::IInitData>& data) {
   _sourceType = ChooseSource(*data);
   _provider = MakeProvider(*data);
@@ -79,7 +75,7 @@ AssetBundleSourceType AssetBundlesProviderModel::ChooseSource(const api::init::I
   }
 }
 
-std::unique_ptr<IAssetBundleProvider> AssetBundlesProviderModel::MakeProvider(const api::init::InitData& data) const {
+std::unique_ptr<AssetBundleProvider> AssetBundlesProviderModel::MakeProvider(const api::init::InitData& data) const {
   switch (_sourceType) {
     case AssetBundleSourceType::StreamingAssets:
       return std::make_unique<StreamingAssetsBundleProvider>();
@@ -93,7 +89,7 @@ std::unique_ptr<IAssetBundleProvider> AssetBundlesProviderModel::MakeProvider(co
   }
 }
 
-const IAssetBundleProvider& AssetBundlesProviderModel::Provider() const {
+const AssetBundleProvider& AssetBundlesProviderModel::Provider() const {
   if (!_provider) throw InvalidOperationException("The source of the bundles is not known before the init data");
   return *_provider;
 }

@@ -27,7 +27,6 @@ class AssetBundlesProviderModel final : public Model, public IAssetBundlesProvid
   // Deletes the cached bundles if another version of the application or the engine has downloaded them.
   AssetBundlesProviderModel();
   void Initialize() override;
-  void Dispose() override;
 
   AssetBundleSourceType CurrentProviderType() const override { return _sourceType; }
 
@@ -56,17 +55,17 @@ class AssetBundlesProviderModel final : public Model, public IAssetBundlesProvid
   void DeleteRemoteGroups();
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   AssetBundleSourceType ChooseSource(const api::init::InitData& data) const;
-  std::unique_ptr<IAssetBundleProvider> MakeProvider(const api::init::InitData& data) const;
+  std::unique_ptr<AssetBundleProvider> MakeProvider(const api::init::InitData& data) const;
   // Throws before the first init data.
-  const IAssetBundleProvider& Provider() const;
+  const AssetBundleProvider& Provider() const;
 
-  app::IApplicationConfigurationStorage& _configuration = Inject<app::IApplicationConfigurationStorage>();
+  app::ApplicationConfigurationStorage& _configuration = Inject<app::ApplicationConfigurationStorage>();
   IAssetBundlesService& _service = Inject<IAssetBundlesService>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   IAssetBundleVariantProvider& _variants = Inject<IAssetBundleVariantProvider>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
   AssetBundleSourceType _sourceType = _configuration.AssetBundleSourceType;
-  std::unique_ptr<IAssetBundleProvider> _provider;
+  std::unique_ptr<AssetBundleProvider> _provider;
 };
 
 }  // namespace qs::assets

@@ -30,7 +30,7 @@ AssetBundlesService::AssetBundlesService() { AssetBundlesServiceQsExtension::Loa
 
 void AssetBundlesService::Reset() {
   for (const std::string& name : _assetBundleManager.GetLoadedBundleNames()) {
-    const auto source = _sources.TryGetSource<const IBundleSource>(name);
+    const auto source = _sources.TryGetSource<const BundleSource>(name);
     if (source && !source->IsLocal() && !_skipBundleUnloading.contains(name)) UnloadBundle(name, true, false);
   }
 }
@@ -74,7 +74,7 @@ std::shared_ptr<Object> AssetBundlesService::FindPackaged(const std::string& loc
 }
 
 bool AssetBundlesService::IsSkin(const std::string& bundleName) const {
-  const auto source = _sources.TryGetSource<const IAssetSource>(bundleName);
+  const auto source = _sources.TryGetSource<const AssetSource>(bundleName);
   return source && source->Group() == AssetGroups::FeatureSkins;
 }
 
@@ -185,7 +185,7 @@ AssetSourcePtr AssetBundlesService::RegisterSource(const std::string& bundleName
 // being unloaded.
 void AssetBundlesService::AddSources(const AssetSources& sources) {
   for (const AssetSourcePtr& source : sources) {
-    const auto current = _sources.TryGetSource<const IAssetSource>(source->Name());
+    const auto current = _sources.TryGetSource<const AssetSource>(source->Name());
     if (current && *current != *source) {
       if (_bundleCache.IsCached(source->Name())) continue;
       ForgetSource(source->Name());

@@ -33,7 +33,6 @@ class AssetBundleProvider {
 
   const IAssetBundleVariantProvider* const _variants;
 };
-using IAssetBundleProvider = AssetBundleProvider;
 
 // Each group's base path is the root path of the lobby component with its name.
 class CdnAssetBundleProvider final : public AssetBundleProvider {

@@ -30,7 +30,7 @@ const CompositionStep kSteps[] = {
     {"LocalizationAssetService", BindModel<ILocalizationAssetService, LocalizationAssetService>},
     {"AssetBundlesService", BindModel<IAssetBundlesService, AssetBundlesService>},
     {"AssetBundlesServiceAnalyticsAbTest",
-     BindModel<IAssetBundlesServiceAnalyticsAbTest, AssetBundlesServiceAnalyticsAbTest>},
+     BindModel<AssetBundlesServiceAnalyticsAbTest, AssetBundlesServiceAnalyticsAbTest>},
     {"AssetBundlesServiceAnalytics", [](Container& container) { container.Bind<AssetBundlesServiceAnalytics>(); }},
     {"AssetSourceAuthenticationManager",
      [](Container& container) { container.Bind<GoogleStorageAuthenticationManager>(); }},
@@ -40,8 +40,8 @@ const CompositionStep kSteps[] = {
 
 const preloader::LoadingStep kLoadingSteps[] = {
     {"AssetSourceAuthenticationManager",
-     preloader::With<IAssetSourceAuthenticationManager>(
-         [](IAssetSourceAuthenticationManager& manager) { return manager.Authenticate(); })},
+     preloader::With<GoogleStorageAuthenticationManager>(
+         [](GoogleStorageAuthenticationManager& manager) { return manager.Authenticate(); })},
     {"DownloadLobbyAssets", LoadLobbyBundle},
 };
 

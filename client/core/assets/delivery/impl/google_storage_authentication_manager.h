@@ -54,6 +54,5 @@ class GoogleStorageAuthenticationManager final : public Object {
   DateTime _renewalTime;
   std::optional<Task<>> _renewal;  // shared by the downloads that start meanwhile
 };
-using IAssetSourceAuthenticationManager = GoogleStorageAuthenticationManager;
 
 }  // namespace qs::assets

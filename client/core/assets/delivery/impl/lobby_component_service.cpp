@@ -50,7 +50,7 @@ void LobbyComponentService::OnInitData(const std::shared_ptr<api::init::IInitDat
   }
 }
 
-std::shared_ptr<ILobbyComponent> LobbyComponentService::GetLobbyComponent(std::string_view componentName) const {
+std::shared_ptr<const LobbyComponent> LobbyComponentService::GetLobbyComponent(std::string_view componentName) const {
   for (const auto& each : _lobbyComponents) {
     if (EqualsIgnoreCase(each->Name, componentName)) return each;
   }
@@ -68,7 +68,7 @@ AssetSourcePtr LobbyComponentService::GetLobbyComponentAsset(std::string_view co
 }
 
 std::optional<std::vector<std::string>> LobbyComponentService::GetLobbyComponentUrls(
-    const std::shared_ptr<ILobbyComponent>& component) const {
+    const std::shared_ptr<const LobbyComponent>& component) const {
   if (!component) return std::nullopt;
   std::vector<std::string> urls;
   for (const AssetSourcePtr& each : component->Assets) urls.push_back(each->Url());

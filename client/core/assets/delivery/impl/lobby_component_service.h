@@ -15,15 +15,15 @@ class LobbyComponentService final : public Model, public ILobbyComponentService 
   LobbyComponentService();
   void Reset() override { _lobbyComponents.clear(); }
 
-  std::shared_ptr<ILobbyComponent> GetLobbyComponent(std::string_view componentName) const override;
+  std::shared_ptr<const LobbyComponent> GetLobbyComponent(std::string_view componentName) const override;
   AssetSourcePtr GetLobbyComponentAsset(std::string_view componentName, std::string_view assetName) const override;
   std::optional<std::vector<std::string>> GetLobbyComponentUrls(
-      const std::shared_ptr<ILobbyComponent>& component) const override;
+      const std::shared_ptr<const LobbyComponent>& component) const override;
 
  private:
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
 
-  std::vector<std::shared_ptr<ILobbyComponent>> _lobbyComponents;
+  std::vector<std::shared_ptr<const LobbyComponent>> _lobbyComponents;
 };
 
 }  // namespace qs::assets

@@ -42,7 +42,7 @@ class CloudAuthenticationTest : public DeliveryTest {
   void OfferKeyBundle(const std::string& file, const std::string& content) {
     stage.Backend().Answer("GET /key.bundle", {.Body = Packed({{file, content}})});
   }
-  void Authenticate() { stage.Await(stage.Container().Get<IAssetSourceAuthenticationManager>().Authenticate()); }
+  void Authenticate() { stage.Await(stage.Container().Get<GoogleStorageAuthenticationManager>().Authenticate()); }
   Task<> Download(const std::string& group) {
     return stage.Provider().DownloadAssetBundle(group, "bundle" + std::to_string(++_bundles));
   }

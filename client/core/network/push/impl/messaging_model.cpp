@@ -40,13 +40,6 @@ void MessagingModel::Reset() {
   _isConnectedAndSubscribed = false;
 }
 
-void MessagingModel::Dispose() {
-  _websocketService.Connected -= {this, &MessagingModel::OnConnected};
-  _websocketService.Disconnected -= {this, &MessagingModel::OnDisconnected};
-  _dataRouterService.Unsubscribe<IInitData>({this, &MessagingModel::OnInitData});
-  _websocketService.Dispose();
-}
-
 void MessagingModel::OnInitData(const std::shared_ptr<IInitData>& data) {
   _isMessagingManualHandlingEnabled =
       app::MessagingManualHandlingExperiment::IsMessagingManualHandlingEnabled(data->AbTesting);

@@ -33,7 +33,6 @@ class MessagingModel final : public Model, public IMessagingModel {
 
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   void Connect() override;
   void Disconnect() override;

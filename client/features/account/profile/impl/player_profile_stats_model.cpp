@@ -9,10 +9,6 @@ void PlayerProfileStatsModel::Initialize() {
   _service.PlayerProfileReceived += {this, &PlayerProfileStatsModel::OnProfileReceived};
 }
 
-void PlayerProfileStatsModel::Dispose() {
-  _service.PlayerProfileReceived -= {this, &PlayerProfileStatsModel::OnProfileReceived};
-}
-
 int PlayerProfileStatsModel::MaxNameLength() const { return _service.MaxNameLength(); }
 
 std::shared_ptr<IPromise<>> PlayerProfileStatsModel::Startup() { return ToPromise(_service.RequestPlayerProfile()); }

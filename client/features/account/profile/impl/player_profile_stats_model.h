@@ -17,7 +17,6 @@ class PlayerProfileStatsModel final : public Model, public IPlayerProfileStatsMo
 
   void Initialize() override;
   void Reset() override { _profile.Set(nullptr); }
-  void Dispose() override;
 
   collections::IBindableProperty<Profile>& PlayerProfile() override { return _profile; }
   int MaxNameLength() const override;

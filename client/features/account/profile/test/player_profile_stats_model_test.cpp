@@ -64,9 +64,6 @@ TEST_F(PlayerProfileStatsModelTest, HoldsTheProfileThatWasFetchedLast) {
 
   model->Reset();
   EXPECT_EQ(ShownName(), "none");
-  model->Dispose();
-  Spawn(service->RequestPlayerProfile());
-  EXPECT_EQ(ShownName(), "none");
 }
 
 TEST_F(PlayerProfileStatsModelTest, KeepsTheProfileWhenARequestFails) {

@@ -106,9 +106,9 @@ struct Around final : Object,
 
 struct SignIn final : Object, ILoginToSocialAccountsCommand {
   std::vector<AccountType> Types;
-  std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> Execute(AccountType type) override {
+  std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> Execute(AccountType type) override {
     Types.push_back(type);
-    return Make<Promise<std::shared_ptr<ISignInResponse>>>();
+    return Make<Promise<std::shared_ptr<const SignInResponse>>>();
   }
 };
 

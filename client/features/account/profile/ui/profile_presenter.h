@@ -71,7 +71,7 @@ class ProfilePresenter final : public views::BaseClosablePresenter<ProfileView>,
   IPlayerProfileStatsModel& _profile = Inject<IPlayerProfileStatsModel>();
   ISocialIconModel& _socialIcon = Inject<ISocialIconModel>();
   ISocialSignInModel& _socialSignIn = Inject<ISocialSignInModel>();
-  ISocialSignInAnalyticsModel& _socialAnalytics = Inject<ISocialSignInAnalyticsModel>();
+  SocialSignInAnalyticsModel& _socialAnalytics = Inject<SocialSignInAnalyticsModel>();
   analytics::IQsAnalyticsModel& _analytics = Inject<analytics::IQsAnalyticsModel>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   assets::ITextureDownloadModel& _textures = Inject<assets::ITextureDownloadModel>();
@@ -80,7 +80,7 @@ class ProfilePresenter final : public views::BaseClosablePresenter<ProfileView>,
   rewards::ITierRewardsModel& _tiers = Inject<rewards::ITierRewardsModel>();
   seasons::ISeasonAssetsDownloadManager& _seasonAssets = Inject<seasons::ISeasonAssetsDownloadManager>();
   seasons::ISeasonModel& _seasons = Inject<seasons::ISeasonModel>();
-  views::ICommandFactory& _commands = Inject<views::ICommandFactory>();
+  views::CommandFactory& _commands = Inject<views::CommandFactory>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 };
 

@@ -14,10 +14,6 @@ void AccountDeletionModel::Initialize() {
   _dataRouter.Subscribe<api::init::IInitData>({this, &AccountDeletionModel::HandleInitDataReceived});
 }
 
-void AccountDeletionModel::Dispose() {
-  _dataRouter.Unsubscribe<api::init::IInitData>({this, &AccountDeletionModel::HandleInitDataReceived});
-}
-
 void AccountDeletionModel::HandleInitDataReceived(const std::shared_ptr<api::init::IInitData>& data) {
   _isEnabled = AccountDeletionEnabledStatus::IsAccountDeletionEnabled(data->AbTesting);
   _receivedAccountDeletionUrl =

@@ -24,7 +24,6 @@ class IPlayerProfileStatsModel;
 class AccountDeletionModel final : public Model, public IAccountDeletionModel {
  public:
   void Initialize() override;
-  void Dispose() override;
 
   bool IsEnabled() const override { return _isEnabled; }
   std::optional<std::string> DeleteAccountUrl() const override;

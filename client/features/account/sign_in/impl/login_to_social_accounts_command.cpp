@@ -22,9 +22,10 @@ using views::ViewDefinitions;
 LoginToSocialAccountsCommand::LoginToSocialAccountsCommand()
     : _loadingPopup(Inject<Container>().Create<LoadingPopup>(ViewDefinitions::LoginToSocialAccountPopupView)) {}
 
-std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> LoginToSocialAccountsCommand::Execute(AccountType type) {
+std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> LoginToSocialAccountsCommand::Execute(
+    AccountType type) {
   if (type == AccountType::Unknown) {
-    return FailedPromise<std::shared_ptr<ISignInResponse>>("Failed, _payloadAccountType == AccountType.Unknown");
+    return FailedPromise<std::shared_ptr<const SignInResponse>>("Failed, _payloadAccountType == AccountType.Unknown");
   }
   // The player tapped twice.
   if (auto running = _signIn.lock(); running && running->State() == PromiseState::Pending) return running;
@@ -32,12 +33,12 @@ std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> LoginToSocialAccount
   _loadingPopup->Open();
   if (_model.IsConnected(type) && _model.IsAccountEnabled(type)) {
     _restarts.Restart();
-    return FailedPromise<std::shared_ptr<ISignInResponse>>("Fail, user already signed in");
+    return FailedPromise<std::shared_ptr<const SignInResponse>>("Fail, user already signed in");
   }
   return SignInToSocialAccount();
 }
 
-std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> LoginToSocialAccountsCommand::SignInToSocialAccount() {
+std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> LoginToSocialAccountsCommand::SignInToSocialAccount() {
   _analytics.LogSocialConnectStarted(_type);
   _interactions.StartRecording("QS_SocialSignIn");
   _backgroundRestarts.BlockRestartInBackground();
@@ -46,13 +47,13 @@ std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> LoginToSocialAccount
   const auto signIn = _model.SignIn(_type);
   _signIn = signIn;
   const auto self = Self(this);
-  signIn->Then([self](const std::shared_ptr<ISignInResponse>& response) { self->OnSignedIn(*response); });
+  signIn->Then([self](const std::shared_ptr<const SignInResponse>& response) { self->OnSignedIn(*response); });
   signIn->Fail([self](const std::exception_ptr& failure) { self->OnFailed(failure); });
   signIn->Finally([self] { self->Release(); });
   return signIn;
 }
 
-void LoginToSocialAccountsCommand::OnSignedIn(const ISignInResponse& response) {
+void LoginToSocialAccountsCommand::OnSignedIn(const SignInResponse& response) {
   if (response.IsConflicted) {
     _analytics.LogSocialConnectConflict(_type);
     _viewManager.OpenView(ViewDefinitions::ConflictedSocialAccountPopupView,

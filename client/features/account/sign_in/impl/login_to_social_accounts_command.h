@@ -26,12 +26,12 @@ class LoginToSocialAccountsCommand final : public app::DisposableCommand, public
  public:
   LoginToSocialAccountsCommand();
 
-  std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> Execute(AccountType type) override;
+  std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> Execute(AccountType type) override;
   void Dispose() override;
 
  private:
-  std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> SignInToSocialAccount();
-  void OnSignedIn(const ISignInResponse& response);
+  std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> SignInToSocialAccount();
+  void OnSignedIn(const SignInResponse& response);
   void OnFailed(const std::exception_ptr& failure);
   void ReportFailure(const std::exception_ptr& failure = nullptr);
   // Lets the client restart in the background again, and ends the recording.
@@ -48,7 +48,7 @@ class LoginToSocialAccountsCommand final : public app::DisposableCommand, public
 
   AccountType _type = AccountType::Unknown;
   // Its listeners own this command, because the screen that started the sign-in may be gone by then.
-  std::weak_ptr<IPromise<std::shared_ptr<ISignInResponse>>> _signIn;
+  std::weak_ptr<IPromise<std::shared_ptr<const SignInResponse>>> _signIn;
   bool _isSigningIn = false;
 };
 

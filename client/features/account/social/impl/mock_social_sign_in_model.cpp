@@ -39,11 +39,11 @@ Task<T> After(TimeSpan delay, T value) {
 
 }  // namespace
 
-std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> MockSocialSignInModel::SignIn(AccountType type) {
+std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> MockSocialSignInModel::SignIn(AccountType type) {
   return ToPromise(AnswerSignIn(type));
 }
 
-Task<std::shared_ptr<ISignInResponse>> MockSocialSignInModel::AnswerSignIn(AccountType type) {
+Task<std::shared_ptr<const SignInResponse>> MockSocialSignInModel::AnswerSignIn(AccountType type) {
   co_await Delay(kShortDelay);
   if (IsHeld('c')) throw SocialAccountError("", 1, NativeErrorType::Cancelled);
   if (IsHeld('f')) throw SocialAccountError("", 1, NativeErrorType::SignInFailed);

@@ -14,13 +14,13 @@ class MockSocialSignInModel final : public SocialAccountLists {
   std::string GetFacebookPicture(int, int) const override { return {}; }
   std::vector<AccountType> UnconnectedAccounts() const override { return {}; }
 
-  std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> SignIn(AccountType type) override;
+  std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> SignIn(AccountType type) override;
   std::shared_ptr<IPromise<SocialAccountDetails>> SignOut(AccountType type) override;
   std::shared_ptr<IPromise<>> SignOutOnDevice(AccountType type) override;
   std::shared_ptr<IPromise<std::int64_t>> Migrate(const MigratedAccount& account) override;
 
  private:
-  Task<std::shared_ptr<ISignInResponse>> AnswerSignIn(AccountType type);
+  Task<std::shared_ptr<const SignInResponse>> AnswerSignIn(AccountType type);
   Task<SocialAccountDetails> AnswerSignOut(AccountType type);
   void PutTestAccount(bool isEnabled);
 };

@@ -40,7 +40,7 @@ SocialAccountDetails DetailsOf(const INetworkList& list) {
   return details;
 }
 
-NetworkDetails DetailsOf(const INativeSocialAccount& account) {
+NetworkDetails DetailsOf(const NativeSocialAccount& account) {
   const std::string name = account.FirstName.value_or("") + ' ' + account.LastName.value_or("");
   NetworkDetails details;
   if (account.Type == AccountType::Google) {

@@ -31,7 +31,7 @@ struct ConfigResponse {
 // before anything is sent.
 class SocialAccountRestClient final : public Object {
  public:
-  using NativeAccountPtr = std::shared_ptr<INativeSocialAccount>;
+  using NativeAccountPtr = std::shared_ptr<const NativeSocialAccount>;
 
   Task<ConfigResponse> Config();
   Task<std::shared_ptr<api::social_networks::IConnectResponse>> Connect(NativeAccountPtr account);

@@ -53,14 +53,6 @@ void SocialSignInModel::ForgetConflict() {
   _conflictedService = nullptr;
 }
 
-void SocialSignInModel::Dispose() {
-  _dataRouter.Unsubscribe<IInitData>({this, &SocialSignInModel::OnInitData});
-  _user.ApiTokenRefreshed -= {this, &SocialSignInModel::OnApiTokenRefreshed};
-  _user.UserChanged -= {this, &SocialSignInModel::OnUserChanged};
-  _service = _conflictedService = nullptr;
-  _servicesInUse.clear();
-}
-
 void SocialSignInModel::OnInitData(const std::shared_ptr<IInitData>&) { SetUp(); }
 void SocialSignInModel::OnApiTokenRefreshed(const std::string&) { SetUp(); }
 
@@ -144,15 +136,15 @@ std::shared_ptr<IPromise<Ts...>> SocialSignInModel::Refuse(AccountType type, con
 
 template <class... Ts>
 std::shared_ptr<IPromise<Ts...>> SocialSignInModel::KeepServiceFor(std::shared_ptr<IPromise<Ts...>> promise) {
-  const IBasePromise* key = promise.get();
+  const BasePromise* key = promise.get();
   _servicesInUse[key] = _service;
   promise->Finally({this, [this, key] { _servicesInUse.erase(key); }});
   return promise;
 }
 
-std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> SocialSignInModel::SignIn(AccountType type) {
-  if (const auto refused = Refuse<std::shared_ptr<ISignInResponse>>(type, kCannotConnect)) return refused;
-  const auto result = Make<Promise<std::shared_ptr<ISignInResponse>>>();
+std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> SocialSignInModel::SignIn(AccountType type) {
+  if (const auto refused = Refuse<std::shared_ptr<const SignInResponse>>(type, kCannotConnect)) return refused;
+  const auto result = Make<Promise<std::shared_ptr<const SignInResponse>>>();
   KeepServiceFor(_service->SignIn(type))
       ->Then(
           {this, [this, type, result](const BonusPtr& bonus,

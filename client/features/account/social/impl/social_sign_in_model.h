@@ -37,7 +37,6 @@ class SocialSignInModel final : public SocialAccountLists {
  public:
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   std::optional<bool> AreAccountsKnown() const override;
   bool IsAnyAccountConnected() const override { return _isAnyAccountConnected; }
@@ -45,7 +44,7 @@ class SocialSignInModel final : public SocialAccountLists {
   std::string GetFacebookPicture(int width, int height) const override;
   std::vector<AccountType> UnconnectedAccounts() const override;
 
-  std::shared_ptr<IPromise<std::shared_ptr<ISignInResponse>>> SignIn(AccountType type) override;
+  std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> SignIn(AccountType type) override;
   std::shared_ptr<IPromise<SocialAccountDetails>> SignOut(AccountType type) override;
   std::shared_ptr<IPromise<>> SignOutOnDevice(AccountType type) override;
   std::shared_ptr<IPromise<std::int64_t>> Migrate(const MigratedAccount& account) override;
@@ -53,7 +52,7 @@ class SocialSignInModel final : public SocialAccountLists {
  private:
   using BonusPtr = std::shared_ptr<api::social_networks::IBonus>;
   using PlayerPtr = std::shared_ptr<api::shared::IPlayer>;
-  using SignInPromise = std::shared_ptr<Promise<std::shared_ptr<ISignInResponse>>>;
+  using SignInPromise = std::shared_ptr<Promise<std::shared_ptr<const SignInResponse>>>;
 
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   void OnApiTokenRefreshed(const std::string& token);
@@ -88,7 +87,7 @@ class SocialSignInModel final : public SocialAccountLists {
   IUserService& _user = Inject<IUserService>();
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
-  network::IHttpClientConfiguration& _configuration = Inject<network::IHttpClientConfiguration>();
+  network::HttpClientConfiguration& _configuration = Inject<network::HttpClientConfiguration>();
 
   SocialSignInModelState _state = SocialSignInModelState::InitializationPending;
   std::optional<bool> _isListKnown;  // of the connected accounts; absent until its response
@@ -96,7 +95,7 @@ class SocialSignInModel final : public SocialAccountLists {
   std::shared_ptr<SocialSignInService> _service;  // null until the first one is initialised
   // Only the service that reported the conflict can migrate, so a new token must not replace it.
   std::shared_ptr<SocialSignInService> _conflictedService;
-  std::map<const IBasePromise*, std::shared_ptr<SocialSignInService>> _servicesInUse;
+  std::map<const BasePromise*, std::shared_ptr<SocialSignInService>> _servicesInUse;
 };
 
 }  // namespace qs::account

@@ -51,7 +51,7 @@ class SocialSignInService final : public Object {
   std::shared_ptr<IPromise<SocialAccountDetails>> SignOut(AccountType type);
 
  private:
-  using NativeAccountPtr = std::shared_ptr<INativeSocialAccount>;
+  using NativeAccountPtr = std::shared_ptr<const NativeSocialAccount>;
   using SignInPromise = std::shared_ptr<Promise<BonusPtr, PlayerPtr>>;
 
   template <class Config>

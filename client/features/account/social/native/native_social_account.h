@@ -21,7 +21,6 @@ struct NativeSocialAccount {
 
   std::string ToString() const;  // for log lines: names the type and the id only
 };
-using INativeSocialAccount = const NativeSocialAccount;
 
 // A failure that a network's sign-in reported on this device.
 class SocialAccountError final : public ExceptionOf<SocialAccountError>, public ISocialAccountNativeError {

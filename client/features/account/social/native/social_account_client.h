@@ -26,7 +26,7 @@ class ISocialAccountClient {
 
   // One sign-in runs at a time: while it does, every call returns its promise, whichever type was asked for. Native
   // failures are SocialAccountErrors.
-  virtual std::shared_ptr<IPromise<std::shared_ptr<INativeSocialAccount>>> SignIn(AccountType type) = 0;
+  virtual std::shared_ptr<IPromise<std::shared_ptr<const NativeSocialAccount>>> SignIn(AccountType type) = 0;
   virtual std::shared_ptr<IPromise<>> SignOut(AccountType type) = 0;
   virtual bool IsAccountTypeSupported(AccountType type) const = 0;
 

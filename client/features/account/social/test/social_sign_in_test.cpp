@@ -40,7 +40,9 @@ class FakeNativeClient final : public Object, public ISocialAccountClient {
   void Init(const GoogleConfig& config) override { Configs += config.ToString(); }
   void Init(const AppleConfig& config) override { Configs += config.ToString(); }
   void Init(const FacebookConfig& config) override { Configs += config.ToString(); }
-  std::shared_ptr<IPromise<std::shared_ptr<INativeSocialAccount>>> SignIn(AccountType) override { return SigningIn; }
+  std::shared_ptr<IPromise<std::shared_ptr<const NativeSocialAccount>>> SignIn(AccountType) override {
+    return SigningIn;
+  }
   std::shared_ptr<IPromise<>> SignOut(AccountType) override {
     ++SignOuts;
     return SigningOut;
@@ -49,8 +51,8 @@ class FakeNativeClient final : public Object, public ISocialAccountClient {
   qs::LogLevel LogLevel() const override { return Level; }
   void SetLogLevel(qs::LogLevel level) override { Level = level; }
 
-  const std::shared_ptr<Promise<std::shared_ptr<INativeSocialAccount>>> SigningIn =
-      Make<Promise<std::shared_ptr<INativeSocialAccount>>>();
+  const std::shared_ptr<Promise<std::shared_ptr<const NativeSocialAccount>>> SigningIn =
+      Make<Promise<std::shared_ptr<const NativeSocialAccount>>>();
   const std::shared_ptr<Promise<>> SigningOut = Make<Promise<>>();
   std::string Configs;
   int SignOuts = 0;
@@ -88,7 +90,7 @@ class SocialSignInTest : public testing::Test {
   ISocialSignInModel& Model() { return _stage.Get<ISocialSignInModel>(); }
   std::shared_ptr<FakeNativeClient> Phone() { return _clients.back().lock(); }
 
-  static std::shared_ptr<INativeSocialAccount> NativeAccount(AccountType type) {
+  static std::shared_ptr<const NativeSocialAccount> NativeAccount(AccountType type) {
     return std::make_shared<NativeSocialAccount>(NativeSocialAccount{
         .Id = "7", .Token = "SECRET-TOKEN", .FirstName = "Ada", .Email = "a@b.c", .PhotoUrl = "p", .Type = type});
   }
@@ -104,7 +106,7 @@ class SocialSignInTest : public testing::Test {
     _stage.Wait(1);
     return *outcome;
   }
-  static std::string TextOf(const std::shared_ptr<ISignInResponse>& response) {
+  static std::string TextOf(const std::shared_ptr<const SignInResponse>& response) {
     return response->IsConflicted ? "conflict" : "signed in for " + std::to_string(response->BonusAmount);
   }
   static std::string TextOf(std::int64_t amount) { return "migrated for " + std::to_string(amount); }

@@ -27,12 +27,6 @@ void ZarnelBonusModel::Reset() {
   SetBonusData(nullptr);
 }
 
-void ZarnelBonusModel::Dispose() {
-  _bonusService.Bonus().OnChange -= {this, &ZarnelBonusModel::OnBonus};
-  _timeManager.RemoveAlarm({this, &ZarnelBonusModel::OnBonusReady});
-  _timeManager.RemoveAlarm({this, &ZarnelBonusModel::OnPriceStep});
-}
-
 void ZarnelBonusModel::OnBonus(std::shared_ptr<api::bonuses::IZarnelBonus> bonus) {
   if (!bonus) return SetBonusData(nullptr);
   if (std::exchange(_previousBonus, bonus) == bonus) return;

@@ -21,7 +21,6 @@ class ZarnelBonusModel final : public Model, public IZarnelBonusModel {
 
   ZarnelBonusModel();
   void Reset() override;
-  void Dispose() override;
 
   collections::IBindableProperty<std::shared_ptr<StackedTimedBonusData>>& BonusData() override { return _bonusData; }
   collections::IBindableProperty<bool>& IsCollectionInProgress() override { return _isCollectionInProgress; }

@@ -19,7 +19,7 @@
 #include "client/features/bonuses/zarnel_bonus_collection_result.h"
 #include "client/features/bonuses/zarnel_bonus_model.h"
 #include "client/features/marketing/testing/recording_notifications_service.h"
-#include "client/features/rewards/testing/collection_fixture.h"
+#include "client/features/rewards/uncollected/testing/collection_fixture.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "engine/testing/test_clock.h"
 

@@ -14,7 +14,7 @@ namespace qs::crm {
 
 using rewards::AwardExtensions;
 
-void OpenUpSaleCommand::Execute(std::shared_ptr<store::ITransactionResult> transactionResult) {
+void OpenUpSaleCommand::Execute(std::shared_ptr<const store::TransactionResult> transactionResult) {
   const store::TransactionResult& bought = *transactionResult;
   _banners.RemoveSpecialOfferCrm(bought.OfferId.value_or(""));
   Spawn(Open({

@@ -22,7 +22,7 @@ namespace qs::crm {
 
 class OpenUpSaleCommand final : public Object, public IOpenUpSaleCommand {
  public:
-  void Execute(std::shared_ptr<store::ITransactionResult> transactionResult) override;
+  void Execute(std::shared_ptr<const store::TransactionResult> transactionResult) override;
 
  private:
   Task<> Open(store::UpsaleEventPayload payload);

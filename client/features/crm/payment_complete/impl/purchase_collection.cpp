@@ -6,7 +6,7 @@
 #include "client/core/app/catalog_reload_manager.h"
 #include "client/features/crm/payment_complete/open_up_sale_command.h"
 #include "client/features/fly_ins/collection_animation_model.h"
-#include "client/features/rewards/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/wrapped_reward_extension.h"
 #include "engine/waits.h"
 
@@ -43,7 +43,7 @@ Task<bool> PurchaseCollection::RevealPacks(rewards::RewardPackRevealOptions opti
   co_return true;
 }
 
-void PurchaseCollection::OpenUpsale(std::shared_ptr<store::ITransactionResult> result) {
+void PurchaseCollection::OpenUpsale(std::shared_ptr<const store::TransactionResult> result) {
   _blocksCatalogs = false;  // the offer unblocks them when it closes
   try {
     _openUpSale.Execute(std::move(result));

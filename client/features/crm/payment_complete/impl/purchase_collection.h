@@ -5,7 +5,7 @@
 #include "base/cancellation.h"
 #include "base/container.h"
 #include "base/task.h"
-#include "client/features/rewards/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/store/transaction_result.h"
 #include "engine/math.h"
 
@@ -34,7 +34,7 @@ class PurchaseCollection final : public Object {
   // closes meanwhile, their contents still reach the counters.
   Task<bool> RevealPacks(rewards::RewardPackRevealOptions options, CancellationToken token);
 
-  void OpenUpsale(std::shared_ptr<store::ITransactionResult> result);
+  void OpenUpsale(std::shared_ptr<const store::TransactionResult> result);
 
   void UnblockCatalogs();
   void Leave();

@@ -24,7 +24,7 @@ class BundlePaymentCompleteTest : public PaymentCompleteFixture {
  protected:
   using View = BundlePaymentCompletePopupView;
 
-  View& Open(std::shared_ptr<store::ITransactionResult> result) {
+  View& Open(std::shared_ptr<const store::TransactionResult> result) {
     Get<IPaymentCompleteLocationModel>().SetEndLocation(std::make_shared<api::crm::CrmTarget>());
     return PaymentCompleteFixture::Open<View>(ViewDefinitions::BundlePaymentCompletePopup, std::move(result));
   }

@@ -22,8 +22,8 @@
 #include "client/features/crm/payment_complete/payment_complete_location_model.h"
 #include "client/features/offers/banner_crms_collector_model.h"
 #include "client/features/payments/store/store_product.h"
-#include "client/features/rewards/show_reward_pack_reveal_command.h"
-#include "client/features/rewards/testing/collection_fixture.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/uncollected/testing/collection_fixture.h"
 #include "client/features/shop/shop_perks_model.h"
 #include "client/features/store/store_product_provider.h"
 #include "client/features/store/transaction_result.h"
@@ -86,13 +86,14 @@ struct PurchaseNeighbours final : Object,
   }
   const Banners& CrmBanners() const override { Unused(); }
   void RemoveSpecialOfferCrm(const std::string& offerId) override { Calls.push_back("sold " + offerId); }
-  void Execute(std::shared_ptr<rewards::IRewardPacksPayload> payload,
+  bool Execute(std::shared_ptr<const rewards::RewardPacksPayload> payload,
                rewards::RewardPackRevealOptions options) override {
     Calls.push_back(options.ShouldOpenCollectablesHomeAfterReveal ? "reveal before collectables" : "reveal");
     Revealed = std::move(payload);
     OnRevealed = std::move(options.OnRewardPackRevealCompleted);
+    return true;
   }
-  shop::IShopPerk& ShopPerk() const override { return Perk; }
+  const shop::ShopPerk& ShopPerk() const override { return Perk; }
   bool ShouldShowShopPerkTransition() const override { Unused(); }
   void SetShopPerkTransitionSeen() override { Unused(); }
   void LoadProducts() override { Unused(); }
@@ -116,7 +117,7 @@ struct PurchaseNeighbours final : Object,
 
   std::vector<std::string> Calls;
   bool AreCatalogsBlocked = true;  // by the purchase
-  std::shared_ptr<rewards::IRewardPacksPayload> Revealed;
+  std::shared_ptr<const rewards::RewardPacksPayload> Revealed;
   Action OnRevealed;
   shop::ShopPerk Perk{.CurrentTierName = "Gold"};
 };
@@ -197,7 +198,7 @@ class PaymentCompleteFixture : public testing::Test {
   }
 
   template <class View>
-  View& Open(const views::CataloguedView& popup, std::shared_ptr<store::ITransactionResult> result) {
+  View& Open(const views::CataloguedView& popup, std::shared_ptr<const store::TransactionResult> result) {
     return _stage.OpenView<View>(popup, {.Payload = views::Payload(std::move(result))});
   }
   bool IsOpen(const views::CataloguedView& view) { return _stage.Views().IsViewOpen(*view); }

@@ -26,7 +26,7 @@ class PromotionPaymentCompleteTest : public PaymentCompleteFixture {
  protected:
   using View = PromotionBundlePaymentCompleteView;
 
-  View& Open(std::shared_ptr<store::ITransactionResult> result) {
+  View& Open(std::shared_ptr<const store::TransactionResult> result) {
     return PaymentCompleteFixture::Open<View>(ViewDefinitions::PromotionBundlePaymentCompletePopup, std::move(result));
   }
   // Waits for the introduction.

@@ -8,7 +8,6 @@
 namespace qs::crm {
 namespace {
 
-using store::ITransactionResult;
 using store::TransactionResult;
 using views::ViewDefinitions;
 using views::ViewSample;
@@ -18,12 +17,12 @@ std::shared_ptr<views::IPayloadInjector> CoinsAndAnOrb() {
       {"type": "coins", "award_data": {"amount": 15000}, "amount_increase": {
           "non_increased_amount": 10000, "increases": [{"source": "sale", "percentage": 50}]}},
       {"type": "reward_pack", "award_data": {"asset_id": "reward_pack_gold", "amount": 1}}]})");
-  return views::Payload<std::shared_ptr<ITransactionResult>>(
+  return views::Payload<std::shared_ptr<const TransactionResult>>(
       std::make_shared<TransactionResult>(TransactionResult{.ProductType = "bundle", .Awards = product->Awards}));
 }
 
 std::shared_ptr<views::IPayloadInjector> MoreCoins() {
-  return views::Payload<std::shared_ptr<ITransactionResult>>(std::make_shared<TransactionResult>(
+  return views::Payload<std::shared_ptr<const TransactionResult>>(std::make_shared<TransactionResult>(
       TransactionResult{.ProductType = "upsale_wheel", .UpsaleAwards = {{api::Read<api::payments::UpsaleAwardsInfo>(R"({
                             "base_award": {"type": "coins", "award_data": {"amount": 1000}},
                             "final_awards": [{"type": "coins", "award_data": {"amount": 2000}}]})")}}}));

@@ -20,7 +20,7 @@ using effects::CollectionItemType;
 using rewards::AwardExtensions;
 using rewards::ShardsAwardExtensions;
 
-void BundlePaymentCompletePopupPresenter::SetPayload(std::shared_ptr<store::ITransactionResult> result) {
+void BundlePaymentCompletePopupPresenter::SetPayload(std::shared_ptr<const store::TransactionResult> result) {
   _result = std::move(result);
   SetRewards(rewards::AwardExtensions::GetBoughtRewards(_result->Awards));
 }

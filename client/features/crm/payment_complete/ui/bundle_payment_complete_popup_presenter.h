@@ -26,14 +26,14 @@ class IPaymentCompleteEndLocationCommand;
 // packs or cards that were bought, or to the place that the CRM named.
 class BundlePaymentCompletePopupPresenter final
     : public rewards::UncollectedRewardsPresenter<BundlePaymentCompletePopupView>,
-      public views::IPayloadReceiver<std::shared_ptr<store::ITransactionResult>> {
+      public views::IPayloadReceiver<std::shared_ptr<const store::TransactionResult>> {
  public:
   static constexpr float IncrementAnimationCompleteOffsetTime = 1;  // seconds
   static constexpr const char* CRMSourceLocation = "Crm";
 
   BundlePaymentCompletePopupPresenter() { IgnoreBackButton = true; }
 
-  void SetPayload(std::shared_ptr<store::ITransactionResult> result) override;
+  void SetPayload(std::shared_ptr<const store::TransactionResult> result) override;
   void Initialize() override;
   void Dispose() override;
 
@@ -56,7 +56,7 @@ class BundlePaymentCompletePopupPresenter final
   collectables::IOpenCollectablesCommand& _openCollectables = Inject<collectables::IOpenCollectablesCommand>();
   IPaymentCompleteEndLocationCommand& _endLocation = Inject<IPaymentCompleteEndLocationCommand>();
   PurchaseCollection& _purchase = Inject<PurchaseCollection>();
-  std::shared_ptr<store::ITransactionResult> _result;
+  std::shared_ptr<const store::TransactionResult> _result;
   bool _isCollected = false;
 };
 

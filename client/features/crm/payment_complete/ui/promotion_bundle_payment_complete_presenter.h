@@ -14,9 +14,9 @@ namespace qs::crm {
 // Completes a purchase of coins that the shop perk has increased.
 class PromotionBundlePaymentCompletePresenter final
     : public views::BasePresenter<PromotionBundlePaymentCompleteView>,
-      public views::IPayloadReceiver<std::shared_ptr<store::ITransactionResult>> {
+      public views::IPayloadReceiver<std::shared_ptr<const store::TransactionResult>> {
  public:
-  void SetPayload(std::shared_ptr<store::ITransactionResult> result) override { _result = std::move(result); }
+  void SetPayload(std::shared_ptr<const store::TransactionResult> result) override { _result = std::move(result); }
   void Initialize() override;
   void Dispose() override { _purchase.Leave(); }
 
@@ -29,7 +29,7 @@ class PromotionBundlePaymentCompletePresenter final
 
   shop::IShopPerksModel& _shopPerks = Inject<shop::IShopPerksModel>();
   PurchaseCollection& _purchase = Inject<PurchaseCollection>();
-  std::shared_ptr<store::ITransactionResult> _result;
+  std::shared_ptr<const store::TransactionResult> _result;
   bool _isCollected = false;
   bool _canCloseAfterCoinsUpdate = false;
 };

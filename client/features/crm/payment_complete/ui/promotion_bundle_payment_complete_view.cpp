@@ -8,7 +8,7 @@
 #include "base/log/log.h"
 #include "client/core/utils/currency_format_util.h"
 #include "client/features/rewards/award_extensions.h"
-#include "client/features/rewards/reward_pack_id.h"
+#include "client/features/rewards/packs/reward_pack_id.h"
 #include "client/features/topbar/single_currency_topbar_view.h"
 #include "client/features/wallet/balance_math.h"
 #include "engine/assets/skeleton_rule.h"
@@ -75,7 +75,7 @@ void PromotionBundlePaymentCompleteView::Dispose() {
 
 void PromotionBundlePaymentCompleteView::ConfigureView(const std::vector<std::shared_ptr<api::shared::IAward>>& awards,
                                                        std::string tierName,
-                                                       rewards::IRewardPacksPayload& rewardPacks) {
+                                                       const rewards::RewardPacksPayload& rewardPacks) {
   std::int64_t total = 0;
   std::int64_t usual = 0;
   std::shared_ptr<const api::shared::IAmountIncrease> first;
@@ -95,7 +95,7 @@ void PromotionBundlePaymentCompleteView::ConfigureView(const std::vector<std::sh
   Spawn(PlayIntro());
 }
 
-void PromotionBundlePaymentCompleteView::ShowRewardPacks(rewards::IRewardPacksPayload& payload) {
+void PromotionBundlePaymentCompleteView::ShowRewardPacks(const rewards::RewardPacksPayload& payload) {
   const auto& kinds = payload.Collections();
   const std::size_t count = std::min(kinds.size(), RewardPacks.size());
   for (std::size_t i = 0; i < RewardPacks.size(); ++i) {

@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "client/features/crm/payment_complete/ui/badge_view.h"
-#include "client/features/rewards/reward_pack_view.h"
-#include "client/features/rewards/reward_packs_payload.h"
+#include "client/features/rewards/packs/reward_pack_view.h"
+#include "client/features/rewards/packs/reward_packs_payload.h"
 #include "client/gui/views/root_view.h"
 #include "client/gui/widgets/base_incremental_currency_component.h"
 #include "engine/motion/animator.h"
@@ -50,13 +50,13 @@ class PromotionBundlePaymentCompleteView final : public views::RootView {
   bool IsCoinsUpdatePlaying() const { return CoinsIncrementComponent->IsAnimationPlaying(); }
 
   void ConfigureView(const std::vector<std::shared_ptr<api::shared::IAward>>& awards, std::string tierName,
-                     rewards::IRewardPacksPayload& rewardPacks);
+                     const rewards::RewardPacksPayload& rewardPacks);
   void ShowLoadingPanel();
   // If nothing replaces the popup after the collection, the player must be able to leave it.
   void AllowAnotherCollect();
 
  private:
-  void ShowRewardPacks(rewards::IRewardPacksPayload& payload);
+  void ShowRewardPacks(const rewards::RewardPacksPayload& payload);
   void ShowBadges(const api::shared::IAmountIncrease& increase, const std::string& tierName);
   Task<> PlayIntro();
   void OnToTotal() { Spawn(PlayRewardPacks()); }

@@ -27,7 +27,7 @@ std::string OrbAssetIdOf(const UpsaleAwards& awards) {
 
 }  // namespace
 
-void UpsaleResumptionPresenter::SetPayload(std::shared_ptr<store::ITransactionResult> result) {
+void UpsaleResumptionPresenter::SetPayload(std::shared_ptr<const store::TransactionResult> result) {
   const UpsaleAwards awards = result->UpsaleAwards.value_or(UpsaleAwards());
   if (result->UpsaleAwards) _analytics.LogUpsaleRewards(ResumptionCatalogId, awards);
   _config.AlreadyCompleted = result->AlreadyCompleted;

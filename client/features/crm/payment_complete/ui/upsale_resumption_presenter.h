@@ -16,12 +16,13 @@ class IZarnelWalletModel;
 
 namespace qs::crm {
 
-class UpsaleResumptionPresenter final : public views::BasePresenter<UpsaleResumptionView>,
-                                        public views::IPayloadReceiver<std::shared_ptr<store::ITransactionResult>> {
+class UpsaleResumptionPresenter final
+    : public views::BasePresenter<UpsaleResumptionView>,
+      public views::IPayloadReceiver<std::shared_ptr<const store::TransactionResult>> {
  public:
   static constexpr const char* ResumptionCatalogId = "resumption";
 
-  void SetPayload(std::shared_ptr<store::ITransactionResult> result) override;
+  void SetPayload(std::shared_ptr<const store::TransactionResult> result) override;
   void Initialize() override;
   void Dispose() override { _purchase.Leave(); }
 

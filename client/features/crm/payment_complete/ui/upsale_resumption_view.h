@@ -6,7 +6,7 @@
 
 #include "api/shared/forward.h"
 #include "client/features/crm/payment_complete/ui/award_properties.h"
-#include "client/features/rewards/reward_pack_icon_source.h"
+#include "client/features/rewards/packs/reward_pack_icon_source.h"
 #include "client/gui/views/root_view.h"
 #include "engine/assets/asset_field.h"
 #include "engine/ui/button.h"

@@ -4,9 +4,9 @@
 #include "client/features/daily_spin/daily_supreme_spin_collected_reward.h"
 #include "client/features/daily_spin/respin/testing/respin_fixture.h"
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_return_bonus_model.h"
-#include "client/features/rewards/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/testing/make_rewards.h"
-#include "client/features/rewards/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -27,11 +27,12 @@ struct OrbNeighbours final : Object,
   using Interfaces = TypeList<IShowRewardPackRevealCommand, IUncollectedRewardsCollectionHelper>;
   using IUncollectedRewardsCollectionHelper::Collect;
 
-  void Execute(std::shared_ptr<rewards::IRewardPacksPayload> payload,
+  bool Execute(std::shared_ptr<const rewards::RewardPacksPayload> payload,
                rewards::RewardPackRevealOptions options) override {
     EXPECT_TRUE(options.OpenOnPopupsUpper && options.ShouldHideCollectablesButton);
-    if (!HasSomethingToReveal) return;
+    if (!HasSomethingToReveal) return false;
     OnRevealed = std::move(options.OnRewardPackRevealCompleted);
+    return true;
   }
   Outcome Collect(rewards::UncollectedRewardSeq rewards, Positions, bool, bool skipRewardPackCollection) override {
     EXPECT_FALSE(skipRewardPackCollection);

@@ -38,6 +38,5 @@ class DailySupremeSpinCollectView final : public views::RootView {
   bool _isSupremeSpin = false;
   bool _isCollecting = false;
 };
-using IDailySupremeSpinCollectView = DailySupremeSpinCollectView;
 
 }  // namespace qs::daily_spin

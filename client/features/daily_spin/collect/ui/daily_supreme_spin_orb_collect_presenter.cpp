@@ -4,7 +4,7 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/features/daily_spin/daily_supreme_spin_collected_reward.h"
 #include "client/features/daily_spin/daily_supreme_spin_return_bonus_model.h"
-#include "client/features/rewards/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/wallet/wallet_model.h"
 
 namespace qs::daily_spin {
@@ -34,15 +34,14 @@ void DailySupremeSpinOrbCollectPresenter::OnCollected(rewards::UncollectedReward
   }
   _orbsWallet.ForceSynchroniseDisplayBalance();
   // The reveal takes this popup's place, so the callback must not depend on it.
-  const auto onRevealed = std::make_shared<Action>([reward = _collectedReward] { reward->ReturnBonusRevealed(); });
-  _reveal.Execute(std::move(result.Payload), {.OpenOnPopupsUpper = true,
-                                              .ShouldHideCollectablesButton = true,
-                                              .OnRewardPackRevealCompleted = [onRevealed] { (*onRevealed)(); }});
-  // The reveal holds the callback, even if it has to wait until the screen has turned.
-  const bool isRevealed = onRevealed.use_count() > 1;
-  if (isRevealed) return;
+  const auto onRevealed = [reward = _collectedReward] { reward->ReturnBonusRevealed(); };
+  if (_reveal.Execute(std::move(result.Payload), {.OpenOnPopupsUpper = true,
+                                                  .ShouldHideCollectablesButton = true,
+                                                  .OnRewardPackRevealCompleted = onRevealed})) {
+    return;
+  }
   // The orbs held nothing that the player can still use.
-  (*onRevealed)();
+  onRevealed();
   CloseView();
 }
 

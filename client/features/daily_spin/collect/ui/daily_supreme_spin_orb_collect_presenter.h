@@ -4,7 +4,7 @@
 
 #include "base/promise.h"
 #include "client/features/daily_spin/collect/ui/daily_supreme_spin_orb_collect_view.h"
-#include "client/features/rewards/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"
 

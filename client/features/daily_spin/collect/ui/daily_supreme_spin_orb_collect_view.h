@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/features/rewards/reward_pack_view.h"
-#include "client/features/rewards/reward_packs_payload.h"
+#include "client/features/rewards/packs/reward_pack_view.h"
+#include "client/features/rewards/packs/reward_packs_payload.h"
 #include "client/gui/views/root_view.h"
 #include "engine/ui/button.h"
 
@@ -24,6 +24,5 @@ class DailySupremeSpinOrbCollectView final : public views::RootView {
  private:
   void OnCollectClicked();
 };
-using IDailySupremeSpinOrbCollectView = DailySupremeSpinOrbCollectView;
 
 }  // namespace qs::daily_spin

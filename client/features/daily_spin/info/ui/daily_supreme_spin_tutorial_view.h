@@ -33,6 +33,5 @@ class DailySupremeSpinTutorialView final : public views::BaseClosableView {
   void OnPrevClicked() { StepChanged(DefaultStepIndex); }
   void OnNextClicked() { StepChanged(MultiplierStepIndex); }
 };
-using IDailySupremeSpinTutorialView = DailySupremeSpinTutorialView;
 
 }  // namespace qs::daily_spin

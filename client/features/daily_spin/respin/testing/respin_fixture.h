@@ -52,7 +52,7 @@ struct RespinNeighbours final : Object,
     return Answer = Make<Promise<wallet::DiamondTradeStatus>>();
   }
   Task<wallet::DiamondTradeStatus> ExecuteAsync(std::int64_t, CancellationToken,
-                                                std::shared_ptr<views::IViewDefinition>) override {
+                                                std::shared_ptr<const views::ViewDefinition>) override {
     throw Exception("The respin does not ask this way");
   }
 

@@ -1,7 +1,7 @@
 #include "client/features/daily_spin/wheel/ui/daily_supreme_return_list_item.h"
 
 #include "client/core/utils/scene_object_extensions.h"
-#include "client/features/rewards/reward_packs_payload.h"
+#include "client/features/rewards/packs/reward_packs_payload.h"
 
 namespace qs::daily_spin {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/features/daily_spin/daily_supreme_spin_return_bonus_model.h"
-#include "client/features/rewards/reward_pack_view.h"
+#include "client/features/rewards/packs/reward_pack_view.h"
 
 namespace qs::daily_spin {
 

@@ -28,6 +28,5 @@ class DailySupremeSpinReturnBonusSubview final : public views::SubView {
  private:
   int _spinCount = 0;
 };
-using IDailySupremeSpinReturnBonusSubview = DailySupremeSpinReturnBonusSubview;
 
 }  // namespace qs::daily_spin

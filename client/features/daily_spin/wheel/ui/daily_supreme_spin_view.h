@@ -63,6 +63,5 @@ class DailySupremeSpinView final : public views::BaseClosableView {
   Asset<audio::AudioConfig> _purchaseSound{"PurchaseSound", Presence::Optional};
   bool _isSpinning = false;
 };
-using IDailySupremeSpinView = DailySupremeSpinView;
 
 }  // namespace qs::daily_spin

@@ -39,6 +39,5 @@ class DailySupremeSpinWheelPurchaseSubView final : public views::SubView {
   void OnContinueClicked();
   void OnPurchaseClicked();
 };
-using IDailySupremeSpinWheelPurchaseSubView = DailySupremeSpinWheelPurchaseSubView;
 
 }  // namespace qs::daily_spin

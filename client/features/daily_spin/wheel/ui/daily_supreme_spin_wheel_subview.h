@@ -98,6 +98,5 @@ class DailySupremeSpinWheelSubview final : public views::SubView {
   bool _isLandingShown = true;  // whether the animation of the last landing has ended
   Tween _unlocking;
 };
-using IDailySupremeSpinWheelSubview = DailySupremeSpinWheelSubview;
 
 }  // namespace qs::daily_spin

@@ -30,6 +30,5 @@ class DailySupremeSpinWidgetView final : public views::SubView {
  private:
   bool _isVisible = false;
 };
-using IDailySupremeSpinWidgetView = DailySupremeSpinWidgetView;
 
 }  // namespace qs::daily_spin

@@ -31,7 +31,7 @@ using testing::IsEmpty;
 
 class TopTier final : public Object, public ITopTierJackpotModel {
  public:
-  collections::IBindableProperty<std::shared_ptr<IJackpotWin>>& LastJackpotWinData() override { return _win; }
+  collections::IBindableProperty<std::shared_ptr<const JackpotWin>>& LastJackpotWinData() override { return _win; }
   std::shared_ptr<IJackpotTier> GetTopTierJackpotDecorator() const override { return nullptr; }
   std::shared_ptr<IJackpotTier> GetTopTierJackpotDecorator(
       const std::shared_ptr<api::init::IGameTileConfiguration>&) const override {
@@ -45,12 +45,12 @@ class TopTier final : public Object, public ITopTierJackpotModel {
     return tier && tier->Name() == "top";
   }
   bool IsTopTierConfigured() const override { return IsConfigured; }
-  Task<> Collect(std::shared_ptr<IJackpotWin>) override { co_return; }
+  Task<> Collect(std::shared_ptr<const JackpotWin>) override { co_return; }
 
   bool IsConfigured = true;
 
  private:
-  collections::MutableBindableProperty<std::shared_ptr<IJackpotWin>> _win;
+  collections::MutableBindableProperty<std::shared_ptr<const JackpotWin>> _win;
 };
 
 // Its banners are named after the notification.

@@ -33,7 +33,7 @@ class BottomBarInstaller final : public Installer {
   }
   void BindApi() override { Single<api::lobby_modules::ILobbyModulesApi, api::lobby_modules::LobbyModulesApi>(); }
   void BindModels() override {
-    Single<ILobbyBottomBarAnalyticsModel, LobbyBottomBarAnalyticsModel>();
+    Single<LobbyBottomBarAnalyticsModel, LobbyBottomBarAnalyticsModel>();
     Model<ILobbyBottomBarModel, LobbyBottomBarModel>();
   }
   void BindPresenters(views::PresenterBinder& binder) override {

@@ -11,8 +11,6 @@ namespace qs::lobby {
 class CharmsBottomBarFeature final
     : public BottomBarFeature<BottomBarFeatureType::Charms, GeneralBottomBarFeatureButton> {
  public:
-  void Dispose() override { StopListening(); }
-
  private:
   void Init() override { _charms.CharmsReceived += {this, &CharmsBottomBarFeature::OnCharmsReceived}; }
   bool GetButtonActiveState() const override { return _charms.HasAnyCharms(); }
@@ -23,10 +21,9 @@ class CharmsBottomBarFeature final
   // Rebuilds the bar only once. Later changes show when something else rebuilds it.
   void OnCharmsReceived() {
     if (_charms.HasAnyCharms() == IsActive()) return;
-    StopListening();
+    _charms.CharmsReceived -= {this, &CharmsBottomBarFeature::OnCharmsReceived};
     UpdateActiveState(_charms.HasAnyCharms());
   }
-  void StopListening() { _charms.CharmsReceived -= {this, &CharmsBottomBarFeature::OnCharmsReceived}; }
 
   charms::ICharmsModel& _charms = Inject<charms::ICharmsModel>();
   charms::ILoadAndOpenCharmsCommand& _openCharms = Inject<charms::ILoadAndOpenCharmsCommand>();

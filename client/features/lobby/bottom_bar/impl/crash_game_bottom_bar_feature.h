@@ -12,8 +12,6 @@ namespace qs::lobby {
 class CrashGameBottomBarFeature final
     : public BottomBarFeature<BottomBarFeatureType::CrashGame, GeneralBottomBarFeatureButton> {
  public:
-  void Dispose() override { RemoveButtonSubscriptions(); }
-
  private:
   void Init() override { UpdateBadgeVisibility(); }
   bool GetButtonActiveState() const override {

@@ -10,6 +10,5 @@ class LobbyBottomBarAnalyticsModel final : public analytics::AbstractAnalyticsMo
   void LogExpandedMenuClicked() { LogEvent("expanded_menu_clicked"); }
   void LogExpandedMenuShown() { LogEvent("expanded_menu_shown"); }
 };
-using ILobbyBottomBarAnalyticsModel = LobbyBottomBarAnalyticsModel;
 
 }  // namespace qs::lobby

@@ -15,11 +15,6 @@ namespace qs::lobby {
 class MissionsHubBottomBarFeature final
     : public BottomBarFeature<BottomBarFeatureType::MissionsHub, GeneralBottomBarFeatureButton> {
  public:
-  void Dispose() override {
-    for (const auto* each : RewardFlags())
-      each->UnBind(Action(this, &MissionsHubBottomBarFeature::UpdateBadgeVisibility));
-  }
-
  private:
   void Init() override {
     for (const auto* each : RewardFlags())

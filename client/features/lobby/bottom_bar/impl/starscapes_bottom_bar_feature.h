@@ -14,14 +14,6 @@ namespace qs::lobby {
 class StarscapesBottomBarFeature final
     : public BottomBarFeature<BottomBarFeatureType::Starscapes, GeneralBottomBarFeatureButton> {
  public:
-  void Dispose() override {
-    _home.IsInitialised().OnChange -= {this, &StarscapesBottomBarFeature::OnHomeInitialised};
-    if (!std::exchange(_followsGems, false)) return;
-    _home.HomeViewClosed -= {this, &StarscapesBottomBarFeature::UpdateBadgeVisibility};
-    _home.HomeReloaded -= {this, &StarscapesBottomBarFeature::UpdateBadgeVisibility};
-    _overview.AreGemsSufficient().OnChange -= {this, &StarscapesBottomBarFeature::OnGemsSufficientChanged};
-  }
-
  private:
   void Init() override {
     _home.IsInitialised().AddListenerAndCallIt({this, &StarscapesBottomBarFeature::OnHomeInitialised});
@@ -55,7 +47,7 @@ class StarscapesBottomBarFeature final
   starscapes::IStarscapesHomeModel& _home = Inject<starscapes::IStarscapesHomeModel>();
   wallet::ICoinWalletModel& _coins = Inject<wallet::ICoinWalletModel>();
   wallet::IGemWalletModel& _gems = Inject<wallet::IGemWalletModel>();
-  starscapes::IStarscapesV2AnalyticsModel& _analytics = Inject<starscapes::IStarscapesV2AnalyticsModel>();
+  starscapes::StarscapesV2AnalyticsModel& _analytics = Inject<starscapes::StarscapesV2AnalyticsModel>();
   bool _followsGems = false;
 };
 

@@ -6,7 +6,7 @@
 #include "client/core/utils/timing/time.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/missions_model.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/zarnel/zarnel_strikes_analytics_model.h"
 #include "client/features/zarnel/zarnel_strikes_extensions.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
@@ -23,13 +23,6 @@ void ZarnelStrikeBottomBarFeature::Init() {
   _rewards.Updated += {this, &ZarnelStrikeBottomBarFeature::RefreshAppearance};
   _strikes.ZarnelStrikesUpdated += {this, &ZarnelStrikeBottomBarFeature::RefreshAppearance};
   _time.TimeChanged += {this, &ZarnelStrikeBottomBarFeature::OnTimeChanged};
-}
-
-void ZarnelStrikeBottomBarFeature::Dispose() {
-  _missions.MissionsUpdatedPostprocess -= {this, &ZarnelStrikeBottomBarFeature::RefreshAppearance};
-  _rewards.Updated -= {this, &ZarnelStrikeBottomBarFeature::RefreshAppearance};
-  _strikes.ZarnelStrikesUpdated -= {this, &ZarnelStrikeBottomBarFeature::RefreshAppearance};
-  _time.TimeChanged -= {this, &ZarnelStrikeBottomBarFeature::OnTimeChanged};
 }
 
 bool ZarnelStrikeBottomBarFeature::GetButtonActiveState() const { return _strikes.IsAvailable(); }

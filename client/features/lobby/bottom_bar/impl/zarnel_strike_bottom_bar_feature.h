@@ -26,8 +26,6 @@ namespace qs::lobby {
 class ZarnelStrikeBottomBarFeature final
     : public BottomBarFeature<BottomBarFeatureType::ZarnelStrike, ZarnelStrikeBottomBarFeatureButton> {
  public:
-  void Dispose() override;
-
  private:
   void Init() override;
   bool GetButtonActiveState() const override;

@@ -8,7 +8,7 @@
 #include "client/features/missions/mission.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/missions/objective.h"
-#include "client/features/rewards/fake_uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/view_definitions.h"

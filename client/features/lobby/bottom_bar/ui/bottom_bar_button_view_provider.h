@@ -26,6 +26,5 @@ class BottomBarButtonViewProvider final : public Object {
 
   std::map<BottomBarFeatureType, Handle<BottomBarFeatureButtonBase>> _buttons;
 };
-using IBottomBarButtonViewProvider = BottomBarButtonViewProvider;
 
 }  // namespace qs::lobby

@@ -49,6 +49,5 @@ class BottomBarFeatureButtonBase : public Component {
  private:
   void OnClicked() { Clicked(); }
 };
-using IBottomBarFeatureButtonBase = BottomBarFeatureButtonBase;
 
 }  // namespace qs::lobby

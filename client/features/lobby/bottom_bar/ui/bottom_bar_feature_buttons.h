@@ -19,7 +19,6 @@ class GeneralBottomBarFeatureButton : public BottomBarFeatureButtonBase {
   BottomBarFeatureType FeatureType() const override { return Feature; }
   void SetBadgeActive(bool isActive) { Badge->SetActive(isActive); }
 };
-using IGeneralBottomBarFeatureButton = GeneralBottomBarFeatureButton;
 
 class BottomBarFeatureButtonWithTimer final : public GeneralBottomBarFeatureButton {
  public:
@@ -29,7 +28,6 @@ class BottomBarFeatureButtonWithTimer final : public GeneralBottomBarFeatureButt
     if (Timer) Timer->SetTime(time);
   }
 };
-using IBottomBarFeatureButtonWithTimer = BottomBarFeatureButtonWithTimer;
 
 class ZarnelStrikeBottomBarFeatureButton final : public BottomBarFeatureButtonBase {
  public:
@@ -48,7 +46,6 @@ class ZarnelStrikeBottomBarFeatureButton final : public BottomBarFeatureButtonBa
     Timer->SetTime(time);
   }
 };
-using IZarnelStrikeBottomBarFeatureButton = ZarnelStrikeBottomBarFeatureButton;
 
 class CollectablesBottomBarFeatureButton final : public BottomBarFeatureButtonBase {
  public:
@@ -72,6 +69,5 @@ class CollectablesBottomBarFeatureButton final : public BottomBarFeatureButtonBa
   }
   void SetLabOverdriveTimer(TimeSpan remaining) { Timer->SetTime(remaining); }
 };
-using ICollectablesBottomBarFeatureButton = CollectablesBottomBarFeatureButton;
 
 }  // namespace qs::lobby

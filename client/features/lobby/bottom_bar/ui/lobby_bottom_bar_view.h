@@ -94,6 +94,5 @@ class LobbyBottomBarView final : public views::SubView {
   float _horizontalScrollPosition = 0;
   float _secondsUntilCollapse = 0;
 };
-using ILobbyBottomBarView = LobbyBottomBarView;
 
 }  // namespace qs::lobby

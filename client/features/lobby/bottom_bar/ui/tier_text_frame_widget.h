@@ -23,7 +23,6 @@ class TierTextFrameWidgetView final : public views::SubView {
     for (const auto& each : TierBackgrounds) each->SetActive(++position == tier);
   }
 };
-using ITierTextFrameWidgetView = TierTextFrameWidgetView;
 
 class TierTextFrameWidgetPresenter final : public views::BasePresenter<TierTextFrameWidgetView> {
  public:

@@ -27,7 +27,6 @@ class TierTransitionView final : public views::RootView {
  private:
   void OnAnimationFinished() { TransitionFinished(); }
 };
-using ITierTransitionView = TierTransitionView;
 
 // The payload is an action to run when the animation ends.
 class TierTransitionPresenter final : public views::BasePresenter<TierTransitionView>,

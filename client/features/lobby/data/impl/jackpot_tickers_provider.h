@@ -47,6 +47,4 @@ class JackpotTickersProvider final : public Model {
   std::unordered_map<std::string, GameTileFixedJackpotTickers> _tickers;
 };
 
-using IJackpotTickersProvider = JackpotTickersProvider;
-
 }  // namespace qs::lobby

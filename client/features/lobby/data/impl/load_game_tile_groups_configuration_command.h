@@ -30,6 +30,4 @@ class LoadGameTileGroupsConfigurationCommand final : public Object {
   slots::IGameModel& _gameModel = Inject<slots::IGameModel>();
 };
 
-using ILoadGameTileGroupsConfigurationCommand = LoadGameTileGroupsConfigurationCommand;
-
 }  // namespace qs::lobby

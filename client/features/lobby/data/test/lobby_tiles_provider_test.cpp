@@ -17,7 +17,7 @@
 #include "client/features/missions/objective.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
-#include "client/features/rewards/fake_uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/slots/game_model.h"
 #include "client/features/slots/meta/slot_meta_provider.h"
@@ -68,12 +68,14 @@ struct TileSources final : Object,
   const std::map<std::string, crm::CrmTileDataList>& StoredCrms() const override { NotAsked(); }
   void RefreshCounters() override { NotAsked(); }
   void ResetCurrentPersistenceGame() override { NotAsked(); }
-  collections::IBindableProperty<std::shared_ptr<jackpots::IJackpotWin>>& LastJackpotWinData() override { NotAsked(); }
+  collections::IBindableProperty<std::shared_ptr<const jackpots::JackpotWin>>& LastJackpotWinData() override {
+    NotAsked();
+  }
   std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator() const override { NotAsked(); }
   std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator(Game) const override { NotAsked(); }
   bool IsTopTierJackpotWin(const std::shared_ptr<jackpots::IJackpotTier>&) const override { NotAsked(); }
   bool IsTopTierConfigured() const override { NotAsked(); }
-  Task<> Collect(std::shared_ptr<jackpots::IJackpotWin>) override { NotAsked(); }
+  Task<> Collect(std::shared_ptr<const jackpots::JackpotWin>) override { NotAsked(); }
 };
 
 class LobbyTilesTest : public testing::Test {

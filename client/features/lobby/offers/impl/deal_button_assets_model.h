@@ -32,6 +32,5 @@ class DealButtonAssetsModel final : public Model {
   TokenSourceUtils::Source _untilReset{std::in_place};
   std::string _bundleName;
 };
-using IDealButtonAssetsModel = DealButtonAssetsModel;
 
 }  // namespace qs::lobby

@@ -29,11 +29,6 @@ void IntercomModel::Reset() {
   _unreadConversationCount.Set(0);
 }
 
-void IntercomModel::Dispose() {
-  _dataRouterService.Unsubscribe<api::init::IInitData>({this, &IntercomModel::OnInitData});
-  Reset();
-}
-
 bool IntercomModel::IsNewVipAssetsEnabled() const {
   return _featureFlagsModel.IsFeatureEnabled(app::FeatureFlags::NewVipAssets);
 }

@@ -29,7 +29,6 @@ class IntercomModel final : public Model, public IIntercomModel {
  public:
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   bindings::IBindableProperty<std::string>& VipCategoryName() const override { return _vipCategoryName; }
   bindings::IBindableProperty<int>& UnreadConversationCount() const override { return _unreadConversationCount; }

@@ -15,7 +15,7 @@ namespace {
 
 class LobbyOffersInstaller final : public Installer {
   void BindModels() override {
-    Model<IDealButtonAssetsModel, DealButtonAssetsModel>();
+    Model<DealButtonAssetsModel, DealButtonAssetsModel>();
     Model<ICrmInSlotModel, CrmInSlotModel>();
   }
   void BindPresenters(views::PresenterBinder& binder) override {

@@ -135,7 +135,7 @@ struct FakeHoldAndSpin final : Object,
     return Answer = Make<Promise<wallet::DiamondTradeStatus>>();
   }
   Task<wallet::DiamondTradeStatus> ExecuteAsync(std::int64_t, CancellationToken,
-                                                std::shared_ptr<views::IViewDefinition>) override {
+                                                std::shared_ptr<const views::ViewDefinition>) override {
     throw Exception("The lobby does not ask this way");
   }
   void LogGetMoreClicked(const std::string& location) override { Calls.push_back("get more " + location); }

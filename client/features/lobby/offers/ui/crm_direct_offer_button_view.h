@@ -43,6 +43,5 @@ class CrmDirectOfferButtonView : public views::SubView {
 
   Handle<CrmDirectOfferButton> _currentOfferButton;
 };
-using ICrmDirectOfferButtonView = CrmDirectOfferButtonView;
 
 }  // namespace qs::lobby

@@ -29,6 +29,5 @@ class DealButtonView : public views::SubView {
   Handle<DealButtonVariant> _dealButton;
   TimeSpan _currentExpiryTime;
 };
-using IDealButtonView = DealButtonView;
 
 }  // namespace qs::lobby

@@ -67,6 +67,5 @@ class IntercomView final : public views::SubView {
   Handle<IntercomButtonView> _intercomButton;
   int _unreadMessagesCount = 0;
 };
-using IIntercomView = IntercomView;
 
 }  // namespace qs::lobby

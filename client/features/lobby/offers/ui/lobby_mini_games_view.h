@@ -49,6 +49,5 @@ class LobbyMiniGamesView final : public views::SubView {
   collections::MutableBindableProperty<std::int64_t> _lastKnownMiniGamesQuantity;
   TimeSpan _timeLeft;
 };
-using ILobbyMiniGamesView = LobbyMiniGamesView;
 
 }  // namespace qs::lobby

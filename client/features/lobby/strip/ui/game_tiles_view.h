@@ -102,6 +102,4 @@ class GameTilesView final : public views::RootView {
   std::optional<Tween> _activeGameFocusTween;
 };
 
-using IGameTilesView = GameTilesView;
-
 }  // namespace qs::lobby

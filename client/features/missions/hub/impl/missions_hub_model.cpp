@@ -3,7 +3,7 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/missions/persistence_extensions.h"
 #include "client/features/rewards/tiers/tier_rewards_model.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/seasons/seasonal_challenges_model.h"
 
 namespace qs::missions {
@@ -11,12 +11,6 @@ namespace qs::missions {
 void MissionsHubModel::Initialize() {
   _tierRewards.UncollectedRewardsCount().AddListenerAndCallIt({this, &MissionsHubModel::OnUncollectedTiersChanged});
   _missions.MissionsUpdatedPostprocess += {this, &MissionsHubModel::OnMissionsUpdated};
-}
-
-void MissionsHubModel::Dispose() {
-  _tierRewards.UncollectedRewardsCount().OnChange -= {this, &MissionsHubModel::OnUncollectedTiersChanged};
-  _missions.MissionsUpdatedPostprocess -= {this, &MissionsHubModel::OnMissionsUpdated};
-  BaseFeatureModel::Dispose();
 }
 
 bindings::IMutableBindableProperty<bool>& MissionsHubModel::HasAnySeasonalUncollectedRewards() {

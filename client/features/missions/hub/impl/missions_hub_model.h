@@ -20,7 +20,6 @@ class MissionsHubModel final : public app::BaseFeatureModel<IMissionsHubModel> {
 
   void Initialize() override;
   void Reset() override { _hasPersistence.Set(false); }
-  void Dispose() override;
 
   bindings::IMutableBindableProperty<bool>& HasAnyExtraTiersUncollectedRewards() override { return _hasExtraTiers; }
   bindings::IMutableBindableProperty<bool>& HasAnySeasonalUncollectedRewards() override;

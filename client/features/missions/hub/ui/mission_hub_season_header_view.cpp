@@ -41,7 +41,7 @@ void MissionsHubSeasonHeaderTierItem::SetLocked(bool isLocked) {
       utils::CurrencyFormatUtil::Format(_rewardTier->From, effects::CollectionItemType::Zarnel, true, false));
 }
 
-void MissionHubSeasonHeaderView::SetupLogo(const app::ISeasonLogoConfiguration& season) {
+void MissionHubSeasonHeaderView::SetupLogo(const app::TierBadgesConfiguration& season) {
   SeasonLogoImage->SetSprite(season.Logo());
   SeasonLogoGlowImage->SetSprite(season.LogoGlow.Get());
   SeasonLogoGlowImage->Owner().SetActive(season.LogoGlow.Get() != nullptr);

@@ -50,7 +50,7 @@ class MissionHubSeasonHeaderView final : public views::SubView {
   Ref<RectTransform> ScrollContainerRectTransform{"_scrollContainerRectTransform"};
   Setting<float> ExtraPadding{"_extraPadding", 100};
 
-  void SetupLogo(const app::ISeasonLogoConfiguration& season);
+  void SetupLogo(const app::TierBadgesConfiguration& season);
   // The tiers are ascending. Without a current tier, all are locked.
   void SetupRewardTiers(const std::vector<TierWithBadge>& tiers,
                         const std::shared_ptr<rewards::RewardTier>& currentTier);

@@ -21,7 +21,7 @@ void MissionProgressPackStoreModel::LoadProductFromCatalog() {
 }
 
 void MissionProgressPackStoreModel::PurchaseProduct(
-    std::function<void(std::shared_ptr<store::ITransactionResult>)> onSuccess,
+    std::function<void(std::shared_ptr<const store::TransactionResult>)> onSuccess,
     std::function<void(const errors::Error&)> onFailed, std::function<void()> onCancelled) {
   // The store can lose the product while the player looks at its price.
   if (!_product) return onFailed(errors::PaymentError::LoadCatalog());

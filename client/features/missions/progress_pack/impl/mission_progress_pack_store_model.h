@@ -16,7 +16,7 @@ class MissionProgressPackStoreModel final : public store::GenericStoreModel, pub
   std::string ProductPrice() const override;
   Task<> ReloadCatalog() override { return LoadCatalogs(); }
   void LoadProductFromCatalog() override;
-  void PurchaseProduct(std::function<void(std::shared_ptr<store::ITransactionResult>)> onSuccess,
+  void PurchaseProduct(std::function<void(std::shared_ptr<const store::TransactionResult>)> onSuccess,
                        std::function<void(const errors::Error&)> onFailed, std::function<void()> onCancelled) override;
 
  private:

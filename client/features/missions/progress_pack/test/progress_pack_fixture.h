@@ -76,7 +76,7 @@ struct PackJourneys final : Object, tutorials::IJourneysService {
 struct PackStore final : Object, store::HeldStore {};
 
 struct PackViews final : views::RecordingViewManager {
-  void OpenView(std::shared_ptr<views::IViewDefinition> definition, views::OpenOptions options) override {
+  void OpenView(std::shared_ptr<const views::ViewDefinition> definition, views::OpenOptions options) override {
     Names.push_back(definition->ViewId);
     RecordingViewManager::OpenView(std::move(definition), std::move(options));
   }

@@ -106,7 +106,7 @@ class FakeProgressPackNeighbours final : public Object,
   std::string ProductPrice() const override { return "$9.99"; }
   Task<> ReloadCatalog() override { return Task<>::FromResult(); }
   void LoadProductFromCatalog() override {}
-  void PurchaseProduct(std::function<void(std::shared_ptr<store::ITransactionResult>)> onSuccess,
+  void PurchaseProduct(std::function<void(std::shared_ptr<const store::TransactionResult>)> onSuccess,
                        std::function<void(const errors::Error&)> onFailed, std::function<void()> onCancelled) override {
     Calls.push_back("purchase");
     Succeed = std::move(onSuccess);
@@ -133,7 +133,7 @@ class FakeProgressPackNeighbours final : public Object,
 
   std::vector<std::string> Calls;
   // The latest purchase's functions.
-  std::function<void(std::shared_ptr<store::ITransactionResult>)> Succeed;
+  std::function<void(std::shared_ptr<const store::TransactionResult>)> Succeed;
   std::function<void(const errors::Error&)> Fail;
   std::function<void()> Cancel;
 

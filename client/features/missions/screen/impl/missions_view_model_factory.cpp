@@ -17,7 +17,7 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/missions/persistence_extensions.h"
 #include "client/features/missions/timers/persistence_mission_timer_view_models.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/game_model.h"
 #include "client/features/wallet/trade/diamond_trade_model.h"

@@ -25,7 +25,7 @@
 #include "client/features/missions/testing/fake_missions_hub.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/rewards/testing/make_rewards.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/shop/testing/idle_open_shop_commands.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
@@ -226,7 +226,7 @@ struct Neighbours final : Object,
     return Answer = Make<Promise<wallet::DiamondTradeStatus>>();
   }
   Task<wallet::DiamondTradeStatus> ExecuteAsync(std::int64_t, CancellationToken,
-                                                std::shared_ptr<views::IViewDefinition>) override {
+                                                std::shared_ptr<const views::ViewDefinition>) override {
     throw Exception("not used");
   }
 

@@ -119,7 +119,7 @@ void MissionWidget::UpdateTimedObjectiveTimer() {
   }
 }
 
-void MissionWidget::SetMissionChaseTimer(std::shared_ptr<IMissionChaseTimerViewModel> timer) {
+void MissionWidget::SetMissionChaseTimer(std::shared_ptr<MissionChaseTimerViewModel> timer) {
   if (!_surroundings.StateSelector->IsMissionTimerActive()) return;
   DisposeMissionChaseTimer();
   _missionChaseTimer = std::move(timer);

@@ -48,7 +48,7 @@ class MissionWidget final : public Object {
   // Chooses the part for the current state and fills it.
   void ShowWidget();
   void UpdateProgress(bool restartsSwapAnimation);
-  void SetMissionChaseTimer(std::shared_ptr<IMissionChaseTimerViewModel> timer);
+  void SetMissionChaseTimer(std::shared_ptr<MissionChaseTimerViewModel> timer);
   // Ends the countdowns.
   void Dispose();
 
@@ -72,8 +72,8 @@ class MissionWidget final : public Object {
   const bool _hasCountdown;
   std::shared_ptr<missions::Mission> _mission;
   std::shared_ptr<missions::Objective> _currentObjective;
-  std::shared_ptr<ITimedMissionObjectiveTimerViewModel> _timedObjectiveTimer;
-  std::shared_ptr<IMissionChaseTimerViewModel> _missionChaseTimer;
+  std::shared_ptr<TimedMissionObjectiveTimerViewModel> _timedObjectiveTimer;
+  std::shared_ptr<MissionChaseTimerViewModel> _missionChaseTimer;
   Handle<IBaseWidgetProperties> _currentWidgetProperties;
   WidgetPriority _priority;
   float _timeToShowWidget = 0;

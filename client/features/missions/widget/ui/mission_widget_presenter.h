@@ -95,7 +95,7 @@ class MissionWidgetPresenter final : public views::BasePresenter<MissionWidgetVi
   app::UIState _lastRootState{};
   MissionList _availableMissions;
   MissionList _currentMissions;  // the open game's missions that are not complete; empty in the lobby
-  std::shared_ptr<IMissionChaseTimerViewModel> _missionChaseTimer;
+  std::shared_ptr<MissionChaseTimerViewModel> _missionChaseTimer;
   std::weak_ptr<slots::IBetConfiguration> _followedBet;  // each game has its own
   // Add the coins of completed objectives to the counter when they land. Created before the celebration: a spin that
   // starts during it makes the counter include these coins.

@@ -5,7 +5,7 @@
 #include "client/core/audio/audio_manager.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/rewards/reward_extensions.h"
-#include "client/features/rewards/uncollected_rewards_utilities.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::missions {
@@ -135,7 +135,7 @@ void MissionWidgetView::ShowMissionWidgets() {
 }
 
 void MissionWidgetView::SetMissionChaseTimer(const Mission& mission,
-                                             std::shared_ptr<IMissionChaseTimerViewModel> timer) {
+                                             std::shared_ptr<MissionChaseTimerViewModel> timer) {
   if (const Entry widget = FindWidget(mission)) widget->SetMissionChaseTimer(std::move(timer));
 }
 

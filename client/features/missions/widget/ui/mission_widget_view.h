@@ -44,7 +44,7 @@ class MissionWidgetView final : public views::SubView {
   void CreateMissionWidgetLists(const BetLocks& missions);
   // Introduces the missions once in the life of the view.
   void ShowMissionWidgets();
-  void SetMissionChaseTimer(const Mission& mission, std::shared_ptr<IMissionChaseTimerViewModel> timer);
+  void SetMissionChaseTimer(const Mission& mission, std::shared_ptr<MissionChaseTimerViewModel> timer);
   void UpdateMissionStatusForBet(const BetLocks& missions, bool shouldReset);
   void UpdateObjectives(MissionWidgetQueueManager::ObjectivesToMissions objectives);
   void EnqueueCompletedObjectives(CompletedObjectives objectives);

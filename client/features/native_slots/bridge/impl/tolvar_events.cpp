@@ -65,7 +65,7 @@ constexpr EngineEvent kEvents[] = {
 
 // What the library's threads may use. They never change it, and keep it alive while they do.
 struct Receiver {
-  std::shared_ptr<slots::ISlotGameLogger> Logger;
+  std::shared_ptr<slots::SlotGameLogger> Logger;
   std::shared_ptr<utils::IMainThreadScheduler> Scheduler;
   Callback<const EngineEvent&, const std::string&> Deliver;  // main thread only
 
@@ -107,7 +107,7 @@ struct CurrentReceiver {
 
 class TolvarEvents final : public Object, public ITolvarEvents {
  public:
-  TolvarEvents(ITolvarPlatform& platform, std::shared_ptr<slots::ISlotGameLogger> logger,
+  TolvarEvents(ITolvarPlatform& platform, std::shared_ptr<slots::SlotGameLogger> logger,
                std::shared_ptr<utils::IMainThreadScheduler> scheduler)
       : _receiver(std::make_shared<const Receiver>(
             std::move(logger), std::move(scheduler),
@@ -142,7 +142,7 @@ void EventCallbackHandler(const char* eventName, const char* payload) noexcept {
 }
 
 std::shared_ptr<ITolvarEvents> MakeTolvarEvents(ITolvarPlatform& platform,
-                                                std::shared_ptr<slots::ISlotGameLogger> logger,
+                                                std::shared_ptr<slots::SlotGameLogger> logger,
                                                 std::shared_ptr<utils::IMainThreadScheduler> scheduler) {
   return Make<TolvarEvents>(platform, std::move(logger), std::move(scheduler));
 }

@@ -37,7 +37,7 @@ std::string TouchJson(const TolvarTouch& touch) {
 
 class TolvarMethods final : public Object, public ITolvarMethods {
  public:
-  TolvarMethods(std::shared_ptr<ITolvarPlatform> platform, std::shared_ptr<slots::ISlotGameLogger> logger)
+  TolvarMethods(std::shared_ptr<ITolvarPlatform> platform, std::shared_ptr<slots::SlotGameLogger> logger)
       : _platform(std::move(platform)), _logger(std::move(logger)) {}
 
   void Render() override {
@@ -120,13 +120,13 @@ class TolvarMethods final : public Object, public ITolvarMethods {
   void SendTouch(const char* name, const TolvarTouch& touch) { _platform->EngineHandleCall(name, TouchJson(touch)); }
 
   const std::shared_ptr<ITolvarPlatform> _platform;
-  const std::shared_ptr<slots::ISlotGameLogger> _logger;
+  const std::shared_ptr<slots::SlotGameLogger> _logger;
 };
 
 }  // namespace
 
 std::shared_ptr<ITolvarMethods> MakeTolvarMethods(std::shared_ptr<ITolvarPlatform> platform,
-                                                  std::shared_ptr<slots::ISlotGameLogger> logger) {
+                                                  std::shared_ptr<slots::SlotGameLogger> logger) {
   return Make<TolvarMethods>(std::move(platform), std::move(logger));
 }
 

@@ -9,7 +9,7 @@
 namespace qs::native_slots {
 
 PersistentDataHandler::PersistentDataHandler(ITolvarEvents& events, std::string gameFile, std::string globalFile,
-                                             std::shared_ptr<slots::ISlotGameLogger> logger)
+                                             std::shared_ptr<slots::SlotGameLogger> logger)
     : _gameFile(std::move(gameFile)), _globalFile(std::move(globalFile)), _logger(std::move(logger)) {
   events.RoundEnded += {this, &PersistentDataHandler::OnRoundEnded};
 }

@@ -51,7 +51,7 @@ class RecoveryAssetService final : public Object {
   }
 
   api::tolvar::ITolvarApi& _api = Inject<api::tolvar::ITolvarApi>();
-  slots::ISlotGameLogger& _logger = Inject<slots::ISlotGameLogger>();
+  slots::SlotGameLogger& _logger = Inject<slots::SlotGameLogger>();
   const std::string _legacyFolder;
   std::string _internalName;
   RecoveryAssetConfiguration _files;

@@ -52,7 +52,7 @@ class TolvarAssetsLoader final : public Object {
   ITolvarAssetLoadingAnalytics& _analytics = Inject<ITolvarAssetLoadingAnalytics>();
   assets::ICaching& _caching = Inject<assets::ICaching>();
   assets::IWebCacheReader& _webCacheReader = Inject<assets::IWebCacheReader>();
-  slots::ISlotGameLogger& _logger = Inject<slots::ISlotGameLogger>();
+  slots::SlotGameLogger& _logger = Inject<slots::SlotGameLogger>();
   const std::shared_ptr<Unzipper> _unzipper = Make<Unzipper>();
   std::vector<std::shared_ptr<IAssetPathPolicy>> _assetPathPolicies;
 };

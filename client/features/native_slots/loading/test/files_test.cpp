@@ -29,7 +29,7 @@ TEST(PersistentDataHandlerTest, SavesWhatTheEngineUpdated) {
   Stage stage;
   ScriptedFiles& files = *stage.Platform().Files;
   const std::string game = stage.Platform().Root / "game.dat", global = stage.Platform().Root / "global.dat";
-  const auto logger = Make<slots::ISlotGameLogger>();
+  const auto logger = Make<slots::SlotGameLogger>();
   FakeTolvarPlatform engine;
   const auto events = MakeTolvarEvents(engine, logger, Self(&stage.Canvas().Add<utils::MainThreadScheduler>()));
   const auto handler = Make<PersistentDataHandler>(*events, game, global, logger);

@@ -49,7 +49,7 @@ TolvarPlayer::TolvarPlayer(const TolvarPlayerConfiguration& configuration,
   Subscribe();
   _persistentDataHandler =
       Make<PersistentDataHandler>(*_events, configuration.PersistentGameDataFileName,
-                                  configuration.PersistentGlobalDataFileName, InjectShared<slots::ISlotGameLogger>());
+                                  configuration.PersistentGlobalDataFileName, InjectShared<slots::SlotGameLogger>());
 }
 
 void TolvarPlayer::Subscribe() {

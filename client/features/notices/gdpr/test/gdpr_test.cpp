@@ -78,18 +78,18 @@ class FtueNextGen final : public Object, public tutorials::IFtueNextGenModel {
 class Notices final : public Object, public IPlayerNoticesModel, public IShowPlayerNoticeCommand {
  public:
   bool HasPendingNotices() const override { return false; }
-  std::shared_ptr<IPlayerNotice> NextNotice() const override { return nullptr; }
+  std::shared_ptr<const PlayerNotice> NextNotice() const override { return nullptr; }
   Task<> GetPendingNotices() override { co_return; }
-  void NoticeShown(const IPlayerNotice&) override {}
+  void NoticeShown(const PlayerNotice&) override {}
   Task<> SendAnswer(int, std::string, std::optional<int>, std::string) override { co_return; }
-  std::shared_ptr<IPlayerNotice> GetUserControlledNotice(PlayerNoticeTemplateType type) override {
+  std::shared_ptr<const PlayerNotice> GetUserControlledNotice(PlayerNoticeTemplateType type) override {
     return type == PlayerNoticeTemplateType::Gdpr ? Consent : nullptr;
   }
-  Task<> Execute(std::shared_ptr<IPlayerNotice> notice) override {
+  Task<> Execute(std::shared_ptr<const PlayerNotice> notice) override {
     Shown = std::move(notice);
     return Task<>::FromResult();
   }
-  std::shared_ptr<IPlayerNotice> Consent, Shown;
+  std::shared_ptr<const PlayerNotice> Consent, Shown;
 };
 
 class GdprTest : public testing::Test {

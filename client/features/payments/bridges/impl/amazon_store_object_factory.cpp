@@ -58,7 +58,7 @@ AppStoreProducts AmazonStoreObjectFactory::CreateProducts(const std::string& jso
     AppStoreProducts products;
     for (const auto& [sku, product] : answer["productData"].Members()) {
       const auto price = Parser::Need<std::string>(product, "price");
-      products.push_back(std::make_shared<IAppStoreProduct>(AppStoreProduct{
+      products.push_back(std::make_shared<const AppStoreProduct>(AppStoreProduct{
           .ProductId = Parser::Value<std::string>(product, "sku"),
           .LocalizedPrice = ReadLocalizedPrice(price),
           .LocalizedPriceString = price,
@@ -72,7 +72,7 @@ AppStoreProducts AmazonStoreObjectFactory::CreateProducts(const std::string& jso
   });
 }
 
-std::shared_ptr<IAppStoreTransaction> AmazonStoreObjectFactory::CreateTransaction(const std::string& json) const {
+std::shared_ptr<const AppStoreTransaction> AmazonStoreObjectFactory::CreateTransaction(const std::string& json) const {
   return Parser::ToObject(json, [&](const Json& answer) {
     const Json& receipt = NeedObject(answer, "receipt");
     const Json& user = NeedObject(answer, "userData");
@@ -86,7 +86,7 @@ std::shared_ptr<IAppStoreTransaction> AmazonStoreObjectFactory::CreateTransactio
     transaction->TransactionStatus = Parser::Value<std::string>(receipt, "requestStatus") == "SUCCESSFUL"
                                          ? AppStoreTransactionStatus::Purchased
                                          : AppStoreTransactionStatus::Unknown;
-    return std::shared_ptr<IAppStoreTransaction>(transaction);
+    return std::shared_ptr<const AppStoreTransaction>(transaction);
   });
 }
 

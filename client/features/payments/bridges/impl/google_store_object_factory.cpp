@@ -35,8 +35,8 @@ ErrorType GoogleErrorType(int responseCode) {
   }
 }
 
-std::shared_ptr<IAppStoreProduct> ReadGoogleProduct(const Json& product) {
-  return std::make_shared<IAppStoreProduct>(AppStoreProduct{
+std::shared_ptr<const AppStoreProduct> ReadGoogleProduct(const Json& product) {
+  return std::make_shared<const AppStoreProduct>(AppStoreProduct{
       .ProductId = Parser::Need<std::string>(product, "productId"),
       .LocalizedPrice = Parser::Need<Decimal>(product, "priceAmountMicros") / 1'000'000,
       .LocalizedPriceString = Parser::Need<std::string>(product, "formattedPrice"),
@@ -65,7 +65,7 @@ AppStoreProducts GoogleStoreObjectFactory::CreateProducts(const std::string& jso
   });
 }
 
-std::shared_ptr<IAppStoreTransaction> GoogleStoreObjectFactory::CreateTransaction(const std::string& json) const {
+std::shared_ptr<const AppStoreTransaction> GoogleStoreObjectFactory::CreateTransaction(const std::string& json) const {
   return Parser::ToObject(json, [](const Json& payment) {
     const auto transaction = std::make_shared<AppStoreTransaction>();
     transaction->TransactionId = Parser::Value<std::string>(payment, "orderId");
@@ -78,7 +78,7 @@ std::shared_ptr<IAppStoreTransaction> GoogleStoreObjectFactory::CreateTransactio
     transaction->TransactionStatus = state == 1   ? AppStoreTransactionStatus::Purchased
                                      : state == 2 ? AppStoreTransactionStatus::Pending
                                                   : AppStoreTransactionStatus::Unknown;
-    return std::shared_ptr<IAppStoreTransaction>(transaction);
+    return std::shared_ptr<const AppStoreTransaction>(transaction);
   });
 }
 

@@ -23,7 +23,7 @@ ErrorType IosErrorType(const std::string& domain, int code, const std::string& c
   return ErrorType::Unknown;
 }
 
-std::shared_ptr<IAppStoreTransaction> ReadIosTransaction(const Json& payment) {
+std::shared_ptr<const AppStoreTransaction> ReadIosTransaction(const Json& payment) {
   if (payment["transactionIdentifier"].IsNull()) return nullptr;
   const auto transaction = std::make_shared<AppStoreTransaction>();
   transaction->TransactionId = Parser::Value<std::string>(payment, "transactionIdentifier");
@@ -56,7 +56,7 @@ AppStoreProducts IosStoreObjectFactory::CreateProducts(const std::string& json) 
     for (const Json& each : items.Items()) {
       if (each["productIdentifier"].IsNull()) continue;
       const auto price = Parser::Value<Decimal>(each, "price");
-      products.push_back(std::make_shared<IAppStoreProduct>(AppStoreProduct{
+      products.push_back(std::make_shared<const AppStoreProduct>(AppStoreProduct{
           .ProductId = Parser::Value<std::string>(each, "productIdentifier"),
           .LocalizedPrice = price,
           .LocalizedPriceString = Parser::Value<std::string>(each, "currencySymbol") + price.ToString(),
@@ -70,7 +70,7 @@ AppStoreProducts IosStoreObjectFactory::CreateProducts(const std::string& json) 
   });
 }
 
-std::shared_ptr<IAppStoreTransaction> IosStoreObjectFactory::CreateTransaction(const std::string& json) const {
+std::shared_ptr<const AppStoreTransaction> IosStoreObjectFactory::CreateTransaction(const std::string& json) const {
   return Parser::ToObject(json, ReadIosTransaction);
 }
 

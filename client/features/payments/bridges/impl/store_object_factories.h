@@ -9,7 +9,7 @@ namespace qs::payments {
 class GoogleStoreObjectFactory final : public IAppStoreObjectFactory {
  public:
   AppStoreProducts CreateProducts(const std::string& json) const override;
-  std::shared_ptr<IAppStoreTransaction> CreateTransaction(const std::string& json) const override;
+  std::shared_ptr<const AppStoreTransaction> CreateTransaction(const std::string& json) const override;
   AppStoreErrorPtr CreateError(const std::string& json) const override;
   AppStoreErrors CreateBatchError(const std::string& json) const override;
 };
@@ -17,7 +17,7 @@ class GoogleStoreObjectFactory final : public IAppStoreObjectFactory {
 class AmazonStoreObjectFactory final : public IAppStoreObjectFactory {
  public:
   AppStoreProducts CreateProducts(const std::string& json) const override;
-  std::shared_ptr<IAppStoreTransaction> CreateTransaction(const std::string& json) const override;
+  std::shared_ptr<const AppStoreTransaction> CreateTransaction(const std::string& json) const override;
   AppStoreErrorPtr CreateError(const std::string& json) const override;
   // Throws NotImplementedException: this store finishes one transaction at a time.
   AppStoreErrors CreateBatchError(const std::string& json) const override;
@@ -27,7 +27,7 @@ class AmazonStoreObjectFactory final : public IAppStoreObjectFactory {
 class IosStoreObjectFactory final : public IAppStoreObjectFactory {
  public:
   AppStoreProducts CreateProducts(const std::string& json) const override;
-  std::shared_ptr<IAppStoreTransaction> CreateTransaction(const std::string& json) const override;
+  std::shared_ptr<const AppStoreTransaction> CreateTransaction(const std::string& json) const override;
   AppStoreErrorPtr CreateError(const std::string& json) const override;
   AppStoreErrors CreateBatchError(const std::string& json) const override;
 };

@@ -53,8 +53,8 @@ class IosStoreTest : public testing::Test {
     _client = CreatePurchasingClient(_bridge, callbacks);
     callbacks->OnBatchFinishComplete += [this](const AppStoreErrors& errors) { Note("finished all", errors.at("t3")); };
     _client->OnPurchaseComplete +=
-        [this](const std::shared_ptr<IAppStoreProduct>& product,
-               const std::shared_ptr<IAppStoreTransaction>& transaction, const AppStoreErrorPtr& error) {
+        [this](const std::shared_ptr<const AppStoreProduct>& product,
+               const std::shared_ptr<const AppStoreTransaction>& transaction, const AppStoreErrorPtr& error) {
           Note("purchased " + (transaction ? transaction->TransactionId : "nothing") +
                    (product ? " for " + product->LocalizedPriceString : ""),
                error);

@@ -69,8 +69,8 @@ class NativeStoreTest : public testing::TestWithParam<Store> {
     _java.AddClass(GetParam().JavaClass);
     _client = CreatePurchasingClientFor(GetParam().Platform);
     _client->OnPurchaseComplete +=
-        [this](const std::shared_ptr<IAppStoreProduct>& product,
-               const std::shared_ptr<IAppStoreTransaction>& transaction, const AppStoreErrorPtr& error) {
+        [this](const std::shared_ptr<const AppStoreProduct>& product,
+               const std::shared_ptr<const AppStoreTransaction>& transaction, const AppStoreErrorPtr& error) {
           Note("purchased " + (transaction ? transaction->TransactionId : "nothing") +
                    (product ? " for " + product->LocalizedPrice.ToString() : ""),
                error);

@@ -12,13 +12,13 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-std::string ToLine(const IAppStoreProduct& product) {
+std::string ToLine(const AppStoreProduct& product) {
   return product.ProductId + "|" + product.LocalizedPrice.ToString() + "|" + product.LocalizedPriceString + "|" +
          product.LocalizedCurrencyCode + "|" + product.LocalizedDescription + "|" + product.OriginalJson + "|" +
          std::to_string(product.AmountInMinorUnits);
 }
 
-std::string ToLine(const IAppStoreTransaction* transaction) {
+std::string ToLine(const AppStoreTransaction* transaction) {
   if (!transaction) return "none";
   return transaction->TransactionId + "|" + transaction->ProductId + "|" + transaction->Receipt + "|" +
          transaction->ReceiptSignature + "|" + EnumName(transaction->ReceiptProvider) + "|" +

@@ -26,7 +26,7 @@ Task<> ReportInitialisation(Task<> initialisation, Callback<const AppStoreErrorP
 }
 
 Task<> ReportPayment(Task<AdyenTransaction> payment, std::string productId,
-                     Callback<const std::shared_ptr<IAppStoreTransaction>&, const AppStoreErrorPtr&> completed) {
+                     Callback<const std::shared_ptr<const AppStoreTransaction>&, const AppStoreErrorPtr&> completed) {
   std::shared_ptr<AppStoreTransaction> transaction;
   AppStoreErrorPtr error;
   try {
@@ -73,7 +73,7 @@ void AdyenPurchasingNativeBridge::Fetch(const std::vector<std::string>& productI
 }
 
 void AdyenPurchasingNativeBridge::Purchase(const std::string& productId) {
-  std::shared_ptr<IAppStoreProduct> product;
+  std::shared_ptr<const AppStoreProduct> product;
   AppStoreErrorPtr error;
   try {
     product = _productFetcher.Fetch(productId);
@@ -82,7 +82,7 @@ void AdyenPurchasingNativeBridge::Purchase(const std::string& productId) {
   }
   if (error) return OnPurchaseComplete(nullptr, error);
   Spawn(ReportPayment(_adyen->Pay(product->AmountInMinorUnits, product->LocalizedCurrencyCode), productId,
-                      {this, [this](const std::shared_ptr<IAppStoreTransaction>& transaction,
+                      {this, [this](const std::shared_ptr<const AppStoreTransaction>& transaction,
                                     const AppStoreErrorPtr& failure) { OnPurchaseComplete(transaction, failure); }}));
 }
 

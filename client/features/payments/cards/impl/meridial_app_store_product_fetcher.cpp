@@ -9,11 +9,11 @@ namespace qs::payments {
 namespace {
 
 // Null for a product without a price, which cannot be sold.
-std::shared_ptr<IAppStoreProduct> ToAppStoreProduct(const std::shared_ptr<IStoreProduct>& product) {
+std::shared_ptr<const AppStoreProduct> ToAppStoreProduct(const std::shared_ptr<StoreProduct>& product) {
   const auto price = product ? product->Server().Price : nullptr;
   if (!price) return nullptr;
   const auto& localized = product->PriceLocalized();
-  return std::make_shared<IAppStoreProduct>(AppStoreProduct{
+  return std::make_shared<const AppStoreProduct>(AppStoreProduct{
       .ProductId = product->StoreProductId(),
       .LocalizedPrice = Decimal::Parse(FormatNumber((localized ? localized : price)->Amount, "G")),
       .LocalizedPriceString = product->LocalizedPriceString().value_or(price->DisplayString),
@@ -25,7 +25,7 @@ std::shared_ptr<IAppStoreProduct> ToAppStoreProduct(const std::shared_ptr<IStore
 
 }  // namespace
 
-std::shared_ptr<IAppStoreProduct> MeridialAppStoreProductFetcher::Fetch(const std::string& productId) const {
+std::shared_ptr<const AppStoreProduct> MeridialAppStoreProductFetcher::Fetch(const std::string& productId) const {
   if (productId.empty()) throw ArgumentException("ProductId is null or empty.");
   const auto product = ToAppStoreProduct(_store->GetStoreProduct(productId));
   if (!product) throw KeyNotFoundException("Product by id " + productId + " not found.");

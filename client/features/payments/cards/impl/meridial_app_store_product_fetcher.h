@@ -16,7 +16,7 @@ class MeridialAppStoreProductFetcher {
   explicit MeridialAppStoreProductFetcher(std::shared_ptr<const IStoreReader> store) : _store(std::move(store)) {}
 
   // Throws if there is no such product.
-  std::shared_ptr<IAppStoreProduct> Fetch(const std::string& productId) const;
+  std::shared_ptr<const AppStoreProduct> Fetch(const std::string& productId) const;
   // Leaves out products that are missing. Throws if all are.
   AppStoreProducts Fetch(const std::vector<std::string>& productIds) const;
 

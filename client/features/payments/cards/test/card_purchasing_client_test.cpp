@@ -77,13 +77,14 @@ class CardPurchasingClient : public testing::Test {
                                                 std::nullopt);
     _client = CreateCardPurchasingClient(_backend,
                                          std::shared_ptr<IStoreReader>(_container, &_container->Get<IStoreReader>()));
-    _client->OnPurchaseComplete += [this](const auto& product, const std::shared_ptr<IAppStoreTransaction>& transaction,
-                                          const AppStoreErrorPtr& error) {
-      EXPECT_TRUE(MainThread::IsCurrent());
-      _purchases.push_back(error ? Format("{0}: {1}", static_cast<int>(error->Type), error->Message())
-                                 : transaction->ProductId + " as " + transaction->TransactionId);
-      _transaction = transaction;
-    };
+    _client->OnPurchaseComplete +=
+        [this](const auto& product, const std::shared_ptr<const AppStoreTransaction>& transaction,
+               const AppStoreErrorPtr& error) {
+          EXPECT_TRUE(MainThread::IsCurrent());
+          _purchases.push_back(error ? Format("{0}: {1}", static_cast<int>(error->Type), error->Message())
+                                     : transaction->ProductId + " as " + transaction->TransactionId);
+          _transaction = transaction;
+        };
   }
   ~CardPurchasingClient() override {
     for (const std::string& each : _log()) EXPECT_THAT(each, Not(HasSubstr("TOP-SECRET")));
@@ -108,7 +109,7 @@ class CardPurchasingClient : public testing::Test {
   const std::shared_ptr<ScriptedRestClient> _backend = std::make_shared<ScriptedRestClient>();
   std::shared_ptr<IPurchasingClient> _client;
   std::vector<std::string> _purchases;
-  std::shared_ptr<IAppStoreTransaction> _transaction;
+  std::shared_ptr<const AppStoreTransaction> _transaction;
 };
 
 TEST_F(CardPurchasingClient, SellsAProduct) {

@@ -179,7 +179,7 @@ void AppStore::Fetch(std::vector<std::string> productIds, FetchRecord record,
   _client.Fetch(std::move(productIds), {this, onFetched}, false);
 }
 
-Task<std::shared_ptr<IAppStoreBaseTransaction>> AppStore::BuyProduct(std::string productId) {
+Task<std::shared_ptr<const AppStoreBaseTransaction>> AppStore::BuyProduct(std::string productId) {
   const PurchaseTask purchase{std::move(productId), {}};
   if (_state == AppStoreState::Unknown) {
     _pendingTasks.push_back({[this, purchase] { HandlePurchase(purchase); },
@@ -220,8 +220,8 @@ void AppStore::FailPurchase(const PurchaseTask& purchase, const std::exception_p
   _storeEvents.LogException(failure);
 }
 
-void AppStore::OnPurchaseComplete(const std::shared_ptr<IAppStoreProduct>& product,
-                                  const std::shared_ptr<IAppStoreTransaction>& transaction,
+void AppStore::OnPurchaseComplete(const std::shared_ptr<const AppStoreProduct>& product,
+                                  const std::shared_ptr<const AppStoreTransaction>& transaction,
                                   const AppStoreErrorPtr& error) {
   if (error) return OnPurchaseFailed(product, transaction, *error);
   if (!transaction) {
@@ -271,7 +271,7 @@ void AppStore::FetchProductOf(const std::shared_ptr<DeferredPurchase>& purchase)
 
 Task<> AppStore::Deliver(PurchaseTask purchase, std::shared_ptr<DeferredPurchase> bought) {
   ChangeState(AppStoreState::Delivering);
-  std::shared_ptr<IAppStoreBaseTransaction> verified;
+  std::shared_ptr<const AppStoreBaseTransaction> verified;
   std::exception_ptr failure;
   bool isWaiting = true;
   const ScopeGuard interrupted([&] {
@@ -326,8 +326,9 @@ void AppStore::OnPaymentPending(const std::string& productId) {
   Raise(PaymentPending, productId);
 }
 
-void AppStore::OnPurchaseFailed(const std::shared_ptr<IAppStoreProduct>& product,
-                                const std::shared_ptr<IAppStoreTransaction>& transaction, const AppStoreError& error) {
+void AppStore::OnPurchaseFailed(const std::shared_ptr<const AppStoreProduct>& product,
+                                const std::shared_ptr<const AppStoreTransaction>& transaction,
+                                const AppStoreError& error) {
   _storeEvents.LogEventOnPurchaseFailed(product, transaction, error);
   if (_state == AppStoreState::Delivering) return;  // what is being delivered is paid for, so it cannot fail any more
   const auto purchase = std::exchange(_purchase, std::nullopt);

@@ -39,7 +39,7 @@ class AppStore final : public Object, public IAppStore {
 
   Task<> Initialise() override;
   Task<AppStoreProducts> RequestProducts(std::vector<std::string> productIds) override;
-  Task<std::shared_ptr<IAppStoreBaseTransaction>> BuyProduct(std::string productId) override;
+  Task<std::shared_ptr<const AppStoreBaseTransaction>> BuyProduct(std::string productId) override;
   Task<AppStoreResumeResult> Resume() override;
   Task<> Resync() override;
   bool HasPendingPurchases() const override { return _hasPendingPurchases; }
@@ -52,7 +52,7 @@ class AppStore final : public Object, public IAppStore {
   };
   struct PurchaseTask {
     std::string ProductId;
-    CompletionSource<std::shared_ptr<IAppStoreBaseTransaction>> Outcome;
+    CompletionSource<std::shared_ptr<const AppStoreBaseTransaction>> Outcome;
   };
   using Failed = std::function<void(const std::exception_ptr&)>;
   // Something that was asked of the store while it was not idle.
@@ -86,10 +86,10 @@ class AppStore final : public Object, public IAppStore {
   void StartPurchase(const PurchaseTask& purchase);
   void FailPurchase(const PurchaseTask& purchase, const std::exception_ptr& failure);
 
-  void OnPurchaseComplete(const std::shared_ptr<IAppStoreProduct>& product,
-                          const std::shared_ptr<IAppStoreTransaction>& transaction, const AppStoreErrorPtr& error);
-  void OnPurchaseFailed(const std::shared_ptr<IAppStoreProduct>& product,
-                        const std::shared_ptr<IAppStoreTransaction>& transaction, const AppStoreError& error);
+  void OnPurchaseComplete(const std::shared_ptr<const AppStoreProduct>& product,
+                          const std::shared_ptr<const AppStoreTransaction>& transaction, const AppStoreErrorPtr& error);
+  void OnPurchaseFailed(const std::shared_ptr<const AppStoreProduct>& product,
+                        const std::shared_ptr<const AppStoreTransaction>& transaction, const AppStoreError& error);
   void OnPaymentPending(const std::string& productId);
   Task<> Deliver(PurchaseTask purchase, std::shared_ptr<DeferredPurchase> bought);
   void FetchProductOf(const std::shared_ptr<DeferredPurchase>& purchase);

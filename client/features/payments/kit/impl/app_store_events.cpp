@@ -5,8 +5,8 @@ namespace {
 
 constexpr const char* kChannel = "MobilePaymentsChannel";
 
-IAppStoreLogger::Payload PurchasePayload(const std::shared_ptr<IAppStoreProduct>& product,
-                                         const std::shared_ptr<IAppStoreTransaction>& transaction) {
+IAppStoreLogger::Payload PurchasePayload(const std::shared_ptr<const AppStoreProduct>& product,
+                                         const std::shared_ptr<const AppStoreTransaction>& transaction) {
   IAppStoreLogger::Payload payload;
   if (product) {
     payload["productId"] = product->ProductId;
@@ -56,16 +56,16 @@ void AppStoreEvents::LogEventDeferredPaymentVerified(bool pendingItemsExist) con
   Record("DeferredPaymentVerified", {{"pendingItemsExist", pendingItemsExist ? "True" : "False"}});
 }
 
-void AppStoreEvents::LogEventOnPurchaseFailed(const std::shared_ptr<IAppStoreProduct>& product,
-                                              const std::shared_ptr<IAppStoreTransaction>& transaction,
+void AppStoreEvents::LogEventOnPurchaseFailed(const std::shared_ptr<const AppStoreProduct>& product,
+                                              const std::shared_ptr<const AppStoreTransaction>& transaction,
                                               const AppStoreError& error) const {
   auto payload = PurchasePayload(product, transaction);
   payload["reason"] = error.OriginalJson;
   Record("OnPurchaseFailed", payload);
 }
 
-void AppStoreEvents::LogEventProcessPurchase(const std::shared_ptr<IAppStoreProduct>& product,
-                                             const std::shared_ptr<IAppStoreTransaction>& transaction) const {
+void AppStoreEvents::LogEventProcessPurchase(const std::shared_ptr<const AppStoreProduct>& product,
+                                             const std::shared_ptr<const AppStoreTransaction>& transaction) const {
   Record("ProcessPurchase", PurchasePayload(product, transaction));
 }
 

@@ -24,11 +24,11 @@ class AppStoreEvents {
   void LogEventBuyProductSucceed(const std::string& productId) const;
   void LogEventResumeSucceed() const;
   void LogEventDeferredPaymentVerified(bool pendingItemsExist) const;
-  void LogEventOnPurchaseFailed(const std::shared_ptr<IAppStoreProduct>& product,
-                                const std::shared_ptr<IAppStoreTransaction>& transaction,
+  void LogEventOnPurchaseFailed(const std::shared_ptr<const AppStoreProduct>& product,
+                                const std::shared_ptr<const AppStoreTransaction>& transaction,
                                 const AppStoreError& error) const;
-  void LogEventProcessPurchase(const std::shared_ptr<IAppStoreProduct>& product,
-                               const std::shared_ptr<IAppStoreTransaction>& transaction) const;
+  void LogEventProcessPurchase(const std::shared_ptr<const AppStoreProduct>& product,
+                               const std::shared_ptr<const AppStoreTransaction>& transaction) const;
   void LogException(const std::exception_ptr& exception) const;
 
  private:

@@ -21,7 +21,7 @@ Task<AppStoreResumeResult> VerifyDeferredPurchases(IPurchasingClient& client, IA
                                                    DeferredPurchases& queue) {
   AppStoreResumeResult result;
   // One answer of the backend can accept several purchases.
-  std::map<std::string, std::shared_ptr<IAppStoreBaseTransaction>> accepted;
+  std::map<std::string, std::shared_ptr<const AppStoreBaseTransaction>> accepted;
   DeferredPurchases delivered;
   for (const auto& purchase : DeferredPurchases(queue)) {
     const std::string& id = purchase->Transaction->TransactionId;

@@ -9,8 +9,8 @@ namespace qs::payments {
 
 // Bought in the platform's store, but not yet verified and finished.
 struct DeferredPurchase {
-  std::shared_ptr<IAppStoreProduct> Product;  // may be null
-  std::shared_ptr<IAppStoreTransaction> Transaction;
+  std::shared_ptr<const AppStoreProduct> Product;  // may be null
+  std::shared_ptr<const AppStoreTransaction> Transaction;
 };
 using DeferredPurchases = std::deque<std::shared_ptr<DeferredPurchase>>;
 

@@ -153,10 +153,10 @@ void PurchasingClient::OnFetchCompleted(const AppStoreProducts& products, const 
   request.Completed(found, error);
 }
 
-void PurchasingClient::OnPurchaseCompleted(const std::shared_ptr<IAppStoreTransaction>& transaction,
+void PurchasingClient::OnPurchaseCompleted(const std::shared_ptr<const AppStoreTransaction>& transaction,
                                            const AppStoreErrorPtr& error) {
   Log::Info(this, "Purchase completed");
-  std::shared_ptr<IAppStoreProduct> product;
+  std::shared_ptr<const AppStoreProduct> product;
   if (transaction) {
     Log::Info(this, "Transaction {0} - {1}", transaction->TransactionId, transaction->ProductId);
     product = CachedProduct(transaction->ProductId);
@@ -198,7 +198,7 @@ void PurchasingClient::SendFetch(const std::vector<std::string>& productIds) {
               [this](const AppStoreErrorPtr& refusal) { OnFetchCompleted({}, refusal); });
 }
 
-std::shared_ptr<IAppStoreProduct> PurchasingClient::CachedProduct(const std::string& productId) const {
+std::shared_ptr<const AppStoreProduct> PurchasingClient::CachedProduct(const std::string& productId) const {
   const auto found = _products.find(productId);
   return found != _products.end() ? found->second : nullptr;
 }

@@ -34,7 +34,8 @@ class PurchasingClient final : public Object, public IPurchasingClient {
 
   void OnInitCompleted(const AppStoreErrorPtr& error);
   void OnFetchCompleted(const AppStoreProducts& products, const AppStoreErrorPtr& error);
-  void OnPurchaseCompleted(const std::shared_ptr<IAppStoreTransaction>& transaction, const AppStoreErrorPtr& error);
+  void OnPurchaseCompleted(const std::shared_ptr<const AppStoreTransaction>& transaction,
+                           const AppStoreErrorPtr& error);
   void OnFinishCompleted(const AppStoreErrorPtr& error);
   void OnBatchFinishCompleted(const AppStoreErrors& errors);
   void OnResyncCompleted(const AppStoreErrorPtr& error);
@@ -42,12 +43,12 @@ class PurchasingClient final : public Object, public IPurchasingClient {
   // Returns false and tells the caller if the store has not started yet.
   bool CheckInitialised(const Callback& completed) const;
   void SendFetch(const std::vector<std::string>& productIds);
-  std::shared_ptr<IAppStoreProduct> CachedProduct(const std::string& productId) const;
+  std::shared_ptr<const AppStoreProduct> CachedProduct(const std::string& productId) const;
 
   const std::shared_ptr<IPurchasingNativeBridge> _bridge;
   const std::shared_ptr<IAppStoreEventNotifier> _notifier;
   bool _isInitialised = false;
-  std::map<std::string, std::shared_ptr<IAppStoreProduct>> _products;
+  std::map<std::string, std::shared_ptr<const AppStoreProduct>> _products;
   std::deque<FetchRequest> _fetchQueue;  // the native store is busy with the first
   // The next answer of a kind goes to everybody who waits for that kind.
   Event<const AppStoreErrorPtr&> _initCallbacks;

@@ -26,15 +26,15 @@ using Words = std::vector<std::string>;
 // The backend, which answers when the test says so.
 class HeldVerifier final : public IAppStoreReceiptVerifier {
  public:
-  Task<std::shared_ptr<IAppStoreBaseTransaction>> VerifyTransaction(
-      std::shared_ptr<IAppStoreProduct> product, std::shared_ptr<IAppStoreTransaction> transaction) override {
+  Task<std::shared_ptr<const AppStoreBaseTransaction>> VerifyTransaction(
+      std::shared_ptr<const AppStoreProduct> product, std::shared_ptr<const AppStoreTransaction> transaction) override {
     co_return (co_await Hold("verify", product, transaction)).at(0);
   }
-  Task<BaseTransactions> VerifyResumedTransaction(std::shared_ptr<IAppStoreProduct> product,
-                                                  std::shared_ptr<IAppStoreTransaction> transaction) override {
+  Task<BaseTransactions> VerifyResumedTransaction(std::shared_ptr<const AppStoreProduct> product,
+                                                  std::shared_ptr<const AppStoreTransaction> transaction) override {
     return Hold("recover", product, transaction);
   }
-  bool IsOfAnotherAccount(const IAppStoreTransaction& transaction) override {
+  bool IsOfAnotherAccount(const AppStoreTransaction& transaction) override {
     return transaction.TransactionId.starts_with(OthersPrefix);
   }
 
@@ -49,8 +49,8 @@ class HeldVerifier final : public IAppStoreReceiptVerifier {
   Event<const std::string&> Called;
 
  private:
-  Task<BaseTransactions> Hold(const std::string& call, const std::shared_ptr<IAppStoreProduct>& product,
-                              const std::shared_ptr<IAppStoreTransaction>& transaction) {
+  Task<BaseTransactions> Hold(const std::string& call, const std::shared_ptr<const AppStoreProduct>& product,
+                              const std::shared_ptr<const AppStoreTransaction>& transaction) {
     Requests.emplace_back();
     const auto task = Requests.back().GetTask();
     Called(call + " " + transaction->TransactionId + (product ? "" : " without product"));
@@ -129,7 +129,9 @@ class AppStoreTest : public testing::Test {
       _notes.push_back(name + " ! " + failure.Message());
     }
   }
-  static std::string TextOf(const std::shared_ptr<IAppStoreBaseTransaction>& bought) { return bought->TransactionId; }
+  static std::string TextOf(const std::shared_ptr<const AppStoreBaseTransaction>& bought) {
+    return bought->TransactionId;
+  }
   static std::string TextOf(const AppStoreProducts& products) {
     Words ids;
     for (const auto& each : products) ids.push_back(each->ProductId);
@@ -347,7 +349,7 @@ const Case kCases[] = {
 INSTANTIATE_TEST_SUITE_P(, AppStoreCases, testing::ValuesIn(kCases), [](const auto& info) { return info.param.Name; });
 
 TEST_F(AppStoreTest, LetsAFailedCallerTryAgainAtOnce) {
-  const auto insist = [](IAppStore& store) -> Task<std::shared_ptr<IAppStoreBaseTransaction>> {
+  const auto insist = [](IAppStore& store) -> Task<std::shared_ptr<const AppStoreBaseTransaction>> {
     bool isRejected = false;
     try {
       co_return co_await store.BuyProduct("coins");

@@ -38,8 +38,8 @@ class PurchasingClientTest : public testing::Test {
 
   PurchasingClientTest() {
     _client->OnPurchaseComplete +=
-        [this](const std::shared_ptr<IAppStoreProduct>& product,
-               const std::shared_ptr<IAppStoreTransaction>& transaction, const AppStoreErrorPtr& error) {
+        [this](const std::shared_ptr<const AppStoreProduct>& product,
+               const std::shared_ptr<const AppStoreTransaction>& transaction, const AppStoreErrorPtr& error) {
           _notes.push_back("purchased " + (transaction ? transaction->ProductId : "nothing") +
                            (product ? " for " + product->LocalizedPriceString : "") +
                            (error ? " ! " + error->Message() : ""));
@@ -63,7 +63,7 @@ class PurchasingClientTest : public testing::Test {
     AppStoreProducts products;
     for (const std::string& each : ids) {
       products.push_back(
-          std::make_shared<IAppStoreProduct>(AppStoreProduct{.ProductId = each, .LocalizedPriceString = price}));
+          std::make_shared<const AppStoreProduct>(AppStoreProduct{.ProductId = each, .LocalizedPriceString = price}));
     }
     return products;
   }

@@ -23,8 +23,8 @@
 #include "client/features/payments/receipts/ui/payment_receipts_popup_view.h"
 #include "client/features/payments/testing/idle_payments_service.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
-#include "client/features/rewards/show_reward_pack_reveal_command.h"
-#include "client/features/rewards/testing/collection_fixture.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/uncollected/testing/collection_fixture.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/slots/testing/fake_game_session.h"
 #include "client/gui/popups/handler_slot.h"
@@ -60,8 +60,9 @@ struct ReceiptNeighbours final : Object,
 
   std::string LanguageCode() const override { return "en"; }
   Task<> SetPlayerLanguage(std::string, CancellationToken) override { return Task<>::FromResult(); }
-  void Execute(std::shared_ptr<rewards::IRewardPacksPayload>, rewards::RewardPackRevealOptions options) override {
+  bool Execute(std::shared_ptr<const rewards::RewardPacksPayload>, rewards::RewardPackRevealOptions options) override {
     Reveals.push_back(options.OpenOnPopupsUpper ? "above the popup" : "instead of the popup");
+    return true;
   }
   bool IsPlaying() const override { return IsSpinning; }
 

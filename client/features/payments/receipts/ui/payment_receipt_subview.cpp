@@ -9,8 +9,8 @@
 #include "client/core/utils/currency_format_util.h"
 #include "client/core/utils/timer_utils.h"
 #include "client/features/rewards/award_extensions.h"
-#include "client/features/rewards/reward_packs_payload.h"
-#include "client/features/rewards/uncollected_rewards_utilities.h"
+#include "client/features/rewards/packs/reward_packs_payload.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 #include "engine/scene/game_object.h"
 
 template class qs::KnownComponent<qs::payments::PaymentReceiptPortraitSubview>;

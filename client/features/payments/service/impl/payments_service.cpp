@@ -43,7 +43,7 @@ std::string MissingProductMessage(const Texts& wanted, const Texts& received) {
                 Join(received, ", "), Join(missing, ", "));
 }
 
-std::string SummaryOf(IResumeResult& result) {
+std::string SummaryOf(const ResumeResult& result) {
   JsonArray receipts;
   for (const auto& each : result.DeliveredReceipts) {
     receipts.push_back(JsonObject{{"transactionId", each->TransactionId}, {"completed", each->TransactionWas}});
@@ -164,7 +164,7 @@ void PaymentsService::OnCurrencyCodeUpdated() {
   _analyticsService.SendMobilePayload({{"currency", _store.CurrencyCode()}}).Ignore();
 }
 
-Task<std::shared_ptr<IResumeResult>> PaymentsService::ResumeAsync(CancellationToken token) {
+Task<std::shared_ptr<const ResumeResult>> PaymentsService::ResumeAsync(CancellationToken token) {
   Log::Debug(this, "Resume Started");
   _events.LogEventResumeStarted();
   try {
@@ -194,7 +194,7 @@ void PaymentsService::OnReportedRecoveredPurchases(const Texts& productIds) {
   if (PurchaseRecovered.IsEmpty()) return;
   for (const std::string& each : productIds) {
     PurchaseRecovered(each);
-    _router.Publish<IPurchaseRecoveredMessage>(
+    _router.Publish<const PurchaseRecoveredMessage>(
         std::make_shared<PurchaseRecoveredMessage>(PurchaseRecoveredMessage{each}));
   }
 }

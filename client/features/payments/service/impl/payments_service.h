@@ -57,15 +57,14 @@ class PaymentsService final : public Object, public IPaymentsService, public IRe
                           std::optional<std::string> specialProductId, Texts catalogTypes,
                           CancellationToken token) override;
 
-  Task<std::shared_ptr<IPaymentResult>> PurchaseProductAsync(std::shared_ptr<StoreProduct> product,
-                                                             OrderedMap<std::string, std::string> additionalData,
-                                                             CancellationToken token) override;
-  Task<std::shared_ptr<IPaymentResult>> PurchaseProductAsync(std::shared_ptr<api::payments::IProduct> item,
-                                                             std::shared_ptr<api::payments::ICatalog> catalog,
-                                                             std::shared_ptr<api::payments::ICatalog> upsaleCatalog,
-                                                             std::string offerId, CancellationToken token) override;
+  Task<std::shared_ptr<const PaymentResult>> PurchaseProductAsync(std::shared_ptr<StoreProduct> product,
+                                                                  OrderedMap<std::string, std::string> additionalData,
+                                                                  CancellationToken token) override;
+  Task<std::shared_ptr<const PaymentResult>> PurchaseProductAsync(
+      std::shared_ptr<api::payments::IProduct> item, std::shared_ptr<api::payments::ICatalog> catalog,
+      std::shared_ptr<api::payments::ICatalog> upsaleCatalog, std::string offerId, CancellationToken token) override;
 
-  Task<std::shared_ptr<IResumeResult>> ResumeAsync(CancellationToken token) override;
+  Task<std::shared_ptr<const ResumeResult>> ResumeAsync(CancellationToken token) override;
   Task<> ResyncAsync() override;
 
   Task<std::shared_ptr<api::payments::IUnseenPaymentsResponse>> GetUnseenPayments(CancellationToken token) override;
@@ -82,15 +81,17 @@ class PaymentsService final : public Object, public IPaymentsService, public IRe
   void OnCurrencyCodeUpdated();
   void OnReportedRecoveredPurchases(const std::vector<std::string>& productIds);
 
-  Task<std::shared_ptr<IPaymentResult>> PurchaseWithProduct(std::shared_ptr<StoreProduct> product,
-                                                            AdditionalData additionalData, CancellationToken token);
+  Task<std::shared_ptr<const PaymentResult>> PurchaseWithProduct(std::shared_ptr<StoreProduct> product,
+                                                                 AdditionalData additionalData,
+                                                                 CancellationToken token);
   Task<CreatedData> PayFor(std::shared_ptr<StoreProduct> product, AdditionalData additionalData,
                            CancellationToken token);
   Task<std::optional<std::string>> RegisterPurchaseIntent(std::shared_ptr<StoreProduct> product,
                                                           AdditionalData additionalData, CancellationToken token);
   Task<CreatedData> PurchaseFromAppStore(std::shared_ptr<StoreProduct> product, std::string intentId);
-  Task<std::shared_ptr<IPaymentResult>> ProcessPurchase(std::shared_ptr<StoreProduct> product, CreatedData created);
-  void OnPurchased(const std::shared_ptr<IPaymentResult>& result);
+  Task<std::shared_ptr<const PaymentResult>> ProcessPurchase(std::shared_ptr<StoreProduct> product,
+                                                             CreatedData created);
+  void OnPurchased(const std::shared_ptr<const PaymentResult>& result);
   Task<> RemovePurchaseIntent(api::payments::IncompletePurchaseReason reason);
 
   void Report(const std::string& actionType, const std::string& itemType, const std::string& itemId) const;

@@ -14,7 +14,7 @@
 namespace qs::payments {
 namespace {
 
-using PurchaseResult = std::shared_ptr<IPaymentResult>;
+using PurchaseResult = std::shared_ptr<const PaymentResult>;
 
 std::shared_ptr<PaymentResult> ResultOf(const StoreProduct& product, api::payments::IPaymentCreatedData& created) {
   const auto result = std::make_shared<PaymentResult>();
@@ -112,7 +112,7 @@ Task<std::optional<std::string>> PaymentsService::RegisterPurchaseIntent(std::sh
   _events.LogEventRegisterIntentStart();
   try {
     if (const auto* offer = dynamic_cast<const UpsaleOffer*>(product.get())) {
-      Log::Debug(this, "RegisterPurchaseIntent > product is IUpsaleOffer");
+      Log::Debug(this, "RegisterPurchaseIntent > product is UpsaleOffer");
       const api::payments::UpsaleIntentMetadata intent{
           .StoreProductId = product->StoreProductId(),
           .UpsaleSetPackId = static_cast<int>(offer->Offer().UpsaleSetPackId)};
@@ -121,7 +121,7 @@ Task<std::optional<std::string>> PaymentsService::RegisterPurchaseIntent(std::sh
       _events.LogEventRegisterIntentSuccess(intent.ToString());
       co_return answer->IntentId;
     }
-    Log::Debug(this, "RegisterPurchaseIntent > product is NOT IUpsaleOffer");
+    Log::Debug(this, "RegisterPurchaseIntent > product is NOT UpsaleOffer");
     api::payments::IntentMetadata intent{.StoreProductId = product->StoreProductId(),
                                          .ProductId = productId,
                                          .CatalogId = product->CatalogId(),
@@ -201,7 +201,7 @@ void PaymentsService::OnPurchased(const PurchaseResult& result) {
   Log::Debug(this, "OnPurchased > productId:{0} offerId:{1}", result->ProductId, result->OfferId);
   try {
     OnPurchasedProduct(*result);
-    _router.Publish<IPurchasedProductMessage>(
+    _router.Publish<const PurchasedProductMessage>(
         std::make_shared<PurchasedProductMessage>(PurchasedProductMessage{*result}));
   } catch (...) {
     Log::Info(this, "An error occurred on handling purchased callback {0}", std::current_exception());

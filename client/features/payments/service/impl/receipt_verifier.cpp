@@ -22,7 +22,7 @@ namespace {
 
 using api::payments::PaymentsProvider;
 
-PaymentsProvider ProviderOf(IAppStoreTransaction& transaction) {
+PaymentsProvider ProviderOf(const AppStoreTransaction& transaction) {
   switch (transaction.ReceiptProvider) {
     case AppStoreReceiptProvider::AppStore:
       return PaymentsProvider::AppStore;
@@ -41,7 +41,7 @@ std::optional<std::string> Present(const std::string& text) {
 
 // Fills what both requests have in common.
 template <class PaymentRequest>
-PaymentRequest RequestFor(IAppStoreProduct* product, IAppStoreTransaction& transaction) {
+PaymentRequest RequestFor(const AppStoreProduct* product, const AppStoreTransaction& transaction) {
   PaymentRequest request;
   request.ProviderId = static_cast<int>(ProviderOf(transaction));
   request.Currency = product ? product->LocalizedCurrencyCode : "";
@@ -75,8 +75,8 @@ BaseTransactions DeliveredBy(api::payments::IPaymentsConsumedData& answer) {
 
 }  // namespace
 
-Task<std::shared_ptr<IAppStoreBaseTransaction>> ReceiptVerifier::VerifyTransaction(
-    std::shared_ptr<IAppStoreProduct> product, std::shared_ptr<IAppStoreTransaction> transaction) {
+Task<std::shared_ptr<const AppStoreBaseTransaction>> ReceiptVerifier::VerifyTransaction(
+    std::shared_ptr<const AppStoreProduct> product, std::shared_ptr<const AppStoreTransaction> transaction) {
   const std::string& transactionId = transaction->TransactionId;
   Log::Debug(this, "VerifyTransaction started:" + transactionId);
   const auto purchased = _intentIdProvider.IntentProduct();
@@ -122,8 +122,8 @@ Task<std::shared_ptr<IAppStoreBaseTransaction>> ReceiptVerifier::VerifyTransacti
   }
 }
 
-Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(std::shared_ptr<IAppStoreProduct> product,
-                                                                 std::shared_ptr<IAppStoreTransaction> transaction) {
+Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(
+    std::shared_ptr<const AppStoreProduct> product, std::shared_ptr<const AppStoreTransaction> transaction) {
   const std::string& transactionId = transaction->TransactionId;
   if (IsOfAnotherAccount(*transaction)) throw OtherAccountPaid(transactionId);
   const auto entry = _ledger.Read(transactionId);
@@ -158,13 +158,13 @@ Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(std::shared_ptr
   }
 }
 
-bool ReceiptVerifier::IsOfAnotherAccount(const IAppStoreTransaction& transaction) {
+bool ReceiptVerifier::IsOfAnotherAccount(const AppStoreTransaction& transaction) {
   if (!_ledger.Read(transaction.TransactionId)) NoteOwner(transaction);
   const auto entry = _ledger.Read(transaction.TransactionId);
   return entry && entry->GameAccountId && entry->GameAccountId != _user.GameAccountId();
 }
 
-void ReceiptVerifier::NoteOwner(const IAppStoreTransaction& transaction) {
+void ReceiptVerifier::NoteOwner(const AppStoreTransaction& transaction) {
   LedgerEntry entry{.StoreProductId = transaction.ProductId, .TransactionId = transaction.TransactionId};
   _ledger.Update(entry);  // a pending payment was noted without a transaction id
   if (_user.GameAccountId().empty()) return;
@@ -173,7 +173,7 @@ void ReceiptVerifier::NoteOwner(const IAppStoreTransaction& transaction) {
 }
 
 // Google Play signs every receipt.
-Task<> ReceiptVerifier::ValidateTransaction(std::shared_ptr<IAppStoreTransaction> transaction) {
+Task<> ReceiptVerifier::ValidateTransaction(std::shared_ptr<const AppStoreTransaction> transaction) {
   if (!transaction->ReceiptSignature.empty() || _application.Platform() != device::Platform::Android) co_return;
   co_await RealDelay(TimeSpan::FromMilliseconds(10));
   Log::Debug(this, "VerifyTransaction failed:" + transaction->TransactionId);

@@ -32,16 +32,16 @@ class PaymentServiceEvents;
 // the ledger names. After a week, the ledger forgets it, and whoever is signed in can finish the purchase.
 class ReceiptVerifier final : public Object, public IAppStoreReceiptVerifier {
  public:
-  Task<std::shared_ptr<IAppStoreBaseTransaction>> VerifyTransaction(
-      std::shared_ptr<IAppStoreProduct> product, std::shared_ptr<IAppStoreTransaction> transaction) override;
-  Task<BaseTransactions> VerifyResumedTransaction(std::shared_ptr<IAppStoreProduct> product,
-                                                  std::shared_ptr<IAppStoreTransaction> transaction) override;
-  bool IsOfAnotherAccount(const IAppStoreTransaction& transaction) override;
+  Task<std::shared_ptr<const AppStoreBaseTransaction>> VerifyTransaction(
+      std::shared_ptr<const AppStoreProduct> product, std::shared_ptr<const AppStoreTransaction> transaction) override;
+  Task<BaseTransactions> VerifyResumedTransaction(std::shared_ptr<const AppStoreProduct> product,
+                                                  std::shared_ptr<const AppStoreTransaction> transaction) override;
+  bool IsOfAnotherAccount(const AppStoreTransaction& transaction) override;
 
  private:
   // For a purchase that the ledger does not know.
-  void NoteOwner(const IAppStoreTransaction& transaction);
-  Task<> ValidateTransaction(std::shared_ptr<IAppStoreTransaction> transaction);
+  void NoteOwner(const AppStoreTransaction& transaction);
+  Task<> ValidateTransaction(std::shared_ptr<const AppStoreTransaction> transaction);
   void LogEventVerifyTransactionFailed(const std::string& transactionId, const std::exception_ptr& failure) const;
 
   PaymentServiceEvents& _events = Inject<PaymentServiceEvents>();

@@ -161,7 +161,7 @@ class PaymentsFixture : public testing::Test {
     _logger->Events.clear();
   }
 
-  using Purchase = Task<std::shared_ptr<IPaymentResult>>;
+  using Purchase = Task<std::shared_ptr<const PaymentResult>>;
   Purchase Buy(const std::string& productId, OrderedMap<std::string, std::string> additionalData = {}) {
     return Service().PurchaseProductAsync(Service().StoreReader().GetProduct(productId), std::move(additionalData));
   }

@@ -97,7 +97,7 @@ TEST_F(PaymentsServiceTest, BuysAProductStepByStep) {
   TakeAnalytics();
   Words heard;
   Service().OnPurchasedProduct += [&](const PaymentResult& result) { heard.push_back("event " + result.ProductId); };
-  Get<network::IDataRouterService>().Subscribe<IPurchasedProductMessage>(
+  Get<network::IDataRouterService>().Subscribe<const PurchasedProductMessage>(
       [&](const auto& message) { heard.push_back("message " + message->Result.ProductId); });
   Get<network::IDataRouterService>().Subscribe<api::shared::IPlayer>([&](const auto&) { heard.push_back("player"); });
   _api->Answers["pay"] =
@@ -275,7 +275,7 @@ TEST_F(PaymentsServiceTest, ResumesWhatWasLeftUnfinished) {
   _client->ReportPurchase("store.coins", "t1");
   _client->ReportPurchase("store.gems", "t2");
   Words heard;
-  Get<network::IDataRouterService>().Subscribe<IPurchaseRecoveredMessage>(
+  Get<network::IDataRouterService>().Subscribe<const PurchaseRecoveredMessage>(
       [&](const auto& message) { heard.push_back("message " + message->ProductId); });
   Service().PurchaseRecovered += [&](const std::string& productId) { heard.push_back("event " + productId); };
 

@@ -38,7 +38,7 @@ class ReceiptVerifierTest : public PaymentsFixture {
     Get<IIntentIdProvider>().SetIntentId("i1");
   }
 
-  const std::shared_ptr<IAppStoreProduct> _price = std::make_shared<IAppStoreProduct>(AppStoreProduct{
+  const std::shared_ptr<const AppStoreProduct> _price = std::make_shared<const AppStoreProduct>(AppStoreProduct{
       .ProductId = "store.coins", .LocalizedPrice = Decimal::Parse("4.99"), .LocalizedCurrencyCode = "EUR"});
 };
 
@@ -57,7 +57,7 @@ TEST_F(ReceiptVerifierTest, SendsTheReceiptOfANewPurchase) {
 }
 
 TEST_F(ReceiptVerifierTest, SendsWhatTheLedgerKnowsOfAnUnfinishedPurchase) {
-  const auto resume = [&](const std::shared_ptr<IAppStoreProduct>& product) {
+  const auto resume = [&](const std::shared_ptr<const AppStoreProduct>& product) {
     Verifier().VerifyResumedTransaction(product, Transaction(AppStoreReceiptProvider::Other, "s")).Result();
     return _api->TakeRequests().at(0);
   };

@@ -11,7 +11,7 @@
 namespace qs::payments {
 namespace {
 
-std::shared_ptr<IStoreProduct> FirstOf(const StoreProducts& products) {
+std::shared_ptr<StoreProduct> FirstOf(const StoreProducts& products) {
   return products.empty() ? nullptr : products.front();
 }
 
@@ -26,7 +26,7 @@ std::shared_ptr<T> Find(const OrderedMap<std::string, std::shared_ptr<T>>& map, 
 template <class Condition>
 StoreProducts Store::Select(Condition isSelected) const {
   StoreProducts selected;
-  const auto consider = [&](const std::shared_ptr<IStoreProduct>& product) {
+  const auto consider = [&](const std::shared_ptr<StoreProduct>& product) {
     if (isSelected(*product)) selected.push_back(product);
   };
   for (const auto& [type, products] : _products) {
@@ -39,30 +39,30 @@ StoreProducts Store::Select(Condition isSelected) const {
   return selected;
 }
 
-std::shared_ptr<IStoreProduct> Store::GetProductWithStoreAndCatalogId(
+std::shared_ptr<StoreProduct> Store::GetProductWithStoreAndCatalogId(
     const std::string& storeProductId, const std::optional<std::string>& catalogId) const {
-  return FirstOf(Select([&](const IStoreProduct& product) {
+  return FirstOf(Select([&](const StoreProduct& product) {
     return product.StoreProductId() == storeProductId && (!catalogId || product.CatalogId() == catalogId);
   }));
 }
 
-std::shared_ptr<IStoreProduct> Store::GetProductWithProductAndCatalogId(
+std::shared_ptr<StoreProduct> Store::GetProductWithProductAndCatalogId(
     const std::string& productId, const std::optional<std::string>& catalogId) const {
-  return FirstOf(Select([&](const IStoreProduct& product) {
+  return FirstOf(Select([&](const StoreProduct& product) {
     return product.ProductId() == productId && (!catalogId || product.CatalogId() == catalogId);
   }));
 }
 
-std::shared_ptr<IStoreProduct> Store::GetProduct(const std::string& productId) const {
+std::shared_ptr<StoreProduct> Store::GetProduct(const std::string& productId) const {
   return GetProductWithProductAndCatalogId(productId, std::nullopt);
 }
 
-std::shared_ptr<IStoreProduct> Store::GetStoreProduct(const std::string& storeProductId) const {
+std::shared_ptr<StoreProduct> Store::GetStoreProduct(const std::string& storeProductId) const {
   return GetProductWithStoreAndCatalogId(storeProductId, std::nullopt);
 }
 
 StoreProducts Store::GetStoreProducts(const std::vector<std::string>& storeProductIds) const {
-  return Select([&](const IStoreProduct& product) {
+  return Select([&](const StoreProduct& product) {
     return std::ranges::find(storeProductIds, product.StoreProductId()) != storeProductIds.end();
   });
 }
@@ -95,7 +95,7 @@ void Store::UpdateStore(const std::shared_ptr<api::payments::ICatalogData>& cata
     Log::Warn(this, "Catalog data and requested catalogTypes were null - aborting store update.");
     return;
   }
-  const StoreProducts former = Select([](const IStoreProduct& each) { return each.IsProductAvailable(); });
+  const StoreProducts former = Select([](const StoreProduct& each) { return each.IsProductAvailable(); });
   for (const std::string& type : catalogTypes.value_or(std::vector<std::string>())) {
     _products.erase(type);
     _posters.erase(type);
@@ -119,7 +119,7 @@ void Store::UpdateCatalog(const std::shared_ptr<api::payments::ICatalog>& catalo
   if (!catalog->Products) return;
 
   // The upsale of a product is at the same position in the other catalog.
-  const auto upsaleAt = [&](std::size_t position) -> std::shared_ptr<IStoreProduct> {
+  const auto upsaleAt = [&](std::size_t position) -> std::shared_ptr<StoreProduct> {
     if (!upsaleCatalog || !upsaleCatalog->Products || position >= upsaleCatalog->Products->size()) return nullptr;
     return Make<StoreProduct>(upsaleCatalog->Products->at(position), upsaleCatalog->CatalogId);
   };
@@ -147,13 +147,13 @@ void Store::UpdateStoreProductsIds() {
   _storeProductsIds.clear();
   std::unordered_set<std::string> known;
   for (const auto& product :
-       Select([&](const IStoreProduct& each) { return known.insert(each.StoreProductId()).second; })) {
+       Select([&](const StoreProduct& each) { return known.insert(each.StoreProductId()).second; })) {
     _storeProductsIds.push_back(product->StoreProductId());
   }
 }
 
 void Store::KeepPrices(const StoreProducts& former) {
-  for (const auto& product : Select([](const IStoreProduct& each) { return !each.IsProductAvailable(); })) {
+  for (const auto& product : Select([](const StoreProduct& each) { return !each.IsProductAvailable(); })) {
     const auto found =
         std::ranges::find(former, product->StoreProductId(), [](auto& each) { return each->StoreProductId(); });
     if (found != former.end()) product->KeepPriceOf(**found);

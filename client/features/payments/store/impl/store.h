@@ -12,12 +12,12 @@ class Store final : public Object, public IStoreWriter, public IResettable {
   // The catalogs and sales belong to the player, unlike the currency.
   void Reset() override;
 
-  std::shared_ptr<IStoreProduct> GetProductWithStoreAndCatalogId(
+  std::shared_ptr<StoreProduct> GetProductWithStoreAndCatalogId(
       const std::string& storeProductId, const std::optional<std::string>& catalogId) const override;
-  std::shared_ptr<IStoreProduct> GetProductWithProductAndCatalogId(
+  std::shared_ptr<StoreProduct> GetProductWithProductAndCatalogId(
       const std::string& productId, const std::optional<std::string>& catalogId) const override;
-  std::shared_ptr<IStoreProduct> GetProduct(const std::string& productId) const override;
-  std::shared_ptr<IStoreProduct> GetStoreProduct(const std::string& storeProductId) const override;
+  std::shared_ptr<StoreProduct> GetProduct(const std::string& productId) const override;
+  std::shared_ptr<StoreProduct> GetStoreProduct(const std::string& storeProductId) const override;
   StoreProducts GetStoreProducts(const std::vector<std::string>& storeProductIds) const override;
   StoreProducts GetProductsFromCatalog(const std::string& catalogType) const override;
   std::shared_ptr<api::payments::IPoster> GetPosterFromCatalog(const std::string& catalogType) const override;

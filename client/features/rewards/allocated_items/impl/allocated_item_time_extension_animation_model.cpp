@@ -23,10 +23,6 @@ void AllocatedItemTimeExtensionAnimationModel::Reset() {
   _waiting.clear();
 }
 
-void AllocatedItemTimeExtensionAnimationModel::Dispose() {
-  _extensions.TimeExtensionsUpdated -= {this, &AllocatedItemTimeExtensionAnimationModel::EvaluateTargets};
-}
-
 void AllocatedItemTimeExtensionAnimationModel::RegisterAnimationTarget(const Object& target, int itemId,
                                                                        ShowAnimation show) {
   const auto known = std::ranges::find(_targets, &target, &Target::Owner);

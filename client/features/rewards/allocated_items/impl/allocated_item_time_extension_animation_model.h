@@ -15,7 +15,6 @@ class AllocatedItemTimeExtensionAnimationModel final : public Model, public IAll
  public:
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   bool HasActiveTimeExtensionAnimation() const override { return !_active.empty() || !_waiting.empty(); }
   void RegisterAnimationTarget(const Object& target, int itemId, ShowAnimation show) override;

@@ -53,12 +53,6 @@ void AllocatedItemsModel::Reset() {
   _timeManager.RemoveAlarm({this, &AllocatedItemsModel::OnExpiryAlarm});
 }
 
-void AllocatedItemsModel::Dispose() {
-  _cancellation.Cancel();
-  _dataRouter.Unsubscribe<api::init::IGameUpdate>({this, &AllocatedItemsModel::OnGameUpdate});
-  _dataRouter.Unsubscribe<api::init::IInitData>({this, &AllocatedItemsModel::OnInitData});
-}
-
 void AllocatedItemsModel::OnInitData(const std::shared_ptr<api::init::IInitData>& data) {
   StoreAllocatedItems(data->AllocatedItems);
 }

@@ -28,7 +28,6 @@ class AllocatedItemsModel final : public Model, public IAllocatedItemsModel {
  public:
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   const AllocatedItemList& AllocatedItems() const override { return _items; }
   void RemoveAllItems(AllocatedItemType type) override;

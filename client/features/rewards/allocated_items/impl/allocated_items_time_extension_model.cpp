@@ -31,11 +31,6 @@ void AllocatedItemsTimeExtensionModel::Initialize() {
   _items.OnItemsUpdated += {this, &AllocatedItemsTimeExtensionModel::OnItemsUpdated};
 }
 
-void AllocatedItemsTimeExtensionModel::Dispose() {
-  _missions.ObjectivesCompleted -= {this, &AllocatedItemsTimeExtensionModel::OnObjectivesCompleted};
-  _items.OnItemsUpdated -= {this, &AllocatedItemsTimeExtensionModel::OnItemsUpdated};
-}
-
 void AllocatedItemsTimeExtensionModel::AllocatedItemsCollected(const RewardSeq& rewards) {
   const auto itemRewards =
       rewards.Where([](const auto& reward) { return TypeOf(reward) == RewardType::AllocatedItem; }).ToVector();

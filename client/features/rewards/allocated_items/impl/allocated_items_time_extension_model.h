@@ -20,7 +20,6 @@ class AllocatedItemsTimeExtensionModel final : public Model, public IAllocatedIt
  public:
   void Initialize() override;
   void Reset() override { _extensions.clear(); }
-  void Dispose() override;
 
   const std::vector<std::shared_ptr<AllocatedItemTimeExtension>>& TimeExtensions() const override {
     return _extensions;

@@ -12,11 +12,6 @@ void ZarnelBoostsModel::Initialize() {
   _timeManager.TimeChanged += {this, &ZarnelBoostsModel::OnTimeChanged};
 }
 
-void ZarnelBoostsModel::Dispose() {
-  _items.OnItemsUpdated -= {this, &ZarnelBoostsModel::Rebuild};
-  _timeManager.TimeChanged -= {this, &ZarnelBoostsModel::OnTimeChanged};
-}
-
 std::shared_ptr<const IAllocatedItem> ZarnelBoostsModel::CurrentZarnelBoost() const {
   return _boosts.empty() ? nullptr : _boosts.front();
 }

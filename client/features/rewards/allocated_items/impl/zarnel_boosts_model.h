@@ -16,7 +16,6 @@ class ZarnelBoostsModel final : public Model, public IZarnelBoostsModel {
 
   void Initialize() override;
   void Reset() override { _boosts.clear(); }
-  void Dispose() override;
 
   const AllocatedItemList& ZarnelBoosts() const override { return _boosts; }
   std::shared_ptr<const IAllocatedItem> CurrentZarnelBoost() const override;

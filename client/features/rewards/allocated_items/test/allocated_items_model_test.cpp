@@ -141,12 +141,6 @@ TEST_F(AllocatedItemsTest, KeepsTheListWhenMarkingAsSeenFails) {
   Items().UpdateAllocatedItemsSeen(first);
   ASSERT_TRUE(Until([&] { return _failures.size() == 2; }));
   EXPECT_EQ(Ids(), "1x");
-
-  Items().UpdateAllocatedItemsSeen(first);
-  dynamic_cast<Model&>(Items()).Dispose();
-  _server.Answer(kFetch, {.Body = Body({})});
-  EXPECT_EQ(FailureOf(ToTask(Items().UpdateAllocatedItems())), nullptr);
-  EXPECT_EQ(Ids(), "1x");
 }
 
 class ZarnelBoostsTest : public ItemsTest {

@@ -58,7 +58,7 @@ std::shared_ptr<RewardDropRate> MakeByType(RewardType type, IRewardChance& chanc
   }
 }
 
-std::shared_ptr<IRewardDropRate> MakeDropRate(IRewardChance& chance, const std::string& packAssetId) {
+std::shared_ptr<const RewardDropRate> MakeDropRate(IRewardChance& chance, const std::string& packAssetId) {
   const RewardType type = RewardTypeResolver::ToType(chance.Type);
   const auto rate = MakeByType(type, chance, packAssetId);
   rate->Type = type;
@@ -66,7 +66,7 @@ std::shared_ptr<IRewardDropRate> MakeDropRate(IRewardChance& chance, const std::
   return rate;
 }
 
-std::shared_ptr<IRewardPackRewardDropRates> MakePack(const api::reward_packs::IRewardPack& pack) {
+std::shared_ptr<const RewardPackRewardDropRates> MakePack(const api::reward_packs::IRewardPack& pack) {
   if (!pack.Value) throw InvalidOperationException("A reward pack has no value.");
   auto made = std::make_shared<RewardPackRewardDropRates>();
   made->Id = pack.RewardPackId;

@@ -21,7 +21,7 @@ class DropRatesModelTest : public OddsTest {
     return ids;
   }
   // Fetches a gold orb with this one chance, and reads it.
-  std::shared_ptr<IRewardDropRate> Read(const std::string& chance) {
+  std::shared_ptr<const RewardDropRate> Read(const std::string& chance) {
     Spawn(Model().GetRewardPackDropRates({1}));
     Answer(Pack(1, "reward_pack_gold", chance));
     return Model().DropRates().at(0)->DropRates.ToVector().at(0);
@@ -33,7 +33,7 @@ class DropRatesModelTest : public OddsTest {
   }
 
   int _updates = 0;
-  std::shared_ptr<IRewardDropRate> _read;
+  std::shared_ptr<const RewardDropRate> _read;
 };
 
 TEST_F(DropRatesModelTest, KeepsTheOrderOfTheAnswerAndReplacesTheList) {

@@ -10,7 +10,7 @@ const bool kItemsAreTiles = AmendSkeleton<OrbOddsInformationView>(
 
 }  // namespace
 
-void OrbOddsInformationRewardTileView::SetupHeader(IRewardPackRewardDropRates& pack) {
+void OrbOddsInformationRewardTileView::SetupHeader(const RewardPackRewardDropRates& pack) {
   RewardPackImage->SetSprite(Icons->GetAsset(pack.AssetId));
   RewardPackNameLabel->SetText(pack.Name);
 }

@@ -11,7 +11,7 @@ class OrbOddsInformationRewardTileView final : public RewardPackDropRatesItemVie
   Ref<Text> RewardPackNameLabel{"_rewardPackNameLabel"};
   Asset<RewardPackIconSource> Icons{"_rewardPackIconSource"};
 
-  void SetupHeader(IRewardPackRewardDropRates& pack);
+  void SetupHeader(const RewardPackRewardDropRates& pack);
 };
 
 class OrbOddsInformationView final : public RewardPackDropRatesView {

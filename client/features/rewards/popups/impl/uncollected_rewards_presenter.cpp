@@ -2,7 +2,7 @@
 
 #include "client/features/charms/uncollected_rewards_view_model.h"
 #include "client/features/rewards/popups/uncollected_rewards_view.h"
-#include "client/features/rewards/uncollected_rewards_utilities.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 
 namespace qs::rewards {
 

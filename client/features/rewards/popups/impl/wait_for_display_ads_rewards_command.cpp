@@ -4,10 +4,10 @@
 #include "client/core/app/feature_flags_model.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
-#include "client/features/rewards/refresh_uncollected_rewards_and_orb_balance_command.h"
-#include "client/features/rewards/uncollected_rewards_handler.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
-#include "client/features/rewards/uncollected_rewards_utilities.h"
+#include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_handler.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -20,7 +20,7 @@ using views::ViewDefinitions;
 
 void WaitForDisplayAdsRewardsCommand::Execute() {
   const CancellationToken token = TokenSourceUtils::Renew(_polling);
-  _settings = _featureFlags.GetSetting<app::IRewardedAdsWaitSettings>();
+  _settings = _featureFlags.GetSetting<const app::RewardedAdsWaitSettings>();
   if (!IsWaitEnabled()) return Spawn(Poll(Task<>::FromResult(), token));
   auto opened = _viewManager.OpenViewAsync(ViewDefinitions::WaitForAdsRewardsPopup, nullptr, token);
   Spawn(TimeOut(token));

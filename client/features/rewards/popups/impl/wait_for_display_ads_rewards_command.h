@@ -38,7 +38,7 @@ class WaitForDisplayAdsRewardsCommand final : public app::DisposableCommand, pub
   void CloseWaitingView();
   void EndWait() { TokenSourceUtils::Destroy(_polling); }
 
-  std::shared_ptr<app::IRewardedAdsWaitSettings> _settings;
+  std::shared_ptr<const app::RewardedAdsWaitSettings> _settings;
   TokenSourceUtils::Source _polling;  // its token ends every step of the wait
 
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();

@@ -1,9 +1,9 @@
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/feature_flags.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
+#include "client/features/rewards/packs/reward_pack_id.h"
 #include "client/features/rewards/popups/test/popups_fixture.h"
 #include "client/features/rewards/popups/ui/uncollected_orbs_view.h"
-#include "client/features/rewards/reward_pack_id.h"
 #include "client/features/wallet/trade/testing/held_trade_api.h"
 #include "engine/scene/scene.h"
 

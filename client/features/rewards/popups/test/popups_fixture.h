@@ -16,9 +16,9 @@
 #include "client/features/charms/uncollected_rewards_view_model.h"
 #include "client/features/marketing/rewarded_ads_service.h"
 #include "client/features/marketing/show_ads_with_rewards_command.h"
-#include "client/features/rewards/show_reward_pack_reveal_command.h"
-#include "client/features/rewards/testing/collection_fixture.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
+#include "client/features/rewards/uncollected/testing/collection_fixture.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/shop/testing/idle_open_shop_commands.h"
 #include "client/features/wallet/trade/diamond_trade_analytics_model.h"
@@ -46,9 +46,10 @@ struct PopupNeighbours final : Object,
                               IUncollectedRewardsViewModelFactory, IRewardedAdsService, IShowAdsWithRewardsCommand,
                               IOpenSeasonsViewCommand, IOpenShopCommands>;
 
-  void Execute(std::shared_ptr<IRewardPacksPayload> payload, RewardPackRevealOptions options) override {
+  bool Execute(std::shared_ptr<const RewardPacksPayload> payload, RewardPackRevealOptions options) override {
     Calls.push_back(options.MaxRewardPacksFlow ? "reveal many" : "reveal");
     Revealed = std::move(payload);
+    return true;
   }
   void StartRecording(const std::string& name, std::source_location) override { Calls.push_back("record " + name); }
   void StopRecording() override { Calls.push_back("stop recording"); }
@@ -76,7 +77,7 @@ struct PopupNeighbours final : Object,
     return Answer = Make<Promise<wallet::DiamondTradeStatus>>();
   }
   Task<wallet::DiamondTradeStatus> ExecuteAsync(std::int64_t, CancellationToken,
-                                                std::shared_ptr<views::IViewDefinition>) override {
+                                                std::shared_ptr<const views::ViewDefinition>) override {
     throw Exception("The popup does not ask this way");
   }
   Offers GetTradingCostsForOrbs() const override { return OrbOffers; }
@@ -87,7 +88,7 @@ struct PopupNeighbours final : Object,
 
   std::vector<std::string> Calls;
   const std::shared_ptr<utils::Time> Clock = Make<utils::Time>();
-  std::shared_ptr<IRewardPacksPayload> Revealed;
+  std::shared_ptr<const RewardPacksPayload> Revealed;
   bool HasAds = true;
   std::vector<marketing::AdPlacement> AdPlacements;
   std::shared_ptr<Promise<wallet::DiamondTradeStatus>> Answer;

@@ -1,8 +1,8 @@
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
+#include "client/features/rewards/packs/reward_pack_id.h"
 #include "client/features/rewards/popups/test/popups_fixture.h"
 #include "client/features/rewards/popups/ui/uncollected_orbs_view.h"
-#include "client/features/rewards/reward_pack_id.h"
 
 namespace qs::rewards {
 namespace {

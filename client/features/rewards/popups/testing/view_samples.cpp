@@ -1,5 +1,5 @@
 #include "client/features/rewards/testing/make_rewards.h"
-#include "client/features/rewards/uncollected_rewards_handler.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_handler.h"
 #include "client/gui/views/testing/view_sample.h"
 #include "client/gui/views/view_definitions.h"
 

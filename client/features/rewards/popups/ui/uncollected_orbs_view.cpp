@@ -3,8 +3,8 @@
 #include <cstring>
 
 #include "api/shared/records.h"
-#include "client/features/rewards/reward_pack_id.h"
-#include "client/features/rewards/reward_packs_sorter_util.h"
+#include "client/features/rewards/packs/reward_pack_id.h"
+#include "client/features/rewards/packs/reward_packs_sorter_util.h"
 #include "engine/assets/skeleton_rule.h"
 #include "engine/scene/game_object.h"
 

@@ -4,7 +4,7 @@
 
 #include "api/shared/records.h"
 #include "client/features/collectables/collectables_album_cards_model.h"
-#include "client/features/rewards/collect_uncollected_rewards_command.h"
+#include "client/features/rewards/uncollected/collect_uncollected_rewards_command.h"
 
 namespace qs::rewards {
 

@@ -2,7 +2,7 @@
 
 #include "client/features/rewards/popups/uncollected_rewards_presenter.h"
 #include "client/features/rewards/popups/uncollected_rewards_view.h"
-#include "client/features/rewards/uncollected_rewards_handler.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_handler.h"
 #include "client/gui/views/payload.h"
 
 namespace qs::collectables {

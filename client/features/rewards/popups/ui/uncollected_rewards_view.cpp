@@ -29,7 +29,7 @@ constexpr Vector2 kLeftAnchor{0, 0.5f};
     });
 
 // Rewards with the same key share an item.
-std::string KeyOf(const IWrappedReward& reward) {
+std::string KeyOf(const WrappedReward& reward) {
   switch (reward.Type) {
     case WrappedRewardType::LiveOpsCollectible: {
       const auto collectible = std::dynamic_pointer_cast<api::shared::ILiveOpsCollectibleReward>(reward.Reward);
@@ -44,7 +44,7 @@ std::string KeyOf(const IWrappedReward& reward) {
   }
 }
 
-bool IsWildcard(const IWrappedReward& reward) {
+bool IsWildcard(const WrappedReward& reward) {
   const auto box = std::dynamic_pointer_cast<api::shared::ICollectablesBoxReward>(reward.Reward);
   return box && box->Value && box->Value->Wildcard;
 }
@@ -76,7 +76,7 @@ Items BoxItems(const WrappedRewardList& boxes) {
 Items ItemsFor(const WrappedRewardList& rewards) {
   Items items;
   for (const WrappedRewardList& alike :
-       GroupBy<WrappedRewardType>(rewards, [](const IWrappedReward& each) { return each.Type; })) {
+       GroupBy<WrappedRewardType>(rewards, [](const WrappedReward& each) { return each.Type; })) {
     const bool areBoxes = alike.front()->Type == WrappedRewardType::CollectableBox;
     for (auto& each : areBoxes ? BoxItems(alike) : GroupBy<std::string>(alike, KeyOf)) items.push_back(std::move(each));
   }

@@ -6,9 +6,8 @@
 #include <utility>
 
 #include "base/random_number_generator.h"
-#include "client/features/rewards/fake_rewards.h"
 #include "client/features/rewards/make_reward.h"
-#include "client/features/rewards/reward_pack_id.h"
+#include "client/features/rewards/packs/reward_pack_id.h"
 
 namespace qs::rewards {
 namespace {
@@ -34,9 +33,11 @@ int Random(int start, int end) { return RandomNumberGenerator::RandomNumber(star
 bool Roll() { return Random(0, 2) == 1; }
 
 PackPtr MakePack(std::string_view assetId, std::vector<RewardPtr> rewards, bool isSpecial) {
-  const auto pack = std::make_shared<FakeRewardPack>(std::string(assetId), std::move(rewards));
+  const auto pack = std::make_shared<api::shared::RewardPack>();
+  pack->AssetId = pack->Name = assetId;
+  pack->Rewards = std::move(rewards);
   pack->SpecialAnimation = isSpecial;
-  return std::make_shared<FakeRewardPackReward>(pack, Random(100, 2000));
+  return MakeReward<api::shared::RewardPackReward>(RewardType::RewardPack, pack, Random(100, 2000));
 }
 
 PackPtr MakePackWith(RewardPtr reward, bool isSpecial) {
@@ -134,7 +135,12 @@ std::vector<std::shared_ptr<IUncollectedReward>> RewardPackMockCreator::CreateRa
   std::ranges::copy(CreateRandomValueRewards(), std::back_inserter(items));
   std::vector<std::shared_ptr<IUncollectedReward>> rewards;
   for (int id = 0; auto& each : items) {
-    rewards.push_back(std::make_shared<FakeUncollectedReward>(std::move(each), ++id, source));
+    const auto reward = std::make_shared<api::shared::UncollectedReward>();
+    reward->UncollectedRewardId = ++id;
+    reward->Source = source;
+    reward->LinkedId = "xxx";  // matches no mission
+    reward->Item = std::move(each);
+    rewards.push_back(reward);
   }
   return rewards;
 }

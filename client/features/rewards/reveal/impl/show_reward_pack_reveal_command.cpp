@@ -18,9 +18,9 @@ namespace qs::rewards {
 using views::ViewDefinitions;
 using views::ViewLayerNames;
 
-void ShowRewardPackRevealCommand::Execute(std::shared_ptr<IRewardPacksPayload> payload,
+bool ShowRewardPackRevealCommand::Execute(std::shared_ptr<const RewardPacksPayload> payload,
                                           RewardPackRevealOptions options) {
-  if (payload->Collections().empty()) return;
+  if (payload->Collections().empty()) return false;
   const auto running = missions::PersistenceExtensions::FilterOutFinishedLiveOpsEvents(
       payload->GetAllRewardsFromRewardPacks(), _liveOps);
   const auto usable = collectables::CollectablesExtensions::FilterOutExpiredCollectableBoxes(running, _collectables);
@@ -34,9 +34,11 @@ void ShowRewardPackRevealCommand::Execute(std::shared_ptr<IRewardPacksPayload> p
   });
   if (IsAnyRewardFlying()) {
     Spawn(OpenAfterFlights(std::move(reveal), options.OpenOnPopupsUpper));
-  } else if (!reveal->TotalRewards.empty()) {
-    Open(std::move(reveal), options.OpenOnPopupsUpper);
+    return true;
   }
+  if (reveal->TotalRewards.empty()) return false;
+  Open(std::move(reveal), options.OpenOnPopupsUpper);
+  return true;
 }
 
 void ShowRewardPackRevealCommand::Dispose() {

@@ -3,7 +3,7 @@
 #include "base/cancellation.h"
 #include "base/task.h"
 #include "client/core/app/disposable_command.h"
-#include "client/features/rewards/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 
 namespace qs::collectables {
 class ICollectablesModel;
@@ -25,7 +25,7 @@ struct RewardPacksRevealPayload;
 
 class ShowRewardPackRevealCommand final : public app::DisposableCommand, public IShowRewardPackRevealCommand {
  public:
-  void Execute(std::shared_ptr<IRewardPacksPayload> payload, RewardPackRevealOptions options) override;
+  bool Execute(std::shared_ptr<const RewardPacksPayload> payload, RewardPackRevealOptions options) override;
   void Dispose() override;
 
  private:

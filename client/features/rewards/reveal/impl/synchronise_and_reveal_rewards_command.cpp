@@ -7,9 +7,9 @@
 #include "client/core/app/alarm_scheduler.h"
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/fly_ins/collection_animation_model.h"
-#include "client/features/rewards/show_reward_pack_reveal_command.h"
-#include "client/features/rewards/uncollected_rewards_collection_helper.h"
-#include "client/features/rewards/uncollected_rewards_utilities.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 #include "client/gui/views/loading_process.h"
 #include "engine/waits.h"
 
@@ -72,7 +72,7 @@ Task<> SynchroniseAndRevealRewardsCommand::SyncAndRevealRewards(RewardSeq reward
 }
 
 // Throws OperationCancelledException when cancelled. The collection itself then still goes on.
-Task<std::shared_ptr<IRewardPacksPayload>> SynchroniseAndRevealRewardsCommand::CollectRewardPacks(
+Task<std::shared_ptr<const RewardPacksPayload>> SynchroniseAndRevealRewardsCommand::CollectRewardPacks(
     RewardSourceType source, CancellationToken token) {
   token.ThrowIfCancelled();
   const views::LoadingProcess loading(_interactions, false);

@@ -5,8 +5,8 @@
 #include "base/task.h"
 #include "base/time.h"
 #include "client/core/app/disposable_command.h"
-#include "client/features/rewards/reward_packs_payload.h"
-#include "client/features/rewards/synchronise_and_reveal_rewards_command.h"
+#include "client/features/rewards/packs/reward_packs_payload.h"
+#include "client/features/rewards/reveal/synchronise_and_reveal_rewards_command.h"
 
 namespace qs::app {
 class IAlarmScheduler;
@@ -42,7 +42,7 @@ class SynchroniseAndRevealRewardsCommand final : public app::DisposableCommand,
   Task<> SyncAndRevealRewards(RewardSeq rewards, Vector3 buttonPosition, RewardSourceType source,
                               CancellationToken token, bool revealOrbsInPopupsUpper, Action onSynchroniseComplete,
                               Action onRewardPackRevealStarted);
-  Task<std::shared_ptr<IRewardPacksPayload>> CollectRewardPacks(RewardSourceType source, CancellationToken token);
+  Task<std::shared_ptr<const RewardPacksPayload>> CollectRewardPacks(RewardSourceType source, CancellationToken token);
 
   IUncollectedRewardsCollectionHelper& _collection = Inject<IUncollectedRewardsCollectionHelper>();
   IShowRewardPackRevealCommand& _reveal = Inject<IShowRewardPackRevealCommand>();

@@ -7,8 +7,8 @@
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/collectables/open_collectables_command.h"
 #include "client/features/rewards/allocated_items/allocated_item_time_extension_animation_model.h"
-#include "client/features/rewards/reward_packs_payload.h"
-#include "client/features/rewards/testing/collection_fixture.h"
+#include "client/features/rewards/packs/reward_packs_payload.h"
+#include "client/features/rewards/uncollected/testing/collection_fixture.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
 
 namespace qs::rewards {
@@ -46,8 +46,8 @@ class RevealFixture : public CollectionFixture {
   }
   ~RevealFixture() override { utils::ApplicationFacade::Clear(); }
 
-  static std::shared_ptr<IRewardPacksPayload> Packs(const std::vector<std::vector<std::shared_ptr<IReward>>>& contents,
-                                                    const char* kind = "reward_pack_bronze") {
+  static std::shared_ptr<const RewardPacksPayload> Packs(
+      const std::vector<std::vector<std::shared_ptr<IReward>>>& contents, const char* kind = "reward_pack_bronze") {
     const auto packs = std::make_shared<RewardPacksPayload>(RewardSeq());
     for (const auto& each : contents) packs->AddReward(samples::Pack(kind, each));
     return packs;

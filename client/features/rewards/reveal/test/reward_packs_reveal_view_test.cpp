@@ -1,7 +1,7 @@
 #include "client/features/rewards/reveal/ui/reward_packs_reveal_view.h"
 
+#include "client/features/rewards/packs/reward_pack_id.h"
 #include "client/features/rewards/reveal/test/reveal_fixture.h"
-#include "client/features/rewards/reward_pack_id.h"
 #include "engine/motion/animator_script.h"
 
 namespace qs::rewards {
@@ -20,7 +20,7 @@ class RevealViewTest : public RevealFixture {
     AnimatorScript::Add(AnimatorStimulus::Trigger("Proceed"), "ProceedSet");
   }
 
-  View& Open(std::shared_ptr<IRewardPacksPayload> packs, bool maxRewardPacksFlow = false) {
+  View& Open(std::shared_ptr<const RewardPacksPayload> packs, bool maxRewardPacksFlow = false) {
     View& view = _stage.Open<View>();
     _view = &view;
     SetKinds(*view.TopBarRewards);

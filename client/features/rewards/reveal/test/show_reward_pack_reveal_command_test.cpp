@@ -1,4 +1,4 @@
-#include "client/features/rewards/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 
 #include "client/features/rewards/reveal/test/reveal_fixture.h"
 #include "client/features/rewards/reveal/ui/reward_packs_reveal_payload.h"
@@ -14,7 +14,7 @@ using views::ViewLayerNames;
 class ShowRevealTest : public RevealFixture {
  protected:
   // The command is released at once, as when the popup that uses it closes.
-  void Show(std::shared_ptr<IRewardPacksPayload> packs, RewardPackRevealOptions options = {}) {
+  void Show(std::shared_ptr<const RewardPacksPayload> packs, RewardPackRevealOptions options = {}) {
     _stage.Container().Resolve<IShowRewardPackRevealCommand>()->Execute(std::move(packs), std::move(options));
   }
   bool IsRevealOpen() const { return _views->HasOpened(ViewDefinitions::RewardPacksReveal); }

@@ -1,4 +1,4 @@
-#include "client/features/rewards/synchronise_and_reveal_rewards_command.h"
+#include "client/features/rewards/reveal/synchronise_and_reveal_rewards_command.h"
 
 #include "client/core/app/alarm_scheduler.h"
 #include "client/features/rewards/reveal/test/reveal_fixture.h"

@@ -1,7 +1,7 @@
 #include "client/features/rewards/reveal/ui/orb_view.h"
 
 #include "base/log/log.h"
-#include "client/features/rewards/reward_pack_id.h"
+#include "client/features/rewards/packs/reward_pack_id.h"
 #include "engine/assets/skeleton_rule.h"
 #include "engine/scene/game_object.h"
 

@@ -50,7 +50,7 @@ void RewardPacksRevealShowcaseView::SetOpenButtonsInteractable(bool isInteractab
   OpenAllButton->Interactable = isInteractable;
 }
 
-void RewardPacksRevealShowcaseView::Show(IRewardPacksPayload& payload, RewardPacksPayloadIndex index) {
+void RewardPacksRevealShowcaseView::Show(const RewardPacksPayload& payload, RewardPacksPayloadIndex index) {
   const auto& pack = *payload[index]->Value;
   OrbView->Configure(pack.AssetId, pack.Rewards, pack.SpecialAnimation);
   const auto next = payload.TryGetNextIndex(index);
@@ -64,7 +64,7 @@ void RewardPacksRevealShowcaseView::Show(IRewardPacksPayload& payload, RewardPac
   SetOpenButtonsInteractable(true);
 }
 
-void RewardPacksRevealShowcaseView::ShowAll(IRewardPacksPayload& payload, RewardPacksPayloadIndex index) {
+void RewardPacksRevealShowcaseView::ShowAll(const RewardPacksPayload& payload, RewardPacksPayloadIndex index) {
   OrbView->Configure(payload.Collections().back().Key, payload.GetAllRewardsFromRewardPacks(index),
                      payload.ShouldActivateSuperAnimation(index));
   OpenAllContainer->SetActive(false);
@@ -75,7 +75,7 @@ void RewardPacksRevealShowcaseView::ShowAll(IRewardPacksPayload& payload, Reward
   }
 }
 
-void RewardPacksRevealShowcaseView::ShowFooter(IRewardPacksPayload& payload, RewardPacksPayloadIndex start) {
+void RewardPacksRevealShowcaseView::ShowFooter(const RewardPacksPayload& payload, RewardPacksPayloadIndex start) {
   Footer->ConfigureRewardPackViewWithPayload(payload, start);
   FooterScaler->AdjustScale();
 }

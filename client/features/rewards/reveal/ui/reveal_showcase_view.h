@@ -1,8 +1,8 @@
 #pragma once
 
+#include "client/features/rewards/packs/reward_packs_payload.h"
+#include "client/features/rewards/packs/reward_packs_reward_view.h"
 #include "client/features/rewards/reveal/ui/orb_view.h"
-#include "client/features/rewards/reward_packs_payload.h"
-#include "client/features/rewards/reward_packs_reward_view.h"
 #include "client/gui/widgets/lock_animation_component_view.h"
 #include "client/gui/widgets/size_adapters.h"
 #include "engine/ui/button.h"
@@ -35,9 +35,9 @@ class RewardPacksRevealShowcaseView final : public Component {
   Event<Vector3> CloseClicked;  // the button's position
 
   void SetMaxRewardPacksFlow(bool isMaxRewardPacksFlow) { _isMaxRewardPacksFlow = isMaxRewardPacksFlow; }
-  void Show(IRewardPacksPayload& payload, RewardPacksPayloadIndex index);
+  void Show(const RewardPacksPayload& payload, RewardPacksPayloadIndex index);
   // Shows all remaining orbs as one of the rarest kind among them.
-  void ShowAll(IRewardPacksPayload& payload, RewardPacksPayloadIndex index);
+  void ShowAll(const RewardPacksPayload& payload, RewardPacksPayloadIndex index);
 
   Task<> RevealRewards();
   void OnSkipMaxRewardsFlowClicked();
@@ -60,7 +60,7 @@ class RewardPacksRevealShowcaseView final : public Component {
   void OnLabClicked() { OpenLabClicked(); }
   void OnDisabledLabClicked() { DisabledLabLock->ShowLockedTooltip(); }
 
-  void ShowFooter(IRewardPacksPayload& payload, RewardPacksPayloadIndex start);
+  void ShowFooter(const RewardPacksPayload& payload, RewardPacksPayloadIndex start);
 
   bool _isMaxRewardPacksFlow = false;
 };

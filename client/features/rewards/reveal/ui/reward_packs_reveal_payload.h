@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "base/callback.h"
-#include "client/features/rewards/reward_packs_payload.h"
+#include "client/features/rewards/packs/reward_packs_payload.h"
 
 namespace qs::rewards {
 
@@ -14,7 +14,7 @@ struct RewardPacksRevealPayload {
   bool HasCollectableBoxReward() const;
   bool HasZappyReward() const;
 
-  std::shared_ptr<IRewardPacksPayload> RewardPacksPayload;
+  std::shared_ptr<const RewardPacksPayload> RewardPacksPayload;
   // The contents of all packs, without what the player can no longer use.
   std::vector<std::shared_ptr<IReward>> TotalRewards;
   bool ShouldOpenCollectablesHomeAfterReveal = false;

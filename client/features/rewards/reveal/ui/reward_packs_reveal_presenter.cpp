@@ -12,7 +12,7 @@
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/collectables/open_collectables_command.h"
 #include "client/features/fly_ins/collection_animation_model.h"
-#include "client/features/rewards/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "client/gui/views/quellstar_view_manager.h"
 

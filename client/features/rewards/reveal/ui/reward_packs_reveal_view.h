@@ -15,7 +15,7 @@ namespace qs::rewards {
 
 struct RewardPacksRevealViewConfiguration {
   std::vector<std::shared_ptr<IReward>> TotalRewards;
-  std::shared_ptr<IRewardPacksPayload> RewardPacksPayload;
+  std::shared_ptr<const RewardPacksPayload> RewardPacksPayload;
   bool HasCollectableBoxReward = false;
   int CollectablesUnopenedBoxesCount = 0;
   bool ShouldHideCollectablesButton = false;
@@ -48,7 +48,7 @@ class RewardPacksRevealView final : public views::RootView {
   };
   static const std::array<TimelineEvent, 6> kTimelineEvents;
 
-  IRewardPacksPayload& Packs() const { return *_configuration.RewardPacksPayload; }
+  const RewardPacksPayload& Packs() const { return *_configuration.RewardPacksPayload; }
   void ShowCurrentOrbs();
   Routine ResumeOnNextFrame();
 

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "client/features/rewards/reward_pack_id.h"
+#include "client/features/rewards/packs/reward_pack_id.h"
 #include "client/features/rewards/strips/fade_objects_pages_view.h"
 #include "client/features/rewards/strips/rewards_infinite_scroll_view.h"
 #include "client/features/rewards/testing/make_rewards.h"

@@ -6,7 +6,7 @@
 
 #include "client/core/app/persistent_store_model.h"
 #include "client/features/rewards/reward.h"
-#include "client/features/rewards/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/features/zarnel/milestone_rewards_data.h"
 #include "client/features/zarnel/tier_rewards_service.h"

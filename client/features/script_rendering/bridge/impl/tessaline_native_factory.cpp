@@ -4,8 +4,8 @@
 
 #include "base/format.h"
 #include "base/json.h"
-#include "client/features/script_rendering/bridge/impl/pellacor_connection.h"
-#include "client/features/script_rendering/bridge/impl/pellacor_connection_test.h"
+#include "client/features/script_rendering/bridge/impl/pellacor_game_connection.h"
+#include "client/features/script_rendering/bridge/impl/pellacor_test_harness.h"
 #include "client/features/script_rendering/button_deck/game_status_manager.h"
 #include "client/features/script_rendering/files/game_cache.h"
 #include "client/features/script_rendering/files/skins_controller.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "client/features/script_rendering/bridge/impl/pellacor_connection_test.h"
+#include "client/features/script_rendering/bridge/impl/pellacor_test_harness.h"
 #include "client/features/script_rendering/bridge/tessaline_native_factory.h"
 #include "client/features/script_rendering/bridge/testing/game_page.h"
 #include "engine/scene/scene.h"

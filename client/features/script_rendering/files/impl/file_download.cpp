@@ -36,7 +36,7 @@ void FileDownload::Store(const std::string& crc) {
 
 void FileDownload::Check(const std::string& crc) const {
   if (crc.empty() || crc == "0") return;
-  if (std::to_string(assets::ICrcChecker().GetCrcOfFile(_request.Target.Path)) == crc) return;
+  if (std::to_string(assets::FastCrc32Checker().GetCrcOfFile(_request.Target.Path)) == crc) return;
   const std::string failure = "CRC failed for " + _path;
   WriteToEngineLog(LogKind::Warning, failure);
   throw IoException(failure);

@@ -119,7 +119,7 @@ constexpr GameEvent kGameEvents[] = {
 
 class PellacorEvents final : public Object, public IPellacorEvents {
  public:
-  PellacorEvents(IPellacorPlatform& platform, std::shared_ptr<slots::ISlotGameLogger> logger)
+  PellacorEvents(IPellacorPlatform& platform, std::shared_ptr<slots::SlotGameLogger> logger)
       : _logger(std::move(logger)) {
     platform.SetEventCallback({this, &PellacorEvents::EventCallbackHandler});
   }
@@ -140,13 +140,13 @@ class PellacorEvents final : public Object, public IPellacorEvents {
     }
   }
 
-  const std::shared_ptr<slots::ISlotGameLogger> _logger;
+  const std::shared_ptr<slots::SlotGameLogger> _logger;
 };
 
 }  // namespace
 
 std::shared_ptr<IPellacorEvents> MakePellacorEvents(IPellacorPlatform& platform,
-                                                    std::shared_ptr<slots::ISlotGameLogger> logger) {
+                                                    std::shared_ptr<slots::SlotGameLogger> logger) {
   return Make<PellacorEvents>(platform, std::move(logger));
 }
 

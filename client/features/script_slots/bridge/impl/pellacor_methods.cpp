@@ -21,7 +21,7 @@ JsonArray ArrayOf(const std::vector<std::int64_t>& values) { return {values.begi
 
 class PellacorMethods final : public Object, public IPellacorMethods {
  public:
-  PellacorMethods(std::shared_ptr<IPellacorPlatform> platform, std::shared_ptr<slots::ISlotGameLogger> logger)
+  PellacorMethods(std::shared_ptr<IPellacorPlatform> platform, std::shared_ptr<slots::SlotGameLogger> logger)
       : _platform(std::move(platform)), _logger(std::move(logger)) {}
 
   void SetBalance(std::int64_t balance) override { Execute("updateBalance", Translators::ToJson(balance)); }
@@ -96,7 +96,7 @@ class PellacorMethods final : public Object, public IPellacorMethods {
   }
 
   const std::shared_ptr<IPellacorPlatform> _platform;
-  const std::shared_ptr<slots::ISlotGameLogger> _logger;
+  const std::shared_ptr<slots::SlotGameLogger> _logger;
   std::vector<std::pair<std::string, std::string>> _pendingMethodCalls;  // names and parameters
   bool _isEnabled = true;
 };
@@ -104,7 +104,7 @@ class PellacorMethods final : public Object, public IPellacorMethods {
 }  // namespace
 
 std::shared_ptr<IPellacorMethods> MakePellacorMethods(std::shared_ptr<IPellacorPlatform> platform,
-                                                      std::shared_ptr<slots::ISlotGameLogger> logger) {
+                                                      std::shared_ptr<slots::SlotGameLogger> logger) {
   return Make<PellacorMethods>(std::move(platform), std::move(logger));
 }
 

@@ -117,7 +117,7 @@ void PellacorPlayer::SetSpeed(float) {
 
 void PellacorPlayer::CancelKeyboardInput() { _keyboardHandler->CancelKeyboardInput(); }
 
-std::shared_ptr<slots::IReadableSlotBottomBar> PellacorPlayer::TryGetSlotBottomBar() const {
+std::shared_ptr<const slots::SlotBottomBarState> PellacorPlayer::TryGetSlotBottomBar() const {
   return _configuration.SlotBottomBar;
 }
 void PellacorPlayer::ToggleGameRules(bool enabled) {

@@ -66,7 +66,7 @@ class PellacorPlayer final : public Object,
 
   void CancelKeyboardInput() override;
 
-  std::shared_ptr<slots::IReadableSlotBottomBar> TryGetSlotBottomBar() const override;
+  std::shared_ptr<const slots::SlotBottomBarState> TryGetSlotBottomBar() const override;
   void ToggleGameRules(bool enabled) override;
   void IncreaseBet() override;
   void DecreaseBet() override;

@@ -1,4 +1,4 @@
-#include "client/features/rewards/reward_pack_icon_source.h"
+#include "client/features/rewards/packs/reward_pack_icon_source.h"
 #include "client/features/shop/items/shop_item_view.h"
 #include "client/features/shop/items/shop_view_factory.h"
 #include "client/features/shop/items/test/shop_items_fixture.h"

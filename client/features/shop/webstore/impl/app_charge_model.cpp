@@ -26,8 +26,6 @@ void AppChargeModel::Reset() {
   CancelRedirect();
 }
 
-void AppChargeModel::Dispose() { _links.AppChargeLinkReceived -= {this, &AppChargeModel::OnLinkReceived}; }
-
 Task<std::string> AppChargeModel::CheckoutAppChargeUrl(int catalogId, int productId, std::string offerId,
                                                        CancellationToken token) {
   token = TokenSourceUtils::Renew(_checkout, {token});

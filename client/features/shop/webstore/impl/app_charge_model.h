@@ -41,7 +41,6 @@ class AppChargeModel final : public Model {
   AppChargeModel();
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   // The last code for the player to type on a computer; empty at first.
   collections::IBindableProperty<std::string>& OtpCode() { return _otpCode; }

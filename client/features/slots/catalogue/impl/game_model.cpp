@@ -45,7 +45,6 @@ IGameModel::SubcategoryList SubcategoriesOf(const network::RecordList<IGameCateg
 }  // namespace
 
 void GameModel::Initialize() { _router.Subscribe<CategoryList>({this, &GameModel::OnGameData}); }
-void GameModel::Dispose() { _router.Unsubscribe<CategoryList>({this, &GameModel::OnGameData}); }
 
 void GameModel::Reset() {
   _currentCategory = {};

@@ -14,7 +14,6 @@ class GameModel final : public Model, public IGameModel {
 
   void Initialize() override;
   void Reset() override;
-  void Dispose() override;
 
   TileList CurrentCategoryTiles() const override { return CurrentTiles(); }
   SubcategoryList Subcategories() const override { return _subcategories; }

@@ -46,6 +46,5 @@ class BetWarningModel final : public Model {
   IUnifiedPlayer& _player = Inject<IUnifiedPlayer>();
   std::shared_ptr<api::init::IBetWarningPopup> _popupSettings;
 };
-using IBetWarningModel = BetWarningModel;
 
 }  // namespace qs::slots

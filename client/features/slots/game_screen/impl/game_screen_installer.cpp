@@ -26,9 +26,9 @@ class GameScreenInstaller final : public Installer {
 };
 
 const CompositionStep kSteps[] = {
-    {"BetWarningModel", BindModel<IBetWarningModel, BetWarningModel>},
+    {"BetWarningModel", BindModel<BetWarningModel, BetWarningModel>},
     {"BetUpModel", BindModel<IBetUpModel, BetUpModel>},
-    {"PetMetaErrorHandler", BindModel<IPetMetaErrorHandler, PetMetaErrorHandler>},
+    {"PetMetaErrorHandler", BindModel<PetMetaErrorHandler, PetMetaErrorHandler>},
     {"GameScreenInstaller", Install<GameScreenInstaller>},
 };
 

@@ -20,11 +20,6 @@ void PetMetaErrorHandler::Initialize() {
   _featureFlags.AreFeatureFlagsAvailable().Bind(Callback<bool>(this, &PetMetaErrorHandler::OnFlagsAvailabilityChanged));
 }
 
-void PetMetaErrorHandler::Dispose() {
-  _featureFlags.AreFeatureFlagsAvailable().UnBind(
-      Callback<bool>(this, &PetMetaErrorHandler::OnFlagsAvailabilityChanged));
-}
-
 void PetMetaErrorHandler::OnFlagsAvailabilityChanged(bool areAvailable) {
   _hasCorrectFeatureFlag = false;
   if (!areAvailable || !_featureFlags.IsFeatureEnabled(kPetMetaErrorFeatureFlag)) return;
@@ -38,7 +33,7 @@ void PetMetaErrorHandler::OnFlagsAvailabilityChanged(bool areAvailable) {
 }
 
 bool PetMetaErrorHandler::IsPetMetaReloadException(const std::exception_ptr& failure) const {
-  const auto* error = As<ISlotException>(failure);
+  const auto* error = As<SlotException>(failure);
   return _hasCorrectFeatureFlag && error && error->Message().find(kPetMetaError) != std::string::npos;
 }
 

@@ -17,7 +17,6 @@ namespace qs::slots {
 class PetMetaErrorHandler final : public Model {
  public:
   void Initialize() override;
-  void Dispose() override;
 
   // Always has a value if IsPetMetaReloadException returns true.
   const std::optional<errors::Error>& PetMetaReloadError() const { return _reloadError; }
@@ -30,6 +29,5 @@ class PetMetaErrorHandler final : public Model {
   std::optional<errors::Error> _reloadError;
   bool _hasCorrectFeatureFlag = false;
 };
-using IPetMetaErrorHandler = PetMetaErrorHandler;
 
 }  // namespace qs::slots

@@ -142,8 +142,8 @@ TEST(GameViewPresenter, PlaysTheCrashGamesMusicWhileNothingCoversItAndNotAfterLe
   stage.Container().Instance(session).As<ICurrentGameSession>().OnlyInto<GameViewPresenter>();
   stage.StartToGame();
   const auto isPlaying = std::make_shared<bool>(false);
-  stage.Get<crash::IGamePlayerAudio>().PlayGameBackgroundMusic += [isPlaying] { *isPlaying = true; };
-  stage.Get<crash::IGamePlayerAudio>().StopGameBackgroundMusic += [isPlaying] { *isPlaying = false; };
+  stage.Get<crash::GamePlayerAudio>().PlayGameBackgroundMusic += [isPlaying] { *isPlaying = true; };
+  stage.Get<crash::GamePlayerAudio>().StopGameBackgroundMusic += [isPlaying] { *isPlaying = false; };
 
   stage.Get<app::IUIStateModel>().UpdateState(UIState::Popup, true);
   EXPECT_FALSE(*isPlaying);

@@ -96,7 +96,7 @@ TEST(TolvarGameView, KeepsClearOfNotchesAndBarsAndShowsItsSizesToQa) {
   EXPECT_THAT(configure(58, 1022), Pointwise(FloatNear(1e-3f), {0.05f, 0.1f, 1.0f, 0.9f}));
 
   EXPECT_FALSE(stage.Shows("TOLVAR"));
-  stage.Get<ISlotGameDebugModel>().SetTolvarDebugAreasEnabled(true);
+  stage.Get<SlotGameDebugModel>().SetTolvarDebugAreasEnabled(true);
   stage.LeaveGame();
   stage.OpenGame();
   EXPECT_TRUE(stage.Shows("Screen 2400 x 1080 // AR: 2"));

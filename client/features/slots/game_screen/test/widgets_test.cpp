@@ -246,7 +246,7 @@ TEST(BetWarning, IsOffWithoutSettingsWhenDisabledAndForExperiencedPlayers) {
     stage.Settings["bet_warning_popup"] = settings;
     stage.StartToGame();
     stage.Player().SetBet(5'000);
-    EXPECT_FALSE(stage.Get<IBetWarningModel>().IsEnabled()) << settings.ToString();
+    EXPECT_FALSE(stage.Get<BetWarningModel>().IsEnabled()) << settings.ToString();
   }
 }
 

@@ -44,6 +44,5 @@ class BetUpTooltipView final : public views::SubView {
  private:
   Handle<tutorials::TutorialSubject> _spinToWinTutorialSubject;
 };
-using IBetUpTooltipView = BetUpTooltipView;
 
 }  // namespace qs::slots

@@ -49,6 +49,5 @@ class GameView final : public views::RootView {
  private:
   Handle<IGameRectView> _gameRectView;
 };
-using IGameView = GameView;
 
 }  // namespace qs::slots

@@ -132,7 +132,7 @@ void GameViewPresenter::ReloadGameOrRestartApplication(std::exception_ptr failur
   if (As<INonFatalSlotException>(failure)) return;
   if (IsGameRemoved(failure)) return report(errors::GameError::GameRemovedError(), _restartManager.RestartAction());
   report(errors::GameError::UnhandledGameError(),
-         As<ISlotException>(failure) ? reload : _restartManager.RestartAction());
+         As<SlotException>(failure) ? reload : _restartManager.RestartAction());
 }
 
 void GameViewPresenter::OnMuteChanged(bool isMuted) { _player.SetIsMuted(isMuted); }

@@ -24,7 +24,7 @@ class SlotBottomBarPresenter final : public views::BasePresenter<SlotBottomBarVi
   void OnSpinClicked();
 
   IUnifiedPlayer& _player = Inject<IUnifiedPlayer>();
-  std::shared_ptr<IReadableSlotBottomBar> _state;
+  std::shared_ptr<const SlotBottomBarState> _state;
   bool _areRulesShown = false;
   // The target of all listeners, which end when it is released.
   std::shared_ptr<Object> _subscriptions = Make<Subscriptions>();

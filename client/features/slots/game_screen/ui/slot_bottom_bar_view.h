@@ -31,7 +31,6 @@ class BetView final : public Component {
  private:
   void OnCreated() override;
 };
-using IBetView = BetView;
 
 // The bottom bar of a game that does not draw its own. Its parent is a container that Scale lays over the game.
 class SlotBottomBarView final : public views::SubView {
@@ -51,6 +50,5 @@ class SlotBottomBarView final : public views::SubView {
  private:
   void OnCreated() override;
 };
-using ISlotBottomBarView = SlotBottomBarView;
 
 }  // namespace qs::slots

@@ -43,6 +43,5 @@ class SpinButtonView final : public Component {
   std::optional<DateTime> _clickStamp;  // set from an accepted press until its release
   bool _clicking = false;               // the press has not toggled auto spin yet
 };
-using ISpinButtonView = SpinButtonView;
 
 }  // namespace qs::slots

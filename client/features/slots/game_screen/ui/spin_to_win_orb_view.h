@@ -10,6 +10,5 @@ class SpinToWinOrbView final : public views::SubView {
  public:
   Vector3 GetSpinToWinOrbSpawnPosition() const { return Rect().Position(); }
 };
-using ISpinToWinOrbView = SpinToWinOrbView;
 
 }  // namespace qs::slots

@@ -18,7 +18,7 @@ class TolvarGamePresenter final : public views::BasePresenter<TolvarGameView> {
 
  private:
   IUnifiedPlayer& _player = Inject<IUnifiedPlayer>();
-  ISlotGameDebugModel& _debugModel = Inject<ISlotGameDebugModel>();
+  SlotGameDebugModel& _debugModel = Inject<SlotGameDebugModel>();
   const Callback<bool> _setDebugMode{&View(), &TolvarGameView::SetDebugMode};
 };
 

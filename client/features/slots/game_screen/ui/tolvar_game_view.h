@@ -76,6 +76,5 @@ class TolvarGameView final : public views::SubView {
   Rectangle _tolvarRect;
   Rectangle _safeAreaRect;  // before the bars are cut away
 };
-using ITolvarGameView = TolvarGameView;
 
 }  // namespace qs::slots

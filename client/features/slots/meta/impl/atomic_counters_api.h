@@ -25,9 +25,8 @@ class AtomicCountersApi final : public Object {
                                                                         CancellationToken cancellation = {});
 
  private:
-  network::IWebRequestConnectionFactory& _connections = Inject<network::IWebRequestConnectionFactory>();
+  network::EngineWebRequestConnectionFactory& _connections = Inject<network::EngineWebRequestConnectionFactory>();
   account::IAuthenticationService& _authentication = Inject<account::IAuthenticationService>();
 };
-using IAtomicCountersApi = AtomicCountersApi;
 
 }  // namespace qs::slots

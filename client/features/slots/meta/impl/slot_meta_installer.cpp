@@ -20,7 +20,7 @@ class SlotMetaUrlService final : public Object {
     _api.HostUrl = data->Settings ? data->Settings->MetaServiceUrl : "";
   }
 
-  IAtomicCountersApi& _api = Inject<IAtomicCountersApi>();
+  AtomicCountersApi& _api = Inject<AtomicCountersApi>();
 };
 
 void InstallSlotMeta(Container& container) {

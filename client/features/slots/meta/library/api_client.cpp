@@ -11,7 +11,7 @@ std::shared_ptr<T> Required(std::shared_ptr<T> argument, const std::string& name
   return argument;
 }
 
-std::shared_ptr<IReadableConfiguration> WithBasePath(std::optional<std::string> basePath) {
+std::shared_ptr<const Configuration> WithBasePath(std::optional<std::string> basePath) {
   const auto configuration = std::make_shared<Configuration>();
   configuration->BasePath = std::move(basePath);
   return configuration;
@@ -28,7 +28,7 @@ ApiClient::ApiClient(std::shared_ptr<api::IHttpClient> client, std::string baseP
 ApiEntry::ApiEntry(std::optional<std::string> basePath, std::shared_ptr<api::IHttpClient> client)
     : ApiEntry(WithBasePath(std::move(basePath)), std::move(client)) {}
 
-ApiEntry::ApiEntry(const std::shared_ptr<IReadableConfiguration>& configuration,
+ApiEntry::ApiEntry(const std::shared_ptr<const meta_client::Configuration>& configuration,
                    std::shared_ptr<api::IHttpClient> client)
     : Configuration(meta_client::Configuration::MergeConfigurations(GlobalConfiguration::Instance(),
                                                                     Required(configuration, "configuration"))) {
@@ -36,8 +36,8 @@ ApiEntry::ApiEntry(const std::shared_ptr<IReadableConfiguration>& configuration,
       Required(std::move(client), "client"), Configuration->BasePath.value_or(""));
 }
 
-ApiEntry::ApiEntry(std::shared_ptr<ISynchronousClient> client, std::shared_ptr<IAsynchronousClient> asyncClient,
-                   std::shared_ptr<IReadableConfiguration> configuration)
+ApiEntry::ApiEntry(std::shared_ptr<meta_client::ApiClient> client, std::shared_ptr<meta_client::ApiClient> asyncClient,
+                   std::shared_ptr<const meta_client::Configuration> configuration)
     : Client(Required(std::move(client), "client")),
       AsynchronousClient(Required(std::move(asyncClient), "asyncClient")),
       Configuration(Required(std::move(configuration), "configuration")) {}

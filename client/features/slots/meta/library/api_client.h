@@ -20,8 +20,6 @@ class ApiClient {
   const std::shared_ptr<api::IHttpClient> HttpClient;
   const std::string BaseUrl;
 };
-using ISynchronousClient = ApiClient;
-using IAsynchronousClient = ApiClient;
 
 // Requests are described as for the generated clients.
 using RequestOptions = api::HttpRequest;
@@ -32,16 +30,16 @@ class ApiEntry {
   // These two merge the global configuration with the base path, or with the given configuration.
   explicit ApiEntry(std::optional<std::string> basePath = {},
                     std::shared_ptr<api::IHttpClient> client = InjectShared<api::IHttpClient>());
-  explicit ApiEntry(const std::shared_ptr<IReadableConfiguration>& configuration,
+  explicit ApiEntry(const std::shared_ptr<const meta_client::Configuration>& configuration,
                     std::shared_ptr<api::IHttpClient> client = InjectShared<api::IHttpClient>());
   // Stores its arguments unchanged, and leaves ApiClient null.
-  ApiEntry(std::shared_ptr<ISynchronousClient> client, std::shared_ptr<IAsynchronousClient> asyncClient,
-           std::shared_ptr<IReadableConfiguration> configuration);
+  ApiEntry(std::shared_ptr<meta_client::ApiClient> client, std::shared_ptr<meta_client::ApiClient> asyncClient,
+           std::shared_ptr<const meta_client::Configuration> configuration);
 
   std::shared_ptr<meta_client::ApiClient> ApiClient;
-  std::shared_ptr<ISynchronousClient> Client;
-  std::shared_ptr<IAsynchronousClient> AsynchronousClient;
-  std::shared_ptr<IReadableConfiguration> Configuration;
+  std::shared_ptr<meta_client::ApiClient> Client;
+  std::shared_ptr<meta_client::ApiClient> AsynchronousClient;
+  std::shared_ptr<const meta_client::Configuration> Configuration;
   meta_client::ExceptionFactory ExceptionFactory = &meta_client::Configuration::DefaultExceptionFactory;
 };
 

@@ -12,7 +12,7 @@ namespace qs::slots::meta_client {
 namespace {
 
 std::mutex globalLock;
-std::shared_ptr<IReadableConfiguration> globalConfiguration;
+std::shared_ptr<const Configuration> globalConfiguration;
 
 Configuration::Map Overlaid(Configuration::Map below, const Configuration::Map& above) {
   for (const auto& [name, value] : above) below.insert_or_assign(name, value);
@@ -29,7 +29,8 @@ Configuration::Configuration(Map defaultHeaders, Map apiKey, Map apiKeyPrefix, s
   if (Trim(*BasePath).empty()) throw ArgumentException("The provided basePath is invalid. (Parameter 'basePath')");
 }
 
-std::exception_ptr Configuration::DefaultExceptionFactory(const std::string& methodName, IApiResponse& response) {
+std::exception_ptr Configuration::DefaultExceptionFactory(const std::string& methodName,
+                                                          const api::Response& response) {
   if (response.StatusCode < 400) return nullptr;
   const std::string content = response.TextBody.value_or("");
   return std::make_exception_ptr(ApiException(static_cast<int>(response.StatusCode),
@@ -37,8 +38,8 @@ std::exception_ptr Configuration::DefaultExceptionFactory(const std::string& met
                                               response.Headers));
 }
 
-std::shared_ptr<IReadableConfiguration> Configuration::MergeConfigurations(
-    std::shared_ptr<IReadableConfiguration> first, const std::shared_ptr<IReadableConfiguration>& second) {
+std::shared_ptr<const Configuration> Configuration::MergeConfigurations(
+    std::shared_ptr<const Configuration> first, const std::shared_ptr<const Configuration>& second) {
   if (!second) return first ? first : GlobalConfiguration::Instance();
   if (!first) return second;
 
@@ -68,13 +69,13 @@ void Configuration::SetTempFolderPath(const std::string& path) {
   _tempFolderPath = path;
 }
 
-std::shared_ptr<IReadableConfiguration> GlobalConfiguration::Instance() {
+std::shared_ptr<const Configuration> GlobalConfiguration::Instance() {
   const std::lock_guard lock(globalLock);
   if (!globalConfiguration) globalConfiguration = std::make_shared<Configuration>();
   return globalConfiguration;
 }
 
-void GlobalConfiguration::SetInstance(std::shared_ptr<IReadableConfiguration> configuration) {
+void GlobalConfiguration::SetInstance(std::shared_ptr<const Configuration> configuration) {
   const std::lock_guard lock(globalLock);
   globalConfiguration = std::move(configuration);
 }

@@ -29,9 +29,9 @@ class ApiException : public ExceptionOf<ApiException> {
   const api::HeaderMap Headers;
 };
 
-using IApiResponse = api::IResponse;
 // Returns the error that a response stands for, or null.
-using ExceptionFactory = std::function<std::exception_ptr(const std::string& methodName, IApiResponse& response)>;
+using ExceptionFactory =
+    std::function<std::exception_ptr(const std::string& methodName, const api::Response& response)>;
 
 class Configuration {
  public:
@@ -43,7 +43,7 @@ class Configuration {
   Configuration(Map defaultHeaders, Map apiKey, Map apiKeyPrefix, std::string basePath);
 
   // Maps each status from 400 up to an ApiException.
-  static std::exception_ptr DefaultExceptionFactory(const std::string& methodName, IApiResponse& response);
+  static std::exception_ptr DefaultExceptionFactory(const std::string& methodName, const api::Response& response);
   // What the second one has set wins; the servers are not merged. Either may be null. If both are, returns the global
   // configuration.
   static std::shared_ptr<const Configuration> MergeConfigurations(std::shared_ptr<const Configuration> first,
@@ -75,12 +75,11 @@ class Configuration {
   std::string _tempFolderPath;
   std::string _dateTimeFormat;
 };
-using IReadableConfiguration = const Configuration;
 
 // The configuration that every entry class starts from. Thread-safe.
 struct GlobalConfiguration {
-  static std::shared_ptr<IReadableConfiguration> Instance();
-  static void SetInstance(std::shared_ptr<IReadableConfiguration> configuration);
+  static std::shared_ptr<const Configuration> Instance();
+  static void SetInstance(std::shared_ptr<const Configuration> configuration);
 };
 
 }  // namespace qs::slots::meta_client

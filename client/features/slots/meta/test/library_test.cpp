@@ -16,8 +16,8 @@ using testing::HasSubstr;
 using testing::ThrowsMessage;
 
 struct IdleHttpClient final : api::IHttpClient {
-  Task<> Send(std::shared_ptr<api::IHttpRequest>, CancellationToken) override { throw InvalidOperationException(); }
-  Task<std::shared_ptr<const void>> SendFor(api::AnswerType, std::shared_ptr<api::IHttpRequest>,
+  Task<> Send(std::shared_ptr<api::HttpRequest>, CancellationToken) override { throw InvalidOperationException(); }
+  Task<std::shared_ptr<const void>> SendFor(api::AnswerType, std::shared_ptr<api::HttpRequest>,
                                             CancellationToken) override {
     throw InvalidOperationException();
   }
@@ -94,7 +94,7 @@ TEST(MetaClient, BuildsAnEntryClassFromTheGlobalConfiguration) {
   EXPECT_EQ(health->Client->BaseUrl, "http://localhost");
   EXPECT_EQ(XPApi("https://xp.test", http).ApiClient->BaseUrl, "https://xp.test");
   EXPECT_THAT([&] { XPApi("", http); }, ThrowsMessage<ArgumentException>("basePath cannot be empty"));
-  EXPECT_THAT([] { DataHiveApi(std::shared_ptr<IReadableConfiguration>(), nullptr); },
+  EXPECT_THAT([] { DataHiveApi(std::shared_ptr<const Configuration>(), nullptr); },
               ThrowsMessage<ArgumentException>(HasSubstr("'configuration'")));
 
   api::Response response;

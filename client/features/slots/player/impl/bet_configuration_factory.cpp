@@ -13,7 +13,7 @@ namespace qs::slots {
 
 std::shared_ptr<ISlotBetConfiguration> BetConfigurationFactory::Get(api::games_play::ILoadGameResponse& response) {
   const auto bets = std::make_shared<BetConfiguration>(response.BetLevels);
-  const auto restrictions = std::make_shared<IBetRestrictionProvider>(response.BetRestrictions);
+  const auto restrictions = std::make_shared<const BetRestrictionProvider>(response.BetRestrictions);
   _betRestrictionsService.SetBetRestrictions(restrictions);
 
   const int level = _userLevelStorage.UserLevel().Value();

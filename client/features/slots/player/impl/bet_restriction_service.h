@@ -13,7 +13,7 @@ namespace qs::slots {
 
 class BetRestrictionService final : public Object, public IBetRestrictionsService {
  public:
-  void SetBetRestrictions(std::shared_ptr<IBetRestrictionProvider> provider) override {
+  void SetBetRestrictions(std::shared_ptr<const BetRestrictionProvider> provider) override {
     _restrictions = std::move(provider);
   }
 
@@ -36,7 +36,7 @@ class BetRestrictionService final : public Object, public IBetRestrictionsServic
 
  private:
   IUnifiedPlayer& _unifiedPlayer = Inject<IUnifiedPlayer>();
-  std::shared_ptr<IBetRestrictionProvider> _restrictions;  // null before the first load
+  std::shared_ptr<const BetRestrictionProvider> _restrictions;  // null before the first load
 };
 
 }  // namespace qs::slots

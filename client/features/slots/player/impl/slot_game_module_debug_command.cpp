@@ -39,7 +39,7 @@ class SlotGameModuleDebugCommand final : public debug::DebugCommand {
   }
 
   IUnifiedPlayer& _unifiedPlayer = Inject<IUnifiedPlayer>();
-  ISlotGameDebugModel& _debugModel = Inject<ISlotGameDebugModel>();
+  SlotGameDebugModel& _debugModel = Inject<SlotGameDebugModel>();
 };
 
 namespace {

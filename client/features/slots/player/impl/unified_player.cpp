@@ -33,7 +33,7 @@ std::shared_ptr<IBetConfiguration> UnifiedPlayer::BetConfiguration() const {
   return _slotPlayer ? _slotPlayer->BetConfiguration() : nullptr;
 }
 
-std::shared_ptr<IReadableSlotBottomBar> UnifiedPlayer::TryGetSlotBottomBar() const {
+std::shared_ptr<const SlotBottomBarState> UnifiedPlayer::TryGetSlotBottomBar() const {
   const auto* bar = dynamic_cast<const IDecoupledBottomBar*>(_slotPlayer.get());
   return bar ? bar->TryGetSlotBottomBar() : nullptr;
 }

@@ -21,7 +21,7 @@ class UnifiedPlayer final : public Object, public IUnifiedPlayer {
   bool IsMuted() const override { return _slotPlayer && _slotPlayer->IsMuted(); }
   IFreeSpinProvider* FreeSpinEligibilityProvider() const override;
   std::shared_ptr<IBetConfiguration> BetConfiguration() const override;
-  std::shared_ptr<IReadableSlotBottomBar> TryGetSlotBottomBar() const override;
+  std::shared_ptr<const SlotBottomBarState> TryGetSlotBottomBar() const override;
 
   void SetIsAutoPlaying(bool isAutoPlaying) override { Forward(&ISlotPlayer::SetIsAutoPlaying, isAutoPlaying); }
   void SetInteractable(bool isInteractable) override { Forward(&ISlotPlayer::SetInteractable, isInteractable); }

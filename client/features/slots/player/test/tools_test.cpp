@@ -46,7 +46,7 @@ TEST(SlotEventBus, ItsOwnBusPassesAListenersErrorToThePublisher) {
 
 TEST(SlotGameLogger, WritesFromDebugUpwardsWhileEnabled) {
   PlayerStage stage;
-  auto& logger = stage.Get<ISlotGameLogger>();
+  auto& logger = stage.Get<SlotGameLogger>();
   stage.Platform().Log->Clear();
   for (const bool isEnabled : {true, false}) {
     logger.LoggingEnabled = isEnabled;
@@ -143,7 +143,7 @@ TEST(SlotGameDebugView, ShowsTheStateAndTriggersFeaturesByNumber) {
 TEST(SlotGameModuleDebugCommand, SetsTheSwitchesAndTheSpeed) {
   PlayerStage stage;
   stage.Container().Bind<SlotGameDebugModel>();
-  const auto& model = stage.Get<ISlotGameDebugModel>();
+  const auto& model = stage.Get<SlotGameDebugModel>();
   const debug::ConsoleCommands commands(stage.Container(), "SlotGameModuleDebugCommand");
   const auto game = Make<ScriptedPlayer>();
   stage.Player().SetSpecificPlayer(game);

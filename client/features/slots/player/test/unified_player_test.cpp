@@ -32,7 +32,7 @@ class UnifiedPlayerTest : public testing::Test {
     facade.AutoPlayToggled += [this](bool isOn) { heard.push_back(Format("auto {0}", isOn)); };
     facade.ErrorOccured += [this](std::exception_ptr error) {
       heard.push_back(Format("{0} {1}", As<INonFatalSlotException>(error) ? "harmless" : "fatal",
-                             As<ISlotException>(error)->Code()));
+                             As<SlotException>(error)->Code()));
     };
   }
 

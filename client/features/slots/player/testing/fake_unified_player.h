@@ -37,7 +37,7 @@ class FakeSlotPlayer : public Interface {
 class FakeUnifiedPlayer : public FakeSlotPlayer<IUnifiedPlayer> {
  public:
   void CancelKeyboardInput() override {}
-  std::shared_ptr<IReadableSlotBottomBar> TryGetSlotBottomBar() const override { return nullptr; }
+  std::shared_ptr<const SlotBottomBarState> TryGetSlotBottomBar() const override { return nullptr; }
   void ToggleGameRules(bool) override {}
   void IncreaseBet() override {}
   void DecreaseBet() override {}

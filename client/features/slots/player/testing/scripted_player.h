@@ -138,7 +138,9 @@ class ScriptedPlayer final : public Object,
   void SetSpeed(float speed) override { Speed = speed; }
   void CancelKeyboardInput() override { ++KeyboardCancellations; }
 
-  std::shared_ptr<IReadableSlotBottomBar> TryGetSlotBottomBar() const override { return _hasBottomBar ? Bar : nullptr; }
+  std::shared_ptr<const SlotBottomBarState> TryGetSlotBottomBar() const override {
+    return _hasBottomBar ? Bar : nullptr;
+  }
   void ToggleGameRules(bool enabled) override {
     if (std::exchange(AreRulesShown, enabled) != enabled) GameRulesToggled(enabled);
   }

@@ -20,7 +20,7 @@ class CustomTolvarAssetPackProvider final : public Model, public tolvar::ICustom
  private:
   Task<> Load();
 
-  const app::IApplicationConfigurationStorage& _configuration = Inject<app::IApplicationConfigurationStorage>();
+  const app::ApplicationConfigurationStorage& _configuration = Inject<app::ApplicationConfigurationStorage>();
   CompletionSource<> _loaded;
   bool _isOverrideSupported = false;
   std::string _assetPackId;

@@ -31,7 +31,6 @@ class ProfanityFilterService final : public Object {
  private:
   api::profanity::IProfanityApi& _api = Inject<api::profanity::IProfanityApi>();
 };
-using IProfanityFilterService = ProfanityFilterService;
 
 // Checks a name that the player typed into a game. A failure reaches the caller after the player has closed its popup.
 class ProfanitySlotMetaInputValidator final : public Object, public IStringInputValidationOperation {
@@ -44,7 +43,7 @@ class ProfanitySlotMetaInputValidator final : public Object, public IStringInput
  private:
   Task<> ShowError(const std::exception_ptr& failure);
 
-  IProfanityFilterService& _filter = Inject<IProfanityFilterService>();
+  ProfanityFilterService& _filter = Inject<ProfanityFilterService>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
 };

@@ -19,6 +19,5 @@ class QuellstarBetConfigurationFactory final : public BetConfigurationFactory {
 
   missions::IMissionsModel& _missionsModel = Inject<missions::IMissionsModel>();
 };
-using IQuellstarBetConfigurationFactory = QuellstarBetConfigurationFactory;
 
 }  // namespace qs::slots

@@ -38,7 +38,7 @@ class ProviderLoaders final : public Model {
 class SlotGameModuleInitialiser final : public Installer {
   void BindCommon() override {
     Container& container = GetContainer();
-    BindSharedPlayer(container, container.Get<app::IApplicationConfigurationStorage>().DebugConsoleEnabled);
+    BindSharedPlayer(container, container.Get<app::ApplicationConfigurationStorage>().DebugConsoleEnabled);
     BindSlotServices(container);
     Single<IGameBalanceProvider, GameBalance>();
     Single<IBetConfigurationFactory, QuellstarBetConfigurationFactory>();

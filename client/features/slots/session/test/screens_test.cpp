@@ -110,7 +110,7 @@ TEST(SlotGameDebugPresenterTest, FollowsThePlayerWhileThePanelIsOn) {
   stage.Step();
   EXPECT_EQ(stage.TextOf(view.DebugInfo), "Playing: False, AutoSpin: False, Interactable: True");
   EXPECT_EQ(view.TriggerPanel->Alpha(), 0.5f);
-  stage.Get<ISlotGameDebugModel>().SetDebugPanelEnabled(true);
+  stage.Get<SlotGameDebugModel>().SetDebugPanelEnabled(true);
   stage.Step();
   EXPECT_TRUE(view.DebugPanel->IsActive());
   EXPECT_EQ(stage.TextOf(view.DebugInfo), "Playing: True, AutoSpin: False, Interactable: True");

@@ -43,6 +43,5 @@ class GamePreloaderView final : public views::RootView {
  private:
   void ApplyFeatures(const std::string& gameName, const lobby::ExpandedLobbyGameTileAssets& assets);
 };
-using IGamePreloaderView = GamePreloaderView;
 
 }  // namespace qs::slots

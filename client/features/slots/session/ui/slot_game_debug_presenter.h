@@ -25,7 +25,7 @@ class SlotGameDebugPresenter final : public views::BasePresenter<SlotGameDebugVi
   void OnTriggerButtonPressed(int featureId);
 
   IUnifiedPlayer& _unifiedPlayer = Inject<IUnifiedPlayer>();
-  ISlotGameDebugModel& _debugModel = Inject<ISlotGameDebugModel>();
+  SlotGameDebugModel& _debugModel = Inject<SlotGameDebugModel>();
   utils::IVirtualEngine& _engine = Inject<utils::IVirtualEngine>();
 };
 

@@ -37,7 +37,7 @@ bool IsOneOf(const std::string& type, std::initializer_list<const char*> types) 
   return std::ranges::find(types, type) != types.end();
 }
 
-bool HasPiggyBank(ITransactionResult& result) {
+bool HasPiggyBank(const TransactionResult& result) {
   return std::ranges::find(result.BundleItems, api::payments::BundleItemType::PiggyBanks) != result.BundleItems.end();
 }
 
@@ -87,7 +87,7 @@ void PaymentCompletionCommand::CompleteBundle(const Result& result) {
        result);
 }
 
-bool PaymentCompletionCommand::IsShopPerkPayment(ITransactionResult& result) const {
+bool PaymentCompletionCommand::IsShopPerkPayment(const TransactionResult& result) const {
   return _shopPerks.ShopPerk().State == shop::ShopPerkState::Active &&
          std::ranges::any_of(result.Awards, [](const auto& award) {
            return award->Type == api::shared::AwardType::Coins && award->AmountIncrease;
@@ -125,7 +125,7 @@ void PaymentCompletionCommand::CompleteAllocatedItem(const Result& result) {
   if (isGoldenCases) Spawn(_resumeGoldenCases.Execute());
 }
 
-void PaymentCompletionCommand::ResumeZarnelWheel(ITransactionResult& result) {
+void PaymentCompletionCommand::ResumeZarnelWheel(const TransactionResult& result) {
   const auto item = PaymentTransactionExtensions::GetAllocatedItem(result);
   const auto bonus = _wheelBonuses.GetBonusByAllocatedItem(item->AllocatedItemId);
   _viewManager.OpenView(ViewDefinitions::ZarnelWheelPaymentResumptionPopup,

@@ -48,19 +48,19 @@ class PurchasePopups;
 
 class PaymentCompletionCommand final : public Object, public IPaymentCompletionCommand {
  public:
-  void Execute(std::shared_ptr<ITransactionResult> transactionResult) override;
+  void Execute(std::shared_ptr<const TransactionResult> transactionResult) override;
 
  private:
-  using Result = std::shared_ptr<ITransactionResult>;
+  using Result = std::shared_ptr<const TransactionResult>;
 
   void Complete(const Result& result);
   void CompleteBundle(const Result& result);
   void CompletePiggyBank(const Result& result);
   void CompleteLiveOps(const Result& result);
   void CompleteAllocatedItem(const Result& result);
-  void ResumeZarnelWheel(ITransactionResult& result);
+  void ResumeZarnelWheel(const TransactionResult& result);
 
-  bool IsShopPerkPayment(ITransactionResult& result) const;
+  bool IsShopPerkPayment(const TransactionResult& result) const;
   void Open(const views::CataloguedView& popup, const Result& result);
   // Reports the error, then closes the popup of the purchase.
   void Fail(const errors::Error& error);

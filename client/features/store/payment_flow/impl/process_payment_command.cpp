@@ -34,13 +34,13 @@ void ProcessPaymentCommand::Execute(std::shared_ptr<IStoreTransactionProcessor> 
     purchase.OnFail += [self](const errors::Error&) { self->ClearHistory(); };
   }
   if (clearPopupLayerHistoryOnTransactionSuccess) {
-    purchase.OnSuccess += [self](const std::shared_ptr<ITransactionResult>&) { self->ClearHistory(); };
+    purchase.OnSuccess += [self](const std::shared_ptr<const TransactionResult>&) { self->ClearHistory(); };
   }
 
   _interactions.StartRecording(monitoring::Interaction::Payments);
   _popups.Open();
   _backgroundRestarts.BlockRestartInBackground();
-  purchase.OnSuccess += [self](std::shared_ptr<ITransactionResult> result) { self->OnSuccess(std::move(result)); };
+  purchase.OnSuccess += [self](std::shared_ptr<const TransactionResult> result) { self->OnSuccess(std::move(result)); };
   purchase.OnFail += [self](const errors::Error& error) { self->OnFail(error); };
   purchase.OnCancel += [self] { self->OnCancel(); };
   _catalogReloads.BlockCatalogReload();
@@ -57,7 +57,7 @@ void ProcessPaymentCommand::Finish() {
   _store.SetResumptionAttempted(false);
 }
 
-void ProcessPaymentCommand::OnSuccess(std::shared_ptr<ITransactionResult> result) {
+void ProcessPaymentCommand::OnSuccess(std::shared_ptr<const TransactionResult> result) {
   Finish();
   _popups.ExpectUnblocking();
   _completion.Execute(std::move(result));

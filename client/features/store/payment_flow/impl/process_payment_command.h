@@ -39,7 +39,7 @@ class ProcessPaymentCommand final : public Object, public IProcessPaymentCommand
  private:
   void ClearHistory();
   void Finish();
-  void OnSuccess(std::shared_ptr<ITransactionResult> result);
+  void OnSuccess(std::shared_ptr<const TransactionResult> result);
   void OnFail(const errors::Error& error);
   void OnCancel();
 

@@ -95,7 +95,7 @@ struct PaymentNeighbours final : Object,
       TypeList<IStoreModel, IAnalyticsModel, IInteractionAnalyticsModel, ITextureDownloadModel, IOpenUpSaleCommand,
                IApplicationContext, IResumeGoldenCasesCommand, ILiveOpsModel, IOpenLiveOpsCommand, IMissionsModel,
                IAllocatedItemsModel, IOpenShopCommands, IShopPerksModel, IZarnelWheelBonusModel>;
-  using Result = std::shared_ptr<ITransactionResult>;
+  using Result = std::shared_ptr<const TransactionResult>;
 
   int Recordings = 0;  // that still run
 
@@ -146,7 +146,7 @@ struct PaymentNeighbours final : Object,
 
   void OpenAfterDripPackagePurchase() override { Calls.push_back("shop after drip package"); }
 
-  shop::IShopPerk& ShopPerk() const override { return Perk; }
+  const shop::ShopPerk& ShopPerk() const override { return Perk; }
   bool ShouldShowShopPerkTransition() const override { return false; }
   void SetShopPerkTransitionSeen() override {}
 
@@ -170,7 +170,7 @@ struct FakeStamps final : Object, piggybank::IPiggyBankStampsModel {
 // The payment flow on the real layers. The popups of other features are plain views, which the test closes.
 class PaymentFlowFixture : public testing::Test {
  protected:
-  using Result = std::shared_ptr<ITransactionResult>;
+  using Result = std::shared_ptr<const TransactionResult>;
 
   PaymentFlowFixture() {
     Container& container = stage.Container();
@@ -229,12 +229,12 @@ class PaymentFlowFixture : public testing::Test {
   const std::shared_ptr<FakeCoins> coins = Make<FakeCoins>();
   const std::shared_ptr<FakeStamps> stamps = Make<FakeStamps>();
   const std::shared_ptr<wallet::FakeWalletsModel> wallets = Make<wallet::FakeWalletsModel>();
-  const std::shared_ptr<views::IViewDefinition> seller =
-      std::make_shared<views::IViewDefinition>(views::ViewDefinition{.ViewId = "Seller",
-                                                                     .LayerId = views::ViewLayerNames::Popups,
-                                                                     .LandscapeAssetPath = "Seller",
-                                                                     .PortraitAssetPath = "Seller",
-                                                                     .AddToHistory = true});
+  const std::shared_ptr<const views::ViewDefinition> seller =
+      std::make_shared<const views::ViewDefinition>(views::ViewDefinition{.ViewId = "Seller",
+                                                                          .LayerId = views::ViewLayerNames::Popups,
+                                                                          .LandscapeAssetPath = "Seller",
+                                                                          .PortraitAssetPath = "Seller",
+                                                                          .AddToHistory = true});
 };
 
 // Results as the store gives them.
@@ -266,8 +266,8 @@ inline std::shared_ptr<api::shared::IAward> EventItems(int quantity) {
                api::shared::LiveOpsCollectible{.EventInternalName = "volcano", .Quantity = quantity});
 }
 
-inline std::shared_ptr<ITransactionResult> Bought(TransactionResult result) {
-  return std::make_shared<ITransactionResult>(std::move(result));
+inline std::shared_ptr<const TransactionResult> Bought(TransactionResult result) {
+  return std::make_shared<const TransactionResult>(std::move(result));
 }
 
 }  // namespace samples

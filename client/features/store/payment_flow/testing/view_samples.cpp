@@ -9,7 +9,7 @@ using views::ViewDefinitions;
 using views::ViewSample;
 
 std::shared_ptr<views::IPayloadInjector> Coins() {
-  return views::Payload(std::make_shared<ITransactionResult>(TransactionResult{.ProductType = "coins"}));
+  return views::Payload(std::make_shared<const TransactionResult>(TransactionResult{.ProductType = "coins"}));
 }
 
 std::shared_ptr<views::IPayloadInjector> Endless() {

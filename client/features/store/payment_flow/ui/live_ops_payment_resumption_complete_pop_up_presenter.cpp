@@ -10,7 +10,7 @@
 
 namespace qs::store {
 
-void LiveOpsPaymentResumptionCompletePopUpPresenter::SetPayload(std::shared_ptr<ITransactionResult> result) {
+void LiveOpsPaymentResumptionCompletePopUpPresenter::SetPayload(std::shared_ptr<const TransactionResult> result) {
   _result = std::move(result);
   const auto award = TransactionResultExtension::GetLiveOpsAward(*_result);
   if (!award || !award->Data) return;

@@ -21,9 +21,9 @@ namespace qs::store {
 // Shows what the player has bought for a live-ops event, and leads to the event.
 class LiveOpsPaymentResumptionCompletePopUpPresenter final
     : public views::BaseClosablePresenter<LiveOpsPaymentResumptionCompletePopUpView>,
-      public views::IPayloadReceiver<std::shared_ptr<ITransactionResult>> {
+      public views::IPayloadReceiver<std::shared_ptr<const TransactionResult>> {
  public:
-  void SetPayload(std::shared_ptr<ITransactionResult> result) override;
+  void SetPayload(std::shared_ptr<const TransactionResult> result) override;
   void Initialize() override;
 
  private:
@@ -32,7 +32,7 @@ class LiveOpsPaymentResumptionCompletePopUpPresenter final
   liveops::IOpenLiveOpsCommand& _openLiveOps = Inject<liveops::IOpenLiveOpsCommand>();
   liveops::ILiveOpsModel& _liveOps = Inject<liveops::ILiveOpsModel>();
   assets::ITextureDownloadModel& _textures = Inject<assets::ITextureDownloadModel>();
-  std::shared_ptr<ITransactionResult> _result;
+  std::shared_ptr<const TransactionResult> _result;
   int _numberOfItems = 0;
   std::string _eventInternalName;  // empty if the event is over
   std::shared_ptr<assets::ICachedTexture> _eventIcon;

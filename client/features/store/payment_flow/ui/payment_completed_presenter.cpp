@@ -13,7 +13,7 @@ namespace qs::store {
 using rewards::AwardExtensions;
 using rewards::AwardType;
 
-void PaymentCompletedPresenter::SetPayload(std::shared_ptr<ITransactionResult> result) {
+void PaymentCompletedPresenter::SetPayload(std::shared_ptr<const TransactionResult> result) {
   _result = std::move(result);
   if (!AwardExtensions::HasType(_result->Awards, AwardType::Coins)) return;
   const std::int64_t balance = _coins.DisplayBalance().Value();

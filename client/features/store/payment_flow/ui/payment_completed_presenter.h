@@ -21,9 +21,9 @@ namespace qs::store {
 
 // Ends a purchase, or goes on to the offer that follows it.
 class PaymentCompletedPresenter final : public views::BaseClosablePresenter<IPaymentCompleteView>,
-                                        public views::IPayloadReceiver<std::shared_ptr<ITransactionResult>> {
+                                        public views::IPayloadReceiver<std::shared_ptr<const TransactionResult>> {
  public:
-  void SetPayload(std::shared_ptr<ITransactionResult> result) override;
+  void SetPayload(std::shared_ptr<const TransactionResult> result) override;
   void Initialize() override;
 
  private:
@@ -33,7 +33,7 @@ class PaymentCompletedPresenter final : public views::BaseClosablePresenter<IPay
   wallet::ICoinWalletModel& _coins = Inject<wallet::ICoinWalletModel>();
   crm::IOpenUpSaleCommand& _openUpSale = Inject<crm::IOpenUpSaleCommand>();
   app::ICatalogReloadManager& _catalogReloads = Inject<app::ICatalogReloadManager>();
-  std::shared_ptr<ITransactionResult> _result;
+  std::shared_ptr<const TransactionResult> _result;
 };
 
 }  // namespace qs::store

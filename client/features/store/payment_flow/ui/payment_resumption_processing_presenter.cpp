@@ -32,7 +32,7 @@ void PaymentResumptionProcessingPresenter::Leave() {
   _processor->OnFail -= {this, &PaymentResumptionProcessingPresenter::OnFail};
 }
 
-void PaymentResumptionProcessingPresenter::OnSuccess(std::shared_ptr<ITransactionResult> result) {
+void PaymentResumptionProcessingPresenter::OnSuccess(std::shared_ptr<const TransactionResult> result) {
   _completion.Execute(std::move(result));
 }
 

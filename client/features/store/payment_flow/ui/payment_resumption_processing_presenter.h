@@ -36,7 +36,7 @@ class PaymentResumptionProcessingPresenter final
   void OnTransitionOutStarted() override;
   void Leave();
 
-  void OnSuccess(std::shared_ptr<ITransactionResult> result);
+  void OnSuccess(std::shared_ptr<const TransactionResult> result);
   void OnFail(const errors::Error& error);
 
   IPaymentCompletionCommand& _completion = Inject<IPaymentCompletionCommand>();

@@ -12,7 +12,7 @@
 #include "client/features/collectables/open_collectables_command.h"
 #include "client/features/rewards/allocated_items/allocated_item_time_extension_animation_model.h"
 #include "client/features/rewards/odds/reward_pack_drop_rates_model.h"
-#include "client/features/rewards/testing/collection_fixture.h"
+#include "client/features/rewards/uncollected/testing/collection_fixture.h"
 #include "client/features/store/store_transaction_processor.h"
 #include "client/features/store/testing/held_purchase.h"
 #include "client/features/store/testing/idle_store_model.h"
@@ -120,7 +120,7 @@ class UpsalePopupTest : public testing::Test {
     _view = &view;
     return view;
   }
-  static std::shared_ptr<ITransactionResult> Bought(const std::string& awardsInfo) {
+  static std::shared_ptr<const TransactionResult> Bought(const std::string& awardsInfo) {
     const auto payment = api::Read<api::payments::UpsalePaymentTransaction>(R"({"awards_info": )" + awardsInfo + "}");
     return std::make_shared<TransactionResult>(TransactionResult{.UpsaleAwards = payment->AwardsInfo});
   }

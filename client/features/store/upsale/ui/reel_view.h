@@ -7,7 +7,7 @@
 
 #include "api/shared/forward.h"
 #include "client/core/audio/audio_config.h"
-#include "client/features/rewards/reward_pack_icon_source.h"
+#include "client/features/rewards/packs/reward_pack_icon_source.h"
 #include "client/features/store/upsale/ui/upsale_reward_data.h"
 #include "engine/motion/curve.h"
 

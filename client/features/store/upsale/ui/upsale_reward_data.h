@@ -5,7 +5,7 @@
 #include <string>
 
 #include "api/shared/forward.h"
-#include "client/features/rewards/reward_pack_icon_source.h"
+#include "client/features/rewards/packs/reward_pack_icon_source.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"

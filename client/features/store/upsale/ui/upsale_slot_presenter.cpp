@@ -18,10 +18,10 @@
 #include "client/features/payments/store/store_product.h"
 #include "client/features/rewards/award_extensions.h"
 #include "client/features/rewards/odds/reward_pack_drop_rates_model.h"
-#include "client/features/rewards/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/reward_type_extensions.h"
-#include "client/features/rewards/show_reward_pack_reveal_command.h"
-#include "client/features/rewards/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/store/store_model.h"
 #include "client/features/store/store_transaction_processor.h"
 #include "client/features/store/upsale/enhanced_award_extension.h"
@@ -115,13 +115,14 @@ void UpsaleSlotPresenter::Purchase() {
   if (_isDismissed) return;
   const auto self = Self(this);
   const auto processor = _store.GetPurchaseProcessor(_payload.UpsaleOffer);
-  processor->OnSuccess += [self](const std::shared_ptr<ITransactionResult>& result) { self->OnPurchased(*result); };
+  processor->OnSuccess +=
+      [self](const std::shared_ptr<const TransactionResult>& result) { self->OnPurchased(*result); };
   processor->OnCancel += [self] { self->OnPurchaseCancelled(); };
   processor->OnFail += [self](const errors::Error& error) { self->OnPurchaseFailed(error); };
   processor->ProcessPayment();
 }
 
-void UpsaleSlotPresenter::OnPurchased(ITransactionResult& result) {
+void UpsaleSlotPresenter::OnPurchased(const TransactionResult& result) {
   const auto won = result.UpsaleAwards.value_or(UpsaleSlotView::AwardInfos());
   const auto orb = std::ranges::find_if(
       won, [](const auto& each) { return each && each->BaseAward && each->BaseAward->Type == AwardType::RewardPack; });

@@ -57,7 +57,7 @@ class UpsaleSlotPresenter final : public views::BaseClosablePresenter<UpsaleSlot
   void OpenOrbInfoView();
 
   void Purchase();
-  void OnPurchased(ITransactionResult& result);
+  void OnPurchased(const TransactionResult& result);
   void OnPurchaseCancelled();
   void OnPurchaseFailed(const errors::Error& error);
 

@@ -16,10 +16,6 @@ DiamondsJourneysTutorial::DiamondsJourneysTutorial() : JourneysTutorial("diamond
   _featureFlags.AreFeatureFlagsAvailable().Bind(Action(this, &DiamondsJourneysTutorial::OnFeatureFlags));
 }
 
-void DiamondsJourneysTutorial::Dispose() {
-  _featureFlags.AreFeatureFlagsAvailable().UnBind(Action(this, &DiamondsJourneysTutorial::OnFeatureFlags));
-}
-
 void DiamondsJourneysTutorial::OnFeatureFlags() {
   ShowTutorial = _featureFlags.IsFeatureEnabled(app::FeatureFlags::ShowDiamonds);
 }

@@ -14,8 +14,6 @@ class DiamondsJourneysTutorial final : public tutorials::JourneysTutorial, publi
 
   DiamondsJourneysTutorial();
 
-  void Dispose() override;
-
  private:
   std::optional<tutorials::JourneysTutorialViewModel> TryGetPayloadOfCurrentStep(const Rewards& rewards) const override;
   void OnFeatureFlags();

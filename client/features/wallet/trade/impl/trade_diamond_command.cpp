@@ -27,8 +27,8 @@ std::shared_ptr<IPromise<DiamondTradeStatus>> TradeDiamondBonusCommand::Execute(
   return Ask(ViewDefinitions::DiamondTradeConfirmationBonusPopup, cost, false);
 }
 
-std::shared_ptr<IPromise<DiamondTradeStatus>> TradeDiamondCommand::Ask(std::shared_ptr<views::IViewDefinition> popup,
-                                                                       std::int64_t cost, bool shouldShowFooter) {
+std::shared_ptr<IPromise<DiamondTradeStatus>> TradeDiamondCommand::Ask(
+    std::shared_ptr<const views::ViewDefinition> popup, std::int64_t cost, bool shouldShowFooter) {
   DropQuestion();
   const auto status = Make<Promise<DiamondTradeStatus>>();
   _status = status;
@@ -43,7 +43,7 @@ std::shared_ptr<IPromise<DiamondTradeStatus>> TradeDiamondCommand::Ask(std::shar
 }
 
 Task<DiamondTradeStatus> TradeDiamondCommand::ExecuteAsync(std::int64_t cost, CancellationToken token,
-                                                           std::shared_ptr<views::IViewDefinition> viewToOpen) {
+                                                           std::shared_ptr<const views::ViewDefinition> viewToOpen) {
   const DiamondTradeStatus status = co_await ToTask(Execute(cost, false), token);
   if (viewToOpen) _viewManager.OpenView(std::move(viewToOpen), {.Payload = views::Payload(status)});
   co_return status;

@@ -13,12 +13,12 @@ class TradeDiamondCommand : public app::DisposableCommand, public virtual ITrade
  public:
   std::shared_ptr<IPromise<DiamondTradeStatus>> Execute(std::int64_t cost, bool shouldShowFooter) override;
   Task<DiamondTradeStatus> ExecuteAsync(std::int64_t cost, CancellationToken token,
-                                        std::shared_ptr<views::IViewDefinition> viewToOpen) override;
+                                        std::shared_ptr<const views::ViewDefinition> viewToOpen) override;
   void Dispose() override;
 
  protected:
-  std::shared_ptr<IPromise<DiamondTradeStatus>> Ask(std::shared_ptr<views::IViewDefinition> popup, std::int64_t cost,
-                                                    bool shouldShowFooter);
+  std::shared_ptr<IPromise<DiamondTradeStatus>> Ask(std::shared_ptr<const views::ViewDefinition> popup,
+                                                    std::int64_t cost, bool shouldShowFooter);
 
  private:
   void DropQuestion();

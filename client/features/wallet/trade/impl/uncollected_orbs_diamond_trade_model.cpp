@@ -7,8 +7,8 @@
 #include "base/promise_bridge.h"
 #include "client/core/app/feature_flags.h"
 #include "client/core/app/feature_flags_model.h"
-#include "client/features/rewards/reward_pack_id.h"
-#include "client/features/rewards/uncollected_rewards_utilities.h"
+#include "client/features/rewards/packs/reward_pack_id.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 
 namespace qs::wallet {
 namespace {

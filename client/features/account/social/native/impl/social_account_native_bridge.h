@@ -11,7 +11,7 @@
 
 namespace qs::account {
 
-using NativeAccountPtr = std::shared_ptr<INativeSocialAccount>;
+using NativeAccountPtr = std::shared_ptr<const NativeSocialAccount>;
 using NativeErrorPtr = std::shared_ptr<const SocialAccountError>;
 
 struct SocialAccountStatus {

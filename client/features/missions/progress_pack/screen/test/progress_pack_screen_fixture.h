@@ -16,8 +16,8 @@
 #include "client/features/missions/progress_pack/screen/ui/mission_progress_pack_main_view.h"
 #include "client/features/missions/progress_pack/screen/ui/mission_progress_pack_uncollected_rewards_popup.h"
 #include "client/features/missions/progress_pack/testing/fake_progress_pack.h"
-#include "client/features/rewards/show_reward_pack_reveal_command.h"
-#include "client/features/rewards/testing/collection_fixture.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/uncollected/testing/collection_fixture.h"
 #include "client/features/skins/feature_skin_asset_provider.h"
 #include "client/gui/views/interaction_manager.h"
 #include "client/gui/views/testing/view_stage.h"
@@ -35,8 +35,9 @@ struct ProgressPackScreenServices final : Object,
   std::shared_ptr<charms::UncollectedRewardsViewModel> CreateViewModel(rewards::RewardSeq rewards) const override {
     return std::make_shared<charms::UncollectedRewardsViewModel>(std::move(rewards));
   }
-  void Execute(std::shared_ptr<rewards::IRewardPacksPayload> payload, rewards::RewardPackRevealOptions) override {
+  bool Execute(std::shared_ptr<const rewards::RewardPacksPayload> payload, rewards::RewardPackRevealOptions) override {
     Revealed = std::move(payload);
+    return true;
   }
   bool TryGetSkinForAsset(const std::string& feature, const std::string&, std::shared_ptr<GameObject>& asset) override {
     if (feature != MissionProgressPackMainView::PaymentTileFeatureSkinName) return false;
@@ -44,7 +45,7 @@ struct ProgressPackScreenServices final : Object,
     return Skin != nullptr;
   }
 
-  std::shared_ptr<rewards::IRewardPacksPayload> Revealed;
+  std::shared_ptr<const rewards::RewardPacksPayload> Revealed;
   std::shared_ptr<GameObject> Skin;
 };
 

@@ -5,9 +5,9 @@
 #include "api/shared/records.h"
 #include "client/features/collectables/collectables_show_wallet_collection_command.h"
 #include "client/features/fly_ins/collection_animation_model.h"
-#include "client/features/rewards/reward_packs_payload.h"
-#include "client/features/rewards/show_reward_pack_reveal_command.h"
-#include "client/features/rewards/uncollected_rewards_utilities.h"
+#include "client/features/rewards/packs/reward_packs_payload.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 #include "engine/waits.h"
 
 namespace qs::missions {

@@ -1,0 +1,42 @@
+#include "client/features/rewards/uncollected/impl/collect_uncollected_rewards_command.h"
+
+#include <utility>
+
+#include "api/shared/records.h"
+#include "base/promise_bridge.h"
+#include "base/promise_utils.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
+
+namespace qs::rewards {
+
+Task<> CollectUncollectedRewardsCommand::Execute(UncollectedRewardSeq rewards, Vector3 buttonPosition,
+                                                 CancellationToken token) {
+  rewards = rewards.ToVector();  // snapshot of the lazy sequence
+  if (rewards.Any([](const auto& each) { return !each->Collected; })) {
+    return Collect(rewards, buttonPosition, std::move(token));
+  }
+  ShowCollected(rewards, buttonPosition);
+  return Task<>::FromResult();
+}
+
+Task<> CollectUncollectedRewardsCommand::Collect(const UncollectedRewardSeq& rewards, Vector3 buttonPosition,
+                                                 CancellationToken token) {
+  const auto [items, others] = UncollectedRewardsUtilities::SplitWithRewardType(rewards, RewardType::AllocatedItem);
+  const auto collection = _rewards.Collect(UncollectedRewardSeq(others).Concat(items), buttonPosition, false);
+  // Keep the command alive: the caller may be destroyed before the rewards arrive.
+  collection->Then([self = Self(this)](const UncollectedRewardsCollectionResult& result) {
+    if (result.IsRewardPackPayloadAvailable()) self->_reveal.Execute(result.Payload);
+  });
+  return ToTask(Wrap(collection), std::move(token));
+}
+
+void CollectUncollectedRewardsCommand::ShowCollected(const UncollectedRewardSeq& rewards, Vector3 buttonPosition) {
+  const auto [others, packs] = UncollectedRewardsUtilities::SplitRewardPacks(
+      rewards.Select([](const auto& each) { return each->Item; }).WhereNotNull());
+  if (!others.empty()) _rewards.SynchroniseRewards(others, buttonPosition, true, false);
+  if (!packs.empty()) _reveal.Execute(std::make_shared<RewardPacksPayload>(packs));
+}
+
+}  // namespace qs::rewards

@@ -1,0 +1,86 @@
+#include "client/features/rewards/uncollected/impl/uncollected_rewards_model.h"
+
+#include <algorithm>
+#include <ranges>
+#include <span>
+
+#include "api/init/records.h"
+#include "api/shared/records.h"
+#include "api/uncollected_rewards/client.h"
+#include "api/uncollected_rewards/records.h"
+#include "base/promise_bridge.h"
+#include "base/promise_utils.h"
+#include "client/core/network/api_exception.h"
+#include "client/core/network/data_router.h"
+#include "client/core/network/web_request_exception_extension.h"
+
+namespace qs::rewards {
+namespace {
+
+using RewardList = std::vector<std::shared_ptr<IUncollectedReward>>;
+
+void Remove(RewardList& rewards, std::span<const std::int64_t> ids) {
+  std::erase_if(rewards, [&](const auto& each) { return IndexOf(ids, each->UncollectedRewardId) >= 0; });
+}
+
+// The backend refuses it because the first attempt, whose response was lost, is still collecting the rewards.
+bool WasCollectedBefore(const network::ApiException& refusal) {
+  return refusal.IsOfRepeatedRequest && network::WebRequestExceptionExtension::IsConcurrencyException(refusal);
+}
+
+}  // namespace
+
+UncollectedRewardsModel::UncollectedRewardsModel() {
+  _dataRouter.Subscribe<api::init::IInitData>({this, &UncollectedRewardsModel::OnInitResponse});
+}
+
+void UncollectedRewardsModel::Reset() {
+  _rewards.clear();
+  _collected.clear();
+  _isReceived = false;
+}
+
+void UncollectedRewardsModel::OnInitResponse(const std::shared_ptr<api::init::IInitData>& data) {
+  const auto settings = data && data->Settings ? data->Settings->Rewards : nullptr;
+  _maxRewardPacksPerCollect = settings ? settings->MaxRewardPacksPerCollect : 0;
+}
+
+std::shared_ptr<IPromise<>> UncollectedRewardsModel::GetUncollectedRewards() { return ToPromise(Fetch()); }
+
+// The backend may have made the list before it collected what was claimed meanwhile.
+Task<> UncollectedRewardsModel::Fetch() {
+  const std::size_t collectedBefore = _collected.size();
+  RewardList rewards = (co_await _api.GetUncollectedRewards())->UncollectedRewards.value();
+  Remove(rewards, _collected | std::views::drop(collectedBefore));
+  _rewards = std::move(rewards);
+  _isReceived = true;
+  Updated();
+}
+
+std::shared_ptr<IPromise<>> UncollectedRewardsModel::CollectReward(std::shared_ptr<IUncollectedReward> reward) {
+  return reward->UncollectedRewardId ? CollectRewards({*reward->UncollectedRewardId}) : FulfilledPromise();
+}
+
+std::shared_ptr<IPromise<>> UncollectedRewardsModel::CollectRewards(Seq<std::int64_t> ids) {
+  auto listed = ids.Where([this](std::int64_t id) { return IsListed(id); }).ToVector();
+  return listed.empty() ? FulfilledPromise() : ToPromise(Collect(std::move(listed)));
+}
+
+bool UncollectedRewardsModel::IsListed(std::int64_t id) const {
+  return std::ranges::any_of(_rewards, [id](const auto& each) { return each->UncollectedRewardId == id; });
+}
+
+// Removes the requested rewards, not those that the response names: a repeated request collects nothing new.
+Task<> UncollectedRewardsModel::Collect(std::vector<std::int64_t> ids) {
+  try {
+    const auto response = co_await _api.CollectRewards(ids);
+    if (response->User) _dataRouter.Publish<api::shared::IPlayer>(response->User);
+  } catch (const network::ApiException& refusal) {
+    if (!WasCollectedBefore(refusal)) throw;
+  }
+  _collected.insert(_collected.end(), ids.begin(), ids.end());
+  Remove(_rewards, ids);
+  Updated();
+}
+
+}  // namespace qs::rewards

@@ -38,14 +38,18 @@ class NoSeasonsScreen final : public Object, public seasons::IOpenSeasonsViewCom
 
 class NoSeason final : public Object, public seasons::ISeasonModel {
  public:
-  collections::IBindableProperty<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { return _season; }
+  collections::IBindableProperty<std::shared_ptr<seasons::SeasonInfo>>& CurrentSeason() override { return _season; }
   collections::IBindableProperty<DateTime>& EndOfSeasonTime() override { return _end; }
   collections::IMutableBindableProperty<bool>& SeasonAlreadyEnded() override { return _hasEnded; }
   collections::IMutableBindableProperty<bool>& ShouldOverrideBalance() override { return _overridesBalance; }
   collections::IBindableProperty<seasons::SeasonsViewState>& CurrentStateActive() override { return _tab; }
+  void SetCurrentState(seasons::SeasonsViewState) override {}
+  bool HasUncollectedRewards() const override { return false; }
+  Task<> UpdateSeason() override { throw InvalidOperationException("There is no season"); }
+  Task<> SendSetSeasonPopUpSeen() override { throw InvalidOperationException("There is no season"); }
 
  private:
-  collections::BindableProperty<std::shared_ptr<seasons::ISeasonInfo>> _season;
+  collections::BindableProperty<std::shared_ptr<seasons::SeasonInfo>> _season;
   collections::BindableProperty<DateTime> _end;
   collections::MutableBindableProperty<bool> _hasEnded, _overridesBalance;
   collections::BindableProperty<seasons::SeasonsViewState> _tab;

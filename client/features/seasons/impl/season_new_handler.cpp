@@ -9,7 +9,7 @@ namespace qs::seasons {
 
 bool SeasonNewHandler::TryExecuteAction() {
   const auto season = _seasons.CurrentSeason().Value();
-  if (!season || season->IsPopUpSeen()) return false;
+  if (!season || season->IsPopUpSeen) return false;
   _viewManager.OpenView(views::ViewDefinitions::NewSeasonView);
   _leftRewards.UpdateAvailableSeasonEndUncollectedRewards();
   return true;

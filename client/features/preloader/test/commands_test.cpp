@@ -85,6 +85,8 @@ class Neighbours final : public Object,
   using Texts = std::vector<std::string>;
 
   void IncrementSlotPlayCount() override { NotAsked(); }
+  void CancelMissionsRedirect() override { NotAsked(); }
+  void SetIsGameRedirectionAllowed(bool) override { NotAsked(); }
   bool SetTutorialPending(tutorials::TutorialEvent) override { NotAsked(); }
   tutorials::CreateTutorialViewPayload GetTutorialPopupPayload(tutorials::TutorialEvent, Action, Action) override {
     NotAsked();

@@ -8,28 +8,29 @@
 namespace qs::sandbox {
 namespace {
 
-using namespace rewards::samples;
 using testing::ElementsAre;
-using Rewards = std::vector<std::shared_ptr<IReward>>;
+
+namespace samples = rewards::samples;
 
 class RewardListJourney : public Journey {
  protected:
-  static std::shared_ptr<IReward> ItemNamed(std::string name, api::shared::AllocatedItemType type = {}) {
+  static std::shared_ptr<rewards::IReward> ItemNamed(std::string name, api::shared::AllocatedItemType type = {}) {
     api::shared::AllocatedItem item;
-    item.InternalName = std::move(name);
+    item.InternalName = item.ExternalName = std::move(name);
     item.ItemType = type;
     item.OriginalExpirationInSeconds = 7200;
     item.Value = 90;
-    return Item(std::move(item));
+    return samples::Item(std::move(item));
   }
-  static std::shared_ptr<IReward> EventItems() {
+  static std::shared_ptr<rewards::IReward> EventItems() {
     auto collectible = std::make_shared<api::shared::LiveOpsCollectible>();
     collectible->Quantity = 4;
-    return rewards::MakeReward<api::shared::LiveOpsCollectibleReward>(RewardType::LiveopsCollectible, collectible);
+    return rewards::MakeReward<api::shared::LiveOpsCollectibleReward>(rewards::RewardType::LiveopsCollectible,
+                                                                      collectible);
   }
 
   // Shows one more list, below the others. Returns what the player reads on each item.
-  std::vector<std::string> Show(const Rewards& shown) {
+  std::vector<std::string> Show(const rewards::RewardSeq& shown) {
     const auto original = Assets::Current().BuiltIn().Load<GameObject>("RewardsList");
     auto& list = *_stage.Open(*original).Get<rewards::RewardsListView>();
     list.Rect().SetAnchoredPosition({0, 360 - 240 * static_cast<float>(_lists++)});
@@ -52,16 +53,19 @@ TEST_F(RewardListJourney, ShowsEveryKindOfRewardThatHasAView) {
   StartToLobby();
   _stage.Canvas().AddChild("Backdrop").Add<Image>().SetColor({0.07f, 0.06f, 0.13f});
   _stage.Find("Backdrop").Rect().Stretch();
-  EXPECT_THAT(Show({Coins(1'500'000), Gems(25), Pack("reward_pack_gold"), Value(RewardType::Zarnel, 300),
-                    Pack("reward_pack_gold"), Pack("reward_pack_silver")}),
+  EXPECT_THAT(Show({samples::Coins(1'500'000), samples::Gems(25), samples::Pack("reward_pack_gold"),
+                    samples::Value(rewards::RewardType::Zarnel, 300), samples::Pack("reward_pack_gold"),
+                    samples::Pack("reward_pack_silver")}),
               ElementsAre("Orbs 1", "Orbs 2", "Coins 1,500,000", "Gems 25", "Zarnel 300"));
-  EXPECT_THAT(Show({Currency("diamonds", 40), Currency("normal_shards", 70), Currency("special_shards", 8),
-                    Currency("tutorial_zarnel_currency", 20), Currency("fire_fragment", 3)}),
+  EXPECT_THAT(Show({samples::Currency("diamonds", 40), samples::Currency("normal_shards", 70),
+                    samples::Currency("special_shards", 8), samples::Currency("tutorial_zarnel_currency", 20),
+                    samples::Currency("fire_fragment", 3)}),
               ElementsAre("Diamonds 40", "Shards 70", "Special shards 8", "Zarnel 20", "Charm fragments 3"));
-  EXPECT_THAT(Show({Box(0, false), Box(250), Value(RewardType::ExtraZarnelBonus, 2), EventItems(), ItemNamed("boost")}),
+  EXPECT_THAT(Show({samples::Box(0, false), samples::Box(250), samples::Value(rewards::RewardType::ExtraZarnelBonus, 2),
+                    EventItems(), ItemNamed("boost")}),
               ElementsAre("Cards 1", "Cards 250 PTS", "Bonus plays 2", "Event items 4", "Boost 02:00:00"));
   EXPECT_THAT(Show({ItemNamed("frenzy_spark", api::shared::AllocatedItemType::ExtraTimeBonus),
-                    Value(RewardType::ZarnelStrikePoints, 5), ItemNamed("unlock_zs_item"),
+                    samples::Value(rewards::RewardType::ZarnelStrikePoints, 5), ItemNamed("unlock_zs_item"),
                     ItemNamed("unlock_collectables_item")}),
               ElementsAre("Frenzy spark 00:01:30", "Strike points ", "Strike points ", "Card albums "));
   SaveScreenshot(_stage.Engine().GetScene(), _stage.Screen(), testing::TempDir() + "reward_list.png");

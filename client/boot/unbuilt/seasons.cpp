@@ -2,9 +2,7 @@
 #include "client/boot/unbuilt.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/season_assets_download_manager.h"
-#include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
-#include "client/features/seasons/seasonal_challenges_model.h"
 #include "client/features/seasons/tournaments/leaderboard_model.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/gui/views/open_view_based_on_orientation_command.h"
@@ -84,11 +82,6 @@ class NoSeason final : public Object, public seasons::ISeasonModel {
   collections::BindableProperty<seasons::SeasonsViewState> _tab;
 };
 
-class NoRewardsOfLastSeason final : public Object, public seasons::ISeasonEndUncollectedRewardsModel {
- public:
-  void UpdateAvailableSeasonEndUncollectedRewards() override {}
-};
-
 class NoSeasonAssets final : public Object, public seasons::ISeasonAssetsDownloadManager {
  public:
   std::shared_ptr<const Sprite> GetBadgeSprite(const std::shared_ptr<rewards::RewardTier>&) const override {
@@ -100,26 +93,11 @@ class NoSeasonAssets final : public Object, public seasons::ISeasonAssetsDownloa
   std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { return nullptr; }
 };
 
-class NoChallenges final : public Object, public seasons::ISeasonalChallengesModel {
- public:
-  bool IsFeatureAvailable() const override { return false; }
-  const std::vector<std::shared_ptr<seasons::SeasonalChallengeData>>& SeasonalChallenges() const override {
-    return _none;
-  }
-  bindings::IMutableBindableProperty<bool>& HasUncollectedRewards() override { return _hasRewards; }
-
- private:
-  const std::vector<std::shared_ptr<seasons::SeasonalChallengeData>> _none;
-  bindings::BindableProperty<bool> _hasRewards;
-};
-
 void BindSeasonsStandIns(Container& container) {
   container.Bind<NoWayToSeasons>().As<views::IOpenViewBasedOnOrientationCommand>().OnlyInto<topbar::SeasonsButtons>();
   container.Bind<NoSeason>().As<seasons::ISeasonModel>();
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>();
   container.Bind<NoSeasonAssets>().As<seasons::ISeasonAssetsDownloadManager>();
-  container.Bind<NoChallenges>().As<seasons::ISeasonalChallengesModel>();
-  container.Bind<NoRewardsOfLastSeason>().As<seasons::ISeasonEndUncollectedRewardsModel>();
   container.Bind<NoNewLeaderboard>().As<seasons::ILeaderboardModel>().OnlyInto<seasons::LeaderboardStartedHandler>();
   container.Bind<NoTournamentResult>()
       .As<seasons::ILeaderboardPrizeCollectionHandlerModel>()
@@ -127,9 +105,8 @@ void BindSeasonsStandIns(Container& container) {
 }
 
 const Unbuilt kSeasons({
-    .Bindings = {"BattlePassesApi", "SeasonalChallengesModel", "SeasonsApi", "SeasonModel", "SeasonEndRewardsModel",
-                 "SeasonEndUncollectedRewardsModel", "BattlePassesModel", "SeasonAssetsDownloadManager",
-                 "OpenSeasonsViewCommand", "OpenSeasonsFromNewSeasonCommand"},
+    .Bindings = {"SeasonsApi", "SeasonModel", "SeasonAssetsDownloadManager", "OpenSeasonsViewCommand",
+                 "OpenSeasonsFromNewSeasonCommand"},
     .LoadingSteps = {"DownloadSeasonAssets"},
     .Handlers = {"SeasonEndUncollectedRewardsReadyHandler"},
     .Views = {"NewSeasonView", "SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView",

@@ -36,7 +36,7 @@
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
-#include "client/features/seasons/season_end_uncollected_rewards_model.h"
+#include "client/features/seasons/season_end/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/tournaments/testing/fake_leaderboard_model.h"
@@ -198,6 +198,12 @@ struct Features final
   const std::shared_ptr<seasons::FakeLeaderboardModel> Leaderboard = Make<seasons::FakeLeaderboardModel>();
   bool HasTournamentResult = false;
   std::deque<std::shared_ptr<rewards::RewardTier>> Tiers;
+  bool AreUncollectedRewardsEnabled() const override { return false; }
+  bool IsSeasonEndRewardsDelayConfigured() const override { return false; }
+  const std::vector<std::shared_ptr<api::shared::IUncollectedReward>>& SeasonChangeUncollectedRewards() const override {
+    return Rewards->UncollectedRewards();
+  }
+  void ConsumeSeasonEndRewards() override {}
   void UpdateAvailableSeasonEndUncollectedRewards() override { Done.push_back("gather left rewards"); }
   std::shared_ptr<seasons::LeaderboardResult> GetLatestPendingTournamentResult() override {
     return HasTournamentResult ? std::make_shared<seasons::LeaderboardResult>() : nullptr;

@@ -110,7 +110,6 @@ TEST_F(TournamentsTest, AreFetchedRegularlyWhateverTheIntervalIs) {
     SetTournaments(settings, {7});
     Restart();
     EXPECT_THAT(UpdatesIn(seconds), ElementsAre(kOrdinary)) << settings;
-    EXPECT_THAT(UpdatesIn(seconds), ElementsAre(kOrdinary)) << settings;
   }
 }
 

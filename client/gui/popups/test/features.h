@@ -36,10 +36,10 @@
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
-#include "client/features/seasons/leaderboard_model.h"
-#include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/season_end/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/testing/fake_season_model.h"
+#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
+#include "client/features/seasons/tournaments/testing/fake_leaderboard_model.h"
 #include "client/features/slots/bet_restrictions_service.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
@@ -117,7 +117,6 @@ struct Features final
       payments::IOpenPaymentReceiptViewCommand,
       payments::IPaymentReceiptModel,
       persistence_missions::IPersistenceModel,
-      seasons::ILeaderboardModel,
       seasons::FakeSeasonModel,
       slots::IBetRestrictionsService,
       slots::FakeGameSession,
@@ -154,7 +153,7 @@ struct Features final
     container.Instance(std::shared_ptr<payments::IOpenPaymentReceiptViewCommand>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<payments::IPaymentReceiptModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<persistence_missions::IPersistenceModel>(std::shared_ptr<void>(), this));
-    container.Instance(std::shared_ptr<seasons::ILeaderboardModel>(std::shared_ptr<void>(), this));
+    container.Instance(Leaderboard).As<seasons::ILeaderboardModel>();
     container.Instance(std::shared_ptr<seasons::ISeasonModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::IBetRestrictionsService>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::ICurrentGameSession>(std::shared_ptr<void>(), this));
@@ -196,7 +195,7 @@ struct Features final
   const std::shared_ptr<seasons::SeasonInfo> Season = std::make_shared<seasons::SeasonInfo>();
   struct WildCardTutorial final : tutorials::FakeTutorialManager, collectables::IWildCardJourneysTutorialManager {};
   const std::shared_ptr<WildCardTutorial> WildCards = std::make_shared<WildCardTutorial>();
-  bool HasNewLeaderboard = false;
+  const std::shared_ptr<seasons::FakeLeaderboardModel> Leaderboard = Make<seasons::FakeLeaderboardModel>();
   bool HasTournamentResult = false;
   std::deque<std::shared_ptr<rewards::RewardTier>> Tiers;
   bool AreUncollectedRewardsEnabled() const override { return false; }
@@ -206,10 +205,11 @@ struct Features final
   }
   void ConsumeSeasonEndRewards() override {}
   void UpdateAvailableSeasonEndUncollectedRewards() override { Done.push_back("gather left rewards"); }
-  bool HasNewLeaderboardStarted() const override { return HasNewLeaderboard; }
-  std::shared_ptr<seasons::ILeaderboardResult> GetLatestPendingTournamentResult() override {
-    return HasTournamentResult ? Some<seasons::ILeaderboardResult>() : nullptr;
+  std::shared_ptr<seasons::LeaderboardResult> GetLatestPendingTournamentResult() override {
+    return HasTournamentResult ? std::make_shared<seasons::LeaderboardResult>() : nullptr;
   }
+  Task<> CollectWin(std::shared_ptr<api::shared::ITournamentWin>) override { throw Exception("No handler collects."); }
+  void ResetPreviousTournamentResults() override {}
   std::deque<std::shared_ptr<rewards::RewardTier>>& PendingTierUpgrades() override { return Tiers; }
   void Startup() override {}
   void InvokeNotificationPresented(std::shared_ptr<notifications::MilestoneNotification>) override {}

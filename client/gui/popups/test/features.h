@@ -52,8 +52,7 @@
 #include "client/features/tutorials/ftue_next_gen_out_of_coins_tutorial_manager.h"
 #include "client/features/tutorials/testing/fake_journeys_model.h"
 #include "client/features/tutorials/testing/fake_tutorial_manager.h"
-#include "client/features/tutorials/tutorial_model.h"
-#include "client/features/tutorials/tutorial_v3_model.h"
+#include "client/features/tutorials/testing/fake_tutorial_models.h"
 #include "client/features/wallet/trade/diamonds_journeys_tutorial.h"
 #include "client/features/web/web_view_navigation_service.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
@@ -109,7 +108,7 @@ struct Features final
     : Implements<marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
                  offers::IOutOfCoinsAvailabilityHelper, seasons::ILeaderboardPrizeCollectionHandlerModel,
                  seasons::ISeasonEndUncollectedRewardsModel, starscapes::IStarscapesOnBoardingModel,
-                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
+                 tutorials::IFtueNextGenOutOfCoinsTutorialManager>,
       account::FakeSocialSignInModel,
       account::IUserModel,
       jackpots::ITopTierJackpotModel,
@@ -123,7 +122,8 @@ struct Features final
       slots::ISlotGameLoader,
       slots::FakeUnifiedPlayer,
       slots::EmptyGameModel,
-      tutorials::ITutorialModel,
+      tutorials::FakeTutorialModel,
+      tutorials::FakeTutorialV3Model,
       app::IServerTimeProvider,
       bonuses::FakeZarnelBonusModel,
       liveops::ILiveOpsModel,
@@ -167,6 +167,7 @@ struct Features final
     container.Instance(std::shared_ptr<zarnel::IZarnelStrikesModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<zarnel::IZarnelWheelModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<tutorials::ITutorialModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<tutorials::ITutorialV3Model>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<rewards::IAllocatedItemsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::ISocialSignInModel>(std::shared_ptr<void>(), this));

@@ -51,16 +51,12 @@ TEST_F(TutorialsJourney, ExplainsTheDailyWheel) {
   StartWith("daily_supreme_spin");
   _stage.WaitForView(*ViewDefinitions::DailySupremeSpinTutorialSpin);
   Tap("DailySpin_InfoPopup/Panel/Close");
-  Tap("DailySpin_View/_spinButton");
-  Tap("DailySpin_View/_skipButton");
-  Tap("DailySpin_View/_continueButton");
-  Tap("DailySpin_RewardsPopup/_collectButton");
-  Tap("DailySpin_View/Close");
-  ReachLobby();
-  Tap("DailySupremeSpinWidgetView/_button");
+  _stage.Wait(1);
+  _stage.Restart();
   _stage.WaitForView(*ViewDefinitions::DailySupremeSpinPopup);
   _stage.Wait(2);
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::DailySupremeSpinTutorialSpin));
+  EXPECT_TRUE(CanTap("DailySpin_View/_spinButton"));
 }
 
 TEST_F(TutorialsJourney, PointsAtTheRespin) {

@@ -59,7 +59,11 @@ TEST(StartupCommandsTest, StartsTrackingOnce) {
 class FakeJourneys final : public Object, public tutorials::IJourneysModel, public tutorials::IStartupTutorial {
  public:
   FakeJourneys() { ++Made; }
+  std::shared_ptr<IPromise<>> UpdateJourneys(std::vector<std::string>) override { return UpdateAllJourneys(); }
   std::shared_ptr<IPromise<>> UpdateAllJourneys() override { return FailedPromise("no journeys"); }
+  std::shared_ptr<IPromise<>> SkipTutorial(const std::string&, int) override { return UpdateAllJourneys(); }
+  int GetCurrentStepIndex(const api::journeys::IJourney&) const override { return 0; }
+  bool IsStepCompleted(const std::string&, const std::string&) const override { return true; }
   std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string&) const override { return nullptr; }
   std::shared_ptr<IPromise<>> AdvanceStep(const std::string&) override { return UpdateAllJourneys(); }
   std::shared_ptr<IPromise<>> AdvanceFinalStepAndEndJourney(const std::string&) override { return UpdateAllJourneys(); }

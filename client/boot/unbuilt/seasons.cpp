@@ -4,9 +4,7 @@
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/season_assets_download_manager.h"
-#include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
-#include "client/features/seasons/seasonal_challenges_model.h"
 #include "client/gui/views/open_view_based_on_orientation_command.h"
 
 namespace qs::topbar {
@@ -38,22 +36,21 @@ class NoSeasonsScreen final : public Object, public seasons::IOpenSeasonsViewCom
 
 class NoSeason final : public Object, public seasons::ISeasonModel {
  public:
-  collections::IBindableProperty<std::shared_ptr<seasons::ISeasonInfo>>& CurrentSeason() override { return _season; }
+  collections::IBindableProperty<std::shared_ptr<seasons::SeasonInfo>>& CurrentSeason() override { return _season; }
   collections::IBindableProperty<DateTime>& EndOfSeasonTime() override { return _end; }
   collections::IMutableBindableProperty<bool>& SeasonAlreadyEnded() override { return _hasEnded; }
   collections::IMutableBindableProperty<bool>& ShouldOverrideBalance() override { return _overridesBalance; }
   collections::IBindableProperty<seasons::SeasonsViewState>& CurrentStateActive() override { return _tab; }
+  void SetCurrentState(seasons::SeasonsViewState) override {}
+  bool HasUncollectedRewards() const override { return false; }
+  Task<> UpdateSeason() override { throw InvalidOperationException("There is no season"); }
+  Task<> SendSetSeasonPopUpSeen() override { throw InvalidOperationException("There is no season"); }
 
  private:
-  collections::BindableProperty<std::shared_ptr<seasons::ISeasonInfo>> _season;
+  collections::BindableProperty<std::shared_ptr<seasons::SeasonInfo>> _season;
   collections::BindableProperty<DateTime> _end;
   collections::MutableBindableProperty<bool> _hasEnded, _overridesBalance;
   collections::BindableProperty<seasons::SeasonsViewState> _tab;
-};
-
-class NoRewardsOfLastSeason final : public Object, public seasons::ISeasonEndUncollectedRewardsModel {
- public:
-  void UpdateAvailableSeasonEndUncollectedRewards() override {}
 };
 
 class NoSeasonAssets final : public Object, public seasons::ISeasonAssetsDownloadManager {
@@ -67,34 +64,18 @@ class NoSeasonAssets final : public Object, public seasons::ISeasonAssetsDownloa
   std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { return nullptr; }
 };
 
-class NoChallenges final : public Object, public seasons::ISeasonalChallengesModel {
- public:
-  bool IsFeatureAvailable() const override { return false; }
-  const std::vector<std::shared_ptr<seasons::SeasonalChallengeData>>& SeasonalChallenges() const override {
-    return _none;
-  }
-  bindings::IMutableBindableProperty<bool>& HasUncollectedRewards() override { return _hasRewards; }
-
- private:
-  const std::vector<std::shared_ptr<seasons::SeasonalChallengeData>> _none;
-  bindings::BindableProperty<bool> _hasRewards;
-};
-
 void BindSeasonsStandIns(Container& container) {
   container.Bind<NoWayToSeasons>().As<views::IOpenViewBasedOnOrientationCommand>().OnlyInto<topbar::SeasonsButtons>();
   container.Bind<NoSeason>().As<seasons::ISeasonModel>();
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>();
   container.Bind<NoSeasonAssets>().As<seasons::ISeasonAssetsDownloadManager>();
-  container.Bind<NoChallenges>().As<seasons::ISeasonalChallengesModel>();
-  container.Bind<NoRewardsOfLastSeason>().As<seasons::ISeasonEndUncollectedRewardsModel>();
   container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel, seasons::ILeaderboardPrizeCollectionHandlerModel>();
 }
 
 const Unbuilt kSeasons({
-    .Bindings = {"BattlePassesApi", "SeasonalChallengesModel", "SeasonsApi", "SeasonModel", "SeasonEndRewardsModel",
-                 "SeasonEndUncollectedRewardsModel", "TournamentsApi", "TournamentsServiceFactory", "LeaderboardModel",
-                 "BattlePassesModel", "SeasonAssetsDownloadManager", "LeaderboardPrizeCollectionHandlerModel",
-                 "OpenSeasonsViewCommand", "OpenSeasonsFromNewSeasonCommand"},
+    .Bindings = {"SeasonsApi", "SeasonModel", "TournamentsApi", "TournamentsServiceFactory", "LeaderboardModel",
+                 "SeasonAssetsDownloadManager", "LeaderboardPrizeCollectionHandlerModel", "OpenSeasonsViewCommand",
+                 "OpenSeasonsFromNewSeasonCommand"},
     .LoadingSteps = {"LeaderboardModel", "DownloadSeasonAssets"},
     .Handlers = {"SeasonEndUncollectedRewardsReadyHandler"},
     .Views = {"NewSeasonView", "SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView",

@@ -15,10 +15,19 @@ namespace {
 
 class NoJourneys final : public Object, public tutorials::IJourneysModel, public tutorials::IJourneysService {
  public:
+  std::shared_ptr<IPromise<JourneyList>> GetJourneys(std::vector<std::string>) override { return GetAllJourneys(); }
+  std::shared_ptr<IPromise<JourneyList>> GetAllJourneys() override { return FulfilledPromise(JourneyList()); }
+  std::shared_ptr<IPromise<JourneyList>> AdvanceStep(const std::string& journey, const std::string& step) override {
+    return FinishJourney(journey, step);
+  }
   std::shared_ptr<IPromise<JourneyList>> FinishJourney(const std::string&, const std::string&) override {
     return FailedPromise<JourneyList>("Cannot finish unknown Journey");
   }
+  std::shared_ptr<IPromise<>> UpdateJourneys(std::vector<std::string>) override { return FulfilledPromise(); }
   std::shared_ptr<IPromise<>> UpdateAllJourneys() override { return FulfilledPromise(); }
+  std::shared_ptr<IPromise<>> SkipTutorial(const std::string& journey, int) override { return AdvanceStep(journey); }
+  int GetCurrentStepIndex(const api::journeys::IJourney&) const override { return 0; }
+  bool IsStepCompleted(const std::string&, const std::string&) const override { return true; }
   std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string&) const override { return nullptr; }
   std::shared_ptr<IPromise<>> AdvanceStep(const std::string&) override {
     return FailedPromise("Cannot advance unknown Journey");

@@ -5,6 +5,6 @@
 namespace qs::collectables {
 
 // The journey that introduces wildcards.
-class IWildCardJourneysTutorialManager : public tutorials::IJourneysTutorialManagerBase {};
+class IWildCardJourneysTutorialManager : public virtual tutorials::IJourneysTutorialManagerBase {};
 
 }  // namespace qs::collectables

@@ -9,12 +9,19 @@
 
 namespace qs::tutorials {
 
+// Asks the backend for journeys and moves them. Each operation returns the journeys as they are then.
 class IJourneysService {
  public:
   using JourneyList = std::vector<std::shared_ptr<api::journeys::IJourney>>;
 
   virtual ~IJourneysService() = default;
-  // Ends the journey at that step, and returns the journeys as they are then.
+
+  virtual std::shared_ptr<IPromise<JourneyList>> GetJourneys(std::vector<std::string> journeyNames) = 0;
+  virtual std::shared_ptr<IPromise<JourneyList>> GetAllJourneys() = 0;
+  // Moves the journey to that step.
+  virtual std::shared_ptr<IPromise<JourneyList>> AdvanceStep(const std::string& journeyName,
+                                                             const std::string& stepName) = 0;
+  // Ends the journey at that step.
   virtual std::shared_ptr<IPromise<JourneyList>> FinishJourney(const std::string& journeyName,
                                                                const std::string& stepName) = 0;
 };

@@ -17,7 +17,7 @@ bool SeasonEndHandler::TryExecuteAction() {
   if (_seasons.SeasonAlreadyEnded().Value()) return false;
   if (_viewManager.IsViewOpen(*views::ViewDefinitions::StarscapesOnBoadingIntro)) return false;
   const auto season = _seasons.CurrentSeason().Value();
-  if (!season || season->IsSpinLocked()) return false;
+  if (!season || season->IsSpinLocked) return false;
   if (_seasons.EndOfSeasonTime().Value() > _serverTime.Time().Now()) return false;
   if (!IsEnabled) {
     StopAutoSpin();

@@ -1,6 +1,6 @@
 #include "client/features/seasons/impl/season_new_handler.h"
 
-#include "client/features/seasons/season_end_uncollected_rewards_model.h"
+#include "client/features/seasons/season_end/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -9,7 +9,7 @@ namespace qs::seasons {
 
 bool SeasonNewHandler::TryExecuteAction() {
   const auto season = _seasons.CurrentSeason().Value();
-  if (!season || season->IsPopUpSeen()) return false;
+  if (!season || season->IsPopUpSeen) return false;
   _viewManager.OpenView(views::ViewDefinitions::NewSeasonView);
   _leftRewards.UpdateAvailableSeasonEndUncollectedRewards();
   return true;

@@ -10,17 +10,24 @@ class FakeSeasonModel : public ISeasonModel {
   template <class T>
   using Value = collections::MutableBindableProperty<T>;
 
-  Value<std::shared_ptr<ISeasonInfo>> Current;
+  Value<std::shared_ptr<SeasonInfo>> Current;
   Value<DateTime> SeasonEnd;
   Value<bool> HasEnded;
   Value<bool> Overrides;  // the balance
   Value<SeasonsViewState> Tab;
 
-  Value<std::shared_ptr<ISeasonInfo>>& CurrentSeason() override { return Current; }
+  Value<std::shared_ptr<SeasonInfo>>& CurrentSeason() override { return Current; }
   Value<DateTime>& EndOfSeasonTime() override { return SeasonEnd; }
   Value<bool>& SeasonAlreadyEnded() override { return HasEnded; }
   Value<bool>& ShouldOverrideBalance() override { return Overrides; }
   Value<SeasonsViewState>& CurrentStateActive() override { return Tab; }
+  void SetCurrentState(SeasonsViewState state) override { Tab.Set(state); }
+  bool HasUncollectedRewards() const override { return false; }
+  Task<> UpdateSeason() override { return Task<>::FromResult(); }
+  Task<> SendSetSeasonPopUpSeen() override {
+    Current.Value()->IsPopUpSeen = true;
+    return Task<>::FromResult();
+  }
 };
 
 }  // namespace qs::seasons

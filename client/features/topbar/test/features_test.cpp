@@ -21,14 +21,6 @@ using wallet::CurrencyType;
 template <class T>
 using Value = collections::MutableBindableProperty<T>;
 
-struct Season final : seasons::ISeasonInfo {
-  const std::string& Name() const override { NobodyAsks(); }
-  bool IsSpinLocked() const override { NobodyAsks(); }
-  bool IsPopUpSeen() const override { NobodyAsks(); }
-  Value<std::int64_t>& OverrideZarnelBalance() override { return Points; }
-  Value<std::int64_t> Points;
-};
-
 struct ProfilePresenter final : views::BasePresenter<views::IRootView>,
                                 views::IPayloadReceiver<account::ProfileViewTabType> {
   void SetPayload(account::ProfileViewTabType tab) override { EXPECT_EQ(tab, account::ProfileViewTabType::Profile); }
@@ -119,31 +111,31 @@ TEST_F(TopBarFeatures, DecideWhichButtonsCanBeUsed) {
 
 TEST_F(TopBarFeatures, ShowTheSeasonsPointsAndLetGoOfTheSeasonThatTheyFollowed) {
   FakeSeasons& seasons = *_stage.Season;
-  const auto first = std::make_shared<Season>();
+  const auto first = std::make_shared<seasons::SeasonInfo>();
   seasons.Current.Set(first);
   TopBarView& bar = _stage.ShowBar();
-  first->Points.Set(200);
+  first->OverrideZarnelBalance.Set(200);
   EXPECT_EQ(_stage.Points(bar), "300");
 
   seasons.Overrides.Set(true);
   _stage.Wait(0.5f);
   EXPECT_THAT(bar.QuellstarBalanceText->CurrentBalance(), testing::AllOf(testing::Gt(200), testing::Lt(300)));
-  first->Points.Set(400);
+  first->OverrideZarnelBalance.Set(400);
   _stage.Wait(1.5f);
   EXPECT_EQ(_stage.Points(bar), "400");
   seasons.Overrides.Set(false);
   EXPECT_EQ(_stage.Points(bar), "300");
 
   // A second Initialize subscribes to the season that is current by then.
-  const auto second = std::make_shared<Season>();
+  const auto second = std::make_shared<seasons::SeasonInfo>();
   seasons.Current.Set(second);
   _stage.Presenters().GetPresenter(bar)->Initialize();
-  EXPECT_EQ(first->Points.OnChange.Count(), 0u);
-  EXPECT_EQ(second->Points.OnChange.Count(), 1u);
+  EXPECT_EQ(first->OverrideZarnelBalance.OnChange.Count(), 0u);
+  EXPECT_EQ(second->OverrideZarnelBalance.OnChange.Count(), 1u);
 
   seasons.Current.Set(first);
   _stage.CloseBar();
-  EXPECT_EQ(second->Points.OnChange.Count(), 0u);
+  EXPECT_EQ(second->OverrideZarnelBalance.OnChange.Count(), 0u);
 }
 
 TEST_F(TopBarFeatures, ShowBadges) {

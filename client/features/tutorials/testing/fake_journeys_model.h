@@ -41,6 +41,7 @@ class FakeJourneysModel final : public Object, public IJourneysModel {
   }
   void Refuse() { _answer->ReportFail(std::make_exception_ptr(Exception("no connection"))); }
 
+  std::shared_ptr<IPromise<>> UpdateJourneys(std::vector<std::string>) override { return FulfilledPromise(); }
   std::shared_ptr<IPromise<>> UpdateAllJourneys() override { return FulfilledPromise(); }
   std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string& name) const override {
     const auto found = _journeys.find(name);
@@ -50,8 +51,17 @@ class FakeJourneysModel final : public Object, public IJourneysModel {
     Advanced.push_back(name);
     return _answer = Make<Promise<>>();
   }
+  std::shared_ptr<IPromise<>> SkipTutorial(const std::string& name, int) override { return AdvanceStep(name); }
   std::shared_ptr<IPromise<>> AdvanceFinalStepAndEndJourney(const std::string& name) override {
     return AdvanceStep(name);
+  }
+
+  int GetCurrentStepIndex(const api::journeys::IJourney& journey) const override {
+    return std::stoi(journey.CurrentStep) - 1;
+  }
+  bool IsStepCompleted(const std::string& name, const std::string& step) const override {
+    const auto journey = GetJourney(name);
+    return !journey || std::stoi(step) < std::stoi(journey->CurrentStep);
   }
 
   std::vector<std::string> Advanced;  // the journeys whose step was to end

@@ -38,7 +38,7 @@
 #include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
-#include "client/features/seasons/season_end_uncollected_rewards_model.h"
+#include "client/features/seasons/season_end/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/slots/bet_restrictions_service.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
@@ -51,6 +51,7 @@
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/tutorials/ftue_next_gen_out_of_coins_tutorial_manager.h"
 #include "client/features/tutorials/testing/fake_journeys_model.h"
+#include "client/features/tutorials/testing/fake_tutorial_manager.h"
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/features/tutorials/tutorial_v3_model.h"
 #include "client/features/wallet/trade/diamonds_journeys_tutorial.h"
@@ -104,34 +105,34 @@ struct NoWebPage final : Object, utils::IWebViewNavigationService {
 };
 
 // The features that the handlers use. The bonuses are real. None has anything to show until a test sets it up.
-struct Features final : Implements<collectables::IWildCardJourneysTutorialManager, marketing::IDeepLinkRedirectModel,
-                                   notifications::IMilestoneNotificationModel, offers::IOutOfCoinsAvailabilityHelper,
-                                   seasons::ILeaderboardPrizeCollectionHandlerModel,
-                                   seasons::ISeasonEndUncollectedRewardsModel, starscapes::IStarscapesOnBoardingModel,
-                                   tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
-                        account::FakeSocialSignInModel,
-                        account::IUserModel,
-                        jackpots::ITopTierJackpotModel,
-                        lobby::ILobbyModel,
-                        payments::IOpenPaymentReceiptViewCommand,
-                        payments::IPaymentReceiptModel,
-                        persistence_missions::IPersistenceModel,
-                        seasons::ILeaderboardModel,
-                        seasons::FakeSeasonModel,
-                        slots::IBetRestrictionsService,
-                        slots::FakeGameSession,
-                        slots::ISlotGameLoader,
-                        slots::FakeUnifiedPlayer,
-                        slots::EmptyGameModel,
-                        tutorials::ITutorialModel,
-                        app::IServerTimeProvider,
-                        bonuses::FakeZarnelBonusModel,
-                        liveops::ILiveOpsModel,
-                        starscapes::IStarscapesHomeModel,
-                        store::IdleStoreModel,
-                        zarnel::IZarnelStrikesModel,
-                        zarnel::IZarnelWheelModel,
-                        rewards::FakeAllocatedItemsModel {
+struct Features final
+    : Implements<marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
+                 offers::IOutOfCoinsAvailabilityHelper, seasons::ILeaderboardPrizeCollectionHandlerModel,
+                 seasons::ISeasonEndUncollectedRewardsModel, starscapes::IStarscapesOnBoardingModel,
+                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
+      account::FakeSocialSignInModel,
+      account::IUserModel,
+      jackpots::ITopTierJackpotModel,
+      lobby::ILobbyModel,
+      payments::IOpenPaymentReceiptViewCommand,
+      payments::IPaymentReceiptModel,
+      persistence_missions::IPersistenceModel,
+      seasons::ILeaderboardModel,
+      seasons::FakeSeasonModel,
+      slots::IBetRestrictionsService,
+      slots::FakeGameSession,
+      slots::ISlotGameLoader,
+      slots::FakeUnifiedPlayer,
+      slots::EmptyGameModel,
+      tutorials::ITutorialModel,
+      app::IServerTimeProvider,
+      bonuses::FakeZarnelBonusModel,
+      liveops::ILiveOpsModel,
+      starscapes::IStarscapesHomeModel,
+      store::IdleStoreModel,
+      zarnel::IZarnelStrikesModel,
+      zarnel::IZarnelWheelModel,
+      rewards::FakeAllocatedItemsModel {
   template <class T>
   using Property = collections::MutableBindableProperty<T>;
   using MissionPtr = std::shared_ptr<missions::Mission>;
@@ -162,6 +163,8 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
     container.Instance(std::shared_ptr<starscapes::IStarscapesHomeModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<store::IStoreModel>(std::shared_ptr<void>(), this));
     container.Bind<tutorials::FakeJourneysModel>().As<tutorials::IJourneysModel>();
+    container.Instance(WildCards).As<collectables::IWildCardJourneysTutorialManager>();
+    Season->IsPopUpSeen = true;
     container.Instance(std::shared_ptr<zarnel::IZarnelStrikesModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<zarnel::IZarnelWheelModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<tutorials::ITutorialModel>(std::shared_ptr<void>(), this));
@@ -190,18 +193,18 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   Task<> Refresh() override { return Task<>::FromResult(); }
 
   // Seasons
-  struct SeasonInfo final : seasons::ISeasonInfo {
-    const std::string& Name() const override { throw Exception("nobody asks"); }
-    bool IsSpinLocked() const override { return IsLocked; }
-    bool IsPopUpSeen() const override { return IsSeen; }
-    Property<std::int64_t>& OverrideZarnelBalance() override { throw Exception("nobody asks"); }
-    bool IsLocked = false;
-    bool IsSeen = true;
-  };
-  const std::shared_ptr<SeasonInfo> Season = std::make_shared<SeasonInfo>();
+  const std::shared_ptr<seasons::SeasonInfo> Season = std::make_shared<seasons::SeasonInfo>();
+  struct WildCardTutorial final : tutorials::FakeTutorialManager, collectables::IWildCardJourneysTutorialManager {};
+  const std::shared_ptr<WildCardTutorial> WildCards = std::make_shared<WildCardTutorial>();
   bool HasNewLeaderboard = false;
   bool HasTournamentResult = false;
   std::deque<std::shared_ptr<rewards::RewardTier>> Tiers;
+  bool AreUncollectedRewardsEnabled() const override { return false; }
+  bool IsSeasonEndRewardsDelayConfigured() const override { return false; }
+  const std::vector<std::shared_ptr<api::shared::IUncollectedReward>>& SeasonChangeUncollectedRewards() const override {
+    return Rewards->UncollectedRewards();
+  }
+  void ConsumeSeasonEndRewards() override {}
   void UpdateAvailableSeasonEndUncollectedRewards() override { Done.push_back("gather left rewards"); }
   bool HasNewLeaderboardStarted() const override { return HasNewLeaderboard; }
   std::shared_ptr<seasons::ILeaderboardResult> GetLatestPendingTournamentResult() override {
@@ -322,7 +325,6 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   };
   const std::shared_ptr<DiamondsPopups> DiamondsTutorial = Make<DiamondsPopups>();
   std::set<TutorialEvent> Seen;
-  std::optional<TutorialEvent> WildCardStep;
   bool IsCoinsStepDue = false;
   bool IsCoinsTutorialDue = false;
   bool IsTutorialSeen(TutorialEvent tutorial) const override { return Seen.contains(tutorial); }
@@ -330,7 +332,6 @@ struct Features final : Implements<collectables::IWildCardJourneysTutorialManage
   tutorials::CreateTutorialViewPayload GetTutorialPopupPayload(TutorialEvent tutorial, Action, Action) override {
     return {.TutorialEvent = tutorial};
   }
-  bool IsTutorialStepActive(TutorialEvent step) const override { return WildCardStep == step; }
   bool CanOpenOutOfCoinsTutorial() const override { return IsCoinsTutorialDue; }
   bool CanShowOutOfCoinsTutorialStep() const override { return IsCoinsStepDue; }
   void ShowOutOfCoinsTutorialStep() override {

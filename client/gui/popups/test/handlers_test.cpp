@@ -135,10 +135,10 @@ TEST(LobbyHandlers, ShowWhatIsDueInTwoPasses) {
       // clang-format off
       {"nothing, a second before the season ends", [](Features&) {}, {}},
       {"season end", [](Features& f) { f.SeasonEnd.Set(f.Now); }, Popups({V::SeasonEndPopup, V::SeasonEndPopup})},
-      {"locked", [](Features& f) { f.SeasonEnd.Set(f.Now), f.Season->IsLocked = true; }, {}},
+      {"locked", [](Features& f) { f.SeasonEnd.Set(f.Now), f.Season->IsSpinLocked = true; }, {}},
       {"closed", [](Features& f) { f.SeasonEnd.Set(f.Now), f.HasEnded.Set(true); }, {}},
       {"no season yet", [](Features& f) { f.SeasonEnd.Set({}), f.Current.Set(nullptr); }, {}},
-      {"new season", [](Features& f) { f.Season->IsSeen = false; }, Popups({V::NewSeasonView, V::NewSeasonView})},
+      {"new season", [](Features& f) { f.Season->IsPopUpSeen = false; }, Popups({V::NewSeasonView, V::NewSeasonView})},
       {"purchase, offered on the last screen", [](Features& f) { f.IsPurchaseUnfinished = true, f.SetResumptionAttempted(true); },
        Popups({V::PaymentResumptionRequired})},
       {"tournament", [](Features& f) { f.HasTournamentResult = f.HasNewLeaderboard = true; },
@@ -179,7 +179,7 @@ TEST(LobbyHandlers, ShowWhatIsDueInTwoPasses) {
 TEST(LobbyHandlers, ALinkTakesAPassAndANewSeasonGathersWhatWasLeft) {
   Lobby lobby([](Features& f) { f.HasDeepLink = f.HasNewLeaderboard = true; });
   EXPECT_THAT(lobby.Passes(), IsEmpty());
-  lobby.f.Season->IsSeen = false;
+  lobby.f.Season->IsPopUpSeen = false;
   lobby.Passes();
   EXPECT_THAT(lobby.f.Done, ElementsAre("redirect", "gather left rewards"));
 }
@@ -299,14 +299,14 @@ TEST(LobbyHandlers, ActOnNewsBetweenPasses) {
 }
 
 TEST(CollectableGifts, WaitForTheWildCardTooltipAndHoldTheirBatch) {
-  Lobby lobby([](Features& f) { f.WildCardStep = TutorialEvent::WildCardTooltip; });
+  Lobby lobby([](Features& f) { f.WildCards->ActiveStep = TutorialEvent::WildCardTooltip; });
   const auto gifts = lobby.stage.Container().Create<rewards::UncollectedCollectableGiftRewardsHandler>();
   EXPECT_FALSE(gifts->TryExecuteAction());
   Grant(lobby.f, {Reward(Source::Ads), Reward(Source::CollectableGift)});
   EXPECT_TRUE(gifts->TryExecuteAction());
   EXPECT_THAT(lobby.Shown(), IsEmpty());
 
-  lobby.f.WildCardStep.reset();
+  lobby.f.WildCards->ActiveStep.reset();
   EXPECT_TRUE(gifts->TryExecuteAction());
   ASSERT_EQ(lobby.Shown(), Popups({ViewDefinitions::CollectablesGiftPopup}));
   EXPECT_THAT(lobby.views->PayloadAs<UncollectedRewardList>(), ElementsAre(lobby.f.Rewards->UncollectedRewards()[1]));

@@ -40,15 +40,6 @@ using views::ViewDefinitions;
 
 [[noreturn]] void NobodyAsks() { throw InvalidOperationException("nobody asks"); }
 
-struct Season final : seasons::ISeasonInfo {
-  explicit Season(std::string name) : Called(std::move(name)) {}
-  const std::string& Name() const override { return Called; }
-  bool IsSpinLocked() const override { NobodyAsks(); }
-  bool IsPopUpSeen() const override { NobodyAsks(); }
-  collections::IMutableBindableProperty<std::int64_t>& OverrideZarnelBalance() override { NobodyAsks(); }
-  const std::string Called;
-};
-
 struct SocialAccounts final : Object, FakeSocialSignInModel {};
 struct Tiers final : Object, rewards::FakeTierRewardsModel {};
 
@@ -246,7 +237,9 @@ TEST_F(ProfileScreen, FollowsTheTierAndTheSeason) {
   EXPECT_FALSE(view.CurrentProfileBadge->Owner().IsActive());
 
   _tiers->ShownTier.Set(tier("Comet", 0));
-  _around->Current.Set(std::make_shared<Season>("Autumn"));
+  const auto season = std::make_shared<seasons::SeasonInfo>();
+  season->Name = "Autumn";
+  _around->Current.Set(season);
   EXPECT_EQ(view.TierName->GetText() + " in " + view.SeasonName->GetText(), "Comet in Autumn");
   EXPECT_EQ(view.CurrentProfileBadge->GetSprite(), _around->Badge);
   EXPECT_TRUE(view.CurrentProfileBadge->Owner().IsActive());

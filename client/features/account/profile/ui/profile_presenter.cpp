@@ -48,7 +48,7 @@ ProfileViewConfiguration ProfilePresenter::MakeConfiguration() {
   const auto tier = _tiers.CurrentTier().Value();
   return {.UserAvatar = _socialIcon.UserAvatar(),
           .BonusAmount = bonus ? bonus->DisplayAmount : -1,
-          .SeasonName = season ? season->Name() : "",
+          .SeasonName = season ? season->Name : "",
           .TierName = tier ? tier->Name : "",
           .TierSprite = tier ? _seasonAssets.GetBadgeSprite(tier) : nullptr,
           .TabToOpen = _tabToOpen,
@@ -71,8 +71,8 @@ void ProfilePresenter::OnTierChanged(const std::shared_ptr<rewards::RewardTier>&
   View().SetTierName(tier ? tier->Name : "");
 }
 
-void ProfilePresenter::OnSeasonChanged(const std::shared_ptr<seasons::ISeasonInfo>& season) {
-  View().SetSeasonName(season ? season->Name() : "");
+void ProfilePresenter::OnSeasonChanged(const std::shared_ptr<seasons::SeasonInfo>& season) {
+  View().SetSeasonName(season ? season->Name : "");
 }
 
 void ProfilePresenter::OnTabChanged(ProfileViewTabType tab) {

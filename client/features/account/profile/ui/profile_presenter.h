@@ -29,7 +29,7 @@ struct RewardTier;
 }  // namespace qs::rewards
 namespace qs::seasons {
 class ISeasonAssetsDownloadManager;
-class ISeasonInfo;
+struct SeasonInfo;
 class ISeasonModel;
 }  // namespace qs::seasons
 namespace qs::views {
@@ -56,7 +56,7 @@ class ProfilePresenter final : public views::BaseClosablePresenter<ProfileView>,
 
   void OnProfileChanged(const std::shared_ptr<api::user_profiles::IUserProfile>&) { ShowProfile(); }
   void OnTierChanged(const std::shared_ptr<rewards::RewardTier>& tier);
-  void OnSeasonChanged(const std::shared_ptr<seasons::ISeasonInfo>& season);
+  void OnSeasonChanged(const std::shared_ptr<seasons::SeasonInfo>& season);
 
   void OnTabChanged(ProfileViewTabType tab);
   void SocialConnect(AccountType type);

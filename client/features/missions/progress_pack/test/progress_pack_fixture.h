@@ -65,6 +65,11 @@ struct PackPlayer final : Object, account::IPlayerInfoStorage, app::ICatchUp {
 };
 
 struct PackJourneys final : Object, tutorials::IJourneysService {
+  std::shared_ptr<IPromise<JourneyList>> GetJourneys(std::vector<std::string>) override { return GetAllJourneys(); }
+  std::shared_ptr<IPromise<JourneyList>> GetAllJourneys() override { return FailedPromise<JourneyList>("not asked"); }
+  std::shared_ptr<IPromise<JourneyList>> AdvanceStep(const std::string&, const std::string&) override {
+    return GetAllJourneys();
+  }
   std::shared_ptr<IPromise<JourneyList>> FinishJourney(const std::string& journey, const std::string& step) override {
     Finished.push_back(journey + " at " + step);
     return Answer = Make<Promise<JourneyList>>();

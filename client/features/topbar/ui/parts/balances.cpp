@@ -17,7 +17,7 @@ class Balances final : public TopBarPart {
 
   void FollowSeason() {
     if (const auto season = _seasons.CurrentSeason().Value()) {
-      season->OverrideZarnelBalance().OnChange += {this, &Balances::OnPointsChanged};
+      season->OverrideZarnelBalance.OnChange += {this, &Balances::OnPointsChanged};
     }
     _seasons.ShouldOverrideBalance().OnChange += {this, [this](bool) { ShowPoints(); }};
   }
@@ -27,7 +27,7 @@ class Balances final : public TopBarPart {
 
   bool IsOverridden() const { return _seasons.ShouldOverrideBalance().Value() && _seasons.CurrentSeason().Value(); }
   std::int64_t Points() const {
-    if (IsOverridden()) return _seasons.CurrentSeason().Value()->OverrideZarnelBalance().Value();
+    if (IsOverridden()) return _seasons.CurrentSeason().Value()->OverrideZarnelBalance.Value();
     return _zarnel.DisplayBalance().Value();
   }
 

@@ -137,6 +137,18 @@ TEST_F(TutorialPopupsTest, LeaveTheGameAsItWasHoweverTheyEnd) {
   }
 }
 
+TEST_F(TutorialPopupsTest, KeepTheGamePausedIfTheyFollowEachOther) {
+  Open(Configuration(TutorialEvent::HoldAndSpinBonus));
+  TutorialView& second = Open(Configuration(TutorialEvent::LiveOps));
+  _stage.Step(3);
+  EXPECT_EQ(_closed, 1);
+  EXPECT_TRUE(_game->Pauses);
+  EXPECT_TRUE(States().GetActiveStatus(UIState::Tutorial));
+  _stage.Tap(second.OkButton);
+  EXPECT_FALSE(_game->Pauses);
+  EXPECT_FALSE(States().GetActiveStatus(UIState::Tutorial));
+}
+
 TEST_F(TutorialPopupsTest, CloseWhenThePlayerFollowsThemInTheGame) {
   const std::function<void()> deeds[] = {[this] { _game->PlayStarted(); }, [this] { _game->Ladder->TotalBetChanged(); },
                                          [this] { _game->BalanceInsufficient(); },
@@ -166,6 +178,9 @@ TEST_F(TutorialPopupsTest, HighlightTheElementsThatTheyAreAbout) {
   ASSERT_TRUE(subject.Owner().Get<Canvas>());
   EXPECT_EQ(*subject.Owner().Get<Canvas>()->SortingLayer, TutorialSubject::TutorialSortingLayer);
   EXPECT_THAT(_game->Calls, ElementsAre("at lobby", "seen CollectablesMain", "user flag"));
+  view.CheckForAnyTutorialSubjects();
+  _stage.Step(3);
+  EXPECT_TRUE(subject.Owner().Get<Canvas>()) << "the new search has found it again";
 
   if (view.SkipTutorialToggle) view.SkipTutorialToggle->SetOn(true);
   _game->Calls.clear();

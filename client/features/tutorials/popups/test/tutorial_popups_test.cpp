@@ -118,6 +118,13 @@ TEST_F(TutorialPopupsTest, LeaveTheGameAsItWasHoweverTheyEnd) {
       {"the manager asks for it", [this](TutorialView&) { _game->RequestClose(TutorialEvent::HoldAndSpinBonus); }},
       {"another view replaces it", [](TutorialView& view) { view.CloseView(); }},
       {"nothing to highlight", [this](TutorialView&) { _stage.Wait(13); }},
+      {"the highlighted element disappears",
+       [this](TutorialView&) {
+         GameObject& element = MakeSubject(TutorialEvent::HoldAndSpinBonus).Owner();
+         _stage.Wait(5);
+         Destroy(element);
+         _stage.Wait(13);
+       }},
       {"a state that closes it", [this](TutorialView&) { States().UpdateState(UIState::Missions, true); }},
   };
   for (const auto& each : ways) {

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/gui/views/sorting_layer_names.h"
 #include "engine/scene/game_object.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
@@ -46,7 +47,7 @@ void TutorialSubject::RaiseAboveOverlay() {
   }
   _formerSortingLayer = *_canvas->SortingLayer;
   _canvas->OverrideSorting = true;
-  _canvas->SortingLayer = TutorialSortingLayer;
+  _canvas->SortingLayer = views::SortingLayerNames::TutorialSubject;
 }
 
 void TutorialSubject::RestoreSorting() {

@@ -19,8 +19,6 @@ namespace qs::tutorials {
 // Marks the element that a tutorial is about. A highlighted element is drawn above the tutorial's overlay.
 class TutorialSubject final : public Component {
  public:
-  static constexpr const char* TutorialSortingLayer = "TutorialSubject";
-
   RefList<GameObject> ForceActivateObjects{"forceActivateObjects"};  // active while the element is highlighted
   Setting<TutorialEvent> SubjectOfTutorialEvent{"SubjectOfTutorialEvent"};
   Setting<bool> IsOverrideCanvasSortingActive{"IsOverrideCanvasSortingActive", true};

@@ -80,8 +80,7 @@ const Unbuilt kTutorials({
                  "FTUENextGenInstaller", "TutorialManager"},
     .LoadingSteps = {"DownloadFtueNextGenAssets", "TutorialModel", "TutorialV3Model", "TutorialManager"},
     .Handlers = {"FtueNextGenTutorialHandler"},
-    .Views = {"TutorialJourneyView", "FtueNextGenCrmInboxView", "WelcomeBonusTutorialView", "TutorialView",
-              "OutOfCoinsTutorialView"},
+    .Views = {"FtueNextGenCrmInboxView", "WelcomeBonusTutorialView", "TutorialView", "OutOfCoinsTutorialView"},
     .StandIns = BindTutorialsStandIns,
 });
 

@@ -33,7 +33,7 @@ void TutorialElementsSubview::RemoveTutorialElement(const Element& element) {
 void TutorialElementLifecycleController::OnStart() {
   _tutorialElementsSubview = Owner().GetInParents<TutorialElementsSubview>();
   if (!_tutorialElementsSubview) return;
-  _registered = Self(&*_tutorialElement);
+  _registered = Self(&*TutorialElement);
   _tutorialElementsSubview->AddTutorialElement(_registered);
 }
 

@@ -35,10 +35,13 @@ class TutorialElementsSubview final : public views::SubView {
 
 // Registers an element that appears while its screen is open, such as one on a list's item.
 class TutorialElementLifecycleController final : public Component {
+ public:
+  Ref<tutorials::TutorialElement> TutorialElement{"_tutorialElement"};
+
+ private:
   void OnStart() override;
   void OnDestroyed() override;
 
-  Ref<TutorialElement> _tutorialElement{"_tutorialElement"};
   Handle<TutorialElementsSubview> _tutorialElementsSubview;
   TutorialElementsSubview::Element _registered;  // it may be destroyed before this component
 };

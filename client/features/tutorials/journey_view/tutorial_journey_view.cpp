@@ -75,6 +75,7 @@ void TutorialJourneyView::PlacePanel() {
 
 void TutorialJourneyView::SubscribeToCurrentStepEvents() {
   if (!_panel) return;
+  DisconnectPanel();
   _panel->GoNextSubStep += {this, &TutorialJourneyView::OnPanelNext};
   _panel->GoPreviousSubStep += {this, &TutorialJourneyView::OnPanelPrevious};
   _panel->SkipTutorial += {this, &TutorialJourneyView::OnPanelSkip};
@@ -110,14 +111,17 @@ void TutorialJourneyView::StopAutoClose() {
 }
 
 void TutorialJourneyView::RemovePanel() {
-  const auto panel = std::exchange(_panel, nullptr);
-  if (!panel) return;
+  if (!_panel) return;
   if (_panelPart) RemoveSubView(*_panelPart);
-  // The panel stays until the end of the frame, and a second tap could still reach its buttons.
-  panel->GoNextSubStep.Clear();
-  panel->GoPreviousSubStep.Clear();
-  panel->SkipTutorial.Clear();
+  DisconnectPanel();  // it stays until the end of the frame
+  const auto panel = std::exchange(_panel, nullptr);
   Destroy(panel->Owner());
+}
+
+void TutorialJourneyView::DisconnectPanel() {
+  _panel->GoNextSubStep.Clear();
+  _panel->GoPreviousSubStep.Clear();
+  _panel->SkipTutorial.Clear();
 }
 
 void TutorialJourneyView::ClearView(int subStep) {

@@ -58,6 +58,7 @@ class TutorialJourneyView final : public views::RootView {
  private:
   void PlacePanel();
   void RemovePanel();
+  void DisconnectPanel();
   void StopAutoClose();
   void OnElementProgress() { GoNextSubStep(); }
   void OnPanelNext();

@@ -35,8 +35,7 @@ void TutorialJourneyPresenter::Initialize() {
 
 void TutorialJourneyPresenter::Dispose() {
   _hasEnded = true;  // the changes below must not start or move the tutorial
-  View().ClearView(_subStepIndex);
-  View().ResetAllTutorialElements();  // also those that a later sub-step would have changed back
+  View().ResetAllTutorialElements();
   for (const auto& each : _flights) each->Dispose();
   _uiState.UpdateState(UIState::Tutorial, false);
 }
@@ -126,7 +125,12 @@ Task<> TutorialJourneyPresenter::SkipJourney() {
     const ScopeGuard hide([this] {
       if (HasView()) View().SetLoadingPanel(false);
     });
-    co_await ToTask(_journeys.SkipTutorial(_payload->JourneyName, _subStepIndex), Token());
+    try {
+      co_await ToTask(_journeys.SkipTutorial(_payload->JourneyName, _subStepIndex), Token());
+    } catch (...) {
+      if (HasView()) View().SubscribeToCurrentStepEvents();  // so that the player can try again
+      throw;
+    }
   }
   EndTutorialStep();
 }

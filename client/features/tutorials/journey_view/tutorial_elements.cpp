@@ -15,6 +15,9 @@ template class qs::KnownComponent<qs::tutorials::ProgressableTutorialElement>;
 template class qs::KnownComponent<qs::tutorials::TextRebuildTutorialElement>;
 
 namespace qs::tutorials {
+namespace {
+const bool kElementStandsIn = (ComponentType::UseStandIn<TutorialElement, ActiveTutorialElement>(), true);
+}
 
 void ActiveTutorialElement::Apply() {
   _previousActiveState = Owner().IsActive();

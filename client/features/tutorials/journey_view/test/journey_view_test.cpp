@@ -9,6 +9,7 @@
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/tutorials/journey_tutorial_payload.h"
+#include "client/features/tutorials/journey_view/anchored_tutorial_object.h"
 #include "client/features/tutorials/journey_view/canvas_tutorial_element.h"
 #include "client/features/tutorials/journey_view/testing/configured_journey_view.h"
 #include "client/features/tutorials/journey_view/tutorial_elements.h"
@@ -17,6 +18,7 @@
 #include "client/features/tutorials/testing/fake_tutorial_manager.h"
 #include "client/features/wallet/testing/orb_sources.h"
 #include "client/gui/views/base_presenter.h"
+#include "client/gui/views/testing/fake_orientation_manager.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/ui/button.h"
@@ -52,9 +54,13 @@ class JourneyViewTest : public testing::Test {
 
   app::IUIStateModel& States() { return _stage.Container().Get<app::IUIStateModel>(); }
 
-  void Open(const std::vector<SubStep>& subSteps, bool shouldAutocomplete = true) {
+  // The panel is that of the first sub-step.
+  void Open(const std::vector<SubStep>& subSteps, bool shouldAutocomplete = true,
+            std::shared_ptr<GameObject> panel = nullptr) {
     const auto original = GrowTemplate<TutorialJourneyView>();
     ConfigureJourneyView(*original, kSampleEvent, subSteps, shouldAutocomplete);
+    const auto& list = *original->Get<TutorialJourneyView>()->TutorialConfigurations[0];
+    if (panel) list.Configurations[0].Steps[0].SubStepViewTemplate.Set(std::move(panel));
     _stage.Bundles().Add("FTUE_JourneyView", original);
     const auto payload =
         std::make_shared<const JourneyTutorialPayload>(JourneyTutorialPayload{"wildcards", kSampleEvent});
@@ -204,6 +210,26 @@ TEST_F(JourneyViewTest, ResetsOnlyTheElementsThatLeaveTheirScreen) {
   store.RemoveTutorialElement(Self(&staying));
   _stage.Step();
   EXPECT_FALSE(IsRaised(staying));
+}
+
+TEST_F(JourneyViewTest, PlacesItsPanelBesideTheElement) {
+  GameObject& button =
+      _stage.Open(R"({"name": "Button", "rect": {"position": [300, 200], "size": [80, 40]}, "components": [)"
+                  R"({"type": "VisibleTutorialElement", "fields": {"UseElementPosition": {"UseObjectPosition": true, )"
+                  R"("TutorialEventSubSteps": [{"TutorialEvent": 57, "SubSteps": [0]}]}, )"
+                  R"("_tutorialEventSubSteps": [{"TutorialEvent": 57, "SubSteps": [0]}]}}]})");
+  _stage.Container().Get<ITutorialElementsStore>().AddTutorialElements({Self(button.Get<VisibleTutorialElement>())});
+  const auto panel = GrowTemplate<AnchoredTutorialObject>();
+  panel->Add<TutorialJourneySubStepView>();
+  Open({{}}, true, panel);
+  _stage.Step();
+  EXPECT_EQ(Panel().Owner().Child(0).Rect().Position().Flat(), button.Rect().Position().Flat() + Vector2(0, 20));
+}
+
+TEST_F(JourneyViewTest, ShowsAnotherPanelInAPortraitGame) {
+  _stage.Orientation().Portrait = true;
+  Open({{}});
+  EXPECT_EQ(Panel().Name(), "PortraitPanel");
 }
 
 TEST_F(JourneyViewTest, LeavesNoElementChangedWhenItIsClosed) {

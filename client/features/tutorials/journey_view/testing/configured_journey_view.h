@@ -37,6 +37,7 @@ inline void ConfigureJourneyView(GameObject& original, TutorialEvent event, cons
     added.NeedsGeneralRaycastBlocker = each.NeedsGeneralRaycastBlocker;
     added.AutoCloseTime = each.AutoCloseTime;
     added.SubStepViewTemplate.Set(GrowTemplate<TutorialJourneySubStepView>());
+    added.SubStepViewPortrait.Set(GrowTemplate(ComponentType::Of<TutorialJourneySubStepView>(), "PortraitPanel"));
   }
   auto& configurations = original.Get<TutorialJourneyView>()->TutorialConfigurations;
   configurations.Clear();

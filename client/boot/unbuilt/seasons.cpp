@@ -1,14 +1,16 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/seasons/leaderboard_model.h"
-#include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/season_assets_download_manager.h"
-#include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
-#include "client/features/seasons/seasonal_challenges_model.h"
+#include "client/features/seasons/tournaments/leaderboard_model.h"
+#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/gui/views/open_view_based_on_orientation_command.h"
 
+namespace qs::seasons {
+class LeaderboardStartedHandler;
+class LeaderboardWinHandler;
+}  // namespace qs::seasons
 namespace qs::topbar {
 class SeasonsButtons;
 }
@@ -23,12 +25,37 @@ class NoWayToSeasons final : public Object, public views::IOpenViewBasedOnOrient
   void Execute(Action, bool) override {}
 };
 
-class NoLeaderboard final : public Object,
-                            public seasons::ILeaderboardModel,
-                            public seasons::ILeaderboardPrizeCollectionHandlerModel {
+// Given only to the handlers of the leaderboard's popups, which are not built.
+class NoNewLeaderboard final : public Object, public seasons::ILeaderboardModel {
  public:
   bool HasNewLeaderboardStarted() const override { return false; }
-  std::shared_ptr<seasons::ILeaderboardResult> GetLatestPendingTournamentResult() override { return nullptr; }
+  const seasons::LeaderboardUsers& TopLeaderboardUsers() const override { return _noUsers; }
+  const seasons::LeaderboardUsers& ClosestTierLeaderboardUsers() const override { return _noUsers; }
+  const seasons::LeaderboardRewards& PossibleRewards() const override { return _noRewards; }
+  const std::optional<seasons::LeaderboardUser>& User() const override { return _noUser; }
+  std::shared_ptr<api::tournaments::IPreviousTournament> PreviousTournamentResults() const override { return nullptr; }
+  collections::IBindableProperty<bool>& IsAnyTournamentRunning() override { return _false; }
+  collections::IBindableProperty<bool>& IsGracePeriod() override { return _false; }
+  void NotifyNewLeaderboardAvailable() override {}
+  void NotifyLeaderboardStartedSeen() override {}
+  void ResetPreviousTournamentResults() override {}
+  void Refresh() override {}
+  void Startup() override {}
+
+ private:
+  const seasons::LeaderboardUsers _noUsers;
+  const seasons::LeaderboardRewards _noRewards;
+  const std::optional<seasons::LeaderboardUser> _noUser;
+  collections::BindableProperty<bool> _false;
+};
+
+class NoTournamentResult final : public Object, public seasons::ILeaderboardPrizeCollectionHandlerModel {
+ public:
+  std::shared_ptr<seasons::LeaderboardResult> GetLatestPendingTournamentResult() override { return nullptr; }
+  Task<> CollectWin(std::shared_ptr<api::shared::ITournamentWin>) override {
+    throw InvalidOperationException("There is no prize");
+  }
+  void ResetPreviousTournamentResults() override {}
 };
 
 class NoSeasonsScreen final : public Object, public seasons::IOpenSeasonsViewCommand {
@@ -55,11 +82,6 @@ class NoSeason final : public Object, public seasons::ISeasonModel {
   collections::BindableProperty<seasons::SeasonsViewState> _tab;
 };
 
-class NoRewardsOfLastSeason final : public Object, public seasons::ISeasonEndUncollectedRewardsModel {
- public:
-  void UpdateAvailableSeasonEndUncollectedRewards() override {}
-};
-
 class NoSeasonAssets final : public Object, public seasons::ISeasonAssetsDownloadManager {
  public:
   std::shared_ptr<const Sprite> GetBadgeSprite(const std::shared_ptr<rewards::RewardTier>&) const override {
@@ -71,35 +93,21 @@ class NoSeasonAssets final : public Object, public seasons::ISeasonAssetsDownloa
   std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { return nullptr; }
 };
 
-class NoChallenges final : public Object, public seasons::ISeasonalChallengesModel {
- public:
-  bool IsFeatureAvailable() const override { return false; }
-  const std::vector<std::shared_ptr<seasons::SeasonalChallengeData>>& SeasonalChallenges() const override {
-    return _none;
-  }
-  bindings::IMutableBindableProperty<bool>& HasUncollectedRewards() override { return _hasRewards; }
-
- private:
-  const std::vector<std::shared_ptr<seasons::SeasonalChallengeData>> _none;
-  bindings::BindableProperty<bool> _hasRewards;
-};
-
 void BindSeasonsStandIns(Container& container) {
   container.Bind<NoWayToSeasons>().As<views::IOpenViewBasedOnOrientationCommand>().OnlyInto<topbar::SeasonsButtons>();
   container.Bind<NoSeason>().As<seasons::ISeasonModel>();
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>();
   container.Bind<NoSeasonAssets>().As<seasons::ISeasonAssetsDownloadManager>();
-  container.Bind<NoChallenges>().As<seasons::ISeasonalChallengesModel>();
-  container.Bind<NoRewardsOfLastSeason>().As<seasons::ISeasonEndUncollectedRewardsModel>();
-  container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel, seasons::ILeaderboardPrizeCollectionHandlerModel>();
+  container.Bind<NoNewLeaderboard>().As<seasons::ILeaderboardModel>().OnlyInto<seasons::LeaderboardStartedHandler>();
+  container.Bind<NoTournamentResult>()
+      .As<seasons::ILeaderboardPrizeCollectionHandlerModel>()
+      .OnlyInto<seasons::LeaderboardWinHandler>();
 }
 
 const Unbuilt kSeasons({
-    .Bindings = {"BattlePassesApi", "SeasonalChallengesModel", "SeasonsApi", "SeasonModel", "SeasonEndRewardsModel",
-                 "SeasonEndUncollectedRewardsModel", "TournamentsApi", "TournamentsServiceFactory", "LeaderboardModel",
-                 "BattlePassesModel", "SeasonAssetsDownloadManager", "LeaderboardPrizeCollectionHandlerModel",
-                 "OpenSeasonsViewCommand", "OpenSeasonsFromNewSeasonCommand"},
-    .LoadingSteps = {"LeaderboardModel", "DownloadSeasonAssets"},
+    .Bindings = {"SeasonsApi", "SeasonModel", "SeasonAssetsDownloadManager", "OpenSeasonsViewCommand",
+                 "OpenSeasonsFromNewSeasonCommand"},
+    .LoadingSteps = {"DownloadSeasonAssets"},
     .Handlers = {"SeasonEndUncollectedRewardsReadyHandler"},
     .Views = {"NewSeasonView", "SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView",
               "LeaderboardEndView", "SeasonEndView", "SeasonalChallengesInfoView",

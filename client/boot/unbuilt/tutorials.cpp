@@ -18,11 +18,17 @@ class NoTutorials final : public Object,
  public:
   void OpenTutorialGame() override {}
   bool CanOpenOutOfCoinsTutorial() const override { return false; }
+  void SetCollectablesTutorialSeenFlag(tutorials::TutorialEvent) override {}
+  void SetPigletBankIntroSeenFlag() override {}
   int GameConfigurationId() const override { return 0; }
   void ResetTutorial() override {}
   void IncrementSlotPlayCount() override {}
   bool IsTutorialSeen(tutorials::TutorialEvent) const override { return true; }
   bool SetTutorialPending(tutorials::TutorialEvent) override { return false; }
+  void DequeueTutorialPopup(tutorials::TutorialEvent) override {}
+  void SetTutorialEventIsSeen(tutorials::TutorialEvent) override {}
+  void SkipTutorial(tutorials::TutorialEvent) override {}
+  void SetSpotlightTransform(tutorials::TutorialEvent, Handle<RectTransform>) override {}
   tutorials::CreateTutorialViewPayload GetTutorialPopupPayload(tutorials::TutorialEvent, Action, Action) override {
     return {};
   }
@@ -51,7 +57,7 @@ const Unbuilt kTutorials({
     .Bindings = {"TutorialModel", "TutorialV3Model", "FTUENextGenInstaller", "TutorialManager"},
     .LoadingSteps = {"DownloadFtueNextGenAssets", "TutorialModel", "TutorialV3Model", "TutorialManager"},
     .Handlers = {"FtueNextGenTutorialHandler"},
-    .Views = {"FtueNextGenCrmInboxView", "WelcomeBonusTutorialView", "TutorialView", "OutOfCoinsTutorialView"},
+    .Views = {"FtueNextGenCrmInboxView"},
     .StandIns = BindTutorialsStandIns,
 });
 

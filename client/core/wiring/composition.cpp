@@ -365,6 +365,7 @@ Order& Bindings() {
       "SpinToWinNextGenService",
       "RewardsInstaller",
       "TutorialManager",
+      "TutorialPopupsInstaller",
       "DeviceServiceInstaller",
       "ApplicationFacade",
   };

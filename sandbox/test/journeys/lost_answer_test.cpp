@@ -9,6 +9,7 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/input/pointer_handlers.h"
@@ -80,6 +81,13 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     StartOnce();
     _isNetworkBad = true;
     return _stage.Get<missions::IMissionsModel>();
+  }
+  void CollectTournamentPrize() {
+    StartOnce();
+    AnnounceFile("pushes/tournament_win.json");
+    _isNetworkBad = true;
+    auto& prizes = _stage.Get<seasons::ILeaderboardPrizeCollectionHandlerModel>();
+    prizes.CollectWin(prizes.GetLatestPendingTournamentResult()->TournamentWin).Ignore();
   }
 
  protected:
@@ -271,6 +279,7 @@ const Case kCases[] = {
        player.FailOnce("POST /payments");
        player.Tap({"PackButton", "BuyPack", "Popup_Error/_button", "PaymentResumptionRequired/Panel/Continue"});
      }},
+    {"TournamentPrize", "POST /tournaments/collect", [](LostAnswer& player) { player.CollectTournamentPrize(); }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},
     {"OtherAccount", "POST /social_networks/migrate",
@@ -298,8 +307,8 @@ const struct {
 } kHarmless[] = {
     {"It only reads",
      {"GET /auth", "GET /notices/list", "GET /rewards/reward_pack/droprates", "GET /social_networks/configs",
-      "GET /social_networks/list", "POST /gdpr/status", "POST /init", "POST /install", "POST /profanity_check",
-      "POST /recurring_rewards_updates", "POST /stashes/status", "POST /user_profiles"}},
+      "GET /social_networks/list", "POST /battle_passes/status", "POST /gdpr/status", "POST /init", "POST /install",
+      "POST /profanity_check", "POST /recurring_rewards_updates", "POST /stashes/status", "POST /user_profiles"}},
     {"It stores a setting, or what the player has seen",
      {"POST /device", "POST /notices/answer", "POST /payments/update_unseen_payments", "POST /tolvar_recovery_logs",
       "POST /tutorial", "POST /user_flags/update", "POST /user_profiles/profile_language",

@@ -21,7 +21,7 @@
 #include "client/features/rewards/reward_extensions.h"
 #include "client/features/rewards/reward_type_extensions.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/seasons/seasonal_challenges_model.h"
+#include "client/features/seasons/challenges/seasonal_challenges_model.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/bet_configuration.h"
 #include "client/features/slots/unified_player.h"
@@ -56,19 +56,6 @@ void MissionWidgetPresenter::Initialize() {
   View().CreateCollectionAnimation += {this, &MissionWidgetPresenter::CreateNotificationAnimation};
   View().MissionCompletedAnimationFinished += {this, &MissionWidgetPresenter::OnMissionCompletedAnimationFinished};
   View().OnObjectiveExpired += {this, &MissionWidgetPresenter::CheckCurrentWidgetState};
-}
-
-void MissionWidgetPresenter::Dispose() {
-  _missionsModel.ObjectivesUpdated -= {this, &MissionWidgetPresenter::OnObjectivesUpdated};
-  _missionsModel.ObjectivesCompleted -= {this, &MissionWidgetPresenter::OnObjectivesCompleted};
-  _missionsModel.MissionsUpdatedPostprocess -= {this, &MissionWidgetPresenter::CheckCurrentWidgetState};
-  _missionsModel.MissionRewarded -= {this, &MissionWidgetPresenter::OnMissionRewarded};
-  _missionsModel.GetMissionsFailed -= {this, &MissionWidgetPresenter::OnGetMissionsFailed};
-  _uiState.State().OnChange -= {this, &MissionWidgetPresenter::OnStateModelChanged};
-  View().CreateCollectionAnimation -= {this, &MissionWidgetPresenter::CreateNotificationAnimation};
-  View().MissionCompletedAnimationFinished -= {this, &MissionWidgetPresenter::OnMissionCompletedAnimationFinished};
-  View().OnObjectiveExpired -= {this, &MissionWidgetPresenter::CheckCurrentWidgetState};
-  FollowBet(nullptr);
 }
 
 MissionWidgetState MissionWidgetPresenter::CheckWidgetState() {

@@ -125,7 +125,7 @@ void TutorialJourneyView::DisconnectPanel() {
 }
 
 void TutorialJourneyView::ClearView(int subStep) {
-  StopAutoClose();  // also without a panel: the timer would move on from the next sub-step
+  if (_panel) StopAutoClose();
   RemovePanel();
   OverlayImage->SetActive(true);
   GeneralRaycastBlocker->SetActive(true);
@@ -133,12 +133,7 @@ void TutorialJourneyView::ClearView(int subStep) {
 }
 
 void TutorialJourneyView::ResetTutorialElements(int subStep) {
-  for (const auto& each : ElementList(_elements)) {
-    if (auto* progressable = dynamic_cast<IProgressableTutorialElement*>(each.get())) {
-      progressable->ProgressEvent -= {this, &TutorialJourneyView::OnElementProgress};
-    }
-    each->Reset(_event, subStep);
-  }
+  for (const auto& each : ElementList(_elements)) each->Reset(_event, subStep);
 }
 
 void TutorialJourneyView::ResetAllTutorialElements() {

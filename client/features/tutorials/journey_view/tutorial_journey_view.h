@@ -35,7 +35,7 @@ class TutorialJourneyView final : public views::RootView {
   void SetCurrentTutorialElements(ElementList elements);
   // Changes the elements that are listed for the sub-step.
   void UpdateTutorialElements(int subStep);
-  // Lets clicks on the elements move the tutorial on, until the sub-step is left.
+  // Lets clicks on the elements move the tutorial on.
   void SubscribeToTutorialElements();
   void RemoveTutorialElements(const ElementList& removed);
 
@@ -43,8 +43,9 @@ class TutorialJourneyView final : public views::RootView {
   void ShowNextStep(const TutorialStepConfigurationData::Panel& panel);
   // Connects the panel's buttons. Each acts once.
   void SubscribeToCurrentStepEvents();
-  // Removes the panel after this time.
+  // Removes the panel after this time, and can then move the tutorial on.
   void SetStepAutoDestroy(bool progressOnDestroy, float autoCloseTime);
+  void StopAutoClose();
 
   // Removes the panel, changes back what the sub-step has changed, and shows the overlay and the input blocker.
   void ClearView(int subStep);
@@ -59,7 +60,6 @@ class TutorialJourneyView final : public views::RootView {
   void PlacePanel();
   void RemovePanel();
   void DisconnectPanel();
-  void StopAutoClose();
   void OnElementProgress() { GoNextSubStep(); }
   void OnPanelNext();
   void OnPanelPrevious();

@@ -212,6 +212,23 @@ TEST_F(JourneyViewTest, ResetsOnlyTheElementsThatLeaveTheirScreen) {
   EXPECT_FALSE(IsRaised(staying));
 }
 
+TEST_F(JourneyViewTest, MovesOnWhenAnElementDisappearsButNotBecauseItEnds) {
+  GameObject& button = _stage.Open(
+      R"({"name": "Button", "components": [{"type": "VisibleTutorialElement", "fields": {"_shouldAdvanceOnClear": true, )"
+      R"("_tutorialEventSubSteps": [{"TutorialEvent": 57, "SubSteps": [0, 1]}]}}]})");
+  auto& store = _stage.Container().Get<ITutorialElementsStore>();
+  const ITutorialElementsStore::ElementList element = {Self(button.Get<VisibleTutorialElement>())};
+  store.AddTutorialElements(element);
+  Open({{}, {.ShouldAdvanceJourney = true}});
+  store.ClearTutorialElements(element);
+  store.AddTutorialElements(element);
+  Panel().NextButton->Click();
+  ASSERT_EQ(_journeys->Advanced.size(), 1u) << "it was at the second sub-step";
+  _journeys->Advance();
+  EXPECT_FALSE(IsOpen());
+  EXPECT_EQ(_journeys->Advanced.size(), 1u);
+}
+
 TEST_F(JourneyViewTest, PlacesItsPanelBesideTheElement) {
   GameObject& button =
       _stage.Open(R"({"name": "Button", "rect": {"position": [300, 200], "size": [80, 40]}, "components": [)"

@@ -72,6 +72,7 @@ void TutorialJourneyPresenter::MoveTo(int subStepIndex) {
 
 Task<> TutorialJourneyPresenter::ShowSubStep(int subStepIndex) {
   if (_subStepIndex >= 0) View().ClearView(_subStepIndex);
+  View().StopAutoClose();  // a sub-step without a panel can still have a timer, which would cut the next one short
   _subStepIndex = subStepIndex;
   View().SetCurrentTutorialElements(_store.GetTutorialElements(_payload->TutorialEvent).ToVector());
   if (_isAdvancing) co_return;  // the earlier move still waits, and will show this sub-step

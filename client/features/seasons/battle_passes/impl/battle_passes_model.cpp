@@ -5,6 +5,7 @@
 
 #include "api/battle_passes/client.h"
 #include "api/shared/records.h"
+#include "client/core/account/user_service.h"
 #include "client/core/network/data_router.h"
 #include "client/features/seasons/battle_passes/battle_pass.h"
 
@@ -81,6 +82,8 @@ void Update(BattlePass& pass, const api::battle_passes::BattlePassProgress& sour
 
 void BattlePassesModel::Initialize() {
   _router.Subscribe<IBattlePassProgressMessage>({this, &BattlePassesModel::OnProgress});
+  // The former account's push channel stays open for a while after Reset.
+  _account.UserChanged += {this, &BattlePassesModel::Reset};
 }
 
 void BattlePassesModel::Reset() {
@@ -90,7 +93,17 @@ void BattlePassesModel::Reset() {
 
 Task<> BattlePassesModel::GetStatus() {
   _isRankLevelUp = false;
-  const auto status = co_await _api.BattlePassesStatus({});
+  return Refresh();
+}
+
+// The backend may have made the response before a push that arrives meanwhile. Then another one is fetched.
+Task<> BattlePassesModel::Refresh() {
+  std::shared_ptr<api::battle_passes::IBattlePassesStatusResponse> status;
+  int pushesBefore = 0;
+  do {
+    pushesBefore = _pushes;
+    status = co_await _api.BattlePassesStatus({});
+  } while (_pushes != pushesBefore);
   Merge(_passes, &BattlePass::Id, status->BattlePasses, &api::battle_passes::BattlePass::Id,
         [](auto& pass, const auto& source) { Update(pass, source); });
 }
@@ -101,6 +114,7 @@ std::shared_ptr<BattlePass> BattlePassesModel::GetTutorialV4Battlepass() const {
 }
 
 void BattlePassesModel::OnProgress(const std::shared_ptr<IBattlePassProgressMessage>& message) {
+  ++_pushes;
   Merge(_passes, &BattlePass::Id, message->BattlePasses, &api::battle_passes::BattlePassProgress::Id,
         [](auto& pass, const auto& source) { Update(pass, source); });
   for (const auto& each : message->BattlePasses) {

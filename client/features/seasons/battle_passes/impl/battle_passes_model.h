@@ -5,6 +5,9 @@
 #include "client/core/wiring/model.h"
 #include "client/features/seasons/battle_passes/battle_passes_model.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::api::battle_passes {
 class IBattlePassesApi;
 }
@@ -22,6 +25,7 @@ class BattlePassesModel final : public Model, public IBattlePassesModel {
   const std::vector<std::shared_ptr<BattlePass>>& BattlePasses() const override { return _passes; }
   bool IsRankLevelUp() const override { return _isRankLevelUp; }
   Task<> GetStatus() override;
+  Task<> Refresh() override;
   std::shared_ptr<BattlePass> GetTutorialV4Battlepass() const override;
 
  private:
@@ -29,7 +33,9 @@ class BattlePassesModel final : public Model, public IBattlePassesModel {
 
   api::battle_passes::IBattlePassesApi& _api = Inject<api::battle_passes::IBattlePassesApi>();
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();
+  account::IUserService& _account = Inject<account::IUserService>();
   std::vector<std::shared_ptr<BattlePass>> _passes;
+  int _pushes = 0;
   bool _isRankLevelUp = false;
 };
 

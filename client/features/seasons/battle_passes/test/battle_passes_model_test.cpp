@@ -3,6 +3,7 @@
 #include "api/battle_passes/client.h"
 #include "api/runtime/reader.h"
 #include "base/completion_source.h"
+#include "client/core/account/testing/fake_user_service.h"
 #include "client/core/network/data_router.h"
 #include "client/features/seasons/battle_passes/battle_pass.h"
 #include "client/features/seasons/battle_passes/impl/battle_passes_model.h"
@@ -18,6 +19,12 @@ class BattlePasses final : public Object, public api::battle_passes::IBattlePass
  public:
   using Response = std::shared_ptr<api::battle_passes::IBattlePassesStatusResponse>;
   Task<Response> BattlePassesStatus(CancellationToken) override { return Answer.GetTask(); }
+  // The next request gets another answer.
+  void Reply(const std::string& passes) {
+    std::exchange(Answer, {})
+        .TrySetResult(
+            api::Read<api::battle_passes::BattlePassesStatusResponse>(R"({"battle_passes": [)" + passes + "]}"));
+  }
   CompletionSource<Response> Answer;
 };
 
@@ -25,6 +32,7 @@ class BattlePassesModelTest : public testing::Test {
  protected:
   BattlePassesModelTest() {
     _container->Instance(_backend).As<api::battle_passes::IBattlePassesApi>();
+    _container->Instance(_account).As<account::IUserService>();
     _container->Bind<network::DataRouterService>().As<network::IDataRouterService>();
     _model = _container->Create<BattlePassesModel>();
     _model->Initialize();
@@ -34,10 +42,8 @@ class BattlePassesModelTest : public testing::Test {
   }
 
   void Fetch(const std::string& passes) {
-    _backend->Answer = {};
     Spawn(_model->GetStatus());
-    _backend->Answer.TrySetResult(
-        api::Read<api::battle_passes::BattlePassesStatusResponse>(R"({"battle_passes": [)" + passes + "]}"));
+    _backend->Reply(passes);
   }
   void Push(const std::string& passes) {
     _container->Get<network::IDataRouterService>().Publish<api::battle_passes::IBattlePassProgressMessage>(
@@ -47,6 +53,7 @@ class BattlePassesModelTest : public testing::Test {
 
   const std::shared_ptr<Container> _container = Make<Container>();
   const std::shared_ptr<BattlePasses> _backend = Make<BattlePasses>();
+  const std::shared_ptr<account::FakeUserService> _account = Make<account::FakeUserService>();
   std::shared_ptr<BattlePassesModel> _model;
   std::string _heard;
 };
@@ -98,6 +105,30 @@ TEST_F(BattlePassesModelTest, TellsWhichPushUnlocksATier) {
   EXPECT_FALSE(_model->IsRankLevelUp());
   Push(R"({"id": 1})");
   EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(BattlePassesModelTest, LosesNoPushToAFetch) {
+  const std::string unlocked = R"({"id": 1, "current_amount": 150, "source": {"data": {"type": "starscapes_currency"}},
+                                   "tiers": [{"id": 2, "status": "unlocked"}]})";
+  Spawn(_model->GetStatus());
+  Push(unlocked);
+  _backend->Reply(R"({"id": 1, "current_amount": 90, "tiers": [{"id": 2, "status": "locked"}]})");
+  EXPECT_EQ(_model->BattlePasses().front()->CurrentAmount, 150) << "the response was made before";
+  _backend->Reply(unlocked);
+  EXPECT_EQ(_model->BattlePasses().front()->Tiers.front()->Status, BattlePassTierStatus::Unlocked);
+
+  Spawn(_model->Refresh());
+  _backend->Reply(unlocked);
+  EXPECT_TRUE(_model->IsRankLevelUp()) << "no screen has asked for the passes";
+}
+
+TEST_F(BattlePassesModelTest, LeavesNothingOfAFormerAccount) {
+  Push(R"({"id": 1})");
+  _model->Reset();
+  Push(R"({"id": 1, "source": {"data": {"type": "starscapes_currency"}}, "tiers": [{"id": 2, "status": "unlocked"}]})");
+  _account->UserChanged();
+  EXPECT_THAT(_model->BattlePasses(), IsEmpty()) << "the push channel stays open until the next init response";
+  EXPECT_FALSE(_model->IsRankLevelUp());
 }
 
 }  // namespace

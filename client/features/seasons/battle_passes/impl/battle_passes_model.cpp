@@ -5,7 +5,6 @@
 
 #include "api/battle_passes/client.h"
 #include "api/shared/records.h"
-#include "client/core/account/user_service.h"
 #include "client/core/network/data_router.h"
 #include "client/features/seasons/battle_passes/battle_pass.h"
 
@@ -82,8 +81,6 @@ void Update(BattlePass& pass, const api::battle_passes::BattlePassProgress& sour
 
 void BattlePassesModel::Initialize() {
   _router.Subscribe<IBattlePassProgressMessage>({this, &BattlePassesModel::OnProgress});
-  // The former account's push channel stays open for a while after Reset.
-  _account.UserChanged += {this, &BattlePassesModel::Reset};
 }
 
 void BattlePassesModel::Reset() {

@@ -5,9 +5,6 @@
 #include "client/core/wiring/model.h"
 #include "client/features/seasons/battle_passes/battle_passes_model.h"
 
-namespace qs::account {
-class IUserService;
-}
 namespace qs::api::battle_passes {
 class IBattlePassesApi;
 }
@@ -33,7 +30,6 @@ class BattlePassesModel final : public Model, public IBattlePassesModel {
 
   api::battle_passes::IBattlePassesApi& _api = Inject<api::battle_passes::IBattlePassesApi>();
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();
-  account::IUserService& _account = Inject<account::IUserService>();
   std::vector<std::shared_ptr<BattlePass>> _passes;
   int _pushes = 0;
   bool _isRankLevelUp = false;

@@ -3,7 +3,6 @@
 #include "api/battle_passes/client.h"
 #include "api/runtime/reader.h"
 #include "base/completion_source.h"
-#include "client/core/account/testing/fake_user_service.h"
 #include "client/core/network/data_router.h"
 #include "client/features/seasons/battle_passes/battle_pass.h"
 #include "client/features/seasons/battle_passes/impl/battle_passes_model.h"
@@ -32,7 +31,6 @@ class BattlePassesModelTest : public testing::Test {
  protected:
   BattlePassesModelTest() {
     _container->Instance(_backend).As<api::battle_passes::IBattlePassesApi>();
-    _container->Instance(_account).As<account::IUserService>();
     _container->Bind<network::DataRouterService>().As<network::IDataRouterService>();
     _model = _container->Create<BattlePassesModel>();
     _model->Initialize();
@@ -53,7 +51,6 @@ class BattlePassesModelTest : public testing::Test {
 
   const std::shared_ptr<Container> _container = Make<Container>();
   const std::shared_ptr<BattlePasses> _backend = Make<BattlePasses>();
-  const std::shared_ptr<account::FakeUserService> _account = Make<account::FakeUserService>();
   std::shared_ptr<BattlePassesModel> _model;
   std::string _heard;
 };
@@ -120,15 +117,6 @@ TEST_F(BattlePassesModelTest, LosesNoPushToAFetch) {
   Spawn(_model->Refresh());
   _backend->Reply(unlocked);
   EXPECT_TRUE(_model->IsRankLevelUp()) << "no screen has asked for the passes";
-}
-
-TEST_F(BattlePassesModelTest, LeavesNothingOfAFormerAccount) {
-  Push(R"({"id": 1})");
-  _model->Reset();
-  Push(R"({"id": 1, "source": {"data": {"type": "starscapes_currency"}}, "tiers": [{"id": 2, "status": "unlocked"}]})");
-  _account->UserChanged();
-  EXPECT_THAT(_model->BattlePasses(), IsEmpty()) << "the push channel stays open until the next init response";
-  EXPECT_FALSE(_model->IsRankLevelUp());
 }
 
 }  // namespace

@@ -3,12 +3,15 @@
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
-#include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/seasons/seasonal_challenges_model.h"
 #include "client/gui/views/open_view_based_on_orientation_command.h"
 
+namespace qs::seasons {
+class SeasonEndHandler;
+class SeasonNewHandler;
+}  // namespace qs::seasons
 namespace qs::topbar {
 class SeasonsButtons;
 }
@@ -36,6 +39,7 @@ class NoSeasonsScreen final : public Object, public seasons::IOpenSeasonsViewCom
   void Execute(UIState, bool, UIState, std::string) override {}
 };
 
+// Given only to the handlers of a season's end and of a new season, whose popups are not built.
 class NoSeason final : public Object, public seasons::ISeasonModel {
  public:
   collections::IBindableProperty<std::shared_ptr<seasons::SeasonInfo>>& CurrentSeason() override { return _season; }
@@ -60,17 +64,6 @@ class NoRewardsOfLastSeason final : public Object, public seasons::ISeasonEndUnc
   void UpdateAvailableSeasonEndUncollectedRewards() override {}
 };
 
-class NoSeasonAssets final : public Object, public seasons::ISeasonAssetsDownloadManager {
- public:
-  std::shared_ptr<const Sprite> GetBadgeSprite(const std::shared_ptr<rewards::RewardTier>&) const override {
-    return nullptr;
-  }
-  Task<std::shared_ptr<Texture>> GetHoldAndSpinSymbol(std::shared_ptr<rewards::RewardTier>) override {
-    return Task<std::shared_ptr<Texture>>::FromResult(nullptr);
-  }
-  std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { return nullptr; }
-};
-
 class NoChallenges final : public Object, public seasons::ISeasonalChallengesModel {
  public:
   bool IsFeatureAvailable() const override { return false; }
@@ -84,22 +77,27 @@ class NoChallenges final : public Object, public seasons::ISeasonalChallengesMod
   bindings::BindableProperty<bool> _hasRewards;
 };
 
+template <class Handler>
+void BindNoSeason(Container& container) {
+  container.Instance(Make<NoSeason>()).As<seasons::ISeasonModel>().template OnlyInto<Handler>();
+}
+
 void BindSeasonsStandIns(Container& container) {
   container.Bind<NoWayToSeasons>().As<views::IOpenViewBasedOnOrientationCommand>().OnlyInto<topbar::SeasonsButtons>();
-  container.Bind<NoSeason>().As<seasons::ISeasonModel>();
+  BindNoSeason<seasons::SeasonEndHandler>(container);
+  BindNoSeason<seasons::SeasonNewHandler>(container);
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>();
-  container.Bind<NoSeasonAssets>().As<seasons::ISeasonAssetsDownloadManager>();
   container.Bind<NoChallenges>().As<seasons::ISeasonalChallengesModel>();
   container.Bind<NoRewardsOfLastSeason>().As<seasons::ISeasonEndUncollectedRewardsModel>();
   container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel, seasons::ILeaderboardPrizeCollectionHandlerModel>();
 }
 
 const Unbuilt kSeasons({
-    .Bindings = {"BattlePassesApi", "SeasonalChallengesModel", "SeasonsApi", "SeasonModel", "SeasonEndRewardsModel",
+    .Bindings = {"BattlePassesApi", "SeasonalChallengesModel", "SeasonEndRewardsModel",
                  "SeasonEndUncollectedRewardsModel", "TournamentsApi", "TournamentsServiceFactory", "LeaderboardModel",
-                 "BattlePassesModel", "SeasonAssetsDownloadManager", "LeaderboardPrizeCollectionHandlerModel",
-                 "OpenSeasonsViewCommand", "OpenSeasonsFromNewSeasonCommand"},
-    .LoadingSteps = {"LeaderboardModel", "DownloadSeasonAssets"},
+                 "BattlePassesModel", "LeaderboardPrizeCollectionHandlerModel", "OpenSeasonsViewCommand",
+                 "OpenSeasonsFromNewSeasonCommand"},
+    .LoadingSteps = {"LeaderboardModel"},
     .Handlers = {"SeasonEndUncollectedRewardsReadyHandler"},
     .Views = {"NewSeasonView", "SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView",
               "LeaderboardEndView", "SeasonEndView", "SeasonalChallengesInfoView",

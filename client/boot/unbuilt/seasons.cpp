@@ -3,9 +3,7 @@
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
-#include "client/features/seasons/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
-#include "client/features/seasons/seasonal_challenges_model.h"
 #include "client/gui/views/open_view_based_on_orientation_command.h"
 
 namespace qs::seasons {
@@ -59,24 +57,6 @@ class NoSeason final : public Object, public seasons::ISeasonModel {
   collections::BindableProperty<seasons::SeasonsViewState> _tab;
 };
 
-class NoRewardsOfLastSeason final : public Object, public seasons::ISeasonEndUncollectedRewardsModel {
- public:
-  void UpdateAvailableSeasonEndUncollectedRewards() override {}
-};
-
-class NoChallenges final : public Object, public seasons::ISeasonalChallengesModel {
- public:
-  bool IsFeatureAvailable() const override { return false; }
-  const std::vector<std::shared_ptr<seasons::SeasonalChallengeData>>& SeasonalChallenges() const override {
-    return _none;
-  }
-  bindings::IMutableBindableProperty<bool>& HasUncollectedRewards() override { return _hasRewards; }
-
- private:
-  const std::vector<std::shared_ptr<seasons::SeasonalChallengeData>> _none;
-  bindings::BindableProperty<bool> _hasRewards;
-};
-
 template <class Handler>
 void BindNoSeason(Container& container) {
   container.Instance(Make<NoSeason>()).As<seasons::ISeasonModel>().template OnlyInto<Handler>();
@@ -87,16 +67,12 @@ void BindSeasonsStandIns(Container& container) {
   BindNoSeason<seasons::SeasonEndHandler>(container);
   BindNoSeason<seasons::SeasonNewHandler>(container);
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>();
-  container.Bind<NoChallenges>().As<seasons::ISeasonalChallengesModel>();
-  container.Bind<NoRewardsOfLastSeason>().As<seasons::ISeasonEndUncollectedRewardsModel>();
   container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel, seasons::ILeaderboardPrizeCollectionHandlerModel>();
 }
 
 const Unbuilt kSeasons({
-    .Bindings = {"BattlePassesApi", "SeasonalChallengesModel", "SeasonEndRewardsModel",
-                 "SeasonEndUncollectedRewardsModel", "TournamentsApi", "TournamentsServiceFactory", "LeaderboardModel",
-                 "BattlePassesModel", "LeaderboardPrizeCollectionHandlerModel", "OpenSeasonsViewCommand",
-                 "OpenSeasonsFromNewSeasonCommand"},
+    .Bindings = {"TournamentsApi", "TournamentsServiceFactory", "LeaderboardModel",
+                 "LeaderboardPrizeCollectionHandlerModel", "OpenSeasonsViewCommand", "OpenSeasonsFromNewSeasonCommand"},
     .LoadingSteps = {"LeaderboardModel"},
     .Handlers = {"SeasonEndUncollectedRewardsReadyHandler"},
     .Views = {"NewSeasonView", "SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView",

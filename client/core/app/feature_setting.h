@@ -88,6 +88,4 @@ struct AgeStoreFeatureSettings final : FeatureSetting {
   int CustomResponse = 0;
 };
 
-// Const, because features only read the settings.
-
 }  // namespace qs::app

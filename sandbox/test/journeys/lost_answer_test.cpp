@@ -292,8 +292,8 @@ const struct {
 } kHarmless[] = {
     {"It only reads",
      {"GET /auth", "GET /notices/list", "GET /rewards/reward_pack/droprates", "GET /social_networks/configs",
-      "GET /social_networks/list", "POST /gdpr/status", "POST /init", "POST /install", "POST /profanity_check",
-      "POST /recurring_rewards_updates", "POST /stashes/status", "POST /user_profiles"}},
+      "GET /social_networks/list", "POST /battle_passes/status", "POST /gdpr/status", "POST /init", "POST /install",
+      "POST /profanity_check", "POST /recurring_rewards_updates", "POST /stashes/status", "POST /user_profiles"}},
     {"It stores a setting, or what the player has seen",
      {"POST /device", "POST /notices/answer", "POST /payments/update_unseen_payments", "POST /tolvar_recovery_logs",
       "POST /tutorial", "POST /user_flags/update", "POST /user_profiles/profile_language",

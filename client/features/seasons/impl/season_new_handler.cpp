@@ -1,6 +1,6 @@
 #include "client/features/seasons/impl/season_new_handler.h"
 
-#include "client/features/seasons/season_end_uncollected_rewards_model.h"
+#include "client/features/seasons/season_end/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"

@@ -38,7 +38,7 @@
 #include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
 #include "client/features/seasons/leaderboard_model.h"
 #include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
-#include "client/features/seasons/season_end_uncollected_rewards_model.h"
+#include "client/features/seasons/season_end/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/slots/bet_restrictions_service.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
@@ -199,6 +199,12 @@ struct Features final
   bool HasNewLeaderboard = false;
   bool HasTournamentResult = false;
   std::deque<std::shared_ptr<rewards::RewardTier>> Tiers;
+  bool AreUncollectedRewardsEnabled() const override { return false; }
+  bool IsSeasonEndRewardsDelayConfigured() const override { return false; }
+  const std::vector<std::shared_ptr<api::shared::IUncollectedReward>>& SeasonChangeUncollectedRewards() const override {
+    return Rewards->UncollectedRewards();
+  }
+  void ConsumeSeasonEndRewards() override {}
   void UpdateAvailableSeasonEndUncollectedRewards() override { Done.push_back("gather left rewards"); }
   bool HasNewLeaderboardStarted() const override { return HasNewLeaderboard; }
   std::shared_ptr<seasons::ILeaderboardResult> GetLatestPendingTournamentResult() override {

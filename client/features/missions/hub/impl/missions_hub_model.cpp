@@ -4,7 +4,7 @@
 #include "client/features/missions/persistence_extensions.h"
 #include "client/features/rewards/tiers/tier_rewards_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/seasons/seasonal_challenges_model.h"
+#include "client/features/seasons/challenges/seasonal_challenges_model.h"
 
 namespace qs::missions {
 

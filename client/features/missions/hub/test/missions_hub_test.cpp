@@ -15,7 +15,7 @@
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
-#include "client/features/seasons/seasonal_challenges_model.h"
+#include "client/features/seasons/challenges/testing/fake_seasonal_challenges_model.h"
 #include "client/features/seasons/testing/fake_season_assets.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "engine/testing/log_lines.h"
@@ -29,16 +29,7 @@ using testing::EndsWith;
 
 struct Missions final : Object, FakeMissionsModel {};
 struct Track final : Object, rewards::FakeTierRewardsModel {};
-struct Challenges final : Object, seasons::ISeasonalChallengesModel {
-  bool IsFeatureAvailable() const override { return true; }
-  const std::vector<std::shared_ptr<seasons::SeasonalChallengeData>>& SeasonalChallenges() const override {
-    return List;
-  }
-  bindings::IMutableBindableProperty<bool>& HasUncollectedRewards() override { return HasRewards; }
-
-  std::vector<std::shared_ptr<seasons::SeasonalChallengeData>> List;
-  bindings::BindableProperty<bool> HasRewards;
-};
+struct Challenges final : Object, seasons::FakeSeasonalChallengesModel {};
 
 class MissionsHubModelTest : public testing::Test {
  protected:

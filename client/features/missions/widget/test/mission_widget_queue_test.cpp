@@ -4,8 +4,8 @@
 
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
+#include "client/features/missions/testing/sample_missions.h"
 #include "client/features/missions/widget/parts/mission_widget_state_selector.h"
-#include "client/features/missions/widget/test/sample_missions.h"
 #include "client/features/missions/widget/ui/mission_widget.h"
 #include "engine/testing/stage.h"
 

@@ -16,14 +16,14 @@
 #include "client/features/missions/mission_notifications.h"
 #include "client/features/missions/premium_mission_notification_manager.h"
 #include "client/features/missions/testing/fake_missions_model.h"
-#include "client/features/missions/widget/test/sample_missions.h"
+#include "client/features/missions/testing/sample_missions.h"
 #include "client/features/missions/widget/ui/mission_widget_presenter.h"
 #include "client/features/notifications/notifications.h"
 #include "client/features/notifications/testing/recording_notifications_model.h"
 #include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
-#include "client/features/seasons/seasonal_challenges_model.h"
+#include "client/features/seasons/challenges/testing/fake_seasonal_challenges_model.h"
 #include "client/features/slots/player/bet_configuration.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/slots/testing/fake_game_session.h"
@@ -81,7 +81,7 @@ struct Game final : Object, slots::FakeGameSession, slots::FakeUnifiedPlayer, ap
 struct Missions final : Object,
                         FakeMissionsModel,
                         IMissionChaseModel,
-                        seasons::ISeasonalChallengesModel,
+                        seasons::FakeSeasonalChallengesModel,
                         IPremiumMissionNotificationManager {
   using Interfaces = TypeList<IMissionsModel, IMissionChaseModel, seasons::ISeasonalChallengesModel,
                               IPremiumMissionNotificationManager>;
@@ -90,12 +90,6 @@ struct Missions final : Object,
   bool HasMissionChaseExpired() const override { return HasExpired; }
   bool HasValidMissionChase() const override { return Chase && !HasExpired; }
 
-  bool IsFeatureAvailable() const override { return !Challenges.empty(); }
-  const std::vector<std::shared_ptr<seasons::SeasonalChallengeData>>& SeasonalChallenges() const override {
-    return Challenges;
-  }
-  bindings::IMutableBindableProperty<bool>& HasUncollectedRewards() override { throw Exception("nobody asks"); }
-
   void NotifyPremiumMissionAvailable(int id) override { Banners.push_back("available " + std::to_string(id)); }
   void NotifyPremiumMissionUnlocked() override { Banners.push_back("unlocked"); }
   void NotifyPreRequisiteObjectiveProgress() override { Banners.push_back("progress"); }
@@ -103,7 +97,6 @@ struct Missions final : Object,
 
   std::shared_ptr<Mission> Chase;
   bool HasExpired = false;
-  std::vector<std::shared_ptr<seasons::SeasonalChallengeData>> Challenges;
   Names Banners;
   int SeenId = 0;
 };

@@ -21,7 +21,7 @@
 #include "client/features/rewards/reward_extensions.h"
 #include "client/features/rewards/reward_type_extensions.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/seasons/seasonal_challenges_model.h"
+#include "client/features/seasons/challenges/seasonal_challenges_model.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/bet_configuration.h"
 #include "client/features/slots/unified_player.h"

@@ -110,7 +110,7 @@ struct RewardOwners final : Object,
     if (!Cards) Unused();
     return *Cards;
   }
-  Task<> Refresh() override { Unused(); }
+  Task<> Refresh() override { return Task<>::FromResult(); }
   void MarkTimeExtensionHandled(std::shared_ptr<AllocatedItemTimeExtension>) override { Unused(); }
   [[noreturn]] static void Unused() { throw Exception("A collection does not need this"); }
 

@@ -49,6 +49,7 @@ Json AccountMarks::Marked(std::string_view name, const Json& value, const std::s
     return Json::FromDigits(MarkedNumber(name, std::string(value.NumberDigits()), account));
   }
   const std::string text = value.Or("");
+  if (std::ranges::count(_accounts, text) > 0) return value;  // the client looks for its own id
   if (IsId(name) && IsNumber(text)) return MarkedNumber(name, text, account);
   const bool isMarked = !text.empty() && (IsId(name) || IsForPlayers(name, text));
   return isMarked ? text + '~' + account : value;

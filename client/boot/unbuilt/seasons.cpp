@@ -1,12 +1,14 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/seasons/leaderboard_model.h"
-#include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/season_model.h"
+#include "client/features/seasons/tournaments/leaderboard_model.h"
+#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/gui/views/open_view_based_on_orientation_command.h"
 
 namespace qs::seasons {
+class LeaderboardStartedHandler;
+class LeaderboardWinHandler;
 class SeasonEndHandler;
 class SeasonNewHandler;
 }  // namespace qs::seasons
@@ -24,12 +26,37 @@ class NoWayToSeasons final : public Object, public views::IOpenViewBasedOnOrient
   void Execute(Action, bool) override {}
 };
 
-class NoLeaderboard final : public Object,
-                            public seasons::ILeaderboardModel,
-                            public seasons::ILeaderboardPrizeCollectionHandlerModel {
+// Given only to the handlers of the leaderboard's popups, which are not built.
+class NoNewLeaderboard final : public Object, public seasons::ILeaderboardModel {
  public:
   bool HasNewLeaderboardStarted() const override { return false; }
-  std::shared_ptr<seasons::ILeaderboardResult> GetLatestPendingTournamentResult() override { return nullptr; }
+  const seasons::LeaderboardUsers& TopLeaderboardUsers() const override { return _noUsers; }
+  const seasons::LeaderboardUsers& ClosestTierLeaderboardUsers() const override { return _noUsers; }
+  const seasons::LeaderboardRewards& PossibleRewards() const override { return _noRewards; }
+  const std::optional<seasons::LeaderboardUser>& User() const override { return _noUser; }
+  std::shared_ptr<api::tournaments::IPreviousTournament> PreviousTournamentResults() const override { return nullptr; }
+  collections::IBindableProperty<bool>& IsAnyTournamentRunning() override { return _false; }
+  collections::IBindableProperty<bool>& IsGracePeriod() override { return _false; }
+  void NotifyNewLeaderboardAvailable() override {}
+  void NotifyLeaderboardStartedSeen() override {}
+  void ResetPreviousTournamentResults() override {}
+  void Refresh() override {}
+  void Startup() override {}
+
+ private:
+  const seasons::LeaderboardUsers _noUsers;
+  const seasons::LeaderboardRewards _noRewards;
+  const std::optional<seasons::LeaderboardUser> _noUser;
+  collections::BindableProperty<bool> _false;
+};
+
+class NoTournamentResult final : public Object, public seasons::ILeaderboardPrizeCollectionHandlerModel {
+ public:
+  std::shared_ptr<seasons::LeaderboardResult> GetLatestPendingTournamentResult() override { return nullptr; }
+  Task<> CollectWin(std::shared_ptr<api::shared::ITournamentWin>) override {
+    throw InvalidOperationException("There is no prize");
+  }
+  void ResetPreviousTournamentResults() override {}
 };
 
 class NoSeasonsScreen final : public Object, public seasons::IOpenSeasonsViewCommand {
@@ -67,13 +94,14 @@ void BindSeasonsStandIns(Container& container) {
   BindNoSeason<seasons::SeasonEndHandler>(container);
   BindNoSeason<seasons::SeasonNewHandler>(container);
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>();
-  container.Bind<NoLeaderboard>().As<seasons::ILeaderboardModel, seasons::ILeaderboardPrizeCollectionHandlerModel>();
+  container.Bind<NoNewLeaderboard>().As<seasons::ILeaderboardModel>().OnlyInto<seasons::LeaderboardStartedHandler>();
+  container.Bind<NoTournamentResult>()
+      .As<seasons::ILeaderboardPrizeCollectionHandlerModel>()
+      .OnlyInto<seasons::LeaderboardWinHandler>();
 }
 
 const Unbuilt kSeasons({
-    .Bindings = {"TournamentsApi", "TournamentsServiceFactory", "LeaderboardModel",
-                 "LeaderboardPrizeCollectionHandlerModel", "OpenSeasonsViewCommand", "OpenSeasonsFromNewSeasonCommand"},
-    .LoadingSteps = {"LeaderboardModel"},
+    .Bindings = {"OpenSeasonsViewCommand", "OpenSeasonsFromNewSeasonCommand"},
     .Handlers = {"SeasonEndUncollectedRewardsReadyHandler"},
     .Views = {"NewSeasonView", "SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView",
               "LeaderboardEndView", "SeasonEndView", "SeasonalChallengesInfoView",

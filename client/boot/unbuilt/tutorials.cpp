@@ -45,11 +45,17 @@ class NoTutorials final : public Object,
  public:
   void OpenTutorialGame() override {}
   bool CanOpenOutOfCoinsTutorial() const override { return false; }
+  void SetCollectablesTutorialSeenFlag(tutorials::TutorialEvent) override {}
+  void SetPigletBankIntroSeenFlag() override {}
   int GameConfigurationId() const override { return 0; }
   void ResetTutorial() override {}
   void IncrementSlotPlayCount() override {}
   bool IsTutorialSeen(tutorials::TutorialEvent) const override { return true; }
   bool SetTutorialPending(tutorials::TutorialEvent) override { return false; }
+  void DequeueTutorialPopup(tutorials::TutorialEvent) override {}
+  void SetTutorialEventIsSeen(tutorials::TutorialEvent) override {}
+  void SkipTutorial(tutorials::TutorialEvent) override {}
+  void SetSpotlightTransform(tutorials::TutorialEvent, Handle<RectTransform>) override {}
   tutorials::CreateTutorialViewPayload GetTutorialPopupPayload(tutorials::TutorialEvent, Action, Action) override {
     return {};
   }
@@ -80,8 +86,7 @@ const Unbuilt kTutorials({
                  "FTUENextGenInstaller", "TutorialManager"},
     .LoadingSteps = {"DownloadFtueNextGenAssets", "TutorialModel", "TutorialV3Model", "TutorialManager"},
     .Handlers = {"FtueNextGenTutorialHandler"},
-    .Views = {"TutorialJourneyView", "FtueNextGenCrmInboxView", "WelcomeBonusTutorialView", "TutorialView",
-              "OutOfCoinsTutorialView"},
+    .Views = {"TutorialJourneyView", "FtueNextGenCrmInboxView"},
     .StandIns = BindTutorialsStandIns,
 });
 

@@ -364,6 +364,7 @@ Order& Bindings() {
       "SpinToWinNextGenService",
       "RewardsInstaller",
       "TutorialManager",
+      "TutorialPopupsInstaller",
       "DeviceServiceInstaller",
       "ApplicationFacade",
   };

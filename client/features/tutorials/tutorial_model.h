@@ -37,6 +37,14 @@ class ITutorialModel {
   virtual bool IsTutorialSeen(TutorialEvent tutorial) const = 0;
   // Returns false if the tutorial was seen or is already pending, or if no tutorial is configured.
   virtual bool SetTutorialPending(TutorialEvent tutorial) = 0;
+  // The popup is open, so it is no longer pending.
+  virtual void DequeueTutorialPopup(TutorialEvent tutorial) = 0;
+  // Ignored for a tutorial that may be shown again.
+  virtual void SetTutorialEventIsSeen(TutorialEvent tutorial) = 0;
+  // Marks all tutorials of the same category as seen.
+  virtual void SkipTutorial(TutorialEvent tutorial) = 0;
+  // Where the popup's spotlight points. Null removes the mark.
+  virtual void SetSpotlightTransform(TutorialEvent tutorial, Handle<RectTransform> transform) = 0;
   virtual CreateTutorialViewPayload GetTutorialPopupPayload(TutorialEvent tutorial, Action openAction = nullptr,
                                                             Action closeAction = nullptr) = 0;
 };

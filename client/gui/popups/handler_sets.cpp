@@ -17,7 +17,6 @@ void BaseHandlers::Start() {
 
 void BaseHandlers::Dispose() {
   const auto alive = Self(this);
-  _uiState.State().OnChange -= {this, &BaseHandlers::OnStateChanged};
   if (_poll) _routineRunner.StopRoutine(std::exchange(_poll, nullptr));
   _batch->Destroy();
 }

@@ -16,10 +16,6 @@ class BaseClosableView : public RootView, public virtual IBaseClosableView {
   Ref<Button> CloseButton{"_closeButton"};
 
   void Initialize() override { CloseButton->Clicked += {this, &BaseClosableView::OnCloseButtonClick}; }
-  void Dispose() override {
-    CloseButton->Clicked -= {this, &BaseClosableView::OnCloseButtonClick};
-    RootView::Dispose();
-  }
 
  protected:
   virtual void OnCloseButtonClick() { CloseClicked(); }

@@ -14,10 +14,7 @@ class InfoPopupViewWithoutTransition : public Component {
   void Open() { InfoPopup->SetActive(true); }
   void Close() { InfoPopup->SetActive(false); }
 
-  void OnEnabled() override { CloseButton->Clicked += {this, &InfoPopupViewWithoutTransition::Close}; }
-  void OnDisabled() override {
-    if (CloseButton) CloseButton->Clicked.Clear();
-  }
+  void OnCreated() override { CloseButton->Clicked += {this, &InfoPopupViewWithoutTransition::Close}; }
 };
 
 }  // namespace qs::views

@@ -23,7 +23,6 @@ class ExpirableTimerView final : public Component {
  private:
   void OnEnabled() override { Subscribe(); }
   void OnDisabled() override;
-  void OnDestroyed() override { Unsubscribe(); }
 
   void Subscribe();
   void Unsubscribe();

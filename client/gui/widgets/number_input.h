@@ -17,7 +17,6 @@ class NumberInput final : public Object, public IInput<int> {
 
   void Initialise(std::string label, int minimum, int maximum);
   void Clear() { NumberInputField->SetTextSilently(""); }
-  void Dispose() { NumberInputField->Changed.Clear(); }
 
  private:
   void OnTextChanged(const std::string& text);

@@ -35,12 +35,4 @@ void NumberSelectionInput::Select(int value) {
   OnValueChanged(value);
 }
 
-void NumberSelectionInput::Dispose() {
-  for (const auto& each : _selectionObjects) {
-    if (!each) continue;
-    each->OnSelect -= {this, &NumberSelectionInput::Select};
-    each->Dispose();
-  }
-}
-
 }  // namespace qs::widgets

@@ -28,7 +28,6 @@ class NumberSelectionObject final : public Component {
   void Initialise(NumberSelection selection);
   void ResetSelection() { LabelText->SetColor(DefaultColour); }
   int Value() const { return _numberSelection ? _numberSelection->Value : -1; }
-  void Dispose() { Button->Clicked.Clear(); }
 
  private:
   void Select();
@@ -44,7 +43,6 @@ class NumberSelectionInput final : public Object, public IInput<int> {
   Ref<GameObject> SelectionObjectsParent{"_selectionObjectsParent"};
 
   void Initialise(std::string label, const std::vector<NumberSelection>& selections);
-  void Dispose();
 
  private:
   void Select(int value);

@@ -45,17 +45,9 @@ std::shared_ptr<IPromise<>> ScrollablePagesMainPageView::PlayHideAnimation() {
 
 void ScrollablePagesMainPageIndicatorView::SetVisible(bool isVisible) { Indicator->SetActive(isVisible); }
 
-void ScrollablePagesMainView::OnEnabled() {
+void ScrollablePagesMainView::OnStart() {
   NextButton->Clicked += {this, &ScrollablePagesMainView::MoveNext};
   PrevButton->Clicked += {this, &ScrollablePagesMainView::MovePrevious};
-}
-
-void ScrollablePagesMainView::OnDisabled() {
-  if (NextButton) NextButton->Clicked -= {this, &ScrollablePagesMainView::MoveNext};
-  if (PrevButton) PrevButton->Clicked -= {this, &ScrollablePagesMainView::MovePrevious};
-}
-
-void ScrollablePagesMainView::OnStart() {
   CheckEnableArrows();
   InitialiseIndicators();
   FinishTransition();

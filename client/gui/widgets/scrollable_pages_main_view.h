@@ -60,9 +60,7 @@ class ScrollablePagesMainView : public Component {
   void MovePrevious();
 
  protected:
-  void OnEnabled() override;
   void OnStart() override;
-  void OnDisabled() override;
 
   // Call it before the first frame, else the page keeps its dot.
   void DeleteLastPage();

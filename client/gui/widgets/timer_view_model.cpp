@@ -9,15 +9,12 @@ namespace qs::widgets {
 
 TimerViewModel::TimerViewModel(app::ITimeManager& timeManager, app::IServerTimeProvider& serverTimeProvider,
                                DateTime endTime, TimeSpan totalDuration)
-    : _timeManager(timeManager),
-      _serverTimeProvider(serverTimeProvider),
+    : _serverTimeProvider(serverTimeProvider),
       _endTime(endTime),
       _totalDuration(totalDuration),
       _remainingTime(MeasureRemainingTime()) {
-  _timeManager.TimeChanged += {this, &TimerViewModel::OnTick};
+  timeManager.TimeChanged += {this, &TimerViewModel::OnTick};
 }
-
-void TimerViewModel::Dispose() { _timeManager.TimeChanged -= {this, &TimerViewModel::OnTick}; }
 
 TimeSpan TimerViewModel::MeasureRemainingTime() const { return _endTime - _serverTimeProvider.Time().Now(); }
 

@@ -40,13 +40,12 @@ class TimerViewModel final : public Object, public ITimerViewModel {
   TimeSpan RemainingTime() const override { return _remainingTime; }
   bool TimerRunning() const override { return _isRunning; }
   void SetTimerRunning(bool running) override { _isRunning = running; }
-  void Dispose() override;
+  void Dispose() override { Retire(); }
 
  private:
   void OnTick(float seconds);
   TimeSpan MeasureRemainingTime() const;
 
-  app::ITimeManager& _timeManager;
   app::IServerTimeProvider& _serverTimeProvider;
   const DateTime _endTime;
   const TimeSpan _totalDuration;

@@ -9,6 +9,7 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/input/pointer_handlers.h"
@@ -79,6 +80,13 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     StartOnce();
     _isNetworkBad = true;
     return _stage.Get<missions::IMissionsModel>();
+  }
+  void CollectTournamentPrize() {
+    StartOnce();
+    AnnounceFile("pushes/tournament_win.json");
+    _isNetworkBad = true;
+    auto& prizes = _stage.Get<seasons::ILeaderboardPrizeCollectionHandlerModel>();
+    prizes.CollectWin(prizes.GetLatestPendingTournamentResult()->TournamentWin).Ignore();
   }
 
  protected:
@@ -265,6 +273,7 @@ const Case kCases[] = {
        player.FailOnce("POST /payments");
        player.Tap({"PackButton", "BuyPack", "Popup_Error/_button", "PaymentResumptionRequired/Panel/Continue"});
      }},
+    {"TournamentPrize", "POST /tournaments/collect", [](LostAnswer& player) { player.CollectTournamentPrize(); }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},
     {"OtherAccount", "POST /social_networks/migrate",

@@ -30,14 +30,8 @@ AudioSourceClip::AudioSourceClip(std::shared_ptr<AudioSourceDecorator> source, W
   _channel->Volume().Bind(Action(this, &AudioSourceClip::ApplyVolume));
 }
 
-// Both check the source: an earlier listener of the channel may have ended this clip during the same notification.
-void AudioSourceClip::ApplyMute() {
-  if (_source) _source->SetMute(_channel->IsMuted().Value());
-}
-
-void AudioSourceClip::ApplyVolume() {
-  if (_source) _source->SetVolume(_volume * _channel->Volume().Value());
-}
+void AudioSourceClip::ApplyMute() { _source->SetMute(_channel->IsMuted().Value()); }
+void AudioSourceClip::ApplyVolume() { _source->SetVolume(_volume * _channel->Volume().Value()); }
 
 float AudioSourceClip::SecPosition() const { return _source ? _source->SecPosition() : 0; }
 
@@ -133,8 +127,7 @@ void AudioSourceClip::End() {
   if (!source) return;
   _isStopping = true;
   source->Stop();
-  _channel->IsMuted().UnBind(Action(this, &AudioSourceClip::ApplyMute));
-  _channel->Volume().UnBind(Action(this, &AudioSourceClip::ApplyVolume));
+  Retire();
   for (const RoutineHandle& each : {_fadeIn, _fadeOut, _validation, _soundComplete}) StopRoutine(each);
   PlayEnded(*this);
 }

@@ -86,9 +86,7 @@ void ActiveAppDeferredCall::OnGameClock(float seconds) {
 }
 
 void ActiveAppDeferredCall::Dispose() {
-  if (IScheduler* scheduler = Scheduler().Get()) {
-    scheduler->GameClock -= {this, &ActiveAppDeferredCall::OnGameClock};
-  }
+  Retire();
   Abort();
 }
 

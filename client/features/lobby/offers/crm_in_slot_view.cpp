@@ -11,14 +11,6 @@ void CrmInSlotView::Initialize() {
   }
 }
 
-void CrmInSlotView::Dispose() {
-  for (ICrmInSlotButton* each : Owner().GetAllInChildren<ICrmInSlotButton>(Search::All)) {
-    each->CrmButtonCreated -= {this, &CrmInSlotView::TakeButton};
-    each->CrmButtonDisposed -= {this, &CrmInSlotView::DropButton};
-  }
-  SubView::Dispose();
-}
-
 void CrmInSlotView::TakeButton(Button* button) {
   _crmButton = button;
   HasButton.Set(true);

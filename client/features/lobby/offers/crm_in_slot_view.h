@@ -21,7 +21,6 @@ class CrmInSlotView final : public views::SubView {
   collections::MutableBindableProperty<bool> HasButton;
 
   void Initialize() override;
-  void Dispose() override;
 
   void Show() { SetChildrenActive(true); }
   void Hide() { SetChildrenActive(false); }

@@ -27,11 +27,7 @@ void LobbyPresenter::Initialize() {
   _wistleModel.EndMeasurement();
 }
 
-void LobbyPresenter::Dispose() {
-  _uiStateModel.State().OnChange -= {this, &LobbyPresenter::OnUiStateChanged};
-  _messagingModel.OnConnectedAndSubscribed -= {this, &LobbyPresenter::OnConnectedAndSubscribed};
-  _lobbyHandlers->Dispose();
-}
+void LobbyPresenter::Dispose() { _lobbyHandlers->Dispose(); }
 
 void LobbyPresenter::OnConnectedAndSubscribed(bool isConnected) {
   if (!isConnected) return;

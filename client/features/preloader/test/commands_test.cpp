@@ -17,8 +17,8 @@
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
 #include "client/features/slots/slot_game_loader.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
+#include "client/features/tutorials/testing/fake_tutorial_models.h"
 #include "client/features/tutorials/tutorial_manager.h"
-#include "client/features/tutorials/tutorial_model.h"
 #include "client/gui/views/root_view_manager.h"
 
 namespace qs::preloader {
@@ -35,7 +35,7 @@ struct Player {
 
 // Fakes every dependency that the commands branch on, and records the calls it receives.
 class Neighbours final : public Object,
-                         public tutorials::ITutorialModel,
+                         public tutorials::FakeTutorialModel,
                          public tutorials::ITutorialManager,
                          public tutorials::IFtueNextGenModel,
                          public slots::EmptyGameModel,
@@ -84,11 +84,6 @@ class Neighbours final : public Object,
   [[noreturn]] static void NotAsked() { throw InvalidOperationException("No command asks for this."); }
   using Texts = std::vector<std::string>;
 
-  void IncrementSlotPlayCount() override { NotAsked(); }
-  bool SetTutorialPending(tutorials::TutorialEvent) override { NotAsked(); }
-  tutorials::CreateTutorialViewPayload GetTutorialPopupPayload(tutorials::TutorialEvent, Action, Action) override {
-    NotAsked();
-  }
   std::vector<Game> Games() const override { NotAsked(); }
   Game GetGame(int) const override { NotAsked(); }
   void ExitGame() override { NotAsked(); }

@@ -22,10 +22,6 @@ class GenericReloadPopupView final : public views::RootView {
   void Initialize() override {
     ReloadButton->Clicked += {this, [this] { ButtonClicked(); }};
   }
-  void Dispose() override {
-    ReloadButton->Clicked.Clear();
-    RootView::Dispose();
-  }
 
   void Configure(const popups::GenericReloadPopupConfiguration& configuration) {
     TitleText->Translate(configuration.Title);

@@ -28,11 +28,6 @@ void MaintenanceModePresenter::Initialize() {
   View().SetButtonInteractive(false);
 }
 
-void MaintenanceModePresenter::Dispose() {
-  _timeManager.RemoveAlarm({this, &MaintenanceModePresenter::OnTimerExpired});
-  _timeManager.TimeChanged -= {this, &MaintenanceModePresenter::OnTimeChanged};
-}
-
 void MaintenanceModePresenter::StartTimer() {
   _timer = _remoteConfigModel.CoolDownPeriod().TotalSeconds() + RandomTimer();
   _timeManager.AddAlarm(TimeSpan::FromSeconds(_timer), {this, &MaintenanceModePresenter::OnTimerExpired});

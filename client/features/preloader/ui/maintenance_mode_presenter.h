@@ -21,7 +21,6 @@ class MaintenanceModePresenter final : public views::BasePresenter<MaintenaceMod
  public:
   void SetPayload(std::string message) override;
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void StartTimer();

@@ -19,10 +19,6 @@ void PreloaderSignInPresenter::Initialize() {
   View().HelpButtonClicked += {this, &PreloaderSignInPresenter::OnHelpClicked};
 }
 
-void PreloaderSignInPresenter::Dispose() {
-  if (_login) _login->RemoveFailListener({this, &PreloaderSignInPresenter::OnSignInFail});
-}
-
 std::int64_t PreloaderSignInPresenter::BonusAmount() const {
   const auto bonus = _bonuses.GetBonus<api::bonuses::ISocialConnectBonus>().Value();
   return bonus ? bonus->DisplayAmount : 0;

@@ -35,7 +35,6 @@ class PreloaderSignInPresenter final : public views::BaseClosablePresenter<Prelo
  public:
   void SetPayload(PreloaderSignInPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
-  void Dispose() override;
 
  private:
   std::int64_t BonusAmount() const;

@@ -17,11 +17,10 @@ const bool kButtonsLieInTheirContainer = FinishSkeleton<PreloaderSignInView>([](
 }  // namespace
 
 void PreloaderSignInView::ConfigureView(const PreloaderSignInViewModel& viewModel) {
-  _isPremium = viewModel.ClientType == device::ClientType::Premium;
   Offer(*AppleButton, AccountType::Apple, viewModel.SocialAccountProvider);
   Offer(*GoogleButton, AccountType::Google, viewModel.SocialAccountProvider);
   Offer(*FacebookButton, AccountType::Facebook, viewModel.SocialAccountProvider);
-  if (_isPremium) {
+  if (viewModel.ClientType == device::ClientType::Premium) {
     InfoButton->Clicked += {this, [this] { InfoButtonClicked(); }};
     HelpButton->Clicked += {this, [this] { HelpButtonClicked(); }};
   } else {
@@ -32,15 +31,6 @@ void PreloaderSignInView::ConfigureView(const PreloaderSignInViewModel& viewMode
 void PreloaderSignInView::Offer(Button& button, AccountType type, const account::SocialAccountProvider& accounts) {
   button.Clicked += {this, [this, type] { OnSocialConnectClicked(type); }};
   button.Owner().SetActive(accounts.IsSocialAccountSupported(type));
-}
-
-void PreloaderSignInView::Dispose() {
-  for (Button* each : {FacebookButton.Get(), GoogleButton.Get(), AppleButton.Get()}) each->Clicked.Clear();
-  if (_isPremium) {
-    InfoButton->Clicked.Clear();
-    HelpButton->Clicked.Clear();
-  }
-  BaseClosableView::Dispose();
 }
 
 }  // namespace qs::preloader

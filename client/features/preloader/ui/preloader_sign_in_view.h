@@ -35,12 +35,8 @@ class PreloaderSignInView final : public views::BaseClosableView {
   void HideButtons() { ButtonContainer->SetActive(false); }
   void ShowButtons() { ButtonContainer->SetActive(true); }
 
-  void Dispose() override;
-
  private:
   void Offer(Button& button, account::AccountType type, const account::SocialAccountProvider& accounts);
-
-  bool _isPremium = false;
 };
 
 }  // namespace qs::preloader

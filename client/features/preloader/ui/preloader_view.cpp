@@ -28,13 +28,7 @@ void PreloaderView::ReportLocalisationLoaded(bool isLoaded) {
 void PreloaderView::ShowNextMessage() {
   const int tip = Platform::Get<IRandom>().Integer(0, kPreloaderMessageCount);
   PreloaderMessage->Translate(kPreloaderMessageKey + std::to_string(tip));
-  _messageChangeTimer = utils::Timer::CreateRepeatingTimer(*this, {this, &PreloaderView::ShowNextMessage},
-                                                           kPreloaderMessageDisplayDuration, 1);
-}
-
-void PreloaderView::Dispose() {
-  if (_messageChangeTimer) _messageChangeTimer->Destroy();
-  RootView::Dispose();
+  utils::SetTimeout(*this, {this, &PreloaderView::ShowNextMessage}, kPreloaderMessageDisplayDuration);
 }
 
 }  // namespace qs::preloader

@@ -1,16 +1,10 @@
 #pragma once
 
-#include <memory>
-
 #include "client/gui/views/root_view.h"
 #include "client/gui/widgets/base_progress_bar.h"
 #include "client/gui/widgets/localizable.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/text.h"
-
-namespace qs::utils {
-class ITimer;
-}
 
 namespace qs::preloader {
 
@@ -26,12 +20,8 @@ class PreloaderView final : public views::RootView {
   // Tips are shown only after the localisation is loaded.
   void ReportLocalisationLoaded(bool isLoaded);
 
-  void Dispose() override;
-
  private:
   void ShowNextMessage();
-
-  std::shared_ptr<utils::ITimer> _messageChangeTimer;
 };
 
 }  // namespace qs::preloader

@@ -37,7 +37,7 @@ class PellacorServerResponseHandler final : public Object {
 
   // Answers that arrive earlier are ignored.
   void Initialise();
-  void Dispose();
+  void Dispose() { Retire(); }
 
  private:
   void OnServerResponse(const ServerResponsePayload& response);

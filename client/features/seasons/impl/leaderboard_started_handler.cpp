@@ -1,6 +1,6 @@
 #include "client/features/seasons/impl/leaderboard_started_handler.h"
 
-#include "client/features/seasons/leaderboard_model.h"
+#include "client/features/seasons/tournaments/leaderboard_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 

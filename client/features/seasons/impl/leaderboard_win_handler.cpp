@@ -1,6 +1,6 @@
 #include "client/features/seasons/impl/leaderboard_win_handler.h"
 
-#include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
+#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 

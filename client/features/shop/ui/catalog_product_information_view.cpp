@@ -22,14 +22,6 @@ std::string PriceOf(const CatalogProduct& product) {
 
 }  // namespace
 
-void CatalogProductRewardInfoView::OnEnabled() {
-  BuyButton->Clicked += {this, &CatalogProductRewardInfoView::OnBuyClicked};
-}
-
-void CatalogProductRewardInfoView::OnDisabled() {
-  if (BuyButton) BuyButton->Clicked -= {this, &CatalogProductRewardInfoView::OnBuyClicked};
-}
-
 void CatalogProductRewardInfoView::SetupView(const CatalogProductData& data) {
   using api::shared::RewardType;
   _productId = data.Product.Product->ProductId;
@@ -46,6 +38,7 @@ void CatalogProductRewardInfoView::SetupView(const CatalogProductData& data) {
   show(Diamonds, RewardType::Currency);
   show(Wildcards, RewardType::CollectablesBox, kWildcardsPointsText);
   PriceText->SetText(PriceOf(data.Product));
+  BuyButton->Clicked += {this, &CatalogProductRewardInfoView::OnBuyClicked};
 }
 
 void CatalogProductRewardInfoView::UpdateTime(DateTime now) {

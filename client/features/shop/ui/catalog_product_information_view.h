@@ -42,12 +42,11 @@ class CatalogProductRewardInfoView final : public rewards::RewardPackDropRatesIt
   Ref<Button> BuyButton{"_buyButton"};
   Ref<Text> PriceText{"_priceText"};
 
+  // Call it once.
   void SetupView(const CatalogProductData& data);
   void UpdateTime(DateTime now);
 
  private:
-  void OnEnabled() override;
-  void OnDisabled() override;
   void OnBuyClicked() { PurchaseProduct(_productId, _index); }
 
   std::string _productId;

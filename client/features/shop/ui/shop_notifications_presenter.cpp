@@ -10,11 +10,6 @@ void ShopNotificationsPresenter::Initialize() {
   _model.ShopNotificationVisibilityStatusUpdated += {this, &ShopNotificationsPresenter::OnVisibilityStatusUpdated};
 }
 
-void ShopNotificationsPresenter::Dispose() {
-  _model.ShopItemInteracted -= {this, &ShopNotificationsPresenter::Hide};
-  _model.ShopNotificationVisibilityStatusUpdated -= {this, &ShopNotificationsPresenter::OnVisibilityStatusUpdated};
-}
-
 void ShopNotificationsPresenter::OnVisibilityStatusUpdated(bool show) {
   const auto message = show ? _model.GetNotificationMessage() : std::nullopt;
   if (!message) return;

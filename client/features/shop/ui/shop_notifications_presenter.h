@@ -10,7 +10,6 @@ class IShopNotificationsModel;
 class ShopNotificationsPresenter final : public views::BasePresenter<ShopNotificationsView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnVisibilityStatusUpdated(bool show);

@@ -30,10 +30,6 @@ bool BetChangeOnLevelUpHandler::TryExecuteAction() {
   return TryUnlockBets() && TryShowTutorial();
 }
 
-void BetChangeOnLevelUpHandler::Destroy() {
-  _user.UserExperience().OnChange -= {this, &BetChangeOnLevelUpHandler::OnExperience};
-}
-
 void BetChangeOnLevelUpHandler::OnExperience(std::shared_ptr<api::shared::IPlayerExperience>) {
   _isLevelUpdatePending = true;
 }

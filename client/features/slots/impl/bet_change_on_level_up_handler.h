@@ -33,7 +33,6 @@ class BetChangeOnLevelUpHandler final : public BaseHandler {
   BetChangeOnLevelUpHandler();
 
   bool TryExecuteAction() override;
-  void Destroy() override;
 
  private:
   void OnExperience(std::shared_ptr<api::shared::IPlayerExperience>);

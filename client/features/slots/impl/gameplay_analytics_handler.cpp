@@ -9,10 +9,6 @@ GameplayAnalyticsHandler::GameplayAnalyticsHandler() {
   _slotPlayer.AutoPlayToggled += {this, &GameplayAnalyticsHandler::OnAutoPlayToggled};
 }
 
-void GameplayAnalyticsHandler::Destroy() {
-  _slotPlayer.AutoPlayToggled -= {this, &GameplayAnalyticsHandler::OnAutoPlayToggled};
-}
-
 void GameplayAnalyticsHandler::OnAutoPlayToggled(bool isAutoPlaying) {
   _analytics.LogAutoSpinEvent(isAutoPlaying, _session.GameId(), _session.GameSessionId());
 }

@@ -12,8 +12,6 @@ class GameplayAnalyticsHandler final : public BaseNotExecutableHandler {
  public:
   GameplayAnalyticsHandler();
 
-  void Destroy() override;
-
  private:
   void OnAutoPlayToggled(bool isAutoPlaying);
 

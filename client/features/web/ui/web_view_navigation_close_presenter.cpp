@@ -13,11 +13,6 @@ void WebViewNavigationClosePresenter::OnCloseClicked() {
   CloseView();
 }
 
-void WebViewNavigationClosePresenter::Dispose() {
-  if (HasView()) View().CloseClicked -= {this, &WebViewNavigationClosePresenter::OnCloseClicked};
-  Mute(false);
-}
-
 void WebViewNavigationClosePresenter::Mute(bool muted) { _audio.SetMuteAll(muted, audio::MuteReason::TemporaryMute); }
 
 }  // namespace qs::utils

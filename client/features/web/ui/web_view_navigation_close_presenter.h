@@ -13,7 +13,7 @@ class WebViewNavigationCloseView final : public views::BaseClosableView {};
 class WebViewNavigationClosePresenter final : public views::BaseClosablePresenter<WebViewNavigationCloseView> {
  public:
   void Initialize() override;
-  void Dispose() override;
+  void Dispose() override { Mute(false); }
 
  private:
   void OnCloseClicked();

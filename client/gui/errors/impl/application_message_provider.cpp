@@ -9,9 +9,4 @@ ApplicationMessageProvider::ApplicationMessageProvider() {
   Engine::Current().Quitting += {this, &ApplicationMessageProvider::OnQuitting};
 }
 
-void ApplicationMessageProvider::OnQuitting() {
-  _log.MessageReceived -= {this, &ApplicationMessageProvider::OnMessage};
-  Engine::Current().Quitting -= {this, &ApplicationMessageProvider::OnQuitting};
-}
-
 }  // namespace qs::errors

@@ -12,7 +12,7 @@ class ApplicationMessageProvider final : public Object, public IApplicationMessa
 
  private:
   void OnMessage(const LogMessage& message) { LogMessageReceived(message.Text, message.Stack, message.Kind); }
-  void OnQuitting();
+  void OnQuitting() { Retire(); }
 
   IEngineLog& _log = Inject<IEngineLog>();
 };

@@ -10,8 +10,6 @@ void ServerBusyPresenter::Initialize() {
   View().Configure(_error.Uid(), _device.Facts.ApplicationVersion, TimeSpan::FromSeconds(cooldownSeconds));
 }
 
-void ServerBusyPresenter::Dispose() { _uiStateModel.State().OnChange -= {this, &ServerBusyPresenter::OnStateChanged}; }
-
 // The view manager does not own this popup, so the presenter closes the view directly.
 void ServerBusyPresenter::Dismiss() {
   if (!CloseAlreadyRequested) View().CloseView();

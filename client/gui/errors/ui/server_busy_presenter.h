@@ -18,7 +18,6 @@ class ServerBusyPresenter final : public views::BasePresenter<ServerBusyView>, p
  public:
   void SetPayload(Error error) override { _error = std::move(error); }
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void Dismiss();

@@ -36,10 +36,10 @@
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
-#include "client/features/seasons/leaderboard_model.h"
-#include "client/features/seasons/leaderboard_prize_collection_handler_model.h"
 #include "client/features/seasons/season_end/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/testing/fake_season_model.h"
+#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
+#include "client/features/seasons/tournaments/testing/fake_leaderboard_model.h"
 #include "client/features/slots/bet_restrictions_service.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
@@ -52,8 +52,7 @@
 #include "client/features/tutorials/ftue_next_gen_out_of_coins_tutorial_manager.h"
 #include "client/features/tutorials/testing/fake_journeys_model.h"
 #include "client/features/tutorials/testing/fake_tutorial_manager.h"
-#include "client/features/tutorials/tutorial_model.h"
-#include "client/features/tutorials/tutorial_v3_model.h"
+#include "client/features/tutorials/testing/fake_tutorial_models.h"
 #include "client/features/wallet/trade/diamonds_journeys_tutorial.h"
 #include "client/features/web/web_view_navigation_service.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
@@ -109,7 +108,7 @@ struct Features final
     : Implements<marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
                  offers::IOutOfCoinsAvailabilityHelper, seasons::ILeaderboardPrizeCollectionHandlerModel,
                  seasons::ISeasonEndUncollectedRewardsModel, starscapes::IStarscapesOnBoardingModel,
-                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::ITutorialV3Model>,
+                 tutorials::IFtueNextGenOutOfCoinsTutorialManager>,
       account::FakeSocialSignInModel,
       account::IUserModel,
       jackpots::ITopTierJackpotModel,
@@ -117,14 +116,14 @@ struct Features final
       payments::IOpenPaymentReceiptViewCommand,
       payments::IPaymentReceiptModel,
       persistence_missions::IPersistenceModel,
-      seasons::ILeaderboardModel,
       seasons::FakeSeasonModel,
       slots::IBetRestrictionsService,
       slots::FakeGameSession,
       slots::ISlotGameLoader,
       slots::FakeUnifiedPlayer,
       slots::EmptyGameModel,
-      tutorials::ITutorialModel,
+      tutorials::FakeTutorialModel,
+      tutorials::FakeTutorialV3Model,
       app::IServerTimeProvider,
       bonuses::FakeZarnelBonusModel,
       liveops::ILiveOpsModel,
@@ -154,7 +153,7 @@ struct Features final
     container.Instance(std::shared_ptr<payments::IOpenPaymentReceiptViewCommand>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<payments::IPaymentReceiptModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<persistence_missions::IPersistenceModel>(std::shared_ptr<void>(), this));
-    container.Instance(std::shared_ptr<seasons::ILeaderboardModel>(std::shared_ptr<void>(), this));
+    container.Instance(Leaderboard).As<seasons::ILeaderboardModel>();
     container.Instance(std::shared_ptr<seasons::ISeasonModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::IBetRestrictionsService>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<slots::ICurrentGameSession>(std::shared_ptr<void>(), this));
@@ -168,6 +167,7 @@ struct Features final
     container.Instance(std::shared_ptr<zarnel::IZarnelStrikesModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<zarnel::IZarnelWheelModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<tutorials::ITutorialModel>(std::shared_ptr<void>(), this));
+    container.Instance(std::shared_ptr<tutorials::ITutorialV3Model>(std::shared_ptr<void>(), this));
     container.Instance(Missions).As<missions::IMissionsModel>();
     container.Instance(std::shared_ptr<rewards::IAllocatedItemsModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<account::ISocialSignInModel>(std::shared_ptr<void>(), this));
@@ -196,7 +196,7 @@ struct Features final
   const std::shared_ptr<seasons::SeasonInfo> Season = std::make_shared<seasons::SeasonInfo>();
   struct WildCardTutorial final : tutorials::FakeTutorialManager, collectables::IWildCardJourneysTutorialManager {};
   const std::shared_ptr<WildCardTutorial> WildCards = std::make_shared<WildCardTutorial>();
-  bool HasNewLeaderboard = false;
+  const std::shared_ptr<seasons::FakeLeaderboardModel> Leaderboard = Make<seasons::FakeLeaderboardModel>();
   bool HasTournamentResult = false;
   std::deque<std::shared_ptr<rewards::RewardTier>> Tiers;
   bool AreUncollectedRewardsEnabled() const override { return false; }
@@ -206,10 +206,11 @@ struct Features final
   }
   void ConsumeSeasonEndRewards() override {}
   void UpdateAvailableSeasonEndUncollectedRewards() override { Done.push_back("gather left rewards"); }
-  bool HasNewLeaderboardStarted() const override { return HasNewLeaderboard; }
-  std::shared_ptr<seasons::ILeaderboardResult> GetLatestPendingTournamentResult() override {
-    return HasTournamentResult ? Some<seasons::ILeaderboardResult>() : nullptr;
+  std::shared_ptr<seasons::LeaderboardResult> GetLatestPendingTournamentResult() override {
+    return HasTournamentResult ? std::make_shared<seasons::LeaderboardResult>() : nullptr;
   }
+  Task<> CollectWin(std::shared_ptr<api::shared::ITournamentWin>) override { throw Exception("No handler collects."); }
+  void ResetPreviousTournamentResults() override {}
   std::deque<std::shared_ptr<rewards::RewardTier>>& PendingTierUpgrades() override { return Tiers; }
   void Startup() override {}
   void InvokeNotificationPresented(std::shared_ptr<notifications::MilestoneNotification>) override {}

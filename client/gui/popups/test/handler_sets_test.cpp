@@ -64,7 +64,7 @@ class HandlerSetTest : public testing::Test {
 };
 
 TEST_F(HandlerSetTest, OpensWaitingPopupsOnlyWhileTheUiStateAllows) {
-  features.HasNewLeaderboard = features.IsPurchaseUnfinished = true;
+  features.Leaderboard->HasNewLeaderboard = features.IsPurchaseUnfinished = true;
   handlers = stage.Container().Create<LobbyHandlers>();
   handlers->Start();
   stage.Step(3);
@@ -85,7 +85,7 @@ TEST_F(HandlerSetTest, OpensWaitingPopupsOnlyWhileTheUiStateAllows) {
   ClosePopup();
   EXPECT_TRUE(IsOpen(ViewDefinitions::LeaderboardStartedPopup));
 
-  features.HasNewLeaderboard = false;
+  features.Leaderboard->HasNewLeaderboard = false;
   ClosePopup();
   EXPECT_FALSE(stage.Views().HasViewOnLayer(views::ViewLayerNames::Popups));
 }
@@ -126,7 +126,7 @@ TEST_F(HandlerSetTest, ASeasonEndsOnlyAfterTheStarMapWasIntroduced) {
 
 TEST_F(HandlerSetTest, PollsOnAfterAHandlerHasFailed) {
   features.IsLinkBroken = true;
-  features.HasNewLeaderboard = true;
+  features.Leaderboard->HasNewLeaderboard = true;
   stage.ExpectError("bad link");
   EnterLobby();
   stage.Step();
@@ -137,7 +137,7 @@ TEST_F(HandlerSetTest, PollsOnAfterAHandlerHasFailed) {
 }
 
 TEST_F(HandlerSetTest, LeavesOutAPopupThatCannotBeLoadedForFiveMinutes) {
-  features.HasNewLeaderboard = true;
+  features.Leaderboard->HasNewLeaderboard = true;
   features.Limit.Set(bonuses::ZarnelBonusModelStackLimitStatus::LimitJustReached);
   stage.Bundles().Other = [this](const std::string& location) {
     Opened.push_back(location);
@@ -167,7 +167,7 @@ TEST_F(HandlerSetTest, NothingIsLeftOfASetThatAHandlerDisposes) {
   UiState().State().OnChange += [this](auto) {
     if (handlers) std::exchange(handlers, nullptr)->Dispose();
   };
-  features.HasNewLeaderboard = true;
+  features.Leaderboard->HasNewLeaderboard = true;
   stage.Step();
   EXPECT_TRUE(set.expired());
 

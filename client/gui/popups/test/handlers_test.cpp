@@ -141,7 +141,7 @@ TEST(LobbyHandlers, ShowWhatIsDueInTwoPasses) {
       {"new season", [](Features& f) { f.Season->IsPopUpSeen = false; }, Popups({V::NewSeasonView, V::NewSeasonView})},
       {"purchase, offered on the last screen", [](Features& f) { f.IsPurchaseUnfinished = true, f.SetResumptionAttempted(true); },
        Popups({V::PaymentResumptionRequired})},
-      {"tournament", [](Features& f) { f.HasTournamentResult = f.HasNewLeaderboard = true; },
+      {"tournament", [](Features& f) { f.HasTournamentResult = f.Leaderboard->HasNewLeaderboard = true; },
        Popups({V::LeaderboardEndedPopup, V::LeaderboardEndedPopup})},
       {"strikes", MakeStrikesNew, Popups({V::ZarnelStrikesIntroPopup})},
       {"strikes without a flag", [](Features& f) { MakeStrikesNew(f), f.Flags->Flags.clear(); }, {}},
@@ -177,7 +177,7 @@ TEST(LobbyHandlers, ShowWhatIsDueInTwoPasses) {
 }
 
 TEST(LobbyHandlers, ALinkTakesAPassAndANewSeasonGathersWhatWasLeft) {
-  Lobby lobby([](Features& f) { f.HasDeepLink = f.HasNewLeaderboard = true; });
+  Lobby lobby([](Features& f) { f.HasDeepLink = f.Leaderboard->HasNewLeaderboard = true; });
   EXPECT_THAT(lobby.Passes(), IsEmpty());
   lobby.f.Season->IsPopUpSeen = false;
   lobby.Passes();
@@ -407,7 +407,7 @@ TEST(GameHandlers, GiveAScriptGameItsInputBackAlsoWhenTheyAreGone) {
 }
 
 TEST(GameHandlers, LeaveOnceForARequestedGameAndHoldLaterPopupsBack) {
-  Game game([](Features& f) { f.HasNewLeaderboard = true; });
+  Game game([](Features& f) { f.Leaderboard->HasNewLeaderboard = true; });
   game.f.Requested.Set(3);
   EXPECT_THAT(game.Passes(3), IsEmpty());
   EXPECT_THAT(game.f.Done, ElementsAre("exit"));

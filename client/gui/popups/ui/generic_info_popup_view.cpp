@@ -18,12 +18,6 @@ void GenericInfoPopupView::Initialize() {
   CancelButton->Clicked += {this, [this] { CloseClicked(); }};
 }
 
-void GenericInfoPopupView::Dispose() {
-  OkButton->Clicked.Clear();
-  CancelButton->Clicked.Clear();
-  RootView::Dispose();
-}
-
 void GenericInfoPopupView::Configure(const InfoPopupConfiguration& configuration) {
   TitleText->Translate(configuration.Title);
   MessageText->Translate(configuration.Message);

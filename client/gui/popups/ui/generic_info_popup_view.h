@@ -20,7 +20,6 @@ class GenericInfoPopupView final : public views::RootView, public virtual views:
   Ref<widgets::Localizable> CancelButtonText{"_cancelButtonText"};
 
   void Initialize() override;
-  void Dispose() override;
 
   void Configure(const InfoPopupConfiguration& configuration);
 };

@@ -7,11 +7,6 @@ void OrientationChangePopupPresenter::Initialize() {
   View().ConfirmClicked += {this, &OrientationChangePopupPresenter::ProceedToLandscape};
 }
 
-void OrientationChangePopupPresenter::Dispose() {
-  View().CloseClicked -= {this, &OrientationChangePopupPresenter::CancelToLandscape};
-  View().ConfirmClicked -= {this, &OrientationChangePopupPresenter::ProceedToLandscape};
-}
-
 void OrientationChangePopupPresenter::ProceedToLandscape() {
   _popupViewModel.ProceedAction();
   if (_popupViewModel.IsNeedToClose) CloseView();

@@ -14,7 +14,6 @@ class OrientationChangePopupPresenter final : public BaseClosablePresenter<IOrie
  public:
   void SetPayload(OrientationChangeViewModel model) override { _popupViewModel = std::move(model); }
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void ProceedToLandscape();

@@ -7,9 +7,4 @@ void OrientationChangePopupView::Initialize() {
   OkButton->Clicked += {this, &OrientationChangePopupView::OnOkButtonClick};
 }
 
-void OrientationChangePopupView::Dispose() {
-  OkButton->Clicked -= {this, &OrientationChangePopupView::OnOkButtonClick};
-  BaseClosableView::Dispose();
-}
-
 }  // namespace qs::views

@@ -14,7 +14,6 @@ class OrientationChangePopupView final : public BaseClosableView, public virtual
   Ref<Button> OkButton{"_okButton"};
 
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnOkButtonClick() { ConfirmClicked(); }

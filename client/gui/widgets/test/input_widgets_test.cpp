@@ -300,15 +300,12 @@ TEST_F(InputWidgets, TypedNumberMustLieInItsRange) {
   heard.clear();
   input.Clear();
   EXPECT_EQ(field.GetText(), "");
-  input.Dispose();
-  field.SetText("1999");
   EXPECT_TRUE(heard.empty());
 }
 
 TEST_F(InputWidgets, OneOfSeveralNumbersIsChosen) {
   auto& view = _stage.Open<AgeView>();
   NumberSelectionInput& input = *view.Chosen;
-  input.Dispose();
   input.Initialise("Age", {{"young", 17}, {"old", 70}, {"as old", 70}});
   int heard = 0;
   input.OnValueChanged += [&](int value) { heard = value; };
@@ -327,9 +324,6 @@ TEST_F(InputWidgets, OneOfSeveralNumbersIsChosen) {
   EXPECT_TRUE(input.IsValueSet);
   EXPECT_EQ(input.Value, 70);
   EXPECT_EQ(heard, 70);
-  input.Dispose();
-  choose(0);
-  EXPECT_EQ(input.Value, 70);
 }
 
 TEST_F(InputWidgets, ExpiredOfferIsClosedByItsScreen) {

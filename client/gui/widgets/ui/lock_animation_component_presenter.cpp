@@ -8,10 +8,4 @@ void LockAnimationComponentPresenter::Initialize() {
   View().OnShowTooltip += {this, &LockAnimationComponentPresenter::RegisterOpenedTooltip};
 }
 
-void LockAnimationComponentPresenter::Dispose() {
-  _tooltipManager.OpeningTooltip -= {this, &LockAnimationComponentPresenter::CloseTooltip};
-  if (HasView()) View().OnShowTooltip -= {this, &LockAnimationComponentPresenter::RegisterOpenedTooltip};
-  BasePresenter::Dispose();
-}
-
 }  // namespace qs::widgets

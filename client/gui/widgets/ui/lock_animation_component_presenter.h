@@ -10,7 +10,6 @@ namespace qs::widgets {
 class LockAnimationComponentPresenter final : public views::BasePresenter<LockAnimationComponentView>, public ITooltip {
  public:
   void Initialize() override;
-  void Dispose() override;
 
   void ShowTooltip() override { View().ShowTooltip(); }
   void CloseTooltip() override { View().CloseIfOpened(); }

@@ -57,12 +57,8 @@ void RegularSpriteSheetRequestRepository::Dispose() {
   for (const auto& [sheet, request] : std::exchange(_requests, {})) request->Dispose();
 }
 
-SpriteSheetRequestWatcher::SpriteSheetRequestWatcher() : _lateSprites(Engine::Current().Get<LateSprites>()) {
-  _lateSprites.SheetRequested += {this, &SpriteSheetRequestWatcher::OnRequested};
-}
-
-void SpriteSheetRequestWatcher::Dispose() {
-  _lateSprites.SheetRequested -= {this, &SpriteSheetRequestWatcher::OnRequested};
+SpriteSheetRequestWatcher::SpriteSheetRequestWatcher() {
+  Engine::Current().Get<LateSprites>().SheetRequested += {this, &SpriteSheetRequestWatcher::OnRequested};
 }
 
 void SpriteSheetRequestWatcher::OnRequested(const std::string& sheetName, const LateSprites::UseSheet& callback) {

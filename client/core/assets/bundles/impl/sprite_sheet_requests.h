@@ -57,12 +57,11 @@ class SpriteSheetRequestWatcher final : public Object, public IDisposable {
   using Interfaces = TypeList<IDisposable>;
 
   SpriteSheetRequestWatcher();
-  void Dispose() override;
+  void Dispose() override { Retire(); }
 
  private:
   void OnRequested(const std::string& sheetName, const LateSprites::UseSheet& callback);
 
-  LateSprites& _lateSprites;
   RegularSpriteSheetRequestRepository& _requests = Inject<RegularSpriteSheetRequestRepository>();
 };
 

@@ -19,8 +19,7 @@ namespace qs::account {
 
 void ProfilePresenter::Initialize() {
   _uiState.UpdateState(app::UIState::Profile, true);
-  _startup = _profile.Startup();
-  _startup->Fail({this, &ProfilePresenter::HandleOnStartupFailed});
+  _profile.Startup()->Fail({this, &ProfilePresenter::HandleOnStartupFailed});
 
   _tiers.CurrentTier().OnChange += {this, &ProfilePresenter::OnTierChanged};
   _seasons.CurrentSeason().OnChange += {this, &ProfilePresenter::OnSeasonChanged};
@@ -34,13 +33,7 @@ void ProfilePresenter::Initialize() {
   View().Configure(MakeConfiguration());  // opens a tab, and OnTabChanged shows the profile
 }
 
-void ProfilePresenter::Dispose() {
-  _startup->RemoveFailListener({this, &ProfilePresenter::HandleOnStartupFailed});
-  _tiers.CurrentTier().OnChange -= {this, &ProfilePresenter::OnTierChanged};
-  _seasons.CurrentSeason().OnChange -= {this, &ProfilePresenter::OnSeasonChanged};
-  _profile.PlayerProfile().OnChange -= {this, &ProfilePresenter::OnProfileChanged};
-  _uiState.UpdateState(app::UIState::Profile, false);
-}
+void ProfilePresenter::Dispose() { _uiState.UpdateState(app::UIState::Profile, false); }
 
 ProfileViewConfiguration ProfilePresenter::MakeConfiguration() {
   const auto bonus = _bonuses.GetBonus<api::bonuses::ISocialConnectBonus>().Value();

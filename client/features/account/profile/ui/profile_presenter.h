@@ -3,7 +3,6 @@
 #include <exception>
 #include <memory>
 
-#include "base/promise.h"
 #include "client/features/account/profile/ui/profile_view.h"
 #include "client/features/account/sign_out_to_social_accounts_command.h"
 #include "client/features/account/social_sign_in_analytics_model.h"
@@ -66,7 +65,6 @@ class ProfilePresenter final : public views::BaseClosablePresenter<ProfileView>,
   void AcceptBackButton() { IgnoreBackButton = false; }
 
   ProfileViewTabType _tabToOpen = ProfileViewTabType::Profile;
-  std::shared_ptr<BasePromise> _startup;
 
   IPlayerProfileStatsModel& _profile = Inject<IPlayerProfileStatsModel>();
   ISocialIconModel& _socialIcon = Inject<ISocialIconModel>();

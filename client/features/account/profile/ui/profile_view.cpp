@@ -73,11 +73,6 @@ void ProfileView::Initialize() {
   Tabs->TabChanged += {this, &ProfileView::OnTabChanged};
 }
 
-void ProfileView::Dispose() {
-  Tabs->TabChanged -= {this, &ProfileView::OnTabChanged};
-  RootView::Dispose();
-}
-
 void ProfileView::Configure(const ProfileViewConfiguration& configuration) {
   _configuration.emplace(configuration);
   _badgeInfoView = Make<BadgeInfoView>(*BadgeInfo, configuration.TextureProvider);

@@ -85,7 +85,6 @@ class ProfileView final : public views::RootView {
   Event<> BadgeOpened;
 
   void Initialize() override;
-  void Dispose() override;
 
   // Call before any other method. Raises TabChanged for the first tab.
   void Configure(const ProfileViewConfiguration& configuration);

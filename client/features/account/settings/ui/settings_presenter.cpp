@@ -61,11 +61,7 @@ void SettingsPresenter::Initialize() {
   _interactions.StartRecording(monitoring::Interaction::Settings);
 }
 
-void SettingsPresenter::Dispose() {
-  _supportChat.IsEnabled().UnBind({&View(), &SettingsView::SetSupportButtonVisibility});
-  _profile.PlayerProfile().OnChange -= {this, &SettingsPresenter::OnProfileChanged};
-  _interactions.StopRecording();
-}
+void SettingsPresenter::Dispose() { _interactions.StopRecording(); }
 
 void SettingsPresenter::ListenToLinks() {
   View().SupportClicked += {this, [this] { _supportChat.PresentMessenger(); }};

@@ -27,24 +27,14 @@ void BottomBarFeatureBase::SetupView() {
     return std::exchange(_button, nullptr)->SetActive(false);
   }
   if (!std::exchange(_isInitialised, true)) Init();
-  RegisterButtonEvents();
+  _button->Clicked += {this, &BottomBarFeatureBase::OnClicked};
   _isActive = GetButtonActiveState();
   _button->SetActive(_isActive);
   UpdateBadgeVisibility();
 }
 
 void BottomBarFeatureBase::ClearView() {
-  RemoveButtonSubscriptions();
   if (const auto button = std::exchange(_button, nullptr)) button->Remove();
-}
-
-void BottomBarFeatureBase::RegisterButtonEvents() {
-  _button->Clicked -= {this, &BottomBarFeatureBase::OnClicked};
-  _button->Clicked += {this, &BottomBarFeatureBase::OnClicked};
-}
-
-void BottomBarFeatureBase::RemoveButtonSubscriptions() {
-  if (_button) _button->Clicked -= {this, &BottomBarFeatureBase::OnClicked};
 }
 
 void BottomBarFeatureBase::UpdateActiveState(bool isActive) {

@@ -53,9 +53,6 @@ class BottomBarFeatureBase : public Model, public IBottomBarFeature {
   virtual void CheckFeatureAvailability() {}
   // Runs for each new button.
   virtual void UpdateBadgeVisibility() {}
-  // Overrides of these two must call the base method.
-  virtual void RegisterButtonEvents();
-  virtual void RemoveButtonSubscriptions();
 
   // Whether the last button was shown.
   bool IsActive() const { return _isActive; }

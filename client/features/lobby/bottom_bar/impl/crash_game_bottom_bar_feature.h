@@ -13,7 +13,10 @@ class CrashGameBottomBarFeature final
     : public BottomBarFeature<BottomBarFeatureType::CrashGame, GeneralBottomBarFeatureButton> {
  public:
  private:
-  void Init() override { UpdateBadgeVisibility(); }
+  void Init() override {
+    _game.CrashGameAvailabilityInGameSetChanged += {this, &CrashGameBottomBarFeature::OnAvailabilityChanged};
+    _freeGame.FreeGameAvailabilityChanged += {this, &CrashGameBottomBarFeature::OnFreeGameChanged};
+  }
   bool GetButtonActiveState() const override {
     return _game.IsFeatureEnabled() && _game.IsCrashGameAvailableInGameSet();
   }
@@ -24,16 +27,6 @@ class CrashGameBottomBarFeature final
     _openGame.Execute();
   }
 
-  void RegisterButtonEvents() override {
-    BottomBarFeature::RegisterButtonEvents();
-    _game.CrashGameAvailabilityInGameSetChanged += {this, &CrashGameBottomBarFeature::OnAvailabilityChanged};
-    _freeGame.FreeGameAvailabilityChanged += {this, &CrashGameBottomBarFeature::OnFreeGameChanged};
-  }
-  void RemoveButtonSubscriptions() override {
-    _game.CrashGameAvailabilityInGameSetChanged -= {this, &CrashGameBottomBarFeature::OnAvailabilityChanged};
-    _freeGame.FreeGameAvailabilityChanged -= {this, &CrashGameBottomBarFeature::OnFreeGameChanged};
-    BottomBarFeature::RemoveButtonSubscriptions();
-  }
   void OnAvailabilityChanged(bool isAvailable) { UpdateActiveState(isAvailable); }
   void OnFreeGameChanged(bool hasFreeGame) {
     if (IsActive()) SetBadgeActive(hasFreeGame);

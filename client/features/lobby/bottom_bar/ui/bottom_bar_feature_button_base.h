@@ -42,9 +42,6 @@ class BottomBarFeatureButtonBase : public Component {
   }
 
   void OnCreated() override { Clickable->Clicked += {this, &BottomBarFeatureButtonBase::OnClicked}; }
-  void OnDestroyed() override {
-    if (Clickable) Clickable->Clicked.Clear();
-  }
 
  private:
   void OnClicked() { Clicked(); }

@@ -35,18 +35,6 @@ void LobbyBottomBarPresenter::Initialize() {
 }
 
 void LobbyBottomBarPresenter::Dispose() {
-  _bottomBarModel.DisplayBottomBar().OnChange -= {this, &LobbyBottomBarPresenter::OnDisplayChanged};
-  _lobbyModel.IsInMaximisedState().OnChange -= {this, &LobbyBottomBarPresenter::OnMaximisedChanged};
-  _zarnelBonusModel.StackCount().OnChange -= {this, &LobbyBottomBarPresenter::OnStackCountChanged};
-  _bottomBarModel.OnReloadFeatureButtons -= {this, &LobbyBottomBarPresenter::ReloadFeatureButtons};
-  _bottomBarModel.OnUpdated -= {this, &LobbyBottomBarPresenter::ReloadFeatureButtons};
-  _dailySupremeSpinModel.DailySpinAvailableUpdated -= {this, &LobbyBottomBarPresenter::OnDailySpinAvailableUpdated};
-  if (HasView()) {
-    View().BonusReadyClicked -= {this, &LobbyBottomBarPresenter::OnBonusReadyClicked};
-    View().OnExpandButtonClicked -= {this, &LobbyBottomBarPresenter::OnExpanded};
-    View().ExpandButtonCollapsed -= {this, &LobbyBottomBarPresenter::OnCollapsed};
-    View().BottomBarButtonCreated -= {this, &LobbyBottomBarPresenter::OnButtonCreated};
-  }
   _uiStateModel.UpdateState(app::UIState::BottomBarExpanded, false);
   // If another lobby replaces this one, its bar has the features by now.
   for (const auto& each : _features) {

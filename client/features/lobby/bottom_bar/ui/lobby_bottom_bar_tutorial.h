@@ -17,11 +17,6 @@ class LobbyBottomBarTutorialView final : public views::BaseClosableView {
     TapToCloseArea->Clicked += {this, &LobbyBottomBarTutorialView::OnTapped};
     TimeOut->OnTimeOutTriggered += {this, &LobbyBottomBarTutorialView::OnTimedOut};
   }
-  void Dispose() override {
-    TapToCloseArea->Clicked -= {this, &LobbyBottomBarTutorialView::OnTapped};
-    if (TimeOut) TimeOut->OnTimeOutTriggered -= {this, &LobbyBottomBarTutorialView::OnTimedOut};
-    BaseClosableView::Dispose();
-  }
 
  private:
   void OnTapped() { CloseClicked(); }
@@ -33,9 +28,6 @@ class LobbyBottomBarTutorialView final : public views::BaseClosableView {
 class LobbyBottomBarTutorialPresenter final : public views::BaseClosablePresenter<LobbyBottomBarTutorialView> {
  public:
   void Initialize() override { View().CloseClicked += {this, &LobbyBottomBarTutorialPresenter::OnCloseClicked}; }
-  void Dispose() override {
-    if (HasView()) View().CloseClicked -= {this, &LobbyBottomBarTutorialPresenter::OnCloseClicked};
-  }
 
  private:
   void OnCloseClicked() { CloseView(); }

@@ -36,13 +36,6 @@ void LobbyBottomBarView::Initialize() {
   BonusReady2->Clicked += {this, &LobbyBottomBarView::OnBonusReadyClicked};
 }
 
-void LobbyBottomBarView::Dispose() {
-  ExpandButton->Clicked.Clear();
-  BonusReady1->Clicked.Clear();
-  BonusReady2->Clicked.Clear();
-  SubView::Dispose();
-}
-
 // The features remove their own buttons too, but a button without a feature would be added again with every build.
 void LobbyBottomBarView::DeleteFeatureButtons() {
   _featureNumber = 0;

@@ -58,7 +58,6 @@ class LobbyBottomBarView final : public views::SubView {
   Ref<Button> BonusReady2{"_bonusReady2"};
 
   void Initialize() override;
-  void Dispose() override;
 
   const std::shared_ptr<BottomBarButtonViewProvider>& ButtonViewProvider() const { return _provider; }
 

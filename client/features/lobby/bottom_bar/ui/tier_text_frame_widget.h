@@ -29,9 +29,6 @@ class TierTextFrameWidgetPresenter final : public views::BasePresenter<TierTextF
   void Initialize() override {
     _tierRewardsModel.CurrentTier().AddListenerAndCallIt({this, &TierTextFrameWidgetPresenter::OnTierChanged});
   }
-  void Dispose() override {
-    _tierRewardsModel.CurrentTier().OnChange -= {this, &TierTextFrameWidgetPresenter::OnTierChanged};
-  }
 
  private:
   void OnTierChanged(std::shared_ptr<rewards::RewardTier> tier) {

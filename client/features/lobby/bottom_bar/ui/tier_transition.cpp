@@ -27,21 +27,12 @@ void TierTransitionView::Initialize() {
   TransitionAnimator->AddListener(kTransitionFinished, {this, &TierTransitionView::OnAnimationFinished});
 }
 
-void TierTransitionView::Dispose() {
-  TransitionAnimator->RemoveListener(kTransitionFinished, {this, &TierTransitionView::OnAnimationFinished});
-  RootView::Dispose();
-}
-
 void TierTransitionView::Configure(int tierLevel) { TierLevelText->SetText(Format("Tier {0}", tierLevel)); }
 
 void TierTransitionPresenter::Initialize() {
   const auto tier = _tierRewardsModel.CurrentTier().Value();  // null if the backend sent no tiers
   View().Configure(tier ? tier->TierIndex + 1 : 1);
   View().TransitionFinished += {this, &TierTransitionPresenter::OnTransitionFinished};
-}
-
-void TierTransitionPresenter::Dispose() {
-  if (HasView()) View().TransitionFinished -= {this, &TierTransitionPresenter::OnTransitionFinished};
 }
 
 void TierTransitionPresenter::OnTransitionFinished() {

@@ -21,7 +21,6 @@ class TierTransitionView final : public views::RootView {
   Ref<Animator> TransitionAnimator{"_animator"};
 
   void Initialize() override;
-  void Dispose() override;
   void Configure(int tierLevel);
 
  private:
@@ -34,7 +33,6 @@ class TierTransitionPresenter final : public views::BasePresenter<TierTransition
  public:
   void SetPayload(Action onClose) override { _onClose = std::move(onClose); }
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnTransitionFinished();

@@ -18,7 +18,7 @@
 #include "client/features/missions/persistence_extensions.h"
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/seasons/leaderboard_model.h"
+#include "client/features/seasons/tournaments/leaderboard_model.h"
 #include "client/features/slots/game_model.h"
 #include "client/features/slots/games_storage.h"
 #include "client/features/slots/meta/slot_meta_provider.h"

@@ -18,7 +18,7 @@
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
-#include "client/features/seasons/leaderboard_model.h"
+#include "client/features/seasons/tournaments/leaderboard_model.h"
 #include "client/features/slots/game_model.h"
 #include "client/features/slots/meta/slot_meta_provider.h"
 #include "client/features/wallet/wallet_model.h"

@@ -30,13 +30,6 @@ void CrmDirectOfferButtonPresenter::Initialize() {
   Refresh();
 }
 
-// The offer stays open, so that the next screen can show it again.
-void CrmDirectOfferButtonPresenter::Dispose() {
-  _timeManager.TimeChanged -= {this, &CrmDirectOfferButtonPresenter::OnTimeChanged};
-  View().OnOfferButtonClicked -= {this, &CrmDirectOfferButtonPresenter::OnOfferButtonClicked};
-  _bannerCrmsCollectorModel.CrmItemsUpdated -= {this, &CrmDirectOfferButtonPresenter::Refresh};
-}
-
 void CrmDirectOfferButtonPresenter::Refresh() {
   const auto item = SingleOffer(_bannerCrmsCollectorModel);
   if (!item || !CrmItemExtensions::IsDirectOfferDeliveryMethod(*item)) return CloseCurrentOffer();

@@ -35,7 +35,6 @@ struct CrmDirectOfferData {
 class CrmDirectOfferButtonPresenter : public views::BasePresenter<CrmDirectOfferButtonView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  protected:
   virtual void OnOfferButtonClicked() { OpenCurrentOffer(); }

@@ -29,12 +29,6 @@ void DealButtonPresenter::Initialize() {
   Refresh();
 }
 
-void DealButtonPresenter::Dispose() {
-  StopWork();
-  View().Clicked -= {this, &DealButtonPresenter::OnClicked};
-  _bannerCrmsCollectorModel.CrmItemsUpdated -= {this, &DealButtonPresenter::Refresh};
-}
-
 void DealButtonPresenter::Refresh() {
   HideOffer();
   const auto item = SingleOffer(_bannerCrmsCollectorModel);

@@ -22,7 +22,7 @@ class DealButtonAssetsModel;
 class DealButtonPresenter : public views::BasePresenter<DealButtonView> {
  public:
   void Initialize() override;
-  void Dispose() override;
+  void Dispose() override { StopWork(); }
 
  protected:
   // The name of the button's template in the campaign's bundle.

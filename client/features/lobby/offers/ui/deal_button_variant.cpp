@@ -33,7 +33,6 @@ void DealButtonVariant::Show() {
 
 void DealButtonVariant::Hide() {
   _isShown = false;
-  DealButton->Clicked.Clear();
   DealButton->Interactable = false;
   DealButton->Owner().SetActive(false);
   ToggleReels(false);

@@ -22,20 +22,10 @@ void CrmInSlotPresenter::Initialize() {
   _unifiedPlayer.PlayEnded += {&View(), &CrmInSlotView::Enable};
 }
 
-void CrmInSlotPresenter::Dispose() {
-  _unifiedPlayer.PlayStarted -= {&View(), &CrmInSlotView::Disable};
-  _unifiedPlayer.PlayEnded -= {&View(), &CrmInSlotView::Enable};
-}
-
 void CrmDirectOfferButtonInSlotPresenter::Initialize() {
   CrmDirectOfferButtonPresenter::Initialize();
   if (!_orientationManager.IsInPortraitGame()) return;
   _orientationManager.OrientationChanged += {this, &CrmDirectOfferButtonInSlotPresenter::OnOrientationChanged};
-}
-
-void CrmDirectOfferButtonInSlotPresenter::Dispose() {
-  _orientationManager.OrientationChanged -= {this, &CrmDirectOfferButtonInSlotPresenter::OnOrientationChanged};
-  CrmDirectOfferButtonPresenter::Dispose();
 }
 
 void CrmDirectOfferButtonInSlotPresenter::OnOrientationChanged(bool isPortrait) {

@@ -20,7 +20,6 @@ class ICrmInSlotModel;
 class CrmInSlotPresenter final : public views::BasePresenter<CrmInSlotView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   slots::IUnifiedPlayer& _unifiedPlayer = Inject<slots::IUnifiedPlayer>();
@@ -35,7 +34,6 @@ class DealButtonInSlotPresenter final : public DealButtonPresenter {
 class CrmDirectOfferButtonInSlotPresenter final : public CrmDirectOfferButtonPresenter {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnOfferButtonClicked() override;

@@ -16,14 +16,6 @@ void IntercomPresenter::Initialize() {
   UpdateVisibility();
 }
 
-void IntercomPresenter::Dispose() {
-  _intercomModel.VipCategoryName().UnBind({this, &IntercomPresenter::OnCategoryName});
-  _intercomModel.UnreadConversationCount().UnBind({this, &IntercomPresenter::OnUnreadCount});
-  _intercomModel.IsEnabled().UnBind({this, &IntercomPresenter::UpdateVisibility});
-  _uiStateModel.State().OnChange -= {this, &IntercomPresenter::OnUiStateChanged};
-  View().Clicked -= {this, &IntercomPresenter::OnClicked};
-}
-
 void IntercomPresenter::OnCategoryName(std::string name) {
   View().CreateIntercomButton(name, app::TopBarAbExperiment::IsTopBarRedesignEnabled(_abTestModel),
                               _intercomModel.IsNewVipAssetsEnabled());

@@ -22,7 +22,6 @@ class IIntercomModel;
 class IntercomPresenter final : public views::BasePresenter<IntercomView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnCategoryName(std::string name);

@@ -26,16 +26,6 @@ void LobbyMiniGamesPresenter::Initialize() {
   Configure();
 }
 
-void LobbyMiniGamesPresenter::Dispose() {
-  _zarnelBonusModel.StackCount().OnChange -= {this, &LobbyMiniGamesPresenter::OnStackCountChanged};
-  _timeManager.TimeChanged -= {this, &LobbyMiniGamesPresenter::OnTimeChanged};
-  _walletsModel.DisplayBalanceChanged -= {this, &LobbyMiniGamesPresenter::OnDisplayBalanceChanged};
-  _zarnelBonusModel.DiamondSkipCostUpdate -= {this, &LobbyMiniGamesPresenter::RefreshPanel};
-  View().EnabledChanged -= {this, &LobbyMiniGamesPresenter::Configure};
-  View().OpenDiamondShop -= {this, &LobbyMiniGamesPresenter::OnOpenDiamondShop};
-  View().ShowDiamondConfirmationPopup -= {this, &LobbyMiniGamesPresenter::OnSpendDiamonds};
-}
-
 void LobbyMiniGamesPresenter::Configure() {
   ShowCountdown();
   RefreshPanel();

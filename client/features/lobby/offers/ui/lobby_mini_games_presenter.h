@@ -30,7 +30,6 @@ namespace qs::lobby {
 class LobbyMiniGamesPresenter final : public views::BasePresenter<LobbyMiniGamesView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void Configure();

@@ -8,13 +8,6 @@ void LobbyMiniGamesView::Initialize() {
   DiamondTradeButtons->GetMoreClicked += {this, &LobbyMiniGamesView::OnGetMoreClicked};
 }
 
-void LobbyMiniGamesView::Dispose() {
-  MiniGameButton->Clicked.Clear();
-  DiamondTradeButtons->ShowDiamondConfirmationPopup -= {this, &LobbyMiniGamesView::OnTradeClicked};
-  DiamondTradeButtons->GetMoreClicked -= {this, &LobbyMiniGamesView::OnGetMoreClicked};
-  SubView::Dispose();
-}
-
 void LobbyMiniGamesView::UpdateHoldAndSpinTimerDisplay(TimeSpan timeLeft) {
   _timeLeft = timeLeft;
   UpdateContent();

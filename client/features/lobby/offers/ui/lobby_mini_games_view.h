@@ -34,7 +34,6 @@ class LobbyMiniGamesView final : public views::SubView {
   Ref<GameObject> Content{"_content", Presence::Optional};  // hidden while the player has no such bonus
 
   void Initialize() override;
-  void Dispose() override;
 
   void UpdateHoldAndSpinTimerDisplay(TimeSpan timeLeft);
   void UpdateMiniGamesWidget(const LobbyMiniGameViewModel& model);

@@ -60,10 +60,8 @@ void GameTilesPresenter::Initialize() {
 }
 
 void GameTilesPresenter::Dispose() {
+  // First, or the change below would open the tile of a requested game in the view that closes.
   _uiStateModel.State().OnChange -= {this, &GameTilesPresenter::OnUiStateChanged};
-  _lobbyModel.RequestedGameId().OnChange -= {this, &GameTilesPresenter::OnGameRequested};
-  _services.Organizer.GameTilesReorganized -= {this, &GameTilesPresenter::OnGameTilesReorganized};
-  _crmTileModel.OnCrmStoreChanged -= {this, &GameTilesPresenter::OnCrmStoreChanged};
   SetMaximised(false);
 }
 

@@ -41,7 +41,6 @@ void GameTilesView::Initialize() {
 void GameTilesView::Dispose() {
   RootView::Dispose();
   Engine::Current().At(Moment::LateUpdate) -= {this, &GameTilesView::OnFrameUpdated};
-  _container->ScrollRect->DragOccured -= {this, &GameTilesView::OnDragEnded};
   EndAnimation();
   _expandedGameTileView->Reset();
   if (_tiles) _tiles->Dispose();

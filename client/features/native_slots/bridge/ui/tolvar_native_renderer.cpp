@@ -16,11 +16,6 @@ void TolvarNativeRenderer::OnCreated() {
   Engine::Current().Get<Cameras>().Rendered += {this, &TolvarNativeRenderer::OnRendered};
 }
 
-void TolvarNativeRenderer::OnDestroyed() {
-  Engine::Current().Get<Cameras>().Rendered -= {this, &TolvarNativeRenderer::OnRendered};
-  _failed = nullptr;
-}
-
 void TolvarNativeRenderer::OnRendered(Camera& camera) {
   if (&camera != OwnCamera.Get() || !_methods) return;
   try {

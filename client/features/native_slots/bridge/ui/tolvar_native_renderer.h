@@ -19,7 +19,6 @@ class TolvarNativeRenderer final : public Component {
   void Init(std::shared_ptr<ITolvarMethods> methods, Callback<std::exception_ptr> failed);
 
   void OnCreated() override;
-  void OnDestroyed() override;
 
  private:
   void OnRendered(Camera& camera);

@@ -19,12 +19,6 @@ void PaymentReceiptsPopupView::Initialize() {
   _animator->AddListener(ReceiptHiddenHash, {this, &PaymentReceiptsPopupView::OnHidden});
 }
 
-void PaymentReceiptsPopupView::Dispose() {
-  ClaimButton->Clicked -= {this, &PaymentReceiptsPopupView::OnClaimClicked};
-  _animator->RemoveListener(ReceiptHiddenHash, {this, &PaymentReceiptsPopupView::OnHidden});
-  RootView::Dispose();
-}
-
 void PaymentReceiptsPopupView::OnClaimClicked() {
   ClaimButton->Interactable = false;
   CollectButtonPressed();

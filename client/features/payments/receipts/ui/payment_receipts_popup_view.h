@@ -27,7 +27,6 @@ class PaymentReceiptsPopupView final : public views::RootView {
   Ref<widgets::Localizable> PageCounter{"_pageCounter"};
 
   void Initialize() override;
-  void Dispose() override;
 
   // The pages count from 1.
   void UpdateView(const api::payments::IPaymentTransaction& payment, const std::string& languageCode, int page,

@@ -31,9 +31,7 @@ void PellacorConnectivityHandler::Dispose() {
   _retryPolicy->Dispose();
   _connectionStatus.Set(PellacorConnectionStatus::Unknown);
   _connectionStatus.UnBindAll();
-  _events->ConnectionRecovered -= {this, &PellacorConnectivityHandler::OnConnectionRecovered};
-  _events->ConnectionDropped -= {this, &PellacorConnectivityHandler::OnConnectionDropped};
-  _events->Loaded -= {this, &PellacorConnectivityHandler::OnLoaded};
+  Retire();
 }
 
 void PellacorConnectivityHandler::OnLoaded(const LoadedPayload&) { _lastRecovery = DateTime::Now(); }

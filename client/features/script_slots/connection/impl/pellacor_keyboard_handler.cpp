@@ -25,10 +25,7 @@ PellacorKeyboardHandler::PellacorKeyboardHandler(std::shared_ptr<IPellacorEvents
 }
 
 void PellacorKeyboardHandler::Dispose() {
-  _events->OpenKeyboard -= {this, &PellacorKeyboardHandler::OnOpenKeyboard};
-  _events->KeyboardCancelled -= {this, &PellacorKeyboardHandler::OnKeyboardCancelled};
-  _keyboard->SubmitResult -= {this, &PellacorKeyboardHandler::OnSubmitResult};
-  _keyboard->InputCancelled -= {this, &PellacorKeyboardHandler::CancelRequest};
+  Retire();
   _keyboard->Dispose();
   _request = nullptr;
 }

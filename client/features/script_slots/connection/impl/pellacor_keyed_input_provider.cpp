@@ -58,8 +58,7 @@ void PellacorKeyedInputProvider::MonitorInputFieldStatus(float) {
 
 void PellacorKeyedInputProvider::Dispose() {
   if (!_field) return;
-  _lifecycle.OnUpdate -= {this, &PellacorKeyedInputProvider::MonitorInputFieldStatus};
-  _field->Submitted -= {this, &PellacorKeyedInputProvider::OnSubmitted};
+  Retire();
   CloseKeyboard();
   Destroy(_field->Owner());
 }

@@ -27,10 +27,6 @@ void PellacorServerResponseHandler::Initialise() {
   _events->ServerResponse += {this, &PellacorServerResponseHandler::OnServerResponse};
 }
 
-void PellacorServerResponseHandler::Dispose() {
-  _events->ServerResponse -= {this, &PellacorServerResponseHandler::OnServerResponse};
-}
-
 void PellacorServerResponseHandler::OnServerResponse(const ServerResponsePayload& response) {
   Json data;
   try {

@@ -17,14 +17,6 @@ void AppChargeOtpPresenter::Initialize() {
   _orientation.OrientationChanged += {this, &AppChargeOtpPresenter::OnOrientationChanged};
 }
 
-void AppChargeOtpPresenter::Dispose() {
-  _model.OtpCode().OnChange -= {this, &AppChargeOtpPresenter::ShowCode};
-  _orientation.OrientationChanged -= {this, &AppChargeOtpPresenter::OnOrientationChanged};
-  if (!HasView()) return;
-  View().CopyButtonClicked -= {this, &AppChargeOtpPresenter::OnCopyClicked};
-  View().CloseClicked -= {this, &AppChargeOtpPresenter::OnCloseClicked};
-}
-
 void AppChargeOtpPresenter::OnCopyClicked() {
   Platform::Get<IDevice>().SetClipboard(_model.OtpCode().Value());
   View().ShowCodeCopiedLabel();

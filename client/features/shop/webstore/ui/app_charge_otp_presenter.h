@@ -17,7 +17,6 @@ class AppChargeModel;
 class AppChargeOtpPresenter final : public views::BaseClosablePresenter<AppChargeOtpView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void ShowCode(std::string code) { View().SetOtpDigits(code); }

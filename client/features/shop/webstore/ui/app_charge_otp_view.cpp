@@ -21,11 +21,6 @@ void AppChargeOtpView::Initialize() {
   _copyCode->Clicked += {this, &AppChargeOtpView::OnCopyClicked};
 }
 
-void AppChargeOtpView::Dispose() {
-  _copyCode->Clicked -= {this, &AppChargeOtpView::OnCopyClicked};
-  BaseClosableView::Dispose();
-}
-
 void AppChargeOtpView::SetOtpDigits(const std::string& code) {
   const std::u32string characters = ToCodePoints(code);
   for (std::size_t i = 0; i < _otpDigits.size(); ++i) {

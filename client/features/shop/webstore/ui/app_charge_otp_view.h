@@ -16,7 +16,6 @@ class AppChargeOtpView final : public views::BaseClosableView {
   Event<> CopyButtonClicked;
 
   void Initialize() override;
-  void Dispose() override;
 
   void ShowCodeCopiedLabel() { _buttonText->Translate(CodeCopiedLocalizationKey); }
   // Shows one character of the code in each text.

@@ -9,7 +9,7 @@
 #include "client/features/crash/game_player_audio.h"
 #include "client/features/slots/game_screen/test/game_stage.h"
 #include "client/features/slots/testing/fake_game_session.h"
-#include "client/features/tutorials/tutorial_model.h"
+#include "client/features/tutorials/testing/fake_tutorial_models.h"
 
 namespace qs::slots {
 namespace {
@@ -97,15 +97,8 @@ TEST(GameViewPresenter, PassesMuteAndPauseToTheGameAndLogsOpenedRules) {
 }
 
 TEST(GameViewPresenter, CountsEachVisitForTheTutorials) {
-  struct CountingTutorials final : Object, tutorials::ITutorialModel {
+  struct CountingTutorials final : Object, tutorials::FakeTutorialModel {
     void IncrementSlotPlayCount() override { ++Visits; }
-    int GameConfigurationId() const override { return 0; }
-    void ResetTutorial() override {}
-    bool IsTutorialSeen(tutorials::TutorialEvent) const override { return true; }
-    bool SetTutorialPending(tutorials::TutorialEvent) override { return false; }
-    tutorials::CreateTutorialViewPayload GetTutorialPopupPayload(tutorials::TutorialEvent, Action, Action) override {
-      return {};
-    }
     int Visits = 0;
   };
   GameStage stage;

@@ -24,15 +24,6 @@ void BetUpTooltipPresenter::Initialize() {
   ShowTooltip();
 }
 
-void BetUpTooltipPresenter::Dispose() {
-  if (HasView()) {
-    View().DefineTierAmount -= {this, &BetUpTooltipPresenter::OnDefineTierAmount};
-    View().Configure -= {this, &BetUpTooltipPresenter::OnConfigure};
-  }
-  if (_bets) _bets->TotalBetChanged -= {this, &BetUpTooltipPresenter::OnTotalBetChanged};
-  _timeManager.RemoveAlarm(_hideTooltip);
-}
-
 void BetUpTooltipPresenter::OnConfigure() {
   const auto& tiers = _betUpModel.Tiers();
   if (std::ssize(tiers) != _tiersAmount) {

@@ -27,7 +27,6 @@ class IUnifiedPlayer;
 class BetUpTooltipPresenter final : public views::BasePresenter<BetUpTooltipView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnDefineTierAmount(int amount) { _tiersAmount = amount; }

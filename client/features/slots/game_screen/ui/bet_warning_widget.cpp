@@ -17,10 +17,6 @@ void BetWarningWidget::Initialize() {
   if (_bets) _bets->TotalBetChanged += {this, &BetWarningWidget::OnTotalBetChanged};
 }
 
-void BetWarningWidget::Dispose() {
-  if (_bets) _bets->TotalBetChanged -= {this, &BetWarningWidget::OnTotalBetChanged};
-}
-
 void BetWarningWidget::OnTotalBetChanged() {
   if (!_betWarning->IsEnabled()) return;
   _betWarning->OnPopupShown();

@@ -21,7 +21,6 @@ class IUnifiedPlayer;
 class BetWarningWidget final : public views::PresenterBehaviour {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnTotalBetChanged();

@@ -65,7 +65,6 @@ void GameViewPresenter::Dispose() {
   _coins.SetCanSynchronizeDisplayBalance(true);
   _zarnel.SynchronizeDisplayBalance();
   _coins.SynchronizeDisplayBalance();
-  UnsubscribeFromPlayer();
   if (_gameHandlers) _gameHandlers->Dispose();
 
   // First, or the state changes below would start the crash game's music again.
@@ -73,9 +72,6 @@ void GameViewPresenter::Dispose() {
   // A round that the player leaves never reports its end. Game is still on after a reload, and after an exit that
   // skips the lobby's loading screen.
   _uiState.UpdateStates({{UIState::IsPlaying, false}, {UIState::Spinning, false}, {UIState::Game, false}});
-  EffectsMute(_audio).UnBind(Callback<bool>(this, &GameViewPresenter::OnMuteChanged));
-  _engine.OnPause -= {this, &GameViewPresenter::OnPause};
-  if (HasView()) View().BackButtonPressed -= {this, &GameViewPresenter::OnBackButtonPressed};
 }
 
 void GameViewPresenter::SubscribeToPlayer() {
@@ -86,16 +82,6 @@ void GameViewPresenter::SubscribeToPlayer() {
   _player.SpinEnded += {this, &GameViewPresenter::OnSpinEnded};
   _player.GameRulesToggled += {this, &GameViewPresenter::OnGameRulesToggled};
   _player.ErrorOccured += {this, &GameViewPresenter::ReloadGameOrRestartApplication};
-}
-
-void GameViewPresenter::UnsubscribeFromPlayer() {
-  _player.HomeButtonPressed -= {this, &GameViewPresenter::LeaveGame};
-  _player.PlayStarted -= {this, &GameViewPresenter::OnPlayStarted};
-  _player.PlayEnded -= {this, &GameViewPresenter::OnPlayEnded};
-  _player.SpinStarted -= {this, &GameViewPresenter::OnSpinStarted};
-  _player.SpinEnded -= {this, &GameViewPresenter::OnSpinEnded};
-  _player.GameRulesToggled -= {this, &GameViewPresenter::OnGameRulesToggled};
-  _player.ErrorOccured -= {this, &GameViewPresenter::ReloadGameOrRestartApplication};
 }
 
 void GameViewPresenter::OnPlayStarted() { _uiState.UpdateState(UIState::IsPlaying, true); }

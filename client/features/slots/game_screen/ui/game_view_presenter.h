@@ -52,7 +52,6 @@ class GameViewPresenter final : public views::BasePresenter<GameView> {
   void OnTransitionInFinished() override;
 
   void SubscribeToPlayer();
-  void UnsubscribeFromPlayer();
   void OnPlayStarted();
   void OnPlayEnded();
   void OnSpinStarted(SpinStartedPayload spin);

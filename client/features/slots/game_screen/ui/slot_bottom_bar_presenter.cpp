@@ -18,11 +18,9 @@ void SlotBottomBarPresenter::Initialize() {
   FollowButtons();
 }
 
-void SlotBottomBarPresenter::Dispose() { _subscriptions.reset(); }
-
 void SlotBottomBarPresenter::FollowState() {
   const auto show = [this]<class T>(const bindings::BindableProperty<T>& value, auto setter) {
-    value.Bind(Callback<T>(_subscriptions.get(), setter));
+    value.Bind(Callback<T>(this, setter));
   };
   const auto text = [](std::int64_t coins) { return utils::CurrencyFormatUtil::Format(coins, false); };
 
@@ -40,14 +38,13 @@ void SlotBottomBarPresenter::FollowState() {
 }
 
 void SlotBottomBarPresenter::FollowButtons() {
-  Object* const target = _subscriptions.get();
-  View().Bet->DecreaseBetClicked += {target, [this] { _player.DecreaseBet(); }};
-  View().Bet->IncreaseBetClicked += {target, [this] { _player.IncreaseBet(); }};
-  View().Bet->MaxBetClicked += {target, [this] { _player.SetMaxBet(); }};
-  View().SpinButton->SpinClicked += {target, [this] { OnSpinClicked(); }};
-  View().SpinButton->AutoSpinToggled += {target, [this] { _player.SetIsAutoPlaying(!_player.IsAutoPlaying()); }};
-  View().OpenRulesClicked += {target, [this] { _player.ToggleGameRules(!_areRulesShown); }};
-  _player.GameRulesToggled += {target, [this](bool areShown) { _areRulesShown = areShown; }};
+  View().Bet->DecreaseBetClicked += {this, [this] { _player.DecreaseBet(); }};
+  View().Bet->IncreaseBetClicked += {this, [this] { _player.IncreaseBet(); }};
+  View().Bet->MaxBetClicked += {this, [this] { _player.SetMaxBet(); }};
+  View().SpinButton->SpinClicked += {this, [this] { OnSpinClicked(); }};
+  View().SpinButton->AutoSpinToggled += {this, [this] { _player.SetIsAutoPlaying(!_player.IsAutoPlaying()); }};
+  View().OpenRulesClicked += {this, [this] { _player.ToggleGameRules(!_areRulesShown); }};
+  _player.GameRulesToggled += {this, [this](bool areShown) { _areRulesShown = areShown; }};
 }
 
 // Each face has its own labels.

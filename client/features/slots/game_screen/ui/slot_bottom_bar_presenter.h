@@ -13,11 +13,8 @@ class IUnifiedPlayer;
 class SlotBottomBarPresenter final : public views::BasePresenter<SlotBottomBarView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
-  struct Subscriptions final : Object {};
-
   void FollowState();
   void FollowButtons();
   void ShowSpinFace();
@@ -26,8 +23,6 @@ class SlotBottomBarPresenter final : public views::BasePresenter<SlotBottomBarVi
   IUnifiedPlayer& _player = Inject<IUnifiedPlayer>();
   std::shared_ptr<const SlotBottomBarState> _state;
   bool _areRulesShown = false;
-  // The target of all listeners, which end when it is released.
-  std::shared_ptr<Object> _subscriptions = Make<Subscriptions>();
 };
 
 }  // namespace qs::slots

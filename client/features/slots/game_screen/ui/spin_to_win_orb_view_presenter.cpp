@@ -18,7 +18,6 @@ void SpinToWinOrbViewPresenter::Initialize() {
 }
 
 void SpinToWinOrbViewPresenter::Dispose() {
-  _router.Unsubscribe<IEventActionTriggered>({this, &SpinToWinOrbViewPresenter::OnEventActionTriggered});
   _orbWallet.SynchroniseQueuedBalance();
   if (_collectionAnimationUtility) _collectionAnimationUtility->Dispose();
 }

@@ -12,14 +12,12 @@ class TolvarGamePresenter final : public views::BasePresenter<TolvarGameView> {
   // The layout comes first: the debug overlay shows the sizes that it has stored.
   void Initialize() override {
     View().Initialize(_player.RenderRect());
-    _debugModel.IsTolvarDebugAreasEnabled().Bind(_setDebugMode);
+    _debugModel.IsTolvarDebugAreasEnabled().Bind(Callback<bool>(&View(), &TolvarGameView::SetDebugMode));
   }
-  void Dispose() override { _debugModel.IsTolvarDebugAreasEnabled().UnBind(_setDebugMode); }
 
  private:
   IUnifiedPlayer& _player = Inject<IUnifiedPlayer>();
   SlotGameDebugModel& _debugModel = Inject<SlotGameDebugModel>();
-  const Callback<bool> _setDebugMode{&View(), &TolvarGameView::SetDebugMode};
 };
 
 }  // namespace qs::slots

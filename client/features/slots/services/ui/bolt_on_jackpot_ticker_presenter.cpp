@@ -17,11 +17,6 @@ void BoltOnJackpotTickerPresenter::Initialize() {
   View().SetVisibleState(HasBoltOnJackpot());
 }
 
-void BoltOnJackpotTickerPresenter::Dispose() {
-  _player.GameRulesToggled -= {this, &BoltOnJackpotTickerPresenter::OnGameRulesToggled};
-  _engine.OnUpdate -= {this, &BoltOnJackpotTickerPresenter::OnUpdate};
-}
-
 void BoltOnJackpotTickerPresenter::OnGameRulesToggled(bool areRulesShown) {
   View().SetVisibleState(!areRulesShown && HasBoltOnJackpot());
 }

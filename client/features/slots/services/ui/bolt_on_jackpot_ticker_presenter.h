@@ -23,7 +23,6 @@ class IUnifiedPlayer;
 class BoltOnJackpotTickerPresenter final : public views::BasePresenter<BoltOnJackpotTickerView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
   bool HasBoltOnJackpot() const { return _ticker != nullptr; }
 

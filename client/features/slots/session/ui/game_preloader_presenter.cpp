@@ -23,10 +23,7 @@ void GamePreloaderPresenter::Initialize() {
 }
 
 void GamePreloaderPresenter::Dispose() {
-  if (_game) {
-    _tilesAssetLoader.RemoveReference(_game->ProviderData->SpritesheetName);
-    _payload->GameLoadProgressProvider->UnBind(Callback<float>(this, &GamePreloaderPresenter::SetProgress));
-  }
+  if (_game) _tilesAssetLoader.RemoveReference(_game->ProviderData->SpritesheetName);
   _backgroundRestartManager.UnblockRestartInBackground();
 }
 

@@ -14,13 +14,6 @@ void SlotGameDebugPresenter::Initialize() {
   View().TriggerButtonPressed += {this, &SlotGameDebugPresenter::OnTriggerButtonPressed};
 }
 
-void SlotGameDebugPresenter::Dispose() {
-  _engine.OnUpdate -= {this, &SlotGameDebugPresenter::OnUpdate};
-  _unifiedPlayer.PlayStarted -= {this, &SlotGameDebugPresenter::OnPlayingChanged};
-  _unifiedPlayer.PlayEnded -= {this, &SlotGameDebugPresenter::OnPlayingChanged};
-  _debugModel.IsDebugPanelEnabled().UnBind(Callback<bool>(this, &SlotGameDebugPresenter::OnPanelSwitched));
-}
-
 void SlotGameDebugPresenter::ShowValues() {
   View().SetDebugValues(_unifiedPlayer.IsPlaying(), _unifiedPlayer.IsAutoPlaying(), _unifiedPlayer.Interactable());
 }

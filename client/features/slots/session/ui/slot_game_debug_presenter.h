@@ -15,7 +15,6 @@ class IUnifiedPlayer;
 class SlotGameDebugPresenter final : public views::BasePresenter<SlotGameDebugView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void ShowValues();

@@ -40,10 +40,9 @@ std::string HeaderOf(AwardType type) {
 
 }  // namespace
 
-void UpsaleInfoPopupView::OnCreated() { CloseButton->Clicked += {this, &UpsaleInfoPopupView::Hide}; }
-void UpsaleInfoPopupView::OnEnabled() { OrbInfoButton->Clicked += {this, &UpsaleInfoPopupView::OnOrbInfoClicked}; }
-void UpsaleInfoPopupView::OnDisabled() {
-  if (OrbInfoButton) OrbInfoButton->Clicked -= {this, &UpsaleInfoPopupView::OnOrbInfoClicked};
+void UpsaleInfoPopupView::OnCreated() {
+  CloseButton->Clicked += {this, &UpsaleInfoPopupView::Hide};
+  OrbInfoButton->Clicked += {this, &UpsaleInfoPopupView::OnOrbInfoClicked};
 }
 
 void UpsaleInfoPopupView::Populate(const UpsaleSlotViewConfig& config) {

@@ -55,8 +55,6 @@ class UpsaleInfoPopupView final : public Component {
   };
 
   void OnCreated() override;
-  void OnEnabled() override;
-  void OnDisabled() override;
   void OnOrbInfoClicked() { OrbsInfoButtonPressed(); }
 
   static std::vector<Row> ValuesOf(api::payments::IUpsaleAward& award, const payments::UpsaleOffer& offer);

@@ -60,7 +60,6 @@ void UpsaleSlotView::Dispose() {
        {&_purchaseButtonPanel, &_closeButtonPanel, &_headerPanel, &_collectButtonPanel, &_paymentProcessingPanel}) {
     if (*each) Tween::KillAllOf(**each);
   }
-  InfoPopup->OrbsInfoButtonPressed -= {this, &UpsaleSlotView::OnOrbInfoClicked};
   if (_reels) std::exchange(_reels, nullptr)->Dispose();
   BaseClosableView::Dispose();
 }

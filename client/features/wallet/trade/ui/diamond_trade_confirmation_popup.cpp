@@ -19,11 +19,6 @@ void DiamondTradeConfirmationPopup::Initialize() {
   ConfirmButton->Clicked += {this, [this] { AcceptTrade(); }};
 }
 
-void DiamondTradeConfirmationPopup::Dispose() {
-  ConfirmButton->Clicked.Clear();
-  BaseClosableView::Dispose();
-}
-
 void DiamondTradeConfirmationPopup::SetupView(std::int64_t cost, std::int64_t balance) {
   using utils::CurrencyFormatUtil;
   CostText->SetText(Format(_costPattern, CurrencyFormatUtil::Format(cost, false)));

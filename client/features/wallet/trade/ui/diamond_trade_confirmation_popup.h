@@ -20,7 +20,6 @@ class DiamondTradeConfirmationPopup : public views::BaseClosableView {
   Ref<GameObject> DisclaimerFooter{"_disclaimerFooter"};
 
   void Initialize() override;
-  void Dispose() override;
 
   void SetupView(std::int64_t cost, std::int64_t balance);
   void SetDisclaimerFooter(bool isEnabled) { DisclaimerFooter->SetActive(isEnabled); }

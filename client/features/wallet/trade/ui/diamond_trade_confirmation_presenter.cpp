@@ -13,10 +13,6 @@ void DiamondTradeConfirmationPresenter::Initialize() {
   _diamonds.DisplayBalance().OnChange += {this, &DiamondTradeConfirmationPresenter::OnBalanceChanged};
 }
 
-void DiamondTradeConfirmationPresenter::Dispose() {
-  _diamonds.DisplayBalance().OnChange -= {this, &DiamondTradeConfirmationPresenter::OnBalanceChanged};
-}
-
 void DiamondTradeConfirmationPresenter::OnBackButtonPressed() {
   if (!IgnoreBackButton) Cancel();
 }
@@ -37,11 +33,6 @@ void DiamondTradeConfirmationPresenter::OnBalanceChanged(std::int64_t balance) {
 void DiamondTradeConfirmationBonusPresenter::Initialize() {
   DiamondTradeConfirmationPresenter::Initialize();
   _bonuses.StackCount().OnChange += {this, &DiamondTradeConfirmationBonusPresenter::OnStackCountChanged};
-}
-
-void DiamondTradeConfirmationBonusPresenter::Dispose() {
-  _bonuses.StackCount().OnChange -= {this, &DiamondTradeConfirmationBonusPresenter::OnStackCountChanged};
-  DiamondTradeConfirmationPresenter::Dispose();
 }
 
 void DiamondTradeConfirmationBonusPresenter::OnStackCountChanged(std::int64_t count) {

@@ -19,7 +19,6 @@ class DiamondTradeConfirmationPresenter : public views::BaseClosablePresenter<Di
  public:
   void SetPayload(DiamondTradeConfirmationViewModel question) override { _question = std::move(question); }
   void Initialize() override;
-  void Dispose() override;
 
  protected:
   void OnBackButtonPressed() override;
@@ -40,7 +39,6 @@ class DiamondTradeConfirmationPresenter : public views::BaseClosablePresenter<Di
 class DiamondTradeConfirmationBonusPresenter final : public DiamondTradeConfirmationPresenter {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnBackButtonPressed() override { CloseWithoutAnswer(); }

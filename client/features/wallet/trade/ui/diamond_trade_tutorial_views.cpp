@@ -21,9 +21,4 @@ void DiamondTradeTutorialIntroView::ConfigureView(std::int64_t quantity) {
                            }};
 }
 
-void DiamondTradeTutorialIntroView::Dispose() {
-  ClaimButton->Clicked.Clear();
-  RootView::Dispose();
-}
-
 }  // namespace qs::wallet

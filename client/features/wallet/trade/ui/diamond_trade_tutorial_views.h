@@ -17,8 +17,6 @@ class DiamondTradeTutorialIntroView final : public views::RootView {
   Ref<Button> ClaimButton{"_claimButton"};
   Ref<Text> QuantityText{"_quantityText"};  // in the template, a pattern for the amount: "+{0}"
 
-  void Dispose() override;
-
   // Call it once.
   void ConfigureView(std::int64_t quantity);
 };

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+
+#include "base/container.h"
+#include "client/features/seasons/tournaments/leaderboard.h"
+
+namespace qs::account {
+class ISocialIconModel;
+}
+namespace qs::localisation {
+class ILocalizationManager;
+}
+
+namespace qs::seasons {
+
+// Makes the player's own rows.
+class OwnRow {
+ public:
+  LeaderboardUser At(int place, std::int64_t points) const;
+
+ private:
+  static constexpr int kIconSize = 100;
+
+  localisation::ILocalizationManager& _texts = Inject<localisation::ILocalizationManager>();
+  account::ISocialIconModel& _icons = Inject<account::ISocialIconModel>();
+};
+
+}  // namespace qs::seasons

@@ -12,17 +12,10 @@ void CollectionAnimationComponent::OnCreated() {
   _animator->AddListener("DisappearCompleted", {this, &CollectionAnimationComponent::Complete});
 }
 
-void CollectionAnimationComponent::OnDestroyed() {
-  _moveTween.Kill();
-  if (!_animator) return;
-  _animator->RemoveListener("AppearCompleted", {this, &CollectionAnimationComponent::Fly});
-  _animator->RemoveListener("DisappearCompleted", {this, &CollectionAnimationComponent::Complete});
-}
-
 void CollectionAnimationComponent::Fly() {
-  _moveTween = TweenPosition(Rect(), _destinationPoint, TweenDuration)
-                   .SetEase(Ease)
-                   .OnComplete({this, &CollectionAnimationComponent::Disappear});
+  TweenPosition(Rect(), _destinationPoint, TweenDuration)
+      .SetEase(Ease)
+      .OnComplete({this, &CollectionAnimationComponent::Disappear});
 }
 
 void CollectionAnimationComponent::Disappear() { _animator->SetTrigger("Disappear"); }

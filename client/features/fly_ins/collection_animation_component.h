@@ -3,7 +3,6 @@
 #include "client/gui/effects/base_animate_to_position.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/easing.h"
-#include "engine/motion/tween.h"
 #include "engine/scene/fields.h"
 
 namespace qs::effects {
@@ -20,7 +19,6 @@ class CollectionAnimationComponent : public BaseAnimateToPosition {
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override;
 
   void Fly();
   void Disappear();
@@ -29,7 +27,6 @@ class CollectionAnimationComponent : public BaseAnimateToPosition {
 
   Sibling<Animator> _animator;
   Vector3 _destinationPoint;
-  Tween _moveTween;
 };
 
 }  // namespace qs::effects

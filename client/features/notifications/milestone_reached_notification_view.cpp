@@ -7,9 +7,4 @@ void MilestoneReachedNotificationView::Initialize() {
   if (_redirectButton) _redirectButton->Clicked += {this, &MilestoneReachedNotificationView::OnRedirectClicked};
 }
 
-void MilestoneReachedNotificationView::Dispose() {
-  if (_redirectButton) _redirectButton->Clicked -= {this, &MilestoneReachedNotificationView::OnRedirectClicked};
-  NotificationBaseProperties::Dispose();
-}
-
 }  // namespace qs::notifications

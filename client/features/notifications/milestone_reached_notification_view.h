@@ -12,7 +12,6 @@ class IMilestoneReachedNotificationView : public virtual views::ISubView {
 class MilestoneReachedNotificationView : public NotificationBaseProperties, public IMilestoneReachedNotificationView {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnRedirectClicked() { RedirectSelected(); }

@@ -3,6 +3,7 @@
 #include "client/features/notifications/impl/banner_animation.h"
 #include "engine/engine.h"
 #include "engine/motion/animator.h"
+#include "engine/motion/timers.h"
 
 namespace qs::notifications {
 
@@ -15,19 +16,10 @@ void BaseNotificationBehaviour::OnStart() {
   animator->AddListener(kTransitionOutFinished, {this, &BaseNotificationBehaviour::OnTransitionOutEnded});
 }
 
-void BaseNotificationBehaviour::OnDispose() {
-  _autoDismissTimer.Cancel();
-  auto* animator = Owner().Get<Animator>();
-  if (!animator) return;
-  animator->RemoveListener(kTransitionInFinished, {this, &BaseNotificationBehaviour::OnTransitionInEnded});
-  animator->RemoveListener(kTransitionOutFinished, {this, &BaseNotificationBehaviour::OnTransitionOutEnded});
-}
-
 void BaseNotificationBehaviour::TransitIn() {
   if (auto* animator = Owner().Get<Animator>()) animator->SetTrigger(kTransitionIn);
   if (!AutoDismiss) return;
-  _autoDismissTimer = Engine::Current().Get<Timers>().After(NotificationTimeOutDuration,
-                                                            {this, &BaseNotificationBehaviour::TransitOut});
+  Engine::Current().Get<Timers>().After(NotificationTimeOutDuration, {this, &BaseNotificationBehaviour::TransitOut});
 }
 
 void BaseNotificationBehaviour::TransitOut() {

@@ -4,7 +4,6 @@
 
 #include "client/features/notifications/notification.h"
 #include "client/features/notifications/notification_base_properties.h"
-#include "engine/motion/timers.h"
 
 namespace qs::notifications {
 
@@ -44,17 +43,11 @@ class BaseNotificationBehaviour : public NotificationBaseProperties, public virt
 
   // An override must call this base method.
   void OnStart() override;
-  void OnDestroyed() final { OnDispose(); }
-
- protected:
-  virtual void OnDispose();
 
  private:
   virtual NotificationEventArgs Arguments() const = 0;
   void OnTransitionInEnded();
   void OnTransitionOutEnded();
-
-  Timer _autoDismissTimer;
 };
 
 template <class TPayload>

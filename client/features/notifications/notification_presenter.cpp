@@ -16,19 +16,12 @@ void BaseNotificationPresenter::Initialize() {
 }
 
 void BaseNotificationPresenter::Dispose() {
-  _pollTimer.Cancel();
-  for (const PolledType& each : std::exchange(_polledTypes, {})) each.Unsubscribe();
-  if (HasView()) {
-    View().IsDisplayingNotification().UnBind(Callback<bool>(this, &BaseNotificationPresenter::OnDisplayingChanged));
-    View().NotificationPresented -= {this, &BaseNotificationPresenter::OnPresented};
-    View().NotificationWithCurrencyPresented -= {this, &BaseNotificationPresenter::OnPresentedWithCurrency};
-  }
+  _polledTypes.clear();
   _uiState.UpdateState(app::UIState::Notification, false);
 }
 
-void BaseNotificationPresenter::StartPolling(void (BaseNotificationPresenter::*process)(),
-                                             std::function<void()> unsubscribe) {
-  _polledTypes.push_back({process, std::move(unsubscribe)});
+void BaseNotificationPresenter::StartPolling(ProcessType process) {
+  _polledTypes.push_back(process);
   if (_pollTimer.IsRunning()) return;
   _pollTimer = Engine::Current().Get<Timers>().Every(1, {this, &BaseNotificationPresenter::PollAll});
 }
@@ -36,7 +29,7 @@ void BaseNotificationPresenter::StartPolling(void (BaseNotificationPresenter::*p
 // Showing a banner may dispose this presenter, which empties the list.
 void BaseNotificationPresenter::PollAll() {
   if (!CanPoll()) return;
-  for (std::size_t i = 0; i < _polledTypes.size(); ++i) (this->*_polledTypes[i].Process)();
+  for (std::size_t i = 0; i < _polledTypes.size(); ++i) (this->*_polledTypes[i])();
 }
 
 bool BaseNotificationPresenter::IsOtherNotificationActive() const {

@@ -44,8 +44,8 @@ class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationC
   // calls, until Dispose.
   template <class T>
   void Poll(NotificationHandler<T> handler) {
-    Subscribe<T>(handler);
-    StartPolling(&BaseNotificationPresenter::ProcessPendingIfAble<T>, [this, handler] { Unsubscribe<T>(handler); });
+    Subscribe<T>(std::move(handler));
+    StartPolling(&BaseNotificationPresenter::ProcessPendingIfAble<T>);
   }
   // Asked once a second, before the first type is polled.
   virtual bool CanPoll() const { return View().State() == BaseNotificationContainerViewState::Ready; }
@@ -53,10 +53,6 @@ class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationC
   template <class T>
   void Subscribe(NotificationHandler<T> handler) {
     _notifications.Subscribe<T>(std::move(handler));
-  }
-  template <class T>
-  void Unsubscribe(const NotificationHandler<T>& handler) {
-    _notifications.Unsubscribe<T>(handler);
   }
 
   template <class T>
@@ -82,12 +78,9 @@ class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationC
   notifications::NotificationFactory NotificationFactory;
 
  private:
-  struct PolledType {
-    void (BaseNotificationPresenter::*Process)();
-    std::function<void()> Unsubscribe;
-  };
+  using ProcessType = void (BaseNotificationPresenter::*)();
 
-  void StartPolling(void (BaseNotificationPresenter::*process)(), std::function<void()> unsubscribe);
+  void StartPolling(ProcessType process);
   void PollAll();
   bool AreNotificationsEnabled() const;
   void OnDisplayingChanged(bool isDisplaying);
@@ -99,7 +92,7 @@ class BaseNotificationPresenter : public views::BasePresenter<IBaseNotificationC
   effects::ICollectionAnimationModel& _collectionAnimations = Inject<effects::ICollectionAnimationModel>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   IMilestoneNotificationModel& _milestones = Inject<IMilestoneNotificationModel>();
-  std::vector<PolledType> _polledTypes;
+  std::vector<ProcessType> _polledTypes;
   Timer _pollTimer;
 };
 

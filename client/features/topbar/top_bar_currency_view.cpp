@@ -49,11 +49,6 @@ void TopBarCurrencyView::OnClicked(CurrencyType currency) {
   if (currency == CurrencyType::Zarnel) OpenRewardsView();
 }
 
-void TopBarCurrencyView::Dispose() {
-  for (const auto& each : Currencies) each->CurrencyButton->Clicked.Clear();
-  SubView::Dispose();
-}
-
 void TopBarCurrencyView::SetCurrenciesToBeDisplayed(const Amounts& balances) {
   for (const auto& each : Currencies) {
     const auto balance = balances.find(*each->CurrencyType);

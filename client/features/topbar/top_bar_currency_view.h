@@ -25,7 +25,6 @@ class TopBarCurrencyView : public views::SubView {
   Ref<rewards::UncollectedRewardWidget> RewardsBadge{"_uncollectedRewardWidget"};
 
   void Initialize() override;
-  void Dispose() override;
 
   // Shows these balances at once and hides the other currencies.
   void SetCurrenciesToBeDisplayed(const Amounts& balances);

@@ -44,7 +44,6 @@ class BaseBonusHandler : public Object, public popups::IHandler {
   void Disable() override {
     if (std::exchange(_isEnabled, false)) _bonuses.Unsubscribe<T>({this, &BaseBonusHandler::OnChange});
   }
-  void Destroy() override { Disable(); }
 
  protected:
   explicit BaseBonusHandler(const views::CataloguedView& popup) : _popup(popup) {}

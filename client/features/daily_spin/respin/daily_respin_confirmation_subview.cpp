@@ -21,11 +21,6 @@ void DailyRespinConfirmationSubview::Initialize() {
   TradeButtons->GetMoreClicked += {this, [this](std::string location) { GetMoreClicked(std::move(location)); }};
 }
 
-void DailyRespinConfirmationSubview::Dispose() {
-  TradeButtons->Dispose();
-  SubView::Dispose();
-}
-
 void DailyRespinConfirmationSubview::Configure(DailyRespinState state, bool shouldShowDiamonds, std::int64_t respinCost,
                                                bool hasEnoughBalance) {
   _state = state;

@@ -24,7 +24,6 @@ class DailyRespinConfirmationSubview final : public views::SubView {
   Setting<bool> NeedsToWaitForCollection{"_needsToWaitForCollection"};
 
   void Initialize() override;
-  void Dispose() override;
 
   void Configure(DailyRespinState state, bool shouldShowDiamonds, std::int64_t respinCost, bool hasEnoughBalance);
   // A spin of the supreme wheel hides the offer.

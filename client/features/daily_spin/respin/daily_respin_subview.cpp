@@ -21,12 +21,6 @@ void DailyRespinSubview::Initialize() {
   Selection->OnViewDeselected += {this, &DailyRespinSubview::DismissTooltip};
 }
 
-void DailyRespinSubview::Dispose() {
-  SpeechBubbleButton->Clicked -= {this, &DailyRespinSubview::ShowAndSelectTooltip};
-  Selection->OnViewDeselected -= {this, &DailyRespinSubview::DismissTooltip};
-  SubView::Dispose();
-}
-
 void DailyRespinSubview::ShowAndSelectTooltip() {
   TooltipAnimator->SetBool(kIsShown, true);
   Selection->SetAsSelectedSceneObject();

@@ -19,7 +19,6 @@ class DailyRespinSubview final : public views::SubView {
   Ref<widgets::VerboseTimer> CountdownTimer{"_countdownTimer"};  // to the next free spin
 
   void Initialize() override;
-  void Dispose() override;
 
   void ToggleVisibility(bool isVisible) { Root->SetActive(isVisible); }
   void Configure(int respinsLeft) { RespinsLeft->SetText(std::to_string(respinsLeft)); }

@@ -19,10 +19,6 @@ bool TopTierJackpotWinHandler::TryExecuteAction() {
   return true;
 }
 
-void TopTierJackpotWinHandler::Destroy() {
-  _jackpot.LastJackpotWinData().OnChange -= {this, &TopTierJackpotWinHandler::OnWin};
-}
-
 void TopTierJackpotWinHandler::OnWin(std::shared_ptr<const JackpotWin> win) {
   if (win) ActOrStopAutoSpin();
 }

@@ -17,7 +17,6 @@ class TopTierJackpotWinHandler final : public slots::BaseHandler {
   TopTierJackpotWinHandler();
 
   bool TryExecuteAction() override;
-  void Destroy() override;
 
  private:
   void OnWin(std::shared_ptr<const JackpotWin> win);

@@ -33,7 +33,6 @@ class IMissionListItemView {
   Event<int, const MissionSelectedEventData&> GameSelected;  // with the game's id
 
   virtual void InitialiseTimedObjective(const std::shared_ptr<TimedMissionObjectiveTimerViewModel>& timer) = 0;
-  virtual void Dispose() = 0;
 };
 
 // An item whose games can be locked.

@@ -46,7 +46,6 @@ class MissionsView final : public seasons::SeasonsSubView {
   Ref<GameObject> FooterPanelWithTimer{"_footerPanelWithTimer"};
 
   void Initialize() override;
-  void Dispose() override;
 
   // Replaces all items.
   void SetMissions(const MissionsViewModel& missions);
@@ -59,7 +58,6 @@ class MissionsView final : public seasons::SeasonsSubView {
  private:
   void OnDisabled() override;
 
-  void DisposeItems();
   void ShowAll(const MissionsViewModel& missions);
   void ShowTab(const MissionsViewModel& missions);
 
@@ -81,7 +79,6 @@ class MissionsView final : public seasons::SeasonsSubView {
   void OnExpansionHappened(RectTransform& item);
   Routine ScrollTo(Handle<RectTransform> item);
 
-  std::vector<Handle<IMissionListItemView>> _items;
   RoutineHandle _scrolling;
   bool _isHubEnabled = false;
 };

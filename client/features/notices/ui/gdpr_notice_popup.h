@@ -17,7 +17,6 @@ class GDPRNoticeView final : public views::RootView {
   Ref<Button> Confirm{"_confirm"};
 
   void Initialize() override { Confirm->Clicked += {this, &GDPRNoticeView::OnConfirmClicked}; }
-  void Dispose() override { Confirm->Clicked -= {this, &GDPRNoticeView::OnConfirmClicked}; }
 
  private:
   void OnConfirmClicked() { ConfirmClicked(); }

@@ -8,10 +8,6 @@ void MilestoneReachedNotificationPresenter::Initialize() {
   View().RedirectSelected += {this, &MilestoneReachedNotificationPresenter::OnRedirectSelected};
 }
 
-void MilestoneReachedNotificationPresenter::Dispose() {
-  if (HasView()) View().RedirectSelected -= {this, &MilestoneReachedNotificationPresenter::OnRedirectSelected};
-}
-
 void MilestoneReachedNotificationPresenter::OnRedirectSelected() {
   _openSeasons.Execute(app::UIState::Rewards, /*closePopups=*/true, app::UIState::None, {});
 }

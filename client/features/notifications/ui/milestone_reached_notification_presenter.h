@@ -13,7 +13,6 @@ namespace qs::notifications {
 class MilestoneReachedNotificationPresenter final : public views::BasePresenter<IMilestoneReachedNotificationView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnRedirectSelected();

@@ -25,7 +25,6 @@ namespace qs::rewards {
 class UncollectedOrbsTopBarPresenter : public views::BasePresenter<UncollectedOrbsTopBarView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnClicked();

@@ -23,7 +23,6 @@ class UncollectedOrbsTopBarView : public views::SubView {
   Setting<bool> IsStarscapesTopBar{"IsStarscapesTopBar"};
 
   void Initialize() override;
-  void Dispose() override;
 
   // Does nothing if the template has no text for it.
   void SetUncollectedRewardsCount(std::int64_t count);

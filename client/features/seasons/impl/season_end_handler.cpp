@@ -27,6 +27,4 @@ bool SeasonEndHandler::TryExecuteAction() {
   return true;
 }
 
-void SeasonEndHandler::Destroy() { _seasons.SeasonUpdated -= {this, &SeasonEndHandler::TryExecuteAction}; }
-
 }  // namespace qs::seasons

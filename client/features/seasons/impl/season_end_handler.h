@@ -19,7 +19,6 @@ class SeasonEndHandler final : public slots::BaseHandler {
   SeasonEndHandler();
 
   bool TryExecuteAction() override;
-  void Destroy() override;
 
  private:
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();

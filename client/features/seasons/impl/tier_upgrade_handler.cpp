@@ -22,8 +22,6 @@ bool TierUpgradeHandler::TryExecuteAction() {
   return true;
 }
 
-void TierUpgradeHandler::Destroy() { _milestones.LastRewardReceived -= {this, &TierUpgradeHandler::OnLastReward}; }
-
 void TierUpgradeHandler::OnLastReward(std::shared_ptr<rewards::Reward>) { ActOrStopAutoSpin(); }
 
 }  // namespace qs::seasons

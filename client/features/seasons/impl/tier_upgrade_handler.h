@@ -24,7 +24,6 @@ class TierUpgradeHandler final : public slots::BaseHandler {
   TierUpgradeHandler();
 
   bool TryExecuteAction() override;
-  void Destroy() override;
 
  private:
   void OnLastReward(std::shared_ptr<rewards::Reward>);

@@ -20,7 +20,6 @@ void SingleCurrencyTopbarPresenter::Initialize() {
 }
 
 void SingleCurrencyTopbarPresenter::Dispose() {
-  _walletsModel.DisplayBalanceChanged -= {this, &SingleCurrencyTopbarPresenter::OnDisplayBalanceChanged};
   // A destroyed target does not need to be unregistered.
   if (!HasView()) return;
   const auto& target = View().GetCollectablesAnimationTargetDefinition();

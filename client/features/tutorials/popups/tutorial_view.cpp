@@ -34,7 +34,6 @@ void TutorialView::Initialize() {
 }
 
 void TutorialView::Dispose() {
-  if (OkButton) OkButton->Clicked -= {this, &TutorialView::OnOkClicked};
   ResetTutorialContainer();
   RootView::Dispose();
 }

@@ -26,10 +26,6 @@ class BaseClaimBonusPopupViewPresenter final : public views::BasePresenter<TView
     const auto bonus = _bonusWrapper->template GetBonus<typename TView::Bonus>();
     if (bonus) this->View().Configure(*bonus);
   }
-  void Dispose() override {
-    if (!this->HasView()) return;
-    this->View().ClaimButtonClicked -= {this, &BaseClaimBonusPopupViewPresenter::OnClaimButtonClicked};
-  }
 
  private:
   void OnClaimButtonClicked() { Spawn(CollectAsync()); }

@@ -24,10 +24,7 @@ void HoldAndSpinBonusPresenter::Initialize() {
   Spawn(Collect(Configure()));
 }
 
-void HoldAndSpinBonusPresenter::Dispose() {
-  _collectionAnimationModel.AnimationCompleted -= {this, &HoldAndSpinBonusPresenter::OnAnimationCompleted};
-  EndCollection();
-}
+void HoldAndSpinBonusPresenter::Dispose() { EndCollection(); }
 
 Task<> HoldAndSpinBonusPresenter::Configure() {
   const CancellationToken token = Token();

@@ -93,14 +93,6 @@ void HoldAndSpinBonusView::Configure(std::shared_ptr<Texture> symbol) {
   StartSpinning();
 }
 
-void HoldAndSpinBonusView::Dispose() {
-  SkipButton->Clicked -= {this, &HoldAndSpinBonusView::OnSkipSpinningClicked};
-  SkipButton->Clicked -= {this, &HoldAndSpinBonusView::SkipWinAnimations};
-  MainAnimator->RemoveListener(kWinAnimationFinished, {this, &HoldAndSpinBonusView::OnWinAnimationFinished});
-  StopSteps();
-  RootView::Dispose();
-}
-
 void HoldAndSpinBonusView::OnReceiveSpinResult(std::shared_ptr<const ZarnelBonusCollectionResult> result) {
   _result = std::move(result);
   SlotMachine->SetPossibleRewards(_result->PossibleSideReelRewards);

@@ -53,8 +53,6 @@ class HoldAndSpinBonusView final : public views::RootView {
   // Call Configure first.
   void OnReceiveSpinResult(std::shared_ptr<const ZarnelBonusCollectionResult> result);
 
-  void Dispose() override;
-
  private:
   bool HasSpinsLeft() const { return _currentSpinIndex < _result->SpinResults.size(); }
   bool HasSideSpins() const { return _result->SpinResults.size() > 1; }

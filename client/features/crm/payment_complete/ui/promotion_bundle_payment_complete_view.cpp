@@ -67,12 +67,6 @@ void PromotionBundlePaymentCompleteView::Initialize() {
   RewardsAnimator->AddListener(ToTotalHash, {this, &PromotionBundlePaymentCompleteView::OnToTotal});
 }
 
-void PromotionBundlePaymentCompleteView::Dispose() {
-  CollectButton->Clicked -= {this, &PromotionBundlePaymentCompleteView::OnCollectClicked};
-  RewardsAnimator->RemoveListener(ToTotalHash, {this, &PromotionBundlePaymentCompleteView::OnToTotal});
-  RootView::Dispose();
-}
-
 void PromotionBundlePaymentCompleteView::ConfigureView(const std::vector<std::shared_ptr<api::shared::IAward>>& awards,
                                                        std::string tierName,
                                                        const rewards::RewardPacksPayload& rewardPacks) {

@@ -43,7 +43,6 @@ class PromotionBundlePaymentCompleteView final : public views::RootView {
   Setting<float> IntervalWaitTime{"_intervalWaitTime", 0.5f};
 
   void Initialize() override;
-  void Dispose() override;
 
   // Raised when the coin counter has counted up.
   Event<>& CoinsUpdateAnimationFinished() { return CoinsIncrementComponent->AnimationFinished; }

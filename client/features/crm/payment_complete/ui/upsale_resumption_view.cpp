@@ -27,11 +27,6 @@ void UpsaleResumptionView::Initialize() {
   ClaimButton->Clicked += {this, &UpsaleResumptionView::OnClaimClicked};
 }
 
-void UpsaleResumptionView::Dispose() {
-  ClaimButton->Clicked -= {this, &UpsaleResumptionView::OnClaimClicked};
-  RootView::Dispose();
-}
-
 void UpsaleResumptionView::Configure(const UpsaleResumptionViewConfig& config) {
   for (const auto& each : BundleElements) {
     if (each) each->SetActive(!config.AlreadyCompleted);

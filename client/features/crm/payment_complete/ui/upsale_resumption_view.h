@@ -40,7 +40,6 @@ class UpsaleResumptionView final : public views::RootView {
   Asset<rewards::RewardPackIconSource> RewardPackIcons{"_rewardPackIconSource"};
 
   void Initialize() override;
-  void Dispose() override;
 
   void Configure(const UpsaleResumptionViewConfig& config);
   void AllowAnotherClaim() { ClaimButton->Interactable = true; }

@@ -18,21 +18,16 @@ void DailySupremeSpinCollectPresenter::Initialize() {
 void DailySupremeSpinCollectPresenter::Collect(Vector3 buttonPosition, bool isSupremeSpin, bool isClaimButton) {
   if (isSupremeSpin) _analytics.LogSupremeSpinFinished();
   if (isClaimButton) _respin.RewardCollectionClaimed();
-  _flight = Make<effects::CurrencyCollectionAnimationUtility>(_animations, buttonPosition,
-                                                              effects::CollectionItemType::Coins, false);
-  _flight->CreateCollectionAnimation()->Then({this, &DailySupremeSpinCollectPresenter::ShowCoinsCollectedAndCloseView});
+  Make<effects::CurrencyCollectionAnimationUtility>(_animations, buttonPosition, effects::CollectionItemType::Coins,
+                                                    false)
+      ->CreateCollectionAnimation()
+      ->Then({this, &DailySupremeSpinCollectPresenter::ShowCoinsCollectedAndCloseView});
 }
 
 void DailySupremeSpinCollectPresenter::ShowCoinsCollectedAndCloseView() {
   _collectedReward->CoinSpinRewardCollected();
   _respin.RewardCollectionFinished();
-  _delayedCloseAlarm = _alarms.ScheduleAlarm(kDelayedCloseTime, {this, &DailySupremeSpinCollectPresenter::CloseView});
-}
-
-// A popup that is closed early does not report that the coins were collected.
-void DailySupremeSpinCollectPresenter::Dispose() {
-  if (_flight) _flight->Dispose();
-  if (_delayedCloseAlarm) _delayedCloseAlarm->Cancel();
+  _alarms.ScheduleAlarm(kDelayedCloseTime, {this, &DailySupremeSpinCollectPresenter::CloseView});
 }
 
 }  // namespace qs::daily_spin

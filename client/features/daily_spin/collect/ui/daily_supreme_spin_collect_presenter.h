@@ -8,11 +8,9 @@
 #include "client/gui/views/payload.h"
 
 namespace qs::app {
-class IAlarm;
 class IAlarmScheduler;
 }  // namespace qs::app
 namespace qs::effects {
-class CurrencyCollectionAnimationUtility;
 class ICollectionAnimationModel;
 }  // namespace qs::effects
 
@@ -30,15 +28,12 @@ class DailySupremeSpinCollectPresenter final
     _collectedReward = std::move(reward);
   }
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void Collect(Vector3 buttonPosition, bool isSupremeSpin, bool isClaimButton);
   void ShowCoinsCollectedAndCloseView();
 
   std::shared_ptr<DailySupremeSpinCollectedReward> _collectedReward;
-  std::shared_ptr<effects::CurrencyCollectionAnimationUtility> _flight;
-  std::shared_ptr<app::IAlarm> _delayedCloseAlarm;
 
   effects::ICollectionAnimationModel& _animations = Inject<effects::ICollectionAnimationModel>();
   IDailySupremeSpinAnalyticsModel& _analytics = Inject<IDailySupremeSpinAnalyticsModel>();

@@ -27,13 +27,6 @@ void DailySupremeSpinCollectView::Initialize() {
   Respin->LoadingUpdated += {this, &DailySupremeSpinCollectView::OnLoadingUpdated};
 }
 
-void DailySupremeSpinCollectView::Dispose() {
-  CollectButton->Clicked -= {this, &DailySupremeSpinCollectView::OnCollectClicked};
-  Respin->RespinConfirmed -= {this, &DailySupremeSpinCollectView::OnRespinConfirmed};
-  Respin->LoadingUpdated -= {this, &DailySupremeSpinCollectView::OnLoadingUpdated};
-  RootView::Dispose();
-}
-
 void DailySupremeSpinCollectView::Configure(bool isSupremeSpin, std::int64_t amount, std::int64_t multiplier) {
   _isSupremeSpin = isSupremeSpin;
   DailySpinRewards->SetActive(!isSupremeSpin);

@@ -25,7 +25,6 @@ class DailySupremeSpinCollectView final : public views::RootView {
   Ref<GameObject> LoadingPanel{"_loadingPanel"};
 
   void Initialize() override;
-  void Dispose() override;
 
   void Configure(bool isSupremeSpin, std::int64_t amount, std::int64_t multiplier);
 

@@ -17,13 +17,9 @@ void DailySupremeSpinOrbCollectPresenter::Initialize() {
   IgnoreBackButton = true;
 }
 
-void DailySupremeSpinOrbCollectPresenter::Dispose() {
-  if (_collectRewardsPromise) _collectRewardsPromise->RemoveAllListeners();
-}
-
 void DailySupremeSpinOrbCollectPresenter::Collect() {
-  _collectRewardsPromise = _collection.Collect(rewards::UncollectedRewardSeq(_returnBonus.UncollectedRewards()), false);
-  _collectRewardsPromise->Then({this, &DailySupremeSpinOrbCollectPresenter::OnCollected})
+  _collection.Collect(rewards::UncollectedRewardSeq(_returnBonus.UncollectedRewards()), false)
+      ->Then({this, &DailySupremeSpinOrbCollectPresenter::OnCollected})
       ->Fail({this, &DailySupremeSpinOrbCollectPresenter::OnFailed});
 }
 

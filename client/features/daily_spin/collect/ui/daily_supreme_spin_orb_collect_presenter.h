@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "base/promise.h"
 #include "client/features/daily_spin/collect/ui/daily_supreme_spin_orb_collect_view.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/gui/views/base_presenter.h"
@@ -32,7 +31,6 @@ class DailySupremeSpinOrbCollectPresenter final
     _collectedReward = std::move(reward);
   }
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void Collect();
@@ -41,7 +39,6 @@ class DailySupremeSpinOrbCollectPresenter final
   void EndWithoutOrbs();
 
   std::shared_ptr<DailySupremeSpinCollectedReward> _collectedReward;
-  rewards::IUncollectedRewardsCollectionHelper::Outcome _collectRewardsPromise;
 
   IDailySupremeSpinReturnBonusModel& _returnBonus = Inject<IDailySupremeSpinReturnBonusModel>();
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();

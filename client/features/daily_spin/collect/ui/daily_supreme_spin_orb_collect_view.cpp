@@ -18,11 +18,6 @@ void DailySupremeSpinOrbCollectView::Initialize() {
   CollectButton->Clicked += {this, &DailySupremeSpinOrbCollectView::OnCollectClicked};
 }
 
-void DailySupremeSpinOrbCollectView::Dispose() {
-  CollectButton->Clicked -= {this, &DailySupremeSpinOrbCollectView::OnCollectClicked};
-  RootView::Dispose();
-}
-
 void DailySupremeSpinOrbCollectView::Configure(const rewards::RewardPacksPayload& orbs) {
   std::size_t shown = 0;
   for (const auto& each : Rewards) {

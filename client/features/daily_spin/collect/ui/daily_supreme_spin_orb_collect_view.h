@@ -17,7 +17,6 @@ class DailySupremeSpinOrbCollectView final : public views::RootView {
   Ref<GameObject> LoadingPanel{"_loadingPanel"};
 
   void Initialize() override;
-  void Dispose() override;
 
   void Configure(const rewards::RewardPacksPayload& orbs);
 

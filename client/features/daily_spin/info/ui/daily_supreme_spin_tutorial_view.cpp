@@ -21,12 +21,6 @@ void DailySupremeSpinTutorialView::Initialize() {
   NextButton->Clicked += {this, &DailySupremeSpinTutorialView::OnNextClicked};
 }
 
-void DailySupremeSpinTutorialView::Dispose() {
-  PrevButton->Clicked.Clear();
-  NextButton->Clicked.Clear();
-  BaseClosableView::Dispose();
-}
-
 void DailySupremeSpinTutorialView::ConfigureCardsPage(bool isMultiplierPurchaseAvailable, bool) {
   MultiplierCard->SetActive(isMultiplierPurchaseAvailable);
 }

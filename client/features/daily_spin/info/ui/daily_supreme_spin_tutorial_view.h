@@ -22,7 +22,6 @@ class DailySupremeSpinTutorialView final : public views::BaseClosableView {
   Ref<Button> NextButton{"_nextButton"};
 
   void Initialize() override;
-  void Dispose() override;
 
   // Both forms of the tier ladder show the same cards.
   void ConfigureCardsPage(bool isMultiplierPurchaseAvailable, bool isExtraTierAvailable);

@@ -30,11 +30,7 @@ void DailyRespinConfirmationPresenter::Initialize() {
   UpdateView();
 }
 
-void DailyRespinConfirmationPresenter::Dispose() {
-  _isOpen = false;
-  _respin.RespinUpdate -= {this, &DailyRespinConfirmationPresenter::OnRespinUpdate};
-  _bonuses.BonusDataUpdated -= {this, &DailyRespinConfirmationPresenter::OnBonusDataUpdated};
-}
+void DailyRespinConfirmationPresenter::Dispose() { _isOpen = false; }
 
 void DailyRespinConfirmationPresenter::OnRespinUpdate(DailyRespinState state) {
   _currentState = state;

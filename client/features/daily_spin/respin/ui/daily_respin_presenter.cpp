@@ -24,12 +24,6 @@ void DailyRespinPresenter::Initialize() {
   _respin.RespinUpdate += {this, &DailyRespinPresenter::OnRespinUpdate};
 }
 
-void DailyRespinPresenter::Dispose() {
-  _respin.RespinUpdate -= {this, &DailyRespinPresenter::OnRespinUpdate};
-  Cancel(_clock);
-  Cancel(_tooltip);
-}
-
 void DailyRespinPresenter::OnRespinUpdate(DailyRespinState) { Refresh(kUpdateDelay); }
 
 void DailyRespinPresenter::Refresh(TimeSpan tooltipDelay) {

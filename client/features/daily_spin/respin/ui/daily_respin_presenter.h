@@ -16,7 +16,6 @@ namespace qs::daily_spin {
 class DailyRespinPresenter final : public views::BasePresenter<DailyRespinSubview> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnRespinUpdate(DailyRespinState);

@@ -11,10 +11,6 @@ void DailyRespinTopbarPresenter::Initialize() {
   OnRespinUpdate({});
 }
 
-void DailyRespinTopbarPresenter::Dispose() {
-  _respin.RespinUpdate -= {this, &DailyRespinTopbarPresenter::OnRespinUpdate};
-}
-
 void DailyRespinTopbarPresenter::OnRespinUpdate(DailyRespinState) {
   View().Configure(_respin.RespinLeft(), _respin.IsRespinAvailable() || _respin.IsRespinReady());
 }
@@ -38,7 +34,6 @@ void DailyRespinCoinsTopbarPresenter::OnCoinsLanded(std::int64_t, effects::Colle
 }
 
 void DailyRespinCoinsTopbarPresenter::Dispose() {
-  _animations.AnimationCompleted -= {this, &DailyRespinCoinsTopbarPresenter::OnCoinsLanded};
   if (HasView()) {  // a destroyed target does not need to be removed
     const auto& target = View().GetCollectablesAnimationTargetDefinition();
     if (target.RectTransform && target.IncrementalCurrencyComponent) {

@@ -17,7 +17,6 @@ namespace qs::daily_spin {
 class DailyRespinTopbarPresenter final : public views::BasePresenter<DailyRespinTopbarSubview> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnRespinUpdate(DailyRespinState);

@@ -69,13 +69,7 @@ void DailySupremeSpinPresenter::Initialize() {
   _interactions.StartRecording(monitoring::Interaction::DailySupremeSpin);
 }
 
-// A free spin that still waits for the backend keeps the presenter alive.
 void DailySupremeSpinPresenter::Dispose() {
-  _model.DailySpinAvailableUpdated -= {this, &DailySupremeSpinPresenter::OnFeatureAvailabilityUpdated};
-  _store.PurchaseSuccess -= {this, &DailySupremeSpinPresenter::OnPurchaseSuccess};
-  _store.PurchasedFailed -= {this, &DailySupremeSpinPresenter::OnPurchaseFail};
-  _respin.RespinUpdate -= {this, &DailySupremeSpinPresenter::OnRespinUpdated};
-  _tiers.CurrentTier().OnChange -= {this, &DailySupremeSpinPresenter::OnCurrentTierChanged};
   _interactions.StopRecording();
   CountUncollectedCoins();
 }

@@ -11,7 +11,6 @@ class DailySupremeSpinReturnBonusPresenter final : public views::BasePresenter<D
     ConfigureView();
     _model.DailySpinUpdated += {this, &DailySupremeSpinReturnBonusPresenter::ConfigureView};
   }
-  void Dispose() override { _model.DailySpinUpdated -= {this, &DailySupremeSpinReturnBonusPresenter::ConfigureView}; }
 
  private:
   void ConfigureView() {

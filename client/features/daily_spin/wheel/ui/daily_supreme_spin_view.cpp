@@ -33,19 +33,6 @@ void DailySupremeSpinView::Initialize() {
   RespinConfirmation->LoadingUpdated += {this, &DailySupremeSpinView::OnLoadingUpdated};
 }
 
-void DailySupremeSpinView::Dispose() {
-  Wheel->SpinStart -= {this, &DailySupremeSpinView::OnSpinStart};
-  Wheel->SpinEnd -= {this, &DailySupremeSpinView::OnSpinEnd};
-  Wheel->RespinOffered -= {this, &DailySupremeSpinView::OnRespinOffered};
-  Purchase->ContinueClicked -= {this, &DailySupremeSpinView::OnContinueClicked};
-  Purchase->PurchaseClicked -= {this, &DailySupremeSpinView::OnPurchaseClicked};
-  InfoButton->Clicked -= {this, &DailySupremeSpinView::OnInfoClicked};
-  PopupAnimator->RemoveListener(AppearAnimatorProperty, {this, &DailySupremeSpinView::OnSupremeAppeared});
-  RespinConfirmation->CollectBonusFailed -= {this, &DailySupremeSpinView::OnCollectBonusFailed};
-  RespinConfirmation->LoadingUpdated -= {this, &DailySupremeSpinView::OnLoadingUpdated};
-  BaseClosableView::Dispose();
-}
-
 void DailySupremeSpinView::Configure(bool featureInCooldown) {
   CloseButton->Owner().SetActive(featureInCooldown && !_isSpinning);
 }

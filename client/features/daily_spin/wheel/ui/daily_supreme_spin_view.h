@@ -34,7 +34,6 @@ class DailySupremeSpinView final : public views::BaseClosableView {
   Ref<GameObject> LoadingPanel{"_loadingPanel"};
 
   void Initialize() override;
-  void Dispose() override;
 
   void SpinToReward(int segment) { Wheel->SpinWheelToReward(segment); }
   // During the cooldown the player may leave, unless a wheel turns.

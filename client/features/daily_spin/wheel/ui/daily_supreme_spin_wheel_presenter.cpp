@@ -18,13 +18,6 @@ void DailySupremeSpinWheelPresenter::Initialize() {
   View().SetSpinButton(false, false);
 }
 
-void DailySupremeSpinWheelPresenter::Dispose() {
-  _rewards.DailySpinUpdated -= {this, &DailySupremeSpinWheelPresenter::ConfigureDailyWheel};
-  _rewards.SupremeSpinUpdated -= {this, &DailySupremeSpinWheelPresenter::ConfigureSupremeWheel};
-  _respin.RespinUpdate -= {this, &DailySupremeSpinWheelPresenter::OnRespinUpdated};
-  _timeManager.TimeChanged -= {this, &DailySupremeSpinWheelPresenter::UpdateViewTimer};
-}
-
 void DailySupremeSpinWheelPresenter::ConfigureDailyWheel() {
   View().ConfigureDailyWheel(_rewards.WheelBonusPrizes());
   if (!_rewards.IsInCooldownPeriod()) return View().SetSpinButton(false, false);

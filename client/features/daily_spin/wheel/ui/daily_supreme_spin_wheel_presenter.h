@@ -15,7 +15,6 @@ class IDailySupremeSpinModel;
 class DailySupremeSpinWheelPresenter final : public views::BasePresenter<DailySupremeSpinWheelSubview> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void ConfigureDailyWheel();

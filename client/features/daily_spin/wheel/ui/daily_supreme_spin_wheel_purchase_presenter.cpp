@@ -10,10 +10,6 @@ void DailySupremeSpinWheelPurchasePresenter::Initialize() {
   _store.SupremeSpinWheelUpdated += {this, &DailySupremeSpinWheelPurchasePresenter::OnSupremeSpinWheelUpdated};
 }
 
-void DailySupremeSpinWheelPurchasePresenter::Dispose() {
-  _store.SupremeSpinWheelUpdated -= {this, &DailySupremeSpinWheelPurchasePresenter::OnSupremeSpinWheelUpdated};
-}
-
 void DailySupremeSpinWheelPurchasePresenter::OnSupremeSpinWheelUpdated(
     const std::shared_ptr<payments::StoreProduct>& product) {
   View().SetPrice(store::StoreProductExtensions::GetLocalizedPrice(*product));

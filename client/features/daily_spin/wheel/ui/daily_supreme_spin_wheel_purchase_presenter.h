@@ -16,7 +16,6 @@ class IDailySupremeSpinStoreModel;
 class DailySupremeSpinWheelPurchasePresenter final : public views::BasePresenter<DailySupremeSpinWheelPurchaseSubView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnSupremeSpinWheelUpdated(const std::shared_ptr<payments::StoreProduct>& product);

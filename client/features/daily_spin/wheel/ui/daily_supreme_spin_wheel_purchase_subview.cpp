@@ -9,12 +9,6 @@ void DailySupremeSpinWheelPurchaseSubView::Initialize() {
   PurchaseButton->Clicked += {this, &DailySupremeSpinWheelPurchaseSubView::OnPurchaseClicked};
 }
 
-void DailySupremeSpinWheelPurchaseSubView::Dispose() {
-  ContinueButton->Clicked -= {this, &DailySupremeSpinWheelPurchaseSubView::OnContinueClicked};
-  PurchaseButton->Clicked -= {this, &DailySupremeSpinWheelPurchaseSubView::OnPurchaseClicked};
-  SubView::Dispose();
-}
-
 void DailySupremeSpinWheelPurchaseSubView::Configure(const PurchaseViewModel& model) {
   CollectCoinAmount->SetText(utils::CurrencyFormatUtil::FormatForceShrunken(model.CurrentCoinAmount));
   WinUpToCoinAmount->SetText(utils::CurrencyFormatUtil::FormatForceShrunken(model.WinUpToCoinAmount));

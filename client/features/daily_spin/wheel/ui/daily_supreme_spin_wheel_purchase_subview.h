@@ -28,7 +28,6 @@ class DailySupremeSpinWheelPurchaseSubView final : public views::SubView {
   Ref<Text> Price{"_priceText"};
 
   void Initialize() override;
-  void Dispose() override;
 
   void Configure(const PurchaseViewModel& model);
   void SetPrice(std::string price) { Price->SetText(std::move(price)); }

@@ -47,16 +47,6 @@ void DailySupremeSpinWheelSubview::Initialize() {
                              {this, &DailySupremeSpinWheelSubview::OnMultiplierReadyToSpin});
 }
 
-void DailySupremeSpinWheelSubview::Dispose() {
-  SpinButton->Clicked -= {this, &DailySupremeSpinWheelSubview::OnSpinClicked};
-  SkipButton->Clicked -= {this, &DailySupremeSpinWheelSubview::OnSkipSpin};
-  WheelAnimator->RemoveListener(AppearAnimatorProperty, {this, &DailySupremeSpinWheelSubview::OnAppear});
-  WheelAnimator->RemoveListener(EndSpinAnimatorProperty, {this, &DailySupremeSpinWheelSubview::OnLandingShown});
-  WheelAnimator->RemoveListener(MultiplierReadyToSpinProperty,
-                                {this, &DailySupremeSpinWheelSubview::OnMultiplierReadyToSpin});
-  SubView::Dispose();
-}
-
 void DailySupremeSpinWheelSubview::SetSpinButton(bool isInCooldown, bool isMultiplier) {
   SpinButton->Interactable = !_wheelSpinning && (_isSupremeWheelActive || !isInCooldown);
   if (_isSupremeWheelActive) return;

@@ -52,7 +52,6 @@ class DailySupremeSpinWheelSubview final : public views::SubView {
   Ref<GameObject> SkipMask{"_skipMask"};
 
   void Initialize() override;
-  void Dispose() override;
 
   void SetSpinButton(bool isInCooldown, bool isMultiplier);
   // Both ignore what has no segment.

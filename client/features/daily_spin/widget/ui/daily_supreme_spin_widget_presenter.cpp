@@ -17,13 +17,6 @@ void DailySupremeSpinWidgetPresenter::Initialize() {
   _respinTutorial.Startup();
 }
 
-void DailySupremeSpinWidgetPresenter::Dispose() {
-  _model.DailySpinAvailableUpdated -= {this, &DailySupremeSpinWidgetPresenter::OnFeatureUpdated};
-  _topbar.IsEnabled().OnChange -= {this, &DailySupremeSpinWidgetPresenter::OnTopBarUpdated};
-  _respin.IsFeatureEnabled().UnBind({this, &DailySupremeSpinWidgetPresenter::OnRespinSwitched});
-  _respin.RespinUpdate -= {this, &DailySupremeSpinWidgetPresenter::OnRespinUpdate};
-}
-
 void DailySupremeSpinWidgetPresenter::OnFeatureUpdated(bool) {
   if (!_model.IsDailySpinAvailable()) return View().HideWidget();
   View().SetWidgetVisible(_model.IsInCooldownPeriod());

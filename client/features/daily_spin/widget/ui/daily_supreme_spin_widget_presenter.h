@@ -18,7 +18,6 @@ class IOpenDailySupremeSpinCommand;
 class DailySupremeSpinWidgetPresenter final : public views::BasePresenter<DailySupremeSpinWidgetView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnFeatureUpdated(bool);

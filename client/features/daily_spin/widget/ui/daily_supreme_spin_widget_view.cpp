@@ -20,11 +20,6 @@ void DailySupremeSpinWidgetView::Initialize() {
   WidgetButton->Clicked += {this, [this] { OpenDailySpin(); }};
 }
 
-void DailySupremeSpinWidgetView::Dispose() {
-  WidgetButton->Clicked.Clear();
-  SubView::Dispose();
-}
-
 void DailySupremeSpinWidgetView::SetWidgetVisible(bool isInCooldown) {
   Root->SetActive(true);
   SpinReadyMarker->SetActive(!isInCooldown);

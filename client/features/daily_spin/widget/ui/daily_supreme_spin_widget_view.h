@@ -18,7 +18,6 @@ class DailySupremeSpinWidgetView final : public views::SubView {
   Ref<widgets::BasicTooltip> DiamondsTooltip{"_diamondsTooltip"};
 
   void Initialize() override;
-  void Dispose() override;
 
   bool IsVisible() const { return _isVisible; }
   void SetWidgetVisible(bool isInCooldown);

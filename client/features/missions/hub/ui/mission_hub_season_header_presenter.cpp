@@ -14,10 +14,6 @@ void MissionHubSeasonHeaderPresenter::Initialize() {
   Configure(_tierRewardsModel.CurrentServerTier().Value());
 }
 
-void MissionHubSeasonHeaderPresenter::Dispose() {
-  _tierRewardsModel.CurrentServerTier().OnChange -= {this, &MissionHubSeasonHeaderPresenter::Configure};
-}
-
 void MissionHubSeasonHeaderPresenter::Configure(std::shared_ptr<rewards::RewardTier> currentTier) {
   ConfigureTiers(currentTier);
   ConfigureLogo();

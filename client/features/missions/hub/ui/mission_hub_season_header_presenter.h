@@ -20,7 +20,6 @@ class IMissionsHubModel;
 class MissionHubSeasonHeaderPresenter final : public views::BasePresenter<MissionHubSeasonHeaderView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void Configure(std::shared_ptr<rewards::RewardTier> currentTier);

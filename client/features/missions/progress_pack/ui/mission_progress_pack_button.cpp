@@ -135,9 +135,4 @@ void MissionProgressPackButton::OnDisabled() {
   if (_model && Bar && ButtonAnimator) UpdateProgress();
 }
 
-void MissionProgressPackButton::Dispose() {
-  if (_transition) _transition->Dispose();
-  for (const RoutineHandle& each : {_completion, _progress, _timeout}) StopRoutine(each);
-}
-
 }  // namespace qs::missions

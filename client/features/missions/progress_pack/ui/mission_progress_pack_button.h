@@ -43,7 +43,6 @@ class MissionProgressPackButton final : public Component {
   void ChangeEnabledState(bool isEnabled);
   // Fills the bar for the completed objective, then shows the progress of the next one.
   void ProcessUpdateOnComplete(float nextPercent);
-  void Dispose();
 
  private:
   void OnCreated() override;

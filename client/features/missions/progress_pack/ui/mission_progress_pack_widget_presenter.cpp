@@ -26,13 +26,6 @@ void MissionProgressPackWidgetPresenter::Initialize() {
   _topbarModel.IsEnabled().AddListenerAndCallIt({this, &MissionProgressPackWidgetPresenter::OnTopBarEnabledChanged});
 }
 
-void MissionProgressPackWidgetPresenter::Dispose() {
-  _progressPackModel.ProgressPackUpdated -= {this, &MissionProgressPackWidgetPresenter::OnProgressPackUpdated};
-  _progressPackModel.ObjectiveCompleted -= {this, &MissionProgressPackWidgetPresenter::OnObjectiveCompleted};
-  _timeManager.TimeChanged -= {this, &MissionProgressPackWidgetPresenter::OnTimeChanged};
-  _topbarModel.IsEnabled().OnChange -= {this, &MissionProgressPackWidgetPresenter::OnTopBarEnabledChanged};
-}
-
 void MissionProgressPackWidgetPresenter::OnProgressPackUpdated() {
   ConfigureView();
   CheckIfProgressPackExpiresSoon();

@@ -27,7 +27,6 @@ struct Objective;
 class MissionProgressPackWidgetPresenter final : public views::BasePresenter<MissionProgressPackWidgetView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnProgressPackUpdated();

@@ -13,12 +13,6 @@ void MissionProgressPackWidgetView::Initialize() {
   PackButton->Clicked += {this, &MissionProgressPackWidgetView::OnClicked};
 }
 
-void MissionProgressPackWidgetView::Dispose() {
-  PackButton->Clicked -= {this, &MissionProgressPackWidgetView::OnClicked};
-  PackButton->Dispose();
-  SubView::Dispose();
-}
-
 void MissionProgressPackWidgetView::Configure(const MissionProgressPackViewModel& model) {
   SetVisible(true);
   SetUncollectedRewards(model.UncollectedRewardsCount);

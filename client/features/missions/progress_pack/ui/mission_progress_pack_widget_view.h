@@ -11,7 +11,6 @@ class MissionProgressPackWidgetView final : public views::SubView {
   Event<> ButtonClicked;
 
   void Initialize() override;
-  void Dispose() override;
 
   void Configure(const MissionProgressPackViewModel& model);  // also shows the widget
   // Hiding also disables the button, and showing does not enable it again.

@@ -18,7 +18,6 @@ class BaseMissionListItemView : public MissionListItemProperties, public virtual
   Ref<widgets::Localizable> CallToActionButtonDescription{"_callToActionButtonDescription", Presence::Optional};
 
   void InitialiseTimedObjective(const std::shared_ptr<TimedMissionObjectiveTimerViewModel>& timer) override;
-  void Dispose() override {}
 
  protected:
   virtual void OnGameSelected(int gameId) { GameSelected(gameId, {{MissionInteraction}}); }

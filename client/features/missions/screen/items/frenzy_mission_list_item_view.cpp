@@ -13,9 +13,4 @@ void FrenzyMissionListItemView::Initialize(const FrenzyMissionViewModel& mission
   SetCallToActionButton(objective, *CallToActionButton);
 }
 
-void FrenzyMissionListItemView::Dispose() {
-  if (CallToActionButton) CallToActionButton->Clicked.Clear();
-  MissionListItemView::Dispose();
-}
-
 }  // namespace qs::missions

@@ -9,7 +9,6 @@ class FrenzyMissionListItemView final : public MissionListItemView, public virtu
  public:
   using MissionListItemView::Initialize;
   void Initialize(const FrenzyMissionViewModel& mission) override;
-  void Dispose() override;
 };
 
 }  // namespace qs::missions

@@ -29,11 +29,6 @@ void MissionChaseListItemView::ShowStarted(bool isStarted) {
   SetCallToActionDescription(isStarted);
 }
 
-void MissionChaseListItemView::Dispose() {
-  if (MissionRewardsScrollView) MissionRewardsScrollView->Dispose();
-  if (ObjectiveRewardsScrollView) ObjectiveRewardsScrollView->Dispose();
-}
-
 void ExpiredMissionChaseListItemView::Initialize(const ExpiredMissionChaseViewModel& chase) {
   const Action onTooLate{this, &ExpiredMissionChaseListItemView::OnMissionDurationOverResetDuration};
   if (_timer) _timer->MissionDurationOverResetDuration -= onTooLate;
@@ -56,10 +51,6 @@ void ExpiredMissionChaseListItemView::ShowOffer(bool isOffered) {
   LayoutWithDiamonds->SetActive(isOffered);
   LayoutWithoutDiamonds->SetActive(!isOffered);
   DiamondTradeButtons->Owner().SetActive(isOffered);
-}
-
-void ExpiredMissionChaseListItemView::Dispose() {
-  if (MissionRewardsScrollView) MissionRewardsScrollView->Dispose();
 }
 
 }  // namespace qs::missions

@@ -23,7 +23,6 @@ class MissionChaseListItemView final : public BaseMissionListItemView, public vi
   Ref<MissionChaseProgressView> MissionChaseProgress{"_missionChaseProgressView"};
 
   void Initialize(const MissionChaseViewModel& chase) override;
-  void Dispose() override;
 
  private:
   void OnMissionDurationOverResetDuration() { ShowStarted(true); }
@@ -44,7 +43,6 @@ class ExpiredMissionChaseListItemView final : public BaseMissionListItemView,
   Ref<GameObject> LayoutWithDiamonds{"_layoutWithDiamonds"};
 
   void Initialize(const ExpiredMissionChaseViewModel& chase) override;
-  void Dispose() override;
 
  private:
   void OnMissionDurationOverResetDuration() { ShowOffer(false); }

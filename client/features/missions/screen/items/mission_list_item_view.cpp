@@ -34,10 +34,6 @@ void MissionListItemView::Initialize(const std::shared_ptr<ActiveObjective>& obj
   SetCallToActionButton(*objective, *CallToActionButton);
 }
 
-void MissionListItemView::Dispose() {
-  if (RewardsScrollView) RewardsScrollView->Dispose();
-}
-
 void MissionListItemView::SetCallToActionButton(const ActiveObjective& objective, Button& button) {
   if (const GameInfo* game = ChooseGame(objective)) {
     button.Clicked.Clear();

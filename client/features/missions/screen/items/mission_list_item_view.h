@@ -15,7 +15,6 @@ class MissionListItemView : public BaseMissionListItemView, public virtual IDail
   void Initialize(const std::shared_ptr<ActiveObjective>& objective,
                   const std::shared_ptr<const MissionRewardMultiplier>& multiplier,
                   const TemplateRef<GameObject>& iconTemplate, bool useQuantityForCollectableCards) override;
-  void Dispose() override;
 
  protected:
   // Makes the button play the current game or, if that is not among the objective's games, a random unlocked one. The

@@ -31,13 +31,4 @@ void PremiumMissionListItemView::SetProgress(float progress, bool isLocked) {
   (isLocked ? PremiumObjectiveProgress : ObjectiveProgress)->SetProgress(progress);
 }
 
-void PremiumMissionListItemView::Dispose() {
-  if (DiamondTradeButtons) {
-    DiamondTradeButtons->ShowDiamondConfirmationPopup.Clear();
-    DiamondTradeButtons->GetMoreClicked.Clear();
-  }
-  if (InfoButton) InfoButton->Clicked.Clear();
-  if (RewardsScrollView) RewardsScrollView->Dispose();
-}
-
 }  // namespace qs::missions

@@ -20,10 +20,8 @@ class PremiumMissionListItemView final : public BaseMissionListItemView, public 
   Ref<wallet::DiamondTradeButtonsItemView> DiamondTradeButtons{"_diamondTradeButtonsItemView"};
 
   void Initialize(const PremiumMissionViewModel& mission) override;
-  void Dispose() override;
 
  private:
-  void OnDestroyed() override { Dispose(); }
   void SetProgress(float progress, bool isLocked);
 };
 

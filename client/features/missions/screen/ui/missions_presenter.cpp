@@ -64,20 +64,7 @@ void MissionsPresenter::Initialize() {
 void MissionsPresenter::Dispose() {
   _isOpen = false;
   DisposeMissions();
-  StopMissionsRefresh();
-  _missions.MissionsUpdatedPostprocess -= {this, &MissionsPresenter::RefreshMissionsList};
-  _missions.ShouldShowLoader().OnChange -= {this, &MissionsPresenter::SetLoader};
-  _wallets.DisplayBalanceChanged -= {this, &MissionsPresenter::OnWalletsUpdated};
-  _timeManager.TimeChanged -= {this, &MissionsPresenter::OnTimeChanged};
-  _labOverdrive.StateChanged -= {this, &MissionsPresenter::OnLabOverdriveUpdated};
   _uiState.UpdateState(app::UIState::Missions, false);
-  if (HasView()) {
-    View().GameSelected -= {this, &MissionsPresenter::OnGameSelected};
-    View().ShowPremiumMissionsInfoPopup -= {this, &MissionsPresenter::OpenPremiumMissionsInfoPopup};
-    View().OpenDiamondShop -= {this, &MissionsPresenter::OpenShopWithDiamondPanel};
-    View().ShowDiamondConfirmationPopup -= {this, &MissionsPresenter::OpenDiamondConfirmationPopup};
-  }
-  BasePresenter::Dispose();
 }
 
 // A tab cannot close by itself, so it closes the seasons screen.

@@ -49,30 +49,18 @@ void MissionsView::Initialize() {
   GetMissionsFailedMessage->SetActive(false);
 }
 
-void MissionsView::Dispose() {
-  DisposeItems();
-  SeasonsSubView::Dispose();
-}
-
 void MissionsView::SetMissionsLoadingInProgress(bool isLoading) {
   ContentPanel->SetActive(!isLoading);
   LoadingPanel->SetActive(isLoading);
 }
 
 void MissionsView::SetMissions(const MissionsViewModel& missions) {
-  DisposeItems();
   while (const int count = ListContainer->ChildCount()) DestroyNow(ListContainer->Child(count - 1));
   GetMissionsFailedMessage->SetActive(!missions.AreMissionsAvailable);
   if (_isHubEnabled) {
     ShowTab(missions);
   } else {
     ShowAll(missions);
-  }
-}
-
-void MissionsView::DisposeItems() {
-  for (const auto& each : std::exchange(_items, {})) {
-    if (each) each->Dispose();
   }
 }
 
@@ -128,7 +116,6 @@ T* MissionsView::AddItem(const MissionsViewModel& missions, const std::shared_pt
   const auto& provider = timer == timers.end() ? Items : TimedItems;
   IMissionListItemView* item = provider->GetMissionListItemView(*objective, *ListContainer);
   if (!item) return nullptr;
-  _items.push_back(item);
   if (timer != timers.end() && TimedMissionObjectivesExtensions::IsTimedObjectivesSupported(*objective)) {
     item->InitialiseTimedObjective(timer->second);
   }
@@ -175,7 +162,6 @@ void MissionsView::AddExpiredMissionChase(const MissionsViewModel& missions) {
   if (!missions.ExpiredMissionChase) return;
   auto* item = Items->GetExpiredMissionListItemView(MissionDisplayType::MissionChase, *ListContainer);
   if (!item) return;
-  _items.push_back(item);
   item->Initialize(*missions.ExpiredMissionChase);
   Forward(item->GetMoreClicked, *this, OpenDiamondShop);
   Forward(item->ShowDiamondConfirmationPopup, *this, ShowDiamondConfirmationPopup);

@@ -58,19 +58,6 @@ void MissionWidgetPresenter::Initialize() {
   View().OnObjectiveExpired += {this, &MissionWidgetPresenter::CheckCurrentWidgetState};
 }
 
-void MissionWidgetPresenter::Dispose() {
-  _missionsModel.ObjectivesUpdated -= {this, &MissionWidgetPresenter::OnObjectivesUpdated};
-  _missionsModel.ObjectivesCompleted -= {this, &MissionWidgetPresenter::OnObjectivesCompleted};
-  _missionsModel.MissionsUpdatedPostprocess -= {this, &MissionWidgetPresenter::CheckCurrentWidgetState};
-  _missionsModel.MissionRewarded -= {this, &MissionWidgetPresenter::OnMissionRewarded};
-  _missionsModel.GetMissionsFailed -= {this, &MissionWidgetPresenter::OnGetMissionsFailed};
-  _uiState.State().OnChange -= {this, &MissionWidgetPresenter::OnStateModelChanged};
-  View().CreateCollectionAnimation -= {this, &MissionWidgetPresenter::CreateNotificationAnimation};
-  View().MissionCompletedAnimationFinished -= {this, &MissionWidgetPresenter::OnMissionCompletedAnimationFinished};
-  View().OnObjectiveExpired -= {this, &MissionWidgetPresenter::CheckCurrentWidgetState};
-  FollowBet(nullptr);
-}
-
 MissionWidgetState MissionWidgetPresenter::CheckWidgetState() {
   using enum MissionWidgetState;
   if (!_missionsModel.MissionsReceived().Value()) return NoMissions;

@@ -52,7 +52,6 @@ enum class MissionWidgetState { NoMissions, AllMissionsCompleted, OtherMissions,
 class MissionWidgetPresenter final : public views::BasePresenter<MissionWidgetView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   using BetLocks = MissionWidgetView::BetLocks;

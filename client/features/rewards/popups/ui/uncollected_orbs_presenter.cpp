@@ -188,7 +188,6 @@ void UncollectedOrbsPresenter::CloseView() {
 
 void UncollectedOrbsPresenter::Dispose() {
   _isOpen = false;
-  _wallets.DisplayBalanceChanged -= {this, &UncollectedOrbsPresenter::OnDisplayBalanceChanged};
   _uiState.UpdateState(app::UIState::UncollectedRewards, false);
   _interactions.StopRecording();
 }

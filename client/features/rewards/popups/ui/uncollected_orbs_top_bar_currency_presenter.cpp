@@ -61,10 +61,6 @@ void UncollectedOrbsTopBarCurrencyPresenter::OnViewBalanceValuesChange(ViewType 
 }
 
 void UncollectedOrbsTopBarCurrencyPresenter::Dispose() {
-  _wallets.DisplayBalanceChanged -= {this, &UncollectedOrbsTopBarCurrencyPresenter::OnDisplayBalanceChanged};
-  _storedBalances.ViewBalanceValuesChange -= {this, &UncollectedOrbsTopBarCurrencyPresenter::OnViewBalanceValuesChange};
-  _tierRewards.UncollectedRewardsCount().OnChange -=
-      {this, &UncollectedOrbsTopBarCurrencyPresenter::OnUncollectedRewardsCount};
   if (HasView()) {
     for (const auto& each : View().AnimationTargets) {
       if (each->RectTransform) _animations.RemoveTarget(each->CollectionItemType, *each->RectTransform);

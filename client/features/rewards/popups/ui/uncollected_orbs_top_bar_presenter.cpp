@@ -18,12 +18,6 @@ void UncollectedOrbsTopBarPresenter::Initialize() {
   View().SetVisible(true);
 }
 
-void UncollectedOrbsTopBarPresenter::Dispose() {
-  _topbar.IsEnabled().OnChange -= {this, &UncollectedOrbsTopBarPresenter::OnEnabledChanged};
-  _animations.AnimationCompleted -= {this, &UncollectedOrbsTopBarPresenter::OnAnimationCompleted};
-  _orbs.DisplayBalance().OnChange -= {this, &UncollectedOrbsTopBarPresenter::OnBalanceChanged};
-}
-
 // The player may answer the orientation prompt after the bar is destroyed, so the callback does not depend on it.
 void UncollectedOrbsTopBarPresenter::OnClicked() {
   using views::ViewLayerNames;

@@ -10,11 +10,6 @@ void UncollectedOrbsTopBarView::Initialize() {
   OrbsButton->Clicked += {this, [this] { ShowUncollectedRewardsButtonClicked(); }};
 }
 
-void UncollectedOrbsTopBarView::Dispose() {
-  OrbsButton->Clicked.Clear();
-  SubView::Dispose();
-}
-
 void UncollectedOrbsTopBarView::SetUncollectedRewardsCount(std::int64_t count) {
   _rewardsCount = static_cast<int>(count);
   if (!Count) return;

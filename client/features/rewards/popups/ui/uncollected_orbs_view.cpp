@@ -63,11 +63,6 @@ void UncollectedOrbsView::Initialize() {
       {this, [this](const std::string&) { OpenShop(shop::ShopTab::Diamonds, _selectedOrbId); }};
 }
 
-void UncollectedOrbsView::Dispose() {
-  TradeButtons->Dispose();
-  RootView::Dispose();
-}
-
 void UncollectedOrbsView::Configure(UncollectedOrbsViewModel model) {
   SetLoadingSpinnerVisibility(true);
   _model = std::move(model);

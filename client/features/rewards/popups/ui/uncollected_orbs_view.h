@@ -51,7 +51,6 @@ class UncollectedOrbsView final : public views::RootView {
   Ref<UncollectedRewardsDisplayAdsView> AdButton{"_adButton", Presence::Optional};
 
   void Initialize() override;
-  void Dispose() override;
 
   // Selects the rarest orb. Call it once; later changes go through RefreshView.
   void Configure(UncollectedOrbsViewModel model);

@@ -31,8 +31,4 @@ void UncollectedRewardsDisplayAdsPresenter::Initialize() {
 
 void UncollectedRewardsDisplayAdsPresenter::OnAdButtonPressed() { _showAds.Execute(TargetPlacementName); }
 
-void UncollectedRewardsDisplayAdsPresenter::Dispose() {
-  _timeManager.RemoveAlarm({this, &UncollectedRewardsDisplayAdsPresenter::MakeAvailable});
-}
-
 }  // namespace qs::rewards

@@ -19,7 +19,6 @@ class UncollectedRewardsDisplayAdsPresenter final : public views::BasePresenter<
   static constexpr const char* TargetPlacementName = "urv_placement";
 
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void MakeAvailable() { View().SetIsAvailable(true); }

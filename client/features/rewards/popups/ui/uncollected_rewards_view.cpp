@@ -92,7 +92,6 @@ void UncollectedRewardsView::Initialize() {
 
 void UncollectedRewardsView::Dispose() {
   _isDisposed = true;
-  ClaimButton->Clicked -= {this, &UncollectedRewardsView::HandleClaimButtonClick};
   RootView::Dispose();
 }
 

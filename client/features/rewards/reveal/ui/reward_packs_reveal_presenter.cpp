@@ -106,7 +106,6 @@ void RewardPacksRevealPresenter::Dispose() {
   // A soft restart closes the view without a transition, and no flight will update the counters.
   if (!_areRewardsHandedOver) _flights.SynchronizeAllWalletsDisplayBalances();
   _uiState.UpdateState(app::UIState::RewardPackReveal, false);
-  _collectables.Availability().OnChange -= {this, &RewardPacksRevealPresenter::OnAvailabilityChanged};
 }
 
 }  // namespace qs::rewards

@@ -11,15 +11,6 @@ template class qs::KnownComponent<qs::rewards::RewardPacksRevealView>;
 
 namespace qs::rewards {
 
-const std::array<RewardPacksRevealView::TimelineEvent, 6> RewardPacksRevealView::kTimelineEvents = {{
-    {"RewardPackOpening", &RewardPacksRevealView::OnRewardPackOpening},
-    {"RewardsRevealed", &RewardPacksRevealView::OnRewardsRevealed},
-    {"ProceedNext", &RewardPacksRevealView::OnProceedNext},
-    {"RewardsBanked", &RewardPacksRevealView::OnRewardsBanked},
-    {"RewardsInitTotal", &RewardPacksRevealView::OnRewardsInitTotal},
-    {"RewardsAddTotal", &RewardPacksRevealView::OnRewardsAddTotal},
-}};
-
 void RewardPacksRevealView::Configure(RewardPacksRevealViewConfiguration configuration) {
   _configuration = std::move(configuration);
   Showcase->OpenRewardPack += {this, &RewardPacksRevealView::OnOpenClicked};
@@ -35,20 +26,15 @@ void RewardPacksRevealView::Configure(RewardPacksRevealViewConfiguration configu
   if (_areOrbsShownAsOne) RewardPacksCount->SetText(Format("({0})", _totalRewardPacks));
   ShowCurrentOrbs();
 
-  for (const auto& each : kTimelineEvents) Timeline->AddListener(each.Name, {this, each.Listener});
+  Timeline->AddListener("RewardPackOpening", {this, &RewardPacksRevealView::OnRewardPackOpening});
+  Timeline->AddListener("RewardsRevealed", {this, &RewardPacksRevealView::OnRewardsRevealed});
+  Timeline->AddListener("ProceedNext", {this, &RewardPacksRevealView::OnProceedNext});
+  Timeline->AddListener("RewardsBanked", {this, &RewardPacksRevealView::OnRewardsBanked});
+  Timeline->AddListener("RewardsInitTotal", {this, &RewardPacksRevealView::OnRewardsInitTotal});
+  Timeline->AddListener("RewardsAddTotal", {this, &RewardPacksRevealView::OnRewardsAddTotal});
   Timeline->Rebind();
   Timeline->SetBool("OpenSomeOrbsFlow", _configuration.MaxRewardPacksFlow);
   Timeline->SetTrigger("Idle");
-}
-
-void RewardPacksRevealView::Dispose() {
-  for (const auto& each : kTimelineEvents) Timeline->RemoveListener(each.Name, {this, each.Listener});
-  Showcase->OpenRewardPack -= {this, &RewardPacksRevealView::OnOpenClicked};
-  Showcase->OpenAllRewardPacks -= {this, &RewardPacksRevealView::OnOpenAllClicked};
-  Showcase->SkipOpeningRewardPack -= {this, &RewardPacksRevealView::OnSkipClicked};
-  Showcase->CloseClicked -= {this, &RewardPacksRevealView::OnCollectClicked};
-  Showcase->OpenLabClicked -= {this, &RewardPacksRevealView::OnLabClicked};
-  RootView::Dispose();
 }
 
 void RewardPacksRevealView::ShowCurrentOrbs() {

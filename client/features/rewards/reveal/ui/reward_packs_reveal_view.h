@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <memory>
 #include <vector>
 
@@ -39,15 +38,8 @@ class RewardPacksRevealView final : public views::RootView {
 
   void Configure(RewardPacksRevealViewConfiguration configuration);
   void UpdateCollectablesAvailability(const collectables::CollectablesAvailability& availability);
-  void Dispose() override;
 
  private:
-  struct TimelineEvent {
-    const char* Name;
-    void (RewardPacksRevealView::*Listener)();
-  };
-  static const std::array<TimelineEvent, 6> kTimelineEvents;
-
   const RewardPacksPayload& Packs() const { return *_configuration.RewardPacksPayload; }
   void ShowCurrentOrbs();
   Routine ResumeOnNextFrame();

@@ -30,7 +30,6 @@ void MissionProgressPackMainPresenter::Initialize() {
 void MissionProgressPackMainPresenter::Dispose() {
   UpdateProgressPackId();
   _analytics.LogProgressPackFeatureClose(_progressPackId);
-  _timeManager.TimeChanged -= {this, &MissionProgressPackMainPresenter::OnTimeChanged};
   _uiStates.UpdateState(UIState::MissionProgressPack, false);
   // A destroyed target does not need to be removed.
   if (HasView() && View().GetCurrencyAnimationTargetDefinition().RectTransform) {

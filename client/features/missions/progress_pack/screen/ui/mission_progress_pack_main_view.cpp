@@ -27,20 +27,6 @@ void MissionProgressPackMainView::Initialize() {
   Objectives->CloseProgressPackViewInitiated += {this, &MissionProgressPackMainView::OnCloseViewInitiated};
 }
 
-// A running claim keeps the parts' presenters alive; what they report later must not reach the closed screen.
-void MissionProgressPackMainView::Dispose() {
-  if (_paymentTile) {
-    _paymentTile->UpperPopupClosed -= {this, &MissionProgressPackMainView::OnUpperPopupClosed};
-    _paymentTile->BuyButtonClicked -= {this, &MissionProgressPackMainView::OnUpperPopupOpened};
-    _paymentTile->ClaimButtonClicked -= {this, &MissionProgressPackMainView::OnUpperPopupOpened};
-    _paymentTile->CloseProgressPackViewInitiated -= {this, &MissionProgressPackMainView::OnCloseViewInitiated};
-  }
-  if (Objectives) {
-    Objectives->CloseProgressPackViewInitiated -= {this, &MissionProgressPackMainView::OnCloseViewInitiated};
-  }
-  BaseClosableView::Dispose();
-}
-
 void MissionProgressPackMainView::CreatePaymentTile(bool isVipPlayer, skins::IFeatureSkinAssetProvider& skins) {
   const PaymentTileView& original = DefaultPaymentTile.Original();
   std::shared_ptr<GameObject> skinned;

@@ -25,14 +25,11 @@ class MissionProgressPackMainView final : public views::BaseClosableView {
   Record<effects::AnimationTargetDefinition> DiamondTarget{"_diamondAnimationTarget"};
 
   void Initialize() override;
-  void Dispose() override;
 
   // VIP players have a tile of their own, if its skin is loaded.
   void CreatePaymentTile(bool isVipPlayer, skins::IFeatureSkinAssetProvider& skins);
   void UpdateTime(TimeSpan timeLeft);
   const effects::AnimationTargetDefinition& GetCurrencyAnimationTargetDefinition() const { return *DiamondTarget; }
-  // Whether the rewards of a single objective are being claimed.
-
   MissionProgressPackPaymentTileView& PaymentTile() const { return *_paymentTile; }
 
  private:

@@ -62,11 +62,6 @@ void MissionProgressPackObjectivesPresenter::Initialize() {
   _pack.ProgressPackUpdated += {this, &MissionProgressPackObjectivesPresenter::UpdateProgressPackObjectives};
 }
 
-// A running trade keeps the presenter alive, so it must not go on listening to the model.
-void MissionProgressPackObjectivesPresenter::Dispose() {
-  _pack.ProgressPackUpdated -= {this, &MissionProgressPackObjectivesPresenter::UpdateProgressPackObjectives};
-}
-
 void MissionProgressPackObjectivesPresenter::UpdateProgressPackObjectives() {
   if (!_pack.HasValidProgressPack()) return;
   if (_pack.IsProgressPackCompleted()) return View().ShowAllRewardsCollected();

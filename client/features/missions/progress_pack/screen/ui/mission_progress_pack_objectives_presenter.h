@@ -27,7 +27,6 @@ class MissionProgressPackObjectivesPresenter final : public views::BasePresenter
       "Progress pack rewards not found for allocated item id: {0}. This should not happen.";
 
   void Initialize() override;
-  void Dispose() override;
 
  private:
   using ViewModel = MissionProgressPackObjectivesSubview::ViewModel;

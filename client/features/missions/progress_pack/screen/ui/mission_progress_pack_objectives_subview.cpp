@@ -31,11 +31,6 @@ int FindMostRelevant(const MissionProgressPackObjectivesSubview::ViewModels& obj
 
 }  // namespace
 
-void MissionProgressPackObjectivesSubview::Dispose() {
-  DestroyChildren();
-  SubView::Dispose();
-}
-
 void MissionProgressPackObjectivesSubview::ConfigureObjectiveListItems(const ViewModels& objectives,
                                                                        bool isRewardsPopupOpen) {
   DestroyChildren();
@@ -73,9 +68,7 @@ void MissionProgressPackObjectivesSubview::ShowAllRewardsCollected() {
 
 void MissionProgressPackObjectivesSubview::DestroyChildren() {
   for (const auto& each : std::exchange(_items, {})) {
-    if (!each) continue;
-    each->ObjectiveRewardClaimed -= {this, &MissionProgressPackObjectivesSubview::OnObjectiveRewardClaimed};
-    utils::SceneObjectExtensions::HideAndDestroy(each->Owner());
+    if (each) utils::SceneObjectExtensions::HideAndDestroy(each->Owner());
   }
 }
 

@@ -30,8 +30,6 @@ class MissionProgressPackObjectivesSubview final : public views::SubView {
   Ref<GameObject> AllRewardsCollected{"_allRewardsCollected"};
   Ref<MissionProgressPackScrollView> Scroll{"_scrollView"};
 
-  void Dispose() override;
-
   // Does not scroll under an open popup.
   void ConfigureObjectiveListItems(const ViewModels& objectives, bool isRewardsPopupOpen);
   void InitiateCloseProgressPackView() { CloseProgressPackViewInitiated(); }

@@ -26,11 +26,6 @@ void MissionProgressPackPaymentTilePresenter::Initialize() {
   View().ClaimButtonClicked += {this, &MissionProgressPackPaymentTilePresenter::OnClaimButtonClicked};
 }
 
-// A running purchase or trade keeps the presenter alive, so it must not go on listening to the model.
-void MissionProgressPackPaymentTilePresenter::Dispose() {
-  _pack.ProgressPackUpdated -= {this, &MissionProgressPackPaymentTilePresenter::OnProgressPackUpdated};
-}
-
 void MissionProgressPackPaymentTilePresenter::ConfigureView() {
   View().Configure({.HasPaidForProgressPack = _pack.HasPaidForProgressPack(),
                     .HasUncollectedRewards = _pack.UncollectedRewardsCount() > 0,

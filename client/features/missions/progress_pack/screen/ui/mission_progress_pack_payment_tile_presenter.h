@@ -22,7 +22,6 @@ class IMissionProgressPackStoreModel;
 class MissionProgressPackPaymentTilePresenter final : public views::BasePresenter<MissionProgressPackPaymentTileView> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   struct PurchaseResult {

@@ -35,6 +35,7 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .Skins = options.Skins,
                                     .Experiments = options.Experiments,
                                     .IsDailySpinDue = options.IsDailySpinDue(),
+                                    .HasTutorials = options.WantsTutorials,
                                     .RunsSinceMidnight = true});
   for (const std::string& file : options.Pushes) _backend->Announce(ReadJsonFile(file));
 }

@@ -68,6 +68,8 @@ constexpr struct Option {
      [](Options& to, Value part) { to.Taps.push_back(part); }},
     {"--daily-spin", "", "let the daily wheel be due also with --game and --tap",
      [](Options& to, Value) { to.WantsDailySpin = true; }},
+    {"--tutorials", "", "explain the features as to a new player",
+     [](Options& to, Value) { to.WantsTutorials = true; }},
     {"--walk", "", "play, buy and open an orb by itself, and check each step",
      [](Options& to, Value) { to.Walks = true; }},
     {"--rounds", "N", "measure memory and frames in N rounds of lobby, games and shop",
@@ -121,7 +123,8 @@ Options Options::Read(std::span<const std::string> arguments) {
   }
   const bool tellsBackend = options.Fault != Fault::None || !options.Pushes.empty() ||
                             options.LatencyMilliseconds > 0 || !options.Language.empty() ||
-                            !options.BundleSource.empty() || !options.Skins.empty() || !options.Experiments.empty();
+                            !options.BundleSource.empty() || !options.Skins.empty() || !options.Experiments.empty() ||
+                            options.WantsTutorials;
   if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
     throw ArgumentException("With --client-only there is no backend to be told anything");
   }

@@ -24,6 +24,7 @@ struct Options {
   long GameId = 0;  // 0 means none
   std::vector<std::string> Taps;
   bool WantsDailySpin = false;
+  bool WantsTutorials = false;
   bool Walks = false;
   long Rounds = 0;
   std::optional<long> Spree;

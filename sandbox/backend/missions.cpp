@@ -153,6 +153,7 @@ JsonArray Missions::CurrentMissions() const {
     JsonObject mission = WithWindow(each).Members();
     mission["start_time"] = (_startTime - TimeSpan::FromHours(1)).ToIso();
     mission["end_time"] = (_startTime + TimeSpan::FromHours(23)).ToIso();
+    mission["reminder_timestamp_before_mission_end"] = _startTime.ToIso();
     JsonArray objectives;
     for (const Json& objective : each["objectives"].Items()) objectives.push_back(WithProgress(objective));
     mission["objectives"] = std::move(objectives);

@@ -67,10 +67,12 @@ class FakeJourneys final : public Object, public tutorials::IJourneysModel, publ
   std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string&) const override { return nullptr; }
   std::shared_ptr<IPromise<>> AdvanceStep(const std::string&) override { return UpdateAllJourneys(); }
   std::shared_ptr<IPromise<>> AdvanceFinalStepAndEndJourney(const std::string&) override { return UpdateAllJourneys(); }
+  void Startup() override { ++Startups; }
   static inline int Made = 0;
+  static inline int Startups = 0;
 };
 
-TEST(StartupCommandsTest, MakesTutorialsAndReportsMissingJourneysToNobodyButUs) {
+TEST(StartupCommandsTest, StartsTutorialsAlsoIfTheJourneysAreMissingAndReportsThatToNobodyButUs) {
   const auto container = Make<Container>();
   const auto errors = Make<errors::RecordingErrorReporter>();
   container->Instance(errors).As<errors::IErrorReporter>();
@@ -81,6 +83,7 @@ TEST(StartupCommandsTest, MakesTutorialsAndReportsMissingJourneysToNobodyButUs) 
 
   const auto task = command->Execute();
   EXPECT_TRUE(task.IsDone() && !task.IsFailed());
+  EXPECT_EQ(FakeJourneys::Startups, 1);
   ASSERT_EQ(errors->Reports.size(), 1u);
   EXPECT_EQ(errors->Reports[0].Severity, errors::ErrorSeverity::Silent);
   EXPECT_EQ(MessageOf(errors->Reports[0].Reported.Exception()), "no journeys");

@@ -1,41 +1,14 @@
 #include "base/container.h"
-#include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/tutorials/ftue_next_gen_first_app_journey_tutorial_manager.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/tutorials/ftue_next_gen_out_of_coins_tutorial_manager.h"
-#include "client/features/tutorials/journeys_model.h"
-#include "client/features/tutorials/journeys_service.h"
 #include "client/features/tutorials/tutorial_manager.h"
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/features/tutorials/tutorial_v3_model.h"
 
 namespace qs::app {
 namespace {
-
-class NoJourneys final : public Object, public tutorials::IJourneysModel, public tutorials::IJourneysService {
- public:
-  std::shared_ptr<IPromise<JourneyList>> GetJourneys(std::vector<std::string>) override { return GetAllJourneys(); }
-  std::shared_ptr<IPromise<JourneyList>> GetAllJourneys() override { return FulfilledPromise(JourneyList()); }
-  std::shared_ptr<IPromise<JourneyList>> AdvanceStep(const std::string& journey, const std::string& step) override {
-    return FinishJourney(journey, step);
-  }
-  std::shared_ptr<IPromise<JourneyList>> FinishJourney(const std::string&, const std::string&) override {
-    return FailedPromise<JourneyList>("Cannot finish unknown Journey");
-  }
-  std::shared_ptr<IPromise<>> UpdateJourneys(std::vector<std::string>) override { return FulfilledPromise(); }
-  std::shared_ptr<IPromise<>> UpdateAllJourneys() override { return FulfilledPromise(); }
-  std::shared_ptr<IPromise<>> SkipTutorial(const std::string& journey, int) override { return AdvanceStep(journey); }
-  int GetCurrentStepIndex(const api::journeys::IJourney&) const override { return 0; }
-  bool IsStepCompleted(const std::string&, const std::string&) const override { return true; }
-  std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string&) const override { return nullptr; }
-  std::shared_ptr<IPromise<>> AdvanceStep(const std::string&) override {
-    return FailedPromise("Cannot advance unknown Journey");
-  }
-  std::shared_ptr<IPromise<>> AdvanceFinalStepAndEndJourney(const std::string&) override {
-    return FailedPromise("Cannot advance unknown Journey");
-  }
-};
 
 // Every tutorial counts as seen, so that no caller opens a tutorial's view.
 class NoTutorials final : public Object,
@@ -76,14 +49,12 @@ void BindTutorialsStandIns(Container& container) {
   container.Bind<NoOnboarding>()
       .As<tutorials::IFtueNextGenModel, tutorials::IFtueNextGenFirstAppJourneyTutorialManager,
           tutorials::IFtueNextGenOutOfCoinsTutorialManager>();
-  container.Bind<NoJourneys>().As<tutorials::IJourneysModel, tutorials::IJourneysService>();
   container.Bind<NoTutorials>()
       .As<tutorials::ITutorialModel, tutorials::ITutorialV3Model, tutorials::ITutorialManager>();
 }
 
 const Unbuilt kTutorials({
-    .Bindings = {"TutorialModel", "TutorialV3Model", "JourneysApi", "JourneysService", "JourneysModel",
-                 "FTUENextGenInstaller", "TutorialManager"},
+    .Bindings = {"TutorialModel", "TutorialV3Model", "FTUENextGenInstaller", "TutorialManager"},
     .LoadingSteps = {"DownloadFtueNextGenAssets", "TutorialModel", "TutorialV3Model", "TutorialManager"},
     .Handlers = {"FtueNextGenTutorialHandler"},
     .Views = {"TutorialJourneyView", "FtueNextGenCrmInboxView"},

@@ -40,7 +40,7 @@ void TutorialSubject::Reset() {
 
 void TutorialSubject::RaiseAboveOverlay() {
   _canvas = Owner().Get<Canvas>();
-  if (!_canvas) {
+  if (!_canvas || _canvas == _removedCanvas) {
     _canvas = &Owner().Add<Canvas>();
     _addedRaycaster = &Owner().Add<GraphicRaycaster>();
   }
@@ -55,6 +55,7 @@ void TutorialSubject::RestoreSorting() {
   if (const auto raycaster = std::exchange(_addedRaycaster, nullptr)) {
     Destroy(*raycaster);
     Destroy(*canvas);
+    _removedCanvas = canvas;
   }
 }
 

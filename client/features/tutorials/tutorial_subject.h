@@ -41,6 +41,7 @@ class TutorialSubject final : public Component {
   std::vector<Handle<Button>> _buttons;
   Handle<Canvas> _canvas;                    // set while the element is raised
   Handle<GraphicRaycaster> _addedRaycaster;  // set if the canvas was added as well
+  Handle<Canvas> _removedCanvas;             // still there until the frame ends
   std::string _formerSortingLayer;
   bool _isHighlightDeferred = false;
 };

@@ -21,6 +21,7 @@
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/seasons.h"
+#include "sandbox/backend/tutorials.h"
 #include "sandbox/test/descriptions.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -227,6 +228,11 @@ const Case kCases[] = {
      [](LostAnswer& player) {
        player.GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
        player.Tap({"UncollectedPersistenceRewards/Panel/Claim"});
+     }},
+    {"TutorialGift", "POST /journeys/advance",
+     [](LostAnswer& player) {
+       player.GetFeature<Tutorials>().Offer("diamonds_tutorial_journey");
+       player.Tap({"FTUE_Diamonds_Intro_Popup/Panel/Claim"});
      }},
     {"OrbForDiamonds", "POST /trade/actions/perform",
      [](LostAnswer& player) {

@@ -87,6 +87,8 @@ TEST_F(TournamentsJourney, CollectsAPushedPrizeOnce) {
   EXPECT_THROW(Await(Prizes().CollectWin(result->TournamentWin)), Exception);
   EXPECT_EQ(ClientCoins(), before + result->Prize);
   EXPECT_EQ(ClientCoins(), GetPlayer().Balance("coins"));
+  AnnounceFile("pushes/tournament_win.json");
+  EXPECT_EQ(Prizes().GetLatestPendingTournamentResult(), nullptr) << "the push came late, or twice";
 }
 
 TEST_F(TournamentsJourney, OffersAPrizeAgainUnlessTheBackendHasPaidIt) {

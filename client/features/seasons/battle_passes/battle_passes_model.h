@@ -23,8 +23,10 @@ class IBattlePassesModel {
   // Whether the last push about the star map's pass unlocked a tier. GetStatus clears it.
   virtual bool IsRankLevelUp() const = 0;
 
-  // Fetches all passes.
+  // Fetches all passes for a screen.
   virtual Task<> GetStatus() = 0;
+  // The same, but keeps IsRankLevelUp for the popup that is still to come.
+  virtual Task<> Refresh() = 0;
   // Returns null if the player has none.
   virtual std::shared_ptr<BattlePass> GetTutorialV4Battlepass() const = 0;
 };

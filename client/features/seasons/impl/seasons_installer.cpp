@@ -4,6 +4,7 @@
 #include "client/core/wiring/loading_order.h"
 #include "client/features/seasons/impl/leaderboard_started_handler.h"
 #include "client/features/seasons/impl/leaderboard_win_handler.h"
+#include "client/features/seasons/impl/open_seasons_from_new_season_command.h"
 #include "client/features/seasons/impl/season_assets_download_manager.h"
 #include "client/features/seasons/impl/season_end_handler.h"
 #include "client/features/seasons/impl/season_model.h"
@@ -18,6 +19,8 @@ const CompositionStep kSteps[] = {
     {"SeasonsApi", BindSingle<api::seasons::ISeasonsApi, api::seasons::SeasonsApi>},
     {"SeasonModel", BindModel<ISeasonModel, SeasonModel>},
     {"SeasonAssetsDownloadManager", BindModel<ISeasonAssetsDownloadManager, SeasonAssetsDownloadManager>},
+    {"OpenSeasonsFromNewSeasonCommand",
+     BindTransient<IOpenSeasonsFromNewSeasonCommand, OpenSeasonsFromNewSeasonCommand>},
 };
 
 const preloader::LoadingStep kLoadingStep{

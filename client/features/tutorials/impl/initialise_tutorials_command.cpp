@@ -10,11 +10,11 @@ namespace qs::tutorials {
 Task<> InitialiseTutorialsCommand::Execute() {
   try {
     co_await ToTask(_journeys.UpdateAllJourneys());
-    for (const auto& each : _tutorials) each->Startup();
   } catch (...) {
     const auto error = errors::Error::GenericError().CloneWithException(std::current_exception());
     _errorReporter.ReportNewRelicHandledException(error, errors::ErrorSeverity::Silent);
   }
+  for (const auto& each : _tutorials) each->Startup();
 }
 
 }  // namespace qs::tutorials

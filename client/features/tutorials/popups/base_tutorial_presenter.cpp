@@ -55,8 +55,13 @@ void BaseTutorialPresenter::Initialize() {
   _uiState.State().OnChange += {this, &BaseTutorialPresenter::OnStateChanged};
 }
 
-// The view can also close without ClosePopup, for example if another view replaces it.
-void BaseTutorialPresenter::Dispose() {
+// Another tutorial popup can replace this one. It pauses the game before this view is disposed, so don't wait for that.
+void BaseTutorialPresenter::OnTransitionOutStarted() {
+  BaseClosablePresenter::OnTransitionOutStarted();
+  Leave();
+}
+
+void BaseTutorialPresenter::Leave() {
   if (!_payload) return;
   Release();
   _uiState.UpdateState(UIState::Tutorial, false);

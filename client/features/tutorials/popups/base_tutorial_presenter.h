@@ -41,9 +41,10 @@ class BaseTutorialPresenter : public views::BaseClosablePresenter<TutorialView>,
  public:
   void SetPayload(CreateTutorialViewPayload payload) override;
   void Initialize() override;
-  void Dispose() override;
+  void Dispose() override { Leave(); }
 
  protected:
+  void OnTransitionOutStarted() override;
   template <class TView>
   TView& ViewAs() const {
     return dynamic_cast<TView&>(View());
@@ -53,6 +54,8 @@ class BaseTutorialPresenter : public views::BaseClosablePresenter<TutorialView>,
  private:
   void SetUpTutorial();
   void ListenToGame();
+  // Leaves the game and the screen as they were, unless ClosePopup has done so.
+  void Leave();
   // Tells the caller of the popup, and lets the game go on.
   void Release();
 

@@ -1,5 +1,6 @@
 #include "client/features/tutorials/popups/tutorial_view.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "base/enum_name.h"
@@ -66,28 +67,35 @@ void TutorialView::ResetTutorialContainer() {
   if (SkipTutorialToggle) TutorialContainerReset(SkipTutorialToggle->IsOn());
 }
 
-// The screen that the tutorial is about may still be opening.
+// The screen that the tutorial is about may still be opening. It can also close or be made anew later. A popup that
+// waits for a click on its elements would then have no exit, so it looks for them again.
 Routine TutorialView::FindSubjects(TutorialEvent event, bool isRequired) {
   co_yield Wait::EndOfFrame();
-  std::vector<Handle<TutorialSubject>> found;
-  for (int attempt = 0; attempt < WaitForTutorialSubjectAttempts && found.empty(); ++attempt) {
+  for (int attempt = 0; attempt < WaitForTutorialSubjectAttempts; ++attempt) {
     if (attempt > 0) co_yield Wait::ForSeconds(WaitForTutorialSubjectStep);
-    found = SubjectsOf<TutorialSubject>(event, Search::All);
-  }
-  if (found.empty()) {
+    auto found = SubjectsOf<TutorialSubject>(event, Search::All);
+    if (found.empty()) continue;
+    Log::Debug(this, "_tutorialSubjects.Count : {0} {1}", found.size(), EnumName(event));
+    HighlightSubjects(std::move(found), isRequired);
     if (!isRequired) co_return;
-    Log::Warn(this, "Failed to find tutorial subject");
-    SubjectNotFound();
-    co_return;
+    while (std::ranges::any_of(_subjects, &Handle<TutorialSubject>::operator bool)) {
+      co_yield Wait::ForSeconds(WaitForTutorialSubjectStep);
+    }
+    attempt = 0;
   }
-  Log::Debug(this, "_tutorialSubjects.Count : {0} {1}", found.size(), EnumName(event));
+  if (!isRequired) co_return;
+  Log::Warn(this, "Failed to find tutorial subject");
+  SubjectNotFound();
+}
+
+void TutorialView::HighlightSubjects(std::vector<Handle<TutorialSubject>> found, bool closeOnClick) {
   // A new search can find elements that are highlighted already.
-  for (const auto& each : std::exchange(_subjects, found)) {
+  for (const auto& each : std::exchange(_subjects, std::move(found))) {
     if (each) each->Reset();
   }
-  for (const auto& each : found) {
+  for (const auto& each : _subjects) {
     each->Highlight();
-    if (isRequired) each->ClickCallback += {this, &TutorialView::OnSubjectClicked};
+    if (closeOnClick) each->ClickCallback += {this, &TutorialView::OnSubjectClicked};
   }
 }
 

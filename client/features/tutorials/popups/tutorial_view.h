@@ -39,6 +39,7 @@ class TutorialView : public views::RootView {
 
  private:
   Routine FindSubjects(TutorialEvent event, bool isRequired);
+  void HighlightSubjects(std::vector<Handle<TutorialSubject>> found, bool closeOnClick);
   void HighlightEffects(TutorialEvent event);
   void OnOkClicked();
   void OnSubjectClicked() { TutorialButtonClicked(); }

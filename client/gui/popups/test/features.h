@@ -348,6 +348,8 @@ struct Features final
   Task<> RefreshUser(bool, bool, CancellationToken) override { return Task<>::FromResult(); }
   bool CanRedirectToGame() const override { return false; }
   void CancelRedirect(const std::string&, bool) override {}
+  void CancelMissionsRedirect() override {}
+  void SetIsGameRedirectionAllowed(bool) override {}
   void TryReportDeepLinkUnavailableError() override {}
   void OpenGameFromAnotherLoader(int) override {}
   void OpenGame(int) override {}

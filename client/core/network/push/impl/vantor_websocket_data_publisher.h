@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/core/network/push/base_websocket_data_publisher.h"
-#include "client/core/network/push/push_event.h"
 
 namespace qs::network::push {
 
@@ -9,7 +8,16 @@ class VantorWebsocketDataPublisher final : public BaseWebsocketDataPublisher {
  public:
   using Interfaces = TypeList<IWebSocketDataPublisher, IWebSocketDataListener>;
 
-  VantorWebsocketDataPublisher() { PushEvents::MapAll(*this); }
+  VantorWebsocketDataPublisher();
+
+  // Drops what arrives between a soft restart and the next init data, because the channel may belong to another game
+  // account then. The start fetches everything anyway.
+  void Publish(const std::string& eventName, const Json& payload) override {
+    if (!_isRestarting) BaseWebsocketDataPublisher::Publish(eventName, payload);
+  }
+
+ private:
+  bool _isRestarting = false;
 };
 
 }  // namespace qs::network::push

@@ -2,6 +2,7 @@
 #include "api/payments/records.h"
 #include "api/shared/records.h"
 #include "client/core/analytics/testing/recording_analytics.h"
+#include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/network/push/impl/vantor_websocket_data_publisher.h"
 #include "client/core/network/push/impl/vantor_websocket_service.h"
 #include "client/core/network/push/impl/web_socket_data_publisher.h"
@@ -57,6 +58,7 @@ class PushChannel : public PushTest {
   PushChannel() {
     _stage.Container().Instance(_analytics).As<analytics::IAnalyticsEventService>();
     _stage.Container().Instance(_dataRouter).As<IDataRouterService>();
+    _stage.Container().Instance(_restarts).As<app::IRestartNotifier>();
     for (const auto& slot : Composition::BindingOrder().Slots()) {
       if (slot.Name == "VantorWebsocketInstaller") slot.Value(_stage.Container());
     }
@@ -80,7 +82,23 @@ class PushChannel : public PushTest {
 
   const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
   const std::shared_ptr<DataRouterService> _dataRouter = Make<DataRouterService>();
+  const std::shared_ptr<app::FakeRestartManager> _restarts = Make<app::FakeRestartManager>();
 };
+
+TEST_F(PushChannel, IsDeafFromARestartToTheNextInitData) {
+  int wins = 0;
+  _dataRouter->Subscribe<ITournamentWin>([&](const auto&) { ++wins; });
+  auto& publisher = _stage.Container().Get<IWebSocketDataPublisher>();
+  const auto push = [&] {
+    publisher.Publish("tournament_win", JsonObject{{"rank", 3}});
+    return std::exchange(wins, 0);
+  };
+  EXPECT_EQ(push(), 1);
+  _restarts->RestartOccured();
+  EXPECT_EQ(push(), 0);
+  _dataRouter->Publish<api::init::IInitData>(std::make_shared<const api::init::InitData>());
+  EXPECT_EQ(push(), 1);
+}
 
 TEST_F(PushChannel, TellsHowItFares) {
   Service().Connected += [this] { Log += "connected "; };

@@ -16,7 +16,8 @@ class LobbyBottomBarTutorialPopupHandler final : public Object, public popups::I
  public:
   bool TryExecuteAction() override {
     const auto journey = _journeys.GetJourney(kJourney);
-    if (!journey || journey->Completed) return false;
+    if (!journey || journey->Completed || journey == _ending) return false;
+    _ending = journey;
     _viewManager.OpenView(views::ViewDefinitions::LobbyBottomBarTutorialView);
     _journeys.AdvanceFinalStepAndEndJourney(kJourney);
     return true;
@@ -26,6 +27,7 @@ class LobbyBottomBarTutorialPopupHandler final : public Object, public popups::I
   // A string, so that the poll in every frame does not allocate one.
   static inline const std::string kJourney = "bottom_bar_tutorial_journey";
 
+  std::shared_ptr<api::journeys::IJourney> _ending;  // the player can close the hint before the backend answers
   tutorials::IJourneysModel& _journeys = Inject<tutorials::IJourneysModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 };

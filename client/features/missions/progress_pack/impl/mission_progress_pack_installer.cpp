@@ -18,7 +18,7 @@ class MissionProgressPackInstaller final : public Installer {
     Model<IMissionProgressPackAnalyticsModel, MissionProgressPackAnalyticsModel>();
     Model<IMissionProgressPackModel, MissionProgressPackModel>();
     Model<IMissionProgressPackStoreModel, MissionProgressPackStoreModel>();
-    Model<IMissionProgressPackJourneyModel, MissionProgressPackJourneyModel>();
+    AllInterfaces<MissionProgressPackJourneyModel>();
   }
 
   void BindServices() override { GetContainer().Bind<MissionProgressPackActionsService>(); }

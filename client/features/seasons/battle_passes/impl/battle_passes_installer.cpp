@@ -17,7 +17,7 @@ const app::CatchUpStep kCatchUp{"/battle_passes/status",
                                 preloader::With<IBattlePassesModel>([](IBattlePassesModel& model) -> Task<> {
                                   // Nobody has looked at them yet.
                                   if (model.BattlePasses().empty()) co_return;
-                                  co_await model.GetStatus();
+                                  co_await model.Refresh();
                                 })};
 
 const network::push::PushEvent<api::battle_passes::IBattlePassProgressMessage> kProgress(

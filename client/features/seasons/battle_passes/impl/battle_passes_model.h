@@ -22,6 +22,7 @@ class BattlePassesModel final : public Model, public IBattlePassesModel {
   const std::vector<std::shared_ptr<BattlePass>>& BattlePasses() const override { return _passes; }
   bool IsRankLevelUp() const override { return _isRankLevelUp; }
   Task<> GetStatus() override;
+  Task<> Refresh() override;
   std::shared_ptr<BattlePass> GetTutorialV4Battlepass() const override;
 
  private:
@@ -30,6 +31,7 @@ class BattlePassesModel final : public Model, public IBattlePassesModel {
   api::battle_passes::IBattlePassesApi& _api = Inject<api::battle_passes::IBattlePassesApi>();
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();
   std::vector<std::shared_ptr<BattlePass>> _passes;
+  int _pushes = 0;
   bool _isRankLevelUp = false;
 };
 

@@ -18,6 +18,12 @@ class BattlePasses final : public Object, public api::battle_passes::IBattlePass
  public:
   using Response = std::shared_ptr<api::battle_passes::IBattlePassesStatusResponse>;
   Task<Response> BattlePassesStatus(CancellationToken) override { return Answer.GetTask(); }
+  // The next request gets another answer.
+  void Reply(const std::string& passes) {
+    std::exchange(Answer, {})
+        .TrySetResult(
+            api::Read<api::battle_passes::BattlePassesStatusResponse>(R"({"battle_passes": [)" + passes + "]}"));
+  }
   CompletionSource<Response> Answer;
 };
 
@@ -34,10 +40,8 @@ class BattlePassesModelTest : public testing::Test {
   }
 
   void Fetch(const std::string& passes) {
-    _backend->Answer = {};
     Spawn(_model->GetStatus());
-    _backend->Answer.TrySetResult(
-        api::Read<api::battle_passes::BattlePassesStatusResponse>(R"({"battle_passes": [)" + passes + "]}"));
+    _backend->Reply(passes);
   }
   void Push(const std::string& passes) {
     _container->Get<network::IDataRouterService>().Publish<api::battle_passes::IBattlePassProgressMessage>(
@@ -98,6 +102,21 @@ TEST_F(BattlePassesModelTest, TellsWhichPushUnlocksATier) {
   EXPECT_FALSE(_model->IsRankLevelUp());
   Push(R"({"id": 1})");
   EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(BattlePassesModelTest, LosesNoPushToAFetch) {
+  const std::string unlocked = R"({"id": 1, "current_amount": 150, "source": {"data": {"type": "starscapes_currency"}},
+                                   "tiers": [{"id": 2, "status": "unlocked"}]})";
+  Spawn(_model->GetStatus());
+  Push(unlocked);
+  _backend->Reply(R"({"id": 1, "current_amount": 90, "tiers": [{"id": 2, "status": "locked"}]})");
+  EXPECT_EQ(_model->BattlePasses().front()->CurrentAmount, 150) << "the response was made before";
+  _backend->Reply(unlocked);
+  EXPECT_EQ(_model->BattlePasses().front()->Tiers.front()->Status, BattlePassTierStatus::Unlocked);
+
+  Spawn(_model->Refresh());
+  _backend->Reply(unlocked);
+  EXPECT_TRUE(_model->IsRankLevelUp()) << "no screen has asked for the passes";
 }
 
 }  // namespace

@@ -35,6 +35,7 @@ TournamentsService::TournamentsService() {
 void TournamentsService::OnUserChanged() {
   SetTemplates({});
   _wins.clear();
+  _collectedWins.clear();
 }
 
 void TournamentsService::Initialise(const api::init::IInitData& data) {
@@ -75,8 +76,10 @@ void TournamentsService::SetWins(const std::vector<Win>& open) {
   if (IsEnabled()) std::ranges::for_each(open, [this](const Win& each) { AddWin(each); });
 }
 
+// A push can arrive again, or only after the player has collected the prize.
 void TournamentsService::AddWin(const Win& win) {
-  if (win && std::ranges::count(_wins, win) == 0) _wins.push_back(win);
+  if (!win || _collectedWins.contains(LeaderboardExtensions::GetId(*win))) return;
+  if (std::ranges::count(_wins, win) == 0) _wins.push_back(win);
 }
 
 void TournamentsService::OnWin(const Win& win) {
@@ -158,6 +161,7 @@ Task<> TournamentsService::CollectWin(Win win) {
   const int id = LeaderboardExtensions::GetId(*win);
   const auto player = co_await _api.Collect({.UncollectedWinId = id});
   _dataRouter.Publish<api::shared::IPlayer>(player);
+  _collectedWins.insert(id);
   std::erase_if(_wins, [id](const Win& each) { return LeaderboardExtensions::GetId(*each) == id; });
 }
 

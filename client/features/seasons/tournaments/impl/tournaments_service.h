@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <set>
 #include <vector>
 
 #include "api/init/forward.h"
@@ -70,6 +71,7 @@ class TournamentsService final : public Object {
 
   std::vector<std::shared_ptr<Tournament>> _tournaments;
   std::vector<Win> _wins;
+  std::set<int> _collectedWins;                               // by id
   std::shared_ptr<api::init::ITournamentSettings> _settings;  // null before the first init response
   CancellationSource _updates;
   CancellationSource _delayedUpdates;

@@ -118,6 +118,13 @@ TEST_F(TutorialPopupsTest, LeaveTheGameAsItWasHoweverTheyEnd) {
       {"the manager asks for it", [this](TutorialView&) { _game->RequestClose(TutorialEvent::HoldAndSpinBonus); }},
       {"another view replaces it", [](TutorialView& view) { view.CloseView(); }},
       {"nothing to highlight", [this](TutorialView&) { _stage.Wait(13); }},
+      {"the highlighted element disappears",
+       [this](TutorialView&) {
+         GameObject& element = MakeSubject(TutorialEvent::HoldAndSpinBonus).Owner();
+         _stage.Wait(5);
+         Destroy(element);
+         _stage.Wait(13);
+       }},
       {"a state that closes it", [this](TutorialView&) { States().UpdateState(UIState::Missions, true); }},
   };
   for (const auto& each : ways) {
@@ -135,6 +142,18 @@ TEST_F(TutorialPopupsTest, LeaveTheGameAsItWasHoweverTheyEnd) {
     EXPECT_EQ(std::exchange(_closed, 0), 1) << each.Way;
     States().UpdateState(UIState::Missions, false);
   }
+}
+
+TEST_F(TutorialPopupsTest, KeepTheGamePausedIfTheyFollowEachOther) {
+  Open(Configuration(TutorialEvent::HoldAndSpinBonus));
+  TutorialView& second = Open(Configuration(TutorialEvent::LiveOps));
+  _stage.Step(3);
+  EXPECT_EQ(_closed, 1);
+  EXPECT_TRUE(_game->Pauses);
+  EXPECT_TRUE(States().GetActiveStatus(UIState::Tutorial));
+  _stage.Tap(second.OkButton);
+  EXPECT_FALSE(_game->Pauses);
+  EXPECT_FALSE(States().GetActiveStatus(UIState::Tutorial));
 }
 
 TEST_F(TutorialPopupsTest, CloseWhenThePlayerFollowsThemInTheGame) {
@@ -166,6 +185,9 @@ TEST_F(TutorialPopupsTest, HighlightTheElementsThatTheyAreAbout) {
   ASSERT_TRUE(subject.Owner().Get<Canvas>());
   EXPECT_EQ(*subject.Owner().Get<Canvas>()->SortingLayer, TutorialSubject::TutorialSortingLayer);
   EXPECT_THAT(_game->Calls, ElementsAre("at lobby", "seen CollectablesMain", "user flag"));
+  view.CheckForAnyTutorialSubjects();
+  _stage.Step(3);
+  EXPECT_TRUE(subject.Owner().Get<Canvas>()) << "the new search has found it again";
 
   if (view.SkipTutorialToggle) view.SkipTutorialToggle->SetOn(true);
   _game->Calls.clear();

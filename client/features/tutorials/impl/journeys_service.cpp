@@ -1,0 +1,36 @@
+#include "client/features/tutorials/impl/journeys_service.h"
+
+#include "api/journeys/client.h"
+#include "api/journeys/records.h"
+#include "api/shared/records.h"
+#include "base/promise_bridge.h"
+#include "client/core/network/data_router.h"
+
+namespace qs::tutorials {
+
+std::shared_ptr<IPromise<JourneysService::JourneyList>> JourneysService::GetJourneys(
+    std::vector<std::string> journeyNames) {
+  return ToPromise(Fetch(std::move(journeyNames)));
+}
+
+std::shared_ptr<IPromise<JourneysService::JourneyList>> JourneysService::AdvanceStep(const std::string& journeyName,
+                                                                                     const std::string& stepName) {
+  return ToPromise(Advance(journeyName, stepName, false));
+}
+
+std::shared_ptr<IPromise<JourneysService::JourneyList>> JourneysService::FinishJourney(const std::string& journeyName,
+                                                                                       const std::string& stepName) {
+  return ToPromise(Advance(journeyName, stepName, true));
+}
+
+Task<JourneysService::JourneyList> JourneysService::Fetch(std::vector<std::string> journeyNames) {
+  co_return (co_await _api.JourneysGet(std::move(journeyNames)))->Journeys;
+}
+
+Task<JourneysService::JourneyList> JourneysService::Advance(std::string journeyName, std::string stepName, bool isEnd) {
+  const auto response = co_await _api.JourneysAdvancePost(journeyName, stepName, isEnd);
+  if (response->User) _dataRouter.Publish<api::shared::IPlayer>(response->User);
+  co_return co_await Fetch({journeyName});
+}
+
+}  // namespace qs::tutorials

@@ -1,0 +1,90 @@
+#include "sandbox/backend/tutorials.h"
+
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/daily_wheel.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+// A tutorial shows once, because its journey ends on the backend.
+class TutorialsJourney : public Journey {
+ protected:
+  void StartWith(const char* journey) {
+    GetFeature<Tutorials>().Offer(journey);
+    Start();
+  }
+  void ExpectNoneAfterARestart(const char* words) {
+    SoftRestart();
+    EXPECT_TRUE(IsInLobby());
+    EXPECT_FALSE(_stage.Shows(words));
+    EXPECT_EQ(WrongBalances(), "");
+  }
+};
+
+TEST_F(TutorialsJourney, PointsAtTheBottomBar) {
+  constexpr const char* kHint = "All your features are down here.";
+  StartWith("bottom_bar_tutorial_journey");
+  WaitForWords(kHint);
+  Tap("FTUE_LobbyBottomBar/Hint");
+  ReachLobby();
+  EXPECT_FALSE(_stage.Shows(kHint));
+  ExpectNoneAfterARestart(kHint);
+}
+
+TEST_F(TutorialsJourney, GivesDiamondsAndExplainsThem) {
+  StartWith("diamonds_tutorial_journey");
+  WaitForWords("+1,500");
+  Tap("FTUE_Diamonds_Intro_Popup/Panel/Claim");
+  WaitForWords("What are diamonds for?");
+  EXPECT_EQ(WrongBalances(), "");
+  EXPECT_EQ(GetPlayer().Balance("diamonds"), 2700);
+  Tap("FTUE_Diamonds_Info_Popup/Panel/Close");
+  ReachLobby();
+  ExpectNoneAfterARestart("What are diamonds for?");
+}
+
+TEST_F(TutorialsJourney, ExplainsTheDailyWheel) {
+  GetFeature<DailyWheel>().EndWait();
+  StartWith("daily_supreme_spin");
+  _stage.WaitForView(*ViewDefinitions::DailySupremeSpinTutorialSpin);
+  Tap("DailySpin_InfoPopup/Panel/Close");
+  _stage.Wait(1);
+  _stage.Restart();
+  _stage.WaitForView(*ViewDefinitions::DailySupremeSpinPopup);
+  _stage.Wait(2);
+  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::DailySupremeSpinTutorialSpin));
+  EXPECT_TRUE(CanTap("DailySpin_View/_spinButton"));
+}
+
+TEST_F(TutorialsJourney, PointsAtTheRespin) {
+  constexpr const char* kHint = "Spin again for diamonds";
+  StartWith("diamonds_respin");
+  ReachLobby();
+  for (const bool isDue : {true, false}) {
+    OpenGameByTaps(6);
+    _stage.WaitForView(*ViewDefinitions::Game);
+    _stage.Wait(1);
+    TapHomeInGame();
+    _stage.WaitForLobby();
+    _stage.Wait(1);
+    EXPECT_EQ(_stage.Shows(kHint), isDue);
+    ReachLobby();
+  }
+}
+
+TEST_F(TutorialsJourney, RemindsOfAPackThatEndsSoon) {
+  constexpr const char* kReminder = "The Starship pack ends soon. Complete its objectives and claim your rewards.";
+  StartWith("mission_pack_reminder");
+  WaitForWords(kReminder);
+  Tap("Popup_ProgressPackExpiresSoon/Panel/Ok");
+  _stage.WaitForView(*ViewDefinitions::MissionProgressPackMainView);
+  Tap("Content/Close");
+  ReachLobby();
+  ExpectNoneAfterARestart(kReminder);
+}
+
+}  // namespace
+}  // namespace qs::sandbox

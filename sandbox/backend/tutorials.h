@@ -8,7 +8,7 @@
 namespace qs::sandbox {
 
 // The journeys of data/journeys.json, which the tutorials follow. The player has completed all of them, so that no
-// tutorial covers what a test taps. ./play --tutorials starts them all anew.
+// tutorial covers what a test taps. ./play --tutorials starts them all anew. "sample_journey" is for tests.
 class Tutorials final : public Feature {
  public:
   explicit Tutorials(Backend& backend);

@@ -27,6 +27,7 @@ class NativeEngineTest : public testing::Test {
     BindTolvarBridge(_stage.Container());
     _platform = _stage.Container().Get<ITolvarPlatformFactory>().Create();
     _methods = MakeTolvarMethods(_platform, _logger);
+    _methods->SetEnabled(true);  // the library may remember the end of an earlier test
     _events = MakeTolvarEvents(*_platform, _logger, Self(&_stage.Canvas().Add<utils::MainThreadScheduler>()));
     _events->Loaded += [this](const LoadedPayload* each) { Note("loaded", each->Success); };
     _events->RecoveryStatusChanged += [this](const auto* each) { Note("recovery", static_cast<int>(each->Status)); };

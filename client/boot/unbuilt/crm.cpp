@@ -1,6 +1,7 @@
 #include "base/container.h"
 #include "base/exception.h"
 #include "client/boot/unbuilt.h"
+#include "client/core/analytics/analytics_event_service.h"
 #include "client/features/crm/crm_analytics_model.h"
 #include "client/features/crm/crm_service.h"
 #include "client/features/crm/crm_tile_clicked_command.h"
@@ -13,6 +14,10 @@ namespace qs::jackpots {
 class TopTierJackpotWinHandler;
 }
 
+namespace qs::marketing {
+class DeepLinkRedirectModel;
+}
+
 namespace qs::app {
 namespace {
 
@@ -20,6 +25,17 @@ class NoCrms final : public Object, public crm::ICrmService, public crm::IMobile
  public:
   void ClearQueue() override {}
   Task<> SendMobilePayload(OrderedMap<std::string, std::string>, CancellationToken) override { co_return; }
+};
+
+// Given only to the links. Sends their payload, but shows no offer that the backend responds with.
+class PayloadsOfLinks final : public Object, public crm::IMobilePayloadService {
+ public:
+  Task<> SendMobilePayload(OrderedMap<std::string, std::string> payload, CancellationToken token) override {
+    return _analytics.SendMobilePayload(std::move(payload), {}, std::move(token));
+  }
+
+ private:
+  analytics::IAnalyticsEventService& _analytics = Inject<analytics::IAnalyticsEventService>();
 };
 
 class NoCrmTiles final : public Object, public crm::ICrmTileModel, public crm::ICrmTileClickedCommand {
@@ -62,6 +78,7 @@ class NoTopTierJackpot final : public Object, public jackpots::ITopTierJackpotMo
 
 void BindCrmStandIns(Container& container) {
   container.Bind<NoCrms>().As<crm::ICrmService, crm::IMobilePayloadService>();
+  container.Bind<PayloadsOfLinks>().As<crm::IMobilePayloadService>().OnlyInto<marketing::DeepLinkRedirectModel>();
   container.Bind<NoCrmTiles>().As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>();
   container.Bind<NoCrmPlaces>().As<crm::IGameUiCrmCommand>();
   container.Bind<NoTopTierJackpot>()

@@ -3,7 +3,6 @@
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/marketing/app_tracking_service.h"
-#include "client/features/marketing/deep_link_redirect_model.h"
 #include "client/features/marketing/facebook_mediator_service.h"
 #include "client/features/marketing/firebase.h"
 #include "client/features/marketing/intercom_service.h"
@@ -38,15 +37,6 @@ class SwitchedOffNotifications final : public Object, public marketing::INotific
   void HideAllNotifications() override {}
   std::string RawDeviceToken() const override { return {}; }
   void RequestAndroidNotificationPermission() override {}
-};
-
-class NoDeepLinks final : public Object, public marketing::IDeepLinkRedirectModel {
- public:
-  bool CanRedirect() const override { return false; }
-  bool CanRedirectToGame() const override { return false; }
-  void TriggerRedirect() override {}
-  void CancelRedirect(const std::string&, bool) override {}
-  void TryReportDeepLinkUnavailableError() override {}
 };
 
 class NoFirebase final : public Object, public marketing::IFirebase {
@@ -109,7 +99,6 @@ void BindMarketingStandIns(Container& container) {
   container.Bind<NoSupportChat>().As<marketing::IIntercomService>();
   container.Bind<NoRewardedAds>().As<marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand>();
   container.Bind<SwitchedOffNotifications>().As<marketing::INotifications>();
-  container.Bind<NoDeepLinks>().As<marketing::IDeepLinkRedirectModel>();
   container.Bind<NoFirebase>().As<marketing::IFirebase>();
   container.Bind<NoWebView>().As<marketing::IWebViewService>();
   container.Bind<NoAdEvents>().As<marketing::IIronSourceEventHandler>();
@@ -120,7 +109,7 @@ const Unbuilt kMarketing({
     .Bindings = {"AppsFlyerTrackerFactory", "AppTrackingServiceInstaller", "WebViewService", "IntercomService",
                  "AdsApi", "IterableNotificationProvider", "AdEventAnalyticsModel", "QuellstarAppsFlyerService",
                  "Firebase", "FacebookAdMediatorInstaller", "RewardedAdsService", "ShowAdsCommand",
-                 "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand", "DeepLinkRedirectInstaller"},
+                 "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand"},
     .LoadingSteps = {"RewardedAdsService"},
     .Views = {"WaitForAdsPopupView"},
     .StandIns = BindMarketingStandIns,

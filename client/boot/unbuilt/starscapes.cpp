@@ -41,7 +41,7 @@ void BindStarscapesStandIns(Container& container) {
 }
 
 const Unbuilt kStarscapes({
-    .Bindings = {"FreeSpinService", "StarscapesV2Installer"},
+    .Bindings = {"StarscapesV2Installer"},
     .LoadingSteps = {"StarscapesHomeModel"},
     .Views = {"StarscapesHomeView", "StarscapesSectorView", "StarscapesPlanetShopView",
               "CompleteConstellationPopupView", "StarscapesSeasonalConstellationView",

@@ -57,7 +57,7 @@ const Unbuilt kTutorials({
     .Bindings = {"TutorialModel", "TutorialV3Model", "FTUENextGenInstaller", "TutorialManager"},
     .LoadingSteps = {"DownloadFtueNextGenAssets", "TutorialModel", "TutorialV3Model", "TutorialManager"},
     .Handlers = {"FtueNextGenTutorialHandler"},
-    .Views = {"TutorialJourneyView", "FtueNextGenCrmInboxView"},
+    .Views = {"FtueNextGenCrmInboxView"},
     .StandIns = BindTutorialsStandIns,
 });
 

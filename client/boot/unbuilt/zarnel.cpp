@@ -5,7 +5,6 @@
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
-#include "client/features/zarnel/extra_tiers_v2_model.h"
 #include "client/features/zarnel/spin_to_win_next_gen_model.h"
 #include "client/features/zarnel/zarnel_strikes_analytics_model.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
@@ -74,12 +73,6 @@ class NoSpinToWin final : public Object, public zarnel::ISpinToWinNextGenModel {
   Task<> RequestToolTipSettings(int, CancellationToken) override { co_return; }
 };
 
-class NoExtraTiers final : public Object, public zarnel::IExtraTiersV2Model {
- public:
-  bool IsInitialized() const override { return true; }
-  bool IsFeatureEnabled() const override { return false; }
-};
-
 class NoFrenzy final : public Object, public zarnel::IExtraTiersFrenzyModel {
  public:
   bindings::IBindableProperty<bool>& IsFrenzyActive() const override { return _false; }
@@ -116,14 +109,13 @@ void BindZarnelStandIns(Container& container) {
   container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel>();
   container.Bind<zarnel::ZarnelStrikesAnalyticsModel>().As<zarnel::ZarnelStrikesAnalyticsModel>();
   container.Bind<NoFrenzy>().As<zarnel::IExtraTiersFrenzyModel>();
-  container.Bind<NoExtraTiers>().As<zarnel::IExtraTiersV2Model>();
 }
 
 const Unbuilt kZarnel({
-    .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "ZarnelTiersAnalyticsModel",
-                 "CelebrationAssetsDownloadManager", "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller",
-                 "ZarnelWheelInstaller", "ExtraTiersFrenzyInstaller", "ExtraTiersV2Installer",
-                 "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel", "SpinToWinNextGenService"},
+    .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "CelebrationAssetsDownloadManager",
+                 "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller", "ZarnelWheelInstaller",
+                 "ExtraTiersFrenzyInstaller", "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel",
+                 "SpinToWinNextGenService"},
     .LoadingSteps = {"DownloadCelebrationAssets"},
     .Handlers = {"ShowZappyWinInLobbyHandler", "ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
                  "FrenzyMissionTutorialStartHandler"},

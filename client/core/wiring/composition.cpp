@@ -299,6 +299,7 @@ Order& Bindings() {
       "JourneysApi",
       "JourneysService",
       "JourneysModel",
+      "TutorialJourneyViewInstaller",
       "ZappyWinMetadataStore",
       "PetMetaErrorHandler",
       "GameScreenInstaller",

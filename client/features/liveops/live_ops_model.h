@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "api/shared/forward.h"
+#include "base/event.h"
 #include "base/task.h"
 
 namespace qs::liveops {
@@ -12,21 +14,38 @@ struct LiveOpsActiveEvent;
 
 enum class EventValidationType { Ok, EventNotFound, Expired };
 
-// The live-ops events that are running for the player.
+// The live-ops events that are running for the player. Each has a page of its own, where he earns rewards.
 class ILiveOpsModel {
  public:
   using EventList = std::vector<std::shared_ptr<LiveOpsActiveEvent>>;
 
   virtual ~ILiveOpsModel() = default;
 
-  // Null until the first list has arrived.
-  virtual const EventList* ActiveEvents() const = 0;
-  // Fetches the list again.
+  // The first list has arrived, or one of another length. The latter takes the former's place only after this event.
+  Event<> EventChanged;
+  Event<> EventRefresh;  // an answer without a list has arrived
+  Event<const std::shared_ptr<LiveOpsActiveEvent>&> ProgressChanged;
+  // The wallet holds what the player has earned in the event with this internal name. Raised once for each currency.
+  Event<const std::string&, api::shared::RewardType> RewardCollected;
+  Event<int> PendingAnimatedRewardsProcessed;  // with the number of the currencies that will follow
+
+  // Null until the first list has arrived. Each further list is a new object.
+  virtual std::shared_ptr<const EventList> ActiveEvents() const = 0;
+  // Fetches the list again. Never fails.
   virtual Task<> Refresh() = 0;
   virtual EventValidationType ValidateEvent(const std::string& eventInternalName) const = 0;
 
+  // The event's page reports each reward. They reach the player's balances when the page has closed.
+  virtual void ReportEventLaunched(const std::string& eventInternalName) = 0;
+  virtual void AddReward(std::shared_ptr<api::shared::IReward> reward) = 0;
+  virtual void ExecutePendingRewardCallbacks() = 0;
+
   // Null unless the event is valid.
   std::shared_ptr<LiveOpsActiveEvent> GetValidEventByInternalName(const std::string& eventInternalName) const;
+
+ protected:
+  // Null if there is no such event. It may be over.
+  std::shared_ptr<LiveOpsActiveEvent> GetEventByInternalName(const std::string& eventInternalName) const;
 };
 
 }  // namespace qs::liveops

@@ -1,10 +1,8 @@
 #include "client/features/tutorials/tutorial_subject.h"
 
-#include <utility>
-
+#include "client/gui/views/sorting_layer_names.h"
 #include "engine/scene/game_object.h"
 #include "engine/ui/button.h"
-#include "engine/ui/canvas.h"
 
 template class qs::KnownComponent<qs::tutorials::TutorialSubject>;
 
@@ -21,7 +19,9 @@ void TutorialSubject::OnEnabled() {
 void TutorialSubject::Highlight() {
   _isHighlightDeferred = !Owner().IsActiveInHierarchy();
   if (_isHighlightDeferred) return;
-  if (IsOverrideCanvasSortingActive && !_canvas) RaiseAboveOverlay();
+  if (IsOverrideCanvasSortingActive && !_raised.IsRaised()) {
+    _raised.Raise(Owner(), views::SortingLayerNames::TutorialSubject, /*catchesTouches=*/true);
+  }
   for (const auto& each : _buttons) {
     if (each) each->Clicked += {this, &TutorialSubject::OnButtonClicked};
   }
@@ -30,33 +30,12 @@ void TutorialSubject::Highlight() {
 
 void TutorialSubject::Reset() {
   ClickCallback.Clear();
-  if (_canvas) RestoreSorting();
+  _raised.Restore();
   for (const auto& each : _buttons) {
     if (each) each->Clicked -= {this, &TutorialSubject::OnButtonClicked};
   }
   for (const auto& each : ForceActivateObjects) each->SetActive(false);
   _isHighlightDeferred = false;
-}
-
-void TutorialSubject::RaiseAboveOverlay() {
-  _canvas = Owner().Get<Canvas>();
-  if (!_canvas || _canvas == _removedCanvas) {
-    _canvas = &Owner().Add<Canvas>();
-    _addedRaycaster = &Owner().Add<GraphicRaycaster>();
-  }
-  _formerSortingLayer = *_canvas->SortingLayer;
-  _canvas->OverrideSorting = true;
-  _canvas->SortingLayer = TutorialSortingLayer;
-}
-
-void TutorialSubject::RestoreSorting() {
-  const auto canvas = std::exchange(_canvas, nullptr);
-  canvas->SortingLayer = _formerSortingLayer;
-  if (const auto raycaster = std::exchange(_addedRaycaster, nullptr)) {
-    Destroy(*raycaster);
-    Destroy(*canvas);
-    _removedCanvas = canvas;
-  }
 }
 
 }  // namespace qs::tutorials

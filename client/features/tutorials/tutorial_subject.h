@@ -1,26 +1,22 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "base/event.h"
+#include "client/features/tutorials/raised_canvas.h"
 #include "client/features/tutorials/tutorial_event.h"
 #include "engine/scene/component.h"
 #include "engine/scene/fields.h"
 
 namespace qs {
 class Button;
-class Canvas;
-class GraphicRaycaster;
-}  // namespace qs
+}
 
 namespace qs::tutorials {
 
 // Marks the element that a tutorial is about. A highlighted element is drawn above the tutorial's overlay.
 class TutorialSubject final : public Component {
  public:
-  static constexpr const char* TutorialSortingLayer = "TutorialSubject";
-
   RefList<GameObject> ForceActivateObjects{"forceActivateObjects"};  // active while the element is highlighted
   Setting<TutorialEvent> SubjectOfTutorialEvent{"SubjectOfTutorialEvent"};
   Setting<bool> IsOverrideCanvasSortingActive{"IsOverrideCanvasSortingActive", true};
@@ -34,15 +30,10 @@ class TutorialSubject final : public Component {
  private:
   void OnCreated() override;
   void OnEnabled() override;
-  void RaiseAboveOverlay();
-  void RestoreSorting();
   void OnButtonClicked() { ClickCallback(); }
 
   std::vector<Handle<Button>> _buttons;
-  Handle<Canvas> _canvas;                    // set while the element is raised
-  Handle<GraphicRaycaster> _addedRaycaster;  // set if the canvas was added as well
-  Handle<Canvas> _removedCanvas;             // still there until the frame ends
-  std::string _formerSortingLayer;
+  RaisedCanvas _raised;
   bool _isHighlightDeferred = false;
 };
 

@@ -1,9 +1,11 @@
 #include "client/gui/views/main_scene.h"
 
 #include "base/exception.h"
+#include "client/gui/views/sorting_layer_names.h"
 #include "client/gui/views/view_layer_names.h"
 #include "client/gui/widgets/canvas_scaler_controller.h"
 #include "engine/engine.h"
+#include "engine/graphics/sorting.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/canvas_scaler.h"
@@ -11,6 +13,7 @@
 namespace qs::app {
 namespace {
 
+using views::SortingLayerNames;
 using views::ViewLayerNames;
 
 GameObject& AddLayer(GameObject& canvas, const char* name) {
@@ -19,10 +22,19 @@ GameObject& AddLayer(GameObject& canvas, const char* name) {
   return layer;
 }
 
-void AddViewLayer(MainScene& scene, const char* name) {
+GameObject& AddLayerAboveTutorials(GameObject& canvas, const char* name) {
+  GameObject& layer = AddLayer(canvas, name);
+  auto& own = layer.Add<Canvas>();
+  own.OverrideSorting = true;
+  own.SortingLayer = SortingLayerNames::AboveTutorials;
+  layer.Add<GraphicRaycaster>();
+  return layer;
+}
+
+void AddViewLayer(MainScene& scene, GameObject& layer) {
   auto& info = scene.Layers.Add();
-  info.LayerTransform = &AddLayer(scene.Owner(), name);
-  info.IsFocusIgnored = std::string_view(name) == ViewLayerNames::InteractionBlocker;
+  info.LayerTransform = &layer;
+  info.IsFocusIgnored = layer.Name() == ViewLayerNames::InteractionBlocker;
 }
 
 }  // namespace
@@ -35,6 +47,8 @@ GameObject& MainScene::Layer(const std::string& layerId) const {
 }
 
 MainScene& MainScene::Create() {
+  Engine::Current().Get<SortingLayers>().Names = {SortingLayerNames::Default, SortingLayerNames::TutorialSubject,
+                                                  SortingLayerNames::TutorialPopup, SortingLayerNames::AboveTutorials};
   GameObject& canvas = Engine::Current().GetScene().Create(kCanvasName);
   canvas.Add<Canvas>();
   canvas.Add<GraphicRaycaster>();
@@ -45,16 +59,16 @@ MainScene& MainScene::Create() {
   for (const char* each : {ViewLayerNames::Root3d, ViewLayerNames::Root, ViewLayerNames::Screen,
                            ViewLayerNames::CrashGame, ViewLayerNames::Popups, ViewLayerNames::PopupsUpper,
                            ViewLayerNames::Confirmation, ViewLayerNames::LegacyTutorial, ViewLayerNames::Tutorial}) {
-    AddViewLayer(scene, each);
+    AddViewLayer(scene, AddLayer(canvas, each));
   }
-  scene.CollectionAnimationRoot = &AddLayer(canvas, "CollectionAnimations");
+  scene.CollectionAnimationRoot = &AddLayerAboveTutorials(canvas, "CollectionAnimations");
   for (const char* each : {ViewLayerNames::AppChargePopup, ViewLayerNames::WebView, ViewLayerNames::InteractionBlocker,
                            ViewLayerNames::ServerBusy, ViewLayerNames::Error}) {
-    AddViewLayer(scene, each);
+    AddViewLayer(scene, AddLayerAboveTutorials(canvas, each));
   }
-  scene.NetworkStatusLayer = &AddLayer(canvas, "NetworkStatus");
-  scene.OrientationLayer = &AddLayer(canvas, "Orientation");
-  scene.DebugConsoleLayer = &AddLayer(canvas, "DebugConsole");
+  scene.NetworkStatusLayer = &AddLayerAboveTutorials(canvas, "NetworkStatus");
+  scene.OrientationLayer = &AddLayerAboveTutorials(canvas, "Orientation");
+  scene.DebugConsoleLayer = &AddLayerAboveTutorials(canvas, "DebugConsole");
   return scene;
 }
 

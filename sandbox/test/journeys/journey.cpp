@@ -72,7 +72,7 @@ Journey::Journey(const std::string& files) {
   }
   _backend.emplace(
       _stage.Backend(), _stage.PushServer(),
-      Backend::Options{.Host = app::ClientStage::kHost, .Socket = "wss://push.test", .IsDailySpinDue = false});
+      Backend::Options{.Host = app::ClientStage::kHost, .Socket = "wss://push.test/", .IsDailySpinDue = false});
   _stage.Engine().At(Moment::Begin) += [this] { _backend->Step(Stage::kFrameSeconds); };
   _stage.Config = ReadJsonFile("sandbox/content/streaming_assets/config.json").Members();
   _stage.Config["meridialHost"] = app::ClientStage::kHost;
@@ -232,7 +232,7 @@ void Journey::ExpectBackendsBalance() {
 
 void Journey::ExpectOneSession() {
   EXPECT_EQ(CountRequests("POST /install"), 1u);
-  EXPECT_EQ(_stage.PushServer().Clients().size(), 1u);
+  EXPECT_EQ(_stage.PushServer().Clients().size(), 2u);
   const std::int64_t before = ClientCoins();
   AnnounceFile("pushes/coin_gift.json");
   EXPECT_EQ(ClientCoins() - before, 500'000);

@@ -98,7 +98,8 @@ class Journey : public testing::Test {
   std::int64_t ClientCoins();
   // Expects that the top bar shows the backend's coin balance.
   void ExpectBackendsBalance();
-  // Expects one installation, one push connection, and that an event is handled once. Gives the player coins to do so.
+  // Expects one installation, one connection to each push server, and that an event is handled once. Gives the player
+  // coins to do so.
   void ExpectOneSession();
 
  private:

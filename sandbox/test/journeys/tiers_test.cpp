@@ -1,6 +1,8 @@
 #include "client/core/network/meridial_error.h"
 #include "client/features/rewards/tiers/tier_rewards_model.h"
+#include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "sandbox/backend/daily_wheel.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -52,6 +54,26 @@ TEST_F(TiersJourney, CountsRightWhenTheBalanceArrivesAfterTheRewards) {
   EXPECT_EQ(State(), "Bronze Bronze 2");
   _stage.Wait(2);
   EXPECT_EQ(State(), "Bronze Silver 2");
+}
+
+TEST_F(TiersJourney, ShowsTheTierBeforeABonusWithTheSecondTierLadder) {
+  GetBackend().AddTo("/init", [](const Request&) {
+    const JsonObject flag{{"name", "zarnel_extra_tiers_v2"}, {"value", "enabled"}};
+    return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
+  });
+  StartToLobby();
+  Tap("BonusArea/Play");
+  _stage.WaitForView(*views::ViewDefinitions::BonusReadyTransitionView);
+  EXPECT_TRUE(_stage.Shows("Tier 1"));
+  _stage.WaitForView(*views::ViewDefinitions::HoldAndSpinBonusTiersView);
+  WaitForWords("Higher tiers win more");
+  _stage.WaitUntil([&] { return IsInLobby(); }, 60);
+
+  GetFeature<DailyWheel>().EndWait();
+  StayInBackground(60);
+  Tap("DailySpin_View/Info");
+  _stage.WaitForView(*views::ViewDefinitions::DailySupremeSpinTutorialSpinTier);
+  EXPECT_TRUE(_stage.Shows("The higher your tier, the more you win."));
 }
 
 TEST_F(TiersJourney, ShowsTheTierOfANewAccountAfterTheTokenIsRefused) {

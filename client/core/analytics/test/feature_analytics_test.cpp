@@ -22,6 +22,8 @@
 #include "client/features/slots/slot_analytics_model.h"
 #include "client/features/starscapes/starscapes_v2_analytics_model.h"
 #include "client/features/tutorials/tutorial_event.h"
+#include "client/features/zarnel/tiers/extra_tiers_v2_analytics_model.h"
+#include "client/features/zarnel/tiers/zarnel_tiers_analytics_model.h"
 #include "client/features/zarnel/zarnel_strikes_analytics_model.h"
 #include "client/features/zarnel/zarnel_wheel_analytics_model.h"
 
@@ -172,6 +174,15 @@ TEST_F(FeatureAnalytics, LogsWhatPlayersDoWithTheFeatures) {
               model.LogTutorialClosed(true);
             }),
             "zarnel_wheel_shop_shown bonus_id=5 (product) @topbar; tutorial_closed @super_zarnel_wheel");
+  EXPECT_EQ(Log<zarnel::ZarnelTiersAnalyticsModel>([](auto& model) {
+              model.LogOpenLeaderboardsRequested(zarnel::LeaderboardNavigationSources::LeaderboardJackpotItem);
+            }),
+            "leaderboard_clicked @banner");
+  EXPECT_EQ(Log<zarnel::ExtraTiersV2AnalyticsModel>([](auto& model) {
+              model.LogExtraTiersV2Shown();
+              model.LogExtraTiersV2ExpandButtonClicked(7);
+            }),
+            "extra_tiersv2_view_shown; extra_tiersv2_expand_button_clicked tier_id=7");
   EXPECT_EQ(Log<liveops::LiveOpsAnalyticsModel>([](auto& model) { model.LogEventBalanceChanged(3, "race", 5, 25); }),
             "liveops_balance_increase race=3 liveops_balance change 5 new 25");
   EXPECT_EQ(Log<notices::PlayerNoticesAnalyticsModel>([](auto& model) {

@@ -7,6 +7,7 @@
 #include "base/task_threading.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/network/account_in_use.h"
+#include "client/core/network/web_request_exceptions.h"
 
 namespace qs::network {
 namespace {
@@ -26,6 +27,14 @@ constexpr std::string_view kNeededAfterRestart[] = {
     // A native game's next event must not be sent before the response.
     "/providers/tolvar/place_bet", "/providers/tolvar/settle_bet", "/providers/tolvar/process_spin",
     "/providers/tolvar/feature_win", "/providers/tolvar/jackpot_win", "/providers/tolvar/trigger_jackpot_win"};
+
+constexpr int kNothingToFetch = 422;
+
+// The live-ops server answers so while the player has no event. Another fetch would end in the same way.
+bool HasNothingToFetch(const api::HttpRequest& request, const std::exception_ptr& failure) {
+  const auto* refusal = As<WebRequestProtocolException>(failure);
+  return refusal && refusal->ResponseCode == kNothingToFetch && request.Method == api::HttpMethod::Get;
+}
 
 }  // namespace
 
@@ -72,6 +81,7 @@ Task<> RestartAwareHttpClient::Watch(std::shared_ptr<api::HttpRequest> request, 
   co_await response.Ended();
   const bool isAwaited = run == _restarts.RestartAttempts() && !response.IsCancelled();
   _pendingRoutes.erase(pending);
+  if (HasNothingToFetch(*request, response.Failure())) co_return;
   if (response.IsFailed() || !isAwaited) ResponseMissed(*request, isAwaited);
 }
 

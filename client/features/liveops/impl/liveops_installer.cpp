@@ -1,3 +1,4 @@
+#include "api/event_settings_tooltip/client.h"
 #include "api/event_tiers/client.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
@@ -7,6 +8,8 @@ namespace qs::liveops {
 namespace {
 
 const CompositionStep kSteps[] = {
+    {"EventSettingsTooltipApi", BindSingle<api::event_settings_tooltip::IEventSettingsTooltipApi,
+                                           api::event_settings_tooltip::EventSettingsTooltipApi>},
     {"EventTiersApi", BindSingle<api::event_tiers::IEventTiersApi, api::event_tiers::EventTiersApi>},
     {"LiveOpsAnalyticsModel", BindAllInterfaces<LiveOpsAnalyticsModel>},
 };

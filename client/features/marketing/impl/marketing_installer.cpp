@@ -9,6 +9,7 @@
 #include "client/features/marketing/impl/app_instance_id_sender.h"
 #include "client/features/marketing/impl/deep_link_provider.h"
 #include "client/features/marketing/impl/deep_link_redirect_handler.h"
+#include "client/features/marketing/impl/deep_link_redirect_model.h"
 #include "client/features/marketing/impl/idfa_model.h"
 #include "client/features/marketing/impl/intercom_configurator.h"
 #include "client/features/marketing/impl/iron_source_logger.h"
@@ -43,6 +44,7 @@ const CompositionStep kSteps[] = {
     {"AppInstanceIdSender", BindAllInterfaces<AppInstanceIdSender>},
     {"IdfaModel", BindModel<IIdfaModel, IdfaModel>},
     {"DeepLinkProvider", BindDeepLinkProvider},
+    {"DeepLinkRedirectInstaller", BindModel<IDeepLinkRedirectModel, DeepLinkRedirectModel>},
     {"IronSourceLogger", BindAllInterfaces<IronSourceLogger>},
 };
 

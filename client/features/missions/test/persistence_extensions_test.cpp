@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "client/features/liveops/live_ops_model.h"
+#include "client/features/liveops/testing/fake_live_ops_model.h"
 #include "client/features/rewards/testing/make_rewards.h"
 
 namespace qs::missions {
@@ -142,15 +142,6 @@ TEST(MapMilestones, HaveNoWayBetweenTwoInOnePlace) {
   EXPECT_EQ(PersistenceExtensions::GetV4ProgressFromCurrentToNextMilestone(Make("persistent", {Completed})), 0);
 }
 
-class Events : public liveops::ILiveOpsModel {
- public:
-  const EventList* ActiveEvents() const override { return nullptr; }
-  Task<> Refresh() override { co_return; }
-  liveops::EventValidationType ValidateEvent(const std::string& name) const override {
-    return name == "running" ? liveops::EventValidationType::Ok : liveops::EventValidationType::EventNotFound;
-  }
-};
-
 std::shared_ptr<rewards::IReward> OfEvent(std::string name) {
   auto collectible = std::make_shared<api::shared::LiveOpsCollectible>();
   collectible->EventInternalName = std::move(name);
@@ -158,7 +149,7 @@ std::shared_ptr<rewards::IReward> OfEvent(std::string name) {
 }
 
 TEST(PersistenceRewards, AreWorthNothingOnceTheirEventIsOver) {
-  const Events events;
+  const liveops::FakeLiveOpsModel events;
   const auto running = OfEvent("running"), coins = Coins();
   EXPECT_EQ(PersistenceExtensions::FilterOutFinishedLiveOpsEvents({running, OfEvent("over"), coins}, events).ToVector(),
             (PersistenceExtensions::RewardList{running, coins}));

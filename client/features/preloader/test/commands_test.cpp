@@ -84,6 +84,8 @@ class Neighbours final : public Object,
   [[noreturn]] static void NotAsked() { throw InvalidOperationException("No command asks for this."); }
   using Texts = std::vector<std::string>;
 
+  void CancelMissionsRedirect() override { NotAsked(); }
+  void SetIsGameRedirectionAllowed(bool) override { NotAsked(); }
   std::vector<Game> Games() const override { NotAsked(); }
   Game GetGame(int) const override { NotAsked(); }
   void ExitGame() override { NotAsked(); }

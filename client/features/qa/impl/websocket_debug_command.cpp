@@ -54,7 +54,7 @@ class WebsocketDebugCommand final : public debug::DebugCommand {
   void SetLogLevels(LogLevel level, liveops::LogLevel liveOpsLevel) {
     _vantor.SetLogLevel(level);
     _inbox.SetLogLevel(level);
-    _liveOps.SetLogLevel(liveOpsLevel);
+    _liveOps.LogLevel = liveOpsLevel;
     Log::Warn(this, "VANTOR WebsocketLogLevel = {0}", _vantor.LogLevel());
   }
 

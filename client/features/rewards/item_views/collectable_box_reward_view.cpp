@@ -26,7 +26,7 @@ std::optional<bool> CollectableBoxRewardView::ShowKindOf(const std::shared_ptr<I
     Log::Warn(this,
               "CollectableBoxRewardView supports only rewards of type IReward<ICollectablesBoxAward>, which is not a "
               "case for {0}",
-              reward ? reward->GetRecordType().Name : "none");
+              TypeOf(reward));
     return std::nullopt;
   }
   if (!box->Value) {

@@ -36,7 +36,7 @@ void CurrencyRewardView::Configure(std::shared_ptr<IReward> reward, ViewModel) {
     SetAmount(value->Value);
   } else {
     Log::Warn(this, "CurrencyRewardView supports only rewards of type IReward<long>, which is not a case for {0}",
-              reward->GetRecordType().Name);
+              TypeOf(reward));
   }
 }
 

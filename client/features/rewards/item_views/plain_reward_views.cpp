@@ -21,15 +21,11 @@ std::int64_t SecondsOf(const std::shared_ptr<IAllocatedItemReward>& reward) {
   return reward->Value ? reward->Value->OriginalExpirationInSeconds.value_or(0) : 0;
 }
 
-std::string TypeNameOf(const std::shared_ptr<IReward>& reward) {
-  return reward ? std::string(reward->GetRecordType().Name) : "none";
-}
-
 }  // namespace
 
 void TimedRewardView::Configure(std::shared_ptr<IReward> reward, ViewModel) {
   const auto item = std::dynamic_pointer_cast<IAllocatedItemReward>(reward);
-  if (!item) return Log::Warn(this, "TimedRewardView does not support the reward {0}", TypeNameOf(reward));
+  if (!item) return Log::Warn(this, "TimedRewardView does not support the reward {0}", TypeOf(reward));
   Show(SecondsOf(item));
 }
 
@@ -51,7 +47,7 @@ void HoldAndSpinBonusRewardView::Configure(std::shared_ptr<IReward> reward, View
   } else {
     Log::Warn(this,
               "HoldAndSpinBonusRewardView supports only rewards of type IReward<long>, which is not a case for {0}",
-              TypeNameOf(reward));
+              TypeOf(reward));
   }
 }
 
@@ -62,7 +58,7 @@ void HoldAndSpinBonusRewardView::ConfigureWithTotalAmount(RewardSeq rewards, Vie
 void LiveOpsItemRewardView::Configure(std::shared_ptr<IReward> reward, ViewModel) {
   const auto collectible = std::dynamic_pointer_cast<ILiveOpsCollectibleReward>(reward);
   if (!collectible || !collectible->Value) {
-    return Log::Warn(this, "LiveOpsItemRewardView does not support the reward {0}", TypeNameOf(reward));
+    return Log::Warn(this, "LiveOpsItemRewardView does not support the reward {0}", TypeOf(reward));
   }
   Show(*collectible, collectible->Value->Quantity);
 }

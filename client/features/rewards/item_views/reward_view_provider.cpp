@@ -65,13 +65,18 @@ IRewardView* RewardViewProvider::GetRewardInstance(const std::shared_ptr<IReward
 
 IRewardView* RewardViewProvider::GetRewardInstance(const WrappedReward& reward, const std::string& assetId,
                                                    GameObject& parent) const {
-  if (assetId == "unlock_collectables_item") return &CollectablesReward.Create(&parent);
-  if (assetId == "unlock_zs_item") return &ZarnelStrikesReward.Create(&parent);
+  if (assetId == "unlock_collectables_item" && CollectablesReward) return &CollectablesReward.Create(&parent);
+  if (assetId == "unlock_zs_item" && ZarnelStrikesReward) return &ZarnelStrikesReward.Create(&parent);
   return GetRewardInstance(reward.Type, parent);
 }
 
 CollectableBoxRewardView* RewardViewProvider::GetCollectablesBoxReward(GameObject& parent) const {
   return CollectableBoxRewardTemplate ? &CollectableBoxRewardTemplate.Create(&parent) : nullptr;
+}
+
+collectables::CollectablesTrophyRewardView* RewardViewProvider::GetCollectablesTrophyInstance(
+    GameObject& parent) const {
+  return TrophyRewardTemplate ? &TrophyRewardTemplate.Create(&parent) : nullptr;
 }
 
 RewardPackView* RewardViewProvider::SetRewardPack(const std::shared_ptr<IReward>& reward, GameObject& parent) const {

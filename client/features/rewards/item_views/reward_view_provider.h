@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "client/features/collectables/collectables_trophy_reward_view.h"
 #include "client/features/rewards/item_views/collectable_box_reward_view.h"
 #include "client/features/rewards/item_views/currency_reward_view.h"
 #include "client/features/rewards/item_views/plain_reward_views.h"
@@ -36,6 +37,7 @@ class RewardViewProvider final : public DataAsset {
   TemplateRef<FrenzySparkRewardView> FrenzySparkRewardTemplate{"FrenzySparkRewardViewTemplate", Presence::Optional};
   TemplateRef<RewardPacksRewardView> RewardPacksRewardTemplate{"RewardPacksRewardView", Presence::Optional};
   TemplateRef<RewardPackView> RewardPackTemplate{"RewardPackView", Presence::Optional};
+  TemplateRef<collectables::CollectablesTrophyRewardView> TrophyRewardTemplate{"TrophyRewardView", Presence::Optional};
   TemplateRef<widgets::TutorialRewardView> CollectablesReward{"CollectablesReward", Presence::Optional};
   TemplateRef<widgets::TutorialRewardView> ZarnelStrikesReward{"ZarnelStrikesReward", Presence::Optional};
 
@@ -50,8 +52,9 @@ class RewardViewProvider final : public DataAsset {
   IRewardView* GetRewardInstance(const WrappedReward& reward, const std::string& assetId, GameObject& parent) const;
 
   RewardPackView& GetRewardPackInstance(GameObject& parent) const { return RewardPackTemplate.Create(&parent); }
-  // Null if there is no template.
+  // These return null if there is no template.
   CollectableBoxRewardView* GetCollectablesBoxReward(GameObject& parent) const;
+  collectables::CollectablesTrophyRewardView* GetCollectablesTrophyInstance(GameObject& parent) const;
   // Shows a single pack. Returns null for any other reward.
   RewardPackView* SetRewardPack(const std::shared_ptr<IReward>& reward, GameObject& parent) const;
 };

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "client/features/tutorials/tutorial_subject.h"
+#include "client/gui/views/sorting_layer_names.h"
 #include "engine/scene/game_object.h"
 
 template class qs::KnownComponent<qs::tutorials::TutorialEffectSubject>;
@@ -14,7 +14,7 @@ void TutorialEffectSubject::OnCreated() { _renderer = Owner().Get<ParticleRender
 void TutorialEffectSubject::Highlight() {
   if (!_renderer) return;
   if (!_formerSorting) _formerSorting = _renderer->GetSorting();
-  _renderer->SortingLayer = TutorialSubject::TutorialSortingLayer;
+  _renderer->SortingLayer = views::SortingLayerNames::TutorialSubject;
   _renderer->SortingOrder = 0;
 }
 

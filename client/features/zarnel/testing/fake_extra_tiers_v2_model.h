@@ -10,9 +10,13 @@ class FakeExtraTiersV2Model final : public Object, public IExtraTiersV2Model {
  public:
   bool IsInitialized() const override { return IsReady; }
   bool IsFeatureEnabled() const override { return IsOn; }
+  bool IsIntroAnimationViewed() const override { return IsIntroSeen; }
+  void SetIntroAnimationViewed() override { IsIntroSeen = true; }
+  void ResetIntroAnimationViewed() override { IsIntroSeen = false; }
 
   bool IsReady = false;
   bool IsOn = false;
+  bool IsIntroSeen = false;
 };
 
 }  // namespace qs::zarnel

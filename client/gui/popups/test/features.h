@@ -23,7 +23,7 @@
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_analytics_model.h"
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_model.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
-#include "client/features/liveops/live_ops_model.h"
+#include "client/features/liveops/testing/fake_live_ops_model.h"
 #include "client/features/lobby/lobby_model.h"
 #include "client/features/marketing/deep_link_redirect_model.h"
 #include "client/features/marketing/testing/recording_notifications_service.h"
@@ -126,7 +126,7 @@ struct Features final
       tutorials::FakeTutorialV3Model,
       app::IServerTimeProvider,
       bonuses::FakeZarnelBonusModel,
-      liveops::ILiveOpsModel,
+      liveops::FakeLiveOpsModel,
       starscapes::IStarscapesHomeModel,
       store::IdleStoreModel,
       zarnel::IZarnelStrikesModel,
@@ -278,10 +278,6 @@ struct Features final
   const std::vector<MissionPtr>& AllActivePersistenceMissions() const override { return ActiveMissions; }
   Property<MissionPtr>& CurrentPersistenceMission() override { return MissionOfGame; }
   void ResetCurrentPersistenceGame() override {}
-  const EventList* ActiveEvents() const override { return nullptr; }
-  liveops::EventValidationType ValidateEvent(const std::string& name) const override {
-    return name == "over" ? liveops::EventValidationType::Expired : liveops::EventValidationType::Ok;
-  }
 
   // Zarnel
   const std::shared_ptr<Switchable<zarnel::IZarnelStrikesAsyncRewardsModel>> AsyncRewards =
@@ -348,6 +344,8 @@ struct Features final
   Task<> RefreshUser(bool, bool, CancellationToken) override { return Task<>::FromResult(); }
   bool CanRedirectToGame() const override { return false; }
   void CancelRedirect(const std::string&, bool) override {}
+  void CancelMissionsRedirect() override {}
+  void SetIsGameRedirectionAllowed(bool) override {}
   void TryReportDeepLinkUnavailableError() override {}
   void OpenGameFromAnotherLoader(int) override {}
   void OpenGame(int) override {}

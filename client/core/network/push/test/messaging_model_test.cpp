@@ -66,9 +66,10 @@ class InboxChannel final : public Object, public inbox::ICrmInboxPushService {
 
 class LiveOpsChannel final : public Object, public liveops::ILiveOpsService {
  public:
-  liveops::LogLevel LogLevel() const override { return Level; }
-  void SetLogLevel(liveops::LogLevel level) override { Level = level; }
-  liveops::LogLevel Level = liveops::LogLevel::Error;
+  std::shared_ptr<api::liveops::IEvent> ActiveEvents() const override { return nullptr; }
+  Task<> RefreshEventsProgress(std::vector<std::string>) override { return Task<>::FromResult(); }
+  void Initialise(std::string, std::string) override {}
+  void Stop() override {}
 };
 
 class MessagingModelTest : public testing::Test {
@@ -215,10 +216,10 @@ TEST_F(WebsocketDebugCommandTest, ChangesWhatTheChannelsTell) {
 
   Run("LogWebsocketMessages");
   EXPECT_EQ((Levels{_channel->Level, _inbox->Level}), (Levels{LogLevel::Debug, LogLevel::Debug}));
-  EXPECT_EQ(_liveOps->Level, liveops::LogLevel::Trace);
+  EXPECT_EQ(_liveOps->LogLevel, liveops::LogLevel::Trace);
   Run("ResetWebsocketLoggingToInfo");
   EXPECT_EQ((Levels{_channel->Level, _inbox->Level}), (Levels{LogLevel::Info, LogLevel::Info}));
-  EXPECT_EQ(_liveOps->Level, liveops::LogLevel::Info);
+  EXPECT_EQ(_liveOps->LogLevel, liveops::LogLevel::Info);
   EXPECT_THAT(TakeWarnings(), ElementsAre("VANTOR WebsocketLogLevel = Debug", "VANTOR WebsocketLogLevel = Info"));
 
   for (const char* each : {"Warning", "warning", "3", "4"}) Run("ChangeVantorWebsocketLogLevel", {each});

@@ -213,6 +213,9 @@ class FakeBarFeatures {
     using Fake::Fake;
     bool IsInitialized() const override { return true; }
     bool IsFeatureEnabled() const override { return IsOn; }
+    bool IsIntroAnimationViewed() const override { return true; }
+    void SetIntroAnimationViewed() override {}
+    void ResetIntroAnimationViewed() override {}
   };
 
   // Create it before the client starts.

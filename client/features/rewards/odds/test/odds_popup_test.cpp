@@ -4,8 +4,7 @@
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
-#include "client/features/liveops/live_ops_active_event.h"
-#include "client/features/liveops/live_ops_model.h"
+#include "client/features/liveops/testing/fake_live_ops_model.h"
 #include "client/features/rewards/odds/test/odds_test.h"
 #include "client/features/rewards/odds/ui/orb_odds_information_view.h"
 #include "client/gui/views/view_definitions.h"
@@ -20,7 +19,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using views::ViewDefinitions;
 
-struct Picnic final : Object, liveops::ILiveOpsModel, assets::ITextureDownloadModel {
+struct Picnic final : Object, liveops::FakeLiveOpsModel, assets::ITextureDownloadModel {
   using Texture = std::shared_ptr<IPromise<std::shared_ptr<qs::Texture>>>;
   using Cached = std::shared_ptr<assets::ICachedTexture>;
 
@@ -29,11 +28,6 @@ struct Picnic final : Object, liveops::ILiveOpsModel, assets::ITextureDownloadMo
     Events[0]->InternalName = "picnic";
     Events[0]->EventButtonUrl = "https://pictures.test/picnic.png";
   }
-  const EventList* ActiveEvents() const override { return &Events; }
-  Task<> Refresh() override { co_return; }
-  liveops::EventValidationType ValidateEvent(const std::string& name) const override {
-    return name == "picnic" ? liveops::EventValidationType::Ok : liveops::EventValidationType::Expired;
-  }
   Texture GetTexture(const std::string&) override { return nullptr; }
   Cached GetCachedTexture(const std::string& url) override {
     return url == Events[0]->EventButtonUrl ? Picture : nullptr;
@@ -41,7 +35,6 @@ struct Picnic final : Object, liveops::ILiveOpsModel, assets::ITextureDownloadMo
   Cached GetFreshCachedTexture(const std::string&) override { return nullptr; }
   bool IsCachedTextureInUse(const std::string&) const override { return false; }
 
-  EventList Events;
   std::shared_ptr<assets::FakeCachedTexture> Picture = Make<assets::FakeCachedTexture>();
 };
 

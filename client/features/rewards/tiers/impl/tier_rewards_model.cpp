@@ -10,17 +10,19 @@
 #include "client/features/wallet/wallet_model.h"
 #include "client/features/zarnel/milestone_rewards_data.h"
 #include "client/features/zarnel/tier_rewards_service.h"
+#include "client/features/zarnel/tiers/tier_extensions.h"
 
 namespace qs::rewards {
 namespace {
 
-constexpr int kTierFiveIndex = 4;
+using zarnel::TierConstants;
 
-bool HasMultipliedReward(const RewardMilestone& milestone, const zarnel::MultiplierRewardData& multiplier) {
-  return std::ranges::any_of(milestone.Rewards, [&](const auto& reward) {
-    return std::ranges::any_of(multiplier.RewardTypes,
-                               [&](const auto& each) { return each && each->Type == reward->Type; });
-  });
+std::vector<RewardType> MultipliedTypes(const zarnel::MultiplierRewardData& multiplier) {
+  std::vector<RewardType> types;
+  for (const auto& each : multiplier.RewardTypes) {
+    if (each) types.push_back(each->Type);
+  }
+  return types;
 }
 
 }  // namespace
@@ -49,12 +51,12 @@ void TierRewardsModel::Reset() {
 
 bool TierRewardsModel::IsTierFiveUnlocked() const {
   const auto tier = _currentServerTier.Value();
-  return tier && tier->TierIndex >= kTierFiveIndex;
+  return tier && tier->TierIndex >= TierConstants::TierFiveIndex;
 }
 
 bool TierRewardsModel::HasAdditionalTiers() const {
   const auto tier = _topTier.Value();
-  return tier && tier->TierIndex > kTierFiveIndex;
+  return tier && tier->TierIndex >= TierConstants::TierSixIndex;
 }
 
 std::shared_ptr<RewardTier> TierRewardsModel::GetTierByAmount(std::int64_t points) const {
@@ -86,9 +88,12 @@ void TierRewardsModel::SetUpgradedTierSeen(int tierId) {
 
 void TierRewardsModel::SetExtraRewards(const std::shared_ptr<const zarnel::MilestoneRewardsData>& data) {
   if (!data) return;
-  if (const auto& multiplier = data->MultiplierRewardData) {
-    for (const auto& each : MilestonesAhead()) {
-      if (HasMultipliedReward(*each, *multiplier)) each->MilestoneExtraReward = multiplier;
+  const auto tiers = _rewardTiers.Value();
+  if (const auto& multiplier = data->MultiplierRewardData; multiplier && tiers) {
+    for (const auto& tier : *tiers) {
+      for (const auto& each : zarnel::TierExtensions::GetMilestonesWith(*tier, MultipliedTypes(*multiplier))) {
+        if (Balance() < each->RequiredQSPoints) each->MilestoneExtraReward = multiplier;
+      }
     }
   }
   for (const auto& boost : data->BoostedRewardData) {

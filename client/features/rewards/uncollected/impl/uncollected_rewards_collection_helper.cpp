@@ -244,8 +244,8 @@ void Helper::SynchroniseRewardsOnOrientationChange(RewardSeq rewards) {
 void Helper::SynchroniseNonCurrencyRewards(RewardSeq rewards) {
   const Kinds kinds = RewardExtensions::GetRewardCollectionTypes(rewards);
   if (Contains(kinds, Kinds::AllocatedItem)) _timeExtensions.AllocatedItemsCollected(rewards);
-  if (Contains(kinds, Kinds::LiveOpsCollectibles) && _liveOps.ActiveEvents()) {
-    for (const auto& each : *_liveOps.ActiveEvents()) each->Balance.SynchronizeDisplayAmount();
+  if (const auto events = _liveOps.ActiveEvents(); events && Contains(kinds, Kinds::LiveOpsCollectibles)) {
+    for (const auto& each : *events) each->Balance.SynchronizeDisplayAmount();
   }
   if (Contains(kinds, Kinds::ZarnelBonuses)) {
     _zarnelBonus.IncrementStackCount(static_cast<int>(TotalOf(rewards, RewardType::ExtraZarnelBonus)));

@@ -23,8 +23,7 @@
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/fly_ins/collection_animation_payload.h"
-#include "client/features/liveops/live_ops_active_event.h"
-#include "client/features/liveops/live_ops_model.h"
+#include "client/features/liveops/testing/fake_live_ops_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_time_extension_model.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
@@ -74,7 +73,7 @@ struct RewardOwners final : Object,
                             collectables::ICollectablesModel,
                             collectables::ICollectablesAlbumCardsModel,
                             collectables::ICollectablesWildCardsRewardsModel,
-                            liveops::ILiveOpsModel,
+                            liveops::FakeLiveOpsModel,
                             zarnel::IZarnelStrikesAsyncRewardsModel {
   using Interfaces =
       TypeList<IAllocatedItemsTimeExtensionModel, IZarnelBonusModel, ICollectablesModel, ICollectablesAlbumCardsModel,
@@ -93,10 +92,6 @@ struct RewardOwners final : Object,
   }
   void ClearCollectedWildCardRewards() override { Given.push_back("no wildcards"); }
   Property<std::shared_ptr<const Available>>& Availability() override { return Album; }
-  const EventList* ActiveEvents() const override { return Events.empty() ? nullptr : &Events; }
-  liveops::EventValidationType ValidateEvent(const std::string& name) const override {
-    return name == "over" ? liveops::EventValidationType::Expired : liveops::EventValidationType::Ok;
-  }
   bool IsFeatureEnabled() const override { return false; }
 
   const std::vector<std::shared_ptr<AllocatedItemTimeExtension>>& TimeExtensions() const override { Unused(); }
@@ -117,7 +112,6 @@ struct RewardOwners final : Object,
   std::vector<std::string> Given;
   Property<std::shared_ptr<const Available>> Album{std::make_shared<Available>()};
   const collectables::ICollectablesReader* Cards = nullptr;
-  EventList Events;
 };
 
 // The real rewards model, wallets and fly-in model. The test plays the backend and lands the flights.

@@ -48,15 +48,22 @@ std::shared_ptr<LeaderboardResult> ResultWithPrize(const std::shared_ptr<ITourna
 
 std::shared_ptr<LeaderboardResult> LeaderboardPrizeCollectionHandlerModel::GetLatestPendingTournamentResult() {
   for (const auto& each : _service.UncollectedWins()) {
-    if (auto user = FindOwnRow(*each)) return ResultWithPrize(each, std::move(*user));
+    if (auto user = FindOwnRow(each->UserWinLeaderboard)) return ResultWithPrize(each, std::move(*user));
   }
   const auto previous = _leaderboard.PreviousTournamentResults();
-  return previous ? ResultOf(*previous) : nullptr;
+  if (!previous) return nullptr;
+  auto result = ResultOf(*previous);
+  const auto user = FindOwnRow(previous->UserWinLeaderboard);
+  if (!user || user->Place < 1 || user->Place >= result->User.Place) return result;
+  // He has won a prize in that tournament, so don't tell him that he won nothing.
+  ResetPreviousTournamentResults();
+  return nullptr;
 }
 
-std::optional<LeaderboardUser> LeaderboardPrizeCollectionHandlerModel::FindOwnRow(const ITournamentWin& win) const {
+std::optional<LeaderboardUser> LeaderboardPrizeCollectionHandlerModel::FindOwnRow(
+    const LeaderboardExtensions::Entries& entries) const {
   std::optional<LeaderboardUser> row;
-  for (const auto& each : win.UserWinLeaderboard) {
+  for (const auto& each : entries) {
     if (each->Id == _account.GameAccountId()) row = _ownRow.At(each->Rank, each->Points);
   }
   return row;

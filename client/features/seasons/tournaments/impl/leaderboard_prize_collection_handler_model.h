@@ -3,6 +3,7 @@
 #include "api/tournaments/forward.h"
 #include "base/container.h"
 #include "client/features/seasons/tournaments/impl/own_row.h"
+#include "client/features/seasons/tournaments/leaderboard_extensions.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 
 namespace qs::account {
@@ -25,7 +26,7 @@ class LeaderboardPrizeCollectionHandlerModel final : public Object, public ILead
   void ResetPreviousTournamentResults() override;
 
  private:
-  std::optional<LeaderboardUser> FindOwnRow(const api::shared::ITournamentWin& win) const;
+  std::optional<LeaderboardUser> FindOwnRow(const LeaderboardExtensions::Entries& entries) const;
   std::shared_ptr<LeaderboardResult> ResultOf(const api::tournaments::IPreviousTournament& tournament) const;
 
   TournamentsService& _service = Inject<TournamentsService>();

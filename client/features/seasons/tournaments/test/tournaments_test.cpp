@@ -168,6 +168,18 @@ TEST_F(TournamentsTest, FetchTheFinalRowsOfTheFormerGroup) {
                                                        LeaderboardUser{.Place = 2}, LeaderboardUser{.Place = 3}));
 }
 
+TEST_F(TournamentsTest, TellNoWinnerThatHeWonNothing) {
+  _stage.Backend().Answer(kInstances, {.Body = R"({"payout_tiers": [{"users_count": 5}],
+                                                   "user_win_leaderboard": [{"id": "1", "rank": 5}]})"});
+  _stage.StartToLobby();
+  _stage.Wait(1);
+  SetRun(7, 2);
+  _stage.InitData["tournaments_wins"] = JsonArray();  // the prize is collected
+  Restart();
+  EXPECT_THAT(FetchedGroups(), ElementsAre("1"));
+  EXPECT_EQ(Result(), nullptr);
+}
+
 TEST_F(TournamentsTest, DropThePrizesThatAreNoLongerOpen) {
   _stage.InitData["tournaments_wins"] = JsonArray{Win(1, "2"), Win(2), Win(3)};
   _stage.StartToLobby();

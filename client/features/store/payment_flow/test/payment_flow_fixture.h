@@ -22,9 +22,8 @@
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/crm/payment_complete/open_up_sale_command.h"
 #include "client/features/golden_cases/resume_golden_cases_command.h"
-#include "client/features/liveops/live_ops_active_event.h"
-#include "client/features/liveops/live_ops_model.h"
 #include "client/features/liveops/open_live_ops_command.h"
+#include "client/features/liveops/testing/fake_live_ops_model.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/piggybank/piggy_bank_stamps_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
@@ -84,7 +83,7 @@ struct PaymentNeighbours final : Object,
                                  crm::IOpenUpSaleCommand,
                                  device::FakeApplicationContext,
                                  golden_cases::IResumeGoldenCasesCommand,
-                                 liveops::ILiveOpsModel,
+                                 liveops::FakeLiveOpsModel,
                                  liveops::IOpenLiveOpsCommand,
                                  missions::FakeMissionsModel,
                                  rewards::FakeAllocatedItemsModel,
@@ -101,7 +100,6 @@ struct PaymentNeighbours final : Object,
 
   std::vector<std::string> Calls;
   std::shared_ptr<HeldPurchase> Resumption = Make<HeldPurchase>();
-  EventList Events;
   bool AreEventsOver = false;
   shop::ShopPerk Perk;
   std::shared_ptr<api::bonuses::IItemConsumeBonus> WheelBonus;
@@ -129,7 +127,6 @@ struct PaymentNeighbours final : Object,
     return Task<>::FromResult();
   }
 
-  const EventList* ActiveEvents() const override { return &Events; }
   Task<> Refresh() override {
     Calls.push_back("refresh events");
     return Task<>::FromResult();

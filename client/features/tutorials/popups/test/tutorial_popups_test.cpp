@@ -183,7 +183,7 @@ TEST_F(TutorialPopupsTest, HighlightTheElementsThatTheyAreAbout) {
   EXPECT_FALSE(subject.Owner().Get<Canvas>()) << "it is not on screen yet";
   subject.Owner().SetActive(true);
   ASSERT_TRUE(subject.Owner().Get<Canvas>());
-  EXPECT_EQ(*subject.Owner().Get<Canvas>()->SortingLayer, TutorialSubject::TutorialSortingLayer);
+  EXPECT_EQ(*subject.Owner().Get<Canvas>()->SortingLayer, "TutorialSubject");
   EXPECT_THAT(_game->Calls, ElementsAre("at lobby", "seen CollectablesMain", "user flag"));
   view.CheckForAnyTutorialSubjects();
   _stage.Step(3);

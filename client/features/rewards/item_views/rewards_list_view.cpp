@@ -1,0 +1,199 @@
+#include "client/features/rewards/item_views/rewards_list_view.h"
+
+#include <utility>
+
+#include "api/shared/records.h"
+#include "base/log/log.h"
+#include "engine/scene/game_object.h"
+
+template class qs::KnownComponent<qs::rewards::RewardsListView>;
+
+namespace qs::rewards {
+namespace {
+
+using BaseRewards = std::vector<std::shared_ptr<api::shared::IBaseReward>>;
+
+// Returns null if there is none of that type.
+const api::shared::IBaseReward* FindBaseReward(const BaseRewards& rewards, RewardType type) {
+  for (const auto& each : rewards) {
+    if (each->Type == type) return each.get();
+  }
+  return nullptr;
+}
+
+// Returns Unknown for an item that shows no base amount.
+RewardType BaseTypeOf(const CurrencyRewardView& item) {
+  switch (item.ShownType()) {
+    case WrappedRewardType::Coins:
+      return RewardType::Coins;
+    case WrappedRewardType::Gems:
+      return RewardType::Gems;
+    case WrappedRewardType::Zarnel:
+      return RewardType::Zarnel;
+    default:
+      return RewardType::Unknown;
+  }
+}
+
+// Two items of an unlocked feature have views of their own.
+std::string InternalNameOf(const WrappedReward& reward) {
+  const auto item = std::dynamic_pointer_cast<api::shared::IAllocatedItemReward>(reward.Reward);
+  return item && item->Value ? item->Value->InternalName : "";
+}
+
+}  // namespace
+
+void RewardsListView::SetRewards(const RewardSeq& rewards, const RewardsListOptions& options) {
+  Clear();
+  const auto [others, packs] = WrappedRewardExtension::SplitRewardPacks(
+      WrappedRewardExtension::ToWrappedRewards(rewards, options.RewardMultiplier));
+  const auto [trophies, items] =
+      WrappedRewardExtension::SplitCollectablesTrophies(WrappedRewardExtension::FilterStarscapesCurrency(others));
+  const RewardPacksPayload payload{RewardSeq(packs)};
+
+  std::size_t separatorsLeft = payload.Collections().size() + items.size();
+  const auto separate = [&] {
+    if (--separatorsLeft > 0) AddSeparator(Separator);
+  };
+  for (const auto& each : payload.Collections()) {
+    AddOrb(each);
+    separate();
+  }
+  for (const auto& each : items) {
+    _usesExtraViews = options.UseExtraRewardsView && each->MultiplierReward;
+    AddReward(*each, options.OnItemAdded);
+    separate();
+  }
+  if (!trophies.empty() && !options.IsPrestigeReplay) AddTrophy(trophies.front(), options.TrophyPictures);
+}
+
+void RewardsListView::AddRewards(const RewardSeq& rewards, bool useQuantityForCollectables) {
+  const auto [items, packs] =
+      WrappedRewardExtension::SplitRewardPacks(WrappedRewardExtension::ToWrappedRewards(rewards));
+  const RewardPacksPayload payload{RewardSeq(packs)};
+  const std::size_t orbs = payload.Collections().size();
+  for (std::size_t i = 0; i < orbs; ++i) {
+    AddOrb(payload.Collections()[i]);
+    if (i + 1 < orbs) AddSeparator(Separator);
+  }
+  for (std::size_t i = 0; i < items.size(); ++i) {
+    if (useQuantityForCollectables && items[i]->Type == WrappedRewardType::CollectableBox) {
+      AddBoxes(items[i]->Reward);
+    } else {
+      AddReward(*items[i]);
+    }
+    if (orbs + i + 1 < items.size()) AddSeparator(Separator);
+  }
+}
+
+void RewardsListView::SetRewardsWithBaseRewards(const RewardSeq& rewards, const BaseRewards& baseRewards) {
+  SetRewards(rewards);
+  for (const auto& each : _rewardViews) {
+    auto* item = dynamic_cast<CurrencyRewardView*>(each.Get());
+    const RewardType type = item ? BaseTypeOf(*item) : RewardType::Unknown;
+    if (type == RewardType::Unknown) continue;
+    if (const auto* base = FindBaseReward(baseRewards, type)) item->SetBaseReward(base->Value);
+  }
+  if (const auto* base = FindBaseReward(baseRewards, RewardType::RewardPack)) {
+    for (const auto& each : _orbs) each->SetBaseReward(base->Value);
+  }
+}
+
+void RewardsListView::SetExtraRewards(const RewardSeq& extraRewards, bool useExtraRewardsView) {
+  const WrappedRewardList rewards = WrappedRewardExtension::ToWrappedRewards(extraRewards);
+  if (rewards.empty()) return;
+  _usesExtraViews = useExtraRewardsView;
+  for (const auto& each : rewards) {
+    AddSeparator(ExtraSeparator);
+    AddRewardWithShortenedAmount(*each);
+  }
+}
+
+void RewardsListView::SetReward(const std::shared_ptr<IReward>& reward) {
+  Clear();
+  AddReward(WrappedReward(reward));
+}
+
+void RewardsListView::SetRewardWithQuantity(const std::shared_ptr<IReward>& reward) {
+  if (WrappedRewardExtension::ToWrappedRewardType(reward) != WrappedRewardType::CollectableBox)
+    return SetReward(reward);
+  Clear();
+  AddBoxes(reward);
+}
+
+void RewardsListView::SetFirstReward(const WrappedRewardList& rewards) {
+  Clear();
+  if (!rewards.empty()) AddReward(*rewards.front());
+}
+
+void RewardsListView::Clear() {
+  for (const auto& each : std::exchange(_children, {})) {
+    if (each) DestroyNow(*each);
+  }
+  _rewardViews.clear();
+  _orbs.clear();
+}
+
+void RewardsListView::AddReward(const WrappedReward& reward, const Callback<GameObject&>& onAdded) {
+  if (IRewardView* view = AddItem(reward)) onAdded(view->Transform().Owner());
+}
+
+void RewardsListView::AddRewardWithShortenedAmount(const WrappedReward& reward, const Callback<GameObject&>& onAdded) {
+  IRewardView* view = AddItem(reward);
+  if (!view) return;
+  if (auto* currency = dynamic_cast<CurrencyRewardView*>(view)) currency->SetShortenedAmount();
+  onAdded(view->Transform().Owner());
+}
+
+void RewardsListView::AddRewardWithTotalAmount(const RewardSeq& rewards) {
+  const auto first = rewards.First([](const auto&) { return true; });
+  IRewardView* view = Views->GetRewardInstance(first, List());
+  if (!view) return;
+  view->ConfigureWithTotalAmount(rewards, nullptr, nullptr);
+  _children.emplace_back(&view->Transform().Owner());
+}
+
+IRewardView* RewardsListView::AddItem(const WrappedReward& reward) {
+  const RewardViewProvider& provider = _usesExtraViews ? *ExtraViews : *Views;
+  IRewardView* view = provider.GetRewardInstance(reward, InternalNameOf(reward), List());
+  if (!view) return nullptr;
+  if (reward.MultiplierReward) {
+    view->ConfigureWithTotalAmount({reward.Reward}, nullptr, reward.MultiplierReward);
+  } else {
+    view->Configure(reward.Reward, nullptr);
+  }
+  _rewardViews.emplace_back(view);
+  _children.emplace_back(&view->Transform().Owner());
+  return view;
+}
+
+void RewardsListView::AddSeparator(const TemplateRef<GameObject>& separator) {
+  if (separator) _children.emplace_back(&separator.Create(&List()));
+}
+
+void RewardsListView::AddOrb(const RewardPackCollection& packs) {
+  RewardPackView& orb = Views->GetRewardPackInstance(List());
+  orb.SetReward(packs.Key, static_cast<int>(packs.Packs.size()));
+  _orbs.emplace_back(&orb);
+  _children.emplace_back(&orb.Owner());
+}
+
+void RewardsListView::AddBoxes(const std::shared_ptr<IReward>& boxes) {
+  CollectableBoxRewardView* view = Views->GetCollectablesBoxReward(List());
+  if (!view) return;
+  view->ConfigureWithTotalQuantity({boxes});
+  _rewardViews.emplace_back(view);
+  _children.emplace_back(&view->Owner());
+}
+
+void RewardsListView::AddTrophy(const std::shared_ptr<collectables::TrophyData>& trophy,
+                                collectables::ICollectablesViewAssetsManager* pictures) {
+  if (!pictures) return Log::Warn(this, "Skipping trophy reward because a CollectablesViewAssetsManager was NULL");
+  AddSeparator(Separator);
+  auto* view = Views->GetCollectablesTrophyInstance(List());
+  if (!view) return;
+  view->SetReward(trophy, *pictures);
+  _children.emplace_back(&view->Owner());
+}
+
+}  // namespace qs::rewards

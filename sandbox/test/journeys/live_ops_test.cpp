@@ -1,0 +1,72 @@
+#include "api/shared/records.h"
+#include "client/features/liveops/live_ops_active_event.h"
+#include "client/features/liveops/live_ops_model.h"
+#include "client/features/store/payment_completion_command.h"
+#include "client/features/store/transaction_result.h"
+#include "client/gui/views/view_definitions.h"
+#include "client/gui/widgets/downloadable_image.h"
+#include "engine/graphics/picture.h"
+#include "engine/graphics/texture.h"
+#include "engine/scene/game_object.h"
+#include "sandbox/backend/game_pictures.h"
+#include "sandbox/backend/liveops.h"
+#include "sandbox/backend/rewards.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+class LiveOpsJourney : public Journey {
+ protected:
+  static constexpr const char* kParade = "lantern_parade_runtime";
+
+  liveops::ILiveOpsModel& Model() { return _stage.Get<liveops::ILiveOpsModel>(); }
+};
+
+TEST_F(LiveOpsJourney, TheListFollowsItsPushes) {
+  StartToLobby();
+  const auto events = Model().ActiveEvents();
+  ASSERT_EQ(events->size(), 2u);
+  AnnounceFile("pushes/live_ops_update.json");
+  AnnounceFile("pushes/live_ops_progress.json");
+  EXPECT_EQ(events->at(0)->Balance.ServerAmount.Value(), 1500);
+  EXPECT_EQ(events->at(0)->UncollectedRewards, 3);
+  EXPECT_EQ(events->at(1)->Progress.Percent, 100);
+}
+
+TEST_F(LiveOpsJourney, OffersAnEventsRewardWithItsPictureUntilTheEventEnds) {
+  GetFeature<Rewards>().RemoveAll();
+  GetFeature<Rewards>().Grant("objective", "finished",
+                              JsonObject{{"type", "liveops_collectible"},
+                                         {"value", JsonObject{{"event_internal_name", kParade},
+                                                              {"collectible_internal_name", "paper_lantern"},
+                                                              {"quantity", 3}}}});
+  Start();
+  _stage.WaitForView(*views::ViewDefinitions::UncollectedPersistenceRewards);
+  const auto& picture = *_stage.Find("UncollectedPersistenceRewards/Picture").Get<widgets::DownloadableImage>();
+  _stage.WaitUntil([&] { return picture.Image->MainTexture() != nullptr; });
+  const std::string& file = EmblemFile("Parade");
+  EXPECT_EQ(picture.Image->MainTexture()->DrawnPixels(), Picture::Decode({file.begin(), file.end()})->Pixels);
+
+  GetFeature<LiveOps>().EndAt(kParade, DateTime::UtcNow());
+  SoftRestart();
+  EXPECT_TRUE(IsInLobby());
+  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 1u);
+}
+
+TEST_F(LiveOpsJourney, LeadsOutOfThePopupForABoughtItem) {
+  StartToLobby();
+  const api::shared::LiveOpsCollectible item{.EventInternalName = kParade, .Quantity = 5};
+  const auto award = std::make_shared<api::shared::TypedAward<api::shared::LiveOpsCollectible>>(
+      std::make_shared<api::shared::LiveOpsCollectible>(item));
+  award->Type = api::shared::AwardType::LiveopsCollectible;
+  _stage.Container().Resolve<store::IPaymentCompletionCommand>()->Execute(std::make_shared<store::TransactionResult>(
+      store::TransactionResult{.ProductType = "liveops_collectible", .Awards = {award}}));
+  _stage.WaitForView(*views::ViewDefinitions::LiveOpsCollectiblePaymentResumptionComplete);
+  Tap("_claimButton");
+  _stage.Wait(1);
+  EXPECT_TRUE(IsInLobby());
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -9,6 +9,7 @@
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/reels.h"
+#include "sandbox/backend/seasons.h"
 
 namespace qs::sandbox {
 namespace {
@@ -63,13 +64,13 @@ NativeRounds::NativeRounds(Backend& backend) : Feature(backend) {
   });
   backend.Route("POST /providers/tolvar/settle_bet", [this](const Request& request) {
     Settle(request.JsonBody()["tolvar_params"]);
-    return Paid();
+    return Settled();
   });
   backend.Route("POST /providers/tolvar/process_spin", [this](const Request& request) {
     const Json body = request.JsonBody();
     if (!Place(body["game_id"].As<int>(), body["place_bet_tolvar_params"])) return TooFewCoins();
     Settle(body["settle_bet_tolvar_params"]);
-    return Paid();
+    return Settled();
   });
   // The round's result includes the feature's win.
   backend.Route("POST /providers/tolvar/feature_win", [this](const Request& request) {
@@ -122,6 +123,10 @@ void NativeRounds::Settle(const Json& round) {
   placed->IsSettled = true;
   _player.Add("coins", placed->Win);
   _backend.Get<Missions>().CountRound(placed->GameId, placed->Wager, placed->Win);
+}
+
+ScriptedAnswer NativeRounds::Settled() const {
+  return Success(JsonObject{{"user", _player.ToJson()}, {"season", _backend.Get<Seasons>().Current()}});
 }
 
 }  // namespace qs::sandbox

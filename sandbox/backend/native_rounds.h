@@ -38,6 +38,7 @@ class NativeRounds final : public Feature {
   bool Place(int gameId, const Json& round);
   void Settle(const Json& round);
   ScriptedAnswer Paid() const { return Success(JsonObject{{"user", _player.ToJson()}}); }
+  ScriptedAnswer Settled() const;
 
   std::vector<Round> _rounds;
   std::vector<std::string> _recoveryLogs;

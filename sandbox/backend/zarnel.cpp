@@ -13,7 +13,8 @@ class Zarnel final : public Feature {
 
   void Step(float) override {
     const std::int64_t points = _player.Balance("zarnel");
-    if (points <= _reached) return;
+    if (points < _reached) _reached = points;  // a new season has begun
+    if (points == _reached) return;
     for (const Json& tier : _track["zarnel_tiers"].Items()) {
       if (IsPassed(tier["from"], points)) {
         _player.Set("zarnel", JsonObject{{"tier_id", tier["id"]}});

@@ -10,6 +10,7 @@
 #include "client/core/app/configuration/localization_configuration.h"
 #include "client/core/app/configuration/mock_services_usage_configuration.h"
 #include "client/core/app/configuration/text_asset_references.h"
+#include "client/core/app/configuration/tier_badges_configuration.h"
 #include "client/core/debug/mock_meridial.h"
 #include "client/core/debug/mock_services_usage_configuration_model.h"
 #include "client/core/utils/library_paths.h"
@@ -21,6 +22,7 @@
 #include "engine/files/files.h"
 #include "engine/files/folders.h"
 #include "engine/graphics/material.h"
+#include "engine/graphics/texture.h"
 #include "engine/platform.h"
 #include "engine/testing/stage.h"
 #include "sandbox/test/descriptions.h"
@@ -57,6 +59,18 @@ TEST_F(SandboxContent, HasItsConfigurationsWhereTheClientLooks) {
   const auto& mocks = _stage.Container().Get<debug::IMockServicesUsageConfigurationModel>().Configuration;
   ASSERT_TRUE(mocks);
   EXPECT_FALSE(mocks->UseMockTutorialService);
+}
+
+TEST_F(SandboxContent, HasTheArtOfASeasonWithoutArt) {
+  const auto badges = Load<app::TierBadgesConfiguration>(LibraryPaths::SeasonTierBadgesPath);
+  for (int tier = 1; tier <= 10; ++tier) {
+    EXPECT_TRUE(badges->GetBadge(tier - 1));
+    Load<Texture>(Format(LibraryPaths::HoldAndSpinSymbolPath, tier));
+  }
+  Load<GameObject>(LibraryPaths::NewSeasonLogoPath);
+  for (const char* variant : {"Big", "Small"})
+    Load<GameObject>(Format(LibraryPaths::PigletCostumeTemplatePath, variant));
+  Load<Sprite>(LibraryPaths::SeasonalConstellationSmallImageAssetPath);
 }
 
 // Calls `check` with each member named "Color", at any depth.

@@ -1,7 +1,6 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/seasons/open_seasons_view_command.h"
-#include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/seasons/tournaments/leaderboard_model.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
@@ -10,6 +9,8 @@
 namespace qs::seasons {
 class LeaderboardStartedHandler;
 class LeaderboardWinHandler;
+class SeasonEndHandler;
+class SeasonNewHandler;
 }  // namespace qs::seasons
 namespace qs::topbar {
 class SeasonsButtons;
@@ -63,6 +64,7 @@ class NoSeasonsScreen final : public Object, public seasons::IOpenSeasonsViewCom
   void Execute(UIState, bool, UIState, std::string) override {}
 };
 
+// Given only to the handlers of a season's end and of a new season, whose popups are not built.
 class NoSeason final : public Object, public seasons::ISeasonModel {
  public:
   collections::IBindableProperty<std::shared_ptr<seasons::SeasonInfo>>& CurrentSeason() override { return _season; }
@@ -82,22 +84,16 @@ class NoSeason final : public Object, public seasons::ISeasonModel {
   collections::BindableProperty<seasons::SeasonsViewState> _tab;
 };
 
-class NoSeasonAssets final : public Object, public seasons::ISeasonAssetsDownloadManager {
- public:
-  std::shared_ptr<const Sprite> GetBadgeSprite(const std::shared_ptr<rewards::RewardTier>&) const override {
-    return nullptr;
-  }
-  Task<std::shared_ptr<Texture>> GetHoldAndSpinSymbol(std::shared_ptr<rewards::RewardTier>) override {
-    return Task<std::shared_ptr<Texture>>::FromResult(nullptr);
-  }
-  std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { return nullptr; }
-};
+template <class Handler>
+void BindNoSeason(Container& container) {
+  container.Instance(Make<NoSeason>()).As<seasons::ISeasonModel>().template OnlyInto<Handler>();
+}
 
 void BindSeasonsStandIns(Container& container) {
   container.Bind<NoWayToSeasons>().As<views::IOpenViewBasedOnOrientationCommand>().OnlyInto<topbar::SeasonsButtons>();
-  container.Bind<NoSeason>().As<seasons::ISeasonModel>();
+  BindNoSeason<seasons::SeasonEndHandler>(container);
+  BindNoSeason<seasons::SeasonNewHandler>(container);
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>();
-  container.Bind<NoSeasonAssets>().As<seasons::ISeasonAssetsDownloadManager>();
   container.Bind<NoNewLeaderboard>().As<seasons::ILeaderboardModel>().OnlyInto<seasons::LeaderboardStartedHandler>();
   container.Bind<NoTournamentResult>()
       .As<seasons::ILeaderboardPrizeCollectionHandlerModel>()
@@ -105,9 +101,7 @@ void BindSeasonsStandIns(Container& container) {
 }
 
 const Unbuilt kSeasons({
-    .Bindings = {"SeasonsApi", "SeasonModel", "SeasonAssetsDownloadManager", "OpenSeasonsViewCommand",
-                 "OpenSeasonsFromNewSeasonCommand"},
-    .LoadingSteps = {"DownloadSeasonAssets"},
+    .Bindings = {"OpenSeasonsViewCommand"},
     .Handlers = {"SeasonEndUncollectedRewardsReadyHandler"},
     .Views = {"NewSeasonView", "SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView",
               "LeaderboardEndView", "SeasonEndView", "SeasonalChallengesInfoView",

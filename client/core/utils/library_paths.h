@@ -20,12 +20,11 @@ struct LibraryPaths {
   static constexpr std::string_view HoldAndSpinSymbolPath =
       "Assets/AppAssets/Seasons/Default/HoldAndSpin/HoldAndSpinSymbol_Tier{0}.png";
   static constexpr std::string_view SeasonTierBadgesPath = "Assets/AppAssets/Seasons/Default/Badges/TierBadges.asset";
-  static constexpr std::string_view NewSeasonLogoPath =
-      "Assets/AppAssets/Seasons/Default/NewSeason/NewSeasonLogo.asset";
+  static constexpr std::string_view NewSeasonLogoPath = "Assets/AppAssets/Seasons/Default/NewSeason/NewSeasonLogo.json";
   static constexpr std::string_view NewSeasonLogoTexturePath =
       "Assets/AppAssets/Seasons/Default/NewSeason/NewSeasonLogo.png";
   static constexpr std::string_view PigletCostumeTemplatePath =
-      "Assets/AppAssets/Seasons/Default/SeasonalPigletCostume/PigletCostume_{0}.asset";
+      "Assets/AppAssets/Seasons/Default/SeasonalPigletCostume/PigletCostume_{0}.json";
   static constexpr std::string_view SourceTypeConfigurationPath =
       "Assets/AppAssets/Configuration/SourceTypeConfiguration.asset";
   static constexpr std::string_view IconTypeConfigurationPath =

@@ -9,6 +9,7 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "client/features/seasons/season_model.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
@@ -19,6 +20,7 @@
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
+#include "sandbox/backend/seasons.h"
 #include "sandbox/backend/tutorials.h"
 #include "sandbox/test/descriptions.h"
 #include "sandbox/test/journeys/journey.h"
@@ -77,10 +79,11 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     Tap({CanTap("SpinButton") ? "SpinButton" : "TolvarNativeView/Spin"});
   }
   // For what no screen offers yet.
-  missions::IMissionsModel& ClientMissions() {
+  template <class T>
+  T& Model() {
     StartOnce();
     _isNetworkBad = true;
-    return _stage.Get<missions::IMissionsModel>();
+    return _stage.Get<T>();
   }
   void CollectTournamentPrize() {
     StartOnce();
@@ -260,12 +263,17 @@ const Case kCases[] = {
     {"MissionRetry", "POST /missions/retry",
      [](LostAnswer& player) {
        player.GetFeature<Missions>().Advance({{"total_spins", 1}}, 4);
-       player.ClientMissions().RetryMission("chase").Ignore();
+       player.Model<missions::IMissionsModel>().RetryMission("chase").Ignore();
      }},
     {"MissionReplay", "POST /missions/replay_mission",
      [](LostAnswer& player) {
        player.GetFeature<Missions>().Advance({{"total_spins", 1}}, 1);
-       player.ClientMissions().ReplayMission("warm-up", 1);
+       player.Model<missions::IMissionsModel>().ReplayMission("warm-up", 1);
+     }},
+    {"NewSeason", "POST /season",
+     [](LostAnswer& player) {
+       player.GetFeature<Seasons>().EndIn(0);
+       player.Model<seasons::ISeasonModel>().UpdateSeason().Ignore();
      }},
     {"Purchase", "POST /payments",
      [](LostAnswer& player) { player.Tap({"BuyButtonSale", "Coins/ShopListRewardPackBundleItem/Buy"}); }},
@@ -312,7 +320,7 @@ const struct {
     {"It stores a setting, or what the player has seen",
      {"POST /device", "POST /notices/answer", "POST /payments/update_unseen_payments", "POST /tolvar_recovery_logs",
       "POST /tutorial", "POST /user_flags/update", "POST /user_profiles/profile_language",
-      "POST /user_profiles/profile_name", "PUT /allocated_items/update_seen"}},
+      "POST /user_profiles/profile_name", "POST /user_profiles/season_info_seen", "PUT /allocated_items/update_seen"}},
     {"A later request takes or gives",
      {"DELETE /purchase_intent", "POST /auth/otp", "POST /games/load/{set_game_id}",
       "POST /payments/appcharge/checkout_url", "POST /providers/tolvar/feature_win", "POST /purchase_intent",

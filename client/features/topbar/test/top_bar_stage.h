@@ -17,7 +17,7 @@
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
-#include "client/features/seasons/season_assets_download_manager.h"
+#include "client/features/seasons/testing/fake_season_assets.h"
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/shop/testing/fake_shop_offers.h"
 #include "client/features/shop/testing/idle_open_shop_commands.h"
@@ -86,20 +86,15 @@ struct Shop final : Object, shop::FakeShopOffers {};
 
 struct FakeSeasons final : Object,
                            seasons::FakeSeasonModel,
-                           seasons::ISeasonAssetsDownloadManager,
+                           seasons::FakeSeasonAssets,
                            notifications::IMilestoneNotificationModel {
   using Interfaces = TypeList<ISeasonModel, ISeasonAssetsDownloadManager, IMilestoneNotificationModel>;
   using Tier = std::shared_ptr<rewards::RewardTier>;
 
-  std::shared_ptr<const Sprite> GetBadgeSprite(const Tier&) const override { return Badge; }
-  Task<std::shared_ptr<Texture>> GetHoldAndSpinSymbol(Tier) override { NobodyAsks(); }
-  std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { NobodyAsks(); }
   std::deque<Tier>& PendingTierUpgrades() override { NobodyAsks(); }
   void Startup() override {}
   void InvokeNotificationPresented(std::shared_ptr<notifications::MilestoneNotification>) override {}
   void ResetLastCompletedMilestone() override {}
-
-  std::shared_ptr<const Sprite> Badge;
 };
 
 struct FakeGame final : Object, slots::FakeUnifiedPlayer, missions::FakeMissionsModel {

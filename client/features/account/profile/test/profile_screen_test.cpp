@@ -21,7 +21,7 @@
 #include "client/features/account/testing/fake_social_sign_in_model.h"
 #include "client/features/bonuses/bonus_model.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
-#include "client/features/seasons/season_assets_download_manager.h"
+#include "client/features/seasons/testing/fake_season_assets.h"
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
@@ -50,10 +50,12 @@ struct Around final : Object,
                       assets::ITextureDownloadModel,
                       bonuses::IBonusModel,
                       seasons::FakeSeasonModel,
-                      seasons::ISeasonAssetsDownloadManager {
+                      seasons::FakeSeasonAssets {
   using Interfaces = TypeList<ISocialIconModel, IQsAnalyticsModel, ITextureDownloadModel, IBonusModel, ISeasonModel,
                               ISeasonAssetsDownloadManager>;
   using Texture = assets::FakeCachedTexture;
+
+  Around() { Badge = std::make_shared<Sprite>(); }
 
   std::vector<std::string> Logged;
   void LogProfileTabFromProfileShown() override { Logged.push_back("profile"); }
@@ -85,14 +87,9 @@ struct Around final : Object,
   }
   network::IDataRouterService& DataRouter() override { NobodyAsks(); }
 
-  const std::shared_ptr<const Sprite> Badge = std::make_shared<Sprite>();
   std::shared_ptr<const Sprite> GetBadgeSprite(const std::shared_ptr<rewards::RewardTier>& tier) const override {
     return tier->TierIndex == 0 ? Badge : nullptr;
   }
-  Task<std::shared_ptr<qs::Texture>> GetHoldAndSpinSymbol(std::shared_ptr<rewards::RewardTier>) override {
-    NobodyAsks();
-  }
-  std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { NobodyAsks(); }
 };
 
 struct SignIn final : Object, ILoginToSocialAccountsCommand {

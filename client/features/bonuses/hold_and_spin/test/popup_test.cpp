@@ -5,7 +5,7 @@
 #include "client/features/bonuses/hold_and_spin/ui/hold_and_spin_bonus_tier_view.h"
 #include "client/features/bonuses/hold_and_spin/ui/hold_and_spin_bonus_view.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
-#include "client/features/seasons/season_assets_download_manager.h"
+#include "client/features/seasons/testing/fake_season_assets.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 
@@ -23,17 +23,12 @@ struct SkipLog final : Object, analytics::IQsAnalyticsModel {
 
 struct HoldAndSpinTiers final : Object, rewards::FakeTierRewardsModel {};
 
-struct SeasonSymbols final : Object, seasons::ISeasonAssetsDownloadManager {
-  std::shared_ptr<const Sprite> GetBadgeSprite(const std::shared_ptr<rewards::RewardTier>&) const override {
-    return Badge;
-  }
+struct SeasonSymbols final : Object, seasons::FakeSeasonAssets {
   Task<std::shared_ptr<Texture>> GetHoldAndSpinSymbol(std::shared_ptr<rewards::RewardTier>) override {
     return Symbol.GetTask();
   }
-  std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { return nullptr; }
 
   CompletionSource<std::shared_ptr<Texture>> Symbol;
-  std::shared_ptr<const Sprite> Badge;
 };
 
 // A result that the backend would send. The ids of the centre reel: 1 coins, 2 the trigger, 3 nothing.

@@ -16,7 +16,7 @@
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
 #include "client/features/seasons/challenges/testing/fake_seasonal_challenges_model.h"
-#include "client/features/seasons/season_assets_download_manager.h"
+#include "client/features/seasons/testing/fake_season_assets.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "engine/testing/log_lines.h"
 
@@ -119,17 +119,8 @@ TEST(MissionsHubAnalytics, UseTheCurrentLocationWhereNoneIsGiven) {
                                   "mission_play_clicked game abc-12 mission_hub_daily"));
 }
 
-struct SeasonAssets final : Object, seasons::ISeasonAssetsDownloadManager {
-  std::shared_ptr<const Sprite> GetBadgeSprite(const std::shared_ptr<rewards::RewardTier>&) const override {
-    return Badge;
-  }
-  Task<std::shared_ptr<Texture>> GetHoldAndSpinSymbol(std::shared_ptr<rewards::RewardTier>) override {
-    return Task<std::shared_ptr<Texture>>::FromResult(nullptr);
-  }
-  std::shared_ptr<const app::TierBadgesConfiguration> GetNewSeasonLogoConfiguration() const override { return Logo; }
-
-  std::shared_ptr<const Sprite> Badge = std::make_shared<Sprite>();
-  std::shared_ptr<app::TierBadgesConfiguration> Logo;
+struct SeasonAssets final : Object, seasons::FakeSeasonAssets {
+  SeasonAssets() { Badge = std::make_shared<Sprite>(); }
 };
 
 class SeasonHeaderTest : public testing::Test {

@@ -43,7 +43,7 @@ Task<> TolvarSpinService::PlaceBet(const RoundStartedPayload& round) {
         std::make_exception_ptr(InvalidOperationException("TOLVAREventQ: Calling PlaceBet with outstanding events.")));
   }
   const auto place = [this, round] {
-    return PublishPlayer(_api->PlaceBet({_userId, _gameId, Json::Parse(round.OriginalJson), round.UseFreeSpin}));
+    return PublishResponse(_api->PlaceBet({_userId, _gameId, Json::Parse(round.OriginalJson), round.UseFreeSpin}));
   };
   return _calls.EnqueueServerCall(place, round);
 }
@@ -54,13 +54,13 @@ Task<> TolvarSpinService::SettleBet(const RoundEndedPayload& round) {
         [this, placement = *std::move(placement), json = round.OriginalJson] { return ProcessSpin(placement, json); });
   }
   return EnqueueAndProcessServerCall([this, json = round.OriginalJson] {
-    return PublishPlayer(_api->SettleBet({_userId, _gameId, Json::Parse(json)}));
+    return PublishResponse(_api->SettleBet({_userId, _gameId, Json::Parse(json)}));
   });
 }
 
 Task<> TolvarSpinService::FeatureTotalWinChanged(const FeatureTotalWinChangedPayload& feature) {
   return EnqueueAndProcessServerCall([this, json = feature.OriginalJson] {
-    return PublishPlayer(_api->FeatureWin({_userId, _gameId, Json::Parse(json)}));
+    return PublishResponse(_api->FeatureWin({_userId, _gameId, Json::Parse(json)}));
   });
 }
 
@@ -117,7 +117,7 @@ void TolvarSpinService::Complete(const TolvarServerCall& call, const std::except
 
 Task<> TolvarSpinService::ProcessSpin(TolvarServerCall placement, std::string settlement) {
   try {
-    co_await PublishPlayer(_api->ProcessSpin({
+    co_await PublishResponse(_api->ProcessSpin({
         .SettleBetTolvarParams = Json::Parse(settlement),
         .PlaceBetTolvarParams = Json::Parse(placement.Placement->OriginalJson),
         .UseFreeSpinItems = placement.Placement->UseFreeSpin,
@@ -155,8 +155,10 @@ void TolvarSpinService::CollectOfferedJackpots() {
 }
 
 template <class Answer>
-Task<> TolvarSpinService::PublishPlayer(Task<std::shared_ptr<const Answer>> call) {
-  Publish((co_await call)->User);
+Task<> TolvarSpinService::PublishResponse(Task<std::shared_ptr<const Answer>> call) {
+  const auto answer = co_await call;
+  Publish(answer->User);
+  if (IsOwnAccount()) _publisher->Publish<const Answer>(answer);
 }
 
 void TolvarSpinService::Publish(const std::shared_ptr<api::shared::IPlayer>& player) const {

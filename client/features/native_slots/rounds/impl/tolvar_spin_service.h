@@ -30,8 +30,8 @@ class IPublisher;
 
 namespace qs::native_slots {
 
-// Reports the events of one game to the backend, one call at a time and in order, and publishes the player records of
-// the responses. It lives until its calls have ended, so that the balance arrives even if the game is closed. If a
+// Reports the events of one game to the backend, one call at a time and in order, and publishes the responses and their
+// player records. It lives until its calls have ended, so that the balance arrives even if the game is closed. If a
 // restart loads another game account, nothing is sent in its name, and nobody hears of the call in flight.
 class TolvarSpinService final : public Object {
  public:
@@ -61,7 +61,7 @@ class TolvarSpinService final : public Object {
   Task<> CollectJackpot(int winId);
   void CollectOfferedJackpots();
   template <class Answer>
-  Task<> PublishPlayer(Task<std::shared_ptr<const Answer>> call);
+  Task<> PublishResponse(Task<std::shared_ptr<const Answer>> call);
   void Publish(const std::shared_ptr<api::shared::IPlayer>& player) const;
 
   const std::shared_ptr<api::tolvar::ITolvarApi> _api = InjectShared<api::tolvar::ITolvarApi>();

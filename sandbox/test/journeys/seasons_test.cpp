@@ -1,0 +1,64 @@
+#include "sandbox/backend/seasons.h"
+#include "client/core/utils/library_paths.h"
+#include "client/features/seasons/season_assets_download_manager.h"
+#include "client/features/seasons/season_model.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/assets/assets.h"
+#include "engine/graphics/texture.h"
+#include "engine/native/native_library.h"
+#include "engine/ui/image.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+class SeasonsJourney : public Journey {
+ protected:
+  std::shared_ptr<Texture> PictureOn(const Part& part) { return _stage.Find(part).Get<Image>()->MainTexture(); }
+  static std::shared_ptr<Texture> BuiltInSymbol() {
+    return Assets::Current().BuiltIn().Load<Texture>(Format(utils::LibraryPaths::HoldAndSpinSymbolPath, 1));
+  }
+  seasons::ISeasonModel& ClientSeason() { return _stage.Get<seasons::ISeasonModel>(); }
+};
+
+TEST_F(SeasonsJourney, ShowsTheNameAndTheArtOfTheSeason) {
+  StartToLobby();
+  EXPECT_EQ(PictureOn("ProfileButton/Badge")->Name, "VoyagesBadge1");
+  Tap("ProfileButton");
+  WaitForWords("Season of Voyages");
+  EXPECT_EQ(PictureOn("Tier/Badge")->Name, "VoyagesBadge1");
+  Tap("_exitButton");
+  Tap("BonusArea/Play");
+  WaitForWords("spins left");
+  const auto symbol = PictureOn("Left/Shutter/Cover/Symbol");
+  EXPECT_EQ(symbol->Name, "HoldAndSpinSymbol_Tier1");
+  EXPECT_NE(symbol, BuiltInSymbol());
+}
+
+TEST_F(SeasonsJourney, LeadsIntoASeasonWithoutArt) {
+  StartToLobby();
+  GetFeature<Seasons>().EndIn(0);
+  // The popup at a season's end does this.
+  Await(ClientSeason().UpdateSeason());
+  auto& art = _stage.Get<seasons::ISeasonAssetsDownloadManager>();
+  art.UnloadSeasonalAssets();
+  Await(art.DownloadSeasonAssets());
+  EXPECT_EQ(PictureOn("ProfileButton/Badge"), BuiltInSymbol());
+  Tap("ProfileButton");
+  WaitForWords("Season of Orchards");
+}
+
+TEST_F(SeasonsJourney, LearnsFromASpinThatTheSeasonsEndIsLocked) {
+  StartToLobby();
+  GetFeature<Seasons>().EndIn(600, 30);
+  NativeFunction<void()> finishEvents("AndroidHostExtension", "sandboxFinishEvents");
+  _stage.Engine().At(Moment::Begin) += [&] { finishEvents(); };
+  OpenGameByTaps(6);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  EXPECT_FALSE(ClientSeason().CurrentSeason().Value()->IsSpinLocked);
+  Tap("TolvarNativeView/Spin");
+  _stage.WaitUntil([&] { return ClientSeason().CurrentSeason().Value()->IsSpinLocked; });
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -145,12 +145,12 @@ TEST_F(JourneyViewTest, GoesOnAfterAFailedAdvanceAndOffersARestart) {
 }
 
 TEST_F(JourneyViewTest, ASkipEndsTheTutorialOnceItSucceeds) {
-  Open({{}, {}});
+  Open({{.ShouldDisableBackground = true}, {}});
   Panel().SkipButton->Click();
   EXPECT_TRUE(_view->LoadingPanel->IsActive());
   _stage.ExpectError("no connection");
   _journeys->Refuse();
-  EXPECT_FALSE(_view->LoadingPanel->IsActive());
+  EXPECT_FALSE(_view->LoadingPanel->IsActive() || _view->OverlayImage->IsActive());
   EXPECT_TRUE(IsOpen());
 
   Panel().SkipButton->Click();
@@ -178,6 +178,30 @@ TEST_F(JourneyViewTest, ASpinClearsTheViewAndCanMoveOn) {
   Open({{.ProgressOnSpin = true, .ShouldClearOnSpin = true}});
   _player->PlayStarted();
   EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(JourneyViewTest, ASpinDuringAnAdvanceLeavesTheNextSubStepAlone) {
+  for (const bool progressOnSpin : {false, true}) {
+    SCOPED_TRACE(progressOnSpin);
+    Open({{.ProgressOnSpin = progressOnSpin, .ShouldAdvanceJourney = true, .ShouldClearOnSpin = true},
+          {},
+          {.NeedsGeneralRaycastBlocker = false}});
+    Panel().NextButton->Click();
+    _player->PlayStarted();
+    _journeys->Advance();
+    _stage.Step();
+    EXPECT_EQ(Panels(), 1);
+    EXPECT_TRUE(_view->GeneralRaycastBlocker->IsActive());
+  }
+}
+
+TEST_F(JourneyViewTest, ATapThatStartsASpinMovesOneSubStep) {
+  auto& element = Highlight({0});
+  Button& button = *element.Owner().Get<Button>();
+  button.Clicked += [&] { _player->PlayStarted(); };
+  Open({{.ProgressOnSpin = true, .ShouldClearOnSpin = true}, {}, {.NeedsGeneralRaycastBlocker = false}});
+  button.Click();
+  EXPECT_TRUE(_view->GeneralRaycastBlocker->IsActive());
 }
 
 TEST_F(JourneyViewTest, WaitsOverAGameUntilItsPopupsAreClosed) {
@@ -259,6 +283,41 @@ TEST_F(JourneyViewTest, LeavesNoElementChangedWhenItIsClosed) {
   _stage.Views().CloseView(*_view);
   EXPECT_FALSE(IsOpen());
   EXPECT_FALSE(IsRaised(element));
+}
+
+TEST_F(JourneyViewTest, TheTutorialThatReplacesItKeepsItsHighlights) {
+  auto& element = Highlight({0});
+  Open({{}}, /*shouldAutocomplete=*/false);
+  Open({{}});
+  _stage.Step(2);
+  EXPECT_TRUE(IsRaised(element));
+  EXPECT_TRUE(States().GetActiveStatus(UIState::Tutorial));
+}
+
+TEST_F(JourneyViewTest, StillHighlightsElementsWhileItStaysOpenAfterItsEnd) {
+  Open({{}}, /*shouldAutocomplete=*/false);
+  Panel().NextButton->Click();
+  EXPECT_TRUE(IsRaised(Highlight({1})));
+}
+
+// A part of a panel that reacts to the panel's button itself.
+class CollectingPart final : public Component {
+ public:
+  int Collected = 0;
+
+ private:
+  void OnCreated() override {
+    Owner().GetInParents<TutorialJourneySubStepView>()->GoNextSubStep += {this, [this] { ++Collected; }};
+  }
+};
+
+TEST_F(JourneyViewTest, LeavesTheListenersOfThePanelsParts) {
+  const auto panel = GrowTemplate<TutorialJourneySubStepView>();
+  panel->AddChild("Part").Add<CollectingPart>();
+  Open({{}, {}}, true, panel);
+  const auto part = Self(Panel().Owner().GetInChildren<CollectingPart>());
+  Panel().NextButton->Click();
+  EXPECT_EQ(part->Collected, 1);
 }
 
 // A screen with an element that moves the tutorial on when it disappears.

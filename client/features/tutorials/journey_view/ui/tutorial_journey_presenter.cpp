@@ -5,7 +5,6 @@
 #include "api/shared/records.h"
 #include "base/promise_bridge.h"
 #include "base/scope_guard.h"
-#include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
@@ -34,9 +33,20 @@ void TutorialJourneyPresenter::Initialize() {
 }
 
 void TutorialJourneyPresenter::Dispose() {
+  Leave();
+  for (const auto& each : _flights) each->Dispose();
+}
+
+// Another tutorial can replace this one. It changes its elements before this view is disposed, so don't wait for that.
+void TutorialJourneyPresenter::OnTransitionOutStarted() {
+  BasePresenter::OnTransitionOutStarted();
+  Leave();
+}
+
+void TutorialJourneyPresenter::Leave() {
+  if (std::exchange(_hasLeft, true)) return;
   _hasEnded = true;  // the changes below must not start or move the tutorial
   View().ResetAllTutorialElements();
-  for (const auto& each : _flights) each->Dispose();
   _uiState.UpdateState(UIState::Tutorial, false);
 }
 
@@ -65,9 +75,11 @@ void TutorialJourneyPresenter::ClearStepViewAndBackground() {
   View().DisableRaycastBlocker();
 }
 
-// An element that leaves its screen asks for a move at any time, even while the tutorial ends.
+// An element that leaves its screen asks for a move at any time, even while the tutorial ends, or while a soft restart
+// closes one screen after another.
 void TutorialJourneyPresenter::MoveTo(int subStepIndex) {
-  if (_configuration && !_hasEnded) Spawn(ShowSubStep(subStepIndex));
+  const bool isRestarting = _restartManager.RestartAttempts() != _restartsBefore;
+  if (_configuration && !_hasEnded && !isRestarting) Spawn(ShowSubStep(subStepIndex));
 }
 
 Task<> TutorialJourneyPresenter::ShowSubStep(int subStepIndex) {
@@ -124,7 +136,9 @@ Task<> TutorialJourneyPresenter::SkipJourney() {
   {
     View().SetLoadingPanel(true);
     const ScopeGuard hide([this] {
-      if (HasView()) View().SetLoadingPanel(false);
+      if (!HasView()) return;
+      View().SetLoadingPanel(false);
+      if (_shown->ShouldDisableBackground) View().DisableBackground();
     });
     try {
       co_await ToTask(_journeys.SkipTutorial(_payload->JourneyName, _subStepIndex), Token());
@@ -163,7 +177,7 @@ Task<> TutorialJourneyPresenter::AdvanceJourney() {
 }
 
 void TutorialJourneyPresenter::OnTutorialElementsModified(const ElementList& elements) {
-  if (_subStepIndex == NotInitializedIndex || _hasEnded) return;
+  if (_subStepIndex == NotInitializedIndex || _hasLeft) return;
   View().SetCurrentTutorialElements(elements);
   if (_isAdvancing) return;  // the sub-step isn't shown yet
   View().UpdateTutorialElements(_subStepIndex);
@@ -171,7 +185,8 @@ void TutorialJourneyPresenter::OnTutorialElementsModified(const ElementList& ele
 }
 
 void TutorialJourneyPresenter::OnPlayStarted() {
-  if (!_shown || !_shown->ShouldClearOnSpin) return;
+  const bool isLeavingSubStep = _isAdvancing;
+  if (!_shown || isLeavingSubStep || !_shown->ShouldClearOnSpin) return;
   ClearStepViewAndBackground();
   if (_shown->ProgressOnSpin) ShowNextTutorialSubStep();
 }

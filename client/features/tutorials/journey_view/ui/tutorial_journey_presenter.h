@@ -5,14 +5,14 @@
 
 #include "base/container.h"
 #include "base/task.h"
+#include "client/core/app/restart_manager.h"
 #include "client/features/tutorials/journey_view/tutorial_journey_view.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"
 
 namespace qs::app {
-class IRestartManager;
 class IUIStateModel;
-}  // namespace qs::app
+}
 namespace qs::effects {
 class CurrencyCollectionAnimationUtility;
 class ICollectionAnimationModel;
@@ -49,6 +49,8 @@ class TutorialJourneyPresenter final : public views::BasePresenter<TutorialJourn
   static constexpr int NotInitializedIndex = -1;
 
   void OnTransitionInFinished() override;
+  void OnTransitionOutStarted() override;
+  void Leave();
 
   void OnUiStateChanged();
   void ConfigureAndStart();
@@ -76,6 +78,7 @@ class TutorialJourneyPresenter final : public views::BasePresenter<TutorialJourn
   int _subStepIndex = NotInitializedIndex;
   bool _isAdvancing = false;
   bool _hasEnded = false;
+  bool _hasLeft = false;
   std::vector<std::shared_ptr<effects::CurrencyCollectionAnimationUtility>> _flights;
 
   IJourneysModel& _journeys = Inject<IJourneysModel>();
@@ -87,6 +90,7 @@ class TutorialJourneyPresenter final : public views::BasePresenter<TutorialJourn
   slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
   views::IQuellstarOrientationManager& _orientation = Inject<views::IQuellstarOrientationManager>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
+  const int _restartsBefore = _restartManager.RestartAttempts();
 };
 
 }  // namespace qs::tutorials

@@ -75,11 +75,6 @@ void VisibleTutorialElement::Undo() {
   }
 }
 
-// The button's own action can end the sub-step. That removes this listener, but too late for the same click.
-void VisibleTutorialElement::OnClicked() {
-  if (IsActivated()) ProgressEvent();
-}
-
 const char* VisibleNotInteractableTutorialElement::SortingLayer() const {
   return views::SortingLayerNames::TutorialPopup;
 }

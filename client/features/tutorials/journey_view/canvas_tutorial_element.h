@@ -62,7 +62,7 @@ class VisibleTutorialElement final : public CanvasTutorialElement, public IProgr
   void CollectParts() override;
   void Apply() override;
   void Undo() override;
-  void OnClicked();
+  void OnClicked() { ProgressEvent(); }
 
   std::vector<Handle<Button>> _buttons;
 };

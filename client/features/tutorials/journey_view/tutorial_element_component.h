@@ -32,8 +32,6 @@ class TutorialElement : public Component, public virtual ITutorialElement {
   void ForceReset() override;
 
  protected:
-  bool IsActivated() const { return _isActivated; }
-
   virtual void Apply() = 0;
   // May be called without Apply, and must then leave the object as it is.
   virtual void Undo() = 0;

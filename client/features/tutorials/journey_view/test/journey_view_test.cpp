@@ -195,13 +195,13 @@ TEST_F(JourneyViewTest, ASpinDuringAnAdvanceLeavesTheNextSubStepAlone) {
   }
 }
 
-TEST_F(JourneyViewTest, ATapThatStartsASpinMovesOneSubStep) {
+TEST_F(JourneyViewTest, ATapMovesOnEvenIfItClosesItsScreen) {
   auto& element = Highlight({0});
-  Button& button = *element.Owner().Get<Button>();
-  button.Clicked += [&] { _player->PlayStarted(); };
-  Open({{.ProgressOnSpin = true, .ShouldClearOnSpin = true}, {}, {.NeedsGeneralRaycastBlocker = false}});
-  button.Click();
-  EXPECT_TRUE(_view->GeneralRaycastBlocker->IsActive());
+  auto& store = _stage.Container().Get<ITutorialElementsStore>();
+  element.Owner().Get<Button>()->Clicked += [&] { store.ClearTutorialElements({Self(&element)}); };
+  Open({{}, {.NeedsGeneralRaycastBlocker = false}});
+  element.Owner().Get<Button>()->Click();
+  EXPECT_FALSE(_view->GeneralRaycastBlocker->IsActive()) << "this is the second sub-step";
 }
 
 TEST_F(JourneyViewTest, WaitsOverAGameUntilItsPopupsAreClosed) {

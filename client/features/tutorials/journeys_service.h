@@ -9,7 +9,8 @@
 
 namespace qs::tutorials {
 
-// Asks the backend for journeys and moves them. Each operation returns the journeys as they are then.
+// Asks the backend for journeys and moves them. Each operation returns the journeys as they are then. The list is empty
+// if the backend has moved a journey that could not be fetched afterwards.
 class IJourneysService {
  public:
   using JourneyList = std::vector<std::shared_ptr<api::journeys::IJourney>>;

@@ -26,17 +26,24 @@ void JourneysTutorialManagerBase::Startup() {
 
 void JourneysTutorialManagerBase::ReadJourney() { _journey = _journeys.GetJourney(TutorialJourneyName()); }
 
-bool JourneysTutorialManagerBase::HasStepsLeft() const { return _journey && !_journey->Completed; }
+// Returns null if there is no step left. The model can know of more steps than this tutorial: after a lost response, it
+// fetches the journeys again.
+std::shared_ptr<api::journeys::IJourney> JourneysTutorialManagerBase::UnfinishedJourney() const {
+  auto journey = _journey ? _journeys.GetJourney(TutorialJourneyName()) : nullptr;
+  return journey && !journey->Completed ? journey : nullptr;
+}
 
 bool JourneysTutorialManagerBase::IsTutorialActive() const {
-  return HasStepsLeft() || _uiState.GetActiveStatus(app::UIState::Tutorial) ||
+  return UnfinishedJourney() || _uiState.GetActiveStatus(app::UIState::Tutorial) ||
          _uiState.GetActiveStatus(app::UIState::TutorialLayer);
 }
 
 bool JourneysTutorialManagerBase::TryStartTutorial(const std::vector<TutorialEvent>& acceptable) {
-  if (!HasStepsLeft()) return false;
-  const int step = _journeys.GetCurrentStepIndex(*_journey);
+  const auto journey = UnfinishedJourney();
+  if (!journey) return false;
+  const int step = _journeys.GetCurrentStepIndex(*journey);
   if (step < 0 || step >= std::ssize(_events) || std::ranges::count(acceptable, _events[step]) == 0) return false;
+  _journey = journey;
   _currentEvent.Set(_events[step]);
   OpenExpectedTutorial();
   return true;
@@ -63,14 +70,15 @@ void JourneysTutorialManagerBase::OnFinished(const std::string& lastStep) {
 
 // An event without a step counts as that of the first step.
 bool JourneysTutorialManagerBase::IsTutorialStepActive(TutorialEvent step) const {
-  if (!HasStepsLeft()) return false;
+  const auto journey = UnfinishedJourney();
+  if (!journey) return false;
   const auto found = std::ranges::find(_events, step);
   const auto index = found == _events.end() ? 0 : found - _events.begin();
-  return index == _journeys.GetCurrentStepIndex(*_journey);
+  return index == _journeys.GetCurrentStepIndex(*journey);
 }
 
 void JourneysTutorialManagerBase::OnJourneyAdvanced(const std::string& journeyName) {
-  if (journeyName != TutorialJourneyName() || !HasStepsLeft()) return;
+  if (journeyName != TutorialJourneyName() || !_journey || _journey->Completed) return;
   const std::string completedStep = _journey->CurrentStep;
   ReadJourney();
   ExecuteAfterAdvanceStep();

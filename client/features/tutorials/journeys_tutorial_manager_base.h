@@ -91,7 +91,7 @@ class JourneysTutorialManagerBase : public Model, public virtual IJourneysTutori
   void ShowJourneyView();
 
  private:
-  bool HasStepsLeft() const;
+  std::shared_ptr<api::journeys::IJourney> UnfinishedJourney() const;
   void ReadJourney();
   void OnJourneyAdvanced(const std::string& journeyName);
   void OnFinished(const std::string& lastStep);

@@ -11,7 +11,13 @@
 #include "base/text.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/features/account/social_sign_in_model.h"
+#include "client/features/liveops/live_ops_model.h"
+#include "client/features/seasons/battle_passes/battle_passes_model.h"
+#include "client/features/seasons/season_model.h"
+#include "client/features/seasons/tournaments/leaderboard_model.h"
+#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
+#include "client/features/tutorials/journeys_model.h"
 #include "client/features/wallet/wallets_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/testing/view_sample.h"
@@ -268,6 +274,49 @@ TEST_F(AnotherAccount, ShowsNothingOfTheFormerWhenItOwnsNothing) {
   openAll([] {});
   ChangeAccount();
   openAll([this] { ExpectNothingOfTheFormer(); });
+}
+
+// No view shows these models yet.
+TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
+  _poorAccount = "2002";
+  Begin();
+  auto& journeys = _stage.Get<tutorials::IJourneysModel>();
+  auto& season = _stage.Get<seasons::ISeasonModel>();
+  auto& leaderboard = _stage.Get<seasons::ILeaderboardModel>();
+  auto& prizes = _stage.Get<seasons::ILeaderboardPrizeCollectionHandlerModel>();
+  auto& passes = _stage.Get<seasons::IBattlePassesModel>();
+  auto& liveOps = _stage.Get<liveops::ILiveOpsModel>();
+  Await(passes.GetStatus());
+  AnnounceFile("pushes/tournament_win.json");
+  _stage.Wait(5);
+
+  const std::pair<const char*, std::function<bool()>> belongings[] = {
+      {"journeys", [&] { return journeys.GetJourney("bottom_bar_tutorial_journey") != nullptr; }},
+      {"season", [&] { return season.CurrentSeason().Value() != nullptr; }},
+      {"place in the tournament", [&] { return leaderboard.User().has_value(); }},
+      {"rows of the tournament", [&] { return !leaderboard.TopLeaderboardUsers().empty(); }},
+      {"prize", [&] { return prizes.GetLatestPendingTournamentResult() != nullptr; }},
+      {"battle passes", [&] { return !passes.BattlePasses().empty(); }},
+      {"live-ops events", [&] { return liveOps.ActiveEvents() && !liveOps.ActiveEvents()->empty(); }},
+  };
+  for (const auto& [name, isThere] : belongings) EXPECT_TRUE(isThere()) << name;
+  ChangeAccount();
+  _stage.Wait(5);
+  for (const auto& [name, isThere] : belongings) EXPECT_FALSE(isThere()) << name;
+
+  // After all these restarts, each push still arrives once.
+  _poorAccount.clear();
+  _areAnswersLate = false;
+  SoftRestart();
+  _stage.Wait(5);
+  int ranks = 0;
+  int progress = 0;
+  passes.BattlePassNewStarscapesRankReached += Action([&] { ++ranks; });
+  liveOps.ProgressChanged += [&](const auto&) { ++progress; };
+  AnnounceFile("pushes/battle_passes_progress.json");
+  EXPECT_EQ(ranks, 1);
+  AnnounceFile("pushes/live_ops_progress.json");
+  EXPECT_EQ(progress, 1);
 }
 
 }  // namespace

@@ -24,6 +24,7 @@ class RewardListJourney : public Journey {
   }
   static std::shared_ptr<rewards::IReward> EventItems() {
     auto collectible = std::make_shared<api::shared::LiveOpsCollectible>();
+    collectible->EventInternalName = "lantern_parade_runtime";
     collectible->Quantity = 4;
     return rewards::MakeReward<api::shared::LiveOpsCollectibleReward>(rewards::RewardType::LiveopsCollectible,
                                                                       collectible);
@@ -68,6 +69,7 @@ TEST_F(RewardListJourney, ShowsEveryKindOfRewardThatHasAView) {
                     samples::Value(rewards::RewardType::ZarnelStrikePoints, 5), ItemNamed("unlock_zs_item"),
                     ItemNamed("unlock_collectables_item")}),
               ElementsAre("Frenzy spark 00:01:30", "Strike points ", "Strike points ", "Card albums "));
+  _stage.Wait(2);  // until the event's picture is downloaded
   SaveScreenshot(_stage.Engine().GetScene(), _stage.Screen(), testing::TempDir() + "reward_list.png");
 }
 

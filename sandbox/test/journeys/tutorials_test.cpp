@@ -1,6 +1,7 @@
 #include "sandbox/backend/tutorials.h"
 
 #include "client/gui/views/view_definitions.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -12,9 +13,19 @@ using views::ViewDefinitions;
 // A tutorial shows once, because its journey ends on the backend.
 class TutorialsJourney : public Journey {
  protected:
+  static constexpr const char* kRespinHint = "Spin again for diamonds";
+
   void StartWith(const char* journey) {
     GetFeature<Tutorials>().Offer(journey);
     Start();
+  }
+  void VisitAGame() {
+    OpenGameByTaps(6);
+    _stage.WaitForView(*ViewDefinitions::Game);
+    _stage.Wait(1);
+    TapHomeInGame();
+    _stage.WaitForLobby();
+    _stage.Wait(1);
   }
   void ExpectNoneAfterARestart(const char* words) {
     SoftRestart();
@@ -46,6 +57,15 @@ TEST_F(TutorialsJourney, GivesDiamondsAndExplainsThem) {
   ExpectNoneAfterARestart("What are diamonds for?");
 }
 
+TEST_F(TutorialsJourney, GivesDiamondsAlthoughTheNextStepCannotBeFetched) {
+  StartWith("diamonds_tutorial_journey");
+  WaitForWords("+1,500");
+  FailOnce("GET /journeys");
+  Tap("FTUE_Diamonds_Intro_Popup/Panel/Claim");
+  WaitForWords("What are diamonds for?");
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 TEST_F(TutorialsJourney, ExplainsTheDailyWheel) {
   GetFeature<DailyWheel>().EndWait();
   StartWith("daily_supreme_spin");
@@ -60,19 +80,30 @@ TEST_F(TutorialsJourney, ExplainsTheDailyWheel) {
 }
 
 TEST_F(TutorialsJourney, PointsAtTheRespin) {
-  constexpr const char* kHint = "Spin again for diamonds";
   StartWith("diamonds_respin");
   ReachLobby();
   for (const bool isDue : {true, false}) {
-    OpenGameByTaps(6);
-    _stage.WaitForView(*ViewDefinitions::Game);
-    _stage.Wait(1);
-    TapHomeInGame();
-    _stage.WaitForLobby();
-    _stage.Wait(1);
-    EXPECT_EQ(_stage.Shows(kHint), isDue);
+    VisitAGame();
+    EXPECT_EQ(_stage.Shows(kRespinHint), isDue);
     ReachLobby();
   }
+}
+
+TEST_F(TutorialsJourney, RepeatsNoHintWhileTheBackendRefusesToEndIt) {
+  _stage.Backend().Answer(RoutePattern("POST /journeys/advance").ServerRoute(), {.Status = 400});
+  GetFeature<Tutorials>().Offer("diamonds_respin");
+  StartWith("bottom_bar_tutorial_journey");
+  Tap("FTUE_LobbyBottomBar/Hint");
+  ReachLobby();
+  _stage.Wait(5);  // the client has fetched the journeys again
+  EXPECT_TRUE(IsInLobby());
+  for (const bool isDue : {true, false}) {
+    VisitAGame();
+    EXPECT_TRUE(IsInLobby());
+    EXPECT_EQ(_stage.Shows(kRespinHint), isDue);
+    ReachLobby();
+  }
+  EXPECT_EQ(CountRequests("POST /journeys/advance"), 2u);
 }
 
 TEST_F(TutorialsJourney, RemindsOfAPackThatEndsSoon) {

@@ -4,7 +4,15 @@
 
 namespace qs::daily_spin {
 
-void DailyRespinTutorial::AdvanceRespinTooltip() { Spawn(ClaimTooltip()); }
+void DailyRespinTutorial::Reset() {
+  JourneysTutorial::Reset();
+  _isShown = false;
+}
+
+void DailyRespinTutorial::AdvanceRespinTooltip() {
+  _isShown = true;
+  Spawn(ClaimTooltip());
+}
 
 Task<> DailyRespinTutorial::ClaimTooltip() {
   try {

@@ -145,13 +145,17 @@ TEST_F(DailyRespin, CountsUpToTheWalletAfterASupremeSpin) {
   EXPECT_EQ(Respin().GetDisplayBalance(), 1400);
 }
 
-TEST_F(DailyRespin, HasATooltipThatIsClaimedOnce) {
+TEST_F(DailyRespin, HasATooltipThatIsShownOnce) {
   auto& tutorial = Get<IDailyRespinTutorial>();
   _journeys->Add("diamonds_respin", {{}});
   tutorial.Startup();
   EXPECT_FALSE(tutorial.HasNoActiveJourney() || tutorial.ShowTutorialStep());
   tutorial.AdvanceRespinTooltip();
   _journeys->Refuse();
+  tutorial.Startup();  // as in each lobby
+  EXPECT_TRUE(tutorial.HasNoActiveJourney());
+  Composition::Reset(_stage.Container());
+  tutorial.Startup();
   EXPECT_FALSE(tutorial.HasNoActiveJourney());
   tutorial.AdvanceRespinTooltip();
   _journeys->Advance();

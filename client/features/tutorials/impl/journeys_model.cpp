@@ -72,9 +72,17 @@ Task<> JourneysModel::Advance(std::string journeyName, bool isEnd) {
   if (!journey || journey->Steps.empty()) throw Exception("Cannot advance unknown Journey");
   const auto& steps = journey->Steps;
   const std::size_t next = static_cast<std::size_t>(GetCurrentStepIndex(*journey)) + 1;
-  const bool hasNext = next < steps.size();
-  Merge(co_await ToTask(hasNext && !isEnd ? _service.AdvanceStep(journeyName, steps[next]->InternalName)
-                                          : _service.FinishJourney(journeyName, steps.back()->InternalName)));
+  if (next >= steps.size()) isEnd = true;
+  const std::string step = (isEnd ? steps.back() : steps[next])->InternalName;
+  auto moved =
+      co_await ToTask(isEnd ? _service.FinishJourney(journeyName, step) : _service.AdvanceStep(journeyName, step));
+  if (moved.empty()) {
+    const auto expected = std::make_shared<api::journeys::Journey>(*journey);
+    expected->CurrentStep = step;
+    expected->Completed = isEnd;
+    moved.push_back(expected);
+  }
+  Merge(moved);
   OnJourneyAdvanced(journeyName);
 }
 

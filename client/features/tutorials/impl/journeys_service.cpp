@@ -30,7 +30,13 @@ Task<JourneysService::JourneyList> JourneysService::Fetch(std::vector<std::strin
 Task<JourneysService::JourneyList> JourneysService::Advance(std::string journeyName, std::string stepName, bool isEnd) {
   const auto response = co_await _api.JourneysAdvancePost(journeyName, stepName, isEnd);
   if (response->User) _dataRouter.Publish<api::shared::IPlayer>(response->User);
-  co_return co_await Fetch({journeyName});
+  try {
+    co_return co_await Fetch({journeyName});
+  } catch (const OperationCancelledException&) {
+    throw;
+  } catch (...) {
+    co_return {};  // the journey has moved all the same
+  }
 }
 
 }  // namespace qs::tutorials

@@ -37,6 +37,7 @@ class JourneysBackend final : public Object, public api::journeys::IJourneysApi 
   Task<std::shared_ptr<const api::journeys::JourneysResponseSuccess>> JourneysGet(std::vector<std::string> names,
                                                                                   CancellationToken) override {
     _log.push_back(names.empty() ? "fetch" : "fetch " + names.front());
+    if (IsListDown) throw Exception("no connection");
     const auto response = std::make_shared<api::journeys::JourneysResponseSuccess>();
     for (const Journey& each : Journeys) {
       if (names.empty() || each.InternalName == names.front()) {
@@ -52,6 +53,7 @@ class JourneysBackend final : public Object, public api::journeys::IJourneysApi 
     Journey& journey = *std::ranges::find(Journeys, name, &Journey::InternalName);
     journey.CurrentStep = step;
     journey.Completed = *complete;
+    if (LosesAnswer) throw Exception("no answer");
     co_return std::make_shared<api::journeys::JourneysAdvanceResponseSuccess>(
         api::journeys::JourneysAdvanceResponseSuccess{.User = User});
   }
@@ -59,6 +61,8 @@ class JourneysBackend final : public Object, public api::journeys::IJourneysApi 
   std::vector<Journey> Journeys;
   std::shared_ptr<api::shared::IPlayer> User;
   bool IsDown = false;
+  bool IsListDown = false;
+  bool LosesAnswer = false;
 
  private:
   std::vector<std::string>& _log;
@@ -142,6 +146,18 @@ TEST_F(JourneysTest, StayWhereTheyAreIfTheBackendDoesNotAnswer) {
   EXPECT_THAT(TakeLog(), ElementsAre("skipped at 0"));
 }
 
+// Otherwise a gift that the player has got would be offered again.
+TEST_F(JourneysTest, MoveEvenIfTheyCannotBeFetchedAgain) {
+  Load();
+  _backend->IsListDown = true;
+  EXPECT_EQ(Model().AdvanceStep("lottery")->State(), PromiseState::Fulfilled);
+  EXPECT_THAT(TakeLog(), ElementsAre("go to draw", "fetch lottery", "lottery is at draw"));
+  EXPECT_FALSE(Model().GetJourney("lottery")->Completed);
+  Model().AdvanceFinalStepAndEndJourney("lottery");
+  EXPECT_THAT(TakeLog(), ElementsAre("end at prize", "fetch lottery", "lottery is at prize"));
+  EXPECT_TRUE(Model().GetJourney("lottery")->Completed);
+}
+
 TEST_F(JourneysTest, BelongToOneGameAccount) {
   Load();
   Composition::Reset(*_container);
@@ -216,6 +232,21 @@ TEST_F(JourneysTutorialManagerTest, OpensTheJourneysStepIfTheScreenCanShowIt) {
   EXPECT_FALSE(_guide->IsTutorialActive()) << "another account may have no such journey";
   _uiState->UpdateState(app::UIState::TutorialLayer, true);
   EXPECT_TRUE(_guide->IsTutorialActive()) << "another tutorial is on the screen";
+}
+
+TEST_F(JourneysTutorialManagerTest, GoesOnWithTheNextStepAfterALostResponse) {
+  Start();
+  _backend->LosesAnswer = true;
+  _guide->AdvanceNextJourneyStep();
+  Load();  // as the client does then
+  EXPECT_TRUE(_guide->IsTutorialStepActive(TutorialEvent::LetsSpin));
+  EXPECT_FALSE(_guide->TryStartTutorial({TutorialEvent::BetUp}));
+  EXPECT_TRUE(_guide->TryStartTutorial({TutorialEvent::LetsSpin}));
+
+  _guide->FinishTutorial();
+  EXPECT_THAT(TakeHooks(), IsEmpty());
+  Load();
+  EXPECT_FALSE(_guide->IsTutorialActive());
 }
 
 TEST_F(JourneysTutorialManagerTest, FollowsItsJourney) {

@@ -35,6 +35,7 @@ class BottomBarInstaller final : public Installer {
   void BindModels() override {
     Single<LobbyBottomBarAnalyticsModel, LobbyBottomBarAnalyticsModel>();
     Model<ILobbyBottomBarModel, LobbyBottomBarModel>();
+    Model<LobbyBottomBarHint, LobbyBottomBarHint>();
   }
   void BindPresenters(views::PresenterBinder& binder) override {
     binder.Bind<LobbyBottomBarTutorialView, LobbyBottomBarTutorialPresenter>();

@@ -4,6 +4,7 @@
 
 #include "api/journeys/records.h"
 #include "base/container.h"
+#include "client/core/wiring/model.h"
 #include "client/features/tutorials/journeys_model.h"
 #include "client/gui/popups/handler.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -11,13 +12,23 @@
 
 namespace qs::lobby {
 
+// Remembers the hint from one lobby to the next. Otherwise it would return as long as the backend fails to end its
+// journey.
+class LobbyBottomBarHint final : public Model {
+ public:
+  void Reset() override { IsShown = false; }
+
+  bool IsShown = false;
+};
+
 // Shows the hint over the bottom bar, and ends the hint's journey so that it is shown only once.
 class LobbyBottomBarTutorialPopupHandler final : public Object, public popups::IHandler {
  public:
   bool TryExecuteAction() override {
+    if (_hint.IsShown) return false;
     const auto journey = _journeys.GetJourney(kJourney);
-    if (!journey || journey->Completed || journey == _ending) return false;
-    _ending = journey;
+    if (!journey || journey->Completed) return false;
+    _hint.IsShown = true;
     _viewManager.OpenView(views::ViewDefinitions::LobbyBottomBarTutorialView);
     _journeys.AdvanceFinalStepAndEndJourney(kJourney);
     return true;
@@ -27,7 +38,7 @@ class LobbyBottomBarTutorialPopupHandler final : public Object, public popups::I
   // A string, so that the poll in every frame does not allocate one.
   static inline const std::string kJourney = "bottom_bar_tutorial_journey";
 
-  std::shared_ptr<api::journeys::IJourney> _ending;  // the player can close the hint before the backend answers
+  LobbyBottomBarHint& _hint = Inject<LobbyBottomBarHint>();
   tutorials::IJourneysModel& _journeys = Inject<tutorials::IJourneysModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 };

@@ -8,8 +8,7 @@
 
 namespace qs::tutorials {
 class IJourneysModel;
-class IJourneysService;
-}  // namespace qs::tutorials
+}
 
 namespace qs::missions {
 
@@ -28,7 +27,6 @@ class MissionProgressPackJourneyModel final : public Model,
   Task<> SetExpireSoonPopupShown(CancellationToken token) override;
 
  private:
-  tutorials::IJourneysService& _journeysService = Inject<tutorials::IJourneysService>();
   tutorials::IJourneysModel& _journeysModel = Inject<tutorials::IJourneysModel>();
   std::shared_ptr<api::journeys::IJourney> _journey;  // null if the player has none, or has been reminded
 };

@@ -51,7 +51,7 @@ TEST_F(MissionProgressPackServices, RememberTheReminderOnTheBackend) {
 
   const auto failed = Reminder().SetExpireSoonPopupShown({});
   failed.Ignore();
-  _journeysService->Answer->ReportFail(std::make_exception_ptr(Exception("no connection")));
+  _journeys->Refuse();
   EXPECT_TRUE(failed.IsFailed());
   EXPECT_FALSE(Reminder().CanExpiresSoonPopupBeShown()) << "not before the next start";
   Reminder().Startup();
@@ -59,9 +59,10 @@ TEST_F(MissionProgressPackServices, RememberTheReminderOnTheBackend) {
 
   Reminder().SetExpireSoonPopupShown({}).Ignore();
   EXPECT_FALSE(Reminder().CanExpiresSoonPopupBeShown()) << "while the backend has not answered";
-  _journeysService->Answer->Dispatch({});
+  _journeys->Advance();
   EXPECT_FALSE(Reminder().CanExpiresSoonPopupBeShown());
-  EXPECT_THAT(_journeysService->Finished, testing::Each("mission_pack_reminder at reminder_seen"));
+  Reminder().Startup();
+  EXPECT_FALSE(Reminder().CanExpiresSoonPopupBeShown()) << "the next refresh may fail";
 }
 
 TEST_F(MissionProgressPackServices, LogWhatThePlayerDoes) {

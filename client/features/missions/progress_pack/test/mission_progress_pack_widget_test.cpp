@@ -140,18 +140,18 @@ TEST_F(MissionProgressPackWidget, RemindsOnceInTheLobby) {
   SetState(app::UIState::Game);
   Run(pack);
   Show();
-  EXPECT_THAT(_journeysService->Finished, IsEmpty());
+  EXPECT_THAT(_journeys->Advanced, IsEmpty());
 
   SetState(app::UIState::Lobby);
   Run(pack);
   HoldTokens({});  // changes the pack before the backend answers
   EXPECT_TRUE(IsLoading());
   EXPECT_THAT(_views->Names, IsEmpty());
-  _journeysService->Answer->Dispatch({});
+  _journeys->Advance();
   EXPECT_THAT(_views->Names, ElementsAre("MissionProgressPackExpiresSoonView"));
   EXPECT_FALSE(IsLoading());
   Run(pack);
-  EXPECT_THAT(_journeysService->Finished, testing::SizeIs(1));
+  EXPECT_THAT(_journeys->Advanced, testing::SizeIs(1));
 }
 
 }  // namespace

@@ -29,7 +29,6 @@
 #include "client/features/store/store_transaction_processor.h"
 #include "client/features/store/testing/held_store.h"
 #include "client/features/store/testing/scripted_payments.h"
-#include "client/features/tutorials/journeys_service.h"
 #include "client/features/tutorials/testing/fake_journeys_model.h"
 #include "client/features/wallet/trade/testing/held_trade_api.h"
 #include "client/gui/views/testing/recording_view_manager.h"
@@ -64,20 +63,6 @@ struct PackPlayer final : Object, account::IPlayerInfoStorage, app::ICatchUp {
   const std::string _none;
 };
 
-struct PackJourneys final : Object, tutorials::IJourneysService {
-  std::shared_ptr<IPromise<JourneyList>> GetJourneys(std::vector<std::string>) override { return GetAllJourneys(); }
-  std::shared_ptr<IPromise<JourneyList>> GetAllJourneys() override { return FailedPromise<JourneyList>("not asked"); }
-  std::shared_ptr<IPromise<JourneyList>> AdvanceStep(const std::string&, const std::string&) override {
-    return GetAllJourneys();
-  }
-  std::shared_ptr<IPromise<JourneyList>> FinishJourney(const std::string& journey, const std::string& step) override {
-    Finished.push_back(journey + " at " + step);
-    return Answer = Make<Promise<JourneyList>>();
-  }
-  std::vector<std::string> Finished;
-  std::shared_ptr<Promise<JourneyList>> Answer;
-};
-
 struct PackStore final : Object, store::HeldStore {};
 
 struct PackViews final : views::RecordingViewManager {
@@ -104,7 +89,6 @@ class ProgressPackFixture : public testing::Test {
     container.Instance(_clock).As<app::IServerTimeProvider>();
     container.Instance(_api).AsAllInterfaces();
     container.Instance(_journeys).As<tutorials::IJourneysModel>();
-    container.Instance(_journeysService).As<tutorials::IJourneysService>();
     container.Instance(_payments).As<payments::IPaymentsService>();
     container.Instance(_store).As<store::IStoreModel>();
     container.Instance(_views).As<views::IQuellstarViewManager>().OnlyInto<OpenMissionProgressPackMainViewCommand>();
@@ -199,7 +183,6 @@ class ProgressPackFixture : public testing::Test {
   const std::shared_ptr<app::FakeServerTimeProvider> _clock = Make<app::FakeServerTimeProvider>();
   const std::shared_ptr<wallet::HeldTradeApi> _api = Make<wallet::HeldTradeApi>();
   const std::shared_ptr<tutorials::FakeJourneysModel> _journeys = Make<tutorials::FakeJourneysModel>();
-  const std::shared_ptr<PackJourneys> _journeysService = Make<PackJourneys>();
   const std::shared_ptr<store::ScriptedPayments> _payments = Make<store::ScriptedPayments>();
   const std::shared_ptr<PackStore> _store = Make<PackStore>();
   const std::shared_ptr<PackViews> _views = Make<PackViews>();

@@ -113,12 +113,16 @@ TEST_F(JourneyViewJourney, LeadsThroughAGame) {
   OpenGame();
   Highlight("IncreaseBetButton", 0);
   Highlight("SpinButton", 1);
-  OpenTutorial({{}, {.ProgressOnClick = false, .ProgressOnSpin = true, .ShouldClearOnSpin = true}});
+  OpenTutorial(
+      {{},
+       {.ProgressOnClick = false, .ProgressOnSpin = true, .ShouldAdvanceJourney = true, .ShouldClearOnSpin = true}});
   EXPECT_FALSE(CanTap("SpinButton"));
   Tap("IncreaseBetButton");
   Tap("SpinButton");
   FinishSpin();
   EXPECT_FALSE(IsTutorialOpen());
+  _stage.Wait(3);  // the counter still counts
+  ExpectBackendsBalance();
   Spin();
 }
 

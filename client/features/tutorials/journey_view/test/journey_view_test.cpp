@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/core/app/catch_up.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/app/ui_state_model.h"
@@ -34,6 +35,12 @@ using views::ViewDefinitions;
 
 struct FakeTutorial final : Object, FakeTutorialManager {};
 
+struct NothingMissed final : Object, app::ICatchUp {
+  void FetchEverything() override {}
+  void Fetch(std::string_view) override {}
+  void ShowBalances() override {}
+};
+
 // The journey view with the real store and UI states. The test plays the journeys.
 class JourneyViewTest : public testing::Test {
  protected:
@@ -41,6 +48,7 @@ class JourneyViewTest : public testing::Test {
     Container& container = _stage.Container();
     container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
     container.Bind<app::FakeFeatureFlagsModel>().As<app::IFeatureFlagsModel>();
+    container.Bind<NothingMissed>().As<app::ICatchUp>();
     container.Instance(_journeys).As<IJourneysModel>();
     container.Instance(_tutorial).As<IJourneysTutorialManagerBase>();
     container.Instance(_player).As<slots::IUnifiedPlayer>();

@@ -5,6 +5,7 @@
 #include "api/shared/records.h"
 #include "base/promise_bridge.h"
 #include "base/scope_guard.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
@@ -169,6 +170,7 @@ Task<> TutorialJourneyPresenter::AdvanceJourney() {
     co_await ToTask(_journeys.AdvanceStep(_payload->JourneyName), Token());
     _wallets.SynchroniseDisplayBalance(
         {CurrencyType::Coins, CurrencyType::Gems, CurrencyType::Zarnel, CurrencyType::NormalShards});
+    _catchUp.ShowBalances();  // once more after a running round, or its win would be counted twice
   } catch (...) {
     if (IsCancellation(std::current_exception())) throw;
     _errorReporter.Report(errors::Error::GenericError().CloneWithException(std::current_exception()),
@@ -185,8 +187,8 @@ void TutorialJourneyPresenter::OnTutorialElementsModified(const ElementList& ele
 }
 
 void TutorialJourneyPresenter::OnPlayStarted() {
-  const bool isLeavingSubStep = _isAdvancing;
-  if (!_shown || isLeavingSubStep || !_shown->ShouldClearOnSpin) return;
+  if (_isAdvancing) return;  // the player has already left the sub-step that was shown last
+  if (!_shown || !_shown->ShouldClearOnSpin) return;
   ClearStepViewAndBackground();
   if (_shown->ProgressOnSpin) ShowNextTutorialSubStep();
 }

@@ -11,8 +11,9 @@
 #include "client/gui/views/payload.h"
 
 namespace qs::app {
+class ICatchUp;
 class IUIStateModel;
-}
+}  // namespace qs::app
 namespace qs::effects {
 class CurrencyCollectionAnimationUtility;
 class ICollectionAnimationModel;
@@ -77,12 +78,13 @@ class TutorialJourneyPresenter final : public views::BasePresenter<TutorialJourn
   const TutorialStepConfigurationData* _shown = nullptr;      // of the sub-step that was shown last
   int _subStepIndex = NotInitializedIndex;
   bool _isAdvancing = false;
-  bool _hasEnded = false;
-  bool _hasLeft = false;
+  bool _hasEnded = false;  // the view may stay open
+  bool _hasLeft = false;   // the view is closing
   std::vector<std::shared_ptr<effects::CurrencyCollectionAnimationUtility>> _flights;
 
   IJourneysModel& _journeys = Inject<IJourneysModel>();
   ITutorialElementsStore& _store = Inject<ITutorialElementsStore>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   effects::ICollectionAnimationModel& _animations = Inject<effects::ICollectionAnimationModel>();

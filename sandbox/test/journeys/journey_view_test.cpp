@@ -34,6 +34,13 @@ class SampleTutorial final : public tutorials::JourneysTutorialManagerBase {
   const std::string _name = "sample_journey";
 };
 
+// Moves the tutorial on when its screen closes.
+class LeavingElement final : public tutorials::TutorialElement {
+  bool ShouldAdvanceOnClear() const override { return true; }
+  void Apply() override {}
+  void Undo() override {}
+};
+
 // The journey view over the running client, opened by a tutorial of this test.
 class JourneyViewJourney : public Journey {
  protected:
@@ -44,9 +51,10 @@ class JourneyViewJourney : public Journey {
     BindAllInterfaces<SampleTutorial>(_stage.Container());
   }
 
+  template <class Element = tutorials::VisibleTutorialElement>
   void Highlight(const Part& part, int subStep) {
     GameObject& object = _stage.Find(part);
-    auto& element = object.Add<tutorials::VisibleTutorialElement>();
+    auto& element = object.Add<Element>();
     element.Initialize(kSampleEvent, subStep);
     object.Add<tutorials::TutorialElementLifecycleController>().TutorialElement = &element;
     _stage.Step();
@@ -105,13 +113,28 @@ TEST_F(JourneyViewJourney, LeadsThroughAGame) {
   OpenGame();
   Highlight("IncreaseBetButton", 0);
   Highlight("SpinButton", 1);
-  OpenTutorial({{}, {.ProgressOnClick = false, .ProgressOnSpin = true, .ShouldClearOnSpin = true}});
+  OpenTutorial(
+      {{},
+       {.ProgressOnClick = false, .ProgressOnSpin = true, .ShouldAdvanceJourney = true, .ShouldClearOnSpin = true}});
   EXPECT_FALSE(CanTap("SpinButton"));
   Tap("IncreaseBetButton");
   Tap("SpinButton");
   FinishSpin();
   EXPECT_FALSE(IsTutorialOpen());
+  _stage.Wait(3);  // the counter still counts
+  ExpectBackendsBalance();
   Spin();
+}
+
+TEST_F(JourneyViewJourney, ARestartCompletesNoStep) {
+  StartToLobby();
+  Highlight<LeavingElement>("LobbyView/ProfileButton", 1);
+  OpenTutorial({{.ShouldAdvanceJourney = true}, {.ShouldAdvanceJourney = true}});
+  Tap("_nextButton");
+  _stage.WaitUntil([&] { return CanTap("_nextButton"); });
+  EXPECT_EQ(CountRequests("POST /journeys/advance"), 1u);
+  SoftRestart();
+  EXPECT_EQ(CountRequests("POST /journeys/advance"), 1u);
 }
 
 TEST_F(JourneyViewJourney, CanBeLeftInEveryWayAndChangesNothing) {

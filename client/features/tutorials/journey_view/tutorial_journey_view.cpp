@@ -118,10 +118,11 @@ void TutorialJourneyView::RemovePanel() {
   Destroy(panel->Owner());
 }
 
+// The parts of the panel can have listeners of their own.
 void TutorialJourneyView::DisconnectPanel() {
-  _panel->GoNextSubStep.Clear();
-  _panel->GoPreviousSubStep.Clear();
-  _panel->SkipTutorial.Clear();
+  _panel->GoNextSubStep -= {this, &TutorialJourneyView::OnPanelNext};
+  _panel->GoPreviousSubStep -= {this, &TutorialJourneyView::OnPanelPrevious};
+  _panel->SkipTutorial -= {this, &TutorialJourneyView::OnPanelSkip};
 }
 
 void TutorialJourneyView::ClearView(int subStep) {

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/core/app/catch_up.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/app/ui_state_model.h"
@@ -34,6 +35,12 @@ using views::ViewDefinitions;
 
 struct FakeTutorial final : Object, FakeTutorialManager {};
 
+struct NothingMissed final : Object, app::ICatchUp {
+  void FetchEverything() override {}
+  void Fetch(std::string_view) override {}
+  void ShowBalances() override {}
+};
+
 // The journey view with the real store and UI states. The test plays the journeys.
 class JourneyViewTest : public testing::Test {
  protected:
@@ -41,6 +48,7 @@ class JourneyViewTest : public testing::Test {
     Container& container = _stage.Container();
     container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
     container.Bind<app::FakeFeatureFlagsModel>().As<app::IFeatureFlagsModel>();
+    container.Bind<NothingMissed>().As<app::ICatchUp>();
     container.Instance(_journeys).As<IJourneysModel>();
     container.Instance(_tutorial).As<IJourneysTutorialManagerBase>();
     container.Instance(_player).As<slots::IUnifiedPlayer>();
@@ -145,12 +153,12 @@ TEST_F(JourneyViewTest, GoesOnAfterAFailedAdvanceAndOffersARestart) {
 }
 
 TEST_F(JourneyViewTest, ASkipEndsTheTutorialOnceItSucceeds) {
-  Open({{}, {}});
+  Open({{.ShouldDisableBackground = true}, {}});
   Panel().SkipButton->Click();
   EXPECT_TRUE(_view->LoadingPanel->IsActive());
   _stage.ExpectError("no connection");
   _journeys->Refuse();
-  EXPECT_FALSE(_view->LoadingPanel->IsActive());
+  EXPECT_FALSE(_view->LoadingPanel->IsActive() || _view->OverlayImage->IsActive());
   EXPECT_TRUE(IsOpen());
 
   Panel().SkipButton->Click();
@@ -178,6 +186,30 @@ TEST_F(JourneyViewTest, ASpinClearsTheViewAndCanMoveOn) {
   Open({{.ProgressOnSpin = true, .ShouldClearOnSpin = true}});
   _player->PlayStarted();
   EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(JourneyViewTest, ASpinDuringAnAdvanceLeavesTheNextSubStepAlone) {
+  for (const bool progressOnSpin : {false, true}) {
+    SCOPED_TRACE(progressOnSpin);
+    Open({{.ProgressOnSpin = progressOnSpin, .ShouldAdvanceJourney = true, .ShouldClearOnSpin = true},
+          {},
+          {.NeedsGeneralRaycastBlocker = false}});
+    Panel().NextButton->Click();
+    _player->PlayStarted();
+    _journeys->Advance();
+    _stage.Step();
+    EXPECT_EQ(Panels(), 1);
+    EXPECT_TRUE(_view->GeneralRaycastBlocker->IsActive());
+  }
+}
+
+TEST_F(JourneyViewTest, ATapMovesOnEvenIfItClosesItsScreen) {
+  auto& element = Highlight({0});
+  auto& store = _stage.Container().Get<ITutorialElementsStore>();
+  element.Owner().Get<Button>()->Clicked += [&] { store.ClearTutorialElements({Self(&element)}); };
+  Open({{}, {.NeedsGeneralRaycastBlocker = false}});
+  element.Owner().Get<Button>()->Click();
+  EXPECT_FALSE(_view->GeneralRaycastBlocker->IsActive()) << "this is the second sub-step";
 }
 
 TEST_F(JourneyViewTest, WaitsOverAGameUntilItsPopupsAreClosed) {
@@ -259,6 +291,41 @@ TEST_F(JourneyViewTest, LeavesNoElementChangedWhenItIsClosed) {
   _stage.Views().CloseView(*_view);
   EXPECT_FALSE(IsOpen());
   EXPECT_FALSE(IsRaised(element));
+}
+
+TEST_F(JourneyViewTest, TheTutorialThatReplacesItKeepsItsHighlights) {
+  auto& element = Highlight({0});
+  Open({{}}, /*shouldAutocomplete=*/false);
+  Open({{}});
+  _stage.Step(2);
+  EXPECT_TRUE(IsRaised(element));
+  EXPECT_TRUE(States().GetActiveStatus(UIState::Tutorial));
+}
+
+TEST_F(JourneyViewTest, StillHighlightsElementsWhileItStaysOpenAfterItsEnd) {
+  Open({{}}, /*shouldAutocomplete=*/false);
+  Panel().NextButton->Click();
+  EXPECT_TRUE(IsRaised(Highlight({1})));
+}
+
+// A part of a panel that reacts to the panel's button itself.
+class CollectingPart final : public Component {
+ public:
+  int Collected = 0;
+
+ private:
+  void OnCreated() override {
+    Owner().GetInParents<TutorialJourneySubStepView>()->GoNextSubStep += {this, [this] { ++Collected; }};
+  }
+};
+
+TEST_F(JourneyViewTest, LeavesTheListenersOfThePanelsParts) {
+  const auto panel = GrowTemplate<TutorialJourneySubStepView>();
+  panel->AddChild("Part").Add<CollectingPart>();
+  Open({{}, {}}, true, panel);
+  const auto part = Self(Panel().Owner().GetInChildren<CollectingPart>());
+  Panel().NextButton->Click();
+  EXPECT_EQ(part->Collected, 1);
 }
 
 // A screen with an element that moves the tutorial on when it disappears.

@@ -15,6 +15,7 @@ struct SubStep {
   bool ProgressOnClick = true;
   bool ProgressOnSpin = false;
   bool ShouldAdvanceJourney = false;
+  bool ShouldDisableBackground = false;
   bool ShouldClearOnSpin = false;
   bool NeedsGeneralRaycastBlocker = true;
   float AutoCloseTime = 0;
@@ -33,6 +34,7 @@ inline void ConfigureJourneyView(GameObject& original, TutorialEvent event, cons
     added.ProgressOnClick = each.ProgressOnClick;
     added.ProgressOnSpin = each.ProgressOnSpin;
     added.ShouldAdvanceJourney = each.ShouldAdvanceJourney;
+    added.ShouldDisableBackground = each.ShouldDisableBackground;
     added.ShouldClearOnSpin = each.ShouldClearOnSpin;
     added.NeedsGeneralRaycastBlocker = each.NeedsGeneralRaycastBlocker;
     added.AutoCloseTime = each.AutoCloseTime;

@@ -5,7 +5,7 @@
 #include "api/shared/records.h"
 #include "base/promise_bridge.h"
 #include "base/scope_guard.h"
-#include "client/core/app/restart_manager.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
@@ -34,9 +34,20 @@ void TutorialJourneyPresenter::Initialize() {
 }
 
 void TutorialJourneyPresenter::Dispose() {
+  Leave();
+  for (const auto& each : _flights) each->Dispose();
+}
+
+// Another tutorial can replace this one. It changes its elements before this view is disposed, so don't wait for that.
+void TutorialJourneyPresenter::OnTransitionOutStarted() {
+  BasePresenter::OnTransitionOutStarted();
+  Leave();
+}
+
+void TutorialJourneyPresenter::Leave() {
+  if (std::exchange(_hasLeft, true)) return;
   _hasEnded = true;  // the changes below must not start or move the tutorial
   View().ResetAllTutorialElements();
-  for (const auto& each : _flights) each->Dispose();
   _uiState.UpdateState(UIState::Tutorial, false);
 }
 
@@ -65,9 +76,11 @@ void TutorialJourneyPresenter::ClearStepViewAndBackground() {
   View().DisableRaycastBlocker();
 }
 
-// An element that leaves its screen asks for a move at any time, even while the tutorial ends.
+// An element that leaves its screen asks for a move at any time, even while the tutorial ends, or while a soft restart
+// closes one screen after another.
 void TutorialJourneyPresenter::MoveTo(int subStepIndex) {
-  if (_configuration && !_hasEnded) Spawn(ShowSubStep(subStepIndex));
+  const bool isRestarting = _restartManager.RestartAttempts() != _restartsBefore;
+  if (_configuration && !_hasEnded && !isRestarting) Spawn(ShowSubStep(subStepIndex));
 }
 
 Task<> TutorialJourneyPresenter::ShowSubStep(int subStepIndex) {
@@ -124,7 +137,9 @@ Task<> TutorialJourneyPresenter::SkipJourney() {
   {
     View().SetLoadingPanel(true);
     const ScopeGuard hide([this] {
-      if (HasView()) View().SetLoadingPanel(false);
+      if (!HasView()) return;
+      View().SetLoadingPanel(false);
+      if (_shown->ShouldDisableBackground) View().DisableBackground();
     });
     try {
       co_await ToTask(_journeys.SkipTutorial(_payload->JourneyName, _subStepIndex), Token());
@@ -155,6 +170,7 @@ Task<> TutorialJourneyPresenter::AdvanceJourney() {
     co_await ToTask(_journeys.AdvanceStep(_payload->JourneyName), Token());
     _wallets.SynchroniseDisplayBalance(
         {CurrencyType::Coins, CurrencyType::Gems, CurrencyType::Zarnel, CurrencyType::NormalShards});
+    _catchUp.ShowBalances();  // once more after a running round, or its win would be counted twice
   } catch (...) {
     if (IsCancellation(std::current_exception())) throw;
     _errorReporter.Report(errors::Error::GenericError().CloneWithException(std::current_exception()),
@@ -163,7 +179,7 @@ Task<> TutorialJourneyPresenter::AdvanceJourney() {
 }
 
 void TutorialJourneyPresenter::OnTutorialElementsModified(const ElementList& elements) {
-  if (_subStepIndex == NotInitializedIndex || _hasEnded) return;
+  if (_subStepIndex == NotInitializedIndex || _hasLeft) return;
   View().SetCurrentTutorialElements(elements);
   if (_isAdvancing) return;  // the sub-step isn't shown yet
   View().UpdateTutorialElements(_subStepIndex);
@@ -171,6 +187,7 @@ void TutorialJourneyPresenter::OnTutorialElementsModified(const ElementList& ele
 }
 
 void TutorialJourneyPresenter::OnPlayStarted() {
+  if (_isAdvancing) return;  // the player has already left the sub-step that was shown last
   if (!_shown || !_shown->ShouldClearOnSpin) return;
   ClearStepViewAndBackground();
   if (_shown->ProgressOnSpin) ShowNextTutorialSubStep();

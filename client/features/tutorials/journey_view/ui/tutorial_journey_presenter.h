@@ -5,12 +5,13 @@
 
 #include "base/container.h"
 #include "base/task.h"
+#include "client/core/app/restart_manager.h"
 #include "client/features/tutorials/journey_view/tutorial_journey_view.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"
 
 namespace qs::app {
-class IRestartManager;
+class ICatchUp;
 class IUIStateModel;
 }  // namespace qs::app
 namespace qs::effects {
@@ -49,6 +50,8 @@ class TutorialJourneyPresenter final : public views::BasePresenter<TutorialJourn
   static constexpr int NotInitializedIndex = -1;
 
   void OnTransitionInFinished() override;
+  void OnTransitionOutStarted() override;
+  void Leave();
 
   void OnUiStateChanged();
   void ConfigureAndStart();
@@ -75,11 +78,13 @@ class TutorialJourneyPresenter final : public views::BasePresenter<TutorialJourn
   const TutorialStepConfigurationData* _shown = nullptr;      // of the sub-step that was shown last
   int _subStepIndex = NotInitializedIndex;
   bool _isAdvancing = false;
-  bool _hasEnded = false;
+  bool _hasEnded = false;  // the view may stay open
+  bool _hasLeft = false;   // the view is closing
   std::vector<std::shared_ptr<effects::CurrencyCollectionAnimationUtility>> _flights;
 
   IJourneysModel& _journeys = Inject<IJourneysModel>();
   ITutorialElementsStore& _store = Inject<ITutorialElementsStore>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   effects::ICollectionAnimationModel& _animations = Inject<effects::ICollectionAnimationModel>();
@@ -87,6 +92,7 @@ class TutorialJourneyPresenter final : public views::BasePresenter<TutorialJourn
   slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
   views::IQuellstarOrientationManager& _orientation = Inject<views::IQuellstarOrientationManager>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
+  const int _restartsBefore = _restartManager.RestartAttempts();
 };
 
 }  // namespace qs::tutorials

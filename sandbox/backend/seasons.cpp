@@ -12,6 +12,7 @@ namespace qs::sandbox {
 namespace {
 
 constexpr double kSeasonSeconds = 60 * 24 * 60 * 60;
+constexpr double kSecondsToAsk = 120;
 
 const FeatureOf<Seasons> kSeasons;
 
@@ -25,7 +26,7 @@ Seasons::Seasons(Backend& backend) : Feature(backend), _secondsLeft(kSeasonSecon
   }
   backend.AddTo("/init", [this](const Request&) { return JsonObject{{"season", Current()}}; });
   backend.Route("POST /season", [this](const Request&) {
-    if (_secondsLeft <= 0) StartNext();
+    if (_secondsLeft <= 0 && _lockedSeconds <= 0) StartNext();
     return Success(JsonObject{{"season", Current()},
                               {"user", _player.ToJson()},
                               {"zarnel_reward_set", _backend.File("data/zarnel_reward_set.json")}});
@@ -39,6 +40,8 @@ Seasons::Seasons(Backend& backend) : Feature(backend), _secondsLeft(kSeasonSecon
 void Seasons::Step(float seconds) {
   _secondsLeft -= seconds;
   if (_secondsLeft + _lockedSeconds <= 0) _lockedSeconds = 0;
+  // A client that runs when the season ends asks for the next one. This player was away.
+  if (_secondsLeft + _lockedSeconds < -kSecondsToAsk) StartNext();
 }
 
 JsonObject Seasons::Current() const {

@@ -1,12 +1,14 @@
 #include "client/features/liveops/live_ops_active_event.h"
 
+#include <algorithm>
+
 #include "api/liveops/records.h"
 #include "base/parse_number.h"
 
 namespace qs::liveops {
 namespace {
 
-constexpr TimeSpan kEventExpiryOffset(-10 * TimeSpan::kTicksPerSecond);
+constexpr TimeSpan kEarlyEnd(10 * TimeSpan::kTicksPerSecond);
 
 template <class Part, class Record>
 void UpdateIfPresent(Part& part, const std::shared_ptr<const Record>& record) {
@@ -40,7 +42,7 @@ void LiveOpsActiveEvent::Update(const api::liveops::IActiveEvents& event) {
   EventNotificationUrl = event.EventNotificationUrl;
   EventNotificationWidth = event.EventNotificationWidth;
   EventNotificationHeight = event.EventNotificationHeight;
-  if (event.EndDate) EndDate = *event.EndDate + kEventExpiryOffset;
+  if (event.EndDate) EndDate = std::max(*event.EndDate, DateTime::kMin + kEarlyEnd) - kEarlyEnd;
   UncollectedRewards = event.UncollectedRewards;
   Tags = event.Tags;
   UnseenCollectibles = event.UnseenCollectibles;

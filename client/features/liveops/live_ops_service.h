@@ -33,7 +33,7 @@ class ILiveOpsService {
   // Fetches the list again, or only the events with one of the tags. The task does not fail if the fetch does.
   virtual Task<> RefreshEventsProgress(std::vector<std::string> tags = {}) = 0;
 
-  // Begins to fetch this player's list.
+  // Sets whose events are fetched.
   virtual void Initialise(std::string apiToken, std::string gameAccountId) = 0;
   // Drops everything about the player, until the next Initialise.
   virtual void Stop() = 0;

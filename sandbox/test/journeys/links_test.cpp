@@ -65,6 +65,9 @@ TEST_F(LinksJourney, FollowsALinkThatArrivesDuringTheLoadingAfterIt) {
   ReachLobby();
   EXPECT_EQ(_target->Visits, 1);
   EXPECT_EQ(_stage.Restarts(), 0);
+  EXPECT_THAT(_stage.Backend().Sent("POST */mobile_payload"),
+              testing::Contains(testing::AllOf(testing::Field(&SentRequest::Body, testing::HasSubstr("winter")),
+                                               testing::Field(&SentRequest::Url, testing::HasSubstr("api_token=")))));
 }
 
 TEST_F(LinksJourney, WaitsUntilThePlayerHasLeftTheDailyWheel) {

@@ -48,6 +48,15 @@ TEST_F(SeasonsJourney, LeadsIntoASeasonWithoutArt) {
   WaitForWords("Season of Orchards");
 }
 
+TEST_F(SeasonsJourney, LeadsIntoTheNextSeasonIfOneEndsInTheBackground) {
+  StartToLobby();
+  GetFeature<Seasons>().EndIn(600, 30);
+  StayInBackground(3600);
+  ReachLobby();
+  Tap("ProfileButton");
+  WaitForWords("Season of Orchards");
+}
+
 TEST_F(SeasonsJourney, LearnsFromASpinThatTheSeasonsEndIsLocked) {
   StartToLobby();
   GetFeature<Seasons>().EndIn(600, 30);

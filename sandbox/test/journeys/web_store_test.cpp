@@ -56,5 +56,13 @@ TEST_F(WebStoreJourney, FollowsTheLinksOfTheWebStoreOnly) {
   Tap("AppChargeOtpView/_closeButton");
 }
 
+// The player was in the browser for so long that the client restarts when he comes back.
+TEST_F(WebStoreJourney, FollowsALinkThatArrivesDuringARestart) {
+  StartToLobby();
+  _stage.Restart();
+  OpenLink({{"feature", "appcharge"}, {"public_key", "1"}, {"flow", "desktop"}});
+  _stage.WaitForView(*views::ViewDefinitions::AppChargeOTPViewPopup);
+}
+
 }  // namespace
 }  // namespace qs::sandbox

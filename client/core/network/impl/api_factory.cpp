@@ -17,7 +17,7 @@ ApiFactory::ApiFactory() {
 
 // The init data is published after its parts, so subscribers of a part run before these URLs are set.
 void ApiFactory::OnInitData(const std::shared_ptr<IInitData>& data) {
-  if (const auto& liveOps = data->Settings->Liveops) {
+  if (const auto& liveOps = data->Settings->Liveops; liveOps && !liveOps->LiveopsServerUrl.empty()) {
     _liveOpsConfiguration->SetBaseUrl(liveOps->LiveopsServerUrl);
     _liveOpsConfigured.Set(true);
   }

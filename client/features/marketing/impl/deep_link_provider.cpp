@@ -1,11 +1,23 @@
 #include "client/features/marketing/impl/deep_link_provider.h"
 
+#include <utility>
+
+#include "api/init/forward.h"
+#include "client/core/app/restart_manager.h"
 #include "client/core/network/data_router.h"
 #include "client/features/marketing/deep_link_info.h"
 
 namespace qs::marketing {
 
-void DeepLinkProvider::Initialize() { _dataRouter.Subscribe<DeepLinkInfo>({this, &DeepLinkProvider::OnPublished}); }
+DeepLinkProvider::DeepLinkProvider() {
+  DeepLinkProvider::Reset();
+  Inject<app::IRestartNotifier>().RestartOccured += {this, [this] { _isRestarting = true; }};
+}
+
+void DeepLinkProvider::Initialize() {
+  _dataRouter.Subscribe<DeepLinkInfo>({this, &DeepLinkProvider::OnPublished});
+  _dataRouter.Subscribe<api::init::IInitData>({this, [this](const auto&) { OnInitData(); }});
+}
 
 void DeepLinkProvider::Reset() { _deepLinksByFeature = {{GenericDeepLinksKey, {}}}; }
 
@@ -24,6 +36,7 @@ void DeepLinkProvider::ConsumeKeys(const std::vector<std::string>& keys) {
 }
 
 void DeepLinkProvider::AddDeepLink(const Parameters& parameters) {
+  if (_isRestarting) return _keptLinks.push_back(parameters);
   const auto feature = parameters.find(FeatureParameter);
   if (feature != parameters.end()) {
     _deepLinksByFeature[feature->second] = parameters;
@@ -35,6 +48,11 @@ void DeepLinkProvider::AddDeepLink(const Parameters& parameters) {
 
 void DeepLinkProvider::OnPublished(const std::shared_ptr<const DeepLinkInfo>& link) {
   if (link) AddDeepLink(link->DeepLinks);
+}
+
+void DeepLinkProvider::OnInitData() {
+  _isRestarting = false;
+  for (const Parameters& each : std::exchange(_keptLinks, {})) AddDeepLink(each);
 }
 
 }  // namespace qs::marketing

@@ -22,7 +22,7 @@ class DeepLinkProvider final : public Model, public IDeepLinkProvider {
   static constexpr const char* FeatureParameter = "feature";
   static constexpr const char* GenericDeepLinksKey = "generic";
 
-  DeepLinkProvider() { DeepLinkProvider::Reset(); }
+  DeepLinkProvider();
 
   void Initialize() override;
   void Reset() override;
@@ -32,12 +32,17 @@ class DeepLinkProvider final : public Model, public IDeepLinkProvider {
   void ConsumeFeature(const std::string& feature) override;
   const Parameters& GetDeepLink() const override { return _deepLinksByFeature.at(GenericDeepLinksKey); }
   void ConsumeKeys(const std::vector<std::string>& keys) override;
+  // Keeps what arrives between a soft restart and the next init data until then. The reset would drop it, and the
+  // former run would still react to it.
   void AddDeepLink(const Parameters& parameters) override;
 
  private:
   void OnPublished(const std::shared_ptr<const DeepLinkInfo>& link);
+  void OnInitData();
 
   std::map<std::string, Parameters> _deepLinksByFeature;  // always has the generic entry
+  std::vector<Parameters> _keptLinks;                     // arrived during a restart
+  bool _isRestarting = false;
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
 };
 

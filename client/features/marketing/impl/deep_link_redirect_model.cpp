@@ -10,6 +10,7 @@
 #include "client/core/app/ui_state_model.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/core/monitoring/new_relic_events.h"
+#include "client/core/network/data_router.h"
 #include "client/features/crm/mobile_payload_service.h"
 #include "client/features/daily_spin/daily_supreme_spin_model.h"
 #include "client/features/marketing/deep_link_provider.h"
@@ -44,17 +45,29 @@ void DeepLinkRedirectModel::Initialize() {
   // Not before: a target's feature may need this model.
   _handlers = _container.All<IDeepLinkRedirectHandler>();
   _links.DeepLinkReceived += {this, &DeepLinkRedirectModel::OnLinkReceived};
+  _dataRouter.Subscribe<api::init::IInitData>({this, &DeepLinkRedirectModel::OnInitData});
 }
 
 void DeepLinkRedirectModel::OnLinkReceived() {
   LogLink();
   ChooseHandler();
   _links.ConsumeKeys({kRedirectKey});
-  _mobilePayloads.SendMobilePayload(_links.GetDeepLink()).Ignore();
-  if (_uiState.Location() == app::UIState::Preloader || !CanRedirect()) return;
+  _payloads.push_back(_links.GetDeepLink());
+  if (_isPlayerKnown) SendPayloads();
+  // The location may be a popup over the loading screen, such as the one that asks for consent.
+  if (_uiState.GetActiveStatus(app::UIState::Preloader) || !CanRedirect()) return;
   Log::Debug(this, kRestartEvent);
   _monitoring.RecordEvent(kRestartEvent);
   _restarts.Restart();
+}
+
+void DeepLinkRedirectModel::OnInitData(const std::shared_ptr<api::init::IInitData>&) {
+  _isPlayerKnown = true;
+  SendPayloads();
+}
+
+void DeepLinkRedirectModel::SendPayloads() {
+  for (auto& each : std::exchange(_payloads, {})) _mobilePayloads.SendMobilePayload(std::move(each)).Ignore();
 }
 
 void DeepLinkRedirectModel::LogLink() const {

@@ -4,8 +4,10 @@
 #include <string>
 #include <vector>
 
+#include "api/init/forward.h"
 #include "base/container.h"
 #include "client/core/wiring/model.h"
+#include "client/features/marketing/deep_link_provider.h"
 #include "client/features/marketing/deep_link_redirect_model.h"
 
 namespace qs::app {
@@ -24,6 +26,9 @@ class IErrorReporter;
 namespace qs::monitoring {
 class INewRelicEvents;
 }
+namespace qs::network {
+class IDataRouterService;
+}
 namespace qs::payments {
 class IPaymentReceiptModel;
 }
@@ -39,7 +44,6 @@ class IQuellstarViewManager;
 
 namespace qs::marketing {
 
-class IDeepLinkProvider;
 class IDeepLinkRedirectHandler;
 
 // Keeps the target of the last link until the player can be led there. A link that arrives after the loading restarts
@@ -58,6 +62,8 @@ class DeepLinkRedirectModel final : public Model, public IDeepLinkRedirectModel 
 
  private:
   void OnLinkReceived();
+  void OnInitData(const std::shared_ptr<api::init::IInitData>&);
+  void SendPayloads();
   void LogLink() const;
   void ChooseHandler();
   bool IsSomethingMoreUrgent() const;
@@ -65,6 +71,7 @@ class DeepLinkRedirectModel final : public Model, public IDeepLinkRedirectModel 
 
   Container& _container = Inject<Container>();
   crm::IMobilePayloadService& _mobilePayloads = Inject<crm::IMobilePayloadService>();
+  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   IDeepLinkProvider& _links = Inject<IDeepLinkProvider>();
   daily_spin::IDailySupremeSpinModel& _dailyWheel = Inject<daily_spin::IDailySupremeSpinModel>();
   seasons::ISeasonModel& _seasons = Inject<seasons::ISeasonModel>();
@@ -79,6 +86,10 @@ class DeepLinkRedirectModel final : public Model, public IDeepLinkRedirectModel 
   std::vector<std::shared_ptr<IDeepLinkRedirectHandler>> _handlers;
   std::shared_ptr<IDeepLinkRedirectHandler> _handler;  // of the pending link, or null
   bool _isGameRedirectionAllowed = true;
+  // Links can arrive before the first init data, which brings the player's token. Without it the backend could not
+  // tell whose payload it is.
+  std::vector<IDeepLinkProvider::Parameters> _payloads;
+  bool _isPlayerKnown = false;
 };
 
 }  // namespace qs::marketing

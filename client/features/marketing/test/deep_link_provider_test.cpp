@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "api/init/records.h"
+#include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/network/data_router.h"
 #include "client/features/marketing/deep_link_info.h"
 #include "client/features/marketing/impl/deep_link_provider.h"
@@ -12,6 +14,7 @@ using Link = IDeepLinkProvider::Parameters;
 TEST(DeepLinkProvider, KeepsLinksUntilTheirFeaturesTakeThem) {
   Container container;
   container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
+  container.Bind<app::FakeRestartManager>().As<app::IRestartNotifier>();
   const auto links = container.Create<DeepLinkProvider>();
   links->Initialize();
   int received = 0;
@@ -41,6 +44,15 @@ TEST(DeepLinkProvider, KeepsLinksUntilTheirFeaturesTakeThem) {
   links->Reset();
   EXPECT_EQ(links->GetDeepLink("store"), Link());
   EXPECT_EQ(received, 5);
+
+  container.Get<app::IRestartNotifier>().RestartOccured();
+  links->AddDeepLink({{"feature", "store"}});
+  links->Reset();
+  EXPECT_EQ(received, 5) << "the former run would take it";
+  container.Get<network::IDataRouterService>().Publish<api::init::IInitData>(
+      std::make_shared<const api::init::InitData>());
+  EXPECT_EQ(links->GetDeepLink("store").size(), 1u);
+  EXPECT_EQ(received, 6);
 }
 
 }  // namespace

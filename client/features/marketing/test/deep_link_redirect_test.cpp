@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "api/init/records.h"
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
@@ -79,14 +80,16 @@ class DeepLinkRedirectTest : public testing::Test {
  protected:
   DeepLinkRedirectTest() {
     _container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
-    _container.Bind<app::FakeUIStateModel>().As<app::IUIStateModel>();
-    _container.Instance(_restarts).As<app::IRestartManager>();
+    _container.Instance(_uiState).As<app::IUIStateModel>();
+    _container.Instance(_restarts).As<app::IRestartManager, app::IRestartNotifier>();
     _container.Instance(_errors).As<errors::IErrorReporter>();
     _container.Instance(_monitoring).As<monitoring::INewRelicEvents>();
     _container.Instance(_neighbours).AsAllInterfaces();
     _container.Instance(_seasons).As<seasons::ISeasonModel>();
     _container.Instance(_views).As<views::IQuellstarViewManager>();
-    _container.Bind<DeepLinkProvider>().As<IDeepLinkProvider>();
+    const auto links = _container.Create<DeepLinkProvider>();
+    links->Initialize();
+    _container.Instance(links).As<IDeepLinkProvider>();
     for (const auto& each : {_shop, _game, _missions, _wheel}) {
       _container.Instance(each).As<IDeepLinkRedirectHandler>();
     }
@@ -94,9 +97,18 @@ class DeepLinkRedirectTest : public testing::Test {
     _model->Initialize();
   }
 
-  void Open(const std::string& value, IDeepLinkProvider::Parameters link = {}) {
+  void LoadAccount() {
+    _container.Get<network::IDataRouterService>().Publish<api::init::IInitData>(
+        std::make_shared<const api::init::InitData>());
+  }
+  void Receive(const std::string& value, IDeepLinkProvider::Parameters link = {}) {
     link["deep_link_value"] = value;
     _container.Get<IDeepLinkProvider>().AddDeepLink(link);
+  }
+  // Receives it when the client has loaded, also after a restart.
+  void Open(const std::string& value, IDeepLinkProvider::Parameters link = {}) {
+    LoadAccount();
+    Receive(value, std::move(link));
   }
   std::vector<std::string> TakeReports() {
     std::vector<std::string> texts;
@@ -108,6 +120,7 @@ class DeepLinkRedirectTest : public testing::Test {
   }
 
   Container _container;
+  const std::shared_ptr<app::FakeUIStateModel> _uiState = Make<app::FakeUIStateModel>();
   const std::shared_ptr<app::FakeRestartManager> _restarts = Make<app::FakeRestartManager>();
   const std::shared_ptr<errors::RecordingErrorReporter> _errors = Make<errors::RecordingErrorReporter>();
   const std::shared_ptr<monitoring::RecordingFunnelService> _monitoring = Make<monitoring::RecordingFunnelService>();
@@ -135,6 +148,19 @@ TEST_F(DeepLinkRedirectTest, RestartsTheClientAndKeepsTheTarget) {
   _model->TriggerRedirect();
   EXPECT_EQ(_shop->Visits, 1);
   EXPECT_FALSE(_model->CanRedirect());
+}
+
+TEST_F(DeepLinkRedirectTest, LetsTheClientFinishLoading) {
+  // A popup covers the loading screen, so the location is not the preloader.
+  _uiState->UpdateState(app::UIState::Preloader, true);
+  Receive("shop", {{"campaign", "winter"}});
+  EXPECT_EQ(_restarts->Restarts, 0);
+  EXPECT_TRUE(_model->CanRedirect());
+
+  EXPECT_THAT(_neighbours->Sent, testing::IsEmpty()) << "the backend does not know the player yet";
+  LoadAccount();
+  LoadAccount();
+  EXPECT_THAT(_neighbours->Sent, ElementsAre(IDeepLinkProvider::Parameters{{"campaign", "winter"}}));
 }
 
 TEST_F(DeepLinkRedirectTest, ForgetsTheTargetWhenALinkWithoutOneArrives) {

@@ -40,7 +40,7 @@ Task<> SeasonAssetsDownloadManager::DownloadSeasonAssets(CancellationToken token
   _seasonName = season->AssetName;
   _bundleName = _seasonName + kBundleInSeason;
   co_await LoadSeasonBundle(download.Token());
-  const auto badges = co_await GetAsset<app::TierBadgesConfiguration>(std::string(LibraryPaths::SeasonTierBadgesPath));
+  const auto badges = co_await LoadTierBadges();
   if (_download.Token() != download.Token()) co_return;  // a restart or a newer download came in between
   _tierBadges = badges;
   BadgesUpdated();
@@ -51,10 +51,25 @@ Task<> SeasonAssetsDownloadManager::LoadSeasonBundle(CancellationToken token) {
     _bundlesService.DeleteOtherAssetBundlesInGroupExcept(kBundleGroup, _bundleName);
     co_await _bundles.LoadBundle(kBundleGroup, _bundleName, {}, std::move(token));
   } catch (...) {
-    _errors.ReportNewRelicHandledException(
-        errors::SeasonError::SeasonBundleLoadError().CloneWithException(std::current_exception()),
-        errors::ErrorSeverity::Silent);
+    ReportFailure(std::current_exception());
   }
+}
+
+// The client loads the badges at each start. If a damaged file failed that, nobody could play until the season ends.
+Task<std::shared_ptr<app::TierBadgesConfiguration>> SeasonAssetsDownloadManager::LoadTierBadges() {
+  const std::string path(LibraryPaths::SeasonTierBadgesPath);
+  try {
+    co_return co_await GetAsset<app::TierBadgesConfiguration>(path);
+  } catch (...) {
+    ReportFailure(std::current_exception());
+  }
+  co_return _bundlesService.LoadAsset<app::TierBadgesConfiguration>(path);
+}
+
+void SeasonAssetsDownloadManager::ReportFailure(std::exception_ptr failure) {
+  _errors.ReportNewRelicHandledException(
+      errors::SeasonError::SeasonBundleLoadError().CloneWithException(std::move(failure)),
+      errors::ErrorSeverity::Silent);
 }
 
 void SeasonAssetsDownloadManager::UnloadSeasonalAssets() {

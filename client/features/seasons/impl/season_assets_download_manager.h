@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <memory>
 #include <string>
 
@@ -39,6 +40,8 @@ class SeasonAssetsDownloadManager final : public Model, public ISeasonAssetsDown
 
  private:
   Task<> LoadSeasonBundle(CancellationToken token);
+  Task<std::shared_ptr<app::TierBadgesConfiguration>> LoadTierBadges();
+  void ReportFailure(std::exception_ptr failure);
   bool IsSeasonBundleCached() const;
   template <class T>
   Task<std::shared_ptr<T>> GetAsset(std::string path);

@@ -125,6 +125,22 @@ TEST_F(SeasonAssetsTest, AreTheBuiltInOnesIfTheDownloadFails) {
   EXPECT_EQ(BadgeWidth(3), 4);
 }
 
+// The download is part of each start, so it may not fail.
+TEST_F(SeasonAssetsTest, HaveTheBuiltInBadgesIfThoseOfTheBundleAreDamaged) {
+  auto picture = Badge();
+  picture[1].second.resize(20);
+  Offer("spring", picture);
+  Offer("summer", {{"summer/TierBadges.asset", "{"}});
+  int reports = 0;
+  for (const char* season : {"spring", "summer"}) {
+    _stage.Await(Download(season));
+    EXPECT_EQ(BadgeWidth(3), 4) << season;
+    EXPECT_THAT(_stage.Errors->Reports, SizeIs(++reports));
+    EXPECT_EQ(_stage.Errors->Reports.back().Severity, errors::ErrorSeverity::Silent);
+    Manager().UnloadSeasonalAssets();
+  }
+}
+
 TEST_F(SeasonAssetsTest, AreThoseOfTheLatestDownload) {
   Offer("spring", Badge());
   const Task<> former = Download("winter");

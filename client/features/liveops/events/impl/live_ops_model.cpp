@@ -61,6 +61,7 @@ void LiveOpsModel::StartService() {
   if (_isServiceStarted || !_endpoints.LiveOpsConfigured().Value()) return;
   _isServiceStarted = true;
   _service.Initialise(*_apiToken, _user.GameAccountId());
+  Spawn(Refresh());
 }
 
 Task<> LiveOpsModel::Refresh() {
@@ -142,7 +143,7 @@ void LiveOpsModel::ExecutePendingRewardCallbacks() {
   PendingAnimatedRewardsProcessed(static_cast<int>(currencies.size()));
   if (!currencies.empty()) {
     const std::string event = _lastLaunchedEvent ? _lastLaunchedEvent->InternalName : "";
-    Spawn(FetchEarnedCurrencies(std::move(currencies), event));
+    FetchEarnedCurrencies(std::move(currencies), event).Ignore();  // ICatchUp makes up for a lost response
   }
   if (has(RewardType::AllocatedItem)) _allocatedItems.UpdateAllocatedItems();
   if (has(RewardType::LiveopsCollectible)) SynchroniseBalances();

@@ -44,7 +44,6 @@ std::shared_ptr<api::liveops::IEvent> LiveOpsService::ActiveEvents() const {
 void LiveOpsService::Initialise(std::string apiToken, std::string gameAccountId) {
   _apiToken = std::move(apiToken);
   _gameAccountId = std::move(gameAccountId);
-  Spawn(RefreshEventsProgress({}));
 }
 
 void LiveOpsService::Stop() {
@@ -143,23 +142,23 @@ void LiveOpsService::ConnectWebSocket(const api::liveops::IPushSettings& channel
     _webSocket->UnSubscribed += {this, &LiveOpsService::OnUnSubscribed};
   }
   _webSocket->Initialise(url, {{channel.Channel}});
-  _webSocket->Connect().Ignore();  // the client reports its failures, and tries again
+  _connecting = _webSocket->Connect();
+  _connecting.Ignore();  // the client reports its failures, and tries again
 }
 
 void LiveOpsService::DisconnectWebSocket() {
-  _wasConnected = false;
   if (_webSocket) _webSocket->Disconnect().Ignore();
 }
 
 // At once, so that no further event of this player arrives.
 void LiveOpsService::CloseWebSocket() {
   if (const auto webSocket = std::exchange(_webSocket, nullptr)) webSocket->Dispose();
-  _wasConnected = false;
 }
 
+// If the client had to try again by itself, the server may have sent events since the last list.
 void LiveOpsService::OnConnected() {
   TrackChannel("liveops_ws_connected", _webSocket->ClientId());
-  if (std::exchange(_wasConnected, true)) _catchUp.Fetch(kRoute);
+  if (_connecting.IsDone()) _catchUp.Fetch(kRoute);
 }
 
 void LiveOpsService::OnDisconnected() { TrackChannel("liveops_ws_disconnected", _webSocket->ClientId()); }

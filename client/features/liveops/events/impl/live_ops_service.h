@@ -91,7 +91,7 @@ class LiveOpsService final : public Object, public ILiveOpsService {
   std::optional<bool> _hasActiveEvents;  // absent before the first answer
 
   std::shared_ptr<network::push::IWebSocketClient> _webSocket;  // null until the player's first channel is known
-  bool _wasConnected = false;                                   // since the last Disconnect
+  Task<> _connecting = Task<>::FromResult();                    // the attempt that followed the last list
   bool _isCompletionSent = false;
   bool _isFailureSent = false;
 };

@@ -71,9 +71,8 @@ class LiveOpsEventsTest : public testing::Test {
   static JsonObject Amount(int amount) {
     return {{"balance", JsonObject{{"enabled", true}, {"amount", amount}, {"max_limit", 150}}}};
   }
-  void List(JsonArray events) {
-    const Json channel =
-        JsonObject{{"url", "ws://never.test"}, {"secureUrl", "wss://events.test"}, {"channel", "mine"}};
+  void List(JsonArray events, const std::string& pushServer = "wss://events.test") {
+    const Json channel = JsonObject{{"url", "ws://never.test"}, {"secureUrl", pushServer}, {"channel", "mine"}};
     _answer = {
         .Body = Json(JsonObject{{"events", JsonObject{{"active_events", std::move(events)}}}, {"ws_channel", channel}})
                     .ToString()};
@@ -85,6 +84,11 @@ class LiveOpsEventsTest : public testing::Test {
   bool IsChannelOpen() {
     return std::ranges::any_of(_stage.PushServer().Clients(),
                                [](const auto& each) { return each->Url == "wss://events.test"; });
+  }
+  void DropChannel() {
+    for (const auto& each : _stage.PushServer().Clients()) {
+      if (each->Url == "wss://events.test") each->End(Parting::Drop);
+    }
   }
   void Push(const std::string& event, JsonObject change) {
     const Json message = JsonObject{{"event", event}, {"liveops_event", std::move(change)}};
@@ -190,10 +194,58 @@ TEST_F(LiveOpsEventsTest, FollowWhatTheServerAnswers) {
 TEST_F(LiveOpsEventsTest, FetchTheListAgainWhenTheirChannelHasBeenClosed) {
   StartToLobby();
   List({Event("lagoon", 1000)});
-  for (const auto& each : _stage.PushServer().Clients()) {
-    if (each->Url == "wss://events.test") each->End(Parting::Drop);
-  }
+  DropChannel();
   _stage.WaitUntil([&] { return Model().ActiveEvents()->size() == 1; }, 20);
+}
+
+TEST_F(LiveOpsEventsTest, FetchTheListAgainWhenTheirChannelOpensLate) {
+  const ScriptedAnswer list = std::exchange(_answer, {.Status = 422});
+  StartToLobby();
+  _answer = list;
+  Refresh();
+  _stage.WaitUntil([&] { return IsChannelOpen(); });
+  DropChannel();  // before it is subscribed
+  List({Event("lagoon", 1000)});
+  _stage.WaitUntil([&] { return Model().ActiveEvents()->size() == 1; }, 20);
+}
+
+TEST_F(LiveOpsEventsTest, AreNotFetchedAgainBecauseTheirChannelHasMoved) {
+  int lists = 0;
+  _stage.Backend().Answer(kRoute, [&](const SentRequest&) {
+    List({Event("lagoon", 1000)}, "wss://events" + std::to_string(++lists) + ".test");
+    return _answer;
+  });
+  StartToLobby();
+  Refresh();
+  _stage.Wait(1);
+  const std::size_t before = Fetches();
+  _stage.Wait(20);
+  EXPECT_EQ(Fetches(), before);
+}
+
+TEST_F(LiveOpsEventsTest, AreNotFetchedWithoutAnAddress) {
+  _stage.Settings["liveops"] = JsonObject{{"liveops_server_url", ""}};
+  StartToLobby();
+  _stage.Wait(10);
+  EXPECT_EQ(Fetches(), 0u);
+  EXPECT_EQ(_stage.Logged("liveops_init").size(), 0u);
+}
+
+TEST_F(LiveOpsEventsTest, AreGoneIfARestartFindsNone) {
+  StartToLobby();
+  _answer = {.Status = 422};
+  _stage.Restart();
+  _stage.WaitForLobby();
+  EXPECT_EQ(Model().ValidateEvent("lagoon"), Validation::EventNotFound);
+}
+
+TEST_F(LiveOpsEventsTest, MayHaveAnyEndDate) {
+  StartToLobby();
+  List({Json(JsonObject{{"internal_name", "first"}, {"end_date", "0001-01-01T00:00:00Z"}}),
+        Json(JsonObject{{"internal_name", "last"}, {"end_date", "9999-12-31T23:59:59Z"}})});
+  Refresh();
+  EXPECT_EQ(Model().ValidateEvent("first"), Validation::Expired);
+  EXPECT_EQ(Model().ValidateEvent("last"), Validation::Ok);
 }
 
 TEST_F(LiveOpsEventsTest, LogAFailedStartAgainAfterSomeSeconds) {
@@ -230,6 +282,12 @@ TEST_F(LiveOpsEventsTest, PayOutWhatTheirPageHasReported) {
   EXPECT_THAT(TakeHeard(), ElementsAre("lagoon " + std::to_string(static_cast<int>(RewardType::Coins)),
                                        "lagoon " + std::to_string(static_cast<int>(RewardType::Gems))));
   EXPECT_GE(_stage.Backend().Sent("POST /api/game_updates").size(), updates + 2) << "one for the player, one for items";
+
+  Model().AddReward(rewards::samples::Coins());
+  _stage.Backend().AnswerOnce("POST /api/game_updates", {.Status = 500});
+  Model().ExecutePendingRewardCallbacks();
+  _stage.Wait(5);
+  EXPECT_THAT(TakeHeard(), ElementsAre("1"));
 }
 
 TEST_F(LiveOpsEventsTest, SurviveARestartOfTheSamePlayerOnly) {

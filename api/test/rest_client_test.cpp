@@ -2,18 +2,12 @@
 
 #include "api/example/client.h"
 #include "api/test/scripted_client.h"
-#include "base/completion_source.h"
 
 namespace qs::api {
 
 using namespace example;
 
 namespace {
-
-struct Authenticator final : IBearerAuthenticator {
-  Task<std::string> GetToken(CancellationToken) override { return Source.GetTask(); }
-  CompletionSource<std::string> Source;
-};
 
 class RestClientTest : public testing::Test {
  protected:

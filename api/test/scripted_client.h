@@ -4,6 +4,7 @@
 #include <string>
 
 #include "api/runtime/http_client.h"
+#include "base/completion_source.h"
 
 namespace qs::api {
 
@@ -32,6 +33,11 @@ struct Configuration final : IReadableHttpClientConfiguration {
   std::string GetApiKey(const std::string& keyName) const override { return keyName == "api_token" ? Key : ""; }
   std::string AccessToken() const override { return ""; }
   std::string Key = "secret";
+};
+
+struct Authenticator final : IBearerAuthenticator {
+  Task<std::string> GetToken(CancellationToken) override { return Source.GetTask(); }
+  CompletionSource<std::string> Source;
 };
 
 }  // namespace qs::api

@@ -23,6 +23,14 @@ namespace {
 
 class NoCrms final : public Object, public crm::ICrmService, public crm::IMobilePayloadService {
  public:
+  bool Initialise(int, int, std::optional<int>) override { return false; }
+  void Subscribe(crm::CrmDeliveryKind, const crm::CrmTargetKinds&, Listener) override {}
+  void Unsubscribe(crm::CrmDeliveryKind, const crm::CrmTargetKinds&, const Listener&) override {}
+  void SubscribeToRemoving(crm::CrmDeliveryKind, const crm::CrmTargetKinds&, Listener) override {}
+  void UnsubscribeFromRemoving(crm::CrmDeliveryKind, const crm::CrmTargetKinds&, const Listener&) override {}
+  bool IsEnabled() const override { return false; }
+  void SetIsEnabled(bool) override {}
+  void Add(std::shared_ptr<api::crm::ICrm>, bool, bool) override {}
   void ClearQueue() override {}
   Task<> SendMobilePayload(OrderedMap<std::string, std::string>, CancellationToken) override { co_return; }
 };
@@ -42,6 +50,8 @@ class NoCrmTiles final : public Object, public crm::ICrmTileModel, public crm::I
  public:
   const std::map<std::string, crm::CrmTileDataList>& StoredCrms() const override { return _none; }
   bool ContainsAnyCrmForTile(const std::string&) const override { return false; }
+  bool CanShowCrmImagePopup(const std::shared_ptr<crm::ICrmItem>&) const override { return false; }
+  void RemoveCrmTile(const crm::ICrmItem&) override {}
   void Execute(std::shared_ptr<crm::ICrmTileData>) override {}
 
  private:

@@ -1,19 +1,49 @@
 #pragma once
 
 #include <exception>
+#include <memory>
+#include <optional>
 
+#include "base/callback.h"
 #include "base/event.h"
+#include "client/features/crm/crm_kinds.h"
 
 namespace qs::crm {
 
-// The offers and messages that the backend wants the player to see.
+class ICrmItem;
+
+// The offers and messages that the backend wants the player to see. Popups wait in a queue, which releases one at a
+// time; banners and tiles are released as soon as they are due. Each goes to the listeners for its kinds:
+//
+//   _crms.Subscribe(CrmDeliveryKind::ImageTile, {CrmTargetKind::Game, CrmTargetKind::Url}, {this, &Tiles::OnCrm});
+//
+// Before Initialise has succeeded, the service accepts neither CRMs nor listeners.
 class ICrmService {
  public:
+  using Listener = Callback<const std::shared_ptr<ICrmItem>&>;
+
   virtual ~ICrmService() = default;
 
   Event<std::exception_ptr> InvocationError;  // carries the exception that a listener threw
 
-  // Drops the CRMs that are waiting to be shown.
+  // Only the first successful call counts. Returns whether the service is configured. `interval` and `availableFor` are
+  // in seconds.
+  virtual bool Initialise(int queueLimit, int interval, std::optional<int> availableFor) = 0;
+
+  virtual void Subscribe(CrmDeliveryKind delivery, const CrmTargetKinds& targets, Listener listener) = 0;
+  virtual void Unsubscribe(CrmDeliveryKind delivery, const CrmTargetKinds& targets, const Listener& listener) = 0;
+  // For CRMs that expire or are withdrawn.
+  virtual void SubscribeToRemoving(CrmDeliveryKind delivery, const CrmTargetKinds& targets, Listener listener) = 0;
+  virtual void UnsubscribeFromRemoving(CrmDeliveryKind delivery, const CrmTargetKinds& targets,
+                                       const Listener& listener) = 0;
+
+  // While it is off, nothing new is released.
+  virtual bool IsEnabled() const = 0;
+  virtual void SetIsEnabled(bool isEnabled) = 0;
+
+  // A CRM that came another way than by push. One with top priority goes before all popups without it.
+  virtual void Add(std::shared_ptr<api::crm::ICrm> crm, bool topPriority, bool areActionsLogged) = 0;
+  // Drops the popups that are waiting to be shown.
   virtual void ClearQueue() = 0;
 };
 

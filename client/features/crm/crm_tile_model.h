@@ -13,6 +13,8 @@ class Texture;
 
 namespace qs::crm {
 
+class ICrmItem;
+
 // One CRM on a lobby tile.
 class ICrmTileData {
  public:
@@ -22,6 +24,8 @@ class ICrmTileData {
   virtual const std::string& TileId() const = 0;
   // The tile's image. It is destroyed when the CRM leaves the store.
   virtual std::shared_ptr<Texture> Texture2D() const = 0;
+  virtual std::shared_ptr<Texture> SecondaryTexture() const = 0;  // of the popup that a tap opens; may be null
+  virtual std::shared_ptr<ICrmItem> CrmItem() const = 0;
 };
 
 using CrmTileDataList = std::vector<std::shared_ptr<ICrmTileData>>;
@@ -40,6 +44,11 @@ class ICrmTileModel : public ICrmTileDataReader {
  public:
   // Raised after every addition and removal.
   Event<> OnCrmStoreChanged;
+
+  // False for a tile's CRM that has no popup of its own.
+  virtual bool CanShowCrmImagePopup(const std::shared_ptr<ICrmItem>& item) const = 0;
+  // Call this when the CRM has given its rewards.
+  virtual void RemoveCrmTile(const ICrmItem& item) = 0;
 };
 
 }  // namespace qs::crm

@@ -9,6 +9,14 @@ namespace qs::crm {
 namespace {
 
 struct TestCrm final : ICrmService {
+  bool Initialise(int, int, std::optional<int>) override { return true; }
+  void Subscribe(CrmDeliveryKind, const CrmTargetKinds&, Listener) override {}
+  void Unsubscribe(CrmDeliveryKind, const CrmTargetKinds&, const Listener&) override {}
+  void SubscribeToRemoving(CrmDeliveryKind, const CrmTargetKinds&, Listener) override {}
+  void UnsubscribeFromRemoving(CrmDeliveryKind, const CrmTargetKinds&, const Listener&) override {}
+  bool IsEnabled() const override { return true; }
+  void SetIsEnabled(bool) override {}
+  void Add(std::shared_ptr<api::crm::ICrm>, bool, bool) override {}
   void ClearQueue() override {}
 };
 

@@ -24,6 +24,12 @@ class FakeCrmItem final : public ICrmItem {
     TimesShown += action == CrmAction::Primary;
     return FulfilledPromise();
   }
+  std::shared_ptr<const CrmAssets> Assets() const override { return Images; }
+  bool IsShown() const override { return TimesShown > 0; }
+  std::shared_ptr<IPromise<>> Clicked(CrmClickData data, CrmAction) override {
+    Clicks.push_back(std::move(data));
+    return FulfilledPromise();
+  }
   std::shared_ptr<IPromise<>> Closed(CrmAction action) override {
     TimesClosed += action == CrmAction::Primary;
     OnClosed();
@@ -31,6 +37,8 @@ class FakeCrmItem final : public ICrmItem {
   }
 
   TimeSpan Left = TimeSpan::FromHours(3);
+  std::shared_ptr<const CrmAssets> Images;
+  std::vector<CrmClickData> Clicks;
   int TimesShown = 0;
   int TimesClosed = 0;
   Event<> OnClosed;

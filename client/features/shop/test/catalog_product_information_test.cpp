@@ -33,9 +33,13 @@ struct Checkouts final : Object,
   void Execute(const crm::CrmStoreProduct& product) override {
     Calls.push_back("check out " + product.Product->ProductId);
   }
-  void ClickCrm(std::shared_ptr<api::crm::ICrmTarget> data, bool ignoresEndLocation) override {
-    Calls.push_back(data || ignoresEndLocation ? "another click" : "click");
+  std::shared_ptr<crm::ICrmItem> CrmItem() const override { return nullptr; }
+  std::shared_ptr<qs::Texture> Texture() const override { return nullptr; }
+  std::shared_ptr<IPromise<>> ClickCrm(crm::CrmClickData data, bool ignoresEndLocation) override {
+    Calls.push_back(!data.empty() || ignoresEndLocation ? "another click" : "click");
+    return FulfilledPromise();
   }
+  void CloseCrm() override {}
   void ClickCrm(const std::string& productId, int index) override {
     Calls.push_back("click " + productId + " at " + std::to_string(index));
   }

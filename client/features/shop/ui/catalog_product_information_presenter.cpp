@@ -172,7 +172,7 @@ void CatalogProductInformationPresenter::BuyFromCrm(const CrmCatalogProductInfor
   } else {
     _processPayment.Execute(_store.GetPurchaseProcessor(product, false), true, true);
   }
-  data.CrmPayload->ClickCrm(nullptr, false);
+  data.CrmPayload->ClickCrm();
 }
 
 }  // namespace qs::shop

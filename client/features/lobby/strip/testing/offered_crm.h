@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "client/features/crm/crm_item.h"
 #include "client/features/crm/crm_tile_model.h"
 #include "engine/graphics/texture.h"
 
@@ -16,6 +17,8 @@ class OfferedCrm final : public crm::ICrmTileData {
   const std::string& OfferId() const override { return _picture->Name; }
   const std::string& TileId() const override { return _tileId; }
   std::shared_ptr<Texture> Texture2D() const override { return _picture; }
+  std::shared_ptr<Texture> SecondaryTexture() const override { return nullptr; }
+  std::shared_ptr<crm::ICrmItem> CrmItem() const override { return nullptr; }
 
  private:
   const std::string _tileId = "offers";

@@ -322,7 +322,7 @@ const struct {
       "POST /tutorial", "POST /user_flags/update", "POST /user_profiles/profile_language",
       "POST /user_profiles/profile_name", "POST /user_profiles/season_info_seen", "PUT /allocated_items/update_seen"}},
     {"A later request takes or gives",
-     {"DELETE /purchase_intent", "POST /auth/otp", "POST /games/load/{set_game_id}",
+     {"DELETE /purchase_intent", "POST /auth/otp", "POST /games/load/{set_game_id}", "POST /mobile_payload",
       "POST /payments/appcharge/checkout_url", "POST /providers/tolvar/feature_win", "POST /purchase_intent",
       "POST /purchase_intent/upsale"}},
     {"The balances stay as they are", {"POST /platform_accounts/deactivate", "POST /social_networks/logout"}},

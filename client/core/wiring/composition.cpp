@@ -349,6 +349,7 @@ Order& Bindings() {
       "DeepLinkRedirectInstaller",
       "RemoteConfigInstaller",
       "CrmInboxInstaller",
+      "CrmInboxScreensInstaller",
       "GoldenCasesInstaller",
       "TopBarInstaller",
       "JackpotNotificationsInstaller",

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "client/features/inbox/screens/ui/crm_inbox_general_view.h"
+#include "client/features/inbox/screens/ui/crm_inbox_multi_target_item_presenter.h"
+
+namespace qs::inbox {
+
+class ICrmInboxModel;
+class ICrmOutsideInboxModel;
+
+class CrmInboxGeneralPresenter final : public CrmInboxMultiTargetItemPresenter<CrmInboxGeneralView> {
+ private:
+  void ClickOption(int index) override { _targetIndex = index; }
+  void ReactToClickResponse(const std::shared_ptr<ICrmInboxItem>& item) override;
+
+  ICrmInboxModel& _inbox = Inject<ICrmInboxModel>();
+  ICrmOutsideInboxModel& _outsideInbox = Inject<ICrmOutsideInboxModel>();
+  int _targetIndex = 0;
+};
+
+}  // namespace qs::inbox

@@ -1,21 +1,25 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/inbox/crm_inbox_push_service.h"
+#include "client/features/inbox/crm_inbox_model.h"
+#include "client/features/inbox/crm_outside_inbox_model.h"
 
 namespace qs::app {
 namespace {
 
-class NoInboxChannel final : public Object, public inbox::ICrmInboxPushService {
+// Gives each item up at once, so that the next CRM can come.
+class NoInboxPopup final : public Object, public inbox::IShowInboxCrmCommand {
  public:
-  network::push::LogLevel LogLevel() const override { return network::push::LogLevel::Info; }
-  void SetLogLevel(network::push::LogLevel) override {}
-  bool IsSubscribed() const override { return false; }
+  void Execute(std::shared_ptr<inbox::ICrmInboxItem>) override {
+    _container.Get<inbox::ICrmOutsideInboxModel>().TryCrmCloseOutsideInbox();
+  }
+
+ private:
+  Container& _container = Inject<Container>();
 };
 
-void BindInboxStandIns(Container& container) { container.Bind<NoInboxChannel>().As<inbox::ICrmInboxPushService>(); }
+void BindInboxStandIns(Container& container) { container.Bind<NoInboxPopup>().As<inbox::IShowInboxCrmCommand>(); }
 
 const Unbuilt kInbox({
-    .Bindings = {"CrmInboxInstaller"},
     .Views = {"CrmInboxMenuView", "CrmPopupView"},
     .StandIns = BindInboxStandIns,
 });

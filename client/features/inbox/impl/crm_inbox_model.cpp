@@ -1,0 +1,210 @@
+#include "client/features/inbox/impl/crm_inbox_model.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "api/crm/records.h"
+#include "api/inbox/records.h"
+#include "client/core/account/user_service.h"
+#include "client/core/app/ab_experiments.h"
+#include "client/core/app/alarm_scheduler.h"
+#include "client/features/account/user_model.h"
+#include "client/features/inbox/impl/crm_inbox_item.h"
+#include "client/features/inbox/impl/crm_inbox_service.h"
+#include "engine/waits.h"
+
+namespace qs::inbox {
+namespace {
+
+const TimeSpan kClickTimeout = TimeSpan::FromSeconds(20);
+
+}  // namespace
+
+CrmInboxModel::CrmInboxModel() : _listedItems(Seq<Item>::Deferred([items = _items] { return ItemsToList(*items); })) {}
+
+void CrmInboxModel::Initialize() {
+  _abTests.ABTestsRefreshed += {this, &CrmInboxModel::OnABTestsRefreshed};
+  _user.UserChanged += {this, &CrmInboxModel::OnUserChanged};
+  _service.OnCrmOverviewReceived += {this, &CrmInboxModel::OnOverviewReceived};
+  _service.OnCrmItemClicked += {this, &CrmInboxModel::OnClickConfirmed};
+}
+
+void CrmInboxModel::Reset() {
+  CancelItemClickedTaskIfNeeded();
+  std::exchange(_playerRefresh, {}).Cancel();
+}
+
+void CrmInboxModel::OnUserChanged() {
+  Reset();
+  ScheduleExpiryCleanup(std::nullopt);
+  _items->clear();
+  _isListFetched = false;
+  PublishItems();
+}
+
+bool CrmInboxModel::IsCrmInboxAvailable() const {
+  return app::CrmInboxAbExperiment::IsCrmInboxExperimentEnabled(_abTests) && !_service.ServiceFailed();
+}
+
+void CrmInboxModel::OnABTestsRefreshed() {
+  IsCrmInboxAvailableUpdated();
+  _service.CheckServiceStatus(app::CrmInboxAbExperiment::IsCrmInboxExperimentEnabled(_abTests));
+}
+
+std::vector<CrmInboxModel::Item> CrmInboxModel::ItemsToList(const Items& items) {
+  std::vector<Item> listed;
+  for (const auto& [id, item] : items) {
+    if (!item->IsExpired() && !item->IsConsumed()) listed.push_back(item);
+  }
+  std::ranges::stable_sort(listed, {}, [](const Item& each) { return each->Data()->Priority; });
+  return listed;
+}
+
+CrmInboxModel::ItemPtr CrmInboxModel::Find(int itemId) const {
+  const auto found = _items->find(itemId);
+  return found == _items->end() ? nullptr : found->second;
+}
+
+// Returns the known item with the same id, if there is one.
+CrmInboxModel::ItemPtr CrmInboxModel::Store(const Item& item) {
+  return _items->try_emplace(item->InboxItemId(), std::static_pointer_cast<CrmInboxItem>(item)).first->second;
+}
+
+int CrmInboxModel::CountUnseen() const {
+  return static_cast<int>(std::ranges::count_if(
+      *_items, [](const auto& each) { return !each.second->Seen() && !each.second->IsExpired(); }));
+}
+
+void CrmInboxModel::PublishItems() {
+  _listedItems.SetIsChanged();
+  _unseenCount.Set(CountUnseen());
+}
+
+Task<> CrmInboxModel::RefreshInbox() {
+  const auto fetched = co_await _service.RefreshItems();
+  _isListFetched = true;
+  const Items former = std::exchange(*_items, {});
+  for (const ItemPtr& each : fetched) {
+    const auto known = former.find(each->InboxItemId());
+    // The confirmation of a click may still come.
+    if (known != former.end()) each->SetWaitingForClickPush(known->second->WaitingForClickPush());
+    (*_items)[each->InboxItemId()] = each;
+  }
+  PublishItems();
+}
+
+Task<> CrmInboxModel::CatchUp() {
+  if (!IsCrmInboxAvailable() || !_service.IsConnected()) co_return;
+  co_await _service.RefreshOverview();
+  if (_isListFetched) co_await RefreshInbox();
+}
+
+void CrmInboxModel::OnOverviewReceived(api::inbox::IInboxOverviewStatus& status) {
+  _unseenCount.Set(status.UnseenItemCount.value_or(0));
+  ScheduleExpiryCleanup(status.NextItemExpiresIn);
+}
+
+void CrmInboxModel::ScheduleExpiryCleanup(std::optional<int> nextItemExpiry) {
+  if (nextItemExpiry == _nextItemExpiry) return;
+  _nextItemExpiry = nextItemExpiry;
+  std::exchange(_expiryCleanup, {}).Cancel();
+  if (nextItemExpiry) CleanUpAfter(*nextItemExpiry, _expiryCleanup.Token()).Ignore();
+}
+
+Task<> CrmInboxModel::CleanUpAfter(int seconds, CancellationToken cancellation) {
+  co_await Delay(TimeSpan::FromSeconds(seconds), std::move(cancellation));
+  RemoveExpiredItems();
+}
+
+void CrmInboxModel::RemoveExpiredItems() {
+  Items remaining;
+  std::optional<int> nextItemExpiry;
+  for (const auto& [id, item] : *_items) {
+    if (item->IsExpired()) continue;
+    remaining[id] = item;
+    if (const auto expiresIn = item->ExpiresIn()) {
+      nextItemExpiry = std::min(*expiresIn, nextItemExpiry.value_or(*expiresIn));
+    }
+  }
+  *_items = std::move(remaining);
+  _service.GetOverview();
+  _unseenCount.Set(CountUnseen());
+  ScheduleExpiryCleanup(nextItemExpiry);
+}
+
+Task<> CrmInboxModel::MarkCrmInboxItemAsSeen(int itemId) {
+  const auto seen = co_await _service.MarkAsSeen(itemId);
+  const ItemPtr item = Find(itemId);
+  if (!seen || !item) co_return;
+  item->Update(*seen);
+  _unseenCount.Set(CountUnseen());
+}
+
+void CrmInboxModel::MarkCrmInboxItemAsSeenAndRefreshOverview(Item item) {
+  Store(item);
+  Spawn(MarkAsSeenAndRefreshOverview(item->InboxItemId()));
+}
+
+Task<> CrmInboxModel::MarkAsSeenAndRefreshOverview(int itemId) {
+  co_await MarkCrmInboxItemAsSeen(itemId);
+  _service.GetOverview();
+}
+
+Task<CrmInboxModel::Item> CrmInboxModel::CrmInboxItemClicked(Item item, bool useInboxApi) {
+  CancelItemClickedTaskIfNeeded();
+  const ItemPtr clicked = Store(item);
+  clicked->SetUserChoiceIndex(item->UserChoiceIndex());
+  clicked->SetWaitingForClickPush(true);
+  _click = Click{item->InboxItemId(), _alarms.ScheduleAlarm(kClickTimeout, {this, &CrmInboxModel::OnClickTimedOut})};
+  const CompletionSource<Item> confirmed = _click->Confirmed;
+
+  const auto send = useInboxApi ? &CrmInboxService::ClickUsingApiCall : &CrmInboxService::Click;
+  const Task<> sending = (_service.*send)(clicked->InboxItemId(), clicked->ClickedTargetId(), clicked->Target()->Token);
+  sending.Ignore();  // the backend may have heard it even if its response is lost
+  if (sending.IsFailed()) confirmed.TrySetException(sending.Failure());
+  return confirmed.GetTask();
+}
+
+void CrmInboxModel::CancelItemClickedTaskIfNeeded() {
+  const auto click = std::exchange(_click, std::nullopt);
+  if (!click) return;
+  click->TimeOut->Cancel();
+  click->Confirmed.TrySetCancelled();
+}
+
+// The item goes on waiting, because the confirmation may only be late.
+void CrmInboxModel::OnClickTimedOut() {
+  const auto click = std::exchange(_click, std::nullopt);
+  if (!click) return;
+  click->Confirmed.TrySetException(std::make_exception_ptr(TimeoutException("Crm Inbox Model click event timed out")));
+}
+
+void CrmInboxModel::OnClickConfirmed(api::inbox::IInboxItemProcessedData& data) {
+  const ItemPtr item = Find(data.Id);
+  if (!item || !item->WaitingForClickPush()) return;
+  item->SetWaitingForClickPush(false);
+  item->SetNeedsToBeRemoved(data.Remove.value_or(false));
+
+  CompletionSource<Item> confirmed;
+  if (_click && _click->ItemId == data.Id) {  // otherwise the confirmation of an earlier click is late
+    _click->TimeOut->Cancel();
+    confirmed = _click->Confirmed;
+  }
+  Spawn(RefreshPlayer(item, confirmed));
+}
+
+// The click has succeeded even if the refresh fails.
+Task<> CrmInboxModel::RefreshPlayer(ItemPtr item, CompletionSource<Item> confirmed) {
+  const Task<> refresh = _player.RefreshUser(true, false, _playerRefresh.Token());
+  refresh.Ignore();
+  co_await refresh.Ended();
+  confirmed.TrySetResult(item);
+}
+
+void CrmInboxModel::RemoveCrmInboxItem(const Item& item) {
+  if (const ItemPtr known = Find(item->InboxItemId())) known->SetIsConsumed();
+  InboxItemRemoved(item);
+  if (_isListFetched) PublishItems();
+}
+
+}  // namespace qs::inbox

@@ -1,0 +1,96 @@
+#include "client/features/inbox/impl/crm_outside_inbox_model.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "api/crm/records.h"
+#include "client/core/account/user_service.h"
+#include "client/core/network/data_router.h"
+#include "client/features/crm/crm_item.h"
+#include "client/features/crm/crm_service.h"
+#include "client/features/inbox/impl/crm_inbox_item.h"
+#include "client/features/inbox/impl/crm_inbox_service.h"
+
+namespace qs::inbox {
+namespace {
+
+using crm::CrmDeliveryKind;
+
+const crm::CrmTargetKinds& ShownTargets() {
+  using enum crm::CrmTargetKind;
+  static const crm::CrmTargetKinds kinds{Blank,         Url,   Product,    Catalog,         Game,    GameCategory,
+                                         AllocatedItem, Coins, Shop,       ZarnelPoints,    GameUi,  DisplayAd,
+                                         Multiple,      Gems,  RewardPack, FacebookConnect, Currency};
+  return kinds;
+}
+
+}  // namespace
+
+void CrmOutsideInboxModel::Initialize() {
+  Inject<network::IDataRouterService>().Subscribe<api::init::IInitData>({this, &CrmOutsideInboxModel::OnInitData});
+  _user.UserChanged += {this, &CrmOutsideInboxModel::OnUserChanged};
+  _service.OnCrmLobbyItemReceived += {this, &CrmOutsideInboxModel::OnItemReceived};
+  _inbox.InboxItemRemoved += {this, &CrmOutsideInboxModel::OnItemRemoved};
+}
+
+// The CRM service takes listeners only once CrmModel has configured it. CrmModel is bound earlier, so it has received
+// this data already, but only a later one may hold the configuration. So subscribe anew each time.
+void CrmOutsideInboxModel::OnInitData(const std::shared_ptr<api::init::IInitData>&) {
+  const crm::ICrmService::Listener listener{this, &CrmOutsideInboxModel::OnCrmReadyToBeShown};
+  for (const CrmDeliveryKind each : {CrmDeliveryKind::ImagePopup, CrmDeliveryKind::Variable}) {
+    _crms.Unsubscribe(each, ShownTargets(), listener);
+    if (_inbox.IsCrmInboxAvailable()) _crms.Subscribe(each, ShownTargets(), listener);
+  }
+}
+
+// The CRM service drops the former player's CRMs itself.
+void CrmOutsideInboxModel::OnUserChanged() {
+  _offers.clear();
+  _shownItem = nullptr;
+}
+
+void CrmOutsideInboxModel::OnItemReceived(const std::shared_ptr<CrmInboxItem>& item) {
+  if (item->IsExpired()) return Remove(item->OfferId());
+  Offer& offer = _offers[item->OfferId()];
+  offer.InboxItem = item;
+  // The queue would drop a second copy of a CRM that it has released. The first one shows the new item.
+  if (!offer.CrmItem) _crms.Add(item->Data(), false, false);
+}
+
+void CrmOutsideInboxModel::OnCrmReadyToBeShown(const std::shared_ptr<crm::ICrmItem>& item) {
+  auto offer = _offers.find(item->OfferId());
+  if (offer != _offers.end()) offer.value().CrmItem = item;
+}
+
+bool CrmOutsideInboxModel::TryShowCrmInLobby() {
+  if (_shownItem) return false;
+  const auto ready = std::ranges::find_if(_offers, [](const auto& each) { return each.second.CrmItem != nullptr; });
+  if (ready == _offers.end()) return false;
+  _shownItem = ready->second.CrmItem;
+  _show.Execute(std::shared_ptr(ready->second.InboxItem));
+  return true;
+}
+
+bool CrmOutsideInboxModel::IsCrmInboxItem(const std::string& offerId) const {
+  return _inbox.IsCrmInboxAvailable() && _offers.contains(offerId);
+}
+
+bool CrmOutsideInboxModel::TryCrmCloseOutsideInbox() {
+  const auto shown = std::exchange(_shownItem, nullptr);
+  if (!shown) return false;
+  auto offer = _offers.find(shown->OfferId());
+  if (offer != _offers.end()) offer.value().CrmItem = nullptr;
+  shown->Closed(crm::CrmAction::Primary);
+  return true;
+}
+
+void CrmOutsideInboxModel::Remove(const std::string& offerId) {
+  const auto offer = _offers.find(offerId);
+  if (offer == _offers.end()) return;
+  const auto released = offer->second.CrmItem;
+  _offers.erase(offer);
+  // Otherwise the queue would wait for it for ever. The one on the screen is closed with its popup.
+  if (released && released != _shownItem) released->Closed(crm::CrmAction::Primary);
+}
+
+}  // namespace qs::inbox

@@ -1,0 +1,161 @@
+#include "client/features/inbox/impl/crm_reaction_provider.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "api/crm/records.h"
+#include "api/payments/records.h"
+#include "base/completion_source.h"
+#include "base/log/log.h"
+#include "base/promise_bridge.h"
+#include "base/scope_guard.h"
+#include "client/core/app/restart_manager.h"
+#include "client/core/errors/error_catalogue.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/features/account/login_to_social_accounts_command.h"
+#include "client/features/crm/crm_kinds.h"
+#include "client/features/crm/crm_store_product.h"
+#include "client/features/crm/game_ui_crm_command.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/fly_ins/currency_collection_animation_utility.h"
+#include "client/features/marketing/show_ads_with_rewards_command.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/shop/webstore/app_charge_constants.h"
+#include "client/features/shop/webstore/app_charge_web_checkout_command.h"
+#include "client/features/store/process_payment_command.h"
+#include "client/features/store/store_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
+#include "engine/scene/rect_transform.h"
+
+namespace qs::inbox {
+
+using effects::CollectionItemType;
+
+namespace {
+
+bool IsSoldInWebStore(const api::crm::ICrmProductTarget& target) {
+  using shop::AppChargeConstants;
+  return std::ranges::any_of(target.AdditionalInformation, [](const auto& each) {
+    return each && each->Name == AppChargeConstants::AppChargeCrmAdditionalInfoName &&
+           each->Value == AppChargeConstants::AppChargeCrmAdditionalInfoValue;
+  });
+}
+
+// The last catalog of each kind counts.
+std::shared_ptr<const crm::CrmStoreProduct> FirstProductOf(const api::crm::ICrmProductTarget& target,
+                                                           const std::string& offerId) {
+  auto product = std::make_shared<crm::CrmStoreProduct>();
+  for (const auto& each : target.Catalogs) {
+    if (each) (each->Type == "upsale" ? product->UpsaleCatalog : product->Catalog) = each;
+  }
+  if (!product->Catalog) throw InvalidOperationException("The offer has no catalog.");
+  const auto& products = product->Catalog->Products;
+  if (products && !products->empty()) product->Product = products->front();
+  product->OfferId = offerId;
+  return product;
+}
+
+}  // namespace
+
+Task<> CrmReactionProvider::ReactToClickResponse(std::shared_ptr<api::crm::ICrmTarget> target,
+                                                 CrmReactionPayload payload) {
+  using enum crm::CrmTargetKind;
+  switch (crm::KindOf(target)) {
+    case AllocatedItem:
+      _allocatedItems.UpdateAllocatedItems();
+      co_return;
+    case Product:
+      co_return BuyProduct(static_cast<const api::crm::ICrmProductTarget&>(*target), payload.CrmOfferId);
+    case Catalog:
+      co_return Buy(std::move(payload.StoreProduct));
+    case RewardPack:
+      co_return co_await RevealRewardPacks();
+    case Coins:
+      co_return co_await Fly(CollectionItemType::Coins, payload.ButtonPosition);
+    case ZarnelPoints:
+      co_return co_await Fly(CollectionItemType::Zarnel, payload.ButtonPosition);
+    case Gems:
+      co_return co_await Fly(CollectionItemType::Gems, payload.ButtonPosition);
+    case Currency: {
+      const auto& value = static_cast<const api::crm::ICrmCurrencyTarget&>(*target).Value;
+      if (!value || value->Type != "diamonds") break;
+      co_return co_await FlyDiamonds(payload.ButtonPosition, payload.DestinationTransform);
+    }
+    case Game:
+    case GameUi:
+    case Url:
+    case Shop:
+      _places.Execute(target, payload.CrmOfferId);
+      RedirectPerformed();
+      co_return;
+    case FacebookConnect:
+      _login.Execute(account::AccountType::Facebook);
+      co_return;
+    case DisplayAd:
+      _ads.Execute(payload.PlacementName);
+      co_return;
+    default:
+      break;
+  }
+  Log::Warn(this, "No CRM reaction was created for target type: {0}", target->Type);
+}
+
+void CrmReactionProvider::BuyProduct(const api::crm::ICrmProductTarget& target, const std::string& offerId) {
+  auto product = FirstProductOf(target, offerId);
+  if (IsSoldInWebStore(target)) {
+    _webCheckout.Execute(*product);
+  } else {
+    Buy(std::move(product));
+  }
+}
+
+void CrmReactionProvider::Buy(std::shared_ptr<const crm::CrmStoreProduct> product) {
+  if (_store.IsResumptionRequired()) return _store.SetResumptionAttempted(false);
+  _payment.Execute(_store.GetPurchaseProcessor(std::move(product), true), true);
+}
+
+Task<> CrmReactionProvider::Fly(CollectionItemType type, Vector3 from) {
+  // Keeps neither the flight nor its promise: a change of screen drops both, and then this wait has to end.
+  const Task<> flight = ToTask(
+      Make<effects::CurrencyCollectionAnimationUtility>(_flights, from, type, true)->CreateCollectionAnimation());
+  co_await flight;
+  _flights.SynchronizeAllWalletsDisplayBalances();
+}
+
+Task<> CrmReactionProvider::FlyDiamonds(Vector3 from, Handle<RectTransform> destination) {
+  if (destination) _flights.RegisterTarget(CollectionItemType::Diamonds, *destination);
+  const ScopeGuard unregister([this, destination] {
+    if (destination) _flights.RemoveTarget(CollectionItemType::Diamonds, *destination);
+  });
+  co_await Fly(CollectionItemType::Diamonds, from);
+}
+
+Task<> CrmReactionProvider::RevealRewardPacks() {
+  std::exception_ptr failure;
+  try {
+    _views.OpenView(views::ViewDefinitions::WaitForCrm);
+    const auto collected = co_await ToTask(
+        _collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(rewards::RewardSourceType::Crm, false));
+    _views.CloseCurrentViewOnLayer(views::ViewLayerNames::Popups);
+    if (!collected.IsRewardPackPayloadAvailable()) co_return;
+
+    CompletionSource<> completion;
+    const Task<> revealed = completion.GetTask();
+    // The reveal alone keeps the source, so that this wait also ends if the popup is dropped.
+    const bool isOpening = _reveal.Execute(
+        collected.Payload,
+        {.OnRewardPackRevealCompleted = [completion = std::move(completion)] { completion.TrySetResult(); }});
+    if (isOpening) co_await revealed;
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  if (!failure) co_return;
+  _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(failure), _restarts.RestartAction());
+  std::rethrow_exception(failure);
+}
+
+}  // namespace qs::inbox

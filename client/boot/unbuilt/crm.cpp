@@ -3,11 +3,14 @@
 #include "client/boot/unbuilt.h"
 #include "client/core/analytics/analytics_event_service.h"
 #include "client/features/crm/crm_analytics_model.h"
+#include "client/features/crm/crm_click_result.h"
+#include "client/features/crm/crm_item.h"
 #include "client/features/crm/crm_service.h"
 #include "client/features/crm/crm_tile_clicked_command.h"
 #include "client/features/crm/crm_tile_model.h"
 #include "client/features/crm/game_ui_crm_command.h"
 #include "client/features/crm/mobile_payload_service.h"
+#include "client/features/crm/show_crm_command.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
 
 namespace qs::jackpots {
@@ -63,6 +66,14 @@ class NoCrmPlaces final : public Object, public crm::IGameUiCrmCommand {
   void Execute(std::shared_ptr<api::crm::ICrmTarget>, std::string, std::string) override {}
 };
 
+class NoCrmCommands final : public Object,
+                            public crm::ICloseCrmOnFailureCommand,
+                            public crm::ICrmProcessEndLocationCommand {
+ public:
+  void Execute(std::shared_ptr<crm::ICrmItem> item) override { item->Closed(crm::CrmAction::Secondary); }
+  void Execute() override {}
+};
+
 // Given only to the handler that offers the player's win, because its popup is not built. The backend keeps the win.
 class NoTopTierJackpot final : public Object, public jackpots::ITopTierJackpotModel {
  public:
@@ -91,6 +102,7 @@ void BindCrmStandIns(Container& container) {
   container.Bind<PayloadsOfLinks>().As<crm::IMobilePayloadService>().OnlyInto<marketing::DeepLinkRedirectModel>();
   container.Bind<NoCrmTiles>().As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>();
   container.Bind<NoCrmPlaces>().As<crm::IGameUiCrmCommand>();
+  container.Bind<NoCrmCommands>().As<crm::ICloseCrmOnFailureCommand, crm::ICrmProcessEndLocationCommand>();
   container.Bind<NoTopTierJackpot>()
       .As<jackpots::ITopTierJackpotModel>()
       .OnlyInto<jackpots::TopTierJackpotWinHandler>();
@@ -101,11 +113,10 @@ void BindCrmStandIns(Container& container) {
 // LobbyOffersInstaller already binds CrmInSlotModel and the presenters of the direct-offer button and the in-slot area.
 const Unbuilt kCrm({
     .Bindings = {"CrmServiceInstaller", "RequestAppTrackingPermissionCommand", "CrmTargetValidityCheckerProvider",
-                 "SendingDetailsCommand", "CrmTileClickedCommand", "CrmInstaller", "VariableCrmInstaller"},
+                 "SendingDetailsCommand", "CrmTileClickedCommand", "CrmInstaller"},
     .Handlers = {"CrmItemHandler"},
     .Views = {"ClaimTopTierJackpotView", "MultiTargetCrmView", "CatalogCrmView", "CatalogCrmViewPortrait",
-              "MultiTargetCrmViewPortrait", "VariableMultiTargetCrmView", "CatalogDynamicCrm", "UserDetailsCrmView",
-              "ConnectToFacebookCrmView", "VariableCrmProductInformationView"},
+              "MultiTargetCrmViewPortrait", "CatalogDynamicCrm", "UserDetailsCrmView", "ConnectToFacebookCrmView"},
     .StandIns = BindCrmStandIns,
 });
 

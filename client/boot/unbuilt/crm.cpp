@@ -2,6 +2,7 @@
 #include "client/boot/unbuilt.h"
 #include "client/core/analytics/analytics_event_service.h"
 #include "client/features/crm/crm_analytics_model.h"
+#include "client/features/crm/crm_model.h"
 #include "client/features/crm/crm_service.h"
 #include "client/features/crm/crm_tile_clicked_command.h"
 #include "client/features/crm/crm_tile_model.h"
@@ -57,10 +58,27 @@ class NoCrmPlaces final : public Object, public crm::IGameUiCrmCommand {
   void Execute(std::shared_ptr<api::crm::ICrmTarget>, std::string, std::string) override {}
 };
 
+class NoCurrentCrm final : public Object, public crm::ICrmModel, public crm::ICrmEndLocationModel {
+ public:
+  bool IsEnabled() const override { return false; }
+  void SetIsEnabled(bool) override {}
+  collections::IBindableProperty<std::shared_ptr<crm::ICrmItem>>& Crm() override { return _none; }
+  bool HasValidCrm() const override { return false; }
+  void ClearCrm() override {}
+  void ShowBannerCrm(std::shared_ptr<crm::ICrmItem>) override {}
+  void SetTileCrm(std::shared_ptr<crm::ICrmItem>) override {}
+  std::shared_ptr<api::crm::ICrmEndLocation> EndLocation() const override { return nullptr; }
+  void SetEndLocation(std::shared_ptr<api::crm::ICrmEndLocation>) override {}
+
+ private:
+  collections::BindableProperty<std::shared_ptr<crm::ICrmItem>> _none;
+};
+
 void BindCrmStandIns(Container& container) {
   container.Bind<NoCrms>().As<crm::ICrmService, crm::IMobilePayloadService>();
   container.Bind<PayloadsOfLinks>().As<crm::IMobilePayloadService>().OnlyInto<marketing::DeepLinkRedirectModel>();
   container.Bind<NoCrmTiles>().As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>();
+  container.Bind<NoCurrentCrm>().As<crm::ICrmModel, crm::ICrmEndLocationModel>();
   container.Bind<NoCrmPlaces>().As<crm::IGameUiCrmCommand>();
   // The real class. It is not initialised, because nothing would end the interactions that it starts for CRMs.
   container.Bind<crm::CrmAnalyticsModel>();
@@ -71,8 +89,7 @@ const Unbuilt kCrm({
     .Bindings = {"CrmServiceInstaller", "CrmTargetValidityCheckerProvider", "CrmTileClickedCommand", "CrmInstaller",
                  "VariableCrmInstaller"},
     .Handlers = {"CrmItemHandler"},
-    .Views = {"MultiTargetCrmView", "CatalogCrmView", "CatalogCrmViewPortrait", "MultiTargetCrmViewPortrait",
-              "VariableMultiTargetCrmView", "CatalogDynamicCrm", "UserDetailsCrmView", "ConnectToFacebookCrmView",
+    .Views = {"VariableMultiTargetCrmView", "CatalogDynamicCrm", "UserDetailsCrmView", "ConnectToFacebookCrmView",
               "VariableCrmProductInformationView"},
     .StandIns = BindCrmStandIns,
 });

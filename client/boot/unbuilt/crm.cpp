@@ -1,21 +1,15 @@
 #include "base/container.h"
-#include "base/exception.h"
 #include "client/boot/unbuilt.h"
 #include "client/core/analytics/analytics_event_service.h"
 #include "client/features/crm/crm_analytics_model.h"
-#include "client/features/crm/crm_click_result.h"
 #include "client/features/crm/crm_item.h"
+#include "client/features/crm/crm_model.h"
 #include "client/features/crm/crm_service.h"
 #include "client/features/crm/crm_tile_clicked_command.h"
 #include "client/features/crm/crm_tile_model.h"
 #include "client/features/crm/game_ui_crm_command.h"
 #include "client/features/crm/mobile_payload_service.h"
 #include "client/features/crm/show_crm_command.h"
-#include "client/features/jackpots/top_tier_jackpot_model.h"
-
-namespace qs::jackpots {
-class TopTierJackpotWinHandler;
-}
 
 namespace qs::marketing {
 class DeepLinkRedirectModel;
@@ -66,57 +60,43 @@ class NoCrmPlaces final : public Object, public crm::IGameUiCrmCommand {
   void Execute(std::shared_ptr<api::crm::ICrmTarget>, std::string, std::string) override {}
 };
 
-class NoCrmCommands final : public Object,
-                            public crm::ICloseCrmOnFailureCommand,
-                            public crm::ICrmProcessEndLocationCommand {
+class NoCrmCommands final : public Object, public crm::ICloseCrmOnFailureCommand {
  public:
   void Execute(std::shared_ptr<crm::ICrmItem> item) override { item->Closed(crm::CrmAction::Secondary); }
-  void Execute() override {}
 };
 
-// Given only to the handler that offers the player's win, because its popup is not built. The backend keeps the win.
-class NoTopTierJackpot final : public Object, public jackpots::ITopTierJackpotModel {
+class NoCurrentCrm final : public Object, public crm::ICrmModel, public crm::ICrmEndLocationModel {
  public:
-  using TilePtr = std::shared_ptr<api::init::IGameTileConfiguration>;
-
-  collections::IBindableProperty<std::shared_ptr<const jackpots::JackpotWin>>& LastJackpotWinData() override {
-    return _win;
-  }
-  std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator() const override { return nullptr; }
-  std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator(const TilePtr&) const override { return nullptr; }
-  std::shared_ptr<jackpots::IJackpotGame> GetTopTierJackpotGameDecorator(const TilePtr&) const override {
-    return nullptr;
-  }
-  bool IsTopTierJackpotWin(const std::shared_ptr<jackpots::IJackpotTier>&) const override { return false; }
-  bool IsTopTierConfigured() const override { return false; }
-  Task<> Collect(std::shared_ptr<const jackpots::JackpotWin>) override {
-    throw InvalidOperationException("There is no jackpot win to collect");
-  }
+  bool IsEnabled() const override { return false; }
+  void SetIsEnabled(bool) override {}
+  collections::IBindableProperty<std::shared_ptr<crm::ICrmItem>>& Crm() override { return _none; }
+  bool HasValidCrm() const override { return false; }
+  void ClearCrm() override {}
+  void ShowBannerCrm(std::shared_ptr<crm::ICrmItem>) override {}
+  void SetTileCrm(std::shared_ptr<crm::ICrmItem>) override {}
+  std::shared_ptr<api::crm::ICrmEndLocation> EndLocation() const override { return nullptr; }
+  void SetEndLocation(std::shared_ptr<api::crm::ICrmEndLocation>) override {}
 
  private:
-  collections::BindableProperty<std::shared_ptr<const jackpots::JackpotWin>> _win;
+  collections::BindableProperty<std::shared_ptr<crm::ICrmItem>> _none;
 };
 
 void BindCrmStandIns(Container& container) {
   container.Bind<NoCrms>().As<crm::ICrmService, crm::IMobilePayloadService>();
   container.Bind<PayloadsOfLinks>().As<crm::IMobilePayloadService>().OnlyInto<marketing::DeepLinkRedirectModel>();
   container.Bind<NoCrmTiles>().As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>();
+  container.Bind<NoCurrentCrm>().As<crm::ICrmModel, crm::ICrmEndLocationModel>();
   container.Bind<NoCrmPlaces>().As<crm::IGameUiCrmCommand>();
-  container.Bind<NoCrmCommands>().As<crm::ICloseCrmOnFailureCommand, crm::ICrmProcessEndLocationCommand>();
-  container.Bind<NoTopTierJackpot>()
-      .As<jackpots::ITopTierJackpotModel>()
-      .OnlyInto<jackpots::TopTierJackpotWinHandler>();
+  container.Bind<NoCrmCommands>().As<crm::ICloseCrmOnFailureCommand>();
   // The real class. It is not initialised, because nothing would end the interactions that it starts for CRMs.
   container.Bind<crm::CrmAnalyticsModel>();
 }
 
 // LobbyOffersInstaller already binds CrmInSlotModel and the presenters of the direct-offer button and the in-slot area.
 const Unbuilt kCrm({
-    .Bindings = {"CrmServiceInstaller", "RequestAppTrackingPermissionCommand", "CrmTargetValidityCheckerProvider",
-                 "SendingDetailsCommand", "CrmTileClickedCommand", "CrmInstaller"},
+    .Bindings = {"CrmServiceInstaller", "CrmTargetValidityCheckerProvider", "CrmTileClickedCommand", "CrmInstaller"},
     .Handlers = {"CrmItemHandler"},
-    .Views = {"ClaimTopTierJackpotView", "MultiTargetCrmView", "CatalogCrmView", "CatalogCrmViewPortrait",
-              "MultiTargetCrmViewPortrait", "CatalogDynamicCrm", "UserDetailsCrmView", "ConnectToFacebookCrmView"},
+    .Views = {"CatalogDynamicCrm", "UserDetailsCrmView", "ConnectToFacebookCrmView"},
     .StandIns = BindCrmStandIns,
 });
 

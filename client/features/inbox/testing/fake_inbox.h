@@ -78,10 +78,10 @@ class FakeInboxModel final : public Object, public ICrmInboxModel {
   std::vector<Item> Items;
   collections::MutableBindableProperty<int> Unseen;
   CompletionSource<> Refreshed;
-  CompletionSource<Item> Answer;     // to the last click
+  CompletionSource<Item> Answer;  // to the last click
   std::vector<std::string> Calls;
 
-  void Publish() { _published.Set(Seq<Item>(Items)); }
+  void Publish() { _listed.SetIsChanged(); }
   void Publish(std::vector<Item> items) {
     Items = std::move(items);
     Publish();
@@ -89,7 +89,7 @@ class FakeInboxModel final : public Object, public ICrmInboxModel {
 
   bool IsCrmInboxAvailable() const override { return IsAvailable; }
   collections::IBindableProperty<int>& UnseenCrmCount() override { return Unseen; }
-  collections::IBindableProperty<Seq<Item>>& InboxItems() override { return _published; }
+  collections::IBindableProperty<Seq<Item>>& InboxItems() override { return _listed; }
   Task<> RefreshInbox() override {
     Calls.push_back("refresh");
     return Refreshed.GetTask();
@@ -115,7 +115,7 @@ class FakeInboxModel final : public Object, public ICrmInboxModel {
   }
 
  private:
-  collections::MutableBindableProperty<Seq<Item>> _published;
+  collections::ResettableMutableBindableProperty<Seq<Item>> _listed{Seq<Item>::Deferred([this] { return Items; })};
 };
 
 }  // namespace qs::inbox

@@ -14,6 +14,7 @@ class InboxMenu : public InboxScreensFixture {
  protected:
   void Open(std::vector<std::shared_ptr<ICrmInboxItem>> items) {
     _view = &_stage.OpenView<CrmInboxMenuView>(views::ViewDefinitions::CrmInboxMenuView);
+    _stage.Step();  // sends the refresh
     _inbox->Publish(std::move(items));
     _inbox->Refreshed.TrySetResult();
   }
@@ -57,7 +58,6 @@ TEST_F(InboxMenu, ShowsTheFirstUnseenItemAndKeepsTheSelection) {
   first->WasSeen = true;
   _pictures->AreThere = false;
   _view = &_stage.OpenView<CrmInboxMenuView>(views::ViewDefinitions::CrmInboxMenuView);
-  _view->ContentView->GeneralLoadingPanel->SetActive(false);
   EXPECT_EQ(Panels(), "loading");
 
   _inbox->Publish({first, second, third});
@@ -81,7 +81,7 @@ TEST_F(InboxMenu, ShowsTheFirstUnseenItemAndKeepsTheSelection) {
 
   _stage.Tap(_view->CloseButton);
   EXPECT_FALSE(IsOpen());
-  EXPECT_THAT(Logged(), ElementsAre("feature_view_closed crm_inbox_view"));
+  EXPECT_THAT(Logged(), ElementsAre("crm_inbox_crm_shown offer-2", "feature_view_closed crm_inbox_view"));
   EXPECT_THAT(_neighbours->Log, ElementsAre("QS_Crm_Inbox", "stop recording"));
 }
 
@@ -91,7 +91,6 @@ TEST_F(InboxMenu, SaysWhenAPictureFailsAndTriesAgain) {
   _pictures->AreThere = false;
   Open({first, second});
   Rows().at(1)->SelectButton->Click();
-  _view->ContentView->GeneralLoadingPanel->SetActive(false);
   _pictures->ByUrl.at(first->Picture)->Fail();
   EXPECT_EQ(Panels(), "list item-loading") << "another item is selected";
   _pictures->ByUrl.at(second->Picture)->Fail();
@@ -110,8 +109,7 @@ TEST_F(InboxMenu, SaysWhenAPictureFailsAndTriesAgain) {
   EXPECT_THAT(Logged(), ElementsAre("crm_invalid_configuration 1"));
   _view->ShopButton->Click();
   EXPECT_FALSE(IsOpen());
-  EXPECT_EQ(_neighbours->Log.back(), "stop recording");
-  EXPECT_THAT(_neighbours->Log, testing::Contains("shop"));
+  EXPECT_THAT(_neighbours->Log, ElementsAre("QS_Crm_Inbox", "stop recording", "shop"));
 }
 
 TEST_F(InboxMenu, ClosesWithAnErrorWhenTheRefreshFails) {
@@ -126,7 +124,6 @@ TEST_F(InboxMenu, TellsThatAnItemHasExpired) {
   const auto valid = Make<FakeInboxItem>(2, kCoins);
   expired->HasExpired = true;
   Open({expired, valid});
-  _view->ContentView->GeneralLoadingPanel->SetActive(false);
   EXPECT_EQ(Panels(), "list expired");
   Rows().at(1)->SelectButton->Click();
   EXPECT_EQ(Panels(), "list");

@@ -1,4 +1,5 @@
 #include "api/payments/records.h"
+#include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/features/crm/variable/variable_crm_product_information_data.h"
 #include "client/features/inbox/crm_inbox_payload.h"
 #include "client/features/inbox/screens/test/inbox_screens_fixture.h"
@@ -162,8 +163,8 @@ TEST_F(InboxOptions, SellsTheChosenProductOfACatalog) {
 
 // The click must name the product's target, or the backend gives something else.
 TEST_F(InboxOptions, BuysFromTheProductInformationWhatThePlayerChose) {
-  auto* view = Show<CrmInboxCatalogView>(
-      Make<FakeInboxItem>(1, Choice(R"({"type": "coins", "target_id": 1}, )" + Product(2, "a") + "," + Product(3, "b"))));
+  auto* view = Show<CrmInboxCatalogView>(Make<FakeInboxItem>(
+      1, Choice(R"({"type": "coins", "target_id": 1}, )" + Product(2, "a") + "," + Product(3, "b"))));
   EXPECT_EQ(OptionsOf(*view).size(), 3u);
   view->BundleOddsInfoButton->Click();
   const auto data = std::dynamic_pointer_cast<shop::CrmInboxCatalogProductInformationData>(

@@ -2,6 +2,8 @@
 #include "client/features/inbox/screens/ui/crm_popup_view.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_layer_names.h"
+#include "client/gui/views/view_manager.h"
 
 namespace qs::inbox {
 namespace {
@@ -13,14 +15,9 @@ class InboxPopup : public InboxScreensFixture {
  protected:
   void Offer(const ItemPtr& item) {
     _outside->IsOffering = true;
-    _stage.Container().Get<IShowInboxCrmCommand>().Execute(item);
+    _stage.Container().Resolve<IShowInboxCrmCommand>()->Execute(item);
+    _view = dynamic_cast<CrmPopupView*>(_stage.Layers().GetLayer(views::ViewLayerNames::Popups).CurrentView());
     _stage.Wait(1);
-    auto* view = _stage.Canvas().GetScene() ? Current() : nullptr;
-    _view = view;
-  }
-  CrmPopupView* Current() {
-    const auto* layer = &_stage.Layers().GetLayer(views::ViewLayerNames::Popups);
-    return dynamic_cast<CrmPopupView*>(layer->CurrentView());
   }
   bool IsOpen() {
     _stage.Wait(1);

@@ -1,3 +1,5 @@
+#include "client/core/assets/testing/scripted_asset_bundles.h"
+#include "client/core/device/orientation_manager.h"
 #include "client/features/inbox/screens/test/inbox_screens_fixture.h"
 #include "client/features/inbox/screens/ui/crm_inbox_widget_view.h"
 #include "client/features/inbox/screens/ui/curve_scroll_container.h"
@@ -13,7 +15,24 @@ class Lobby final : public views::RootView {
   Ref<CrmInboxWidgetView> Widget{"_widget"};
 };
 
-class InboxWidget : public InboxScreensFixture {};
+struct FakeScreen final : Object, device::IOrientationManager {
+  bool IsCurrentlyPortrait() const override { return IsPortrait; }
+  Task<> ChangeOrientation(ScreenOrientation, CancellationToken) override { return Task<>::FromResult(); }
+  Task<> EnableAutoRotate(CancellationToken) override { return Task<>::FromResult(); }
+  Task<> RestoreLockedOrientation(CancellationToken) override { return Task<>::FromResult(); }
+  bool IsPortrait = true;
+};
+
+class InboxWidget : public InboxScreensFixture {
+ protected:
+  InboxWidget() { _stage.Container().Instance(_screen).As<device::IOrientationManager>(); }
+  bool IsOpen(const views::CataloguedView& view) {
+    _stage.Wait(1);
+    return _stage.Views().IsViewOpen(*view);
+  }
+
+  const std::shared_ptr<FakeScreen> _screen = Make<FakeScreen>();
+};
 
 TEST_F(InboxWidget, CountsTheUnseenItemsAndOpensTheInbox) {
   _inbox->IsAvailable = false;
@@ -35,8 +54,11 @@ TEST_F(InboxWidget, CountsTheUnseenItemsAndOpensTheInbox) {
   EXPECT_FALSE(widget.OpenButton->Interactable);
   _neighbours->IsTopBarEnabled.Set(true);
   widget.OpenButton->Click();
-  _stage.Wait(1);
-  EXPECT_TRUE(_stage.Views().IsViewOpen(*views::ViewDefinitions::CrmInboxMenuView));
+  EXPECT_TRUE(IsOpen(views::ViewDefinitions::OrientationChangeConfirmationPopup));
+  EXPECT_FALSE(IsOpen(views::ViewDefinitions::CrmInboxMenuView));
+  _screen->IsPortrait = false;
+  widget.OpenButton->Click();
+  EXPECT_TRUE(IsOpen(views::ViewDefinitions::CrmInboxMenuView));
 }
 
 // A viewport for four items of 100 units, on a curve that moves an item by its height on the screen.

@@ -24,11 +24,11 @@ Task<> CrmInboxContentPresenter::Click(std::shared_ptr<ICrmInboxItem> item) {
   View().SetLoadingPanel(true);
   try {
     co_await SendClick(std::move(item), viewClosed);
+  } catch (const OperationCancelledException&) {
+    Log::Info(this, "Crm Clicked has been canceled");
+    if (!viewClosed.IsCancelled()) View().SetLoadingPanel(false);
   } catch (...) {
-    if (viewClosed.IsCancelled()) {
-      Log::Info(this, "Crm Clicked has been canceled");
-      co_return;
-    }
+    if (viewClosed.IsCancelled()) co_return;
     View().SetLoadingPanel(false);
     _errors.Report(errors::CRMInboxError::InboxClickError().CloneWithException(std::current_exception()));
     View().RequestInboxClose();

@@ -9,6 +9,8 @@ void CrmInboxContentView::Initialize() {
   ExpiredPanelOkButton->Clicked += {this, &CrmInboxContentView::OnExpiredOkClicked};
   CrmButton->Clicked += {this, &CrmInboxContentView::OnCrmClicked};
   CrmButton->Interactable = false;
+  GeneralLoadingPanel->SetActive(false);
+  SetCrmItemExpiredPanelActive(false);
 }
 
 void CrmInboxContentView::SetContentActive(bool isCrmLoading) {

@@ -11,6 +11,7 @@
 #include "client/features/inbox/crm_inbox_model.h"
 #include "client/features/inbox/screens/ui/inbox_item_steps.h"
 #include "client/features/shop/open_shop_commands.h"
+#include "engine/waits.h"
 
 namespace qs::inbox {
 
@@ -34,10 +35,13 @@ void CrmInboxMenuPresenter::Dispose() {
 // The model publishes the items.
 Task<> CrmInboxMenuPresenter::Refresh() {
   const CancellationToken viewClosed = Token();
+  co_await NextFrame(viewClosed);  // the menu cannot be closed while it is created
   try {
     co_await _inbox.RefreshInbox();
     _analytics.LogCrmInboxOpened(_inbox.UnseenCrmCount().Value(), ItemCount());
     _analytics.LogCrmInboxButtonClicked();
+  } catch (const OperationCancelledException&) {
+    CloseView();  // the client restarts
   } catch (...) {
     if (viewClosed.IsCancelled()) co_return;
     _errors.Report(CRMInboxError::InboxUpdateError().CloneWithException(std::current_exception()),
@@ -61,8 +65,8 @@ Task<> CrmInboxMenuPresenter::Show(ItemPtr item) {
   } catch (...) {
     if (viewClosed.IsCancelled()) co_return;
     Log::Warn(this, "Failed to load CRM popup: {0}", MessageOf(std::current_exception()));
-    _errors.ReportNewRelicHandledException(
-        CRMInboxError::InboxLoadError().CloneWithException(std::current_exception()), errors::ErrorSeverity::Silent);
+    _errors.ReportNewRelicHandledException(CRMInboxError::InboxLoadError().CloneWithException(std::current_exception()),
+                                           errors::ErrorSeverity::Silent);
   }
   if (!picture) {
     ShowFailure(item->InboxItemId());
@@ -88,8 +92,6 @@ void CrmInboxMenuPresenter::CloseView() {
   BaseClosablePresenter::CloseView();
 }
 
-int CrmInboxMenuPresenter::ItemCount() const {
-  return static_cast<int>(_inbox.InboxItems().Value().ToVector().size());
-}
+int CrmInboxMenuPresenter::ItemCount() const { return static_cast<int>(_inbox.InboxItems().Value().ToVector().size()); }
 
 }  // namespace qs::inbox

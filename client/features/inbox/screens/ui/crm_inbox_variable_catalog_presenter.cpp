@@ -24,7 +24,8 @@ void CrmInboxVariableCatalogPresenter::Initialize() {
 }
 
 Task<> CrmInboxVariableCatalogPresenter::ShowProducts() {
-  _products = _variableCrms.TryGetCrmStoreProducts(*View().CrmInboxItem->Data()).value_or(crm::VariableCrmStoreProducts());
+  _products =
+      _variableCrms.TryGetCrmStoreProducts(*View().CrmInboxItem->Data()).value_or(crm::VariableCrmStoreProducts());
   if (_variableCrms.IsLocalPricingEnabled()) {
     const CancellationToken viewClosed = Token();
     View().ToggleLoadingScreen(true);

@@ -8,6 +8,7 @@
 #include "client/features/inbox/crm_inbox_model.h"
 #include "client/features/inbox/crm_outside_inbox_model.h"
 #include "client/features/inbox/screens/ui/inbox_item_steps.h"
+#include "engine/waits.h"
 
 namespace qs::inbox {
 
@@ -40,6 +41,7 @@ Task<> CrmPopupPresenter::Show() {
   }
   if (!picture) {
     _analytics.LogCrmInvalidConfig(_item->InboxItemId());
+    co_await NextFrame(viewClosed);  // a popup cannot be closed while it is created
     CloseView();
     co_return;
   }
@@ -54,6 +56,8 @@ Task<> CrmPopupPresenter::Click(std::shared_ptr<ICrmInboxItem> item) {
   View().SetLoadingPanel(true);
   try {
     co_await SendClick(std::move(item), viewClosed);
+  } catch (const OperationCancelledException&) {
+    if (!viewClosed.IsCancelled()) View().SetLoadingPanel(false);
   } catch (...) {
     if (viewClosed.IsCancelled()) co_return;
     View().SetLoadingPanel(false);

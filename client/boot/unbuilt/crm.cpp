@@ -1,12 +1,11 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/core/analytics/analytics_event_service.h"
-#include "client/features/crm/crm_analytics_model.h"
+#include "client/features/crm/crm_click_result.h"
+#include "client/features/crm/crm_payload.h"
 #include "client/features/crm/crm_service.h"
-#include "client/features/crm/crm_tile_clicked_command.h"
-#include "client/features/crm/crm_tile_model.h"
-#include "client/features/crm/game_ui_crm_command.h"
 #include "client/features/crm/mobile_payload_service.h"
+#include "client/features/crm/variable_crm_model.h"
 
 namespace qs::marketing {
 class DeepLinkRedirectModel;
@@ -17,7 +16,7 @@ namespace {
 
 class NoCrms final : public Object, public crm::ICrmService, public crm::IMobilePayloadService {
  public:
-  bool Initialise(int, int, std::optional<int>) override { return false; }
+  bool Initialise(int, int, std::optional<int>) override { return true; }
   void Subscribe(crm::CrmDeliveryKind, const crm::CrmTargetKinds&, Listener) override {}
   void Unsubscribe(crm::CrmDeliveryKind, const crm::CrmTargetKinds&, const Listener&) override {}
   void SubscribeToRemoving(crm::CrmDeliveryKind, const crm::CrmTargetKinds&, Listener) override {}
@@ -40,37 +39,30 @@ class PayloadsOfLinks final : public Object, public crm::IMobilePayloadService {
   analytics::IAnalyticsEventService& _analytics = Inject<analytics::IAnalyticsEventService>();
 };
 
-class NoCrmTiles final : public Object, public crm::ICrmTileModel, public crm::ICrmTileClickedCommand {
+class NoCrmPopups final : public Object, public crm::IWaitForCrmCommand, public crm::ICrmProcessEndLocationCommand {
  public:
-  const std::map<std::string, crm::CrmTileDataList>& StoredCrms() const override { return _none; }
-  bool ContainsAnyCrmForTile(const std::string&) const override { return false; }
-  bool CanShowCrmImagePopup(const std::shared_ptr<crm::ICrmItem>&) const override { return false; }
-  void RemoveCrmTile(const crm::ICrmItem&) override {}
-  void Execute(std::shared_ptr<crm::ICrmTileData>) override {}
-
- private:
-  const std::map<std::string, crm::CrmTileDataList> _none;
+  void Execute(crm::CrmClickResult) override {}
+  void Execute() override {}
 };
 
-class NoCrmPlaces final : public Object, public crm::IGameUiCrmCommand {
+class NoVariableCrms final : public Object, public crm::IVariableCrmModel {
  public:
-  void Execute(std::shared_ptr<api::crm::ICrmTarget>, std::string, std::string) override {}
+  void ShowCrm(std::shared_ptr<crm::ICrmPayload> payload, Action onShow) override {
+    payload->CloseCrm();
+    onShow();
+  }
 };
 
 void BindCrmStandIns(Container& container) {
   container.Bind<NoCrms>().As<crm::ICrmService, crm::IMobilePayloadService>();
   container.Bind<PayloadsOfLinks>().As<crm::IMobilePayloadService>().OnlyInto<marketing::DeepLinkRedirectModel>();
-  container.Bind<NoCrmTiles>().As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>();
-  container.Bind<NoCrmPlaces>().As<crm::IGameUiCrmCommand>();
-  // The real class. It is not initialised, because nothing would end the interactions that it starts for CRMs.
-  container.Bind<crm::CrmAnalyticsModel>();
+  container.Bind<NoCrmPopups>().As<crm::IWaitForCrmCommand, crm::ICrmProcessEndLocationCommand>();
+  container.Bind<NoVariableCrms>().As<crm::IVariableCrmModel>();
 }
 
 // LobbyOffersInstaller already binds CrmInSlotModel and the presenters of the direct-offer button and the in-slot area.
 const Unbuilt kCrm({
-    .Bindings = {"CrmServiceInstaller", "CrmTargetValidityCheckerProvider", "CrmTileClickedCommand", "CrmInstaller",
-                 "VariableCrmInstaller"},
-    .Handlers = {"CrmItemHandler"},
+    .Bindings = {"CrmServiceInstaller", "VariableCrmInstaller"},
     .Views = {"MultiTargetCrmView", "CatalogCrmView", "CatalogCrmViewPortrait", "MultiTargetCrmViewPortrait",
               "VariableMultiTargetCrmView", "CatalogDynamicCrm", "UserDetailsCrmView", "ConnectToFacebookCrmView",
               "VariableCrmProductInformationView"},

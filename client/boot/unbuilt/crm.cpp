@@ -1,50 +1,18 @@
 #include "base/container.h"
 #include "base/exception.h"
 #include "client/boot/unbuilt.h"
-#include "client/core/analytics/analytics_event_service.h"
 #include "client/features/crm/crm_analytics_model.h"
-#include "client/features/crm/crm_service.h"
 #include "client/features/crm/crm_tile_clicked_command.h"
 #include "client/features/crm/crm_tile_model.h"
 #include "client/features/crm/game_ui_crm_command.h"
-#include "client/features/crm/mobile_payload_service.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
 
 namespace qs::jackpots {
 class TopTierJackpotWinHandler;
 }
 
-namespace qs::marketing {
-class DeepLinkRedirectModel;
-}
-
 namespace qs::app {
 namespace {
-
-class NoCrms final : public Object, public crm::ICrmService, public crm::IMobilePayloadService {
- public:
-  bool Initialise(int, int, std::optional<int>) override { return false; }
-  void Subscribe(crm::CrmDeliveryKind, const crm::CrmTargetKinds&, Listener) override {}
-  void Unsubscribe(crm::CrmDeliveryKind, const crm::CrmTargetKinds&, const Listener&) override {}
-  void SubscribeToRemoving(crm::CrmDeliveryKind, const crm::CrmTargetKinds&, Listener) override {}
-  void UnsubscribeFromRemoving(crm::CrmDeliveryKind, const crm::CrmTargetKinds&, const Listener&) override {}
-  bool IsEnabled() const override { return false; }
-  void SetIsEnabled(bool) override {}
-  void Add(std::shared_ptr<api::crm::ICrm>, bool, bool) override {}
-  void ClearQueue() override {}
-  Task<> SendMobilePayload(OrderedMap<std::string, std::string>, CancellationToken) override { co_return; }
-};
-
-// Given only to the links. Sends their payload, but shows no offer that the backend responds with.
-class PayloadsOfLinks final : public Object, public crm::IMobilePayloadService {
- public:
-  Task<> SendMobilePayload(OrderedMap<std::string, std::string> payload, CancellationToken token) override {
-    return _analytics.SendMobilePayload(std::move(payload), {}, std::move(token));
-  }
-
- private:
-  analytics::IAnalyticsEventService& _analytics = Inject<analytics::IAnalyticsEventService>();
-};
 
 class NoCrmTiles final : public Object, public crm::ICrmTileModel, public crm::ICrmTileClickedCommand {
  public:
@@ -87,8 +55,6 @@ class NoTopTierJackpot final : public Object, public jackpots::ITopTierJackpotMo
 };
 
 void BindCrmStandIns(Container& container) {
-  container.Bind<NoCrms>().As<crm::ICrmService, crm::IMobilePayloadService>();
-  container.Bind<PayloadsOfLinks>().As<crm::IMobilePayloadService>().OnlyInto<marketing::DeepLinkRedirectModel>();
   container.Bind<NoCrmTiles>().As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>();
   container.Bind<NoCrmPlaces>().As<crm::IGameUiCrmCommand>();
   container.Bind<NoTopTierJackpot>()
@@ -100,8 +66,8 @@ void BindCrmStandIns(Container& container) {
 
 // LobbyOffersInstaller already binds CrmInSlotModel and the presenters of the direct-offer button and the in-slot area.
 const Unbuilt kCrm({
-    .Bindings = {"CrmServiceInstaller", "RequestAppTrackingPermissionCommand", "CrmTargetValidityCheckerProvider",
-                 "SendingDetailsCommand", "CrmTileClickedCommand", "CrmInstaller", "VariableCrmInstaller"},
+    .Bindings = {"RequestAppTrackingPermissionCommand", "CrmTargetValidityCheckerProvider", "SendingDetailsCommand",
+                 "CrmTileClickedCommand", "CrmInstaller", "VariableCrmInstaller"},
     .Handlers = {"CrmItemHandler"},
     .Views = {"ClaimTopTierJackpotView", "MultiTargetCrmView", "CatalogCrmView", "CatalogCrmViewPortrait",
               "MultiTargetCrmViewPortrait", "VariableMultiTargetCrmView", "CatalogDynamicCrm", "UserDetailsCrmView",

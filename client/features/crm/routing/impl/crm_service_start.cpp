@@ -4,8 +4,6 @@
 
 #include "api/init/records.h"
 #include "base/exception.h"
-#include "base/log/log.h"
-#include "client/core/errors/error_reporter.h"
 #include "client/core/network/data_router.h"
 #include "client/features/crm/crm_service.h"
 
@@ -23,18 +21,12 @@ void CrmServiceStart::WhenConfigured(Action subscribe) {
 void CrmServiceStart::OnInitData(const std::shared_ptr<const api::init::IInitData>& data) {
   if (_isConfigured) return;
   const auto settings = data->Settings ? data->Settings->Crm : nullptr;
-  _isConfigured =
-      settings && _service.Initialise(settings->MaxCrmQueue, settings->IntervalTime, settings->AvailableFor);
-  if (!_isConfigured) {
-    // Without offers, the player can still play.
-    const std::string message = "The init data has no valid settings for CRMs";
-    Log::Warn(this, message);
-    _errorReporter.ReportNewRelicHandledException(
-        errors::Error::GenericError().CloneWithException(std::make_exception_ptr(Exception(message))),
-        errors::ErrorSeverity::Silent);
-    return;
+  if (!settings) {
+    // Not thrown, because the other features need the init data too. The service reports other faults itself.
+    return _service.InvocationError(std::make_exception_ptr(Exception("The init data has no settings for CRMs")));
   }
-  std::exchange(_waiting, {})();
+  _isConfigured = _service.Initialise(settings->MaxCrmQueue, settings->IntervalTime, settings->AvailableFor);
+  if (_isConfigured) std::exchange(_waiting, {})();
 }
 
 }  // namespace qs::crm

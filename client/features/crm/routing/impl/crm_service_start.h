@@ -8,10 +8,6 @@
 #include "client/core/wiring/model.h"
 #include "client/features/crm/crm_service_start.h"
 
-namespace qs::errors {
-class IErrorReporter;
-}
-
 namespace qs::crm {
 
 class ICrmService;
@@ -25,7 +21,6 @@ class CrmServiceStart final : public Model, public ICrmServiceStart {
   void OnInitData(const std::shared_ptr<const api::init::IInitData>& data);
 
   ICrmService& _service = Inject<ICrmService>();
-  errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
   Event<> _waiting;
   bool _isConfigured = false;
 };

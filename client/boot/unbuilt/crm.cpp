@@ -1,17 +1,10 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/crm/crm_click_result.h"
 #include "client/features/crm/crm_payload.h"
 #include "client/features/crm/variable_crm_model.h"
 
 namespace qs::app {
 namespace {
-
-class NoCrmPopups final : public Object, public crm::IWaitForCrmCommand, public crm::ICrmProcessEndLocationCommand {
- public:
-  void Execute(crm::CrmClickResult) override {}
-  void Execute() override {}
-};
 
 class NoVariableCrms final : public Object, public crm::IVariableCrmModel {
  public:
@@ -21,16 +14,12 @@ class NoVariableCrms final : public Object, public crm::IVariableCrmModel {
   }
 };
 
-void BindCrmStandIns(Container& container) {
-  container.Bind<NoCrmPopups>().As<crm::IWaitForCrmCommand, crm::ICrmProcessEndLocationCommand>();
-  container.Bind<NoVariableCrms>().As<crm::IVariableCrmModel>();
-}
+void BindCrmStandIns(Container& container) { container.Bind<NoVariableCrms>().As<crm::IVariableCrmModel>(); }
 
 // LobbyOffersInstaller already binds CrmInSlotModel and the presenters of the direct-offer button and the in-slot area.
 const Unbuilt kCrm({
     .Bindings = {"VariableCrmInstaller"},
-    .Views = {"MultiTargetCrmView", "CatalogCrmView", "CatalogCrmViewPortrait", "MultiTargetCrmViewPortrait",
-              "VariableMultiTargetCrmView", "CatalogDynamicCrm", "UserDetailsCrmView", "ConnectToFacebookCrmView",
+    .Views = {"VariableMultiTargetCrmView", "CatalogDynamicCrm", "UserDetailsCrmView", "ConnectToFacebookCrmView",
               "VariableCrmProductInformationView"},
     .StandIns = BindCrmStandIns,
 });

@@ -152,12 +152,10 @@ class CrmRoutingTest : public network::InitDataFixture {
   }
 
   // As the client does before it loads.
-  void Initialise() {
-    Composition::Initialize(*container);
-  }
+  void Initialise() { Composition::Initialize(*container); }
   void PublishCrmSettings(int queueLimit) {
-    Publish({.Settings = api::Read<api::init::Settings>(R"({"crm": {"max_crm_queue": )" + std::to_string(queueLimit) +
-                                                        "}}")});
+    Publish({.Settings =
+                 api::Read<api::init::Settings>(R"({"crm": {"max_crm_queue": )" + std::to_string(queueLimit) + "}}")});
   }
   void Start() {
     Initialise();

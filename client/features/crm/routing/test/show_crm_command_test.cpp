@@ -1,5 +1,5 @@
-#include "client/features/crm/routing/test/crm_routing_test.h"
 #include "client/features/crm/show_crm_command.h"
+#include "client/features/crm/routing/test/crm_routing_test.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/graphics/texture.h"
 

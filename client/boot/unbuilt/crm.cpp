@@ -1,5 +1,4 @@
 #include "base/container.h"
-#include "base/exception.h"
 #include "client/boot/unbuilt.h"
 #include "client/core/analytics/analytics_event_service.h"
 #include "client/features/crm/crm_analytics_model.h"
@@ -11,11 +10,6 @@
 #include "client/features/crm/game_ui_crm_command.h"
 #include "client/features/crm/mobile_payload_service.h"
 #include "client/features/crm/show_crm_command.h"
-#include "client/features/jackpots/top_tier_jackpot_model.h"
-
-namespace qs::jackpots {
-class TopTierJackpotWinHandler;
-}
 
 namespace qs::marketing {
 class DeepLinkRedirectModel;
@@ -74,49 +68,22 @@ class NoCrmCommands final : public Object,
   void Execute() override {}
 };
 
-// Given only to the handler that offers the player's win, because its popup is not built. The backend keeps the win.
-class NoTopTierJackpot final : public Object, public jackpots::ITopTierJackpotModel {
- public:
-  using TilePtr = std::shared_ptr<api::init::IGameTileConfiguration>;
-
-  collections::IBindableProperty<std::shared_ptr<const jackpots::JackpotWin>>& LastJackpotWinData() override {
-    return _win;
-  }
-  std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator() const override { return nullptr; }
-  std::shared_ptr<jackpots::IJackpotTier> GetTopTierJackpotDecorator(const TilePtr&) const override { return nullptr; }
-  std::shared_ptr<jackpots::IJackpotGame> GetTopTierJackpotGameDecorator(const TilePtr&) const override {
-    return nullptr;
-  }
-  bool IsTopTierJackpotWin(const std::shared_ptr<jackpots::IJackpotTier>&) const override { return false; }
-  bool IsTopTierConfigured() const override { return false; }
-  Task<> Collect(std::shared_ptr<const jackpots::JackpotWin>) override {
-    throw InvalidOperationException("There is no jackpot win to collect");
-  }
-
- private:
-  collections::BindableProperty<std::shared_ptr<const jackpots::JackpotWin>> _win;
-};
-
 void BindCrmStandIns(Container& container) {
   container.Bind<NoCrms>().As<crm::ICrmService, crm::IMobilePayloadService>();
   container.Bind<PayloadsOfLinks>().As<crm::IMobilePayloadService>().OnlyInto<marketing::DeepLinkRedirectModel>();
   container.Bind<NoCrmTiles>().As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>();
   container.Bind<NoCrmPlaces>().As<crm::IGameUiCrmCommand>();
   container.Bind<NoCrmCommands>().As<crm::ICloseCrmOnFailureCommand, crm::ICrmProcessEndLocationCommand>();
-  container.Bind<NoTopTierJackpot>()
-      .As<jackpots::ITopTierJackpotModel>()
-      .OnlyInto<jackpots::TopTierJackpotWinHandler>();
   // The real class. It is not initialised, because nothing would end the interactions that it starts for CRMs.
   container.Bind<crm::CrmAnalyticsModel>();
 }
 
 // LobbyOffersInstaller already binds CrmInSlotModel and the presenters of the direct-offer button and the in-slot area.
 const Unbuilt kCrm({
-    .Bindings = {"CrmServiceInstaller", "RequestAppTrackingPermissionCommand", "CrmTargetValidityCheckerProvider",
-                 "SendingDetailsCommand", "CrmTileClickedCommand", "CrmInstaller"},
+    .Bindings = {"CrmServiceInstaller", "CrmTargetValidityCheckerProvider", "CrmTileClickedCommand", "CrmInstaller"},
     .Handlers = {"CrmItemHandler"},
-    .Views = {"ClaimTopTierJackpotView", "MultiTargetCrmView", "CatalogCrmView", "CatalogCrmViewPortrait",
-              "MultiTargetCrmViewPortrait", "CatalogDynamicCrm", "UserDetailsCrmView", "ConnectToFacebookCrmView"},
+    .Views = {"MultiTargetCrmView", "CatalogCrmView", "CatalogCrmViewPortrait", "MultiTargetCrmViewPortrait",
+              "CatalogDynamicCrm", "UserDetailsCrmView", "ConnectToFacebookCrmView"},
     .StandIns = BindCrmStandIns,
 });
 

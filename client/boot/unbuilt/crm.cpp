@@ -72,8 +72,7 @@ const Unbuilt kCrm({
                  "VariableCrmInstaller"},
     .Handlers = {"CrmItemHandler"},
     .Views = {"MultiTargetCrmView", "CatalogCrmView", "CatalogCrmViewPortrait", "MultiTargetCrmViewPortrait",
-              "VariableMultiTargetCrmView", "CatalogDynamicCrm", "UserDetailsCrmView", "ConnectToFacebookCrmView",
-              "VariableCrmProductInformationView"},
+              "VariableMultiTargetCrmView", "CatalogDynamicCrm", "VariableCrmProductInformationView"},
     .StandIns = BindCrmStandIns,
 });
 

@@ -114,6 +114,7 @@ class CrmDetails : public testing::Test {
     stage.Wait(1);
     return stage.IsOpen(*popup);
   }
+  bool HasPopup() { return stage.Get<views::IQuellstarViewManager>().HasViewOnLayer(views::ViewLayerNames::Popups); }
   UserDetailsCrmView& Question() { return *stage.Engine().GetScene().FindAll<UserDetailsCrmView>().at(0); }
 
   const std::shared_ptr<Owners> owners = Make<Owners>();
@@ -149,7 +150,7 @@ TEST_F(CrmDetails, AreSentOnceTheyAreValid) {
       stage.Tap("ErrorView/_button");
     }
     stage.Wait(1);
-    EXPECT_FALSE(stage.Get<views::IQuellstarViewManager>().HasViewOnLayer(views::ViewLayerNames::Popups));
+    EXPECT_FALSE(HasPopup());
   }
 }
 
@@ -179,7 +180,7 @@ TEST_F(CrmDetails, ConnectToFacebookByATapOnThePicture) {
   const auto invisible = Make<OpenedCrm>(R"({"type": "facebook_connect"})");
   invisible->Picture = nullptr;
   Open(ViewDefinitions::ConnectToFacebookPopup, invisible);
-  EXPECT_FALSE(stage.IsOpen(*ViewDefinitions::ConnectToFacebookPopup));
+  EXPECT_FALSE(HasPopup());
   EXPECT_TRUE(invisible->IsDismissed) << "or the next CRM would never come";
 }
 

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "api/shared/records.h"
+#include "client/core/localisation/testing/texts.h"
+#include "client/core/utils/engine/application_facade.h"
 #include "client/features/rewards/reward.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/zarnel/tiers/base_tier_upgrade_view.h"
@@ -11,9 +13,7 @@ namespace qs::zarnel {
 namespace {
 
 using rewards::RewardType;
-using testing::ElementsAre;
 using testing::ElementsAreArray;
-using testing::IsEmpty;
 using Rewards = std::vector<std::shared_ptr<rewards::Reward>>;
 using Names = std::vector<std::string>;
 
@@ -28,7 +28,6 @@ std::shared_ptr<rewards::Reward> ExtraBonus() {
   return std::make_shared<rewards::Reward>(1, RewardType::ExtraZarnelBonus, false);
 }
 
-// The names of the templates, without "(Clone)" or the like.
 Names ChildrenOf(const GameObject& parent) {
   Names names;
   for (const auto& each : parent.Children()) names.push_back(each->Name());
@@ -54,11 +53,8 @@ TEST(TierUpgrade, ShowsWhatTheTierBringsInARow) {
   for (const auto& each : cases) {
     views::ViewStage stage;
     auto& view = stage.Open<BaseTierUpgradeView>();
-    const std::size_t before = view.RewardsContainer->Children().size();
     view.Configure({.IsTierFive = each.IsTierFive, .Rewards = each.Rewards});
-    Names row = ChildrenOf(*view.RewardsContainer);
-    row.erase(row.begin(), row.begin() + static_cast<std::ptrdiff_t>(before));
-    EXPECT_THAT(row, ElementsAreArray(each.Row));
+    EXPECT_THAT(ChildrenOf(*view.RewardsContainer), ElementsAreArray(each.Row));
   }
 }
 
@@ -70,34 +66,41 @@ TEST(TierUpgrade, RevealsTheRowStepByStepUntilItIsClosed) {
   int closed = 0;
   view.CloseButtonClicked += [&] { ++closed; };
   view.Configure({.Rewards = {ExtraBonus()}});
-  const auto shown = [&](float seconds) {
+  const auto shownAfter = [&](float seconds) {
     stage.Wait(seconds);
-    return std::ranges::count_if(view.RewardsContainer->Children(), [](const auto& each) {
-      return each->Name() != "PlusIconX" && each->Rect().LocalScale().X == 1;
-    });
+    return std::ranges::count_if(view.RewardsContainer->Children(),
+                                 [](const auto& each) { return each->Rect().LocalScale().X == 1; });
   };
-  const auto atFirst = shown(0.5f);
-  EXPECT_EQ(shown(1) - atFirst, 1);
-  EXPECT_EQ(shown(2) - atFirst, 2);
+  EXPECT_EQ(shownAfter(0.5f), 0);
+  EXPECT_EQ(shownAfter(1), 1);
+  EXPECT_EQ(shownAfter(2), 2);
   stage.Tap(view.CloseButton);
   EXPECT_EQ(closed, 1);
-  EXPECT_EQ(shown(4) - atFirst, 2);
+  EXPECT_EQ(shownAfter(4), 2);
 }
 
 TEST(TierUpgrade, ExplainsTheRewardsOnASecondPage) {
   views::ViewStage stage;
+  utils::ApplicationFacade::Instance().LocalizationManager = localisation::MakeTexts({{"PERK", "Now: {0}"}});
+  const auto explanation = GrowTemplate<TierUpgradeBonus>();
+  explanation->Get<TierUpgradeBonus>()->AllocatedItemType = "zarnel_tiers_shop_perks";
+  explanation->Get<TierUpgradeBonus>()->BonusText->TranslationKey = "PERK";
+  const auto explanations = GrowData<TierUpgradeBonusProvider>(Growth::Minimal);
+  explanations->BonusUpgrades.Clear();
+  explanations->BonusUpgrades.Add().Set(explanation);
   auto& view = stage.Open<BaseTierUpgradeView>();
-  const auto& bonus = view.BonusTemplates->BonusUpgrades[1];
-  const_cast<TierUpgradeBonus&>(bonus.Original()).AllocatedItemType = "zarnel_tiers_shop_perks";
-  const std::size_t before = view.BonusUpgradesContainer->Children().size();
+  view.BonusTemplates = explanations;
+
+  const auto tooltip = std::make_shared<api::shared::ZarnelTooltips>(
+      api::shared::ZarnelTooltips{.Type = "zarnel_tiers_shop_perks", .Description = "More coins in the shop"});
   view.Configure({.Rewards = {Label("zarnel_tiers_shop_perks"), Label("something else"), Box()},
-                  .Tooltips = {std::make_shared<api::shared::ZarnelTooltips>(api::shared::ZarnelTooltips{
-                      .Type = "zarnel_tiers_shop_perks", .Description = "More coins in the shop"})},
+                  .Tooltips = {tooltip},
                   .IsV2Enabled = true});
   stage.Wait(1);
+  EXPECT_EQ(view.FadePagesView->ObjectContainer->Children().size(), 1u);
   stage.Tap(view.NextButton);
-  EXPECT_EQ(view.BonusUpgradesContainer->Children().size(), before + 1);
-  EXPECT_TRUE(stage.Shows("More coins in the shop"));
+  ASSERT_EQ(view.BonusUpgradesContainer->Children().size(), 1u);
+  EXPECT_EQ(stage.TextOf(view.BonusUpgradesContainer), "Now: More coins in the shop");
 }
 
 }  // namespace

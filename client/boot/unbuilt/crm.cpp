@@ -19,8 +19,7 @@ void BindCrmStandIns(Container& container) { container.Bind<NoVariableCrms>().As
 // LobbyOffersInstaller already binds CrmInSlotModel and the presenters of the direct-offer button and the in-slot area.
 const Unbuilt kCrm({
     .Bindings = {"VariableCrmInstaller"},
-    .Views = {"VariableMultiTargetCrmView", "CatalogDynamicCrm", "UserDetailsCrmView", "ConnectToFacebookCrmView",
-              "VariableCrmProductInformationView"},
+    .Views = {"VariableMultiTargetCrmView", "CatalogDynamicCrm", "VariableCrmProductInformationView"},
     .StandIns = BindCrmStandIns,
 });
 

@@ -87,8 +87,10 @@ class FakeDealsMenu final : public Object,
 template <class Feature>
 struct FakeBannerTarget final : Object, Feature {
   using Interfaces = TypeList<Feature>;
-  bool CanOpenFromBanner() const override { return IsOn; }
+  bool IsFeatureEnabled() const override { return IsOn; }
+  bool CanOpenFromBanner() const override { return IsOn && HasBundle; }
   bool IsOn = false;
+  bool HasBundle = true;
 };
 
 struct FakeRollingOffer final : Object, offers::IRollingOfferModel {

@@ -27,7 +27,7 @@ const crm::CrmTargetKinds& ShownTargets() {
 }  // namespace
 
 void CrmOutsideInboxModel::Initialize() {
-  Inject<network::IDataRouterService>().Subscribe<api::init::IInitData>({this, &CrmOutsideInboxModel::OnInitData});
+  _dataRouter.Subscribe<api::init::IInitData>({this, &CrmOutsideInboxModel::OnInitData});
   _user.UserChanged += {this, &CrmOutsideInboxModel::OnUserChanged};
   _service.OnCrmLobbyItemReceived += {this, &CrmOutsideInboxModel::OnItemReceived};
   _inbox.InboxItemRemoved += {this, &CrmOutsideInboxModel::OnItemRemoved};

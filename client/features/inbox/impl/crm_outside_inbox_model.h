@@ -18,6 +18,9 @@ namespace qs::crm {
 class ICrmItem;
 class ICrmService;
 }  // namespace qs::crm
+namespace qs::network {
+class IDataRouterService;
+}
 
 namespace qs::inbox {
 
@@ -52,6 +55,7 @@ class CrmOutsideInboxModel final : public Model, public ICrmOutsideInboxModel {
   IShowInboxCrmCommand& _show = Inject<IShowInboxCrmCommand>();
   ICrmInboxModel& _inbox = Inject<ICrmInboxModel>();
   account::IUserService& _user = Inject<account::IUserService>();
+  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
 
   OrderedMap<std::string, Offer> _offers;  // by offer id
   std::shared_ptr<crm::ICrmItem> _shownItem;

@@ -155,8 +155,8 @@ TEST_F(InboxClicks, AreCancelledByTheNextOneAndByARestart) {
   const auto second = Click(2);
   EXPECT_TRUE(first.IsCancelled());
   _stage.Restart();
-  EXPECT_TRUE(second.IsCancelled());
   _stage.WaitForLobby();
+  EXPECT_TRUE(second.IsCancelled());
 }
 
 class InboxChannel : public InboxClient {};

@@ -91,10 +91,10 @@ class ReactionTest : public InboxClient {
 
 TEST_F(ReactionTest, DependsOnTheTarget) {
   Start();
-  const std::string catalogs = R"("catalogs": [{"type": "upsale", "products": [{"product_id": "more"}]},
-      {"type": "sale", "products": [{"product_id": "first"}, {"product_id": "second"}]}])";
+  const std::string catalogs = R"("catalogs": [{"type": "upsale", "products": [{"id": "more"}]},
+      {"type": "sale", "products": [{"id": "first"}, {"id": "second"}]}])";
   const auto chosen = std::make_shared<crm::CrmStoreProduct>(
-      crm::CrmStoreProduct{.Product = api::Read<api::payments::Product>(R"({"product_id": "chosen"})")});
+      crm::CrmStoreProduct{.Product = api::Read<api::payments::Product>(R"({"id": "chosen"})")});
   const struct {
     std::string Target;
     std::string Reaction;
@@ -130,7 +130,7 @@ TEST_F(ReactionTest, BuysNothingBeforeAnUnfinishedPurchaseIsResumed) {
   Start();
   _log->IsPurchaseUnfinished = true;
   _log->SetResumptionAttempted(true);
-  React(R"({"type": "product", "catalogs": [{"type": "sale", "products": [{"product_id": "first"}]}]})").Result();
+  React(R"({"type": "product", "catalogs": [{"type": "sale", "products": [{"id": "first"}]}]})").Result();
   EXPECT_EQ(_log->Text, "");
   EXPECT_FALSE(_log->ResumptionAttempted());
 }
@@ -143,9 +143,9 @@ TEST_F(ReactionTest, EndsWhenTheOrbsAreOpened) {
   _stage.WaitUntil([&] { return nothing.IsDone() && !IsWaiting(); });
   EXPECT_FALSE(nothing.IsFailed());
 
-  _stage.Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": [{"id": 1,
-      "source_type": "crm", "item": {"type": "reward_pack", "value": {"reward_pack_id": 3, "rewards": []}}}]})"});
-  _stage.Backend().Answer("POST /api/rewards/collect*", {.Body = "{}"});
+  _stage.Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": [{"uncollected_reward_id": 1,
+      "source": "crm", "item": {"type": "reward_pack", "value": {"reward_pack_id": 3, "rewards": []}}}]})"});
+  _stage.Backend().Answer("POST /api/rewards/collect", {.Body = "{}"});
   const auto opened = React(target);
   _stage.WaitUntil([&] { return _log->Reveal || opened.IsDone(); });
   ASSERT_FALSE(opened.IsDone());

@@ -44,7 +44,12 @@ bool CrmItemExtensions::HasAppChargeUrlTarget(const ICrmItem& item) {
 }
 
 std::shared_ptr<api::crm::ICrmGameUiTarget> CrmItemExtensions::GetGameUiTarget(const ICrmItem& item) {
-  return FindTarget<api::crm::ICrmGameUiTarget>(TargetOf(item));
+  return GetGameUiTarget(TargetOf(item));
+}
+
+std::shared_ptr<api::crm::ICrmGameUiTarget> CrmItemExtensions::GetGameUiTarget(
+    const std::shared_ptr<api::crm::ICrmTarget>& target) {
+  return FindTarget<api::crm::ICrmGameUiTarget>(target);
 }
 
 api::crm::CrmUiElementType CrmItemExtensions::GetUiElementType(const ICrmItem& item) {

@@ -19,6 +19,8 @@ struct CrmItemExtensions {
 
   // These also search the targets of a multiple target, one level deep. They return null or Unknown if none fits.
   static std::shared_ptr<api::crm::ICrmGameUiTarget> GetGameUiTarget(const ICrmItem& item);
+  static std::shared_ptr<api::crm::ICrmGameUiTarget> GetGameUiTarget(
+      const std::shared_ptr<api::crm::ICrmTarget>& target);
   static api::crm::CrmUiElementType GetUiElementType(const ICrmItem& item);
   static std::shared_ptr<const api::shared::AllocatedItem> GetAllocatedItemFromTarget(
       const std::shared_ptr<api::crm::ICrmTarget>& target);

@@ -9,7 +9,7 @@ namespace qs::crm {
 
 // A product that a CRM offers.
 struct CrmStoreProduct {
-  std::shared_ptr<api::payments::IProduct> Product;
+  std::shared_ptr<api::payments::IProduct> Product;  // null if its catalog is empty
   std::shared_ptr<api::payments::ICatalog> Catalog;  // may be null, as may the next one
   std::shared_ptr<api::payments::ICatalog> UpsaleCatalog;
   std::string OfferId;

@@ -1,5 +1,6 @@
 #include "client/features/inbox/crm_outside_inbox_model.h"
 #include "client/features/crm/crm_service.h"
+#include "client/features/crm/crm_service_start.h"
 #include "client/features/crm/testing/fake_crm_item.h"
 #include "client/features/inbox/test/inbox_client.h"
 
@@ -9,9 +10,10 @@ namespace {
 using testing::ElementsAre;
 
 // A CRM service whose queue the test plays.
-struct ScriptedCrms final : Object, crm::ICrmService, IShowInboxCrmCommand {
-  using Interfaces = TypeList<crm::ICrmService, IShowInboxCrmCommand>;
+struct ScriptedCrms final : Object, crm::ICrmService, crm::ICrmServiceStart, IShowInboxCrmCommand {
+  using Interfaces = TypeList<crm::ICrmService, crm::ICrmServiceStart, IShowInboxCrmCommand>;
 
+  void WhenConfigured(Action subscribe) override { subscribe(); }
   bool Initialise(int, int, std::optional<int>) override { return true; }
   void Subscribe(crm::CrmDeliveryKind delivery, const crm::CrmTargetKinds&, Listener listener) override {
     if (delivery == crm::CrmDeliveryKind::ImagePopup) Listeners += std::move(listener);
@@ -93,12 +95,14 @@ TEST_F(OutsideInboxTest, NeverLeavesAReleasedItemOpen) {
   for (const auto& each : table) {
     SCOPED_TRACE(each.What);
     _crms->Added.clear();
+    _crms->Opened.clear();
     Receive(Item(1));
     const auto released = _crms->Release("offer1");
     each.Act();
     EXPECT_EQ(released->TimesClosed, each.TimesClosed);
     EXPECT_EQ(_crms->Added.size(), 1u);
-    EXPECT_EQ(Outside().TryShowCrmInLobby(), each.TimesClosed == 0);
+    Outside().TryShowCrmInLobby();  // unless the lobby was quicker
+    EXPECT_EQ(_crms->Opened.size(), each.TimesClosed == 0 ? 1u : 0u);
     Outside().TryCrmCloseOutsideInbox();
     EXPECT_EQ(released->TimesClosed, 1);
   }

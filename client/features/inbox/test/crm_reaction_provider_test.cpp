@@ -143,7 +143,8 @@ TEST_F(ReactionTest, EndsWhenTheOrbsAreOpened) {
   _stage.WaitUntil([&] { return nothing.IsDone() && !IsWaiting(); });
   EXPECT_FALSE(nothing.IsFailed());
 
-  _stage.Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": [{"uncollected_reward_id": 1,
+  _stage.Backend().Answer("POST /api/rewards/uncollected",
+                          {.Body = R"({"uncollected_rewards": [{"uncollected_reward_id": 1,
       "source": "crm", "item": {"type": "reward_pack", "value": {"reward_pack_id": 3, "rewards": []}}}]})"});
   _stage.Backend().Answer("POST /api/rewards/collect", {.Body = "{}"});
   const auto opened = React(target);

@@ -8,6 +8,7 @@
 #include "client/features/jackpots/impl/jackpots_model.h"
 #include "client/features/jackpots/impl/top_tier_jackpot_model.h"
 #include "client/features/jackpots/impl/top_tier_jackpot_win_handler.h"
+#include "client/features/jackpots/ui/claim_top_tier_jackpot_presenter.h"
 #include "client/features/jackpots/web_socket_event_provider.h"
 #include "client/gui/popups/handler_slot.h"
 
@@ -18,6 +19,9 @@ class JackpotServiceInstaller final : public Installer {
   void BindApi() override { Single<api::jackpots::IJackpotsApi, api::jackpots::JackpotsApi>(); }
   void BindModels() override { Single<IJackpotsModel, JackpotsModel>(); }
   void BindServices() override { Single<IJackpotService, JackpotService>(); }
+  void BindPresenters(views::PresenterBinder& binder) override {
+    binder.Bind<ClaimTopTierJackpotView, ClaimTopTierJackpotPresenter>();
+  }
 };
 
 const CompositionStep kSteps[] = {

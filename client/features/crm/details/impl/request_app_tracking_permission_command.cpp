@@ -1,0 +1,27 @@
+#include "client/features/crm/details/impl/request_app_tracking_permission_command.h"
+
+#include "base/log/log.h"
+#include "base/scope_guard.h"
+#include "client/features/crm/details/impl/covering_popup.h"
+#include "client/features/marketing/idfa_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::crm {
+
+void RequestAppTrackingPermissionCommand::Execute() { Spawn(Ask()); }
+
+Task<> RequestAppTrackingPermissionCommand::Ask() {
+  _viewManager.OpenView(views::ViewDefinitions::AppTrackingPermissionPopup);
+  // The popup has no button and blocks the back key.
+  const ScopeGuard uncover([this] { CloseCover(_viewManager, views::ViewDefinitions::AppTrackingPermissionPopup); });
+  Log::Debug(this, "AppTrackingStatus (IDFA) : {0}", _idfa.AppTrackingStatus());
+  try {
+    co_await _idfa.RequestAppTrackingPermission();
+  } catch (...) {
+    co_return;  // the player can be asked again later
+  }
+  Log::Debug(this, "Updated AppTrackingStatus (IDFA) : {0}", _idfa.AppTrackingStatus());
+}
+
+}  // namespace qs::crm

@@ -91,7 +91,7 @@ Task<> CrmReactionProvider::ReactToClickResponse(std::shared_ptr<api::crm::ICrmT
     default:
       break;
   }
-  Log::Warn(this, "No CRM reaction was created for target type: {0}", target->Type);
+  if (target) Log::Warn(this, "No CRM reaction was created for target type: {0}", target->Type);
 }
 
 void CrmReactionProvider::BuyProduct(const std::shared_ptr<api::crm::ICrmProductTarget>& target,
@@ -105,6 +105,7 @@ void CrmReactionProvider::BuyProduct(const std::shared_ptr<api::crm::ICrmProduct
 }
 
 void CrmReactionProvider::Buy(std::shared_ptr<const crm::CrmStoreProduct> product) {
+  if (!product) throw ArgumentException("The player has chosen no product.");
   if (_store.IsResumptionRequired()) return _store.SetResumptionAttempted(false);
   _payment.Execute(_store.GetPurchaseProcessor(std::move(product), true), true);
 }
@@ -125,13 +126,16 @@ Task<> CrmReactionProvider::FlyDiamonds(Vector3 from, Handle<RectTransform> dest
   co_await Fly(CollectionItemType::Diamonds, from);
 }
 
+// A soft restart removes the popups, and then offers what is still uncollected.
 Task<> CrmReactionProvider::RevealRewardPacks() {
+  const int run = _restarts.RestartAttempts();
   std::exception_ptr failure;
   try {
     const auto& waiting = views::ViewDefinitions::WaitForCrm;
     co_await _views.OpenViewAsync(waiting, nullptr);
     const auto collected = co_await ToTask(
         _collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(rewards::RewardSourceType::Crm, false));
+    if (_restarts.RestartAttempts() != run) co_return;
     if (_views.IsViewOpen(*waiting)) _views.CloseCurrentViewOnLayer(waiting->LayerId);
     if (!collected.IsRewardPackPayloadAvailable()) co_return;
 
@@ -145,7 +149,7 @@ Task<> CrmReactionProvider::RevealRewardPacks() {
   } catch (...) {
     failure = std::current_exception();
   }
-  if (!failure) co_return;
+  if (!failure || _restarts.RestartAttempts() != run) co_return;
   _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(failure), _restarts.RestartAction());
   std::rethrow_exception(failure);
 }

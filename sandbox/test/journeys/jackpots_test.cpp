@@ -3,7 +3,9 @@
 #include "client/features/jackpots/jackpot_tier.h"
 #include "client/features/jackpots/jackpots_model.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
 #include "sandbox/test/descriptions.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -64,10 +66,31 @@ TEST_F(JackpotsJourney, AnnouncesTheWinsOfOthersInTheLobbyAndInTheirGames) {
   WaitForWords(ada, 2);
   _stage.WaitUntil([&] { return !_stage.Shows(ada); }, 4);
   EXPECT_FALSE(_stage.Shows(ben)) << "in another game";
+}
 
-  AnnounceFile("pushes/after_spin_update.json");  // the player wins, and claims it once the client has the popup
-  EXPECT_TRUE(TopTier().LastJackpotWinData().Value());
-  EXPECT_TRUE(CanTap("SpinButton"));
+TEST_F(JackpotsJourney, PaysThePlayersOwnWinInItsGameAlsoAfterAFailure) {
+  StartToLobby();
+  const std::int64_t before = ClientCoins();
+  OpenGameByTaps(1);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  AnnounceFile("pushes/after_spin_update.json");
+  WaitForWords("8,000,000");
+  FailOnce("POST /jackpots/collect");
+  _stage.ExpectError("400");
+  Tap("ClaimButton");
+  Tap("ErrorView/_button");
+  ReachLobby();
+
+  OpenGameByTaps(1);
+  Tap("ClaimButton");
+  _stage.WaitUntil(
+      [&] { return !_stage.Get<views::IQuellstarViewManager>().HasViewOnLayer(views::ViewLayerNames::Popups); });
+  EXPECT_EQ(ClientCoins(), before + 8'000'000);
+  EXPECT_EQ(ClientCoins(), GetPlayer().Balance("coins"));
+  EXPECT_EQ(TopTier().LastJackpotWinData().Value(), nullptr);
+  TapHomeInGame();
+  ReachLobby();
+  ExpectBackendsBalance();
 }
 
 TEST_F(JackpotsJourney, CollectsEachWinOnceAlsoAfterASoftRestart) {

@@ -1,0 +1,203 @@
+#include <gmock/gmock.h>
+
+#include "base/completion_source.h"
+#include "client/boot/testing/client_stage.h"
+#include "client/features/account/login_to_social_accounts_command.h"
+#include "client/features/crm/crm_payload.h"
+#include "client/features/crm/details/request_app_tracking_permission_command.h"
+#include "client/features/crm/details/ui/user_detail_rules.h"
+#include "client/features/crm/details/ui/user_details_crm_view.h"
+#include "client/features/crm/testing/fake_crm_item.h"
+#include "client/features/marketing/idfa_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
+#include "engine/graphics/texture.h"
+#include "engine/scene/scene.h"
+
+namespace qs::crm {
+
+class ConnectToFacebookCrmPresenter;
+class RequestAppTrackingPermissionCommand;
+
+namespace {
+
+using api::crm::CrmUserDetailType;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Pair;
+using views::ViewDefinitions;
+
+TEST(UserDetailRules, NameTheMistake) {
+  using enum CrmUserDetailType;
+  constexpr const char* kEmpty = "VALIDATION:ERROR_EMPTY_INPUT";
+  constexpr const char* kPhone = "VALIDATION:ERROR_INVALID_PHONE_NUMBER";
+  constexpr const char* kEmail = "VALIDATION:ERROR_INVALID_EMAIL_ADDRESS";
+  struct {
+    CrmUserDetailType Type;
+    const char* Text;
+    const char* Mistake;
+  } const cases[] = {
+      {Name, "", kEmpty},
+      {Name, "A", ""},
+      {PostalAddress, "@", ""},
+      {Phone, "12345678", kPhone},
+      {Phone, "123456789", ""},
+      {Phone, "123456789012345", ""},
+      {Phone, "1234567890123456", kPhone},
+      {Email, "ada", kEmail},
+      {Email, "ada@home", kEmail},
+      {Email, "ada@.uk", kEmail},
+      {Email, "ada@home.", kEmail},
+      {Email, "@home.uk", kEmail},
+      {Email, "ada@home uk.uk", kEmail},
+      {Email, "ada@home.uk", ""},
+      {Email, "ada@mail.home.uk", ""},
+      {Email, "@ write to ada@home.uk, please", ""},
+      {Email, "zoë@köln.de", ""},
+  };
+  for (const auto& each : cases) EXPECT_STREQ(FindMistake(each.Type, each.Text), each.Mistake) << each.Text;
+}
+
+// A CRM whose click the test answers.
+struct OpenedCrm final : Object, ICrmPayload {
+  explicit OpenedCrm(const std::string& target)
+      : Item(std::make_shared<FakeCrmItem>(
+            "offer", R"({"type": "image_popup", "show_close_button": true, "target": )" + target + "}")) {}
+
+  std::shared_ptr<ICrmItem> CrmItem() const override { return Item; }
+  std::shared_ptr<qs::Texture> Texture() const override { return Picture; }
+  std::shared_ptr<IPromise<>> ClickCrm(CrmClickData data, bool) override {
+    Item->Clicked(std::move(data), CrmAction::Secondary);
+    return Answer;
+  }
+  void CloseCrm() override { IsDismissed = true; }
+
+  const std::shared_ptr<FakeCrmItem> Item;
+  std::shared_ptr<qs::Texture> Picture = Make<qs::Texture>(4, 2);
+  const std::shared_ptr<Promise<>> Answer = Make<Promise<>>();
+  bool IsDismissed = false;
+};
+
+struct Owners final : Object, account::ILoginToSocialAccountsCommand, marketing::IIdfaModel {
+  using SignIn = std::shared_ptr<const account::SignInResponse>;
+
+  std::shared_ptr<IPromise<SignIn>> Execute(account::AccountType type) override {
+    SignIns.push_back(type);
+    return Make<Promise<SignIn>>();
+  }
+  bool ShouldRequestIdfaOnStartup() const override { return false; }
+  device::AppTrackingStatus AppTrackingStatus() const override { return {}; }
+  Task<device::AppTrackingStatus> RequestAppTrackingPermission() override { return Permission.GetTask(); }
+
+  std::vector<account::AccountType> SignIns;
+  CompletionSource<device::AppTrackingStatus> Permission;
+};
+
+class CrmDetails : public testing::Test {
+ protected:
+  CrmDetails() {
+    stage.Container()
+        .Instance(owners)
+        .As<account::ILoginToSocialAccountsCommand>()
+        .OnlyInto<ConnectToFacebookCrmPresenter>();
+    stage.Container().Instance(owners).As<marketing::IIdfaModel>().OnlyInto<RequestAppTrackingPermissionCommand>();
+    stage.StartToLobby();
+  }
+
+  void Open(const views::CataloguedView& popup, const std::shared_ptr<OpenedCrm>& crm) {
+    stage.Get<views::IQuellstarViewManager>().OpenView(popup,
+                                                       {.Payload = views::Payload<std::shared_ptr<ICrmPayload>>(crm)});
+    stage.Wait(1);
+  }
+  bool IsOpenLater(const views::CataloguedView& popup) {
+    stage.Wait(1);
+    return stage.IsOpen(*popup);
+  }
+  bool HasPopup() { return stage.Get<views::IQuellstarViewManager>().HasViewOnLayer(views::ViewLayerNames::Popups); }
+  UserDetailsCrmView& Question() { return *stage.Engine().GetScene().FindAll<UserDetailsCrmView>().at(0); }
+
+  const std::shared_ptr<Owners> owners = Make<Owners>();
+  app::ClientStage stage;
+};
+
+TEST_F(CrmDetails, AreSentOnceTheyAreValid) {
+  for (const bool succeeds : {true, false}) {
+    SCOPED_TRACE(succeeds);
+    const auto crm = Make<OpenedCrm>(R"({"type": "user_provided_detail", "detail_type": "phone"})");
+    Open(ViewDefinitions::UserDetailsCrm, crm);
+    EXPECT_FALSE(stage.CanTap("SubmitButton"));
+    EXPECT_TRUE(stage.Shows("VALIDATION:ERROR_EMPTY_INPUT"));
+    stage.Type(Question().Input, "12345678");
+    EXPECT_FALSE(stage.CanTap("SubmitButton"));
+    stage.Type(Question().Input, "1234567890123456");
+    EXPECT_FALSE(stage.Shows("VALIDATION"));
+    stage.Tap("SubmitButton");
+    EXPECT_THAT(crm->Item->Clicks, ElementsAre(ElementsAre(Pair("phone", "123456789012345"))));
+    EXPECT_TRUE(IsOpenLater(ViewDefinitions::CrmSendingDetails));
+    EXPECT_FALSE(stage.IsOpen(*ViewDefinitions::UserDetailsCrm));
+
+    if (succeeds) {
+      crm->Answer->Dispatch();
+      ASSERT_TRUE(IsOpenLater(ViewDefinitions::GenericPopup));
+      EXPECT_TRUE(stage.Shows("POPUP:CRM_DETAILS_SENT_SUCCESS_TITLE"));
+      stage.Tap("OkButton");
+    } else {
+      crm->Answer->ReportFail(std::make_exception_ptr(Exception("refused")));
+      stage.Wait(1);
+      EXPECT_TRUE(stage.Shows("ERROR_CRM_DETAILS_NOT_SENT"));
+      EXPECT_TRUE(stage.IsOpen(*ViewDefinitions::CrmSendingDetails));
+      stage.Tap("ErrorView/_button");
+    }
+    stage.Wait(1);
+    EXPECT_FALSE(HasPopup());
+  }
+}
+
+TEST_F(CrmDetails, CanHaveSeveralLines) {
+  for (const int percent : {0, 40}) {
+    const auto crm = Make<OpenedCrm>(R"({"type": "user_provided_detail", "text_field_height_ratio": )" +
+                                     std::to_string(percent) + "}");
+    Open(ViewDefinitions::UserDetailsCrm, crm);
+    const RectTransform& area = *Question().TextArea;
+    EXPECT_FLOAT_EQ(area.AnchorMax().Y - area.AnchorMin().Y, static_cast<float>(percent) / 100);
+    Question().Input->SetText("1 High Street\nOldtown");
+    EXPECT_EQ(Question().Input->GetText().find('\n') != std::string::npos, percent > 0);
+    stage.Tap("CloseButton");
+    EXPECT_TRUE(crm->IsDismissed);
+  }
+}
+
+TEST_F(CrmDetails, ConnectToFacebookByATapOnThePicture) {
+  const auto crm = Make<OpenedCrm>(R"({"type": "facebook_connect"})");
+  Open(ViewDefinitions::ConnectToFacebookPopup, crm);
+  stage.Tap("ImageButton");
+  EXPECT_THAT(crm->Item->Clicks, ElementsAre(IsEmpty()));
+  EXPECT_THAT(owners->SignIns, ElementsAre(account::AccountType::Facebook));
+  EXPECT_FALSE(crm->IsDismissed);
+  EXPECT_FALSE(IsOpenLater(ViewDefinitions::ConnectToFacebookPopup));
+
+  const auto invisible = Make<OpenedCrm>(R"({"type": "facebook_connect"})");
+  invisible->Picture = nullptr;
+  Open(ViewDefinitions::ConnectToFacebookPopup, invisible);
+  EXPECT_FALSE(HasPopup());
+  EXPECT_TRUE(invisible->IsDismissed) << "or the next CRM would never come";
+}
+
+TEST_F(CrmDetails, CoverTheScreenWhileThePlayerDecidesAboutTracking) {
+  for (const bool succeeds : {true, false}) {
+    SCOPED_TRACE(succeeds);
+    owners->Permission = {};
+    stage.Container().Resolve<IRequestAppTrackingPermissionCommand>()->Execute();
+    EXPECT_TRUE(IsOpenLater(ViewDefinitions::AppTrackingPermissionPopup));
+    if (succeeds) {
+      owners->Permission.TrySetResult(device::AppTrackingStatus::Denied);
+    } else {
+      owners->Permission.TrySetException(std::make_exception_ptr(Exception("no dialog")));
+    }
+    EXPECT_FALSE(IsOpenLater(ViewDefinitions::AppTrackingPermissionPopup));
+  }
+}
+
+}  // namespace
+}  // namespace qs::crm

@@ -23,7 +23,7 @@ using errors::CRMInboxError;
 void CrmInboxService::Initialize() {
   _push.OnItemAdded += {this, &CrmInboxService::OnItemAdded};
   _push.OnInboxItemClicked += {this, &CrmInboxService::OnInboxItemClickProcessed};
-  Inject<network::IDataRouterService>().Subscribe<api::shared::IPlayer>({this, &CrmInboxService::OnPlayer});
+  _dataRouter.Subscribe<api::shared::IPlayer>({this, &CrmInboxService::OnPlayer});
 }
 
 void CrmInboxService::Reset() { std::exchange(_requests, {}).Cancel(); }

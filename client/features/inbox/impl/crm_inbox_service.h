@@ -29,7 +29,8 @@ class IErrorReporter;
 }  // namespace qs::errors
 namespace qs::network {
 class IApiEndpointProvider;
-}
+class IDataRouterService;
+}  // namespace qs::network
 
 namespace qs::inbox {
 
@@ -86,6 +87,7 @@ class CrmInboxService final : public Model {
   account::IAuthenticationService& _authentication = Inject<account::IAuthenticationService>();
   CrmInboxPushService& _push = Inject<CrmInboxPushService>();
   app::IServerTimeProvider& _time = Inject<app::IServerTimeProvider>();
+  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
 
   account::GameAccountWatch _accounts;
   CancellationSource _requests;

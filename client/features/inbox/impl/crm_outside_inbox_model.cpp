@@ -8,6 +8,7 @@
 #include "client/core/network/data_router.h"
 #include "client/features/crm/crm_item.h"
 #include "client/features/crm/crm_service.h"
+#include "client/features/crm/crm_service_start.h"
 #include "client/features/inbox/impl/crm_inbox_item.h"
 #include "client/features/inbox/impl/crm_inbox_service.h"
 
@@ -27,15 +28,17 @@ const crm::CrmTargetKinds& ShownTargets() {
 }  // namespace
 
 void CrmOutsideInboxModel::Initialize() {
-  Inject<network::IDataRouterService>().Subscribe<api::init::IInitData>({this, &CrmOutsideInboxModel::OnInitData});
+  _dataRouter.Subscribe<api::init::IInitData>({this, &CrmOutsideInboxModel::OnInitData});
   _user.UserChanged += {this, &CrmOutsideInboxModel::OnUserChanged};
   _service.OnCrmLobbyItemReceived += {this, &CrmOutsideInboxModel::OnItemReceived};
   _inbox.InboxItemRemoved += {this, &CrmOutsideInboxModel::OnItemRemoved};
 }
 
-// The CRM service takes listeners only once CrmModel has configured it. CrmModel is bound earlier, so it has received
-// this data already, but only a later one may hold the configuration. So subscribe anew each time.
 void CrmOutsideInboxModel::OnInitData(const std::shared_ptr<api::init::IInitData>&) {
+  _start.WhenConfigured({this, &CrmOutsideInboxModel::SubscribeIfAvailable});
+}
+
+void CrmOutsideInboxModel::SubscribeIfAvailable() {
   const crm::ICrmService::Listener listener{this, &CrmOutsideInboxModel::OnCrmReadyToBeShown};
   for (const CrmDeliveryKind each : {CrmDeliveryKind::ImagePopup, CrmDeliveryKind::Variable}) {
     _crms.Unsubscribe(each, ShownTargets(), listener);

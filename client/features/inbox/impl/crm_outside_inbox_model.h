@@ -17,7 +17,11 @@ class IUserService;
 namespace qs::crm {
 class ICrmItem;
 class ICrmService;
+class ICrmServiceStart;
 }  // namespace qs::crm
+namespace qs::network {
+class IDataRouterService;
+}
 
 namespace qs::inbox {
 
@@ -41,6 +45,7 @@ class CrmOutsideInboxModel final : public Model, public ICrmOutsideInboxModel {
   };
 
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
+  void SubscribeIfAvailable();
   void OnUserChanged();
   void OnItemReceived(const std::shared_ptr<CrmInboxItem>& item);
   void OnItemRemoved(const ICrmInboxModel::Item& item) { Remove(item->OfferId()); }
@@ -48,10 +53,12 @@ class CrmOutsideInboxModel final : public Model, public ICrmOutsideInboxModel {
   void Remove(const std::string& offerId);
 
   crm::ICrmService& _crms = Inject<crm::ICrmService>();
+  crm::ICrmServiceStart& _start = Inject<crm::ICrmServiceStart>();
   CrmInboxService& _service = Inject<CrmInboxService>();
   IShowInboxCrmCommand& _show = Inject<IShowInboxCrmCommand>();
   ICrmInboxModel& _inbox = Inject<ICrmInboxModel>();
   account::IUserService& _user = Inject<account::IUserService>();
+  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
 
   OrderedMap<std::string, Offer> _offers;  // by offer id
   std::shared_ptr<crm::ICrmItem> _shownItem;

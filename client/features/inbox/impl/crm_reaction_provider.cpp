@@ -1,6 +1,5 @@
 #include "client/features/inbox/impl/crm_reaction_provider.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "api/crm/records.h"
@@ -13,6 +12,7 @@
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/account/login_to_social_accounts_command.h"
+#include "client/features/crm/crm_extensions.h"
 #include "client/features/crm/crm_kinds.h"
 #include "client/features/crm/crm_store_product.h"
 #include "client/features/crm/game_ui_crm_command.h"
@@ -22,13 +22,11 @@
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
-#include "client/features/shop/webstore/app_charge_constants.h"
 #include "client/features/shop/webstore/app_charge_web_checkout_command.h"
 #include "client/features/store/process_payment_command.h"
 #include "client/features/store/store_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
-#include "client/gui/views/view_layer_names.h"
 #include "engine/scene/rect_transform.h"
 
 namespace qs::inbox {
@@ -36,14 +34,6 @@ namespace qs::inbox {
 using effects::CollectionItemType;
 
 namespace {
-
-bool IsSoldInWebStore(const api::crm::ICrmProductTarget& target) {
-  using shop::AppChargeConstants;
-  return std::ranges::any_of(target.AdditionalInformation, [](const auto& each) {
-    return each && each->Name == AppChargeConstants::AppChargeCrmAdditionalInfoName &&
-           each->Value == AppChargeConstants::AppChargeCrmAdditionalInfoValue;
-  });
-}
 
 // The last catalog of each kind counts.
 std::shared_ptr<const crm::CrmStoreProduct> FirstProductOf(const api::crm::ICrmProductTarget& target,
@@ -69,7 +59,7 @@ Task<> CrmReactionProvider::ReactToClickResponse(std::shared_ptr<api::crm::ICrmT
       _allocatedItems.UpdateAllocatedItems();
       co_return;
     case Product:
-      co_return BuyProduct(static_cast<const api::crm::ICrmProductTarget&>(*target), payload.CrmOfferId);
+      co_return BuyProduct(std::static_pointer_cast<api::crm::ICrmProductTarget>(target), payload.CrmOfferId);
     case Catalog:
       co_return Buy(std::move(payload.StoreProduct));
     case RewardPack:
@@ -101,12 +91,13 @@ Task<> CrmReactionProvider::ReactToClickResponse(std::shared_ptr<api::crm::ICrmT
     default:
       break;
   }
-  Log::Warn(this, "No CRM reaction was created for target type: {0}", target->Type);
+  if (target) Log::Warn(this, "No CRM reaction was created for target type: {0}", target->Type);
 }
 
-void CrmReactionProvider::BuyProduct(const api::crm::ICrmProductTarget& target, const std::string& offerId) {
-  auto product = FirstProductOf(target, offerId);
-  if (IsSoldInWebStore(target)) {
+void CrmReactionProvider::BuyProduct(const std::shared_ptr<api::crm::ICrmProductTarget>& target,
+                                     const std::string& offerId) {
+  auto product = FirstProductOf(*target, offerId);
+  if (crm::CrmExtensions::IsAppChargeCheckoutTarget(target)) {
     _webCheckout.Execute(*product);
   } else {
     Buy(std::move(product));
@@ -114,6 +105,7 @@ void CrmReactionProvider::BuyProduct(const api::crm::ICrmProductTarget& target, 
 }
 
 void CrmReactionProvider::Buy(std::shared_ptr<const crm::CrmStoreProduct> product) {
+  if (!product) throw ArgumentException("The player has chosen no product.");
   if (_store.IsResumptionRequired()) return _store.SetResumptionAttempted(false);
   _payment.Execute(_store.GetPurchaseProcessor(std::move(product), true), true);
 }
@@ -134,13 +126,17 @@ Task<> CrmReactionProvider::FlyDiamonds(Vector3 from, Handle<RectTransform> dest
   co_await Fly(CollectionItemType::Diamonds, from);
 }
 
+// A soft restart removes the popups, and then offers what is still uncollected.
 Task<> CrmReactionProvider::RevealRewardPacks() {
+  const int run = _restarts.RestartAttempts();
   std::exception_ptr failure;
   try {
-    _views.OpenView(views::ViewDefinitions::WaitForCrm);
+    const auto& waiting = views::ViewDefinitions::WaitForCrm;
+    co_await _views.OpenViewAsync(waiting, nullptr);
     const auto collected = co_await ToTask(
         _collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(rewards::RewardSourceType::Crm, false));
-    _views.CloseCurrentViewOnLayer(views::ViewLayerNames::Popups);
+    if (_restarts.RestartAttempts() != run) co_return;
+    if (_views.IsViewOpen(*waiting)) _views.CloseCurrentViewOnLayer(waiting->LayerId);
     if (!collected.IsRewardPackPayloadAvailable()) co_return;
 
     CompletionSource<> completion;
@@ -153,7 +149,7 @@ Task<> CrmReactionProvider::RevealRewardPacks() {
   } catch (...) {
     failure = std::current_exception();
   }
-  if (!failure) co_return;
+  if (!failure || _restarts.RestartAttempts() != run) co_return;
   _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(failure), _restarts.RestartAction());
   std::rethrow_exception(failure);
 }

@@ -13,7 +13,7 @@ TEST_F(InboxJourney, CollectsAGiftOnce) {
   Tap("Collect");
   _stage.WaitUntil([&] { return !_stage.Shows("Coins for you"); }, 60);
   EXPECT_EQ(GetPlayer().Balance("coins"), before + 40000);
-  ExpectBackendsBalance();
+  WaitForWords("2,540,000");
   EXPECT_TRUE(_stage.Shows("A rare orb"));
 }
 

@@ -17,6 +17,7 @@
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
+#include "engine/testing/net/scripted_backend.h"
 
 namespace qs {
 namespace {
@@ -33,6 +34,10 @@ class Lobby : public app::ClientStage {
  public:
   Lobby() {
     Engine().Failed() += [](std::exception_ptr failure) { ADD_FAILURE() << FullTextOf(failure); };
+    // The inbox reads its items when it opens.
+    Settings["api_gateway_base_url"] = "https://gateway.test";
+    Backend().Answer("GET /api/auth", {.Body = R"({"jwt": "bearer", "expiry": 2000000000})"});
+    Backend().Answer("GET /api/inbox/external/v1/inbox", {.Body = R"({"items": []})"});
     StartToLobby();
   }
 

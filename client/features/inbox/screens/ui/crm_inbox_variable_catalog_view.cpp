@@ -22,6 +22,7 @@ void CrmInboxVariableCatalogView::SetUpView(ItemPtr item, std::shared_ptr<assets
 }
 
 void CrmInboxVariableCatalogView::InitializeButtons(const crm::VariableCrmStoreProducts& products) {
+  if (products.empty()) return MainContainer->SetActive(false);  // the backend's mistake, which is reported already
   if (_template) _template->Initialise(products);
   ConfigureBundleOddsInformation(_template && _template->ContainsBundles());
   ScaleTemplate();

@@ -79,6 +79,13 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     if (feature != None) _stage.Get<slots::IUnifiedPlayer>().TriggerFeature(feature);
     Tap({CanTap("SpinButton") ? "SpinButton" : "TolvarNativeView/Spin"});
   }
+  void ClaimTopJackpot() {
+    StartOnce();
+    OpenGameByTaps(1);
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+    AnnounceFile("pushes/after_spin_update.json");
+    Tap({"ClaimButton"});
+  }
   // For what no screen offers yet.
   template <class T>
   T& Model() {
@@ -312,6 +319,7 @@ const Case kCases[] = {
      [](LostAnswer& player) { player.Spin(kNativeGameOfVersion1, LostAnswer::Jackpot); }},
     {"CoinsOfAJackpot", "POST /jackpots/collect",
      [](LostAnswer& player) { player.Spin(kNativeGame, LostAnswer::Jackpot); }},
+    {"CoinsOfTheTopJackpot", "POST /jackpots/collect", [](LostAnswer& player) { player.ClaimTopJackpot(); }},
 };
 
 // The other requests, and why a lost answer takes and gives nothing.

@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "api/payments/records.h"
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/testing/fake_ab_test_model.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
@@ -12,8 +13,8 @@
 #include "client/features/crm/crm_click_result.h"
 #include "client/features/crm/show_crm_command.h"
 #include "client/features/crm/testing/fake_crm_item.h"
+#include "client/features/crm/testing/fake_crm_payload.h"
 #include "client/features/crm/variable/impl/variable_crm_model.h"
-#include "client/features/crm/variable/testing/fake_crm_payload.h"
 #include "client/features/crm/variable/variable_crm_template.h"
 #include "client/features/payments/store/bindings.h"
 #include "client/features/payments/store/store.h"

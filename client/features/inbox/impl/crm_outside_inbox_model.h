@@ -32,6 +32,7 @@ class CrmInboxService;
 class CrmOutsideInboxModel final : public Model, public ICrmOutsideInboxModel {
  public:
   void Initialize() override;
+  void Reset() override { TryCrmCloseOutsideInbox(); }  // the restart has removed the popup
 
   bool TryShowCrmInLobby() override;
   bool IsCrmInboxItem(const std::string& offerId) const override;

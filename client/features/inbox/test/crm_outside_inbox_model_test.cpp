@@ -108,6 +108,19 @@ TEST_F(OutsideInboxTest, NeverLeavesAReleasedItemOpen) {
   }
 }
 
+TEST_F(OutsideInboxTest, EndsTheOpenItemWhenTheClientRestarts) {
+  StartToInbox();
+  Receive(Item(1));
+  const auto open = _crms->Release("offer1");
+  ASSERT_TRUE(Outside().TryShowCrmInLobby());
+  _stage.Restart();
+  _stage.WaitForLobby();
+  EXPECT_EQ(open->TimesClosed, 1);
+  Receive(Item(2));
+  _crms->Release("offer2");
+  EXPECT_TRUE(Outside().TryShowCrmInLobby());
+}
+
 TEST_F(OutsideInboxTest, ForgetsTheFormerPlayersItems) {
   StartToInbox();
   Receive(Item(1));

@@ -6,8 +6,11 @@
 namespace qs::inbox {
 namespace {
 
+// Without a picture, because no test has a server for it. So the popup closes right after it has opened.
 std::shared_ptr<views::IPayloadInjector> ItemWithCoins() {
-  return views::Payload<std::shared_ptr<ICrmInboxItem>>(Make<FakeInboxItem>(1, R"({"type": "coins"})"));
+  const auto item = Make<FakeInboxItem>(1, R"({"type": "coins"})");
+  item->Picture = "";
+  return views::Payload<std::shared_ptr<ICrmInboxItem>>(item);
 }
 
 const bool kIsAdded = views::ViewSample::Add(views::ViewDefinitions::CrmLobbyView, {.Payload = ItemWithCoins});

@@ -1,6 +1,8 @@
 #include "sandbox/backend/crm.h"
 
 #include "client/gui/views/view_definitions.h"
+#include "engine/testing/device/fake_device.h"
+#include "engine/testing/device/fake_platform.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -47,25 +49,59 @@ TEST_F(CrmJourney, PaysWhatAClickAwards) {
   EXPECT_THAT(GetFeature<Crms>().ReportsOn("rewards"), ElementsAre("shown", "clicked"));
 }
 
-TEST_F(CrmJourney, SellsTheProductOfAnOffer) {
-  const struct {
-    const char* OfferId;
-    const char* Button;
-    std::int64_t Coins;
-  } cases[] = {{"product", "Popup_MultiTargetCrm/_imageButton", 900'000},
-               {"catalog", "Popup_CatalogCrm/Panel/Options/CrmOption", 700'000},
-               {"variable", "VariableCrmTwoOffers/Second/Buy", 1'500'000}};
-  for (const auto& each : cases) {
-    SCOPED_TRACE(each.OfferId);
-    each.OfferId == cases[0].OfferId ? StartToLobby() : SoftRestart();
-    const std::int64_t before = GetPlayer().Balance("coins");
-    AnnounceFile(std::string("pushes/crm_") + each.OfferId + ".json");
-    Tap(each.Button);
-    _stage.WaitUntil([&] { return GetPlayer().Balance("coins") != before; });
-    EXPECT_EQ(GetPlayer().Balance("coins") - before, each.Coins);
-    EXPECT_THAT(GetFeature<Crms>().ReportsOn(each.OfferId), ElementsAre("shown", "clicked"));
-  }
+TEST_F(CrmJourney, ShowsOffersAfterASoftRestart) {
+  StartToLobby();
+  AnnounceFile("pushes/crm_welcome.json");
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  SoftRestart();
+  AnnounceFile("pushes/crm_choice.json");
+  _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
 }
+
+TEST_F(CrmJourney, LetsThePlayerGoOnAfterAVisitToTheWebStore) {
+  StartToLobby();
+  AnnounceFile("pushes/crm_web_store.json");
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  _stage.WaitUntil([&] { return !_stage.Platform().Device->OpenedUrls.empty(); });
+  EXPECT_FALSE(IsInLobby());  // a loading panel waits for his return
+  StayInBackground(60);
+  _stage.WaitUntil([&] { return IsInLobby(); });
+}
+
+TEST_F(CrmJourney, PaysAnOfferOnTheLobbysTileAndRemovesIt) {
+  StartToLobby();
+  const std::int64_t before = GetPlayer().Balance("coins");
+  AnnounceFile("pushes/crm_tile_gift.json");
+  Tap("CrmTileView/Images");
+  _stage.WaitUntil([&] { return !CanTap("CrmTileView/Images") && IsInLobby(); });
+  EXPECT_EQ(GetPlayer().Balance("coins") - before, 50'000);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
+struct Offer {
+  const char* Id;
+  const char* Button;
+  std::int64_t Coins;
+};
+
+class SellingCrmJourney : public Journey, public testing::WithParamInterface<Offer> {};
+
+TEST_P(SellingCrmJourney, BringsWhatThePlayerPaysFor) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  StartToLobby();
+  const std::int64_t before = GetPlayer().Balance("coins");
+  AnnounceFile(std::string("pushes/crm_") + GetParam().Id + ".json");
+  Tap(GetParam().Button);
+  _stage.WaitUntil([&] { return GetPlayer().Balance("coins") != before; });
+  EXPECT_EQ(GetPlayer().Balance("coins") - before, GetParam().Coins);
+  EXPECT_THAT(GetFeature<Crms>().ReportsOn(GetParam().Id), ElementsAre("shown", "clicked"));
+}
+
+constexpr Offer kOffers[] = {{"product", "Popup_MultiTargetCrm/_imageButton", 900'000},
+                             {"catalog", "Popup_CatalogCrm/Panel/Options/CrmOption[0]", 700'000},
+                             {"variable", "VariableCrmTwoOffers/Second/Buy", 1'500'000}};
+INSTANTIATE_TEST_SUITE_P(All, SellingCrmJourney, testing::ValuesIn(kOffers),
+                         [](const auto& each) { return std::string(each.param.Id); });
 
 }  // namespace
 }  // namespace qs::sandbox

@@ -179,7 +179,7 @@ struct Features final
     container.Instance(BonusBackend).As<api::IHttpClient, api::IReadableHttpClientConfiguration>();
     container.Instance(Router).As<network::IDataRouterService>();
     container.Bind<marketing::RecordingNotificationsService>().As<marketing::INotificationsService>();
-    for (const char* each : {"BonusesInstaller", "BonusModel"}) app::BindSlot(container, each);
+    for (const char* each : {"BonusesInstaller", "BonusModel", "BottomBarInstaller"}) app::BindSlot(container, each);
     container.Get<bonuses::IBonusService>();  // it listens from its construction
   }
 

@@ -1,4 +1,4 @@
-#include "client/features/preloader/reset_user_command.h"
+#include "client/features/account/social_sign_in_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/crm.h"
 #include "sandbox/backend/downloads.h"
@@ -62,15 +62,20 @@ TEST_F(CrmRoutingJourney, AnOfferThatCannotBeShownMakesWayForTheNext) {
 }
 
 TEST_F(CrmRoutingJourney, AnotherAccountFindsNoOfferOfTheFormer) {
+  GetSignIn().Preset = SocialSignIn::Outcome::SignIn;
   StartToLobby();
   AnnounceFile("pushes/crm_tile.json");
   EXPECT_TRUE(CanTap(kTile));
   SoftRestart();
   EXPECT_TRUE(CanTap(kTile)) << "the same account keeps it";
-  _stage.ExpectError("The request has no token");  // of the event log, before the new account has one
-  _stage.Container().Resolve<preloader::IResetUserCommand>()->ResetUserAndDeactivateAccount();
-  _stage.Wait(1);
-  SoftRestart();
+
+  auto& signIn = _stage.Get<account::ISocialSignInModel>();
+  signIn.SignIn(account::AccountType::Google);
+  _stage.WaitUntil([&] { return !signIn.AccountsToMigrate().empty(); });
+  const int restarts = _stage.Restarts();
+  signIn.Migrate(signIn.AccountsToMigrate().at(1))->Then([this](std::int64_t) { _stage.Restart(); });
+  _stage.WaitUntil([&] { return _stage.Restarts() > restarts; });
+  ReachLobby();
   EXPECT_FALSE(CanTap(kTile));
 }
 

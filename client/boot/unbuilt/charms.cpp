@@ -20,6 +20,7 @@ class NoCharmsAssets final : public Object,
 
 class NoCharms final : public Object, public charms::ICharmsModel, public charms::ILoadAndOpenCharmsCommand {
  public:
+  bool IsFeatureEnabled() const override { return false; }
   bool HasAnyCharms() const override { return false; }
   void Execute(std::string, charms::CharmsDestinationView) override {}
 };

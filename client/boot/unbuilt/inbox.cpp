@@ -1,6 +1,7 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/inbox/crm_inbox_push_service.h"
+#include "client/features/inbox/crm_outside_inbox_model.h"
 
 namespace qs::app {
 namespace {
@@ -12,7 +13,17 @@ class NoInboxChannel final : public Object, public inbox::ICrmInboxPushService {
   bool IsSubscribed() const override { return false; }
 };
 
-void BindInboxStandIns(Container& container) { container.Bind<NoInboxChannel>().As<inbox::ICrmInboxPushService>(); }
+class NoInboxOffers final : public Object, public inbox::ICrmOutsideInboxModel {
+ public:
+  bool TryShowCrmInLobby() override { return false; }
+  bool IsCrmInboxItem(const std::string&) const override { return false; }
+  bool TryCrmCloseOutsideInbox() override { return false; }
+};
+
+void BindInboxStandIns(Container& container) {
+  container.Bind<NoInboxChannel>().As<inbox::ICrmInboxPushService>();
+  container.Bind<NoInboxOffers>().As<inbox::ICrmOutsideInboxModel>();
+}
 
 const Unbuilt kInbox({
     .Bindings = {"CrmInboxInstaller"},

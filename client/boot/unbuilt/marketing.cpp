@@ -69,6 +69,7 @@ class NoRewardedAds final : public Object,
                             public marketing::IShowAdsWithRewardsCommand {
  public:
   bool CanShowRewardedAd() const override { return false; }
+  bool IsPlacementCapped(const std::string&) const override { return true; }
   Seq<marketing::AdPlacement> Placements() const override { return {}; }
   std::shared_ptr<IPromise<marketing::WatchAdResponse>> Execute(const std::string&) override {
     return FulfilledPromise(marketing::WatchAdResponse::NoAdsAvailable);

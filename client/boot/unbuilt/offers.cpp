@@ -1,10 +1,13 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/offers/banner_crms_collector_model.h"
+#include "client/features/offers/deals_menu_model.h"
 #include "client/features/offers/deals_menu_notification_model.h"
 #include "client/features/offers/dial_a_deal_model.h"
 #include "client/features/offers/engagement_extension_model.h"
 #include "client/features/offers/open_deals_menu_item_command.h"
+#include "client/features/offers/open_dial_a_deal_command.h"
+#include "client/features/offers/open_rolling_offer_command.h"
 #include "client/features/offers/out_of_coins_availability_helper.h"
 #include "client/features/offers/rolling_offer_model.h"
 
@@ -13,6 +16,7 @@ namespace {
 
 class NoOffers final : public Object,
                        public offers::IBannerCrmsCollectorModel,
+                       public offers::IDealsMenuModel,
                        public offers::IDealsMenuNotificationModel,
                        public offers::IOpenDealsMenuItemCommand,
                        public offers::IRollingOfferModel,
@@ -27,10 +31,22 @@ class NoOffers final : public Object,
   void Execute(std::shared_ptr<crm::ICrmItem>) override {}
   bool IsRollingOfferEnabled() const override { return false; }
   DateTime EndTime() const override { return {}; }
+  bool IsFeatureEnabled() const override { return false; }
   bool CanOpenFromBanner() const override { return false; }
+  bool TryShowDealsMenu() override { return false; }
 
  private:
   const Banners _none;
+};
+
+class NoRollingOffer final : public Object, public offers::IOpenRollingOfferCommand {
+ public:
+  void Execute(std::string) override {}
+};
+
+class NoDialADeal final : public Object, public offers::IOpenDialADealCommand {
+ public:
+  Task<> Execute(std::string) override { co_return; }
 };
 
 // Says that the player can bet, so that BalanceInsufficientHandler does not open a popup, because there is none.
@@ -45,9 +61,11 @@ class NoOutOfCoinsOffers final : public Object,
 
 void BindOffersStandIns(Container& container) {
   container.Bind<NoOutOfCoinsOffers>().As<offers::IEngagementExtensionModel, offers::IOutOfCoinsAvailabilityHelper>();
+  container.Bind<NoRollingOffer>().As<offers::IOpenRollingOfferCommand>();
+  container.Bind<NoDialADeal>().As<offers::IOpenDialADealCommand>();
   container.Bind<NoOffers>()
       .As<offers::IBannerCrmsCollectorModel, offers::IDealsMenuNotificationModel, offers::IOpenDealsMenuItemCommand,
-          offers::IRollingOfferModel, offers::IDialADealModel>();
+          offers::IRollingOfferModel, offers::IDialADealModel, offers::IDealsMenuModel>();
 }
 
 const Unbuilt kOffers({

@@ -2,6 +2,7 @@
 #include "base/exception.h"
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/piggybank/open_piggy_bank_command.h"
 #include "client/features/piggybank/piggy_bank_assets_model.h"
 #include "client/features/piggybank/piggy_bank_model.h"
 #include "client/features/piggybank/piggy_bank_stamps_model.h"
@@ -24,6 +25,11 @@ class NoPiggyBanks final : public Object,
 
  private:
   const std::vector<std::shared_ptr<piggybank::IPiggyBank>> _none;
+};
+
+class NoPiggyBankShop final : public Object, public piggybank::IOpenPiggyBankCommand {
+ public:
+  void Execute(std::string) override {}
 };
 
 class NoPiggyBankSales final : public Object,
@@ -56,6 +62,7 @@ class NoPiggyBankSales final : public Object,
 };
 
 void BindPiggyBankStandIns(Container& container) {
+  container.Bind<NoPiggyBankShop>().As<piggybank::IOpenPiggyBankCommand>();
   container.Bind<NoPiggyBanks>().As<piggybank::IPiggyBankModel, piggybank::IPiggyBankAssetsModel>();
   container.Bind<NoPiggyBankSales>().As<piggybank::IPiggyBankStoreModel, piggybank::IPiggyBankStampsModel>();
 }

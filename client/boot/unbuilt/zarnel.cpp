@@ -5,6 +5,8 @@
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
+#include "client/features/zarnel/open_zarnel_strikes_command.h"
+#include "client/features/zarnel/open_zarnel_wheel_command.h"
 #include "client/features/zarnel/spin_to_win_next_gen_model.h"
 #include "client/features/zarnel/zarnel_strikes_analytics_model.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
@@ -55,8 +57,12 @@ class NoAsyncStrikeRewards final : public Object, public zarnel::IZarnelStrikesA
   bool IsFeatureEnabled() const override { return false; }
 };
 
-class NoWheels final : public Object, public zarnel::IZarnelWheelModel, public zarnel::IZarnelWheelBonusModel {
+class NoWheels final : public Object,
+                       public zarnel::IZarnelWheelModel,
+                       public zarnel::IZarnelWheelBonusModel,
+                       public zarnel::IOpenZarnelWheelCommand {
  public:
+  void Execute(std::string, std::string, bool) override {}
   bool IsZarnelWheelEnabled() const override { return false; }
   bool SpinResumptionPending() const override { return false; }
   std::string ResumptionBonusSubType() const override { return {}; }
@@ -84,8 +90,9 @@ class NoFrenzy final : public Object, public zarnel::IExtraTiersFrenzyModel {
   mutable bindings::BindableProperty<bool> _false;
 };
 
-class NoStrikes final : public Object, public zarnel::IZarnelStrikesModel {
+class NoStrikes final : public Object, public zarnel::IZarnelStrikesModel, public zarnel::IOpenZarnelStrikesCommand {
  public:
+  void Execute(std::string) override {}
   bool IsAvailable() const override { return false; }
   std::shared_ptr<missions::Mission> ZarnelStrikesMission() const override { return nullptr; }
   bool AsyncRewardsInProgress() const override { return false; }
@@ -103,10 +110,11 @@ void BindZarnelStandIns(Container& container) {
       .OnlyInto<seasons::TierUpgradeHandler>();
   BindNoStrikeRewards<zarnel::ZarnelStrikesDailyRewardsCollectionHandler>(container);
   BindNoStrikeRewards<zarnel::ZarnelStrikesFinalOrbHandler>(container);
-  container.Bind<NoWheels>().As<zarnel::IZarnelWheelModel, zarnel::IZarnelWheelBonusModel>();
+  container.Bind<NoWheels>()
+      .As<zarnel::IZarnelWheelModel, zarnel::IZarnelWheelBonusModel, zarnel::IOpenZarnelWheelCommand>();
   BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>(container);
   container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>();
-  container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel>();
+  container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel, zarnel::IOpenZarnelStrikesCommand>();
   container.Bind<zarnel::ZarnelStrikesAnalyticsModel>().As<zarnel::ZarnelStrikesAnalyticsModel>();
   container.Bind<NoFrenzy>().As<zarnel::IExtraTiersFrenzyModel>();
 }

@@ -309,6 +309,7 @@ Order& Bindings() {
 
       // Features
       "CrmInstaller",
+      "CrmPopupsInstaller",
       "CrmFailureReporter",
       "QrCodeInstaller",
       "PlayerNoticesInstaller",

@@ -11,6 +11,7 @@ class ICharmsModel {
 
   Event<> CharmsReceived;  // raised after every successful fetch of the catalogue
 
+  virtual bool IsFeatureEnabled() const = 0;
   // False while the feature is off or the catalogue has not arrived.
   virtual bool HasAnyCharms() const = 0;
 };

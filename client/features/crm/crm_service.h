@@ -24,7 +24,8 @@ class ICrmService {
 
   virtual ~ICrmService() = default;
 
-  Event<std::exception_ptr> InvocationError;  // carries the exception that a listener threw
+  // Carries the exception that a listener threw, or the reason why Initialise has refused its arguments.
+  Event<std::exception_ptr> InvocationError;
 
   // Only the first successful call counts. Returns whether the service is configured. `interval` and `availableFor` are
   // in seconds.

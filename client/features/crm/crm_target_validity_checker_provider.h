@@ -12,6 +12,8 @@ class ICrmTargetValidCheckerProvider {
   virtual ~ICrmTargetValidCheckerProvider() = default;
   // Also true for targets that are always available.
   virtual bool IsValid(const std::shared_ptr<api::crm::ICrmTarget>& target) const = 0;
+  // Whether a banner in the lobby may lead to the target. Stricter, because the feature opens without a wait.
+  virtual bool IsValidForBanner(const std::shared_ptr<api::crm::ICrmTarget>& target) const = 0;
 };
 
 }  // namespace qs::crm

@@ -6,6 +6,7 @@ namespace qs::golden_cases {
 class IGoldenCasesModel {
  public:
   virtual ~IGoldenCasesModel() = default;
+  virtual bool IsFeatureEnabled() const = 0;
   // True if the feature is on and its bundle is on the device.
   virtual bool CanOpenFromBanner() const = 0;
 };

@@ -9,6 +9,10 @@ struct JackpotTowerExtensions {
   static constexpr bool ShouldShowJackpotTowerFeature(JackpotTowerStatus status) {
     return status >= JackpotTowerStatus::FreeAccessAvailable && status <= JackpotTowerStatus::ReplayLimitReached;
   }
+  // Whether an offer may lead to the tower.
+  static constexpr bool ShouldShowJackpotTowerCrm(JackpotTowerStatus status) {
+    return ShouldShowJackpotTowerFeature(status) || status == JackpotTowerStatus::InitializationInProgress;
+  }
 };
 
 }  // namespace qs::jackpot_tower

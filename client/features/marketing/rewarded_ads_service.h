@@ -22,6 +22,8 @@ class IRewardedAdsService {
   virtual ~IRewardedAdsService() = default;
 
   virtual bool CanShowRewardedAd() const = 0;
+  // Whether the player has already seen as many ads there as its limit allows.
+  virtual bool IsPlacementCapped(const std::string& placementName) const = 0;
   // Those of the last refresh.
   virtual Seq<AdPlacement> Placements() const = 0;
   // Fetches the placements again.

@@ -6,6 +6,7 @@ namespace qs::offers {
 class IDialADealModel {
  public:
   virtual ~IDialADealModel() = default;
+  virtual bool IsFeatureEnabled() const = 0;
   // True if the feature is on and its bundle is on the device.
   virtual bool CanOpenFromBanner() const = 0;
 };

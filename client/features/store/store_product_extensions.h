@@ -21,6 +21,8 @@ struct StoreProductExtensions {
   static std::string GetLocalizedPrice(const payments::StoreProduct& product, bool isPaymentDisabled);
   // Returns "-" if no price is known.
   static std::string GetLocalizedPrice(const payments::UpsaleOffer& offer);
+  // Without a product of the platform's store, the price is the catalog's, in dollars.
+  static std::string GetLocalizedPrice(const payments::StoreProduct* storeProduct, api::payments::IProduct& product);
   // The bonus on the coins, in words. The product may be null.
   static std::string GetGoodValuePercentage(const payments::StoreProduct* product);
 

@@ -19,6 +19,7 @@ struct FakeAds final : Object, marketing::IRewardedAdsService, marketing::IShowA
 
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
   bool CanShowRewardedAd() const override { return true; }
+  bool IsPlacementCapped(const std::string&) const override { return false; }
   Seq<marketing::AdPlacement> Placements() const override { return {{.VarPlacement = "urv_placement"}}; }
   std::shared_ptr<IPromise<marketing::WatchAdResponse>> Execute(const std::string&) override {
     Wait->Execute();

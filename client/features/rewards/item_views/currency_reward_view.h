@@ -22,7 +22,9 @@ class CurrencyRewardView : public Component, public IRewardView {
   RectTransform& Transform() const override { return Rect(); }
   void Configure(std::shared_ptr<IReward> reward, ViewModel viewModel) override;
   void ConfigureWithTotalAmount(RewardSeq rewards, ViewModel viewModel, Multiplier multiplier) override;
-  void Configure(std::int64_t amount) { SetAmount(amount); }
+  void Configure(std::int64_t amount) {
+    if (Amount) SetAmount(amount);
+  }
 
   void SetBaseReward(std::int64_t amount);
   void SetAmountActive(bool isActive);

@@ -14,7 +14,6 @@
 #include "client/features/piggybank/piggy_bank_stamps_model.h"
 #include "client/features/piggybank/piggy_bank_store_model.h"
 #include "client/features/rewards/award_extensions.h"
-#include "client/features/rewards/reward_extensions.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/shop/webstore/app_charge_web_checkout_command.h"
 #include "client/features/store/process_payment_command.h"
@@ -24,10 +23,8 @@
 namespace qs::shop {
 namespace {
 
-using api::shared::RewardType;
 using payments::ProductType;
 using rewards::AwardExtensions;
-using rewards::RewardExtensions;
 
 bool IsPiggyBankProduct(api::payments::IProduct& product) {
   return product.ProductType == ProductType::PiggyBank || product.ProductType == ProductType::PiggyBankGems;
@@ -41,17 +38,6 @@ auto OrbsOf(const rewards::RewardSeq& rewards) {
   return rewards.OfType<api::shared::IRewardPackReward>()
       .Select([](const auto& each) { return each->Value; })
       .WhereNotNull();
-}
-
-std::int64_t TotalOf(const rewards::RewardSeq& rewards, RewardType type) {
-  switch (type) {
-    case RewardType::CollectablesBox:
-      return RewardExtensions::GetTotalWildcardsAmount(rewards);
-    case RewardType::Currency:
-      return RewardExtensions::GetTotalDiamondsAmount(rewards);
-    default:
-      return RewardExtensions::GetTotalRewardByType(rewards, type);
-  }
 }
 
 }  // namespace
@@ -95,12 +81,12 @@ void CatalogProductInformationPresenter::Configure() {
 
 CatalogProductData CatalogProductInformationPresenter::Describe(const CatalogProduct& product, int index) const {
   CatalogProductData data{.Product = product, .IndexInCatalog = index};
-  data.RewardType = store::StoreProductExtensions::GetProductRewardType(*product.Product, _data->RewardType);
   if (IsPiggyBankProduct(*product.Product)) {
+    data.RewardType = store::StoreProductExtensions::GetProductRewardType(*product.Product, _data->RewardType);
     DescribePiggyBank(data);
   } else {
     const auto rewards = AwardExtensions::GetKnownRewards(product.Product->Awards);
-    data.TotalRewardAmount = TotalOf(rewards, data.RewardType);
+    data.CountRewards(rewards, _data->RewardType);
     data.RewardPackData = FindDropRates(rewards);
   }
   return data;

@@ -6,7 +6,7 @@
 
 #include "api/piggy_banks/forward.h"
 #include "client/features/rewards/odds/reward_pack_drop_rates_presenter.h"
-#include "client/features/shop/ui/catalog_product_information_view.h"
+#include "client/features/shop/catalog_product_information_view.h"
 #include "client/gui/views/payload.h"
 
 namespace qs::app {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "api/payments/records.h"
+#include "base/format.h"
 #include "base/number_format.h"
 #include "base/text.h"
 #include "client/core/localisation/localization_manager.h"
@@ -37,6 +38,12 @@ std::string StoreProductExtensions::GetLocalizedPrice(const payments::UpsaleOffe
   if (!Trim(text).empty()) return text;
   const auto& price = offer.PriceLocalized() ? offer.PriceLocalized() : offer.Server().Price;
   return price && price->Amount > 0 ? InDollars(price->Amount) : "-";
+}
+
+std::string StoreProductExtensions::GetLocalizedPrice(const payments::StoreProduct* storeProduct,
+                                                      api::payments::IProduct& product) {
+  if (storeProduct) return GetLocalizedPrice(*storeProduct);
+  return product.Price ? Format("${0:0.##}", product.Price->Amount) : "";
 }
 
 std::string StoreProductExtensions::GetGoodValuePercentage(const payments::StoreProduct* product) {

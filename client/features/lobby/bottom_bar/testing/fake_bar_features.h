@@ -50,6 +50,7 @@ class FakeBarFeatures {
   struct FakeCharms final : Fake, charms::ICharmsModel, charms::ILoadAndOpenCharmsCommand {
     using Interfaces = TypeList<ICharmsModel, ILoadAndOpenCharmsCommand>;
     using Fake::Fake;
+    bool IsFeatureEnabled() const override { return IsOn; }
     bool HasAnyCharms() const override { return IsOn; }
     void Execute(std::string location, charms::CharmsDestinationView view) override {
       Calls.push_back("charms " + EnumName(view) + " from " + location);

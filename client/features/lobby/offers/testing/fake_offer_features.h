@@ -87,6 +87,7 @@ class FakeDealsMenu final : public Object,
 template <class Feature>
 struct FakeBannerTarget final : Object, Feature {
   using Interfaces = TypeList<Feature>;
+  bool IsFeatureEnabled() const override { return IsOn; }
   bool CanOpenFromBanner() const override { return IsOn; }
   bool IsOn = false;
 };

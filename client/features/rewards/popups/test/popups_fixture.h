@@ -59,6 +59,7 @@ struct PopupNeighbours final : Object,
   }
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
   bool CanShowRewardedAd() const override { return HasAds; }
+  bool IsPlacementCapped(const std::string&) const override { return false; }
   Seq<marketing::AdPlacement> Placements() const override { return AdPlacements; }
   std::shared_ptr<IPromise<marketing::WatchAdResponse>> Execute(const std::string& placement) override {
     Calls.push_back("ad " + placement);

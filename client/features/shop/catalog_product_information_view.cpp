@@ -1,8 +1,8 @@
-#include "client/features/shop/ui/catalog_product_information_view.h"
+#include "client/features/shop/catalog_product_information_view.h"
 
 #include "api/payments/records.h"
-#include "base/format.h"
 #include "client/core/utils/currency_format_util.h"
+#include "client/features/rewards/reward_extensions.h"
 #include "client/features/store/store_product_extensions.h"
 #include "engine/assets/skeleton_rule.h"
 
@@ -14,13 +14,23 @@ constexpr const char* kWildcardsPointsText = " PTS";
 const bool kItemsShowProducts = AmendSkeleton<CatalogProductInformationView>(
     "_itemTemplate", {.Make = &ComponentType::Of<CatalogProductRewardInfoView>()});
 
-std::string PriceOf(const CatalogProduct& product) {
-  if (product.StoreProduct) return store::StoreProductExtensions::GetLocalizedPrice(*product.StoreProduct);
-  const auto& price = product.Product->Price;
-  return price ? Format("${0:0.##}", price->Amount) : "";
-}
-
 }  // namespace
+
+void CatalogProductData::CountRewards(const rewards::RewardSeq& rewards, api::shared::RewardType defaultType) {
+  using rewards::RewardExtensions;
+  const auto type = store::StoreProductExtensions::GetProductRewardType(*Product.Product, defaultType);
+  RewardType = type;
+  switch (type) {
+    case api::shared::RewardType::CollectablesBox:
+      TotalRewardAmount = RewardExtensions::GetTotalWildcardsAmount(rewards);
+      break;
+    case api::shared::RewardType::Currency:
+      TotalRewardAmount = RewardExtensions::GetTotalDiamondsAmount(rewards);
+      break;
+    default:
+      TotalRewardAmount = RewardExtensions::GetTotalRewardByType(rewards, type);
+  }
+}
 
 void CatalogProductRewardInfoView::SetupView(const CatalogProductData& data) {
   using api::shared::RewardType;
@@ -37,7 +47,8 @@ void CatalogProductRewardInfoView::SetupView(const CatalogProductData& data) {
   show(Gems, RewardType::Gems);
   show(Diamonds, RewardType::Currency);
   show(Wildcards, RewardType::CollectablesBox, kWildcardsPointsText);
-  PriceText->SetText(PriceOf(data.Product));
+  PriceText->SetText(
+      store::StoreProductExtensions::GetLocalizedPrice(data.Product.StoreProduct.get(), *data.Product.Product));
   BuyButton->Clicked += {this, &CatalogProductRewardInfoView::OnBuyClicked};
 }
 

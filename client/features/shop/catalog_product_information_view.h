@@ -8,6 +8,7 @@
 #include "api/shared/forward.h"
 #include "base/time.h"
 #include "client/features/rewards/odds/reward_pack_drop_rates_view.h"
+#include "client/features/rewards/reward_types.h"
 #include "client/features/shop/catalog_product_information_data.h"
 
 namespace qs::shop {
@@ -21,6 +22,9 @@ struct CatalogProductData {
   std::optional<DateTime> ProductResetTime;
   bool ItResets = false;
   int IndexInCatalog = 0;
+
+  // Sets the type and the amount to what describes the product best.
+  void CountRewards(const rewards::RewardSeq& rewards, api::shared::RewardType defaultType);
 };
 
 // Shows a product with its amount, the odds of its orbs, and a button that buys it.
@@ -55,7 +59,7 @@ class CatalogProductRewardInfoView final : public rewards::RewardPackDropRatesIt
 };
 
 // Compares the products of a catalog.
-class CatalogProductInformationView final : public rewards::RewardPackDropRatesView {
+class CatalogProductInformationView : public rewards::RewardPackDropRatesView {
  public:
   Event<const std::string&, int> PurchaseProduct;  // the product's id and its index in the catalog
 

@@ -1,0 +1,147 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "base/object.h"
+#include "base/time.h"
+#include "client/features/crm/crm_item.h"
+#include "client/features/crm/crm_kinds.h"
+
+namespace qs::crm {
+
+class CrmBoard;
+class CrmQueue;
+class CrmService;
+
+// One received CRM, from its arrival to its end. A queue or a board decides when it is shown.
+class CrmItem : public Object, public ICrmItem {
+ public:
+  struct Origin {
+    CrmService& Service;
+    int Number;  // counts the CRMs of this program run
+    std::shared_ptr<api::crm::ICrm> Crm;
+    bool HasTopPriority = false;
+    bool AreActionsLogged = true;
+    std::optional<DateTime> FirstShown;  // in an earlier run, or before the backend sent it again
+  };
+
+  std::shared_ptr<api::crm::ICrm> Crm() const override { return _origin.Crm; }
+  std::shared_ptr<api::crm::ICrmDeliveryMethod> DeliveryMethod() const override;
+  std::shared_ptr<const CrmAssets> Assets() const override { return _assets; }
+  TimeSpan TimeLeft() const override;
+  bool IsShown() const override { return _isShown; }
+  std::shared_ptr<IPromise<>> Shown(CrmAction action) override;
+  std::shared_ptr<IPromise<>> Clicked(CrmClickData data, CrmAction action) override;
+  std::shared_ptr<IPromise<>> Closed(CrmAction) override { return ForceClose(); }
+
+  bool IsDue() const;
+  TimeSpan TimeUntilDue() const;
+  // Whether it has been due for so long that it must not be shown any more.
+  bool IsOverdue() const;
+  bool HasListeners() const;
+  // Whether its listeners have it, or had it until its end.
+  bool IsReleased() const { return _state != State::Pending; }
+  bool IsClosed() const { return _state == State::Closed; }
+  // The order in which popups are shown.
+  bool GoesBefore(const CrmItem& other) const;
+
+  // Downloads the images, unless it has them already, and then calls the listeners.
+  void Show();
+  std::shared_ptr<IPromise<>> ForceClose();
+  void Expire();
+  // Ends it without a trace. Nothing that it still waits for has an effect.
+  void Drop();
+
+  const CrmDeliveryKind DeliveryKind;
+  const CrmTargetKind TargetKind;
+
+ protected:
+  enum class State {
+    Pending,
+    Ready,  // its listeners have it
+    Open,   // the player has seen it
+    Closed
+  };
+  enum class End { Closed, Expired, FailedToLoad };
+
+  explicit CrmItem(Origin origin);
+
+  // The switch of its queue or board.
+  virtual bool IsEnabled() const = 0;
+  // Called when the images have arrived while the switch is off.
+  virtual void Suspend() = 0;
+  virtual void OnEnd(End end) = 0;
+  virtual State StateAfterClick() const = 0;
+  virtual std::string NameOf(const char* action) const { return action; }
+  virtual bool IsRemembered() const { return false; }
+  // When its time began to run, and how long it is.
+  virtual void StartTime();
+  virtual void Release();
+
+  void StartTime(DateTime from, std::optional<int> seconds);
+  std::shared_ptr<IPromise<>> Report(std::string action, const CrmClickData& data = {}, bool withToken = true);
+  void ReportEvent(const char* action);
+  DateTime Now() const;
+
+  const Origin _origin;
+
+ private:
+  bool CanBecome(State next) const;
+  bool Become(State next);
+  bool Finish(End end);
+  Task<> Load(std::vector<std::string> urls);
+  void OnLoaded();
+  void FailLoading();
+  void OnTimeUp();
+
+  const DateTime _dueAt;
+  State _state = State::Pending;
+  bool _isShown = false;
+  bool _isDropped = false;
+  std::shared_ptr<const CrmAssets> _assets;
+  DateTime _timeRunsFrom;
+  TimeSpan _duration;
+};
+
+// A popup. A click closes it.
+class CrmPopupItem final : public CrmItem {
+ public:
+  CrmPopupItem(Origin origin, CrmQueue& queue) : CrmItem(std::move(origin)), _queue(queue) {}
+
+ protected:
+  bool IsEnabled() const override;
+  void Suspend() override;
+  void OnEnd(End end) override;
+  State StateAfterClick() const override { return State::Closed; }
+
+ private:
+  CrmQueue& _queue;
+};
+
+// A banner or a tile. It stays until the backend withdraws it, so the secondary actions only report what the player
+// does with the popup that it opens.
+class CrmBoardItem final : public CrmItem {
+ public:
+  CrmBoardItem(Origin origin, CrmBoard& board) : CrmItem(std::move(origin)), _board(board) {}
+
+  std::shared_ptr<IPromise<>> Shown(CrmAction action) override;
+  std::shared_ptr<IPromise<>> Clicked(CrmClickData data, CrmAction action) override;
+  std::shared_ptr<IPromise<>> Closed(CrmAction action) override;
+
+ protected:
+  bool IsEnabled() const override;
+  void Suspend() override;
+  void OnEnd(End end) override;
+  State StateAfterClick() const override { return State::Open; }
+  std::string NameOf(const char* action) const override;
+  bool IsRemembered() const override;
+  void StartTime() override;
+  void Release() override;
+
+ private:
+  CrmBoard& _board;
+};
+
+}  // namespace qs::crm

@@ -1,0 +1,167 @@
+#include <gmock/gmock.h>
+
+#include "client/features/crm/delivery/test/crm_delivery_test.h"
+#include "engine/files/files.h"
+#include "engine/files/folders.h"
+#include "engine/platform.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/scripted_files.h"
+
+namespace qs::crm {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+constexpr const char* kBanner = "banner_dynamic_crm";
+constexpr const char* kHourly = R"("expiry_in_per_user": 3600)";
+
+class CrmBoardTest : public CrmDeliveryTest {
+ protected:
+  static std::string StorePath() { return Platform::Get<Folders>().TemporaryCache + "/crm_store"; }
+  static std::string Stored() { return Platform::Get<IFiles>().ReadText(StorePath()); }
+};
+
+TEST_F(CrmBoardTest, ShowsEverythingThatIsDue) {
+  StartWithBoards();
+  Push("a", kBanner);
+  Push("b", kBanner);
+  Push("tile", "image_tile", R"("delivery_delay": 10, "expiry_in": 11)");
+  Push("over before", "image_tile", R"("delivery_delay": 10, "expiry_in": 10)");
+  EXPECT_THAT(Take(), ElementsAre("a", "b"));
+  EXPECT_THAT(_api->TakeActions(), ElementsAre("expired over before t"));
+  _time->Advance(10);
+  EXPECT_THAT(Take(), ElementsAre("tile"));
+  EXPECT_THAT(_removed->Take(), IsEmpty());
+  _time->Advance(11);
+  EXPECT_THAT(_removed->Take(), ElementsAre("tile"));
+  EXPECT_THAT(_api->TakeActions(), ElementsAre("expired tile"));
+}
+
+TEST_F(CrmBoardTest, LogsTheTwoKindsOfActions) {
+  StartWithBoards();
+  Push("banner", kBanner);
+  Push("tile", "image_tile");
+  for (const auto& each : _listener->Items) {
+    each->Shown(CrmAction::Primary);
+    EXPECT_EQ(each->Shown(CrmAction::Primary)->State(), PromiseState::Failed);
+    each->Shown(CrmAction::Secondary);
+    each->Clicked({}, CrmAction::Primary);
+    each->Clicked({}, CrmAction::Primary);
+    each->Clicked({{"a", "b"}}, CrmAction::Secondary);
+    EXPECT_EQ(each->Closed(CrmAction::Primary)->State(), PromiseState::Fulfilled);
+    each->Closed(CrmAction::Secondary);
+    const std::string id = each->OfferId();
+    EXPECT_THAT(_api->TakeActions(),
+                ElementsAre(id + "_shown " + id + " t", "shown " + id + " t", id + "_clicked " + id + " t",
+                            id + "_clicked " + id + " t", "clicked " + id + R"( {"a":"b"} t)", "closed " + id));
+  }
+}
+
+TEST_F(CrmBoardTest, ObeysOrdersToRemove) {
+  StartWithBoards();
+  for (const char* id : {"sale 1", "sale 2", "gift"}) Push(id, kBanner);
+  for (const char* id : {"tile 1", "tile 2"}) Push(id, "image_tile");
+  Push("later tile", "image_tile", R"("delivery_delay": 1)");
+  _time->Advance(1);
+  for (const auto& each : _listener->Items) each->Shown(CrmAction::Primary);
+  const auto remove = [&](const char* type, const char* name, const char* value) {
+    Push("order", type, {}, "\"" + std::string(name) + "\": \"" + value + "\"");
+    return _removed->Take();
+  };
+  EXPECT_THAT(remove("remove_banner", "banner_type", "banner_variable_crm"), IsEmpty());
+  EXPECT_THAT(remove("remove_banner", "banner_type", kBanner), ElementsAre("sale 1"));
+  EXPECT_THAT(remove("remove_banner_action", "banner_action_id", "gif"), ElementsAre("gift"));
+  EXPECT_THAT(remove("remove_banner_action", "banner_action_id", "gif"), IsEmpty());
+  EXPECT_THAT(remove("remove_tile_image", "tile_action_id", "later"), IsEmpty());
+  EXPECT_THAT(remove("remove_tile_image", "tile_action_id", "tile"), ElementsAre("tile 1"));
+  EXPECT_THAT(remove("remove_tile_image", "tile_action_id", "tile"), ElementsAre("tile 2"));
+}
+
+TEST_F(CrmBoardTest, KeepsTheNewestBannerAndAllTilesWhileItIsOff) {
+  StartWithBoards();
+  _service->SetIsEnabled(false);
+  Push("old", kBanner, kHourly);
+  Push("new", kBanner);
+  Push("tile 1", "image_tile");
+  Push("tile 2", "image_tile");
+  _service->SetIsEnabled(true);
+  EXPECT_THAT(Take(), ElementsAre("new", "tile 1", "tile 2"));
+
+  _service->SetIsEnabled(false);
+  Push("late", "image_tile");
+  _time->Advance(301);
+  _service->SetIsEnabled(true);
+  EXPECT_THAT(Take(), IsEmpty());
+  EXPECT_THAT(_api->Actions, ElementsAre("expired late t"));
+}
+
+// A listener for other kinds must not take away what waits for its own.
+TEST_F(CrmBoardTest, WaitsForItsListener) {
+  ASSERT_TRUE(_service->Initialise(30, 1, {}));
+  Push("banner", kBanner);
+  Push("tile", "image_tile");
+  Listen(CrmDeliveryKind::ImagePopup);
+  EXPECT_THAT(Take(), IsEmpty());
+  Listen(CrmDeliveryKind::ImageTile);
+  EXPECT_THAT(Take(), ElementsAre("tile"));
+  Listen(CrmDeliveryKind::BannerDynamic);
+  EXPECT_THAT(Take(), ElementsAre("banner"));
+  EXPECT_THAT(_downloader->Urls, ElementsAre("picture"));
+}
+
+TEST_F(CrmBoardTest, CountsTheTimeOfAPlayerFromTheFirstShowing) {
+  StartWithBoards();
+  Push("banner", kBanner, kHourly);
+  Push("for ever", kBanner, R"("expiry_in_per_user": 0)");
+  EXPECT_EQ(_listener->Items.at(1)->TimeLeft(), kNeverExpires);
+  Take();
+  _time->Advance(1800);
+  Push("banner", kBanner, kHourly);
+  EXPECT_EQ(_listener->Items.at(0)->TimeLeft(), TimeSpan::FromMinutes(30));
+  Take();
+
+  StartProgram();
+  StartWithBoards();
+  EXPECT_EQ(_listener->Items.at(0)->TimeLeft(), TimeSpan::FromMinutes(30));
+  EXPECT_THAT(Take(), ElementsAre("banner"));
+  _time->Advance(1860);
+  EXPECT_THAT(_removed->Take(), Not(IsEmpty()));
+  Push("banner", kBanner, kHourly);
+  EXPECT_THAT(Take(), IsEmpty());
+  Push("for ever", kBanner, R"("expiry_in_per_user": 0)");
+  EXPECT_THAT(Take(), ElementsAre("for ever"));
+
+  StartProgram();
+  StartWithBoards();
+  Push("banner", kBanner, kHourly);
+  EXPECT_THAT(Take(), IsEmpty());
+}
+
+TEST_F(CrmBoardTest, KeepsTheGoodRecordsOfADamagedFile) {
+  StartWithBoards();
+  Push("a|b", kBanner, kHourly);
+  Push("c", kBanner, kHourly);
+  EXPECT_THAT(Stored(), HasSubstr(R"("offer_id":"a\u007cb")"));
+  EXPECT_EQ(std::ranges::count(Stored(), '|'), 1);
+  const std::string good = Stored();
+
+  auto& files = Platform::Get<IFiles>();
+  files.Write(StorePath(), R"({"crm":{"offer_id":"x"},"shownTime":-1}||{"shownTime":5}|)" + good + R"(|{"crm":{"off)");
+  Take();
+  StartProgram();
+  StartWithBoards();
+  EXPECT_THAT(Take(), ElementsAre("a|b", "c"));
+  EXPECT_EQ(Stored(), good);
+
+  // A full disk hides no offer.
+  _stage.Platform().Files->Fail(ScriptedFiles::Action::Write, "crm_store");
+  Push("d", kBanner, kHourly);
+  EXPECT_THAT(Take(), ElementsAre("d"));
+  EXPECT_EQ(Stored(), good);
+}
+
+}  // namespace
+}  // namespace qs::crm

@@ -1,0 +1,39 @@
+#include "client/features/crm/routing/impl/crm_model.h"
+
+#include <utility>
+
+#include "client/features/crm/crm_item.h"
+#include "client/features/inbox/crm_outside_inbox_model.h"
+
+namespace qs::crm {
+
+void CrmModel::Reset() {
+  const auto item = _crm.Value();
+  if (!item || !item->IsShown()) return;
+  item->Closed(CrmAction::Secondary);
+  ClearCrm();
+}
+
+bool CrmModel::HasValidCrm() const {
+  const auto item = _crm.Value();
+  return item && item->Target();
+}
+
+void CrmModel::ShowBannerCrm(std::shared_ptr<ICrmItem> item) {
+  ClearCrm();  // a banner that is opened again would not count as a change
+  _crm.Set(std::move(item));
+}
+
+void CrmModel::SubscribeToCrms() {
+  SetIsEnabled(false);  // until CrmItemHandler finds that popups can be shown
+  SubscribeToAll(CrmDeliveryKind::ImagePopup, {this, &CrmModel::OnCrm});
+  SubscribeToAll(CrmDeliveryKind::Variable, {this, &CrmModel::OnCrm});
+}
+
+void CrmModel::OnCrm(const std::shared_ptr<ICrmItem>& item) {
+  if (_inbox.IsCrmInboxItem(item->OfferId())) return;
+  LogArrival(*item);
+  _crm.Set(item);
+}
+
+}  // namespace qs::crm

@@ -1,0 +1,130 @@
+#include "client/core/errors/testing/recording_error_reporter.h"
+#include "client/features/crm/variable/test/variable_crm_test.h"
+#include "client/features/payments/store/store_product.h"
+#include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_manager.h"
+
+namespace qs::crm {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using views::ViewDefinitions;
+
+class VariableCrmModelTest : public VariableCrmTest {
+ protected:
+  bool IsPopupOpen() { return _stage.Views().IsViewOpen(*ViewDefinitions::VariableCatalogCrm); }
+  void ClosePopup() {
+    _stage.Views().CloseCurrentViewOnLayer(ViewDefinitions::VariableCatalogCrm->LayerId);
+    _stage.WaitUntil([&] { return !IsPopupOpen(); });
+  }
+  void Show(std::shared_ptr<ICrmPayload> payload) {
+    Model().ShowCrm(std::move(payload), {&_stage.Container(), [this] { ++_timesShown; }});
+  }
+  int CountSheetLoads() { return static_cast<int>(std::ranges::count(_stage.Bundles().Loaded, "VariableCrm")); }
+
+  int _timesShown = 0;
+};
+
+TEST_F(VariableCrmModelTest, GivesUpWhatItCannotShow) {
+  const std::string target = ProductTarget(Catalog("crm", {"a"}));
+  const auto withoutTexture = Offer(target);
+  withoutTexture->Picture = nullptr;
+  const auto withoutBoth = Offer(target, "offer", "lost");
+  withoutBoth->Picture = nullptr;
+  const struct {
+    std::shared_ptr<ICrmPayload> Payload;
+    std::string Message;
+  } cases[] = {
+      {Offer(target, "offer", "lost"), "There is no template for internal name: 'lost'"},
+      {withoutBoth, "There is no template for internal name: 'lost'"},
+      {withoutTexture, "No texture"},
+      {Offer(R"({"type": "coins"})"), "Wrong crm target: 'CrmCoinsTarget'"},
+      {Offer(R"({"type": "multiple", "targets": [{"type": "coins"}]})"), "Wrong crm target: 'CrmMultipleTarget'"},
+      {Offer("null"), "Wrong crm target: ''"},
+      {Offer(target), ""},  // the sprite sheet is broken; the asset service reports that
+  };
+  _stage.Bundles().Break(VariableCrmModel::SpriteSheetPath);
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.Message);
+    Show(each.Payload);
+    _stage.Step(3);
+    EXPECT_THAT(TakeCalls(), ElementsAre("give up offer"));
+    EXPECT_EQ(std::exchange(_timesShown, 0), 1) << "or a loading panel stays";
+    EXPECT_FALSE(IsPopupOpen());
+    const auto reports = std::exchange(_stage.Errors().Reports, {});
+    ASSERT_EQ(reports.size(), each.Message.empty() ? 0u : 1u);
+    if (reports.empty()) continue;
+    EXPECT_EQ(MessageOf(reports[0].Reported.Exception()), each.Message);
+    EXPECT_EQ(reports[0].Severity, errors::ErrorSeverity::Silent);
+  }
+}
+
+TEST_F(VariableCrmModelTest, SellsTheProductsOfAllTargets) {
+  const std::string checkout = R"(, "additional_information": [{"name": "checkout", "value": "appcharge"}])";
+  const std::string catalog = R"({"type": "crm", "products": [{"product_id": "c"}],
+                                  "upsale_catalog": {"type": "upsale", "catalog_id": "more"}})";
+  const auto offer = Offer(R"({"type": "multiple", "targets": [)" +
+                           ProductTarget(Catalog("crm", {"a", "b"}) + "," + Catalog("upsale", {"x"}), 7) + "," +
+                           ProductTarget(catalog, 8, checkout) + "]}");
+  std::vector<std::string> sold;
+  for (const auto& each : *Model().TryGetCrmStoreProducts(*offer->CrmItem()->Crm())) {
+    EXPECT_EQ(each->OfferId, "offer");
+    sold.push_back(each->Product->ProductId + std::to_string(each->RewardPacks.at(0)->RewardPackId) +
+                   (each->UpsaleCatalog ? each->UpsaleCatalog->CatalogId : "") +
+                   (each->IsAppChargeCheckoutProduct ? " in the web store" : ""));
+  }
+  EXPECT_THAT(sold, ElementsAre("a7", "b7", "c8more in the web store"));
+}
+
+TEST_F(VariableCrmModelTest, LoadsTheSpriteSheetOnceUntilARestart) {
+  const std::string target = ProductTarget(Catalog("crm", {"a"}));
+  for (const int loads : {1, 1, 2}) {
+    if (loads == 2) Model().Reset();
+    Show(Offer(target));
+    _stage.WaitUntil([&] { return IsPopupOpen(); });
+    EXPECT_EQ(CountSheetLoads(), loads);
+    ClosePopup();
+  }
+  _stage.WaitUntil([&] { return _timesShown == 3; });
+  EXPECT_THAT(TakeCalls(), IsEmpty());
+}
+
+TEST_F(VariableCrmModelTest, ShowsLocalPrices) {
+  const std::string target =
+      ProductTarget(Catalog("crm", {"a", "b"}) + "," + Catalog("general", {"c"}) + "," + Catalog("crm", {"d"}));
+  _flags->Enabled.insert(VariableCrmModel::LocalPricingFeatureFlag);
+  EXPECT_FALSE(Model().IsLocalPricingEnabled()) << "without the experiment";
+  _experiments->Join(VariableCrmModel::LocalPricingFeatureFlag, "disabled");
+  EXPECT_FALSE(Model().IsLocalPricingEnabled());
+  _experiments->Join(VariableCrmModel::LocalPricingFeatureFlag);
+
+  Show(Offer(target));
+  _stage.WaitUntil([&] { return _prices->Answer.has_value(); });
+  Show(Offer(target));
+  EXPECT_EQ(_timesShown, 1) << "the popup opens only once, but the second caller waits too";
+  EXPECT_FALSE(IsPopupOpen());
+  ASSERT_EQ(_prices->Requested->Catalogs.size(), 2u) << "one of each type";
+  EXPECT_EQ(_prices->Requested->Catalogs[0]->Products->size(), 3u);
+
+  _prices->Succeed();
+  _stage.WaitUntil([&] { return _timesShown == 2; });
+  EXPECT_TRUE(_stage.Shows("£a"));
+  EXPECT_FALSE(_stage.Shows("$4.5"));
+  ClosePopup();
+
+  Show(Offer(target, "next"));
+  _prices->Answer->TrySetException(std::make_exception_ptr(Exception("The store does not answer")));
+  _stage.WaitUntil([&] { return _timesShown == 3; });
+  EXPECT_TRUE(_stage.Shows("$4.5"));
+  ClosePopup();
+
+  Show(Offer(target));
+  Model().Reset();
+  _prices->Succeed();
+  _stage.Step(3);
+  EXPECT_FALSE(IsPopupOpen()) << "the offer of the former account";
+}
+
+}  // namespace
+}  // namespace qs::crm

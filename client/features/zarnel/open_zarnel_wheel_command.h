@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+namespace qs::zarnel {
+
+// Opens the wheel whose spins are bought.
+class IOpenZarnelWheelCommand {
+ public:
+  virtual ~IOpenZarnelWheelCommand() = default;
+  // A retriggered wheel is one that another spin has won.
+  virtual void Execute(std::string bonusSubType, std::string sourceLocation, bool isRetriggered) = 0;
+};
+
+}  // namespace qs::zarnel

@@ -37,6 +37,10 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .IsDailySpinDue = options.IsDailySpinDue(),
                                     .HasTutorials = options.WantsTutorials,
                                     .RunsSinceMidnight = true});
+  if (options.GetsOffers()) {
+    for (const char* each : {"pushes/crm_welcome.json", "pushes/crm_tile.json"})
+      _backend->Announce(_backend->File(each));
+  }
   for (const std::string& file : options.Pushes) _backend->Announce(ReadJsonFile(file));
 }
 

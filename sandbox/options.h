@@ -52,6 +52,8 @@ struct Options {
 
   // A free spin of the daily wheel would cover what is to be tapped.
   bool IsDailySpinDue() const { return WantsDailySpin || (Taps.empty() && GameId == 0); }
+  // So would a popup with an offer. It would also stop the client that plays by itself.
+  bool GetsOffers() const { return Taps.empty() && GameId == 0 && !Walks && Rounds == 0 && !Spree && !EndsAtLobby; }
 };
 
 }  // namespace qs::sandbox

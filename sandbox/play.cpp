@@ -129,10 +129,10 @@ class Client : public Object {
       Say("There is no display, so no window opens.");
     }
     _store->Preset = _options.Payments;
-    const bool canAsk = _window && !_options.Walks && _options.Rounds == 0 && !_options.Spree;
-    if (!canAsk && !_store->Preset) _store->Preset = PlayStore::Outcome::Buy;
+    _canAsk = _window && !_options.Walks && _options.Rounds == 0 && !_options.Spree;
+    if (!_canAsk && !_store->Preset) _store->Preset = PlayStore::Outcome::Buy;
     _signIn->Preset = _options.SignIns;
-    if (!canAsk && !_signIn->Preset) _signIn->Preset = SocialSignIn::Outcome::SignIn;
+    if (!_canAsk && !_signIn->Preset) _signIn->Preset = SocialSignIn::Outcome::SignIn;
     _application = Make<app::Application>(*_engine);
     _application->Start();
     _uiState = &_application->GetContainer().Get<app::IUIStateModel>();
@@ -147,9 +147,10 @@ class Client : public Object {
     if (_window) _window->Poll(*_engine);
     const bool isPaying = !_store->Asking().empty();
     const bool isSigningIn = !_signIn->Asking().empty();
-    _engine->Pause(isPaying || isSigningIn || (_window && _window->IsMinimized()));
+    _engine->Pause(isPaying || isSigningIn || _isInBrowser || (_window && _window->IsMinimized()));
     if (isPaying) AskForPayment();
     if (isSigningIn) AskToSignIn();
+    if (_isInBrowser) AskToReturn();
     if (_engine->IsPaused()) return !_engine->HasQuit();
     _costs.Measure([&] { _engine->Step(seconds); });
     if (_gameToOpen != 0 && _hasSeenLobby) {
@@ -188,6 +189,7 @@ class Client : public Object {
     const Folders folders = ChooseFolders();
     const auto device = InstallDevice(folders);
     device->AssumeReachability(NetworkReachability::LocalAreaNetwork);
+    device->UrlOpened += {this, [this](const std::string&) { _isInBrowser = true; }};
     BecomePhone(device->Facts);
     _signIn = Make<SocialSignIn>(_java);
     _store = Make<PlayStore>(_java, JoinPath(folders.Persistent, "play_store.json"));
@@ -231,6 +233,13 @@ class Client : public Object {
     constexpr SocialSignIn::Outcome kOutcomes[] = {SocialSignIn::Outcome::SignIn, SocialSignIn::Outcome::Fail,
                                                    SocialSignIn::Outcome::Cancel};
     if (pressed) _signIn->Decide(kOutcomes[*pressed]);
+  }
+
+  // The browser has a window of its own here, so the client cannot see when the player has finished there.
+  void AskToReturn() {
+    const bool isAway =
+        _canAsk && !_window->Ask(_engine->GetScene(), "Your browser shows a page.", {"Back to the game"});
+    _isInBrowser = isAway;
   }
 
   Task<> PlayByItself() {
@@ -301,6 +310,8 @@ class Client : public Object {
   bool _hasSeenLobby = false;
   long _gameToOpen = _options.GameId;
   bool _hasBegunToPlay = false;
+  bool _canAsk = false;  // whether a person plays
+  bool _isInBrowser = false;
   FrameCosts _costs;
   int _steps = 0;  // of the walk
   bool _hasWalked = false;

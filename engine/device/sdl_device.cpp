@@ -108,7 +108,11 @@ MemoryUse SdlDevice::Memory() const {
           .Reserved = static_cast<std::int64_t>(heap.arena + heap.hblkhd)};
 }
 
-bool SdlDevice::OpenUrl(const std::string& url) { return SDL_OpenURL(url.c_str()) == 0; }
+bool SdlDevice::OpenUrl(const std::string& url) {
+  if (SDL_OpenURL(url.c_str()) != 0) return false;
+  UrlOpened(url);
+  return true;
+}
 
 std::string SdlDevice::Clipboard() const {
   if (!HasWindow()) return _clipboard;

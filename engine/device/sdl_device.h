@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "base/event.h"
 #include "engine/device/device.h"
 
 namespace qs {
@@ -17,6 +18,9 @@ class SdlDevice final : public IDevice {
 
   // Overrides the detected reachability, since a backend on this machine needs no network.
   void AssumeReachability(NetworkReachability reachability) { _assumed = reachability; }
+
+  // Raised when the browser shows a page. On a phone, it then covers the application.
+  Event<const std::string&> UrlOpened;
 
   float BatteryLevel() const override;
   BatteryStatus GetBatteryStatus() const override;

@@ -8,7 +8,6 @@ class Analytics final : public Feature {
  public:
   explicit Analytics(Backend& backend) : Feature(backend) {
     backend.Route("/events/log", [](const Request&) { return Success(); });
-    backend.Route("/mobile_payload", [](const Request&) { return Success(); });
   }
 };
 

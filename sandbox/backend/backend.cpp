@@ -18,6 +18,9 @@ auto& FeatureFactories() {
   return factories;
 }
 
+// The inbox's events name themselves in another member.
+std::string NameOf(const Json& event) { return event["event"].Or(event["event_name"].Or("")); }
+
 }  // namespace
 
 void Backend::Register(std::type_index type, std::unique_ptr<Feature> (*make)(Backend&)) {
@@ -222,18 +225,21 @@ void Backend::Announce(const Json& event) {
 // that the client then adds again.
 void Backend::SendAnnouncements() {
   for (const Json& each : std::exchange(_announcements, {})) {
-    const std::string name = each["event"].Or("");
-    const auto found = _account->Channels.find(name);
-    const std::string channel = found == _account->Channels.end() ? PushChannel::kPlayer : found->second;
+    const std::string channel = ChannelOf(each);
     if (!_push.IsHeard(channel)) {
       _announcements.push_back(each);
       continue;
     }
     const Json event = Filled(each);
     _push.Publish(Marked(event), channel);
-    const auto [first, last] = _account->Listeners.equal_range(name);
+    const auto [first, last] = _account->Listeners.equal_range(NameOf(event));
     std::for_each(first, last, [&](const auto& listener) { listener.second(event); });
   }
+}
+
+std::string Backend::ChannelOf(const Json& event) const {
+  const auto found = _account->Channels.find(NameOf(event));
+  return found == _account->Channels.end() ? PushChannel::kPlayer : found->second;
 }
 
 void Backend::AddTo(const std::string& path, std::function<JsonObject(const Request&)> members) {
@@ -271,6 +277,12 @@ Json Backend::Filled(const Json& value) const {
   const auto text = value.As<std::string>();
   if (text == "{player}") return _account->Owner.ToJson();
   if (text == "{name}") return _account->Owner.Get("name");
+  if (text.starts_with("{catalog ")) {
+    for (const Json& each : RawFile("answers/payments/catalogs.json")["catalogs"].Items()) {
+      if (text == "{catalog " + each["catalog_id"].As<std::string>() + '}') return each;
+    }
+    throw KeyNotFoundException("The shop does not have " + text);
+  }
   if (text == "{now}") return Clock::Current()->UtcNow().ToIso();
   return ReplaceAll(ReplaceAll(text, "{host}", _options.Host), "{socket}", _options.Socket);
 }

@@ -70,7 +70,8 @@ class Backend {
   void OpenRoute(const std::string& route, Handler handler);
 
   // A JSON file below sandbox/backend, such as "faults/blocked.json". In its texts, "{host}", "{socket}", "{now}",
-  // "{name}" and "{player}" are replaced by their current values.
+  // "{name}" and "{player}" are replaced by their current values, and "{catalog NAME}" by what the shop has under this
+  // catalog_id.
   Json File(const std::string& name) const;
   // Adds members to an answer that several features share, such as "/init" or "/game_updates". They are Merged into
   // the answer file, so {"settings": {"feature_flags": [...]}} appends flags. They may use the same placeholders.
@@ -79,10 +80,10 @@ class Backend {
   Json AnswerFor(const std::string& path, const Request& request) const;
 
   // Sends an event about a change that the feature has made. It is lost if the client is not listening.
-  void Publish(const Json& event) { _push.Publish(Marked(event)); }
+  void Publish(const Json& event) { _push.Publish(Marked(event), ChannelOf(event)); }
   // Lets a feature make its state agree with announced events of this name. Published events do not call the listener.
   void OnAnnounced(const std::string& eventName, std::function<void(const Json&)> listener);
-  // Announces events of this name on another channel than the player's.
+  // Sends events of this name on another channel than the player's.
   void UseChannel(const std::string& eventName, std::string channel) {
     _account->Channels[eventName] = std::move(channel);
   }
@@ -147,6 +148,7 @@ class Backend {
   ScriptedAnswer Answer(const RouteEntry& route, const SentRequest& request);
   ScriptedAnswer NoteUnanswered(const SentRequest& request, int status, const std::string& reason);
   void SendAnnouncements();
+  std::string ChannelOf(const Json& event) const;
   Json Marked(const Json& sent);
   const Json& RawFile(const std::string& name) const;
   Json Filled(const Json& value) const;

@@ -55,12 +55,19 @@ void PushChannel::Hear(PushClient& client, const std::string& text) {
   }
   client.Push(Json(std::move(answer)).ToString());
   if (event == "#subscribe") OnSubscribed(client, request["data"]["channel"].Or(""));
+  if (event == "#unsubscribe") OnUnsubscribed(client, request["data"].Or(""));
 }
 
 void PushChannel::OnSubscribed(PushClient& client, const std::string& channel) {
   const std::lock_guard lock(_lock);
   if (channel == kPlayer && std::exchange(_dropsNextClient, false)) return client.End(Parting::Drop);
   _listeners[channel] = &client;
+}
+
+void PushChannel::OnUnsubscribed(const PushClient& client, const std::string& channel) {
+  const std::lock_guard lock(_lock);
+  const auto found = _listeners.find(channel);
+  if (found != _listeners.end() && found->second == &client) _listeners.erase(found);
 }
 
 bool PushChannel::IsHeard(const std::string& channel) const {

@@ -31,6 +31,7 @@ class PushChannel {
  private:
   void Hear(PushClient& client, const std::string& text);
   void OnSubscribed(PushClient& client, const std::string& channel);
+  void OnUnsubscribed(const PushClient& client, const std::string& channel);
 
   PushScript& _server;
   mutable std::mutex _lock;

@@ -12,9 +12,9 @@
 #include "engine/platform.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/net/loopback_server.h"
-#include "engine/testing/net/push_script.h"
 #include "engine/testing/stage.h"
 #include "sandbox/backend/downloads.h"
+#include "sandbox/test/asked.h"
 #include "sandbox/test/descriptions.h"
 
 namespace qs::sandbox {
@@ -22,26 +22,6 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-
-// Sends requests straight to a backend, without a client or a network.
-class Asked : private AnswerBook, private PushScript {
- public:
-  explicit Asked(Fault fault = Fault::None) : _backend(*this, *this, {"http://a.test", "ws://a.test/", fault}) {}
-
-  ScriptedAnswer Post(const std::string& path, const std::string& form = "", const std::string& token = "t") {
-    return Send("POST", "/api" + path + "?api_token=" + token, form,
-                {{"Content-Type", "application/x-www-form-urlencoded"}});
-  }
-  ScriptedAnswer Send(const std::string& method, const std::string& target, std::string body = "",
-                      HeaderList headers = {}) {
-    return Take(Received(method, "http://a.test" + target, std::move(headers), std::move(body)));
-  }
-  Json AnswerTo(const std::string& path) { return Json::Parse(Post(path).Body); }
-  Backend* operator->() { return &_backend; }
-
- private:
-  Backend _backend;
-};
 
 TEST(SandboxBackend, AnswersAsTheContractsSay) {
   const Descriptions descriptions;

@@ -27,6 +27,13 @@ TEST(SandboxOptions, KeepTheDailyWheelFromCoveringWhatIsToBeTapped) {
   EXPECT_TRUE(Read("--tap SpinButton --daily-spin").IsDailySpinDue());
 }
 
+TEST(SandboxOptions, OfferSomethingOnlyToAPerson) {
+  EXPECT_TRUE(Read("--fresh").GetsOffers());
+  for (const char* each : {"--walk", "--rounds 2", "--tap ShopButton", "--game 6"}) {
+    EXPECT_FALSE(Read(each).GetsOffers()) << each;
+  }
+}
+
 TEST(SandboxOptions, RefuseWhatWouldSilentlyDoSomethingElse) {
   for (const char* each : {"--frames many", "--frames -1", "--frames", "--fault typo", "--headles", "--size 1280",
                            "--size 1280x", "--size 0x720", "--size 1280x99999", "--client-only --fault slow",

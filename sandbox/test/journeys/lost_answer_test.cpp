@@ -328,12 +328,15 @@ const struct {
     {"It stores a setting, or what the player has seen",
      {"POST /device", "POST /notices/answer", "POST /payments/update_unseen_payments", "POST /tolvar_recovery_logs",
       "POST /tutorial", "POST /user_flags/update", "POST /user_profiles/profile_language",
-      "POST /user_profiles/profile_name", "POST /user_profiles/season_info_seen", "PUT /allocated_items/update_seen"}},
+      "POST /user_profiles/profile_name", "POST /user_profiles/season_info_seen", "PUT /allocated_items/update_seen",
+      "PUT /inbox/external/v1/inbox/seen"}},
     {"A later request takes or gives",
      {"DELETE /purchase_intent", "POST /auth/otp", "POST /games/load/{set_game_id}", "POST /mobile_payload",
       "POST /payments/appcharge/checkout_url", "POST /providers/tolvar/feature_win", "POST /purchase_intent",
       "POST /purchase_intent/upsale"}},
     {"The balances stay as they are", {"POST /platform_accounts/deactivate", "POST /social_networks/logout"}},
+    {"The client does not send it yet",
+     {"DELETE /inbox/external/v1/inbox/{id}", "POST /crm/log", "POST /inbox/external/v1/inbox/item/{id}"}},
 };
 
 TEST_P(LostAnswer, IsMadeUpFor) {

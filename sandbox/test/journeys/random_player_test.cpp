@@ -24,6 +24,8 @@
 #include "engine/input/virtual_screen.h"
 #include "engine/native/native_library.h"
 #include "engine/scene/scene.h"
+#include "engine/testing/device/fake_device.h"
+#include "engine/testing/device/fake_platform.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/ui/canvas.h"
@@ -136,6 +138,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   void TakeStep() {
     if (!GetStore().Asking().empty() && Chance(0.7f)) return Pay();
     if (!GetSignIn().Asking().empty() && Chance(0.7f)) return SignIn();
+    if (!_stage.Platform().Device->OpenedUrls.empty() && Chance(0.7f)) return ComeBackFromBrowser();
     if (_stage.Keyboard().IsVisible()) return Type();
     const float what = _random.Real(0, 100);
     if (what < 10) return TapSomethingDrawn();
@@ -262,6 +265,17 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     Note(std::string("ends the sign-in with: ") + name);
     _stage.Engine().Pause(true);
     GetSignIn().Decide(*SocialSignIn::FindOutcome(name));
+    _stage.Engine().Pause(false);
+  }
+
+  // So does the browser. In the web store's checkout, the player may pay.
+  void ComeBackFromBrowser() {
+    std::vector<std::string>& pages = _stage.Platform().Device->OpenedUrls;
+    const bool hasPaid = pages.back().find("/webstore/checkout") != std::string::npos && Chance(0.5f);
+    Note(std::string("comes back from the browser") + (hasPaid ? " and has paid there" : ""));
+    _stage.Engine().Pause(true);
+    if (hasPaid) GetFeature<WebStore>().Sell();
+    pages.clear();
     _stage.Engine().Pause(false);
   }
 

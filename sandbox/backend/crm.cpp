@@ -1,0 +1,99 @@
+#include "sandbox/backend/crm.h"
+
+#include <algorithm>
+
+#include "sandbox/backend/allocated_items.h"
+#include "sandbox/backend/downloads.h"
+#include "sandbox/backend/game_pictures.h"
+#include "sandbox/backend/games.h"
+#include "sandbox/backend/rewards.h"
+
+namespace qs::sandbox {
+namespace {
+
+// Other files name these, as in "{host}/files/crm/parade.png".
+constexpr struct {
+  const char* Name;
+  int Game;  // whose emblem it shows
+  int Width;
+  int Height;
+} kPictures[] = {
+    {"harbour", 1, 960, 600},      {"orchard", 3, 960, 600},     {"parade", 4, 960, 600},      {"lagoon", 5, 960, 600},
+    {"harbour_tile", 1, 480, 620}, {"parade_tile", 4, 480, 620}, {"lagoon_tile", 5, 480, 620},
+};
+constexpr float kEmblemShare = 0.8f;
+
+// A tile with a second picture only opens a popup, which reports a click of its own.
+bool IsAccepted(const std::string& report, const Json& crm) {
+  return report == "clicked" || (report == "tile_clicked" && crm["delivery_method"]["secondary_url"].IsNull());
+}
+
+}  // namespace
+
+const FeatureOf<Crms> kCrms;
+
+Crms::Crms(Backend& backend) : Feature(backend) {
+  for (const auto& each : kPictures) {
+    backend.Get<Downloads>().Offer(std::string("crm/") + each.Name + ".png", [&each] {
+      const Vector2 center(each.Width / 2.0f, each.Height / 2.0f);
+      return DrawGamePicture(AllGames().at(each.Game - 1), each.Width, each.Height, center,
+                             kEmblemShare * std::min(each.Width, each.Height));
+    });
+  }
+  backend.AddTo("/init", [](const Request&) {
+    return JsonObject{{"settings", JsonObject{{"crm", JsonObject{{"interval_time", 1}, {"max_crm_queue", 30}}}}}};
+  });
+  backend.OnAnnounced("show_crm", [this](const Json& crm) { _unclicked[crm["offer_id"].Or("")] = crm; });
+  backend.Route("POST /crm/log", [this](const Request& request) { return Log(request); });
+  backend.Route("POST /mobile_payload", [this](const Request& request) { return OpenPayload(request); });
+}
+
+std::vector<std::string> Crms::ReportsOn(const std::string& offerId) const {
+  const auto found = _reports.find(offerId);
+  return found == _reports.end() ? std::vector<std::string>() : found->second;
+}
+
+// The client repeats a report whose answer was lost, so a click pays only once until the offer is sent again.
+ScriptedAnswer Crms::Log(const Request& request) {
+  const std::string offerId = request.Text("offer_id"), report = request.Text("event_type"),
+                    data = request.Text("data");
+  _reports[offerId].push_back(report);
+  const auto found = _unclicked.find(offerId);
+  if (found != _unclicked.end() && IsAccepted(report, found->second)) {
+    Pay(_unclicked.extract(found).mapped(), data.empty() ? "" : Json::Parse(data)["argument_change"].Or(""));
+  }
+  return Success(JsonObject{{"user", _player.ToJson()}});
+}
+
+// A notification or link that names an offer brings the player that offer.
+ScriptedAnswer Crms::OpenPayload(const Request& request) {
+  const std::string offerId = request.Text("payload[offer_id]");
+  if (offerId.empty()) return Success();
+  const Json crm = Merged(_backend.File("data/promotion.json"), JsonObject{{"offer_id", offerId}});
+  _unclicked[offerId] = crm;
+  return Success(JsonObject{{"user", _player.ToJson()}, {"crm", crm}});
+}
+
+void Crms::Pay(const Json& crm, const std::string& choice) {
+  const std::string offerId = crm["offer_id"].Or("");
+  const Json& target = crm["delivery_method"]["target"];
+  if (target["type"] != "multiple") return PayTarget(target, offerId);
+  for (const Json& each : target["targets"].Items()) {
+    if (target["target_to_award"] == "all" || each["target_id"].ToString() == choice) PayTarget(each, offerId);
+  }
+}
+
+// Other targets only lead somewhere, or sell something.
+void Crms::PayTarget(const Json& target, const std::string& offerId) {
+  const std::string type = target["type"].Or("");
+  const Json& value = target["value"];
+  if (type == "coins") _player.Add(type, target["coins_amount"].Or<std::int64_t>(0));
+  if (type == "gems") _player.Add(type, target["points"].Or<std::int64_t>(0));
+  if (type == "zarnel_points") _player.Add("zarnel", target["points"].Or<std::int64_t>(0));
+  if (type == "currency") _player.Add(value["type"].Or(""), value["value"].Or<std::int64_t>(0));
+  if (type == "allocated_item") _backend.Get<AllocatedItems>().Add(target["item_info"]);
+  if (type == "reward_pack")
+    _backend.Get<Rewards>().Grant("crm", offerId, JsonObject{{"type", type}, {"value", value}});
+}
+
+}  // namespace qs::sandbox

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "sandbox/backend/feature.h"
+
+namespace qs::sandbox {
+
+// The offers and messages that the backend wants the player to see. Each file pushes/crm_*.json announces one.
+class Crms final : public Feature {
+ public:
+  explicit Crms(Backend& backend);
+
+  // What the client has reported about this offer, in order: "shown", "clicked", "closed".
+  std::vector<std::string> ReportsOn(const std::string& offerId) const;
+  // Pays what a click on the CRM awards. If the player chooses a target, `choice` is its id.
+  void Pay(const Json& crm, const std::string& choice);
+
+ private:
+  ScriptedAnswer Log(const Request& request);
+  ScriptedAnswer OpenPayload(const Request& request);
+  void PayTarget(const Json& target, const std::string& offerId);
+
+  std::map<std::string, Json> _unclicked;  // by offer id
+  std::map<std::string, std::vector<std::string>> _reports;
+};
+
+}  // namespace qs::sandbox

@@ -11,7 +11,7 @@ using views::ViewDefinitions;
 class VariableCrmJourney : public Journey {};
 
 TEST_F(VariableCrmJourney, SellsAProductFromItsTile) {
-  GetStore().Preset = Outcome::Buy;
+  GetStore().Preset = PlayStore::Outcome::Buy;
   StartToLobby();
   AnnounceFile("pushes/crm_variable.json");
   _stage.WaitForView(*ViewDefinitions::VariableCatalogCrm);

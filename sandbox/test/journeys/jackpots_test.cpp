@@ -76,7 +76,6 @@ TEST_F(JackpotsJourney, PaysThePlayersOwnWinInItsGameAlsoAfterAFailure) {
   AnnounceFile("pushes/after_spin_update.json");
   WaitForWords("8,000,000");
   FailOnce("POST /jackpots/collect");
-  _stage.ExpectError("400");
   Tap("ClaimButton");
   Tap("ErrorView/_button");
   ReachLobby();

@@ -59,6 +59,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   enum Feature { None, Jackpot, Bonus };  // of a native game's round
 
   using Journey::FailOnce;
+  using Journey::GetBackend;
   using Journey::GetFeature;
 
   // The first of these calls starts the client, so a case can prepare the backend before.
@@ -77,6 +78,13 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     _stage.Wait(1);
     if (feature != None) _stage.Get<slots::IUnifiedPlayer>().TriggerFeature(feature);
     Tap({CanTap("SpinButton") ? "SpinButton" : "TolvarNativeView/Spin"});
+  }
+  void ClaimTopJackpot() {
+    StartOnce();
+    OpenGameByTaps(1);
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+    AnnounceFile("pushes/after_spin_update.json");
+    Tap({"ClaimButton"});
   }
   // For what no screen offers yet.
   template <class T>
@@ -229,6 +237,11 @@ const Case kCases[] = {
        player.GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
        player.Tap({"UncollectedPersistenceRewards/Panel/Claim"});
      }},
+    {"Offer", "POST /crm/log",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rewards.json"));
+       player.Tap({"Popup_MultiTargetCrm/_imageButton"});
+     }},
     {"TutorialGift", "POST /journeys/advance",
      [](LostAnswer& player) {
        player.GetFeature<Tutorials>().Offer("diamonds_tutorial_journey");
@@ -306,6 +319,7 @@ const Case kCases[] = {
      [](LostAnswer& player) { player.Spin(kNativeGameOfVersion1, LostAnswer::Jackpot); }},
     {"CoinsOfAJackpot", "POST /jackpots/collect",
      [](LostAnswer& player) { player.Spin(kNativeGame, LostAnswer::Jackpot); }},
+    {"CoinsOfTheTopJackpot", "POST /jackpots/collect", [](LostAnswer& player) { player.ClaimTopJackpot(); }},
 };
 
 // The other requests, and why a lost answer takes and gives nothing.
@@ -328,7 +342,7 @@ const struct {
       "POST /purchase_intent/upsale"}},
     {"The balances stay as they are", {"POST /platform_accounts/deactivate", "POST /social_networks/logout"}},
     {"The client does not send it yet",
-     {"DELETE /inbox/external/v1/inbox/{id}", "POST /crm/log", "POST /inbox/external/v1/inbox/item/{id}"}},
+     {"DELETE /inbox/external/v1/inbox/{id}", "POST /inbox/external/v1/inbox/item/{id}"}},
 };
 
 TEST_P(LostAnswer, IsMadeUpFor) {

@@ -10,7 +10,7 @@
 namespace qs::crm {
 
 void CrmServiceStart::Initialize() {
-  Inject<network::IDataRouterService>().Subscribe<api::init::IInitData>({this, &CrmServiceStart::OnInitData});
+  _dataRouter.Subscribe<api::init::IInitData>({this, &CrmServiceStart::OnInitData});
 }
 
 void CrmServiceStart::WhenConfigured(Action subscribe) {

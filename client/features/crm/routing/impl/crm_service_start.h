@@ -8,6 +8,10 @@
 #include "client/core/wiring/model.h"
 #include "client/features/crm/crm_service_start.h"
 
+namespace qs::network {
+class IDataRouterService;
+}
+
 namespace qs::crm {
 
 class ICrmService;
@@ -20,6 +24,7 @@ class CrmServiceStart final : public Model, public ICrmServiceStart {
  private:
   void OnInitData(const std::shared_ptr<const api::init::IInitData>& data);
 
+  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   ICrmService& _service = Inject<ICrmService>();
   Event<> _waiting;
   bool _isConfigured = false;

@@ -22,6 +22,7 @@
 #include "client/features/crm/crm_click_result.h"
 #include "client/features/crm/crm_item.h"
 #include "client/features/crm/crm_model.h"
+#include "client/features/crm/crm_payload.h"
 #include "client/features/crm/crm_service.h"
 #include "client/features/crm/crm_target_validity_checker_provider.h"
 #include "client/features/crm/crm_tile_model.h"
@@ -126,7 +127,7 @@ struct CrmNeighbours final : Object,
   }
   std::shared_ptr<api::init::ICrmTileConfiguration> GetCrmTileConfiguration(std::string_view tileId) const override {
     if (tileId != "offers") return nullptr;
-    return std::make_shared<api::init::CrmTileConfiguration>(api::init::CrmTileConfiguration{.MaxCrms = 2});
+    return api::Read<api::init::CrmTileConfiguration>(R"({"max_crms": 2})");
   }
 
   std::vector<std::string> Calls;

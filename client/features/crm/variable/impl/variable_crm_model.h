@@ -4,6 +4,7 @@
 #include <set>
 #include <string>
 
+#include "base/container.h"
 #include "base/token_source_utils.h"
 #include "client/core/wiring/model.h"
 #include "client/features/crm/variable/variable_crm_products.h"

@@ -67,8 +67,10 @@ TEST_F(VariableCrmModelTest, SellsTheProductsOfAllTargets) {
   const auto offer = Offer(R"({"type": "multiple", "targets": [)" +
                            ProductTarget(Catalog("crm", {"a", "b"}) + "," + Catalog("upsale", {"x"}), 7) + "," +
                            ProductTarget(catalog, 8, checkout) + "]}");
+  const auto products = Model().TryGetCrmStoreProducts(*offer->CrmItem()->Crm());
+  ASSERT_TRUE(products);
   std::vector<std::string> sold;
-  for (const auto& each : *Model().TryGetCrmStoreProducts(*offer->CrmItem()->Crm())) {
+  for (const auto& each : *products) {
     EXPECT_EQ(each->OfferId, "offer");
     sold.push_back(each->Product->ProductId + std::to_string(each->RewardPacks.at(0)->RewardPackId) +
                    (each->UpsaleCatalog ? each->UpsaleCatalog->CatalogId : "") +

@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "api/payments/records.h"
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/testing/fake_ab_test_model.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"

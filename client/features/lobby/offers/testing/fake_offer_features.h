@@ -88,8 +88,9 @@ template <class Feature>
 struct FakeBannerTarget final : Object, Feature {
   using Interfaces = TypeList<Feature>;
   bool IsFeatureEnabled() const override { return IsOn; }
-  bool CanOpenFromBanner() const override { return IsOn; }
+  bool CanOpenFromBanner() const override { return IsOn && HasBundle; }
   bool IsOn = false;
+  bool HasBundle = true;
 };
 
 struct FakeRollingOffer final : Object, offers::IRollingOfferModel {

@@ -1,6 +1,8 @@
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/features/crm/popups/test/popups_fixture.h"
 #include "client/features/wallet/wallets_model.h"
+#include "client/gui/views/legacy_popup_transition.h"
+#include "client/gui/views/tween_view_transition.h"
 
 namespace qs::crm {
 namespace {
@@ -74,9 +76,15 @@ TEST_F(WaitForCrmTest, ShowsWhatWasGivenOnceTheBackendHasLoggedTheClick) {
 }
 
 TEST_F(WaitForCrmTest, ClosesItsPopupEvenIfTheAnswerComesFirst) {
-  const auto crm = Crm(R"({"type": "coins"})");
+  const auto slow = GrowTemplate<MultiTargetCrmView>();
+  slow->Add<views::TweenViewTransition>().Duration = 0.5f;
+  slow->Add<views::LegacyPopupTransition>();
+  _stage.Bundles().Add(ViewDefinitions::MultiTargetCrm->LandscapeAssetPath, slow);
+  const auto crm = Crm(R"({"type": "currency", "value": {"type": "diamonds"}})");
   crm->ClickReport->Dispatch();
+  SetBalances(7);
   _stage.Tap(Open(ViewDefinitions::MultiTargetCrm, crm).ImageButton);
+  EXPECT_EQ(Counters().back(), 7);
   _stage.Wait(3);
   EXPECT_FALSE(_stage.Views().HasViewOnLayer("Popups"));
 }

@@ -59,6 +59,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   enum Feature { None, Jackpot, Bonus };  // of a native game's round
 
   using Journey::FailOnce;
+  using Journey::GetBackend;
   using Journey::GetFeature;
 
   // The first of these calls starts the client, so a case can prepare the backend before.
@@ -236,6 +237,11 @@ const Case kCases[] = {
        player.GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
        player.Tap({"UncollectedPersistenceRewards/Panel/Claim"});
      }},
+    {"Offer", "POST /crm/log",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rewards.json"));
+       player.Tap({"Popup_MultiTargetCrm/_imageButton"});
+     }},
     {"TutorialGift", "POST /journeys/advance",
      [](LostAnswer& player) {
        player.GetFeature<Tutorials>().Offer("diamonds_tutorial_journey");
@@ -336,7 +342,7 @@ const struct {
       "POST /purchase_intent/upsale"}},
     {"The balances stay as they are", {"POST /platform_accounts/deactivate", "POST /social_networks/logout"}},
     {"The client does not send it yet",
-     {"DELETE /inbox/external/v1/inbox/{id}", "POST /crm/log", "POST /inbox/external/v1/inbox/item/{id}"}},
+     {"DELETE /inbox/external/v1/inbox/{id}", "POST /inbox/external/v1/inbox/item/{id}"}},
 };
 
 TEST_P(LostAnswer, IsMadeUpFor) {

@@ -2,9 +2,17 @@
 
 #include <algorithm>
 
+#include "api/crm/records.h"
 #include "client/features/crm/crm_kinds.h"
 
 namespace qs::crm {
+
+std::vector<std::shared_ptr<api::crm::ICrmTarget>> CrmClickResult::AwardedBy(
+    const std::shared_ptr<api::crm::ICrmTarget>& selected) {
+  const auto multiple = std::dynamic_pointer_cast<api::crm::ICrmMultipleTarget>(selected);
+  if (multiple && multiple->TargetToAward == api::crm::AwardInstruction::All) return multiple->Targets;
+  return {selected};
+}
 
 std::shared_ptr<api::crm::ICrmTarget> CrmClickResult::TargetToNavigate() const {
   const auto found = std::ranges::find_if(TargetsToAward, [](const auto& target) {

@@ -18,6 +18,10 @@ struct CrmClickResult {
   std::shared_ptr<IPromise<>> ClickPromise;  // of the report to the backend
   std::shared_ptr<api::crm::ICrmTarget> SelectedTarget;
 
+  // The targets that a click on this one awards: those of a multiple target, unless the player chooses among them.
+  static std::vector<std::shared_ptr<api::crm::ICrmTarget>> AwardedBy(
+      const std::shared_ptr<api::crm::ICrmTarget>& selected);
+
   // The first target to award that leads to another place, or null.
   std::shared_ptr<api::crm::ICrmTarget> TargetToNavigate() const;
 };

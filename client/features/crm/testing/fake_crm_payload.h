@@ -19,11 +19,14 @@ class FakeCrmPayload final : public ICrmPayload {
   std::shared_ptr<qs::Texture> Texture() const override { return Picture; }
   std::shared_ptr<IPromise<>> ClickCrm(CrmClickData data, bool ignoreEndLocation) override {
     Reports->push_back(data.empty() && !ignoreEndLocation ? "click" : "another click");
-    return FulfilledPromise();
+    ClickData = std::move(data);
+    return Answer;
   }
   void CloseCrm() override { Reports->push_back("dismiss"); }
 
   std::shared_ptr<qs::Texture> Picture = qs::Texture::White();
+  CrmClickData ClickData;  // of the last click
+  std::shared_ptr<IPromise<>> Answer = FulfilledPromise();
   std::shared_ptr<std::vector<std::string>> Reports = std::make_shared<std::vector<std::string>>();
 
  private:

@@ -3,16 +3,15 @@
 #include "base/completion_source.h"
 #include "client/boot/testing/client_stage.h"
 #include "client/features/account/login_to_social_accounts_command.h"
-#include "client/features/crm/crm_payload.h"
 #include "client/features/crm/details/request_app_tracking_permission_command.h"
 #include "client/features/crm/details/ui/user_detail_rules.h"
 #include "client/features/crm/details/ui/user_details_crm_view.h"
 #include "client/features/crm/testing/fake_crm_item.h"
+#include "client/features/crm/testing/fake_crm_payload.h"
 #include "client/features/marketing/idfa_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
-#include "engine/graphics/texture.h"
 #include "engine/scene/scene.h"
 
 namespace qs::crm {
@@ -24,7 +23,6 @@ namespace {
 
 using api::crm::CrmUserDetailType;
 using testing::ElementsAre;
-using testing::IsEmpty;
 using testing::Pair;
 using views::ViewDefinitions;
 
@@ -59,25 +57,10 @@ TEST(UserDetailRules, NameTheMistake) {
   for (const auto& each : cases) EXPECT_STREQ(FindMistake(each.Type, each.Text), each.Mistake) << each.Text;
 }
 
-// A CRM whose click the test answers.
-struct OpenedCrm final : Object, ICrmPayload {
-  explicit OpenedCrm(const std::string& target)
-      : Item(std::make_shared<FakeCrmItem>(
-            "offer", R"({"type": "image_popup", "show_close_button": true, "target": )" + target + "}")) {}
-
-  std::shared_ptr<ICrmItem> CrmItem() const override { return Item; }
-  std::shared_ptr<qs::Texture> Texture() const override { return Picture; }
-  std::shared_ptr<IPromise<>> ClickCrm(CrmClickData data, bool) override {
-    Item->Clicked(std::move(data), CrmAction::Secondary);
-    return Answer;
-  }
-  void CloseCrm() override { IsDismissed = true; }
-
-  const std::shared_ptr<FakeCrmItem> Item;
-  std::shared_ptr<qs::Texture> Picture = Make<qs::Texture>(4, 2);
-  const std::shared_ptr<Promise<>> Answer = Make<Promise<>>();
-  bool IsDismissed = false;
-};
+std::shared_ptr<FakeCrmPayload> CrmWith(const std::string& target) {
+  return std::make_shared<FakeCrmPayload>(std::make_shared<FakeCrmItem>(
+      "offer", R"({"type": "image_popup", "show_close_button": true, "target": )" + target + "}"));
+}
 
 struct Owners final : Object, account::ILoginToSocialAccountsCommand, marketing::IIdfaModel {
   using SignIn = std::shared_ptr<const account::SignInResponse>;
@@ -105,7 +88,7 @@ class CrmDetails : public testing::Test {
     stage.StartToLobby();
   }
 
-  void Open(const views::CataloguedView& popup, const std::shared_ptr<OpenedCrm>& crm) {
+  void Open(const views::CataloguedView& popup, const std::shared_ptr<FakeCrmPayload>& crm) {
     stage.Get<views::IQuellstarViewManager>().OpenView(popup,
                                                        {.Payload = views::Payload<std::shared_ptr<ICrmPayload>>(crm)});
     stage.Wait(1);
@@ -124,7 +107,8 @@ class CrmDetails : public testing::Test {
 TEST_F(CrmDetails, AreSentOnceTheyAreValid) {
   for (const bool succeeds : {true, false}) {
     SCOPED_TRACE(succeeds);
-    const auto crm = Make<OpenedCrm>(R"({"type": "user_provided_detail", "detail_type": "phone"})");
+    const auto crm = CrmWith(R"({"type": "user_provided_detail", "detail_type": "phone"})");
+    crm->Answer = Make<Promise<>>();
     Open(ViewDefinitions::UserDetailsCrm, crm);
     EXPECT_FALSE(stage.CanTap("SubmitButton"));
     EXPECT_TRUE(stage.Shows("VALIDATION:ERROR_EMPTY_INPUT"));
@@ -133,7 +117,7 @@ TEST_F(CrmDetails, AreSentOnceTheyAreValid) {
     stage.Type(Question().Input, "1234567890123456");
     EXPECT_FALSE(stage.Shows("VALIDATION"));
     stage.Tap("SubmitButton");
-    EXPECT_THAT(crm->Item->Clicks, ElementsAre(ElementsAre(Pair("phone", "123456789012345"))));
+    EXPECT_THAT(crm->ClickData, ElementsAre(Pair("phone", "123456789012345")));
     EXPECT_TRUE(IsOpenLater(ViewDefinitions::CrmSendingDetails));
     EXPECT_FALSE(stage.IsOpen(*ViewDefinitions::UserDetailsCrm));
 
@@ -156,32 +140,31 @@ TEST_F(CrmDetails, AreSentOnceTheyAreValid) {
 
 TEST_F(CrmDetails, CanHaveSeveralLines) {
   for (const int percent : {0, 40}) {
-    const auto crm = Make<OpenedCrm>(R"({"type": "user_provided_detail", "text_field_height_ratio": )" +
-                                     std::to_string(percent) + "}");
+    const auto crm =
+        CrmWith(R"({"type": "user_provided_detail", "text_field_height_ratio": )" + std::to_string(percent) + "}");
     Open(ViewDefinitions::UserDetailsCrm, crm);
     const RectTransform& area = *Question().TextArea;
     EXPECT_FLOAT_EQ(area.AnchorMax().Y - area.AnchorMin().Y, static_cast<float>(percent) / 100);
     Question().Input->SetText("1 High Street\nOldtown");
     EXPECT_EQ(Question().Input->GetText().find('\n') != std::string::npos, percent > 0);
     stage.Tap("CloseButton");
-    EXPECT_TRUE(crm->IsDismissed);
+    EXPECT_THAT(*crm->Reports, ElementsAre("dismiss"));
   }
 }
 
 TEST_F(CrmDetails, ConnectToFacebookByATapOnThePicture) {
-  const auto crm = Make<OpenedCrm>(R"({"type": "facebook_connect"})");
+  const auto crm = CrmWith(R"({"type": "facebook_connect"})");
   Open(ViewDefinitions::ConnectToFacebookPopup, crm);
   stage.Tap("ImageButton");
-  EXPECT_THAT(crm->Item->Clicks, ElementsAre(IsEmpty()));
+  EXPECT_THAT(*crm->Reports, ElementsAre("click"));
   EXPECT_THAT(owners->SignIns, ElementsAre(account::AccountType::Facebook));
-  EXPECT_FALSE(crm->IsDismissed);
   EXPECT_FALSE(IsOpenLater(ViewDefinitions::ConnectToFacebookPopup));
 
-  const auto invisible = Make<OpenedCrm>(R"({"type": "facebook_connect"})");
+  const auto invisible = CrmWith(R"({"type": "facebook_connect"})");
   invisible->Picture = nullptr;
   Open(ViewDefinitions::ConnectToFacebookPopup, invisible);
   EXPECT_FALSE(HasPopup());
-  EXPECT_TRUE(invisible->IsDismissed) << "or the next CRM would never come";
+  EXPECT_THAT(*invisible->Reports, ElementsAre("dismiss")) << "or the next CRM would never come";
 }
 
 TEST_F(CrmDetails, CoverTheScreenWhileThePlayerDecidesAboutTracking) {

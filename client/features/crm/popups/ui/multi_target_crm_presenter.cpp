@@ -67,12 +67,10 @@ void MultiTargetCrmPresenter::OnOptionClicked(int index) {
 
 void MultiTargetCrmPresenter::Choose(const Target& target, CrmClickData data) {
   if (CloseAlreadyRequested) return;
-  CrmClickResult click{
-      .CrmItem = Crm(), .ClickPromise = Payload()->ClickCrm(std::move(data), true), .SelectedTarget = target};
-  const auto multiple = GetTargetAs<api::crm::ICrmMultipleTarget>();
-  const bool givesAll = multiple && multiple->TargetToAward == AwardInstruction::All;
-  click.TargetsToAward = givesAll ? multiple->Targets : std::vector{target};
-
+  const CrmClickResult click{.TargetsToAward = CrmClickResult::AwardedBy(target),
+                             .CrmItem = Crm(),
+                             .ClickPromise = Payload()->ClickCrm(std::move(data), true),
+                             .SelectedTarget = target};
   ForgetWayBack();
   _endLocation.SetEndLocation(target ? target->EndLocation : nullptr);
   EndLocationCommand.Execute();

@@ -22,21 +22,12 @@
 #include "client/gui/views/loading_process.h"
 
 namespace qs::crm {
-namespace {
-
-std::vector<std::shared_ptr<api::crm::ICrmTarget>> TargetsToAward(const std::shared_ptr<api::crm::ICrmTarget>& target) {
-  const auto multiple = std::dynamic_pointer_cast<api::crm::ICrmMultipleTarget>(target);
-  if (multiple && multiple->TargetToAward == api::crm::AwardInstruction::All) return multiple->Targets;
-  return {target};
-}
-
-}  // namespace
 
 void CrmTileClickedCommand::Execute(std::shared_ptr<ICrmTileData> tileData) {
   if (tileData->SecondaryTexture()) return OpenPopup(*tileData);
   const auto item = tileData->CrmItem();
   const auto target = item->Target();
-  FollowTarget({.TargetsToAward = TargetsToAward(target),
+  FollowTarget({.TargetsToAward = CrmClickResult::AwardedBy(target),
                 .CrmItem = item,
                 .ClickPromise = item->Clicked({}, CrmAction::Primary),
                 .SelectedTarget = target});

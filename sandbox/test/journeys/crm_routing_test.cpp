@@ -1,0 +1,83 @@
+#include "client/features/account/social_sign_in_model.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/crm.h"
+#include "sandbox/backend/downloads.h"
+#include "sandbox/backend/json_tools.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using testing::ElementsAre;
+using views::ViewDefinitions;
+
+class CrmRoutingJourney : public Journey {
+ protected:
+  static constexpr const char* kTile = "CrmTileView/Images";
+};
+
+TEST_F(CrmRoutingJourney, ATileLeadsToThePopupOfItsOfferOrPays) {
+  StartToLobby();
+  AnnounceFile("pushes/crm_tile.json");
+  Tap(kTile);
+  _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
+  Tap("Popup_MultiTargetCrm/_closeButton");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  EXPECT_TRUE(CanTap(kTile)) << "the loading panel has closed";
+  AnnounceFile("pushes/crm_tile_removed.json");
+  EXPECT_FALSE(CanTap(kTile));
+
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  AnnounceFile("pushes/crm_tile_gift.json");
+  Tap(kTile);
+  _stage.Wait(10);
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 50'000);
+  EXPECT_EQ(WrongBalances(), "");
+  EXPECT_FALSE(CanTap(kTile)) << "a used offer leaves the tile";
+  EXPECT_THAT(GetFeature<Crms>().ReportsOn("tile_gift"), ElementsAre("tile_shown", "tile_clicked"));
+}
+
+TEST_F(CrmRoutingJourney, AnOfferThatCannotBeShownMakesWayForTheNext) {
+  const JsonObject category{{"type", "game_category"}, {"game_category", "new"}};
+  const JsonObject rollingOffer{{"type", "game_ui"}, {"ui_element", "rolling_offer"}};
+  const JsonObject noPicture{{"url", GetFeature<Downloads>().Offer("crm/broken.png", "no picture")}};
+  const std::pair<const char*, JsonObject> cases[] = {{"no popup for its target", {{"target", category}}},
+                                                      {"its feature is off", {{"target", rollingOffer}}},
+                                                      {"its picture is not one", noPicture}};
+  StartToLobby();
+  const Json offer = GetBackend().File("pushes/crm_welcome.json");
+  for (const auto& [what, change] : cases) {
+    SCOPED_TRACE(what);
+    Announce(Merged(offer, JsonObject{{"offer_id", what}, {"delivery_method", change}}).Members());
+    _stage.Wait(3);
+    EXPECT_TRUE(IsInLobby());
+    EXPECT_THAT(GetFeature<Crms>().ReportsOn(what), ElementsAre("closed"));
+
+    AnnounceFile("pushes/crm_welcome.json");
+    _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
+    Tap("Popup_MultiTargetCrm/_closeButton");
+    _stage.WaitUntil([&] { return IsInLobby(); });
+  }
+}
+
+TEST_F(CrmRoutingJourney, AnotherAccountFindsNoOfferOfTheFormer) {
+  GetSignIn().Preset = SocialSignIn::Outcome::SignIn;
+  StartToLobby();
+  AnnounceFile("pushes/crm_tile.json");
+  EXPECT_TRUE(CanTap(kTile));
+  SoftRestart();
+  EXPECT_TRUE(CanTap(kTile)) << "the same account keeps it";
+
+  auto& signIn = _stage.Get<account::ISocialSignInModel>();
+  signIn.SignIn(account::AccountType::Google);
+  _stage.WaitUntil([&] { return !signIn.AccountsToMigrate().empty(); });
+  const int restarts = _stage.Restarts();
+  signIn.Migrate(signIn.AccountsToMigrate().at(1))->Then([this](std::int64_t) { _stage.Restart(); });
+  _stage.WaitUntil([&] { return _stage.Restarts() > restarts; });
+  ReachLobby();
+  EXPECT_FALSE(CanTap(kTile));
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -171,9 +171,9 @@ TEST_F(CrmBoardTest, KeepsTheGoodRecordsOfADamagedFile) {
   files.Write(StorePath(), R"({"crm":{"offer_id":"x"},"shownTime":-1}||{"shownTime":5}|)" + good + R"(|{"crm":{"off)");
   Take();
   StartProgram();
+  EXPECT_EQ(Stored(), good);
   StartWithBoards();
   EXPECT_THAT(Take(), ElementsAre("a|b", "c"));
-  EXPECT_EQ(Stored(), good);
 
   // A full disk hides no offer.
   _stage.Platform().Files->Fail(ScriptedFiles::Action::Write, "crm_store");

@@ -35,11 +35,11 @@ class DeliveryJourney : public Journey {
  protected:
   DeliveryJourney() {
     GetFeature<Skins>().ThemeCodes = {kWinterSkin};
-    GetFeature<AssetBundles>().Offer("seasons", "spring", [] { return PackFiles({{"Motto.txt", "Bloom"}}); });
+    GetFeature<AssetBundles>().Offer("posters", "spring", [] { return PackFiles({{"Motto.txt", "Bloom"}}); });
   }
 
   assets::IAssetBundlesProviderModel& Provider() { return _stage.Get<assets::IAssetBundlesProviderModel>(); }
-  std::string LoadMotto() { return Await(Provider().LoadAsset<TextAsset>("seasons", "spring", "Motto"))->Text(); }
+  std::string LoadMotto() { return Await(Provider().LoadAsset<TextAsset>("posters", "spring", "Motto"))->Text(); }
 };
 
 // One run of the program, for a German player, on a device whose files outlive it.
@@ -66,7 +66,7 @@ class GermanRun final : public DeliveryJourney {
     const auto& bundles = GetFeature<AssetBundles>();
     const std::vector requests{bundles.Requests("lobbyassets", "main.assetbundle"),
                                bundles.ComponentFileRequests("Resources/jackpottickers.txt"),
-                               bundles.Requests("featureskins", kWinterSkin), bundles.Requests("seasons", "spring"),
+                               bundles.Requests("featureskins", kWinterSkin), bundles.Requests("posters", "spring"),
                                bundles.ComponentFileRequests("Resources/main_de.txt")};
     EXPECT_THAT(requests, testing::Each(isFirst ? 1 : 0));
   }
@@ -91,10 +91,10 @@ TEST_F(DeliveryJourney, RefusesACorruptBundleAndDownloadsItAgain) {
   const std::string altered =
       ReplaceAll(PackFiles({{"Motto.txt", "Gloom"}}), littleEndian(Crc32("Gloom")), littleEndian(Crc32("Bloom")));
   for (const std::string& body : {std::string("no zip file"), intact.substr(0, intact.size() / 4), altered}) {
-    _stage.Backend().AnswerOnce("GET " + Provider().GetPathForBundle("seasons", "spring"), {.Body = body});
+    _stage.Backend().AnswerOnce("GET " + Provider().GetPathForBundle("posters", "spring"), {.Body = body});
     _stage.ExpectError("Failed to read data for the AssetBundle");
     EXPECT_ANY_THROW(LoadMotto());
-    EXPECT_FALSE(Provider().IsBundleCached("seasons", "spring"));
+    EXPECT_FALSE(Provider().IsBundleCached("posters", "spring"));
   }
   EXPECT_EQ(LoadMotto(), "Bloom");
 }
@@ -202,7 +202,7 @@ TEST_F(DeliveryJourney, CloudStorageRefusesAForgedAssertionAndADownloadWithoutIt
             400);
 
   for (const char* header : {"", "Bearer guessed"}) {
-    WebRequest request(Provider().GetPathForBundle("seasons", "spring"), "GET");
+    WebRequest request(Provider().GetPathForBundle("posters", "spring"), "GET");
     if (*header) request.Headers.Set("Authorization", header);
     EXPECT_EQ(statusOf(request), 401);
   }

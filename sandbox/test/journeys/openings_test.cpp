@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "client/core/utils/engine/virtual_engine.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/testing/view_sample.h"
@@ -52,7 +54,10 @@ TEST_F(OpeningsJourney, LeaveAsMuchAfterFiftyAsAfterTwo) {
       bytes.push_back(AllocatedBytes());
     }
     EXPECT_EQ(objects[49], objects[1]);
-    EXPECT_LE(bytes[49], bytes[1] + 8192 + kAllocationNoise) << testing::PrintToString(bytes);
+    // Compare the least of ten with the most of ten: containers keep what they once needed.
+    EXPECT_LE(*std::min_element(bytes.end() - 10, bytes.end()),
+              *std::max_element(bytes.begin(), bytes.begin() + 10) + kAllocationNoise)
+        << testing::PrintToString(bytes);
   }
 }
 

@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "base/object.h"
 #include "base/time.h"
@@ -76,7 +77,7 @@ class CrmItem : public Object, public ICrmItem {
   virtual State StateAfterClick() const = 0;
   virtual std::string NameOf(const char* action) const { return action; }
   virtual bool IsRemembered() const { return false; }
-  // When its time began to run, and how long it is.
+  // Called when its listeners get it. Its time may have begun to run earlier.
   virtual void StartTime();
   virtual void Release();
 

@@ -140,6 +140,25 @@ TEST_F(CrmBoardTest, CountsTheTimeOfAPlayerFromTheFirstShowing) {
   EXPECT_THAT(Take(), IsEmpty());
 }
 
+TEST_F(CrmBoardTest, RemembersTheFirstShowingUntilTheBackendWithdrawsTheOffer) {
+  StartWithBoards();
+  Push("banner", kBanner, kHourly);
+  StartProgram();
+  ASSERT_TRUE(_service->Initialise(30, 1, {}));
+  _service->SetIsEnabled(false);
+  Push("banner", kBanner, kHourly);
+  _time->Advance(1800);
+  _service->SetIsEnabled(true);  // it has waited too long
+  EXPECT_THAT(_api->TakeActions(), ElementsAre("expired banner t"));
+  Listen(CrmDeliveryKind::BannerDynamic);
+  Take();
+  Push("banner", kBanner, kHourly);
+  EXPECT_EQ(_listener->Items.at(0)->TimeLeft(), TimeSpan::FromMinutes(30));
+
+  Push("order", "remove_banner", {}, R"("banner_type": "banner_dynamic_crm")");
+  EXPECT_EQ(Stored(), "");
+}
+
 TEST_F(CrmBoardTest, KeepsTheGoodRecordsOfADamagedFile) {
   StartWithBoards();
   Push("a|b", kBanner, kHourly);
@@ -152,9 +171,9 @@ TEST_F(CrmBoardTest, KeepsTheGoodRecordsOfADamagedFile) {
   files.Write(StorePath(), R"({"crm":{"offer_id":"x"},"shownTime":-1}||{"shownTime":5}|)" + good + R"(|{"crm":{"off)");
   Take();
   StartProgram();
+  EXPECT_EQ(Stored(), good);
   StartWithBoards();
   EXPECT_THAT(Take(), ElementsAre("a|b", "c"));
-  EXPECT_EQ(Stored(), good);
 
   // A full disk hides no offer.
   _stage.Platform().Files->Fail(ScriptedFiles::Action::Write, "crm_store");

@@ -59,6 +59,7 @@ TEST_F(PopupQueueTest, WaitsForTheDelayOfAPopupWithoutHoldingBackOthers) {
 TEST_F(PopupQueueTest, KeepsTheMostImportantOnesWhenItIsFull) {
   StartWithPopups(2);
   Push("shown", "image_popup", R"("priority": 9)");
+  _time->Advance(301);  // on the screen, a popup doesn't expire
   Push("b", "image_popup", R"("priority": 3)");
   Push("c", "image_popup", R"("priority": 4)");
   Push("a", "image_popup", R"("priority": 2)");

@@ -107,7 +107,7 @@ void BindZarnelStandIns(Container& container) {
   BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>(container);
   container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>();
   container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel>();
-  container.Bind<zarnel::ZarnelStrikesAnalyticsModel>().As<zarnel::ZarnelStrikesAnalyticsModel>();
+  container.Bind<zarnel::ZarnelStrikesAnalyticsModel>();
   container.Bind<NoFrenzy>().As<zarnel::IExtraTiersFrenzyModel>();
 }
 

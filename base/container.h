@@ -16,7 +16,7 @@
 namespace qs {
 
 // The interfaces under which a class can be found. A class names them once:
-//   using Interfaces = TypeList<IMissionsModel, IDisposable>;
+//   using Interfaces = TypeList<IVantorWebsocketService, IMessagingEventService>;
 template <class... Ts>
 struct TypeList {};
 

@@ -66,7 +66,7 @@ void BindCollectablesStandIns(Container& container) {
   container.Bind<NoSeasonalAssets>().As<collectables::ICollectablesSeasonalAssetsDownloadManager>();
   container.Bind<NoCollectablesExtras>()
       .As<collectables::IWildcardsModel, collectables::ILabOverdriveModel, collectables::IOpenCollectablesCommand>();
-  container.Bind<collectables::CollectablesAnalyticsModel>().As<collectables::CollectablesAnalyticsModel>();
+  container.Bind<collectables::CollectablesAnalyticsModel>();
   container.Bind<collectables::CollectablesShowWalletCollectionCommand>()
       .As<collectables::ICollectablesShowWalletCollectionCommand>()
       .Transient();

@@ -37,7 +37,7 @@ void BindStarscapesStandIns(Container& container) {
       .As<starscapes::IStarscapesProviderModel, starscapes::IStarscapesOverviewModel, starscapes::IStarscapesHomeModel,
           starscapes::IStarscapesPreviousLocationModel, starscapes::IStarscapesOnBoardingModel,
           starscapes::IOpenStarscapesHomeCommand>();
-  container.Bind<starscapes::StarscapesV2AnalyticsModel>().As<starscapes::StarscapesV2AnalyticsModel>();
+  container.Bind<starscapes::StarscapesV2AnalyticsModel>();
 }
 
 const Unbuilt kStarscapes({

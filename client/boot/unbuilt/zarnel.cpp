@@ -115,7 +115,7 @@ void BindZarnelStandIns(Container& container) {
   BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>(container);
   container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>();
   container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel, zarnel::IOpenZarnelStrikesCommand>();
-  container.Bind<zarnel::ZarnelStrikesAnalyticsModel>().As<zarnel::ZarnelStrikesAnalyticsModel>();
+  container.Bind<zarnel::ZarnelStrikesAnalyticsModel>();
   container.Bind<NoFrenzy>().As<zarnel::IExtraTiersFrenzyModel>();
 }
 

@@ -31,8 +31,7 @@ void BindSingle(Container& container) {
   container.Bind<Impl>().template As<Contract>();
 }
 
-// One instance, bound to every interface in the class's Interfaces list. A Model is also initialised
-// and reset.
+// One instance, bound to every interface in the class's Interfaces list. A Model is also initialised and reset.
 template <class Impl>
 void BindAllInterfaces(Container& container) {
   auto binder = container.Bind<Impl>();

@@ -21,7 +21,8 @@ class ILiveOpsModel {
 
   virtual ~ILiveOpsModel() = default;
 
-  // The first list has arrived, or one of another length. The latter takes the former's place only after this event.
+  // The first list has arrived, or the number of events has changed. In the second case, ActiveEvents still returns the
+  // old list.
   Event<> EventChanged;
   Event<> EventRefresh;  // an answer without a list has arrived
   Event<const std::shared_ptr<LiveOpsActiveEvent>&> ProgressChanged;
@@ -29,7 +30,8 @@ class ILiveOpsModel {
   Event<const std::string&, api::shared::RewardType> RewardCollected;
   Event<int> PendingAnimatedRewardsProcessed;  // with the number of the currencies that will follow
 
-  // Null until the first list has arrived. Each further list is a new object.
+  // Null until the first list has arrived. Each further list is a new object, but a failed fetch empties the current
+  // one.
   virtual std::shared_ptr<const EventList> ActiveEvents() const = 0;
   // Fetches the list again. Never fails.
   virtual Task<> Refresh() = 0;

@@ -144,7 +144,7 @@ void BonusService::Merge(const BonusList& bonuses) {
     }
   }
   BonusDataUpdated();
-  if (!_isDisposed) _reminders.Reschedule(EnumerateBonusWithType<IScheduledBonus>());
+  _reminders.Reschedule(EnumerateBonusWithType<IScheduledBonus>());
 }
 
 }  // namespace qs::bonuses

@@ -59,7 +59,6 @@ class BonusService final : public Model, public IBonusService {
   int _lastNumber = 0;
   int _lastChange = 0;
   int _lastRefresh = 0;  // of those that have arrived
-  bool _isDisposed = false;
 };
 
 }  // namespace qs::bonuses

@@ -7,6 +7,7 @@ namespace qs::marketing {
 
 class IDeepLinkRedirectModel;
 
+// Follows a pending link when no popup is in its way. It is not a link's target: those are IDeepLinkRedirectHandler.
 class DeepLinkRedirectHandler final : public Object, public popups::IHandler {
  public:
   bool TryExecuteAction() override;

@@ -81,6 +81,7 @@ void TutorialJourneyView::SubscribeToCurrentStepEvents() {
   _panel->SkipTutorial += {this, &TutorialJourneyView::OnPanelSkip};
 }
 
+// Each button of a panel works once, so that a second tap during the move does not lead further.
 void TutorialJourneyView::OnPanelNext() {
   _panel->GoNextSubStep -= {this, &TutorialJourneyView::OnPanelNext};
   GoNextSubStep();

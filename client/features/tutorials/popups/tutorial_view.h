@@ -36,6 +36,10 @@ class TutorialView : public views::RootView {
   // Looks for the elements again, for example because the screen below has changed.
   void CheckForAnyTutorialSubjects();
   void ResetTutorialContainer();
+  // For a popup that points at the game's bottom bar. Call it once, after Configure.
+  void SetTolvarRect() {
+    if (_payload && TutorialTolvarRect) TutorialTolvarRect->Initialize(_payload->TolvarRect);
+  }
 
  private:
   Routine FindSubjects(TutorialEvent event, bool isRequired);

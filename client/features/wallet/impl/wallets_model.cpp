@@ -14,23 +14,20 @@ WalletsModel::WalletsModel() {
   Add(CurrencyType::SpecialShards, Inject<ISpecialShardsWalletModel>());
 }
 
-void WalletsModel::Add(CurrencyType currency, IWalletModel& wallet) {
-  const auto mirror = [this, currency](Balances& balances, Event<CurrencyType, std::int64_t>& changed) {
-    return Callback<std::int64_t>(this, [currency, &balances, &changed](std::int64_t balance) {
-      balances[currency] = balance;
-      changed(currency, balance);
-    });
-  };
-  _members.push_back(
-      {currency, wallet, mirror(_displayBalance, DisplayBalanceChanged), mirror(_serverBalance, ServerBalanceChanged)});
-}
+void WalletsModel::Add(CurrencyType currency, IWalletModel& wallet) { _members.push_back({currency, wallet}); }
 
 void WalletsModel::Initialize() {
+  const auto mirror = [this](CurrencyType currency, auto& source, Balances& balances,
+                             Event<CurrencyType, std::int64_t>& changed) {
+    balances[currency] = source.Value();
+    source.OnChange += {this, [currency, &balances, &changed](std::int64_t balance) {
+                          balances[currency] = balance;
+                          changed(currency, balance);
+                        }};
+  };
   for (const Member& each : _members) {
-    _displayBalance[each.Currency] = each.Wallet.DisplayBalance().Value();
-    _serverBalance[each.Currency] = each.Wallet.ServerBalance().Value();
-    each.Wallet.DisplayBalance().OnChange += each.OnDisplayBalance;
-    each.Wallet.ServerBalance().OnChange += each.OnServerBalance;
+    mirror(each.Currency, each.Wallet.DisplayBalance(), _displayBalance, DisplayBalanceChanged);
+    mirror(each.Currency, each.Wallet.ServerBalance(), _serverBalance, ServerBalanceChanged);
   }
 }
 

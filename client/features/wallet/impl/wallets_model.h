@@ -26,8 +26,6 @@ class WalletsModel final : public Model, public IWalletsModel {
   struct Member {
     CurrencyType Currency;
     IWalletModel& Wallet;
-    Callback<std::int64_t> OnDisplayBalance;
-    Callback<std::int64_t> OnServerBalance;
   };
 
   void Add(CurrencyType currency, IWalletModel& wallet);

@@ -22,7 +22,7 @@ Task<std::any> RequestBody(const network::EngineWebRequestConnectionFactory& con
   const auto connection = connections.Create<T>(std::move(request));
   co_await connection->Start(std::move(progress), std::move(cancellation));
   const T* body = network::BodyOf<T>(connection->Response().get());
-  if (!body) throw Exception("Response is not of type const Response<T>");
+  if (!body) throw Exception("Response is not of type IResponse<T>");
   co_return *body;
 }
 

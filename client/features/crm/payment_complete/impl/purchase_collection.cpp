@@ -38,9 +38,9 @@ Task<bool> PurchaseCollection::RevealPacks(rewards::RewardPackRevealOptions opti
   }
   token.ThrowIfCancelled();
   if (!hasPacks) co_return false;
-  _reveal.Execute(collected.Payload, std::move(options));
+  const bool isRevealing = _reveal.Execute(collected.Payload, std::move(options));
   UnblockCatalogs();
-  co_return true;
+  co_return isRevealing;
 }
 
 void PurchaseCollection::OpenUpsale(std::shared_ptr<const store::TransactionResult> result) {

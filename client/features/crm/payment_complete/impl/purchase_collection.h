@@ -30,8 +30,8 @@ class PurchaseCollection final : public Object {
   // Flies the rewards to their counters. Completes when nothing flies any more. Returns whether it had to wait.
   Task<bool> Fly(rewards::RewardSeq rewards, Vector3 from, CancellationToken token);
 
-  // Collects the packs that were bought, and opens their reveal. Returns false if the backend had none. If the popup
-  // closes meanwhile, their contents still reach the counters.
+  // Collects the packs that were bought, and opens their reveal. Returns false if there is nothing to reveal. If the
+  // popup closes meanwhile, their contents still reach the counters.
   Task<bool> RevealPacks(rewards::RewardPackRevealOptions options, CancellationToken token);
 
   void OpenUpsale(std::shared_ptr<const store::TransactionResult> result);

@@ -10,8 +10,6 @@ namespace qs::lobby {
 
 class CharmsBottomBarFeature final
     : public BottomBarFeature<BottomBarFeatureType::Charms, GeneralBottomBarFeatureButton> {
- public:
- private:
   void Init() override { _charms.CharmsReceived += {this, &CharmsBottomBarFeature::OnCharmsReceived}; }
   bool GetButtonActiveState() const override { return _charms.HasAnyCharms(); }
   void Click(const std::string&) override {

@@ -11,8 +11,6 @@ namespace qs::lobby {
 
 class CrashGameBottomBarFeature final
     : public BottomBarFeature<BottomBarFeatureType::CrashGame, GeneralBottomBarFeatureButton> {
- public:
- private:
   void Init() override {
     _game.CrashGameAvailabilityInGameSetChanged += {this, &CrashGameBottomBarFeature::OnAvailabilityChanged};
     _freeGame.FreeGameAvailabilityChanged += {this, &CrashGameBottomBarFeature::OnFreeGameChanged};

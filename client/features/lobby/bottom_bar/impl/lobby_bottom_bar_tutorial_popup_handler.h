@@ -12,7 +12,7 @@
 
 namespace qs::lobby {
 
-// Remembers the hint from one lobby to the next. Otherwise it would return as long as the backend fails to end its
+// Remembers that the hint was shown. Otherwise every new lobby would show it again if the backend failed to end its
 // journey.
 class LobbyBottomBarHint final : public Model {
  public:

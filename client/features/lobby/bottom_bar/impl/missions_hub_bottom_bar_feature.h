@@ -14,8 +14,6 @@ namespace qs::lobby {
 
 class MissionsHubBottomBarFeature final
     : public BottomBarFeature<BottomBarFeatureType::MissionsHub, GeneralBottomBarFeatureButton> {
- public:
- private:
   void Init() override {
     for (const auto* each : RewardFlags())
       each->Bind(Action(this, &MissionsHubBottomBarFeature::UpdateBadgeVisibility));

@@ -13,8 +13,6 @@ namespace qs::lobby {
 
 class StarscapesBottomBarFeature final
     : public BottomBarFeature<BottomBarFeatureType::Starscapes, GeneralBottomBarFeatureButton> {
- public:
- private:
   void Init() override {
     _home.IsInitialised().AddListenerAndCallIt({this, &StarscapesBottomBarFeature::OnHomeInitialised});
   }

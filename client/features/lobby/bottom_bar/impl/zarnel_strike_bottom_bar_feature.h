@@ -25,8 +25,6 @@ namespace qs::lobby {
 
 class ZarnelStrikeBottomBarFeature final
     : public BottomBarFeature<BottomBarFeatureType::ZarnelStrike, ZarnelStrikeBottomBarFeatureButton> {
- public:
- private:
   void Init() override;
   bool GetButtonActiveState() const override;
   void CheckFeatureAvailability() override { UpdateActiveState(GetButtonActiveState()); }

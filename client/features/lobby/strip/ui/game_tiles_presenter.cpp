@@ -60,7 +60,7 @@ void GameTilesPresenter::Initialize() {
 }
 
 void GameTilesPresenter::Dispose() {
-  // First, or the change below would open the tile of a requested game in the view that closes.
+  // SetMaximised changes the UI state. This listener could then open a requested game's tile in the closing view.
   _uiStateModel.State().OnChange -= {this, &GameTilesPresenter::OnUiStateChanged};
   SetMaximised(false);
 }

@@ -112,7 +112,7 @@ Task<std::optional<std::string>> PaymentsService::RegisterPurchaseIntent(std::sh
   _events.LogEventRegisterIntentStart();
   try {
     if (const auto* offer = dynamic_cast<const UpsaleOffer*>(product.get())) {
-      Log::Debug(this, "RegisterPurchaseIntent > product is UpsaleOffer");
+      Log::Debug(this, "RegisterPurchaseIntent > product is IUpsaleOffer");
       const api::payments::UpsaleIntentMetadata intent{
           .StoreProductId = product->StoreProductId(),
           .UpsaleSetPackId = static_cast<int>(offer->Offer().UpsaleSetPackId)};
@@ -121,7 +121,7 @@ Task<std::optional<std::string>> PaymentsService::RegisterPurchaseIntent(std::sh
       _events.LogEventRegisterIntentSuccess(intent.ToString());
       co_return answer->IntentId;
     }
-    Log::Debug(this, "RegisterPurchaseIntent > product is NOT UpsaleOffer");
+    Log::Debug(this, "RegisterPurchaseIntent > product is NOT IUpsaleOffer");
     api::payments::IntentMetadata intent{.StoreProductId = product->StoreProductId(),
                                          .ProductId = productId,
                                          .CatalogId = product->CatalogId(),

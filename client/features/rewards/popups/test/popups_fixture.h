@@ -49,7 +49,7 @@ struct PopupNeighbours final : Object,
   bool Execute(std::shared_ptr<const RewardPacksPayload> payload, RewardPackRevealOptions options) override {
     Calls.push_back(options.MaxRewardPacksFlow ? "reveal many" : "reveal");
     Revealed = std::move(payload);
-    return true;
+    return HasContent;
   }
   void StartRecording(const std::string& name, std::source_location) override { Calls.push_back("record " + name); }
   void StopRecording() override { Calls.push_back("stop recording"); }
@@ -90,6 +90,7 @@ struct PopupNeighbours final : Object,
   std::vector<std::string> Calls;
   const std::shared_ptr<utils::Time> Clock = Make<utils::Time>();
   std::shared_ptr<const RewardPacksPayload> Revealed;
+  bool HasContent = true;  // of the orbs to reveal
   bool HasAds = true;
   std::vector<marketing::AdPlacement> AdPlacements;
   std::shared_ptr<Promise<wallet::DiamondTradeStatus>> Answer;

@@ -139,6 +139,16 @@ TEST_F(UncollectedOrbsTest, LetsThePlayerTryAgainAfterAFailedCollection) {
   EXPECT_EQ(_api->Sent.size(), 2u);
 }
 
+TEST_F(UncollectedOrbsTest, CanBeUsedFurtherIfTheOpenedOrbsHeldNothing) {
+  _neighbours->HasContent = false;
+  Open(SixOrbs(), 2);
+  _view->CollectAllButton->Click();
+  _api->AnswerCollect(600);
+  EXPECT_FALSE(IsLoading());
+  _view->CollectAllButton->Click();
+  EXPECT_EQ(_api->Sent.size(), 2u);
+}
+
 TEST_F(UncollectedOrbsTest, ClosesAfterAFailedStart) {
   auto& view = _stage.OpenView<UncollectedOrbsView>(ViewDefinitions::UncollectedOrbsView);
   EXPECT_TRUE(view.LoadingSpinner->IsActive());

@@ -131,7 +131,10 @@ Task<> UncollectedOrbsPresenter::Collect(std::vector<UncollectedRewardPack> orbs
     co_return;
   }
   _storedBalances.InvokeBalanceValuesChange(wallet::StoredWalletBalanceViewType::UncollectedRewards);
-  _reveal.Execute(result.Payload, {.MaxRewardPacksFlow = _isOpenMaxFlow});
+  if (_reveal.Execute(result.Payload, {.MaxRewardPacksFlow = _isOpenMaxFlow})) co_return;
+  // The orbs held nothing that the player can still use.
+  SetLoader(false);
+  OnOrbsUpdated();
 }
 
 Task<> UncollectedOrbsPresenter::OpenWithDiamonds(wallet::OrbDiamondTradeActionData offer) {

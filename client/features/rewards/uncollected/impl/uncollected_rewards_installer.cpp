@@ -16,13 +16,14 @@
 namespace qs::rewards {
 namespace {
 
-using IRefresh = IRefreshUncollectedRewardsAndOrbBalanceCommand;
+// Nothing waits for the refresh.
+void Refresh(IRefreshUncollectedRewardsAndOrbBalanceCommand& command) { command.Execute(); }
 
 const CompositionStep kSteps[] = {
     {"RewardsApi", BindSingle<api::uncollected_rewards::IRewardsApi, api::uncollected_rewards::RewardsApi>},
     {"UncollectedRewardsModel", BindModel<IUncollectedRewardsModel, UncollectedRewardsModel>},
     {"RefreshUncollectedRewardsAndOrbBalanceCommand",
-     BindTransient<IRefresh, RefreshUncollectedRewardsAndOrbBalanceCommand>},
+     BindTransient<IRefreshUncollectedRewardsAndOrbBalanceCommand, RefreshUncollectedRewardsAndOrbBalanceCommand>},
     {"UncollectedRewardsCollectionHelper",
      BindTransient<IUncollectedRewardsCollectionHelper, UncollectedRewardsCollectionHelper>},
     {"CurrencyCollectionHelper", BindTransient<ICurrencyCollectionHelper, CurrencyCollectionHelper>},
@@ -32,11 +33,11 @@ const CompositionStep kSteps[] = {
 
 const preloader::LoadingStep kLoadingSteps[] = {
     {"RefreshUncollectedRewardsAndOrbBalanceCommand",
-     preloader::With<IRefresh>([](IRefresh& command) { command.Execute(); })},
+     preloader::With<IRefreshUncollectedRewardsAndOrbBalanceCommand>(Refresh)},
 };
 
 const app::CatchUpStep kCatchUp{"/rewards/uncollected",
-                                preloader::With<IRefresh>([](IRefresh& command) { command.Execute(); })};
+                                preloader::With<IRefreshUncollectedRewardsAndOrbBalanceCommand>(Refresh)};
 
 const popups::HandlerSlot kHandlers[] = {
     {"LobbyUncollectedRewardsHandler", popups::MakeHandler<LobbyUncollectedRewardsHandler>},

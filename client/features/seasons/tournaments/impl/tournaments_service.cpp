@@ -40,8 +40,11 @@ void TournamentsService::OnUserChanged() {
 
 void TournamentsService::Initialise(const api::init::IInitData& data) {
   _settings = data.Settings ? data.Settings->Tournaments : nullptr;
-  SetWins(data.TournamentsWins.value_or(std::vector<Win>()));
-  if (IsEnabled()) SetTemplates(data.TournamentsTemplates.value_or(std::vector<Tournament::Template>()));
+  // All that are still open. Another one has been paid, although the client may have missed the response.
+  _wins.clear();
+  if (!IsEnabled()) return;
+  for (const Win& each : data.TournamentsWins.value_or(std::vector<Win>())) AddWin(each);
+  SetTemplates(data.TournamentsTemplates.value_or(std::vector<Tournament::Template>()));
 }
 
 bool TournamentsService::IsEnabled() const { return _settings && _settings->Enabled; }
@@ -66,20 +69,13 @@ void TournamentsService::SetTemplates(const std::vector<Tournament::Template>& t
   }
 }
 
-// A prize that is no longer open has been paid, although the client may have missed the response.
-void TournamentsService::SetWins(const std::vector<Win>& open) {
-  std::erase_if(_wins, [&](const Win& each) {
-    return std::ranges::none_of(open, [&](const Win& other) {
-      return other && LeaderboardExtensions::GetId(*other) == LeaderboardExtensions::GetId(*each);
-    });
-  });
-  if (IsEnabled()) std::ranges::for_each(open, [this](const Win& each) { AddWin(each); });
-}
-
 // A push can arrive again, or only after the player has collected the prize.
 void TournamentsService::AddWin(const Win& win) {
-  if (!win || _collectedWins.contains(LeaderboardExtensions::GetId(*win))) return;
-  if (std::ranges::count(_wins, win) == 0) _wins.push_back(win);
+  if (!win) return;
+  const int id = LeaderboardExtensions::GetId(*win);
+  const bool isKnown =
+      std::ranges::any_of(_wins, [id](const Win& each) { return LeaderboardExtensions::GetId(*each) == id; });
+  if (!isKnown && !_collectedWins.contains(id)) _wins.push_back(win);
 }
 
 void TournamentsService::OnWin(const Win& win) {

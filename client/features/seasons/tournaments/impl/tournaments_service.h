@@ -56,7 +56,6 @@ class TournamentsService final : public Object {
 
   bool IsEnabled() const;
   void SetTemplates(const std::vector<Tournament::Template>& templates);
-  void SetWins(const std::vector<Win>& open);
   void AddWin(const Win& win);
   Task<> KeepUpdating(CancellationToken cancellation);
   Task<> UpdateWithRandomDelay(int templateId, CancellationToken cancellation);

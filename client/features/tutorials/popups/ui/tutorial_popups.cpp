@@ -25,7 +25,9 @@ void WelcomeBonusTutorialPresenter::Initialize() {
 
 void OutOfCoinsTutorialView::SetSocialBonus(std::int64_t amount) {
   auto* label = RewardAmountText ? RewardAmountText->Owner().Get<widgets::Localizable>() : nullptr;
-  if (label) label->Translate(*label->TranslationKey, {CurrencyFormatUtil::Format(amount, false)});
+  if (!label) return;
+  label->Owner().SetActive(amount >= 0);  // -1: there is no such bonus
+  label->Translate(*label->TranslationKey, {CurrencyFormatUtil::Format(amount, false)});
 }
 
 void OutOfCoinsTutorialPresenter::Initialize() {

@@ -162,7 +162,7 @@ class PushChannel final : public Object, public network::push::IVantorWebsocketS
 class PiggyBanks final : public Object, public piggybank::IPiggyBankModel {
  public:
   bool IsAvailable() const override { return true; }
-  const piggybank::IPiggyBanksReader& PiggyBankData() const override { throw InvalidOperationException("not here"); }
+  piggybank::IPiggyBanksReader& PiggyBankData() override { throw InvalidOperationException("not here"); }
   std::shared_ptr<IPromise<>> Startup() override { return FulfilledPromise(); }
   std::shared_ptr<IPromise<>> Refresh() override {
     _world.Made.push_back("piggy banks");

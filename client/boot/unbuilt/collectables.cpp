@@ -4,23 +4,16 @@
 #include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/collectables/collectables_analytics_model.h"
 #include "client/features/collectables/collectables_model.h"
-#include "client/features/collectables/collectables_reader.h"
 #include "client/features/collectables/collectables_seasonal_assets_download_manager.h"
 #include "client/features/collectables/collectables_show_wallet_collection_command.h"
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
+#include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/lab_overdrive_model.h"
 #include "client/features/collectables/open_collectables_command.h"
 #include "client/features/collectables/wildcards_model.h"
 
 namespace qs::app {
 namespace {
-
-class NoAlbums final : public collectables::ICollectablesReader, public collectables::ISeason {
- public:
-  const ISeason& Season() const override { return *this; }
-  int Id() const override { return -1; }
-  Seq<std::shared_ptr<collectables::IAlbum>> Albums() const override { return {}; }
-};
 
 class NoCollectables final : public Object,
                              public collectables::ICollectablesModel,
@@ -35,13 +28,14 @@ class NoCollectables final : public Object,
   Task<> Refresh() override { co_return; }
   std::shared_ptr<IPromise<>> GetBoxes() override { return FulfilledPromise(); }
   collections::IBindableProperty<Record>& Availability() override { return _availability; }
-  const collectables::ICollectablesReader& Data() const override { return _data; }
+  const collectables::CollectablesManager& Data() const override { return *_data; }
   void SynchroniseBoxes(Seq<std::shared_ptr<api::shared::ICollectablesBoxAward>>) override {}
   void AddCollectedWildCardRewards(Seq<std::shared_ptr<api::shared::ICollectablesBoxReward>>) override {}
   void ClearCollectedWildCardRewards() override {}
 
  private:
-  NoAlbums _data;
+  const std::shared_ptr<collectables::CollectablesManager> _data =
+      Make<collectables::CollectablesManager>(InjectShared<utils::ITime>());  // never filled
   collections::MutableBindableProperty<Record> _availability{
       std::make_shared<collectables::CollectablesAvailability>()};
 };

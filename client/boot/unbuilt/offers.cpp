@@ -46,7 +46,7 @@ class NoRollingOffer final : public Object, public offers::IOpenRollingOfferComm
 
 class NoDialADeal final : public Object, public offers::IOpenDialADealCommand {
  public:
-  Task<> Execute(std::string) override { co_return; }
+  Task<> Execute(std::string, std::shared_ptr<crm::ICrmItem>) override { co_return; }
 };
 
 // Says that the player can bet, so that BalanceInsufficientHandler does not open a popup, because there is none.
@@ -56,7 +56,21 @@ class NoOutOfCoinsOffers final : public Object,
  public:
   bool IsFeatureEnabled() const override { return false; }
   bool PlayerCanBet() const override { return true; }
+  void SetIsOutOfCoinsBonusCollectable() override {}
+  void OutOfCoinsBonusCollected() override {}
+  collections::IBindableProperty<offers::EngagementExtenstionBonusButtonStates>& LobbyButtonState() override {
+    return _lobbyButtonState;
+  }
+  bool PlayerCanCollectBothFreeCoins() const override { return false; }
+  void OpenShopSelected() override {}
+  void AdjustPlayerBetLevel() override {}
+  void PurchaseCompleted() override {}
   bool IsOutOfCoinsBonusAvailable(std::shared_ptr<const views::ViewDefinition>&) override { return false; }
+  bool IsUserBalanceBellowServerMinBet() override { return false; }
+  bool UserHasUncollectedRewards() override { return false; }
+
+ private:
+  collections::MutableBindableProperty<offers::EngagementExtenstionBonusButtonStates> _lobbyButtonState;
 };
 
 void BindOffersStandIns(Container& container) {

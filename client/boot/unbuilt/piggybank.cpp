@@ -16,15 +16,19 @@ class NoPiggyBanks final : public Object,
                            public piggybank::IPiggyBankAssetsModel,
                            public piggybank::IPiggyBanksReader {
  public:
+  std::shared_ptr<GameObject> ZarnelPiggyBankPopupCostumeTemplate() const override { return nullptr; }
   std::shared_ptr<GameObject> ZarnelPiggyBankNotificationCostumeTemplate() const override { return nullptr; }
+  Task<> LoadAssets() override { co_return; }
   bool IsAvailable() const override { return false; }
-  const IPiggyBanksReader& PiggyBankData() const override { return *this; }
+  IPiggyBanksReader& PiggyBankData() override { return *this; }
+  const std::vector<api::piggy_banks::ContributionType>& SupportedContributionTypes() const override { return _types; }
   const std::vector<std::shared_ptr<piggybank::IPiggyBank>>& PiggyBanks() const override { return _none; }
   std::shared_ptr<IPromise<>> Startup() override { return FulfilledPromise(); }
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
 
  private:
   const std::vector<std::shared_ptr<piggybank::IPiggyBank>> _none;
+  const std::vector<api::piggy_banks::ContributionType> _types;
 };
 
 class NoPiggyBankShop final : public Object, public piggybank::IOpenPiggyBankCommand {
@@ -47,6 +51,8 @@ class NoPiggyBankSales final : public Object,
 
   bool IsAvailable() const override { return false; }
   const IPiggyBankStampsReader& PiggyBankStampsData() const override { return *this; }
+  bool IsStampsRewardCollected() const override { return false; }
+  void SetStampsRewardCollectionStatus(bool) override {}
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
   void UpdateCollectedStamps(bool) override {}
   int PreviousCollectedStamps() const override { return 0; }

@@ -1,30 +1,32 @@
 #include "client/features/collectables/album_extensions.h"
 
+#include <algorithm>
+
+#include "base/seq.h"
 #include "client/features/collectables/collectables_extensions.h"
+#include "client/features/collectables/domain/album.h"
 
 namespace qs::collectables {
 
-std::shared_ptr<IBoxTier> AlbumExtensions::GetBoxTierForBoxTierId(const std::shared_ptr<const IAlbum>& album,
-                                                                  int boxTierId) {
+std::shared_ptr<BoxTier> AlbumExtensions::GetBoxTierForBoxTierId(const std::shared_ptr<const Album>& album,
+                                                                 int boxTierId) {
   if (!album) return nullptr;
-  return album->BoxTiers().First([&](const auto& tier) { return tier->Id() == boxTierId; });
+  return Seq(album->BoxTiers()).First([boxTierId](const auto& tier) { return tier->Id() == boxTierId; });
 }
 
-bool AlbumExtensions::IsCurrentSetAndJackpotSetComplete(const std::shared_ptr<const IAlbum>& album, int currentSetId) {
-  if (!album) return false;
-  const auto currentSet = album->Sets().First([&](const auto& set) { return set->Id() == currentSetId; });
-  if (!currentSet || !currentSet->Items().All([](const auto& item) { return IsItemCollected(*item); })) return false;
-
+bool AlbumExtensions::IsCurrentSetAndJackpotSetComplete(const std::shared_ptr<const Album>& album, int currentSetId) {
+  const auto currentSet = album ? album->FindSet(currentSetId) : nullptr;
+  if (!currentSet || !std::ranges::all_of(currentSet->Items(), [](const auto& item) {
+        return CollectablesExtensions::IsCompleted(item->State());
+      })) {
+    return false;
+  }
   const auto jackpotSet = CollectablesExtensions::GetJackpotSet(album->Sets());
   return jackpotSet && jackpotSet->IsCompleted();
 }
 
-bool AlbumExtensions::IsTradePossibleForAlbum(const std::shared_ptr<const IAlbum>& album, int currentSetId) {
+bool AlbumExtensions::IsTradePossibleForAlbum(const std::shared_ptr<const Album>& album, int currentSetId) {
   return album && !IsCurrentSetAndJackpotSetComplete(album, currentSetId);
-}
-
-bool AlbumExtensions::IsItemCollected(const IItem& item) {
-  return item.State() == ItemState::Collected || item.State() == ItemState::Shown;
 }
 
 }  // namespace qs::collectables

@@ -2,16 +2,16 @@
 
 #include <memory>
 
-#include "client/features/collectables/album.h"
-
 namespace qs::collectables {
+
+class Album;
+class BoxTier;
 
 // The album may be null.
 struct AlbumExtensions {
-  static std::shared_ptr<IBoxTier> GetBoxTierForBoxTierId(const std::shared_ptr<const IAlbum>& album, int boxTierId);
-  static bool IsCurrentSetAndJackpotSetComplete(const std::shared_ptr<const IAlbum>& album, int currentSetId);
-  static bool IsTradePossibleForAlbum(const std::shared_ptr<const IAlbum>& album, int currentSetId);
-  static bool IsItemCollected(const IItem& item);
+  static std::shared_ptr<BoxTier> GetBoxTierForBoxTierId(const std::shared_ptr<const Album>& album, int boxTierId);
+  static bool IsCurrentSetAndJackpotSetComplete(const std::shared_ptr<const Album>& album, int currentSetId);
+  static bool IsTradePossibleForAlbum(const std::shared_ptr<const Album>& album, int currentSetId);
 };
 
 }  // namespace qs::collectables

@@ -8,7 +8,7 @@
 
 namespace qs::collectables {
 
-class ICollectablesReader;
+class CollectablesManager;
 
 struct CollectablesAvailability {
   bool IsAvailable() const { return IsReady && !IsSeasonEnded && IsAssetsAvailable; }
@@ -27,7 +27,7 @@ class ICollectablesModel : public app::IBaseFeatureModel {
   virtual Task<> Refresh() = 0;
   // Never null. Each new record notifies the listeners, even if it equals the last one.
   virtual collections::IBindableProperty<std::shared_ptr<const CollectablesAvailability>>& Availability() = 0;
-  virtual const ICollectablesReader& Data() const = 0;
+  virtual const CollectablesManager& Data() const = 0;
 };
 
 }  // namespace qs::collectables

@@ -1,7 +1,13 @@
 #pragma once
 
+#include <memory>
 #include <string>
+
 #include "base/task.h"
+
+namespace qs::crm {
+class ICrmItem;
+}
 
 namespace qs::offers {
 
@@ -9,7 +15,8 @@ namespace qs::offers {
 class IOpenDialADealCommand {
  public:
   virtual ~IOpenDialADealCommand() = default;
-  virtual Task<> Execute(std::string sourceLocation) = 0;
+  // The screen shows the time that the banner's offer has left, if there is a banner.
+  virtual Task<> Execute(std::string sourceLocation, std::shared_ptr<crm::ICrmItem> bannerCrm = nullptr) = 0;
 };
 
 }  // namespace qs::offers

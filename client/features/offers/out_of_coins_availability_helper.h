@@ -13,6 +13,9 @@ class IOutOfCoinsAvailabilityHelper {
 
   // Returns whether there are free coins. The popup to open is set either way.
   virtual bool IsOutOfCoinsBonusAvailable(std::shared_ptr<const views::ViewDefinition>& popup) = 0;
+  // Compares with the smallest bet of any game.
+  virtual bool IsUserBalanceBellowServerMinBet() = 0;
+  virtual bool UserHasUncollectedRewards() = 0;
 };
 
 }  // namespace qs::offers

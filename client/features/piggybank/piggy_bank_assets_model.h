@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "base/task.h"
+
 namespace qs {
 class GameObject;
 }
@@ -12,7 +14,11 @@ namespace qs::piggybank {
 class IPiggyBankAssetsModel {
  public:
   virtual ~IPiggyBankAssetsModel() = default;
-  virtual std::shared_ptr<GameObject> ZarnelPiggyBankNotificationCostumeTemplate() const = 0;  // null until loaded
+  // Null until loaded.
+  virtual std::shared_ptr<GameObject> ZarnelPiggyBankPopupCostumeTemplate() const = 0;
+  virtual std::shared_ptr<GameObject> ZarnelPiggyBankNotificationCostumeTemplate() const = 0;
+  // Fails if one of the costumes fails to load. The other one is still set.
+  virtual Task<> LoadAssets() = 0;
 };
 
 }  // namespace qs::piggybank

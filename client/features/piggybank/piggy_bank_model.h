@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "api/piggy_banks/forward.h"
+#include "base/event.h"
 #include "base/promise.h"
 
 namespace qs::piggybank {
@@ -12,22 +13,51 @@ namespace qs::piggybank {
 // How a bank looks.
 enum class DisplayLevelType { Level1, Level2, Level3, Level4, Full };
 
-// One bank as the features see it.
+// What the store sells: one bank, or several at once.
+enum class PiggyBankType { Coins, StellarPoints, ZarnelPoints, Bundle };
+
+struct PiggyBankState {
+  std::int64_t Balance = 0;
+  bool IsFull = false;
+  piggybank::DisplayLevelType DisplayLevelType{};
+
+  bool operator==(const PiggyBankState&) const = default;
+};
+
+// One bank as the features see it. Screens animate from the previous state to the current one.
 class IPiggyBank {
  public:
   virtual ~IPiggyBank() = default;
 
-  virtual std::int64_t PreviousBalance() const = 0;
-  virtual std::int64_t CurrentBalance() const = 0;
-  virtual DisplayLevelType CurrentDisplayLevelType() const = 0;
+  Event<const IPiggyBank&> Upgraded;  // it holds more than before
+  Event<const IPiggyBank&> Progressed;
+  Event<const IPiggyBank&> MaxBalanceReached;
+  Event<const IPiggyBank&> ThresholdReached;
+  Event<> Updated;  // before any of the others
+
+  virtual int Id() const = 0;
   virtual api::piggy_banks::ContributionType ContributionType() const = 0;
-  virtual bool IsFull() const = 0;
+  virtual PiggyBankState PreviousState() const = 0;
+  virtual PiggyBankState CurrentState() const = 0;
+  virtual int BalanceLimitLevel() const = 0;
   virtual bool Expires() const = 0;  // with the season
+
+  std::int64_t PreviousBalance() const { return PreviousState().Balance; }
+  std::int64_t CurrentBalance() const { return CurrentState().Balance; }
+  DisplayLevelType CurrentDisplayLevelType() const { return CurrentState().DisplayLevelType; }
+  bool IsFull() const { return CurrentState().IsFull; }
 };
 
 class IPiggyBanksReader {
  public:
   virtual ~IPiggyBanksReader() = default;
+
+  Event<> Initialised;
+  Event<> Updated;
+  Event<PiggyBankType> OnReset;  // the player bought a bank
+
+  // What the banks held when the game started. Banks that came later are missing here.
+  virtual const std::vector<api::piggy_banks::ContributionType>& SupportedContributionTypes() const = 0;
   virtual const std::vector<std::shared_ptr<IPiggyBank>>& PiggyBanks() const = 0;
   // Returns null if the player has no such bank.
   std::shared_ptr<IPiggyBank> GetPiggyBank(api::piggy_banks::ContributionType type) const {
@@ -42,7 +72,7 @@ class IPiggyBankModel {
  public:
   virtual ~IPiggyBankModel() = default;
   virtual bool IsAvailable() const = 0;
-  virtual const IPiggyBanksReader& PiggyBankData() const = 0;
+  virtual IPiggyBanksReader& PiggyBankData() = 0;
 
   // Loads the banks for the first time and notifies the listeners.
   virtual std::shared_ptr<IPromise<>> Startup() = 0;

@@ -25,6 +25,9 @@ class IPiggyBankStampsModel {
 
   virtual bool IsAvailable() const = 0;
   virtual const IPiggyBankStampsReader& PiggyBankStampsData() const = 0;
+  // True from the moment the player collects the reward until the shop has shown the new card.
+  virtual bool IsStampsRewardCollected() const = 0;
+  virtual void SetStampsRewardCollectionStatus(bool isCollected) = 0;
   virtual std::shared_ptr<IPromise<>> Refresh() = 0;
   // Counts the stamp for a purchase. The backend has already counted it if the purchase was resumed.
   virtual void UpdateCollectedStamps(bool isResumption) = 0;

@@ -27,11 +27,11 @@ using testing::IsEmpty;
 class Bank final : public IPiggyBank {
  public:
   explicit Bank(std::int64_t balance) : _balance(balance) {}
-  std::int64_t PreviousBalance() const override { return 0; }
-  std::int64_t CurrentBalance() const override { return _balance; }
-  piggybank::DisplayLevelType CurrentDisplayLevelType() const override { return {}; }
+  int Id() const override { return 0; }
   api::piggy_banks::ContributionType ContributionType() const override { return {}; }
-  bool IsFull() const override { return false; }
+  PiggyBankState PreviousState() const override { return {}; }
+  PiggyBankState CurrentState() const override { return {.Balance = _balance}; }
+  int BalanceLimitLevel() const override { return 0; }
   bool Expires() const override { return false; }
 
  private:
@@ -45,13 +45,15 @@ class World final : public Object,
                     public slots::FakeGameSession {
  public:
   bool IsAvailable() const override { return true; }
-  const IPiggyBanksReader& PiggyBankData() const override { return *this; }
+  IPiggyBanksReader& PiggyBankData() override { return *this; }
+  const std::vector<api::piggy_banks::ContributionType>& SupportedContributionTypes() const override { return Types; }
   std::shared_ptr<IPromise<>> Startup() override { return nullptr; }
   std::shared_ptr<IPromise<>> Refresh() override { return nullptr; }
   const std::vector<std::shared_ptr<IPiggyBank>>& PiggyBanks() const override { return Banks; }
   std::vector<std::shared_ptr<IGameTileConfiguration>> Games() const override { return {Game(3), Game(4)}; }
   std::shared_ptr<IGameTileConfiguration> GetGame(int gameId) const override { return gameId == 4 ? Game(4) : nullptr; }
 
+  std::vector<api::piggy_banks::ContributionType> Types;
   std::vector<std::shared_ptr<IPiggyBank>> Banks{std::make_shared<Bank>(10), std::make_shared<Bank>(20)};
 
  private:

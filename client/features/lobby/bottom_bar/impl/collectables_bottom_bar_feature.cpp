@@ -5,10 +5,9 @@
 
 #include "client/core/app/alarm_scheduler.h"
 #include "client/core/localisation/localization_manager.h"
-#include "client/features/collectables/album.h"
 #include "client/features/collectables/collectables_analytics_model.h"
 #include "client/features/collectables/collectables_extensions.h"
-#include "client/features/collectables/collectables_reader.h"
+#include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/lab_overdrive_model.h"
 #include "client/features/collectables/open_collectables_command.h"
 #include "client/features/collectables/wildcards_model.h"
@@ -62,13 +61,13 @@ void CollectablesBottomBarFeature::RefreshWidget() {
 void CollectablesBottomBarFeature::SetUpAlbum() {
   const Action refresh(this, &CollectablesBottomBarFeature::RefreshBadge);
   if (_album) {
-    _album->UnopenedBoxesUpdated -= refresh;
-    _album->WildcardsUpdated -= refresh;
+    _album->UnopenedBoxesUpdated() -= refresh;
+    _album->WildcardsUpdated() -= refresh;
   }
   _album = collectables::CollectablesExtensions::GetCurrentAlbum(_collectables.Data());
   if (_album) {
-    _album->UnopenedBoxesUpdated += refresh;
-    _album->WildcardsUpdated += refresh;
+    _album->UnopenedBoxesUpdated() += refresh;
+    _album->WildcardsUpdated() += refresh;
   }
 }
 
@@ -79,7 +78,7 @@ void CollectablesBottomBarFeature::RefreshBadge() {
 
   std::int64_t boxes = 0;
   for (const auto& tier : _album->UnopenedBoxes()) boxes += tier->Count();
-  const bool hasWildcards = !_album->Wildcards().ToVector().empty() && _wildcards.IsFeatureEnabled();
+  const bool hasWildcards = !_album->Wildcards().empty() && _wildcards.IsFeatureEnabled();
   const bool isShown = boxes > 0 || hasWildcards;
   button->SetBadgeActive(isShown);
   if (!isShown) return;

@@ -12,7 +12,7 @@ class IAlarmScheduler;
 }  // namespace qs::app
 namespace qs::collectables {
 class CollectablesAnalyticsModel;
-class IAlbum;
+class Album;
 class ILabOverdriveModel;
 class IOpenCollectablesCommand;
 class IWildcardsModel;
@@ -49,7 +49,7 @@ class CollectablesBottomBarFeature final
   collectables::ILabOverdriveModel& _overdrive = Inject<collectables::ILabOverdriveModel>();
   app::IAlarmScheduler& _alarms = Inject<app::IAlarmScheduler>();
   localisation::ILocalizationManager& _texts = Inject<localisation::ILocalizationManager>();
-  std::shared_ptr<collectables::IAlbum> _album;
+  std::shared_ptr<const collectables::Album> _album;
   std::shared_ptr<app::IAlarm> _countdown;
 };
 

@@ -77,20 +77,20 @@ TEST_F(FeatureButtonsTest, CollectablesCountBoxesAndWildcards) {
   Start({"Collectables"});
   const struct {
     int Boxes;
-    std::size_t Wildcards;
+    int Wildcards;
     bool AreWildcardsOn;
     const char* Badge;
   } cases[] = {{0, 0, true, "hidden"}, {99, 0, true, "99"},     {100, 0, true, "!"}, {0, 1, true, "W"},
                {3, 2, true, "3W"},     {0, 1, false, "hidden"}, {3, 1, false, "3"}};
   for (const auto& each : cases) {
     _features.Wildcards.IsOn = each.AreWildcardsOn;
-    _features.Collectables.Album->SetBoxes(each.Boxes / 3, each.Boxes - each.Boxes / 3);
-    _features.Collectables.Album->SetWildcards(each.Wildcards);
+    _features.Collectables.Cards.SetBoxes({each.Boxes / 3, each.Boxes - each.Boxes / 3});
+    _features.Collectables.Cards.SetWildcards(each.Wildcards);
     EXPECT_EQ(Shown(*CollectablesButton().Badge), each.Badge);
     _stage.Wait(0.5f);
     const bool alternates = CollectablesButton().Badge->NotificationAnimator->IsPlaying();
     EXPECT_EQ(alternates, each.Badge == std::string("3W")) << each.Badge;
-    _features.Collectables.Album->SetWildcards(0);
+    _features.Collectables.Cards.SetWildcards(0);
     _stage.Wait(0.5f);
   }
 }
@@ -98,18 +98,19 @@ TEST_F(FeatureButtonsTest, CollectablesCountBoxesAndWildcards) {
 TEST_F(FeatureButtonsTest, CollectablesFollowTheSeasonAndItsAlbum) {
   auto& cards = _features.Collectables;
   Start({"Collectables"});
-  const auto oldAlbum = std::exchange(cards.Album, nullptr);
-  oldAlbum->SetBoxes(5);
+  cards.Cards.SetBoxes({5});
+  const auto oldAlbum = cards.Cards.Manager->Albums().front();
+  cards.Cards.Manager->DoReset();
   cards.SetAvailable(true);
   EXPECT_EQ(Shown(*CollectablesButton().Badge), "hidden");
-  EXPECT_TRUE(oldAlbum->UnopenedBoxesUpdated.IsEmpty() && oldAlbum->WildcardsUpdated.IsEmpty());
+  EXPECT_TRUE(oldAlbum->UnopenedBoxesUpdated().IsEmpty() && oldAlbum->WildcardsUpdated().IsEmpty());
   EXPECT_EQ(_rebuilds, 0);
 
   cards.SetAvailable(false);
   EXPECT_THAT(Header(), IsEmpty());
-  cards.Album = std::make_shared<FakeBarFeatures::FakeAlbum>();
+  cards.Cards.Answer(R"({"season": {"albums": [{"id": 1}]}})");
   cards.SetAvailable(true);
-  cards.Album->SetBoxes(2);
+  cards.Cards.SetBoxes({2});
   EXPECT_THAT(Header(), ElementsAre("Collectables"));
   EXPECT_EQ(Shown(*CollectablesButton().Badge), "2");
 }

@@ -8,11 +8,10 @@
 #include "base/enum_name.h"
 #include "client/features/charms/charms_model.h"
 #include "client/features/charms/load_and_open_charms_command.h"
-#include "client/features/collectables/album.h"
 #include "client/features/collectables/collectables_model.h"
-#include "client/features/collectables/collectables_reader.h"
 #include "client/features/collectables/lab_overdrive_model.h"
 #include "client/features/collectables/open_collectables_command.h"
+#include "client/features/collectables/testing/sample_collectables.h"
 #include "client/features/collectables/wildcards_model.h"
 #include "client/features/crash/crash_game_analytics_model.h"
 #include "client/features/crash/crash_game_free_game_model.h"
@@ -57,34 +56,8 @@ class FakeBarFeatures {
     }
   };
 
-  struct FakeAlbum final : collectables::IAlbum {
-    int Id() const override { return 1; }
-    struct Tier final : collectables::IBoxTierCount {
-      explicit Tier(int boxes) : Boxes(boxes) {}
-      int Count() const override { return Boxes; }
-      int Boxes;
-    };
-    void SetBoxes(int ofOneTier, int ofAnother = 0) {
-      Tiers = {std::make_shared<Tier>(ofOneTier), std::make_shared<Tier>(ofAnother)};
-      UnopenedBoxesUpdated();
-    }
-    void SetWildcards(std::size_t count) {
-      Cards.resize(count);
-      WildcardsUpdated();
-    }
-    Seq<std::shared_ptr<collectables::IBoxTierCount>> UnopenedBoxes() const override { return Tiers; }
-    Seq<std::shared_ptr<api::collectables::IUnopenedWildcard>> Wildcards() const override { return Cards; }
-    Seq<std::shared_ptr<collectables::ISet>> Sets() const override { return {}; }
-    Seq<std::shared_ptr<collectables::IBoxTier>> BoxTiers() const override { return {}; }
-
-    std::vector<std::shared_ptr<collectables::IBoxTierCount>> Tiers;
-    std::vector<std::shared_ptr<api::collectables::IUnopenedWildcard>> Cards;
-  };
-
   struct FakeCollectables final : Fake,
                                   collectables::ICollectablesModel,
-                                  collectables::ICollectablesReader,
-                                  collectables::ISeason,
                                   collectables::ILabOverdriveModel,
                                   collectables::IOpenCollectablesCommand {
     using Interfaces = TypeList<ICollectablesModel, ILabOverdriveModel, IOpenCollectablesCommand>;
@@ -98,12 +71,7 @@ class FakeBarFeatures {
     void Startup() override {}
     Task<> Refresh() override { co_return; }
     collections::IBindableProperty<std::shared_ptr<const Record>>& Availability() override { return Available; }
-    const ICollectablesReader& Data() const override { return *this; }
-    const ISeason& Season() const override { return *this; }
-    int Id() const override { return 4711; }
-    Seq<std::shared_ptr<collectables::IAlbum>> Albums() const override {
-      return std::vector<std::shared_ptr<collectables::IAlbum>>(Album ? 1 : 0, Album);
-    }
+    const collectables::CollectablesManager& Data() const override { return *Cards.Manager; }
     collectables::LabOverdriveState State() const override { return Overdrive; }
     TimeSpan OverdriveDuration() const override { return OverdriveLeft; }
     std::optional<collectables::LabOverdriveEventData> LabEventData() const override { return {}; }
@@ -113,7 +81,7 @@ class FakeBarFeatures {
     }
 
     collections::MutableBindableProperty<std::shared_ptr<const Record>> Available;
-    std::shared_ptr<FakeAlbum> Album = std::make_shared<FakeAlbum>();
+    collectables::SampleCollectables Cards{4711};
     collectables::LabOverdriveState Overdrive{};
     TimeSpan OverdriveLeft;
   };

@@ -1,6 +1,5 @@
 #include "client/features/rewards/reveal/ui/reward_item_views.h"
 
-#include "client/features/collectables/album.h"
 #include "client/features/rewards/reveal/test/reveal_fixture.h"
 
 namespace qs::rewards {

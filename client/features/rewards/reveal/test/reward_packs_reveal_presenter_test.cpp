@@ -2,9 +2,8 @@
 
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/ui_state_model.h"
-#include "client/features/collectables/album.h"
 #include "client/features/collectables/collectables_analytics_model.h"
-#include "client/features/collectables/collectables_reader.h"
+#include "client/features/collectables/testing/sample_collectables.h"
 #include "client/features/rewards/reveal/test/reveal_fixture.h"
 
 namespace qs::rewards {
@@ -13,30 +12,12 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// An album with three unopened boxes.
-struct Cards final : collectables::ICollectablesReader,
-                     collectables::ISeason,
-                     collectables::IAlbum,
-                     collectables::IBoxTierCount {
-  const ISeason& Season() const override { return *this; }
-  int Id() const override { return 7; }
-  Seq<std::shared_ptr<IAlbum>> Albums() const override {
-    return {std::shared_ptr<IAlbum>(std::shared_ptr<void>(), const_cast<Cards*>(this))};
-  }
-  Seq<std::shared_ptr<IBoxTierCount>> UnopenedBoxes() const override {
-    return {std::shared_ptr<IBoxTierCount>(std::shared_ptr<void>(), const_cast<Cards*>(this))};
-  }
-  int Count() const override { return 3; }
-  Seq<std::shared_ptr<api::collectables::IUnopenedWildcard>> Wildcards() const override { return {}; }
-  Seq<std::shared_ptr<collectables::ISet>> Sets() const override { return {}; }
-  Seq<std::shared_ptr<collectables::IBoxTier>> BoxTiers() const override { return {}; }
-};
-
 class RevealPresenterTest : public RevealFixture {
  protected:
   RevealPresenterTest() {
     Container& container = _stage.Container();
-    _owners->Cards = &_cards;
+    _cards.SetBoxes({3});
+    _owners->Cards = _cards.Manager.get();
     container.Instance(_analytics).As<analytics::IAnalyticsSender, analytics::IAnalyticsEventService>();
     container.Bind<collectables::CollectablesAnalyticsModel>();
     container.Bind<views::PresenterBinder>();
@@ -64,7 +45,7 @@ class RevealPresenterTest : public RevealFixture {
   }
   static std::shared_ptr<IReward> CardBox() { return samples::Box(0, false); }
 
-  Cards _cards;
+  collectables::SampleCollectables _cards;
   const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
   Handle<RewardPacksRevealView> _view;
   int _closings = 0;

@@ -4,12 +4,11 @@
 
 #include "base/log/log.h"
 #include "client/core/app/ui_state_model.h"
-#include "client/features/collectables/album.h"
 #include "client/features/collectables/collectables_analytics_model.h"
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_model.h"
-#include "client/features/collectables/collectables_reader.h"
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
+#include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/open_collectables_command.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
@@ -44,7 +43,7 @@ int RewardPacksRevealPresenter::CountUnopenedBoxes() const {
     Log::Warn(this, "the current Album (from CollectableModel) is null");
     return 0;
   }
-  return album->UnopenedBoxes().Sum([](const auto& tier) { return tier->Count(); });
+  return Seq(album->UnopenedBoxes()).Sum([](const auto& tier) { return tier->Count(); });
 }
 
 void RewardPacksRevealPresenter::OnAvailabilityChanged(Availability availability) {

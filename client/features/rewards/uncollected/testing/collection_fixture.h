@@ -101,7 +101,7 @@ struct RewardOwners final : Object,
   }
 
   void Startup() override { Unused(); }
-  const collectables::ICollectablesReader& Data() const override {
+  const collectables::CollectablesManager& Data() const override {
     if (!Cards) Unused();
     return *Cards;
   }
@@ -111,7 +111,7 @@ struct RewardOwners final : Object,
 
   std::vector<std::string> Given;
   Property<std::shared_ptr<const Available>> Album{std::make_shared<Available>()};
-  const collectables::ICollectablesReader* Cards = nullptr;
+  const collectables::CollectablesManager* Cards = nullptr;
 };
 
 // The real rewards model, wallets and fly-in model. The test plays the backend and lands the flights.

@@ -102,11 +102,11 @@ struct ScriptedStore final : Object, store::IdleStoreModel, store::IStoreProduct
 };
 
 struct OwnedPiggyBank final : piggybank::IPiggyBank {
-  std::int64_t PreviousBalance() const override { return 0; }
-  std::int64_t CurrentBalance() const override { return Balance; }
-  piggybank::DisplayLevelType CurrentDisplayLevelType() const override { return {}; }
+  int Id() const override { return 0; }
   api::piggy_banks::ContributionType ContributionType() const override { return Type; }
-  bool IsFull() const override { return Full; }
+  piggybank::PiggyBankState PreviousState() const override { return {}; }
+  piggybank::PiggyBankState CurrentState() const override { return {.Balance = Balance, .IsFull = Full}; }
+  int BalanceLimitLevel() const override { return 0; }
   bool Expires() const override { return ResetsWithSeason; }
 
   api::piggy_banks::ContributionType Type = {};
@@ -119,7 +119,8 @@ struct ScriptedPiggyBanks final : Object, piggybank::IPiggyBankModel, piggybank:
   using Interfaces = TypeList<IPiggyBankModel>;
 
   bool IsAvailable() const override { return Available; }
-  const IPiggyBanksReader& PiggyBankData() const override { return *this; }
+  IPiggyBanksReader& PiggyBankData() override { return *this; }
+  const std::vector<api::piggy_banks::ContributionType>& SupportedContributionTypes() const override { return Types; }
   const std::vector<std::shared_ptr<piggybank::IPiggyBank>>& PiggyBanks() const override { return Banks; }
   std::shared_ptr<IPromise<>> Startup() override { return FulfilledPromise(); }
   std::shared_ptr<IPromise<>> Refresh() override { return Work->Start("piggy banks"); }
@@ -133,6 +134,7 @@ struct ScriptedPiggyBanks final : Object, piggybank::IPiggyBankModel, piggybank:
   }
 
   bool Available = false;
+  std::vector<api::piggy_banks::ContributionType> Types;
   std::vector<std::shared_ptr<piggybank::IPiggyBank>> Banks;
   std::shared_ptr<Operations> Work = std::make_shared<Operations>();
 };
@@ -153,6 +155,8 @@ struct ScriptedPiggyBankSales final : Object,
 
   bool IsAvailable() const override { return HasStamps; }
   const IPiggyBankStampsReader& PiggyBankStampsData() const override { return *this; }
+  bool IsStampsRewardCollected() const override { return false; }
+  void SetStampsRewardCollectionStatus(bool) override {}
   std::shared_ptr<IPromise<>> Refresh() override { return Work->Start("stamps"); }
   void UpdateCollectedStamps(bool) override {}
   int PreviousCollectedStamps() const override { return 0; }

@@ -360,7 +360,14 @@ struct Features final
 
   // The game
   struct EngagementModel final : Switchable<offers::IEngagementExtensionModel> {
+    void SetIsOutOfCoinsBonusCollectable() override {}
+    void OutOfCoinsBonusCollected() override {}
+    Property<offers::EngagementExtenstionBonusButtonStates>& LobbyButtonState() override { throw Exception("unused"); }
     bool PlayerCanBet() const override { return CanBet; }
+    bool PlayerCanCollectBothFreeCoins() const override { return false; }
+    void OpenShopSelected() override {}
+    void AdjustPlayerBetLevel() override {}
+    void PurchaseCompleted() override {}
     bool CanBet = false;
   };
   const std::shared_ptr<EngagementModel> Engagement = Make<EngagementModel>();
@@ -385,6 +392,8 @@ struct Features final
         HasFreeCoins ? views::ViewDefinitions::OutOfCoinsPopupWithFreeCoins : views::ViewDefinitions::OutOfCoinsPopup;
     return HasFreeCoins;
   }
+  bool IsUserBalanceBellowServerMinBet() override { return false; }
+  bool UserHasUncollectedRewards() override { return false; }
   std::shared_ptr<api::init::IGameTileConfiguration> GetGame(int) const override {
     return Some<api::init::IGameTileConfiguration>();
   }

@@ -158,6 +158,8 @@ struct FakeStamps final : Object, piggybank::IPiggyBankStampsModel {
   const piggybank::IPiggyBankStampsReader& PiggyBankStampsData() const override {
     throw InvalidOperationException("There are no stamps");
   }
+  bool IsStampsRewardCollected() const override { return false; }
+  void SetStampsRewardCollectionStatus(bool) override {}
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
   void UpdateCollectedStamps(bool isResumption) override { Updates.push_back(isResumption); }
 

@@ -38,5 +38,37 @@ TEST(TradeAnswer, ToleratesWhatIsMissing) {
                JsonException);
 }
 
+// An unknown text is ignored where the member may be absent. Elsewhere the whole response is useless.
+TEST(Collectables, ReadsUnknownTextsByMember) {
+  const struct {
+    const char* Json;
+    bool IsRead;
+  } cases[] = {
+      {R"({"season": {"albums": [{"sets": [{"structure": "new", "items": [{"category": "new"}]}]}]}})", true},
+      {R"({"user_albums_status": [{"collectable_items": [{"status": "new"}]}]})", false},
+      {R"({"user_albums_status": [{"liveops_rewards": [{"source": "new"}]}]})", false},
+      {R"({"game_details": [{"default_box_mod_category": "new"}]})", false},
+  };
+  for (const auto& each : cases) {
+    if (each.IsRead) {
+      EXPECT_NO_THROW(Read<CollectablesResponse>(each.Json)) << each.Json;
+    } else {
+      EXPECT_THROW(Read<CollectablesResponse>(each.Json), JsonException) << each.Json;
+    }
+  }
+  EXPECT_EQ(Read<BoxDeliveryFayePush>(R"({"box_source_type": "new"})")->BoxSourceType, BoxSource::Unknown);
+}
+
+TEST(Collectables, ReadsTheStateOfACardInEachSpelling) {
+  for (const char* text : {R"("Collected")", R"("collected")", "1", R"("1")"}) {
+    const auto status = Read<CollectableItemStatus>(R"({"status": )" + std::string(text) + "}");
+    EXPECT_EQ(status->Status, ItemState::Collected) << text;
+  }
+  const auto album = Read<UserAlbumStatus>(R"({"items": {"12": "Shown"}, "current_set_id": null})");
+  EXPECT_EQ(album->Items->at(12), ItemState::Shown);
+  EXPECT_FALSE(album->CollectableItems);
+  EXPECT_EQ(album->CurrentSetId, 0);
+}
+
 }  // namespace
 }  // namespace qs::api::collectables

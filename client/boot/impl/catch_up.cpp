@@ -30,6 +30,15 @@ const TimeSpan kLongestPause = TimeSpan::FromSeconds(60);
 // These change nothing that the player owns. The client sends them all the time.
 constexpr std::string_view kLogs[] = {"/events/log", "/mobile_payload", "/tolvar_recovery_logs"};
 
+// These act, although they only seem to fetch something.
+constexpr std::string_view kActingFetches[] = {"/collectables/open_box", "/collectables/open_boxes",
+                                               "/collectables/apply_wildcard"};
+
+bool MayHaveActed(const api::HttpRequest& request) {
+  if (request.Method == api::HttpMethod::Get) return std::ranges::count(kActingFetches, request.RelativeUrl) > 0;
+  return std::ranges::count(kLogs, request.RelativeUrl) == 0;
+}
+
 // As a coroutine, a step that throws at once does not stop the others.
 Task<> Run(const CatchUpStep::Step& step, Container& container) { co_await step.Work(container, {}); }
 
@@ -53,7 +62,7 @@ void CatchUp::OnResponseMissed(const api::HttpRequest& request, bool isAwaited) 
   const auto step = std::ranges::find(CatchUpStep::All(), request.RelativeUrl, &CatchUpStep::Step::Route);
   if (step != CatchUpStep::All().end()) {
     if (isAwaited) Fetch(step->Route);
-  } else if (request.Method != api::HttpMethod::Get && !std::ranges::count(kLogs, request.RelativeUrl)) {
+  } else if (MayHaveActed(request)) {
     FetchEverything();
   }
 }

@@ -31,11 +31,12 @@ std::shared_ptr<IRequestMonitor> MakeMonitor(Container& container) {
   return monitor;
 }
 
-// Each of these can take diamonds every time that the backend receives it: to collect the daily wheel once more is to
-// buy another spin. The response to a request can be lost after the diamonds were taken, so only the player may repeat
-// it.
-constexpr std::string_view kNeverRepeated[] = {"/trade/actions/perform", "/bonuses/skip_cooldown", "/bonuses/collect",
-                                               "/missions/retry"};
+// Each of these takes something every time that the backend receives it. To collect the daily wheel once more is to buy
+// another spin; to open a box once more is to open another one, and the player would never see the cards of the first.
+// The response to a request can be lost after the backend has acted, so only the player may repeat it.
+constexpr std::string_view kNeverRepeated[] = {
+    "/trade/actions/perform", "/bonuses/skip_cooldown", "/bonuses/collect",        "/missions/retry",
+    "/collectables/trade",    "/collectables/open_box", "/collectables/open_boxes"};
 
 std::shared_ptr<RetryPolicyBase> RetriesOf(Container& container, const api::HttpRequest& request) {
   if (std::ranges::count(kNeverRepeated, request.RelativeUrl) > 0) return Make<RetryPolicyBase>(1);

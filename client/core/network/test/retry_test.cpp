@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "api/bonuses/client.h"
+#include "api/collectables/client.h"
 #include "api/missions/client.h"
 #include "api/trade/client.h"
 #include "client/core/device/testing/java_classes.h"
@@ -121,11 +122,12 @@ TEST_F(Trying, AgainWaitsUntilTheBackendCanBeReached) {
   EXPECT_EQ(_backend->Sent("GET /api/ask").size(), 2u);
 }
 
-// The backend may have taken the diamonds although its response did not arrive.
-TEST_F(Trying, NeverRepeatsARequestThatSpendsDiamonds) {
+// The backend may have taken the diamonds, or opened the box, although its response did not arrive.
+TEST_F(Trying, NeverRepeatsARequestThatSpends) {
   const auto trades = _container->Create<api::trade::TradeActionsPerformApi>();
   const auto bonuses = _container->Create<api::bonuses::BonusesApi>();
   const auto missions = _container->Create<api::missions::MissionsApi>();
+  const auto cards = _container->Create<api::collectables::CollectablesApi>();
   for (const ScriptedAnswer& lost :
        {ScriptedAnswer{.Fault = Mishap::Drop}, {.Fault = Mishap::Stall}, {.Status = 504}}) {
     _backend->Answer("* *", lost);
@@ -134,18 +136,28 @@ TEST_F(Trying, NeverRepeatsARequestThatSpendsDiamonds) {
     const auto skip = bonuses->SkipCooldown({"zarnel_bonus"}, {});
     const auto respin = bonuses->Collect({"spin_wheel_bonus"}, {}, {});
     const auto revival = missions->MissionsRetryPost("chase", {});
+    const auto swap = cards->Trade(1, {}, {});
+    const auto box = cards->OpenBox(1, 2, {});
+    const auto boxes = cards->OpenBoxes(1, 2, 3, {});
     Frames();
     PassSlowly(60);
     EXPECT_TRUE(trade.IsFailed() && skip.IsFailed() && respin.IsFailed() && revival.IsFailed());
+    EXPECT_TRUE(swap.IsFailed() && box.IsFailed() && boxes.IsFailed());
     trade.Ignore();
     skip.Ignore();
     respin.Ignore();
     revival.Ignore();
+    swap.Ignore();
+    box.Ignore();
+    boxes.Ignore();
   }
   EXPECT_EQ(_backend->Sent("POST /api/trade/actions/perform").size(), 3u);
   EXPECT_EQ(_backend->Sent("POST /api/bonuses/skip_cooldown").size(), 3u);
   EXPECT_EQ(_backend->Sent("POST /api/bonuses/collect").size(), 3u);
   EXPECT_EQ(_backend->Sent("POST /api/missions/retry").size(), 3u);
+  EXPECT_EQ(_backend->Sent("POST /api/collectables/trade").size(), 3u);
+  EXPECT_EQ(_backend->Sent("GET /api/collectables/open_box").size(), 3u);
+  EXPECT_EQ(_backend->Sent("GET /api/collectables/open_boxes").size(), 3u);
 }
 
 TEST_F(Trying, GivesChosenRequestsMoreTimeWhereAnExperimentSaysSo) {

@@ -22,7 +22,9 @@ TEST_F(VariableCrmJourney, SellsAProductFromItsTile) {
   Tap("VariableCatalogCrm/Second/Buy");
   WaitForWords("Thank you for your purchase!");
   Tap("Panel/Claim");
-  _stage.WaitUntil([&] { return IsInLobby(); }, 60);
+  Tap("Choice/Open");  // the product brings an orb
+  Tap("Collecting/Collect");
+  _stage.WaitUntil([&] { return IsInLobby(); });
   _stage.Wait(5);
   EXPECT_EQ(WrongBalances(), "");
   EXPECT_EQ(CountRequests("POST /payments"), 1u);

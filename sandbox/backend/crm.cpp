@@ -23,6 +23,9 @@ constexpr struct {
 };
 constexpr float kEmblemShare = 0.8f;
 
+// A purchase can be cancelled, so the offer stays until it is paid for.
+bool IsSelling(const Json& crm) { return crm["delivery_method"]["target"]["type"].Or("").starts_with("product"); }
+
 // A tile with a second picture only opens a popup, which reports a click of its own.
 bool IsAccepted(const std::string& report, const Json& crm) {
   return report == "clicked" || (report == "tile_clicked" && crm["delivery_method"]["secondary_url"].IsNull());
@@ -43,7 +46,11 @@ Crms::Crms(Backend& backend) : Feature(backend) {
   backend.AddTo("/init", [](const Request&) {
     return JsonObject{{"settings", JsonObject{{"crm", JsonObject{{"interval_time", 1}, {"max_crm_queue", 30}}}}}};
   });
-  backend.OnAnnounced("show_crm", [this](const Json& crm) { _unclicked[crm["offer_id"].Or("")] = crm; });
+  backend.OnAnnounced("show_crm", [this](const Json& crm) {
+    const std::string offerId = crm["offer_id"].Or("");
+    _unclicked[offerId] = crm;
+    if (!crm["delivery_method"]["tile_id_target"].IsNull()) _onTiles.insert(offerId);
+  });
   backend.Route("POST /crm/log", [this](const Request& request) { return Log(request); });
   backend.Route("POST /mobile_payload", [this](const Request& request) { return OpenPayload(request); });
 }
@@ -60,7 +67,9 @@ ScriptedAnswer Crms::Log(const Request& request) {
   _reports[offerId].push_back(report);
   const auto found = _unclicked.find(offerId);
   if (found != _unclicked.end() && IsAccepted(report, found->second)) {
-    Pay(_unclicked.extract(found).mapped(), data.empty() ? "" : Json::Parse(data)["argument_change"].Or(""));
+    const Json crm = _unclicked.extract(found).mapped();
+    Pay(crm, data.empty() ? "" : Json::Parse(data)["argument_change"].Or(""));
+    if (report == "clicked" && !IsSelling(crm)) Withdraw(offerId);
   }
   return Success(JsonObject{{"user", _player.ToJson()}});
 }
@@ -81,6 +90,13 @@ void Crms::Pay(const Json& crm, const std::string& choice) {
   for (const Json& each : target["targets"].Items()) {
     if (target["target_to_award"] == "all" || each["target_id"].ToString() == choice) PayTarget(each, offerId);
   }
+}
+
+void Crms::Withdraw(const std::string& offerId) {
+  if (_onTiles.erase(offerId) == 0) return;
+  const JsonObject order{{"type", "remove_tile_image"}, {"tile_action_id", offerId}};
+  _backend.Publish(
+      JsonObject{{"event", "show_crm"}, {"offer_id", "used " + offerId}, {"priority", 1}, {"delivery_method", order}});
 }
 
 // Other targets only lead somewhere, or sell something.

@@ -36,6 +36,9 @@ TEST_F(CrmRoutingJourney, ATileLeadsToThePopupOfItsOfferOrPays) {
   EXPECT_EQ(WrongBalances(), "");
   EXPECT_FALSE(CanTap(kTile)) << "a used offer leaves the tile";
   EXPECT_THAT(GetFeature<Crms>().ReportsOn("tile_gift"), ElementsAre("tile_shown", "tile_clicked"));
+
+  AnnounceFile("pushes/crm_tile_gift.json");
+  Tap(kTile);  // the application quits during the wait for this reward
 }
 
 TEST_F(CrmRoutingJourney, AnOfferThatCannotBeShownMakesWayForTheNext) {

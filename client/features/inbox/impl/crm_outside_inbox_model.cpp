@@ -54,6 +54,8 @@ void CrmOutsideInboxModel::OnUserChanged() {
 
 void CrmOutsideInboxModel::OnItemReceived(const std::shared_ptr<CrmInboxItem>& item) {
   if (item->IsExpired()) return Remove(item->OfferId());
+  // This model would never get it back from the queue, which would wait for its end for ever.
+  if (!std::ranges::count(ShownTargets(), crm::KindOf(item->Target()))) return;
   Offer& offer = _offers[item->OfferId()];
   offer.InboxItem = item;
   // The queue would drop a second copy of a CRM that it has released. The first one shows the new item.

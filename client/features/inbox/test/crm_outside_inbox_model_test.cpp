@@ -76,6 +76,8 @@ TEST_F(OutsideInboxTest, OpensEachNewItemOnceWhenItsTurnComes) {
 
   Receive(Item(1));
   EXPECT_EQ(_crms->Added.size(), 3u) << "sent again after it was closed";
+  Receive(Item(4, R"({"type": "badge"})"));
+  EXPECT_EQ(_crms->Added.size(), 3u) << "only the inbox itself shows this target";
 }
 
 TEST_F(OutsideInboxTest, NeverLeavesAReleasedItemOpen) {

@@ -132,15 +132,12 @@ void VariableCrmModel::GiveUp(const ICrmPayload& crm, const Action& onShow) {
 
 std::optional<VariableCrmStoreProducts> VariableCrmModel::TryGetCrmStoreProducts(const api::crm::ICrm& crm) {
   const auto target = crm.DeliveryMethod ? crm.DeliveryMethod->Target : nullptr;
-  const auto productTargets = ProductTargetsOf(target);
-  if (productTargets.empty()) {
-    Report(VariableCrmError::WrongTargetError,
-           Format("Wrong crm target: '{0}'", target ? std::string(target->GetRecordType().Name) : ""));
-    return std::nullopt;
-  }
   VariableCrmStoreProducts products;
-  for (const auto& each : productTargets) AddProducts(each, crm.OfferId, products);
-  return products;
+  for (const auto& each : ProductTargetsOf(target)) AddProducts(each, crm.OfferId, products);
+  if (!products.empty()) return products;
+  Report(VariableCrmError::WrongTargetError,
+         Format("Wrong crm target: '{0}'", target ? std::string(target->GetRecordType().Name) : ""));
+  return std::nullopt;
 }
 
 bool VariableCrmModel::CanPopupsBeShown() const {

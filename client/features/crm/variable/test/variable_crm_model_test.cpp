@@ -41,6 +41,7 @@ TEST_F(VariableCrmModelTest, GivesUpWhatItCannotShow) {
       {withoutTexture, "No texture"},
       {Offer(R"({"type": "coins"})"), "Wrong crm target: 'CrmCoinsTarget'"},
       {Offer(R"({"type": "multiple", "targets": [{"type": "coins"}]})"), "Wrong crm target: 'CrmMultipleTarget'"},
+      {Offer(ProductTarget(Catalog("upsale", {"a"}))), "Wrong crm target: 'CrmProductTarget'"},
       {Offer("null"), "Wrong crm target: ''"},
       {Offer(target), ""},  // the sprite sheet is broken; the asset service reports that
   };

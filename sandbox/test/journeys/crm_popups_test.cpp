@@ -126,7 +126,7 @@ TEST_F(CrmPopupsJourney, MakeWayForTheNextWhateverClosesThem) {
   _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
   views.OpenView(ViewDefinitions::ProfileView, {.Payload = views::Payload(account::ProfileViewTabType::Profile)});
   _stage.WaitForView(*ViewDefinitions::ProfileView);
-  Tap("_exitButton");
+  _stage.PressBack();
   _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
   EXPECT_THAT(GetFeature<Crms>().ReportsOn("welcome"), ElementsAre("shown"));
 

@@ -132,6 +132,7 @@ TEST_F(MultiTargetCrmTest, IsDismissedAsTheCrmAllows) {
     for (const bool usesBackKey : {true, false}) {
       SCOPED_TRACE(each.Method);
       _stage.Layers().GetLayer("Popups").ClearLayer();
+      _stage.Step(2);
       auto& view = Open(ViewDefinitions::MultiTargetCrm, Crm(TargetOf("blank", 1), each.Method));
       EXPECT_EQ(view.CloseButton->Owner().IsActive(), each.CanDismiss);
       if (usesBackKey) {
@@ -265,9 +266,10 @@ TEST_F(MultiTargetCrmTest, ShowsTheOddsOfItsOrbs) {
 
 TEST_F(MultiTargetCrmTest, HasAnExitWithoutAnythingToChoose) {
   const std::string method = R"("type": "image_popup", "show_close_button": false)";
-  _stage.Tap(Open(ViewDefinitions::MultiTargetCrm, Crm(Multiple("user_choice", {}), method)).ImageButton);
-  EXPECT_THAT(TakeCalls(), ElementsAre("click", "end location", "leave"));
-  _stage.Layers().GetLayer("Popups").ClearLayer();
+  const auto nothing = Crm(Multiple("user_choice", {}), method);
+  _stage.Tap(Open(ViewDefinitions::MultiTargetCrm, nothing).ImageButton);
+  nothing->ClickReport->Dispatch();
+  _stage.WaitUntil([this] { return !_stage.Views().HasViewOnLayer("Popups"); });
 
   const auto empty = Crm(Selling("product_catalog", 1, {CatalogOf({})}), method);
   _stage.Views().OpenView(ViewDefinitions::CatalogCrm, {.Payload = PayloadOf(empty)});

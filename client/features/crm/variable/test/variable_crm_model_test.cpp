@@ -41,6 +41,7 @@ TEST_F(VariableCrmModelTest, GivesUpWhatItCannotShow) {
       {withoutTexture, "No texture"},
       {Offer(R"({"type": "coins"})"), "Wrong crm target: 'CrmCoinsTarget'"},
       {Offer(R"({"type": "multiple", "targets": [{"type": "coins"}]})"), "Wrong crm target: 'CrmMultipleTarget'"},
+      {Offer(ProductTarget(Catalog("upsale", {"a"}))), "Wrong crm target: 'CrmProductTarget'"},
       {Offer("null"), "Wrong crm target: ''"},
       {Offer(target), ""},  // the sprite sheet is broken; the asset service reports that
   };
@@ -92,6 +93,33 @@ TEST_F(VariableCrmModelTest, LoadsTheSpriteSheetOnceUntilARestart) {
   EXPECT_THAT(TakeCalls(), IsEmpty());
 }
 
+TEST_F(VariableCrmModelTest, OpensAnOfferOnceAndOnlyWhilePopupsCanBeShown) {
+  const auto allowPopups = [this](bool isAllowed) {
+    const app::StateProperties state{.CanPopupsBeShown = isAllowed};
+    _stage.States().Properties.Set(std::make_shared<app::StateProperties>(state));
+  };
+  const std::string target = ProductTarget(Catalog("crm", {"a"}));
+  allowPopups(true);
+  _stage.Bundles().HoldLoads();
+  const auto offer = Offer(target);
+  Show(offer);
+  Show(offer);
+  EXPECT_EQ(_timesShown, 1) << "the second caller need not wait";
+  allowPopups(false);
+  _stage.Bundles().FinishLoads();
+  _stage.Wait(5);
+  EXPECT_FALSE(IsPopupOpen()) << "a round has begun";
+  allowPopups(true);
+  _stage.WaitUntil([&] { return IsPopupOpen(); });
+  _stage.WaitUntil([&] { return _timesShown == 2; });
+  ClosePopup();
+
+  allowPopups(false);
+  Show(Offer(target));
+  _stage.WaitUntil([&] { return _timesShown == 3; });
+  EXPECT_TRUE(IsPopupOpen()) << "the player has tapped its tile";
+}
+
 TEST_F(VariableCrmModelTest, ShowsLocalPrices) {
   const std::string target =
       ProductTarget(Catalog("crm", {"a", "b"}) + "," + Catalog("general", {"c"}) + "," + Catalog("crm", {"d"}));
@@ -119,6 +147,11 @@ TEST_F(VariableCrmModelTest, ShowsLocalPrices) {
   _prices->Answer->TrySetException(std::make_exception_ptr(Exception("The store does not answer")));
   _stage.WaitUntil([&] { return _timesShown == 3; });
   EXPECT_TRUE(_stage.Shows("$4.5"));
+  ClosePopup();
+
+  Show(Offer(target, "late"));
+  _stage.WaitUntil([&] { return _timesShown == 4; });
+  EXPECT_TRUE(_stage.Shows("$4.5")) << "the platform's store does not answer";
   ClosePopup();
 
   Show(Offer(target));

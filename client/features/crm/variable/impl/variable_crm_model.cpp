@@ -67,6 +67,10 @@ void AddProducts(const std::shared_ptr<ICrmProductTarget>& target, const std::st
   }
 }
 
+const std::string& StoreProductIdOf(const api::payments::IProduct& product) {
+  return product.StoreProductId.empty() ? product.ProductId : product.StoreProductId;
+}
+
 // The store keeps one catalog of each type, so those of the same type are joined.
 std::shared_ptr<api::payments::ICatalogData> JoinCatalogs(const VariableCrmStoreProducts& products) {
   std::vector<std::shared_ptr<ICatalog>> catalogs;
@@ -190,11 +194,9 @@ Task<VariableCrmStoreProducts> VariableCrmModel::LoadLocalPrices(VariableCrmStor
   co_await load;
 
   for (auto& each : products) {
-    const auto sold = _payments.StoreReader().GetProduct(each->Product->ProductId);
-    if (!sold) continue;
     auto localised = std::make_shared<VariableCrmStoreProduct>(*each);
-    localised->StoreProduct = sold;
-    localised->Product = {sold, &sold->Server()};
+    // The shop may sell a product of the same id with other amounts, so the offer's own record stays.
+    localised->StoreProduct = _payments.StoreReader().GetStoreProduct(StoreProductIdOf(*each->Product));
     each = std::move(localised);
   }
   co_return products;

@@ -161,5 +161,20 @@ TEST_F(VariableCrmModelTest, ShowsLocalPrices) {
   EXPECT_FALSE(IsPopupOpen()) << "the offer of the former account";
 }
 
+TEST_F(VariableCrmModelTest, KeepsTheAmountsOfAnOfferThatTheShopSellsToo) {
+  _prices->Store->Get<payments::IStoreWriter>().UpdateStore(
+      api::Read<api::payments::CatalogData>(R"({"catalogs": [{"type": "general", "products": [
+          {"product_id": "a", "store_product_id": "dear", "game_amount": 100}]}]})"),
+      std::nullopt);
+  const auto offer = Offer(ProductTarget(R"({"type": "crm", "products": [
+      {"product_id": "a", "store_product_id": "cheap", "game_amount": 900}]})"));
+  const auto load = Model().LoadLocalPrices(*Model().TryGetCrmStoreProducts(*offer->CrmItem()->Crm()), {});
+  _prices->Succeed();
+  _stage.WaitUntil([&] { return load.IsDone(); });
+  const auto product = load.Result().at(0);
+  EXPECT_EQ(product->Product->GameAmount, 900);
+  EXPECT_EQ(product->StoreProduct->LocalizedPriceString(), "£cheap");
+}
+
 }  // namespace
 }  // namespace qs::crm

@@ -46,6 +46,8 @@ class ICrmService {
   virtual void Add(std::shared_ptr<api::crm::ICrm> crm, bool topPriority, bool areActionsLogged) = 0;
   // Drops the popups that are waiting to be shown.
   virtual void ClearQueue() = 0;
+  // Ends a banner or tile that the player has used up. The next run of the program would bring it back otherwise.
+  virtual void Retire(ICrmItem& item) = 0;
 };
 
 }  // namespace qs::crm

@@ -10,8 +10,8 @@
 #include "api/crm/records.h"
 #include "base/log/log.h"
 #include "base/promise_utils.h"
-#include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/server_time_provider.h"
+#include "client/core/app/time_manager.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/crm/delivery/impl/crm_action_log.h"
 #include "client/features/crm/delivery/impl/crm_assets_downloader.h"
@@ -108,7 +108,7 @@ bool CrmItem::CanBecome(State next) const {
 }
 
 bool CrmItem::Become(State next) {
-  if (next == State::Closed) return Finish(End::Closed);
+  if (next == State::Closed) return Finish(End::Removed);
   if (!CanBecome(next)) return false;
   _state = next;
   return true;
@@ -165,7 +165,7 @@ void CrmItem::Release() {
   const TimeSpan left = TimeLeft();
   if (left == kNeverExpires) return;
   // Its time runs out even if no listener has kept it.
-  _origin.Service.Alarms.ScheduleAlarm(left, {&_origin.Service, [self] { self->OnTimeUp(); }});
+  _origin.Service.Alarms.AddAlarm(left, {&_origin.Service, [self] { self->OnTimeUp(); }});
 }
 
 void CrmItem::StartTime() { StartTime(Now(), Crm()->ExpiryIn); }
@@ -186,8 +186,10 @@ TimeSpan CrmItem::TimeLeft() const {
 void CrmItem::OnTimeUp() {
   if (_state != State::Ready && _state != State::Open) return;
   Report(kExpired, {}, /*withToken=*/false);
-  _origin.Service.Withdraw(*this);
+  Withdraw();
 }
+
+void CrmItem::Withdraw() { _origin.Service.Withdraw(*this); }
 
 std::shared_ptr<IPromise<>> CrmItem::Shown(CrmAction) {
   if (_isShown || _state == State::Open || !Become(State::Open)) return FailedPromise(kCannotChange);
@@ -215,13 +217,13 @@ std::shared_ptr<IPromise<>> CrmItem::ForceClose() {
 void CrmItem::Expire() {
   Log::Debug(this, "Expired crm, offer ID: {0}", OfferId());
   const auto self = Self(this);
-  if (Finish(End::Expired)) Report(kExpired);
+  if (Finish(End::GivenUp)) Report(kExpired);
 }
 
 void CrmItem::FailLoading() {
   Log::Error(this, "Failed to load crm, offer ID: {0}", OfferId());
   const auto self = Self(this);
-  if (Finish(End::FailedToLoad)) ReportEvent("crm_failed_to_load");
+  if (Finish(End::GivenUp)) ReportEvent("crm_failed_to_load");
 }
 
 std::shared_ptr<IPromise<>> CrmItem::Report(std::string action, const CrmClickData& data, bool withToken) {
@@ -243,12 +245,15 @@ void CrmBoardItem::Suspend() { _board.Suspend(Self(this)); }
 
 void CrmBoardItem::OnEnd(End end) {
   _board.Remove(*this);
-  if (_board.IsForBanners() || IsShown()) {
-    // An offer whose time is up must not get a whole new period when the backend sends it again.
-    if (IsRemembered() && end != End::Expired) _origin.Service.ForgetFirstShown(*this);
-    _origin.Service.Withdraw(*this);
-  }
+  // An offer that was given up must not get a whole new period when the backend sends it again.
+  if (IsRemembered() && end == End::Removed) _origin.Service.ForgetFirstShown(*this);
+  Withdraw();
   ReportEvent("crm_removed");
+}
+
+// A tile that was not shown may be a second copy of one that is. The listeners would remove that one.
+void CrmBoardItem::Withdraw() {
+  if (_board.IsForBanners() || IsShown()) CrmItem::Withdraw();
 }
 
 std::string CrmBoardItem::NameOf(const char* action) const {

@@ -52,6 +52,8 @@ class CrmItem : public Object, public ICrmItem {
   void Show();
   std::shared_ptr<IPromise<>> ForceClose();
   void Expire();
+  // Ends it without a report of the player's.
+  void Retire() { Finish(End::Removed); }
   // Ends it without a trace. Nothing that it still waits for has an effect.
   void Drop();
 
@@ -65,7 +67,10 @@ class CrmItem : public Object, public ICrmItem {
     Open,   // the player has seen it
     Closed
   };
-  enum class End { Closed, Expired, FailedToLoad };
+  enum class End {
+    Removed,
+    GivenUp  // too late, or its images are missing
+  };
 
   explicit CrmItem(Origin origin);
 
@@ -80,6 +85,8 @@ class CrmItem : public Object, public ICrmItem {
   // Called when its listeners get it. Its time may have begun to run earlier.
   virtual void StartTime();
   virtual void Release();
+  // Tells its listeners that it is no longer valid.
+  virtual void Withdraw();
 
   void StartTime(DateTime from, std::optional<int> seconds);
   std::shared_ptr<IPromise<>> Report(std::string action, const CrmClickData& data = {}, bool withToken = true);
@@ -140,6 +147,7 @@ class CrmBoardItem final : public CrmItem {
   bool IsRemembered() const override;
   void StartTime() override;
   void Release() override;
+  void Withdraw() override;
 
  private:
   CrmBoard& _board;

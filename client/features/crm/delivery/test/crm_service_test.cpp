@@ -90,7 +90,6 @@ TEST_F(CrmServiceTest, LeavesNothingOfTheFormerPlayer) {
   Push("without listener", "image_tile");
   const auto shown = _listener->Items.at(0), banner = _listener->Items.at(1);
   EXPECT_THAT(Take(), ElementsAre("shown", "banner"));
-  BecomePlayer("1");
   banner->Shown(CrmAction::Primary);
   EXPECT_THAT(_api->TakeActions(), ElementsAre("banner_shown banner t"));
 

@@ -85,7 +85,7 @@ std::shared_ptr<api::payments::ICatalogData> JoinCatalogs(const VariableCrmStore
 void VariableCrmModel::Reset() {
   TokenSourceUtils::Renew(_run);
   _isSpriteSheetLoaded = false;
-  _offersLoadingPrices.clear();
+  _loadingPrices.clear();
 }
 
 void VariableCrmModel::ShowCrm(std::shared_ptr<ICrmPayload> payload, Action onShow) {
@@ -149,11 +149,12 @@ Task<> VariableCrmModel::OpenWithSpriteSheet(Opening opening, CancellationToken 
 
 void VariableCrmModel::Open(Opening opening) {
   if (!IsLocalPricingEnabled()) return OpenView(opening);
-  if (_offersLoadingPrices.insert(opening.Crm->CrmItem()->OfferId()).second) {
-    Spawn(OpenWithLocalPrices(std::move(opening), _run->Token()));
-  } else if (opening.OnShow) {
-    opening.OnShow();  // ends the caller's wait, because the popup opens only once
-  }
+  const auto item = opening.Crm->CrmItem();
+  const auto [loading, isFirst] = _loadingPrices.try_emplace(item->OfferId(), item);
+  if (isFirst) return Spawn(OpenWithLocalPrices(std::move(opening), _run->Token()));
+  // The popup opens only once. A second item of the same offer must end, because the queue waits for it.
+  if (loading->second != item) return GiveUp(*opening.Crm, opening.OnShow);
+  if (opening.OnShow) opening.OnShow();
 }
 
 Task<> VariableCrmModel::OpenWithLocalPrices(Opening opening, CancellationToken token) {
@@ -167,7 +168,7 @@ Task<> VariableCrmModel::OpenWithLocalPrices(Opening opening, CancellationToken 
 
 void VariableCrmModel::OpenView(const Opening& opening) {
   const auto item = opening.Crm->CrmItem();
-  _offersLoadingPrices.erase(item->OfferId());
+  _loadingPrices.erase(item->OfferId());
   _viewManager.OpenView(
       views::ViewDefinitions::VariableCatalogCrm,
       {.Payload = views::Payload(VariableCrmPayload{opening.Crm, opening.Products}), .OnViewShown = opening.OnShow});

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -9,6 +8,7 @@
 
 #include "api/crm/forward.h"
 #include "base/object.h"
+#include "base/ordered_map.h"
 #include "base/time.h"
 
 namespace qs::crm {
@@ -40,8 +40,8 @@ class CrmCache final : public Object {
   void ReadEntry(std::string_view text);
 
   const std::string _path;
-  std::map<std::string, Entry> _entries;  // by offer id
-  std::string _owner;                     // a game account id, empty until it is known
+  OrderedMap<std::string, Entry> _entries;  // by offer id, in the order in which they were first shown
+  std::string _owner;                       // a game account id, empty until it is known
 };
 
 }  // namespace qs::crm

@@ -129,7 +129,7 @@ void CrmItem::Drop() {
 void CrmItem::Show() {
   if (_state != State::Pending) return;
   if (DeliveryKind == CrmDeliveryKind::DisplayInterstitialAd) {
-    Log::Error(this, "No configured loader for interstitial ads!");
+    Log::Warn(this, "No configured loader for interstitial ads!");
     return FailLoading();
   }
   if (auto urls = UrlsOf(*DeliveryMethod()); !urls.empty() && !_assets) return Spawn(Load(std::move(urls)));
@@ -141,7 +141,7 @@ Task<> CrmItem::Load(std::vector<std::string> urls) {
   try {
     _assets = std::make_shared<const CrmAssets>(co_await _origin.Service.Downloader.Download(std::move(urls)));
   } catch (...) {
-    Log::Warn(this, "Exception: {0}", std::current_exception());
+    _origin.Service.InvocationError(std::current_exception());
   }
   if (!_assets) {
     ReportEvent("crm_img_download_failed");
@@ -220,10 +220,12 @@ void CrmItem::Expire() {
   if (Finish(End::GivenUp)) Report(kExpired);
 }
 
+// Only a warning, because an error in the log opens a popup.
 void CrmItem::FailLoading() {
-  Log::Error(this, "Failed to load crm, offer ID: {0}", OfferId());
   const auto self = Self(this);
-  if (Finish(End::GivenUp)) ReportEvent("crm_failed_to_load");
+  if (!Finish(End::GivenUp)) return;
+  Log::Warn(this, "Failed to load crm, offer ID: {0}", OfferId());
+  ReportEvent("crm_failed_to_load");
 }
 
 std::shared_ptr<IPromise<>> CrmItem::Report(std::string action, const CrmClickData& data, bool withToken) {
@@ -277,7 +279,14 @@ std::shared_ptr<IPromise<>> CrmBoardItem::Shown(CrmAction action) {
 }
 
 std::shared_ptr<IPromise<>> CrmBoardItem::Clicked(CrmClickData data, CrmAction action) {
-  return action == CrmAction::Primary ? CrmItem::Clicked(std::move(data), action) : Report(kClicked, data);
+  if (action == CrmAction::Secondary) return Report(kClicked, data);
+  return _click = CrmItem::Clicked(std::move(data), action);
+}
+
+// If the click was lost, the player may not have what it brings. The next run of the program then shows the offer
+// again.
+void CrmBoardItem::Retire() {
+  if (_click) _click->Then([self = Self(this)] { self->Finish(End::Removed); });
 }
 
 std::shared_ptr<IPromise<>> CrmBoardItem::Closed(CrmAction action) {

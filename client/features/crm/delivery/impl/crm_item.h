@@ -52,8 +52,6 @@ class CrmItem : public Object, public ICrmItem {
   void Show();
   std::shared_ptr<IPromise<>> ForceClose();
   void Expire();
-  // Ends it without a report of the player's.
-  void Retire() { Finish(End::Removed); }
   // Ends it without a trace. Nothing that it still waits for has an effect.
   void Drop();
 
@@ -89,6 +87,7 @@ class CrmItem : public Object, public ICrmItem {
   virtual void Withdraw();
 
   void StartTime(DateTime from, std::optional<int> seconds);
+  bool Finish(End end);
   std::shared_ptr<IPromise<>> Report(std::string action, const CrmClickData& data = {}, bool withToken = true);
   void ReportEvent(const char* action);
   DateTime Now() const;
@@ -98,7 +97,6 @@ class CrmItem : public Object, public ICrmItem {
  private:
   bool CanBecome(State next) const;
   bool Become(State next);
-  bool Finish(End end);
   Task<> Load(std::vector<std::string> urls);
   void OnLoaded();
   void FailLoading();
@@ -134,6 +132,9 @@ class CrmBoardItem final : public CrmItem {
  public:
   CrmBoardItem(Origin origin, CrmBoard& board) : CrmItem(std::move(origin)), _board(board) {}
 
+  // Ends it once the backend has the player's click.
+  void Retire();
+
   std::shared_ptr<IPromise<>> Shown(CrmAction action) override;
   std::shared_ptr<IPromise<>> Clicked(CrmClickData data, CrmAction action) override;
   std::shared_ptr<IPromise<>> Closed(CrmAction action) override;
@@ -151,6 +152,7 @@ class CrmBoardItem final : public CrmItem {
 
  private:
   CrmBoard& _board;
+  std::shared_ptr<IPromise<>> _click;  // the last one, null before
 };
 
 }  // namespace qs::crm

@@ -213,6 +213,6 @@ void CrmService::ClearQueue() {
   if (IsConfigured()) _queue->Clear();
 }
 
-void CrmService::Retire(ICrmItem& item) { dynamic_cast<CrmItem&>(item).Retire(); }
+void CrmService::Retire(ICrmItem& item) { dynamic_cast<CrmBoardItem&>(item).Retire(); }
 
 }  // namespace qs::crm

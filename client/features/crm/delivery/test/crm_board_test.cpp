@@ -184,11 +184,17 @@ TEST_F(CrmBoardTest, RemembersTheFirstShowingUntilTheBackendWithdrawsTheOffer) {
 TEST_F(CrmBoardTest, BringsNoUsedOfferBack) {
   StartWithBoards();
   Push("gift", "image_tile", R"("expiry_in_per_user": 3600)");
-  const auto used = _listener->Items.at(0);
-  used->Shown(CrmAction::Primary);
-  used->Clicked({}, CrmAction::Primary);
-  _service->Retire(*used);
-  EXPECT_THAT(_api->TakeActions(), ElementsAre("tile_shown gift t", "tile_clicked gift t"));
+  _listener->Items.at(0)->Shown(CrmAction::Primary);
+  const auto use = [&](const std::shared_ptr<ICrmItem>& gift) {
+    gift->Clicked({}, CrmAction::Primary);
+    _service->Retire(*gift);
+  };
+  _api->IsOffline = true;
+  use(_listener->Items.at(0));
+  EXPECT_NE(Stored(), "") << "the player got nothing";
+  _api->IsOffline = false;
+  use(_listener->Items.at(0));
+  EXPECT_THAT(_api->TakeActions(), ElementsAre("tile_shown gift t", "tile_clicked gift t", "tile_clicked gift t"));
   EXPECT_EQ(Stored(), "");
 
   // The same gift again is a new one, which ends neither with the time of the used one nor before its own.

@@ -72,6 +72,7 @@ class TestCrmApi final : public Object, public api::crm::ICrmApi {
   Task<Sent> SendDeeplinkMobilePayload(OrderedMap<std::string, std::string> payload, std::string utcOffset,
                                        CancellationToken) override {
     UtcOffsets.push_back(utcOffset);
+    PayloadSent();
     co_return api::Read<api::crm::CrmMobilePayloadSentData>(PayloadAnswer);
   }
 
@@ -79,6 +80,7 @@ class TestCrmApi final : public Object, public api::crm::ICrmApi {
 
   std::vector<std::string> Actions;
   std::vector<std::string> UtcOffsets;
+  Event<> PayloadSent;  // raised before the answer
   std::string LogAnswer = "{}";
   std::string PayloadAnswer = "{}";
   bool IsOffline = false;

@@ -1,5 +1,6 @@
 #include "client/features/crm/crm_item.h"
 #include "client/features/crm/crm_tile_model.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/json_tools.h"
 #include "sandbox/test/journeys/journey.h"
@@ -67,6 +68,18 @@ TEST(OfferOnATile, KeepsItsTimeWhenTheClientIsKilled) {
   EXPECT_FALSE(run.CanTap(kTile));
   run.Offer("pushes/crm_tile.json");
   EXPECT_FALSE(run.CanTap(kTile)) << "the same offer gets no new period";
+}
+
+class CrmDeliveryJourney : public Journey {};
+
+TEST_F(CrmDeliveryJourney, GivesUpAnOfferWhosePictureIsMissing) {
+  StartToLobby();
+  _stage.Backend().Answer("GET https://cdn.test/*", {.Status = 404});
+  const JsonObject missing{{"offer_id", "missing"}, {"delivery_method", JsonObject{{"url", "https://cdn.test/a.png"}}}};
+  Announce(Merged(GetBackend().File("pushes/crm_welcome.json"), missing).Members());
+  AnnounceFile("pushes/crm_welcome.json");
+  Tap("Popup_MultiTargetCrm/_closeButton");
+  _stage.WaitUntil([&] { return IsInLobby(); });
 }
 
 }  // namespace

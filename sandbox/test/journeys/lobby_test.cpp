@@ -382,7 +382,7 @@ class StoredOffers final : public Object, public crm::ICrmTileModel, public crm:
   const std::map<std::string, crm::CrmTileDataList>& StoredCrms() const override { return _stored; }
   bool ContainsAnyCrmForTile(const std::string& tileId) const override { return _stored.contains(tileId); }
   bool CanShowCrmImagePopup(const std::shared_ptr<crm::ICrmItem>&) const override { return false; }
-  void RemoveCrmTile(const crm::ICrmItem&) override {}
+  void RemoveCrmTile(crm::ICrmItem&) override {}
   void Execute(std::shared_ptr<crm::ICrmTileData> clicked) override { Clicked += clicked->OfferId(); }
 
   std::string Clicked;

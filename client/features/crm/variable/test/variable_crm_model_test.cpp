@@ -129,28 +129,33 @@ TEST_F(VariableCrmModelTest, ShowsLocalPrices) {
   EXPECT_FALSE(Model().IsLocalPricingEnabled());
   _experiments->Join(VariableCrmModel::LocalPricingFeatureFlag);
 
-  Show(Offer(target));
+  const auto offer = Offer(target);
+  Show(offer);
   _stage.WaitUntil([&] { return _prices->Answer.has_value(); });
-  Show(Offer(target));
+  Show(offer);
   EXPECT_EQ(_timesShown, 1) << "the popup opens only once, but the second caller waits too";
+  EXPECT_THAT(TakeCalls(), IsEmpty());
+  Show(Offer(target));
+  EXPECT_EQ(_timesShown, 2);
+  EXPECT_THAT(TakeCalls(), ElementsAre("give up offer")) << "the queue would wait for the second copy for ever";
   EXPECT_FALSE(IsPopupOpen());
   ASSERT_EQ(_prices->Requested->Catalogs.size(), 2u) << "one of each type";
   EXPECT_EQ(_prices->Requested->Catalogs[0]->Products->size(), 3u);
 
   _prices->Succeed();
-  _stage.WaitUntil([&] { return _timesShown == 2; });
+  _stage.WaitUntil([&] { return _timesShown == 3; });
   EXPECT_TRUE(_stage.Shows("£a"));
   EXPECT_FALSE(_stage.Shows("$4.5"));
   ClosePopup();
 
   Show(Offer(target, "next"));
   _prices->Answer->TrySetException(std::make_exception_ptr(Exception("The store does not answer")));
-  _stage.WaitUntil([&] { return _timesShown == 3; });
+  _stage.WaitUntil([&] { return _timesShown == 4; });
   EXPECT_TRUE(_stage.Shows("$4.5"));
   ClosePopup();
 
   Show(Offer(target, "late"));
-  _stage.WaitUntil([&] { return _timesShown == 4; });
+  _stage.WaitUntil([&] { return _timesShown == 5; }, 20);
   EXPECT_TRUE(_stage.Shows("$4.5")) << "the platform's store does not answer";
   ClosePopup();
 

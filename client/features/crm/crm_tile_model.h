@@ -48,7 +48,7 @@ class ICrmTileModel : public ICrmTileDataReader {
   // False for a tile's CRM that has no popup of its own.
   virtual bool CanShowCrmImagePopup(const std::shared_ptr<ICrmItem>& item) const = 0;
   // Call this when the CRM has given its rewards.
-  virtual void RemoveCrmTile(const ICrmItem& item) = 0;
+  virtual void RemoveCrmTile(ICrmItem& item) = 0;
 };
 
 }  // namespace qs::crm

@@ -38,9 +38,9 @@ class LinksJourney : public Journey {
  protected:
   LinksJourney() { _stage.Container().Instance(_target).As<marketing::IDeepLinkRedirectHandler>(); }
 
-  void OpenLink() {
-    _stage.Get<network::IDataRouterService>().Publish<DeepLinkInfo>(
-        std::make_shared<DeepLinkInfo>(DeepLinkInfo{{{"deep_link_value", "picnic"}, {"campaign", "winter"}}}));
+  void OpenLink(const std::string& offerId = "") {
+    _stage.Get<network::IDataRouterService>().Publish<DeepLinkInfo>(std::make_shared<DeepLinkInfo>(
+        DeepLinkInfo{{{"deep_link_value", "picnic"}, {"campaign", "winter"}, {"offer_id", offerId}}}));
   }
 
   const std::shared_ptr<LinkTarget> _target = Make<LinkTarget>();
@@ -55,6 +55,13 @@ TEST_F(LinksJourney, RestartsToFollowALinkThatArrivesInTheLobby) {
   EXPECT_EQ(_stage.Restarts(), 1);
   EXPECT_THAT(_stage.Backend().Sent("POST */mobile_payload"),
               testing::Contains(testing::Field(&SentRequest::Body, testing::HasSubstr("winter"))));
+}
+
+TEST_F(LinksJourney, ShowsTheOfferOfALinkAfterTheRestart) {
+  StartToLobby();
+  OpenLink("promotion");
+  _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
+  EXPECT_EQ(_stage.Restarts(), 1);
 }
 
 TEST_F(LinksJourney, FollowsALinkThatArrivesDuringTheLoadingAfterIt) {

@@ -6,15 +6,16 @@
 #include <utility>
 
 #include "api/crm/forward.h"
-#include "api/shared/forward.h"
 #include "base/container.h"
 #include "base/time.h"
-#include "client/core/account/game_account_watch.h"
 #include "client/features/crm/crm_service.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::app {
-class IAlarmScheduler;
 class IServerTimeProvider;
+class ITimeManager;
 }  // namespace qs::app
 namespace qs::network {
 class IDataRouterService;
@@ -45,6 +46,7 @@ class CrmService final : public Object, public ICrmService {
   void SetIsEnabled(bool isEnabled) override;
   void Add(std::shared_ptr<api::crm::ICrm> crm, bool topPriority, bool areActionsLogged) override;
   void ClearQueue() override;
+  void Retire(ICrmItem& item) override;
 
   // The rest is for the items.
 
@@ -60,7 +62,7 @@ class CrmService final : public Object, public ICrmService {
   void ForgetFirstShown(const CrmItem& item);
 
   app::IServerTimeProvider& Time = Inject<app::IServerTimeProvider>();
-  app::IAlarmScheduler& Alarms = Inject<app::IAlarmScheduler>();
+  app::ITimeManager& Alarms = Inject<app::ITimeManager>();
   ICrmAssetsDownloader& Downloader = Inject<ICrmAssetsDownloader>();
   CrmActionLog& Actions = Inject<CrmActionLog>();
 
@@ -69,7 +71,7 @@ class CrmService final : public Object, public ICrmService {
 
   bool IsConfigured() const { return _queue != nullptr; }
   void OnPush(const std::shared_ptr<api::crm::ICrm>& crm);
-  void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
+  void OnUserChanged();
   void Restore();
   void Create(std::shared_ptr<api::crm::ICrm> crm, std::optional<DateTime> firstShown, bool topPriority,
               bool areActionsLogged);
@@ -78,6 +80,7 @@ class CrmService final : public Object, public ICrmService {
   void Obey(const api::crm::ICrm& order);
 
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
+  account::IUserService& _user = Inject<account::IUserService>();
   CrmCache& _cache = Inject<CrmCache>();
 
   // Null until the service is configured.
@@ -87,7 +90,6 @@ class CrmService final : public Object, public ICrmService {
 
   Listeners _listeners;
   Listeners _removingListeners;
-  account::GameAccountWatch _account;
   TimeSpan _longestWait = TimeSpan(300 * TimeSpan::kTicksPerSecond);
   int _nextNumber = 0;
   bool _isEnabled = false;

@@ -5,6 +5,9 @@
 #include "base/container.h"
 #include "client/features/crm/mobile_payload_service.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::api::crm {
 class ICrmApi;
 }
@@ -24,6 +27,7 @@ class MobilePayloadService final : public Object, public IMobilePayloadService {
   Task<> SendMobilePayload(OrderedMap<std::string, std::string> payload, CancellationToken token) override;
 
  private:
+  account::IUserService& _user = Inject<account::IUserService>();
   api::crm::ICrmApi& _api = Inject<api::crm::ICrmApi>();
   app::IServerTimeProvider& _time = Inject<app::IServerTimeProvider>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();

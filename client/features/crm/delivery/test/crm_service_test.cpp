@@ -71,12 +71,18 @@ TEST_F(CrmServiceTest, PutsTheOfferThatAnswersAPayloadFirst) {
   _time->Advance(1);
   EXPECT_THAT(Take(), ElementsAre("shown", "of the link"));
 
+  BecomePlayer("1");
+  _api->PayloadSent += [this] { BecomePlayer("2"); };
+  payloads.SendMobilePayload({}).Result();
+  _time->Advance(1);
+  EXPECT_THAT(Take(), IsEmpty()) << "the offer for the former player";
+
   _api->PayloadAnswer = "{}";
   for (const double hours : {5.5, -3.5, -5.0}) {
     _time->UtcOffset = TimeSpan::FromHours(hours);
     payloads.SendMobilePayload({}).Result();
   }
-  EXPECT_THAT(_api->UtcOffsets, ElementsAre("0", "5", "-3", "-5"));
+  EXPECT_THAT(_api->UtcOffsets, ElementsAre("0", "0", "5", "-3", "-5"));
 }
 
 TEST_F(CrmServiceTest, LeavesNothingOfTheFormerPlayer) {
@@ -90,7 +96,6 @@ TEST_F(CrmServiceTest, LeavesNothingOfTheFormerPlayer) {
   Push("without listener", "image_tile");
   const auto shown = _listener->Items.at(0), banner = _listener->Items.at(1);
   EXPECT_THAT(Take(), ElementsAre("shown", "banner"));
-  BecomePlayer("1");
   banner->Shown(CrmAction::Primary);
   EXPECT_THAT(_api->TakeActions(), ElementsAre("banner_shown banner t"));
 

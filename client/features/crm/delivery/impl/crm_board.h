@@ -7,7 +7,7 @@
 #include "base/object.h"
 
 namespace qs::app {
-class ITimeManager;
+class IAlarmScheduler;
 }
 
 namespace qs::crm {
@@ -20,7 +20,7 @@ class CrmBoard final : public Object {
   enum class Kind { Banners, Tiles };
   using Items = std::vector<std::shared_ptr<CrmItem>>;
 
-  CrmBoard(Kind kind, app::ITimeManager& alarms) : _kind(kind), _alarms(alarms) {}
+  CrmBoard(Kind kind, app::IAlarmScheduler& alarms) : _kind(kind), _alarms(alarms) {}
 
   void Add(const std::shared_ptr<CrmItem>& item);
   // For an item that has ended.
@@ -45,7 +45,7 @@ class CrmBoard final : public Object {
   Items::iterator FindWaiting(const CrmItem& item);
 
   const Kind _kind;
-  app::ITimeManager& _alarms;
+  app::IAlarmScheduler& _alarms;
 
   Items _shown;      // banners, also while they load
   Items _undelayed;  // tiles that came without a delay, one for each offer id

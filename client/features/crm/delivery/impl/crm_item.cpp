@@ -165,7 +165,7 @@ void CrmItem::Release() {
   const TimeSpan left = TimeLeft();
   if (left == kNeverExpires) return;
   // Its time runs out even if no listener has kept it.
-  _origin.Service.Alarms.AddAlarm(left, {&_origin.Service, [self] { self->OnTimeUp(); }});
+  _origin.Service.Timers.AddAlarm(left, {&_origin.Service, [self] { self->OnTimeUp(); }});
 }
 
 void CrmItem::StartTime() { StartTime(Now(), Crm()->ExpiryIn); }
@@ -283,8 +283,7 @@ std::shared_ptr<IPromise<>> CrmBoardItem::Clicked(CrmClickData data, CrmAction a
   return _click = CrmItem::Clicked(std::move(data), action);
 }
 
-// If the click was lost, the player may not have what it brings. The next run of the program then shows the offer
-// again.
+// After a lost click, the next run of the program shows the offer again: the player may not have got what it brings.
 void CrmBoardItem::Retire() {
   if (_click) _click->Then([self = Self(this)] { self->Finish(End::Removed); });
 }

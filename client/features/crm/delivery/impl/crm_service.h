@@ -14,6 +14,7 @@ namespace qs::account {
 class IUserService;
 }
 namespace qs::app {
+class IAlarmScheduler;
 class IServerTimeProvider;
 class ITimeManager;
 }  // namespace qs::app
@@ -62,7 +63,7 @@ class CrmService final : public Object, public ICrmService {
   void ForgetFirstShown(const CrmItem& item);
 
   app::IServerTimeProvider& Time = Inject<app::IServerTimeProvider>();
-  app::ITimeManager& Alarms = Inject<app::ITimeManager>();
+  app::ITimeManager& Timers = Inject<app::ITimeManager>();  // run on while the application is in the background
   ICrmAssetsDownloader& Downloader = Inject<ICrmAssetsDownloader>();
   CrmActionLog& Actions = Inject<CrmActionLog>();
 
@@ -79,6 +80,7 @@ class CrmService final : public Object, public ICrmService {
   // Removes the banner or tile that the order names.
   void Obey(const api::crm::ICrm& order);
 
+  app::IAlarmScheduler& _alarms = Inject<app::IAlarmScheduler>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   account::IUserService& _user = Inject<account::IUserService>();
   CrmCache& _cache = Inject<CrmCache>();

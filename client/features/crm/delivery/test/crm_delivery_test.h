@@ -12,6 +12,7 @@
 #include "base/completion_source.h"
 #include "client/core/account/testing/fake_user_service.h"
 #include "client/core/analytics/testing/recording_analytics.h"
+#include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/network/data_router.h"
@@ -25,7 +26,11 @@
 namespace qs::crm {
 
 // The game clock and its alarms. The time stands still until the test advances it.
-class TestTime final : public Object, public app::IServerTimeProvider, public app::ITimeManager, utils::ITime {
+class TestTime final : public Object,
+                       public app::IServerTimeProvider,
+                       public app::ITimeManager,
+                       public app::IAlarmScheduler,
+                       utils::ITime {
  public:
   void Advance(int seconds) {
     const DateTime end = _now + TimeSpan::FromSeconds(seconds);
@@ -43,6 +48,13 @@ class TestTime final : public Object, public app::IServerTimeProvider, public ap
   TimeSpan GetUtcOffset() const override { return UtcOffset; }
   void Resync(DateTime) override {}
   void SyncDeviceElapsedTime(TimeSpan) override {}
+
+  std::shared_ptr<app::IAlarm> ScheduleAlarm(TimeSpan delay, Action callback) override {
+    AddAlarm(delay, std::move(callback));
+    return nullptr;
+  }
+  std::shared_ptr<app::IAlarm> ScheduleRepeatAlarm(TimeSpan, Action) override { return nullptr; }
+  std::shared_ptr<app::IAlarm> ScheduleLimitedRepeatAlarm(TimeSpan, Action, int) override { return nullptr; }
 
   TimeSpan TimeFromStartup() const override { return {}; }
   void AddAlarm(TimeSpan delay, Action callback) override { _alarms.emplace(_now + delay, std::move(callback)); }
@@ -132,7 +144,7 @@ class CrmDeliveryTest : public testing::Test {
     app::BindSlot(*_container, "CrmServiceInstaller");
     _router = Make<network::DataRouterService>();
     _container->Instance(_router).As<network::IDataRouterService>();
-    _container->Instance(_time).As<app::IServerTimeProvider, app::ITimeManager>();
+    _container->Instance(_time).As<app::IServerTimeProvider, app::ITimeManager, app::IAlarmScheduler>();
     _container->Instance(_user).As<account::IUserService>();
     _container->Instance(_analytics).As<analytics::IAnalyticsEventService>();
     _container->Instance(_api).As<api::crm::ICrmApi>().Override();

@@ -14,6 +14,8 @@
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/server_time_provider.h"
+#include "client/core/app/testing/fake_restart_manager.h"
+#include "client/core/network/account_in_use.h"
 #include "client/core/network/data_router.h"
 #include "client/core/utils/timing/time.h"
 #include "client/core/wiring/testing/composition_slot.h"
@@ -74,6 +76,7 @@ class TestCrmApi final : public Object, public api::crm::ICrmApi {
   Task<Sent> SendDeeplinkMobilePayload(OrderedMap<std::string, std::string> payload, std::string utcOffset,
                                        CancellationToken) override {
     UtcOffsets.push_back(utcOffset);
+    if (IsHeld) co_await _released.GetTask();
     co_return api::Read<api::crm::CrmMobilePayloadSentData>(PayloadAnswer);
   }
 
@@ -84,6 +87,15 @@ class TestCrmApi final : public Object, public api::crm::ICrmApi {
   std::string LogAnswer = "{}";
   std::string PayloadAnswer = "{}";
   bool IsOffline = false;
+  bool IsHeld = false;  // until Finish, nothing answers a payload
+
+  void Finish() {
+    IsHeld = false;
+    std::exchange(_released, {}).TrySetResult();
+  }
+
+ private:
+  CompletionSource<> _released;
 };
 
 // Returns each URL as the content of its file, at once or when the test lets it.
@@ -134,6 +146,8 @@ class CrmDeliveryTest : public testing::Test {
     _container->Instance(_time).As<app::IServerTimeProvider, app::IAlarmScheduler>();
     _container->Instance(_analytics).As<analytics::IAnalyticsEventService>();
     _container->Instance(_api).As<api::crm::ICrmApi>().Override();
+    _container->Instance(_restarts).As<app::IRestartManager>();
+    _container->Bind<network::AccountInUse>();
     _container->Instance(_downloader).As<ICrmAssetsDownloader>().Override();
     _service = _container->Resolve<ICrmService>();
     _service->InvocationError += [this](std::exception_ptr failure) { _errors.push_back(MessageOf(failure)); };
@@ -175,6 +189,7 @@ class CrmDeliveryTest : public testing::Test {
   Stage _stage;
   const std::shared_ptr<TestTime> _time = Make<TestTime>();
   const std::shared_ptr<TestCrmApi> _api = Make<TestCrmApi>();
+  const std::shared_ptr<app::FakeRestartManager> _restarts = Make<app::FakeRestartManager>();
   const std::shared_ptr<TestDownloader> _downloader = Make<TestDownloader>();
   const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
   const std::shared_ptr<Listener> _listener = Make<Listener>();

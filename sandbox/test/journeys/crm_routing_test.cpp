@@ -1,4 +1,5 @@
 #include "client/features/account/social_sign_in_model.h"
+#include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/crm.h"
 #include "sandbox/backend/downloads.h"
@@ -59,6 +60,23 @@ TEST_F(CrmRoutingJourney, AnOfferThatCannotBeShownMakesWayForTheNext) {
     Tap("Popup_MultiTargetCrm/_closeButton");
     _stage.WaitUntil([&] { return IsInLobby(); });
   }
+}
+
+TEST_F(CrmRoutingJourney, AnOfferWaitsForTheEndOfARound) {
+  StartToLobby();
+  OpenGameByTaps(4);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(1);
+  const auto& player = _stage.Get<slots::IUnifiedPlayer>();
+  Tap("SpinButton");
+  GetBackend().Announce(GetBackend().File("pushes/crm_welcome.json"));
+  _stage.WaitUntil([&] { return player.IsPlaying(); });
+  for (; player.IsPlaying(); _stage.Step()) ASSERT_FALSE(_stage.IsOpen(*ViewDefinitions::MultiTargetCrm));
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  _stage.WaitUntil([&] { return CanTap("SpinButton"); });
+  _stage.Wait(3);
+  EXPECT_EQ(WrongBalances(), "");
+  EXPECT_THAT(GetFeature<Crms>().ReportsOn("welcome"), ElementsAre("shown", "clicked"));
 }
 
 TEST_F(CrmRoutingJourney, AnotherAccountFindsNoOfferOfTheFormer) {

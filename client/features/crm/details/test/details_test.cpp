@@ -40,6 +40,7 @@ TEST(UserDetailRules, NameTheMistake) {
       {Name, "A", ""},
       {PostalAddress, "@", ""},
       {Phone, "12345678", kPhone},
+      {Phone, "-12345678", kPhone},
       {Phone, "123456789", ""},
       {Phone, "123456789012345", ""},
       {Phone, "1234567890123456", kPhone},

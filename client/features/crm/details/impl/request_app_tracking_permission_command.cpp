@@ -8,15 +8,14 @@
 namespace qs::crm {
 
 RequestAppTrackingPermissionCommand::RequestAppTrackingPermissionCommand()
-    : _loadingPopup(
-          Inject<Container>().Create<views::LoadingPopup>(views::ViewDefinitions::AppTrackingPermissionPopup)) {}
+    : _loadingPopup(_container.Create<views::LoadingPopup>(views::ViewDefinitions::AppTrackingPermissionPopup)) {}
 
 void RequestAppTrackingPermissionCommand::Execute() { Spawn(Ask()); }
 
 Task<> RequestAppTrackingPermissionCommand::Ask() {
   _loadingPopup->Open();
-  // The popup has no button and blocks the back key.
-  const ScopeGuard uncover([this] { _loadingPopup->Close(); });
+  // The popup has no button and blocks the back key. Does nothing if the client is destroyed meanwhile.
+  const ScopeGuard uncover(Action(&_container, [this] { _loadingPopup->Close(); }));
   Log::Debug(this, "AppTrackingStatus (IDFA) : {0}", _idfa.AppTrackingStatus());
   try {
     co_await _idfa.RequestAppTrackingPermission();

@@ -21,6 +21,7 @@ class RequestAppTrackingPermissionCommand final : public Object, public IRequest
  private:
   Task<> Ask();
 
+  Container& _container = Inject<Container>();
   marketing::IIdfaModel& _idfa = Inject<marketing::IIdfaModel>();
   const std::shared_ptr<views::LoadingPopup> _loadingPopup;
 };

@@ -181,6 +181,8 @@ TEST_F(CrmDetails, CoverTheScreenWhileThePlayerDecidesAboutTracking) {
     }
     EXPECT_FALSE(IsOpenLater(ViewDefinitions::AppTrackingPermissionPopup));
   }
+  owners->Permission = {};
+  stage.Container().Resolve<IRequestAppTrackingPermissionCommand>()->Execute();  // the player quits without an answer
 }
 
 }  // namespace

@@ -79,6 +79,24 @@ TEST_F(CrmRoutingJourney, AnOfferWaitsForTheEndOfARound) {
   EXPECT_THAT(GetFeature<Crms>().ReportsOn("welcome"), ElementsAre("shown", "clicked"));
 }
 
+TEST_F(CrmRoutingJourney, APurchaseLeadsToTheScreenThatItsOfferNames) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  StartToLobby();
+  const Json choice = Json::Parse(R"({"delivery_method": {"target": {
+      "type": "multiple", "target_to_award": "user_choice", "targets": [
+        {"type": "product", "target_id": 1, "catalogs": ["{catalog shards_1}"]},
+        {"type": "game_ui", "target_id": 2, "ui_element": "player_profile"}]}}})");
+  Announce(Merged(GetBackend().File("pushes/crm_welcome.json"), choice).Members());
+  Tap("Popup_MultiTargetCrm/CrmOption[0]");
+  WaitForWords("Thank you for your purchase!");
+  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::ProfileView));
+  Tap("Panel/Claim");
+  _stage.WaitForView(*ViewDefinitions::ProfileView);
+  Tap("_exitButton");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 TEST_F(CrmRoutingJourney, AnotherAccountFindsNoOfferOfTheFormer) {
   GetSignIn().Preset = SocialSignIn::Outcome::SignIn;
   StartToLobby();

@@ -77,6 +77,13 @@ TEST_F(CrmRoutingJourney, AnOfferWaitsForTheEndOfARound) {
   _stage.Wait(3);
   EXPECT_EQ(WrongBalances(), "");
   EXPECT_THAT(GetFeature<Crms>().ReportsOn("welcome"), ElementsAre("shown", "clicked"));
+  const std::size_t readyLobbies = _stage.Logged("lobby_ready_for_crms").size();
+
+  TapHomeInGame();
+  ReachLobby();
+  AnnounceFile("pushes/crm_choice.json");
+  _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
+  EXPECT_EQ(_stage.Logged("lobby_ready_for_crms").size(), readyLobbies + 1);
 }
 
 TEST_F(CrmRoutingJourney, APurchaseLeadsToTheScreenThatItsOfferNames) {

@@ -1,4 +1,5 @@
 #include "client/features/account/social_sign_in_model.h"
+#include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/crm.h"
 #include "sandbox/backend/downloads.h"
@@ -62,6 +63,48 @@ TEST_F(CrmRoutingJourney, AnOfferThatCannotBeShownMakesWayForTheNext) {
     Tap("Popup_MultiTargetCrm/_closeButton");
     _stage.WaitUntil([&] { return IsInLobby(); });
   }
+}
+
+TEST_F(CrmRoutingJourney, AnOfferWaitsForTheEndOfARound) {
+  StartToLobby();
+  OpenGameByTaps(4);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(1);
+  const auto& player = _stage.Get<slots::IUnifiedPlayer>();
+  Tap("SpinButton");
+  GetBackend().Announce(GetBackend().File("pushes/crm_welcome.json"));
+  _stage.WaitUntil([&] { return player.IsPlaying(); });
+  for (; player.IsPlaying(); _stage.Step()) ASSERT_FALSE(_stage.IsOpen(*ViewDefinitions::MultiTargetCrm));
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  _stage.WaitUntil([&] { return CanTap("SpinButton"); });
+  _stage.Wait(3);
+  EXPECT_EQ(WrongBalances(), "");
+  EXPECT_THAT(GetFeature<Crms>().ReportsOn("welcome"), ElementsAre("shown", "clicked"));
+  const std::size_t readyLobbies = _stage.Logged("lobby_ready_for_crms").size();
+
+  TapHomeInGame();
+  ReachLobby();
+  AnnounceFile("pushes/crm_choice.json");
+  _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
+  EXPECT_EQ(_stage.Logged("lobby_ready_for_crms").size(), readyLobbies + 1);
+}
+
+TEST_F(CrmRoutingJourney, APurchaseLeadsToTheScreenThatItsOfferNames) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  StartToLobby();
+  const Json choice = Json::Parse(R"({"delivery_method": {"target": {
+      "type": "multiple", "target_to_award": "user_choice", "targets": [
+        {"type": "product", "target_id": 1, "catalogs": ["{catalog shards_1}"]},
+        {"type": "game_ui", "target_id": 2, "ui_element": "player_profile"}]}}})");
+  Announce(Merged(GetBackend().File("pushes/crm_welcome.json"), choice).Members());
+  Tap("Popup_MultiTargetCrm/CrmOption[0]");
+  WaitForWords("Thank you for your purchase!");
+  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::ProfileView));
+  Tap("Panel/Claim");
+  _stage.WaitForView(*ViewDefinitions::ProfileView);
+  Tap("_exitButton");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  EXPECT_EQ(WrongBalances(), "");
 }
 
 TEST_F(CrmRoutingJourney, AnotherAccountFindsNoOfferOfTheFormer) {

@@ -5,9 +5,6 @@
 #include "base/container.h"
 #include "client/features/crm/mobile_payload_service.h"
 
-namespace qs::account {
-class IUserService;
-}
 namespace qs::api::crm {
 class ICrmApi;
 }
@@ -15,8 +12,9 @@ namespace qs::app {
 class IServerTimeProvider;
 }
 namespace qs::network {
+class AccountInUse;
 class IDataRouterService;
-}
+}  // namespace qs::network
 
 namespace qs::crm {
 
@@ -27,9 +25,9 @@ class MobilePayloadService final : public Object, public IMobilePayloadService {
   Task<> SendMobilePayload(OrderedMap<std::string, std::string> payload, CancellationToken token) override;
 
  private:
-  account::IUserService& _user = Inject<account::IUserService>();
   api::crm::ICrmApi& _api = Inject<api::crm::ICrmApi>();
   app::IServerTimeProvider& _time = Inject<app::IServerTimeProvider>();
+  network::AccountInUse& _account = Inject<network::AccountInUse>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   ICrmService& _crms = Inject<ICrmService>();
 };

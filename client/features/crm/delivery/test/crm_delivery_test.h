@@ -15,6 +15,8 @@
 #include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
+#include "client/core/app/testing/fake_restart_manager.h"
+#include "client/core/network/account_in_use.h"
 #include "client/core/network/data_router.h"
 #include "client/core/utils/timing/time.h"
 #include "client/core/wiring/testing/composition_slot.h"
@@ -84,7 +86,7 @@ class TestCrmApi final : public Object, public api::crm::ICrmApi {
   Task<Sent> SendDeeplinkMobilePayload(OrderedMap<std::string, std::string> payload, std::string utcOffset,
                                        CancellationToken) override {
     UtcOffsets.push_back(utcOffset);
-    PayloadSent();
+    if (IsHeld) co_await _released.GetTask();
     co_return api::Read<api::crm::CrmMobilePayloadSentData>(PayloadAnswer);
   }
 
@@ -92,10 +94,18 @@ class TestCrmApi final : public Object, public api::crm::ICrmApi {
 
   std::vector<std::string> Actions;
   std::vector<std::string> UtcOffsets;
-  Event<> PayloadSent;  // raised before the answer
   std::string LogAnswer = "{}";
   std::string PayloadAnswer = "{}";
   bool IsOffline = false;
+  bool IsHeld = false;  // until Finish, nothing answers a payload
+
+  void Finish() {
+    IsHeld = false;
+    std::exchange(_released, {}).TrySetResult();
+  }
+
+ private:
+  CompletionSource<> _released;
 };
 
 // Returns each URL as the content of its file, at once or when the test lets it.
@@ -148,6 +158,8 @@ class CrmDeliveryTest : public testing::Test {
     _container->Instance(_user).As<account::IUserService>();
     _container->Instance(_analytics).As<analytics::IAnalyticsEventService>();
     _container->Instance(_api).As<api::crm::ICrmApi>().Override();
+    _container->Instance(_restarts).As<app::IRestartManager>();
+    _container->Bind<network::AccountInUse>();
     _container->Instance(_downloader).As<ICrmAssetsDownloader>().Override();
     _service = _container->Resolve<ICrmService>();
     _service->InvocationError += [this](std::exception_ptr failure) { _errors.push_back(MessageOf(failure)); };
@@ -190,6 +202,7 @@ class CrmDeliveryTest : public testing::Test {
   const std::shared_ptr<TestTime> _time = Make<TestTime>();
   const std::shared_ptr<account::FakeUserService> _user = Make<account::FakeUserService>();
   const std::shared_ptr<TestCrmApi> _api = Make<TestCrmApi>();
+  const std::shared_ptr<app::FakeRestartManager> _restarts = Make<app::FakeRestartManager>();
   const std::shared_ptr<TestDownloader> _downloader = Make<TestDownloader>();
   const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
   const std::shared_ptr<Listener> _listener = Make<Listener>();

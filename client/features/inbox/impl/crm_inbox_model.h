@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <optional>
 
@@ -19,6 +20,7 @@ namespace qs::app {
 class IABTestModel;
 class IAlarm;
 class IAlarmScheduler;
+class ICatchUp;
 }  // namespace qs::app
 
 namespace qs::inbox {
@@ -50,13 +52,13 @@ class CrmInboxModel final : public Model, public ICrmInboxModel {
   using ItemPtr = std::shared_ptr<CrmInboxItem>;
   using Items = OrderedMap<int, ItemPtr>;
 
-  // A click that the backend has not yet confirmed.
   struct Click {
-    int ItemId;
+    ItemPtr ClickedItem;  // not its successor in a list that was fetched since
     std::shared_ptr<app::IAlarm> TimeOut;
     CompletionSource<Item> Confirmed = {};
   };
 
+  bool IsExperimentOn() const;
   static std::vector<Item> ItemsToList(const Items& items);
   ItemPtr Find(int itemId) const;
   ItemPtr Store(const Item& item);
@@ -73,10 +75,11 @@ class CrmInboxModel final : public Model, public ICrmInboxModel {
   Task<> MarkAsSeenAndRefreshOverview(int itemId);
   void OnClickTimedOut();
   void OnClickConfirmed(api::inbox::IInboxItemProcessedData& data);
-  Task<> RefreshPlayer(ItemPtr item, CompletionSource<Item> confirmed);
+  Task<> FinishClick(Click click);
 
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
   app::IAlarmScheduler& _alarms = Inject<app::IAlarmScheduler>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   account::IUserModel& _player = Inject<account::IUserModel>();
   account::IUserService& _user = Inject<account::IUserService>();
   CrmInboxService& _service = Inject<CrmInboxService>();
@@ -88,7 +91,8 @@ class CrmInboxModel final : public Model, public ICrmInboxModel {
 
   std::optional<int> _nextItemExpiry;  // in seconds
   CancellationSource _expiryCleanup;
-  std::optional<Click> _click;
+  std::optional<Click> _click;        // that a view waits for
+  std::map<int, Click> _unconfirmed;  // by item id; also those for which nobody waits any more
   CancellationSource _playerRefresh;
 };
 

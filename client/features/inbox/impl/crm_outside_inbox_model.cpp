@@ -5,7 +5,6 @@
 
 #include "api/crm/records.h"
 #include "client/core/account/user_service.h"
-#include "client/core/network/data_router.h"
 #include "client/features/crm/crm_item.h"
 #include "client/features/crm/crm_service.h"
 #include "client/features/crm/crm_service_start.h"
@@ -28,13 +27,13 @@ const crm::CrmTargetKinds& ShownTargets() {
 }  // namespace
 
 void CrmOutsideInboxModel::Initialize() {
-  _dataRouter.Subscribe<api::init::IInitData>({this, &CrmOutsideInboxModel::OnInitData});
+  _inbox.IsCrmInboxAvailableUpdated += {this, &CrmOutsideInboxModel::OnAvailabilityUpdated};
   _user.UserChanged += {this, &CrmOutsideInboxModel::OnUserChanged};
   _service.OnCrmLobbyItemReceived += {this, &CrmOutsideInboxModel::OnItemReceived};
   _inbox.InboxItemRemoved += {this, &CrmOutsideInboxModel::OnItemRemoved};
 }
 
-void CrmOutsideInboxModel::OnInitData(const std::shared_ptr<api::init::IInitData>&) {
+void CrmOutsideInboxModel::OnAvailabilityUpdated() {
   _start.WhenConfigured({this, &CrmOutsideInboxModel::SubscribeIfAvailable});
 }
 
@@ -69,6 +68,10 @@ bool CrmOutsideInboxModel::TryShowCrmInLobby() {
   if (_shownItem) return false;
   const auto ready = std::ranges::find_if(_offers, [](const auto& each) { return each.second.CrmItem != nullptr; });
   if (ready == _offers.end()) return false;
+  if (ready->second.InboxItem->IsExpired()) {
+    Remove(ready->first);
+    return TryShowCrmInLobby();
+  }
   _shownItem = ready->second.CrmItem;
   _show.Execute(std::shared_ptr(ready->second.InboxItem));
   return true;

@@ -123,6 +123,19 @@ TEST_F(InboxClicks, EndWithTheirConfirmation) {
   EXPECT_THAT(Listed(), ElementsAre(2));
 }
 
+TEST_F(InboxClicks, KeepTheirItemAlthoughTheListIsFetchedAgain) {
+  Begin();
+  Find(1)->SetUserChoiceIndex(2);
+  const auto click = Click(1);
+  Refresh();
+  EXPECT_EQ(Find(1)->UserChoiceIndex(), 0);
+  List({Item(2)});  // the backend has carried out the click
+  Refresh();
+  Confirm(1, true);
+  ASSERT_TRUE(click.IsDone());
+  EXPECT_EQ(click.Result()->UserChoiceIndex(), 2);
+}
+
 TEST_F(InboxClicks, SucceedAlthoughAResponseIsLost) {
   Begin();
   _stage.Backend().Answer(kClick, {.Status = 500});
@@ -144,9 +157,37 @@ TEST_F(InboxClicks, EndWithAnErrorIfNothingConfirmsThem) {
   const auto other = Click(2);
   Confirm(1, true);
   EXPECT_FALSE(other.IsDone()) << "only the first item was confirmed";
-  EXPECT_TRUE(Find(1)->NeedsToBeRemoved());
   Confirm(2);
   EXPECT_EQ(other.Result()->InboxItemId(), 2);
+}
+
+TEST_F(InboxClicks, PayAlthoughNoViewWaitsForThem) {
+  Begin();
+  const struct {
+    const char* What;
+    std::function<void()> StopWaiting;
+  } table[] = {
+      {"too late", [&] { _stage.Wait(21); }},
+      {"the view is closed", [&] { Inbox().CancelItemClickedTaskIfNeeded(); }},
+      {"the client has restarted",
+       [&] {
+         _stage.Restart();
+         _stage.WaitForLobby();
+       }},
+  };
+  for (const auto& each : table) {
+    SCOPED_TRACE(each.What);
+    Refresh();
+    const auto click = Click(1);
+    each.StopWaiting();
+    ASSERT_TRUE(click.IsDone());
+    _stage.Wait(5);
+    const std::size_t before = Count(kRewards);
+    Confirm(1, true);
+    EXPECT_THAT(Listed(), ElementsAre(2));
+    _stage.WaitUntil([&] { return Count(kRewards) > before; });
+    _stage.Wait(5);
+  }
 }
 
 TEST_F(InboxClicks, AreCancelledByTheNextOneAndByARestart) {
@@ -187,6 +228,24 @@ TEST_F(InboxChannel, IsTriedAgainAtTheNextStart) {
   EXPECT_GT(Count(kOverview), overviews);
 }
 
+TEST_F(InboxChannel, ShowsTheInboxOnceItOpens) {
+  _stage.PushServer().SetOpening(PushScript::Opening::Refuse);
+  _stage.StartToLobby();
+  _stage.WaitUntil([&] { return !Inbox().IsCrmInboxAvailable(); });
+  _stage.PushServer().SetOpening(PushScript::Opening::Accept);
+  _stage.WaitUntil([&] { return Inbox().IsCrmInboxAvailable() && Inbox().UnseenCrmCount().Value() == 7; }, 30);
+}
+
+TEST_F(InboxChannel, HidesTheInboxOnlyUntilTheOverviewArrives) {
+  StartToInbox();
+  std::vector<bool> availability;
+  Inbox().IsCrmInboxAvailableUpdated += [&] { availability.push_back(Inbox().IsCrmInboxAvailable()); };
+  _stage.Backend().AnswerOnce(kOverview, {.Status = 400});
+  Push("inbox_status_update", Json::Parse(R"({"inbox_status": {"next_item_expires_in": 1}})"));
+  _stage.WaitUntil([&] { return availability.size() == 2; }, 30);
+  EXPECT_THAT(availability, ElementsAre(false, true));
+}
+
 TEST_F(InboxChannel, MakesUpForWhatItMissedWhileClosed) {
   StartToInbox();
   Refresh();
@@ -211,6 +270,13 @@ TEST_F(InboxChannel, BelongsToThePlayer) {
   EXPECT_EQ(Inbox().UnseenCrmCount().Value(), 0);
   Push("inbox_status_update", update);
   EXPECT_EQ(Inbox().UnseenCrmCount().Value(), 3);
+
+  const std::size_t settings = Count(kSettings);
+  JoinExperiment("default");
+  RestartAs("3003");
+  _stage.Wait(2);
+  EXPECT_EQ(Count(kSettings), settings) << "this player has no inbox";
+  EXPECT_THAT(Channels(), IsEmpty());
 }
 
 }  // namespace

@@ -108,6 +108,18 @@ TEST_F(OutsideInboxTest, NeverLeavesAReleasedItemOpen) {
   }
 }
 
+TEST_F(OutsideInboxTest, PassesOverWhatHasExpiredSince) {
+  StartToInbox();
+  Receive(Item(1, R"({"type": "coins"})", {{"expires_in", 60}}));
+  Receive(Item(2));
+  _stage.Wait(60);
+  const auto overdue = _crms->Release("offer1");
+  _crms->Release("offer2");
+  EXPECT_TRUE(Outside().TryShowCrmInLobby());
+  EXPECT_THAT(_crms->Opened, ElementsAre(2));
+  EXPECT_EQ(overdue->TimesClosed, 1);
+}
+
 TEST_F(OutsideInboxTest, EndsTheOpenItemWhenTheClientRestarts) {
   StartToInbox();
   Receive(Item(1));

@@ -63,6 +63,12 @@ std::vector<CrmInboxModel::Item> CrmInboxModel::ItemsToList(const Items& items) 
   return listed;
 }
 
+std::vector<int> CrmInboxModel::ListedIds() const {
+  std::vector<int> ids;
+  for (const Item& each : ItemsToList(*_items)) ids.push_back(each->InboxItemId());
+  return ids;
+}
+
 CrmInboxModel::ItemPtr CrmInboxModel::Find(int itemId) const {
   const auto found = _items->find(itemId);
   return found == _items->end() ? nullptr : found->second;
@@ -84,17 +90,27 @@ void CrmInboxModel::PublishItems() {
 }
 
 Task<> CrmInboxModel::RefreshInbox() {
+  co_await FetchItems();
+  PublishItems();
+}
+
+Task<> CrmInboxModel::FetchItems() {
   const auto fetched = co_await _service.RefreshItems();
   _isListFetched = true;
   _items->clear();
   for (const ItemPtr& each : fetched) (*_items)[each->InboxItemId()] = each;
-  PublishItems();
+  // The view of a clicked item shows what it pays, so the item stays until then.
+  if (_click && !_click->Confirmed.IsDone()) (*_items)[_click->ClickedItem->InboxItemId()] = _click->ClickedItem;
 }
 
 Task<> CrmInboxModel::CatchUp() {
   if (!IsExperimentOn() || !_service.IsConnected()) co_return;
   co_await _service.RefreshOverview();
-  if (_isListFetched) co_await RefreshInbox();
+  if (!_isListFetched) co_return;
+  const std::vector<int> formerIds = ListedIds();
+  co_await FetchItems();
+  // An open menu starts afresh with each list that it gets.
+  if (ListedIds() != formerIds) PublishItems();
 }
 
 void CrmInboxModel::OnOverviewReceived(api::inbox::IInboxOverviewStatus& status) {

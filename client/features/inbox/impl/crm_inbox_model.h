@@ -53,16 +53,18 @@ class CrmInboxModel final : public Model, public ICrmInboxModel {
   using Items = OrderedMap<int, ItemPtr>;
 
   struct Click {
-    ItemPtr ClickedItem;  // not its successor in a list that was fetched since
+    ItemPtr ClickedItem;
     std::shared_ptr<app::IAlarm> TimeOut;
     CompletionSource<Item> Confirmed = {};
   };
 
   bool IsExperimentOn() const;
   static std::vector<Item> ItemsToList(const Items& items);
+  std::vector<int> ListedIds() const;
   ItemPtr Find(int itemId) const;
   ItemPtr Store(const Item& item);
   int CountUnseen() const;
+  Task<> FetchItems();
   void PublishItems();
 
   void OnABTestsRefreshed();

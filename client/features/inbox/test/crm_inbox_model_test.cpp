@@ -127,10 +127,9 @@ TEST_F(InboxClicks, KeepTheirItemAlthoughTheListIsFetchedAgain) {
   Begin();
   Find(1)->SetUserChoiceIndex(2);
   const auto click = Click(1);
-  Refresh();
-  EXPECT_EQ(Find(1)->UserChoiceIndex(), 0);
   List({Item(2)});  // the backend has carried out the click
   Refresh();
+  EXPECT_THAT(Listed(), ElementsAre(2, 1));
   Confirm(1, true);
   ASSERT_TRUE(click.IsDone());
   EXPECT_EQ(click.Result()->UserChoiceIndex(), 2);
@@ -252,7 +251,15 @@ TEST_F(InboxChannel, MakesUpForWhatItMissedWhileClosed) {
   _stage.Backend().Answer(kOverview, {.Body = R"({"unseen_item_count": 1})"});
   List({Item(1)});
   for (const auto& each : Channels()) each->End(Parting::Drop);
+  int lists = 0;
+  Inbox().InboxItems().OnChange += [&](const auto&) { ++lists; };
   _stage.WaitUntil([&] { return Listed().size() == 1; }, 30);
+
+  const std::size_t fetched = Count(kList);
+  for (const auto& each : Channels()) each->End(Parting::Drop);
+  _stage.WaitUntil([&] { return Count(kList) > fetched; }, 30);
+  _stage.Wait(1);
+  EXPECT_EQ(lists, 1) << "the same list would reset an open menu";
 }
 
 TEST_F(InboxChannel, BelongsToThePlayer) {

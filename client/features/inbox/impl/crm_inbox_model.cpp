@@ -104,7 +104,8 @@ Task<> CrmInboxModel::FetchItems() {
 }
 
 Task<> CrmInboxModel::CatchUp() {
-  if (!IsExperimentOn() || !_service.IsConnected()) co_return;
+  if (!IsExperimentOn()) co_return;
+  if (!_service.IsConnected()) co_return _service.CheckServiceStatus(true);  // tries to start it again
   co_await _service.RefreshOverview();
   if (!_isListFetched) co_return;
   const std::vector<int> formerIds = ListedIds();

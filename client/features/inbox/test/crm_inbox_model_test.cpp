@@ -1,4 +1,5 @@
 #include "api/crm/records.h"
+#include "client/core/app/catch_up.h"
 #include "client/features/inbox/test/inbox_client.h"
 
 namespace qs::inbox {
@@ -209,13 +210,17 @@ TEST_F(InboxChannel, IsNotOpenedWithoutTheExperiment) {
   EXPECT_FALSE(Inbox().IsCrmInboxAvailable());
 }
 
-TEST_F(InboxChannel, IsTriedAgainAtTheNextStart) {
+TEST_F(InboxChannel, IsTriedAgainAfterAFailure) {
   _stage.Backend().AnswerOnce(kSettings, {.Body = "{}"});
+  _stage.Backend().AnswerOnce(kSettings, {.Status = 400});
   _stage.StartToLobby();
   _stage.Wait(1);
   EXPECT_FALSE(Inbox().IsCrmInboxAvailable());
   _stage.Restart();
   _stage.WaitForLobby();
+  _stage.Wait(1);
+  EXPECT_FALSE(Inbox().IsCrmInboxAvailable());
+  _stage.Get<app::ICatchUp>().FetchEverything();  // for example after another lost response
   _stage.WaitUntil([&] { return Inbox().UnseenCrmCount().Value() == 7; });
   EXPECT_TRUE(Inbox().IsCrmInboxAvailable());
 

@@ -61,5 +61,19 @@ TEST_F(InboxChannelJourney, BelongsToTheGameAccount) {
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 75000);
 }
 
+TEST_F(InboxChannelJourney, OffersNothingInTheLobbyThatWasUsedInTheInbox) {
+  StartToLobby();
+  Announce(Merged(GetBackend().File("pushes/inbox_item.json"),
+                  Json::Parse(R"({"data": {"show_item": {"data": {"delivery_delay": 30}}}})"))
+               .Members());
+  Tap("InboxButton");
+  WaitForWords("A late gift");
+  Tap("Collect");
+  _stage.WaitUntil([&] { return !_stage.Shows("A late gift"); }, 60);
+  Tap("CRMInboxView/Close");
+  _stage.Wait(60);
+  EXPECT_TRUE(IsInLobby());
+}
+
 }  // namespace
 }  // namespace qs::sandbox

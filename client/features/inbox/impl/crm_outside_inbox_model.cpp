@@ -56,12 +56,18 @@ void CrmOutsideInboxModel::OnItemReceived(const std::shared_ptr<CrmInboxItem>& i
   Offer& offer = _offers[item->OfferId()];
   offer.InboxItem = item;
   // The queue would drop a second copy of a CRM that it has released. The first one shows the new item.
-  if (!offer.CrmItem) _crms.Add(item->Data(), false, false);
+  if (offer.CrmItem) return;
+  offer.IsQueued = true;
+  _crms.Add(item->Data(), false, false);
 }
 
 void CrmOutsideInboxModel::OnCrmReadyToBeShown(const std::shared_ptr<crm::ICrmItem>& item) {
-  auto offer = _offers.find(item->OfferId());
-  if (offer != _offers.end()) offer.value().CrmItem = item;
+  auto found = _offers.find(item->OfferId());
+  if (found == _offers.end()) return;
+  Offer& offer = found.value();
+  offer.CrmItem = item;
+  offer.IsQueued = false;
+  if (!offer.InboxItem) Remove(item->OfferId());
 }
 
 bool CrmOutsideInboxModel::TryShowCrmInLobby() {
@@ -91,8 +97,13 @@ bool CrmOutsideInboxModel::TryCrmCloseOutsideInbox() {
 }
 
 void CrmOutsideInboxModel::Remove(const std::string& offerId) {
-  const auto offer = _offers.find(offerId);
+  auto offer = _offers.find(offerId);
   if (offer == _offers.end()) return;
+  if (offer->second.IsQueued) {
+    // The queue still releases the CRM. If it were unknown by then, ICrmModel would show it.
+    offer.value().InboxItem = nullptr;
+    return;
+  }
   const auto released = offer->second.CrmItem;
   _offers.erase(offer);
   // Otherwise the queue would wait for it for ever. The one on the screen is closed with its popup.

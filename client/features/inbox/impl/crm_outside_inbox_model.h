@@ -36,9 +36,10 @@ class CrmOutsideInboxModel final : public Model, public ICrmOutsideInboxModel {
 
  private:
   struct Offer {
-    std::shared_ptr<ICrmInboxItem> InboxItem;
+    std::shared_ptr<ICrmInboxItem> InboxItem;  // null if it has left the inbox before its turn came
     // From its release until it is closed. Meanwhile, the queue releases nothing else.
     std::shared_ptr<crm::ICrmItem> CrmItem;
+    bool IsQueued = false;
   };
 
   void OnAvailabilityUpdated();

@@ -108,6 +108,19 @@ TEST_F(OutsideInboxTest, NeverLeavesAReleasedItemOpen) {
   }
 }
 
+TEST_F(OutsideInboxTest, DropsWhatWasUsedBeforeItsTurn) {
+  StartToInbox();
+  List({Item(1)});
+  Refresh();
+  Receive(Item(1));
+  Inbox().RemoveCrmInboxItem(Find(1));
+  EXPECT_TRUE(Outside().IsCrmInboxItem("offer1")) << "otherwise it opens as a popup outside of the inbox";
+  const auto used = _crms->Release("offer1");
+  EXPECT_EQ(used->TimesClosed, 1);
+  EXPECT_FALSE(Outside().IsCrmInboxItem("offer1"));
+  EXPECT_FALSE(Outside().TryShowCrmInLobby());
+}
+
 TEST_F(OutsideInboxTest, PassesOverWhatHasExpiredSince) {
   StartToInbox();
   Receive(Item(1, R"({"type": "coins"})", {{"expires_in", 60}}));

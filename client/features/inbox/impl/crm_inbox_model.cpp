@@ -174,7 +174,8 @@ Task<CrmInboxModel::Item> CrmInboxModel::CrmInboxItemClicked(Item item, bool use
   const CompletionSource<Item> confirmed = _click->Confirmed;
 
   const auto send = useInboxApi ? &CrmInboxService::ClickUsingApiCall : &CrmInboxService::Click;
-  const Task<> sending = (_service.*send)(clicked->InboxItemId(), clicked->ClickedTargetId(), clicked->Target()->Token);
+  const Task<> sending = (_service.*send)(clicked->InboxItemId(), clicked->ClickedTargetId(), clicked->Target()->Token,
+                                          _click->Sending.Token());
   sending.Ignore();  // the backend may have heard it even if its response is lost
   if (sending.IsFailed()) confirmed.TrySetException(sending.Failure());
   return confirmed.GetTask();
@@ -187,12 +188,12 @@ void CrmInboxModel::CancelItemClickedTaskIfNeeded() {
   click->Confirmed.TrySetCancelled();
 }
 
-// The backend may have carried out the click nevertheless.
 void CrmInboxModel::OnClickTimedOut() {
-  const auto click = std::exchange(_click, std::nullopt);
+  auto click = std::exchange(_click, std::nullopt);
   if (!click) return;
+  click->Sending.Cancel();  // otherwise a lost network could send it much later, and use up an offer unseen
   click->Confirmed.TrySetException(std::make_exception_ptr(TimeoutException("Crm Inbox Model click event timed out")));
-  _catchUp.FetchEverything();
+  _catchUp.FetchEverything();  // the backend may have carried out the click
 }
 
 void CrmInboxModel::OnClickConfirmed(api::inbox::IInboxItemProcessedData& data) {

@@ -56,6 +56,7 @@ class CrmInboxModel final : public Model, public ICrmInboxModel {
     ItemPtr ClickedItem;
     std::shared_ptr<app::IAlarm> TimeOut;
     CompletionSource<Item> Confirmed = {};
+    CancellationSource Sending = {};
   };
 
   bool IsExperimentOn() const;

@@ -99,12 +99,12 @@ Task<std::shared_ptr<IInboxContentItem>> CrmInboxService::MarkAsSeen(int itemId)
   co_return IsValid(found) ? found : nullptr;
 }
 
-Task<> CrmInboxService::Click(int itemId, int targetId, std::string token) {
-  if (IsConnected()) co_await ClickUsingApiCall(itemId, targetId, std::move(token));
+Task<> CrmInboxService::Click(int itemId, int targetId, std::string token, CancellationToken cancellation) {
+  if (IsConnected()) co_await ClickUsingApiCall(itemId, targetId, std::move(token), std::move(cancellation));
 }
 
-Task<> CrmInboxService::ClickUsingApiCall(int itemId, int targetId, std::string token) {
-  co_await _api.ActivateItem(itemId, targetId, std::move(token), _requests.Token());
+Task<> CrmInboxService::ClickUsingApiCall(int itemId, int targetId, std::string token, CancellationToken cancellation) {
+  co_await _api.ActivateItem(itemId, targetId, std::move(token), std::move(cancellation));
 }
 
 void CrmInboxService::OnItemAdded(api::inbox::IInboxUpdateData& update) {

@@ -63,8 +63,8 @@ class CrmInboxService final : public Model {
   // Returns null if the response lacks the item.
   Task<std::shared_ptr<api::inbox::IInboxContentItem>> MarkAsSeen(int itemId);
   // Does nothing before the push channel has been opened, because nothing could confirm the click.
-  Task<> Click(int itemId, int targetId, std::string token);
-  Task<> ClickUsingApiCall(int itemId, int targetId, std::string token);
+  Task<> Click(int itemId, int targetId, std::string token, CancellationToken cancellation);
+  Task<> ClickUsingApiCall(int itemId, int targetId, std::string token, CancellationToken cancellation);
 
  private:
   void OnUrlConfigured(bool isConfigured);

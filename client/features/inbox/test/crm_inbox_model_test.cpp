@@ -161,6 +161,18 @@ TEST_F(InboxClicks, EndWithAnErrorIfNothingConfirmsThem) {
   EXPECT_EQ(other.Result()->InboxItemId(), 2);
 }
 
+TEST_F(InboxClicks, AreNotSentAfterTheErrorWhenTheNetworkReturns) {
+  Begin();
+  for (const char* each : {kClick, "GET /api/ping"}) _stage.Backend().Answer(each, {.Fault = Mishap::Drop});
+  const auto click = Click(1);
+  _stage.Wait(25);
+  ASSERT_TRUE(click.IsFailed());
+  const std::size_t before = Count(kClick);
+  for (const char* each : {kClick, "GET /api/ping"}) _stage.Backend().Answer(each, {.Body = "{}"});
+  _stage.Wait(60);
+  EXPECT_EQ(Count(kClick), before);
+}
+
 TEST_F(InboxClicks, PayAlthoughNoViewWaitsForThem) {
   Begin();
   const struct {

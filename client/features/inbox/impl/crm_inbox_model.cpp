@@ -84,6 +84,11 @@ int CrmInboxModel::CountUnseen() const {
       *_items, [](const auto& each) { return !each.second->Seen() && !each.second->IsExpired(); }));
 }
 
+// Without the list, only the backend knows the number. It comes with the next overview.
+void CrmInboxModel::UpdateUnseenCount() {
+  if (_isListFetched) _unseenCount.Set(CountUnseen());
+}
+
 void CrmInboxModel::PublishItems() {
   _listedItems.SetIsChanged();
   _unseenCount.Set(CountUnseen());
@@ -143,7 +148,7 @@ void CrmInboxModel::RemoveExpiredItems() {
   }
   *_items = std::move(remaining);
   _service.GetOverview();
-  _unseenCount.Set(CountUnseen());
+  UpdateUnseenCount();
   ScheduleExpiryCleanup(nextItemExpiry);
 }
 
@@ -152,7 +157,7 @@ Task<> CrmInboxModel::MarkCrmInboxItemAsSeen(int itemId) {
   const ItemPtr item = Find(itemId);
   if (!seen || !item) co_return;
   item->Update(*seen);
-  _unseenCount.Set(CountUnseen());
+  UpdateUnseenCount();
 }
 
 void CrmInboxModel::MarkCrmInboxItemAsSeenAndRefreshOverview(Item item) {

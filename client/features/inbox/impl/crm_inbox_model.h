@@ -65,6 +65,7 @@ class CrmInboxModel final : public Model, public ICrmInboxModel {
   ItemPtr Find(int itemId) const;
   ItemPtr Store(const Item& item);
   int CountUnseen() const;
+  void UpdateUnseenCount();
   Task<> FetchItems();
   void PublishItems();
 

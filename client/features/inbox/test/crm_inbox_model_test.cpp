@@ -68,6 +68,16 @@ TEST_F(InboxTest, RemovesExpiredItemsOnTime) {
   EXPECT_EQ(Inbox().UnseenCrmCount().Value(), 1);
 }
 
+TEST_F(InboxTest, ShowsNoCountOfItemsThatItHasNotFetched) {
+  StartToInbox();
+  std::vector<int> counts;
+  Inbox().UnseenCrmCount().OnChange += [&](int count) { counts.push_back(count); };
+  _stage.Backend().Answer(kOverview, {.Body = R"({"unseen_item_count": 6})"});
+  Push("inbox_status_update", Json::Parse(R"({"inbox_status": {"unseen_item_count": 7, "next_item_expires_in": 1}})"));
+  _stage.Wait(3);
+  EXPECT_THAT(counts, ElementsAre(6));
+}
+
 TEST_F(InboxTest, CountsAnItemAsSeenOnceTheBackendDoes) {
   StartToInbox();
   List({Item(1), Item(2)});

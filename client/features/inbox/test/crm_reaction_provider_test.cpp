@@ -17,6 +17,8 @@
 namespace qs::inbox {
 namespace {
 
+using namespace std::string_literals;
+
 // Notes where each reaction leads.
 struct ReactionLog final : Object,
                            crm::IGameUiCrmCommand,
@@ -123,7 +125,9 @@ TEST_F(ReactionTest, DependsOnTheTarget) {
     EXPECT_FALSE(reaction.IsFailed());
     EXPECT_EQ(_log->Text, each.Reaction);
   }
-  EXPECT_TRUE(React(R"({"type": "product", "catalogs": [{"type": "upsale"}]})").IsFailed());
+  for (const char* each : {R"({"type": "upsale"})", R"({"type": "sale", "products": []})"}) {
+    EXPECT_TRUE(React(R"({"type": "product", "catalogs": [)"s + each + "]}").IsFailed()) << each;
+  }
 }
 
 TEST_F(ReactionTest, BuysNothingBeforeAnUnfinishedPurchaseIsResumed) {

@@ -129,7 +129,7 @@ void CrmItem::Drop() {
 void CrmItem::Show() {
   if (_state != State::Pending) return;
   if (DeliveryKind == CrmDeliveryKind::DisplayInterstitialAd) {
-    Log::Error(this, "No configured loader for interstitial ads!");
+    Log::Warn(this, "No configured loader for interstitial ads!");
     return FailLoading();
   }
   if (auto urls = UrlsOf(*DeliveryMethod()); !urls.empty() && !_assets) return Spawn(Load(std::move(urls)));
@@ -219,7 +219,7 @@ void CrmItem::Expire() {
 }
 
 void CrmItem::FailLoading() {
-  Log::Error(this, "Failed to load crm, offer ID: {0}", OfferId());
+  Log::Warn(this, "Failed to load crm, offer ID: {0}", OfferId());  // an error would open a popup about it
   const auto self = Self(this);
   if (Finish(End::FailedToLoad)) ReportEvent("crm_failed_to_load");
 }

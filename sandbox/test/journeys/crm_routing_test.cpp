@@ -43,26 +43,59 @@ TEST_F(CrmRoutingJourney, ATileLeadsToThePopupOfItsOfferOrPays) {
 }
 
 TEST_F(CrmRoutingJourney, AnOfferThatCannotBeShownMakesWayForTheNext) {
-  const JsonObject category{{"type", "game_category"}, {"game_category", "new"}};
-  const JsonObject rollingOffer{{"type", "game_ui"}, {"ui_element", "rolling_offer"}};
-  const JsonObject noPicture{{"url", GetFeature<Downloads>().Offer("crm/broken.png", "no picture")}};
-  const std::pair<const char*, JsonObject> cases[] = {{"no popup for its target", {{"target", category}}},
-                                                      {"its feature is off", {{"target", rollingOffer}}},
-                                                      {"its picture is not one", noPicture}};
+  const auto targets = [](const JsonObject& target) {
+    return JsonObject{{"delivery_method", JsonObject{{"target", target}}}};
+  };
+  const auto hasPicture = [](const std::string& url) {
+    return JsonObject{{"delivery_method", JsonObject{{"url", url}}}};
+  };
+  const struct {
+    const char* What;
+    const char* File;
+    JsonObject Change;
+    std::vector<std::string> Reports;
+  } cases[] = {
+      {"no popup for its target",
+       "pushes/crm_welcome.json",
+       targets({{"type", "game_category"}, {"game_category", "new"}}),
+       {"closed"}},
+      {"its target is unknown", "pushes/crm_welcome.json", targets({{"type", "trip_to_the_moon"}}), {}},
+      {"its feature is off",
+       "pushes/crm_welcome.json",
+       targets({{"type", "game_ui"}, {"ui_element", "rolling_offer"}}),
+       {"closed"}},
+      {"its picture is missing", "pushes/crm_welcome.json", hasPicture("{host}/files/crm/missing.png"), {}},
+      {"its picture is not one",
+       "pushes/crm_welcome.json",
+       hasPicture(GetFeature<Downloads>().Offer("crm/broken.png", "no picture")),
+       {"closed"}},
+      {"its template is missing",
+       "pushes/crm_variable.json",
+       JsonObject{{"delivery_method", JsonObject{{"internal_name", "three_offers"}}}},
+       {"closed"}},
+      {"it has expired", "pushes/crm_welcome.json", JsonObject{{"expiry_in", -1}}, {}},
+  };
   StartToLobby();
-  const Json offer = GetBackend().File("pushes/crm_welcome.json");
-  for (const auto& [what, change] : cases) {
-    SCOPED_TRACE(what);
-    Announce(Merged(offer, JsonObject{{"offer_id", what}, {"delivery_method", change}}).Members());
-    _stage.Wait(3);
-    EXPECT_TRUE(IsInLobby());
-    EXPECT_THAT(GetFeature<Crms>().ReportsOn(what), ElementsAre("closed"));
-
+  const auto expectTheNext = [this] {
+    _stage.WaitUntil([&] { return IsInLobby(); });
     AnnounceFile("pushes/crm_welcome.json");
     _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.What);
+    const Json offer = Merged(GetBackend().File(each.File), JsonObject{{"offer_id", each.What}});
+    Announce(Merged(offer, each.Change).Members());
+    _stage.Wait(3);
+    EXPECT_TRUE(IsInLobby());
+    EXPECT_EQ(GetFeature<Crms>().ReportsOn(each.What), each.Reports);
+    expectTheNext();
     Tap("Popup_MultiTargetCrm/_closeButton");
-    _stage.WaitUntil([&] { return IsInLobby(); });
   }
+
+  expectTheNext();
+  FailOnce("POST /crm/log", {.Fault = Mishap::Drop});
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  expectTheNext();
 }
 
 TEST_F(CrmRoutingJourney, AnOfferWaitsForTheEndOfARound) {

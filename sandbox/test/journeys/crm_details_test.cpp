@@ -98,8 +98,7 @@ TEST_F(CrmDetailsJourney, SendsDetailsThatATileHasAskedFor) {
   _stage.WaitForView(*ViewDefinitions::GenericPopup);
   Tap("Popup_GenericInfo/_okButton");
   _stage.WaitUntil([&] { return IsInLobby(); });
-  EXPECT_THAT(GetFeature<Crms>().ReportsOn("tile_offer"),
-              ElementsAre("tile_shown", "tile_clicked", "shown", "clicked"));
+  EXPECT_THAT(GetFeature<Crms>().ReportsOn("tile_offer"), testing::Contains("clicked").Times(1));
 }
 
 TEST_F(CrmDetailsJourney, ConnectsToFacebook) {

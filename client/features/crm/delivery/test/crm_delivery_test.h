@@ -9,6 +9,7 @@
 
 #include "api/crm/client.h"
 #include "api/runtime/reader.h"
+#include "api/shared/records.h"
 #include "base/completion_source.h"
 #include "client/core/account/testing/fake_user_service.h"
 #include "client/core/analytics/testing/recording_analytics.h"
@@ -193,6 +194,8 @@ class CrmDeliveryTest : public testing::Test {
     _router->Publish<api::crm::ICrm>(Crm(id, type, more, methodMore));
   }
   void BecomePlayer(const std::string& gameAccountId) {
+    _router->Publish<api::shared::IPlayer>(
+        std::make_shared<api::shared::Player>(api::shared::Player{.GameAccountId = gameAccountId}));
     _user->GameId = gameAccountId;
     _user->UserChanged();
   }

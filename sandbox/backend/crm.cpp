@@ -14,12 +14,14 @@ namespace {
 // Other files name these, as in "{host}/files/crm/parade.png".
 constexpr struct {
   const char* Name;
-  int Game;  // whose emblem it shows
+  const char* Emblem;
+  int Game;  // whose colour it has
   int Width;
   int Height;
 } kPictures[] = {
-    {"harbour", 1, 960, 600},      {"orchard", 3, 960, 600},     {"parade", 4, 960, 600},      {"lagoon", 5, 960, 600},
-    {"harbour_tile", 1, 480, 620}, {"parade_tile", 4, 480, 620}, {"lagoon_tile", 5, 480, 620},
+    {"coins", "Coins", 1, 960, 600},   {"coins_tile", "Coins", 1, 480, 620}, {"orb", "Orb", 4, 960, 600},
+    {"orb_tile", "Orb", 4, 480, 620},  {"harbour", "Harbour", 1, 960, 600},  {"orchard", "Orchard", 3, 960, 600},
+    {"parade", "Parade", 4, 960, 600}, {"lagoon", "Lagoon", 5, 960, 600},    {"lagoon_tile", "Lagoon", 5, 480, 620},
 };
 constexpr float kEmblemShare = 0.8f;
 
@@ -39,7 +41,7 @@ Crms::Crms(Backend& backend) : Feature(backend) {
   for (const auto& each : kPictures) {
     backend.Get<Downloads>().Offer(std::string("crm/") + each.Name + ".png", [&each] {
       const Vector2 center(each.Width / 2.0f, each.Height / 2.0f);
-      return DrawGamePicture(AllGames().at(each.Game - 1), each.Width, each.Height, center,
+      return DrawGamePicture({.Id = each.Game, .Name = each.Emblem}, each.Width, each.Height, center,
                              kEmblemShare * std::min(each.Width, each.Height));
     });
   }

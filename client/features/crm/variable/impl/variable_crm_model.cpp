@@ -67,6 +67,10 @@ void AddProducts(const std::shared_ptr<ICrmProductTarget>& target, const std::st
   }
 }
 
+const std::string& StoreProductIdOf(const api::payments::IProduct& product) {
+  return product.StoreProductId.empty() ? product.ProductId : product.StoreProductId;
+}
+
 // The store keeps one catalog of each type, so those of the same type are joined.
 std::shared_ptr<api::payments::ICatalogData> JoinCatalogs(const VariableCrmStoreProducts& products) {
   std::vector<std::shared_ptr<ICatalog>> catalogs;
@@ -90,13 +94,15 @@ std::shared_ptr<api::payments::ICatalogData> JoinCatalogs(const VariableCrmStore
 void VariableCrmModel::Reset() {
   TokenSourceUtils::Renew(_run);
   _isSpriteSheetLoaded = false;
-  _openingOffers.clear();
+  _opening.clear();
 }
 
 void VariableCrmModel::ShowCrm(std::shared_ptr<ICrmPayload> payload, Action onShow) {
   const auto item = payload->CrmItem();
-  if (_openingOffers.contains(item->OfferId())) {
-    if (onShow) onShow();  // ends the caller's wait, because the popup opens only once
+  if (const auto opening = _opening.find(item->OfferId()); opening != _opening.end()) {
+    // The popup opens only once. A second item of the same offer must end, because the queue waits for it.
+    if (opening->second != item) return GiveUp(*payload, onShow);
+    if (onShow) onShow();
     return;
   }
   const std::string& internalName = item->DeliveryMethod()->InternalName;
@@ -149,7 +155,7 @@ Task<> VariableCrmModel::Open(std::shared_ptr<ICrmPayload> crm, VariableCrmStore
                               CancellationToken token) {
   const auto item = crm->CrmItem();
   const bool mustWaitForItsTurn = CanPopupsBeShown();  // not after a tap on a tile, which shows a loading panel
-  _openingOffers.insert(item->OfferId());
+  _opening[item->OfferId()] = item;
   if (!_isSpriteSheetLoaded) co_await LoadSpriteSheet(token);
   if (_isSpriteSheetLoaded && IsLocalPricingEnabled()) {
     const auto load = LoadLocalPrices(products, token);
@@ -161,7 +167,7 @@ Task<> VariableCrmModel::Open(std::shared_ptr<ICrmPayload> crm, VariableCrmStore
   if (mustWaitForItsTurn && !CanPopupsBeShown()) co_await WaitUntil([this] { return CanPopupsBeShown(); }, token);
   if (token.IsCancelled()) co_return;
 
-  _openingOffers.erase(item->OfferId());
+  _opening.erase(item->OfferId());
   if (!_isSpriteSheetLoaded) co_return GiveUp(*crm, onShow);
   _viewManager.OpenView(views::ViewDefinitions::VariableCatalogCrm,
                         {.Payload = views::Payload(VariableCrmPayload{crm, products}), .OnViewShown = onShow});
@@ -190,11 +196,9 @@ Task<VariableCrmStoreProducts> VariableCrmModel::LoadLocalPrices(VariableCrmStor
   co_await load;
 
   for (auto& each : products) {
-    const auto sold = _payments.StoreReader().GetProduct(each->Product->ProductId);
-    if (!sold) continue;
     auto localised = std::make_shared<VariableCrmStoreProduct>(*each);
-    localised->StoreProduct = sold;
-    localised->Product = {sold, &sold->Server()};
+    // The shop may sell a product of the same id with other amounts, so the offer's own record stays.
+    localised->StoreProduct = _payments.StoreReader().GetStoreProduct(StoreProductIdOf(*each->Product));
     each = std::move(localised);
   }
   co_return products;

@@ -1,7 +1,7 @@
 #pragma once
 
+#include <map>
 #include <memory>
-#include <set>
 #include <string>
 
 #include "base/container.h"
@@ -74,7 +74,7 @@ class VariableCrmModel final : public Model, public IVariableCrmModel, public IV
   ICloseCrmOnFailureCommand& _closeOnFailure = Inject<ICloseCrmOnFailureCommand>();
 
   std::shared_ptr<VariableCrmTemplateProvider> _templates;
-  std::set<std::string> _openingOffers;
+  std::map<std::string, std::shared_ptr<ICrmItem>> _opening;  // by offer id
   bool _isSpriteSheetLoaded = false;
   TokenSourceUtils::Source _run;  // until a soft restart
 };

@@ -42,9 +42,9 @@ std::shared_ptr<const crm::CrmStoreProduct> FirstProductOf(const api::crm::ICrmC
   for (const auto& each : target.Catalogs) {
     if (each) (each->Type == "upsale" ? product->UpsaleCatalog : product->Catalog) = each;
   }
-  if (!product->Catalog) throw InvalidOperationException("The offer has no catalog.");
-  const auto& products = product->Catalog->Products;
-  if (products && !products->empty()) product->Product = products->front();
+  const auto products = product->Catalog ? product->Catalog->Products : std::nullopt;
+  if (!products || products->empty()) throw InvalidOperationException("The offer has no product.");
+  product->Product = products->front();
   product->OfferId = offerId;
   return product;
 }

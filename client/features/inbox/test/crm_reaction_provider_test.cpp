@@ -17,6 +17,8 @@
 namespace qs::inbox {
 namespace {
 
+using namespace std::string_literals;
+
 // Notes where each reaction leads.
 struct ReactionLog final : Object,
                            crm::IGameUiCrmCommand,
@@ -128,7 +130,9 @@ TEST_F(ReactionTest, DependsOnTheTarget) {
   React(R"({"type": "product", )" + catalogs + "}").Result();
   React(R"({"type": "product_catalog", )" + catalogs + "}").Result();
   EXPECT_EQ(_log->Text, "buy first with upsale for offerbuy first with upsale for offer") << "nothing was chosen";
-  EXPECT_TRUE(React(R"({"type": "product", "catalogs": [{"type": "upsale"}]})").IsFailed());
+  for (const char* each : {R"({"type": "upsale"})", R"({"type": "sale", "products": []})"}) {
+    EXPECT_TRUE(React(R"({"type": "product", "catalogs": [)"s + each + "]}").IsFailed()) << each;
+  }
 }
 
 TEST_F(ReactionTest, BuysNothingBeforeAnUnfinishedPurchaseIsResumed) {

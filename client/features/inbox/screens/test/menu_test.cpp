@@ -136,6 +136,11 @@ TEST_F(InboxMenu, TellsThatAnItemHasExpired) {
   _view->ContentView->ExpiredPanelOkButton->Click();
   EXPECT_EQ(Panels(), "list working");
   EXPECT_THAT(Calls(), ElementsAre("refresh"));
+  _stage.ExpectError("offline");
+  _inbox->Refreshed.TrySetException(std::make_exception_ptr(Exception("offline")));
+  EXPECT_EQ(Panels(), "list expired");
+  _inbox->Refreshed = {};
+  _view->ContentView->ExpiredPanelOkButton->Click();
   _inbox->Refreshed.TrySetResult();
   EXPECT_EQ(Panels(), "list");
 }

@@ -9,13 +9,14 @@
 
 #include "api/crm/client.h"
 #include "api/runtime/reader.h"
+#include "api/shared/records.h"
 #include "base/completion_source.h"
 #include "client/core/account/testing/fake_user_service.h"
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/server_time_provider.h"
-#include "client/core/app/time_manager.h"
 #include "client/core/app/testing/fake_restart_manager.h"
+#include "client/core/app/time_manager.h"
 #include "client/core/network/account_in_use.h"
 #include "client/core/network/data_router.h"
 #include "client/core/utils/timing/time.h"
@@ -195,6 +196,8 @@ class CrmDeliveryTest : public testing::Test {
   void BecomePlayer(const std::string& gameAccountId) {
     _user->GameId = gameAccountId;
     _user->UserChanged();
+    _router->Publish<api::shared::IPlayer>(
+        api::Read<api::shared::Player>(R"({"game_account_id": ")" + gameAccountId + R"("})"));
   }
   std::vector<std::string> Take() { return _listener->Take(); }
 

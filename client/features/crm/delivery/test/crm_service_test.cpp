@@ -77,7 +77,7 @@ TEST_F(CrmServiceTest, PutsTheOfferThatAnswersAPayloadFirst) {
     _time->UtcOffset = TimeSpan::FromHours(hours);
     payloads.SendMobilePayload({}).Result();
   }
-  EXPECT_THAT(_api->UtcOffsets, ElementsAre("0", "0", "5", "-3", "-5"));
+  EXPECT_THAT(_api->UtcOffsets, ElementsAre("0", "5", "-3", "-5"));
 }
 
 TEST_F(CrmServiceTest, TakesTheAnswerToAPayloadAlsoAfterARestartOfTheSamePlayer) {

@@ -285,7 +285,10 @@ std::shared_ptr<IPromise<>> CrmBoardItem::Clicked(CrmClickData data, CrmAction a
 
 // After a lost click, the next run of the program shows the offer again: the player may not have got what it brings.
 void CrmBoardItem::Retire() {
-  if (_click) _click->Then([self = Self(this)] { self->Finish(End::Removed); });
+  // Whoever waits for the click may hold this item, so the item lets go of it.
+  if (const auto click = std::exchange(_click, nullptr)) {
+    click->Then([self = Self(this)] { self->Finish(End::Removed); });
+  }
 }
 
 std::shared_ptr<IPromise<>> CrmBoardItem::Closed(CrmAction action) {

@@ -52,7 +52,7 @@ TEST_F(CrmRoutingTest, TheHandlerShowsACrmThenAnInboxItemThenTheDeals) {
   const auto banner = Crm("b", R"("type": "in_lobby_image_special_offer_banner")", R"("coins")");
   model.ShowBannerCrm(banner);
   model.ShowBannerCrm(banner);
-  EXPECT_EQ(banner->Reports, "shown+ shown+");
+  EXPECT_EQ(banner->Reports, "shown+ closed+ shown+") << "the second popup replaces the first";
   const auto tile = Tile("c");
   model.SetTileCrm(tile);
   EXPECT_FALSE(handler->TryExecuteAction());

@@ -198,6 +198,8 @@ class CrmDeliveryTest : public testing::Test {
         std::make_shared<api::shared::Player>(api::shared::Player{.GameAccountId = gameAccountId}));
     _user->GameId = gameAccountId;
     _user->UserChanged();
+    _router->Publish<api::shared::IPlayer>(
+        api::Read<api::shared::Player>(R"({"game_account_id": ")" + gameAccountId + R"("})"));
   }
   std::vector<std::string> Take() { return _listener->Take(); }
 

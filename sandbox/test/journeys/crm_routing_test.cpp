@@ -71,7 +71,7 @@ TEST_F(CrmRoutingJourney, AnOfferThatCannotBeShownMakesWayForTheNext) {
        {"closed"}},
       {"its template is missing",
        "pushes/crm_variable.json",
-       JsonObject{{"delivery_method", JsonObject{{"internal_name", "three_offers"}}}},
+       JsonObject{{"delivery_method", JsonObject{{"internal_name", "no_template"}}}},
        {"closed"}},
       {"it has expired", "pushes/crm_welcome.json", JsonObject{{"expiry_in", -1}}, {}},
   };

@@ -22,6 +22,7 @@
 #include "client/features/crm/crm_model.h"
 #include "client/features/crm/crm_tile_model.h"
 #include "client/features/crm/show_crm_command.h"
+#include "client/features/crm/testing/crm_analytics.h"
 #include "client/features/daily_spin/open_daily_supreme_spin_command.h"
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_analytics_model.h"
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_model.h"
@@ -58,6 +59,7 @@
 #include "client/features/tutorials/testing/fake_journeys_model.h"
 #include "client/features/tutorials/testing/fake_tutorial_manager.h"
 #include "client/features/tutorials/testing/fake_tutorial_models.h"
+#include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/features/wallet/trade/diamonds_journeys_tutorial.h"
 #include "client/features/web/web_view_navigation_service.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
@@ -107,6 +109,8 @@ struct NoWebPage final : Object, utils::IWebViewNavigationService {
   void ShowEmbeddedWeb() override {}
   void CloseWebView() override {}
 };
+
+struct Coins final : Object, wallet::FakeWalletModel<wallet::ICoinWalletModel> {};
 
 // Nobody offers the player anything.
 struct NoCrms final : Object,
@@ -180,6 +184,10 @@ struct Features final
     container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
     container.Bind<NoWebPage>().As<utils::IWebViewNavigationService>();
     container.Bind<NoCrms>().AsAllInterfaces();
+    container.Instance(Events).As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
+    container.Instance(std::make_shared<crm::QuietInteractions>()).As<analytics::IInteractionAnalyticsModel>();
+    container.Bind<crm::CrmAnalyticsModel>();
+    container.Bind<Coins>().As<wallet::ICoinWalletModel>();
     container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
     container.Instance(DiamondsTutorial).As<wallet::IDiamondsJourneysTutorial>();
     container.Bind<DailyWheel>().AsAllInterfaces();
@@ -395,6 +403,8 @@ struct Features final
   int GameConfigurationId() const override { return 0; }
   void ResetTutorial() override {}
   void IncrementSlotPlayCount() override {}
+
+  const std::shared_ptr<analytics::RecordingAnalytics> Events = Make<analytics::RecordingAnalytics>();
 
   // The game
   struct EngagementModel final : Switchable<offers::IEngagementExtensionModel> {

@@ -22,7 +22,7 @@ DisplayLevelType LevelOf(std::string_view name) {
 }  // namespace
 
 void PiggyBank::Update(const api::piggy_banks::PiggyBank& listed) {
-  _id = listed.Id;
+  _limitLevelOf = _id = listed.Id;
   _current = {listed.CurrentBalance, listed.PiggyIsFull, LevelOf(listed.DisplayLevel)};
   _balanceLimitLevel = listed.BalanceLimitLevel;
   _seedAmount = listed.SeedAmount;
@@ -47,7 +47,7 @@ void PiggyBank::Update(const api::piggy_banks::PiggyBankProgress& progress) {
 }
 
 void PiggyBank::Update(const api::piggy_banks::PiggyBankReset& reset) {
-  _id = reset.PiggyBankId;
+  _limitLevelOf = _id = reset.PiggyBankId;
   _previous = {reset.PreviousBalance, true, LevelOf(reset.PreviousDisplayLevel)};
   _current = {reset.CurrentBalance, false, LevelOf(reset.CurrentDisplayLevel)};
   const int former = std::exchange(_balanceLimitLevel, reset.CurrentBalanceLimitLevel);

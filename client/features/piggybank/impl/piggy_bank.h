@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "client/features/piggybank/piggy_bank_model.h"
 
@@ -24,6 +25,8 @@ class PiggyBank final : public IPiggyBank {
   PiggyBankState CurrentState() const override { return _current; }
   int BalanceLimitLevel() const override { return _balanceLimitLevel; }
   bool Expires() const override { return _expires; }
+  // False for a new bank of which the backend has told only the balance. The limit level is then the former bank's.
+  bool IsLimitLevelKnown() const { return _limitLevelOf == _id; }
 
  private:
   const api::piggy_banks::ContributionType _type;
@@ -31,6 +34,7 @@ class PiggyBank final : public IPiggyBank {
   PiggyBankState _current;
   int _id = 0;
   int _balanceLimitLevel = 0;
+  std::optional<int> _limitLevelOf;  // a bank's id
   bool _expires = false;
   std::int64_t _seedAmount = 0;
 };

@@ -3,10 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "api/init/records.h"
 #include "api/piggy_banks/records.h"
-#include "api/shared/records.h"
-#include "client/core/network/data_router.h"
 #include "client/features/notifications/notifications_model.h"
 #include "client/features/piggybank/impl/piggy_banks_data.h"
 #include "client/features/piggybank/piggy_bank_notifications.h"
@@ -16,15 +13,9 @@
 namespace qs::piggybank {
 
 void PiggyBankGeneralNotificationModel::Initialize() {
-  _dataRouter.Subscribe<api::init::IInitData>({this, &PiggyBankGeneralNotificationModel::OnInitData});
   _banks.Initialised += {this, &PiggyBankGeneralNotificationModel::OnBanksInitialised};
+  _stamps.Updated += {this, &PiggyBankGeneralNotificationModel::RemindOfBonus};
   _notifications.Subscribe<PiggyBankUpgradedNotification>({this, &PiggyBankGeneralNotificationModel::OnUpgradeShown});
-}
-
-void PiggyBankGeneralNotificationModel::OnInitData(std::shared_ptr<api::init::IInitData> data) {
-  _hasStampsReward = data->AllocatedItems && std::ranges::any_of(*data->AllocatedItems, [](const auto& item) {
-                       return item && item->ItemType == api::shared::AllocatedItemType::PurchaseMultiplier;
-                     });
 }
 
 // A soft restart drops these banks, and the subscriptions with them.
@@ -45,10 +36,17 @@ void PiggyBankGeneralNotificationModel::QueueReminders() {
   if (_upgrades.IsCoinPiggyBankUpgraded() && !_upgrades.WasCoinPiggyUpgradeNotificationSeen()) {
     _notifications.Queue(Make<PiggyBankUpgradedNotification>());
   }
-  if (_stamps.IsAvailable() && _hasStampsReward) _notifications.Queue(Make<PiggyBankBonusNotification>());
+  _isBonusReminderDue = true;
+  RemindOfBonus();
   if (std::ranges::any_of(_banks.PiggyBanks(), &IPiggyBank::IsFull)) {
     _notifications.Queue(Make<PiggyBankGenericFullNotification>());
   }
+}
+
+// The backend can report the stamps after the banks.
+void PiggyBankGeneralNotificationModel::RemindOfBonus() {
+  if (!_stamps.IsAvailable() || !std::exchange(_isBonusReminderDue, false)) return;
+  if (_stamps.PiggyBankStampsData().IsReadyToCollect()) _notifications.Queue(Make<PiggyBankBonusNotification>());
 }
 
 void PiggyBankGeneralNotificationModel::OnUpgraded(const IPiggyBank& bank) {

@@ -2,13 +2,9 @@
 
 #include <memory>
 
-#include "api/init/forward.h"
 #include "base/container.h"
 #include "client/core/wiring/model.h"
 
-namespace qs::network {
-class IDataRouterService;
-}
 namespace qs::notifications {
 class INotificationsModel;
 }
@@ -25,20 +21,20 @@ class PiggyBankUpgradedNotification;
 class PiggyBankGeneralNotificationModel final : public Model {
  public:
   void Initialize() override;
+  void Reset() override { _isBonusReminderDue = false; }
 
  private:
-  void OnInitData(std::shared_ptr<api::init::IInitData> data);
   void OnBanksInitialised();
   void QueueReminders();
+  void RemindOfBonus();
   void OnUpgraded(const IPiggyBank& bank);
   void OnUpgradeShown(std::shared_ptr<PiggyBankUpgradedNotification>);
 
-  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   notifications::INotificationsModel& _notifications = Inject<notifications::INotificationsModel>();
   IPiggyBankUpgradeNotificationModel& _upgrades = Inject<IPiggyBankUpgradeNotificationModel>();
   IPiggyBankStampsModel& _stamps = Inject<IPiggyBankStampsModel>();
   PiggyBanksData& _banks = Inject<PiggyBanksData>();
-  bool _hasStampsReward = false;     // when the client started
+  bool _isBonusReminderDue = false;  // once the stamps are known
   bool _areRemindersQueued = false;  // once a run, so a soft restart does not repeat them
 };
 

@@ -35,8 +35,9 @@ void PiggyBankStampsModel::OnStashesUpdated() {
     const auto reward = std::dynamic_pointer_cast<api::shared::IAllocatedItemReward>(each);
     if (!reward) continue;
     _rewardOfStash = reward->Value;
-    return;
+    break;
   }
+  Updated();
 }
 
 void PiggyBankStampsModel::UpdateCollectedStamps(bool isResumption) {

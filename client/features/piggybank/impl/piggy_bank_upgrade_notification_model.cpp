@@ -5,6 +5,7 @@
 #include "base/parse_number.h"
 #include "base/text.h"
 #include "client/core/app/persistent_store_model.h"
+#include "client/features/piggybank/impl/piggy_bank.h"
 #include "client/features/piggybank/impl/piggy_banks_data.h"
 
 namespace qs::piggybank {
@@ -39,7 +40,8 @@ void PiggyBankUpgradeNotificationModel::OnBankBought(PiggyBankType type) {
 }
 
 std::shared_ptr<IPiggyBank> PiggyBankUpgradeNotificationModel::CoinsBank() const {
-  return _banks.GetPiggyBank(api::piggy_banks::ContributionType::Coins);
+  const auto bank = std::static_pointer_cast<PiggyBank>(_banks.GetPiggyBank(api::piggy_banks::ContributionType::Coins));
+  return bank && bank->IsLimitLevelKnown() ? bank : nullptr;
 }
 
 void PiggyBankUpgradeNotificationModel::Write(const char* key) {

@@ -39,7 +39,7 @@ class PiggyBankUpgradeNotificationModel final : public Model, public IPiggyBankU
   void OnBanksUpdated();
   void OnBankBought(PiggyBankType type);
 
-  std::shared_ptr<IPiggyBank> CoinsBank() const;
+  std::shared_ptr<IPiggyBank> CoinsBank() const;  // null until its limit level is known
   void Write(const char* key);
   std::optional<SeenBank> Read(const char* key) const;
 

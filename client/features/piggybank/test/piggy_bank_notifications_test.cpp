@@ -1,6 +1,5 @@
 #include "client/features/piggybank/piggy_bank_notifications.h"
 
-#include "api/init/records.h"
 #include "api/shared/records.h"
 #include "client/core/app/persistent_store_model.h"
 #include "client/features/piggybank/piggy_bank_contribution_progress_model.h"
@@ -47,6 +46,11 @@ class PiggyBankNotificationsTest : public PiggyBankFixture {
         Format(R"("contribution_type": "{0}", "piggy_bank_id": {1}, "current_balance_limit_level": {2})", contribution,
                id, level));
   }
+  void ReportStamps() {
+    stashes->All = {std::make_shared<wallet::Stash>()};
+    stashes->All.front()->MaxAmount = 5;
+    stashes->Updated();
+  }
   std::string Stored(const char* key) {
     std::string value;
     Get<app::IPersistentStoreModel>().GetValueWithKey(key, value);
@@ -85,17 +89,40 @@ TEST_F(PiggyBankNotificationsTest, TellOfAnUpgradeOfTheCoinsBankOnce) {
 
 TEST_F(PiggyBankNotificationsTest, RemindThePlayerOnceARun) {
   Get<app::IPersistentStoreModel>().AddOrUpdateKeyAndValue("coin_piggy_bank_upgrade_seen", std::string("812-1"));
-  const auto initData =
-      api::Read<api::init::InitData>(R"({"allocated_items": [{"item_type": "purchase_multiplier"}]})");
-  Get<network::IDataRouterService>().Publish<api::init::IInitData>(initData);
-  stashes->All = {std::make_shared<wallet::Stash>()};
-  stashes->All.front()->MaxAmount = 5;
-  stashes->Updated();
+  items->SetItems({api::Read<api::shared::AllocatedItem>(R"({"item_type": "purchase_multiplier"})")});
+  ReportStamps();
   const std::vector<std::string> banks = {CoinsBank(812, 2), R"("contribution_type": "gems", "piggy_is_full": true)"};
   Start(banks);
   EXPECT_THAT(TakeBanners(), ElementsAre("0", "1", "3"));
   Composition::Reset(stage.Container());
   Start(banks);
+  ReportStamps();
+  EXPECT_THAT(TakeBanners(), IsEmpty());
+}
+
+TEST_F(PiggyBankNotificationsTest, RemindOfTheBonusOnceTheStampsAreKnown) {
+  items->SetItems({api::Read<api::shared::AllocatedItem>(R"({"item_type": "purchase_multiplier"})")});
+  Start({CoinsBank(812, 1)});
+  EXPECT_THAT(TakeBanners(), IsEmpty());
+  ReportStamps();
+  EXPECT_THAT(TakeBanners(), ElementsAre("1"));
+  ReportStamps();
+  EXPECT_THAT(TakeBanners(), IsEmpty());
+}
+
+// A push message about a new bank does not tell how much it holds.
+TEST_F(PiggyBankNotificationsTest, TakeNoNewBankForAnUpgrade) {
+  const auto push = [this](int id) {
+    Push<PiggyBankUpdate>(Format(R"("contribution_type": "coins", "piggybank_id": {0})", id));
+  };
+  push(812);
+  Start({CoinsBank(812, 3)});
+  EXPECT_EQ(Seen(), "812-3, ");
+  push(813);
+  Model().Refresh();
+  AnswerWith({CoinsBank(813, 4)});
+  EXPECT_EQ(Seen(), "813-4, ");
+  EXPECT_FALSE(Upgrades().IsCoinPiggyBankUpgraded());
   EXPECT_THAT(TakeBanners(), IsEmpty());
 }
 

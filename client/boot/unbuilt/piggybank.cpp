@@ -2,7 +2,6 @@
 #include "base/exception.h"
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/piggybank/open_piggy_bank_command.h"
 #include "client/features/piggybank/piggy_bank_assets_model.h"
 #include "client/features/piggybank/piggy_bank_model.h"
 #include "client/features/piggybank/piggy_bank_stamps_model.h"
@@ -29,11 +28,6 @@ class NoPiggyBanks final : public Object,
  private:
   const std::vector<std::shared_ptr<piggybank::IPiggyBank>> _none;
   const std::vector<api::piggy_banks::ContributionType> _types;
-};
-
-class NoPiggyBankShop final : public Object, public piggybank::IOpenPiggyBankCommand {
- public:
-  void Execute(std::string) override {}
 };
 
 class NoPiggyBankSales final : public Object,
@@ -68,7 +62,6 @@ class NoPiggyBankSales final : public Object,
 };
 
 void BindPiggyBankStandIns(Container& container) {
-  container.Bind<NoPiggyBankShop>().As<piggybank::IOpenPiggyBankCommand>();
   container.Bind<NoPiggyBanks>().As<piggybank::IPiggyBankModel, piggybank::IPiggyBankAssetsModel>();
   container.Bind<NoPiggyBankSales>().As<piggybank::IPiggyBankStoreModel, piggybank::IPiggyBankStampsModel>();
 }
@@ -76,8 +69,7 @@ void BindPiggyBankStandIns(Container& container) {
 const Unbuilt kPiggybank({
     .Bindings = {"PiggyBankInstaller"},
     .LoadingSteps = {"PiggyBankModel", "PiggyBankAssetsModel"},
-    .Views = {"PiggyBankBonusRewardPackDropRatesView", "PiggyBankShopPopupView", "PiggyBankPurchaseCompletePopupView",
-              "PiggyBankInfoPopupView"},
+    .Views = {"PiggyBankPurchaseCompletePopupView"},
     .StandIns = BindPiggyBankStandIns,
 });
 

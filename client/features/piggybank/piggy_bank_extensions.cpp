@@ -25,7 +25,7 @@ constexpr BankNames kBankNames[] = {
 };
 
 template <class Name, class Value>
-const BankNames& FindBank(Name BankNames::*name, const Value& value, const char* parameter) {
+const BankNames& FindBank(Name BankNames::* name, const Value& value, const char* parameter) {
   const auto* found = std::ranges::find(kBankNames, value, name);
   if (found == std::end(kBankNames)) throw ArgumentOutOfRangeException(parameter);
   return *found;

@@ -110,11 +110,19 @@ TEST_F(PiggyShopTest, DressesTheZarnelPiggies) {
 TEST_F(PiggyShopTest, AnimatesAnUpgradeAndAFullCardOnce) {
   _banks->IsUpgraded = _card->IsNewlyFull = true;
   _card->Stamps = 3;
-  auto& view = Open();
-  auto& coins = *Find<CoinPiggyBankShopPopupItemView>(view);
-  EXPECT_TRUE(coins.ItemAnimator->GetBool("Reset"));
-  _stage.Wait(0.2f);
-  EXPECT_FALSE(coins.ItemAnimator->GetBool("Reset"));
+  const auto countResets = [this] {
+    const auto& coins = *Find<CoinPiggyBankShopPopupItemView>(Open(0));
+    int resets = 0;
+    for (int frame = 0; frame < 20; ++frame) {
+      resets += coins.ItemAnimator->GetBool("Reset");
+      _stage.Step();
+    }
+    _stage.Views().CloseCurrentViewOnLayer(views::ViewLayerNames::Popups);
+    _stage.Step(3);
+    return resets;
+  };
+  EXPECT_EQ(countResets(), 1);
+  EXPECT_EQ(countResets(), 0);
   EXPECT_FALSE(_banks->IsUpgraded);
   EXPECT_FALSE(_card->IsNewlyFull);
 }

@@ -229,10 +229,10 @@ class PiggyShopTest : public testing::Test {
     _client->SeasonEnd.Set(_client->Now + TimeSpan::FromDays(1));
   }
 
-  PiggyBankShopPopupView& Open() {
+  PiggyBankShopPopupView& Open(int frames = 2) {
     auto& view = _stage.OpenView<PiggyBankShopPopupView>(ViewDefinitions::PiggyBankShopPopup,
                                                          {.Payload = views::Payload("lobby")});
-    _stage.Step(2);
+    _stage.Step(frames);
     return view;
   }
   bool IsOpen(const views::ViewDefinition& definition) {

@@ -39,6 +39,7 @@ void PiggyBankShopPopupStampsView::OnDisabled() {
 void PiggyBankShopPopupStampsView::Initialise(const IPiggyBankStampsReader& stamps, bool animatesRecent,
                                               bool animatesCompletion) {
   _animatesCompletion = animatesCompletion;
+  _hasShownCollected = false;
   _isComplete = stamps.IsReadyToCollect();
   RewardsView->SetRewards(stamps.PurchaseMultiplier(), stamps.Rewards());
   const int places = stamps.StampsToCollect();

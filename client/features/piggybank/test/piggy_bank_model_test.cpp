@@ -146,6 +146,7 @@ TEST_F(PiggyBankModelTest, ForgetsTheBanksOfTheFormerPlayer) {
 TEST_F(PiggyBankModelTest, DressesTheZarnelBankForTheSeason) {
   auto& assets = Get<IPiggyBankAssetsModel>();
   const auto load = assets.LoadAssets();
+  load.Ignore();  // the test looks at the failure itself
   EXPECT_EQ(assets.ZarnelPiggyBankPopupCostumeTemplate(), nullptr);
   costumes->Held["Big"].TrySetException(std::make_exception_ptr(Exception("damaged")));
   const auto small = Make<GameObject>("Small");

@@ -1,5 +1,3 @@
-#include "client/features/piggybank/open_piggy_bank_command.h"
-#include "client/gui/views/view_definitions.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -11,7 +9,8 @@ class PiggyShopJourney : public Journey {};
 
 TEST_F(PiggyShopJourney, ExplainsTheBanksAndReturnsWithoutAPurchase) {
   StartToLobby();
-  _stage.Container().Resolve<piggybank::IOpenPiggyBankCommand>()->Execute();
+  AnnounceFile("pushes/crm_piggy_banks.json");
+  Tap("Popup_MultiTargetCrm/Panel/Area/Picture");
   for (const char* each : {"All piggy banks", "$3.99", "180,000", "Ends in"}) WaitForWords(each);
 
   Tap("PiggyBankShopPopup/Panel/Main/Info");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/gui/views/base_view.h"
+#include "engine/scene/fields.h"
 
 namespace qs::piggybank {
 

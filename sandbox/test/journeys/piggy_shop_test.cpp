@@ -1,25 +1,28 @@
-#include "client/features/piggybank/open_piggy_bank_command.h"
-#include "client/gui/views/view_definitions.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
 namespace {
 
+using Outcome = PlayStore::Outcome;
+
 class PiggyShopJourney : public Journey {};
 
-TEST_F(PiggyShopJourney, ExplainsTheBanksAndStaysAfterACancelledPurchase) {
+TEST_F(PiggyShopJourney, ExplainsTheBanksAndReturnsWithoutAPurchase) {
   StartToLobby();
-  _stage.Container().Resolve<piggybank::IOpenPiggyBankCommand>()->Execute();
+  AnnounceFile("pushes/crm_piggy_banks.json");
+  Tap("Popup_MultiTargetCrm/Panel/Area/Picture");
   for (const char* each : {"All piggy banks", "$3.99", "180,000", "Ends in"}) WaitForWords(each);
 
   Tap("PiggyBankShopPopup/Panel/Main/Info");
   WaitForWords("a full card brings a reward");
   Tap("FTUE_PiggiesBanksPopup/Panel/Ok");
 
-  GetStore().Preset = PlayStore::Outcome::Cancel;
-  Tap("CoinsPiggyBankItem/Buy");
-  WaitForWords("Your purchase is being processed…");
-  WaitForWords("180,000");
+  for (const Outcome each : {Outcome::Cancel, Outcome::Fail, Outcome::Pending}) {
+    GetStore().Preset = each;
+    Tap("CoinsPiggyBankItem/Buy");
+    WaitForWords("Your purchase is being processed…");
+    WaitForWords("180,000");
+  }
   Tap("PiggyBankShopPopup/Panel/Close");
   _stage.WaitUntil([&] { return IsInLobby(); });
 }

@@ -3,10 +3,8 @@
 #include "client/features/offers/banner_crms_collector_model.h"
 #include "client/features/offers/deals_menu_model.h"
 #include "client/features/offers/deals_menu_notification_model.h"
-#include "client/features/offers/dial_a_deal_model.h"
 #include "client/features/offers/engagement_extension_model.h"
 #include "client/features/offers/open_deals_menu_item_command.h"
-#include "client/features/offers/open_dial_a_deal_command.h"
 #include "client/features/offers/open_rolling_offer_command.h"
 #include "client/features/offers/out_of_coins_availability_helper.h"
 #include "client/features/offers/rolling_offer_model.h"
@@ -19,8 +17,7 @@ class NoOffers final : public Object,
                        public offers::IDealsMenuModel,
                        public offers::IDealsMenuNotificationModel,
                        public offers::IOpenDealsMenuItemCommand,
-                       public offers::IRollingOfferModel,
-                       public offers::IDialADealModel {
+                       public offers::IRollingOfferModel {
  public:
   const Banners& CrmBanners() const override { return _none; }
   void RemoveSpecialOfferCrm(const std::string&) override {}
@@ -31,8 +28,6 @@ class NoOffers final : public Object,
   void Execute(std::shared_ptr<crm::ICrmItem>) override {}
   bool IsRollingOfferEnabled() const override { return false; }
   DateTime EndTime() const override { return {}; }
-  bool IsFeatureEnabled() const override { return false; }
-  bool CanOpenFromBanner() const override { return false; }
   bool TryShowDealsMenu() override { return false; }
 
  private:
@@ -42,11 +37,6 @@ class NoOffers final : public Object,
 class NoRollingOffer final : public Object, public offers::IOpenRollingOfferCommand {
  public:
   void Execute(std::string) override {}
-};
-
-class NoDialADeal final : public Object, public offers::IOpenDialADealCommand {
- public:
-  Task<> Execute(std::string, std::shared_ptr<crm::ICrmItem>) override { co_return; }
 };
 
 // Says that the player can bet, so that BalanceInsufficientHandler does not open a popup, because there is none.
@@ -76,17 +66,15 @@ class NoOutOfCoinsOffers final : public Object,
 void BindOffersStandIns(Container& container) {
   container.Bind<NoOutOfCoinsOffers>().As<offers::IEngagementExtensionModel, offers::IOutOfCoinsAvailabilityHelper>();
   container.Bind<NoRollingOffer>().As<offers::IOpenRollingOfferCommand>();
-  container.Bind<NoDialADeal>().As<offers::IOpenDialADealCommand>();
   container.Bind<NoOffers>()
       .As<offers::IBannerCrmsCollectorModel, offers::IDealsMenuNotificationModel, offers::IOpenDealsMenuItemCommand,
-          offers::IRollingOfferModel, offers::IDialADealModel, offers::IDealsMenuModel>();
+          offers::IRollingOfferModel, offers::IDealsMenuModel>();
 }
 
 const Unbuilt kOffers({
-    .Bindings = {"OutOfCoinsModel", "OutOfCoinsAvailabilityHelper", "RollingOfferInstaller", "DialADealInstaller",
+    .Bindings = {"OutOfCoinsModel", "OutOfCoinsAvailabilityHelper", "RollingOfferInstaller",
                  "EngagementExtensionInstaller", "DealsMenuInstaller"},
-    .LoadingSteps = {"DialADealModel"},
-    .Views = {"RollingOfferLoadingScreenPopup", "RollingOfferHomeView", "DialADealMainView", "OutOfCoinsView",
+    .Views = {"RollingOfferLoadingScreenPopup", "RollingOfferHomeView", "OutOfCoinsView",
               "OutOfCoinsWithRewardPopupView", "OutOfCoinsWinView", "OutOfCoinsWheelView", "RollingOfferOddsInfoView"},
     .StandIns = BindOffersStandIns,
 });

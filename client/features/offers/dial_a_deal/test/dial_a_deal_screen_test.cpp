@@ -1,5 +1,7 @@
 #include "client/core/errors/error_catalogue.h"
 #include "client/features/offers/dial_a_deal/test/dial_a_deal_fixture.h"
+#include "client/features/offers/dial_a_deal/ui/dial_a_deal_main_presenter.h"
+#include "client/gui/views/testing/recording_view_manager.h"
 
 namespace qs::offers {
 namespace {
@@ -247,13 +249,29 @@ TEST_F(DialADealScreenTest, CountsDownTheTimeOfItsBanner) {
   EXPECT_FALSE(unlimited.Expiry->Owner().IsActive());
 }
 
-TEST_F(DialADealScreenTest, ShowsTheOddsOfTheOrbsOnOffer) {
-  EXPECT_FALSE(OpenDial().InfoButton->Owner().IsActive());
+TEST_F(DialADealScreenTest, ShowsTheOddsOfTheOrbsUntilTheDealExpires) {
+  struct OddsPopup final : views::RecordingViewManager {
+    bool IsViewOpen(const views::ViewDefinition& view) const override { return Opened.get() == &view; }
+    void CloseCurrentViewOnLayer(const std::string& layer) override { Closed = layer; }
+    std::string Closed;
+  };
+  const auto odds = Make<OddsPopup>();
+  _stage.Container().Instance(odds).As<views::IQuellstarViewManager>().OnlyInto<DialADealMainPresenter>();
+  EXPECT_FALSE(OpenDial().InfoButton->Owner().IsActive()) << "there are no orbs";
   Close();
   Sell({Product(9, kOrb), Product(2, kCoins), Product(5)});
-  auto& view = OpenDial();
-  EXPECT_TRUE(view.InfoButton->Owner().IsActive());
-  EXPECT_FALSE(view.InfoButton->Interactable);
+  const auto banner = std::make_shared<crm::FakeCrmItem>("deal", "{}");
+  auto& view = OpenDial(banner);
+  EXPECT_FALSE(view.InfoButton->Interactable) << "the template's animation decides when";
+  view.InfoButton->Interactable = true;
+  _stage.Tap(view.InfoButton);
+  EXPECT_TRUE(odds->HasOpened(views::ViewDefinitions::DialADealOrbOddsInformationView));
+  EXPECT_THAT(odds->PayloadAs<std::vector<int>>(), ElementsAre(7));
+  banner->Left = {};
+  _stage.Wait(2);
+  _stage.Tap(view.Expiry->OkButton);
+  EXPECT_EQ(odds->Closed, "PopupsUpper");
+  _stage.WaitUntil([this] { return !IsOpen(); });
 }
 
 }  // namespace

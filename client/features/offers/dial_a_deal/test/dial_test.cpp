@@ -94,9 +94,10 @@ TEST_F(DialTest, ShowsTheCoinsAndTheBonusOfEachProduct) {
   EXPECT_EQ(dial.Segments()[1]->DeselectedDealBonus->GetText(), "+%<sprite=0>");
 }
 
-// Without the mesh modifiers, the values that the shaders read are all that can be seen of them.
+// The shaders themselves run only on a device.
 TEST_F(DialTest, HandsTheAnimatedValuesToTheShaders) {
   auto& object = _stage.Canvas().AddChild("Segment");
+  auto& injection = object.Add<DealBoosterSegmentUIVertexInjection>();
   auto& segment = object.Add<effects::RadialSegment>();
   segment.Sprite = Sprite::Of(Make<Texture>(4, 4));
   auto& colors = object.Add<DealBoosterSetShaderProperties>();
@@ -108,8 +109,7 @@ TEST_F(DialTest, HandsTheAnimatedValuesToTheShaders) {
   EXPECT_EQ(segment.SharedMaterial()->GetInt("_FromIndex"), 2);
   EXPECT_FALSE(Material::ForInterface()->Has("_ToIndex")) << "others share it";
 
-  auto& injection = object.Add<DealBoosterSegmentUIVertexInjection>();
-  segment.OnCreated();
+  EXPECT_EQ(segment.GetMesh().Vertices.at(0).Uv1, Vector4());
   injection.FromIndex = 2;
   injection.ToIndex = 4;
   injection.Blend = 0.5f;

@@ -41,7 +41,15 @@ Crms::Crms(Backend& backend) : Feature(backend) {
     });
   }
   backend.AddTo("/init", [](const Request&) {
-    return JsonObject{{"settings", JsonObject{{"crm", JsonObject{{"interval_time", 1}, {"max_crm_queue", 30}}}}}};
+    const auto flag = [](const char* name, const char* parameter, int value) {
+      const JsonObject number{{"name", parameter}, {"type", "int"}, {"value", value}};
+      return JsonObject{{"name", name}, {"value", "enabled"}, {"parameters", JsonArray{number}}};
+    };
+    // The lobby's menu of offers opens once by itself, and warns when an offer is about to end.
+    const JsonArray flags{flag("deals_menu_autoopen", "autoclose_time", 6),
+                          flag("deal_about_to_expire", "special_expiry_threshold", 60)};
+    return JsonObject{{"settings", JsonObject{{"crm", JsonObject{{"interval_time", 1}, {"max_crm_queue", 30}}},
+                                              {"feature_flags", flags}}}};
   });
   backend.OnAnnounced("show_crm", [this](const Json& crm) { _unclicked[crm["offer_id"].Or("")] = crm; });
   backend.Route("POST /crm/log", [this](const Request& request) { return Log(request); });

@@ -10,7 +10,8 @@ bool CrmBannerData::CountDown(DateTime now) {
   if (_remaining <= TimeSpan()) return false;
   // Rounds halves to the even second: 2.5 is 2, and 3.5 is 4.
   const TimeSpan rounded = TimeSpan::FromSeconds(std::nearbyint(_remaining.TotalSeconds()));
-  if (rounded <= _warning && !std::exchange(_isAboutToExpire, true)) AboutToExpire();
+  const bool isWarningDue = _warning > TimeSpan() && rounded <= _warning;
+  if (isWarningDue && !std::exchange(_isAboutToExpire, true)) AboutToExpire();
   if (std::exchange(_announced, rounded) != rounded) TimeChanged(rounded);
   return true;
 }

@@ -33,7 +33,7 @@ bool OpensFeature(const crm::ICrmItem& item) {
 }  // namespace
 
 void OpenDealsMenuItemCommand::Dispose() {
-  TokenSourceUtils::Destroy(_untilRestart);
+  _untilRestart.Cancel();
   DisposableCommand::Dispose();
 }
 
@@ -77,7 +77,7 @@ void OpenDealsMenuItemCommand::OpenWheel(const crm::ICrmItem& item) {
 Task<> OpenDealsMenuItemCommand::ShowPopup(std::shared_ptr<crm::ICrmItem> item) {
   // The open menu keeps popups away. They are allowed again at the end of the frame in which it closes.
   if (!_crmModel.IsEnabled()) {
-    co_await WaitUntil([&model = _crmModel] { return model.IsEnabled(); }, _untilRestart->Token());
+    co_await WaitUntil([&model = _crmModel] { return model.IsEnabled(); }, _untilRestart.Token());
   }
   _crmModel.ShowBannerCrm(std::move(item));
   _analytics.LogSpecialOfferOpened();

@@ -2,8 +2,8 @@
 
 #include <memory>
 
+#include "base/cancellation.h"
 #include "base/task.h"
-#include "base/token_source_utils.h"
 #include "client/core/app/disposable_command.h"
 #include "client/features/offers/open_deals_menu_item_command.h"
 
@@ -48,7 +48,7 @@ class OpenDealsMenuItemCommand final : public app::DisposableCommand, public IOp
   golden_cases::IOpenGoldenCasesCommand& _openGoldenCases = Inject<golden_cases::IOpenGoldenCasesCommand>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
 
-  TokenSourceUtils::Source _untilRestart{std::in_place};
+  CancellationSource _untilRestart;
 };
 
 }  // namespace qs::offers

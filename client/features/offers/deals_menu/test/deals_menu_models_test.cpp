@@ -3,6 +3,7 @@
 #include "client/features/offers/deals_menu/impl/deals_menu_model.h"
 #include "client/features/offers/deals_menu/impl/deals_menu_notification_model.h"
 #include "client/features/offers/deals_menu/test/deals_menu_stage.h"
+#include "engine/testing/test_clock.h"
 
 namespace qs::offers {
 namespace {

@@ -32,12 +32,12 @@ class DealsMenuModelsTest : public testing::Test {
 TEST_F(DealsMenuModelsTest, CollectsTheBannersThatCanOpenInTheLobby) {
   _stage.StartModels();
   _stage.Deliver("image");
-  _stage.Deliver("variable", TimeSpan::FromHours(1), 1, R"({"type": "banner_variable_crm"})");
+  _stage.Deliver("variable", TimeSpan::FromHours(1), 1, WithPopup("banner_variable_crm"));
   _stage.DeliverDirect("direct", lobby::UiTarget("reward_chase"));
-  _stage.Deliver("popup", TimeSpan::FromHours(1), 1, R"({"type": "image_popup"})");
+  _stage.Deliver("popup", TimeSpan::FromHours(1), 1, WithPopup("image_popup"));
   _stage.Deliver("image", TimeSpan::FromMinutes(1));
   _stage.Deliver("over", {});
-  _stage.Service->Deliver(std::make_shared<crm::FakeCrmItem>("game", lobby::ImageBanner(), R"("location": "slot")"));
+  _stage.Service->Deliver(std::make_shared<crm::FakeCrmItem>("game", WithPopup(), R"("location": "slot")"));
   _stage.Neighbours->AreTargetsValid = false;
   _stage.Deliver("switched off");
   EXPECT_THAT(Listed(), ElementsAre("variable", "image", "direct"));

@@ -101,6 +101,11 @@ struct DealsNeighbours final : Object,
   const std::string _none;
 };
 
+// A delivery method for an offer that has a popup.
+inline std::string WithPopup(const std::string& type = "in_lobby_image_special_offer_banner") {
+  return R"({"type": ")" + type + R"(", "target": {"type": "coins"}})";
+}
+
 // The deals menu with fakes around it. The CRMs that the test delivers are banners of the lobby.
 class DealsMenuStage : public views::ViewStage {
  public:
@@ -128,7 +133,7 @@ class DealsMenuStage : public views::ViewStage {
   }
 
   std::shared_ptr<crm::FakeCrmItem> Deliver(const std::string& offerId, TimeSpan left = TimeSpan::FromHours(3),
-                                            int priority = 1, const std::string& method = lobby::ImageBanner()) {
+                                            int priority = 1, const std::string& method = WithPopup()) {
     const auto item = std::make_shared<crm::FakeCrmItem>(
         offerId, method, R"("location": "general", "priority": )" + std::to_string(priority));
     item->Left = left;

@@ -71,7 +71,7 @@ TEST_F(LobbyOffersJourney, TheMenuSellsOffersUntilOneIsLeft) {
     EXPECT_FALSE(CanTap("DealButton"));
     Tap("DealsMenuButton/Button");
     WaitForWords("Special offer");
-    Tap("Window/Offers/DealsMenuItem");  // the one that expires first
+    Tap("Window/Offers/DealsMenuItem[0]");  // the one that expires first
     Tap(button);
     WaitForWords("Thank you for your purchase!");
     Tap("Panel/Claim");

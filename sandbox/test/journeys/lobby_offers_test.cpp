@@ -82,7 +82,7 @@ TEST_F(LobbyOffersJourney, TheMenuSellsOffersUntilOneIsLeft) {
       _stage.Wait(1);
     }
     EXPECT_THAT(GetFeature<Crms>().ReportsOn(offerId),
-                ElementsAre("banner_shown", "banner_clicked", "shown", "clicked"));
+                ElementsAre("banner_shown", "banner_clicked", "shown", "clicked", "closed"));
   }
   _stage.Wait(5);
   EXPECT_EQ(WrongBalances(), "");

@@ -15,6 +15,8 @@ TEST_F(LobbyOffersJourney, NothingShowsWhileTheFeaturesAreOff) {
   StartToLobby();
   _stage.Wait(31);
   for (const char* words : {"Deal", "Support", "support"}) EXPECT_FALSE(_stage.Shows(words)) << words;
+  Tap("DealsMenuButton/Button");
+  WaitForWords("No offers right now");
 }
 
 // The other features are fakes until they are built. This checks the lobby's template and the wiring.

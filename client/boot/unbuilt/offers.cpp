@@ -1,10 +1,6 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/offers/banner_crms_collector_model.h"
-#include "client/features/offers/deals_menu_model.h"
-#include "client/features/offers/deals_menu_notification_model.h"
 #include "client/features/offers/engagement_extension_model.h"
-#include "client/features/offers/open_deals_menu_item_command.h"
 #include "client/features/offers/open_rolling_offer_command.h"
 #include "client/features/offers/out_of_coins_availability_helper.h"
 #include "client/features/offers/rolling_offer_model.h"
@@ -12,26 +8,10 @@
 namespace qs::app {
 namespace {
 
-class NoOffers final : public Object,
-                       public offers::IBannerCrmsCollectorModel,
-                       public offers::IDealsMenuModel,
-                       public offers::IDealsMenuNotificationModel,
-                       public offers::IOpenDealsMenuItemCommand,
-                       public offers::IRollingOfferModel {
+class NoOffers final : public Object, public offers::IRollingOfferModel {
  public:
-  const Banners& CrmBanners() const override { return _none; }
-  void RemoveSpecialOfferCrm(const std::string&) override {}
-  offers::DealsMenuNotificationState GetDealsMenuNotificationState(const std::string&) const override {
-    return offers::DealsMenuNotificationState::UnSeen;
-  }
-  void SetDealsMenuNotificationStateToOpened(const std::string&) override {}
-  void Execute(std::shared_ptr<crm::ICrmItem>) override {}
   bool IsRollingOfferEnabled() const override { return false; }
   DateTime EndTime() const override { return {}; }
-  bool TryShowDealsMenu() override { return false; }
-
- private:
-  const Banners _none;
 };
 
 class NoRollingOffer final : public Object, public offers::IOpenRollingOfferCommand {
@@ -66,14 +46,12 @@ class NoOutOfCoinsOffers final : public Object,
 void BindOffersStandIns(Container& container) {
   container.Bind<NoOutOfCoinsOffers>().As<offers::IEngagementExtensionModel, offers::IOutOfCoinsAvailabilityHelper>();
   container.Bind<NoRollingOffer>().As<offers::IOpenRollingOfferCommand>();
-  container.Bind<NoOffers>()
-      .As<offers::IBannerCrmsCollectorModel, offers::IDealsMenuNotificationModel, offers::IOpenDealsMenuItemCommand,
-          offers::IRollingOfferModel, offers::IDealsMenuModel>();
+  container.Bind<NoOffers>().As<offers::IRollingOfferModel>();
 }
 
 const Unbuilt kOffers({
-    .Bindings = {"OutOfCoinsModel", "OutOfCoinsAvailabilityHelper", "RollingOfferInstaller",
-                 "EngagementExtensionInstaller", "DealsMenuInstaller"},
+    .Bindings = {"OutOfCoinsModel", "OutOfCoinsAvailabilityHelper", "RollingOfferInstaller", 
+                 "EngagementExtensionInstaller"},
     .Views = {"RollingOfferLoadingScreenPopup", "RollingOfferHomeView", "OutOfCoinsView",
               "OutOfCoinsWithRewardPopupView", "OutOfCoinsWinView", "OutOfCoinsWheelView", "RollingOfferOddsInfoView"},
     .StandIns = BindOffersStandIns,

@@ -45,8 +45,8 @@ TEST_F(OutOfCoinsModelTest, FollowsTheBonusAndTheFreeSpin) {
 }
 
 TEST_F(OutOfCoinsModelTest, AsksForHelpAndThenForTheBonusThatItBrings) {
-  Model().RequestFreeSpin();
-  Model().RequestFreeCoins();
+  Spawn(Model().RequestFreeSpin());
+  Spawn(Model().RequestFreeCoins());
   EXPECT_THAT(TakeDone(), ElementsAre("free spin", "free coins"));
   EXPECT_THAT(Backend->Routes, ElementsAre("/bonuses/status", "/bonuses/status"));
 

@@ -48,8 +48,10 @@ struct ListedGames final : Object, slots::IGamesStorage {
 
   void Add(int id) {
     auto game = std::make_shared<api::games::GameData>();
-    game->PublicName = "Game " + std::to_string(id);
-    game->ProviderData = std::make_shared<api::games::ProviderGameData>(api::games::ProviderGameData{.GameId = id});
+    auto names = std::make_shared<api::games::ProviderGameData>();
+    names->GameId = id;
+    names->PublicName = "Game " + std::to_string(id);
+    game->ProviderData = std::move(names);
     List.push_back(std::move(game));
   }
 

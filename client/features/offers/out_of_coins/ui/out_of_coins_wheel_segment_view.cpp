@@ -15,7 +15,7 @@ void OutOfCoinsWheelSegmentView::ConfigureSegment(OutOfCoinsWheelSegmentType typ
 }
 
 void OutOfCoinsWheelSegmentView::SetGameName(const api::games::IGameData& game) {
-  GameName->SetText(game.PublicName);
+  GameName->SetText(game.ProviderData->PublicName);
   GameName->Owner().SetActive(true);
 }
 

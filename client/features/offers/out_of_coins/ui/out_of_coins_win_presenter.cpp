@@ -16,7 +16,7 @@ void OutOfCoinsWinPresenter::Initialize() {
   if (const auto token = std::dynamic_pointer_cast<api::shared::IAllocatedItemReward>(reward)) {
     _freeSpinToken = token->Value;
     const auto game = _freeSpinToken ? _games.GetGameDataByGameId(_freeSpinToken->GetGameId()) : nullptr;
-    if (game) View().ConfigureGame(game->PublicName);
+    if (game) View().ConfigureGame(game->ProviderData->PublicName);
   } else if (reward) {
     View().ConfigureJackpot(rewards::RewardExtensions::GetAmount(reward));
   }

@@ -66,6 +66,7 @@ TEST_F(OutOfCoinsModelTest, PaysFreeCoinsEvenIfTheBonusesCannotBeRefreshed) {
     EXPECT_FALSE(Model().IsOutOfCoinsBonusReady());
   }
   const auto none = Model().CollectFreeCoinsBonus();
+  none.Ignore();
   Backend->Answer(R"({"bonuses": []})");
   Backend->Answer(R"({"bonuses": []})");
   EXPECT_EQ(MessageOf(none.Failure()), "Out Of Coins bonus collection failed. Bonus list is empty.");
@@ -82,7 +83,10 @@ TEST_F(OutOfCoinsModelTest, CollectsAPrizeAndFetchesTheFreeSpinThatItIs) {
   Model().CreateFreeSpinToken();
   EXPECT_THAT(Near->ItemFetches, IsEmpty());
 
-  EXPECT_EQ(MessageOf(collect("[]").Failure()),
+  const auto none = Model().CollectFreeSpinBonus();
+  none.Ignore();
+  Backend->Answer(R"({"bonuses": [{"type": "out_of_coins_bonus", "collected_prizes": []}]})");
+  EXPECT_EQ(MessageOf(none.Failure()),
             "Out Of Coins bonus collection failed. Collected Rewards list is empty. Reward is null.");
   EXPECT_EQ(Model().OutOfCoinsReward(), coins);
 

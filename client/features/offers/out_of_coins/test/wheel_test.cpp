@@ -30,7 +30,8 @@ class WheelTest : public testing::Test, protected OutOfCoinsStage {
   OutOfCoinsWheelView& Open(int spins) {
     Receive(R"([{"type": "out_of_coins_bonus", "ready_to_collect": true, "configuration": {"attempts":
                 [{"attempt_count": 9, "chance": 30}, {"chance": 60, "attempt_count": )" +
-            std::to_string(spins) + R"(}], "rewards": [{"type": "gems", "value": 1}, {"type": "coins", "value": 25000}]}}])");
+            std::to_string(spins) +
+            R"(}], "rewards": [{"type": "gems", "value": 1}, {"type": "coins", "value": 25000}]}}])");
     Stage.Platform().Random->Reals = {30};
     _wheel = &Stage.OpenView<OutOfCoinsWheelView>(ViewDefinitions::OutOfCoinsPopupWheel);
     return *_wheel;
@@ -104,7 +105,6 @@ TEST_F(WheelTest, FindsTheGameOfAWonFreeSpin) {
 
 TEST_F(WheelTest, GivesTheFreeSpinAlsoWithTooFewGames) {
   Games->List.resize(5);
-  Stage.ExpectError("Not Enough Games to fill up the wheel");
   Stage.Tap(Open(1).SpinButton);
   Give(kFreeSpin);
   WaitForWin();

@@ -51,12 +51,13 @@ TEST_F(OutOfCoinsJourney, WinsCoinsAndThenAFreeSpinOnThePrizeWheel) {
   GetFeature<OutOfCoins>().OfferWheel();
   SoftRestart();
   PlayTheWheel();
-  WaitForWords(AllGames().at(2).Name);
-  EXPECT_TRUE(_stage.Get<slots::IFreeSpinModel>().CurrentFreeSpin());
+  EXPECT_EQ(_stage.TextOf("OutOfCoinsWheelPopup/Panel/FreeSpin/Game"), AllGames().at(2).Name);
+  auto& freeSpins = _stage.Get<slots::IFreeSpinModel>();
+  _stage.WaitUntil([&] { return freeSpins.CurrentFreeSpin() != nullptr; });
   Tap("OutOfCoinsWheelPopup/Panel/FreeSpin/Play");
   _stage.WaitForView(*ViewDefinitions::Game);
   _stage.Wait(1);
-  EXPECT_TRUE(_stage.Get<slots::IFreeSpinModel>().CanApplyFreeSpin());
+  EXPECT_TRUE(freeSpins.CanApplyFreeSpin());
   EXPECT_TRUE(_stage.Find("TopBarContainer/FreeSpin/Mark").IsActiveInHierarchy());
   EXPECT_EQ(CountRequests("POST /bonuses/collect"), 2u);
 }

@@ -1,8 +1,8 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
+#include "client/features/offers/engagement_extension_analytics_model.h"
 #include "client/features/offers/engagement_extension_model.h"
 #include "client/features/offers/open_rolling_offer_command.h"
-#include "client/features/offers/out_of_coins_availability_helper.h"
 #include "client/features/offers/rolling_offer_model.h"
 
 namespace qs::app {
@@ -19,13 +19,13 @@ class NoRollingOffer final : public Object, public offers::IOpenRollingOfferComm
   void Execute(std::string) override {}
 };
 
-// Says that the player can bet, so that BalanceInsufficientHandler does not open a popup, because there is none.
-class NoOutOfCoinsOffers final : public Object,
-                                 public offers::IEngagementExtensionModel,
-                                 public offers::IOutOfCoinsAvailabilityHelper {
+// BalanceInsufficientHandler chooses the popups while this is off.
+class NoEngagementExtension final : public Object,
+                                    public offers::IEngagementExtensionModel,
+                                    public offers::IEngagementExtensionAnalyticsModel {
  public:
   bool IsFeatureEnabled() const override { return false; }
-  bool PlayerCanBet() const override { return true; }
+  bool PlayerCanBet() const override { return false; }
   void SetIsOutOfCoinsBonusCollectable() override {}
   void OutOfCoinsBonusCollected() override {}
   collections::IBindableProperty<offers::EngagementExtenstionBonusButtonStates>& LobbyButtonState() override {
@@ -35,25 +35,27 @@ class NoOutOfCoinsOffers final : public Object,
   void OpenShopSelected() override {}
   void AdjustPlayerBetLevel() override {}
   void PurchaseCompleted() override {}
-  bool IsOutOfCoinsBonusAvailable(std::shared_ptr<const views::ViewDefinition>&) override { return false; }
-  bool IsUserBalanceBellowServerMinBet() override { return false; }
-  bool UserHasUncollectedRewards() override { return false; }
+
+  void LogLowOnCoinsPopupShown(std::string) override {}
+  void LogLowOnCoinsPopupClosed() override {}
+  void LogZarnelMilestonesViewOpened() override {}
+  void LogLowOnCoinsPopupButtonClicked(std::string, std::string) override {}
 
  private:
   collections::MutableBindableProperty<offers::EngagementExtenstionBonusButtonStates> _lobbyButtonState;
 };
 
 void BindOffersStandIns(Container& container) {
-  container.Bind<NoOutOfCoinsOffers>().As<offers::IEngagementExtensionModel, offers::IOutOfCoinsAvailabilityHelper>();
+  container.Bind<NoEngagementExtension>()
+      .As<offers::IEngagementExtensionModel, offers::IEngagementExtensionAnalyticsModel>();
   container.Bind<NoRollingOffer>().As<offers::IOpenRollingOfferCommand>();
   container.Bind<NoOffers>().As<offers::IRollingOfferModel>();
 }
 
 const Unbuilt kOffers({
-    .Bindings = {"OutOfCoinsModel", "OutOfCoinsAvailabilityHelper", "RollingOfferInstaller", 
-                 "EngagementExtensionInstaller"},
-    .Views = {"RollingOfferLoadingScreenPopup", "RollingOfferHomeView", "OutOfCoinsView",
-              "OutOfCoinsWithRewardPopupView", "OutOfCoinsWinView", "OutOfCoinsWheelView", "RollingOfferOddsInfoView"},
+    .Bindings = {"RollingOfferInstaller", "EngagementExtensionInstaller"},
+    .Views = {"RollingOfferLoadingScreenPopup", "RollingOfferHomeView", "OutOfCoinsWithRewardPopupView",
+              "RollingOfferOddsInfoView"},
     .StandIns = BindOffersStandIns,
 });
 

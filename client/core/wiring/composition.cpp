@@ -324,6 +324,7 @@ Order& Bindings() {
       "MissionProgressPackInstaller",
       "MissionProgressPackScreenInstaller",
       "PiggyBankInstaller",
+      "PiggyBankShopInstaller",
       "CollectionAnimationModel",
       "CollectablesInstaller",
       "CharmsInstaller",

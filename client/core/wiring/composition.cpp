@@ -325,6 +325,8 @@ Order& Bindings() {
       "MissionProgressPackScreenInstaller",
       "PiggyBankInstaller",
       "PiggyBankShopInstaller",
+      "PiggyBankPurchaseInstaller",
+      "PiggyBankTopBarInstaller",
       "CollectionAnimationModel",
       "CollectablesInstaller",
       "CharmsInstaller",

@@ -362,6 +362,7 @@ Order& Bindings() {
       "FTUENextGenInstaller",
       "DialADealInstaller",
       "PaymentReceiptInstaller",
+      "OutOfCoinsScreensInstaller",
       "EngagementExtensionInstaller",
       "LabOverdriveInstaller",
       "DealsMenuInstaller",

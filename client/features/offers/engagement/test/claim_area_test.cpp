@@ -1,3 +1,4 @@
+#include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/features/offers/engagement/test/engagement_fixture.h"
 #include "client/features/offers/engagement/ui/bonus_ready_area_view.h"
 #include "client/gui/views/base_presenter.h"
@@ -16,7 +17,7 @@ class Lobby final : public views::RootView {
 };
 
 // The smallest bet of all games is 1,000.
-struct Games final : Object, slots::IGamesStorage {
+struct Catalogue final : Object, slots::IGamesStorage {
   const std::vector<std::shared_ptr<api::games::IGameData>>& Games() const override { return None; }
   collections::IBindableProperty<int>& RedirectGameId() override { return Redirect; }
   std::int64_t CurrentMinBet() const override { return 1000; }
@@ -34,7 +35,7 @@ struct Games final : Object, slots::IGamesStorage {
 class ClaimArea : public EngagementFixture {
  protected:
   ClaimArea() {
-    _stage.Container().Bind<Games>().As<slots::IGamesStorage>();
+    _stage.Container().Bind<Catalogue>().As<slots::IGamesStorage>();
     _stage.Presenters().Bind<Lobby, views::BasePresenter<Lobby>>();
     _flags->Enabled.clear();
     _help->IsReady = true;
@@ -106,6 +107,7 @@ TEST_F(ClaimArea, SaysThatOtherRewardsComeFirst) {
   _help->OnOutOfCoinsBonusUpdated();
   _stage.Tap(Claim());
   EXPECT_THAT(_help->Calls, ElementsAre("refresh", "collect"));
+  _help->Answer();
 }
 
 TEST_F(ClaimArea, AsksAgainWhenThePlayerCanBet) {

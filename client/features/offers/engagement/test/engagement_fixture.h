@@ -20,6 +20,8 @@
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/bonuses/testing/held_bonus_backend.h"
 #include "client/features/marketing/testing/recording_notifications_service.h"
+#include "client/features/offers/engagement/impl/open_bonus_ready_from_slot_command.h"
+#include "client/features/offers/engagement/ui/out_of_coins_popups.h"
 #include "client/features/offers/engagement_extension_model.h"
 #include "client/features/offers/free_spin_service.h"
 #include "client/features/offers/out_of_coins_model.h"
@@ -38,6 +40,7 @@
 #include "client/features/zarnel/open_zarnel_strikes_command.h"
 #include "client/features/zarnel/testing/fake_extra_tiers_v2_model.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
+#include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/testing/ui_state_bridge.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
@@ -178,6 +181,8 @@ class EngagementFixture : public testing::Test {
     container.Instance(_tiers).As<rewards::ITierRewardsModel>();
     container.Instance(_rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(_extraTiers).As<zarnel::IExtraTiersV2Model>();
+    container.Instance(_opened).As<views::IQuellstarViewManager>().OnlyInto<OpenBonusReadyFromSlotCommand>();
+    container.Instance(_opened).As<views::IQuellstarViewManager>().OnlyInto<OutOfCoinsPopupWithOrbsPresenter>();
     container.Instance(_help).AsAllInterfaces();
     container.Instance(_around).AsAllInterfaces();
     for (const char* each : {"BonusesInstaller", "BonusModel", "AlarmScheduler", "EngagementExtensionInstaller"}) {
@@ -241,6 +246,8 @@ class EngagementFixture : public testing::Test {
   const std::shared_ptr<Tiers> _tiers = Make<Tiers>();
   const std::shared_ptr<Waiting> _rewards = Make<Waiting>();
   const std::shared_ptr<zarnel::FakeExtraTiersV2Model> _extraTiers = Make<zarnel::FakeExtraTiersV2Model>();
+  // The screens of other features.
+  const std::shared_ptr<views::RecordingViewManager> _opened = Make<views::RecordingViewManager>();
   const std::shared_ptr<HeldOutOfCoins> _help = Make<HeldOutOfCoins>();
   const std::shared_ptr<Surroundings> _around = Make<Surroundings>();
 };

@@ -72,7 +72,9 @@ TEST_F(OutOfCoinsPopups, LeadToTheShopOrToTheCoins) {
 
 TEST_F(OutOfCoinsPopups, OpenTheOrbs) {
   _stage.Tap(Open(ViewDefinitions::OutOfCoinsPopupWithOrbs).ConfirmLobbyButton);
-  _stage.WaitUntil([this] { return OpenPopup() == ViewDefinitions::UncollectedOrbsView->ViewId; });
+  EXPECT_TRUE(_opened->HasOpened(ViewDefinitions::UncollectedOrbsView));
+  _stage.Wait(1);
+  EXPECT_EQ(OpenPopup(), "none");
 }
 
 TEST_F(OutOfCoinsPopups, CloseWithoutAnyHelp) {
@@ -150,13 +152,12 @@ class BonusReadyPopup : public OutOfCoinsPopups {
     EXPECT_TRUE(IsLoading());
   }
   bool IsLoading() { return Get<app::IUIStateModel>().GetActiveStatus(app::UIState::ShowingLoadingPanel); }
-  bool IsOpen(const views::CataloguedView& view) { return _stage.Views().IsViewOpen(*view); }
 };
 
 TEST_F(BonusReadyPopup, OpensTheBonusInTheLobby) {
   Play();
   _around->Leaving.TrySetResult();
-  EXPECT_TRUE(IsOpen(ViewDefinitions::HoldAndSpinBonusView));
+  EXPECT_TRUE(_opened->HasOpened(ViewDefinitions::HoldAndSpinBonusView));
   EXPECT_FALSE(IsLoading());
 }
 
@@ -165,8 +166,10 @@ TEST_F(BonusReadyPopup, PlaysTheTransitionOfTheTiersFirst) {
   Play();
   ClosePopup();
   _around->Leaving.TrySetResult();
-  EXPECT_TRUE(IsOpen(ViewDefinitions::BonusReadyTransitionView));
-  EXPECT_FALSE(IsOpen(ViewDefinitions::HoldAndSpinBonusTiersView));
+  ASSERT_TRUE(_opened->HasOpened(ViewDefinitions::BonusReadyTransitionView));
+  const auto onTransitionEnd = _opened->PayloadAs<Action>();
+  onTransitionEnd();
+  EXPECT_TRUE(_opened->HasOpened(ViewDefinitions::HoldAndSpinBonusTiersView));
 }
 
 TEST_F(BonusReadyPopup, CanBeLeftWhenTheGameCannot) {
@@ -182,7 +185,7 @@ TEST_F(BonusReadyPopup, OpensNothingAfterARestart) {
   Play();
   _stage.Restarts().Restart();
   _around->Leaving.TrySetResult();
-  EXPECT_FALSE(IsOpen(ViewDefinitions::HoldAndSpinBonusView));
+  EXPECT_FALSE(_opened->Opened);
 }
 
 TEST_F(BonusReadyPopup, LogsWhatElseWaits) {

@@ -7,7 +7,7 @@ namespace {
 
 using views::ViewDefinitions;
 
-// A player whose coins pay the smaller bets, but not the one that the game suggests.
+// The player's coins pay the bet that the game suggests, and he chooses the next higher one.
 class EngagementJourney : public Journey {
  protected:
   static constexpr int kGame = 1;
@@ -24,6 +24,9 @@ class EngagementJourney : public Journey {
   void TryToSpin() {
     OpenGameByTaps(kGame);
     _stage.WaitForView(*ViewDefinitions::Game);
+    Tap("IncreaseBetButton");
+    WaitForWords("A high bet");
+    Tap("_okButton");
     Tap("SpinButton");
   }
 };

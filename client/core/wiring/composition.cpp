@@ -359,6 +359,7 @@ Order& Bindings() {
       "FTUENextGenInstaller",
       "DialADealInstaller",
       "PaymentReceiptInstaller",
+      "OutOfCoinsScreensInstaller",
       "EngagementExtensionInstaller",
       "LabOverdriveInstaller",
       "DealsMenuInstaller",

@@ -7,7 +7,6 @@ namespace {
 
 using views::ViewDefinitions;
 
-// The player's coins pay the bet that the game suggests, and he chooses the next higher one.
 class EngagementJourney : public Journey {
  protected:
   static constexpr int kGame = 1;
@@ -18,10 +17,16 @@ class EngagementJourney : public Journey {
       const JsonObject flag{{"name", "engagement_flow"}, {"value", "enabled"}};
       return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
     });
-    EXPECT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - kCoins));
+    LeaveCoins(kCoins);
   }
 
-  void TryToSpin() {
+  void LeaveCoins(std::int64_t amount) {
+    EXPECT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - amount));
+  }
+  void UseUpTheBonus() { GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}}); }
+
+  // His coins pay the bet that the game suggests, and he chooses the next higher one.
+  void BetTooMuch() {
     OpenGameByTaps(kGame);
     _stage.WaitForView(*ViewDefinitions::Game);
     Tap("IncreaseBetButton");
@@ -33,7 +38,7 @@ class EngagementJourney : public Journey {
 
 TEST_F(EngagementJourney, LeadsFromAGameToTheBonusThatIsReady) {
   StartToLobby();
-  TryToSpin();
+  BetTooMuch();
   _stage.WaitForView(*ViewDefinitions::OutOfCoinsPopupWithBonusReady);
   WaitForWords("Your bonus is ready to play.");
   Tap("OutOfCoinsPopup_BonusReady/Help");
@@ -45,9 +50,9 @@ TEST_F(EngagementJourney, LeadsFromAGameToTheBonusThatIsReady) {
 }
 
 TEST_F(EngagementJourney, AsksAgainAfterAShopVisitWithoutAPurchase) {
-  GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
+  UseUpTheBonus();
   StartToLobby();
-  TryToSpin();
+  BetTooMuch();
   _stage.WaitForView(*ViewDefinitions::OutOfCoinsPopupWithLowerBet);
   Tap("OutOfCoinsPopup_LowerBet/Shop");
   _stage.WaitForView(*ViewDefinitions::ShopView);
@@ -58,6 +63,25 @@ TEST_F(EngagementJourney, AsksAgainAfterAShopVisitWithoutAPurchase) {
   _stage.Wait(2);
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::OutOfCoinsPopupWithLowerBet));
   EXPECT_TRUE(CanTap("SpinButton"));
+}
+
+TEST_F(EngagementJourney, PaysTheFreeCoinsOnceInTheLobby) {
+  UseUpTheBonus();
+  LeaveCoins(500);
+  StartToLobby();
+  EXPECT_FALSE(CanTap("FreeCoins/Claim"));
+  OpenGameByTaps(kGame);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  Tap("SpinButton");
+  _stage.WaitForView(*ViewDefinitions::OutOfCoinsPopupWithFreeCoins);
+  Tap("OutOfCoinsPopup_FreeCoins/Help");
+  _stage.WaitUntil([&] { return IsInLobby(); }, 60);
+  Tap("FreeCoins/Claim");
+  _stage.Wait(5);
+  EXPECT_EQ(GetPlayer().Balance("coins"), 50'500);
+  ExpectBackendsBalance();
+  EXPECT_FALSE(CanTap("FreeCoins/Claim"));
+  EXPECT_EQ(CountRequests("POST /bonuses/collect"), 1u);
 }
 
 }  // namespace

@@ -37,6 +37,7 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .Experiments = options.Experiments,
                                     .IsDailySpinDue = options.IsDailySpinDue(),
                                     .HasTutorials = options.WantsTutorials,
+                                    .Coins = options.Coins,
                                     .RunsSinceMidnight = true});
   if (options.GetsOffers()) {
     for (const char* each : {"pushes/crm_welcome.json", "pushes/crm_tile.json"})

@@ -13,6 +13,7 @@ const FeatureOf<OutOfCoins> kOutOfCoins;
 }  // namespace
 
 OutOfCoins::OutOfCoins(Backend& backend) : Feature(backend) {
+  if (const auto coins = backend.GetOptions().Coins) _player.Add("coins", *coins - _player.Balance("coins"));
   backend.Get<Bonuses>().Offer(kBonus, _rules["bonus"].Members());
   backend.Get<Bonuses>().PayWith(kBonus, [this](const Json& bonus) { return Pay(bonus); });
   backend.AddTo("/init", [this](const Request&) { return Flag(); });

@@ -3,6 +3,7 @@
 #include "client/features/slots/services/free_spin_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/scene/game_object.h"
+#include "engine/ui/canvas_group.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -58,7 +59,14 @@ TEST_F(OutOfCoinsJourney, WinsCoinsAndThenAFreeSpinOnThePrizeWheel) {
   _stage.WaitForView(*ViewDefinitions::Game);
   _stage.Wait(1);
   EXPECT_TRUE(freeSpins.CanApplyFreeSpin());
-  EXPECT_TRUE(_stage.Find("TopBarContainer/FreeSpin/Mark").IsActiveInHierarchy());
+
+  const auto isMarkFaint = [this] {
+    return _stage.Find("TopBarContainer/FreeSpin/Mark").Get<CanvasGroup>()->Alpha() < 1;
+  };
+  EXPECT_TRUE(isMarkFaint()) << "the free spin pays no bet above 2,000";
+  while (_stage.TextOf("BetValue") != "2,000") Tap("DecreaseBetButton");
+  _stage.Wait(1);
+  EXPECT_FALSE(isMarkFaint());
   EXPECT_EQ(CountRequests("POST /bonuses/collect"), 2u);
 }
 

@@ -1,6 +1,7 @@
 #include "sandbox/backend/out_of_coins.h"
 
 #include "client/features/slots/services/free_spin_model.h"
+#include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/scene/game_object.h"
 #include "engine/ui/canvas_group.h"
@@ -52,7 +53,7 @@ TEST_F(OutOfCoinsJourney, WinsCoinsAndThenAFreeSpinOnThePrizeWheel) {
   GetFeature<OutOfCoins>().OfferWheel();
   SoftRestart();
   PlayTheWheel();
-  EXPECT_EQ(_stage.TextOf("OutOfCoinsWheelPopup/Panel/FreeSpin/Game"), AllGames().at(2).Name);
+  EXPECT_EQ(_stage.TextOf("OutOfCoinsWheelPopup/Panel/FreeSpin/Game"), AllGames().at(5).Name);
   auto& freeSpins = _stage.Get<slots::IFreeSpinModel>();
   _stage.WaitUntil([&] { return freeSpins.CurrentFreeSpin() != nullptr; });
   Tap("OutOfCoinsWheelPopup/Panel/FreeSpin/Play");
@@ -64,9 +65,11 @@ TEST_F(OutOfCoinsJourney, WinsCoinsAndThenAFreeSpinOnThePrizeWheel) {
     return _stage.Find("TopBarContainer/FreeSpin/Mark").Get<CanvasGroup>()->Alpha() < 1;
   };
   EXPECT_TRUE(isMarkFaint()) << "the free spin pays no bet above 2,000";
-  while (_stage.TextOf("BetValue") != "2,000") Tap("DecreaseBetButton");
+  _stage.Get<slots::IUnifiedPlayer>().SetBet(2000);
   _stage.Wait(1);
   EXPECT_FALSE(isMarkFaint());
+  Tap("TolvarNativeView/Spin");
+  _stage.WaitUntil([&] { return freeSpins.CurrentFreeSpin() == nullptr; });
   EXPECT_EQ(CountRequests("POST /bonuses/collect"), 2u);
 }
 

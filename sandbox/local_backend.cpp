@@ -33,6 +33,7 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .Language = options.Language,
                                     .BundleSource = options.BundleSource,
                                     .Skins = options.Skins,
+                                    .Flags = options.Flags,
                                     .Experiments = options.Experiments,
                                     .IsDailySpinDue = options.IsDailySpinDue(),
                                     .HasTutorials = options.WantsTutorials,

@@ -1,5 +1,7 @@
 #include "sandbox/backend/piggy_banks.h"
 
+#include <set>
+
 #include "api/piggy_banks/records.h"
 #include "base/format.h"
 #include "base/promise_bridge.h"
@@ -73,6 +75,8 @@ class PiggyBanksJourney : public Journey {
 TEST_F(PiggyBanksJourney, FillWithEachRound) {
   StartToLobby();
   const std::string atTheStart = InClient();
+  std::set<ContributionType> moved;
+  _stage.Get<IPiggyBankContributionProgressModel>().ProgressAdded += [&](ContributionType each) { moved.insert(each); };
   EXPECT_EQ(atTheStart, InBackend());
   OpenGameByTaps(1);
   _stage.WaitForView(*views::ViewDefinitions::Game);
@@ -80,8 +84,7 @@ TEST_F(PiggyBanksJourney, FillWithEachRound) {
   _stage.Wait(1);
   EXPECT_NE(InClient(), atTheStart);
   EXPECT_EQ(InClient(), InBackend());
-  const auto& contributions = _stage.Get<IPiggyBankContributionProgressModel>();
-  EXPECT_TRUE(contributions.IsAnyPendingProgress(ContributionType::Gems));
+  EXPECT_TRUE(moved.contains(ContributionType::Coins) && moved.contains(ContributionType::Gems));
 }
 
 TEST_F(PiggyBanksJourney, PayWhatTheyHoldWhenBought) {

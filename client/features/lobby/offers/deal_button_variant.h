@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <utility>
 
 #include "client/features/offers/deal_button_reel_animation_view.h"
 #include "client/gui/widgets/base_display_timer.h"
@@ -31,18 +32,23 @@ class DealButtonVariant : public Component, public IPointerDownHandler, public I
   void Dispose() { ToggleReels(false); }
   void SetExpiry(TimeSpan timeLeft);
   void SubscribeToClick(Action listener) { DealButton->Clicked += listener; }
+  void ResubscribeToClick(Action listener) {
+    DealButton->Clicked.Clear();
+    SubscribeToClick(std::move(listener));
+  }
 
   void OnPointerDown(PointerEvent&) override { ButtonAnimator->SetTrigger("PressedDown_Trigger"); }
   void OnPointerUp(PointerEvent&) override { ButtonAnimator->SetTrigger("PressedUp_Trigger"); }
 
  protected:
+  void OnCreated() override;
   virtual void InvokeTimeLowNotification();
 
  private:
-  void OnCreated() override;
   void Alert() { ButtonAnimator->SetTrigger("Alert_Trigger"); }
   void ToggleReels(bool isOn);
 
+  std::shared_ptr<utils::ITimer> _alertTimer;
   std::shared_ptr<utils::ITimer> _timeLowTimer;
   bool _timeLowInvoked = false;
   bool _isShown = false;

@@ -1,4 +1,4 @@
-#include "client/features/lobby/offers/ui/deal_button_variant.h"
+#include "client/features/lobby/offers/deal_button_variant.h"
 
 #include "client/core/utils/timing/timer.h"
 #include "client/features/crm/crm_item.h"
@@ -26,8 +26,9 @@ void DealButtonVariant::Show() {
   DealButton->Interactable = true;
   ButtonAnimator->SetTrigger("Start_Trigger");
   ToggleReels(true);
+  if (_alertTimer) _alertTimer->Destroy();  // the button may be shown again without having been hidden
   if (DealButton->Owner().IsActiveInHierarchy()) {
-    utils::SetInterval(*this, {this, &DealButtonVariant::Alert}, static_cast<float>(*AlertInterval));
+    _alertTimer = utils::SetInterval(*this, {this, &DealButtonVariant::Alert}, static_cast<float>(*AlertInterval));
   }
 }
 

@@ -60,11 +60,15 @@ Task<> PiggyBankStoreModel::Load(bool includeBundleCatalog) {
                        [](const auto& catalog) { return catalog != nullptr; });
   co_await _payments.LoadCatalogAsync(MergeByType(catalogs), {}, {}, run);
   run.ThrowIfCancelled();  // the store's prices can arrive after a restart into another game account
+  if (!includeBundleCatalog) {
+    std::ranges::copy_if(_catalogs, std::back_inserter(catalogs),
+                         [](const auto& former) { return former->Type == CatalogType::PiggyBankBundle; });
+  }
   _catalogs = std::move(catalogs);
   FindProducts();
 }
 
-// Keeps what an earlier load has found, such as the bundle.
+// Keeps what an earlier load has found, such as the bundle, as long as a catalog sells it.
 void PiggyBankStoreModel::FindProducts() {
   const auto keep = [this](const std::shared_ptr<payments::StoreProduct>& product) {
     _products[product->Server().ProductType] = product;
@@ -78,19 +82,26 @@ void PiggyBankStoreModel::FindProducts() {
   }
   const auto bundles = _payments.StoreReader().GetProductsFromCatalog(CatalogType::PiggyBankBundle);
   if (!bundles.empty()) keep(bundles.front());
+  for (auto each = _products.begin(); each != _products.end();) {
+    each = FindCatalog(each->first) ? std::next(each) : _products.erase(each);
+  }
+}
+
+std::shared_ptr<ICatalog> PiggyBankStoreModel::FindCatalog(const std::string& productType) const {
+  const auto found = std::ranges::find_if(
+      _catalogs, [&](const auto& each) { return each->BaseProduct && each->BaseProduct->ProductType == productType; });
+  return found == _catalogs.end() ? nullptr : *found;
 }
 
 std::shared_ptr<store::IStoreTransactionProcessor> PiggyBankStoreModel::GetStoreTransactionProcessor(
     const std::string& productType) {
-  if (_catalogs.empty() || !_products.contains(productType)) {
+  const auto catalog = FindCatalog(productType);
+  if (!catalog || !_products.contains(productType)) {
     throw KeyNotFoundException("Unable to find Store Transaction Processor for ProductType: " + productType +
                                ".Make sure to execute LoadStoreProducts first.");
   }
-  const auto catalog = std::ranges::find_if(
-      _catalogs, [&](const auto& each) { return each->BaseProduct && each->BaseProduct->ProductType == productType; });
-  if (catalog == _catalogs.end()) throw InvalidOperationException("No catalog sells " + productType);
   return Make<store::PiggyBankTransactionProcessor>(
-      _payments, (*catalog)->BaseProduct, *catalog,
+      _payments, catalog->BaseProduct, catalog,
       [this, type = PiggyBankExtensions::ToPiggyBankType(productType)] { _banks.ResetPiggyBank(type); });
 }
 

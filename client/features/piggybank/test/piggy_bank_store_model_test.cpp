@@ -67,6 +67,20 @@ TEST_F(PiggyBankStoreModelTest, FindsTheProductOfEachBank) {
   EXPECT_THAT(Sold(), testing::IsEmpty());
 }
 
+TEST_F(PiggyBankStoreModelTest, OffersOnlyWhatACatalogStillSells) {
+  Start({BankWithCatalog("coins", "piggy_bank"), BankWithCatalog("zarnel", "piggy_bank_zarnel")});
+  ASSERT_EQ(Load(), "");
+  Model().Refresh();
+  AnswerWith({BankWithCatalog("coins", "piggy_bank")});  // the Zarnel bank's season is over
+  ASSERT_EQ(Load(false), "");
+  EXPECT_THAT(Sold(), ElementsAre("piggy_bank: my piggy_bank", "bundle: my bundle"));
+  EXPECT_TRUE(Store().GetStoreTransactionProcessor("bundle"));
+
+  bundles->Answer = R"({"catalogs": []})";
+  ASSERT_EQ(Load(), "");
+  EXPECT_THAT(Sold(), ElementsAre("piggy_bank: my piggy_bank"));
+}
+
 TEST_F(PiggyBankStoreModelTest, StartsABoughtBankAgain) {
   const auto failureOf = [this](const char* type) -> std::string {
     try {

@@ -7,9 +7,7 @@
 #include "client/features/offers/engagement_extension_model.h"
 #include "client/features/offers/open_deals_menu_item_command.h"
 #include "client/features/offers/open_dial_a_deal_command.h"
-#include "client/features/offers/open_rolling_offer_command.h"
 #include "client/features/offers/out_of_coins_availability_helper.h"
-#include "client/features/offers/rolling_offer_model.h"
 
 namespace qs::app {
 namespace {
@@ -19,7 +17,6 @@ class NoOffers final : public Object,
                        public offers::IDealsMenuModel,
                        public offers::IDealsMenuNotificationModel,
                        public offers::IOpenDealsMenuItemCommand,
-                       public offers::IRollingOfferModel,
                        public offers::IDialADealModel {
  public:
   const Banners& CrmBanners() const override { return _none; }
@@ -29,19 +26,12 @@ class NoOffers final : public Object,
   }
   void SetDealsMenuNotificationStateToOpened(const std::string&) override {}
   void Execute(std::shared_ptr<crm::ICrmItem>) override {}
-  bool IsRollingOfferEnabled() const override { return false; }
-  DateTime EndTime() const override { return {}; }
   bool IsFeatureEnabled() const override { return false; }
   bool CanOpenFromBanner() const override { return false; }
   bool TryShowDealsMenu() override { return false; }
 
  private:
   const Banners _none;
-};
-
-class NoRollingOffer final : public Object, public offers::IOpenRollingOfferCommand {
- public:
-  void Execute(std::string) override {}
 };
 
 class NoDialADeal final : public Object, public offers::IOpenDialADealCommand {
@@ -75,19 +65,18 @@ class NoOutOfCoinsOffers final : public Object,
 
 void BindOffersStandIns(Container& container) {
   container.Bind<NoOutOfCoinsOffers>().As<offers::IEngagementExtensionModel, offers::IOutOfCoinsAvailabilityHelper>();
-  container.Bind<NoRollingOffer>().As<offers::IOpenRollingOfferCommand>();
   container.Bind<NoDialADeal>().As<offers::IOpenDialADealCommand>();
   container.Bind<NoOffers>()
       .As<offers::IBannerCrmsCollectorModel, offers::IDealsMenuNotificationModel, offers::IOpenDealsMenuItemCommand,
-          offers::IRollingOfferModel, offers::IDialADealModel, offers::IDealsMenuModel>();
+          offers::IDialADealModel, offers::IDealsMenuModel>();
 }
 
 const Unbuilt kOffers({
-    .Bindings = {"OutOfCoinsModel", "OutOfCoinsAvailabilityHelper", "RollingOfferInstaller", "DialADealInstaller",
+    .Bindings = {"OutOfCoinsModel", "OutOfCoinsAvailabilityHelper", "DialADealInstaller",
                  "EngagementExtensionInstaller", "DealsMenuInstaller"},
     .LoadingSteps = {"DialADealModel"},
-    .Views = {"RollingOfferLoadingScreenPopup", "RollingOfferHomeView", "DialADealMainView", "OutOfCoinsView",
-              "OutOfCoinsWithRewardPopupView", "OutOfCoinsWinView", "OutOfCoinsWheelView", "RollingOfferOddsInfoView"},
+    .Views = {"DialADealMainView", "OutOfCoinsView", "OutOfCoinsWithRewardPopupView", "OutOfCoinsWinView",
+              "OutOfCoinsWheelView"},
     .StandIns = BindOffersStandIns,
 });
 

@@ -14,14 +14,19 @@ namespace {
 // Other files name these, as in "{host}/files/crm/parade.png".
 constexpr struct {
   const char* Name;
-  int Game;  // whose emblem it shows
+  const char* Emblem;
+  int Game;  // whose colour it has
   int Width;
   int Height;
 } kPictures[] = {
-    {"harbour", 1, 960, 600},      {"orchard", 3, 960, 600},     {"parade", 4, 960, 600},      {"lagoon", 5, 960, 600},
-    {"harbour_tile", 1, 480, 620}, {"parade_tile", 4, 480, 620}, {"lagoon_tile", 5, 480, 620},
+    {"coins", "Coins", 1, 960, 600},   {"coins_tile", "Coins", 1, 480, 620}, {"orb", "Orb", 4, 960, 600},
+    {"orb_tile", "Orb", 4, 480, 620},  {"harbour", "Harbour", 1, 960, 600},  {"orchard", "Orchard", 3, 960, 600},
+    {"parade", "Parade", 4, 960, 600}, {"lagoon", "Lagoon", 5, 960, 600},    {"lagoon_tile", "Lagoon", 5, 480, 620},
 };
 constexpr float kEmblemShare = 0.8f;
+
+// A purchase can be cancelled, so the offer stays until it is paid for.
+bool IsSelling(const Json& crm) { return crm["delivery_method"]["target"]["type"].Or("").starts_with("product"); }
 
 // A tile with a second picture only opens a popup, which reports a click of its own.
 bool IsAccepted(const std::string& report, const Json& crm) {
@@ -36,14 +41,18 @@ Crms::Crms(Backend& backend) : Feature(backend) {
   for (const auto& each : kPictures) {
     backend.Get<Downloads>().Offer(std::string("crm/") + each.Name + ".png", [&each] {
       const Vector2 center(each.Width / 2.0f, each.Height / 2.0f);
-      return DrawGamePicture(AllGames().at(each.Game - 1), each.Width, each.Height, center,
+      return DrawGamePicture({.Id = each.Game, .Name = each.Emblem}, each.Width, each.Height, center,
                              kEmblemShare * std::min(each.Width, each.Height));
     });
   }
   backend.AddTo("/init", [](const Request&) {
     return JsonObject{{"settings", JsonObject{{"crm", JsonObject{{"interval_time", 1}, {"max_crm_queue", 30}}}}}};
   });
-  backend.OnAnnounced("show_crm", [this](const Json& crm) { _unclicked[crm["offer_id"].Or("")] = crm; });
+  backend.OnAnnounced("show_crm", [this](const Json& crm) {
+    const std::string offerId = crm["offer_id"].Or("");
+    _unclicked[offerId] = crm;
+    if (!crm["delivery_method"]["tile_id_target"].IsNull()) _onTiles.insert(offerId);
+  });
   backend.Route("POST /crm/log", [this](const Request& request) { return Log(request); });
   backend.Route("POST /mobile_payload", [this](const Request& request) { return OpenPayload(request); });
 }
@@ -60,7 +69,9 @@ ScriptedAnswer Crms::Log(const Request& request) {
   _reports[offerId].push_back(report);
   const auto found = _unclicked.find(offerId);
   if (found != _unclicked.end() && IsAccepted(report, found->second)) {
-    Pay(_unclicked.extract(found).mapped(), data.empty() ? "" : Json::Parse(data)["argument_change"].Or(""));
+    const Json crm = _unclicked.extract(found).mapped();
+    Pay(crm, data.empty() ? "" : Json::Parse(data)["argument_change"].Or(""));
+    if (report == "clicked" && !IsSelling(crm)) Withdraw(offerId);
   }
   return Success(JsonObject{{"user", _player.ToJson()}});
 }
@@ -81,6 +92,13 @@ void Crms::Pay(const Json& crm, const std::string& choice) {
   for (const Json& each : target["targets"].Items()) {
     if (target["target_to_award"] == "all" || each["target_id"].ToString() == choice) PayTarget(each, offerId);
   }
+}
+
+void Crms::Withdraw(const std::string& offerId) {
+  if (_onTiles.erase(offerId) == 0) return;
+  const JsonObject order{{"type", "remove_tile_image"}, {"tile_action_id", offerId}};
+  _backend.Publish(
+      JsonObject{{"event", "show_crm"}, {"offer_id", "used " + offerId}, {"priority", 1}, {"delivery_method", order}});
 }
 
 // Other targets only lead somewhere, or sell something.

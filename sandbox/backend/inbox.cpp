@@ -58,7 +58,8 @@ class Inbox final : public Feature {
 
   void Add(const Json& content) {
     Item& item = _items[content["id"].As<std::int64_t>()] = {.Content = content};
-    if (const int seconds = content["expires_in"].Or(0)) item.End = DateTime::UtcNow() + TimeSpan::FromSeconds(seconds);
+    if (const int seconds = content["expires_in"].Or(0); seconds > 0)
+      item.End = DateTime::UtcNow() + TimeSpan::FromSeconds(seconds);
   }
 
   JsonArray List() const {

@@ -8,6 +8,7 @@
 #include "engine/device/base64.h"
 #include "engine/device/ciphers.h"
 #include "sandbox/backend/allocated_items.h"
+#include "sandbox/backend/crm.h"
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/drip_packages.h"
 #include "sandbox/backend/missions.h"
@@ -76,6 +77,7 @@ Json Payments::Credit(const Json& purchase) {
     }
     return again;
   }
+  _backend.Get<Crms>().Withdraw(purchase["offer_id"].Or(""));
   return Credited[id] = Sell(FindProduct(Json::Parse(receipt)["productId"].Or("")), id);
 }
 

@@ -11,6 +11,7 @@
 #include "client/boot/unbuilt.h"
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/app/application_configuration_storage.h"
+#include "client/core/app/application_model.h"
 #include "client/core/app/application_startup_command.h"
 #include "client/core/assets/delivery/skeleton_source.h"
 #include "client/core/device/engine_helper.h"
@@ -108,6 +109,8 @@ void Application::Compose() {
 }
 
 void Application::TearDown() {
+  // The models are reset only after some frames. Until then, nothing may be fetched: the account may have changed.
+  _container->Get<IApplicationModel>().SetApplicationInitialized(false);
   _engine.SetTimeScale(1);
   Tween::KillAll();
   DisposablePromiseWrapper::DisposeAll();

@@ -27,7 +27,8 @@ namespace {
 const TimeSpan kShortestPause = TimeSpan::FromSeconds(1);
 const TimeSpan kLongestPause = TimeSpan::FromSeconds(60);
 
-// These change nothing that the player owns. The client sends them all the time.
+// These change nothing that the player owns. The client sends them all the time. A payload can bring an offer, but
+// nothing could fetch that again.
 constexpr std::string_view kLogs[] = {"/events/log", "/mobile_payload", "/tolvar_recovery_logs"};
 
 // These act, although they only seem to fetch something.

@@ -39,6 +39,7 @@ ClientStage::ClientStage()
       Settings{{"server_time", "2026-03-02T15:00:00Z"},
                {"reinit_interval", 600},
                {"missions", JsonObject{{"get_missions_timeframe", 30}}},
+               {"crm", JsonObject{{"max_crm_queue", 30}, {"interval_time", 1}}},
                {"feature_flags", JsonArray{}},
                {"websocket", JsonObject{{"url", "wss://push.test"}, {"channel", "all"}, {"client_channel", "player"}}}},
       _application(Make<Application>(Engine())) {

@@ -15,6 +15,14 @@ bool CrmExtensions::IsAppChargeCheckoutTarget(const std::shared_ptr<api::crm::IC
                              [](const auto& each) { return each->Name == "checkout" && each->Value == "appcharge"; });
 }
 
+bool CrmExtensions::Sells(const api::crm::ICrmCatalogTarget& target, const std::string& productId) {
+  return std::ranges::any_of(target.Catalogs, [&](const auto& catalog) {
+    return catalog && catalog->Products && std::ranges::any_of(*catalog->Products, [&](const auto& product) {
+             return product->ProductId == productId;
+           });
+  });
+}
+
 std::shared_ptr<const CrmStoreProduct> CrmExtensions::GetStoreProduct(
     const ICrmItem& crm, const std::shared_ptr<api::crm::ICrmTarget>& target) {
   const auto seller = std::dynamic_pointer_cast<api::crm::ICrmCatalogTarget>(target);

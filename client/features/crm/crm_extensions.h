@@ -15,6 +15,8 @@ struct CrmExtensions {
   // Whether the target's product is sold in the web store instead of the platform's.
   static bool IsAppChargeCheckoutTarget(const std::shared_ptr<api::crm::ICrmTarget>& target);
 
+  static bool Sells(const api::crm::ICrmCatalogTarget& target, const std::string& productId);
+
   // The first product of the first catalog that is not for upsales. Null if the target has no such catalog.
   static std::shared_ptr<const CrmStoreProduct> GetStoreProduct(const ICrmItem& crm,
                                                                 const std::shared_ptr<api::crm::ICrmTarget>& target);

@@ -24,7 +24,8 @@ class ICrmService {
 
   virtual ~ICrmService() = default;
 
-  // Carries the exception that a listener threw, or the reason why Initialise has refused its arguments.
+  // Carries what the player must not notice: the exception that a listener threw, the reason why an image is missing,
+  // or why Initialise has refused its arguments.
   Event<std::exception_ptr> InvocationError;
 
   // Only the first successful call counts. Returns whether the service is configured. `interval` and `availableFor` are
@@ -46,6 +47,8 @@ class ICrmService {
   virtual void Add(std::shared_ptr<api::crm::ICrm> crm, bool topPriority, bool areActionsLogged) = 0;
   // Drops the popups that are waiting to be shown.
   virtual void ClearQueue() = 0;
+  // Ends a banner or tile whose click uses it up. Otherwise, the next run of the program would bring it back.
+  virtual void Retire(ICrmItem& item) = 0;
 };
 
 }  // namespace qs::crm

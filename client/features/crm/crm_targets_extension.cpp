@@ -39,7 +39,7 @@ std::shared_ptr<api::payments::ICatalogData> CrmTargetsExtension::CreateCatalogD
   return data->Catalog ? data : nullptr;
 }
 
-ProductList CrmTargetsExtension::GetCatalogProducts(const std::shared_ptr<api::crm::ICrmTarget>& target) {
+ProductList CrmTargetsExtension::GetProductsOnSale(const std::shared_ptr<api::crm::ICrmTarget>& target) {
   ProductList products;
   if (const auto seller = std::dynamic_pointer_cast<api::crm::ICrmCatalogTarget>(target)) {
     AddProductsOnSale(products, *seller);
@@ -49,6 +49,11 @@ ProductList CrmTargetsExtension::GetCatalogProducts(const std::shared_ptr<api::c
       if (product) AddProductsOnSale(products, *product);
     }
   }
+  return products;
+}
+
+ProductList CrmTargetsExtension::GetCatalogProducts(const std::shared_ptr<api::crm::ICrmTarget>& target) {
+  ProductList products = GetProductsOnSale(target);
   return std::ranges::any_of(products, BringsOrbs) ? products : ProductList();
 }
 

@@ -18,7 +18,10 @@ struct CrmTargetsExtension {
   static std::shared_ptr<api::payments::ICatalogData> CreateCatalogData(
       const std::vector<std::shared_ptr<api::payments::ICatalog>>& catalogs);
 
-  // The products on sale, also those of a multiple target. Empty unless one of them brings orbs.
+  // The products on sale, also those of a multiple target.
+  static std::vector<std::shared_ptr<api::payments::IProduct>> GetProductsOnSale(
+      const std::shared_ptr<api::crm::ICrmTarget>& target);
+  // The same, but empty unless one of them brings orbs.
   static std::vector<std::shared_ptr<api::payments::IProduct>> GetCatalogProducts(
       const std::shared_ptr<api::crm::ICrmTarget>& target);
 

@@ -22,7 +22,7 @@ class ICrmTileData {
 
   virtual const std::string& OfferId() const = 0;
   virtual const std::string& TileId() const = 0;
-  // The tile's image. It is destroyed when the CRM leaves the store.
+  // The tile's image.
   virtual std::shared_ptr<Texture> Texture2D() const = 0;
   virtual std::shared_ptr<Texture> SecondaryTexture() const = 0;  // of the popup that a tap opens; may be null
   virtual std::shared_ptr<ICrmItem> CrmItem() const = 0;
@@ -48,7 +48,7 @@ class ICrmTileModel : public ICrmTileDataReader {
   // False for a tile's CRM that has no popup of its own.
   virtual bool CanShowCrmImagePopup(const std::shared_ptr<ICrmItem>& item) const = 0;
   // Call this when the CRM has given its rewards.
-  virtual void RemoveCrmTile(const ICrmItem& item) = 0;
+  virtual void RemoveCrmTile(ICrmItem& item) = 0;
 };
 
 }  // namespace qs::crm

@@ -38,7 +38,7 @@ struct CatalogProductInformationData {
   CatalogInformationRedirectionSource RedirectionSource = CatalogInformationRedirectionSource::Unknown;
   std::optional<std::string> SelectedProductId;
   bool ShouldRedirectToOriginLocationAfterPurchaseSuccess = false;
-  api::shared::RewardType RewardType = {};  // the kind of amount to show
+  api::shared::RewardType RewardType = api::shared::RewardType::Coins;  // the kind of amount to show
 };
 
 struct CrmCatalogProductInformationData final : CatalogProductInformationData {

@@ -124,7 +124,9 @@ TEST_F(AccountJourney, ANewAccountGetsNothingOfTheDeactivatedOne) {
 
   // The expected error must not hide any other request without a token.
   for (const SentRequest& each : _stage.Backend().Sent()) {
-    const bool needsToken = each.Path.starts_with("/api/") && each.Path != "/api/install" && each.Path != "/api/ping";
+    // The inbox has a bearer token instead.
+    const bool needsToken = each.Path.starts_with("/api/") && !each.Path.starts_with("/api/inbox/") &&
+                            each.Path != "/api/install" && each.Path != "/api/ping";
     if (!needsToken || !each.Parameter("api_token").empty()) continue;
     EXPECT_THAT(each.Body, testing::HasSubstr("previous_location")) << each.Path;
   }

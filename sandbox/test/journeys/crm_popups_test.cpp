@@ -1,11 +1,21 @@
+#include "client/features/account/profile_view_tab_type.h"
 #include "client/features/lobby/lobby_model.h"
+#include "client/gui/views/payload.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/input/virtual_screen.h"
+#include "engine/testing/device/fake_device.h"
+#include "engine/testing/device/fake_platform.h"
 #include "sandbox/backend/crm.h"
+#include "sandbox/backend/rewards.h"
+#include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
 namespace {
 
 using testing::ElementsAre;
+using views::ViewDefinitions;
 
 class CrmPopupsJourney : public Journey {
  protected:
@@ -46,6 +56,84 @@ TEST_F(CrmPopupsJourney, SellProducts) {
   ExpectUsed("product");
   EXPECT_TRUE(_stage.Get<lobby::ILobbyModel>().IsInMaximisedState().Value()) << "the offer leads to a game's tile";
   EXPECT_EQ(CountRequests("POST /payments"), 2u);
+
+  AnnounceFile("pushes/crm_welcome.json");
+  _stage.Wait(3);
+  EXPECT_TRUE(IsInLobby()) << "no offer covers a game's tile";
+  _stage.PressBack();
+  _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
+}
+
+TEST_F(CrmPopupsJourney, ComeAgainAfterAPurchaseThatARestartHasInterrupted) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  StartToLobby();
+  AnnounceFile("pushes/crm_product.json");
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  WaitForWords("Thank you for your purchase!");
+  SoftRestart();
+  AnnounceFile("pushes/crm_catalog.json");
+  Tap("UncollectedPersistenceRewards/Panel/Claim");  // what was bought comes first
+  for (const char* each : {"Choice/Open", "Collecting/Collect"}) Tap(each);
+  _stage.WaitForView(*ViewDefinitions::CatalogCrm);
+}
+
+TEST_F(CrmPopupsJourney, SellInTheWebStore) {
+  GetFeature<Rewards>().RemoveAll();
+  StartToLobby();
+  AnnounceFile("pushes/crm_web_store.json");
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  _stage.Wait(3);
+  EXPECT_FALSE(IsInLobby()) << "a loading panel waits for the player's return";
+  EXPECT_THAT(_stage.Platform().Device->OpenedUrls, ElementsAre(testing::HasSubstr("/webstore/checkout?product_id=")));
+  GetFeature<WebStore>().Sell();  // what a visit to that page does
+  AnnounceFile("pushes/crm_welcome.json");
+  StayInBackground(60);
+  Tap("PaymentReceiptPopup/Panel/Summary/Claim");
+  Tap("Popup_MultiTargetCrm/_closeButton");
+  ExpectUsed("web_store");
+}
+
+TEST_F(CrmPopupsJourney, OpenBetweenTheRoundsOfAPortraitGame) {
+  constexpr int kPortraitGame = 4;
+  StartToLobby();
+  OpenGameByTaps(kPortraitGame);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  Tap("SpinButton");
+  AnnounceFile("pushes/crm_choice.json");
+  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::MultiTargetCrm)) << "the reels still spin";
+  Tap("Popup_MultiTargetCrm/CrmOption[0]");
+  _stage.WaitUntil([&] { return CanTap("SpinButton"); });
+  _stage.Wait(3);  // until the counter has settled
+  ExpectBackendsBalance();
+
+  AnnounceFile("pushes/crm_catalog.json");
+  _stage.WaitForView(*ViewDefinitions::CatalogCrm);
+  for (const char* each : {"_closeButton", "CrmOption[1]", "_bundleOddsInfoButton", "_orbPurchaseDisclaimer"}) {
+    const auto corners = _stage.Find(std::string("Popup_CatalogCrm/") + each).Rect().WorldCorners();
+    EXPECT_GE(corners[0].X, 0) << each;
+    EXPECT_LE(corners[2].X, _stage.Screen().Width()) << each;
+  }
+  Tap("Popup_CatalogCrm/_closeButton");
+  TapHomeInGame();
+  ReachLobby();
+}
+
+// Another feature closes all popups, or replaces this one.
+TEST_F(CrmPopupsJourney, MakeWayForTheNextWhateverClosesThem) {
+  StartToLobby();
+  auto& views = _stage.Get<views::IQuellstarViewManager>();
+  AnnounceFile("pushes/crm_welcome.json");
+  _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
+  views.OpenView(ViewDefinitions::ProfileView, {.Payload = views::Payload(account::ProfileViewTabType::Profile)});
+  _stage.WaitForView(*ViewDefinitions::ProfileView);
+  _stage.PressBack();
+  _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
+  EXPECT_THAT(GetFeature<Crms>().ReportsOn("welcome"), ElementsAre("shown"));
+
+  views.CloseViewOnLayerWithoutOrientationChange(ViewDefinitions::MultiTargetCrm->LayerId);
+  AnnounceFile("pushes/crm_catalog.json");
+  _stage.WaitForView(*ViewDefinitions::CatalogCrm);
+  EXPECT_THAT(GetFeature<Crms>().ReportsOn("welcome"), ElementsAre("shown", "closed"));
 }
 
 TEST_F(CrmPopupsJourney, GiveWhatThePlayerChooses) {

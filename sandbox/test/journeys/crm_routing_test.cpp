@@ -1,4 +1,5 @@
 #include "client/features/account/social_sign_in_model.h"
+#include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/crm.h"
 #include "sandbox/backend/downloads.h"
@@ -36,29 +37,107 @@ TEST_F(CrmRoutingJourney, ATileLeadsToThePopupOfItsOfferOrPays) {
   EXPECT_EQ(WrongBalances(), "");
   EXPECT_FALSE(CanTap(kTile)) << "a used offer leaves the tile";
   EXPECT_THAT(GetFeature<Crms>().ReportsOn("tile_gift"), ElementsAre("tile_shown", "tile_clicked"));
+
+  AnnounceFile("pushes/crm_tile_gift.json");
+  Tap(kTile);  // the application quits during the wait for this reward
 }
 
 TEST_F(CrmRoutingJourney, AnOfferThatCannotBeShownMakesWayForTheNext) {
-  const JsonObject category{{"type", "game_category"}, {"game_category", "new"}};
-  const JsonObject rollingOffer{{"type", "game_ui"}, {"ui_element", "rolling_offer"}};
-  const JsonObject noPicture{{"url", GetFeature<Downloads>().Offer("crm/broken.png", "no picture")}};
-  const std::pair<const char*, JsonObject> cases[] = {{"no popup for its target", {{"target", category}}},
-                                                      {"its feature is off", {{"target", rollingOffer}}},
-                                                      {"its picture is not one", noPicture}};
+  const auto targets = [](const JsonObject& target) {
+    return JsonObject{{"delivery_method", JsonObject{{"target", target}}}};
+  };
+  const auto hasPicture = [](const std::string& url) {
+    return JsonObject{{"delivery_method", JsonObject{{"url", url}}}};
+  };
+  const struct {
+    const char* What;
+    const char* File;
+    JsonObject Change;
+    std::vector<std::string> Reports;
+  } cases[] = {
+      {"no popup for its target",
+       "pushes/crm_welcome.json",
+       targets({{"type", "game_category"}, {"game_category", "new"}}),
+       {"closed"}},
+      {"its target is unknown", "pushes/crm_welcome.json", targets({{"type", "trip_to_the_moon"}}), {}},
+      {"its feature is off",
+       "pushes/crm_welcome.json",
+       targets({{"type", "game_ui"}, {"ui_element", "rolling_offer"}}),
+       {"closed"}},
+      {"its picture is missing", "pushes/crm_welcome.json", hasPicture("{host}/files/crm/missing.png"), {}},
+      {"its picture is not one",
+       "pushes/crm_welcome.json",
+       hasPicture(GetFeature<Downloads>().Offer("crm/broken.png", "no picture")),
+       {"closed"}},
+      {"its template is missing",
+       "pushes/crm_variable.json",
+       JsonObject{{"delivery_method", JsonObject{{"internal_name", "a_hundred_offers"}}}},
+       {"closed"}},
+      {"it has expired", "pushes/crm_welcome.json", JsonObject{{"expiry_in", -1}}, {}},
+  };
   StartToLobby();
-  const Json offer = GetBackend().File("pushes/crm_welcome.json");
-  for (const auto& [what, change] : cases) {
-    SCOPED_TRACE(what);
-    Announce(Merged(offer, JsonObject{{"offer_id", what}, {"delivery_method", change}}).Members());
-    _stage.Wait(3);
-    EXPECT_TRUE(IsInLobby());
-    EXPECT_THAT(GetFeature<Crms>().ReportsOn(what), ElementsAre("closed"));
-
+  const auto expectTheNext = [this] {
+    _stage.WaitUntil([&] { return IsInLobby(); });
     AnnounceFile("pushes/crm_welcome.json");
     _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.What);
+    const Json offer = Merged(GetBackend().File(each.File), JsonObject{{"offer_id", each.What}});
+    Announce(Merged(offer, each.Change).Members());
+    _stage.Wait(3);
+    EXPECT_TRUE(IsInLobby());
+    EXPECT_EQ(GetFeature<Crms>().ReportsOn(each.What), each.Reports);
+    expectTheNext();
     Tap("Popup_MultiTargetCrm/_closeButton");
-    _stage.WaitUntil([&] { return IsInLobby(); });
   }
+
+  expectTheNext();
+  FailOnce("POST /crm/log", {.Fault = Mishap::Drop});
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  expectTheNext();
+}
+
+TEST_F(CrmRoutingJourney, AnOfferWaitsForTheEndOfARound) {
+  StartToLobby();
+  OpenGameByTaps(4);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(1);
+  const auto& player = _stage.Get<slots::IUnifiedPlayer>();
+  Tap("SpinButton");
+  GetBackend().Announce(GetBackend().File("pushes/crm_welcome.json"));
+  _stage.WaitUntil([&] { return player.IsPlaying(); });
+  for (; player.IsPlaying(); _stage.Step()) ASSERT_FALSE(_stage.IsOpen(*ViewDefinitions::MultiTargetCrm));
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  _stage.WaitUntil([&] { return CanTap("SpinButton"); });
+  _stage.Wait(3);
+  EXPECT_EQ(WrongBalances(), "");
+  EXPECT_THAT(GetFeature<Crms>().ReportsOn("welcome"), ElementsAre("shown", "clicked"));
+  const std::size_t readyLobbies = _stage.Logged("lobby_ready_for_crms").size();
+
+  TapHomeInGame();
+  ReachLobby();
+  AnnounceFile("pushes/crm_choice.json");
+  _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
+  EXPECT_EQ(_stage.Logged("lobby_ready_for_crms").size(), readyLobbies + 1);
+}
+
+TEST_F(CrmRoutingJourney, APurchaseLeadsToTheScreenThatItsOfferNames) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  StartToLobby();
+  const Json choice = Json::Parse(R"({"delivery_method": {"target": {
+      "type": "multiple", "target_to_award": "user_choice", "targets": [
+        {"type": "product", "target_id": 1, "catalogs": ["{catalog shards_1}"]},
+        {"type": "game_ui", "target_id": 2, "ui_element": "player_profile"}]}}})");
+  Announce(Merged(GetBackend().File("pushes/crm_welcome.json"), choice).Members());
+  Tap("Popup_MultiTargetCrm/CrmOption[0]");
+  WaitForWords("Thank you for your purchase!");
+  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::ProfileView));
+  Tap("Panel/Claim");
+  _stage.WaitForView(*ViewDefinitions::ProfileView);
+  Tap("_exitButton");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  EXPECT_EQ(WrongBalances(), "");
 }
 
 TEST_F(CrmRoutingJourney, AnotherAccountFindsNoOfferOfTheFormer) {

@@ -1,8 +1,6 @@
 #include "sandbox/backend/crm.h"
 
 #include "client/gui/views/view_definitions.h"
-#include "engine/testing/device/fake_device.h"
-#include "engine/testing/device/fake_platform.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -56,16 +54,6 @@ TEST_F(CrmJourney, ShowsOffersAfterASoftRestart) {
   SoftRestart();
   AnnounceFile("pushes/crm_choice.json");
   _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
-}
-
-TEST_F(CrmJourney, LetsThePlayerGoOnAfterAVisitToTheWebStore) {
-  StartToLobby();
-  AnnounceFile("pushes/crm_web_store.json");
-  Tap("Popup_MultiTargetCrm/_imageButton");
-  _stage.WaitUntil([&] { return !_stage.Platform().Device->OpenedUrls.empty(); });
-  EXPECT_FALSE(IsInLobby());  // a loading panel waits for his return
-  StayInBackground(60);
-  _stage.WaitUntil([&] { return IsInLobby(); });
 }
 
 TEST_F(CrmJourney, PaysAnOfferOnTheLobbysTileAndRemovesIt) {

@@ -1,27 +1,133 @@
+#include "base/format.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "sandbox/backend/json_tools.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
 namespace {
 
-class InboxJourney : public Journey {};
+using views::ViewDefinitions;
+
+class InboxJourney : public Journey {
+ protected:
+  // A new item arrives, which is offered in the lobby.
+  void SendItem(int id, const JsonObject& target) {
+    const JsonObject data{{"offer_id", Format("sent_{0}", id)}, {"delivery_method", JsonObject{{"target", target}}}};
+    const JsonObject change{{"data", JsonObject{{"show_item", JsonObject{{"id", id}, {"data", data}}}}}};
+    Announce(Merged(GetBackend().File("pushes/inbox_item.json"), change).Members());
+  }
+  void OpenInbox() {
+    Tap("InboxButton");
+    _stage.WaitForView(*ViewDefinitions::CrmInboxMenuView);
+    _stage.WaitUntil([&] { return !Items().empty(); });
+    _stage.Wait(2);
+  }
+  const std::vector<std::shared_ptr<GameObject>>& Items() { return _stage.Find("CRMInboxView/List").Children(); }
+  void OpenItem(int index) {
+    _stage.Tap(*Items().at(index));
+    _stage.Wait(2);
+  }
+};
 
 TEST_F(InboxJourney, GivesWhatThePlayerCollectsAndChooses) {
   StartToLobby();
   const std::int64_t coins = GetPlayer().Balance("coins");
   const std::int64_t gems = GetPlayer().Balance("gems");
-  Tap("InboxButton");
-  WaitForWords("Coins for you");
+  OpenInbox();
   Tap("Collect");
   _stage.WaitUntil([&] { return !_stage.Shows("Coins for you"); }, 60);
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 40000);
   WaitForWords("2,540,000");
 
-  _stage.Tap(*_stage.Find("List").Children().at(1));
-  _stage.Wait(2);
+  OpenItem(1);
   _stage.Tap(*_stage.Find("Options").Children().at(1));
   _stage.WaitUntil([&] { return !_stage.Shows("Choose your gift"); }, 60);
   EXPECT_EQ(GetPlayer().Balance("gems"), gems + 20);
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 40000);
+}
+
+TEST_F(InboxJourney, OffersANewItemOnceInTheLobby) {
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  AnnounceFile("pushes/inbox_item.json");
+  Tap("CRMPopupView/Collect");
+  _stage.WaitUntil([&] { return IsInLobby(); }, 60);
+  _stage.Wait(5);
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 75'000);
+  EXPECT_EQ(WrongBalances(), "");
+
+  SendItem(10, {{"type", "gems"}, {"points", 5}});
+  Tap("CRMPopupView/_closeButton");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  SoftRestart();
+  _stage.Wait(10);
+  EXPECT_TRUE(IsInLobby());
+  OpenInbox();
+  EXPECT_EQ(Items().size(), 5u) << "the used item has left, the closed one is still there";
+}
+
+// The popups in which the player opens an orb take the place of the inbox's popup.
+TEST_F(InboxJourney, GivesAnOrbAndThenOffersTheNextItem) {
+  const JsonObject coins{{"id", 2}, {"type", "coins"}, {"value", 40000}};
+  const JsonObject orb{{"reward_pack_id", 1},
+                       {"asset_id", "reward_pack_gold"},
+                       {"name", "Rare Orb"},
+                       {"amount", 1},
+                       {"rewards", JsonArray{Json(coins)}}};
+  StartToLobby();
+  const std::int64_t before = GetPlayer().Balance("coins");
+  SendItem(10, {{"type", "reward_pack"}, {"value", orb}});
+  Tap("CRMPopupView/Collect");
+  Tap("Choice/Open");
+  WaitForWords("40,000");
+  Tap("Collecting/Collect");
+  _stage.WaitUntil([&] { return IsInLobby(); }, 60);
+  _stage.Wait(5);
+  EXPECT_EQ(GetPlayer().Balance("coins"), before + 40'000);
+  EXPECT_EQ(WrongBalances(), "");
+
+  SendItem(11, {{"type", "blank"}});
+  Tap("CRMPopupView/Plain/Use");
+  _stage.WaitUntil([&] { return IsInLobby(); }, 60);
+  OpenInbox();
+  EXPECT_EQ(Items().size(), 4u) << "the used items have left";
+}
+
+TEST_F(InboxJourney, SellsTheOfferThatThePlayerTaps) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  OpenInbox();
+  OpenItem(3);
+  Tap("VariableCrmTwoOffers/Second/Buy");
+  WaitForWords("Thank you for your purchase!");
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 1'500'000);
+  EXPECT_EQ(CountRequests("POST /payments"), 1u);
+}
+
+TEST_F(InboxJourney, SellsWhatThePlayerChoosesInTheInformation) {
+  const Json catalog =
+      GetBackend().File("pushes/crm_catalog.json")["delivery_method"]["target"]["catalogs"].Items().at(0);
+  JsonArray targets;
+  for (const Json& product : catalog["products"].Items()) {
+    JsonObject sold = catalog.Members();
+    sold["products"] = JsonArray{product};
+    targets.push_back(
+        JsonObject{{"type", "product"}, {"target_id", targets.size() + 1}, {"catalogs", JsonArray{Json(sold)}}});
+  }
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  SendItem(10, {{"type", "multiple"}, {"target_to_award", "user_choice"}, {"targets", targets}});
+  Tap("CRMPopupView/Info");
+  Tap("CatalogProductInformationView/Buy[1]");
+  WaitForWords("Thank you for your purchase!");
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 1'500'000);
+  EXPECT_EQ(CountRequests("POST /payments"), 1u);
+  const auto clicks = _stage.Backend().Sent("POST /api/inbox/external/v1/inbox/item/10");
+  ASSERT_EQ(clicks.size(), 1u);
+  EXPECT_EQ(Request(clicks.front()).Text("target_id"), "2");
 }
 
 }  // namespace

@@ -232,7 +232,7 @@ void Journey::ExpectBackendsBalance() {
 
 void Journey::ExpectOneSession() {
   EXPECT_EQ(CountRequests("POST /install"), 1u);
-  EXPECT_EQ(_stage.PushServer().Clients().size(), 2u);
+  EXPECT_EQ(_stage.PushServer().Clients().size(), 3u);
   const std::int64_t before = ClientCoins();
   AnnounceFile("pushes/coin_gift.json");
   EXPECT_EQ(ClientCoins() - before, 500'000);

@@ -1,6 +1,7 @@
 #include "client/core/network/data_router.h"
 #include "client/features/marketing/deep_link_info.h"
 #include "client/features/marketing/deep_link_redirect_handler.h"
+#include "client/features/marketing/notifications.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
 #include "client/features/seasons/testing/fake_season_model.h"
@@ -20,6 +21,7 @@ namespace qs::sandbox {
 namespace {
 
 using marketing::DeepLinkInfo;
+using marketing::NotificationData;
 using views::ViewDefinitions;
 
 // Counts how often links lead to it.
@@ -38,9 +40,21 @@ class LinksJourney : public Journey {
  protected:
   LinksJourney() { _stage.Container().Instance(_target).As<marketing::IDeepLinkRedirectHandler>(); }
 
-  void OpenLink() {
-    _stage.Get<network::IDataRouterService>().Publish<DeepLinkInfo>(
-        std::make_shared<DeepLinkInfo>(DeepLinkInfo{{{"deep_link_value", "picnic"}, {"campaign", "winter"}}}));
+  // The backend answers a link that names an offer with that offer.
+  void OpenLink(const std::string& offerId = {}) {
+    _stage.Get<network::IDataRouterService>().Publish<DeepLinkInfo>(std::make_shared<DeepLinkInfo>(
+        DeepLinkInfo{{{"deep_link_value", "picnic"}, {"campaign", "winter"}, {"offer_id", offerId}}}));
+  }
+  void TapNotification() {
+    _stage.Get<marketing::INotifications>().NotificationClicked(
+        std::make_shared<NotificationData>(NotificationData{.PushData = {{"offer_id", "promotion"}}}));
+  }
+  void TakeOffer() {
+    const std::int64_t before = GetPlayer().Balance("coins");
+    Tap("Popup_MultiTargetCrm/_imageButton");
+    _stage.WaitUntil([&] { return IsInLobby(); });
+    EXPECT_EQ(GetPlayer().Balance("coins") - before, 60'000);
+    EXPECT_EQ(WrongBalances(), "");
   }
 
   const std::shared_ptr<LinkTarget> _target = Make<LinkTarget>();
@@ -55,6 +69,27 @@ TEST_F(LinksJourney, RestartsToFollowALinkThatArrivesInTheLobby) {
   EXPECT_EQ(_stage.Restarts(), 1);
   EXPECT_THAT(_stage.Backend().Sent("POST */mobile_payload"),
               testing::Contains(testing::Field(&SentRequest::Body, testing::HasSubstr("winter"))));
+}
+
+TEST_F(LinksJourney, BringsTheOfferOfALinkThatRestartsTheClient) {
+  StartToLobby();
+  OpenLink("promotion");
+  _stage.WaitUntil([&] { return _target->Visits == 1; });
+  TakeOffer();
+}
+
+TEST_F(LinksJourney, BringsTheOfferOfANotification) {
+  Start();
+  TapNotification();  // has started the program
+  _stage.WaitForLobby();
+  TakeOffer();
+  FailOnce("POST /mobile_payload", {.Fault = Mishap::Drop});
+  TapNotification();
+  TakeOffer();
+  TapNotification();
+  _stage.Restart();  // as after a long pause
+  _stage.WaitForLobby();
+  TakeOffer();
 }
 
 TEST_F(LinksJourney, FollowsALinkThatArrivesDuringTheLoadingAfterIt) {

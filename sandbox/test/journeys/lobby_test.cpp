@@ -5,10 +5,8 @@
 
 #include "api/init/records.h"
 #include "client/core/app/ui_state_model.h"
-#include "client/features/crm/crm_tile_clicked_command.h"
 #include "client/features/lobby/game_tiles_asset_loader.h"
 #include "client/features/lobby/lobby_model.h"
-#include "client/features/lobby/strip/testing/offered_crm.h"
 #include "client/features/lobby/tiles/expanded_game_tile_view.h"
 #include "client/features/lobby/tiles/game_tile_view.h"
 #include "client/gui/views/view_definitions.h"
@@ -21,6 +19,7 @@
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/ui/scroll_view.h"
 #include "sandbox/backend/asset_bundles.h"
+#include "sandbox/backend/crm.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/test/journeys/journey.h"
@@ -368,49 +367,35 @@ TEST_F(LobbyJourney, FindsARequestedGameOnceNothingCoversTheLobby) {
   EXPECT_EQ(OffsetOf(30), 0);
 }
 
-// Stands in for the CRM feature.
-class StoredOffers final : public Object, public crm::ICrmTileModel, public crm::ICrmTileClickedCommand {
- public:
-  void Add(const std::string& offerId) {
-    _stored["offers"].push_back(std::make_shared<lobby::OfferedCrm>(offerId));
-    OnCrmStoreChanged();
-  }
-  void Clear() {
-    _stored.clear();
-    OnCrmStoreChanged();
-  }
-  const std::map<std::string, crm::CrmTileDataList>& StoredCrms() const override { return _stored; }
-  bool ContainsAnyCrmForTile(const std::string& tileId) const override { return _stored.contains(tileId); }
-  bool CanShowCrmImagePopup(const std::shared_ptr<crm::ICrmItem>&) const override { return false; }
-  void RemoveCrmTile(const crm::ICrmItem&) override {}
-  void Execute(std::shared_ptr<crm::ICrmTileData> clicked) override { Clicked += clicked->OfferId(); }
-
-  std::string Clicked;
-
- private:
-  std::map<std::string, crm::CrmTileDataList> _stored;
-};
-
 TEST_F(LobbyJourney, ShowsTheCrmTileWhileItHasOffers) {
-  const auto offers = Make<StoredOffers>();
-  _stage.Container()
-      .Instance(offers)
-      .As<crm::ICrmTileModel, crm::ICrmTileDataReader, crm::ICrmTileClickedCommand>()
-      .Override();
+  constexpr const char* kTile = "CrmTileView/Images";
+  const auto offer = [this](const char* id) {
+    Announce(Merged(GetBackend().File("pushes/crm_tile_gift.json"), JsonObject{{"offer_id", id}}).Members());
+  };
+  const auto isClicked = [this](const char* id) { return GetFeature<Crms>().ReportsOn(id).back() == "tile_clicked"; };
   StartToLobby();
   const float alone = OffsetOf(1);
 
-  offers->Add("spring");
+  offer("spring");
   EXPECT_EQ(OffsetOf(1), alone + 565);
-  offers->Add("summer");
-  _stage.Drag("CrmTileView/Images", {-150, 0});
-  _stage.Wait(1);
-  Tap("CrmTileView/Images");
-  EXPECT_EQ(offers->Clicked, "summer");
-  EXPECT_EQ(CountLogged("crm_tile_change"), 1u);
+  offer("summer");
   EXPECT_EQ(CountLogged("grouping_pulled_fallback_games"), 2u) << "only the first offer needs a new layout";
+  _stage.Wait(6);  // the tile moves on by itself
+  Tap(kTile);
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  EXPECT_TRUE(isClicked("summer"));
 
-  offers->Clear();
+  offer("autumn");
+  _stage.Drag(kTile, {-150, 0});
+  _stage.Wait(1);
+  EXPECT_EQ(CountLogged("crm_tile_change"), 1u);
+  Tap(kTile);
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  EXPECT_TRUE(isClicked("autumn"));
+  EXPECT_FALSE(isClicked("spring"));
+
+  Tap(kTile);
+  _stage.WaitUntil([&] { return !CanTap(kTile) && IsInLobby(); });
   EXPECT_EQ(OffsetOf(1), alone);
 }
 

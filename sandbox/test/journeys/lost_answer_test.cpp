@@ -242,6 +242,8 @@ const Case kCases[] = {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rewards.json"));
        player.Tap({"Popup_MultiTargetCrm/_imageButton"});
      }},
+    {"InboxItem", "POST /inbox/external/v1/inbox/item/{id}",
+     [](LostAnswer& player) { player.Tap({"InboxButton", "Collect"}); }},
     {"TutorialGift", "POST /journeys/advance",
      [](LostAnswer& player) {
        player.GetFeature<Tutorials>().Offer("diamonds_tutorial_journey");
@@ -341,8 +343,7 @@ const struct {
       "POST /payments/appcharge/checkout_url", "POST /providers/tolvar/feature_win", "POST /purchase_intent",
       "POST /purchase_intent/upsale"}},
     {"The balances stay as they are", {"POST /platform_accounts/deactivate", "POST /social_networks/logout"}},
-    {"The client does not send it yet",
-     {"DELETE /inbox/external/v1/inbox/{id}", "POST /inbox/external/v1/inbox/item/{id}"}},
+    {"The client does not send it", {"DELETE /inbox/external/v1/inbox/{id}"}},
 };
 
 TEST_P(LostAnswer, IsMadeUpFor) {

@@ -283,7 +283,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
 
   void Disturb() {
     PushScript& push = _stage.PushServer();
-    switch (_random.Integer(0, 16)) {
+    switch (_random.Integer(0, 20)) {
       case 0:
       case 1:
       case 2:

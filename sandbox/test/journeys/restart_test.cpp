@@ -56,7 +56,7 @@ TEST_F(RestartJourney, IsTheSameAfterTwentyRestartsAsAfterTwo) {
     bytes.push_back(AllocatedBytes());
   }
   EXPECT_EQ(requests[19], requests[1]);
-  EXPECT_EQ(_stage.PushServer().Clients().size(), 2u);
+  EXPECT_EQ(_stage.PushServer().Clients().size(), 3u);
   EXPECT_LE(bytes[19], bytes[1] + 4096 + kAllocationNoise);  // the log keeps its last lines, whose numbers grow longer
 }
 

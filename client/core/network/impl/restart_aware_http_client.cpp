@@ -22,6 +22,8 @@ constexpr std::string_view kNeededAfterRestart[] = {
     // The link that asked for this code is used up. It often arrives while the client restarts: the player was away in
     // the browser.
     "/auth/otp",
+    // It may bring the offer of a link or notification, which restarted the client.
+    "/mobile_payload",
     // They change the account, which the client must then load.
     "/social_networks/connect", "/social_networks/migrate", "/platform_accounts/deactivate",
     // A native game's next event must not be sent before the response.

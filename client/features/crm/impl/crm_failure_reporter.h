@@ -16,7 +16,7 @@ namespace qs::crm {
 
 class ICrmService;
 
-// Reports each exception that a listener of the CRM service throws to the monitoring. The player sees no popup.
+// Reports to the monitoring what goes wrong inside the CRM service. The player sees no popup.
 class CrmFailureReporter final : public Model {
  public:
   using Interfaces = TypeList<>;

@@ -7,7 +7,12 @@
 
 namespace qs::crm {
 
+CrmPayload::~CrmPayload() {
+  if (!_hasReported && _item->IsShown() && !_crms.expired()) CloseCrm();
+}
+
 std::shared_ptr<IPromise<>> CrmPayload::ClickCrm(CrmClickData data, bool ignoreEndLocation) {
+  _hasReported = true;
   auto report = _item->Clicked(std::move(data), CrmAction::Secondary);
   if (!ignoreEndLocation) {
     const auto target = _item->Target();
@@ -18,9 +23,10 @@ std::shared_ptr<IPromise<>> CrmPayload::ClickCrm(CrmClickData data, bool ignoreE
 }
 
 void CrmPayload::CloseCrm() {
+  _hasReported = true;
   _texture = nullptr;
   _item->Closed(CrmAction::Secondary);
-  _crms.ClearCrm();
+  if (const auto crms = _crms.lock()) crms->ClearCrm();
 }
 
 }  // namespace qs::crm

@@ -18,6 +18,7 @@ struct TestCrm final : ICrmService {
   void SetIsEnabled(bool) override {}
   void Add(std::shared_ptr<api::crm::ICrm>, bool, bool) override {}
   void ClearQueue() override {}
+  void Retire(ICrmItem&) override {}
 };
 
 class CrmFailureReporterTest : public errors::ErrorsTest {};

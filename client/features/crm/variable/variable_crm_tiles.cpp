@@ -109,7 +109,7 @@ void VariableCatalogCrmTileView::ShowOptionalAwards(const VariableCrmStoreProduc
 
 void VariableCatalogCrmTileView::ProcessRewardPacks(const RewardPacks& packs) {
   for (std::size_t i = 0; i < RewardPackViews.size(); ++i) {
-    if (i < packs.size() && packs[i]) {
+    if (i < packs.size()) {
       ShowRewardPack(*RewardPackViews[i], *packs[i]);
     } else {
       RewardPackViews[i]->Owner().SetActive(false);
@@ -144,7 +144,7 @@ GameObject* VariableCrmTileViewWithCoinPile::PileFor(const VariableCrmStoreProdu
 }
 
 void VariableCrmTileViewWithCoinPile::ProcessRewardPacks(const RewardPacks& packs) {
-  const bool hasSingleOrb = packs.size() == 1 && packs[0];
+  const bool hasSingleOrb = packs.size() == 1;
   VariableCatalogCrmTileView::ProcessRewardPacks(hasSingleOrb ? RewardPacks() : packs);
   SingleOrbView->Owner().SetActive(hasSingleOrb);
   if (hasSingleOrb) ShowRewardPack(*SingleOrbView, *packs[0]);

@@ -35,9 +35,6 @@ class CrmInboxItem final : public ICrmInboxItem {
   void SetIsConsumed() { _isConsumed = true; }
   bool NeedsToBeRemoved() const override { return _needsToBeRemoved; }
   void SetNeedsToBeRemoved(bool needsToBeRemoved) { _needsToBeRemoved = needsToBeRemoved; }
-  // The backend has not yet confirmed the last click.
-  bool WaitingForClickPush() const { return _isWaitingForClickPush; }
-  void SetWaitingForClickPush(bool isWaiting) { _isWaitingForClickPush = isWaiting; }
 
   bool IsUserChoice() const override { return _isUserChoice; }
   int UserChoiceIndex() const override { return _userChoiceIndex; }
@@ -59,7 +56,6 @@ class CrmInboxItem final : public ICrmInboxItem {
   bool _isSeen = false;
   bool _isConsumed = false;
   bool _needsToBeRemoved = false;
-  bool _isWaitingForClickPush = false;
   bool _isUserChoice = false;
 };
 

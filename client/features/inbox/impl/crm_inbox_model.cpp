@@ -8,6 +8,7 @@
 #include "client/core/account/user_service.h"
 #include "client/core/app/ab_experiments.h"
 #include "client/core/app/alarm_scheduler.h"
+#include "client/core/app/catch_up.h"
 #include "client/features/account/user_model.h"
 #include "client/features/inbox/impl/crm_inbox_item.h"
 #include "client/features/inbox/impl/crm_inbox_service.h"
@@ -25,6 +26,7 @@ CrmInboxModel::CrmInboxModel() : _listedItems(Seq<Item>::Deferred([items = _item
 void CrmInboxModel::Initialize() {
   _abTests.ABTestsRefreshed += {this, &CrmInboxModel::OnABTestsRefreshed};
   _user.UserChanged += {this, &CrmInboxModel::OnUserChanged};
+  _service.ServiceFailedChanged += {this, [this] { IsCrmInboxAvailableUpdated(); }};
   _service.OnCrmOverviewReceived += {this, &CrmInboxModel::OnOverviewReceived};
   _service.OnCrmItemClicked += {this, &CrmInboxModel::OnClickConfirmed};
 }
@@ -38,17 +40,18 @@ void CrmInboxModel::OnUserChanged() {
   Reset();
   ScheduleExpiryCleanup(std::nullopt);
   _items->clear();
+  _unconfirmed.clear();
   _isListFetched = false;
   PublishItems();
 }
 
-bool CrmInboxModel::IsCrmInboxAvailable() const {
-  return app::CrmInboxAbExperiment::IsCrmInboxExperimentEnabled(_abTests) && !_service.ServiceFailed();
-}
+bool CrmInboxModel::IsExperimentOn() const { return app::CrmInboxAbExperiment::IsCrmInboxExperimentEnabled(_abTests); }
+
+bool CrmInboxModel::IsCrmInboxAvailable() const { return IsExperimentOn() && !_service.ServiceFailed(); }
 
 void CrmInboxModel::OnABTestsRefreshed() {
   IsCrmInboxAvailableUpdated();
-  _service.CheckServiceStatus(app::CrmInboxAbExperiment::IsCrmInboxExperimentEnabled(_abTests));
+  _service.CheckServiceStatus(IsExperimentOn());
 }
 
 std::vector<CrmInboxModel::Item> CrmInboxModel::ItemsToList(const Items& items) {
@@ -58,6 +61,12 @@ std::vector<CrmInboxModel::Item> CrmInboxModel::ItemsToList(const Items& items) 
   }
   std::ranges::stable_sort(listed, {}, [](const Item& each) { return each->Data()->Priority; });
   return listed;
+}
+
+std::vector<int> CrmInboxModel::ListedIds() const {
+  std::vector<int> ids;
+  for (const Item& each : ItemsToList(*_items)) ids.push_back(each->InboxItemId());
+  return ids;
 }
 
 CrmInboxModel::ItemPtr CrmInboxModel::Find(int itemId) const {
@@ -75,28 +84,39 @@ int CrmInboxModel::CountUnseen() const {
       *_items, [](const auto& each) { return !each.second->Seen() && !each.second->IsExpired(); }));
 }
 
+// Without the list, only the backend knows the number. It comes with the next overview.
+void CrmInboxModel::UpdateUnseenCount() {
+  if (_isListFetched) _unseenCount.Set(CountUnseen());
+}
+
 void CrmInboxModel::PublishItems() {
   _listedItems.SetIsChanged();
   _unseenCount.Set(CountUnseen());
 }
 
 Task<> CrmInboxModel::RefreshInbox() {
-  const auto fetched = co_await _service.RefreshItems();
-  _isListFetched = true;
-  const Items former = std::exchange(*_items, {});
-  for (const ItemPtr& each : fetched) {
-    const auto known = former.find(each->InboxItemId());
-    // The confirmation of a click may still come.
-    if (known != former.end()) each->SetWaitingForClickPush(known->second->WaitingForClickPush());
-    (*_items)[each->InboxItemId()] = each;
-  }
+  co_await FetchItems();
   PublishItems();
 }
 
+Task<> CrmInboxModel::FetchItems() {
+  const auto fetched = co_await _service.RefreshItems();
+  _isListFetched = true;
+  _items->clear();
+  for (const ItemPtr& each : fetched) (*_items)[each->InboxItemId()] = each;
+  // The view of a clicked item shows what it pays, so the item stays until then.
+  if (_click && !_click->Confirmed.IsDone()) (*_items)[_click->ClickedItem->InboxItemId()] = _click->ClickedItem;
+}
+
 Task<> CrmInboxModel::CatchUp() {
-  if (!IsCrmInboxAvailable() || !_service.IsConnected()) co_return;
+  if (!IsExperimentOn()) co_return;
+  if (!_service.IsConnected()) co_return _service.CheckServiceStatus(true);  // tries to start it again
   co_await _service.RefreshOverview();
-  if (_isListFetched) co_await RefreshInbox();
+  if (!_isListFetched) co_return;
+  const std::vector<int> formerIds = ListedIds();
+  co_await FetchItems();
+  // An open menu starts afresh with each list that it gets.
+  if (ListedIds() != formerIds) PublishItems();
 }
 
 void CrmInboxModel::OnOverviewReceived(api::inbox::IInboxOverviewStatus& status) {
@@ -128,7 +148,7 @@ void CrmInboxModel::RemoveExpiredItems() {
   }
   *_items = std::move(remaining);
   _service.GetOverview();
-  _unseenCount.Set(CountUnseen());
+  UpdateUnseenCount();
   ScheduleExpiryCleanup(nextItemExpiry);
 }
 
@@ -137,7 +157,7 @@ Task<> CrmInboxModel::MarkCrmInboxItemAsSeen(int itemId) {
   const ItemPtr item = Find(itemId);
   if (!seen || !item) co_return;
   item->Update(*seen);
-  _unseenCount.Set(CountUnseen());
+  UpdateUnseenCount();
 }
 
 void CrmInboxModel::MarkCrmInboxItemAsSeenAndRefreshOverview(Item item) {
@@ -154,12 +174,13 @@ Task<CrmInboxModel::Item> CrmInboxModel::CrmInboxItemClicked(Item item, bool use
   CancelItemClickedTaskIfNeeded();
   const ItemPtr clicked = Store(item);
   clicked->SetUserChoiceIndex(item->UserChoiceIndex());
-  clicked->SetWaitingForClickPush(true);
-  _click = Click{item->InboxItemId(), _alarms.ScheduleAlarm(kClickTimeout, {this, &CrmInboxModel::OnClickTimedOut})};
+  _click = Click{clicked, _alarms.ScheduleAlarm(kClickTimeout, {this, &CrmInboxModel::OnClickTimedOut})};
+  _unconfirmed.insert_or_assign(clicked->InboxItemId(), *_click);
   const CompletionSource<Item> confirmed = _click->Confirmed;
 
   const auto send = useInboxApi ? &CrmInboxService::ClickUsingApiCall : &CrmInboxService::Click;
-  const Task<> sending = (_service.*send)(clicked->InboxItemId(), clicked->ClickedTargetId(), clicked->Target()->Token);
+  const Task<> sending = (_service.*send)(clicked->InboxItemId(), clicked->ClickedTargetId(), clicked->Target()->Token,
+                                          _click->Sending.Token());
   sending.Ignore();  // the backend may have heard it even if its response is lost
   if (sending.IsFailed()) confirmed.TrySetException(sending.Failure());
   return confirmed.GetTask();
@@ -172,33 +193,32 @@ void CrmInboxModel::CancelItemClickedTaskIfNeeded() {
   click->Confirmed.TrySetCancelled();
 }
 
-// The item goes on waiting, because the confirmation may only be late.
 void CrmInboxModel::OnClickTimedOut() {
-  const auto click = std::exchange(_click, std::nullopt);
+  auto click = std::exchange(_click, std::nullopt);
   if (!click) return;
+  click->Sending.Cancel();  // otherwise a lost network could send it much later, and use up an offer unseen
   click->Confirmed.TrySetException(std::make_exception_ptr(TimeoutException("Crm Inbox Model click event timed out")));
+  _catchUp.FetchEverything();  // the backend may have carried out the click
 }
 
 void CrmInboxModel::OnClickConfirmed(api::inbox::IInboxItemProcessedData& data) {
-  const ItemPtr item = Find(data.Id);
-  if (!item || !item->WaitingForClickPush()) return;
-  item->SetWaitingForClickPush(false);
-  item->SetNeedsToBeRemoved(data.Remove.value_or(false));
-
-  CompletionSource<Item> confirmed;
-  if (_click && _click->ItemId == data.Id) {  // otherwise the confirmation of an earlier click is late
-    _click->TimeOut->Cancel();
-    confirmed = _click->Confirmed;
-  }
-  Spawn(RefreshPlayer(item, confirmed));
+  const auto confirmed = _unconfirmed.extract(data.Id);
+  if (confirmed.empty()) return;
+  const Click& click = confirmed.mapped();
+  click.TimeOut->Cancel();
+  click.ClickedItem->SetNeedsToBeRemoved(data.Remove.value_or(false));
+  Spawn(FinishClick(click));
 }
 
 // The click has succeeded even if the refresh fails.
-Task<> CrmInboxModel::RefreshPlayer(ItemPtr item, CompletionSource<Item> confirmed) {
+Task<> CrmInboxModel::FinishClick(Click click) {
   const Task<> refresh = _player.RefreshUser(true, false, _playerRefresh.Token());
   refresh.Ignore();
   co_await refresh.Ended();
-  confirmed.TrySetResult(item);
+  if (click.Confirmed.TrySetResult(click.ClickedItem)) co_return;
+  // The click had timed out, or its view is closed. So no view removes the item and shows what it has paid.
+  if (click.ClickedItem->NeedsToBeRemoved()) RemoveCrmInboxItem(click.ClickedItem);
+  _catchUp.FetchEverything();
 }
 
 void CrmInboxModel::RemoveCrmInboxItem(const Item& item) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <optional>
 
@@ -19,6 +20,7 @@ namespace qs::app {
 class IABTestModel;
 class IAlarm;
 class IAlarmScheduler;
+class ICatchUp;
 }  // namespace qs::app
 
 namespace qs::inbox {
@@ -50,17 +52,21 @@ class CrmInboxModel final : public Model, public ICrmInboxModel {
   using ItemPtr = std::shared_ptr<CrmInboxItem>;
   using Items = OrderedMap<int, ItemPtr>;
 
-  // A click that the backend has not yet confirmed.
   struct Click {
-    int ItemId;
+    ItemPtr ClickedItem;
     std::shared_ptr<app::IAlarm> TimeOut;
     CompletionSource<Item> Confirmed = {};
+    CancellationSource Sending = {};
   };
 
+  bool IsExperimentOn() const;
   static std::vector<Item> ItemsToList(const Items& items);
+  std::vector<int> ListedIds() const;
   ItemPtr Find(int itemId) const;
   ItemPtr Store(const Item& item);
   int CountUnseen() const;
+  void UpdateUnseenCount();
+  Task<> FetchItems();
   void PublishItems();
 
   void OnABTestsRefreshed();
@@ -73,10 +79,11 @@ class CrmInboxModel final : public Model, public ICrmInboxModel {
   Task<> MarkAsSeenAndRefreshOverview(int itemId);
   void OnClickTimedOut();
   void OnClickConfirmed(api::inbox::IInboxItemProcessedData& data);
-  Task<> RefreshPlayer(ItemPtr item, CompletionSource<Item> confirmed);
+  Task<> FinishClick(Click click);
 
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
   app::IAlarmScheduler& _alarms = Inject<app::IAlarmScheduler>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   account::IUserModel& _player = Inject<account::IUserModel>();
   account::IUserService& _user = Inject<account::IUserService>();
   CrmInboxService& _service = Inject<CrmInboxService>();
@@ -88,7 +95,8 @@ class CrmInboxModel final : public Model, public ICrmInboxModel {
 
   std::optional<int> _nextItemExpiry;  // in seconds
   CancellationSource _expiryCleanup;
-  std::optional<Click> _click;
+  std::optional<Click> _click;        // that a view waits for
+  std::map<int, Click> _unconfirmed;  // by item id; also those for which nobody waits any more
   CancellationSource _playerRefresh;
 };
 

@@ -6,7 +6,6 @@
 #include "client/core/network/data_router.h"
 #include "client/core/network/push/base_websocket_data_publisher.h"
 #include "client/core/network/push/web_socket_client.h"
-#include "client/features/inbox/impl/crm_inbox_service.h"
 
 namespace qs::inbox {
 
@@ -51,9 +50,12 @@ void CrmInboxPushService::Disconnect() {
   _webSocket->Disconnect().Ignore();
 }
 
-// The client reopens a lost connection by itself. The server may have sent events meanwhile.
+// The client reopens a lost connection by itself, also if the first attempt failed. Meanwhile, the backend may have
+// added items, or carried out clicks that pay.
 void CrmInboxPushService::OnConnected() {
-  if (_isConnected) _catchUp.Fetch(CrmInboxService::kOverviewRoute);
+  if (!_attempt.IsDone()) return;  // OpenChannel goes on
+  _isConnected = true;
+  _catchUp.FetchEverything();
 }
 
 void CrmInboxPushService::OnUpdate(const std::shared_ptr<IInboxUpdatePush>& push) {

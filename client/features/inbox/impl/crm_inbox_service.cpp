@@ -11,7 +11,6 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/core/network/api_endpoint_provider.h"
 #include "client/core/network/data_router.h"
-#include "client/features/account/authentication_service.h"
 #include "client/features/inbox/impl/crm_inbox_item.h"
 #include "client/features/inbox/impl/crm_inbox_push_service.h"
 
@@ -29,11 +28,9 @@ void CrmInboxService::Initialize() {
 void CrmInboxService::Reset() { std::exchange(_requests, {}).Cancel(); }
 
 void CrmInboxService::CheckServiceStatus(bool isFeatureEnabled) {
-  _isFeatureEnabled = isFeatureEnabled;
-  if (!isFeatureEnabled) return;
   const Callback<bool> listener{this, &CrmInboxService::OnUrlConfigured};
   _endpoints.ApiGatewayConfigured().UnBind(listener);
-  _endpoints.ApiGatewayConfigured().Bind(listener);
+  if (isFeatureEnabled) _endpoints.ApiGatewayConfigured().Bind(listener);
 }
 
 void CrmInboxService::OnUrlConfigured(bool isConfigured) {
@@ -41,7 +38,7 @@ void CrmInboxService::OnUrlConfigured(bool isConfigured) {
 }
 
 Task<> CrmInboxService::StartInboxService() {
-  _hasFailed = false;
+  SetHasFailed(false);
   try {
     co_await _push.Connect(_requests.Token());
     GetOverview();
@@ -58,34 +55,29 @@ Task<> CrmInboxService::TryToGetOverview() {
   }
 }
 
-Task<> CrmInboxService::RefreshOverview() { OnCrmOverviewReceived(*co_await _api.GetOverview(_requests.Token())); }
+// After a failure, ICatchUp repeats the request, and a success shows the inbox again.
+Task<> CrmInboxService::RefreshOverview() {
+  const auto overview = co_await _api.GetOverview(_requests.Token());
+  if (IsConnected()) SetHasFailed(false);
+  OnCrmOverviewReceived(*overview);
+}
 
-// The inbox is hidden until the next start. A cancelled request belongs to a former run or player.
+// Hides the inbox. A cancelled request belongs to a former run or player.
 void CrmInboxService::Fail(const errors::CataloguedError& error, const std::exception_ptr& failure) {
   if (IsCancellation(failure)) return;
-  _hasFailed = true;
+  SetHasFailed(true);
   _errors.ReportNewRelicHandledException(error().CloneWithException(failure), errors::ErrorSeverity::Silent);
 }
 
+void CrmInboxService::SetHasFailed(bool hasFailed) {
+  if (std::exchange(_hasFailed, hasFailed) != hasFailed) ServiceFailedChanged();
+}
+
+// The next player's settings follow and start the service again, if he takes part in the inbox.
 void CrmInboxService::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
   if (!player || !_accounts.HasChanged(*player)) return;
   std::exchange(_requests, {}).Cancel();
   _push.Disconnect();
-  ReconnectWebsocket();
-}
-
-void CrmInboxService::ReconnectWebsocket() {
-  if (_endpoints.ApiGatewayConfigured().Value() && _isFeatureEnabled) Spawn(ReconnectInboxService());
-}
-
-Task<> CrmInboxService::ReconnectInboxService() {
-  try {
-    co_await _authentication.ForceReauthenticate(_requests.Token());
-    co_await _push.Connect(_requests.Token());
-    GetOverview();
-  } catch (...) {
-    Fail(CRMInboxError::InboxServiceError, std::current_exception());
-  }
 }
 
 bool CrmInboxService::IsConnected() const { return _push.IsConnected(); }
@@ -107,12 +99,12 @@ Task<std::shared_ptr<IInboxContentItem>> CrmInboxService::MarkAsSeen(int itemId)
   co_return IsValid(found) ? found : nullptr;
 }
 
-Task<> CrmInboxService::Click(int itemId, int targetId, std::string token) {
-  if (IsConnected()) co_await ClickUsingApiCall(itemId, targetId, std::move(token));
+Task<> CrmInboxService::Click(int itemId, int targetId, std::string token, CancellationToken cancellation) {
+  if (IsConnected()) co_await ClickUsingApiCall(itemId, targetId, std::move(token), std::move(cancellation));
 }
 
-Task<> CrmInboxService::ClickUsingApiCall(int itemId, int targetId, std::string token) {
-  co_await _api.ActivateItem(itemId, targetId, std::move(token), _requests.Token());
+Task<> CrmInboxService::ClickUsingApiCall(int itemId, int targetId, std::string token, CancellationToken cancellation) {
+  co_await _api.ActivateItem(itemId, targetId, std::move(token), std::move(cancellation));
 }
 
 void CrmInboxService::OnItemAdded(api::inbox::IInboxUpdateData& update) {

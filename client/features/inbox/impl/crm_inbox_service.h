@@ -14,9 +14,6 @@
 #include "client/core/account/game_account_watch.h"
 #include "client/core/wiring/model.h"
 
-namespace qs::account {
-class IAuthenticationService;
-}
 namespace qs::api::inbox {
 class IInboxApi;
 }
@@ -49,11 +46,12 @@ class CrmInboxService final : public Model {
   Event<const ItemPtr&> OnCrmLobbyItemReceived;  // has just arrived in the inbox
   // The backend has carried out a click.
   Event<api::inbox::IInboxItemProcessedData&> OnCrmItemClicked;
+  Event<> ServiceFailedChanged;
 
   void Initialize() override;
   void Reset() override;
 
-  // Whether the last start failed, or a request for the overview since.
+  // Whether the last start failed, or the last request for the overview since.
   bool ServiceFailed() const { return _hasFailed; }
   // Starts the inbox as soon as possible. Called for each list of experiments.
   void CheckServiceStatus(bool isFeatureEnabled);
@@ -65,33 +63,30 @@ class CrmInboxService final : public Model {
   // Returns null if the response lacks the item.
   Task<std::shared_ptr<api::inbox::IInboxContentItem>> MarkAsSeen(int itemId);
   // Does nothing before the push channel has been opened, because nothing could confirm the click.
-  Task<> Click(int itemId, int targetId, std::string token);
-  Task<> ClickUsingApiCall(int itemId, int targetId, std::string token);
+  Task<> Click(int itemId, int targetId, std::string token, CancellationToken cancellation);
+  Task<> ClickUsingApiCall(int itemId, int targetId, std::string token, CancellationToken cancellation);
 
  private:
   void OnUrlConfigured(bool isConfigured);
   Task<> StartInboxService();
   Task<> TryToGetOverview();
   void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
-  void ReconnectWebsocket();
-  Task<> ReconnectInboxService();
   void OnItemAdded(api::inbox::IInboxUpdateData& update);
   void OnInboxItemClickProcessed(api::inbox::IInboxItemProcessedData& item) { OnCrmItemClicked(item); }
 
   bool IsValid(const std::shared_ptr<api::inbox::IInboxContentItem>& record) const;
   void Fail(const errors::CataloguedError& error, const std::exception_ptr& failure);
+  void SetHasFailed(bool hasFailed);
 
   network::IApiEndpointProvider& _endpoints = Inject<network::IApiEndpointProvider>();
   api::inbox::IInboxApi& _api = Inject<api::inbox::IInboxApi>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
-  account::IAuthenticationService& _authentication = Inject<account::IAuthenticationService>();
   CrmInboxPushService& _push = Inject<CrmInboxPushService>();
   app::IServerTimeProvider& _time = Inject<app::IServerTimeProvider>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
 
   account::GameAccountWatch _accounts;
   CancellationSource _requests;
-  bool _isFeatureEnabled = false;
   bool _hasFailed = false;
 };
 

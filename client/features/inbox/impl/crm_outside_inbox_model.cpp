@@ -5,7 +5,6 @@
 
 #include "api/crm/records.h"
 #include "client/core/account/user_service.h"
-#include "client/core/network/data_router.h"
 #include "client/features/crm/crm_item.h"
 #include "client/features/crm/crm_service.h"
 #include "client/features/crm/crm_service_start.h"
@@ -28,13 +27,13 @@ const crm::CrmTargetKinds& ShownTargets() {
 }  // namespace
 
 void CrmOutsideInboxModel::Initialize() {
-  _dataRouter.Subscribe<api::init::IInitData>({this, &CrmOutsideInboxModel::OnInitData});
+  _inbox.IsCrmInboxAvailableUpdated += {this, &CrmOutsideInboxModel::OnAvailabilityUpdated};
   _user.UserChanged += {this, &CrmOutsideInboxModel::OnUserChanged};
   _service.OnCrmLobbyItemReceived += {this, &CrmOutsideInboxModel::OnItemReceived};
   _inbox.InboxItemRemoved += {this, &CrmOutsideInboxModel::OnItemRemoved};
 }
 
-void CrmOutsideInboxModel::OnInitData(const std::shared_ptr<api::init::IInitData>&) {
+void CrmOutsideInboxModel::OnAvailabilityUpdated() {
   _start.WhenConfigured({this, &CrmOutsideInboxModel::SubscribeIfAvailable});
 }
 
@@ -54,21 +53,33 @@ void CrmOutsideInboxModel::OnUserChanged() {
 
 void CrmOutsideInboxModel::OnItemReceived(const std::shared_ptr<CrmInboxItem>& item) {
   if (item->IsExpired()) return Remove(item->OfferId());
+  // This model would never get it back from the queue, which would wait for its end for ever.
+  if (!std::ranges::count(ShownTargets(), crm::KindOf(item->Target()))) return;
   Offer& offer = _offers[item->OfferId()];
   offer.InboxItem = item;
   // The queue would drop a second copy of a CRM that it has released. The first one shows the new item.
-  if (!offer.CrmItem) _crms.Add(item->Data(), false, false);
+  if (offer.CrmItem) return;
+  offer.IsQueued = true;
+  _crms.Add(item->Data(), false, false);
 }
 
 void CrmOutsideInboxModel::OnCrmReadyToBeShown(const std::shared_ptr<crm::ICrmItem>& item) {
-  auto offer = _offers.find(item->OfferId());
-  if (offer != _offers.end()) offer.value().CrmItem = item;
+  auto found = _offers.find(item->OfferId());
+  if (found == _offers.end()) return;
+  Offer& offer = found.value();
+  offer.CrmItem = item;
+  offer.IsQueued = false;
+  if (!offer.InboxItem) Remove(item->OfferId());
 }
 
 bool CrmOutsideInboxModel::TryShowCrmInLobby() {
   if (_shownItem) return false;
   const auto ready = std::ranges::find_if(_offers, [](const auto& each) { return each.second.CrmItem != nullptr; });
   if (ready == _offers.end()) return false;
+  if (ready->second.InboxItem->IsExpired()) {
+    Remove(ready->first);
+    return TryShowCrmInLobby();
+  }
   _shownItem = ready->second.CrmItem;
   _show.Execute(std::shared_ptr(ready->second.InboxItem));
   return true;
@@ -88,8 +99,13 @@ bool CrmOutsideInboxModel::TryCrmCloseOutsideInbox() {
 }
 
 void CrmOutsideInboxModel::Remove(const std::string& offerId) {
-  const auto offer = _offers.find(offerId);
+  auto offer = _offers.find(offerId);
   if (offer == _offers.end()) return;
+  if (offer->second.IsQueued) {
+    // The queue still releases the CRM. If it were unknown by then, ICrmModel would show it.
+    offer.value().InboxItem = nullptr;
+    return;
+  }
   const auto released = offer->second.CrmItem;
   _offers.erase(offer);
   // Otherwise the queue would wait for it for ever. The one on the screen is closed with its popup.

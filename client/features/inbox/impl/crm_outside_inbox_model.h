@@ -3,7 +3,6 @@
 #include <memory>
 #include <string>
 
-#include "api/init/forward.h"
 #include "base/container.h"
 #include "base/ordered_map.h"
 #include "client/core/wiring/model.h"
@@ -19,9 +18,6 @@ class ICrmItem;
 class ICrmService;
 class ICrmServiceStart;
 }  // namespace qs::crm
-namespace qs::network {
-class IDataRouterService;
-}
 
 namespace qs::inbox {
 
@@ -40,12 +36,13 @@ class CrmOutsideInboxModel final : public Model, public ICrmOutsideInboxModel {
 
  private:
   struct Offer {
-    std::shared_ptr<ICrmInboxItem> InboxItem;
+    std::shared_ptr<ICrmInboxItem> InboxItem;  // null if it has left the inbox before its turn came
     // From its release until it is closed. Meanwhile, the queue releases nothing else.
     std::shared_ptr<crm::ICrmItem> CrmItem;
+    bool IsQueued = false;
   };
 
-  void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
+  void OnAvailabilityUpdated();
   void SubscribeIfAvailable();
   void OnUserChanged();
   void OnItemReceived(const std::shared_ptr<CrmInboxItem>& item);
@@ -59,7 +56,6 @@ class CrmOutsideInboxModel final : public Model, public ICrmOutsideInboxModel {
   IShowInboxCrmCommand& _show = Inject<IShowInboxCrmCommand>();
   ICrmInboxModel& _inbox = Inject<ICrmInboxModel>();
   account::IUserService& _user = Inject<account::IUserService>();
-  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
 
   OrderedMap<std::string, Offer> _offers;  // by offer id
   std::shared_ptr<crm::ICrmItem> _shownItem;

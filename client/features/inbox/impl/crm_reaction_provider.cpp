@@ -36,15 +36,15 @@ using effects::CollectionItemType;
 namespace {
 
 // The last catalog of each kind counts.
-std::shared_ptr<const crm::CrmStoreProduct> FirstProductOf(const api::crm::ICrmProductTarget& target,
+std::shared_ptr<const crm::CrmStoreProduct> FirstProductOf(const api::crm::ICrmCatalogTarget& target,
                                                            const std::string& offerId) {
   auto product = std::make_shared<crm::CrmStoreProduct>();
   for (const auto& each : target.Catalogs) {
     if (each) (each->Type == "upsale" ? product->UpsaleCatalog : product->Catalog) = each;
   }
-  if (!product->Catalog) throw InvalidOperationException("The offer has no catalog.");
-  const auto& products = product->Catalog->Products;
-  if (products && !products->empty()) product->Product = products->front();
+  const auto products = product->Catalog ? product->Catalog->Products : std::nullopt;
+  if (!products || products->empty()) throw InvalidOperationException("The offer has no product.");
+  product->Product = products->front();
   product->OfferId = offerId;
   return product;
 }
@@ -59,9 +59,12 @@ Task<> CrmReactionProvider::ReactToClickResponse(std::shared_ptr<api::crm::ICrmT
       _allocatedItems.UpdateAllocatedItems();
       co_return;
     case Product:
-      co_return BuyProduct(std::static_pointer_cast<api::crm::ICrmProductTarget>(target), payload.CrmOfferId);
+      co_return BuyProduct(std::static_pointer_cast<api::crm::ICrmProductTarget>(target), payload);
     case Catalog:
-      co_return Buy(std::move(payload.StoreProduct));
+      // Among other gifts, a catalog has only one button, so the player has chosen no product.
+      co_return Buy(payload.StoreProduct
+                        ? payload.StoreProduct
+                        : FirstProductOf(static_cast<const api::crm::ICrmCatalogTarget&>(*target), payload.CrmOfferId));
     case RewardPack:
       co_return co_await RevealRewardPacks();
     case Coins:
@@ -95,8 +98,10 @@ Task<> CrmReactionProvider::ReactToClickResponse(std::shared_ptr<api::crm::ICrmT
 }
 
 void CrmReactionProvider::BuyProduct(const std::shared_ptr<api::crm::ICrmProductTarget>& target,
-                                     const std::string& offerId) {
-  auto product = FirstProductOf(*target, offerId);
+                                     const CrmReactionPayload& payload) {
+  auto product = payload.StoreProduct;
+  const bool isChosen = product && product->Product && crm::CrmExtensions::Sells(*target, product->Product->ProductId);
+  if (!isChosen) product = FirstProductOf(*target, payload.CrmOfferId);
   if (crm::CrmExtensions::IsAppChargeCheckoutTarget(target)) {
     _webCheckout.Execute(*product);
   } else {
@@ -105,7 +110,6 @@ void CrmReactionProvider::BuyProduct(const std::shared_ptr<api::crm::ICrmProduct
 }
 
 void CrmReactionProvider::Buy(std::shared_ptr<const crm::CrmStoreProduct> product) {
-  if (!product) throw ArgumentException("The player has chosen no product.");
   if (_store.IsResumptionRequired()) return _store.SetResumptionAttempted(false);
   _payment.Execute(_store.GetPurchaseProcessor(std::move(product), true), true);
 }

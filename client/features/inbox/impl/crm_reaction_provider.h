@@ -45,7 +45,7 @@ class CrmReactionProvider final : public Object, public ICrmReactionProvider {
   Task<> ReactToClickResponse(std::shared_ptr<api::crm::ICrmTarget> target, CrmReactionPayload payload) override;
 
  private:
-  void BuyProduct(const std::shared_ptr<api::crm::ICrmProductTarget>& target, const std::string& offerId);
+  void BuyProduct(const std::shared_ptr<api::crm::ICrmProductTarget>& target, const CrmReactionPayload& payload);
   void Buy(std::shared_ptr<const crm::CrmStoreProduct> product);
   Task<> Fly(effects::CollectionItemType type, Vector3 from);
   Task<> FlyDiamonds(Vector3 from, Handle<RectTransform> destination);

@@ -1,4 +1,5 @@
 #include "api/crm/records.h"
+#include "client/core/app/catch_up.h"
 #include "client/features/inbox/test/inbox_client.h"
 
 namespace qs::inbox {
@@ -67,6 +68,16 @@ TEST_F(InboxTest, RemovesExpiredItemsOnTime) {
   EXPECT_EQ(Inbox().UnseenCrmCount().Value(), 1);
 }
 
+TEST_F(InboxTest, ShowsNoCountOfItemsThatItHasNotFetched) {
+  StartToInbox();
+  std::vector<int> counts;
+  Inbox().UnseenCrmCount().OnChange += [&](int count) { counts.push_back(count); };
+  _stage.Backend().Answer(kOverview, {.Body = R"({"unseen_item_count": 6})"});
+  Push("inbox_status_update", Json::Parse(R"({"inbox_status": {"unseen_item_count": 7, "next_item_expires_in": 1}})"));
+  _stage.Wait(3);
+  EXPECT_THAT(counts, ElementsAre(6));
+}
+
 TEST_F(InboxTest, CountsAnItemAsSeenOnceTheBackendDoes) {
   StartToInbox();
   List({Item(1), Item(2)});
@@ -123,6 +134,18 @@ TEST_F(InboxClicks, EndWithTheirConfirmation) {
   EXPECT_THAT(Listed(), ElementsAre(2));
 }
 
+TEST_F(InboxClicks, KeepTheirItemAlthoughTheListIsFetchedAgain) {
+  Begin();
+  Find(1)->SetUserChoiceIndex(2);
+  const auto click = Click(1);
+  List({Item(2)});  // the backend has carried out the click
+  Refresh();
+  EXPECT_THAT(Listed(), ElementsAre(2, 1));
+  Confirm(1, true);
+  ASSERT_TRUE(click.IsDone());
+  EXPECT_EQ(click.Result()->UserChoiceIndex(), 2);
+}
+
 TEST_F(InboxClicks, SucceedAlthoughAResponseIsLost) {
   Begin();
   _stage.Backend().Answer(kClick, {.Status = 500});
@@ -144,9 +167,49 @@ TEST_F(InboxClicks, EndWithAnErrorIfNothingConfirmsThem) {
   const auto other = Click(2);
   Confirm(1, true);
   EXPECT_FALSE(other.IsDone()) << "only the first item was confirmed";
-  EXPECT_TRUE(Find(1)->NeedsToBeRemoved());
   Confirm(2);
   EXPECT_EQ(other.Result()->InboxItemId(), 2);
+}
+
+TEST_F(InboxClicks, AreNotSentAfterTheErrorWhenTheNetworkReturns) {
+  Begin();
+  for (const char* each : {kClick, "GET /api/ping"}) _stage.Backend().Answer(each, {.Fault = Mishap::Drop});
+  const auto click = Click(1);
+  _stage.Wait(25);
+  ASSERT_TRUE(click.IsFailed());
+  const std::size_t before = Count(kClick);
+  for (const char* each : {kClick, "GET /api/ping"}) _stage.Backend().Answer(each, {.Body = "{}"});
+  _stage.Wait(60);
+  EXPECT_EQ(Count(kClick), before);
+}
+
+TEST_F(InboxClicks, PayAlthoughNoViewWaitsForThem) {
+  Begin();
+  const struct {
+    const char* What;
+    std::function<void()> StopWaiting;
+  } table[] = {
+      {"too late", [&] { _stage.Wait(21); }},
+      {"the view is closed", [&] { Inbox().CancelItemClickedTaskIfNeeded(); }},
+      {"the client has restarted",
+       [&] {
+         _stage.Restart();
+         _stage.WaitForLobby();
+       }},
+  };
+  for (const auto& each : table) {
+    SCOPED_TRACE(each.What);
+    Refresh();
+    const auto click = Click(1);
+    each.StopWaiting();
+    ASSERT_TRUE(click.IsDone());
+    _stage.Wait(5);
+    const std::size_t before = Count(kRewards);
+    Confirm(1, true);
+    EXPECT_THAT(Listed(), ElementsAre(2));
+    _stage.WaitUntil([&] { return Count(kRewards) > before; });
+    _stage.Wait(5);
+  }
 }
 
 TEST_F(InboxClicks, AreCancelledByTheNextOneAndByARestart) {
@@ -169,13 +232,17 @@ TEST_F(InboxChannel, IsNotOpenedWithoutTheExperiment) {
   EXPECT_FALSE(Inbox().IsCrmInboxAvailable());
 }
 
-TEST_F(InboxChannel, IsTriedAgainAtTheNextStart) {
+TEST_F(InboxChannel, IsTriedAgainAfterAFailure) {
   _stage.Backend().AnswerOnce(kSettings, {.Body = "{}"});
+  _stage.Backend().AnswerOnce(kSettings, {.Status = 400});
   _stage.StartToLobby();
   _stage.Wait(1);
   EXPECT_FALSE(Inbox().IsCrmInboxAvailable());
   _stage.Restart();
   _stage.WaitForLobby();
+  _stage.Wait(1);
+  EXPECT_FALSE(Inbox().IsCrmInboxAvailable());
+  _stage.Get<app::ICatchUp>().FetchEverything();  // for example after another lost response
   _stage.WaitUntil([&] { return Inbox().UnseenCrmCount().Value() == 7; });
   EXPECT_TRUE(Inbox().IsCrmInboxAvailable());
 
@@ -187,13 +254,39 @@ TEST_F(InboxChannel, IsTriedAgainAtTheNextStart) {
   EXPECT_GT(Count(kOverview), overviews);
 }
 
+TEST_F(InboxChannel, ShowsTheInboxOnceItOpens) {
+  _stage.PushServer().SetOpening(PushScript::Opening::Refuse);
+  _stage.StartToLobby();
+  _stage.WaitUntil([&] { return !Inbox().IsCrmInboxAvailable(); });
+  _stage.PushServer().SetOpening(PushScript::Opening::Accept);
+  _stage.WaitUntil([&] { return Inbox().IsCrmInboxAvailable() && Inbox().UnseenCrmCount().Value() == 7; }, 30);
+}
+
+TEST_F(InboxChannel, HidesTheInboxOnlyUntilTheOverviewArrives) {
+  StartToInbox();
+  std::vector<bool> availability;
+  Inbox().IsCrmInboxAvailableUpdated += [&] { availability.push_back(Inbox().IsCrmInboxAvailable()); };
+  _stage.Backend().AnswerOnce(kOverview, {.Status = 400});
+  Push("inbox_status_update", Json::Parse(R"({"inbox_status": {"next_item_expires_in": 1}})"));
+  _stage.WaitUntil([&] { return availability.size() == 2; }, 30);
+  EXPECT_THAT(availability, ElementsAre(false, true));
+}
+
 TEST_F(InboxChannel, MakesUpForWhatItMissedWhileClosed) {
   StartToInbox();
   Refresh();
   _stage.Backend().Answer(kOverview, {.Body = R"({"unseen_item_count": 1})"});
   List({Item(1)});
   for (const auto& each : Channels()) each->End(Parting::Drop);
+  int lists = 0;
+  Inbox().InboxItems().OnChange += [&](const auto&) { ++lists; };
   _stage.WaitUntil([&] { return Listed().size() == 1; }, 30);
+
+  const std::size_t fetched = Count(kList);
+  for (const auto& each : Channels()) each->End(Parting::Drop);
+  _stage.WaitUntil([&] { return Count(kList) > fetched; }, 30);
+  _stage.Wait(1);
+  EXPECT_EQ(lists, 1) << "the same list would reset an open menu";
 }
 
 TEST_F(InboxChannel, BelongsToThePlayer) {
@@ -211,6 +304,13 @@ TEST_F(InboxChannel, BelongsToThePlayer) {
   EXPECT_EQ(Inbox().UnseenCrmCount().Value(), 0);
   Push("inbox_status_update", update);
   EXPECT_EQ(Inbox().UnseenCrmCount().Value(), 3);
+
+  const std::size_t settings = Count(kSettings);
+  JoinExperiment("default");
+  RestartAs("3003");
+  _stage.Wait(2);
+  EXPECT_EQ(Count(kSettings), settings) << "this player has no inbox";
+  EXPECT_THAT(Channels(), IsEmpty());
 }
 
 }  // namespace

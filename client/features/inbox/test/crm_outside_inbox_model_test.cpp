@@ -27,6 +27,7 @@ struct ScriptedCrms final : Object, crm::ICrmService, crm::ICrmServiceStart, ISh
   void SetIsEnabled(bool) override {}
   void Add(std::shared_ptr<api::crm::ICrm> crm, bool, bool) override { Added.push_back(crm->OfferId); }
   void ClearQueue() override {}
+  void Retire(crm::ICrmItem&) override {}
   void Execute(std::shared_ptr<ICrmInboxItem> item) override { Opened.push_back(item->InboxItemId()); }
 
   std::shared_ptr<crm::FakeCrmItem> Release(const std::string& offerId) {
@@ -76,6 +77,8 @@ TEST_F(OutsideInboxTest, OpensEachNewItemOnceWhenItsTurnComes) {
 
   Receive(Item(1));
   EXPECT_EQ(_crms->Added.size(), 3u) << "sent again after it was closed";
+  Receive(Item(4, R"({"type": "badge"})"));
+  EXPECT_EQ(_crms->Added.size(), 3u) << "only the inbox itself shows this target";
 }
 
 TEST_F(OutsideInboxTest, NeverLeavesAReleasedItemOpen) {
@@ -106,6 +109,31 @@ TEST_F(OutsideInboxTest, NeverLeavesAReleasedItemOpen) {
     Outside().TryCrmCloseOutsideInbox();
     EXPECT_EQ(released->TimesClosed, 1);
   }
+}
+
+TEST_F(OutsideInboxTest, DropsWhatWasUsedBeforeItsTurn) {
+  StartToInbox();
+  List({Item(1)});
+  Refresh();
+  Receive(Item(1));
+  Inbox().RemoveCrmInboxItem(Find(1));
+  EXPECT_TRUE(Outside().IsCrmInboxItem("offer1")) << "otherwise it opens as a popup outside of the inbox";
+  const auto used = _crms->Release("offer1");
+  EXPECT_EQ(used->TimesClosed, 1);
+  EXPECT_FALSE(Outside().IsCrmInboxItem("offer1"));
+  EXPECT_FALSE(Outside().TryShowCrmInLobby());
+}
+
+TEST_F(OutsideInboxTest, PassesOverWhatHasExpiredSince) {
+  StartToInbox();
+  Receive(Item(1, R"({"type": "coins"})", {{"expires_in", 60}}));
+  Receive(Item(2));
+  _stage.Wait(60);
+  const auto overdue = _crms->Release("offer1");
+  _crms->Release("offer2");
+  EXPECT_TRUE(Outside().TryShowCrmInLobby());
+  EXPECT_THAT(_crms->Opened, ElementsAre(2));
+  EXPECT_EQ(overdue->TimesClosed, 1);
 }
 
 TEST_F(OutsideInboxTest, EndsTheOpenItemWhenTheClientRestarts) {

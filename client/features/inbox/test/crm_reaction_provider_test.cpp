@@ -17,6 +17,8 @@
 namespace qs::inbox {
 namespace {
 
+using namespace std::string_literals;
+
 // Notes where each reaction leads.
 struct ReactionLog final : Object,
                            crm::IGameUiCrmCommand,
@@ -92,9 +94,9 @@ class ReactionTest : public InboxClient {
 TEST_F(ReactionTest, DependsOnTheTarget) {
   Start();
   const std::string catalogs = R"("catalogs": [{"type": "upsale", "products": [{"id": "more"}]},
-      {"type": "sale", "products": [{"id": "first"}, {"id": "second"}]}])";
+      {"type": "sale", "products": [{"id": "first", "product_id": "a"}, {"id": "second", "product_id": "b"}]}])";
   const auto chosen = std::make_shared<crm::CrmStoreProduct>(
-      crm::CrmStoreProduct{.Product = api::Read<api::payments::Product>(R"({"id": "chosen"})")});
+      crm::CrmStoreProduct{.Product = api::Read<api::payments::Product>(R"({"id": "chosen", "product_id": "b"})")});
   const struct {
     std::string Target;
     std::string Reaction;
@@ -105,10 +107,11 @@ TEST_F(ReactionTest, DependsOnTheTarget) {
       {R"({"type": "coin_shop"})", "go offer, redirected"},
       {R"({"type": "display_ad"})", "ad place"},
       {R"({"type": "facebook_connect"})", "facebook"},
-      {R"({"type": "product", )" + catalogs + "}", "buy first with upsale for offer"},
+      {R"({"type": "product", )" + catalogs + "}", "buy chosen for "},
+      {R"({"type": "product", "catalogs": [{"products": [{"id": "other"}]}]})", "buy other for offer"},
       {R"({"type": "product", "additional_information": [{"name": "checkout", "value": "appcharge"}], )" + catalogs +
            "}",
-       "web first with upsale for offer"},
+       "web chosen for "},
       {R"({"type": "product_catalog", )" + catalogs + "}", "buy chosen for "},
       {R"({"type": "currency", "value": {"type": "Diamonds"}})", ""},
       {R"({"type": "rate_us"})", ""},
@@ -123,7 +126,13 @@ TEST_F(ReactionTest, DependsOnTheTarget) {
     EXPECT_FALSE(reaction.IsFailed());
     EXPECT_EQ(_log->Text, each.Reaction);
   }
-  EXPECT_TRUE(React(R"({"type": "product", "catalogs": [{"type": "upsale"}]})").IsFailed());
+  _log->Text.clear();
+  React(R"({"type": "product", )" + catalogs + "}").Result();
+  React(R"({"type": "product_catalog", )" + catalogs + "}").Result();
+  EXPECT_EQ(_log->Text, "buy first with upsale for offerbuy first with upsale for offer") << "nothing was chosen";
+  for (const char* each : {R"({"type": "upsale"})", R"({"type": "sale", "products": []})"}) {
+    EXPECT_TRUE(React(R"({"type": "product", "catalogs": [)"s + each + "]}").IsFailed()) << each;
+  }
 }
 
 TEST_F(ReactionTest, BuysNothingBeforeAnUnfinishedPurchaseIsResumed) {

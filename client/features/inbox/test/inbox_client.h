@@ -24,6 +24,7 @@ class InboxClient : public testing::Test {
   static constexpr const char* kOverview = "GET /api/inbox/external/v1/inbox/overview";
   static constexpr const char* kList = "GET /api/inbox/external/v1/inbox";
   static constexpr const char* kSeen = "PUT /api/inbox/external/v1/inbox/seen";
+  static constexpr const char* kRewards = "POST /api/rewards/uncollected";
   static constexpr const char* kClick = "POST /api/inbox/external/v1/inbox/item/*";
 
   InboxClient() {

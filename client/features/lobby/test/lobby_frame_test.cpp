@@ -97,7 +97,7 @@ TEST(LobbyPresenterTest, ReportsTheLobbyReadyOnceThePushChannelIsConnected) {
     const auto reportsAfter = [&](bool isConnected) {
       channel->OnConnectedAndSubscribed(isConnected);
       stage.Wait(1);
-      return stage.Logged("lobby_ready").size();
+      return stage.Logged("lobby_ready").size() - stage.Logged("lobby_ready_for_crms").size();
     };
     stage.StartToLobby();
     EXPECT_EQ(reportsAfter(false), isConnectedAtFirst ? 1u : 0u);

@@ -24,11 +24,11 @@ class Stranger : public INotification {};
 class DerivedStranger final : public Stranger {};
 
 struct Bank final : piggybank::IPiggyBank {
-  std::int64_t PreviousBalance() const override { return 0; }
-  std::int64_t CurrentBalance() const override { return 0; }
-  piggybank::DisplayLevelType CurrentDisplayLevelType() const override { return {}; }
+  int Id() const override { return 0; }
   api::piggy_banks::ContributionType ContributionType() const override { return {}; }
-  bool IsFull() const override { return false; }
+  piggybank::PiggyBankState PreviousState() const override { return {}; }
+  piggybank::PiggyBankState CurrentState() const override { return {}; }
+  int BalanceLimitLevel() const override { return 0; }
   bool Expires() const override { return false; }
 };
 

@@ -7,11 +7,11 @@
 #include "client/core/device/kit/scripted_async_payload.h"
 #include "client/core/errors/error.h"
 #include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/crm/testing/crm_analytics.h"
 #include "client/features/payments/app_store_product_stub.h"
 #include "client/features/payments/kit/app_store_error.h"
 #include "client/features/payments/payment_exception.h"
 #include "client/features/store/store_product_provider.h"
-#include "client/features/store/test/crm_analytics.h"
 #include "client/features/store/testing/scripted_payments.h"
 #include "engine/device/device.h"
 #include "engine/testing/device/fake_device.h"
@@ -40,7 +40,7 @@ class Store : public testing::Test {
     _container->Instance(_payments).As<payments::IPaymentsService>();
     _container->Instance(_flags).As<app::IFeatureFlagsModel>();
     _container->Instance(_device).As<IDevice>();
-    BindCrmAnalytics(*_container);
+    crm::BindCrmAnalytics(*_container);
     for (const char* each : {"StoreProductProvider", "StoreModel", "CatalogReloadManager"}) {
       app::BindSlot(*_container, each);
     }

@@ -4,9 +4,9 @@
 
 #include "client/core/errors/error.h"
 #include "client/features/crm/crm_store_product.h"
+#include "client/features/crm/testing/crm_analytics.h"
 #include "client/features/payments/kit/app_store_error.h"
 #include "client/features/payments/payment_exception.h"
-#include "client/features/store/test/crm_analytics.h"
 #include "client/features/store/testing/scripted_payments.h"
 
 namespace qs::store {
@@ -61,7 +61,7 @@ class TransactionProcessors : public testing::Test {
 
   const std::shared_ptr<Container> _container = Make<Container>();
   const std::shared_ptr<ScriptedPayments> _payments = Make<ScriptedPayments>();
-  const std::shared_ptr<analytics::RecordingAnalytics> _analytics = BindCrmAnalytics(*_container);
+  const std::shared_ptr<analytics::RecordingAnalytics> _analytics = crm::BindCrmAnalytics(*_container);
   const std::shared_ptr<api::payments::IProduct> _product =
       api::Read<api::payments::Product>(R"({"product_id": "p1", "product_type": "bundle"})");
   const std::shared_ptr<api::payments::ICatalog> _catalog =

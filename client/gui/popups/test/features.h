@@ -19,9 +19,14 @@
 #include "client/features/bonuses/testing/fake_zarnel_bonus_model.h"
 #include "client/features/bonuses/testing/held_bonus_backend.h"
 #include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
+#include "client/features/crm/crm_model.h"
+#include "client/features/crm/crm_tile_model.h"
+#include "client/features/crm/show_crm_command.h"
+#include "client/features/crm/testing/crm_analytics.h"
 #include "client/features/daily_spin/open_daily_supreme_spin_command.h"
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_analytics_model.h"
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_model.h"
+#include "client/features/inbox/crm_outside_inbox_model.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
 #include "client/features/liveops/testing/fake_live_ops_model.h"
 #include "client/features/lobby/lobby_model.h"
@@ -29,6 +34,7 @@
 #include "client/features/marketing/testing/recording_notifications_service.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/notifications/milestone_notification_model.h"
+#include "client/features/offers/deals_menu_model.h"
 #include "client/features/offers/engagement_extension_model.h"
 #include "client/features/offers/out_of_coins_availability_helper.h"
 #include "client/features/payments/receipts/open_payment_receipt_view_command.h"
@@ -53,6 +59,7 @@
 #include "client/features/tutorials/testing/fake_journeys_model.h"
 #include "client/features/tutorials/testing/fake_tutorial_manager.h"
 #include "client/features/tutorials/testing/fake_tutorial_models.h"
+#include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/features/wallet/trade/diamonds_journeys_tutorial.h"
 #include "client/features/web/web_view_navigation_service.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
@@ -103,6 +110,40 @@ struct NoWebPage final : Object, utils::IWebViewNavigationService {
   void CloseWebView() override {}
 };
 
+struct Coins final : Object, wallet::FakeWalletModel<wallet::ICoinWalletModel> {};
+
+// Nobody offers the player anything.
+struct NoCrms final : Object,
+                      crm::ICrmModel,
+                      crm::ICrmTileModel,
+                      crm::IShowCrmCommand,
+                      inbox::ICrmOutsideInboxModel,
+                      offers::IDealsMenuModel {
+  using Interfaces = TypeList<ICrmModel, ICrmTileModel, IShowCrmCommand, ICrmOutsideInboxModel, IDealsMenuModel>;
+  using Item = std::shared_ptr<crm::ICrmItem>;
+
+  bool IsEnabled() const override { return false; }
+  void SetIsEnabled(bool) override {}
+  collections::IBindableProperty<Item>& Crm() override { return _crm; }
+  bool HasValidCrm() const override { return false; }
+  void ClearCrm() override {}
+  void ShowBannerCrm(Item) override {}
+  void SetTileCrm(Item) override {}
+  const std::map<std::string, crm::CrmTileDataList>& StoredCrms() const override { return _tiles; }
+  bool ContainsAnyCrmForTile(const std::string&) const override { return false; }
+  bool CanShowCrmImagePopup(const Item&) const override { return false; }
+  void RemoveCrmTile(crm::ICrmItem&) override {}
+  void Execute(Item, std::shared_ptr<Texture>, Action) override {}
+  bool TryShowCrmInLobby() override { return false; }
+  bool IsCrmInboxItem(const std::string&) const override { return false; }
+  bool TryCrmCloseOutsideInbox() override { return false; }
+  bool TryShowDealsMenu() override { return false; }
+
+ private:
+  collections::MutableBindableProperty<Item> _crm;
+  const std::map<std::string, crm::CrmTileDataList> _tiles;
+};
+
 // The features that the handlers use. The bonuses are real. None has anything to show until a test sets it up.
 struct Features final
     : Implements<marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
@@ -142,6 +183,11 @@ struct Features final
     BindTo(container);
     container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
     container.Bind<NoWebPage>().As<utils::IWebViewNavigationService>();
+    container.Bind<NoCrms>().AsAllInterfaces();
+    container.Instance(Events).As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
+    container.Instance(std::make_shared<crm::QuietInteractions>()).As<analytics::IInteractionAnalyticsModel>();
+    container.Bind<crm::CrmAnalyticsModel>();
+    container.Bind<Coins>().As<wallet::ICoinWalletModel>();
     container.Instance(FirstSteps).As<tutorials::IFtueNextGenModel>();
     container.Instance(DiamondsTutorial).As<wallet::IDiamondsJourneysTutorial>();
     container.Bind<DailyWheel>().AsAllInterfaces();
@@ -357,6 +403,8 @@ struct Features final
   int GameConfigurationId() const override { return 0; }
   void ResetTutorial() override {}
   void IncrementSlotPlayCount() override {}
+
+  const std::shared_ptr<analytics::RecordingAnalytics> Events = Make<analytics::RecordingAnalytics>();
 
   // The game
   struct EngagementModel final : Switchable<offers::IEngagementExtensionModel> {

@@ -60,7 +60,6 @@ struct Screen {
     app::BindSlot(container, "UIStateModel");
     f.BindAll(container);
     container.Instance(Make<utils::RoutineRunner>(stage.Canvas().Add<utils::EngineHost>())).As<utils::IRoutineRunner>();
-    container.Instance(log).As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
     container.Bind<slots::SlotAnalyticsModel>();
     views = container.Create<Views>();
     container.Instance(views).As<views::IQuellstarViewManager>();
@@ -89,7 +88,6 @@ struct Screen {
 
   Features f;
   Stage stage;
-  std::shared_ptr<analytics::RecordingAnalytics> log = Make<analytics::RecordingAnalytics>();
   std::shared_ptr<Views> views;
   std::shared_ptr<Set> handlers;
 };
@@ -447,8 +445,8 @@ TEST(GameHandlers, LogAutomaticPlayForAsLongAsTheyLive) {
   game.f.AutoPlayToggled(true);
   game.handlers->Dispose();
   game.f.AutoPlayToggled(false);
-  ASSERT_EQ(game.log->Events.size(), 1u);
-  EXPECT_EQ(game.log->Events[0].ActionType, "autospin_started");
+  ASSERT_EQ(game.f.Events->Events.size(), 1u);
+  EXPECT_EQ(game.f.Events->Events[0].ActionType, "autospin_started");
 }
 
 }  // namespace

@@ -6,7 +6,12 @@ namespace qs::views {
 
 LayerHistory::LayerHistory(IViewLayer& layer) {
   layer.ViewAdded += {this, &LayerHistory::OnViewAdded};
-  layer.AllViewsRemoved += {this, &LayerHistory::Clear};
+  layer.AllViewsRemoved += {this, &LayerHistory::OnLayerEmptied};
+}
+
+void LayerHistory::OnLayerEmptied() {
+  Clear();
+  _last = nullptr;
 }
 
 void LayerHistory::OnViewAdded(std::shared_ptr<ViewData> view) {

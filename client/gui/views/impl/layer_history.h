@@ -29,8 +29,9 @@ class LayerHistory : public Object {
 
  private:
   void OnViewAdded(std::shared_ptr<ViewData> view);
+  void OnLayerEmptied();
 
-  std::shared_ptr<ViewData> _last;
+  std::shared_ptr<ViewData> _last;  // null while the layer is empty
 };
 
 // Holds each view once, at its first position, with its latest request.

@@ -100,7 +100,7 @@ void ViewLayer::DestroyCurrentView() {
   const auto view = _currentView;
   const auto data = view->Data();
   view->Transition().PlayOutStarted -= {this, &ViewLayer::OnRemoveStarted};
-  view->Transition().PlayInCompleted -= _onViewOpened;
+  view->Transition().PlayInCompleted -= std::exchange(_onViewOpened, {});  // holds the view's payload
   view->ViewClosed -= {this, &ViewLayer::OnViewClosed};
   _provider.Destroy(*view);
   data->Listener->ViewClosed->Dispatch();

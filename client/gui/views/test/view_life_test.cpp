@@ -310,7 +310,7 @@ TEST(CatalogueTest, SharesItsDefinitionsAndClonesThem) {
 
   EXPECT_EQ(ViewDefinitions::Lobby->PortraitAssetPath, "LobbyView");
   EXPECT_EQ(ViewDefinitions::Game->PortraitAssetPath, "GameView_Portrait");
-  EXPECT_EQ(ViewDefinitions::All().size(), 237u + 9u);
+  EXPECT_EQ(ViewDefinitions::All().size(), 236u + 9u);
 }
 
 TEST(ViewDefinition, OneOutsideTheCatalogueHasOneTemplateOrOneForEachOrientation) {

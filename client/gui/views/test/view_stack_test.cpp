@@ -394,6 +394,11 @@ TEST_F(ViewStackTest, GoesBackToTheViewsOfItsHistory) {
   closeCurrent();
   EXPECT_EQ(Shown(), "");
 
+  stage.Views().AddViewToHistoryOnLayer(ViewLayerNames::Popups);  // there is none
+  stage.Views().OpenView(Define("C"));
+  closeCurrent();
+  EXPECT_EQ(Shown(), "");
+
   stage.Views().OpenView(Define("C"));
   stage.Views().AddViewToHistoryOnLayer(ViewLayerNames::Popups);
   stage.Views().OpenView(Define("D"));

@@ -20,7 +20,7 @@ using errors::SocialSignInError;
 using views::ViewDefinitions;
 
 LoginToSocialAccountsCommand::LoginToSocialAccountsCommand()
-    : _loadingPopup(Inject<Container>().Create<LoadingPopup>(ViewDefinitions::LoginToSocialAccountPopupView)) {}
+    : _loadingPopup(Inject<Container>().Create<views::LoadingPopup>(ViewDefinitions::LoginToSocialAccountPopupView)) {}
 
 std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> LoginToSocialAccountsCommand::Execute(
     AccountType type) {

@@ -4,7 +4,7 @@
 
 #include "client/core/app/disposable_command.h"
 #include "client/features/account/login_to_social_accounts_command.h"
-#include "client/features/account/sign_in/impl/loading_popup.h"
+#include "client/gui/views/loading_popup.h"
 
 namespace qs::analytics {
 class IInteractionAnalyticsModel;
@@ -44,7 +44,7 @@ class LoginToSocialAccountsCommand final : public app::DisposableCommand, public
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  const std::shared_ptr<LoadingPopup> _loadingPopup;
+  const std::shared_ptr<views::LoadingPopup> _loadingPopup;
 
   AccountType _type = AccountType::Unknown;
   // Its listeners own this command, because the screen that started the sign-in may be gone by then.

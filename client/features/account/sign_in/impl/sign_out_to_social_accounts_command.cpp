@@ -19,7 +19,7 @@ using views::ViewDefinitions;
 using Outcome = SignOutToSocialAccountsCommandResult;
 
 SignOutToSocialAccountsCommand::SignOutToSocialAccountsCommand()
-    : _loadingPopup(Inject<Container>().Create<LoadingPopup>(ViewDefinitions::LoadingSocialAccountPopupView)) {}
+    : _loadingPopup(Inject<Container>().Create<views::LoadingPopup>(ViewDefinitions::LoadingSocialAccountPopupView)) {}
 
 std::shared_ptr<IPromise<Outcome>> SignOutToSocialAccountsCommand::Execute(AccountType type) {
   using enum SignOutException::Reason;

@@ -3,8 +3,8 @@
 #include <exception>
 
 #include "client/core/app/disposable_command.h"
-#include "client/features/account/sign_in/impl/loading_popup.h"
 #include "client/features/account/sign_out_to_social_accounts_command.h"
+#include "client/gui/views/loading_popup.h"
 
 namespace qs::app {
 class IBackgroundRestartManager;
@@ -38,7 +38,7 @@ class SignOutToSocialAccountsCommand final : public app::DisposableCommand, publ
   SocialSignInAnalyticsModel& _analytics = Inject<SocialSignInAnalyticsModel>();
   app::IBackgroundRestartManager& _backgroundRestarts = Inject<app::IBackgroundRestartManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  const std::shared_ptr<LoadingPopup> _loadingPopup;
+  const std::shared_ptr<views::LoadingPopup> _loadingPopup;
 
   AccountType _type = AccountType::Unknown;
   std::weak_ptr<BasePromise> _signOut;

@@ -19,24 +19,6 @@ namespace {
 constexpr char kSeparator = '|';
 constexpr std::string_view kEscapedSeparator = "\\u007c";
 
-std::string WriteEntry(const CrmCache::Entry& entry) {
-  std::string text = R"({"crm":)" + api::Write(*entry.Crm, api::Defaults::Omit);
-  if (entry.FirstShown.Ticks() != 0) text += R"(,"shownTime":)" + std::to_string(entry.FirstShown.Ticks());
-  text += "}";
-  // In JSON, the separator can only be part of a text.
-  for (auto at = text.find(kSeparator); at != std::string::npos; at = text.find(kSeparator, at)) {
-    text.replace(at, 1, kEscapedSeparator);
-  }
-  return text;
-}
-
-CrmCache::Entry ReadEntry(std::string_view text) {
-  const Json json = Json::Parse(text);
-  const Json& crm = json["crm"];
-  if (!crm.IsObject()) throw JsonException("There is no CRM");
-  return {api::Read<api::crm::Crm>(crm.ToString()), DateTime(json["shownTime"].Or(std::int64_t{0}))};
-}
-
 }  // namespace
 
 CrmCache::CrmCache() : _path(JoinPath(Platform::Get<Folders>().TemporaryCache, "crm_store")) {
@@ -57,9 +39,7 @@ void CrmCache::Load() {
   for (std::size_t begin = 0; begin <= text.size();) {
     const std::size_t end = std::min(text.find(kSeparator, begin), text.size());
     try {
-      Entry entry = ReadEntry(std::string_view(text).substr(begin, end - begin));
-      const std::string offerId = entry.Crm->OfferId;
-      _entries.insert_or_assign(offerId, std::move(entry));
+      ReadEntry(std::string_view(text).substr(begin, end - begin));
     } catch (const Exception&) {
       Log::Warn(this, "Failed to parse crms stored in cache at {0} with exception: {1}", _path,
                 std::current_exception());
@@ -68,6 +48,26 @@ void CrmCache::Load() {
     begin = end + 1;
   }
   if (isDamaged) Save();
+}
+
+void CrmCache::ReadEntry(std::string_view text) {
+  const Json json = Json::Parse(text);
+  if (!json["crm"].IsObject()) throw JsonException("There is no CRM");
+  const auto crm = api::Read<api::crm::Crm>(json["crm"].ToString());
+  _entries.insert_or_assign(crm->OfferId, Entry{crm, DateTime(json["shownTime"].Or(std::int64_t{0}))});
+  _owner = json["gameAccountId"].Or(_owner);
+}
+
+std::string CrmCache::WriteEntry(const Entry& entry) const {
+  std::string text = R"({"crm":)" + api::Write(*entry.Crm, api::Defaults::Omit);
+  if (entry.FirstShown.Ticks() != 0) text += R"(,"shownTime":)" + std::to_string(entry.FirstShown.Ticks());
+  if (!_owner.empty()) text += R"(,"gameAccountId":)" + api::Write(_owner);
+  text += "}";
+  // In JSON, the separator can only be part of a text.
+  for (auto at = text.find(kSeparator); at != std::string::npos; at = text.find(kSeparator, at)) {
+    text.replace(at, 1, kEscapedSeparator);
+  }
+  return text;
 }
 
 std::optional<DateTime> CrmCache::FirstShown(const std::string& offerId) const {
@@ -92,8 +92,9 @@ void CrmCache::Remove(const std::string& offerId) {
   if (_entries.erase(offerId) > 0) Save();
 }
 
-void CrmCache::Clear() {
-  if (_entries.empty()) return;
+void CrmCache::SetOwner(const std::string& gameAccountId) {
+  const std::string former = std::exchange(_owner, gameAccountId);
+  if (former.empty() || former == gameAccountId || _entries.empty()) return;
   _entries.clear();
   Save();
 }

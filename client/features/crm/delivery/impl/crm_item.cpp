@@ -10,8 +10,8 @@
 #include "api/crm/records.h"
 #include "base/log/log.h"
 #include "base/promise_utils.h"
-#include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/server_time_provider.h"
+#include "client/core/app/time_manager.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/crm/delivery/impl/crm_action_log.h"
 #include "client/features/crm/delivery/impl/crm_assets_downloader.h"
@@ -108,7 +108,7 @@ bool CrmItem::CanBecome(State next) const {
 }
 
 bool CrmItem::Become(State next) {
-  if (next == State::Closed) return Finish(End::Closed);
+  if (next == State::Closed) return Finish(End::Removed);
   if (!CanBecome(next)) return false;
   _state = next;
   return true;
@@ -129,7 +129,7 @@ void CrmItem::Drop() {
 void CrmItem::Show() {
   if (_state != State::Pending) return;
   if (DeliveryKind == CrmDeliveryKind::DisplayInterstitialAd) {
-    Log::Error(this, "No configured loader for interstitial ads!");
+    Log::Warn(this, "No configured loader for interstitial ads!");
     return FailLoading();
   }
   if (auto urls = UrlsOf(*DeliveryMethod()); !urls.empty() && !_assets) return Spawn(Load(std::move(urls)));
@@ -141,7 +141,7 @@ Task<> CrmItem::Load(std::vector<std::string> urls) {
   try {
     _assets = std::make_shared<const CrmAssets>(co_await _origin.Service.Downloader.Download(std::move(urls)));
   } catch (...) {
-    Log::Warn(this, "Exception: {0}", std::current_exception());
+    _origin.Service.InvocationError(std::current_exception());
   }
   if (!_assets) {
     ReportEvent("crm_img_download_failed");
@@ -165,7 +165,7 @@ void CrmItem::Release() {
   const TimeSpan left = TimeLeft();
   if (left == kNeverExpires) return;
   // Its time runs out even if no listener has kept it.
-  _origin.Service.Alarms.ScheduleAlarm(left, {&_origin.Service, [self] { self->OnTimeUp(); }});
+  _origin.Service.Timers.AddAlarm(left, {&_origin.Service, [self] { self->OnTimeUp(); }});
 }
 
 void CrmItem::StartTime() { StartTime(Now(), Crm()->ExpiryIn); }
@@ -186,8 +186,10 @@ TimeSpan CrmItem::TimeLeft() const {
 void CrmItem::OnTimeUp() {
   if (_state != State::Ready && _state != State::Open) return;
   Report(kExpired, {}, /*withToken=*/false);
-  _origin.Service.Withdraw(*this);
+  Withdraw();
 }
+
+void CrmItem::Withdraw() { _origin.Service.Withdraw(*this); }
 
 std::shared_ptr<IPromise<>> CrmItem::Shown(CrmAction) {
   if (_isShown || _state == State::Open || !Become(State::Open)) return FailedPromise(kCannotChange);
@@ -215,13 +217,15 @@ std::shared_ptr<IPromise<>> CrmItem::ForceClose() {
 void CrmItem::Expire() {
   Log::Debug(this, "Expired crm, offer ID: {0}", OfferId());
   const auto self = Self(this);
-  if (Finish(End::Expired)) Report(kExpired);
+  if (Finish(End::GivenUp)) Report(kExpired);
 }
 
+// Only a warning, because an error in the log opens a popup.
 void CrmItem::FailLoading() {
-  Log::Error(this, "Failed to load crm, offer ID: {0}", OfferId());
   const auto self = Self(this);
-  if (Finish(End::FailedToLoad)) ReportEvent("crm_failed_to_load");
+  if (!Finish(End::GivenUp)) return;
+  Log::Warn(this, "Failed to load crm, offer ID: {0}", OfferId());
+  ReportEvent("crm_failed_to_load");
 }
 
 std::shared_ptr<IPromise<>> CrmItem::Report(std::string action, const CrmClickData& data, bool withToken) {
@@ -243,12 +247,15 @@ void CrmBoardItem::Suspend() { _board.Suspend(Self(this)); }
 
 void CrmBoardItem::OnEnd(End end) {
   _board.Remove(*this);
-  if (_board.IsForBanners() || IsShown()) {
-    // An offer whose time is up must not get a whole new period when the backend sends it again.
-    if (IsRemembered() && end != End::Expired) _origin.Service.ForgetFirstShown(*this);
-    _origin.Service.Withdraw(*this);
-  }
+  // An offer that was given up must not get a whole new period when the backend sends it again.
+  if (IsRemembered() && end == End::Removed) _origin.Service.ForgetFirstShown(*this);
+  Withdraw();
   ReportEvent("crm_removed");
+}
+
+// A tile that was not shown may be a second copy of one that is. The listeners would remove that one.
+void CrmBoardItem::Withdraw() {
+  if (_board.IsForBanners() || IsShown()) CrmItem::Withdraw();
 }
 
 std::string CrmBoardItem::NameOf(const char* action) const {
@@ -272,7 +279,16 @@ std::shared_ptr<IPromise<>> CrmBoardItem::Shown(CrmAction action) {
 }
 
 std::shared_ptr<IPromise<>> CrmBoardItem::Clicked(CrmClickData data, CrmAction action) {
-  return action == CrmAction::Primary ? CrmItem::Clicked(std::move(data), action) : Report(kClicked, data);
+  if (action == CrmAction::Secondary) return Report(kClicked, data);
+  return _click = CrmItem::Clicked(std::move(data), action);
+}
+
+// After a lost click, the next run of the program shows the offer again: the player may not have got what it brings.
+void CrmBoardItem::Retire() {
+  // Whoever waits for the click may hold this item, so the item lets go of it.
+  if (const auto click = std::exchange(_click, nullptr)) {
+    click->Then([self = Self(this)] { self->Finish(End::Removed); });
+  }
 }
 
 std::shared_ptr<IPromise<>> CrmBoardItem::Closed(CrmAction action) {

@@ -65,7 +65,10 @@ class CrmItem : public Object, public ICrmItem {
     Open,   // the player has seen it
     Closed
   };
-  enum class End { Closed, Expired, FailedToLoad };
+  enum class End {
+    Removed,
+    GivenUp  // too late, or its images are missing
+  };
 
   explicit CrmItem(Origin origin);
 
@@ -80,8 +83,11 @@ class CrmItem : public Object, public ICrmItem {
   // Called when its listeners get it. Its time may have begun to run earlier.
   virtual void StartTime();
   virtual void Release();
+  // Tells its listeners that it is no longer valid.
+  virtual void Withdraw();
 
   void StartTime(DateTime from, std::optional<int> seconds);
+  bool Finish(End end);
   std::shared_ptr<IPromise<>> Report(std::string action, const CrmClickData& data = {}, bool withToken = true);
   void ReportEvent(const char* action);
   DateTime Now() const;
@@ -91,7 +97,6 @@ class CrmItem : public Object, public ICrmItem {
  private:
   bool CanBecome(State next) const;
   bool Become(State next);
-  bool Finish(End end);
   Task<> Load(std::vector<std::string> urls);
   void OnLoaded();
   void FailLoading();
@@ -127,6 +132,9 @@ class CrmBoardItem final : public CrmItem {
  public:
   CrmBoardItem(Origin origin, CrmBoard& board) : CrmItem(std::move(origin)), _board(board) {}
 
+  // Ends it once the backend has the player's click.
+  void Retire();
+
   std::shared_ptr<IPromise<>> Shown(CrmAction action) override;
   std::shared_ptr<IPromise<>> Clicked(CrmClickData data, CrmAction action) override;
   std::shared_ptr<IPromise<>> Closed(CrmAction action) override;
@@ -140,9 +148,11 @@ class CrmBoardItem final : public CrmItem {
   bool IsRemembered() const override;
   void StartTime() override;
   void Release() override;
+  void Withdraw() override;
 
  private:
   CrmBoard& _board;
+  std::shared_ptr<IPromise<>> _click;  // the last one, null before
 };
 
 }  // namespace qs::crm

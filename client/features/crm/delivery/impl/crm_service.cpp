@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "api/crm/records.h"
-#include "api/shared/records.h"
 #include "base/log/log.h"
+#include "client/core/account/user_service.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/push/push_event.h"
@@ -28,7 +28,7 @@ TimeSpan SpanOf(int seconds) { return TimeSpan(seconds * TimeSpan::kTicksPerSeco
 
 CrmService::CrmService() {
   _dataRouter.Subscribe<api::crm::ICrm>({this, &CrmService::OnPush});
-  _dataRouter.Subscribe<api::shared::IPlayer>({this, &CrmService::OnPlayer});
+  _user.UserChanged += {this, &CrmService::OnUserChanged};
 }
 
 bool CrmService::Initialise(int queueLimit, int interval, std::optional<int> availableFor) {
@@ -43,9 +43,9 @@ bool CrmService::Initialise(int queueLimit, int interval, std::optional<int> ava
     InvocationError(std::make_exception_ptr(ArgumentException(fault)));
     return false;
   }
-  _queue = Make<CrmQueue>(queueLimit, SpanOf(interval), Alarms);
-  _banners = Make<CrmBoard>(CrmBoard::Kind::Banners, Alarms);
-  _tiles = Make<CrmBoard>(CrmBoard::Kind::Tiles, Alarms);
+  _queue = Make<CrmQueue>(queueLimit, SpanOf(interval), _alarms);
+  _banners = Make<CrmBoard>(CrmBoard::Kind::Banners, _alarms);
+  _tiles = Make<CrmBoard>(CrmBoard::Kind::Tiles, _alarms);
   _isEnabled = true;
   if (availableFor) _longestWait = SpanOf(*availableFor);
   Restore();
@@ -63,9 +63,8 @@ void CrmService::Restore() {
 void CrmService::OnPush(const std::shared_ptr<api::crm::ICrm>& crm) { Add(crm, false, true); }
 
 // The former player's offers must neither show nor be reported for the next one.
-void CrmService::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
-  if (!player || !_account.HasChanged(*player)) return;
-  _cache.Clear();
+void CrmService::OnUserChanged() {
+  _cache.SetOwner(_user.GameAccountId());
   PlayerChanged();
   if (!IsConfigured()) return;
   _queue->Clear();
@@ -139,7 +138,9 @@ void CrmService::Obey(const api::crm::ICrm& order) {
     if (found != items.end()) (*found)->ForceClose();
   };
   const auto isOfferLike = [](const std::string& part) {
-    return [&](const std::shared_ptr<CrmItem>& item) { return item->OfferId().find(part) != std::string::npos; };
+    return [&](const std::shared_ptr<CrmItem>& item) {
+      return !part.empty() && item->OfferId().find(part) != std::string::npos;
+    };
   };
   const auto* method = order.DeliveryMethod.get();
   if (const auto* banner = dynamic_cast<const CrmRemoveBannerDeliveryMethod*>(method)) {
@@ -211,5 +212,7 @@ void CrmService::SetIsEnabled(bool isEnabled) {
 void CrmService::ClearQueue() {
   if (IsConfigured()) _queue->Clear();
 }
+
+void CrmService::Retire(ICrmItem& item) { dynamic_cast<CrmBoardItem&>(item).Retire(); }
 
 }  // namespace qs::crm

@@ -6,15 +6,17 @@
 #include <utility>
 
 #include "api/crm/forward.h"
-#include "api/shared/forward.h"
 #include "base/container.h"
 #include "base/time.h"
-#include "client/core/account/game_account_watch.h"
 #include "client/features/crm/crm_service.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::app {
 class IAlarmScheduler;
 class IServerTimeProvider;
+class ITimeManager;
 }  // namespace qs::app
 namespace qs::network {
 class IDataRouterService;
@@ -45,6 +47,7 @@ class CrmService final : public Object, public ICrmService {
   void SetIsEnabled(bool isEnabled) override;
   void Add(std::shared_ptr<api::crm::ICrm> crm, bool topPriority, bool areActionsLogged) override;
   void ClearQueue() override;
+  void Retire(ICrmItem& item) override;
 
   // The rest is for the items.
 
@@ -60,7 +63,7 @@ class CrmService final : public Object, public ICrmService {
   void ForgetFirstShown(const CrmItem& item);
 
   app::IServerTimeProvider& Time = Inject<app::IServerTimeProvider>();
-  app::IAlarmScheduler& Alarms = Inject<app::IAlarmScheduler>();
+  app::ITimeManager& Timers = Inject<app::ITimeManager>();  // run on while the application is in the background
   ICrmAssetsDownloader& Downloader = Inject<ICrmAssetsDownloader>();
   CrmActionLog& Actions = Inject<CrmActionLog>();
 
@@ -69,7 +72,7 @@ class CrmService final : public Object, public ICrmService {
 
   bool IsConfigured() const { return _queue != nullptr; }
   void OnPush(const std::shared_ptr<api::crm::ICrm>& crm);
-  void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
+  void OnUserChanged();
   void Restore();
   void Create(std::shared_ptr<api::crm::ICrm> crm, std::optional<DateTime> firstShown, bool topPriority,
               bool areActionsLogged);
@@ -77,7 +80,9 @@ class CrmService final : public Object, public ICrmService {
   // Removes the banner or tile that the order names.
   void Obey(const api::crm::ICrm& order);
 
+  app::IAlarmScheduler& _alarms = Inject<app::IAlarmScheduler>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
+  account::IUserService& _user = Inject<account::IUserService>();
   CrmCache& _cache = Inject<CrmCache>();
 
   // Null until the service is configured.
@@ -87,7 +92,6 @@ class CrmService final : public Object, public ICrmService {
 
   Listeners _listeners;
   Listeners _removingListeners;
-  account::GameAccountWatch _account;
   TimeSpan _longestWait = TimeSpan(300 * TimeSpan::kTicksPerSecond);
   int _nextNumber = 0;
   bool _isEnabled = false;

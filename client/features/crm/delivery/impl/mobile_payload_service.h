@@ -12,8 +12,9 @@ namespace qs::app {
 class IServerTimeProvider;
 }
 namespace qs::network {
+class AccountInUse;
 class IDataRouterService;
-}
+}  // namespace qs::network
 
 namespace qs::crm {
 
@@ -26,6 +27,7 @@ class MobilePayloadService final : public Object, public IMobilePayloadService {
  private:
   api::crm::ICrmApi& _api = Inject<api::crm::ICrmApi>();
   app::IServerTimeProvider& _time = Inject<app::IServerTimeProvider>();
+  network::AccountInUse& _account = Inject<network::AccountInUse>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   ICrmService& _crms = Inject<ICrmService>();
 };

@@ -34,10 +34,25 @@ TEST_F(CrmBoardTest, ShowsEverythingThatIsDue) {
   EXPECT_THAT(_api->TakeActions(), ElementsAre("expired over before t"));
   _time->Advance(10);
   EXPECT_THAT(Take(), ElementsAre("tile"));
-  EXPECT_THAT(_removed->Take(), IsEmpty());
-  _time->Advance(11);
+  EXPECT_THAT(_api->TakeActions(), IsEmpty());
+}
+
+TEST_F(CrmBoardTest, RemovesATileWhenItsTimeIsUp) {
+  StartWithBoards();
+  Push("tile", "image_tile", R"("expiry_in": 10)");
+  _listener->Items.at(0)->Shown(CrmAction::Primary);
+  _time->Advance(5);
+  Push("tile", "image_tile", R"("expiry_in": 10)");  // its listener keeps the first one
+  _time->Advance(5);
   EXPECT_THAT(_removed->Take(), ElementsAre("tile"));
-  EXPECT_THAT(_api->TakeActions(), ElementsAre("expired tile"));
+  EXPECT_THAT(_api->TakeActions(), ElementsAre("tile_shown tile t", "expired tile"));
+
+  Push("tile", "image_tile", R"("expiry_in": 10)");
+  _listener->Items.at(2)->Shown(CrmAction::Primary);
+  _time->Advance(9);
+  EXPECT_THAT(_removed->Take(), IsEmpty()) << "the end of the second one concerns no one";
+  _time->Advance(1);
+  EXPECT_THAT(_removed->Take(), ElementsAre("tile"));
 }
 
 TEST_F(CrmBoardTest, LogsTheTwoKindsOfActions) {
@@ -77,6 +92,7 @@ TEST_F(CrmBoardTest, ObeysOrdersToRemove) {
   EXPECT_THAT(remove("remove_banner_action", "banner_action_id", "gif"), IsEmpty());
   EXPECT_THAT(remove("remove_tile_image", "tile_action_id", "later"), IsEmpty());
   EXPECT_THAT(remove("remove_tile_image", "tile_action_id", "tile"), ElementsAre("tile 1"));
+  EXPECT_THAT(remove("remove_tile_image", "tile_action_id", ""), IsEmpty());
   EXPECT_THAT(remove("remove_tile_image", "tile_action_id", "tile"), ElementsAre("tile 2"));
 }
 
@@ -157,6 +173,85 @@ TEST_F(CrmBoardTest, RemembersTheFirstShowingUntilTheBackendWithdrawsTheOffer) {
 
   Push("order", "remove_banner", {}, R"("banner_type": "banner_dynamic_crm")");
   EXPECT_EQ(Stored(), "");
+
+  Push("tile", "image_tile", kHourly);
+  StartProgram();
+  ASSERT_TRUE(_service->Initialise(30, 1, {}));
+  Push("order", "remove_tile_image", {}, R"("tile_action_id": "tile")");  // before the lobby has shown it
+  EXPECT_EQ(Stored(), "");
+}
+
+TEST_F(CrmBoardTest, BringsNoUsedOfferBack) {
+  StartWithBoards();
+  Push("gift", "image_tile", R"("expiry_in_per_user": 3600)");
+  _listener->Items.at(0)->Shown(CrmAction::Primary);
+  const auto use = [&](const std::shared_ptr<ICrmItem>& gift) {
+    gift->Clicked({}, CrmAction::Primary);
+    _service->Retire(*gift);
+  };
+  _api->IsOffline = true;
+  use(_listener->Items.at(0));
+  EXPECT_NE(Stored(), "") << "the player got nothing";
+  _api->IsOffline = false;
+  use(_listener->Items.at(0));
+  EXPECT_THAT(_api->TakeActions(), ElementsAre("tile_shown gift t", "tile_clicked gift t", "tile_clicked gift t"));
+  EXPECT_EQ(Stored(), "");
+
+  // The same gift again is a new one, which ends neither with the time of the used one nor before its own.
+  _removed->Take();
+  _time->Advance(1800);
+  Push("gift", "image_tile", R"("expiry_in_per_user": 3600)");
+  _time->Advance(3599);
+  EXPECT_THAT(_removed->Take(), IsEmpty());
+  Push("order", "remove_tile_image", {}, R"("tile_action_id": "gift")");
+  EXPECT_EQ(_listener->Items.at(1)->Shown(CrmAction::Primary)->State(), PromiseState::Failed);
+}
+
+// The program may end between the change of the account and the new player's first record.
+TEST_F(CrmBoardTest, RestoresOnlyTheOffersOfTheSameAccount) {
+  BecomePlayer("1");
+  StartWithBoards();
+  Push("banner", kBanner, kHourly);
+  const std::string ofTheFirst = Stored();
+  for (const char* player : {"1", "2"}) {
+    StartProgram();
+    Take();
+    BecomePlayer(player);
+    StartWithBoards();
+    EXPECT_EQ(Take().size(), player == std::string("1") ? 1u : 0u);
+  }
+  EXPECT_EQ(Stored(), "");
+
+  // Earlier versions of the client didn't write the account.
+  std::string old = ofTheFirst;
+  const std::string account = R"(,"gameAccountId":"1")";
+  old.erase(old.find(account), account.size());
+  Platform::Get<IFiles>().Write(StorePath(), old);
+  StartProgram();
+  BecomePlayer("2");
+  StartWithBoards();
+  EXPECT_THAT(Take(), ElementsAre("banner"));
+}
+
+TEST_F(CrmBoardTest, RestoresABannerWhoseImageWasMissingOnce) {
+  constexpr const char* kImageBanner = "in_lobby_image_special_offer_banner";
+  const auto start = [&] {
+    Take();
+    StartProgram();
+    ASSERT_TRUE(_service->Initialise(30, 1, {}));
+    Listen(CrmDeliveryKind::InLobbyImageSpecialOfferBanner);
+  };
+  start();
+  Push("banner", kImageBanner, kHourly);
+  EXPECT_THAT(Take(), ElementsAre("banner"));
+  _time->Advance(1800);
+  _downloader->IsOffline = true;
+  start();
+  EXPECT_THAT(Take(), IsEmpty());
+  _downloader->IsOffline = false;
+  start();
+  ASSERT_EQ(_listener->Items.size(), 1u);
+  EXPECT_EQ(_listener->Items[0]->TimeLeft(), TimeSpan::FromMinutes(30));
 }
 
 TEST_F(CrmBoardTest, KeepsTheGoodRecordsOfADamagedFile) {

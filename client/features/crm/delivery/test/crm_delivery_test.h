@@ -11,9 +11,13 @@
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
 #include "base/completion_source.h"
+#include "client/core/account/testing/fake_user_service.h"
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/server_time_provider.h"
+#include "client/core/app/testing/fake_restart_manager.h"
+#include "client/core/app/time_manager.h"
+#include "client/core/network/account_in_use.h"
 #include "client/core/network/data_router.h"
 #include "client/core/utils/timing/time.h"
 #include "client/core/wiring/testing/composition_slot.h"
@@ -25,7 +29,11 @@
 namespace qs::crm {
 
 // The game clock and its alarms. The time stands still until the test advances it.
-class TestTime final : public Object, public app::IServerTimeProvider, public app::IAlarmScheduler, utils::ITime {
+class TestTime final : public Object,
+                       public app::IServerTimeProvider,
+                       public app::ITimeManager,
+                       public app::IAlarmScheduler,
+                       utils::ITime {
  public:
   void Advance(int seconds) {
     const DateTime end = _now + TimeSpan::FromSeconds(seconds);
@@ -45,11 +53,16 @@ class TestTime final : public Object, public app::IServerTimeProvider, public ap
   void SyncDeviceElapsedTime(TimeSpan) override {}
 
   std::shared_ptr<app::IAlarm> ScheduleAlarm(TimeSpan delay, Action callback) override {
-    _alarms.emplace(_now + delay, std::move(callback));
+    AddAlarm(delay, std::move(callback));
     return nullptr;
   }
   std::shared_ptr<app::IAlarm> ScheduleRepeatAlarm(TimeSpan, Action) override { return nullptr; }
   std::shared_ptr<app::IAlarm> ScheduleLimitedRepeatAlarm(TimeSpan, Action, int) override { return nullptr; }
+
+  TimeSpan TimeFromStartup() const override { return {}; }
+  void AddAlarm(TimeSpan delay, Action callback) override { _alarms.emplace(_now + delay, std::move(callback)); }
+  bool HasAlarm(const Action&) const override { return false; }
+  void RemoveAlarm(const Action&) override {}
 
   TimeSpan UtcOffset;
 
@@ -74,6 +87,7 @@ class TestCrmApi final : public Object, public api::crm::ICrmApi {
   Task<Sent> SendDeeplinkMobilePayload(OrderedMap<std::string, std::string> payload, std::string utcOffset,
                                        CancellationToken) override {
     UtcOffsets.push_back(utcOffset);
+    if (IsHeld) co_await _released.GetTask();
     co_return api::Read<api::crm::CrmMobilePayloadSentData>(PayloadAnswer);
   }
 
@@ -84,6 +98,15 @@ class TestCrmApi final : public Object, public api::crm::ICrmApi {
   std::string LogAnswer = "{}";
   std::string PayloadAnswer = "{}";
   bool IsOffline = false;
+  bool IsHeld = false;  // until Finish, nothing answers a payload
+
+  void Finish() {
+    IsHeld = false;
+    std::exchange(_released, {}).TrySetResult();
+  }
+
+ private:
+  CompletionSource<> _released;
 };
 
 // Returns each URL as the content of its file, at once or when the test lets it.
@@ -94,7 +117,7 @@ class TestDownloader final : public Object, public ICrmAssetsDownloader {
     if (IsHeld) co_await _released.GetTask();
     CrmAssets files;
     for (const std::string& url : urls) {
-      if (url == "missing") throw Exception("404");
+      if (IsOffline || url == "missing") throw Exception("404");
       files.emplace_back(url.begin(), url.end());
     }
     co_return files;
@@ -106,6 +129,7 @@ class TestDownloader final : public Object, public ICrmAssetsDownloader {
 
   std::vector<std::string> Urls;
   bool IsHeld = false;
+  bool IsOffline = false;
 
  private:
   CompletionSource<> _released;
@@ -131,9 +155,12 @@ class CrmDeliveryTest : public testing::Test {
     app::BindSlot(*_container, "CrmServiceInstaller");
     _router = Make<network::DataRouterService>();
     _container->Instance(_router).As<network::IDataRouterService>();
-    _container->Instance(_time).As<app::IServerTimeProvider, app::IAlarmScheduler>();
+    _container->Instance(_time).As<app::IServerTimeProvider, app::ITimeManager, app::IAlarmScheduler>();
+    _container->Instance(_user).As<account::IUserService>();
     _container->Instance(_analytics).As<analytics::IAnalyticsEventService>();
     _container->Instance(_api).As<api::crm::ICrmApi>().Override();
+    _container->Instance(_restarts).As<app::IRestartManager>();
+    _container->Bind<network::AccountInUse>();
     _container->Instance(_downloader).As<ICrmAssetsDownloader>().Override();
     _service = _container->Resolve<ICrmService>();
     _service->InvocationError += [this](std::exception_ptr failure) { _errors.push_back(MessageOf(failure)); };
@@ -168,13 +195,19 @@ class CrmDeliveryTest : public testing::Test {
   }
   void BecomePlayer(const std::string& gameAccountId) {
     _router->Publish<api::shared::IPlayer>(
+        std::make_shared<api::shared::Player>(api::shared::Player{.GameAccountId = gameAccountId}));
+    _user->GameId = gameAccountId;
+    _user->UserChanged();
+    _router->Publish<api::shared::IPlayer>(
         api::Read<api::shared::Player>(R"({"game_account_id": ")" + gameAccountId + R"("})"));
   }
   std::vector<std::string> Take() { return _listener->Take(); }
 
   Stage _stage;
   const std::shared_ptr<TestTime> _time = Make<TestTime>();
+  const std::shared_ptr<account::FakeUserService> _user = Make<account::FakeUserService>();
   const std::shared_ptr<TestCrmApi> _api = Make<TestCrmApi>();
+  const std::shared_ptr<app::FakeRestartManager> _restarts = Make<app::FakeRestartManager>();
   const std::shared_ptr<TestDownloader> _downloader = Make<TestDownloader>();
   const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
   const std::shared_ptr<Listener> _listener = Make<Listener>();

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "api/init/records.h"
 #include "client/features/crm/delivery/test/crm_delivery_test.h"
 #include "client/features/crm/mobile_payload_service.h"
 
@@ -79,6 +80,28 @@ TEST_F(CrmServiceTest, PutsTheOfferThatAnswersAPayloadFirst) {
   EXPECT_THAT(_api->UtcOffsets, ElementsAre("0", "5", "-3", "-5"));
 }
 
+TEST_F(CrmServiceTest, TakesTheAnswerToAPayloadAlsoAfterARestartOfTheSamePlayer) {
+  StartWithPopups();
+  _api->PayloadAnswer = R"({"crm": {"offer_id": "of the link",
+      "delivery_method": {"type": "dynamic_crm", "target": {"type": "blank"}}}})";
+  const auto restartInto = [&](const char* gameAccountId) {
+    BecomePlayer("1");
+    _api->IsHeld = true;
+    const Task<> sending = _container->Get<IMobilePayloadService>().SendMobilePayload({});
+    _restarts->Restart();
+    _api->Finish();
+    _stage.Wait(1);
+    EXPECT_THAT(Take(), IsEmpty()) << "the player is not known yet";
+    BecomePlayer(gameAccountId);
+    _router->Publish<api::init::IInitData>(std::make_shared<api::init::InitData>());
+    _stage.Wait(1);
+    EXPECT_TRUE(sending.IsDone());
+    return Take();
+  };
+  EXPECT_THAT(restartInto("2"), IsEmpty());
+  EXPECT_THAT(restartInto("1"), ElementsAre("of the link"));
+}
+
 TEST_F(CrmServiceTest, LeavesNothingOfTheFormerPlayer) {
   BecomePlayer("1");
   StartWithPopups();
@@ -90,7 +113,6 @@ TEST_F(CrmServiceTest, LeavesNothingOfTheFormerPlayer) {
   Push("without listener", "image_tile");
   const auto shown = _listener->Items.at(0), banner = _listener->Items.at(1);
   EXPECT_THAT(Take(), ElementsAre("shown", "banner"));
-  BecomePlayer("1");
   banner->Shown(CrmAction::Primary);
   EXPECT_THAT(_api->TakeActions(), ElementsAre("banner_shown banner t"));
 

@@ -12,6 +12,7 @@ namespace {
 TEST(PushedCrm, ReachesItsListenerWithItsPictureAndIsLogged) {
   app::ClientStage stage;
   stage.Settings["websocket"] = JsonObject{{"url", "push.test"}, {"channel", "mine"}, {"client_channel", "all"}};
+  stage.Settings.erase("crm");  // keeps the service from the client's own listeners
   stage.Backend().Answer("GET https://cdn.test/offer.png", {.Body = "png"});
   stage.Backend().Answer("POST /api/crm/log", {.Body = R"({"user": {"balance": 500}})"});
   stage.StartToLobby();

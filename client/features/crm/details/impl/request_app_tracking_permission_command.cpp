@@ -2,19 +2,20 @@
 
 #include "base/log/log.h"
 #include "base/scope_guard.h"
-#include "client/features/crm/details/impl/covering_popup.h"
 #include "client/features/marketing/idfa_model.h"
-#include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::crm {
 
+RequestAppTrackingPermissionCommand::RequestAppTrackingPermissionCommand()
+    : _loadingPopup(_container.Create<views::LoadingPopup>(views::ViewDefinitions::AppTrackingPermissionPopup)) {}
+
 void RequestAppTrackingPermissionCommand::Execute() { Spawn(Ask()); }
 
 Task<> RequestAppTrackingPermissionCommand::Ask() {
-  _viewManager.OpenView(views::ViewDefinitions::AppTrackingPermissionPopup);
-  // The popup has no button and blocks the back key.
-  const ScopeGuard uncover([this] { CloseCover(_viewManager, views::ViewDefinitions::AppTrackingPermissionPopup); });
+  _loadingPopup->Open();
+  // The popup has no button and blocks the back key. Does nothing if the client is destroyed meanwhile.
+  const ScopeGuard uncover(Action(&_container, [this] { _loadingPopup->Close(); }));
   Log::Debug(this, "AppTrackingStatus (IDFA) : {0}", _idfa.AppTrackingStatus());
   try {
     co_await _idfa.RequestAppTrackingPermission();

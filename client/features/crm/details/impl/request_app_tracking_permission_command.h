@@ -1,27 +1,29 @@
 #pragma once
 
-#include "base/container.h"
+#include <memory>
+
 #include "base/task.h"
 #include "client/features/crm/details/request_app_tracking_permission_command.h"
+#include "client/gui/views/loading_popup.h"
 
 namespace qs::marketing {
 class IIdfaModel;
-}
-namespace qs::views {
-class IQuellstarViewManager;
 }
 
 namespace qs::crm {
 
 class RequestAppTrackingPermissionCommand final : public Object, public IRequestAppTrackingPermissionCommand {
  public:
+  RequestAppTrackingPermissionCommand();
+
   void Execute() override;
 
  private:
   Task<> Ask();
 
+  Container& _container = Inject<Container>();
   marketing::IIdfaModel& _idfa = Inject<marketing::IIdfaModel>();
-  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  const std::shared_ptr<views::LoadingPopup> _loadingPopup;
 };
 
 }  // namespace qs::crm

@@ -2,7 +2,6 @@
 
 #include "base/promise_bridge.h"
 #include "client/core/errors/error_reporter.h"
-#include "client/features/crm/details/impl/covering_popup.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/quellstar_view_manager_extensions.h"
 #include "client/gui/views/view_definitions.h"
@@ -17,19 +16,20 @@ const popups::InfoPopupConfiguration kDetailsSent{.Title = "POPUP:CRM_DETAILS_SE
 
 }  // namespace
 
+SendingDetailsCommand::SendingDetailsCommand()
+    : _loadingPopup(Inject<Container>().Create<views::LoadingPopup>(views::ViewDefinitions::CrmSendingDetails)) {}
+
 void SendingDetailsCommand::Execute(std::shared_ptr<IPromise<>> click) { Spawn(Follow(ToTask(std::move(click)))); }
 
 Task<> SendingDetailsCommand::Follow(Task<> sending) {
-  _viewManager.OpenView(views::ViewDefinitions::CrmSendingDetails);
+  _loadingPopup->Open();
   try {
     co_await sending;
   } catch (const OperationCancelledException&) {
     co_return;  // by a restart, which closes all popups
   } catch (...) {
     // The command may be gone when the player dismisses the error.
-    _errorReporter.Report(errors::Error::UnableToSubmitDetails(), [&viewManager = _viewManager] {
-      CloseCover(viewManager, views::ViewDefinitions::CrmSendingDetails);
-    });
+    _errorReporter.Report(errors::Error::UnableToSubmitDetails(), [popup = _loadingPopup] { popup->Close(); });
     co_return;
   }
   views::QuellstarViewManagerExtensions::OpenGenericInfoPopup(_viewManager, kDetailsSent);

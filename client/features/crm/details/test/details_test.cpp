@@ -12,6 +12,8 @@
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
+#include "client/gui/views/view_transition.h"
+#include "engine/assets/assets.h"
 #include "engine/scene/scene.h"
 
 namespace qs::crm {
@@ -40,6 +42,7 @@ TEST(UserDetailRules, NameTheMistake) {
       {Name, "A", ""},
       {PostalAddress, "@", ""},
       {Phone, "12345678", kPhone},
+      {Phone, "-12345678", kPhone},
       {Phone, "123456789", ""},
       {Phone, "123456789012345", ""},
       {Phone, "1234567890123456", kPhone},
@@ -138,6 +141,33 @@ TEST_F(CrmDetails, AreSentOnceTheyAreValid) {
   }
 }
 
+// Leaves the screen when the test lets it.
+class SlowExit final : public views::AbstractViewTransition {
+ public:
+  static inline Action Finish;
+  void PlayIn(Action onComplete) override { onComplete(); }
+  void PlayOut(Action onComplete) override { Finish = std::move(onComplete); }
+};
+
+TEST_F(CrmDetails, LeaveNoLoadingPopupIfTheBackendAnswersBeforeItOpens) {
+  const auto popup = GrowTemplate<UserDetailsCrmView>();
+  popup->Add<SlowExit>();
+  Assets::Current().BuiltIn().Add(ViewDefinitions::UserDetailsCrm->LandscapeAssetPath, popup);
+  const auto crm = CrmWith(R"({"type": "user_provided_detail", "detail_type": "name"})");
+  crm->Answer = Make<Promise<>>();
+  Open(ViewDefinitions::UserDetailsCrm, crm);
+  stage.Type(Question().Input, "Ada");
+  stage.Tap("SubmitButton");
+  stage.Tap("SubmitButton");
+  EXPECT_THAT(*crm->Reports, testing::SizeIs(1));
+  crm->Answer->ReportFail(std::make_exception_ptr(Exception("refused")));
+  stage.Wait(1);
+  stage.Tap("ErrorView/_button");
+  std::exchange(SlowExit::Finish, nullptr)();
+  stage.Wait(1);
+  EXPECT_FALSE(HasPopup());
+}
+
 TEST_F(CrmDetails, CanHaveSeveralLines) {
   for (const int percent : {0, 40}) {
     const auto crm =
@@ -180,6 +210,8 @@ TEST_F(CrmDetails, CoverTheScreenWhileThePlayerDecidesAboutTracking) {
     }
     EXPECT_FALSE(IsOpenLater(ViewDefinitions::AppTrackingPermissionPopup));
   }
+  owners->Permission = {};
+  stage.Container().Resolve<IRequestAppTrackingPermissionCommand>()->Execute();  // the player quits without an answer
 }
 
 }  // namespace

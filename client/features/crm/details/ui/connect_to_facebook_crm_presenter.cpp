@@ -16,6 +16,7 @@ void ConnectToFacebookCrmPresenter::Initialize() {
 }
 
 void ConnectToFacebookCrmPresenter::Connect() {
+  if (CloseAlreadyRequested) return;
   Payload()->ClickCrm();
   CloseSilently();
   _login.Execute(account::AccountType::Facebook);

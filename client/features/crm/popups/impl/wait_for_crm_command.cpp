@@ -72,7 +72,7 @@ Task<> WaitForCrmCommand::Run(CrmClickResult click) {
     _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(std::move(failure)),
                    std::move(callback));
   };
-  auto cover = std::make_shared<Cover>(_viewManager);
+  auto cover = std::make_shared<Cover>(_viewManager.lock());
   std::exception_ptr failure;
   try {
     co_await ToTask(std::move(click.ClickPromise));

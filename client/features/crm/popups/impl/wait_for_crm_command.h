@@ -43,7 +43,8 @@ class WaitForCrmCommand final : public Object, public IWaitForCrmCommand {
   rewards::IAllocatedItemsModel& _allocatedItems = Inject<rewards::IAllocatedItemsModel>();
   liveops::ILiveOpsModel& _liveOps = Inject<liveops::ILiveOpsModel>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
-  const std::shared_ptr<views::IQuellstarViewManager> _viewManager = InjectShared<views::IQuellstarViewManager>();
+  // Weak, because a wait that the client's shutdown ends must not keep it.
+  const std::weak_ptr<views::IQuellstarViewManager> _viewManager = InjectShared<views::IQuellstarViewManager>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();
 };

@@ -131,6 +131,8 @@ TEST_F(MultiTargetCrmTest, IsDismissedAsTheCrmAllows) {
   for (const auto& each : cases) {
     for (const bool usesBackKey : {true, false}) {
       SCOPED_TRACE(each.Method);
+      _stage.Layers().GetLayer("Popups").ClearLayer();
+      _stage.Step(2);
       auto& view = Open(ViewDefinitions::MultiTargetCrm, Crm(TargetOf("blank", 1), each.Method));
       EXPECT_EQ(view.CloseButton->Owner().IsActive(), each.CanDismiss);
       if (usesBackKey) {
@@ -260,6 +262,36 @@ TEST_F(MultiTargetCrmTest, ShowsTheOddsOfItsOrbs) {
     _stage.Layers().GetLayer("PopupsUpper").ClearLayer();
   }
   InformationPresenter::Data = nullptr;
+}
+
+TEST_F(MultiTargetCrmTest, HasAnExitWithoutAnythingToChoose) {
+  const std::string method = R"("type": "image_popup", "show_close_button": false)";
+  const auto nothing = Crm(Multiple("user_choice", {}), method);
+  _stage.Tap(Open(ViewDefinitions::MultiTargetCrm, nothing).ImageButton);
+  nothing->ClickReport->Dispatch();
+  _stage.WaitUntil([this] { return !_stage.Views().HasViewOnLayer("Popups"); });
+
+  const auto empty = Crm(Selling("product_catalog", 1, {CatalogOf({})}), method);
+  _stage.Views().OpenView(ViewDefinitions::CatalogCrm, {.Payload = PayloadOf(empty)});
+  _stage.Wait(3);
+  EXPECT_FALSE(_stage.Views().HasViewOnLayer("Popups"));
+}
+
+// The next CRM waits for this one's end.
+TEST_F(MultiTargetCrmTest, CountsAsDismissedIfItIsGoneWithoutADecision) {
+  Open(ViewDefinitions::MultiTargetCrm, Crm(TargetOf("blank", 1)));
+  Open(ViewDefinitions::CatalogCrm, Crm(Selling("product_catalog", 1, {CatalogOf({Product("p1")})})));
+  _stage.Step(2);
+  EXPECT_THAT(TakeCalls(), IsEmpty()) << "closing the second popup leads back to the first";
+  _stage.Layers().GetLayer("Popups").ClearLayer();
+  _stage.Step(2);
+  EXPECT_THAT(TakeCalls(), ElementsAre("dismiss", "clear", "dismiss", "clear"));
+
+  _stage.Tap(Open(ViewDefinitions::MultiTargetCrm, Crm(TargetOf("display_ad", 1))).ImageButton);
+  TakeCalls();
+  _stage.Layers().GetLayer("Popups").ClearLayer();
+  _stage.Step(2);
+  EXPECT_THAT(TakeCalls(), IsEmpty()) << "the click has ended it";
 }
 
 TEST_F(MultiTargetCrmTest, ShowsThePictureUntilThePopupIsGone) {

@@ -24,6 +24,7 @@ void CatalogCrmPresenter::SetPayload(std::shared_ptr<ICrmPayload> payload) {
   for (const auto& each : target->Catalogs) {
     (each->Type == payments::CatalogType::Upsale ? _upsaleCatalog : _catalog) = each;
   }
+  if (_catalog && ProductsIn(*_catalog).empty()) _catalog = nullptr;
 }
 
 void CatalogCrmPresenter::Initialize() {

@@ -34,7 +34,7 @@ bool LeadsToAScreen(const std::shared_ptr<api::crm::ICrmTarget>& target) {
 void MultiTargetCrmPresenter::Initialize() {
   SellingCrmPresenter::Initialize();
   const auto multiple = GetTargetAs<api::crm::ICrmMultipleTarget>();
-  if (multiple && multiple->TargetToAward == AwardInstruction::UserChoice) {
+  if (multiple && multiple->TargetToAward == AwardInstruction::UserChoice && !multiple->Targets.empty()) {
     SetUpOptions(multiple->Targets);
   } else {
     View().ConfigureOneButton();

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "api/shared/records.h"
 #include "client/features/crm/payment_complete/payment_complete_location_model.h"
 #include "client/features/shop/catalog_product_information_data.h"
 #include "client/features/store/process_payment_command.h"
@@ -30,6 +31,7 @@ void SellingCrmPresenter::OpenProductInformation(StoreProducts products, Action 
   for (const auto& each : CatalogProducts())
     data->CatalogProducts.push_back({.Product = each, .StoreProduct = nullptr});
   data->RedirectionSource = shop::CatalogInformationRedirectionSource::Crm;
+  data->RewardType = api::shared::RewardType::Coins;
   data->CrmStoreProducts = std::move(products);
   data->CrmPayload = Payload();
   if (close) data->CloseViewCallback = std::move(close);

@@ -17,7 +17,7 @@ namespace qs::crm {
 bool CrmItemHandler::TryExecuteAction() {
   if (!_uiState.State().Value()->CanPopupsBeShown) return false;
   if (HasCrmToShow()) {
-    _showCrm.Execute(_crmModel.Crm().Value());
+    Show(_crmModel.Crm().Value());
     return true;
   }
   if (_inbox.TryShowCrmInLobby() || _dealsMenu.TryShowDealsMenu()) return true;
@@ -37,7 +37,14 @@ void CrmItemHandler::Disable() {
 }
 
 void CrmItemHandler::OnCrmChanged(std::shared_ptr<ICrmItem> item) {
-  if (_tileModel.CanShowCrmImagePopup(item)) _showCrm.Execute(std::move(item));
+  if (_tileModel.CanShowCrmImagePopup(item)) Show(item);
+}
+
+// Some popups first load pictures or prices. Until then, this handler is asked in every frame.
+void CrmItemHandler::Show(const std::shared_ptr<ICrmItem>& item) {
+  const bool isOpening = !item->IsShown() && _lastOpened.lock() == item;
+  _lastOpened = item;
+  if (!isOpening) _showCrm.Execute(item);
 }
 
 bool CrmItemHandler::HasCrmToShow() const {

@@ -38,6 +38,7 @@ class CrmItemHandler final : public Object, public popups::IHandler {
  private:
   void OnCrmChanged(std::shared_ptr<ICrmItem> item);
   bool HasCrmToShow() const;
+  void Show(const std::shared_ptr<ICrmItem>& item);
 
   IShowCrmCommand& _showCrm = Inject<IShowCrmCommand>();
   ICrmModel& _crmModel = Inject<ICrmModel>();
@@ -47,6 +48,7 @@ class CrmItemHandler final : public Object, public popups::IHandler {
   CrmAnalyticsModel& _analytics = Inject<CrmAnalyticsModel>();
   wallet::ICoinWalletModel& _coins = Inject<wallet::ICoinWalletModel>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  std::weak_ptr<ICrmItem> _lastOpened;
 };
 
 }  // namespace qs::crm

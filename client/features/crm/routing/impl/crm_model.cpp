@@ -26,8 +26,12 @@ void CrmModel::ShowBannerCrm(std::shared_ptr<ICrmItem> item) {
 
 void CrmModel::SubscribeToCrms() {
   SetIsEnabled(false);  // until CrmItemHandler finds that popups can be shown
-  SubscribeToAll(CrmDeliveryKind::ImagePopup, {this, &CrmModel::OnCrm});
-  SubscribeToAll(CrmDeliveryKind::Variable, {this, &CrmModel::OnCrm});
+  for (const auto delivery : {CrmDeliveryKind::ImagePopup, CrmDeliveryKind::Variable}) {
+    SubscribeToAll(delivery, {this, &CrmModel::OnCrm});
+    // No popup shows this target, but the inbox listens to it, so the queue releases it. ShowCrmCommand then closes it;
+    // otherwise, the queue would never go on.
+    Service().Subscribe(delivery, {CrmTargetKind::Currency}, {this, &CrmModel::OnCrm});
+  }
 }
 
 void CrmModel::OnCrm(const std::shared_ptr<ICrmItem>& item) {

@@ -35,6 +35,8 @@ class CrmModel final : public AbstractCrmModel, public ICrmModel {
 
 class CrmEndLocationModel final : public Model, public ICrmEndLocationModel {
  public:
+  void Reset() override { _endLocation = nullptr; }  // the next player may have clicked nothing
+
   std::shared_ptr<api::crm::ICrmEndLocation> EndLocation() const override { return _endLocation; }
   void SetEndLocation(std::shared_ptr<api::crm::ICrmEndLocation> endLocation) override {
     _endLocation = std::move(endLocation);

@@ -62,8 +62,10 @@ bool CrmTileModel::CanShowCrmImagePopup(const std::shared_ptr<ICrmItem>& item) c
   return !tile || tile->SecondaryUrl;
 }
 
-void CrmTileModel::RemoveCrmTile(const ICrmItem& item) {
-  if (KindOf(item.DeliveryMethod()) == CrmDeliveryKind::ImageTile) Remove(item, TileIdOf(item));
+void CrmTileModel::RemoveCrmTile(ICrmItem& item) {
+  if (KindOf(item.DeliveryMethod()) != CrmDeliveryKind::ImageTile) return;
+  Remove(item, TileIdOf(item));
+  Service().Retire(item);
 }
 
 void CrmTileModel::SubscribeToCrms() {

@@ -23,7 +23,7 @@ class CrmTileModel final : public AbstractCrmModel, public ICrmTileModel {
   const std::map<std::string, CrmTileDataList>& StoredCrms() const override { return _crms; }
   bool ContainsAnyCrmForTile(const std::string& tileId) const override;
   bool CanShowCrmImagePopup(const std::shared_ptr<ICrmItem>& item) const override;
-  void RemoveCrmTile(const ICrmItem& item) override;
+  void RemoveCrmTile(ICrmItem& item) override;
 
  private:
   void SubscribeToCrms() override;

@@ -97,10 +97,11 @@ bool ShowCrmCommand::TryShowPopup(const std::shared_ptr<ICrmItem>& item, std::sh
                                      errors::CrmError::TextureLoadingError, _errorReporter);
     if (!texture) return false;
   }
+  std::shared_ptr<ICrmPayload> payload;  // ends the CRM if its popup fails to open, but not before it counts as shown
   if (KindOf(target) == CrmTargetKind::FacebookConnect && !HasPopupPicture(*item)) {
     onShow();  // nothing opens, but the CRM counts as shown
   } else {
-    const std::shared_ptr<ICrmPayload> payload = _container.Create<CrmPayload>(item, std::move(texture));
+    payload = _container.Create<CrmPayload>(item, std::move(texture));
     _viewManager.OpenView(popup, {.Payload = views::Payload(payload), .OnViewShown = onShow});
   }
   item->Shown(CrmAction::Secondary);

@@ -1,5 +1,7 @@
 #include "client/features/crm/routing/impl/crm_item_handler.h"
 
+#include <algorithm>
+
 #include "client/features/crm/routing/test/crm_routing_test.h"
 #include "client/features/offers/deals_menu_model.h"
 #include "client/features/wallet/testing/fake_wallet_model.h"
@@ -50,11 +52,15 @@ TEST_F(CrmRoutingTest, TheHandlerShowsACrmThenAnInboxItemThenTheDeals) {
   const auto banner = Crm("b", R"("type": "in_lobby_image_special_offer_banner")", R"("coins")");
   model.ShowBannerCrm(banner);
   model.ShowBannerCrm(banner);
-  EXPECT_EQ(banner->Reports, "shown+ shown+");
+  EXPECT_EQ(banner->Reports, "shown+ closed+ shown+") << "the second popup replaces the first";
   const auto tile = Tile("c");
   model.SetTileCrm(tile);
   EXPECT_FALSE(handler->TryExecuteAction());
   EXPECT_EQ(tile->Reports, "") << "it has no popup";
+
+  service->Deliver(Crm("e", R"("type": "variable_crm")", R"("product")"));
+  EXPECT_TRUE(handler->TryExecuteAction());
+  EXPECT_EQ(std::ranges::count(neighbours->Calls, "variable"), 1) << "its popup is still loading";
 
   handler->Disable();
   EXPECT_FALSE(service->IsEnabled());

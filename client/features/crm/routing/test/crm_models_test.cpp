@@ -48,6 +48,10 @@ TEST_F(CrmModelsTest, TheCurrentCrmIsTheLastPopupThatTheInboxDoesNotShow) {
   user->UserChanged();
   EXPECT_EQ(model.Crm().Value(), nullptr);
   EXPECT_EQ(waiting->Reports, "");
+
+  const auto diamonds = Popup("c", R"("currency")");
+  service->Deliver(diamonds);
+  EXPECT_EQ(model.Crm().Value(), diamonds) << "the queue goes on only when somebody closes it";
 }
 
 TEST_F(CrmModelsTest, ATileStoresEachValidOfferOnceUpToItsLimit) {

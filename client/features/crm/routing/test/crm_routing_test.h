@@ -90,6 +90,7 @@ class TestCrmService final : public Object, public ICrmService {
   void SetIsEnabled(bool isEnabled) override { _isEnabled = isEnabled; }
   void Add(std::shared_ptr<api::crm::ICrm>, bool, bool) override {}
   void ClearQueue() override {}
+  void Retire(ICrmItem&) override {}
 
   void Deliver(const std::shared_ptr<ICrmItem>& item) { _listeners[KindsOf(*item)](item); }
   void Withdraw(const std::shared_ptr<ICrmItem>& item) { _removingListeners[KindsOf(*item)](item); }

@@ -8,6 +8,7 @@
 #include "base/log/log.h"
 #include "client/core/app/ab_test_model.h"
 #include "client/core/app/feature_flags_model.h"
+#include "client/core/app/ui_state_model.h"
 #include "client/core/assets/asset_bundles_service.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
@@ -25,6 +26,8 @@
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/assets/sprite_sheet.h"
+#include "engine/engine.h"
+#include "engine/waits.h"
 
 namespace qs::crm {
 namespace {
@@ -33,6 +36,8 @@ using api::crm::ICrmProductTarget;
 using api::crm::ICrmTarget;
 using api::payments::ICatalog;
 using errors::VariableCrmError;
+
+constexpr double kLongestWaitForPrices = 10;  // seconds
 
 std::vector<std::shared_ptr<ICrmProductTarget>> ProductTargetsOf(const std::shared_ptr<ICrmTarget>& target) {
   std::vector<std::shared_ptr<ICrmTarget>> all{target};
@@ -62,6 +67,10 @@ void AddProducts(const std::shared_ptr<ICrmProductTarget>& target, const std::st
   }
 }
 
+const std::string& StoreProductIdOf(const api::payments::IProduct& product) {
+  return product.StoreProductId.empty() ? product.ProductId : product.StoreProductId;
+}
+
 // The store keeps one catalog of each type, so those of the same type are joined.
 std::shared_ptr<api::payments::ICatalogData> JoinCatalogs(const VariableCrmStoreProducts& products) {
   std::vector<std::shared_ptr<ICatalog>> catalogs;
@@ -85,11 +94,17 @@ std::shared_ptr<api::payments::ICatalogData> JoinCatalogs(const VariableCrmStore
 void VariableCrmModel::Reset() {
   TokenSourceUtils::Renew(_run);
   _isSpriteSheetLoaded = false;
-  _offersLoadingPrices.clear();
+  _opening.clear();
 }
 
 void VariableCrmModel::ShowCrm(std::shared_ptr<ICrmPayload> payload, Action onShow) {
   const auto item = payload->CrmItem();
+  if (const auto opening = _opening.find(item->OfferId()); opening != _opening.end()) {
+    // The popup opens only once. A second item of the same offer must end, because the queue waits for it.
+    if (opening->second != item) return GiveUp(*payload, onShow);
+    if (onShow) onShow();
+    return;
+  }
   const std::string& internalName = item->DeliveryMethod()->InternalName;
   if (!HasTemplate(internalName)) {
     Report(VariableCrmError::NoTemplateError, Format("There is no template for internal name: '{0}'", internalName));
@@ -102,9 +117,7 @@ void VariableCrmModel::ShowCrm(std::shared_ptr<ICrmPayload> payload, Action onSh
   auto products = TryGetCrmStoreProducts(*item->Crm());
   if (!products) return GiveUp(*payload, onShow);
 
-  Opening opening{std::move(payload), std::move(*products), std::move(onShow)};
-  if (_isSpriteSheetLoaded) return Open(std::move(opening));
-  Spawn(OpenWithSpriteSheet(std::move(opening), _run->Token()));
+  Spawn(Open(std::move(payload), std::move(*products), std::move(onShow), _run->Token()));
 }
 
 bool VariableCrmModel::HasTemplate(const std::string& crmInternalName) {
@@ -125,53 +138,47 @@ void VariableCrmModel::GiveUp(const ICrmPayload& crm, const Action& onShow) {
 
 std::optional<VariableCrmStoreProducts> VariableCrmModel::TryGetCrmStoreProducts(const api::crm::ICrm& crm) {
   const auto target = crm.DeliveryMethod ? crm.DeliveryMethod->Target : nullptr;
-  const auto productTargets = ProductTargetsOf(target);
-  if (productTargets.empty()) {
-    Report(VariableCrmError::WrongTargetError,
-           Format("Wrong crm target: '{0}'", target ? std::string(target->GetRecordType().Name) : ""));
-    return std::nullopt;
-  }
   VariableCrmStoreProducts products;
-  for (const auto& each : productTargets) AddProducts(each, crm.OfferId, products);
-  return products;
+  for (const auto& each : ProductTargetsOf(target)) AddProducts(each, crm.OfferId, products);
+  if (!products.empty()) return products;
+  Report(VariableCrmError::WrongTargetError,
+         Format("Wrong crm target: '{0}'", target ? std::string(target->GetRecordType().Name) : ""));
+  return std::nullopt;
 }
 
-Task<> VariableCrmModel::OpenWithSpriteSheet(Opening opening, CancellationToken token) {
-  const auto load = _assets.LoadAssetAsync<SpriteSheet>(SpriteSheetPath, token);
-  load.Ignore();
-  co_await load.Ended();
-  if (token.IsCancelled()) co_return;
-  // The service has logged the reason of a failure.
-  if (load.IsFailed() || !load.Result()) co_return GiveUp(*opening.Crm, opening.OnShow);
-  _isSpriteSheetLoaded = true;
-  Open(std::move(opening));
+bool VariableCrmModel::CanPopupsBeShown() const {
+  const auto state = _uiState.State().Value();
+  return state && state->CanPopupsBeShown;
 }
 
-void VariableCrmModel::Open(Opening opening) {
-  if (!IsLocalPricingEnabled()) return OpenView(opening);
-  if (_offersLoadingPrices.insert(opening.Crm->CrmItem()->OfferId()).second) {
-    Spawn(OpenWithLocalPrices(std::move(opening), _run->Token()));
-  } else if (opening.OnShow) {
-    opening.OnShow();  // ends the caller's wait, because the popup opens only once
+Task<> VariableCrmModel::Open(std::shared_ptr<ICrmPayload> crm, VariableCrmStoreProducts products, Action onShow,
+                              CancellationToken token) {
+  const auto item = crm->CrmItem();
+  const bool mustWaitForItsTurn = CanPopupsBeShown();  // not after a tap on a tile, which shows a loading panel
+  _opening[item->OfferId()] = item;
+  if (!_isSpriteSheetLoaded) co_await LoadSpriteSheet(token);
+  if (_isSpriteSheetLoaded && IsLocalPricingEnabled()) {
+    const auto load = LoadLocalPrices(products, token);
+    load.Ignore();
+    co_await load.Ended();
+    if (!load.IsFailed() && !token.IsCancelled()) products = load.Result();
   }
-}
-
-Task<> VariableCrmModel::OpenWithLocalPrices(Opening opening, CancellationToken token) {
-  const auto load = LoadLocalPrices(opening.Products, token);
-  load.Ignore();
-  co_await load.Ended();
+  // Meanwhile the player may have started a round or opened a screen.
+  if (mustWaitForItsTurn && !CanPopupsBeShown()) co_await WaitUntil([this] { return CanPopupsBeShown(); }, token);
   if (token.IsCancelled()) co_return;
-  if (!load.IsFailed()) opening.Products = load.Result();
-  OpenView(opening);
+
+  _opening.erase(item->OfferId());
+  if (!_isSpriteSheetLoaded) co_return GiveUp(*crm, onShow);
+  _viewManager.OpenView(views::ViewDefinitions::VariableCatalogCrm,
+                        {.Payload = views::Payload(VariableCrmPayload{crm, products}), .OnViewShown = onShow});
+  item->Shown(CrmAction::Secondary);
 }
 
-void VariableCrmModel::OpenView(const Opening& opening) {
-  const auto item = opening.Crm->CrmItem();
-  _offersLoadingPrices.erase(item->OfferId());
-  _viewManager.OpenView(
-      views::ViewDefinitions::VariableCatalogCrm,
-      {.Payload = views::Payload(VariableCrmPayload{opening.Crm, opening.Products}), .OnViewShown = opening.OnShow});
-  item->Shown(CrmAction::Secondary);
+Task<> VariableCrmModel::LoadSpriteSheet(CancellationToken token) {
+  const auto load = _assets.LoadAssetAsync<SpriteSheet>(SpriteSheetPath, token);
+  load.Ignore();  // the service logs the reason of a failure
+  co_await load.Ended();
+  if (!load.IsFailed() && load.Result() && !token.IsCancelled()) _isSpriteSheetLoaded = true;
 }
 
 bool VariableCrmModel::IsLocalPricingEnabled() const {
@@ -181,18 +188,25 @@ bool VariableCrmModel::IsLocalPricingEnabled() const {
 
 Task<VariableCrmStoreProducts> VariableCrmModel::LoadLocalPrices(VariableCrmStoreProducts products,
                                                                  CancellationToken token) {
-  if (_payments.IsInitializing()) co_await _payments.InitializeAsync({}, {}, token);
-  co_await _payments.LoadCatalogAsync(JoinCatalogs(products), std::nullopt, {}, token);
+  const auto load = LoadCatalogs(products, token);
+  load.Ignore();
+  const double latest = Engine::Current().Time().RealSinceStart + kLongestWaitForPrices;
+  co_await WaitUntil([=] { return load.IsDone() || Engine::Current().Time().RealSinceStart >= latest; }, token);
+  if (!load.IsDone()) throw TimeoutException("The platform's store does not answer.");
+  co_await load;
 
   for (auto& each : products) {
-    const auto sold = _payments.StoreReader().GetProduct(each->Product->ProductId);
-    if (!sold) continue;
     auto localised = std::make_shared<VariableCrmStoreProduct>(*each);
-    localised->StoreProduct = sold;
-    localised->Product = {sold, &sold->Server()};
+    // The shop may sell a product of the same id with other amounts, so the offer's own record stays.
+    localised->StoreProduct = _payments.StoreReader().GetStoreProduct(StoreProductIdOf(*each->Product));
     each = std::move(localised);
   }
   co_return products;
+}
+
+Task<> VariableCrmModel::LoadCatalogs(VariableCrmStoreProducts products, CancellationToken token) {
+  if (_payments.IsInitializing()) co_await _payments.InitializeAsync({}, {}, token);
+  co_await _payments.LoadCatalogAsync(JoinCatalogs(products), std::nullopt, {}, token);
 }
 
 }  // namespace qs::crm

@@ -1,7 +1,7 @@
 #pragma once
 
+#include <map>
 #include <memory>
-#include <set>
 #include <string>
 
 #include "base/container.h"
@@ -13,6 +13,7 @@
 namespace qs::app {
 class IABTestModel;
 class IFeatureFlagsModel;
+class IUIStateModel;
 }  // namespace qs::app
 namespace qs::assets {
 class IAssetBundlesService;
@@ -52,32 +53,28 @@ class VariableCrmModel final : public Model, public IVariableCrmModel, public IV
   Task<VariableCrmStoreProducts> LoadLocalPrices(VariableCrmStoreProducts products, CancellationToken token) override;
 
  private:
-  // Has the products of a CRM that is on its way to the screen.
-  struct Opening {
-    std::shared_ptr<ICrmPayload> Crm;
-    VariableCrmStoreProducts Products;
-    Action OnShow;
-  };
-
   bool HasTemplate(const std::string& crmInternalName);
   void Report(const errors::CataloguedError& error, std::string message);
   void GiveUp(const ICrmPayload& crm, const Action& onShow);
 
-  Task<> OpenWithSpriteSheet(Opening opening, CancellationToken token);
-  void Open(Opening opening);
-  Task<> OpenWithLocalPrices(Opening opening, CancellationToken token);
-  void OpenView(const Opening& opening);
+  bool CanPopupsBeShown() const;
+  // Loads what the popup needs, then opens it.
+  Task<> Open(std::shared_ptr<ICrmPayload> crm, VariableCrmStoreProducts products, Action onShow,
+              CancellationToken token);
+  Task<> LoadSpriteSheet(CancellationToken token);
+  Task<> LoadCatalogs(VariableCrmStoreProducts products, CancellationToken token);
 
   payments::IPaymentsService& _payments = Inject<payments::IPaymentsService>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   app::IFeatureFlagsModel& _featureFlags = Inject<app::IFeatureFlagsModel>();
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
+  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   assets::IAssetBundlesService& _assets = Inject<assets::IAssetBundlesService>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
   ICloseCrmOnFailureCommand& _closeOnFailure = Inject<ICloseCrmOnFailureCommand>();
 
   std::shared_ptr<VariableCrmTemplateProvider> _templates;
-  std::set<std::string> _offersLoadingPrices;
+  std::map<std::string, std::shared_ptr<ICrmItem>> _opening;  // by offer id
   bool _isSpriteSheetLoaded = false;
   TokenSourceUtils::Source _run;  // until a soft restart
 };

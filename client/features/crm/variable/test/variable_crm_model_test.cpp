@@ -41,6 +41,7 @@ TEST_F(VariableCrmModelTest, GivesUpWhatItCannotShow) {
       {withoutTexture, "No texture"},
       {Offer(R"({"type": "coins"})"), "Wrong crm target: 'CrmCoinsTarget'"},
       {Offer(R"({"type": "multiple", "targets": [{"type": "coins"}]})"), "Wrong crm target: 'CrmMultipleTarget'"},
+      {Offer(ProductTarget(Catalog("upsale", {"a"}))), "Wrong crm target: 'CrmProductTarget'"},
       {Offer("null"), "Wrong crm target: ''"},
       {Offer(target), ""},  // the sprite sheet is broken; the asset service reports that
   };
@@ -92,6 +93,33 @@ TEST_F(VariableCrmModelTest, LoadsTheSpriteSheetOnceUntilARestart) {
   EXPECT_THAT(TakeCalls(), IsEmpty());
 }
 
+TEST_F(VariableCrmModelTest, OpensAnOfferOnceAndOnlyWhilePopupsCanBeShown) {
+  const auto allowPopups = [this](bool isAllowed) {
+    const app::StateProperties state{.CanPopupsBeShown = isAllowed};
+    _stage.States().Properties.Set(std::make_shared<app::StateProperties>(state));
+  };
+  const std::string target = ProductTarget(Catalog("crm", {"a"}));
+  allowPopups(true);
+  _stage.Bundles().HoldLoads();
+  const auto offer = Offer(target);
+  Show(offer);
+  Show(offer);
+  EXPECT_EQ(_timesShown, 1) << "the second caller need not wait";
+  allowPopups(false);
+  _stage.Bundles().FinishLoads();
+  _stage.Wait(5);
+  EXPECT_FALSE(IsPopupOpen()) << "a round has begun";
+  allowPopups(true);
+  _stage.WaitUntil([&] { return IsPopupOpen(); });
+  _stage.WaitUntil([&] { return _timesShown == 2; });
+  ClosePopup();
+
+  allowPopups(false);
+  Show(Offer(target));
+  _stage.WaitUntil([&] { return _timesShown == 3; });
+  EXPECT_TRUE(IsPopupOpen()) << "the player has tapped its tile";
+}
+
 TEST_F(VariableCrmModelTest, ShowsLocalPrices) {
   const std::string target =
       ProductTarget(Catalog("crm", {"a", "b"}) + "," + Catalog("general", {"c"}) + "," + Catalog("crm", {"d"}));
@@ -101,24 +129,34 @@ TEST_F(VariableCrmModelTest, ShowsLocalPrices) {
   EXPECT_FALSE(Model().IsLocalPricingEnabled());
   _experiments->Join(VariableCrmModel::LocalPricingFeatureFlag);
 
-  Show(Offer(target));
+  const auto offer = Offer(target);
+  Show(offer);
   _stage.WaitUntil([&] { return _prices->Answer.has_value(); });
-  Show(Offer(target));
+  Show(offer);
   EXPECT_EQ(_timesShown, 1) << "the popup opens only once, but the second caller waits too";
+  EXPECT_THAT(TakeCalls(), IsEmpty());
+  Show(Offer(target));
+  EXPECT_EQ(_timesShown, 2);
+  EXPECT_THAT(TakeCalls(), ElementsAre("give up offer")) << "the queue would wait for the second copy for ever";
   EXPECT_FALSE(IsPopupOpen());
   ASSERT_EQ(_prices->Requested->Catalogs.size(), 2u) << "one of each type";
   EXPECT_EQ(_prices->Requested->Catalogs[0]->Products->size(), 3u);
 
   _prices->Succeed();
-  _stage.WaitUntil([&] { return _timesShown == 2; });
+  _stage.WaitUntil([&] { return _timesShown == 3; });
   EXPECT_TRUE(_stage.Shows("£a"));
   EXPECT_FALSE(_stage.Shows("$4.5"));
   ClosePopup();
 
   Show(Offer(target, "next"));
   _prices->Answer->TrySetException(std::make_exception_ptr(Exception("The store does not answer")));
-  _stage.WaitUntil([&] { return _timesShown == 3; });
+  _stage.WaitUntil([&] { return _timesShown == 4; });
   EXPECT_TRUE(_stage.Shows("$4.5"));
+  ClosePopup();
+
+  Show(Offer(target, "late"));
+  _stage.WaitUntil([&] { return _timesShown == 5; }, 20);
+  EXPECT_TRUE(_stage.Shows("$4.5")) << "the platform's store does not answer";
   ClosePopup();
 
   Show(Offer(target));
@@ -126,6 +164,21 @@ TEST_F(VariableCrmModelTest, ShowsLocalPrices) {
   _prices->Succeed();
   _stage.Step(3);
   EXPECT_FALSE(IsPopupOpen()) << "the offer of the former account";
+}
+
+TEST_F(VariableCrmModelTest, KeepsTheAmountsOfAnOfferThatTheShopSellsToo) {
+  _prices->Store->Get<payments::IStoreWriter>().UpdateStore(
+      api::Read<api::payments::CatalogData>(R"({"catalogs": [{"type": "general", "products": [
+          {"product_id": "a", "store_product_id": "dear", "game_amount": 100}]}]})"),
+      std::nullopt);
+  const auto offer = Offer(ProductTarget(R"({"type": "crm", "products": [
+      {"product_id": "a", "store_product_id": "cheap", "game_amount": 900}]})"));
+  const auto load = Model().LoadLocalPrices(*Model().TryGetCrmStoreProducts(*offer->CrmItem()->Crm()), {});
+  _prices->Succeed();
+  _stage.WaitUntil([&] { return load.IsDone(); });
+  const auto product = load.Result().at(0);
+  EXPECT_EQ(product->Product->GameAmount, 900);
+  EXPECT_EQ(product->StoreProduct->LocalizedPriceString(), "£cheap");
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/features/crm/crm_click_result.h"
 #include "client/features/crm/show_crm_command.h"
+#include "client/features/crm/testing/crm_analytics.h"
 #include "client/features/crm/testing/fake_crm_item.h"
 #include "client/features/crm/testing/fake_crm_payload.h"
 #include "client/features/crm/variable/impl/variable_crm_model.h"
@@ -22,7 +23,6 @@
 #include "client/features/rewards/odds/test/odds_test.h"
 #include "client/features/shop/webstore/app_charge_web_checkout_command.h"
 #include "client/features/store/process_payment_command.h"
-#include "client/features/store/test/crm_analytics.h"
 #include "client/features/store/testing/held_purchase.h"
 #include "client/features/store/testing/idle_store_model.h"
 #include "engine/assets/sprite_sheet.h"
@@ -95,7 +95,7 @@ class VariableCrmTest : public rewards::OddsTest {
     container.Instance(_experiments).As<app::IABTestModel>();
     container.Instance(Make<analytics::RecordingAnalytics>())
         .As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
-    container.Instance(std::make_shared<store::QuietInteractions>()).As<analytics::IInteractionAnalyticsModel>();
+    container.Instance(std::make_shared<QuietInteractions>()).As<analytics::IInteractionAnalyticsModel>();
     container.Instance(Make<network::DataRouterService>()).As<network::IDataRouterService>();
     container.Bind<CrmAnalyticsModel>();
     app::BindSlot(container, "VariableCrmInstaller");

@@ -136,6 +136,11 @@ TEST_F(InboxMenu, TellsThatAnItemHasExpired) {
   _view->ContentView->ExpiredPanelOkButton->Click();
   EXPECT_EQ(Panels(), "list working");
   EXPECT_THAT(Calls(), ElementsAre("refresh"));
+  _stage.ExpectError("offline");
+  _inbox->Refreshed.TrySetException(std::make_exception_ptr(Exception("offline")));
+  EXPECT_EQ(Panels(), "list expired");
+  _inbox->Refreshed = {};
+  _view->ContentView->ExpiredPanelOkButton->Click();
   _inbox->Refreshed.TrySetResult();
   EXPECT_EQ(Panels(), "list");
 }
@@ -147,10 +152,13 @@ TEST_F(InboxMenu, GivesTheRewardsOfAUsedItemAndRemovesIt) {
   reward->IsUsedUp = true;
   Open({reward, other});
   Calls();
-  _view->ContentView->Owner().GetInChildren<CrmInboxRewardView>()->CollectButton->Click();
+  Button& collect = *_view->ContentView->Owner().GetInChildren<CrmInboxRewardView>()->CollectButton;
+  collect.Click();
   EXPECT_THAT(Calls(), ElementsAre("click 1 choice 0"));
   _reactions->Held.emplace();
   Accept(reward);
+  collect.Click();
+  EXPECT_THAT(Calls(), IsEmpty()) << "the item is used";
   EXPECT_THAT(_reactions->Log, ElementsAre("7")) << "one after the other";
   const auto coins = std::exchange(_reactions->Held, std::nullopt);
   coins->TrySetResult();

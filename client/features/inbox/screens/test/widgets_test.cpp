@@ -40,7 +40,9 @@ TEST_F(InboxWidget, CountsTheUnseenItemsAndOpensTheInbox) {
   _stage.Presenters().Bind<Lobby, views::BasePresenter<Lobby>>();
   _stage.Bundles().Add(lobby->LandscapeAssetPath, GrowTemplate<Lobby>());
   const CrmInboxWidgetView& widget = *_stage.OpenView<Lobby>(lobby).Widget;
+  _inbox->Unseen.Set(1);
   EXPECT_FALSE(widget.Owner().IsActive());
+  _inbox->Unseen.Set(0);
   _inbox->IsAvailable = true;
   _inbox->IsCrmInboxAvailableUpdated();
   EXPECT_TRUE(widget.Owner().IsActive());

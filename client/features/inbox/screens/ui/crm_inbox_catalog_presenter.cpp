@@ -12,17 +12,6 @@
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::inbox {
-namespace {
-
-bool Sells(const api::crm::ICrmProductTarget& target, const std::string& productId) {
-  return std::ranges::any_of(target.Catalogs, [&](const auto& catalog) {
-    return catalog->Products && std::ranges::any_of(*catalog->Products, [&](const auto& product) {
-             return product->ProductId == productId;
-           });
-  });
-}
-
-}  // namespace
 
 void CrmInboxCatalogPresenter::Initialize() {
   CrmInboxMultiTargetItemPresenter::Initialize();
@@ -79,7 +68,7 @@ int CrmInboxCatalogPresenter::FindTarget(const std::string& productId, int index
   const ICrmInboxItem& item = *View().CrmInboxItem;
   const auto sells = [&](const auto& target) {
     const auto product = std::dynamic_pointer_cast<api::crm::ICrmProductTarget>(target);
-    return product && Sells(*product, productId);
+    return product && crm::CrmExtensions::Sells(*product, productId);
   };
   if (sells(TargetAt(item, index))) return index;
   const auto found = std::ranges::find_if(item.Targets(), sells);

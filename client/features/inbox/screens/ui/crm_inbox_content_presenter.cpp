@@ -56,7 +56,12 @@ Task<> CrmInboxContentPresenter::RefreshExpired() {
   const ScopeGuard stopLoading([&] {
     if (!viewClosed.IsCancelled()) View().SetLoadingPanel(false);
   });
-  co_await _inbox.RefreshInbox();
+  try {
+    co_await _inbox.RefreshInbox();
+  } catch (...) {
+    if (!viewClosed.IsCancelled()) View().SetCrmItemExpiredPanelActive(true);  // so the player can try again
+    throw;
+  }
 }
 
 }  // namespace qs::inbox

@@ -82,6 +82,7 @@ void CrmInboxMenuView::SetInboxItemView(std::shared_ptr<assets::ICachedTexture> 
 }
 
 void CrmInboxMenuView::ShowFailedToLoadPanel() {
+  if (!_selected) return;
   SetContentActive(true, false, false);
   ContentView->Owner().SetActive(false);
   FailedToLoadPanel->SetActive(true);

@@ -19,6 +19,7 @@ void CrmInboxRewardPresenter::Dispose() {
 void CrmInboxRewardPresenter::OnClickResponse(const std::shared_ptr<ICrmInboxItem>& item) {
   _item = item;
   _isUnfinished = true;
+  View().CollectButton->Interactable = false;  // the loading panel may be gone before the rewards have arrived
   Spawn(GiveRewards(item));
 }
 
@@ -34,6 +35,7 @@ Task<> CrmInboxRewardPresenter::GiveRewards(std::shared_ptr<ICrmInboxItem> item)
   }
   if (viewClosed.IsCancelled()) co_return;
   View().StopLoader();
+  View().CollectButton->Interactable = true;
   Finish();
 }
 

@@ -11,7 +11,7 @@ namespace qs::inbox {
 void CrmInboxWidgetPresenter::Initialize() {
   _topbar.IsEnabled().AddListenerAndCallIt({&View(), &CrmInboxWidgetView::SetButtonInteractable});
   _inbox.IsCrmInboxAvailableUpdated += {this, &CrmInboxWidgetPresenter::UpdateAvailability};
-  _inbox.UnseenCrmCount().OnChange += {&View(), &CrmInboxWidgetView::Show};
+  _inbox.UnseenCrmCount().OnChange += {this, [this](int) { UpdateAvailability(); }};
   View().OpenCrmInbox += {this, &CrmInboxWidgetPresenter::OpenInbox};
   UpdateAvailability();
 }

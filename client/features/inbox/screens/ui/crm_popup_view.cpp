@@ -16,7 +16,7 @@ void CrmPopupView::SetLoadingPanel(bool isActive) {
 
 void CrmPopupView::SetView(ItemPtr item, std::shared_ptr<assets::ICachedTexture> picture) {
   _item = std::move(item);
-  CrmInboxSubView* const created = SubViewProvider->CreateCrmInboxSubview(*_item, Owner());
+  CrmInboxSubView* const created = SubViewProvider->CreateCrmInboxSubview(*_item, *PlainView->Parent());
   PlainView->SetActive(!created);
   if (created) {
     _subView = created;

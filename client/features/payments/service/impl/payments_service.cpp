@@ -33,6 +33,20 @@ Texts IdsOf(const AppStoreProducts& products) {
   return ids;
 }
 
+Texts CatalogIdsOf(const ICatalogData& data) {
+  Texts ids;
+  const auto add = [&](const std::shared_ptr<api::payments::ICatalog>& catalog) {
+    if (catalog) ids.push_back(catalog->CatalogId);
+  };
+  add(data.Catalog);
+  add(data.UpsaleCatalog);
+  for (const auto& each : data.Catalogs) {
+    add(each);
+    if (each) add(each->UpsaleCatalog);
+  }
+  return ids;
+}
+
 std::string MissingProductMessage(const Texts& wanted, const Texts& received) {
   Texts missing;
   std::ranges::copy_if(wanted, std::back_inserter(missing),
@@ -134,7 +148,7 @@ Task<> PaymentsService::LoadCatalogAsync(std::shared_ptr<ICatalogData> catalogDa
     const Texts wanted = _store.StoreProductsIds();
     const Texts received = IdsOf(co_await LoadPrices(wanted));
     const bool hasSpecialProduct = specialProductId && std::ranges::count(received, *specialProductId);
-    if (!hasSpecialProduct && wanted.size() != received.size()) {
+    if (!hasSpecialProduct && LacksProductsOf(catalogData, received)) {
       const PaymentException missing(PaymentError::MissingProduct, MissingProductMessage(wanted, received));
       Log::Debug(this, missing.Message());
       _events.LogEventLoadCatalogFailed(catalogTypes, missing);
@@ -149,6 +163,17 @@ Task<> PaymentsService::LoadCatalogAsync(std::shared_ptr<ICatalogData> catalogDa
     _events.LogEventLoadCatalogFailed(catalogTypes, failure);
     throw failure;
   }
+}
+
+// The store still holds the offers that were loaded before. One that is not sold in the player's country must not close
+// the shop.
+bool PaymentsService::LacksProductsOf(const std::shared_ptr<ICatalogData>& catalogData, const Texts& received) const {
+  if (!catalogData || _store.StoreProductsIds().size() == received.size()) return false;
+  const Texts catalogIds = CatalogIdsOf(*catalogData);
+  return std::ranges::any_of(_store.GetStoreProducts(_store.StoreProductsIds()), [&](const auto& each) {
+    return !std::ranges::count(received, each->StoreProductId()) &&
+           std::ranges::count(catalogIds, each->CatalogId().value_or(""));
+  });
 }
 
 Task<AppStoreProducts> PaymentsService::LoadPrices(Texts storeProductIds) {

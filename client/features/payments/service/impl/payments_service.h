@@ -77,6 +77,8 @@ class PaymentsService final : public Object, public IPaymentsService, public IRe
   Task<> Initialize(Texts catalogTypes, Texts tags, CancellationToken token);
   // Asks the platform's store for the prices of these products.
   Task<AppStoreProducts> LoadPrices(std::vector<std::string> storeProductIds);
+  bool LacksProductsOf(const std::shared_ptr<api::payments::ICatalogData>& catalogData,
+                       const std::vector<std::string>& received) const;
   void OnAccountChanged();
   void OnCurrencyCodeUpdated();
   void OnReportedRecoveredPurchases(const std::vector<std::string>& productIds);

@@ -92,6 +92,15 @@ TEST_F(PaymentsServiceTest, NamesTheProductsThatTheStoreLacks) {
   EXPECT_THAT(FailureOf(Service().LoadCatalogAsync(catalogs, "store.orbs", {})), HasSubstr("Missing product"));
 }
 
+TEST_F(PaymentsServiceTest, OpensTheShopAfterAnOfferThatTheStoreLacks) {
+  const auto offer = api::Read<api::payments::CatalogData>(R"({"catalogs": [{"type": "crm", "catalog_id": "offer",
+      "products": [{"product_id": "store.coins"}, {"product_id": "store.orbs"}]}]})");
+  EXPECT_THAT(FailureOf(Service().LoadCatalogAsync(offer, {}, {})), HasSubstr("Missing product"));
+  _api->Answers["catalogs"] = R"({"catalogs": [{"type": "general", "catalog_id": "shop", "products": [
+      {"product_id": "store.gems"}]}]})";
+  Service().ReloadCatalogsAsync({"general"}, {}).Result();
+}
+
 TEST_F(PaymentsServiceTest, BuysAProductStepByStep) {
   LoadCatalogs();
   TakeAnalytics();

@@ -1,11 +1,11 @@
-#include "client/features/account/sign_in/impl/loading_popup.h"
+#include "client/gui/views/loading_popup.h"
 
 #include "client/gui/views/managed_view.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_manager.h"
 
-namespace qs::account {
+namespace qs::views {
 
 void LoadingPopup::Open() {
   _isOpen = _closesOnceOpen = false;
@@ -18,8 +18,8 @@ void LoadingPopup::Open() {
 
 void LoadingPopup::Close() {
   _closesOnceOpen = !_isOpen;
-  views::IManagedView* popup = _isOpen ? _layers.GetView(*_view) : nullptr;
+  IManagedView* popup = _isOpen ? _layers.GetView(*_view) : nullptr;
   if (popup && !popup->IsClosing()) _viewManager.CloseView(*popup);
 }
 
-}  // namespace qs::account
+}  // namespace qs::views

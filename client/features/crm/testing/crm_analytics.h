@@ -10,7 +10,7 @@
 #include "client/core/network/data_router.h"
 #include "client/features/crm/crm_analytics_model.h"
 
-namespace qs::store {
+namespace qs::crm {
 
 class QuietInteractions final : public analytics::IInteractionAnalyticsModel {
   void StartRecording(const std::string&, std::source_location) override {}
@@ -24,8 +24,8 @@ inline std::shared_ptr<analytics::RecordingAnalytics> BindCrmAnalytics(Container
   container.Instance(std::make_shared<QuietInteractions>()).As<analytics::IInteractionAnalyticsModel>();
   container.Instance(Make<app::FakeUIStateModel>()).As<app::IUIStateModel>();
   container.Instance(Make<network::DataRouterService>()).As<network::IDataRouterService>();
-  container.Bind<crm::CrmAnalyticsModel>();
+  container.Bind<CrmAnalyticsModel>();
   return analytics;
 }
 
-}  // namespace qs::store
+}  // namespace qs::crm

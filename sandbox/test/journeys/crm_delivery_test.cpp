@@ -1,0 +1,86 @@
+#include "client/features/crm/crm_item.h"
+#include "client/features/crm/crm_tile_model.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "engine/testing/test_clock.h"
+#include "sandbox/backend/json_tools.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+constexpr const char* kTile = "CrmTileView/Images";
+constexpr int kHour = 3600;
+
+// One run of the client. The player has two hours from the moment when he first sees an offer.
+class OfferRun final : public Journey {
+ public:
+  OfferRun(const World& world, int secondsLater) : Journey(world) {
+    _stage.Clock().Advance(TimeSpan::FromSeconds(secondsLater));
+    StartToLobby();
+  }
+
+  void Offer(const std::string& file) {
+    Announce(Merged(GetBackend().File(file), JsonObject{{"expiry_in_per_user", 2 * kHour}}).Members());
+    _stage.Wait(3);
+  }
+  // The offers on the tile, each with the full minutes that are left.
+  std::map<std::string, int> Offers() {
+    std::map<std::string, int> offers;
+    for (const auto& [tile, crms] : _stage.Get<crm::ICrmTileModel>().StoredCrms()) {
+      for (const auto& each : crms) {
+        offers[each->OfferId()] = static_cast<int>(each->CrmItem()->TimeLeft().TotalMinutes());
+      }
+    }
+    return offers;
+  }
+
+  using Journey::_stage;
+  using Journey::CanTap;
+  using Journey::IsInLobby;
+  using Journey::KillIn;
+  using Journey::ReachLobby;
+  using Journey::StayInBackground;
+  using Journey::Tap;
+
+ private:
+  void TestBody() override {}
+};
+
+TEST(OfferOnATile, KeepsItsTimeWhenTheClientIsKilled) {
+  World world;
+  {
+    OfferRun run(world, 0);
+    run.Offer("pushes/crm_tile_gift.json");
+    run.Tap(kTile);
+    run._stage.WaitUntil([&] { return !run.CanTap(kTile) && run.IsInLobby(); });
+    run.Offer("pushes/crm_tile.json");
+    EXPECT_THAT(run.Offers(), testing::ElementsAre(testing::Pair("tile_offer", 119)));
+    run.KillIn(world);
+  }
+  OfferRun run(world, kHour);
+  EXPECT_TRUE(run.CanTap(kTile));
+  const auto offers = run.Offers();
+  ASSERT_THAT(offers, testing::ElementsAre(testing::Key("tile_offer"))) << "the used gift stays away";
+  EXPECT_NEAR(offers.at("tile_offer"), 60, 2);
+
+  run.StayInBackground(kHour + 120);
+  run.ReachLobby();
+  EXPECT_FALSE(run.CanTap(kTile));
+  run.Offer("pushes/crm_tile.json");
+  EXPECT_FALSE(run.CanTap(kTile)) << "the same offer gets no new period";
+}
+
+class CrmDeliveryJourney : public Journey {};
+
+TEST_F(CrmDeliveryJourney, GivesUpAnOfferWhosePictureIsMissing) {
+  StartToLobby();
+  _stage.Backend().Answer("GET https://cdn.test/*", {.Status = 404});
+  const JsonObject missing{{"offer_id", "missing"}, {"delivery_method", JsonObject{{"url", "https://cdn.test/a.png"}}}};
+  Announce(Merged(GetBackend().File("pushes/crm_welcome.json"), missing).Members());
+  AnnounceFile("pushes/crm_welcome.json");
+  Tap("Popup_MultiTargetCrm/_closeButton");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+}
+
+}  // namespace
+}  // namespace qs::sandbox

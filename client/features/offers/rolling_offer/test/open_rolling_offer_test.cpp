@@ -10,11 +10,7 @@ using views::ViewDefinitions;
 
 class OpenRollingOfferTest : public RollingOfferFixture {
  protected:
-  void Open() {
-    Get<IOpenRollingOfferCommand>().Execute("lobby");
-    if (!_api->Lists.empty()) _api->AnswerList({});
-    if (_store->Reload) _store->Reload->Dispatch();
-  }
+  void Open() { _stage.Container().Resolve<IOpenRollingOfferCommand>()->Execute("lobby"); }
   bool Opens() {
     _stage.Step(10);
     return IsOpen(ViewDefinitions::RollingOfferHomeView);
@@ -23,7 +19,7 @@ class OpenRollingOfferTest : public RollingOfferFixture {
 
 TEST_F(OpenRollingOfferTest, RefreshesTheOfferFirst) {
   Run({Free(1), Free(2), Free(3)});
-  Get<IOpenRollingOfferCommand>().Execute("lobby");
+  Open();
   EXPECT_TRUE(IsLoading());
   _api->AnswerList({});
   EXPECT_THAT(_store->Reloaded, ElementsAre("rolling_offer"));
@@ -66,7 +62,7 @@ TEST_F(OpenRollingOfferTest, ReportsWhatKeepsItFromOpening) {
     Run(each.Cards);
     _stage.Errors().Reports.clear();
     _missions->Failure = each.What == Fails::Missions ? each.Failure : nullptr;
-    Get<IOpenRollingOfferCommand>().Execute("lobby");
+    Open();
     if (each.What == Fails::Rewards) {
       _api->Lists.back().TrySetException(each.Failure);
     } else if (each.What != Fails::Missions) {
@@ -83,7 +79,7 @@ TEST_F(OpenRollingOfferTest, ReportsWhatKeepsItFromOpening) {
 
 TEST_F(OpenRollingOfferTest, SaysNothingWhenARestartEndsItsRequests) {
   Run({Free(1), Free(2), Free(3)});
-  Get<IOpenRollingOfferCommand>().Execute("lobby");
+  Open();
   _api->Lists.back().TrySetCancelled();
   EXPECT_FALSE(IsLoading());
   EXPECT_THAT(Reported(), IsEmpty());
@@ -100,6 +96,8 @@ TEST_F(OpenRollingOfferTest, WaitsForItsLogo) {
     _neighbours->Logo = Make<Promise<std::shared_ptr<Texture>>>();
     if (when == Comes::AtOnce) _neighbours->Logo->Dispatch(picture);
     Open();
+    _api->AnswerList({});
+    _store->Reload->Dispatch();
     if (when != Comes::AtOnce) {
       EXPECT_FALSE(Opens());
       EXPECT_TRUE(IsOpen(ViewDefinitions::RollingOfferLoadingScreen));

@@ -3,6 +3,7 @@
 #include "client/core/errors/error_catalogue.h"
 #include "client/features/offers/rolling_offer/test/rolling_offer_fixture.h"
 #include "client/features/store/transaction_result.h"
+#include "client/gui/views/view_outcomes.h"
 
 namespace qs::offers {
 namespace {
@@ -332,7 +333,12 @@ TEST_F(RollingOfferHomeTest, TellsTheOddsOfAPaidCard) {
   SellProducts(R"({"product_id": "deal1", "awards": [{"type": "reward_pack", "award_data":
       {"reward_pack_id": 3, "asset_id": "reward_pack_gold", "amount": 2}}]})");
   Run({Paid(1), Free(2), Free(3)});
-  _stage.Tap(OpenHome().CardItems[0]->InfoButton);
+  auto& view = OpenHome();
+  view.InfoButtonClicked += [](const auto&) { puts("CLICKED"); };
+  views::ViewOutcomes& outcomes = _stage.Engine().Get<views::ViewOutcomes>();
+  outcomes.Failed += [] { puts("FAILED"); };
+  outcomes.Opened += [] { puts("OPENED"); };
+  _stage.Tap(view.CardItems[0]->InfoButton);
   _stage.WaitUntil([&] { return IsOpen(ViewDefinitions::RollingOfferOddsInfoView); });
 }
 

@@ -3,7 +3,6 @@
 #include "client/core/errors/error_catalogue.h"
 #include "client/features/offers/rolling_offer/test/rolling_offer_fixture.h"
 #include "client/features/store/transaction_result.h"
-#include "client/gui/views/view_outcomes.h"
 
 namespace qs::offers {
 namespace {
@@ -330,16 +329,19 @@ TEST_F(RollingOfferHomeTest, GroupsTheRewardsOfACard) {
 }
 
 TEST_F(RollingOfferHomeTest, TellsTheOddsOfAPaidCard) {
+  struct Odds final : views::IPresenter, views::IPayloadReceiver<std::vector<int>> {
+    explicit Odds(std::vector<int>& asked) : _asked(asked) {}
+    void SetPayload(std::vector<int> packIds) override { _asked = std::move(packIds); }
+    std::vector<int>& _asked;
+  };
+  std::vector<int> asked;
+  _stage.Presenters().Bind(*ComponentType::Find("OrbOddsInformationView"),
+                           [&](Container&) { return Make<Odds>(asked); });
   SellProducts(R"({"product_id": "deal1", "awards": [{"type": "reward_pack", "award_data":
       {"reward_pack_id": 3, "asset_id": "reward_pack_gold", "amount": 2}}]})");
   Run({Paid(1), Free(2), Free(3)});
-  auto& view = OpenHome();
-  view.InfoButtonClicked += [](const auto&) { puts("CLICKED"); };
-  views::ViewOutcomes& outcomes = _stage.Engine().Get<views::ViewOutcomes>();
-  outcomes.Failed += [] { puts("FAILED"); };
-  outcomes.Opened += [] { puts("OPENED"); };
-  _stage.Tap(view.CardItems[0]->InfoButton);
-  _stage.WaitUntil([&] { return IsOpen(ViewDefinitions::RollingOfferOddsInfoView); });
+  _stage.Tap(OpenHome().CardItems[0]->InfoButton);
+  EXPECT_THAT(asked, ElementsAre(3));
 }
 
 }  // namespace

@@ -1,9 +1,9 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 
+#include "base/task.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/root_view.h"
@@ -30,19 +30,17 @@ class RollingOfferLoadingScreenPopupPresenter final : public views::BasePresente
                                                       public views::IPayloadReceiver<std::string> {
  public:
   void SetPayload(std::string sourceLocation) override { _sourceLocation = std::move(sourceLocation); }
-  void Initialize() override;
+  void Initialize() override { Spawn(OpenOffer()); }
 
  private:
-  void OnTransitionInFinished() override;
-  void OnLogoLoaded(std::shared_ptr<Texture> logo);
-  void OnLogoFailed(std::exception_ptr failure);
-  void OpenOffer();
+  void OnTransitionInFinished() override { _hasOpened = true; }
+  Task<> OpenOffer();
+  Task<std::shared_ptr<Texture>> LoadLogo();  // null if that fails
 
   RollingOfferModel& _offer = Inject<RollingOfferModel>();
   assets::ITextureDownloadModel& _textures = Inject<assets::ITextureDownloadModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   std::string _sourceLocation;
-  std::optional<std::shared_ptr<Texture>> _logo;  // absent while it loads, null if that failed
   bool _hasOpened = false;
 };
 

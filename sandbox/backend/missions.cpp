@@ -65,7 +65,11 @@ Missions::Missions(Backend& backend) : Feature(backend) {
       _progress[InstanceIdOf(each)] = each["targets"][0]["value"].Or<std::int64_t>(0);
     }
   });
-  CompleteFreeOffers();
+  backend.OnAnnounced("show_crm", [this](const Json& crm) {
+    if (crm["delivery_method"]["target"]["ui_element"] != "rolling_offer") return;
+    _isOfferOpen = true;
+    CompleteFreeOffers();
+  });
 }
 
 void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
@@ -126,6 +130,7 @@ bool Missions::Count(const Json& objective, const std::vector<Deed>& deeds, std:
 
 // A free offer is complete as soon as its turn comes, and waits for the player to claim it.
 void Missions::CompleteFreeOffers() {
+  if (!_isOfferOpen) return;
   for (const Json& mission : _missions) {
     for (const Json& each : mission["objectives"].Items()) {
       if (WithProgress(each)["status"] == "completed") continue;
@@ -160,11 +165,11 @@ ScriptedAnswer Missions::Replay(const Json& mission) {
   if (mission["replayable"]["enabled"] != true) {
     return Refusal(network::MeridialError::ValidationFails, "This mission has no replay");
   }
+  const bool isLimited = !mission["replayable"]["limit"].IsNull();
   // A repeated request must not give the free offers again.
-  const bool isRepeated = !mission["replayable"]["limit"].IsNull() && !IsComplete(mission);
-  if (isRepeated) return Success(JsonObject{{"missions", CurrentMissions()}});
+  if (isLimited && !IsComplete(mission)) return Success(JsonObject{{"missions", CurrentMissions()}});
   for (const Json& each : mission["objectives"].Items()) _progress.erase(InstanceIdOf(each));
-  ++_replays[InstanceIdOf(mission)];
+  if (isLimited) ++_replays[InstanceIdOf(mission)];
   CompleteFreeOffers();
   return Success(JsonObject{{"missions", CurrentMissions()}});
 }

@@ -25,6 +25,7 @@ struct Options {
   std::vector<std::string> Taps;
   bool WantsDailySpin = false;
   bool WantsTutorials = false;
+  std::optional<long> Coins;
   bool Walks = false;
   long Rounds = 0;
   std::optional<long> Spree;

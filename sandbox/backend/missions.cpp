@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/network/meridial_error.h"
+#include "sandbox/backend/piggy_banks.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -79,6 +80,7 @@ void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
            {"win_amount", win},
            {"total_big_wins", win >= wager * kBigWin ? 1 : 0}},
           gameId, wager);
+  _backend.Get<PiggyBanks>().CountRound(wager, win);
 }
 
 void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t wager) {

@@ -1,51 +1,18 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/offers/banner_crms_collector_model.h"
-#include "client/features/offers/deals_menu_model.h"
-#include "client/features/offers/deals_menu_notification_model.h"
-#include "client/features/offers/dial_a_deal_model.h"
+#include "client/features/offers/engagement_extension_analytics_model.h"
 #include "client/features/offers/engagement_extension_model.h"
-#include "client/features/offers/open_deals_menu_item_command.h"
-#include "client/features/offers/open_dial_a_deal_command.h"
-#include "client/features/offers/out_of_coins_availability_helper.h"
 
 namespace qs::app {
 namespace {
 
-class NoOffers final : public Object,
-                       public offers::IBannerCrmsCollectorModel,
-                       public offers::IDealsMenuModel,
-                       public offers::IDealsMenuNotificationModel,
-                       public offers::IOpenDealsMenuItemCommand,
-                       public offers::IDialADealModel {
- public:
-  const Banners& CrmBanners() const override { return _none; }
-  void RemoveSpecialOfferCrm(const std::string&) override {}
-  offers::DealsMenuNotificationState GetDealsMenuNotificationState(const std::string&) const override {
-    return offers::DealsMenuNotificationState::UnSeen;
-  }
-  void SetDealsMenuNotificationStateToOpened(const std::string&) override {}
-  void Execute(std::shared_ptr<crm::ICrmItem>) override {}
-  bool IsFeatureEnabled() const override { return false; }
-  bool CanOpenFromBanner() const override { return false; }
-  bool TryShowDealsMenu() override { return false; }
-
- private:
-  const Banners _none;
-};
-
-class NoDialADeal final : public Object, public offers::IOpenDialADealCommand {
- public:
-  Task<> Execute(std::string, std::shared_ptr<crm::ICrmItem>) override { co_return; }
-};
-
-// Says that the player can bet, so that BalanceInsufficientHandler does not open a popup, because there is none.
-class NoOutOfCoinsOffers final : public Object,
-                                 public offers::IEngagementExtensionModel,
-                                 public offers::IOutOfCoinsAvailabilityHelper {
+// BalanceInsufficientHandler chooses the popups while this is off.
+class NoEngagementExtension final : public Object,
+                                    public offers::IEngagementExtensionModel,
+                                    public offers::IEngagementExtensionAnalyticsModel {
  public:
   bool IsFeatureEnabled() const override { return false; }
-  bool PlayerCanBet() const override { return true; }
+  bool PlayerCanBet() const override { return false; }
   void SetIsOutOfCoinsBonusCollectable() override {}
   void OutOfCoinsBonusCollected() override {}
   collections::IBindableProperty<offers::EngagementExtenstionBonusButtonStates>& LobbyButtonState() override {
@@ -55,28 +22,24 @@ class NoOutOfCoinsOffers final : public Object,
   void OpenShopSelected() override {}
   void AdjustPlayerBetLevel() override {}
   void PurchaseCompleted() override {}
-  bool IsOutOfCoinsBonusAvailable(std::shared_ptr<const views::ViewDefinition>&) override { return false; }
-  bool IsUserBalanceBellowServerMinBet() override { return false; }
-  bool UserHasUncollectedRewards() override { return false; }
+
+  void LogLowOnCoinsPopupShown(std::string) override {}
+  void LogLowOnCoinsPopupClosed() override {}
+  void LogZarnelMilestonesViewOpened() override {}
+  void LogLowOnCoinsPopupButtonClicked(std::string, std::string) override {}
 
  private:
   collections::MutableBindableProperty<offers::EngagementExtenstionBonusButtonStates> _lobbyButtonState;
 };
 
 void BindOffersStandIns(Container& container) {
-  container.Bind<NoOutOfCoinsOffers>().As<offers::IEngagementExtensionModel, offers::IOutOfCoinsAvailabilityHelper>();
-  container.Bind<NoDialADeal>().As<offers::IOpenDialADealCommand>();
-  container.Bind<NoOffers>()
-      .As<offers::IBannerCrmsCollectorModel, offers::IDealsMenuNotificationModel, offers::IOpenDealsMenuItemCommand,
-          offers::IDialADealModel, offers::IDealsMenuModel>();
+  container.Bind<NoEngagementExtension>()
+      .As<offers::IEngagementExtensionModel, offers::IEngagementExtensionAnalyticsModel>();
 }
 
 const Unbuilt kOffers({
-    .Bindings = {"OutOfCoinsModel", "OutOfCoinsAvailabilityHelper", "DialADealInstaller",
-                 "EngagementExtensionInstaller", "DealsMenuInstaller"},
-    .LoadingSteps = {"DialADealModel"},
-    .Views = {"DialADealMainView", "OutOfCoinsView", "OutOfCoinsWithRewardPopupView", "OutOfCoinsWinView",
-              "OutOfCoinsWheelView"},
+    .Bindings = {"EngagementExtensionInstaller"},
+    .Views = {"OutOfCoinsWithRewardPopupView"},
     .StandIns = BindOffersStandIns,
 });
 

@@ -19,6 +19,7 @@
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/missions.h"
+#include "sandbox/backend/out_of_coins.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/seasons.h"
 #include "sandbox/backend/tutorials.h"
@@ -280,6 +281,11 @@ const Case kCases[] = {
        player.Tap({"DailySpin_View/_spinButton", "DailySpin_View/_skipButton", "DailySpin_View/_continueButton",
                    "DailySpin_RewardsPopup/_unlockButton", "DiamondsConfirmationPopup/_confirmButton"});
      }},
+    {"PrizeWheel", "POST /bonuses/collect",
+     [](LostAnswer& player) {
+       player.GetFeature<OutOfCoins>().OfferWheel();
+       player.Tap({"FreeSpin/Claim", "View_OOC_Wheel/Fit/Spin", "View_OOC_Wheel/Fit/Spin"});
+     }},
     {"SkippedWait", "POST /bonuses/skip_cooldown",
      [](LostAnswer& player) {
        player.GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
@@ -349,9 +355,9 @@ const struct {
       "POST /user_profiles/profile_name", "POST /user_profiles/season_info_seen", "PUT /allocated_items/update_seen",
       "PUT /inbox/external/v1/inbox/seen"}},
     {"A later request takes or gives",
-     {"DELETE /purchase_intent", "POST /auth/otp", "POST /games/load/{set_game_id}", "POST /mobile_payload",
-      "POST /payments/appcharge/checkout_url", "POST /providers/tolvar/feature_win", "POST /purchase_intent",
-      "POST /purchase_intent/upsale"}},
+     {"DELETE /purchase_intent", "POST /auth/otp", "POST /free_spins/low_on_coins", "POST /free_spins/low_on_coins_v3",
+      "POST /games/load/{set_game_id}", "POST /mobile_payload", "POST /payments/appcharge/checkout_url",
+      "POST /providers/tolvar/feature_win", "POST /purchase_intent", "POST /purchase_intent/upsale"}},
     {"The balances stay as they are", {"POST /platform_accounts/deactivate", "POST /social_networks/logout"}},
     {"The client does not send it", {"DELETE /inbox/external/v1/inbox/{id}"}},
 };

@@ -60,14 +60,21 @@ Task<> PiggyBankStoreModel::Load(bool includeBundleCatalog) {
                        [](const auto& catalog) { return catalog != nullptr; });
   co_await _payments.LoadCatalogAsync(MergeByType(catalogs), {}, {}, run);
   run.ThrowIfCancelled();  // the store's prices can arrive after a restart into another game account
+  if (!includeBundleCatalog) {
+    std::ranges::copy_if(_catalogs, std::back_inserter(catalogs),
+                         [](const auto& each) { return each->Type == CatalogType::PiggyBankBundle; });
+  }
   _catalogs = std::move(catalogs);
   FindProducts();
 }
 
-// Keeps what an earlier load has found, such as the bundle.
+// The store still lists what only earlier catalogs sold, such as the bundle of a season that has ended. The player must
+// not be offered it.
 void PiggyBankStoreModel::FindProducts() {
+  _products.clear();
   const auto keep = [this](const std::shared_ptr<payments::StoreProduct>& product) {
-    _products[product->Server().ProductType] = product;
+    const std::string& type = product->Server().ProductType;
+    if (FindCatalog(type)) _products[type] = product;
   };
   const auto sold = _payments.StoreReader().GetProductsFromCatalog(CatalogType::PiggyBank);
   for (const auto& bank : _banks.PiggyBanks()) {
@@ -82,16 +89,20 @@ void PiggyBankStoreModel::FindProducts() {
 
 std::shared_ptr<store::IStoreTransactionProcessor> PiggyBankStoreModel::GetStoreTransactionProcessor(
     const std::string& productType) {
-  if (_catalogs.empty() || !_products.contains(productType)) {
+  if (!_products.contains(productType)) {
     throw KeyNotFoundException("Unable to find Store Transaction Processor for ProductType: " + productType +
                                ".Make sure to execute LoadStoreProducts first.");
   }
-  const auto catalog = std::ranges::find_if(
-      _catalogs, [&](const auto& each) { return each->BaseProduct && each->BaseProduct->ProductType == productType; });
-  if (catalog == _catalogs.end()) throw InvalidOperationException("No catalog sells " + productType);
+  const auto catalog = FindCatalog(productType);
   return Make<store::PiggyBankTransactionProcessor>(
-      _payments, (*catalog)->BaseProduct, *catalog,
+      _payments, catalog->BaseProduct, catalog,
       [this, type = PiggyBankExtensions::ToPiggyBankType(productType)] { _banks.ResetPiggyBank(type); });
+}
+
+std::shared_ptr<ICatalog> PiggyBankStoreModel::FindCatalog(const std::string& productType) const {
+  const auto found = std::ranges::find_if(
+      _catalogs, [&](const auto& each) { return each->BaseProduct && each->BaseProduct->ProductType == productType; });
+  return found == _catalogs.end() ? nullptr : *found;
 }
 
 }  // namespace qs::piggybank

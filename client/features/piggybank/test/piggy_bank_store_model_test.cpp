@@ -67,6 +67,20 @@ TEST_F(PiggyBankStoreModelTest, FindsTheProductOfEachBank) {
   EXPECT_THAT(Sold(), testing::IsEmpty());
 }
 
+// For example because the season has ended. The shop would offer it, and a tap on its price would throw.
+TEST_F(PiggyBankStoreModelTest, ForgetsWhatIsNoLongerSold) {
+  Start({BankWithCatalog("coins", "piggy_bank"), BankWithCatalog("zarnel", "piggy_bank_zarnel")});
+  ASSERT_EQ(Load(), "");
+  EXPECT_EQ(Load(false), "");  // by another screen, which sells no bundle
+  for (const auto& [type, product] : Store().StoreProductMap()) EXPECT_TRUE(Store().GetStoreTransactionProcessor(type));
+
+  Model().Refresh();
+  AnswerWith({BankWithCatalog("coins", "piggy_bank")});
+  bundles->Answer = R"({"catalogs": []})";
+  ASSERT_EQ(Load(), "");
+  EXPECT_THAT(Sold(), ElementsAre("piggy_bank: my piggy_bank"));
+}
+
 TEST_F(PiggyBankStoreModelTest, StartsABoughtBankAgain) {
   const auto failureOf = [this](const char* type) -> std::string {
     try {

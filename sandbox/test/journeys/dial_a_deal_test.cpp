@@ -1,3 +1,7 @@
+#include <algorithm>
+
+#include "api/shared/records.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -47,6 +51,22 @@ TEST_F(DialADealJourney, RevealsTheOrbOfAPack) {
   _stage.WaitUntil([this] { return IsInLobby(); }, 20);
   _stage.Wait(3);
   EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(DialADealJourney, KeepsAnOrbThatCannotBeCollectedForLater) {
+  StartToLobby();
+  OpenDial();
+  Tap("DealBoosterMainView/_purchaseButton");
+  _stage.WaitUntil([this] { return CanTap("DealBoosterMainView/_claimButton"); });
+  FailOnce("POST /rewards/uncollected");
+  _stage.ExpectError("HTTP error 400");
+  Tap("DealBoosterMainView/_claimButton");
+  _stage.WaitUntil([this] { return IsInLobby(); }, 20);
+  _stage.Wait(3);
+  EXPECT_EQ(WrongBalances(), "");
+  const auto& waiting = _stage.Get<rewards::IUncollectedRewardsModel>().UncollectedRewards();
+  EXPECT_TRUE(std::ranges::any_of(
+      waiting, [](const auto& each) { return each->Source == rewards::RewardSourceType::PaymentsTransaction; }));
 }
 
 }  // namespace

@@ -39,11 +39,12 @@ struct DialRewards final : Object,
 
   void Execute(rewards::RewardSeq, Vector3, CancellationToken, Action) override { FAIL() << "orbs must be revealed"; }
   void Execute(rewards::RewardSeq rewards, Vector3, rewards::RewardSourceType source, CancellationToken, bool,
-               Action onLanded, Action onRevealStarted) override {
+               Action onLanded, Action onRevealStarted, Action onNothingToReveal) override {
     EXPECT_EQ(source, rewards::RewardSourceType::PaymentsTransaction);
     for (const auto& each : rewards) Claimed.push_back(each->Type);
     Landed = std::move(onLanded);
     RevealStarted = std::move(onRevealStarted);
+    NothingToReveal = std::move(onNothingToReveal);
   }
   void Execute(collectables::WildCardsCongratsPayload payload) override { Congratulations = std::move(payload); }
   bool IsFeatureEnabled() const override { return HasWildcards; }
@@ -51,6 +52,7 @@ struct DialRewards final : Object,
   std::vector<rewards::RewardType> Claimed;
   Action Landed;
   Action RevealStarted;
+  Action NothingToReveal;
   std::optional<collectables::WildCardsCongratsPayload> Congratulations;
   bool HasWildcards = true;
 };

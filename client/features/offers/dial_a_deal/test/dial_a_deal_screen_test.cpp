@@ -167,6 +167,11 @@ TEST_F(DialADealScreenTest, HandsOverWhatWasBought) {
          EXPECT_TRUE(IsOpen()) << "until the orb is revealed";
          _rewards->RevealStarted();
        }},
+      {"an orb that cannot be collected", kOrb,
+       [&] {
+         _rewards->Landed();
+         _rewards->NothingToReveal();
+       }},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.What);

@@ -52,7 +52,8 @@ void DialADealMainPresenter::Dispose() {
   _uiState.UpdateState(app::UIState::DialADeal, false);
   if (_countdown) _countdown->Cancel();
   // What was bought is the player's, whether he has claimed it or not.
-  if (!_purchasedAwards.empty() && !_isClaimed) _flights.SynchronizeAllWalletsDisplayBalances();
+  if (_purchaseState == PurchaseState::CollectingRewards && !_isClaimed)
+    _flights.SynchronizeAllWalletsDisplayBalances();
 }
 
 DialADealViewModel DialADealMainPresenter::CreateViewModel() const {
@@ -156,10 +157,11 @@ void DialADealMainPresenter::ClaimRewards(Vector3 position) {
   _reveal.Execute(AwardExtensions::GetBoughtRewards(_purchasedAwards), position,
                   rewards::RewardSourceType::PaymentsTransaction, Token(), false,
                   {this, &DialADealMainPresenter::NonRewardPacksSyncComplete},
-                  {this, &DialADealMainPresenter::CloseView});
+                  {this, &DialADealMainPresenter::CloseView}, {this, &DialADealMainPresenter::CloseView});
 }
 
-// Reward packs close the screen when their reveal starts. This is also called if the screen closes earlier.
+// Reward packs close the screen when their reveal starts, or when they cannot be collected: then they wait in the
+// lobby. This is also called if the screen closes earlier.
 void DialADealMainPresenter::NonRewardPacksSyncComplete() {
   if (_isDisposed || View().IsClosing()) return;
   const auto wildCards =

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "api/shared/records.h"
+#include "client/features/offers/open_dial_a_deal_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/test/journeys/journey.h"
@@ -18,6 +19,12 @@ class DialADealJourney : public Journey {
     AnnounceFile("pushes/crm_dial_a_deal.json");
     Tap("Popup_MultiTargetCrm/_imageButton");
     _stage.WaitForView(*ViewDefinitions::DialADealMainView);
+  }
+  // Those that the player can open in the lobby.
+  std::size_t CountBoughtOrbs() {
+    return std::ranges::count(_stage.Get<rewards::IUncollectedRewardsModel>().UncollectedRewards(),
+                              rewards::RewardSourceType::PaymentsTransaction,
+                              [](const auto& each) { return each->Source; });
   }
 };
 
@@ -53,20 +60,24 @@ TEST_F(DialADealJourney, RevealsTheOrbOfAPack) {
   EXPECT_EQ(WrongBalances(), "");
 }
 
-TEST_F(DialADealJourney, KeepsAnOrbThatCannotBeCollectedForLater) {
+TEST_F(DialADealJourney, KeepsAnOrbThatWasNotCollectedForLater) {
   StartToLobby();
-  OpenDial();
-  Tap("DealBoosterMainView/_purchaseButton");
-  _stage.WaitUntil([this] { return CanTap("DealBoosterMainView/_claimButton"); });
-  FailOnce("POST /rewards/uncollected");
-  _stage.ExpectError("HTTP error 400");
-  Tap("DealBoosterMainView/_claimButton");
-  _stage.WaitUntil([this] { return IsInLobby(); }, 20);
-  _stage.Wait(3);
-  EXPECT_EQ(WrongBalances(), "");
-  const auto& waiting = _stage.Get<rewards::IUncollectedRewardsModel>().UncollectedRewards();
-  EXPECT_TRUE(std::ranges::any_of(
-      waiting, [](const auto& each) { return each->Source == rewards::RewardSourceType::PaymentsTransaction; }));
+  for (const bool isClaimed : {false, true}) {
+    SCOPED_TRACE(isClaimed);
+    const std::size_t before = CountBoughtOrbs();
+    Spawn(_stage.Container().Resolve<offers::IOpenDialADealCommand>()->Execute("Lobby"));
+    Tap("DealBoosterMainView/_purchaseButton");
+    _stage.WaitUntil([this] { return CanTap("DealBoosterMainView/_claimButton"); });
+    if (isClaimed) {
+      FailOnce("POST /rewards/uncollected");
+      _stage.ExpectError("HTTP error 400");
+    }
+    Tap(isClaimed ? "DealBoosterMainView/_claimButton" : "DealBoosterMainView/_closeButton");
+    _stage.WaitUntil([this] { return IsInLobby(); }, 20);
+    _stage.Wait(3);
+    EXPECT_EQ(WrongBalances(), "");
+    EXPECT_EQ(CountBoughtOrbs(), before + 1);
+  }
 }
 
 }  // namespace

@@ -158,6 +158,7 @@ TEST_F(DialADealScreenTest, HandsOverWhatWasBought) {
     const char* What;
     std::string Awards;
     std::function<void()> End;
+    bool IsLeftForLater = false;
   } cases[] = {
       {"coins", kCoins, [&] { _rewards->Landed(); }},
       {"an orb", kOrb,
@@ -171,11 +172,13 @@ TEST_F(DialADealScreenTest, HandsOverWhatWasBought) {
        [&] {
          _rewards->Landed();
          _rewards->NothingToReveal();
-       }},
+       },
+       true},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.What);
     _rewards->Claimed.clear();
+    _rewards->TimesFetched = 0;
     auto& view = BuyAndWait(each.Awards);
     EXPECT_FALSE(IsLoading());
     EXPECT_EQ(SelectedIn(view), -1) << "the dial is over";
@@ -185,6 +188,7 @@ TEST_F(DialADealScreenTest, HandsOverWhatWasBought) {
     EXPECT_EQ(_rewards->Claimed[0], RewardType::Coins);
     each.End();
     _stage.WaitUntil([this] { return !IsOpen(); });
+    EXPECT_EQ(_rewards->TimesFetched, each.IsLeftForLater);
   }
 }
 

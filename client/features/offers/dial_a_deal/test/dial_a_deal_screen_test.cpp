@@ -174,6 +174,7 @@ TEST_F(DialADealScreenTest, HandsOverWhatWasBought) {
          _rewards->NothingToReveal();
        },
        true},
+      {"an orb, but the screen closes before it is collected", kOrb, [&] { Close(); }, true},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.What);
@@ -230,6 +231,7 @@ TEST_F(DialADealScreenTest, CountsWhatWasNotClaimed) {
   pay(900);
   _store->Purchase->OnSuccess(Bought(kCoins));
   EXPECT_EQ(counter(), 900);
+  EXPECT_EQ(_rewards->TimesFetched, 2);
   EXPECT_FALSE(IsLoading());
 }
 

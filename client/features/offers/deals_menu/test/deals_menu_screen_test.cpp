@@ -162,6 +162,13 @@ TEST_F(DealsMenuScreenTest, ForgetsAnOfferThatEndsWhileItWaitsForAPopup) {
   _stage.Opened->ArePopupsAllowed = true;
   _stage.Step(2);
   EXPECT_THAT(_stage.TakeOpened(), ElementsAre("popup of b"));
+
+  _stage.Opened->ArePopupsAllowed = false;
+  command->Execute(_stage.Deliver("c"));
+  _stage.Container().Get<app::IRestartNotifier>().RestartOccured();
+  _stage.Opened->ArePopupsAllowed = true;
+  _stage.Step(2);
+  EXPECT_THAT(_stage.TakeOpened(), IsEmpty()) << "the client has restarted";
 }
 
 TEST_F(DealsMenuScreenTest, AnOpenMenuChangesOnlyAfterItHasClosed) {

@@ -33,9 +33,11 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .Language = options.Language,
                                     .BundleSource = options.BundleSource,
                                     .Skins = options.Skins,
+                                    .Flags = options.Flags,
                                     .Experiments = options.Experiments,
                                     .IsDailySpinDue = options.IsDailySpinDue(),
                                     .HasTutorials = options.WantsTutorials,
+                                    .Coins = options.Coins,
                                     .RunsSinceMidnight = true});
   if (options.GetsOffers()) {
     for (const char* each : {"welcome", "tile", "banner_catalog", "banner_product", "banner_variable"})

@@ -121,14 +121,18 @@ TEST_F(WheelTest, EndsInARestartIfThePrizeCannotBeCollected) {
 }
 
 TEST_F(WheelTest, LetsThePlayerLeaveWithAPrizeThatItCannotShow) {
-  auto& wheel = Open(1);
-  Stage.Tap(wheel.SpinButton);
-  Give(R"({"type": "gems", "value": 3})");
-  WaitForLanding();
-  Stage.Wait(2);
-  Stage.Tap(wheel.CloseButton);
-  Stage.Wait(1);
-  EXPECT_FALSE(Stage.Views().IsViewOpen(*ViewDefinitions::OutOfCoinsPopupWheel));
+  for (const char* const prize : {R"({"type": "gems", "value": 3})", R"({"type": "new to the client"})"}) {
+    SCOPED_TRACE(prize);
+    auto& wheel = Open(1);
+    Stage.Tap(wheel.SpinButton);
+    Give(prize);
+    WaitForLanding();
+    Stage.Wait(2);
+    EXPECT_FALSE(Stage.CanTap(wheel.SpinButton)) << "there is nothing more to win";
+    Stage.Tap(wheel.CloseButton);
+    Stage.Wait(1);
+    EXPECT_FALSE(Stage.Views().IsViewOpen(*ViewDefinitions::OutOfCoinsPopupWheel));
+  }
 }
 
 // Another popup can take the wheel's place at any moment.

@@ -111,6 +111,33 @@ TEST_F(WheelTest, GivesTheFreeSpinAlsoWithTooFewGames) {
   EXPECT_EQ(Near->ItemFetches.size(), 1u);
 }
 
+TEST_F(WheelTest, PaysOnTheFirstSpinIfNoneIsToComeBefore) {
+  Stage.Tap(Open(0).SpinButton);
+  Give(kCoins);
+  WaitForWin();
+}
+
+TEST_F(WheelTest, CollectsNothingOnceThePlayerHasClosedIt) {
+  HoldExitOf<OutOfCoinsWheelView>(ViewDefinitions::OutOfCoinsPopupWheel);
+  auto& wheel = Open(1);
+  Stage.Tap(wheel.CloseButton);
+  Stage.Tap(wheel.SpinButton);
+  EXPECT_THAT(Backend->Routes, testing::IsEmpty());
+}
+
+TEST_F(WheelTest, LeavesThePlaceToAPopupThatReplacesIt) {
+  HoldExitOf<OutOfCoinsWheelView>(ViewDefinitions::OutOfCoinsPopupWheel);
+  Stage.Tap(Open(1).SpinButton);
+  Give(kCoins);
+  WaitForLanding();
+  Stage.Views().OpenView(ViewDefinitions::OutOfCoinsPopup);
+  Stage.Wait(4);
+  std::exchange(SlowExit::Finish, nullptr)();
+  Stage.Wait(1);
+  EXPECT_TRUE(Stage.Views().IsViewOpen(*ViewDefinitions::OutOfCoinsPopup));
+  EXPECT_EQ(Wallets->DisplayBalance(wallet::CurrencyType::Coins), 25000);
+}
+
 TEST_F(WheelTest, EndsInARestartIfThePrizeCannotBeCollected) {
   Stage.Tap(Open(1).SpinButton);
   Backend->Fail();

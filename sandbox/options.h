@@ -44,6 +44,7 @@ struct Options {
   std::string Language;
   std::string BundleSource;
   std::vector<std::string> Skins;
+  std::vector<std::string> Flags;
   std::vector<std::string> Experiments;
   bool WantsHelp = false;
 

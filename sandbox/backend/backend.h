@@ -38,6 +38,7 @@ class Backend {
     std::string Language;      // of a new player; empty keeps the one in player.json
     std::string BundleSource;  // empty keeps the one in config.json
     std::vector<std::string> Skins;
+    std::vector<std::string> Flags;        // feature flags to switch on
     std::vector<std::string> Experiments;  // "name=variant"
     bool IsDailySpinDue = true;            // for a new player; otherwise it is due tomorrow
     bool HasTutorials = false;             // for a new player; otherwise he has completed them

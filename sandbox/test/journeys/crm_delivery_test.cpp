@@ -1,5 +1,6 @@
 #include "client/features/crm/crm_item.h"
 #include "client/features/crm/crm_tile_model.h"
+#include "client/features/offers/banner_crms_collector_model.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/json_tools.h"
@@ -68,6 +69,21 @@ TEST(OfferOnATile, KeepsItsTimeWhenTheClientIsKilled) {
   EXPECT_FALSE(run.CanTap(kTile));
   run.Offer("pushes/crm_tile.json");
   EXPECT_FALSE(run.CanTap(kTile)) << "the same offer gets no new period";
+}
+
+TEST(OffersInTheMenu, AllComeBackWhenTheClientIsKilled) {
+  World world;
+  {
+    OfferRun run(world, 0);
+    for (const char* each : {"catalog", "product"}) run.Offer(std::string("pushes/crm_banner_") + each + ".json");
+    run.KillIn(world);
+  }
+  OfferRun run(world, kHour);
+  std::vector<std::string> offers;
+  for (const auto& [offerId, banner] : run._stage.Get<offers::IBannerCrmsCollectorModel>().CrmBanners()) {
+    offers.push_back(offerId);
+  }
+  EXPECT_THAT(offers, testing::UnorderedElementsAre("banner_catalog", "banner_product"));
 }
 
 class CrmDeliveryJourney : public Journey {};

@@ -85,6 +85,7 @@ Json Payments::Credit(const Json& purchase) {
 Json Payments::Sell(const Json& product, const std::string& transactionId) {
   if (!product["upsale_awards"].IsNull()) return SpinUpsale(product, transactionId);
   for (const Json& each : product["awards"].Items()) Pay(each, transactionId);
+  _backend.Get<Missions>().Advance({{"payment_count", 1, product["product_id"].Or("")}});
   JsonObject answer{{"payment", JsonObject{{"type", "payment"},
                                            {"sandbox", true},
                                            {"transaction_id", transactionId},

@@ -1,3 +1,8 @@
+#include <algorithm>
+
+#include "api/shared/records.h"
+#include "client/features/offers/open_dial_a_deal_command.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -14,6 +19,12 @@ class DialADealJourney : public Journey {
     AnnounceFile("pushes/crm_dial_a_deal.json");
     Tap("Popup_MultiTargetCrm/_imageButton");
     _stage.WaitForView(*ViewDefinitions::DialADealMainView);
+  }
+  // Those that the player can open in the lobby.
+  std::size_t CountBoughtOrbs() {
+    return std::ranges::count(_stage.Get<rewards::IUncollectedRewardsModel>().UncollectedRewards(),
+                              rewards::RewardSourceType::PaymentsTransaction,
+                              [](const auto& each) { return each->Source; });
   }
 };
 
@@ -47,6 +58,26 @@ TEST_F(DialADealJourney, RevealsTheOrbOfAPack) {
   _stage.WaitUntil([this] { return IsInLobby(); }, 20);
   _stage.Wait(3);
   EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(DialADealJourney, KeepsAnOrbThatWasNotCollectedForLater) {
+  StartToLobby();
+  for (const bool isClaimed : {false, true}) {
+    SCOPED_TRACE(isClaimed);
+    const std::size_t before = CountBoughtOrbs();
+    Spawn(_stage.Container().Resolve<offers::IOpenDialADealCommand>()->Execute("Lobby"));
+    Tap("DealBoosterMainView/_purchaseButton");
+    _stage.WaitUntil([this] { return CanTap("DealBoosterMainView/_claimButton"); });
+    if (isClaimed) {
+      FailOnce("POST /rewards/uncollected");
+      _stage.ExpectError("HTTP error 400");
+    }
+    Tap(isClaimed ? "DealBoosterMainView/_claimButton" : "DealBoosterMainView/_closeButton");
+    _stage.WaitUntil([this] { return IsInLobby(); }, 20);
+    _stage.Wait(3);
+    EXPECT_EQ(WrongBalances(), "");
+    EXPECT_EQ(CountBoughtOrbs(), before + 1);
+  }
 }
 
 }  // namespace

@@ -92,5 +92,20 @@ TEST_F(LobbyOffersJourney, TheMenuSellsOffersUntilOneIsLeft) {
   _stage.WaitForView(*ViewDefinitions::VariableCatalogCrm);
 }
 
+TEST_F(LobbyOffersJourney, TheMenuLeadsToTheFeaturesOfItsOffers) {
+  StartToLobby();
+  for (const char* each : {"rolling_offer", "dial_a_deal", "catalog"}) {
+    AnnounceFile(std::string("pushes/crm_banner_") + each + ".json");
+  }
+  Tap("DealsMenuButton/Button");
+  Tap("RollingOfferMenuItem");
+  _stage.WaitForView(*ViewDefinitions::RollingOfferHomeView);
+  Tap("Content/Close");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  Tap("DealsMenuButton/Button");
+  Tap("DialADealMenuItem");
+  _stage.WaitForView(*ViewDefinitions::DialADealMainView);
+}
+
 }  // namespace
 }  // namespace qs::sandbox

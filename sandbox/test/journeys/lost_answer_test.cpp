@@ -238,6 +238,16 @@ const Case kCases[] = {
        player.GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
        player.Tap({"UncollectedPersistenceRewards/Panel/Claim"});
      }},
+    {"FreeCard", "POST /rewards/collect",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));
+       player.Tap({"Popup_MultiTargetCrm/_imageButton", "Card1/Purchase"});
+     }},
+    {"PaidCard", "POST /payments",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));
+       player.Tap({"Popup_MultiTargetCrm/_imageButton", "Card1/Purchase", "Card1/Purchase"});
+     }},
     {"Offer", "POST /crm/log",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rewards.json"));

@@ -62,16 +62,19 @@ Task<> PiggyBankStoreModel::Load(bool includeBundleCatalog) {
   run.ThrowIfCancelled();  // the store's prices can arrive after a restart into another game account
   if (!includeBundleCatalog) {
     std::ranges::copy_if(_catalogs, std::back_inserter(catalogs),
-                         [](const auto& former) { return former->Type == CatalogType::PiggyBankBundle; });
+                         [](const auto& each) { return each->Type == CatalogType::PiggyBankBundle; });
   }
   _catalogs = std::move(catalogs);
   FindProducts();
 }
 
-// Keeps what an earlier load has found, such as the bundle, as long as a catalog sells it.
+// The store still lists what only earlier catalogs sold, such as the bundle of a season that has ended. The player must
+// not be offered it.
 void PiggyBankStoreModel::FindProducts() {
+  _products.clear();
   const auto keep = [this](const std::shared_ptr<payments::StoreProduct>& product) {
-    _products[product->Server().ProductType] = product;
+    const std::string& type = product->Server().ProductType;
+    if (FindCatalog(type)) _products[type] = product;
   };
   const auto sold = _payments.StoreReader().GetProductsFromCatalog(CatalogType::PiggyBank);
   for (const auto& bank : _banks.PiggyBanks()) {
@@ -82,27 +85,24 @@ void PiggyBankStoreModel::FindProducts() {
   }
   const auto bundles = _payments.StoreReader().GetProductsFromCatalog(CatalogType::PiggyBankBundle);
   if (!bundles.empty()) keep(bundles.front());
-  for (auto each = _products.begin(); each != _products.end();) {
-    each = FindCatalog(each->first) ? std::next(each) : _products.erase(each);
+}
+
+std::shared_ptr<store::IStoreTransactionProcessor> PiggyBankStoreModel::GetStoreTransactionProcessor(
+    const std::string& productType) {
+  if (!_products.contains(productType)) {
+    throw KeyNotFoundException("Unable to find Store Transaction Processor for ProductType: " + productType +
+                               ".Make sure to execute LoadStoreProducts first.");
   }
+  const auto catalog = FindCatalog(productType);
+  return Make<store::PiggyBankTransactionProcessor>(
+      _payments, catalog->BaseProduct, catalog,
+      [this, type = PiggyBankExtensions::ToPiggyBankType(productType)] { _banks.ResetPiggyBank(type); });
 }
 
 std::shared_ptr<ICatalog> PiggyBankStoreModel::FindCatalog(const std::string& productType) const {
   const auto found = std::ranges::find_if(
       _catalogs, [&](const auto& each) { return each->BaseProduct && each->BaseProduct->ProductType == productType; });
   return found == _catalogs.end() ? nullptr : *found;
-}
-
-std::shared_ptr<store::IStoreTransactionProcessor> PiggyBankStoreModel::GetStoreTransactionProcessor(
-    const std::string& productType) {
-  const auto catalog = FindCatalog(productType);
-  if (!catalog || !_products.contains(productType)) {
-    throw KeyNotFoundException("Unable to find Store Transaction Processor for ProductType: " + productType +
-                               ".Make sure to execute LoadStoreProducts first.");
-  }
-  return Make<store::PiggyBankTransactionProcessor>(
-      _payments, catalog->BaseProduct, catalog,
-      [this, type = PiggyBankExtensions::ToPiggyBankType(productType)] { _banks.ResetPiggyBank(type); });
 }
 
 }  // namespace qs::piggybank

@@ -37,7 +37,8 @@ class PiggyBankStoreModel final : public Model, public IPiggyBankStoreModel {
 
   Task<> Load(bool includeBundleCatalog);
   void FindProducts();
-  std::shared_ptr<api::payments::ICatalog> FindCatalog(const std::string& productType) const;  // can return null
+  // The one that sells this product, or null.
+  std::shared_ptr<api::payments::ICatalog> FindCatalog(const std::string& productType) const;
 
   api::payments::IPaymentsApi& _api = Inject<api::payments::IPaymentsApi>();
   payments::IPaymentsService& _payments = Inject<payments::IPaymentsService>();

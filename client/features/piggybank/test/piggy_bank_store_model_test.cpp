@@ -67,15 +67,15 @@ TEST_F(PiggyBankStoreModelTest, FindsTheProductOfEachBank) {
   EXPECT_THAT(Sold(), testing::IsEmpty());
 }
 
-TEST_F(PiggyBankStoreModelTest, OffersOnlyWhatACatalogStillSells) {
+// For example because the season has ended. The shop would offer it, and a tap on its price would throw.
+TEST_F(PiggyBankStoreModelTest, ForgetsWhatIsNoLongerSold) {
   Start({BankWithCatalog("coins", "piggy_bank"), BankWithCatalog("zarnel", "piggy_bank_zarnel")});
   ASSERT_EQ(Load(), "");
-  Model().Refresh();
-  AnswerWith({BankWithCatalog("coins", "piggy_bank")});  // the Zarnel bank's season is over
-  ASSERT_EQ(Load(false), "");
-  EXPECT_THAT(Sold(), ElementsAre("piggy_bank: my piggy_bank", "bundle: my bundle"));
-  EXPECT_TRUE(Store().GetStoreTransactionProcessor("bundle"));
+  EXPECT_EQ(Load(false), "");  // by another screen, which sells no bundle
+  for (const auto& [type, product] : Store().StoreProductMap()) EXPECT_TRUE(Store().GetStoreTransactionProcessor(type));
 
+  Model().Refresh();
+  AnswerWith({BankWithCatalog("coins", "piggy_bank")});
   bundles->Answer = R"({"catalogs": []})";
   ASSERT_EQ(Load(), "");
   EXPECT_THAT(Sold(), ElementsAre("piggy_bank: my piggy_bank"));

@@ -78,6 +78,7 @@ Task<> OpenDealsMenuItemCommand::ShowPopup(std::shared_ptr<crm::ICrmItem> item) 
   // The open menu keeps popups away. They are allowed again at the end of the frame in which it closes.
   if (!_crmModel.IsEnabled()) {
     co_await WaitUntil([&model = _crmModel] { return model.IsEnabled(); }, _untilRestart.Token());
+    if (item->TimeLeft() <= TimeSpan()) co_return;  // another popup was open for that long
   }
   _crmModel.ShowBannerCrm(std::move(item));
   _analytics.LogSpecialOfferOpened();

@@ -6,7 +6,9 @@
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/root_view.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/input/input_system.h"
 #include "engine/testing/log_lines.h"
+#include "engine/testing/reach.h"
 
 namespace qs::offers {
 namespace {
@@ -30,6 +32,7 @@ class DealsMenuScreenTest : public testing::Test {
     menu.ItemProvider->DirectItems.Clear();
     for (const bool isSpecial : {false, true}) {
       auto look = GrowTemplate(ComponentType::Of<DealsMenuButtonVariant>(), isSpecial ? "special" : "default");
+      look->Get<DealsMenuButtonVariant>()->TouchDetector->Menu = &look->Add<widgets::DeselectHandler>();
       (isSpecial ? menu.ButtonProvider->SpecialsButton : menu.ButtonProvider->DefaultButton).Set(std::move(look));
     }
     _stage.Bundles().Add(views::ViewDefinitions::Lobby->LandscapeAssetPath, screen);
@@ -48,6 +51,15 @@ class DealsMenuScreenTest : public testing::Test {
   void OpenMenu() {
     _stage.Tap(Button().DealButton);
     _stage.WaitUntil([&] { return State() == DealsMenuState::Opened; });
+  }
+  // Keeps the finger on a button for longer than the menu takes to close, and may slide off it.
+  void Hold(GameObject& button, Vector2 slide = {}) {
+    auto& input = _stage.Engine().Get<InputSystem>();
+    const Vector2 point = Reach::ForTap(button).Point;
+    input.PressPointer(0, point);
+    _stage.Wait(1);
+    input.ReleasePointer(0, point + slide);
+    _stage.Wait(1);
   }
   void WaitUntilClosed() {
     _stage.WaitUntil([&] { return State() == DealsMenuState::Closed; });
@@ -110,6 +122,53 @@ TEST_F(DealsMenuScreenTest, ATapOnAnOfferClosesTheMenuAndThenOpensTheOffer) {
   _stage.TapAt({1900, 1060});
   EXPECT_FALSE(IsMarkedAsOpen());
   WaitUntilClosed();
+}
+
+TEST_F(DealsMenuScreenTest, StaysWhileAFingerIsOnIt) {
+  for (const char* each : {"a", "b"}) _stage.Deliver(each);
+  OpenMenu();
+  Hold(Button().DealButton->Owner());
+  EXPECT_EQ(State(), DealsMenuState::Closed);
+  OpenMenu();
+  Hold(All<DealsMenuItemView>().at(0)->OfferButton->Owner());
+  EXPECT_THAT(_stage.TakeOpened(), ElementsAre("popup of a"));
+  EXPECT_EQ(State(), DealsMenuState::Closed);
+
+  OpenMenu();
+  Hold(All<DealsMenuItemView>().at(0)->OfferButton->Owner(), {900, 0});
+  EXPECT_EQ(State(), DealsMenuState::Opened) << "the player has thought better of it";
+  _stage.TapAt({1900, 1060});
+  WaitUntilClosed();
+  EXPECT_THAT(_stage.TakeOpened(), IsEmpty());
+}
+
+TEST_F(DealsMenuScreenTest, OpensOneOfferAtATime) {
+  for (const char* each : {"a", "b", "c"}) _stage.DeliverDirect(each, lobby::UiTarget("reward_chase"));
+  OpenMenu();
+  const auto items = All<DealsMenuItemView>();
+  for (const auto* each : items) each->OfferButton->Click();
+  EXPECT_THAT(_stage.TakeOpened(), ElementsAre("cases, Lobby"));
+  EXPECT_THAT(_stage.Offers().CrmBanners(), SizeIs(2));
+}
+
+TEST_F(DealsMenuScreenTest, ForgetsAnOfferThatEndsWhileItWaitsForAPopup) {
+  _stage.Opened->ArePopupsAllowed = false;
+  const auto command = _stage.Container().Resolve<IOpenDealsMenuItemCommand>();
+  const auto offer = _stage.Deliver("a", TimeSpan::FromMinutes(1));
+  command->Execute(offer);
+  command->Execute(_stage.Deliver("b"));
+  _stage.Step();
+  offer->Left = {};
+  _stage.Opened->ArePopupsAllowed = true;
+  _stage.Step(2);
+  EXPECT_THAT(_stage.TakeOpened(), ElementsAre("popup of b"));
+
+  _stage.Opened->ArePopupsAllowed = false;
+  command->Execute(_stage.Deliver("c"));
+  _stage.Container().Get<app::IRestartNotifier>().RestartOccured();
+  _stage.Opened->ArePopupsAllowed = true;
+  _stage.Step(2);
+  EXPECT_THAT(_stage.TakeOpened(), IsEmpty()) << "the client has restarted";
 }
 
 TEST_F(DealsMenuScreenTest, AnOpenMenuChangesOnlyAfterItHasClosed) {

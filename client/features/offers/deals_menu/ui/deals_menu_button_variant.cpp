@@ -14,8 +14,7 @@ constexpr AnimatorHash kWindowClosed = "OnWindowClosed";
 
 const bool kIsScripted = [] {
   AnimatorScript::Add(AnimatorStimulus::Trigger(kOpenWindow), kWindowOpened);
-  // A touch on an offer closes the menu, which must still be there when the finger is lifted.
-  AnimatorScript::Add(AnimatorStimulus::Trigger(kCloseWindow), kWindowClosed, 0.5f);
+  AnimatorScript::Add(AnimatorStimulus::Trigger(kCloseWindow), kWindowClosed);
   return true;
 }();
 

@@ -52,7 +52,8 @@ void DealsMenuView::SetUnseenNotificationBadge(bool isEnabled) {
 }
 
 void DealsMenuView::OnButtonClicked() {
-  if (_menuState.Value() != DealsMenuState::Closed) return CloseByUser();
+  if (_menuState.Value() == DealsMenuState::Opened) return CloseByUser();
+  if (_menuState.Value() != DealsMenuState::Closed) return;
   OpenedByUser();
   OpenMenu();
 }
@@ -62,6 +63,12 @@ void DealsMenuView::CloseByUser() {
   if (state != DealsMenuState::Opening && state != DealsMenuState::Opened) return;
   ClosedByUser();
   CloseMenu();
+}
+
+// The open menu keeps popups away. While it closes, a second tap must not open another offer on top.
+void DealsMenuView::OnOfferClicked() {
+  for (const auto& each : _items) each->OfferButton->Interactable = false;
+  CloseByUser();
 }
 
 bool DealsMenuView::AutoOpenMenu() {
@@ -79,8 +86,7 @@ void DealsMenuView::OpenMenu() {
   for (const auto& each : _offers) {
     DealsMenuItemView& item = ItemProvider->CreateDealsMenuItem(*_button->ItemsContainer, *each->CrmItem());
     item.SetData(each);
-    // Before its presenter opens the offer: the open menu keeps popups away.
-    item.DealsMenuItemClicked += {this, &DealsMenuView::CloseByUser};
+    item.DealsMenuItemClicked += {this, &DealsMenuView::OnOfferClicked};  // before its presenter opens the offer
     _items.push_back(&item);
     AddSubView(item);
   }

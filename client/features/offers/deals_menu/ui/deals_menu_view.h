@@ -42,6 +42,7 @@ class DealsMenuView final : public views::SubView {
   void ShowButton();
   void OnButtonClicked();
   void CloseByUser();
+  void OnOfferClicked();
   void OpenMenu();
   void CloseMenu();
   void OnWindowOpened();

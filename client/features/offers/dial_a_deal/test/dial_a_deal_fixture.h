@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "client/core/analytics/testing/recording_analytics.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
 #include "client/features/collectables/wild_cards_congrats_payload.h"
@@ -30,29 +31,37 @@ struct DialStore final : Object, store::HeldStore {
   bool IsDisabled = false;
 };
 
-// The claim's two commands. The test tells when the rewards have landed and when the orbs are revealed.
+// The claim's commands. The test tells when the rewards have landed and when the orbs are revealed.
 struct DialRewards final : Object,
                            rewards::ISynchroniseAndRevealRewardsCommand,
                            rewards::IOpenWildCardsCollectionCommand,
-                           collectables::IWildcardsModel {
-  using Interfaces = TypeList<ISynchroniseAndRevealRewardsCommand, IOpenWildCardsCollectionCommand, IWildcardsModel>;
+                           collectables::IWildcardsModel,
+                           app::ICatchUp {
+  using Interfaces =
+      TypeList<ISynchroniseAndRevealRewardsCommand, IOpenWildCardsCollectionCommand, IWildcardsModel, ICatchUp>;
 
   void Execute(rewards::RewardSeq, Vector3, CancellationToken, Action) override { FAIL() << "orbs must be revealed"; }
   void Execute(rewards::RewardSeq rewards, Vector3, rewards::RewardSourceType source, CancellationToken, bool,
-               Action onLanded, Action onRevealStarted) override {
+               Action onLanded, Action onRevealStarted, Action onNothingToReveal) override {
     EXPECT_EQ(source, rewards::RewardSourceType::PaymentsTransaction);
     for (const auto& each : rewards) Claimed.push_back(each->Type);
     Landed = std::move(onLanded);
     RevealStarted = std::move(onRevealStarted);
+    NothingToReveal = std::move(onNothingToReveal);
   }
   void Execute(collectables::WildCardsCongratsPayload payload) override { Congratulations = std::move(payload); }
   bool IsFeatureEnabled() const override { return HasWildcards; }
+  void FetchEverything() override { ++TimesFetched; }
+  void Fetch(std::string_view) override {}
+  void ShowBalances() override {}
 
   std::vector<rewards::RewardType> Claimed;
   Action Landed;
   Action RevealStarted;
+  Action NothingToReveal;
   std::optional<collectables::WildCardsCongratsPayload> Congratulations;
   bool HasWildcards = true;
+  int TimesFetched = 0;  // what the player owns
 };
 
 // The whole feature on its layer, with the real wallets. The test plays the store.

@@ -158,6 +158,7 @@ TEST_F(DialADealScreenTest, HandsOverWhatWasBought) {
     const char* What;
     std::string Awards;
     std::function<void()> End;
+    bool IsLeftForLater = false;
   } cases[] = {
       {"coins", kCoins, [&] { _rewards->Landed(); }},
       {"an orb", kOrb,
@@ -167,10 +168,18 @@ TEST_F(DialADealScreenTest, HandsOverWhatWasBought) {
          EXPECT_TRUE(IsOpen()) << "until the orb is revealed";
          _rewards->RevealStarted();
        }},
+      {"an orb that cannot be collected", kOrb,
+       [&] {
+         _rewards->Landed();
+         _rewards->NothingToReveal();
+       },
+       true},
+      {"an orb, but the screen closes before it is collected", kOrb, [&] { Close(); }, true},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.What);
     _rewards->Claimed.clear();
+    _rewards->TimesFetched = 0;
     auto& view = BuyAndWait(each.Awards);
     EXPECT_FALSE(IsLoading());
     EXPECT_EQ(SelectedIn(view), -1) << "the dial is over";
@@ -180,6 +189,7 @@ TEST_F(DialADealScreenTest, HandsOverWhatWasBought) {
     EXPECT_EQ(_rewards->Claimed[0], RewardType::Coins);
     each.End();
     _stage.WaitUntil([this] { return !IsOpen(); });
+    EXPECT_EQ(_rewards->TimesFetched, each.IsLeftForLater);
   }
 }
 
@@ -221,6 +231,7 @@ TEST_F(DialADealScreenTest, CountsWhatWasNotClaimed) {
   pay(900);
   _store->Purchase->OnSuccess(Bought(kCoins));
   EXPECT_EQ(counter(), 900);
+  EXPECT_EQ(_rewards->TimesFetched, 2);
   EXPECT_FALSE(IsLoading());
 }
 

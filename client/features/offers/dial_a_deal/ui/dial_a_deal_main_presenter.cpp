@@ -7,6 +7,7 @@
 #include "api/shared/records.h"
 #include "base/completion_source.h"
 #include "client/core/app/alarm_scheduler.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
@@ -51,8 +52,7 @@ void DialADealMainPresenter::Dispose() {
   _isDisposed = true;
   _uiState.UpdateState(app::UIState::DialADeal, false);
   if (_countdown) _countdown->Cancel();
-  // What was bought is the player's, whether he has claimed it or not.
-  if (!_purchasedAwards.empty() && !_isClaimed) _flights.SynchronizeAllWalletsDisplayBalances();
+  if (_purchaseState == PurchaseState::CollectingRewards && !_areRewardsHandedOver) ShowUnclaimedRewards();
 }
 
 DialADealViewModel DialADealMainPresenter::CreateViewModel() const {
@@ -125,7 +125,7 @@ Task<> DialADealMainPresenter::Buy(std::string productId) {
     const bool isCancelled = !outcome.Failure || outcome.Failure->IsEqual(PaymentError::PaymentUserCanceled());
     if (!isCancelled) _errors.Report(*outcome.Failure);
   } else if (_isDisposed) {
-    _flights.SynchronizeAllWalletsDisplayBalances();
+    ShowUnclaimedRewards();
   } else {
     _purchasedAwards = outcome.Bought->Awards;
     _purchaseState = PurchaseState::CollectingRewards;
@@ -152,14 +152,15 @@ void DialADealMainPresenter::AllowAnotherPurchase() {
 }
 
 void DialADealMainPresenter::ClaimRewards(Vector3 position) {
-  _isClaimed = true;
+  _areRewardsHandedOver = !AwardExtensions::HasType(_purchasedAwards, AwardType::RewardPack);
   _reveal.Execute(AwardExtensions::GetBoughtRewards(_purchasedAwards), position,
                   rewards::RewardSourceType::PaymentsTransaction, Token(), false,
                   {this, &DialADealMainPresenter::NonRewardPacksSyncComplete},
-                  {this, &DialADealMainPresenter::CloseView});
+                  {this, &DialADealMainPresenter::OnRevealStarted}, {this, &DialADealMainPresenter::CloseView});
 }
 
-// Reward packs close the screen when their reveal starts. This is also called if the screen closes earlier.
+// Reward packs close the screen when their reveal starts or they cannot be collected. This is also called if the screen
+// closes earlier.
 void DialADealMainPresenter::NonRewardPacksSyncComplete() {
   if (_isDisposed || View().IsClosing()) return;
   const auto wildCards =
@@ -170,6 +171,18 @@ void DialADealMainPresenter::NonRewardPacksSyncComplete() {
   } else if (!AwardExtensions::HasType(_purchasedAwards, AwardType::RewardPack)) {
     CloseView();
   }
+}
+
+void DialADealMainPresenter::OnRevealStarted() {
+  _areRewardsHandedOver = true;
+  CloseView();
+}
+
+// What was bought is the player's, whether he has claimed it or not: the counters show it, and the orbs wait in the
+// lobby.
+void DialADealMainPresenter::ShowUnclaimedRewards() {
+  _flights.SynchronizeAllWalletsDisplayBalances();
+  _catchUp.FetchEverything();
 }
 
 }  // namespace qs::offers

@@ -15,6 +15,7 @@
 namespace qs::app {
 class IAlarm;
 class IAlarmScheduler;
+class ICatchUp;
 class IUIStateModel;
 }  // namespace qs::app
 namespace qs::collectables {
@@ -75,10 +76,13 @@ class DialADealMainPresenter final : public views::BaseClosablePresenter<DialADe
 
   void ClaimRewards(Vector3 position);
   void NonRewardPacksSyncComplete();
+  void OnRevealStarted();
+  void ShowUnclaimedRewards();
 
   DialADealModel& _model = Inject<DialADealModel>();
   DialADealAnalyticsModel& _analytics = Inject<DialADealAnalyticsModel>();
   app::IAlarmScheduler& _alarms = Inject<app::IAlarmScheduler>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   collectables::IWildcardsModel& _wildcards = Inject<collectables::IWildcardsModel>();
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
@@ -92,7 +96,7 @@ class DialADealMainPresenter final : public views::BaseClosablePresenter<DialADe
   std::shared_ptr<app::IAlarm> _countdown;  // null without a limit
   PurchaseState _purchaseState = PurchaseState::None;
   std::vector<std::shared_ptr<api::shared::IAward>> _purchasedAwards;
-  bool _isClaimed = false;
+  bool _areRewardsHandedOver = false;
   bool _isDisposed = false;
 };
 

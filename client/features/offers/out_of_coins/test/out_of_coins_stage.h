@@ -15,6 +15,7 @@
 #include "client/core/app/testing/fake_ab_test_model.h"
 #include "client/core/app/testing/fake_clocks.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
+#include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/testing/composition_slot.h"
@@ -39,6 +40,8 @@
 #include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/features/wallet/testing/fake_wallets_model.h"
 #include "client/gui/views/testing/view_stage.h"
+#include "client/gui/views/view_transition.h"
+#include "engine/assets/grown.h"
 
 namespace qs::offers {
 
@@ -153,6 +156,13 @@ struct EngagementSwitch final : Object, IEngagementExtensionModel {
   collections::MutableBindableProperty<EngagementExtenstionBonusButtonStates> Button;
 };
 
+// Leaves the screen when the test lets it.
+struct SlowExit final : views::AbstractViewTransition {
+  static inline Action Finish;
+  void PlayIn(Action onComplete) override { onComplete(); }
+  void PlayOut(Action onComplete) override { Finish = std::move(onComplete); }
+};
+
 // The out-of-coins help with its screens, the real bonuses and the real free spins. The player is in the lobby and has
 // no coins.
 class OutOfCoinsStage {
@@ -193,6 +203,12 @@ class OutOfCoinsStage {
   void GiveFreeSpin(api::shared::AllocatedItem item = {}) {
     item.ItemType = api::shared::AllocatedItemType::FreeSpins;
     Near->SetItems({std::make_shared<api::shared::AllocatedItem>(std::move(item))});
+  }
+  template <class View>
+  void HoldExitOf(const std::shared_ptr<const views::ViewDefinition>& view) {
+    const auto original = GrowTemplate<View>();
+    original->template Add<SlowExit>();
+    Stage.Bundles().Add(view->LandscapeAssetPath, original);
   }
   std::vector<std::string> TakeDone() { return std::exchange(Near->Done, {}); }
 

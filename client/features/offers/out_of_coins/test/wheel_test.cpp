@@ -111,6 +111,33 @@ TEST_F(WheelTest, GivesTheFreeSpinAlsoWithTooFewGames) {
   EXPECT_EQ(Near->ItemFetches.size(), 1u);
 }
 
+TEST_F(WheelTest, PaysOnTheFirstSpinIfNoneIsToComeBefore) {
+  Stage.Tap(Open(0).SpinButton);
+  Give(kCoins);
+  WaitForWin();
+}
+
+TEST_F(WheelTest, CollectsNothingOnceThePlayerHasClosedIt) {
+  HoldExitOf<OutOfCoinsWheelView>(ViewDefinitions::OutOfCoinsPopupWheel);
+  auto& wheel = Open(1);
+  Stage.Tap(wheel.CloseButton);
+  Stage.Tap(wheel.SpinButton);
+  EXPECT_THAT(Backend->Routes, testing::IsEmpty());
+}
+
+TEST_F(WheelTest, LeavesThePlaceToAPopupThatReplacesIt) {
+  HoldExitOf<OutOfCoinsWheelView>(ViewDefinitions::OutOfCoinsPopupWheel);
+  Stage.Tap(Open(1).SpinButton);
+  Give(kCoins);
+  WaitForLanding();
+  Stage.Views().OpenView(ViewDefinitions::OutOfCoinsPopup);
+  Stage.Wait(4);
+  std::exchange(SlowExit::Finish, nullptr)();
+  Stage.Wait(1);
+  EXPECT_TRUE(Stage.Views().IsViewOpen(*ViewDefinitions::OutOfCoinsPopup));
+  EXPECT_EQ(Wallets->DisplayBalance(wallet::CurrencyType::Coins), 25000);
+}
+
 TEST_F(WheelTest, EndsInARestartIfThePrizeCannotBeCollected) {
   Stage.Tap(Open(1).SpinButton);
   Backend->Fail();
@@ -121,14 +148,18 @@ TEST_F(WheelTest, EndsInARestartIfThePrizeCannotBeCollected) {
 }
 
 TEST_F(WheelTest, LetsThePlayerLeaveWithAPrizeThatItCannotShow) {
-  auto& wheel = Open(1);
-  Stage.Tap(wheel.SpinButton);
-  Give(R"({"type": "gems", "value": 3})");
-  WaitForLanding();
-  Stage.Wait(2);
-  Stage.Tap(wheel.CloseButton);
-  Stage.Wait(1);
-  EXPECT_FALSE(Stage.Views().IsViewOpen(*ViewDefinitions::OutOfCoinsPopupWheel));
+  for (const char* const prize : {R"({"type": "gems", "value": 3})", R"({"type": "new to the client"})"}) {
+    SCOPED_TRACE(prize);
+    auto& wheel = Open(1);
+    Stage.Tap(wheel.SpinButton);
+    Give(prize);
+    WaitForLanding();
+    Stage.Wait(2);
+    EXPECT_FALSE(Stage.CanTap(wheel.SpinButton)) << "there is nothing more to win";
+    Stage.Tap(wheel.CloseButton);
+    Stage.Wait(1);
+    EXPECT_FALSE(Stage.Views().IsViewOpen(*ViewDefinitions::OutOfCoinsPopupWheel));
+  }
 }
 
 // Another popup can take the wheel's place at any moment.

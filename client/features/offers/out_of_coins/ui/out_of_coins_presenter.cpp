@@ -29,6 +29,7 @@ void OutOfCoinsPresenter::CloseView() {
 }
 
 void OutOfCoinsPresenter::OpenShop() {
+  if (CloseAlreadyRequested) return;  // a second tap, while the popup plays out
   CloseView();
   _analytics.LogLowOnCoinsPopupButtonClicked(Analytics::ItemIdLegacy, Analytics::ArgumentShop);
   _shop.OpenDefault();

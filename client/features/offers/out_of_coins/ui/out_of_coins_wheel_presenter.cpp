@@ -1,5 +1,6 @@
 #include "client/features/offers/out_of_coins/ui/out_of_coins_wheel_presenter.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "api/bonuses/records.h"
@@ -59,9 +60,14 @@ int OutOfCoinsWheelPresenter::DrawNumberOfAttempts() const {
   int sum = 0;
   for (const auto& each : _outOfCoins.WheelAttempts()) {
     sum += each->Chance;
-    if (drawn < static_cast<float>(sum)) return each->AttemptCount;
+    if (drawn < static_cast<float>(sum)) return std::max(each->AttemptCount, 1);
   }
   return 1;
+}
+
+// The player can still tap the wheel while it plays out. He would not see what he wins.
+void OutOfCoinsWheelPresenter::OnSpinRequested(int attempt) {
+  if (!CloseAlreadyRequested) Spawn(Spin(attempt));
 }
 
 Task<> OutOfCoinsWheelPresenter::Spin(int attempt) {
@@ -105,13 +111,16 @@ OutOfCoinsWheelView::GameList OutOfCoinsWheelPresenter::GamesWith(int gameId) co
   return games;
 }
 
+// While the wheel plays out for another popup, the win popup would take that popup's place.
 void OutOfCoinsWheelPresenter::HandleOnCoinsAwarded() {
+  if (CloseAlreadyRequested) return;
   _viewManager.OpenView(ViewDefinitions::OutOfCoinsPopupWin);
   HandOver();
   CloseView();
 }
 
 void OutOfCoinsWheelPresenter::HandleOnGameTokenAwarded() {
+  if (CloseAlreadyRequested) return;
   HandOver();
   _viewManager.OpenView(ViewDefinitions::OutOfCoinsPopupWin);
 }

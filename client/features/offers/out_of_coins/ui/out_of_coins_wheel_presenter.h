@@ -42,7 +42,7 @@ class OutOfCoinsWheelPresenter final : public views::BasePresenter<OutOfCoinsWhe
 
  private:
   int DrawNumberOfAttempts() const;
-  void OnSpinRequested(int attempt) { Spawn(Spin(attempt)); }
+  void OnSpinRequested(int attempt);
   Task<> Spin(int attempt);
   Task<int> FindSegment(int attempt, CancellationToken closed);
   OutOfCoinsWheelView::GameList GamesWith(int gameId) const;

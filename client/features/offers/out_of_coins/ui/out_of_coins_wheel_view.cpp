@@ -40,7 +40,7 @@ void OutOfCoinsWheelView::ConfigureWheelSegmentsForAttempts(const OutOfCoinsWhee
 
 Routine OutOfCoinsWheelView::HandleWheelStoppedSpinning(int targetAttempt) {
   co_yield Wait::ForSeconds(WaitTimeAfterSpin);
-  if (_rewardType == RewardType::Unknown) {
+  if (!_rewardType) {
     PrepareReSpin();
   } else if (_rewardType == RewardType::Coins && _attemptNumber == targetAttempt) {
     CoinBurst->SetActive(true);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "client/core/audio/audio_config.h"
@@ -59,7 +60,7 @@ class OutOfCoinsWheelView final : public views::BaseClosableView {
   // The games for the second wheel. The last one is the game that the player has won.
   void UpdateConfigs(GameList games) { _gameConfigs = std::move(games); }
   void ConfigureWheelSegmentsForAttempts(const OutOfCoinsWheelSegmentsConfig& config);
-  // Unknown until the backend has given the prize.
+  // The backend has given the prize. Until then each spin leads to another one.
   void SetRewardType(api::shared::RewardType type) { _rewardType = type; }
 
  private:
@@ -71,7 +72,7 @@ class OutOfCoinsWheelView final : public views::BaseClosableView {
   void SetButtonsEnabled(bool enabled);
 
   GameList _gameConfigs;
-  api::shared::RewardType _rewardType = api::shared::RewardType::Unknown;
+  std::optional<api::shared::RewardType> _rewardType;
   int _attemptNumber = 1;
 };
 

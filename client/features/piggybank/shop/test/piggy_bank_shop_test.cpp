@@ -178,13 +178,21 @@ TEST_F(PiggyShopTest, RestartsTheClientIfItCannotLoad) {
 }
 
 TEST_F(PiggyShopTest, GivesWayToAnUnfinishedPurchase) {
-  _store->HasUnfinishedPurchase = true;
-  _store->SetResumptionAttempted(true);
-  _stage.Container().Resolve<IOpenPiggyBankCommand>()->Execute();
-  _stage.Wait(1);
-  EXPECT_FALSE(IsOpen(*ViewDefinitions::PiggyBankShopPopup));
-  EXPECT_FALSE(_store->ResumptionAttempted());
-  EXPECT_THAT(_loading->Steps, IsEmpty());
+  const struct {
+    bool AtFirst, OnceOpen;
+  } cases[] = {{true, true}, {true, false}, {false, true}};  // a purchase can end or appear during the transition
+  for (const auto& each : cases) {
+    SCOPED_TRACE(&each - cases);
+    _loading->Steps.clear();
+    _store->HasUnfinishedPurchase = each.AtFirst;
+    _store->HasOneLater = each.OnceOpen;
+    _store->SetResumptionAttempted(true);
+    _stage.Container().Resolve<IOpenPiggyBankCommand>()->Execute();
+    _stage.Wait(1);
+    EXPECT_FALSE(IsOpen(*ViewDefinitions::PiggyBankShopPopup));
+    EXPECT_FALSE(_store->ResumptionAttempted());
+    EXPECT_EQ(_loading->Steps.empty(), each.AtFirst);
+  }
 }
 
 TEST_F(PiggyShopTest, ShowsNothingMoreOnceItIsClosed) {

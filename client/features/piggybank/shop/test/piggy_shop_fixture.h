@@ -119,7 +119,7 @@ struct BankStore final : Object, store::IdleStoreModel, store::IProcessPaymentCo
     Prices[type] = product;
   }
 
-  bool IsResumptionRequired() const override { return HasUnfinishedPurchase; }
+  bool IsResumptionRequired() const override { return std::exchange(HasUnfinishedPurchase, HasOneLater); }
   std::shared_ptr<IPromise<>> ReloadAllCatalogs() override { return Loads->Load("catalogs"); }
   const Products& StoreProductMap() const override { return Prices; }
   std::shared_ptr<IPromise<>> LoadStoreProducts(bool) override { return Loads->Load("products"); }
@@ -130,7 +130,8 @@ struct BankStore final : Object, store::IdleStoreModel, store::IProcessPaymentCo
     Purchases.push_back(dynamic_cast<SoldProduct&>(*sold).ProductType + (clearsHistory ? "" : ", then the shop again"));
   }
 
-  bool HasUnfinishedPurchase = false;
+  mutable bool HasUnfinishedPurchase = false;  // when the shop asks for the first time
+  bool HasOneLater = false;
   Products Prices;
   std::vector<std::string> Purchases;
   std::shared_ptr<Loading> Loads;

@@ -36,9 +36,10 @@ void PiggyBankShopPopupPresenter::Initialize() {
   Spawn(Load(Token()));
 }
 
-// The player must finish the former purchase first. Closing the shop has him asked again.
+// The player must finish the former purchase first. Closing the shop has him asked again. If the purchase has ended
+// meanwhile, the shop has loaded nothing, so it closes too.
 void PiggyBankShopPopupPresenter::OnTransitionInFinished() {
-  if (!_waitsForPurchase) return;
+  if (!_waitsForPurchase && !_store.IsResumptionRequired()) return;
   _store.SetResumptionAttempted(false);
   CloseView();
 }

@@ -156,7 +156,7 @@ TEST_F(RollingOfferHomeTest, EndsEachPurchaseAndClaim) {
          AnswerWaiting(coins);
          _api->Collects.back().TrySetException(Offline());
        },
-       {"ERROR_ROLLING_OFFER_COLLECT_FAILED_ERROR", "ERROR_COLLECT_REWARD_FAILED"},
+       {"ERROR_COLLECT_REWARD_FAILED"},
        Then::TryAgain},
   };
   for (const auto& each : cases) {
@@ -192,15 +192,28 @@ TEST_F(RollingOfferHomeTest, EndsEachPurchaseAndClaim) {
   }
 }
 
-TEST_F(RollingOfferHomeTest, SellsNothingWhileTheShopIsClosed) {
-  _store->IsDisabled = true;
-  Run({Paid(1), Free(2), Free(3)});
-  auto& view = OpenHome();
-  EXPECT_EQ(_stage.TextOf(view.CardItems[0]->PurchaseText), "Not available");
-  _stage.Tap(view.CardItems[0]->PurchaseButton);
-  EXPECT_THAT(Reported(), ElementsAre("ERROR_PAYMENT_SHOP_DISABLED"));
-  EXPECT_FALSE(IsLoading());
-  EXPECT_TRUE(_stage.CanTap(view.CardItems[0]->PurchaseButton));
+TEST_F(RollingOfferHomeTest, SellsNothingThatTheStoreDoesNotSell) {
+  const int lost = 9;  // the catalog has changed since the offer was opened
+  const struct {
+    bool IsShopClosed;
+    int Card;
+    const char* Text;
+    const char* Error;
+  } cases[] = {{true, 1, "Not available", "ERROR_PAYMENT_SHOP_DISABLED"},
+               {true, lost, "Not available", "ERROR_PAYMENT_SHOP_DISABLED"},
+               {false, lost, "", "ERROR_PAYMENT_LOAD_CATALOG"}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(&each - cases);
+    _stage.Errors().Reports.clear();
+    _store->IsDisabled = each.IsShopClosed;
+    Run({Paid(each.Card), Free(2), Free(3)});
+    auto& view = OpenHome();
+    EXPECT_EQ(_stage.TextOf(view.CardItems[0]->PurchaseText), each.Text);
+    _stage.Tap(view.CardItems[0]->PurchaseButton);
+    EXPECT_THAT(Reported(), ElementsAre(each.Error));
+    EXPECT_FALSE(IsLoading());
+    EXPECT_TRUE(_stage.CanTap(view.CardItems[0]->PurchaseButton));
+  }
 }
 
 TEST_F(RollingOfferHomeTest, DealsUntilNoCardIsLeft) {

@@ -5,7 +5,6 @@
 
 #include "api/missions/records.h"
 #include "api/shared/records.h"
-#include "base/completion_source.h"
 #include "base/log/log.h"
 #include "base/promise_bridge.h"
 #include "client/core/analytics/interaction_analytics_model.h"
@@ -122,18 +121,16 @@ Task<> RollingOfferHomePresenter::Buy(Card card) {
   }
   const CancellationToken closed = Token();
   std::optional<LoadingProcess> loading(std::in_place, _loadingPanel, false);
-  const Purchase purchase = co_await Pay(card);
-  if (!purchase.Result) {
+  const store::PurchaseOutcome purchase = co_await _store.Buy(card->StoreProduct);
+  if (!purchase.Bought) {
     Log::Debug(this, "A card was not bought: {0}", purchase.Failure ? purchase.Failure->Description : "cancelled");
     loading.reset();
     if (!closed.IsCancelled()) AbandonClaim();
-    if (purchase.Failure && !purchase.Failure->IsEqual(PaymentError::PaymentUserCanceled())) {
-      _errors.Report(*purchase.Failure, {this, &RollingOfferHomePresenter::CloseView});
-    }
+    if (purchase.Failure) _errors.Report(*purchase.Failure, {this, &RollingOfferHomePresenter::CloseView});
     co_return;
   }
 
-  _analytics.LogRollingOfferPurchased(purchase.Result->ProductId);
+  _analytics.LogRollingOfferPurchased(purchase.Bought->ProductId);
   Collected collected;
   try {
     collected = co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
@@ -152,18 +149,6 @@ Task<> RollingOfferHomePresenter::Buy(Card card) {
   if (!refresh.IsCancelled()) Reveal(card, collected, closed.IsCancelled());
 }
 
-Task<RollingOfferHomePresenter::Purchase> RollingOfferHomePresenter::Pay(const Card& card) {
-  const CompletionSource<Purchase> source;
-  _store.PurchaseProduct(
-      card->StoreProduct,
-      [source](std::shared_ptr<const store::TransactionResult> result) {
-        source.TrySetResult(Purchase{.Result = std::move(result)});
-      },
-      [source](const errors::Error& failure) { source.TrySetResult(Purchase{.Failure = failure}); },
-      [source] { source.TrySetResult(Purchase{}); });
-  return source.GetTask();
-}
-
 Task<> RollingOfferHomePresenter::RefreshOffer() {
   co_await _missions.GetMissions();
   co_await ToTask(_uncollected.GetUncollectedRewards());
@@ -172,17 +157,22 @@ Task<> RollingOfferHomePresenter::RefreshOffer() {
 Task<> RollingOfferHomePresenter::ClaimFreeCard(Card card) {
   const CancellationToken closed = Token();
   std::optional<LoadingProcess> loading(std::in_place, _loadingPanel, false);
-  errors::CataloguedError error = RollingOfferErrors::GetUncollectedRewardsFailed;
+  bool isCollecting = false;
   Collected collected;
   try {
     co_await ToTask(_uncollected.GetUncollectedRewards());
-    error = RollingOfferErrors::CollectRewardFailed;
+    isCollecting = true;
     collected = co_await ToTask(_collection.Collect(WaitingRewardsOf(*card), false));
   } catch (...) {
     const auto failure = std::current_exception();
     if (IsCancellation(failure)) co_return;
     loading.reset();
-    _errors.Report(error().CloneWithException(failure));
+    if (isCollecting) {  // the helper has a popup of its own for this
+      _errors.ReportNewRelicHandledException(RollingOfferErrors::CollectRewardFailed().CloneWithException(failure),
+                                             errors::ErrorSeverity::Minor);
+    } else {
+      _errors.Report(RollingOfferErrors::GetUncollectedRewardsFailed().CloneWithException(failure));
+    }
     if (!closed.IsCancelled()) AbandonClaim();
     co_return;
   }

@@ -3,11 +3,9 @@
 #include <optional>
 
 #include "base/task.h"
-#include "client/core/errors/error.h"
 #include "client/features/offers/rolling_offer/impl/rolling_offer_home_view_payload.h"
 #include "client/features/offers/rolling_offer/ui/rolling_offer_home_view.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
-#include "client/features/store/transaction_result.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"
 
@@ -60,10 +58,6 @@ class RollingOfferHomePresenter final : public views::BaseClosablePresenter<Roll
     Card Claimed;
     Vector3 ButtonPosition;
   };
-  struct Purchase {
-    std::shared_ptr<const store::TransactionResult> Result;  // null unless the card was bought
-    std::optional<errors::Error> Failure;                    // absent if the player cancelled
-  };
 
   void OnEnterFocus() override;
   void OnTimeChanged(float);
@@ -73,7 +67,6 @@ class RollingOfferHomePresenter final : public views::BaseClosablePresenter<Roll
   // A claim ends in ShowClaimed or, if the player can try again, in AbandonClaim.
   void OnCtaButtonClicked(const Card& card, Vector3 buttonPosition);
   Task<> Buy(Card card);
-  Task<Purchase> Pay(const Card& card);
   Task<> RefreshOffer();
   Task<> ClaimFreeCard(Card card);
   rewards::UncollectedRewardSeq WaitingRewardsOf(const RollingOfferCardData& card) const;

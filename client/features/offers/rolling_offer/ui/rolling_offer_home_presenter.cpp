@@ -119,19 +119,18 @@ Task<> RollingOfferHomePresenter::Buy(Card card) {
     AbandonClaim();
     co_return;
   }
-  const CancellationToken closed = Token();
   std::optional<LoadingProcess> loading(std::in_place, _loadingPanel, false);
   const store::PurchaseOutcome purchase = co_await _store.Buy(card->StoreProduct);
   if (!purchase.Bought) {
     Log::Debug(this, "A card was not bought: {0}", purchase.Failure ? purchase.Failure->Description : "cancelled");
     loading.reset();
-    if (!closed.IsCancelled()) AbandonClaim();
+    if (!HasLeft()) AbandonClaim();
     if (purchase.Failure) _errors.Report(*purchase.Failure, {this, &RollingOfferHomePresenter::CloseView});
     co_return;
   }
 
   _analytics.LogRollingOfferPurchased(purchase.Bought->ProductId);
-  Collected collected;
+  rewards::UncollectedRewardsCollectionResult collected;
   try {
     collected = co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
         RewardSourceType::PaymentsTransaction, false));
@@ -146,7 +145,7 @@ Task<> RollingOfferHomePresenter::Buy(Card card) {
   refresh.Ignore();  // the player has his rewards all the same
   co_await refresh.Ended();
   loading.reset();
-  if (!refresh.IsCancelled()) Reveal(card, collected, closed.IsCancelled());
+  if (!refresh.IsCancelled()) Reveal(*card, collected);
 }
 
 Task<> RollingOfferHomePresenter::RefreshOffer() {
@@ -155,10 +154,9 @@ Task<> RollingOfferHomePresenter::RefreshOffer() {
 }
 
 Task<> RollingOfferHomePresenter::ClaimFreeCard(Card card) {
-  const CancellationToken closed = Token();
   std::optional<LoadingProcess> loading(std::in_place, _loadingPanel, false);
   bool isCollecting = false;
-  Collected collected;
+  rewards::UncollectedRewardsCollectionResult collected;
   try {
     co_await ToTask(_uncollected.GetUncollectedRewards());
     isCollecting = true;
@@ -173,11 +171,11 @@ Task<> RollingOfferHomePresenter::ClaimFreeCard(Card card) {
     } else {
       _errors.Report(RollingOfferErrors::GetUncollectedRewardsFailed().CloneWithException(failure));
     }
-    if (!closed.IsCancelled()) AbandonClaim();
+    if (!HasLeft()) AbandonClaim();
     co_return;
   }
   loading.reset();
-  Reveal(card, collected, closed.IsCancelled());
+  Reveal(*card, collected);
 }
 
 // None if an earlier attempt has collected them, although its response was lost.
@@ -190,9 +188,10 @@ rewards::UncollectedRewardSeq RollingOfferHomePresenter::WaitingRewardsOf(const 
   return waiting;
 }
 
-void RollingOfferHomePresenter::Reveal(const Card& card, const Collected& collected, bool isClosed) {
-  if (isClosed) {  // nothing flies, but the counters must follow
-    _collection.SynchroniseRewards(card->Rewards, true);
+void RollingOfferHomePresenter::Reveal(const RollingOfferCardData& card,
+                                       const rewards::UncollectedRewardsCollectionResult& collected) {
+  if (HasLeft()) {  // nothing flies, but the counters must follow
+    _collection.SynchroniseRewards(card.Rewards, true);
     if (collected.Payload) _collection.SynchroniseRewards(collected.Payload->GetAllRewardsFromRewardPacks(), true);
     return;
   }

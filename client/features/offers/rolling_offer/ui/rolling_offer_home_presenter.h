@@ -52,7 +52,6 @@ class RollingOfferHomePresenter final : public views::BaseClosablePresenter<Roll
 
  private:
   using Card = RollingOfferHomeView::Card;
-  using Collected = rewards::UncollectedRewardsCollectionResult;
 
   struct Claim {
     Card Claimed;
@@ -70,9 +69,10 @@ class RollingOfferHomePresenter final : public views::BaseClosablePresenter<Roll
   Task<> RefreshOffer();
   Task<> ClaimFreeCard(Card card);
   rewards::UncollectedRewardSeq WaitingRewardsOf(const RollingOfferCardData& card) const;
-  void Reveal(const Card& card, const Collected& collected, bool isClosed);
+  void Reveal(const RollingOfferCardData& card, const rewards::UncollectedRewardsCollectionResult& collected);
   void ShowClaimed();
   void AbandonClaim();
+  bool HasLeft() const { return CloseAlreadyRequested || !HasView(); }  // the player, during a claim
 
   void OnReplayViewShown();
   Task<> Replay();

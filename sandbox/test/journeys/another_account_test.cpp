@@ -116,7 +116,6 @@ class AnotherAccount : public Journey {
   std::string Account() { return GetPlayer().Get("game_account_id").As<std::string>(); }
 
   void Begin() {
-    GetFeature<OutOfCoins>().OfferWheel();
     StartToLobby();
     _lobby = OpenViewsAndStates();
     _areAnswersLate = true;
@@ -264,6 +263,7 @@ TEST_F(AnotherAccount, IsReachedFromARunningRound) {
 TEST_F(AnotherAccount, ShowsNothingOfTheFormerWhenItOwnsNothing) {
   _poorAccount = "2002";
   for (const char* each : {"normal_shards", "special_shards"}) GetPlayer().Add(each, 70);
+  GetFeature<OutOfCoins>().OfferWheel();
   Begin();
   std::set<std::string> pushes;
   for (const auto& each : std::filesystem::directory_iterator("sandbox/backend/pushes")) {
@@ -286,6 +286,7 @@ TEST_F(AnotherAccount, ShowsNothingOfTheFormerWhenItOwnsNothing) {
 // The tests above find what the player reads and what the client sends. This one asks the models and looks for buttons.
 TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
   _poorAccount = "2002";
+  GetFeature<OutOfCoins>().OfferWheel();
   Begin();
   auto& journeys = _stage.Get<tutorials::IJourneysModel>();
   auto& season = _stage.Get<seasons::ISeasonModel>();

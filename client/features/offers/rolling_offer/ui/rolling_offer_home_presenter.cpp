@@ -124,7 +124,7 @@ Task<> RollingOfferHomePresenter::Buy(Card card) {
   if (!purchase.Bought) {
     Log::Debug(this, "A card was not bought: {0}", purchase.Failure ? purchase.Failure->Description : "cancelled");
     loading.reset();
-    if (!HasLeft()) AbandonClaim();
+    if (!HasPlayerLeft()) AbandonClaim();
     if (purchase.Failure) _errors.Report(*purchase.Failure, {this, &RollingOfferHomePresenter::CloseView});
     co_return;
   }
@@ -171,7 +171,7 @@ Task<> RollingOfferHomePresenter::ClaimFreeCard(Card card) {
     } else {
       _errors.Report(RollingOfferErrors::GetUncollectedRewardsFailed().CloneWithException(failure));
     }
-    if (!HasLeft()) AbandonClaim();
+    if (!HasPlayerLeft()) AbandonClaim();
     co_return;
   }
   loading.reset();
@@ -190,7 +190,7 @@ rewards::UncollectedRewardSeq RollingOfferHomePresenter::WaitingRewardsOf(const 
 
 void RollingOfferHomePresenter::Reveal(const RollingOfferCardData& card,
                                        const rewards::UncollectedRewardsCollectionResult& collected) {
-  if (HasLeft()) {  // nothing flies, but the counters must follow
+  if (HasPlayerLeft()) {  // nothing flies, but the counters must follow
     _collection.SynchroniseRewards(card.Rewards, true);
     if (collected.Payload) _collection.SynchroniseRewards(collected.Payload->GetAllRewardsFromRewardPacks(), true);
     return;

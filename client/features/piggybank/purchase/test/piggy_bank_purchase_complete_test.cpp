@@ -323,13 +323,14 @@ TEST_F(PiggyBankPurchaseCompleteTest, ShowsTheCardUnlessItIsFull) {
     int Stamps;
     bool IsShown;
   };
-  for (const Case& each : {Case{true, 2, true}, Case{true, 5, false}, Case{false, 2, false}}) {
+  for (const Case& each :
+       {Case{true, 2, true}, Case{true, FakePiggyBankStamps::Places, false}, Case{false, 2, false}}) {
     _stamps->AreAvailable = each.AreAvailable;
     _stamps->Stamps = each.Stamps;
     View& view = Open(Bought({Coins(300)}));
     _stage.Step(2);
     EXPECT_EQ(view.StampsPanel->MainPanel->IsActive(), each.IsShown);
-    EXPECT_EQ(view.StampsPanel->StampsContainer->ChildCount(), each.IsShown ? _stamps->Places : 0);
+    EXPECT_EQ(view.StampsPanel->StampsContainer->ChildCount(), each.IsShown ? FakePiggyBankStamps::Places : 0);
     _stage.Views().CloseView(view);
     _stage.Step(3);
   }

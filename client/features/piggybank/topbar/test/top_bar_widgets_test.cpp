@@ -164,11 +164,14 @@ TEST_F(TopBarWidgetsTest, ShowContributionsOnceNothingCoversThem) {
   EXPECT_THAT(Shown(view), ElementsAre("Coins"));
 }
 
-// Hiding an object ends its animation without the last event.
+// Hiding an object ends its animation without the last events.
 TEST_F(TopBarWidgetsTest, MoveAgainAfterTheyWereHidden) {
   View& view = OpenWith({Coins});
+  Canvas& picture = *view.Widgets[0].Widget->Owner().Get<Canvas>();
+  picture.OverrideSorting = true;  // by the animation
   _neighbours->Contribute(Coins);
   view.SetWidgetVisibility(false);
+  EXPECT_FALSE(picture.OverrideSorting) << "it would stay above the popups";
   _neighbours->Contribute(Coins, true);
   _stage.Step(3);
   view.SetWidgetVisibility(true);

@@ -92,6 +92,15 @@ TEST_P(PurchaseEndings, LeadBackToTheLobby) {
     std::function<void()> End;
     bool IsPaid = true;
   } cases[] = {
+      {"paid after a long pause",
+       [&] {
+         GetStore().Preset.reset();
+         Tap(GetParam().BuyButton);
+         _stage.WaitUntil([this] { return !GetStore().Asking().empty(); });
+         StayInBackground(3600);
+         GetStore().Decide(Outcome::Buy);
+         _stage.Wait(2);
+       }},
       {"restarted before the claim",
        [&] {
          BuyAndPay();

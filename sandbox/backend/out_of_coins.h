@@ -13,6 +13,9 @@ class OutOfCoins final : public Feature {
   // From the next start on. At first he gets it.
   void SetHelps(bool helps) { _helps = helps; }
   void OfferWheel() { Offer(true, true); }
+  void OfferCoins() { Offer(true, false); }
+  // Takes everything else from the player that would pay a spin.
+  void LeaveOnly(std::int64_t coins);
 
  private:
   JsonObject Flag() const;

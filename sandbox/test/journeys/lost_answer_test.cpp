@@ -286,6 +286,15 @@ const Case kCases[] = {
        player.GetFeature<OutOfCoins>().OfferWheel();
        player.Tap({"FreeSpin/Claim", "View_OOC_Wheel/Fit/Spin", "View_OOC_Wheel/Fit/Spin"});
      }},
+    {"FreeCoins", "POST /bonuses/collect",
+     [](LostAnswer& player) {
+       player.GetBackend().AddTo("/init", [](const Request&) {
+         const JsonObject experiment{{"experiment_name", "out_of_coins_free_spins_v3"}, {"value", "enabled"}};
+         return JsonObject{{"ab_testing", JsonArray{experiment}}};
+       });
+       player.GetFeature<OutOfCoins>().OfferCoins();
+       player.Tap({"FreeCoins/Claim"});
+     }},
     {"SkippedWait", "POST /bonuses/skip_cooldown",
      [](LostAnswer& player) {
        player.GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});

@@ -25,6 +25,7 @@ void OutOfCoinsWithRewardBasePresenter::CloseView() {
 }
 
 void OutOfCoinsWithRewardBasePresenter::OpenShop() {
+  if (CloseAlreadyRequested) return;  // a second tap, while the popup plays out
   if (_engagement.IsFeatureEnabled()) _engagement.OpenShopSelected();
   _analytics.LogLowOnCoinsPopupButtonClicked(_names.Popup, IEngagementExtensionAnalyticsModel::ArgumentShop);
   CloseView();
@@ -32,6 +33,7 @@ void OutOfCoinsWithRewardBasePresenter::OpenShop() {
 }
 
 void OutOfCoinsWithRewardBasePresenter::OnSecondaryActionClicked() {
+  if (CloseAlreadyRequested) return;
   _analytics.LogLowOnCoinsPopupButtonClicked(_names.Popup, _names.Button);
   OnSecondaryAction();
 }

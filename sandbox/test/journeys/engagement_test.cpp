@@ -12,23 +12,37 @@ using views::ViewDefinitions;
 
 // A player whose coins pay no spin, and for whom nothing waits.
 class EngagementJourney : public Journey {
+ public:
+  using Journey::GetFeature;
+
+  void LeaveCoins(std::int64_t amount) { GetFeature<OutOfCoins>().LeaveOnly(amount); }
+  void LetBonusWait() { GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 1}}); }
+  void LetCoinsWait(const char* source) {
+    GetFeature<Rewards>().Grant(source, "1", JsonObject{{"id", 1}, {"type", "coins"}, {"value", 1'000}});
+  }
+  void LetOrbWait() {
+    const JsonObject orb{{"asset_id", "reward_pack_gold"}, {"name", "Rare Orb"}, {"amount", 1}};
+    GetFeature<Rewards>().Grant("spin_to_win", "", JsonObject{{"id", 1}, {"type", "reward_pack"}, {"value", orb}});
+  }
+
+  // Both count from the next start on.
+  bool IsFlowOn = true;
+  bool HasFreeCoins = false;
+
  protected:
   static constexpr std::int64_t kCoins = 500;
 
   EngagementJourney() {
     GetBackend().AddTo("/init", [this](const Request&) {
-      const char* flow = _isFlowOn ? "enabled" : "disabled";
+      const char* flow = IsFlowOn ? "enabled" : "disabled";
       const JsonArray flags{JsonObject{{"name", "engagement_flow"}, {"value", flow}},
                             JsonObject{{"name", "engagement_flow_v2"}, {"value", flow}}};
       const JsonObject experiment{{"experiment_name", "out_of_coins_free_spins_v3"},
-                                  {"value", _givesFreeCoins ? "enabled" : "disabled"}};
+                                  {"value", HasFreeCoins ? "enabled" : "disabled"}};
       return JsonObject{{"settings", JsonObject{{"feature_flags", flags}}}, {"ab_testing", JsonArray{experiment}}};
     });
     LeaveCoins(kCoins);
   }
-
-  void LeaveCoins(std::int64_t amount) { GetFeature<OutOfCoins>().LeaveOnly(amount); }
-  void LetBonusWait() { GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 1}}); }
 
   // Chooses a higher bet than the one that the game suggests for his coins.
   void BetTooMuch() {
@@ -39,10 +53,6 @@ class EngagementJourney : public Journey {
     if (_stage.Shows("A high bet")) Tap("_okButton");  // it warns only once
     Tap("SpinButton");
   }
-
-  // Both count from the next start on.
-  bool _isFlowOn = true;
-  bool _givesFreeCoins = false;
 };
 
 TEST_F(EngagementJourney, LeadsFromAGameToTheBonusThatIsReady) {
@@ -90,8 +100,8 @@ TEST_F(EngagementJourney, PaysTheFreeCoinsOnceInTheLobbyWithAndWithoutTheFlow) {
     EXPECT_FALSE(CanTap("FreeCoins/Claim"));
     EXPECT_EQ(CountRequests("POST /bonuses/collect"), payments);
 
-    _isFlowOn = false;
-    _givesFreeCoins = true;
+    IsFlowOn = false;
+    HasFreeCoins = true;
     LeaveCoins(kCoins);
     SoftRestart();
   }
@@ -105,69 +115,52 @@ struct AvailableStrikes final : Object, zarnel::IZarnelStrikesModel {
   void AsyncPopupShown() override {}
 };
 
-class OutOfCoinsPopupOf;
-
 // What can help a player who tries a spin that he can't pay, and the popup that tells him so.
 struct Help {
   const char* Name;
-  void (*Offer)(OutOfCoinsPopupOf& player);
+  void (*Offer)(EngagementJourney& player);
   const views::CataloguedView& Popup;
   const views::CataloguedView& PopupOfTheFlow;
 
   friend std::ostream& operator<<(std::ostream& out, const Help& each) { return out << each.Name; }
 };
 
-class OutOfCoinsPopupOf : public EngagementJourney, public testing::WithParamInterface<Help> {
- public:
-  using EngagementJourney::_givesFreeCoins;
-  using EngagementJourney::GetFeature;
-  using EngagementJourney::LeaveCoins;
-  using EngagementJourney::LetBonusWait;
+class OutOfCoinsPopup : public EngagementJourney, public testing::WithParamInterface<Help> {};
 
-  void LetCoinsWait(const char* source) {
-    GetFeature<Rewards>().Grant(source, "1", JsonObject{{"id", 1}, {"type", "coins"}, {"value", 1'000}});
-  }
-};
-
-TEST_P(OutOfCoinsPopupOf, Help) {
+TEST_P(OutOfCoinsPopup, IsChosenFor) {
   _stage.Container().Instance(Make<AvailableStrikes>()).As<zarnel::IZarnelStrikesModel>().Override();
   GetParam().Offer(*this);
-  _isFlowOn = false;
+  IsFlowOn = false;
   StartToLobby();
   BetTooMuch();
   _stage.WaitForView(*GetParam().Popup);
 
-  _isFlowOn = true;
+  IsFlowOn = true;
   SoftRestart();
   BetTooMuch();
   _stage.WaitForView(*GetParam().PopupOfTheFlow);
 }
 
 const Help kHelps[] = {
-    {"Nothing", [](OutOfCoinsPopupOf& player) { player.GetFeature<OutOfCoins>().SetHelps(false); },
+    {"Nothing", [](EngagementJourney& player) { player.GetFeature<OutOfCoins>().SetHelps(false); },
      ViewDefinitions::OutOfCoinsPopup, ViewDefinitions::OutOfCoinsPopupWithFreeCoins},
-    {"PrizeWheel", [](OutOfCoinsPopupOf&) {}, ViewDefinitions::OutOfCoinsPopupWithToken,
+    {"PrizeWheel", [](EngagementJourney&) {}, ViewDefinitions::OutOfCoinsPopupWithToken,
      ViewDefinitions::OutOfCoinsPopupWithFreeCoins},
-    {"FreeCoins", [](OutOfCoinsPopupOf& player) { player._givesFreeCoins = true; },
+    {"FreeCoins", [](EngagementJourney& player) { player.HasFreeCoins = true; },
      ViewDefinitions::OutOfCoinsPopupWithFreeCoins, ViewDefinitions::OutOfCoinsPopupWithFreeCoins},
-    {"LowerBet", [](OutOfCoinsPopupOf& player) { player.LeaveCoins(5'000); }, ViewDefinitions::OutOfCoinsPopup,
+    {"LowerBet", [](EngagementJourney& player) { player.LeaveCoins(5'000); }, ViewDefinitions::OutOfCoinsPopup,
      ViewDefinitions::OutOfCoinsPopupWithLowerBet},
-    {"BonusGame", [](OutOfCoinsPopupOf& player) { player.LetBonusWait(); }, ViewDefinitions::OutOfCoinsPopup,
+    {"BonusGame", [](EngagementJourney& player) { player.LetBonusWait(); }, ViewDefinitions::OutOfCoinsPopup,
      ViewDefinitions::OutOfCoinsPopupWithBonusReady},
-    {"Milestone", [](OutOfCoinsPopupOf& player) { player.LetCoinsWait("zarnel_milestone"); },
+    {"Milestone", [](EngagementJourney& player) { player.LetCoinsWait("zarnel_milestone"); },
      ViewDefinitions::OutOfCoinsPopup, ViewDefinitions::OutOfCoinsPopupWithMilestoneRewards},
-    {"Strike", [](OutOfCoinsPopupOf& player) { player.LetCoinsWait("zarnel_strike_objective"); },
+    {"Strike", [](EngagementJourney& player) { player.LetCoinsWait("zarnel_strike_objective"); },
      ViewDefinitions::OutOfCoinsPopup, ViewDefinitions::OutOfCoinsPopupWithZarnelStrikes},
-    {"Orb",
-     [](OutOfCoinsPopupOf& player) {
-       const JsonObject orb{{"asset_id", "reward_pack_gold"}, {"name", "Rare Orb"}, {"amount", 1}};
-       player.GetFeature<Rewards>().Grant("spin_to_win", "",
-                                          JsonObject{{"id", 1}, {"type", "reward_pack"}, {"value", orb}});
-     },
-     ViewDefinitions::OutOfCoinsPopup, ViewDefinitions::OutOfCoinsPopupWithOrbs},
+    {"Orb", [](EngagementJourney& player) { player.LetOrbWait(); }, ViewDefinitions::OutOfCoinsPopup,
+     ViewDefinitions::OutOfCoinsPopupWithOrbs},
 };
 
-INSTANTIATE_TEST_SUITE_P(, OutOfCoinsPopupOf, testing::ValuesIn(kHelps),
+INSTANTIATE_TEST_SUITE_P(, OutOfCoinsPopup, testing::ValuesIn(kHelps),
                          [](const auto& each) { return std::string(each.param.Name); });
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
 namespace {
@@ -13,7 +14,7 @@ const FeatureOf<OutOfCoins> kOutOfCoins;
 }  // namespace
 
 OutOfCoins::OutOfCoins(Backend& backend) : Feature(backend) {
-  if (const auto coins = backend.GetOptions().Coins) _player.Add("coins", *coins - _player.Balance("coins"));
+  if (const auto coins = backend.GetOptions().Coins) LeaveOnly(*coins);
   backend.Get<Bonuses>().Offer(kBonus, _rules["bonus"].Members());
   backend.Get<Bonuses>().PayWith(kBonus, [this](const Json& bonus) { return Pay(bonus); });
   backend.AddTo("/init", [this](const Request&) { return Settings(); });
@@ -26,6 +27,13 @@ OutOfCoins::OutOfCoins(Backend& backend) : Feature(backend) {
     Offer(_player.Balance("coins") < _rules["lowest_bet"].As<std::int64_t>(), false);
     return Success();
   });
+}
+
+// The client offers no help while something else waits to be collected.
+void OutOfCoins::LeaveOnly(std::int64_t coins) {
+  _player.Add("coins", coins - _player.Balance("coins"));
+  _backend.Get<Rewards>().RemoveAll();
+  _backend.Get<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
 }
 
 JsonObject OutOfCoins::Settings() const {

@@ -15,6 +15,8 @@ class OutOfCoins final : public Feature {
   void OfferWheel() { Offer(true, true); }
   // The player is in the experiment from the next start on.
   void OfferCoins();
+  // Takes everything else from the player that would pay a spin.
+  void LeaveOnly(std::int64_t coins);
 
  private:
   JsonObject Settings() const;

@@ -83,6 +83,9 @@ ApplicationConfigurationStorage ApplicationConfigurationStorage::FromData(const 
           GetValue("clientType", data) == "premium" ? device::ClientType::Premium : device::ClientType::Normal,
       .EnvironmentId = GetValue("environmentId", data),
       .TolvarSigningKeyPath = GetValue("tolvarSigningKeyPath", data),
+      .CrashGameSigningKey = GetValue("crashGameSigningKey", data),
+      .CrashGameTableKey = GetValue("crashGameTableKey", data),
+      .CrashGameTableVector = GetValue("crashGameTableVector", data),
       .WebStoreCallbackHosts = GetList("webStoreCallbackHosts", data),
   };
 }

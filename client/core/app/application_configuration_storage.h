@@ -27,6 +27,10 @@ struct ApplicationConfigurationStorage {
   const device::ClientType ClientType = device::ClientType::Normal;
   const std::string EnvironmentId;  // environment of the remote configuration
   const std::string TolvarSigningKeyPath;
+  // Of the crash game, each as Base64 text. The backend has the same values.
+  const std::string CrashGameSigningKey;
+  const std::string CrashGameTableKey;
+  const std::string CrashGameTableVector;
   const std::vector<std::string> WebStoreCallbackHosts;  // a link may lead back to the web store only on these
 
   // In a build with the debug console, this key in the player's preferences overrides MeridialHost.

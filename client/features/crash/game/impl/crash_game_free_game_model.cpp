@@ -1,0 +1,130 @@
+#include "client/features/crash/game/impl/crash_game_free_game_model.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "api/bonuses/records.h"
+#include "api/shared/records.h"
+#include "base/promise_bridge.h"
+#include "client/core/app/time_manager.h"
+#include "client/core/errors/error.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/features/bonuses/bonus_service.h"
+#include "client/features/bonuses/bonus_type.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
+#include "client/features/slots/player/bet_configuration.h"
+
+namespace qs::crash {
+namespace {
+
+using api::bonuses::IPeriodicBonus;
+using rewards::AllocatedItemType;
+
+constexpr const char* kFreeGame = "crash_game_free_spin";  // the bonus, and the item that it brings
+
+constexpr errors::CataloguedError kClaimError("CRASH_GAME_FREE_GAME_BONUS_CLAIM_ERROR");
+constexpr errors::CataloguedError kRefreshError("CRASH_GAME_FREE_GAME_BONUS_REFRESH_ERROR");
+constexpr errors::CataloguedError kItemError("CRASH_GAME_FREE_GAME_ALLOCATED_ITEM_ERROR");
+
+}  // namespace
+
+void CrashGameFreeGameModel::Initialize() {
+  _bonuses.BonusDataUpdated += {this, &CrashGameFreeGameModel::CheckAvailability};
+}
+
+void CrashGameFreeGameModel::Reset() {
+  _state = CollectionState::None;
+  _time.RemoveAlarm({this, &CrashGameFreeGameModel::OnCoolDownEnded});
+  std::exchange(_untilReset, {}).Cancel();
+}
+
+std::shared_ptr<const api::shared::IAllocatedItem> CrashGameFreeGameModel::FreeGame() const {
+  const auto& items = _items.AllocatedItems();
+  const auto found = std::ranges::find_if(items, [](const auto& each) {
+    return each->GetItemType() == AllocatedItemType::FreeSpins && each->GetInternalName() == kFreeGame;
+  });
+  return found == items.end() ? nullptr : *found;
+}
+
+std::int64_t CrashGameFreeGameModel::MinBetCovered() const {
+  const auto freeGame = FreeGame();
+  if (!freeGame || !_bets) return 0;
+  const auto& bets = _bets->AllBets();
+  const int index = freeGame->GetMaxBetIndex();
+  return index >= 0 && index < std::ssize(bets) ? bets[index] : _bets->MinBet();
+}
+
+void CrashGameFreeGameModel::ConsumeFreeGame() { _items.RemoveAllItems(AllocatedItemType::FreeSpins, kFreeGame); }
+
+std::shared_ptr<IPeriodicBonus> CrashGameFreeGameModel::Bonus() const {
+  return std::dynamic_pointer_cast<IPeriodicBonus>(_bonuses.GetBonus(bonuses::BonusType::PeriodicBonus, kFreeGame));
+}
+
+bool CrashGameFreeGameModel::CanCollectFreeGame() const {
+  const auto bonus = Bonus();
+  return _state == CollectionState::ReadyForCollection && !HasFreeGame() && bonus && !bonus->Collected &&
+         bonus->TimeLeft == 0;
+}
+
+void CrashGameFreeGameModel::CheckAvailability() {
+  const auto bonus = Bonus();
+  if (_state == CollectionState::InProgress || !bonus || bonus->Collected) return;
+  const int secondsLeft = bonus->TimeLeft.value_or(0);
+  if (secondsLeft > 0) {
+    _state = CollectionState::InCoolDown;
+    const Action coolDownEnded(this, &CrashGameFreeGameModel::OnCoolDownEnded);
+    _time.RemoveAlarm(coolDownEnded);
+    _time.AddAlarm(TimeSpan::FromSeconds(secondsLeft), coolDownEnded);
+  } else if (secondsLeft == 0) {
+    _state = CollectionState::ReadyForCollection;
+    Spawn(CollectFreeGameBonusIfAvailable(_untilReset.Token()));
+  }
+}
+
+void CrashGameFreeGameModel::OnCoolDownEnded() {
+  _state = CollectionState::ReadyForCollection;
+  Spawn(RefreshBonuses(_untilReset.Token()));
+}
+
+Task<> CrashGameFreeGameModel::CollectFreeGameBonusIfAvailable(CancellationToken token) {
+  try {
+    co_await Collect(std::move(token));
+  } catch (...) {
+    OnFailed(kClaimError, std::current_exception());
+  }
+}
+
+Task<> CrashGameFreeGameModel::Collect(CancellationToken token) {
+  if (!CanCollectFreeGame()) co_return;
+  _state = CollectionState::InProgress;
+  co_await _bonuses.CollectBonus<IPeriodicBonus>(kFreeGame, token);
+  _state = CollectionState::InCoolDown;
+  Spawn(RefreshItems(token));
+  Spawn(RefreshBonuses(token));
+}
+
+Task<> CrashGameFreeGameModel::RefreshBonuses(CancellationToken token) {
+  try {
+    co_await _bonuses.RefreshBonuses(std::move(token));
+    FreeGameAvailabilityChanged(HasFreeGame());
+  } catch (...) {
+    OnFailed(kRefreshError, std::current_exception());
+  }
+}
+
+Task<> CrashGameFreeGameModel::RefreshItems(CancellationToken token) {
+  try {
+    co_await ToTask(_items.UpdateAllocatedItems(), std::move(token));
+    FreeGameAvailabilityChanged(HasFreeGame());
+  } catch (...) {
+    OnFailed(kItemError, std::current_exception());
+  }
+}
+
+// The player did not ask for any of this, so he sees no error.
+void CrashGameFreeGameModel::OnFailed(const errors::CataloguedError& error, std::exception_ptr failure) {
+  _state = CollectionState::Error;
+  _errors.ReportNewRelicHandledException(error().CloneWithException(std::move(failure)), errors::ErrorSeverity::Silent);
+}
+
+}  // namespace qs::crash

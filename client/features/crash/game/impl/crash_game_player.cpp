@@ -1,0 +1,298 @@
+#include "client/features/crash/game/impl/crash_game_player.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/exception.h"
+#include "client/core/errors/error.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/core/network/api_exception.h"
+#include "client/core/network/network_reachability.h"
+#include "client/features/crash/game/crash_game_debug_manager.h"
+#include "client/features/crash/game/crash_game_event_provider.h"
+#include "client/features/crash/game/crash_game_tutorial_manager.h"
+#include "client/features/crash/game/crash_game_view.h"
+#include "client/features/crash/game/crash_game_view_model.h"
+#include "client/features/crash/game/impl/crash_game_free_game_model.h"
+#include "client/features/crash/game/impl/crash_game_rounds_provider.h"
+#include "client/features/crash/game/impl/crash_game_view_provider.h"
+#include "client/features/crash/game_player_audio.h"
+#include "client/features/crash/impl/crash_game_analytics_model.h"
+#include "client/features/slots/player/game_balance_provider.h"
+
+namespace qs::crash {
+namespace {
+
+constexpr int kInsufficientBalanceCode = 4005;
+
+[[noreturn]] void ThrowOnlyByHand() { throw InvalidOperationException("The crash game is played on its own screen."); }
+
+}  // namespace
+
+CrashGamePlayer::CrashGamePlayer(CrashGamePlayerConfiguration configuration,
+                                 std::shared_ptr<CrashGameViewModel> viewModel)
+    : _configuration(std::move(configuration)), _viewModel(std::move(viewModel)) {}
+
+void CrashGamePlayer::Start() {
+  _viewModel->SetRoundsData(_rounds.Rounds());
+  PadPreviousMultipliers();
+  _screen = _views.GetView();
+  _screen->Initialize(_viewModel);
+  ListenToScreen();
+  ListenToClient();
+}
+
+void CrashGamePlayer::ListenToScreen() {
+  _screen->HomePressed += {this, [this] { HomeButtonPressed(); }};
+  _screen->InfoButtonPressed += {this, &CrashGamePlayer::OpenHelp};
+  _screen->BetChanged += {this, [this](std::int64_t bet) { _viewModel->BetConfiguration->ReportCurrentTotalBet(bet); }};
+  _screen->BetPlaced += {this, &CrashGamePlayer::OnBetPlaced};
+  _screen->BetForNextRoundPressed += {this, &CrashGamePlayer::OnBetForNextRoundPressed};
+  _screen->BetPlacedForNextRound += {this, &CrashGamePlayer::OnBetPlacedForNextRound};
+  _screen->RoundStarted += {this, &CrashGamePlayer::OnRoundStarted};
+  _screen->CashOutPressed += {this, &CrashGamePlayer::OnCashOutPressed};
+  _screen->GrandMultiplierReached += {this, &CrashGamePlayer::OnGrandMultiplierReached};
+  _screen->PlayerCrashed += {this, &CrashGamePlayer::OnPlayerCrashed};
+  _screen->PlayerWin += {this, [this](std::int64_t win) { _events.PlayerWin(win); }};
+  _screen->RoundEnded += {this, &CrashGamePlayer::OnRoundEnded};
+  _screen->RequestRounds += {this, &CrashGamePlayer::RequestMoreRounds};
+  _screen->RoundsDataUnavailable += {this, &CrashGamePlayer::OnRoundsDataUnavailable};
+}
+
+// After the game is closed, the screen is null and these do nothing.
+void CrashGamePlayer::ListenToClient() {
+  const auto tell = [this]<class... Value>(void (ICrashGameView::*operation)(Value...)) {
+    return [this, operation](Value... value) {
+      if (_screen) (_screen.get()->*operation)(value...);
+    };
+  };
+  _balance.Balance().Bind({this, tell(&ICrashGameView::ReportBalanceStatus)});
+  _tutorials.ShowTutorial += {this, tell(&ICrashGameView::Pause)};
+  _tutorials.CloseTutorial += {this, tell(&ICrashGameView::UnPause)};
+  _tutorials.GuidedTutorialViewed += {this, &CrashGamePlayer::OnTutorialViewed};
+  _freeGame.FreeGameAvailabilityChanged += {this, tell(&ICrashGameView::SetFreeGameAvailability)};
+  _network.ReachabilityChanged += {this, tell(&ICrashGameView::NetworkAvailabilityChanged)};
+  _audio.PlayGameBackgroundMusic += {this, tell(&ICrashGameView::PlayBackgroundMusic)};
+  _audio.StopGameBackgroundMusic += {this, tell(&ICrashGameView::StopBackgroundMusic)};
+  _rounds.RoundsUpdated += {this, &CrashGamePlayer::OnRoundsUpdated};
+  _debug.GenerateMultipliers += {this, &CrashGamePlayer::OnTestMultipliersWanted};
+  _debug.SetTestMultipliersForNextRounds +=
+      {this, [this](const std::deque<float>& multipliers) {
+         _viewModel->MultiplierGenerator->SetMultipliersForUpcomingRounds(multipliers);
+       }};
+  _debug.SetRoundsData += {this, [this](const CrashGameRounds& rounds) { _viewModel->SetRoundsData(rounds); }};
+}
+
+// A new player has not seen enough rounds to fill the list of results.
+void CrashGamePlayer::PadPreviousMultipliers() {
+  constexpr std::size_t kShown = CrashGameViewModel::MaxPreviousResultCount - 1;
+  if (!_service.CrashGameHistory().CouldRetrievePreviousMultipliers) return;
+  auto& multipliers = _viewModel->PreviousMultipliers;
+  if (multipliers.size() >= kShown) return;
+  while (multipliers.size() < kShown) {
+    multipliers.push_back(std::max(_viewModel->MultiplierGenerator->GetRandomMultiplier(), _viewModel->MinMultiplier));
+  }
+  _service.RecordCrashGameHistory(_configuration.Session, multipliers).Ignore();
+}
+
+Rectangle CrashGamePlayer::RenderRect() const { return _viewModel->RenderRect; }
+
+std::shared_ptr<slots::IBetConfiguration> CrashGamePlayer::BetConfiguration() const {
+  return _viewModel->BetConfiguration;
+}
+
+void CrashGamePlayer::SetBet(std::int64_t totalBet) {
+  if (_screen) _screen->SetBet(totalBet);
+}
+
+void CrashGamePlayer::SetMinMaxBets(std::int64_t minBet, std::int64_t maxBet) {
+  if (_screen) _screen->SetMinMaxBets(minBet, maxBet);
+}
+
+void CrashGamePlayer::Spin() { ThrowOnlyByHand(); }
+void CrashGamePlayer::TriggerFeature(int) { ThrowOnlyByHand(); }
+void CrashGamePlayer::SetSpeed(float) { ThrowOnlyByHand(); }
+
+// What was sent continues, because it settles the player's coins.
+Task<> CrashGamePlayer::Destroy() {
+  CloseHelp();
+  if (const auto screen = std::exchange(_screen, nullptr)) screen->Dispose();
+  _rounds.ClearRounds();
+  return Task<>::FromResult();
+}
+
+bool CrashGamePlayer::CanAfford(std::int64_t wager, bool isFreeGame) const {
+  return isFreeGame || _balance.Balance().Value() >= wager;
+}
+
+void CrashGamePlayer::StartSpin(const BetPlacedPayload& bet) {
+  _isPlaying = true;
+  SpinStarted({.CoinsWithdrawn = bet.IsFreeGame ? 0 : bet.Wager});
+}
+
+void CrashGamePlayer::OnBetPlaced(BetPlacedPayload bet) {
+  if (!CanAfford(bet.Wager, bet.IsFreeGame)) {
+    BalanceInsufficient();
+    return _screen->PlaceBetFailure(false);
+  }
+  if (bet.Wager > 0) {
+    PlayStarted();
+    StartSpin(bet);
+  }
+  Spawn(PlaceBet(bet, BetRound::Current));
+}
+
+void CrashGamePlayer::OnBetForNextRoundPressed(std::int64_t wager, bool isFreeGame) {
+  if (CanAfford(wager, isFreeGame)) return PlayStarted();
+  BalanceInsufficient();
+  _screen->PlaceBetForNextRoundFailure(false);
+}
+
+void CrashGamePlayer::OnBetPlacedForNextRound(BetPlacedPayload bet) {
+  StartSpin(bet);
+  Spawn(PlaceBet(bet, BetRound::Next));
+}
+
+Task<> CrashGamePlayer::PlaceBet(BetPlacedPayload bet, BetRound round) {
+  const bool isForNext = round == BetRound::Next;
+  try {
+    co_await _service.PlaceBet(_configuration.Session, bet);
+    if (bet.IsFreeGame) _freeGame.ConsumeFreeGame();
+    if (!_screen) co_return;
+    isForNext ? _screen->PlaceBetForNextRoundSuccessful(bet.IsFreeGame) : _screen->PlaceBetSuccessful(bet.IsFreeGame);
+  } catch (...) {
+    const auto failure = std::current_exception();
+    if (!_screen) co_return;
+    isForNext ? _screen->PlaceBetForNextRoundFailure(bet.IsFreeGame) : _screen->PlaceBetFailure(bet.IsFreeGame);
+    OnBetFailed(failure);
+  }
+}
+
+void CrashGamePlayer::OnRoundStarted(RoundStartedPayload round) {
+  _analytics.LogRoundStarted(round.HasBetForRound(), round.Wager, Location());
+}
+
+void CrashGamePlayer::OnCashOutPressed(CashOutPayload cashOut) { Spawn(CashOut(cashOut)); }
+
+void CrashGamePlayer::OnGrandMultiplierReached(GrandMultiplierReachedPayload reached) {
+  if (!reached.DidPlayerParticipate()) {
+    Spawn(RecordCrash(reached.Multiplier.TargetMultiplier));
+  } else if (!reached.HasCashedOutInCurrentRound) {
+    Spawn(CashOut(reached));
+  }
+}
+
+void CrashGamePlayer::OnPlayerCrashed(CrashPayload crash) {
+  if (crash.PlayerCashedOutBeforeCrash) return _screen->CrashReportSuccessful();
+  Spawn(crash.PlayerDidNotBet() ? RecordCrash(crash.Multiplier.TargetMultiplier) : SettleLostBet(crash));
+}
+
+Task<> CrashGamePlayer::CashOut(CashOutPayload cashOut) {
+  _viewModel->QueueNextRound();
+  try {
+    co_await _service.SettleBet(_configuration.Session, cashOut);
+    if (!_screen) co_return;
+    _screen->CashOutSuccessful();
+    RequestMoreRounds();
+    PlayEnded();
+  } catch (...) {
+    const auto failure = std::current_exception();
+    if (!_screen) co_return;
+    _screen->CashOutFailure();
+    OnBetFailed(failure);
+  }
+}
+
+Task<> CrashGamePlayer::SettleLostBet(CrashPayload crash) {
+  if (!_network.IsInternetReachable()) _analytics.LogBetLostConnectivity(crash.Wager, Location(), ItemId());
+  _viewModel->QueueNextRound();
+  try {
+    co_await _service.SettleBet(_configuration.Session, {.Multiplier = crash.Multiplier,
+                                                         .Wager = crash.Wager,
+                                                         .UseFreeGame = crash.UseFreeGame,
+                                                         .Timestamp = crash.Timestamp});
+    if (!_screen) co_return;
+    _screen->CrashReportSuccessful();
+    RequestMoreRounds();
+  } catch (...) {
+    const auto failure = std::current_exception();
+    if (_screen) OnBetFailed(failure);
+  }
+}
+
+// So that the list of results also has the rounds that the player only watched.
+Task<> CrashGamePlayer::RecordCrash(float multiplier) {
+  _viewModel->QueueNextRound();
+  try {
+    co_await _service.RecordCrashGameHistory(_configuration.Session, {multiplier});
+  } catch (...) {
+    co_return;  // the list is one result shorter
+  }
+  if (_screen) RequestMoreRounds();
+}
+
+void CrashGamePlayer::OnRoundEnded(RoundEndedPayload round) {
+  const CrashGameMultiplierPayload& reached = round.MultiplierPayload;
+  _analytics.LogRoundEnded(round.HasBetForRound, reached.CurrentMultiplier, reached.TargetMultiplier, Location());
+  if (!round.HasBetForNextRound) return ReportSpinAndPlayEnded(round.Win);
+  SpinEnded({round.Win});
+  _isPlaying = false;
+}
+
+void CrashGamePlayer::OnBetFailed(std::exception_ptr failure) {
+  const auto* const refusal = As<network::ApiException>(failure);
+  if (!refusal || refusal->ErrorCode != kInsufficientBalanceCode) return ErrorOccured(failure);
+  ReportSpinAndPlayEnded(0);
+  BalanceInsufficient();
+}
+
+void CrashGamePlayer::ReportSpinAndPlayEnded(std::int64_t win) {
+  PlayEnded();
+  SpinEnded({win});
+  _isPlaying = false;
+}
+
+void CrashGamePlayer::RequestMoreRounds() {
+  if (_viewModel->ShouldRequestForMoreRounds()) Spawn(_service.GetCrashGameProgress(_configuration.Session.GameId));
+}
+
+void CrashGamePlayer::OnRoundsUpdated(const CrashGameRounds& rounds) {
+  if (rounds.empty() || !_screen) return;
+  _viewModel->QueueRounds(rounds);
+  _screen->RoundsDataFetchSuccessful();
+}
+
+void CrashGamePlayer::OnRoundsDataUnavailable() {
+  if (!_rounds.IsPlayersFailSafeEnabled()) {
+    return ErrorOccured(
+        std::make_exception_ptr(InvalidOperationException("Could not start round, round data was not available")));
+  }
+  _analytics.LogPlayersFailSafeActivated();
+  _errors.ReportNewRelicHandledException(errors::Error("CRASH_GAME_PLAYERS_FAIL_SAFE_ACTIVATED", "ERROR_GENERIC_TITLE"),
+                                         errors::ErrorSeverity::Silent);
+  _rounds.GenerateRoundsLocally(_viewModel->BetConfiguration->AllBets());
+}
+
+void CrashGamePlayer::OpenHelp() {
+  if (_help) return;
+  _help = _views.GetTutorialView();
+  _help->Initialize();
+  _help->OnInfoViewClosed += {this, &CrashGamePlayer::CloseHelp};
+  _help->TutorialViewed += {this, &CrashGamePlayer::OnTutorialViewed};
+}
+
+void CrashGamePlayer::CloseHelp() {
+  if (const auto help = std::exchange(_help, nullptr)) help->Dispose();
+}
+
+void CrashGamePlayer::OnTutorialViewed() { _analytics.LogGuidedTutorialViewed(Location(), ItemId()); }
+
+void CrashGamePlayer::OnTestMultipliersWanted(int count) {
+  std::vector<CrashGameTestMultiplierData> draws;
+  for (int i = 0; i < count; ++i) draws.push_back(_viewModel->MultiplierGenerator->GetRandomMultiplierForDebug());
+  _debug.SetTestMultipliers(std::move(draws));
+}
+
+std::string CrashGamePlayer::Location() const { return _configuration.InternalName + "-" + ItemId(); }
+
+}  // namespace qs::crash

@@ -28,6 +28,14 @@ class ICollectablesModel : public app::IBaseFeatureModel {
   // Never null. Each new record notifies the listeners, even if it equals the last one.
   virtual collections::IBindableProperty<std::shared_ptr<const CollectablesAvailability>>& Availability() = 0;
   virtual const CollectablesManager& Data() const = 0;
+
+  // The set that the player collects now, and how often he has replayed it.
+  virtual int CurrentSetId() const = 0;
+  virtual int CurrentSetReplay() const = 0;
+  virtual bool IsSetReplayable(int setId) const = 0;
+
+  virtual bool IsPrestigeEnabled() const = 0;
+  virtual bool IsTradeReworkEnabled() const = 0;
 };
 
 }  // namespace qs::collectables

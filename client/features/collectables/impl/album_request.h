@@ -1,0 +1,32 @@
+#pragma once
+
+#include <exception>
+#include <utility>
+
+#include "base/exception.h"
+#include "base/task.h"
+#include "client/features/collectables/collectables_extensions.h"
+#include "client/features/collectables/domain/collectables_manager.h"
+#include "client/features/collectables/impl/collectables_errors.h"
+
+namespace qs::collectables {
+
+// Sends a request about the current album and puts the response into the store. Throws before it sends anything if
+// there is no album.
+//
+//   co_await SendForAlbum(_store, [&](int albumId) { return _api.GetBoxes(albumId); });
+template <class Send>
+auto SendForAlbum(CollectablesManager& store, Send send) -> decltype(send(0)) {
+  const auto album = CollectablesExtensions::GetCurrentAlbum(store);
+  if (!album) throw InvalidOperationException("There is no album of collectables.");
+  try {
+    auto response = co_await send(album->Id());
+    store.Update(*response);
+    co_return response;
+  } catch (...) {
+    LogCollectablesError(std::current_exception());
+    throw;
+  }
+}
+
+}  // namespace qs::collectables

@@ -1,0 +1,53 @@
+#include "api/collectables/client.h"
+#include "client/core/wiring/catch_up_step.h"
+#include "client/core/wiring/composition.h"
+#include "client/core/wiring/installer.h"
+#include "client/core/wiring/loading_order.h"
+#include "client/features/collectables/collectables_analytics_model.h"
+#include "client/features/collectables/collectables_show_wallet_collection_command.h"
+#include "client/features/collectables/domain/collectables_manager.h"
+#include "client/features/collectables/impl/collectables_album_cards_model.h"
+#include "client/features/collectables/impl/collectables_album_upgrade_model.h"
+#include "client/features/collectables/impl/collectables_model.h"
+#include "client/features/collectables/impl/collectables_season_end_model.h"
+#include "client/features/collectables/impl/collectables_seasonal_assets_download_manager.h"
+#include "client/features/collectables/impl/collectables_trophies_model.h"
+#include "client/features/collectables/impl/collectables_view_assets_manager.h"
+#include "client/features/collectables/impl/collectables_wild_cards_rewards_model.h"
+#include "client/features/collectables/impl/collectables_wildcards_model.h"
+
+namespace qs::collectables {
+namespace {
+
+class CollectablesInstaller final : public Installer {
+  void BindCommon() override {
+    Single<ICollectablesViewAssetsManager, CollectablesViewAssetsManager>();
+    GetContainer().BindFactory<CollectablesManager>(
+        [](Container& container) { return Make<CollectablesManager>(container.Resolve<utils::ITime>()); });
+  }
+  void BindApi() override { Single<api::collectables::ICollectablesApi, api::collectables::CollectablesApi>(); }
+  void BindModels() override {
+    GetContainer().Bind<CollectablesAnalyticsModel>();
+    Model<ICollectablesSeasonalAssetsDownloadManager, CollectablesSeasonalAssetsDownloadManager>();
+    Model<ICollectablesTrophiesModel, CollectablesTrophiesModel>();
+    Model<ICollectablesSeasonEndModel, CollectablesSeasonEndModel>();
+    Model<ICollectablesModel, CollectablesModel>();
+    Model<ICollectablesAlbumUpgradeModel, CollectablesAlbumUpgradeModel>();
+    Single<ICollectablesAlbumCardsModel, CollectablesAlbumCardsModel>();
+    Model<IWildcardsModel, CollectablesWildcardsModel>();
+    Model<ICollectablesWildCardsRewardsModel, CollectablesWildCardsRewardsModel>();
+  }
+  void BindCommands() override {
+    Transient<ICollectablesShowWalletCollectionCommand, CollectablesShowWalletCollectionCommand>();
+  }
+};
+
+const CompositionStep kStep("CollectablesInstaller", Install<CollectablesInstaller>);
+
+const preloader::LoadingStep kLoadingStep{"CollectablesModel",
+                                          preloader::With<ICollectablesModel>(&ICollectablesModel::Startup)};
+const app::CatchUpStep kCatchUp{"/collectables/get_collectables",
+                                preloader::With<ICollectablesModel>(&ICollectablesModel::Refresh)};
+
+}  // namespace
+}  // namespace qs::collectables

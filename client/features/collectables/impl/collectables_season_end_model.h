@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+
+#include "base/container.h"
+#include "client/core/wiring/model.h"
+#include "client/features/collectables/collectables_season_end_model.h"
+
+namespace qs::app {
+class IPersistentStoreModel;
+class ITimeManager;
+}  // namespace qs::app
+
+namespace qs::collectables {
+
+class CollectablesManager;
+class ICollectablesSeasonalAssetsDownloadManager;
+
+class CollectablesSeasonEndModel final : public Model, public ICollectablesSeasonEndModel {
+ public:
+  void Initialize() override;
+
+  bool SeasonEnded() const override { return _seasonEnded; }
+  collections::IBindableProperty<bool>& IsAssetsAvailableAndCanShowSeasonEndPopUp() override { return _canShowPopup; }
+  void SetSeasonEndPopUpSeen() override;
+  void CheckSeasonEnd() override;
+
+ private:
+  void Synchronise();
+  void EndSeason();
+  void RememberSeason();
+  void SetIsPopupDue(bool isDue);
+  void RefreshCanShowPopup();
+  std::string PopupKey() const;
+
+  app::IPersistentStoreModel& _persistentStore = Inject<app::IPersistentStoreModel>();
+  app::ITimeManager& _timeManager = Inject<app::ITimeManager>();
+  ICollectablesSeasonalAssetsDownloadManager& _assets = Inject<ICollectablesSeasonalAssetsDownloadManager>();
+  CollectablesManager& _store = Inject<CollectablesManager>();
+
+  collections::MutableBindableProperty<bool> _canShowPopup;
+  std::string _storedSeason;  // the last one that was seen before its end, also by an earlier run of the program
+  bool _isPopupDue = false;
+  bool _seasonEnded = false;
+};
+
+}  // namespace qs::collectables

@@ -1,0 +1,21 @@
+#include "client/features/collectables/impl/collectables_wildcards_model.h"
+
+#include "api/collectables/client.h"
+#include "api/shared/records.h"
+#include "client/features/collectables/impl/album_request.h"
+
+namespace qs::collectables {
+
+std::vector<std::shared_ptr<api::collectables::IUnopenedWildcard>> CollectablesWildcardsModel::Wildcards() const {
+  const auto album = CollectablesExtensions::GetCurrentAlbum(_store);
+  return album ? album->Wildcards() : AlbumStatus::Wildcards();
+}
+
+Task<> CollectablesWildcardsModel::UpgradeItemWithWildcard(int itemId, std::int64_t wildcardId,
+                                                           CancellationToken token) {
+  const auto applied = co_await SendForAlbum(
+      _store, [&](int albumId) { return _api.ApplyWildcard(albumId, itemId, wildcardId, token); });
+  _upgradeRewards = applied->Rewards;
+}
+
+}  // namespace qs::collectables

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/features/collectables/wildcards_model.h"
+
+namespace qs::api::collectables {
+class ICollectablesApi;
+}
+
+namespace qs::collectables {
+
+class CollectablesManager;
+
+class CollectablesWildcardsModel final : public app::BaseFeatureModel<IWildcardsModel> {
+ public:
+  CollectablesWildcardsModel() : BaseFeatureModel("feature_wild_card") {}
+
+  void Reset() override { _upgradeRewards.clear(); }
+
+  std::vector<std::shared_ptr<api::collectables::IUnopenedWildcard>> Wildcards() const override;
+  Task<> UpgradeItemWithWildcard(int itemId, std::int64_t wildcardId, CancellationToken token) override;
+  const Rewards& GetUpgradeRewards() const override { return _upgradeRewards; }
+  void ClearUpgradeRewards() override { _upgradeRewards.clear(); }
+
+ private:
+  api::collectables::ICollectablesApi& _api = Inject<api::collectables::ICollectablesApi>();
+  CollectablesManager& _store = Inject<CollectablesManager>();
+  Rewards _upgradeRewards;
+};
+
+}  // namespace qs::collectables

@@ -1,0 +1,283 @@
+#include "sandbox/backend/collectables.h"
+
+#include <algorithm>
+
+#include "sandbox/backend/rewards.h"
+
+namespace qs::sandbox {
+namespace {
+
+constexpr int kAlbum = 1;
+constexpr int kPrestigeSet = 4;
+constexpr int kJackpotSet = 5;
+constexpr int kSpinsForBox = 5;
+constexpr int kReplays = 3;
+constexpr double kSeasonSeconds = 60 * 24 * 60 * 60;
+
+// The cards of set 2 are 201, 202...
+int SetOf(int cardId) { return cardId / 100; }
+
+Json Coins(int id, const Json& amount) {
+  return JsonObject{{"type", "coins"}, {"id", id}, {"value", amount}, {"autocollect", false}};
+}
+
+const FeatureOf<Collectables> kCollectables;
+
+}  // namespace
+
+Collectables::Collectables(Backend& backend) : Feature(backend) {
+  EndSeasonIn(kSeasonSeconds);
+  _boxes[1] = 3;
+  for (int set = 1; set <= kJackpotSet; ++set) {
+    for (const int card : CardsOf(set)) _cards[card];
+  }
+
+  const auto route = [&backend](const std::string& path, auto handler) {
+    backend.Route(path, [handler](const Request& request) { return handler(request); });
+  };
+  route("GET /collectables/get_collectables", [this](const Request&) {
+    CountSpins();
+    return Success(
+        JsonObject{{"season", Season()}, {"user_albums_status", JsonArray{Status()}}, {"end_of_season_timer", true}});
+  });
+  route("GET /collectables/boxes", [this](const Request&) {
+    CountSpins();
+    const JsonObject boxes{{"box_tiers", _rules["box_tiers"]}, {"unopened_collectables_boxes", UnopenedBoxes()}};
+    return Success(JsonObject{{"album_id", kAlbum}, {"boxes", boxes}});
+  });
+  route("GET /collectables/open_box",
+        [this](const Request& request) { return OpenBoxes(static_cast<int>(request.Number("tier_id")), 1, true); });
+  route("GET /collectables/open_boxes", [this](const Request& request) {
+    return OpenBoxes(static_cast<int>(request.Number("tier_id")), static_cast<int>(request.Number("count")), false);
+  });
+  route("POST /collectables/trade", [this](const Request& request) { return Trade(request); });
+  route("POST /collectables/upgrade_item_level", [this](const Request& request) { return UpgradeLevels(request); });
+  route("POST /collectables/update_items", [this](const Request& request) { return FinishCards(request); });
+  route("POST /collectables/upgrade_set",
+        [this](const Request& request) { return FinishSet(static_cast<int>(request.Number("set_id"))); });
+  route("POST /collectables/replay_set",
+        [this](const Request& request) { return Replay(static_cast<int>(request.Number("set_id"))); });
+  route("GET /collectables/apply_wildcard", [this](const Request& request) { return ApplyWildcard(request); });
+}
+
+void Collectables::EndSeasonIn(double seconds) { _end = DateTime::UtcNow() + TimeSpan::FromSeconds(seconds); }
+
+std::vector<int> Collectables::CardsOf(int setId) const {
+  const std::size_t count =
+      setId == kJackpotSet ? _rules["letters"].As<std::string>().size() : _rules["cards"].Items().size();
+  std::vector<int> cards;
+  for (std::size_t i = 1; i <= count; ++i) cards.push_back(setId * 100 + static_cast<int>(i));
+  return cards;
+}
+
+Json Collectables::Season() const {
+  JsonArray sets;
+  for (int id = 1; id <= kJackpotSet; ++id) {
+    const bool isJackpot = id == kJackpotSet;
+    JsonArray items;
+    for (const int card : CardsOf(id)) {
+      const auto index = static_cast<std::size_t>(card % 100 - 1);
+      const std::string name = isJackpot ? std::string(1, _rules["letters"].As<std::string>()[index])
+                                         : _rules["cards"][index].As<std::string>();
+      const std::string asset = isJackpot ? "letter" + std::to_string(index) : ToLower(name) + std::to_string(id);
+      JsonArray levels;
+      for (int level = 0; level < (isJackpot ? 1 : RulesOf(id)["levels"].As<int>()); ++level) {
+        levels.push_back(JsonObject{{"level", level},
+                                    {"points", isJackpot ? Json(1) : RulesOf(id)["points"]},
+                                    {"asset_id", asset},
+                                    {"rewards", JsonArray{Coins(card * 10 + level, 5000)}}});
+      }
+      items.push_back(JsonObject{{"id", card},
+                                 {"name", name},
+                                 {"asset_name", asset},
+                                 {"category", isJackpot ? "special" : "standard"},
+                                 {"levels", std::move(levels)}});
+    }
+    JsonObject set{{"id", id},
+                   {"asset_id", id},
+                   {"name", isJackpot ? Json("Jackpot") : RulesOf(id)["name"]},
+                   {"items", std::move(items)},
+                   {"required_for_album_complete", !isJackpot},
+                   {"rewards", JsonArray{Coins(id, isJackpot ? Json(2'000'000) : RulesOf(id)["coins"])}}};
+    if (isJackpot) {
+      set["special_rewards"] =
+          JsonObject{{"player_limit", 100}, {"players_collected", 41}, {"leaderboard", JsonArray{}}};
+    }
+    sets.push_back(std::move(set));
+  }
+  JsonArray prices;
+  for (const Json& tier : _rules["box_tiers"].Items()) {
+    prices.push_back(JsonObject{{"price", tier["trade_price"]}, {"box_tier_id", tier["id"]}});
+  }
+  const std::int64_t end = _end.ToUnixSeconds();
+  const JsonObject album{{"id", kAlbum},
+                         {"name", "Animals"},
+                         {"end_ts", end},
+                         {"collection_end_ts", end},
+                         {"trade_end_ts", end},
+                         {"sets", std::move(sets)},
+                         {"box_tiers", _rules["box_tiers"]},
+                         {"trading", JsonObject{{"trade_prices", std::move(prices)}}}};
+  return Merged(_rules["season"], JsonObject{{"end_ts", end}, {"albums", JsonArray{album}}});
+}
+
+Json Collectables::StatusOf(int cardId) const {
+  const Card& card = _cards.at(cardId);
+  return JsonObject{{"id", cardId}, {"status", card.State}, {"level", card.Level}, {"collected_points", card.Points}};
+}
+
+JsonArray Collectables::UnopenedBoxes() const {
+  JsonArray boxes;
+  for (const auto& [tier, count] : _boxes) boxes.push_back(JsonObject{{"tier_id", tier}, {"box_count", count}});
+  return boxes;
+}
+
+Json Collectables::Status() const {
+  JsonArray cards;
+  for (const auto& each : _cards) cards.push_back(StatusOf(each.first));
+  JsonArray wildcards;
+  for (const auto& [id, points] : _wildcards) {
+    wildcards.push_back(JsonObject{{"box_id", id}, {"tier_id", 1}, {"shard_amount", points}});
+  }
+  const JsonObject replay{{"enabled", true}, {"limit", kReplays}, {"current", _replays}};
+  return JsonObject{{"album_id", kAlbum},
+                    {"current_set_id", _currentSet},
+                    {"trading_status", JsonObject{{"duplicate_balance", _duplicates}}},
+                    {"collectable_items", std::move(cards)},
+                    {"unopened_collectables_boxes", UnopenedBoxes()},
+                    {"unopened_wildcards", std::move(wildcards)},
+                    {"sets", JsonArray{JsonObject{{"set_id", kPrestigeSet}, {"replayable", replay}}}}};
+}
+
+void Collectables::CountSpins() {
+  const std::int64_t spins = _player.Deeds["spins"];
+  const std::int64_t boxes = (spins - _spinsCounted) / kSpinsForBox;
+  _spinsCounted += boxes * kSpinsForBox;
+  _boxes[1] += static_cast<int>(boxes);
+}
+
+ScriptedAnswer Collectables::OpenBoxes(int tierId, int count, bool isOneBox) {
+  if (count < 1 || _boxes[tierId] < count) return Refusal(705, "There is no such box.");
+  _boxes[tierId] -= count;
+  JsonArray boxes;
+  for (int i = 0; i < count; ++i) boxes.push_back(JsonObject{{"item_state_updates", Draw()}});
+  JsonObject answer{{"album_id", kAlbum}, {"tier_id", tierId}, {"duplicate_balance", _duplicates}};
+  if (isOneBox) {
+    answer["item_state_updates"] = boxes[0]["item_state_updates"];
+  } else {
+    answer["boxes"] = std::move(boxes);
+  }
+  return Success(answer);
+}
+
+// A card of the current set and one of the first set, which becomes trade points once that set is complete. Every third
+// box has a letter too.
+JsonArray Collectables::Draw() {
+  const auto next = [this](int setId, int drawn) {
+    const auto cards = CardsOf(setId);
+    return Give(cards[drawn % cards.size()], 1);
+  };
+  JsonArray updates{next(_currentSet, _drawn), next(1, _drawn + 3)};
+  if (++_drawn % 3 == 0) updates.push_back(next(kJackpotSet, _drawn / 3));
+  return updates;
+}
+
+Json Collectables::Give(int cardId, int points) {
+  Card& card = _cards.at(cardId);
+  const bool isLetter = SetOf(cardId) == kJackpotSet;
+  if (card.IsDone() && !isLetter) {
+    _duplicates += points;
+  } else if (!card.IsDone()) {
+    card.State = isLetter ? "Collected" : "Collecting";
+    card.Points += points;
+  }
+  return JsonObject{{"item_id", cardId}, {"state", card.State}, {"shard_amount", points}};
+}
+
+ScriptedAnswer Collectables::Trade(const Request& request) {
+  const Json price = request.JsonBody()["trade_price"];
+  for (const Json& tier : _rules["box_tiers"].Items()) {
+    if (tier["trade_price"] != price) continue;
+    if (_duplicates < price.As<int>()) return Refusal(715, "There are too few points.");
+    _duplicates -= price.As<int>();
+    const std::string id = tier["id"].ToString();
+    ++_boxes[tier["id"].As<int>()];
+    const JsonObject box{{"type", "collectables_box"}, {"id", 1}, {"value", JsonObject{{"tier_id", tier["id"]}}}};
+    return Success(JsonObject{
+        {"album_id", kAlbum},
+        {"user", _player.ToJson()},
+        {"rewarded", JsonArray{JsonObject{{"source", "collectable_trade"}, {"linked_id", id}, {"item", box}}}},
+        {"trading_status", JsonObject{{"duplicate_balance", _duplicates}, {"time_until_next_trade", 30}}}});
+  }
+  return Refusal(708, "Nothing has this price.");
+}
+
+ScriptedAnswer Collectables::UpgradeLevels(const Request& request) {
+  JsonArray updates;
+  JsonArray rewards;
+  for (const std::string& each : request.List("item_ids[]")) {
+    const int id = std::stoi(each);
+    Card& card = _cards.at(id);
+    const Json& rules = RulesOf(SetOf(id));
+    while (!card.IsDone() && card.Points >= rules["points"].As<int>()) {
+      card.Points -= rules["points"].As<int>();
+      rewards.push_back(
+          _backend.Get<Rewards>().Grant("collectable_item_level", each, Coins(id * 10 + card.Level, 5000)));
+      if (card.Level + 1 < rules["levels"].As<int>()) {
+        ++card.Level;
+      } else {
+        card.State = "Collected";
+      }
+    }
+    updates.push_back(StatusOf(id));
+  }
+  return Success(JsonObject{
+      {"album_id", kAlbum}, {"collectable_item_updates", std::move(updates)}, {"rewards", std::move(rewards)}});
+}
+
+bool Collectables::IsComplete(int setId) const {
+  return std::ranges::all_of(CardsOf(setId), [this](int card) { return _cards.at(card).IsDone(); });
+}
+
+// The client names all cards of a set that it has celebrated.
+ScriptedAnswer Collectables::FinishCards(const Request& request) {
+  const auto ids = request.List("item_ids[]");
+  return ids.empty() ? Refusal(713, "There is no such card.") : FinishSet(SetOf(std::stoi(ids[0])));
+}
+
+ScriptedAnswer Collectables::FinishSet(int setId) {
+  if (!IsComplete(setId)) return Refusal(727, "The set is not complete.");
+  JsonArray updates;
+  bool isFirstTime = false;
+  for (const int id : CardsOf(setId)) {
+    isFirstTime |= std::exchange(_cards.at(id).State, "Shown") != "Shown";
+    updates.push_back(StatusOf(id));
+  }
+  JsonArray rewards;
+  if (isFirstTime) {
+    const Json coins = setId == kJackpotSet ? Json(2'000'000) : RulesOf(setId)["coins"];
+    rewards.push_back(_backend.Get<Rewards>().Grant("collectable_set", std::to_string(setId), Coins(setId, coins)));
+    if (setId == _currentSet && setId < kPrestigeSet) ++_currentSet;
+  }
+  return Success(JsonObject{{"album_id", kAlbum},
+                            {"set_id", setId},
+                            {"collectable_item_updates", std::move(updates)},
+                            {"rewards", std::move(rewards)}});
+}
+
+ScriptedAnswer Collectables::Replay(int setId) {
+  if (setId != kPrestigeSet || !IsComplete(setId)) return Refusal(726, "This set cannot be replayed.");
+  if (_replays == kReplays) return Refusal(724, "The set was replayed too often.");
+  ++_replays;
+  for (const int id : CardsOf(setId)) _cards[id] = {};
+  return Success();
+}
+
+ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
+  const auto wildcard = _wildcards.extract(request.Number("box_id"));
+  if (wildcard.empty()) return Refusal(705, "There is no such wildcard.");
+  Give(static_cast<int>(request.Number("item_id")), wildcard.mapped());
+  return Success(JsonObject{{"statuses", JsonArray{Status()}}});
+}
+
+}  // namespace qs::sandbox

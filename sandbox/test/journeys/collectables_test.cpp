@@ -1,0 +1,66 @@
+#include "sandbox/backend/collectables.h"
+#include "client/features/collectables/collectables_album_cards_model.h"
+#include "client/features/collectables/collectables_album_upgrade_model.h"
+#include "client/features/collectables/collectables_extensions.h"
+#include "client/features/collectables/collectables_model.h"
+#include "client/features/collectables/domain/collectables_manager.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using collectables::CollectablesExtensions;
+using collectables::ICollectablesAlbumCardsModel;
+using collectables::ICollectablesAlbumUpgradeModel;
+using collectables::ICollectablesModel;
+
+class CollectablesJourney : public Journey {
+ protected:
+  CollectablesJourney() {
+    GetBackend().AddTo("/init", [](const Request&) {
+      const JsonObject flag{{"name", "feature_collectables"}, {"value", "enabled"}};
+      return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
+    });
+  }
+
+  template <class T>
+  T Await(Task<T> task) {
+    _stage.WaitUntil([&] { return task.IsDone(); });
+    return task.Result();
+  }
+  std::shared_ptr<collectables::Album> CurrentAlbum() {
+    return CollectablesExtensions::GetCurrentAlbum(_stage.Get<ICollectablesModel>().Data());
+  }
+};
+
+// There are no screens yet.
+TEST_F(CollectablesJourney, CompletesTheFirstSet) {
+  StartToLobby();
+  _stage.Wait(1);
+  auto& cards = _stage.Get<ICollectablesAlbumCardsModel>();
+  auto& upgrades = _stage.Get<ICollectablesAlbumUpgradeModel>();
+  const auto bronze = CurrentAlbum()->FindSet(1);
+  for (int rounds = 0; !CollectablesExtensions::AreAllItemsMaxed(*bronze); ++rounds) {
+    ASSERT_LT(rounds, 60);
+    GetFeature<Collectables>().AddBoxes(1, 1);
+    Await(cards.OpenBoxes(1, 1));
+    upgrades.SetItemsWithUpgradableItemLevel(bronze->Items());
+    Await(upgrades.UpgradeItemLevels(1));
+  }
+  EXPECT_EQ(Await(upgrades.UpgradeSet(1)).size(), 1u);
+  EXPECT_TRUE(CollectablesExtensions::AreAllItemsShown(*bronze));
+
+  const auto refresh = _stage.Get<ICollectablesModel>().Refresh();
+  _stage.WaitUntil([&] { return refresh.IsDone(); });
+  EXPECT_EQ(_stage.Get<ICollectablesModel>().CurrentSetId(), 2);
+
+  GetFeature<Collectables>().AddBoxes(1, 12);
+  Await(cards.OpenBoxes(1, 12));
+  EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 12);
+  Await(cards.Trade(10));
+  EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 2);
+  EXPECT_FALSE(CurrentAlbum()->IsTradeAvailable());
+}
+
+}  // namespace
+}  // namespace qs::sandbox

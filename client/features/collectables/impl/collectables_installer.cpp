@@ -4,6 +4,7 @@
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
 #include "client/features/collectables/collectables_analytics_model.h"
+#include "client/features/collectables/collectables_card_reveal_model.h"
 #include "client/features/collectables/collectables_show_wallet_collection_command.h"
 #include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/impl/collectables_album_cards_model.h"
@@ -29,6 +30,7 @@ class CollectablesInstaller final : public Installer {
   void BindModels() override {
     GetContainer().Bind<CollectablesAnalyticsModel>();
     Model<ICollectablesSeasonalAssetsDownloadManager, CollectablesSeasonalAssetsDownloadManager>();
+    AllInterfaces<CollectablesCardRevealModel>();
     Model<ICollectablesTrophiesModel, CollectablesTrophiesModel>();
     Model<ICollectablesSeasonEndModel, CollectablesSeasonEndModel>();
     Model<ICollectablesModel, CollectablesModel>();

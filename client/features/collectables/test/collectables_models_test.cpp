@@ -8,6 +8,7 @@
 #include "client/core/network/data_router.h"
 #include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/collectables/collectables_album_upgrade_model.h"
+#include "client/features/collectables/collectables_card_reveal_model.h"
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/collectables_season_end_model.h"
@@ -146,6 +147,35 @@ TEST_F(CollectablesModelsTest, OpenBoxesAndTrade) {
   EXPECT_EQ(_stage.Backend().Sent("POST /api/collectables/trade").back().Body, R"({"trade_price":25})");
   EXPECT_EQ(album->DuplicatesBalance(), 5);
   EXPECT_EQ(album->UnopenedBoxes().at(0)->Count(), 1);
+}
+
+TEST_F(CollectablesModelsTest, RevealCards) {
+  _stage.Backend().Answer(kCards, {.Body = R"({"season": {"name": "a", "end_ts": "2100-01-01T00:00:00Z", "albums":
+      [{"id": 1, "sets": [{"id": 3, "items": [{"id": 7, "levels": [{"points": 9}]}, {"id": 8}]},
+                          {"id": 4, "items": [{"id": 9, "category": "special", "asset_name": "letter2"}]}]}]},
+      "user_albums_status": [{"album_id": 1, "current_set_id": 3, "collectable_items": [
+          {"id": 7, "status": "Collecting", "collected_points": 6}, {"id": 8, "status": "Shown"}]}]})"});
+  Start();
+  auto& model = _stage.Get<CollectablesCardRevealModel>();
+  const auto album = CollectablesExtensions::GetCurrentAlbum(Model().Data());
+  const auto update = [](int id, std::optional<int> points) {
+    const auto made = std::make_shared<api::collectables::ItemStateUpdate>();
+    made->ItemId = id;
+    made->ShardAmount = points;
+    return made;
+  };
+  const auto card = model.CollectItem(*update(7, 2), 3, *album);
+  EXPECT_EQ(card->CollectablesCardType, CollectablesCardType::Normal);
+  EXPECT_EQ(card->OriginalPoints, 4);
+  EXPECT_EQ(card->MaxPoints, 9);
+  EXPECT_EQ(model.CollectItem(*update(8, {}), 3, *album)->CollectablesCardType, CollectablesCardType::TradePoints);
+  EXPECT_EQ(model.CollectItem(*update(9, {}), 3, *album)->JackpotCardIndex, 2);
+  EXPECT_EQ(model.CollectItem(*update(99, {}), 3, *album), nullptr);
+
+  model.CollectItems({update(7, 2), update(8, 1), update(7, 3), update(7, {})}, 3, *album);
+  ASSERT_EQ(model.CollectedItems().size(), 5u);
+  EXPECT_EQ(model.CollectedItems()[3]->AddedPoints, 5);
+  EXPECT_EQ(model.CollectedItems()[3]->OriginalPoints, 4);
 }
 
 TEST_F(CollectablesModelsTest, RaiseCards) {

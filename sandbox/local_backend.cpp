@@ -33,13 +33,15 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .Language = options.Language,
                                     .BundleSource = options.BundleSource,
                                     .Skins = options.Skins,
+                                    .Flags = options.Flags,
                                     .Experiments = options.Experiments,
                                     .IsDailySpinDue = options.IsDailySpinDue(),
                                     .HasTutorials = options.WantsTutorials,
+                                    .Coins = options.Coins,
                                     .RunsSinceMidnight = true});
   if (options.GetsOffers()) {
-    for (const char* each : {"pushes/crm_welcome.json", "pushes/crm_tile.json"})
-      _backend->Announce(_backend->File(each));
+    for (const char* each : {"welcome", "tile", "banner_catalog", "banner_product", "banner_variable"})
+      _backend->Announce(_backend->File(std::string("pushes/crm_") + each + ".json"));
   }
   for (const std::string& file : options.Pushes) _backend->Announce(ReadJsonFile(file));
 }

@@ -70,6 +70,8 @@ constexpr struct Option {
      [](Options& to, Value) { to.WantsDailySpin = true; }},
     {"--tutorials", "", "explain the features as to a new player",
      [](Options& to, Value) { to.WantsTutorials = true; }},
+    {"--coins", "N", "start with so many coins, such as 500, which pay no spin",
+     [](Options& to, Value text) { to.Coins = Count(text); }},
     {"--walk", "", "play, buy and open an orb by itself, and check each step",
      [](Options& to, Value) { to.Walks = true; }},
     {"--rounds", "N", "measure memory and frames in N rounds of lobby, games and shop",
@@ -94,6 +96,8 @@ constexpr struct Option {
     {"--language", "CODE", "the player's language: en or de", [](Options& to, Value code) { to.Language = code; }},
     {"--skin", "THEME", "such as loadingscreen_winter, which shows from the second start on",
      [](Options& to, Value code) { to.Skins.push_back(code); }},
+    {"--flag", "NAME", "such as engagement_flow, which leads a player without coins to those that wait for him",
+     [](Options& to, Value name) { to.Flags.push_back(name); }},
     {"--experiment", "NAME=X", "such as social_login_landing=display_all, which offers to sign in at each start",
      [](Options& to, Value text) {
        if (Split(text, '=').size() != 2) throw ArgumentException('"' + text + "\" is not a name, =, and a variant");
@@ -124,7 +128,7 @@ Options Options::Read(std::span<const std::string> arguments) {
   const bool tellsBackend = options.Fault != Fault::None || !options.Pushes.empty() ||
                             options.LatencyMilliseconds > 0 || !options.Language.empty() ||
                             !options.BundleSource.empty() || !options.Skins.empty() || !options.Experiments.empty() ||
-                            options.WantsTutorials;
+                            !options.Flags.empty() || options.WantsTutorials || options.Coins;
   if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
     throw ArgumentException("With --client-only there is no backend to be told anything");
   }

@@ -25,6 +25,7 @@ struct Options {
   std::vector<std::string> Taps;
   bool WantsDailySpin = false;
   bool WantsTutorials = false;
+  std::optional<long> Coins;
   bool Walks = false;
   long Rounds = 0;
   std::optional<long> Spree;
@@ -43,6 +44,7 @@ struct Options {
   std::string Language;
   std::string BundleSource;
   std::vector<std::string> Skins;
+  std::vector<std::string> Flags;
   std::vector<std::string> Experiments;
   bool WantsHelp = false;
 

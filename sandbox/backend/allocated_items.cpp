@@ -30,6 +30,13 @@ void AllocatedItems::Add(const Json& item) {
   }
 }
 
+bool AllocatedItems::UseFreeSpin(int gameId) {
+  return std::erase_if(_items, [gameId](const auto& each) {
+           const Json item = each.second;
+           return item["item_type"] == "free_spins" && (item["game_id"] == -1 || item["game_id"] == gameId);
+         }) > 0;
+}
+
 JsonObject AllocatedItems::Current() const {
   JsonArray items;
   for (const auto& [id, members] : _items) {

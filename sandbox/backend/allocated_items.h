@@ -16,6 +16,8 @@ class AllocatedItems final : public Feature {
   void Add(const Json& item);
   bool Has(const std::string& id) const { return _items.contains(id); }
   void Remove(const std::string& id) { _items.erase(id); }
+  // Returns false if the player has no free spin for this game.
+  [[nodiscard]] bool UseFreeSpin(int gameId);
 
  private:
   JsonObject Current() const;

@@ -28,6 +28,19 @@ constexpr float kEmblemShare = 0.8f;
 // A purchase can be cancelled, so the offer stays until it is paid for.
 bool IsSelling(const Json& crm) { return crm["delivery_method"]["target"]["type"].Or("").starts_with("product"); }
 
+// The order that takes an offer out of the lobby. Null for a popup.
+Json RemovalOf(const Json& crm, const std::string& offerId) {
+  const Json& method = crm["delivery_method"];
+  const std::string type = method["type"].Or("");
+  if (!method["tile_id_target"].IsNull()) {
+    return JsonObject{{"type", "remove_tile_image"}, {"tile_action_id", offerId}};
+  }
+  if (type.ends_with("_offer_banner") || type == "banner_variable_crm") {
+    return JsonObject{{"type", "remove_banner_action"}, {"banner_action_id", offerId}};
+  }
+  return {};
+}
+
 // A tile with a second picture only opens a popup, which reports a click of its own.
 bool IsAccepted(const std::string& report, const Json& crm) {
   return report == "clicked" || (report == "tile_clicked" && crm["delivery_method"]["secondary_url"].IsNull());
@@ -46,12 +59,20 @@ Crms::Crms(Backend& backend) : Feature(backend) {
     });
   }
   backend.AddTo("/init", [](const Request&) {
-    return JsonObject{{"settings", JsonObject{{"crm", JsonObject{{"interval_time", 1}, {"max_crm_queue", 30}}}}}};
+    const auto flag = [](const char* name, const char* parameter, int value) {
+      const JsonObject number{{"name", parameter}, {"type", "int"}, {"value", value}};
+      return JsonObject{{"name", name}, {"value", "enabled"}, {"parameters", JsonArray{number}}};
+    };
+    // The lobby's menu of offers opens once by itself, and warns when an offer is about to end.
+    const JsonArray flags{flag("deals_menu_autoopen", "autoclose_time", 6),
+                          flag("deal_about_to_expire", "special_expiry_threshold", 60)};
+    return JsonObject{{"settings", JsonObject{{"crm", JsonObject{{"interval_time", 1}, {"max_crm_queue", 30}}},
+                                              {"feature_flags", flags}}}};
   });
   backend.OnAnnounced("show_crm", [this](const Json& crm) {
     const std::string offerId = crm["offer_id"].Or("");
     _unclicked[offerId] = crm;
-    if (!crm["delivery_method"]["tile_id_target"].IsNull()) _onTiles.insert(offerId);
+    if (const Json removal = RemovalOf(crm, offerId); !removal.IsNull()) _removals[offerId] = removal;
   });
   backend.Route("POST /crm/log", [this](const Request& request) { return Log(request); });
   backend.Route("POST /mobile_payload", [this](const Request& request) { return OpenPayload(request); });
@@ -95,10 +116,10 @@ void Crms::Pay(const Json& crm, const std::string& choice) {
 }
 
 void Crms::Withdraw(const std::string& offerId) {
-  if (_onTiles.erase(offerId) == 0) return;
-  const JsonObject order{{"type", "remove_tile_image"}, {"tile_action_id", offerId}};
-  _backend.Publish(
-      JsonObject{{"event", "show_crm"}, {"offer_id", "used " + offerId}, {"priority", 1}, {"delivery_method", order}});
+  const auto removal = _removals.extract(offerId);
+  if (!removal) return;
+  _backend.Publish(JsonObject{
+      {"event", "show_crm"}, {"offer_id", "used " + offerId}, {"priority", 1}, {"delivery_method", removal.mapped()}});
 }
 
 // Other targets only lead somewhere, or sell something.

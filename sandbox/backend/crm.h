@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -18,7 +17,7 @@ class Crms final : public Feature {
   std::vector<std::string> ReportsOn(const std::string& offerId) const;
   // Pays what a click on the CRM awards. If the player chooses a target, `choice` is its id.
   void Pay(const Json& crm, const std::string& choice);
-  // Takes the offer off the lobby's tile, if it is there.
+  // Takes the offer off the lobby's tile or out of its menu, if it is there.
   void Withdraw(const std::string& offerId);
 
  private:
@@ -27,7 +26,7 @@ class Crms final : public Feature {
   void PayTarget(const Json& target, const std::string& offerId);
 
   std::map<std::string, Json> _unclicked;  // by offer id
-  std::set<std::string> _onTiles;
+  std::map<std::string, Json> _removals;   // by offer id: what takes a tile or banner out of the lobby
   std::map<std::string, std::vector<std::string>> _reports;
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/network/meridial_error.h"
+#include "sandbox/backend/piggy_banks.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -23,6 +24,12 @@ bool IsForGame(const Json& mission, int gameId) {
 bool IsBetEnough(const Json& objective, std::int64_t wager) {
   return std::ranges::all_of(objective["conditions"].Items(), [wager](const Json& each) {
     return each["type"] != "wager" || wager >= each["threshold"].As<std::int64_t>();
+  });
+}
+
+bool IsProductWanted(const Json& objective, const Missions::Deed& payment) {
+  return std::ranges::all_of(objective["conditions"].Items(), [&](const Json& each) {
+    return each["type"] != "product_ids" || std::ranges::count(each["value"].Items(), Json(payment.ProductId)) > 0;
   });
 }
 
@@ -59,6 +66,11 @@ Missions::Missions(Backend& backend) : Feature(backend) {
       _progress[InstanceIdOf(each)] = each["targets"][0]["value"].Or<std::int64_t>(0);
     }
   });
+  backend.OnAnnounced("show_crm", [this](const Json& crm) {
+    if (crm["delivery_method"]["target"]["ui_element"] != "rolling_offer") return;
+    _isOfferOpen = true;
+    CompleteFreeOffers();
+  });
 }
 
 void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
@@ -68,6 +80,7 @@ void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
            {"win_amount", win},
            {"total_big_wins", win >= wager * kBigWin ? 1 : 0}},
           gameId, wager);
+  _backend.Get<PiggyBanks>().CountRound(wager, win);
 }
 
 void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t wager) {
@@ -92,6 +105,7 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
     }
   }
   if (advanced.empty()) return;
+  CompleteFreeOffers();
   _events.emplace_back(kPushDelay, JsonObject{{"event", "missions_progress"},
                                               {"missions", started},
                                               {"objectives", advanced},
@@ -110,9 +124,25 @@ void Missions::Step(float seconds) {
 // Returns whether one of the deeds counts for the objective.
 bool Missions::Count(const Json& objective, const std::vector<Deed>& deeds, std::int64_t wager) {
   const auto deed = std::ranges::find(deeds, objective["type"].Or(""), &Deed::Type);
-  if (deed == deeds.end() || deed->Amount == 0 || !IsBetEnough(objective, wager)) return false;
+  if (deed == deeds.end() || deed->Amount == 0) return false;
+  if (!IsBetEnough(objective, wager) || !IsProductWanted(objective, *deed)) return false;
   _progress[InstanceIdOf(objective)] += deed->Amount;
   return true;
+}
+
+// A free offer is complete as soon as its turn comes, and waits for the player to claim it.
+void Missions::CompleteFreeOffers() {
+  if (!_isOfferOpen) return;
+  for (const Json& mission : _missions) {
+    for (const Json& each : mission["objectives"].Items()) {
+      if (WithProgress(each)["status"] == "completed") continue;
+      if (each["type"] != "auto_complete") break;
+      _progress[InstanceIdOf(each)] = each["targets"][0]["target_value"].As<std::int64_t>();
+      for (const Json& reward : each["rewards"].Items()) {
+        _backend.Get<Rewards>().Grant("rolling_offer_objective", InstanceIdOf(each), reward);
+      }
+    }
+  }
 }
 
 // Returns the reward as the client lists it.
@@ -137,7 +167,12 @@ ScriptedAnswer Missions::Replay(const Json& mission) {
   if (mission["replayable"]["enabled"] != true) {
     return Refusal(network::MeridialError::ValidationFails, "This mission has no replay");
   }
+  const bool isLimited = !mission["replayable"]["limit"].IsNull();
+  // A repeated request must not give the free offers again.
+  if (isLimited && !IsComplete(mission)) return Success(JsonObject{{"missions", CurrentMissions()}});
   for (const Json& each : mission["objectives"].Items()) _progress.erase(InstanceIdOf(each));
+  if (isLimited) ++_replays[InstanceIdOf(mission)];
+  CompleteFreeOffers();
   return Success(JsonObject{{"missions", CurrentMissions()}});
 }
 
@@ -157,9 +192,17 @@ JsonArray Missions::CurrentMissions() const {
     JsonArray objectives;
     for (const Json& objective : each["objectives"].Items()) objectives.push_back(WithProgress(objective));
     mission["objectives"] = std::move(objectives);
+    if (const auto replays = _replays.find(InstanceIdOf(each)); replays != _replays.end()) {
+      mission["replayable"] = Merged(each["replayable"], JsonObject{{"current", replays->second}});
+    }
     missions.push_back(std::move(mission));
   }
   return missions;
+}
+
+bool Missions::IsComplete(const Json& mission) const {
+  return std::ranges::all_of(mission["objectives"].Items(),
+                             [this](const Json& each) { return WithProgress(each)["status"] == "completed"; });
 }
 
 Json Missions::WithProgress(const Json& objective) const {

@@ -19,6 +19,7 @@ class Missions final : public Feature {
   struct Deed {
     std::string Type;
     std::int64_t Amount = 0;
+    std::string ProductId = "";  // of a payment
   };
 
   explicit Missions(Backend& backend);
@@ -26,7 +27,8 @@ class Missions final : public Feature {
   void Step(float seconds) override;
 
   // Counts the deeds for the current objective of every mission that is for this game or for all games, and pushes the
-  // progress. A completed objective pays its rewards; only orbs wait until the client collects them.
+  // progress. A completed objective pays its rewards; only orbs, and the rewards of the rolling offer, wait until the
+  // client collects them.
   void Advance(const std::vector<Deed>& deeds, int gameId = 0, std::int64_t wager = 0);
   void CountRound(int gameId, std::int64_t wager, std::int64_t win);
 
@@ -35,10 +37,12 @@ class Missions final : public Feature {
   ScriptedAnswer Replay(const Json& mission);
 
   bool Count(const Json& objective, const std::vector<Deed>& deeds, std::int64_t wager);
+  void CompleteFreeOffers();
   Json Pay(const Json& reward, const char* source, const std::string& linkedId);
 
   Json Find(const Request& request) const;
   JsonArray CurrentMissions() const;
+  bool IsComplete(const Json& mission) const;
   Json WithProgress(const Json& objective) const;
   Json WithWindow(const Json& record) const;
   void StartWindow(const Json& record);
@@ -47,6 +51,8 @@ class Missions final : public Feature {
   const JsonArray _missions = _backend.File("answers/missions.json")["missions"].Items();
   const DateTime _startTime = DateTime::UtcNow();
   std::map<std::string, std::int64_t> _progress;     // by objective
+  std::map<std::string, int> _replays;               // by mission, if they are limited
+  bool _isOfferOpen = false;                         // a CRM has announced the rolling offer
   std::deque<std::pair<float, JsonObject>> _events;  // with the seconds until they are pushed
   std::map<std::string, DateTime> _windowStarts;     // of missions and objectives that have a time limit
 };

@@ -5,6 +5,7 @@
 #include "base/exception.h"
 #include "client/core/network/meridial_error.h"
 #include "engine/device/hashes.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/missions.h"
@@ -60,7 +61,7 @@ NativeRounds::NativeRounds(Backend& backend) : Feature(backend) {
 
   backend.Route("POST /providers/tolvar/place_bet", [this](const Request& request) {
     const Json body = request.JsonBody();
-    return Place(body["game_id"].As<int>(), body["tolvar_params"]) ? Paid() : TooFewCoins();
+    return Place(body, body["tolvar_params"]) ? Paid() : TooFewCoins();
   });
   backend.Route("POST /providers/tolvar/settle_bet", [this](const Request& request) {
     Settle(request.JsonBody()["tolvar_params"]);
@@ -68,7 +69,7 @@ NativeRounds::NativeRounds(Backend& backend) : Feature(backend) {
   });
   backend.Route("POST /providers/tolvar/process_spin", [this](const Request& request) {
     const Json body = request.JsonBody();
-    if (!Place(body["game_id"].As<int>(), body["place_bet_tolvar_params"])) return TooFewCoins();
+    if (!Place(body, body["place_bet_tolvar_params"])) return TooFewCoins();
     Settle(body["settle_bet_tolvar_params"]);
     return Settled();
   });
@@ -101,14 +102,16 @@ JsonObject NativeRounds::Asset(const std::string& archive) {
 }
 
 // The client repeats a request whose answer it has missed.
-bool NativeRounds::Place(int gameId, const Json& round) {
+bool NativeRounds::Place(const Json& request, const Json& round) {
   CheckSignature(round);
+  const int gameId = request["game_id"].As<int>();
   const auto token = round["token"].As<std::int64_t>();
   const auto wager = round["wager"].As<std::int64_t>();
   const auto known = std::ranges::find(_rounds, token, &Round::Token);
   if (known != _rounds.end() && known->GameId == gameId && known->Wager == wager) return true;  // sent again
   if (!_rounds.empty() && token <= _rounds.back().Token) throw InvalidOperationException("The round came before");
-  if (!_player.Spend("coins", wager)) return false;
+  const bool isFree = request["use_free_spin_items"] == true && _backend.Get<AllocatedItems>().UseFreeSpin(gameId);
+  if (!isFree && !_player.Spend("coins", wager)) return false;
   _rounds.push_back({.GameId = gameId, .Token = token, .Wager = wager});
   return true;
 }

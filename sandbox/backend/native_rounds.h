@@ -35,7 +35,7 @@ class NativeRounds final : public Feature {
 
  private:
   JsonObject Asset(const std::string& archive);
-  bool Place(int gameId, const Json& round);
+  bool Place(const Json& request, const Json& round);
   void Settle(const Json& round);
   ScriptedAnswer Paid() const { return Success(JsonObject{{"user", _player.ToJson()}}); }
   ScriptedAnswer Settled() const;

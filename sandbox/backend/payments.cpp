@@ -12,6 +12,7 @@
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/drip_packages.h"
 #include "sandbox/backend/missions.h"
+#include "sandbox/backend/piggy_banks.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/phone/play_store.h"
 
@@ -84,6 +85,7 @@ Json Payments::Credit(const Json& purchase) {
 Json Payments::Sell(const Json& product, const std::string& transactionId) {
   if (!product["upsale_awards"].IsNull()) return SpinUpsale(product, transactionId);
   for (const Json& each : product["awards"].Items()) Pay(each, transactionId);
+  _backend.Get<Missions>().Advance({{"payment_count", 1, product["product_id"].Or("")}});
   JsonObject answer{{"payment", JsonObject{{"type", "payment"},
                                            {"sandbox", true},
                                            {"transaction_id", transactionId},
@@ -97,6 +99,7 @@ Json Payments::Sell(const Json& product, const std::string& transactionId) {
   if (product["product_type"] == "premium_wheel") {
     answer["payment"] = Merged(answer["payment"], _backend.Get<DailyWheel>().SpinSupremeWheel());
   }
+  answer["payment"] = Merged(answer["payment"], _backend.Get<PiggyBanks>().Break(product));
   const Json& offer = _upsaleOffers[product["product_id"].Or("")];
   if (!offer.IsNull()) answer["upsale_offers"] = JsonArray{offer};
   return answer;

@@ -23,7 +23,12 @@ Startup::Startup(Backend& backend) : Feature(backend) {
       const std::vector<std::string> parts = Split(each, '=');
       experiments.push_back(JsonObject{{"experiment_name", parts.at(0)}, {"value", parts.at(1)}});
     }
-    return JsonObject{{"ab_testing", std::move(experiments)}};
+    JsonArray flags;
+    for (const std::string& each : _backend.GetOptions().Flags) {
+      flags.push_back(JsonObject{{"name", each}, {"value", "enabled"}});
+    }
+    return JsonObject{{"ab_testing", std::move(experiments)},
+                      {"settings", JsonObject{{"feature_flags", std::move(flags)}}}};
   });
   backend.Route("/init", [this](const Request& request) { return Init(request); });
 }

@@ -419,7 +419,7 @@ TEST_F(LifecycleTest, FetchesOnceWhatSeveralMissedResponsesMayHaveChanged) {
   miss("POST", "/trade/actions/perform", true);
   miss("POST", "/rewards/collect", false);
   _stage.Wait(3);
-  EXPECT_THAT(_world->Take(), ElementsAre("bonuses", "update", "missions", "rewards"));
+  EXPECT_THAT(_world->Take(), ElementsAre("bonuses", "update", "missions", "piggy banks", "rewards"));
 
   // Each failure doubles the pause before the next attempt.
   int attempts = 0;
@@ -431,7 +431,8 @@ TEST_F(LifecycleTest, FetchesOnceWhatSeveralMissedResponsesMayHaveChanged) {
   EXPECT_EQ(attempts, 6);
   miss("POST", "/rewards/collect", true);
   _stage.Wait(3);
-  EXPECT_THAT(_world->Take(), ElementsAre("bonuses", "update", "rewards")) << "without waiting for the missions";
+  EXPECT_THAT(_world->Take(), ElementsAre("bonuses", "update", "piggy banks", "rewards"))
+      << "without waiting for the missions";
 }
 
 TEST_F(LifecycleTest, RefreshesWhenTheBackendIsBackAndTheClientLoaded) {

@@ -80,6 +80,7 @@ void ClientStage::ScriptBackend() {
   Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": []})"});
   Backend().Answer("GET /api/rewards/reward_pack/droprates", {.Body = R"({"reward_packs": []})"});
   Backend().Answer("POST /api/stashes/status", {.Body = R"({"stashes": []})"});
+  Backend().Answer("GET /api/piggybanks", {.Body = R"({"piggy_banks": []})"});
   Backend().Answer("POST /api/missions", {.Body = R"({"missions": []})"});
   Backend().Answer("GET /api/jackpots", {.Body = R"({"settings": {"update_interval": 3600}, "templates": [],
       "websockets": {"channels": {"user": "player", "client": "all"}}})"});

@@ -6,23 +6,14 @@
 #include "base/event.h"
 #include "base/ordered_map.h"
 
-namespace qs::crm {
-class ICrmItem;
-}
-
 namespace qs::offers {
 
-// One banner of the deals menu.
-class ICrmBannerData {
- public:
-  virtual ~ICrmBannerData() = default;
-  virtual std::shared_ptr<crm::ICrmItem> CrmItem() const = 0;
-};
+class CrmBannerData;
 
 // The offer banners that wait in the deals menu.
 class IBannerCrmsCollectorModel {
  public:
-  using Banners = OrderedMap<std::string, std::shared_ptr<ICrmBannerData>>;  // by offer id
+  using Banners = OrderedMap<std::string, std::shared_ptr<CrmBannerData>>;  // by offer id
 
   virtual ~IBannerCrmsCollectorModel() = default;
 

@@ -15,7 +15,7 @@ class IEngagementExtensionModel : public app::IBaseFeatureModel {
   virtual void SetIsOutOfCoinsBonusCollectable() = 0;
   virtual void OutOfCoinsBonusCollected() = 0;
   virtual collections::IBindableProperty<EngagementExtenstionBonusButtonStates>& LobbyButtonState() = 0;
-  // Valid even while the feature is disabled.
+  // Whether he could pay his bet when his coins were last compared with it. Always false while the feature is disabled.
   virtual bool PlayerCanBet() const = 0;
   virtual bool PlayerCanCollectBothFreeCoins() const = 0;
   // Call before a popup opens the shop. If the player buys nothing there, he is asked again in the game.

@@ -23,8 +23,8 @@ class IOutOfCoinsModel {
 
   virtual std::vector<std::shared_ptr<api::bonuses::IOutOfCoinsAttempt>> WheelAttempts() const = 0;
   virtual std::vector<std::shared_ptr<api::shared::IReward>> Rewards() const = 0;
-  virtual std::shared_ptr<api::shared::IAllocatedItem> FreeSpinToken() const = 0;  // null if the player has none
-  virtual std::shared_ptr<api::shared::IReward> OutOfCoinsReward() const = 0;      // what the wheel gave last, or null
+  virtual std::shared_ptr<const api::shared::IAllocatedItem> FreeSpinToken() const = 0;  // null if he has none
+  virtual std::shared_ptr<api::shared::IReward> OutOfCoinsReward() const = 0;  // what the wheel gave last, or null
   virtual bool IsOutOfCoinsBonusReady() const = 0;
   virtual bool IsOutOfCoinsBonusCollectionEnabled() const = 0;  // false while other rewards wait
   virtual bool IsFeatureEnabled() const = 0;

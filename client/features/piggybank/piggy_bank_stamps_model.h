@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/event.h"
 #include "base/promise.h"
 #include "client/features/rewards/reward_types.h"
 
@@ -22,6 +23,8 @@ class IPiggyBankStampsReader {
 class IPiggyBankStampsModel {
  public:
   virtual ~IPiggyBankStampsModel() = default;
+
+  Event<> Updated;  // after the backend has reported the card
 
   virtual bool IsAvailable() const = 0;
   virtual const IPiggyBankStampsReader& PiggyBankStampsData() const = 0;

@@ -6,6 +6,7 @@
 #include "api/piggy_banks/forward.h"
 #include "base/ordered_map.h"
 #include "base/promise.h"
+#include "client/features/piggybank/piggy_bank_model.h"
 
 namespace qs::payments {
 class StoreProduct;
@@ -31,9 +32,12 @@ class IPiggyBankStoreModel {
       const std::string& productType) = 0;
 };
 
+// The three names of what the player can buy. Each throws ArgumentOutOfRangeException for what has no such name.
 struct PiggyBankExtensions {
-  // Throws ArgumentOutOfRangeException for an unknown type.
   static std::string ToProductType(api::piggy_banks::ContributionType contributionType);
+  static std::string ToProductType(PiggyBankType piggyBankType);
+  static PiggyBankType ToPiggyBankType(const std::string& productType);
+  static api::piggy_banks::ContributionType ToContributionType(PiggyBankType piggyBankType);  // not for the bundle
 };
 
 }  // namespace qs::piggybank

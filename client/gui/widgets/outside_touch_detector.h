@@ -16,7 +16,9 @@ class OutsideTouchDetector final : public Component {
   void SetAsSelected();
 
  private:
-  void OnViewDeselected() { ClickedOutside(); }
+  void OnViewDeselected();
+  bool IsMenuTouched() const;
+  Routine SelectAgain();
 
   bool _isEnabled = false;
 };

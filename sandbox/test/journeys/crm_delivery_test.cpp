@@ -1,5 +1,7 @@
 #include "client/features/crm/crm_item.h"
 #include "client/features/crm/crm_tile_model.h"
+#include "client/features/offers/banner_crms_collector_model.h"
+#include "client/features/offers/deals_menu_notification_model.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/json_tools.h"
@@ -39,6 +41,7 @@ class OfferRun final : public Journey {
   using Journey::IsInLobby;
   using Journey::KillIn;
   using Journey::ReachLobby;
+  using Journey::SoftRestart;
   using Journey::StayInBackground;
   using Journey::Tap;
 
@@ -68,6 +71,43 @@ TEST(OfferOnATile, KeepsItsTimeWhenTheClientIsKilled) {
   EXPECT_FALSE(run.CanTap(kTile));
   run.Offer("pushes/crm_tile.json");
   EXPECT_FALSE(run.CanTap(kTile)) << "the same offer gets no new period";
+}
+
+TEST(OffersInTheMenu, ComeBackWithWhatThePlayerHasSeenWhenTheClientIsKilled) {
+  World world;
+  {
+    OfferRun run(world, 0);
+    run.Offer("pushes/crm_banner_catalog.json");
+    EXPECT_TRUE(run.CanTap("DealButton"));
+    run.KillIn(world);
+  }
+  {
+    OfferRun run(world, 60);
+    EXPECT_TRUE(run.CanTap("DealButton"));
+    run.Offer("pushes/crm_banner_product.json");
+    run.Tap("DealsMenuButton/Button");
+    run.Tap("Window/Offers/DealsMenuItem[0]");
+    run.Tap("Popup_CatalogCrm/_closeButton");
+    run._stage.WaitUntil([&] { return run.IsInLobby(); });
+    run.KillIn(world);
+  }
+  OfferRun run(world, 60);
+  const auto check = [&] {
+    using enum offers::DealsMenuNotificationState;
+    std::map<std::string, offers::DealsMenuNotificationState> offers;
+    for (const auto& [offerId, banner] : run._stage.Get<offers::IBannerCrmsCollectorModel>().CrmBanners()) {
+      offers[offerId] = run._stage.Get<offers::IDealsMenuNotificationModel>().GetDealsMenuNotificationState(offerId);
+    }
+    EXPECT_THAT(offers,
+                testing::ElementsAre(testing::Pair("banner_catalog", Opened), testing::Pair("banner_product", UnSeen)));
+  };
+  check();
+  run.SoftRestart();
+  for (const char* each : {"catalog", "product"}) run.Offer(std::string("pushes/crm_banner_") + each + ".json");
+  check();
+  run.Tap("DealsMenuButton/Button");
+  run.Tap("Window/Offers/DealsMenuItem[1]");
+  run.Tap("Popup_MultiTargetCrm/_closeButton");
 }
 
 class CrmDeliveryJourney : public Journey {};

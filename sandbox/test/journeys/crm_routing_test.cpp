@@ -62,7 +62,7 @@ TEST_F(CrmRoutingJourney, AnOfferThatCannotBeShownMakesWayForTheNext) {
       {"its target is unknown", "pushes/crm_welcome.json", targets({{"type", "trip_to_the_moon"}}), {}},
       {"its feature is off",
        "pushes/crm_welcome.json",
-       targets({{"type", "game_ui"}, {"ui_element", "rolling_offer"}}),
+       targets({{"type", "game_ui"}, {"ui_element", "jackpot_tower"}}),
        {"closed"}},
       {"its picture is missing", "pushes/crm_welcome.json", hasPicture("{host}/files/crm/missing.png"), {}},
       {"its picture is not one",
@@ -147,6 +147,8 @@ TEST_F(CrmRoutingJourney, AnotherAccountFindsNoOfferOfTheFormer) {
   EXPECT_TRUE(CanTap(kTile));
   SoftRestart();
   EXPECT_TRUE(CanTap(kTile)) << "the same account keeps it";
+  AnnounceFile("pushes/crm_banner_catalog.json");
+  EXPECT_TRUE(CanTap("DealButton"));
 
   auto& signIn = _stage.Get<account::ISocialSignInModel>();
   signIn.SignIn(account::AccountType::Google);
@@ -155,7 +157,7 @@ TEST_F(CrmRoutingJourney, AnotherAccountFindsNoOfferOfTheFormer) {
   signIn.Migrate(signIn.AccountsToMigrate().at(1))->Then([this](std::int64_t) { _stage.Restart(); });
   _stage.WaitUntil([&] { return _stage.Restarts() > restarts; });
   ReachLobby();
-  EXPECT_FALSE(CanTap(kTile));
+  for (const char* each : {kTile, "DealButton"}) EXPECT_FALSE(CanTap(each)) << each;
 }
 
 }  // namespace

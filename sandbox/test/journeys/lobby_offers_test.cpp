@@ -1,8 +1,13 @@
 #include "client/features/lobby/offers/testing/fake_offer_features.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/crm.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
 namespace {
+
+using testing::ElementsAre;
+using views::ViewDefinitions;
 
 class LobbyOffersJourney : public Journey {};
 
@@ -10,9 +15,11 @@ TEST_F(LobbyOffersJourney, NothingShowsWhileTheFeaturesAreOff) {
   StartToLobby();
   _stage.Wait(31);
   for (const char* words : {"Deal", "Support", "support"}) EXPECT_FALSE(_stage.Shows(words)) << words;
+  Tap("DealsMenuButton/Button");
+  WaitForWords("No offers right now");
 }
 
-// The features are fakes until they are built. This checks the lobby's template and the wiring.
+// The other features are fakes until they are built. This checks the lobby's template and the wiring.
 TEST_F(LobbyOffersJourney, TheButtonsAppearWithTheirFeatures) {
   const lobby::FakeOfferFeatures features(_stage.Container());
   features.Chat->IsOn = true;
@@ -20,31 +27,85 @@ TEST_F(LobbyOffersJourney, TheButtonsAppearWithTheirFeatures) {
   features.Bonus->Wait = TimeSpan::FromMinutes(95);
   features.Bonus->IsTradeOn = true;
   features.Bonus->Price = 1'000'000;
-  features.Deals->Add("sale", lobby::ImageBanner());
   StartToLobby();
+  AnnounceFile("pushes/crm_banner_catalog.json");
   WaitForWords("01:35:00");
-  WaitForWords("03:00:00");
+  WaitForWords("00:29:");
   Tap("DealButton");
+  Tap("Popup_CatalogCrm/_closeButton");
+  _stage.WaitUntil([&] { return IsInLobby(); });
   Tap("SupportChatButton");
   EXPECT_EQ(features.Chat->TimesPresented, 1);
 
   features.GoldenCases->IsOn = true;
-  features.Deals->Remove("sale");
-  features.Deals->Add("cases", lobby::DirectBanner(lobby::UiTarget("reward_chase")));
+  Announce({{"event", "show_crm"},
+            {"delivery_method", JsonObject{{"type", "remove_banner_action"}, {"banner_action_id", "banner_catalog"}}}});
+  const JsonObject cases{{"type", "game_ui"}, {"ui_element", "reward_chase"}};
+  Announce(Merged(GetBackend().File("pushes/crm_banner_dial_a_deal.json"),
+                  JsonObject{{"offer_id", "cases"}, {"delivery_method", JsonObject{{"target", cases}}}})
+               .Members());
   Tap("TooFew");
   Tap("GetMore");
   Tap("GoldenCasesOfferButton");
-  EXPECT_THAT(features.Deals->Calls, testing::ElementsAre("seen sale", "open sale", "seen cases", "open cases"));
+  EXPECT_THAT(GetFeature<Crms>().ReportsOn("cases"), ElementsAre("banner_shown", "banner_clicked", "clicked"));
 
   features.Bonus->Price = 1;
   features.Bonus->DiamondSkipCostUpdate();
   Tap("Skip");
-  EXPECT_THAT(features.Bonus->Calls, testing::ElementsAre("get more hold_and_spin", "diamond shop", "ask 1"));
+  EXPECT_THAT(features.Bonus->Calls, ElementsAre("get more hold_and_spin", "diamond shop", "ask 1"));
   features.Bonus->Stack.Set(3);
   WaitForWords("Play");
   EXPECT_FALSE(_stage.Shows("Skip"));
 }
 
-}  // namespace
+TEST_F(LobbyOffersJourney, TheMenuSellsOffersUntilOneIsLeft) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  StartToLobby();
+  for (const char* each : {"catalog", "product", "variable"}) {
+    AnnounceFile(std::string("pushes/crm_banner_") + each + ".json");
+  }
+  WaitForWords("Special offer");  // the menu opens once by itself
+  _stage.WaitUntil([&] { return !_stage.Shows("Special offer"); });
 
+  const std::pair<const char*, const char*> offers[] = {{"banner_catalog", "Popup_CatalogCrm/CrmOption[0]"},
+                                                        {"banner_product", "Popup_MultiTargetCrm/_imageButton"}};
+  for (const auto& [offerId, button] : offers) {
+    EXPECT_FALSE(CanTap("DealButton"));
+    Tap("DealsMenuButton/Button");
+    WaitForWords("Special offer");
+    Tap("Window/Offers/DealsMenuItem[0]");  // the one that expires first
+    Tap(button);
+    WaitForWords("Thank you for your purchase!");
+    Tap("Panel/Claim");
+    for (int seconds = 0; !IsInLobby() && seconds < 60; ++seconds) {
+      for (const char* each : {"Choice/Open", "Collecting/Collect"}) {  // an orb that the player has bought
+        if (CanTap(each)) _stage.Tap(each);
+      }
+      _stage.Wait(1);
+    }
+    EXPECT_THAT(GetFeature<Crms>().ReportsOn(offerId),
+                ElementsAre("banner_shown", "banner_clicked", "shown", "clicked", "closed"));
+  }
+  _stage.Wait(5);
+  EXPECT_EQ(WrongBalances(), "");
+  Tap("DealButton");
+  _stage.WaitForView(*ViewDefinitions::VariableCatalogCrm);
+}
+
+TEST_F(LobbyOffersJourney, TheMenuLeadsToTheFeaturesOfItsOffers) {
+  StartToLobby();
+  for (const char* each : {"rolling_offer", "dial_a_deal", "catalog"}) {
+    AnnounceFile(std::string("pushes/crm_banner_") + each + ".json");
+  }
+  Tap("DealsMenuButton/Button");
+  Tap("RollingOfferMenuItem");
+  _stage.WaitForView(*ViewDefinitions::RollingOfferHomeView);
+  Tap("Content/Close");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  Tap("DealsMenuButton/Button");
+  Tap("DialADealMenuItem");
+  _stage.WaitForView(*ViewDefinitions::DialADealMainView);
+}
+
+}  // namespace
 }  // namespace qs::sandbox

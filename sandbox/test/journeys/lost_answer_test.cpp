@@ -19,6 +19,7 @@
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/missions.h"
+#include "sandbox/backend/out_of_coins.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/seasons.h"
 #include "sandbox/backend/tutorials.h"
@@ -237,6 +238,16 @@ const Case kCases[] = {
        player.GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
        player.Tap({"UncollectedPersistenceRewards/Panel/Claim"});
      }},
+    {"FreeCard", "POST /rewards/collect",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));
+       player.Tap({"Popup_MultiTargetCrm/_imageButton", "Card1/Purchase"});
+     }},
+    {"PaidCard", "POST /payments",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));
+       player.Tap({"Popup_MultiTargetCrm/_imageButton", "Card1/Purchase", "Card1/Purchase"});
+     }},
     {"Offer", "POST /crm/log",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rewards.json"));
@@ -269,6 +280,11 @@ const Case kCases[] = {
        player.GetFeature<DailyWheel>().EndWait();
        player.Tap({"DailySpin_View/_spinButton", "DailySpin_View/_skipButton", "DailySpin_View/_continueButton",
                    "DailySpin_RewardsPopup/_unlockButton", "DiamondsConfirmationPopup/_confirmButton"});
+     }},
+    {"PrizeWheel", "POST /bonuses/collect",
+     [](LostAnswer& player) {
+       player.GetFeature<OutOfCoins>().OfferWheel();
+       player.Tap({"FreeSpin/Claim", "View_OOC_Wheel/Fit/Spin", "View_OOC_Wheel/Fit/Spin"});
      }},
     {"SkippedWait", "POST /bonuses/skip_cooldown",
      [](LostAnswer& player) {
@@ -339,9 +355,9 @@ const struct {
       "POST /user_profiles/profile_name", "POST /user_profiles/season_info_seen", "PUT /allocated_items/update_seen",
       "PUT /inbox/external/v1/inbox/seen"}},
     {"A later request takes or gives",
-     {"DELETE /purchase_intent", "POST /auth/otp", "POST /games/load/{set_game_id}", "POST /mobile_payload",
-      "POST /payments/appcharge/checkout_url", "POST /providers/tolvar/feature_win", "POST /purchase_intent",
-      "POST /purchase_intent/upsale"}},
+     {"DELETE /purchase_intent", "POST /auth/otp", "POST /free_spins/low_on_coins", "POST /free_spins/low_on_coins_v3",
+      "POST /games/load/{set_game_id}", "POST /mobile_payload", "POST /payments/appcharge/checkout_url",
+      "POST /providers/tolvar/feature_win", "POST /purchase_intent", "POST /purchase_intent/upsale"}},
     {"The balances stay as they are", {"POST /platform_accounts/deactivate", "POST /social_networks/logout"}},
     {"The client does not send it", {"DELETE /inbox/external/v1/inbox/{id}"}},
 };

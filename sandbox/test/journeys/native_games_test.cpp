@@ -121,6 +121,8 @@ TEST_F(NativeGamesJourney, PlaysByItselfUntilTheCoinsRunOut) {
   WaitForEndOfPlay();
   EXPECT_EQ(refusals, 2) << "for the bet and for its settlement";
 
+  _stage.WaitForView(*ViewDefinitions::OutOfCoinsPopup);
+  _stage.PressBack();
   _stage.Wait(5);
   ExpectBackendsBalance();
   // The engine itself refuses the next spin.

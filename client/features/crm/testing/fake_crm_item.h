@@ -13,9 +13,10 @@ namespace qs::crm {
 // A CRM whose time left the test sets. It counts the actions reported to it.
 class FakeCrmItem final : public ICrmItem {
  public:
-  FakeCrmItem(const std::string& offerId, const std::string& deliveryMethodJson)
+  // `more` are further members of the CRM: R"("priority": 5)".
+  FakeCrmItem(const std::string& offerId, const std::string& deliveryMethodJson, const std::string& more = {})
       : _crm(api::Read<api::crm::Crm>(R"({"offer_id": ")" + offerId + R"(", "delivery_method": )" + deliveryMethodJson +
-                                      "}")) {}
+                                      (more.empty() ? "" : ", ") + more + "}")) {}
 
   std::shared_ptr<api::crm::ICrm> Crm() const override { return _crm; }
   std::shared_ptr<api::crm::ICrmDeliveryMethod> DeliveryMethod() const override { return _crm->DeliveryMethod; }

@@ -45,7 +45,9 @@ class PiggyBankDebugCommand final : public debug::DebugCommand {
 
  private:
   void SendFakePiggyBankUpdate() { Publish<PiggyBankUpdate, IPiggyBankUpdate>("piggy_bank_update-01.json"); }
-  void SendFakePiggyBankProgress() { Publish<PiggyBankProgress, IPiggyBankProgress>("piggy_bank_progress-01.json"); }
+  void SendFakePiggyBankProgress() {
+    Publish<api::piggy_banks::PiggyBankProgress, IPiggyBankProgress>("piggy_bank_progress-01.json");
+  }
   void SendFakePiggyBankReset() { Publish<PiggyBankReset, IPiggyBankReset>("piggy_bank_reset-01.json"); }
   void SendFakeStashesProgress() {
     Publish<StashesProgressMessage, IStashesProgressMessage>("stashes_progress-01.json");

@@ -17,10 +17,11 @@ class ISynchroniseAndRevealRewardsCommand {
   virtual void Execute(RewardSeq rewards, Vector3 buttonPosition, CancellationToken token,
                        Action onComplete = nullptr) = 0;
 
-  // The same, then collects the source's uncollected rewards from the backend and reveals the packs among them.
+  // The same, then collects the source's uncollected rewards from the backend and reveals the packs among them. If
+  // that yields no packs, `onNothingToReveal` is called in place of `onRewardPackRevealStarted`.
   virtual void Execute(RewardSeq rewards, Vector3 buttonPosition, RewardSourceType source, CancellationToken token,
                        bool revealOrbsInPopupsUpper, Action onSynchroniseComplete = nullptr,
-                       Action onRewardPackRevealStarted = nullptr) = 0;
+                       Action onRewardPackRevealStarted = nullptr, Action onNothingToReveal = nullptr) = 0;
 };
 
 }  // namespace qs::rewards

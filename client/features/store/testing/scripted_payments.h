@@ -21,7 +21,8 @@ namespace qs::store {
 // A payments service with the real store. The test sets the catalogs, and ends each purchase and each resume.
 class ScriptedPayments final : public Object, public payments::IdlePaymentsService {
  public:
-  // The calls since the last time: "buy coins", "buy coins of c1 for offer 7", "resume", "resync", "load general,orbs".
+  // The calls since the last time: "buy coins", "buy coins of c1 for offer 7", "resume", "resync", "load general,orbs",
+  // and "take general" for catalogs that the caller supplies.
   std::vector<std::string> TakeCalls() { return std::exchange(_calls, {}); }
 
   CompletionSource<std::shared_ptr<const payments::PaymentResult>> Purchase;
@@ -51,6 +52,15 @@ class ScriptedPayments final : public Object, public payments::IdlePaymentsServi
     const auto data = api::Read<api::payments::CatalogData>(Catalogs);
     Store().UpdateStore(data, catalogTypes);
     co_return data;
+  }
+  Task<> LoadCatalogAsync(std::shared_ptr<api::payments::ICatalogData> data, std::optional<std::string>, Texts,
+                          CancellationToken) override {
+    Texts types;
+    for (const auto& each : data->Catalogs) types.push_back(each->Type);
+    _calls.push_back("take " + Join(types, ","));
+    if (LoadFailure) std::rethrow_exception(LoadFailure);
+    Store().UpdateStore(data, {});
+    co_return;
   }
   Task<> ResyncAsync() override {
     _calls.push_back("resync");

@@ -96,7 +96,7 @@ void BaseTutorialPresenter::ListenToGame() {
 }
 
 void BaseTutorialPresenter::ClosePopup() {
-  if (!_payload) return;
+  if (!_payload) return CloseView();  // it was opened by a screen, not as a tutorial
   Log::Info(this, "Tutorial popup closed");
   const TutorialEvent event = _payload->TutorialEvent;
   Release();

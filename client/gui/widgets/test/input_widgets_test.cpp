@@ -17,6 +17,7 @@
 #include "engine/input/input_system.h"
 #include "engine/input/virtual_keyboard.h"
 #include "engine/testing/stage.h"
+#include "engine/ui/button.h"
 #include "engine/ui/image.h"
 
 namespace qs::widgets {
@@ -246,6 +247,12 @@ TEST_F(InputWidgets, TouchOutsideClosesAMenu) {
   detector.SetAsSelected();
   Tap();
   EXPECT_EQ(outside, 0);
+  GameObject& button = menu.AddChild("Button");
+  button.Add<Image>();
+  button.Add<Button>();
+  Tap();
+  _stage.Step();
+  EXPECT_EQ(outside, 0) << "it is a part of the menu";
   Tap(kElsewhere);
   Tap(kElsewhere);
   EXPECT_EQ(outside, 1);

@@ -31,7 +31,7 @@ void CrmBoard::ShowIfEnabled(const std::shared_ptr<CrmItem>& item) {
     item->HasListeners() ? Show(item) : AwaitListener(item);
     return;
   }
-  // The newest banner replaces the one that waits.
+  // A banner that was sent again replaces the one that waits.
   if (const auto former = FindWaiting(*item); former != _waiting.end()) {
     (*former)->Drop();
     _waiting.erase(former);
@@ -46,7 +46,7 @@ void CrmBoard::Show(const std::shared_ptr<CrmItem>& item) {
 
 CrmBoard::Items::iterator CrmBoard::FindWaiting(const CrmItem& item) {
   if (!IsForBanners()) return _waiting.end();
-  return std::ranges::find_if(_waiting, [&](const auto& each) { return each->DeliveryKind == item.DeliveryKind; });
+  return std::ranges::find_if(_waiting, [&](const auto& each) { return each->OfferId() == item.OfferId(); });
 }
 
 void CrmBoard::Suspend(const std::shared_ptr<CrmItem>& item) {

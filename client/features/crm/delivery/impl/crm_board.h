@@ -41,7 +41,7 @@ class CrmBoard final : public Object {
  private:
   void ShowIfEnabled(const std::shared_ptr<CrmItem>& item);
   void Show(const std::shared_ptr<CrmItem>& item);
-  // The waiting banner of the same kind, of which there is at most one.
+  // The waiting banner with the same offer, of which there is at most one.
   Items::iterator FindWaiting(const CrmItem& item);
 
   const Kind _kind;

@@ -96,15 +96,19 @@ TEST_F(CrmBoardTest, ObeysOrdersToRemove) {
   EXPECT_THAT(remove("remove_tile_image", "tile_action_id", "tile"), ElementsAre("tile 2"));
 }
 
-TEST_F(CrmBoardTest, KeepsTheNewestBannerAndAllTilesWhileItIsOff) {
+TEST_F(CrmBoardTest, KeepsEveryOfferWhileItIsOff) {
+  constexpr const char* kImageBanner = "in_lobby_image_special_offer_banner";
   StartWithBoards();
+  Listen(CrmDeliveryKind::InLobbyImageSpecialOfferBanner);
+  _downloader->IsHeld = true;
+  for (const char* id : {"loading 1", "loading 2"}) Push(id, kImageBanner);
   _service->SetIsEnabled(false);
-  Push("old", kBanner, kHourly);
-  Push("new", kBanner);
-  Push("tile 1", "image_tile");
-  Push("tile 2", "image_tile");
+  _downloader->Finish();
+  for (const char* id : {"sent twice", "banner", "sent twice"}) Push(id, kBanner, kHourly);
+  for (const char* id : {"tile 1", "tile 2"}) Push(id, "image_tile");
+  EXPECT_THAT(Take(), IsEmpty());
   _service->SetIsEnabled(true);
-  EXPECT_THAT(Take(), ElementsAre("new", "tile 1", "tile 2"));
+  EXPECT_THAT(Take(), ElementsAre("loading 1", "loading 2", "banner", "sent twice", "tile 1", "tile 2"));
 
   _service->SetIsEnabled(false);
   Push("late", "image_tile");

@@ -23,9 +23,9 @@
 #include "client/features/crm/crm_item.h"
 #include "client/features/crm/crm_model.h"
 #include "client/features/crm/crm_payload.h"
-#include "client/features/crm/crm_service.h"
 #include "client/features/crm/crm_target_validity_checker_provider.h"
 #include "client/features/crm/crm_tile_model.h"
+#include "client/features/crm/testing/fake_crm_service.h"
 #include "client/features/crm/variable_crm_model.h"
 #include "client/features/inbox/crm_outside_inbox_model.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
@@ -66,43 +66,6 @@ class ReportedCrm final : public ICrmItem {
 
   const std::shared_ptr<api::crm::ICrm> _crm;
   const std::shared_ptr<CrmAssets> _assets = std::make_shared<CrmAssets>();
-};
-
-// Delivers what the test gives it. As the real service does, it ignores listeners until it is configured.
-class TestCrmService final : public Object, public ICrmService {
- public:
-  using Interfaces = TypeList<ICrmService>;
-
-  bool Initialise(int queueLimit, int, std::optional<int>) override { return _isConfigured = queueLimit > 0; }
-  void Subscribe(CrmDeliveryKind delivery, const CrmTargetKinds& targets, Listener listener) override {
-    for (const auto each : targets) {
-      if (_isConfigured) _listeners[{delivery, each}] += listener;
-    }
-  }
-  void SubscribeToRemoving(CrmDeliveryKind delivery, const CrmTargetKinds& targets, Listener listener) override {
-    for (const auto each : targets) {
-      if (_isConfigured) _removingListeners[{delivery, each}] += listener;
-    }
-  }
-  void Unsubscribe(CrmDeliveryKind, const CrmTargetKinds&, const Listener&) override {}
-  void UnsubscribeFromRemoving(CrmDeliveryKind, const CrmTargetKinds&, const Listener&) override {}
-  bool IsEnabled() const override { return _isEnabled; }
-  void SetIsEnabled(bool isEnabled) override { _isEnabled = isEnabled; }
-  void Add(std::shared_ptr<api::crm::ICrm>, bool, bool) override {}
-  void ClearQueue() override {}
-  void Retire(ICrmItem&) override {}
-
-  void Deliver(const std::shared_ptr<ICrmItem>& item) { _listeners[KindsOf(*item)](item); }
-  void Withdraw(const std::shared_ptr<ICrmItem>& item) { _removingListeners[KindsOf(*item)](item); }
-
- private:
-  using Kinds = std::pair<CrmDeliveryKind, CrmTargetKind>;
-  static Kinds KindsOf(const ICrmItem& item) { return {KindOf(item.DeliveryMethod()), KindOf(item.Target())}; }
-
-  std::map<Kinds, Event<const std::shared_ptr<ICrmItem>&>> _listeners;
-  std::map<Kinds, Event<const std::shared_ptr<ICrmItem>&>> _removingListeners;
-  bool _isConfigured = false;
-  bool _isEnabled = true;
 };
 
 // The features around the CRMs. Features is what they do, in order.
@@ -181,7 +144,7 @@ class CrmRoutingTest : public network::InitDataFixture {
     return container->Get<T>();
   }
 
-  const std::shared_ptr<TestCrmService> service = Make<TestCrmService>();
+  const std::shared_ptr<FakeCrmService> service = Make<FakeCrmService>();
   const std::shared_ptr<CrmNeighbours> neighbours = Make<CrmNeighbours>();
   const std::shared_ptr<account::FakeUserService> user = Make<account::FakeUserService>();
   const std::shared_ptr<views::RecordingViewManager> views = Make<views::RecordingViewManager>();

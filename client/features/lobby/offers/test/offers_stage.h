@@ -55,6 +55,7 @@ struct OffersSurroundings final : Object,
 class OffersStage : public views::ViewStage {
  public:
   OffersStage() : ViewStage({"UIStateModel"}) {
+    Container().Instance(DealsMenu).AsAllInterfaces();
     Container().Instance(Around).AsAllInterfaces();
     Container().Instance(Flags).As<app::IFeatureFlagsModel>();
     Container().Instance(Wallets).As<wallet::IWalletsModel>();
@@ -109,7 +110,8 @@ class OffersStage : public views::ViewStage {
   app::IUIStateModel& UiState() { return Container().Get<app::IUIStateModel>(); }
 
   const FakeOfferFeatures Features{Container()};
-  FakeDealsMenu& Deals = *Features.Deals;
+  const std::shared_ptr<FakeDealsMenu> DealsMenu = Make<FakeDealsMenu>();
+  FakeDealsMenu& Deals = *DealsMenu;
   const std::shared_ptr<OffersSurroundings> Around = Make<OffersSurroundings>();
   const std::shared_ptr<app::FakeFeatureFlagsModel> Flags = Make<app::FakeFeatureFlagsModel>();
   const std::shared_ptr<wallet::FakeWalletsModel> Wallets = Make<wallet::FakeWalletsModel>();

@@ -13,6 +13,7 @@
 #include "client/features/marketing/intercom_service.h"
 #include "client/features/marketing/testing/fake_support_chat.h"
 #include "client/features/offers/banner_crms_collector_model.h"
+#include "client/features/offers/deals_menu/crm_banner_data.h"
 #include "client/features/offers/deals_menu_notification_model.h"
 #include "client/features/offers/dial_a_deal_model.h"
 #include "client/features/offers/open_deals_menu_item_command.h"
@@ -49,7 +50,7 @@ class FakeDealsMenu final : public Object,
                                         TimeSpan timeLeft = TimeSpan::FromHours(3)) {
     const auto item = std::make_shared<crm::FakeCrmItem>(offerId, deliveryMethod);
     item->Left = timeLeft;
-    _banners[offerId] = std::make_shared<Banner>(item);
+    _banners[offerId] = Make<offers::CrmBannerData>(item);
     CrmItemsUpdated();
     return item;
   }
@@ -74,12 +75,6 @@ class FakeDealsMenu final : public Object,
   std::vector<std::string> Calls;
 
  private:
-  struct Banner final : offers::ICrmBannerData {
-    explicit Banner(std::shared_ptr<crm::ICrmItem> item) : Item(std::move(item)) {}
-    std::shared_ptr<crm::ICrmItem> CrmItem() const override { return Item; }
-    std::shared_ptr<crm::ICrmItem> Item;
-  };
-
   Banners _banners;
   std::set<std::string> _opened;
 };
@@ -152,18 +147,17 @@ struct FakeHoldAndSpin final : Object,
   std::vector<std::string> Calls;
 };
 
-// All of them, switched off at first.
+// All but the deals menu, switched off at first.
 struct FakeOfferFeatures {
   explicit FakeOfferFeatures(Container& container) {
     [&](const auto&... each) { (container.Instance(each).AsAllInterfaces().Override(), ...); }(
-        Deals, DialADeal, GoldenCases, RollingOffer, Wheels, Chat);
+        DialADeal, GoldenCases, RollingOffer, Wheels, Chat);
     // The client itself trades diamonds already.
     container.Instance(Bonus).AsAllInterfaces().OnlyInto<LobbyMiniGamesPresenter>();
   }
 
   template <class T>
   using Fake = const std::shared_ptr<T>;
-  Fake<FakeDealsMenu> Deals = Make<FakeDealsMenu>();
   Fake<FakeBannerTarget<offers::IDialADealModel>> DialADeal = Make<FakeBannerTarget<offers::IDialADealModel>>();
   Fake<FakeBannerTarget<golden_cases::IGoldenCasesModel>> GoldenCases =
       Make<FakeBannerTarget<golden_cases::IGoldenCasesModel>>();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/features/lobby/offers/ui/deal_button_variant.h"
+#include "client/features/lobby/offers/deal_button_variant.h"
 #include "client/gui/views/sub_view.h"
 
 namespace qs::lobby {

@@ -3,6 +3,7 @@
 #include "api/crm/records.h"
 #include "client/features/crm/crm_item.h"
 #include "client/features/offers/banner_crms_collector_model.h"
+#include "client/features/offers/deals_menu/crm_banner_data.h"
 
 namespace qs::lobby {
 

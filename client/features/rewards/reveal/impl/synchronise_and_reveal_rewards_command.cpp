@@ -23,9 +23,11 @@ void SynchroniseAndRevealRewardsCommand::Execute(RewardSeq rewards, Vector3 butt
 
 void SynchroniseAndRevealRewardsCommand::Execute(RewardSeq rewards, Vector3 buttonPosition, RewardSourceType source,
                                                  CancellationToken token, bool revealOrbsInPopupsUpper,
-                                                 Action onSynchroniseComplete, Action onRewardPackRevealStarted) {
+                                                 Action onSynchroniseComplete, Action onRewardPackRevealStarted,
+                                                 Action onNothingToReveal) {
   Spawn(SyncAndRevealRewards(std::move(rewards), buttonPosition, source, Linked(token), revealOrbsInPopupsUpper,
-                             std::move(onSynchroniseComplete), std::move(onRewardPackRevealStarted)));
+                             std::move(onSynchroniseComplete), std::move(onRewardPackRevealStarted),
+                             std::move(onNothingToReveal)));
 }
 
 // Also ends what is still running: after a soft restart it would open the reveal above the loading screen.
@@ -59,13 +61,20 @@ Task<> SynchroniseAndRevealRewardsCommand::SyncAndRevealRewards(RewardSeq reward
                                                                 RewardSourceType source, CancellationToken token,
                                                                 bool revealOrbsInPopupsUpper,
                                                                 Action onSynchroniseComplete,
-                                                                Action onRewardPackRevealStarted) {
+                                                                Action onRewardPackRevealStarted,
+                                                                Action onNothingToReveal) {
   const bool hasBoxes = collectables::CollectablesExtensions::HasCollectableBoxes(rewards);
   const auto [plain, packs] = UncollectedRewardsUtilities::SplitRewardPacks(rewards);
   co_await SynchroniseNonRewardPacks(plain, buttonPosition, token, std::move(onSynchroniseComplete));
   if (packs.empty()) co_return;
-  auto payload = co_await CollectRewardPacks(source, token);
-  if (!payload) co_return;
+  std::shared_ptr<const RewardPacksPayload> payload;
+  try {
+    payload = co_await CollectRewardPacks(source, token);
+  } catch (...) {
+    if (!token.IsCancelled()) onNothingToReveal();
+    throw;
+  }
+  if (!payload) co_return onNothingToReveal();
   onRewardPackRevealStarted();
   _reveal.Execute(std::move(payload),
                   {.OpenOnPopupsUpper = revealOrbsInPopupsUpper, .ShouldOpenCollectablesHomeAfterReveal = hasBoxes});

@@ -30,7 +30,8 @@ class SynchroniseAndRevealRewardsCommand final : public app::DisposableCommand,
 
   void Execute(RewardSeq rewards, Vector3 buttonPosition, CancellationToken token, Action onComplete) override;
   void Execute(RewardSeq rewards, Vector3 buttonPosition, RewardSourceType source, CancellationToken token,
-               bool revealOrbsInPopupsUpper, Action onSynchroniseComplete, Action onRewardPackRevealStarted) override;
+               bool revealOrbsInPopupsUpper, Action onSynchroniseComplete, Action onRewardPackRevealStarted,
+               Action onNothingToReveal) override;
   void Dispose() override;
 
  private:
@@ -41,7 +42,7 @@ class SynchroniseAndRevealRewardsCommand final : public app::DisposableCommand,
   Task<> WaitForFlights(CancellationToken token);
   Task<> SyncAndRevealRewards(RewardSeq rewards, Vector3 buttonPosition, RewardSourceType source,
                               CancellationToken token, bool revealOrbsInPopupsUpper, Action onSynchroniseComplete,
-                              Action onRewardPackRevealStarted);
+                              Action onRewardPackRevealStarted, Action onNothingToReveal);
   Task<std::shared_ptr<const RewardPacksPayload>> CollectRewardPacks(RewardSourceType source, CancellationToken token);
 
   IUncollectedRewardsCollectionHelper& _collection = Inject<IUncollectedRewardsCollectionHelper>();

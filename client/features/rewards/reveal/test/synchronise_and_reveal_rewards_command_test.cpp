@@ -32,7 +32,8 @@ class SynchroniseAndRevealTest : public RevealFixture {
   void Execute(const RewardSeq& rewards) {
     _stage.Container().Resolve<ISynchroniseAndRevealRewardsCommand>()->Execute(
         rewards, {1, 2}, Source::PaymentsTransaction, _cancellation.Token(), true,
-        [this] { _steps.push_back("landed"); }, [this] { _steps.push_back("reveal"); });
+        [this] { _steps.push_back("landed"); }, [this] { _steps.push_back("reveal"); },
+        [this] { _steps.push_back("nothing"); });
   }
   void AnswerWith(std::vector<std::shared_ptr<IUncollectedReward>> rewards) {
     AnswerList(std::move(rewards));
@@ -90,10 +91,19 @@ TEST_F(SynchroniseAndRevealTest, RevealsNothingAfterACancellationARestartOrAnEmp
       EXPECT_THAT(_steps, ElementsAre("landed"));
     }
   }
-  Execute(rewards);
-  _stage.Step(2);
-  AnswerWith({});
-  EXPECT_EQ(_panel->Open, 0);
+  _stage.ExpectError("offline");
+  for (const bool isLost : {false, true}) {
+    _steps.clear();
+    Execute(rewards);
+    _stage.Step(2);
+    if (isLost) {
+      _api->Lists.back().TrySetException(std::make_exception_ptr(Exception("offline")));
+    } else {
+      AnswerWith({});
+    }
+    EXPECT_EQ(_panel->Open, 0);
+    EXPECT_THAT(_steps, ElementsAre("landed", "nothing"));
+  }
   EXPECT_FALSE(_views->Opened);
 }
 

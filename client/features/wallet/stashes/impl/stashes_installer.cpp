@@ -1,4 +1,5 @@
 #include "api/stashes/client.h"
+#include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
@@ -14,6 +15,8 @@ const CompositionStep kSteps[] = {
 
 const preloader::LoadingStep kLoadingSteps[] = {
     {"StashesModel", preloader::With<IStashesModel>(&IStashesModel::GetStatus)}};
+
+const app::CatchUpStep kCatchUp{"/stashes/status", preloader::With<IStashesModel>(&IStashesModel::GetStatus)};
 
 }  // namespace
 }  // namespace qs::wallet

@@ -1,0 +1,49 @@
+#include "client/features/offers/out_of_coins/ui/out_of_coins_presenter.h"
+
+#include "client/core/analytics/interaction_analytics_model.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/core/monitoring/interaction.h"
+#include "client/features/offers/engagement_extension_analytics_model.h"
+#include "client/features/offers/out_of_coins_availability_helper.h"
+#include "client/features/offers/out_of_coins_model.h"
+#include "client/features/shop/open_shop_commands.h"
+
+namespace qs::offers {
+
+using Analytics = IEngagementExtensionAnalyticsModel;
+
+void OutOfCoinsPresenter::Initialize() {
+  View().CloseClicked += {this, &OutOfCoinsPresenter::CloseView};
+  View().ConfirmClicked += {this, &OutOfCoinsPresenter::OpenShop};
+  _interactions.StartRecording(monitoring::Interaction::OutOfCoins);
+  _analytics.LogLowOnCoinsPopupShown(Analytics::ItemIdLegacy);
+  Spawn(TryRequestFreeCoinsBonus());
+}
+
+void OutOfCoinsPresenter::Dispose() { _interactions.StopRecording(); }
+
+void OutOfCoinsPresenter::CloseView() {
+  if (CloseAlreadyRequested) return;
+  _analytics.LogLowOnCoinsPopupClosed();
+  BaseClosablePresenter::CloseView();
+}
+
+void OutOfCoinsPresenter::OpenShop() {
+  if (CloseAlreadyRequested) return;  // a second tap, while the popup plays out
+  CloseView();
+  _analytics.LogLowOnCoinsPopupButtonClicked(Analytics::ItemIdLegacy, Analytics::ArgumentShop);
+  _shop.OpenDefault();
+}
+
+Task<> OutOfCoinsPresenter::TryRequestFreeCoinsBonus() {
+  if (!_outOfCoins.CanRequestFreeCoins() || !_availability.IsUserBalanceBellowServerMinBet()) co_return;
+  try {
+    co_await _outOfCoins.RequestFreeCoins();
+  } catch (const OperationCancelledException&) {  // by a soft restart
+  } catch (...) {
+    _errorReporter.Report(FreeCoinsAwardError().CloneWithException(std::current_exception()),
+                          {this, &OutOfCoinsPresenter::CloseView});
+  }
+}
+
+}  // namespace qs::offers

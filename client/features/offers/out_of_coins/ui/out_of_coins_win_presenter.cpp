@@ -1,0 +1,40 @@
+#include "client/features/offers/out_of_coins/ui/out_of_coins_win_presenter.h"
+
+#include "api/games/records.h"
+#include "api/shared/records.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/fly_ins/collection_animation_payload.h"
+#include "client/features/offers/out_of_coins_model.h"
+#include "client/features/rewards/reward_extensions.h"
+#include "client/features/slots/games_storage.h"
+#include "client/features/slots/slot_game_loader.h"
+
+namespace qs::offers {
+
+void OutOfCoinsWinPresenter::Initialize() {
+  const auto reward = _outOfCoins.OutOfCoinsReward();
+  if (const auto token = std::dynamic_pointer_cast<api::shared::IAllocatedItemReward>(reward)) {
+    _freeSpinToken = token->Value;
+    const auto game = _freeSpinToken ? _games.GetGameDataByGameId(_freeSpinToken->GetGameId()) : nullptr;
+    if (game) View().ConfigureGame(game->ProviderData->PublicName);
+  } else if (reward) {
+    View().ConfigureJackpot(rewards::RewardExtensions::GetAmount(reward));
+  }
+  View().CloseClicked += {this, &OutOfCoinsWinPresenter::CloseView};
+  View().CollectJackpotClicked += {this, &OutOfCoinsWinPresenter::CollectJackpot};
+  View().GoToSlotClicked += {this, &OutOfCoinsWinPresenter::GoToSlot};
+}
+
+void OutOfCoinsWinPresenter::CollectJackpot(Vector3 position) {
+  CloseView();
+  const auto coins = std::make_shared<effects::CollectionAnimationPayload>();
+  coins->From = position;
+  coins->CollectionItemType = effects::CollectionItemType::Coins;
+  _collectionAnimations.CreateCollectionAnimation(coins);
+}
+
+void OutOfCoinsWinPresenter::GoToSlot() {
+  if (_freeSpinToken) _gameLoader.OpenGame(_freeSpinToken->GetGameId());
+}
+
+}  // namespace qs::offers

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "api/piggy_banks/records.h"
+#include "base/promise_utils.h"
+#include "client/features/piggybank/piggy_bank_assets_model.h"
+#include "client/features/piggybank/piggy_bank_model.h"
+#include "client/features/piggybank/piggy_bank_stamps_model.h"
+#include "engine/scene/game_object.h"
+
+namespace qs::piggybank {
+
+class FakePiggyBank final : public Object, public IPiggyBank {
+ public:
+  explicit FakePiggyBank(api::piggy_banks::ContributionType type, PiggyBankState state = {})
+      : Now(state), _type(type) {}
+
+  int Id() const override { return 1; }
+  api::piggy_banks::ContributionType ContributionType() const override { return _type; }
+  PiggyBankState PreviousState() const override { return Before; }
+  PiggyBankState CurrentState() const override { return Now; }
+  int BalanceLimitLevel() const override { return 1; }
+  bool Expires() const override { return false; }
+
+  void Update(PiggyBankState state) {
+    Before = std::exchange(Now, state);
+    Updated();
+  }
+
+  PiggyBankState Before;
+  PiggyBankState Now;
+
+ private:
+  const api::piggy_banks::ContributionType _type;
+};
+
+// The player's banks. A refresh lasts until the test ends it.
+class FakePiggyBanks final : public Object,
+                             public IPiggyBankModel,
+                             public IPiggyBanksReader,
+                             public IPiggyBankAssetsModel {
+ public:
+  bool IsAvailable() const override { return !Types.empty(); }
+  IPiggyBanksReader& PiggyBankData() override { return *this; }
+  const std::vector<api::piggy_banks::ContributionType>& SupportedContributionTypes() const override { return Types; }
+  const std::vector<std::shared_ptr<IPiggyBank>>& PiggyBanks() const override { return Banks; }
+  std::shared_ptr<IPromise<>> Startup() override { return FulfilledPromise(); }
+  std::shared_ptr<IPromise<>> Refresh() override { return Refreshing = Make<Promise<>>(); }
+  std::shared_ptr<GameObject> ZarnelPiggyBankPopupCostumeTemplate() const override { return Costume; }
+  std::shared_ptr<GameObject> ZarnelPiggyBankNotificationCostumeTemplate() const override { return Costume; }
+  Task<> LoadAssets() override { return Task<>::FromResult(); }
+
+  // As if the bank had been there from the start.
+  FakePiggyBank& Add(api::piggy_banks::ContributionType type, PiggyBankState state = {}) {
+    const auto bank = Make<FakePiggyBank>(type, state);
+    Banks.push_back(bank);
+    Types.push_back(type);
+    return *bank;
+  }
+
+  std::vector<api::piggy_banks::ContributionType> Types;
+  std::vector<std::shared_ptr<IPiggyBank>> Banks;
+  std::shared_ptr<Promise<>> Refreshing;
+  std::shared_ptr<GameObject> Costume;
+};
+
+class FakePiggyBankStamps final : public Object, public IPiggyBankStampsModel, public IPiggyBankStampsReader {
+ public:
+  bool IsAvailable() const override { return AreAvailable; }
+  const IPiggyBankStampsReader& PiggyBankStampsData() const override { return *this; }
+  bool IsStampsRewardCollected() const override { return IsCollected; }
+  void SetStampsRewardCollectionStatus(bool isCollected) override { IsCollected = isCollected; }
+  std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
+  void UpdateCollectedStamps(bool) override {}
+
+  int PreviousCollectedStamps() const override { return Stamps - 1; }
+  int CurrentCollectedStamps() const override { return Stamps; }
+  int StampsToCollect() const override { return Places; }
+  bool IsReadyToCollect() const override { return Stamps == Places; }
+  bool IsNextStampGonnaCompleteAllNeededStamps() const override { return Stamps + 1 == Places; }
+  double PurchaseMultiplier() const override { return 1; }
+  rewards::RewardSeq Rewards() const override { return {}; }
+
+  bool AreAvailable = true;
+  bool IsCollected = false;
+  int Stamps = 2;
+  int Places = 5;
+};
+
+}  // namespace qs::piggybank

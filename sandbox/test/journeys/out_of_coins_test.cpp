@@ -1,0 +1,95 @@
+#include "sandbox/backend/out_of_coins.h"
+
+#include "client/features/slots/services/free_spin_model.h"
+#include "client/features/slots/unified_player.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/scene/game_object.h"
+#include "engine/ui/canvas_group.h"
+#include "sandbox/backend/games.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+class OutOfCoinsJourney : public Journey {
+ protected:
+  static constexpr const char* kSpinWheel = "View_OOC_Wheel/Fit/Spin";
+
+  // The first spin of the wheel wins nothing but another one.
+  void PlayTheWheel() {
+    Tap("FreeSpin/Claim");
+    Tap(kSpinWheel);
+    Tap(kSpinWheel);
+    _stage.WaitForView(*ViewDefinitions::OutOfCoinsPopupWin);
+  }
+};
+
+TEST_F(OutOfCoinsJourney, SendsAPlayerWithoutCoinsToTheShop) {
+  ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - 500));
+  StartToLobby();
+  OpenGameByTaps(7);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(1);
+  Tap("SpinButton");
+  WaitForWords("Out of coins");
+  Tap("OutOfCoinsPopup/Panel/Shop");
+  WaitForWords("Best value");
+  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::OutOfCoinsPopup));
+}
+
+TEST_F(OutOfCoinsJourney, WinsCoinsAndThenAFreeSpinOnThePrizeWheel) {
+  GetFeature<OutOfCoins>().OfferWheel();
+  StartToLobby();
+  PlayTheWheel();
+  WaitForWords("75,000");
+  Tap("OutOfCoinsWheelPopup/Panel/Coins/Collect");
+  _stage.Wait(5);
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'575'000);
+  ExpectBackendsBalance();
+  EXPECT_FALSE(CanTap("FreeSpin/Claim"));
+
+  GetFeature<OutOfCoins>().OfferWheel();
+  SoftRestart();
+  PlayTheWheel();
+  EXPECT_EQ(_stage.TextOf("OutOfCoinsWheelPopup/Panel/FreeSpin/Game"), AllGames().at(5).Name);
+  auto& freeSpins = _stage.Get<slots::IFreeSpinModel>();
+  _stage.WaitUntil([&] { return freeSpins.CurrentFreeSpin() != nullptr; });
+  Tap("OutOfCoinsWheelPopup/Panel/FreeSpin/Play");
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(1);
+  EXPECT_TRUE(freeSpins.CanApplyFreeSpin());
+
+  const auto isMarkFaint = [this] {
+    return _stage.Find("TopBarContainer/FreeSpin/Mark").Get<CanvasGroup>()->Alpha() < 1;
+  };
+  EXPECT_TRUE(isMarkFaint()) << "the free spin pays no bet above 2,000";
+  _stage.Get<slots::IUnifiedPlayer>().SetBet(2000);
+  _stage.Wait(1);
+  EXPECT_FALSE(isMarkFaint());
+  Tap("TolvarNativeView/Spin");
+  _stage.WaitUntil([&] { return freeSpins.CurrentFreeSpin() == nullptr; });
+  EXPECT_EQ(CountRequests("POST /bonuses/collect"), 2u);
+}
+
+// Another game account can have the other kind of help.
+TEST_F(OutOfCoinsJourney, OffersTheKindOfHelpThatTheLastStartNamed) {
+  const char* freeCoins = "disabled";
+  GetBackend().AddTo("/init", [&](const Request&) {
+    const JsonObject experiment{{"experiment_name", "out_of_coins_free_spins_v3"}, {"value", freeCoins}};
+    return JsonObject{{"ab_testing", JsonArray{experiment}}};
+  });
+  GetFeature<OutOfCoins>().OfferWheel();
+  StartToLobby();
+  EXPECT_TRUE(CanTap("FreeSpin/Claim"));
+  EXPECT_FALSE(CanTap("FreeCoins/Claim"));
+
+  freeCoins = "enabled";
+  SoftRestart();
+  EXPECT_FALSE(CanTap("FreeSpin/Claim"));
+  _stage.WaitUntil([&] { return CanTap("FreeCoins/Claim"); }, 10);  // it takes turns with the bonus game
+}
+
+}  // namespace
+}  // namespace qs::sandbox

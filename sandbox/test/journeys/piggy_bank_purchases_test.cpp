@@ -1,0 +1,57 @@
+#include <string>
+
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+class PiggyBankPurchasesJourney : public Journey {
+ protected:
+  void Buy(const std::string& item) {
+    GetStore().Preset = PlayStore::Outcome::Buy;
+    Tap(item + "/Buy");
+    _stage.WaitForView(*ViewDefinitions::PiggyBankPurchaseCompletePopup);
+  }
+  void SmashAndClaim() {
+    for (int i = 0; i < 3; ++i) Tap("SmashButton");
+    Tap("PiggyBankPurchaseCompletePopup/ClaimButton");
+    const auto& flights = _stage.Get<effects::ICollectionAnimationModel>();
+    _stage.WaitUntil([&] { return flights.HasActiveCollectionAnimation(); });
+    _stage.WaitUntil([&] { return !flights.HasActiveCollectionAnimation(); });
+    _stage.Wait(2);  // while the counters count
+  }
+};
+
+TEST_F(PiggyBankPurchasesJourney, BreakTheBankAndFillTheCard) {
+  StartToLobby();
+  Tap("PiggyBanksButton");
+  Buy("CoinsPiggyBankItem");
+  SmashAndClaim();
+  EXPECT_TRUE(IsInLobby());
+  EXPECT_EQ(WrongBalances(), "");
+  ExpectBackendsBalance();
+
+  Tap("PiggyBanksButton");
+  Buy("GemsPiggyBankItem");
+  SmashAndClaim();
+  Tap("PiggyBanksButton");
+  Buy("AllPiggyBanksItem");
+  WaitForWords("Your piggy banks held:");
+  SmashAndClaim();
+  WaitForWords("The card is full!");  // the banks' popup has come back for it
+  EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(PiggyBankPurchasesJourney, TellsThatABankIsFull) {
+  StartToLobby();
+  AnnounceFile("pushes/piggy_bank_full.json");
+  WaitForWords("This piggy bank is full");
+  WaitForWords("400,000");
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -15,6 +15,7 @@ class NoCollectablesExtras final : public Object,
   std::optional<collectables::LabOverdriveEventData> LabEventData() const override { return {}; }
   std::shared_ptr<missions::Mission> PersistentLabOverdriveMission() const override { return nullptr; }
   void Execute(bool, std::string) override {}
+  void Execute(Action) override {}
 };
 
 void BindCollectablesStandIns(Container& container) {

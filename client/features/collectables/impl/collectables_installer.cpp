@@ -3,9 +3,11 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
+#include "client/features/collectables/cards/collectables_jackpot_item_upgrade_helper.h"
 #include "client/features/collectables/collectables_analytics_model.h"
 #include "client/features/collectables/collectables_card_reveal_model.h"
 #include "client/features/collectables/collectables_show_wallet_collection_command.h"
+#include "client/features/collectables/collectables_wildcards_analytics_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/impl/collectables_album_cards_model.h"
 #include "client/features/collectables/impl/collectables_album_upgrade_model.h"
@@ -16,6 +18,7 @@
 #include "client/features/collectables/impl/collectables_view_assets_manager.h"
 #include "client/features/collectables/impl/collectables_wild_cards_rewards_model.h"
 #include "client/features/collectables/impl/collectables_wildcards_model.h"
+#include "client/features/collectables/prestige/collectables_prestige_facade.h"
 
 namespace qs::collectables {
 namespace {
@@ -23,6 +26,8 @@ namespace {
 class CollectablesInstaller final : public Installer {
   void BindCommon() override {
     Single<ICollectablesViewAssetsManager, CollectablesViewAssetsManager>();
+    GetContainer().Bind<CollectablesPrestigeFacade>();
+    GetContainer().Bind<CollectablesJackpotItemUpgradeHelper>();
     GetContainer().BindFactory<CollectablesManager>(
         [](Container& container) { return Make<CollectablesManager>(container.Resolve<utils::ITime>()); });
   }
@@ -38,6 +43,7 @@ class CollectablesInstaller final : public Installer {
     Single<ICollectablesAlbumCardsModel, CollectablesAlbumCardsModel>();
     Model<IWildcardsModel, CollectablesWildcardsModel>();
     Model<ICollectablesWildCardsRewardsModel, CollectablesWildCardsRewardsModel>();
+    GetContainer().Bind<CollectablesWildcardsAnalyticsModel>();
   }
   void BindCommands() override {
     Transient<ICollectablesShowWalletCollectionCommand, CollectablesShowWalletCollectionCommand>();

@@ -53,6 +53,11 @@ std::shared_ptr<Sprite> CollectablesSeasonalAssetsDownloadManager::GetAssetSprit
   return _bundlesService.LoadAsset<Sprite>(GetAssetLocation(assetName));
 }
 
+std::shared_ptr<Object> CollectablesSeasonalAssetsDownloadManager::GetAssetObject(const std::string& assetName,
+                                                                                  const AssetType& type) {
+  return _bundlesService.LoadAsset(GetAssetLocation(assetName), type);
+}
+
 Task<std::shared_ptr<SpriteSheet>> CollectablesSeasonalAssetsDownloadManager::LoadCollectablesSpriteSheet() {
   return _bundlesService.LoadAssetAsync<SpriteSheet>(GetAssetLocation("AtlasCollectables"));
 }

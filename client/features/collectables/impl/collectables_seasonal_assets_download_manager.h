@@ -23,6 +23,7 @@ class CollectablesSeasonalAssetsDownloadManager final : public Model,
 
   std::shared_ptr<GameObject> GetAssetItem(const std::string& assetName, CollectablesAssetType type) override;
   std::shared_ptr<Sprite> GetAssetSprite(const std::string& assetName) override;
+  std::shared_ptr<Object> GetAssetObject(const std::string& assetName, const AssetType& type) override;
   Task<std::shared_ptr<SpriteSheet>> LoadCollectablesSpriteSheet() override;
   std::string GetAssetLocation(const std::string& assetName) const override;
 

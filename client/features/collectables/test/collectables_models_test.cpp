@@ -3,8 +3,6 @@
 
 #include "api/collectables/records.h"
 #include "api/shared/records.h"
-#include "base/exception.h"
-#include "client/boot/testing/client_stage.h"
 #include "client/core/network/data_router.h"
 #include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/collectables/collectables_album_upgrade_model.h"
@@ -12,85 +10,34 @@
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/collectables_season_end_model.h"
-#include "client/features/collectables/collectables_seasonal_assets_download_manager.h"
 #include "client/features/collectables/collectables_trophies_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
+#include "client/features/collectables/testing/collectables_stage.h"
 #include "client/features/collectables/trophy_data.h"
 #include "client/features/collectables/wildcards_model.h"
-#include "engine/assets/sprite_sheet.h"
-#include "engine/graphics/sprite.h"
-#include "engine/scene/game_object.h"
-#include "engine/testing/net/scripted_backend.h"
 
 namespace qs::collectables {
 namespace {
 
 using testing::ElementsAre;
 
-// Has the pictures of a season as soon as they are asked for.
-class Pictures final : public Object, public ICollectablesSeasonalAssetsDownloadManager {
- public:
-  bool IsAssetsDownloaded(const std::string& seasonName) const override {
-    return !_season.empty() && _season == seasonName;
-  }
-  Task<> DownloadAssets(std::string seasonName, CancellationToken) override {
-    if (IsOffline) throw Exception("offline");
-    _season = std::move(seasonName);
-    OnCollectablesAssetsLoaded();
-    co_return;
-  }
-  std::shared_ptr<GameObject> GetAssetItem(const std::string&, CollectablesAssetType) override { return nullptr; }
-  std::shared_ptr<Sprite> GetAssetSprite(const std::string&) override { return nullptr; }
-  Task<std::shared_ptr<SpriteSheet>> LoadCollectablesSpriteSheet() override { co_return nullptr; }
-  std::string GetAssetLocation(const std::string& assetName) const override { return assetName; }
-
-  bool IsOffline = false;
-
- private:
-  std::string _season;
-};
-
 // The whole client, with a season of cards.
 class CollectablesModelsTest : public testing::Test {
  protected:
-  static constexpr const char* kCards = "GET /api/collectables/get_collectables";
-
-  CollectablesModelsTest() {
-    SwitchOn({"feature_collectables", "feature_wild_card"});
-    _stage.Container().Instance(_pictures).As<ICollectablesSeasonalAssetsDownloadManager>().Override();
-    _stage.Backend().Answer(kCards, kSeason);
-  }
-
   inline static const ScriptedAnswer kSeason{.Body = R"({
         "season": {"id": 5, "name": "Summer_A", "end_ts": "2100-01-01T00:00:00Z", "albums": [{"id": 1, "sets":
             [{"id": 3, "items": [{"id": 7}]}, {"id": 4, "special_rewards": {"player_limit": 100, "player_rank": 12}}]}]},
         "user_albums_status": [{"album_id": 1, "current_set_id": 3, "sets":
             [{"set_id": 3, "replayable": {"enabled": true, "limit": 3, "current": 2}}]}]})"};
 
-  void SwitchOn(const std::vector<std::string>& features) {
-    JsonArray flags;
-    for (const auto& each : features) flags.push_back(JsonObject{{"name", each}, {"value", "enabled"}});
-    _stage.Settings["feature_flags"] = std::move(flags);
-  }
-  void Start() {
-    _stage.StartToLobby();
-    _stage.Wait(1);
-  }
-  template <class T>
-  T Await(Task<T> task) {
-    _stage.WaitUntil([&] { return task.IsDone(); });
-    return task.Result();
-  }
-
-  ICollectablesModel& Model() { return _stage.Get<ICollectablesModel>(); }
+  ICollectablesModel& Model() { return _stage.Model(); }
   bool IsAvailable() { return Model().Availability().Value()->IsAvailable(); }
 
-  app::ClientStage _stage;
-  const std::shared_ptr<Pictures> _pictures = Make<Pictures>();
+  CollectablesStage _stage{kSeason};
 };
 
 TEST_F(CollectablesModelsTest, FollowTheSeason) {
-  Start();
+  _stage.StartWithCards();
   EXPECT_TRUE(IsAvailable());
   EXPECT_EQ(Model().CurrentSetId(), 3);
   EXPECT_EQ(Model().CurrentSetReplay(), 2);
@@ -98,7 +45,7 @@ TEST_F(CollectablesModelsTest, FollowTheSeason) {
   EXPECT_FALSE(Model().IsSetReplayable(4));
 
   // The next player has no cards.
-  _stage.Backend().Answer(kCards, {.Body = "{}"});
+  _stage.Backend().Answer(CollectablesStage::kCards, {.Body = "{}"});
   _stage.Restart();
   _stage.WaitForLobby();
   _stage.Wait(1);
@@ -116,13 +63,13 @@ TEST_F(CollectablesModelsTest, DoWithoutCards) {
       {"refused", {.Status = 400, .Headers = {{"OV_ERROR_CODE", "702"}, {"OV_ERROR_MESSAGE", "no season"}}}, false},
       {"lost", {.Fault = Mishap::Drop}, true},
   };
-  Start();
+  _stage.StartWithCards();
   for (const auto& each : cases) {
     SCOPED_TRACE(each.What);
-    _stage.Backend().Answer(kCards, kSeason);
+    _stage.Backend().Answer(CollectablesStage::kCards, kSeason);
     Model().Startup();
     _stage.WaitUntil([&] { return IsAvailable(); });
-    _stage.Backend().Answer(kCards, each.Cards);
+    _stage.Backend().Answer(CollectablesStage::kCards, each.Cards);
     Model().Startup();
     _stage.Wait(2);
     EXPECT_EQ(IsAvailable(), each.HasCardsAfterwards);
@@ -130,12 +77,12 @@ TEST_F(CollectablesModelsTest, DoWithoutCards) {
 }
 
 TEST_F(CollectablesModelsTest, OpenBoxesAndTrade) {
-  Start();
+  _stage.StartWithCards();
   auto& cards = _stage.Get<ICollectablesAlbumCardsModel>();
   _stage.Backend().Answer("GET /api/collectables/open_boxes", {.Body = R"({"album_id": 1, "duplicate_balance": 30,
       "boxes": [{"item_state_updates": [{"item_id": 7, "state": "Collected"}]},
                 {"item_state_updates": [{"item_id": 8, "state": "Collected"}]}]})"});
-  const auto opened = Await(cards.OpenBoxes(2, 2));
+  const auto opened = _stage.Await(cards.OpenBoxes(2, 2));
   EXPECT_EQ(opened.ItemStateUpdates.size(), 2u);
   const auto album = CollectablesExtensions::GetCurrentAlbum(Model().Data());
   EXPECT_EQ(album->DuplicatesBalance(), 30);
@@ -143,19 +90,20 @@ TEST_F(CollectablesModelsTest, OpenBoxesAndTrade) {
 
   _stage.Backend().Answer("POST /api/collectables/trade", {.Body = R"({"album_id": 1, "rewarded":
       [{"linked_id": "2", "item": {"type": "collectables_box"}}], "trading_status": {"duplicate_balance": 5}})"});
-  EXPECT_EQ(Await(cards.Trade(25)).size(), 1u);
+  EXPECT_EQ(_stage.Await(cards.Trade(25)).size(), 1u);
   EXPECT_EQ(_stage.Backend().Sent("POST /api/collectables/trade").back().Body, R"({"trade_price":25})");
   EXPECT_EQ(album->DuplicatesBalance(), 5);
   EXPECT_EQ(album->UnopenedBoxes().at(0)->Count(), 1);
 }
 
 TEST_F(CollectablesModelsTest, RevealCards) {
-  _stage.Backend().Answer(kCards, {.Body = R"({"season": {"name": "a", "end_ts": "2100-01-01T00:00:00Z", "albums":
+  _stage.Backend().Answer(CollectablesStage::kCards,
+                          {.Body = R"({"season": {"name": "a", "end_ts": "2100-01-01T00:00:00Z", "albums":
       [{"id": 1, "sets": [{"id": 3, "items": [{"id": 7, "levels": [{"points": 9}]}, {"id": 8}]},
                           {"id": 4, "items": [{"id": 9, "category": "special", "asset_name": "letter2"}]}]}]},
       "user_albums_status": [{"album_id": 1, "current_set_id": 3, "collectable_items": [
           {"id": 7, "status": "Collecting", "collected_points": 6}, {"id": 8, "status": "Shown"}]}]})"});
-  Start();
+  _stage.StartWithCards();
   auto& model = _stage.Get<CollectablesCardRevealModel>();
   const auto album = CollectablesExtensions::GetCurrentAlbum(Model().Data());
   const auto update = [](int id, std::optional<int> points) {
@@ -179,14 +127,14 @@ TEST_F(CollectablesModelsTest, RevealCards) {
 }
 
 TEST_F(CollectablesModelsTest, RaiseCards) {
-  Start();
+  _stage.StartWithCards();
   auto& upgrades = _stage.Get<ICollectablesAlbumUpgradeModel>();
   upgrades.SetItemsWithUpgradableItemLevel(CollectablesExtensions::GetCurrentAlbum(Model().Data())->AllItems());
   EXPECT_TRUE(upgrades.CanUpgradeItemLevels());
   _stage.Backend().Answer("POST /api/collectables/upgrade_item_level", {.Body = R"({"album_id": 1, "rewards": [
       {"source": "collectable_item_level", "item": {"type": "coins", "value": 5}},
       {"source": "mission", "item": {"type": "coins", "value": 5}}]})"});
-  EXPECT_EQ(Await(upgrades.UpgradeItemLevels(3)).size(), 1u);
+  EXPECT_EQ(_stage.Await(upgrades.UpgradeItemLevels(3)).size(), 1u);
   EXPECT_FALSE(upgrades.CanUpgradeItemLevels());
 
   _stage.Backend().Answer("POST /api/collectables/replay_set", {.Body = "{}"});
@@ -209,7 +157,7 @@ TEST_F(CollectablesModelsTest, ShowTrophies) {
     return currencies;
   };
   _stage.InitData["user"] = JsonObject{{"id", 1}, {"profile_language", "en"}};
-  Start();
+  _stage.StartWithCards();
   _stage.Backend().Answer(
       "* /api/game_updates",
       {.Body = R"({"user": {"currencies": [)" + trophies("spring", "2", 1) + trophies("winter", "1", 1) +

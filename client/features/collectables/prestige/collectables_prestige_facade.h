@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+
+#include "base/container.h"
+#include "client/features/collectables/collectables_extensions.h"
+
+namespace qs::account {
+class IUserFlagsModel;
+}
+
+namespace qs::collectables {
+
+// Prestige is an album's optional fourth set. Once the player has completed the Gold set, he can move up to it.
+class CollectablesPrestigeFacade final : public Object {
+ public:
+  static constexpr const char* PrestigeOnBoardingSeenFlag = "collectables_prestige_onboarding_seen";
+
+  bool ShouldForceOpenOnBoardingView = false;  // until the invitation has opened
+
+  bool HasPrestigeSet() const;
+  bool IsPrestigeEnabled() const;  // also false while the cards are not available
+  bool IsCurrentSetPrestige() const { return CurrentSetType() == CollectablesAlbumSetType::Prestige; }
+  bool CanPlayerUpgradeToPrestige() const;
+  // As above, and he was not invited yet.
+  bool CanPlayerBeOnBoardedToPrestige() const;
+  bool PrestigeOnBoardingNotSeen() const;
+
+  // These may be null.
+  std::shared_ptr<Album> CurrentAlbum() const;
+  std::shared_ptr<Set> CurrentSet() const;
+  CollectablesAlbumSetType CurrentSetType() const;
+
+ private:
+  ICollectablesModel& _collectables = Inject<ICollectablesModel>();
+  account::IUserFlagsModel& _flags = Inject<account::IUserFlagsModel>();
+};
+
+}  // namespace qs::collectables

@@ -12,7 +12,7 @@ constexpr int kPrestigeSet = 4;
 constexpr int kJackpotSet = 5;
 constexpr int kSpinsForBox = 5;
 constexpr int kReplays = 3;
-constexpr double kSeasonSeconds = 60 * 24 * 60 * 60;
+constexpr double kCardSeasonSeconds = 60 * 24 * 60 * 60;
 
 // The cards of set 2 are 201, 202...
 int SetOf(int cardId) { return cardId / 100; }
@@ -26,7 +26,7 @@ const FeatureOf<Collectables> kCollectables;
 }  // namespace
 
 Collectables::Collectables(Backend& backend) : Feature(backend) {
-  EndSeasonIn(kSeasonSeconds);
+  EndSeasonIn(kCardSeasonSeconds);
   _boxes[1] = 3;
   for (int set = 1; set <= kJackpotSet; ++set) {
     for (const int card : CardsOf(set)) _cards[card];

@@ -18,6 +18,7 @@
 #include "client/features/collectables/impl/collectables_view_assets_manager.h"
 #include "client/features/collectables/impl/collectables_wild_cards_rewards_model.h"
 #include "client/features/collectables/impl/collectables_wildcards_model.h"
+#include "client/features/collectables/impl/wild_card_journeys_tutorial_manager.h"
 #include "client/features/collectables/prestige/collectables_prestige_facade.h"
 
 namespace qs::collectables {
@@ -50,7 +51,10 @@ class CollectablesInstaller final : public Installer {
   }
 };
 
-const CompositionStep kStep("CollectablesInstaller", Install<CollectablesInstaller>);
+const CompositionStep kSteps[] = {
+    {"CollectablesInstaller", Install<CollectablesInstaller>},
+    {"WildCardJourneysTutorialManager", BindAllInterfaces<WildCardJourneysTutorialManager>},
+};
 
 const preloader::LoadingStep kLoadingStep{"CollectablesModel",
                                           preloader::With<ICollectablesModel>(&ICollectablesModel::Startup)};

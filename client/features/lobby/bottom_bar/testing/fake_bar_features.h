@@ -70,6 +70,7 @@ class FakeBarFeatures {
     TimeSpan OverdriveDuration() const override { return OverdriveLeft; }
     std::optional<collectables::LabOverdriveEventData> LabEventData() const override { return {}; }
     std::shared_ptr<missions::Mission> PersistentLabOverdriveMission() const override { return nullptr; }
+    void Execute(Action) override {}
     void Execute(bool showsLoading, std::string location) override {
       Calls.push_back((showsLoading ? "load collectables from " : "collectables from ") + location);
     }

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "client/core/assets/asset_groups.h"
+#include "engine/files/local_files.h"
+#include "sandbox/backend/asset_bundles.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -17,6 +20,9 @@ constexpr double kCardSeasonSeconds = 60 * 24 * 60 * 60;
 // The cards of set 2 are 201, 202...
 int SetOf(int cardId) { return cardId / 100; }
 
+// As the cards of each set name their pictures.
+std::string PictureOf(const std::string& cardName, int setId) { return ToLower(cardName) + std::to_string(setId); }
+
 Json Coins(int id, const Json& amount) {
   return JsonObject{{"type", "coins"}, {"id", id}, {"value", amount}, {"autocollect", false}};
 }
@@ -26,6 +32,9 @@ const FeatureOf<Collectables> kCollectables;
 }  // namespace
 
 Collectables::Collectables(Backend& backend) : Feature(backend) {
+  backend.Get<AssetBundles>().Offer(assets::AssetGroups::CollectablesSeasons,
+                                    _rules["season"]["name"].As<std::string>() + "/collectablesassetbundle",
+                                    [this] { return PackSeasonArt(); });
   EndSeasonIn(kCardSeasonSeconds);
   _boxes[1] = 3;
   for (int set = 1; set <= kJackpotSet; ++set) {
@@ -62,6 +71,22 @@ Collectables::Collectables(Backend& backend) : Feature(backend) {
 
 void Collectables::EndSeasonIn(double seconds) { _end = DateTime::UtcNow() + TimeSpan::FromSeconds(seconds); }
 
+// Each set shows the same emblems.
+std::string Collectables::PackSeasonArt() const {
+  NamedFiles files;
+  for (const Json& card : _rules["cards"].Items()) {
+    const auto name = card.As<std::string>();
+    files.emplace_back("Card" + name + ".png", LocalFiles().Read("sandbox/backend/data/emblems/" + name + ".png"));
+    for (int set = 1; set < kJackpotSet; ++set) {
+      const std::string picture = PictureOf(name, set);
+      const JsonObject image{{"type", "Image"}, {"fields", JsonObject{{"Sprite", "Card" + name}}}};
+      const Json view = JsonObject{{"name", picture}, {"template", "CardPicture"}, {"components", JsonArray{image}}};
+      files.emplace_back(picture + ".json", view.ToString());
+    }
+  }
+  return PackFolder("backend/data/collectables/" + _rules["season"]["name"].As<std::string>(), files);
+}
+
 std::vector<int> Collectables::CardsOf(int setId) const {
   const std::size_t count =
       setId == kJackpotSet ? _rules["letters"].As<std::string>().size() : _rules["cards"].Items().size();
@@ -79,7 +104,7 @@ Json Collectables::Season() const {
       const auto index = static_cast<std::size_t>(card % 100 - 1);
       const std::string name = isJackpot ? std::string(1, _rules["letters"].As<std::string>()[index])
                                          : _rules["cards"][index].As<std::string>();
-      const std::string asset = isJackpot ? "letter" + std::to_string(index) : ToLower(name) + std::to_string(id);
+      const std::string asset = isJackpot ? "letter" + std::to_string(index) : PictureOf(name, id);
       JsonArray levels;
       for (int level = 0; level < (isJackpot ? 1 : RulesOf(id)["levels"].As<int>()); ++level) {
         levels.push_back(JsonObject{{"level", level},

@@ -29,6 +29,7 @@ class Collectables final : public Feature {
     bool IsDone() const { return State == "Collected" || State == "Shown"; }
   };
 
+  std::string PackSeasonArt() const;
   Json Season() const;
   Json Status() const;
   Json StatusOf(int cardId) const;
@@ -49,7 +50,7 @@ class Collectables final : public Feature {
   bool IsComplete(int setId) const;
   void CountSpins();
 
-  const Json _rules = _backend.File("data/collectables.json");
+  const Json _rules = _backend.File("data/collectables/rules.json");
   DateTime _end;
   std::map<int, Card> _cards;
   std::map<int, int> _boxes;               // by tier

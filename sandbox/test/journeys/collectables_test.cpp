@@ -1,4 +1,5 @@
 #include "sandbox/backend/collectables.h"
+#include "client/features/collectables/cards/jackpot_letters_view_helper.h"
 #include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/collectables/collectables_album_upgrade_model.h"
 #include "client/features/collectables/collectables_extensions.h"
@@ -13,16 +14,11 @@ using collectables::CollectablesExtensions;
 using collectables::ICollectablesAlbumCardsModel;
 using collectables::ICollectablesAlbumUpgradeModel;
 using collectables::ICollectablesModel;
+using collectables::ICollectablesSeasonalAssetsDownloadManager;
+using collectables::JackpotLettersViewHelper;
 
 class CollectablesJourney : public Journey {
  protected:
-  CollectablesJourney() {
-    GetBackend().AddTo("/init", [](const Request&) {
-      const JsonObject flag{{"name", "feature_collectables"}, {"value", "enabled"}};
-      return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
-    });
-  }
-
   template <class T>
   T Await(Task<T> task) {
     _stage.WaitUntil([&] { return task.IsDone(); });
@@ -33,7 +29,15 @@ class CollectablesJourney : public Journey {
   }
 };
 
-// There are no screens yet.
+TEST_F(CollectablesJourney, HasThePicturesOfTheSeason) {
+  StartToLobby();
+  _stage.Wait(1);
+  auto& assets = _stage.Get<ICollectablesSeasonalAssetsDownloadManager>();
+  EXPECT_TRUE(assets.GetAsset("badgers1"));
+  EXPECT_TRUE(assets.GetAssetSprite("QSab_computer_sakura"));
+  EXPECT_TRUE(JackpotLettersViewHelper::GetJackpotLetterSpriteByIndex(assets, 4));
+}
+
 TEST_F(CollectablesJourney, CompletesTheFirstSet) {
   StartToLobby();
   _stage.Wait(1);

@@ -37,12 +37,11 @@ void BindCollectablesStandIns(Container& container) {
 }
 
 const Unbuilt kCollectables({
-    .Bindings = {"CollectablesEntryInstaller", "CollectablesHomeInstaller", "CollectablesPrestigeInstaller",
-                 "CollectablesRevealInstaller", "CollectablesSetsInstaller", "CollectablesTradeInstaller",
-                 "CollectablesTrophiesInstaller", "CollectablesWildcardsInstaller", "LabOverdriveInstaller"},
+    .Bindings = {"CollectablesEntryInstaller", "CollectablesPrestigeInstaller", "CollectablesRevealInstaller",
+                 "CollectablesSetsInstaller", "CollectablesTradeInstaller", "CollectablesTrophiesInstaller",
+                 "CollectablesWildcardsInstaller", "LabOverdriveInstaller"},
     .Handlers = {"LabOverdriveActivationHandler"},
     .Views = {"CollectablesLoadingScreenView",
-              "CollectablesHomeView",
               "CollectablesSetCompletePopupView",
               "CollectablesCardsRevealView",
               "CollectablesItemLevelUpgradeSummaryView",

@@ -1,3 +1,4 @@
+#include "base/text.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/features/collectables/collectables_season_end_model.h"
 #include "client/features/collectables/entry/test/entry_fixture.h"
@@ -6,36 +7,48 @@
 #include "client/features/collectables/entry/ui/collectables_uncollected_rewards_popup.h"
 #include "client/features/collectables/entry/ui/uncollected_collectable_gift_rewards_popup.h"
 #include "client/features/rewards/testing/make_rewards.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/wallet/wallets_model.h"
 
 namespace qs::collectables {
 namespace {
 
-using rewards::samples::Coins;
-using rewards::samples::Pack;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using views::ViewDefinitions;
 
 class CollectablesPopupsTest : public EntryFixture {
  protected:
-  using Reward = std::shared_ptr<api::shared::IReward>;
-
   static constexpr const char* kCollect = "POST /api/rewards/collect";
+  static constexpr const char* kCoins = R"({"type": "coins", "value": 5})";
+  static constexpr const char* kOrb = R"({"type": "reward_pack", "value": {"reward_pack_id": 7,
+      "asset_id": "reward_pack_gold", "rewards": [{"type": "coins", "value": 5}]}})";
 
-  // The ids count from 1.
-  static std::shared_ptr<views::IPayloadInjector> Rewards(const std::vector<Reward>& items, bool areCollected = false) {
-    rewards::UncollectedRewardList rewards;
+  // Rewards that the backend holds for the player. The ids count from 1.
+  rewards::UncollectedRewardList Give(const std::vector<std::string>& items) {
+    std::vector<std::string> rewards;
     for (const auto& each : items) {
-      rewards.push_back(std::make_shared<api::shared::UncollectedReward>(api::shared::UncollectedReward{
-          .UncollectedRewardId = std::ssize(rewards) + 1, .Item = each, .Collected = areCollected}));
+      rewards.push_back(R"({"source": "collectable_gift", "uncollected_reward_id": )" +
+                        std::to_string(rewards.size() + 1) + R"(, "item": )" + each + "}");
     }
-    return views::Payload(std::move(rewards));
+    _stage.Backend().Answer("POST /api/rewards/uncollected",
+                            {.Body = R"({"uncollected_rewards": [)" + Join(rewards, ",") + "]}"});
+    auto& model = _stage.Get<rewards::IUncollectedRewardsModel>();
+    model.GetUncollectedRewards();
+    _stage.WaitUntil([&] { return model.UncollectedRewards().size() == items.size(); });
+    return Seq(model.UncollectedRewards()).ToVector();
+  }
+  // Rewards that the backend has paid already.
+  static rewards::UncollectedRewardList Paid(std::shared_ptr<api::shared::IReward> item) {
+    return {std::make_shared<api::shared::UncollectedReward>(
+        api::shared::UncollectedReward{.Item = std::move(item), .Collected = true})};
   }
   std::vector<std::string> CollectedIds() {
     std::vector<std::string> ids;
     for (const auto& request : _stage.Backend().Sent(kCollect)) {
-      for (const auto& each : request.Query) ids.push_back(each.second);
+      for (const auto& [name, value] : request.Query) {
+        if (name == "uncollected_reward_ids[]") ids.push_back(value);
+      }
     }
     return ids;
   }
@@ -88,27 +101,24 @@ TEST_F(CollectablesPopupsTest, ExplainOnlyWhatIsSwitchedOn) {
 TEST_F(CollectablesPopupsTest, HandOverGifts) {
   _stage.StartWithCards();
   const auto open = [this] {
-    return &Open<UncollectedCollectableGiftRewardsPopupView>(
-        ViewDefinitions::CollectablesGiftPopup,
-        {.Payload = Rewards({Pack("reward_pack_gold", {Coins()}), Pack("reward_pack_gold", {Coins()})})});
+    return &Open<UncollectedCollectableGiftRewardsPopupView>(ViewDefinitions::CollectablesGiftPopup,
+                                                             {.Payload = views::Payload(Give({kOrb, kOrb}))});
   };
   auto* popup = open();
   EXPECT_EQ(popup->Orbs->LeftAnchor->Owner().Children().size(), 1u) << "two orbs of one kind";
-
-  _stage.ExpectError("400");
-  _stage.Backend().Answer(kCollect, {.Status = 400});
+  _stage.Backend().Answer(kCollect, {.Status = 400, .Frames = 3});
   _stage.Tap(popup->ClaimButton);
   EXPECT_FALSE(popup->ClaimButton->Interactable);
-  _stage.WaitUntil([&] { return popup->ClaimButton->Interactable; });
+  _stage.WaitUntil([&]() -> bool { return popup->ClaimButton->Interactable; });
   Close(ViewDefinitions::CollectablesGiftPopup);
 
-  const ScriptedAnswer paid{.Body = R"({"user": {"currencies": [{"type": "coins", "value": 700}]}})", .Frames = 5};
-  _stage.Backend().Answer(kCollect, paid);
+  _stage.Backend().Answer(kCollect,
+                          {.Body = R"({"user": {"currencies": [{"type": "coins", "value": 700}]}})", .Frames = 10});
   _stage.Tap(open()->ClaimButton);
   Close(ViewDefinitions::CollectablesGiftPopup);
   _stage.Wait(2);
   EXPECT_FALSE(IsOpen(ViewDefinitions::RewardPacksReveal));
-  EXPECT_EQ(CoinCounter(), 700);
+  EXPECT_TRUE(_stage.Shows("700"));
 
   _stage.Tap(open()->ClaimButton);
   _stage.WaitForView(*ViewDefinitions::RewardPacksReveal);
@@ -117,21 +127,21 @@ TEST_F(CollectablesPopupsTest, HandOverGifts) {
 
 TEST_F(CollectablesPopupsTest, HandOverWhatNewLevelsBrought) {
   _stage.StartWithCards();
-  const auto open = [this](const std::vector<Reward>& items, bool areCollected) {
-    return &Open<CollectablesUncollectedRewardsPopupView>(ViewDefinitions::CollectablesItemLevelUpgradeRewardsPopup,
-                                                          {.Payload = Rewards(items, areCollected)});
+  const auto& popup = ViewDefinitions::CollectablesItemLevelUpgradeRewardsPopup;
+  const auto claim = [&](rewards::UncollectedRewardList rewards) {
+    const auto& view =
+        Open<CollectablesUncollectedRewardsPopupView>(popup, {.Payload = views::Payload(std::move(rewards))});
+    _stage.Tap(view.ClaimButton);
+    _stage.WaitUntil([&] { return !IsOpen(popup); });
   };
-  const auto isOpen = [this] { return IsOpen(ViewDefinitions::CollectablesItemLevelUpgradeRewardsPopup); };
-  _stage.Tap(open({Coins(5)}, true)->ClaimButton);
-  _stage.WaitUntil([&] { return !isOpen(); });
-  EXPECT_THAT(CollectedIds(), IsEmpty()) << "the backend has collected them already";
+  claim(Paid(rewards::samples::Coins()));
+  EXPECT_THAT(CollectedIds(), IsEmpty());
 
   _stage.Backend().Answer(kCollect, {.Body = "{}"});
-  _stage.Tap(open({rewards::samples::Item({}), Coins(5)}, false)->ClaimButton);
-  _stage.WaitUntil([&] { return !isOpen(); });
+  claim(Give({R"({"type": "allocated_item", "value": {}})", kCoins}));
   EXPECT_THAT(CollectedIds(), ElementsAre("2", "1")) << "items come last";
 
-  _stage.Tap(open({Pack("reward_pack_gold", {Coins()})}, true)->ClaimButton);
+  claim(Paid(rewards::samples::Pack("reward_pack_gold", {rewards::samples::Coins()})));
   _stage.WaitForView(*ViewDefinitions::RewardPacksReveal);
 }
 

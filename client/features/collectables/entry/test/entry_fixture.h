@@ -57,6 +57,8 @@ class EntryFixture : public testing::Test {
   EntryFixture() {
     _stage.Container().Instance(_viewAssets).As<ICollectablesViewAssetsManager>().Override();
     _stage.Container().Instance(_tutorials).As<tutorials::ITutorialModel, tutorials::ITutorialV3Model>().Override();
+    _stage.Backend().Answer("GET /api/user_flags",
+                            {.Body = R"({"flags": {"collectables_album_tutorial_seen": true}})"});
     _stage.Backend().Answer(kUpdates, {.Body = R"({"user": {"currencies": []}})"});
   }
 

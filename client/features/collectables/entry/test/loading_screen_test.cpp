@@ -10,6 +10,8 @@ using views::ViewDefinitions;
 class LoadingScreenTest : public EntryFixture {
  protected:
   CollectablesLoadingScreenView& Load() {
+    _viewAssets->General.clear();
+    _viewAssets->Trophies.clear();
     _stage.Container().Resolve<IOpenCollectablesCommand>()->Execute([this] { ++_timesLoaded; });
     return Reach<CollectablesLoadingScreenView>(ViewDefinitions::CollectablesLoading);
   }
@@ -69,7 +71,7 @@ TEST_F(LoadingScreenTest, RestartsTheClientAfterAFailure) {
     EXPECT_EQ(_timesLoaded, 0);
     _stage.Backend().Answer(CollectablesStage::kCards, kSeason);
     _stage.Backend().Answer(kUpdates, {.Body = R"({"user": {"currencies": []}})"});
-    _stage.Tap("OkButton");
+    _stage.Tap("Popup_Error", "_button");
     _stage.WaitUntil([&] { return _stage.Restarts() == restarts + 1; });
     ++restarts;
     _stage.WaitForLobby();
@@ -77,9 +79,9 @@ TEST_F(LoadingScreenTest, RestartsTheClientAfterAFailure) {
   }
 }
 
-TEST_F(LoadingScreenTest, IgnoresWhatLoadsAfterASoftRestart) {
+TEST_F(LoadingScreenTest, IgnoresWhatEndsAfterASoftRestart) {
+  _stage.StartWithCards();
   for (const bool fails : {false, true}) {
-    _stage.StartWithCards();
     Load();
     WaitForBundles();
     _stage.Restart();
@@ -93,7 +95,6 @@ TEST_F(LoadingScreenTest, IgnoresWhatLoadsAfterASoftRestart) {
     _stage.Wait(1);
     EXPECT_EQ(_timesLoaded, 0);
     EXPECT_FALSE(_stage.Shows("ERROR_"));
-    break;
   }
 }
 

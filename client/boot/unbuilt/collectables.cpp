@@ -3,7 +3,6 @@
 #include "client/boot/unbuilt.h"
 #include "client/features/collectables/collectables_jackpot_cards_complete_command.h"
 #include "client/features/collectables/lab_overdrive_model.h"
-#include "client/features/collectables/open_collectables_command.h"
 #include "client/features/collectables/open_collectables_wildcards_cards_selection_command.h"
 #include "client/features/collectables/prestige/open_collectables_prestige_on_boarding_command.h"
 
@@ -12,7 +11,6 @@ namespace {
 
 class NoCollectablesExtras final : public Object,
                                    public collectables::ILabOverdriveModel,
-                                   public collectables::IOpenCollectablesCommand,
                                    public collectables::ICollectablesJackpotCardsCompleteCommand,
                                    public collectables::IOpenCollectablesPrestigeOnBoardingCommand,
                                    public collectables::IOpenCollectablesWildcardsCardsSelectionCommand {
@@ -21,8 +19,6 @@ class NoCollectablesExtras final : public Object,
   TimeSpan OverdriveDuration() const override { return {}; }
   std::optional<collectables::LabOverdriveEventData> LabEventData() const override { return {}; }
   std::shared_ptr<missions::Mission> PersistentLabOverdriveMission() const override { return nullptr; }
-  void Execute(bool, std::string) override {}
-  void Execute(Action) override {}
   void Execute(std::shared_ptr<collectables::Set>) override {}
   std::shared_ptr<IPromise<bool>> Execute() override { return FulfilledPromise(false); }
   void Execute(bool) override {}
@@ -30,42 +26,23 @@ class NoCollectablesExtras final : public Object,
 
 void BindCollectablesStandIns(Container& container) {
   container.Bind<NoCollectablesExtras>()
-      .As<collectables::ILabOverdriveModel, collectables::IOpenCollectablesCommand,
-          collectables::ICollectablesJackpotCardsCompleteCommand,
+      .As<collectables::ILabOverdriveModel, collectables::ICollectablesJackpotCardsCompleteCommand,
           collectables::IOpenCollectablesPrestigeOnBoardingCommand,
           collectables::IOpenCollectablesWildcardsCardsSelectionCommand>();
 }
 
 const Unbuilt kCollectables({
-    .Bindings = {"CollectablesEntryInstaller", "CollectablesPrestigeInstaller", "CollectablesRevealInstaller",
-                 "CollectablesSetsInstaller", "CollectablesTradeInstaller", "CollectablesTrophiesInstaller",
-                 "CollectablesWildcardsInstaller", "LabOverdriveInstaller"},
+    .Bindings = {"CollectablesPrestigeInstaller", "CollectablesRevealInstaller", "CollectablesSetsInstaller",
+                 "CollectablesTradeInstaller", "CollectablesTrophiesInstaller", "CollectablesWildcardsInstaller",
+                 "LabOverdriveInstaller"},
     .Handlers = {"LabOverdriveActivationHandler"},
-    .Views = {"CollectablesLoadingScreenView",
-              "CollectablesSetCompletePopupView",
-              "CollectablesCardsRevealView",
-              "CollectablesItemLevelUpgradeSummaryView",
-              "CollectablesItemsDetailView",
-              "CollectablesJackpotCardsCompleteView",
-              "CollectablesJackpotCardsPopupView",
-              "CollectablesTradeView",
-              "CollectablesTradingPackRevealView",
-              "CollectablesTrophiesPopupView",
-              "CollectablesTrophyShowcaseView",
-              "CollectablesWildcardsCardsSelectionView",
-              "CollectablesWildcardsHomeView",
-              "CollectablesSeasonEndedPopupView",
-              "UncollectedCollectableGiftRewardsPopupView",
-              "CollectablesUncollectedRewardsPopupView",
-              "CollectablesPrestigeOnBoardingView",
-              "CollectablesTrophiesTutorialPopupView",
-              "CollectablesTrophiesIntroPopupView",
-              "CollectablesWelcomeTutorialPopupView",
-              "CollectablesMainTutorialPopupView",
-              "CollectablesWildCardsCongratsView",
-              "CollectablesTradeTutorialPopupView",
-              "LabOverdriveIntroView",
-              "LabOverdriveEndView"},
+    .Views = {"CollectablesSetCompletePopupView", "CollectablesCardsRevealView",
+              "CollectablesItemLevelUpgradeSummaryView", "CollectablesItemsDetailView",
+              "CollectablesJackpotCardsCompleteView", "CollectablesJackpotCardsPopupView", "CollectablesTradeView",
+              "CollectablesTradingPackRevealView", "CollectablesTrophiesPopupView", "CollectablesTrophyShowcaseView",
+              "CollectablesWildcardsCardsSelectionView", "CollectablesWildcardsHomeView",
+              "CollectablesPrestigeOnBoardingView", "CollectablesWildCardsCongratsView",
+              "CollectablesTradeTutorialPopupView", "LabOverdriveIntroView", "LabOverdriveEndView"},
     .StandIns = BindCollectablesStandIns,
 });
 

@@ -13,7 +13,6 @@
 #include "client/features/collectables/collectables_card_reveal_model.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
-#include "client/features/collectables/handlers/collectables_item_level_upgrade_handler.h"
 
 namespace qs::collectables {
 
@@ -124,9 +123,9 @@ void CollectablesCardsRevealPresenter::ShowSummary() {
 
 // The home raises the cards that have reached their next level.
 void CollectablesCardsRevealPresenter::Leave() {
-  const auto upgrades = Make<CollectablesItemLevelUpgradeHandler>(nullptr);
-  upgrades->TryExecuteAction();
-  if (!upgrades->UpgradableItems().empty()) _upgrades.SetItemsWithUpgradableItemLevel(upgrades->UpgradableItems());
+  _upgradeCheck->TryExecuteAction();
+  const auto& items = _upgradeCheck->UpgradableItems();
+  if (!items.empty()) _upgrades.SetItemsWithUpgradableItemLevel(items);
   CloseView();
 }
 

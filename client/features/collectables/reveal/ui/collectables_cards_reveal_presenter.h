@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "client/features/collectables/cards/collectables_sub_state_presenter.h"
+#include "client/features/collectables/handlers/collectables_item_level_upgrade_handler.h"
 #include "client/features/collectables/reveal/ui/collectables_cards_reveal_view.h"
 
 namespace qs::app {
@@ -53,6 +54,9 @@ class CollectablesCardsRevealPresenter final : public CollectablesSubStatePresen
   ICollectablesAlbumCardsModel& _cards = Inject<ICollectablesAlbumCardsModel>();
   ICollectablesAlbumUpgradeModel& _upgrades = Inject<ICollectablesAlbumUpgradeModel>();
   ICollectablesModel& _collectables = Inject<ICollectablesModel>();
+
+  const std::shared_ptr<CollectablesItemLevelUpgradeHandler> _upgradeCheck =
+      Make<CollectablesItemLevelUpgradeHandler>(nullptr);
 
   std::shared_ptr<Album> _album;  // null without a season
   int _initialBoxes = 0;

@@ -32,14 +32,12 @@ void BindCollectablesStandIns(Container& container) {
 }
 
 const Unbuilt kCollectables({
-    .Bindings = {"CollectablesPrestigeInstaller", "CollectablesRevealInstaller", "CollectablesSetsInstaller",
-                 "CollectablesTradeInstaller", "CollectablesTrophiesInstaller", "CollectablesWildcardsInstaller",
-                 "LabOverdriveInstaller"},
+    .Bindings = {"CollectablesPrestigeInstaller", "CollectablesSetsInstaller", "CollectablesTradeInstaller",
+                 "CollectablesTrophiesInstaller", "CollectablesWildcardsInstaller", "LabOverdriveInstaller"},
     .Handlers = {"LabOverdriveActivationHandler"},
-    .Views = {"CollectablesSetCompletePopupView", "CollectablesCardsRevealView",
-              "CollectablesItemLevelUpgradeSummaryView", "CollectablesItemsDetailView",
-              "CollectablesJackpotCardsCompleteView", "CollectablesJackpotCardsPopupView", "CollectablesTradeView",
-              "CollectablesTradingPackRevealView", "CollectablesTrophiesPopupView", "CollectablesTrophyShowcaseView",
+    .Views = {"CollectablesSetCompletePopupView", "CollectablesJackpotCardsCompleteView",
+              "CollectablesJackpotCardsPopupView", "CollectablesTradeView", "CollectablesTradingPackRevealView",
+              "CollectablesTrophiesPopupView", "CollectablesTrophyShowcaseView",
               "CollectablesWildcardsCardsSelectionView", "CollectablesWildcardsHomeView",
               "CollectablesPrestigeOnBoardingView", "CollectablesWildCardsCongratsView",
               "CollectablesTradeTutorialPopupView", "LabOverdriveIntroView", "LabOverdriveEndView"},

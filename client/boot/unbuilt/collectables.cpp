@@ -4,7 +4,6 @@
 #include "client/features/collectables/collectables_jackpot_cards_complete_command.h"
 #include "client/features/collectables/lab_overdrive_model.h"
 #include "client/features/collectables/open_collectables_command.h"
-#include "client/features/collectables/open_collectables_wildcards_cards_selection_command.h"
 #include "client/features/collectables/prestige/open_collectables_prestige_on_boarding_command.h"
 
 namespace qs::app {
@@ -14,8 +13,7 @@ class NoCollectablesExtras final : public Object,
                                    public collectables::ILabOverdriveModel,
                                    public collectables::IOpenCollectablesCommand,
                                    public collectables::ICollectablesJackpotCardsCompleteCommand,
-                                   public collectables::IOpenCollectablesPrestigeOnBoardingCommand,
-                                   public collectables::IOpenCollectablesWildcardsCardsSelectionCommand {
+                                   public collectables::IOpenCollectablesPrestigeOnBoardingCommand {
  public:
   collectables::LabOverdriveState State() const override { return collectables::LabOverdriveState::Inactive; }
   TimeSpan OverdriveDuration() const override { return {}; }
@@ -25,21 +23,19 @@ class NoCollectablesExtras final : public Object,
   void Execute(Action) override {}
   void Execute(std::shared_ptr<collectables::Set>) override {}
   std::shared_ptr<IPromise<bool>> Execute() override { return FulfilledPromise(false); }
-  void Execute(bool) override {}
 };
 
 void BindCollectablesStandIns(Container& container) {
   container.Bind<NoCollectablesExtras>()
       .As<collectables::ILabOverdriveModel, collectables::IOpenCollectablesCommand,
           collectables::ICollectablesJackpotCardsCompleteCommand,
-          collectables::IOpenCollectablesPrestigeOnBoardingCommand,
-          collectables::IOpenCollectablesWildcardsCardsSelectionCommand>();
+          collectables::IOpenCollectablesPrestigeOnBoardingCommand>();
 }
 
 const Unbuilt kCollectables({
     .Bindings = {"CollectablesEntryInstaller", "CollectablesHomeInstaller", "CollectablesPrestigeInstaller",
-                 "CollectablesRevealInstaller", "CollectablesSetsInstaller", "CollectablesTradeInstaller",
-                 "CollectablesTrophiesInstaller", "CollectablesWildcardsInstaller", "LabOverdriveInstaller"},
+                 "CollectablesRevealInstaller", "CollectablesSetsInstaller", "CollectablesTrophiesInstaller",
+                 "LabOverdriveInstaller"},
     .Handlers = {"CollectablesJackpotsSetCompleteHandler", "CollectablesSeasonEndHandler",
                  "CollectablesShowWelcomeTutorialPopupHandler", "CollectablesWildCardsObtainedTutorialHandler",
                  "CollectablesWildCardsCollectionPopupHandler", "LabOverdriveActivationHandler"},
@@ -51,12 +47,8 @@ const Unbuilt kCollectables({
               "CollectablesItemsDetailView",
               "CollectablesJackpotCardsCompleteView",
               "CollectablesJackpotCardsPopupView",
-              "CollectablesTradeView",
-              "CollectablesTradingPackRevealView",
               "CollectablesTrophiesPopupView",
               "CollectablesTrophyShowcaseView",
-              "CollectablesWildcardsCardsSelectionView",
-              "CollectablesWildcardsHomeView",
               "CollectablesSeasonEndedPopupView",
               "UncollectedCollectableGiftRewardsPopupView",
               "CollectablesUncollectedRewardsPopupView",
@@ -65,8 +57,6 @@ const Unbuilt kCollectables({
               "CollectablesTrophiesIntroPopupView",
               "CollectablesWelcomeTutorialPopupView",
               "CollectablesMainTutorialPopupView",
-              "CollectablesWildCardsCongratsView",
-              "CollectablesTradeTutorialPopupView",
               "LabOverdriveIntroView",
               "LabOverdriveEndView"},
     .StandIns = BindCollectablesStandIns,

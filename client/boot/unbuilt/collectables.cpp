@@ -24,8 +24,7 @@ class NoCollectablesExtras final : public Object,
 
 void BindCollectablesStandIns(Container& container) {
   container.Bind<NoCollectablesExtras>()
-      .As<collectables::ILabOverdriveModel, collectables::IOpenCollectablesCommand,
-          collectables::ICollectablesJackpotCardsCompleteCommand,
+      .As<collectables::ILabOverdriveModel, collectables::ICollectablesJackpotCardsCompleteCommand,
           collectables::IOpenCollectablesPrestigeOnBoardingCommand>();
 }
 

@@ -1,7 +1,6 @@
 #include "base/container.h"
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/collectables/collectables_jackpot_cards_complete_command.h"
 #include "client/features/collectables/lab_overdrive_model.h"
 #include "client/features/collectables/open_collectables_command.h"
 #include "client/features/collectables/open_collectables_wildcards_cards_selection_command.h"
@@ -13,7 +12,6 @@ namespace {
 class NoCollectablesExtras final : public Object,
                                    public collectables::ILabOverdriveModel,
                                    public collectables::IOpenCollectablesCommand,
-                                   public collectables::ICollectablesJackpotCardsCompleteCommand,
                                    public collectables::IOpenCollectablesPrestigeOnBoardingCommand,
                                    public collectables::IOpenCollectablesWildcardsCardsSelectionCommand {
  public:
@@ -23,7 +21,6 @@ class NoCollectablesExtras final : public Object,
   std::shared_ptr<missions::Mission> PersistentLabOverdriveMission() const override { return nullptr; }
   void Execute(bool, std::string) override {}
   void Execute(Action) override {}
-  void Execute(std::shared_ptr<collectables::Set>) override {}
   std::shared_ptr<IPromise<bool>> Execute() override { return FulfilledPromise(false); }
   void Execute(bool) override {}
 };
@@ -31,30 +28,24 @@ class NoCollectablesExtras final : public Object,
 void BindCollectablesStandIns(Container& container) {
   container.Bind<NoCollectablesExtras>()
       .As<collectables::ILabOverdriveModel, collectables::IOpenCollectablesCommand,
-          collectables::ICollectablesJackpotCardsCompleteCommand,
           collectables::IOpenCollectablesPrestigeOnBoardingCommand,
           collectables::IOpenCollectablesWildcardsCardsSelectionCommand>();
 }
 
 const Unbuilt kCollectables({
     .Bindings = {"CollectablesEntryInstaller", "CollectablesHomeInstaller", "CollectablesPrestigeInstaller",
-                 "CollectablesRevealInstaller", "CollectablesSetsInstaller", "CollectablesTradeInstaller",
-                 "CollectablesTrophiesInstaller", "CollectablesWildcardsInstaller", "LabOverdriveInstaller"},
+                 "CollectablesRevealInstaller", "CollectablesTradeInstaller", "CollectablesWildcardsInstaller",
+                 "LabOverdriveInstaller"},
     .Handlers = {"CollectablesJackpotsSetCompleteHandler", "CollectablesSeasonEndHandler",
                  "CollectablesShowWelcomeTutorialPopupHandler", "CollectablesWildCardsObtainedTutorialHandler",
                  "CollectablesWildCardsCollectionPopupHandler", "LabOverdriveActivationHandler"},
     .Views = {"CollectablesLoadingScreenView",
               "CollectablesHomeView",
-              "CollectablesSetCompletePopupView",
               "CollectablesCardsRevealView",
               "CollectablesItemLevelUpgradeSummaryView",
               "CollectablesItemsDetailView",
-              "CollectablesJackpotCardsCompleteView",
-              "CollectablesJackpotCardsPopupView",
               "CollectablesTradeView",
               "CollectablesTradingPackRevealView",
-              "CollectablesTrophiesPopupView",
-              "CollectablesTrophyShowcaseView",
               "CollectablesWildcardsCardsSelectionView",
               "CollectablesWildcardsHomeView",
               "CollectablesSeasonEndedPopupView",

@@ -71,6 +71,10 @@ RewardList Album::AllRewards() const {
   return all;
 }
 
+bool Album::HasUnopenedBoxes() const {
+  return std::ranges::any_of(UnopenedBoxes(), [](const auto& tier) { return tier->Count() > 0; });
+}
+
 bool Album::IsComplete() const {
   return std::ranges::all_of(Sets(), [](const auto& set) {
     return !set->RequiredForAlbumComplete() ||

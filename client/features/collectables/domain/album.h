@@ -64,6 +64,7 @@ class Album final : public Object {
 
   const AlbumStatus& Status() const { return _status; }
   std::vector<std::shared_ptr<BoxTierCount>> UnopenedBoxes() const { return _status.UnopenedBoxes.Counts(); }
+  bool HasUnopenedBoxes() const;
   const AlbumStatus::Wildcards& Wildcards() const { return _status.UnopenedWildcards(); }
   const LiveOpsRewardCollection::Rewards& LiveOpsRewards() const { return _status.LiveOpsRewards.All(); }
   const std::shared_ptr<api::collectables::IReplayableInfo>& ReplayableInfo() const { return _status.ReplayableInfo(); }

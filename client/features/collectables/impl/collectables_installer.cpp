@@ -4,11 +4,15 @@
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
 #include "client/features/collectables/cards/collectables_jackpot_item_upgrade_helper.h"
+#include "client/features/collectables/cards/collectables_season_end_handler.h"
 #include "client/features/collectables/collectables_analytics_model.h"
 #include "client/features/collectables/collectables_card_reveal_model.h"
 #include "client/features/collectables/collectables_show_wallet_collection_command.h"
 #include "client/features/collectables/collectables_wildcards_analytics_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
+#include "client/features/collectables/handlers/collectables_reward_handlers.h"
+#include "client/features/collectables/handlers/collectables_set_complete_handlers.h"
+#include "client/features/collectables/handlers/collectables_tutorial_handlers.h"
 #include "client/features/collectables/impl/collectables_album_cards_model.h"
 #include "client/features/collectables/impl/collectables_album_upgrade_model.h"
 #include "client/features/collectables/impl/collectables_model.h"
@@ -20,6 +24,7 @@
 #include "client/features/collectables/impl/collectables_wildcards_model.h"
 #include "client/features/collectables/impl/wild_card_journeys_tutorial_manager.h"
 #include "client/features/collectables/prestige/collectables_prestige_facade.h"
+#include "client/gui/popups/handler_slot.h"
 
 namespace qs::collectables {
 namespace {
@@ -54,6 +59,14 @@ class CollectablesInstaller final : public Installer {
 const CompositionStep kSteps[] = {
     {"CollectablesInstaller", Install<CollectablesInstaller>},
     {"WildCardJourneysTutorialManager", BindAllInterfaces<WildCardJourneysTutorialManager>},
+};
+
+const popups::HandlerSlot kHandlers[] = {
+    {"CollectablesJackpotsSetCompleteHandler", popups::MakeHandler<CollectablesJackpotsSetCompleteHandler>},
+    {"CollectablesSeasonEndHandler", popups::MakeHandler<CollectablesSeasonEndHandler>},
+    {"CollectablesShowWelcomeTutorialPopupHandler", popups::MakeHandler<CollectablesShowWelcomeTutorialPopupHandler>},
+    {"CollectablesWildCardsObtainedTutorialHandler", popups::MakeHandler<CollectablesWildCardsObtainedTutorialHandler>},
+    {"CollectablesWildCardsCollectionPopupHandler", popups::MakeHandler<CollectablesWildCardsCollectionPopupHandler>},
 };
 
 const preloader::LoadingStep kLoadingStep{"CollectablesModel",

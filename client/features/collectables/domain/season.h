@@ -44,6 +44,7 @@ class Season final : public Object {
 
   // The first one is the current album.
   AlbumList Albums() const { return _albums.Values(); }
+  std::shared_ptr<Album> FirstAlbum() const { return _albums.First(); }
   std::shared_ptr<Album> FindAlbum(int id) const { return _albums.Find(id); }
 
   void Update(std::shared_ptr<api::collectables::ISeasonConfiguration> configuration);

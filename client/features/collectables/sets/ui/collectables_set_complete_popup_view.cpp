@@ -110,6 +110,7 @@ Routine CollectablesSetCompletePopupView::ShowSets() {
   PrestigeParticles->SetActive(_model.CompletedSet == SetType::Prestige);
   if (_model.CompletedSet != SetType::Bronze && _model.CompletedSet != SetType::Silver) co_return;
 
+  for (std::size_t i = _model.NewItems.size(); i < _capsules.size(); ++i) _capsules[i]->Owner().SetActive(false);
   const SetType next = _model.Unlocked == UnlockedPrestigeLevel::Silver ? SetType::Silver : SetType::Gold;
   for (std::size_t i = 0; i < _model.NewItems.size(); ++i) {
     ShowCard(i, *_model.NewItems[i], ItemState::Uncollected, next);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/features/collectables/trophies/ui/collectables_trophies_showcase_item_view.h"
+#include "client/gui/views/behaviour_factory.h"
 #include "client/gui/views/closable_view.h"
 #include "engine/motion/clip_player.h"
 #include "engine/ui/canvas_group.h"
@@ -35,7 +36,7 @@ class CollectablesTrophyShowcaseView final : public views::BaseClosableView {
   std::vector<Handle<CollectablesTrophiesShowcaseItemView>> _items;
   std::size_t _current = 0;
 
-  ICollectablesViewAssetsManager& _pictures = Inject<ICollectablesViewAssetsManager>();
+  views::Injected<ICollectablesViewAssetsManager> _pictures;
 };
 
 }  // namespace qs::collectables

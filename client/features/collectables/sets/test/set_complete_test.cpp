@@ -1,4 +1,4 @@
-#include "client/features/collectables/collectables_album_cards_model.h"
+#include "client/features/collectables/collectables_trophies_model.h"
 #include "client/features/collectables/sets/test/sets_fixture.h"
 #include "client/features/collectables/sets/ui/collectables_set_complete_popup_view.h"
 #include "client/features/collectables/trophy_data.h"
@@ -9,6 +9,9 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 using views::ViewDefinitions;
+
+constexpr const char* kOrb = R"({"type": "reward_pack", "value": {"asset_id": "reward_pack_gold", "rewards": [
+        {"type": "collectables_box", "value": {"tier_id": 2, "amount": 1}}, {"type": "coins", "value": 500}]}})";
 
 class SetCompleteStage final : public SetsStage {
  public:
@@ -63,6 +66,35 @@ TEST(SetComplete, MovesThePlayerOn) {
   }
 }
 
+// But not again when the set is replayed.
+TEST(SetComplete, RecordsTheTrophy) {
+  for (const int replays : {0, 1}) {
+    SetCompleteStage stage({.CurrentSet = 4, .Replays = replays});
+    auto& trophies = stage.Client.Get<ICollectablesTrophiesModel>();
+    trophies.Refresh();
+    stage.Client.WaitUntil([&] { return trophies.IsTrophiesAvailable(); });
+    const std::string trophy = R"({"type": "currency", "value": {"type": "collectables_1_a_prestige", "value": 1}})";
+    stage.Client.Backend().Answer(SetsStage::kUpdateItems, {.Body = SetsStage::Won(trophy)});
+    const auto view = stage.Open();
+    stage.WaitForAnswer(*view);
+    view->UpgradeButton->Click();
+    EXPECT_EQ(trophies.HasUnseenTrophies(), replays == 0);
+  }
+}
+
+TEST(SetComplete, LetsThePlayerOpenHisOrbs) {
+  SetCompleteStage stage({.CurrentSet = 1});
+  stage.Client.Backend().Answer(SetsStage::kUpgradeSet, {.Body = SetsStage::Won(kOrb)});
+  const auto view = stage.Open();
+  stage.WaitForAnswer(*view);
+  view->UpgradeButton->Click();
+  stage.Client.WaitForView(*ViewDefinitions::RewardPacksReveal);
+  EXPECT_FALSE(view);
+  const auto boxes = CollectablesExtensions::GetCurrentAlbum(stage.Client.Model().Data())->UnopenedBoxes();
+  ASSERT_EQ(boxes.size(), 1u);
+  EXPECT_EQ(boxes[0]->Count(), 1);
+}
+
 TEST(SetComplete, ShowsTheCardsOfBothSets) {
   SetCompleteStage stage({.CurrentSet = 1, .CardsOfCurrentSet = 9});
   const auto shown = [&](const CollectablesSetCompletePopupView& view) {
@@ -112,9 +144,7 @@ TEST(SetComplete, ReportsWhatFails) {
 TEST(SetComplete, CountsTheRewardsIfItClosesEarly) {
   for (const double seconds : {0.0, 3.0}) {
     SetCompleteStage stage({.CurrentSet = 1});
-    const std::string pack = R"({"type": "reward_pack", "value": {"asset_id": "reward_pack_gold", "rewards": [
-        {"type": "collectables_box", "value": {"tier_id": 2, "amount": 1}}, {"type": "coins", "value": 500}]}})";
-    stage.Client.Backend().Answer(SetsStage::kUpgradeSet, {.Body = SetsStage::Won(pack), .Seconds = seconds});
+    stage.Client.Backend().Answer(SetsStage::kUpgradeSet, {.Body = SetsStage::Won(kOrb), .Seconds = seconds});
     const auto view = stage.Open();
     stage.Client.Wait(1);
     EXPECT_EQ(stage.Coins(), 1000);

@@ -113,11 +113,15 @@ class SetsStage {
 
  private:
   static JsonObject Player(int coins) {
+    JsonArray currencies{JsonObject{{"type", "coins"}, {"value", coins}}};
+    for (const std::string rarity : {"bronze", "silver", "gold", "prestige"}) {
+      currencies.push_back(JsonObject{{"type", "collectables_1_a_" + rarity}, {"value", 0}});
+    }
     return JsonObject{{"id", 1},
                       {"profile_language", "en"},
                       {"update_version", coins},
                       {"balance", coins},
-                      {"currencies", JsonArray{JsonObject{{"type", "coins"}, {"value", coins}}}}};
+                      {"currencies", std::move(currencies)}};
   }
 };
 

@@ -31,11 +31,10 @@ TEST_F(CollectablesTradeJourney, TradesPointsForABox) {
   ViewManagerCollectablesHomeExtensions::ShowCollectablesTradeView(_stage.Get<views::IQuellstarViewManager>(),
                                                                    CurrentAlbum());
   _stage.WaitForView(*ViewDefinitions::CollectablesTradeView);
-  _stage.Tap("Info");
+  Tap("Info");
   _stage.WaitForView(*ViewDefinitions::CollectablesTradeTutorialPopup);
-  _stage.Tap("Panel", "Close");
-  _stage.Wait(1);
-  _stage.Tap("Small", "Trade");
+  Tap("FTUE_CollectablesTradingPopUp/Panel/Close");
+  Tap("Small/Trade");
   _stage.WaitForView(*ViewDefinitions::CollectablesTradingPackReveal);
   EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 2);
   EXPECT_EQ(CurrentAlbum()->UnopenedBoxes().at(0)->Count(), 4);
@@ -48,13 +47,12 @@ TEST_F(CollectablesTradeJourney, RaisesACardWithAWildcard) {
   _stage.Get<IOpenCollectablesWildcardsCardsSelectionCommand>().Execute(true);
   _stage.WaitForView(*ViewDefinitions::CollectablesWildcardsCardsSelectionView);
   _stage.WaitUntil([this] { return _stage.Shows("+9"); });
-  _stage.Tap("Wildcard");
-  _stage.Tap("Confirm");
+  Tap("Wildcard");
+  Tap("Confirm");
   _stage.WaitForView(*ViewDefinitions::CollectablesWildcardsHomeView);
-  _stage.Tap("WildcardTile[2]");
-  _stage.Tap("Confirm");
-  _stage.Wait(2);
-  _stage.Wait(8);
+  Tap("WildcardTile[2]");
+  Tap("Confirm");
+  _stage.Wait(10);
   EXPECT_TRUE(CollectablesExtensions::IsCompleted(CurrentAlbum()->FindItem(103)->State()));
   EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 3);
   EXPECT_EQ(_stage.TextOf("TradePoints"), "3");

@@ -16,6 +16,7 @@ constexpr int kJackpotSet = 5;
 constexpr int kSpinsForBox = 5;
 constexpr int kBoxesForWildcard = 3;
 constexpr int kWildcardPoints = 3;
+constexpr int kPointsInABox = 2;
 constexpr int kReplays = 3;
 constexpr double kCardSeasonSeconds = 60 * 24 * 60 * 60;
 
@@ -194,7 +195,7 @@ ScriptedAnswer Collectables::OpenBoxes(int tierId, int count, bool isOneBox) {
   if (count < 1 || _boxes[tierId] < count) return Refusal(705, "There is no such box.");
   _boxes[tierId] -= count;
   JsonArray boxes;
-  for (int i = 0; i < count; ++i) boxes.push_back(JsonObject{{"item_state_updates", Draw()}});
+  for (int i = 0; i < count; ++i) boxes.push_back(JsonObject{{"item_state_updates", JsonArray{Draw()}}});
   JsonObject answer{{"album_id", kAlbum}, {"tier_id", tierId}, {"duplicate_balance", _duplicates}};
   if (isOneBox) {
     answer["item_state_updates"] = boxes[0]["item_state_updates"];
@@ -204,16 +205,16 @@ ScriptedAnswer Collectables::OpenBoxes(int tierId, int count, bool isOneBox) {
   return Success(answer);
 }
 
-// A card of the current set and one of the first set, which becomes trade points once that set is complete. Every third
-// box has a letter too.
-JsonArray Collectables::Draw() {
-  const auto next = [this](int setId, int drawn) {
-    const auto cards = CardsOf(setId);
-    return Give(cards[drawn % cards.size()], 1);
-  };
-  JsonArray updates{next(_currentSet, _drawn), next(1, _drawn + 3)};
-  if (++_drawn % 3 == 0) updates.push_back(next(kJackpotSet, _drawn / 3));
-  return updates;
+// Every fourth box has a letter. Every other fourth one has a card of the first set, which becomes trade points once
+// that set is complete.
+Json Collectables::Draw() {
+  const int number = _drawn++;
+  if (number % 4 == 3) {
+    const auto letters = CardsOf(kJackpotSet);
+    return Give(letters[number / 4 % letters.size()], 1);
+  }
+  const auto cards = CardsOf(number % 4 == 1 ? 1 : _currentSet);
+  return Give(cards[number % cards.size()], kPointsInABox);
 }
 
 Json Collectables::Give(int cardId, int points) {

@@ -37,7 +37,7 @@ class Collectables final : public Feature {
   JsonArray UnopenedBoxes() const;
 
   ScriptedAnswer OpenBoxes(int tierId, int count, bool isOneBox);
-  JsonArray Draw();
+  Json Draw();
   Json Give(int cardId, int points);
   ScriptedAnswer Trade(const Request& request);
   ScriptedAnswer UpgradeLevels(const Request& request);

@@ -20,6 +20,8 @@ class Collectables final : public Feature {
   void AddWildcard(int points) { _wildcards[++_lastWildcard] = points; }
   void AddTradePoints(int points) { _duplicates += points; }
   void EndSeasonIn(double seconds);
+  // Lets the player start the event that raises the rewards of his cards' levels for this time.
+  void OfferOverdrive(long seconds);
 
  private:
   struct Card {
@@ -36,6 +38,8 @@ class Collectables final : public Feature {
   Json StatusOf(int cardId) const;
   JsonArray UnopenedBoxes() const;
 
+  bool IsInOverdrive() const;
+  Json LevelReward(int cardId, int level) const;
   ScriptedAnswer OpenBoxes(int tierId, int count, bool isOneBox);
   Json Draw();
   Json Give(int cardId, int points);
@@ -44,6 +48,7 @@ class Collectables final : public Feature {
   void RaiseLevels(int cardId, JsonArray& rewards);
   ScriptedAnswer FinishCards(const Request& request);
   ScriptedAnswer FinishSet(int setId);
+  ScriptedAnswer MoveOn(int setId);
   ScriptedAnswer Replay(int setId);
   ScriptedAnswer ApplyWildcard(const Request& request);
 

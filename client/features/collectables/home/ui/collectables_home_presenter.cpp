@@ -33,6 +33,7 @@
 #include "client/features/collectables/open_collectables_command.h"
 #include "client/features/collectables/open_collectables_wildcards_cards_selection_command.h"
 #include "client/features/collectables/prestige/collectables_prestige_facade.h"
+#include "client/features/collectables/prestige/collectables_prestige_on_boarding_handler.h"
 #include "client/features/collectables/prestige/open_collectables_prestige_on_boarding_command.h"
 #include "client/features/collectables/view_manager_collectables_home_extensions.h"
 #include "client/features/collectables/wildcards_model.h"
@@ -61,6 +62,7 @@ CollectablesHomePresenter::CollectablesHomePresenter() {
       Make<WildcardUpgradeRewardsDisplayHandler>(),
       Make<CollectablesCurrentSetCompleteHandler>(),
       Make<CollectablesSeasonEndHandler>(),
+      Make<CollectablesPrestigeOnBoardingHandler>(Action(this, [this] { Spawn(ShowPrestigeOnBoarding()); })),
       Make<CollectablesTrophiesShowIntroPopupHandler>(),
   };
   for (const auto& each : mostUrgentFirst) _handlers->RegisterHandler(each);

@@ -32,11 +32,11 @@ void BindCollectablesStandIns(Container& container) {
 }
 
 const Unbuilt kCollectables({
-    .Bindings = {"CollectablesHomeInstaller", "CollectablesPrestigeInstaller", "CollectablesRevealInstaller",
-                 "CollectablesSetsInstaller", "CollectablesTradeInstaller", "CollectablesTrophiesInstaller",
-                 "CollectablesWildcardsInstaller", "LabOverdriveInstaller"},
+    .Bindings = {"CollectablesPrestigeInstaller", "CollectablesRevealInstaller", "CollectablesSetsInstaller",
+                 "CollectablesTradeInstaller", "CollectablesTrophiesInstaller", "CollectablesWildcardsInstaller",
+                 "LabOverdriveInstaller"},
     .Handlers = {"LabOverdriveActivationHandler"},
-    .Views = {"CollectablesHomeView", "CollectablesSetCompletePopupView", "CollectablesCardsRevealView",
+    .Views = {"CollectablesSetCompletePopupView", "CollectablesCardsRevealView",
               "CollectablesItemLevelUpgradeSummaryView", "CollectablesItemsDetailView",
               "CollectablesJackpotCardsCompleteView", "CollectablesJackpotCardsPopupView", "CollectablesTradeView",
               "CollectablesTradingPackRevealView", "CollectablesTrophiesPopupView", "CollectablesTrophyShowcaseView",

@@ -34,7 +34,7 @@ class CollectablesManager final : public Object {
   const collectables::Season& Season() const { return *_season; }
   AlbumList Albums() const { return _season->Albums(); }
   std::shared_ptr<Album> FirstAlbum() const { return _season->FirstAlbum(); }  // may be null
-  BoxTierList BoxTiers() const;  // of all albums
+  BoxTierList BoxTiers() const;                                                // of all albums
   const CollectablesGameDetails& GameDetails() const { return _gameDetails; }
   // Whether screens count down to the end of the season. Empty if the backend's last response does not say.
   std::optional<bool> EnableEndOfSeasonTimer() const { return _enableEndOfSeasonTimer; }

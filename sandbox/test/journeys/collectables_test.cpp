@@ -70,7 +70,7 @@ TEST_F(CollectablesJourney, CompletesTheFirstSet) {
 }
 
 TEST_F(CollectablesJourney, LetsTheCardsGrowAtTheHome) {
-  GetFeature<Collectables>().AddBoxes(1, 11);
+  GetFeature<Collectables>().AddBoxes(1, 4);
   StartToLobby();
   const std::int64_t coins = GetPlayer().Balance("coins");
   Tap("CollectablesButton");
@@ -79,7 +79,7 @@ TEST_F(CollectablesJourney, LetsTheCardsGrowAtTheHome) {
   Tap("Claim");
   Tap("CollectablesItemLevelUpgradeRewardsPopup/Claim");
   WaitForWords("0/2");
-  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 7 * 5000);
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 6 * 5000);
   EXPECT_EQ(CountRequests("POST /collectables/upgrade_item_level"), 1u);
 
   Tap("CollectablesHome/Close");

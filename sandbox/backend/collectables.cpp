@@ -127,7 +127,11 @@ Json Collectables::Season() const {
                    {"rewards", JsonArray{Coins(id, isJackpot ? Json(2'000'000) : RulesOf(id)["coins"])}}};
     if (isJackpot) {
       set["special_rewards"] =
-          JsonObject{{"player_limit", 100}, {"players_collected", 41}, {"leaderboard", JsonArray{}}};
+          JsonObject{{"player_limit", 100},
+                     {"players_collected", 41},
+                     {"leaderboard", JsonArray{}},
+                     {"limited_rewards", JsonObject{{"rewards", JsonArray{Coins(id, 2'000'000)}}}},
+                     {"consolation_rewards", JsonObject{{"rewards", JsonArray{Coins(id, 200'000)}}}}};
     }
     sets.push_back(std::move(set));
   }
@@ -247,8 +251,7 @@ ScriptedAnswer Collectables::UpgradeLevels(const Request& request) {
     const Json& rules = RulesOf(SetOf(id));
     while (!card.IsDone() && card.Points >= rules["points"].As<int>()) {
       card.Points -= rules["points"].As<int>();
-      rewards.push_back(
-          _backend.Get<Rewards>().Grant("collectable_item_level", each, Coins(id * 10 + card.Level, 5000)));
+      rewards.push_back(_backend.Get<Rewards>().Pay("collectable_item_level", each, Coins(id * 10 + card.Level, 5000)));
       if (card.Level + 1 < rules["levels"].As<int>()) {
         ++card.Level;
       } else {

@@ -39,6 +39,8 @@ class Lobby : public app::ClientStage {
     Backend().Answer("GET /api/auth", {.Body = R"({"jwt": "bearer", "expiry": 2000000000})"});
     Backend().Answer("GET /api/inbox/external/v1/inbox", {.Body = R"({"items": []})"});
     StartToLobby();
+    // There are no cards, so their loading screen would fail if it ever got an answer.
+    Backend().Answer("POST /api/game_updates", {.Fault = Mishap::Stall});
   }
 
   // An exception from a view or a presenter opens the error popup.

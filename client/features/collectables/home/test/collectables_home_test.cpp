@@ -1,0 +1,338 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "api/collectables/records.h"
+#include "base/text.h"
+#include "client/core/app/restart_manager.h"
+#include "client/core/app/ui_state_model.h"
+#include "client/features/collectables/cards/collectables_jackpot_item_upgrade_helper.h"
+#include "client/features/collectables/collectables_album_upgrade_model.h"
+#include "client/features/collectables/collectables_card_reveal_model.h"
+#include "client/features/collectables/collectables_extensions.h"
+#include "client/features/collectables/collectables_home_view_model.h"
+#include "client/features/collectables/domain/album.h"
+#include "client/features/collectables/domain/collectables_manager.h"
+#include "client/features/collectables/home/ui/collectables_home_presenter.h"
+#include "client/features/collectables/testing/collectables_stage.h"
+#include "client/gui/views/testing/recording_view_manager.h"
+#include "client/gui/views/view_manager.h"
+
+namespace qs::collectables {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using views::ViewDefinitions;
+
+constexpr const char* kUpgrade = "POST /api/collectables/upgrade_item_level";
+constexpr const char* kReplay = "POST /api/collectables/replay_set";
+
+// The screens that the home asks for.
+struct RequestedScreens final : views::RecordingViewManager {
+  void OpenView(std::shared_ptr<const views::ViewDefinition> definition, views::OpenOptions options) override {
+    Names.push_back(definition->ViewId);
+    RecordingViewManager::OpenView(std::move(definition), std::move(options));
+  }
+  std::vector<std::string> Take() { return std::exchange(Names, {}); }
+
+  std::vector<std::string> Names;
+};
+
+// A season with cards 11 and 12 in the Bronze set, 21 in Silver, 31 in Gold, 41 in Prestige, and the letters 51 and 52.
+class CollectablesHomeTest : public testing::Test {
+ protected:
+  CollectablesHomeTest() {
+    _stage.Container()
+        .Instance(_screens)
+        .As<views::IQuellstarViewManager>()
+        .OnlyInto<CollectablesHomePresenter>()
+        .Override();
+    _stage.SwitchOn({"feature_collectables", "feature_wild_card", "collectables_prestige_set"});
+    _stage.Backend().Answer("GET /api/user_flags", {.Body = R"({"flags": {"collectables_album_tutorial_seen": true,
+        "collectables_set_tutorial_seen": true, "collectables_trophy_intro_tutorial_seen": true}})"});
+    _stage.Assets->Content["CollectablesSeasonLogo"] = Make<GameObject>("Logo");
+  }
+
+  static std::string Item(int id, const char* category = "standard") {
+    return Format(
+        R"({{"id": {0}, "category": "{1}", "levels": [{{"level": 0, "points": 2}}, {{"level": 1, "points": 2}},
+                      {{"level": 2, "points": 4}}]}})",
+        id, category);
+  }
+  static std::string Set(int id, const std::vector<std::string>& items, const std::string& more = "") {
+    return Format(R"({{"id": {0}, "required_for_album_complete": true, "items": [{1}]{2}}})", id, Join(items, ","),
+                  more);
+  }
+  // The player's cards, such as R"({"id": 11, "status": "Collecting", "collected_points": 1})".
+  static ScriptedAnswer Season(int currentSet, const std::string& cards, const std::string& special = "{}") {
+    const std::vector<std::string> sets = {
+        Set(1, {Item(11), Item(12)}), Set(2, {Item(21)}), Set(3, {Item(31)}), Set(4, {Item(41)}),
+        Set(5, {Item(51, "special"), Item(52, "special")}, R"(, "special_rewards": )" + special)};
+    return {.Body = Format(R"({{"season": {{"id": 5, "name": "Summer_A", "end_ts": "2100-01-01T00:00:00Z", "albums": [
+                                   {{"id": 1, "sets": [{0}]}}]}},
+                               "user_albums_status": [{{"album_id": 1, "current_set_id": {1}, "collectable_items": [{2}],
+                                   "trading_status": {{"duplicate_balance": 250}},
+                                   "sets": [{{"set_id": 4, "replayable": {{"enabled": true, "limit": 3, "current": 1}}}}]}}]}})",
+                           Join(sets, ","), currentSet, cards)};
+  }
+  static std::string Card(int id, const char* state, int points = 0, int level = 0) {
+    return Format(R"({{"id": {0}, "status": "{1}", "collected_points": {2}, "level": {3}}})", id, state, points, level);
+  }
+
+  // Starts the client, or fetches the season again.
+  void Load(ScriptedAnswer season) {
+    _stage.Backend().Answer(CollectablesStage::kCards, std::move(season));
+    if (!std::exchange(_isStarted, true)) return _stage.StartWithCards();
+    const auto refresh = _stage.Model().Refresh();
+    _stage.WaitUntil([&] { return refresh.IsDone(); });
+  }
+  CollectablesHomeView& Open() {
+    _stage.Get<views::IQuellstarViewManager>().OpenView(ViewDefinitions::CollectablesHome,
+                                                        {.Payload = views::Payload(CollectablesHomeViewModel())});
+    _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+    return dynamic_cast<CollectablesHomeView&>(
+        *_stage.Get<views::IViewManager>().GetLayer(ViewDefinitions::CollectablesHome->LayerId).CurrentView());
+  }
+  CollectablesHomeView& OpenWithCards() {
+    auto& home = Open();
+    _stage.WaitUntil([&] { return home.HomePanel->IsActive(); });
+    return home;
+  }
+  // Another screen takes the home's place for a moment.
+  void Close() {
+    _stage.Get<views::IQuellstarViewManager>().CloseViewOnLayerWithoutOrientationChange(
+        ViewDefinitions::CollectablesHome->LayerId);
+    _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::CollectablesHome); });
+    _stage.Wait(1);
+  }
+  std::shared_ptr<Album> CurrentAlbum() { return CollectablesExtensions::GetCurrentAlbum(_stage.Model().Data()); }
+  static std::vector<std::string> PointsIn(const CollectablesHomeView& home) {
+    std::vector<std::string> points;
+    for (const auto& card : home.AlbumView->AlbumSetView->ItemViews()) {
+      points.push_back(card->Points->Owner().Get<Text>()->GetText());
+    }
+    return points;
+  }
+
+  CollectablesStage _stage{Season(1, "")};
+  const std::shared_ptr<RequestedScreens> _screens = Make<RequestedScreens>();
+  bool _isStarted = false;
+};
+
+TEST_F(CollectablesHomeTest, ShowsThePresentAlbumWheneverNothingCoversIt) {
+  Load(Season(1, Card(11, "Collecting", 1)));
+  auto& home = OpenWithCards();
+  EXPECT_THAT(PointsIn(home), ElementsAre("1/2", "0/2"));
+  EXPECT_EQ(home.TradePointsText->GetText(), "250");
+  EXPECT_FALSE(home.MainLoadingSpinnerPanel->IsActive());
+
+  Load(Season(2, Card(21, "Collecting", 1)));
+  auto& states = _stage.Get<app::IUIStateModel>();
+  for (const bool isCovered : {true, false, true, false}) {
+    states.UpdateState(app::UIState::PopupLayerUpper, isCovered);
+    _stage.Step(4);
+  }
+  EXPECT_THAT(PointsIn(home), ElementsAre("1/2"));
+  EXPECT_EQ(home.AlbumView->AlbumSetView->SeasonLogoContainer->ChildCount(), 1);
+  _screens->Take();
+  home.AlbumView->AlbumSetView->ItemViews()[0]->DetailButton->Click();
+  EXPECT_THAT(_screens->Take(), ElementsAre("CollectablesItemsDetailView"));
+}
+
+TEST_F(CollectablesHomeTest, CountsUpWhatTheTurnedCardsHaveBrought) {
+  Load(Season(1, Card(11, "Collecting", 1) + "," + Card(51, "Collected")));
+  auto& turned = _stage.Get<CollectablesCardRevealModel>();
+  auto& letters = _stage.Get<CollectablesJackpotItemUpgradeHelper>();
+  for (const bool isSkipped : {false, true}) {
+    SCOPED_TRACE(isSkipped);
+    api::collectables::ItemStateUpdate update;
+    update.ItemId = 11;
+    update.ShardAmount = 1;
+    turned.CollectItem(update, 1, *CurrentAlbum());
+    auto& home = OpenWithCards();
+    EXPECT_THAT(PointsIn(home), ElementsAre("0/2", "0/2"));
+    if (isSkipped) {
+      home.SkipButton->Click();
+      EXPECT_THAT(PointsIn(home), ElementsAre("1/2", "0/2"));
+    }
+    _stage.WaitUntil([&] { return !home.IsSynchronisingView(); });
+    _stage.Wait(1);
+    EXPECT_THAT(PointsIn(home), ElementsAre("1/2", "0/2"));
+    EXPECT_FALSE(home.SkipButton->Owner().IsActive());
+    EXPECT_THAT(turned.CollectedItems(), IsEmpty());
+    EXPECT_FALSE(letters.IsJackpotItemUpgradeAvailable());
+    EXPECT_TRUE(home.AlbumView->JackpotView->JackpotItemViews[0]->LetterAnimator->GetBool("IsEnabled"));
+    Close();
+  }
+}
+
+// The backend raises a card by two levels. Each way, the player's balance is fetched after that.
+TEST_F(CollectablesHomeTest, RaisesLevelsOnceAndShowsWhatTheyBrought) {
+  for (const bool isClosedBefore : {false, true}) {
+    SCOPED_TRACE(isClosedBefore);
+    Load(Season(1, Card(11, "Collecting", 5)));
+    _stage.Backend().Answer(kUpgrade, {.Body = R"({"album_id": 1, "collectable_item_updates": [)" +
+                                               Card(11, "Collecting", 1, 2) + R"(], "rewards": [
+        {"source": "collectable_item_level", "collected": true, "item": {"type": "coins", "value": 5}}]})",
+                                       .Seconds = 1});
+    auto& home = OpenWithCards();
+    EXPECT_THAT(PointsIn(home), ElementsAre("5/2", "0/2"));
+    if (isClosedBefore) Close();
+    const auto fetches = _stage.Backend().Sent(CollectablesStage::kCards).size();
+    _stage.Wait(6);
+    EXPECT_EQ(_stage.Backend().Sent(kUpgrade).size(), isClosedBefore ? 2u : 1u);
+    if (isClosedBefore) {
+      EXPECT_THAT(_screens->Take(), ElementsAre("CollectablesItemLevelUpgradeSummaryView"));
+      EXPECT_GT(_stage.Backend().Sent(CollectablesStage::kCards).size(), fetches) << "everything is fetched again";
+    } else {
+      EXPECT_THAT(PointsIn(home), ElementsAre("1/4", "0/2"));
+      EXPECT_THAT(_screens->Take(),
+                  ElementsAre("CollectablesItemLevelUpgradeSummaryView", "CollectablesItemLevelUpgradeRewardsPopup"));
+      EXPECT_EQ(_screens->PayloadAs<ICollectablesAlbumUpgradeModel::Rewards>().size(), 1u);
+      Close();
+    }
+  }
+}
+
+TEST_F(CollectablesHomeTest, PlaysEachNewLevelOfABronzeCardAndOneBurstForTheOthers) {
+  const struct {
+    int Set;
+    std::string Now;
+    std::vector<std::string> Levels;
+    int Cycles;
+  } cases[] = {
+      {1, Card(11, "Collecting", 1, 2), {"0", "1", "2"}, 0},
+      {1, Card(11, "Collected", 0, 2), {"0", "1", "2", "3"}, 0},
+      {2, Card(21, "Collecting", 1, 2), {"0", "2"}, 2},
+      {2, Card(21, "Collected", 0, 1), {"0", "2"}, 2},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.Now);
+    Load(Season(each.Set, Card(each.Set * 10 + 1, "Uncollected")));
+    auto& home = OpenWithCards();
+    auto& card = *home.AlbumView->AlbumSetView->ItemViews()[0];
+    card.LevelUpParticles->Bursts[0].Cycles = 0;
+    std::vector<std::string> levels = {card.ItemLevelView->LevelText->GetText()};
+    Load(Season(each.Set, each.Now));
+    EXPECT_TRUE(card.CanSynchroniseView());
+    home.StartSynchronisingView();
+    while (home.IsSynchronisingView()) {
+      const std::string level = card.ItemLevelView->LevelText->GetText();
+      if (level != levels.back()) levels.push_back(level);
+      _stage.Step();
+    }
+    EXPECT_EQ(levels, each.Levels);
+    EXPECT_EQ(card.LevelUpParticles->Bursts[0].Cycles, each.Cycles);
+    Close();
+  }
+}
+
+// The home loads the season again when the screen that has replaced it closes.
+TEST_F(CollectablesHomeTest, TellsWhyItCannotLoad) {
+  const ScriptedAnswer seasonIsOver{.Status = 400,
+                                    .Headers = {{"OV_ERROR_CODE", "702"}, {"OV_ERROR_MESSAGE", "no season"}}};
+  const ScriptedAnswer refused{.Status = 400};
+  const struct {
+    const char* What;
+    const char* Route;
+    ScriptedAnswer Answer;
+    std::vector<std::string> Screens;
+    bool HasError;
+  } cases[] = {{"the season is over", CollectablesStage::kCards, seasonIsOver, {"CollectablesSeasonEndedPopup"}, false},
+               {"refused", CollectablesStage::kCards, refused, {}, true},
+               {"the replay was refused", kReplay, refused, {}, true}};
+  Load(Season(4, Card(41, "Shown")));
+  OpenWithCards();
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.What);
+    Close();
+    _stage.Backend().Answer(kReplay, {.Body = "{}"});
+    Load(Season(4, Card(41, "Shown")));
+    _screens->Take();
+    _stage.Backend().Answer(each.Route, each.Answer);
+    auto& home = Open();
+    _stage.Wait(1);
+    EXPECT_TRUE(home.MainLoadingSpinnerPanel->IsActive());
+    EXPECT_EQ(_screens->Take(), each.Screens);
+    EXPECT_EQ(_stage.Shows("ERROR_GENERIC"), each.HasError);
+    if (each.HasError) {
+      _stage.Restart();
+      _stage.WaitForLobby();
+      Open();
+    }
+  }
+}
+
+TEST_F(CollectablesHomeTest, BeginsAFinishedPrestigeSetAnew) {
+  Load(Season(4, Card(41, "Shown")));
+  OpenWithCards();
+  EXPECT_THAT(_stage.Backend().Sent(kReplay), IsEmpty()) << "the player sees what he has achieved";
+  Close();
+  _stage.Backend().Answer(kReplay, {.Body = "{}"});
+  _stage.Backend().AnswerOnce(CollectablesStage::kCards, Season(4, ""));
+  EXPECT_THAT(PointsIn(OpenWithCards()), ElementsAre("0/2"));
+  EXPECT_EQ(_stage.Backend().Sent(kReplay).size(), 1u);
+}
+
+TEST_F(CollectablesHomeTest, OffersTheRewardOfTheLetters) {
+  const struct {
+    const char* Letters;
+    const char* Special;
+    const char* Amount;
+    const char* Label;
+    const char* Left;
+  } cases[] = {
+      {"Collecting", R"("player_limit": 10, "players_collected": 3)", "900",
+       "VIEW:COLLECTABLESJACKPOTCARDS_DESCRIPTION_10", "7"},
+      {"Collecting", R"("player_limit": 10, "players_collected": 10)", "20",
+       "VIEW:COLLECTABLESJACKPOTCARDS_DESCRIPTION_1", ""},
+      {"Shown", R"("limited_rewards": {"collected": true, "rewards": [{"type": "coins", "value": 900}]})", "900",
+       "VIEW:COLLECTABLESJACKPOTCARDS_FOOTER_DESCRIPTION_0", ""},
+      {"Shown", R"("consolation_rewards": {"collected": true, "rewards": [{"type": "coins", "value": 20}]})", "20",
+       "VIEW:COLLECTABLESJACKPOTCARDS_FOOTER_DESCRIPTION_1", ""},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.Special);
+    const std::string rewardsOfAll = R"(, "limited_rewards": {"rewards": [{"type": "coins", "value": 900}]},
+                                        "consolation_rewards": {"rewards": [{"type": "coins", "value": 20}]})";
+    const bool isClaimed = each.Letters == std::string("Shown");
+    Load(Season(1, Card(51, each.Letters) + "," + Card(52, each.Letters),
+                "{" + std::string(each.Special) + (isClaimed ? "" : rewardsOfAll) + "}"));
+    auto& row = *OpenWithCards().AlbumView->JackpotView;
+    EXPECT_EQ(row.JackpotRewardView->Amount->GetText(), each.Amount);
+    EXPECT_EQ(row.JackpotRewardText->Label->GetText(), each.Label);
+    EXPECT_EQ(row.JackpotRewardTextValue->GetText(), each.Left);
+    Close();
+  }
+}
+
+TEST_F(CollectablesHomeTest, CelebratesTheLastLetter) {
+  Load(Season(1, Card(51, "Collected") + "," + Card(52, "Collected")));
+  _stage.Get<CollectablesJackpotItemUpgradeHelper>().SetItemUpgradeSeen(*CurrentAlbum()->FindItem(51));
+  auto& row = *OpenWithCards().AlbumView->JackpotView;
+  EXPECT_EQ(row.CanBeSynchronisedItemViewsCount(), 1);
+  EXPECT_FALSE(row.FireworksContainer->IsActive());
+  _stage.WaitUntil([&] { return row.FireworksContainer->IsActive(); });
+  EXPECT_EQ(row.CanBeSynchronisedItemViewsCount(), 0);
+}
+
+TEST_F(CollectablesHomeTest, CountsTheWildcards) {
+  const struct {
+    int Amount;
+    bool HasIndicator;
+    const char* Indicator;
+    bool Opens;
+  } cases[] = {{0, false, "0", false}, {99, true, "99", true}, {100, true, "!", true}};
+  auto& view = _stage.Open<CollectablesHomeWildcardsView>();
+  int opened = 0;
+  view.OpenWildcardsViewClicked += [&] { ++opened; };
+  for (const auto& each : cases) {
+    view.SetupWildcard(true, each.Amount);
+    EXPECT_EQ(view.WildcardsIndicator->IsActive(), each.HasIndicator);
+    EXPECT_EQ(view.WildcardsIndicatorText->GetText(), each.Indicator);
+    view.WildcardsButton->Click();
+    EXPECT_EQ(std::exchange(opened, 0), each.Opens);
+  }
+}
+}  // namespace
+}  // namespace qs::collectables

@@ -14,6 +14,8 @@ constexpr int kAlbum = 1;
 constexpr int kPrestigeSet = 4;
 constexpr int kJackpotSet = 5;
 constexpr int kSpinsForBox = 5;
+constexpr int kBoxesForWildcard = 3;
+constexpr int kWildcardPoints = 3;
 constexpr int kPointsInABox = 2;
 constexpr int kReplays = 3;
 constexpr double kCardSeasonSeconds = 60 * 24 * 60 * 60;
@@ -183,7 +185,10 @@ void Collectables::CountSpins() {
   const std::int64_t spins = _player.Deeds["spins"];
   const std::int64_t boxes = (spins - _spinsCounted) / kSpinsForBox;
   _spinsCounted += boxes * kSpinsForBox;
-  _boxes[1] += static_cast<int>(boxes);
+  for (std::int64_t i = 0; i < boxes; ++i) {
+    ++_boxes[1];
+    if (++_boxesWon % kBoxesForWildcard == 0) AddWildcard(kWildcardPoints);
+  }
 }
 
 ScriptedAnswer Collectables::OpenBoxes(int tierId, int count, bool isOneBox) {
@@ -246,22 +251,26 @@ ScriptedAnswer Collectables::UpgradeLevels(const Request& request) {
   JsonArray updates;
   JsonArray rewards;
   for (const std::string& each : request.List("item_ids[]")) {
-    const int id = std::stoi(each);
-    Card& card = _cards.at(id);
-    const Json& rules = RulesOf(SetOf(id));
-    while (!card.IsDone() && card.Points >= rules["points"].As<int>()) {
-      card.Points -= rules["points"].As<int>();
-      rewards.push_back(_backend.Get<Rewards>().Pay("collectable_item_level", each, Coins(id * 10 + card.Level, 5000)));
-      if (card.Level + 1 < rules["levels"].As<int>()) {
-        ++card.Level;
-      } else {
-        card.State = "Collected";
-      }
-    }
-    updates.push_back(StatusOf(id));
+    RaiseLevels(std::stoi(each), rewards);
+    updates.push_back(StatusOf(std::stoi(each)));
   }
   return Success(JsonObject{
       {"album_id", kAlbum}, {"collectable_item_updates", std::move(updates)}, {"rewards", std::move(rewards)}});
+}
+
+void Collectables::RaiseLevels(int id, JsonArray& rewards) {
+  Card& card = _cards.at(id);
+  const Json& rules = RulesOf(SetOf(id));
+  while (!card.IsDone() && card.Points >= rules["points"].As<int>()) {
+    card.Points -= rules["points"].As<int>();
+    rewards.push_back(
+        _backend.Get<Rewards>().Pay("collectable_item_level", std::to_string(id), Coins(id * 10 + card.Level, 5000)));
+    if (card.Level + 1 < rules["levels"].As<int>()) {
+      ++card.Level;
+    } else {
+      card.State = "Collected";
+    }
+  }
 }
 
 bool Collectables::IsComplete(int setId) const {
@@ -302,11 +311,16 @@ ScriptedAnswer Collectables::Replay(int setId) {
   return Success();
 }
 
+// The points that the card does not need become trade points.
 ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
   const auto wildcard = _wildcards.extract(request.Number("box_id"));
   if (wildcard.empty()) return Refusal(705, "There is no such wildcard.");
-  Give(static_cast<int>(request.Number("item_id")), wildcard.mapped());
-  return Success(JsonObject{{"statuses", JsonArray{Status()}}});
+  const int id = static_cast<int>(request.Number("item_id"));
+  Give(id, wildcard.mapped());
+  JsonArray rewards;
+  RaiseLevels(id, rewards);
+  if (Card& card = _cards.at(id); card.IsDone()) _duplicates += std::exchange(card.Points, 0);
+  return Success(JsonObject{{"statuses", JsonArray{Status()}}, {"rewards", std::move(rewards)}});
 }
 
 }  // namespace qs::sandbox

@@ -1,0 +1,47 @@
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/collectables.h"
+#include "sandbox/backend/json_tools.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+class CollectablesEntryJourney : public Journey {
+ protected:
+  // Without boxes, which would open at once, the home stays.
+  CollectablesEntryJourney() { GetFeature<Collectables>().AddBoxes(1, -3); }
+};
+
+TEST_F(CollectablesEntryJourney, LeadsFromTheLobbyThroughTheLoadingScreenToTheCards) {
+  StartToLobby();
+  Tap("CollectablesButton");
+  _stage.WaitForView(*ViewDefinitions::CollectablesLoading);
+  WaitForWords("Harbour Days");
+  WaitForWords("100%");
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+  SoftRestart();
+
+  const JsonObject target{{"type", "game_ui"}, {"ui_element", "collectables_album"}};
+  const JsonObject offer{{"delivery_method", JsonObject{{"target", target}}}};
+  Announce(Merged(GetBackend().File("pushes/crm_welcome.json"), offer).Members());
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+}
+
+TEST_F(CollectablesEntryJourney, TellsOnceThatTheSeasonHasEnded) {
+  GetFeature<Collectables>().EndSeasonIn(60);
+  StartToLobby();
+  Tap("CollectablesButton");
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+  WaitForWords("Harbour Days is over");
+  Tap("CollectablesSeasonEndedPopup/Panel/Close");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  SoftRestart();
+  _stage.Wait(5);
+  EXPECT_TRUE(IsInLobby());
+}
+
+}  // namespace
+}  // namespace qs::sandbox

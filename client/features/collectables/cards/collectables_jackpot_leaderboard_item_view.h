@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "base/container.h"
+#include "client/gui/views/behaviour_factory.h"
 #include "engine/assets/asset_field.h"
 #include "engine/ui/text.h"
 
@@ -30,7 +30,7 @@ class CollectablesJackpotLeaderboardItemView final : public Component {
   void SetupView(const CollectablesLeaderboardListItemPayload& place);
 
  private:
-  localisation::ILocalizationManager& _texts = Inject<localisation::ILocalizationManager>();
+  views::Injected<localisation::ILocalizationManager> _texts;
 };
 
 }  // namespace qs::collectables

@@ -4,6 +4,7 @@
 
 #include "client/features/collectables/collectables_jackpot_cards_complete_command.h"
 #include "client/features/collectables/collectables_season_end_model.h"
+#include "client/features/collectables/lab_overdrive_model.h"
 #include "client/features/collectables/testing/fake_collectables.h"
 #include "client/features/collectables/testing/sample_collectables.h"
 
@@ -15,10 +16,12 @@ class NoCollectables final : public Object,
                              public FakeWildcardsModel,
                              public FakeWildCardsRewardsModel,
                              public ICollectablesJackpotCardsCompleteCommand,
-                             public ICollectablesSeasonEndModel {
+                             public ICollectablesSeasonEndModel,
+                             public ILabOverdriveModel {
  public:
-  using Interfaces = TypeList<ICollectablesModel, IWildcardsModel, ICollectablesWildCardsRewardsModel,
-                              ICollectablesJackpotCardsCompleteCommand, ICollectablesSeasonEndModel>;
+  using Interfaces =
+      TypeList<ICollectablesModel, IWildcardsModel, ICollectablesWildCardsRewardsModel,
+               ICollectablesJackpotCardsCompleteCommand, ICollectablesSeasonEndModel, ILabOverdriveModel>;
 
   bool IsFeatureEnabled() const override { return false; }
   const CollectablesManager& Data() const override { return *_cards.Manager; }
@@ -27,6 +30,10 @@ class NoCollectables final : public Object,
   collections::IBindableProperty<bool>& IsAssetsAvailableAndCanShowSeasonEndPopUp() override { return _canShowEnd; }
   void SetSeasonEndPopUpSeen() override {}
   void CheckSeasonEnd() override {}
+  LabOverdriveState State() const override { return LabOverdriveState::Inactive; }
+  TimeSpan OverdriveDuration() const override { return {}; }
+  std::optional<LabOverdriveEventData> LabEventData() const override { return {}; }
+  std::shared_ptr<missions::Mission> PersistentLabOverdriveMission() const override { return nullptr; }
 
  private:
   const SampleCollectables _cards;

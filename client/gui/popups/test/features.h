@@ -65,6 +65,7 @@
 #include "client/features/web/web_view_navigation_service.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
+#include "client/gui/views/command_factory.h"
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::popups {
@@ -211,6 +212,7 @@ struct Features final
     container.Bind<tutorials::FakeJourneysModel>().As<tutorials::IJourneysModel>();
     container.Instance(WildCards).As<collectables::IWildCardJourneysTutorialManager>();
     container.Bind<collectables::NoCollectables>().AsAllInterfaces();
+    container.Bind<views::CommandFactory>();
     Season->IsPopUpSeen = true;
     container.Instance(std::shared_ptr<zarnel::IZarnelStrikesModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<zarnel::IZarnelWheelModel>(std::shared_ptr<void>(), this));

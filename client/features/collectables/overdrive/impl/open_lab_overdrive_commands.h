@@ -1,0 +1,62 @@
+#pragma once
+
+#include "base/cancellation.h"
+#include "base/task.h"
+#include "client/core/app/disposable_command.h"
+
+namespace qs::errors {
+class IErrorReporter;
+}
+namespace qs::views {
+class CataloguedView;
+class IInteractionManager;
+class IQuellstarViewManager;
+}  // namespace qs::views
+
+namespace qs::collectables {
+
+class ICollectablesViewAssetsManager;
+class LabOverdriveModel;
+
+// Loads the popup's bundle, then opens it.
+class OpenLabOverdrivePopupCommand : public app::DisposableCommand {
+ public:
+  Task<> Execute();
+  void Dispose() override;
+
+ protected:
+  explicit OpenLabOverdrivePopupCommand(const views::CataloguedView& popup) : _popup(popup) {}
+
+  virtual void NoteShown() = 0;
+  virtual void Report(std::exception_ptr failure) = 0;
+
+  errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
+  LabOverdriveModel& _model = Inject<LabOverdriveModel>();
+
+ private:
+  ICollectablesViewAssetsManager& _assets = Inject<ICollectablesViewAssetsManager>();
+  views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  const views::CataloguedView& _popup;
+  CancellationSource _disposed;
+};
+
+class OpenLabOverdriveStartCommand final : public OpenLabOverdrivePopupCommand {
+ public:
+  OpenLabOverdriveStartCommand();
+
+ private:
+  void NoteShown() override;
+  void Report(std::exception_ptr failure) override;
+};
+
+class OpenLabOverdriveEndCommand final : public OpenLabOverdrivePopupCommand {
+ public:
+  OpenLabOverdriveEndCommand();
+
+ private:
+  void NoteShown() override;
+  void Report(std::exception_ptr failure) override;
+};
+
+}  // namespace qs::collectables

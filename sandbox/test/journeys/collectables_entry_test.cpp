@@ -35,6 +35,7 @@ TEST_F(CollectablesEntryJourney, LeadsFromTheLobbyThroughTheLoadingScreenToTheCa
 TEST_F(CollectablesEntryJourney, HandsOverAGiftAtTheHome) {
   StartToLobby();
   AnnounceFile("pushes/collectable_gift.json");
+  SoftRestart();
   Tap("CollectablesButton");
   WaitForWords("A gift for you!");
   Tap("CollectablesGiftPopup/Panel/Claim");

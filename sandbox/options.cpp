@@ -72,6 +72,8 @@ constexpr struct Option {
      [](Options& to, Value) { to.WantsTutorials = true; }},
     {"--coins", "N", "start with so many coins, such as 500, which pay no spin, and nothing to collect",
      [](Options& to, Value text) { to.Coins = Count(text); }},
+    {"--card-season", "SECONDS", "end the season of the cards so soon",
+     [](Options& to, Value text) { to.CardSeasonSeconds = Count(text); }},
     {"--walk", "", "play, buy and open an orb by itself, and check each step",
      [](Options& to, Value) { to.Walks = true; }},
     {"--rounds", "N", "measure memory and frames in N rounds of lobby, games and shop",

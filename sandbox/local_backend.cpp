@@ -38,6 +38,7 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .IsDailySpinDue = options.IsDailySpinDue(),
                                     .HasTutorials = options.WantsTutorials,
                                     .Coins = options.Coins,
+                                    .CardSeasonSeconds = options.CardSeasonSeconds,
                                     .OverdriveSeconds = options.OverdriveSeconds,
                                     .RunsSinceMidnight = true});
   if (options.GetsOffers()) {

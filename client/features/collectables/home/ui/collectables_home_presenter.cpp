@@ -133,6 +133,7 @@ void CollectablesHomePresenter::OnDataReady() {
 }
 
 Task<> CollectablesHomePresenter::RefreshCollectables() {
+  if (CloseAlreadyRequested) co_return;
   _isLoading = true;
   View().SetLoading(true);
   std::exception_ptr failure;
@@ -274,7 +275,7 @@ Task<> CollectablesHomePresenter::ShowPrestigeOnBoarding() {
     const ScopeGuard end([this] { _isOnBoarding = false; });
     co_await ToTask(_openPrestigeOnBoarding.Execute());
   }
-  if (!CloseAlreadyRequested) co_await RefreshCollectables();
+  co_await RefreshCollectables();
 }
 
 }  // namespace qs::collectables

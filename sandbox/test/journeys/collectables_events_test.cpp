@@ -49,5 +49,19 @@ TEST_F(CollectablesEventsJourney, TellsInTheLobbyThatTheEventIsOver) {
   EXPECT_TRUE(IsInLobby()) << "it cannot be started twice";
 }
 
+TEST_F(CollectablesEventsJourney, StartsTheEventAlsoIfARequestFails) {
+  GetFeature<Collectables>().OfferOverdrive(kSeconds);
+  Start();
+  WaitForWords("Lab Overdrive!");
+  FailOnce("POST /rewards/collect");
+  Tap("CollectablesFrenzyStartPopup/Panel/Start");
+  Tap("Popup_Error/Panel/Ok");  // restarts the client
+  WaitForWords("Lab Overdrive!");
+  FailOnce("POST /missions");
+  Tap("CollectablesFrenzyStartPopup/Panel/Start");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  WaitForWords("Lab Overdrive");
+}
+
 }  // namespace
 }  // namespace qs::sandbox

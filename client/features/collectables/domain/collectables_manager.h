@@ -10,6 +10,11 @@
 
 namespace qs::collectables {
 
+// What the player has of several albums, from a response that the store does not know.
+struct AlbumStatusesUpdate {
+  std::vector<std::shared_ptr<api::collectables::IUserAlbumStatus>> Statuses;
+};
+
 // Keeps the season's albums and what the player has of them. It sends no requests: whoever gets a response of the
 // collectables backend passes it to Update.
 class CollectablesManager final : public Object {
@@ -49,6 +54,7 @@ class CollectablesManager final : public Object {
   void Update(const api::collectables::ISetStatusResponse& response) { UpdateAlbum(response); }
   void Update(const api::shared::ICollectablesBoxAward& award) { UpdateAlbum(award); }
   void Update(const api::collectables::IApplyWildcardResponse& response);
+  void Update(const AlbumStatusesUpdate& update) { UpdateStatuses(update.Statuses); }
   // All rewards that wait for the player.
   void Update(const UncollectedRewardList& rewards);
   void Update(const api::collectables::IBoxDeliveryFayePush& delivery);

@@ -18,7 +18,7 @@ constexpr int kBoxesForWildcard = 3;
 constexpr int kWildcardPoints = 3;
 constexpr int kPointsInABox = 2;
 constexpr int kReplays = 3;
-constexpr double kCardSeasonSeconds = 60 * 24 * 60 * 60;
+constexpr long kCardSeasonSeconds = 60 * 24 * 60 * 60;
 
 // The cards of set 2 are 201, 202...
 int SetOf(int cardId) { return cardId / 100; }
@@ -38,7 +38,7 @@ Collectables::Collectables(Backend& backend) : Feature(backend) {
   backend.Get<AssetBundles>().Offer(assets::AssetGroups::CollectablesSeasons,
                                     _rules["season"]["name"].As<std::string>() + "/collectablesassetbundle",
                                     [this] { return PackSeasonArt(); });
-  EndSeasonIn(kCardSeasonSeconds);
+  EndSeasonIn(static_cast<double>(backend.GetOptions().CardSeasonSeconds.value_or(kCardSeasonSeconds)));
   _boxes[1] = 3;
   for (int set = 1; set <= kJackpotSet; ++set) {
     for (const int card : CardsOf(set)) _cards[card];

@@ -19,6 +19,8 @@ class Collectables final : public Feature {
   void AddBoxes(int tierId, int count) { _boxes[tierId] += count; }
   void AddWildcard(int points) { _wildcards[++_lastWildcard] = points; }
   void EndSeasonIn(double seconds);
+  // Gives the player all cards of the set, or all letters.
+  void CompleteSet(int setId);
 
  private:
   struct Card {
@@ -31,6 +33,7 @@ class Collectables final : public Feature {
 
   std::string PackSeasonArt() const;
   Json Season() const;
+  JsonArray RewardsOf(int setId) const;
   Json Status() const;
   Json StatusOf(int cardId) const;
   JsonArray UnopenedBoxes() const;

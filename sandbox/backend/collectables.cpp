@@ -14,6 +14,9 @@ constexpr int kAlbum = 1;
 constexpr int kPrestigeSet = 4;
 constexpr int kJackpotSet = 5;
 constexpr int kSpinsForBox = 5;
+constexpr int kBoxesForWildcard = 3;
+constexpr int kWildcardPoints = 3;
+constexpr int kPointsInABox = 2;
 constexpr int kReplays = 3;
 constexpr double kCardSeasonSeconds = 60 * 24 * 60 * 60;
 
@@ -201,14 +204,17 @@ void Collectables::CountSpins() {
   const std::int64_t spins = _player.Deeds["spins"];
   const std::int64_t boxes = (spins - _spinsCounted) / kSpinsForBox;
   _spinsCounted += boxes * kSpinsForBox;
-  _boxes[1] += static_cast<int>(boxes);
+  for (std::int64_t i = 0; i < boxes; ++i) {
+    ++_boxes[1];
+    if (++_boxesWon % kBoxesForWildcard == 0) AddWildcard(kWildcardPoints);
+  }
 }
 
 ScriptedAnswer Collectables::OpenBoxes(int tierId, int count, bool isOneBox) {
   if (count < 1 || _boxes[tierId] < count) return Refusal(705, "There is no such box.");
   _boxes[tierId] -= count;
   JsonArray boxes;
-  for (int i = 0; i < count; ++i) boxes.push_back(JsonObject{{"item_state_updates", Draw()}});
+  for (int i = 0; i < count; ++i) boxes.push_back(JsonObject{{"item_state_updates", JsonArray{Draw()}}});
   JsonObject answer{{"album_id", kAlbum}, {"tier_id", tierId}, {"duplicate_balance", _duplicates}};
   if (isOneBox) {
     answer["item_state_updates"] = boxes[0]["item_state_updates"];
@@ -218,16 +224,16 @@ ScriptedAnswer Collectables::OpenBoxes(int tierId, int count, bool isOneBox) {
   return Success(answer);
 }
 
-// A card of the current set and one of the first set, which becomes trade points once that set is complete. Every third
-// box has a letter too.
-JsonArray Collectables::Draw() {
-  const auto next = [this](int setId, int drawn) {
-    const auto cards = CardsOf(setId);
-    return Give(cards[drawn % cards.size()], 1);
-  };
-  JsonArray updates{next(_currentSet, _drawn), next(1, _drawn + 3)};
-  if (++_drawn % 3 == 0) updates.push_back(next(kJackpotSet, _drawn / 3));
-  return updates;
+// Every fourth box has a letter. Every other fourth one has a card of the first set, which becomes trade points once
+// that set is complete.
+Json Collectables::Draw() {
+  const int number = _drawn++;
+  if (number % 4 == 3) {
+    const auto letters = CardsOf(kJackpotSet);
+    return Give(letters[number / 4 % letters.size()], 1);
+  }
+  const auto cards = CardsOf(number % 4 == 1 ? 1 : _currentSet);
+  return Give(cards[number % cards.size()], kPointsInABox);
 }
 
 Json Collectables::Give(int cardId, int points) {
@@ -264,22 +270,26 @@ ScriptedAnswer Collectables::UpgradeLevels(const Request& request) {
   JsonArray updates;
   JsonArray rewards;
   for (const std::string& each : request.List("item_ids[]")) {
-    const int id = std::stoi(each);
-    Card& card = _cards.at(id);
-    const Json& rules = RulesOf(SetOf(id));
-    while (!card.IsDone() && card.Points >= rules["points"].As<int>()) {
-      card.Points -= rules["points"].As<int>();
-      rewards.push_back(_backend.Get<Rewards>().Pay("collectable_item_level", each, Coins(id * 10 + card.Level, 5000)));
-      if (card.Level + 1 < rules["levels"].As<int>()) {
-        ++card.Level;
-      } else {
-        card.State = "Collected";
-      }
-    }
-    updates.push_back(StatusOf(id));
+    RaiseLevels(std::stoi(each), rewards);
+    updates.push_back(StatusOf(std::stoi(each)));
   }
   return Success(JsonObject{
       {"album_id", kAlbum}, {"collectable_item_updates", std::move(updates)}, {"rewards", std::move(rewards)}});
+}
+
+void Collectables::RaiseLevels(int id, JsonArray& rewards) {
+  Card& card = _cards.at(id);
+  const Json& rules = RulesOf(SetOf(id));
+  while (!card.IsDone() && card.Points >= rules["points"].As<int>()) {
+    card.Points -= rules["points"].As<int>();
+    rewards.push_back(
+        _backend.Get<Rewards>().Pay("collectable_item_level", std::to_string(id), Coins(id * 10 + card.Level, 5000)));
+    if (card.Level + 1 < rules["levels"].As<int>()) {
+      ++card.Level;
+    } else {
+      card.State = "Collected";
+    }
+  }
 }
 
 bool Collectables::IsComplete(int setId) const {
@@ -321,11 +331,16 @@ ScriptedAnswer Collectables::Replay(int setId) {
   return Success();
 }
 
+// The points that the card does not need become trade points.
 ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
   const auto wildcard = _wildcards.extract(request.Number("box_id"));
   if (wildcard.empty()) return Refusal(705, "There is no such wildcard.");
-  Give(static_cast<int>(request.Number("item_id")), wildcard.mapped());
-  return Success(JsonObject{{"statuses", JsonArray{Status()}}});
+  const int id = static_cast<int>(request.Number("item_id"));
+  Give(id, wildcard.mapped());
+  JsonArray rewards;
+  RaiseLevels(id, rewards);
+  if (Card& card = _cards.at(id); card.IsDone()) _duplicates += std::exchange(card.Points, 0);
+  return Success(JsonObject{{"statuses", JsonArray{Status()}}, {"rewards", std::move(rewards)}});
 }
 
 }  // namespace qs::sandbox

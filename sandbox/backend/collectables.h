@@ -11,13 +11,14 @@
 namespace qs::sandbox {
 
 // A season of collectable cards: four sets of the same animals, which follow one another, and a jackpot set of letters.
-// Spins bring boxes. The cards in them follow one another too, so that a test knows them.
+// Spins bring boxes, and sometimes a wildcard. The cards in them follow one another too, so that a test knows them.
 class Collectables final : public Feature {
  public:
   explicit Collectables(Backend& backend);
 
   void AddBoxes(int tierId, int count) { _boxes[tierId] += count; }
   void AddWildcard(int points) { _wildcards[++_lastWildcard] = points; }
+  void AddTradePoints(int points) { _duplicates += points; }
   void EndSeasonIn(double seconds);
   // Gives the player all cards of the set, or all letters.
   void CompleteSet(int setId);
@@ -39,10 +40,11 @@ class Collectables final : public Feature {
   JsonArray UnopenedBoxes() const;
 
   ScriptedAnswer OpenBoxes(int tierId, int count, bool isOneBox);
-  JsonArray Draw();
+  Json Draw();
   Json Give(int cardId, int points);
   ScriptedAnswer Trade(const Request& request);
   ScriptedAnswer UpgradeLevels(const Request& request);
+  void RaiseLevels(int cardId, JsonArray& rewards);
   ScriptedAnswer FinishCards(const Request& request);
   ScriptedAnswer FinishSet(int setId);
   ScriptedAnswer Replay(int setId);
@@ -60,6 +62,7 @@ class Collectables final : public Feature {
   std::map<std::int64_t, int> _wildcards;  // points by box id
   std::int64_t _lastWildcard = 0;
   std::int64_t _spinsCounted = 0;
+  int _boxesWon = 0;  // by spinning
   int _drawn = 0;
   int _currentSet = 1;
   int _replays = 0;  // of the prestige set

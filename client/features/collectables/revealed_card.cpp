@@ -37,7 +37,7 @@ std::shared_ptr<const ItemStateUpdateWithAsset> MakeRevealedCard(const IItemStat
 
   const auto level = CollectablesExtensions::GetCurrentItemLevel(*item);
   card.AlbumSetType = CollectablesExtensions::GetAlbumSetTypeByItemId(album.Sets(), update.ItemId);
-  card.Template = assets.GetAssetItem(item->AssetName(), CollectablesAssetType::Static);
+  card.Template = assets.GetAsset(item->AssetName());
   card.MaxPoints = level ? level->Points() : 1;
   card.OriginalPoints =
       balance && balance->OriginalPoints ? *balance->OriginalPoints : item->CollectedPoints() - card.AddedPoints;

@@ -32,8 +32,8 @@ class IPiggyBankStampsModel {
   virtual bool IsStampsRewardCollected() const = 0;
   virtual void SetStampsRewardCollectionStatus(bool isCollected) = 0;
   virtual std::shared_ptr<IPromise<>> Refresh() = 0;
-  // Counts the stamp for a purchase. The backend has already counted it if the purchase was resumed.
-  virtual void UpdateCollectedStamps(bool isResumption) = 0;
+  // Counts the stamp for a purchase, unless the backend had counted it before it last reported the card.
+  virtual void UpdateCollectedStamps(bool isCounted) = 0;
 };
 
 }  // namespace qs::piggybank

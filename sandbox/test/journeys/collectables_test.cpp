@@ -5,6 +5,9 @@
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
+#include "client/features/collectables/view_manager_collectables_home_extensions.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -58,12 +61,41 @@ TEST_F(CollectablesJourney, CompletesTheFirstSet) {
   _stage.WaitUntil([&] { return refresh.IsDone(); });
   EXPECT_EQ(_stage.Get<ICollectablesModel>().CurrentSetId(), 2);
 
-  GetFeature<Collectables>().AddBoxes(1, 12);
-  Await(cards.OpenBoxes(1, 12));
+  GetFeature<Collectables>().AddBoxes(1, 24);
+  Await(cards.OpenBoxes(1, 24));
   EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 12);
   Await(cards.Trade(10));
   EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 2);
   EXPECT_FALSE(CurrentAlbum()->IsTradeAvailable());
+}
+
+TEST_F(CollectablesJourney, TurnsTheCardsOfHisBoxes) {
+  GetFeature<Collectables>().AddBoxes(2, 4);
+  StartToLobby();
+  _stage.Wait(1);
+  _stage.Get<views::IQuellstarViewManager>().OpenView(views::ViewDefinitions::CollectablesCardsRevealView);
+  for (const char* card : {"[3]", "[0]", "[1]", "[4]", "[2]"}) Tap("CollectablesTableCard" + std::string(card));
+  Tap("Next");
+  WaitForWords("5 of 7 cards");
+  Tap("CollectablesTableCard[0]");
+  WaitForWords("6 of 7 cards");
+  Tap("RevealAll");
+  WaitForWords("Several cards reach their next level!");
+  Tap("Claim");
+  _stage.WaitUntil([this] { return IsInLobby(); });
+
+  EXPECT_EQ(CountRequests("GET /collectables/open_box"), 6u);
+  EXPECT_FALSE(CurrentAlbum()->HasUnopenedBoxes());
+  const auto harbour = CurrentAlbum()->FindSet(1)->Items().front();
+  EXPECT_EQ(harbour->CollectedPoints(), 2);
+  collectables::ViewManagerCollectablesHomeExtensions::ShowCollectablesItemsView(
+      _stage.Get<views::IQuellstarViewManager>(), harbour);
+  WaitForWords("Harbour");
+  WaitForWords("2/2");
+  Tap("CollectablesItemsDetailView/Next");
+  WaitForWords("Badgers");
+  Tap("CollectablesItemsDetailView/Close");
+  _stage.WaitUntil([this] { return IsInLobby(); });
 }
 
 }  // namespace

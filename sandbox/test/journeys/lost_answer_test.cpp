@@ -6,6 +6,8 @@
 #include "api/shared/records.h"
 #include "base/text.h"
 #include "client/core/wiring/catch_up_step.h"
+#include "client/features/collectables/collectables_album_cards_model.h"
+#include "client/features/collectables/wildcards_model.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
@@ -17,6 +19,7 @@
 #include "engine/native/native_library.h"
 #include "engine/scene/scene.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/collectables.h"
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/out_of_coins.h"
@@ -319,6 +322,16 @@ const Case kCases[] = {
        player.Tap({"PackButton", "BuyPack", "Popup_Error/_button", "PaymentResumptionRequired/Panel/Continue"});
      }},
     {"TournamentPrize", "POST /tournaments/collect", [](LostAnswer& player) { player.CollectTournamentPrize(); }},
+    {"CardTrade", "POST /collectables/trade",
+     [](LostAnswer& player) {
+       player.GetFeature<Collectables>().AddTradePoints(12);
+       player.Model<collectables::ICollectablesAlbumCardsModel>().Trade(10).Ignore();
+     }},
+    {"Wildcard", "GET /collectables/apply_wildcard",
+     [](LostAnswer& player) {
+       player.GetFeature<Collectables>().AddWildcard(9);
+       player.Model<collectables::IWildcardsModel>().UpgradeItemWithWildcard(103, 1).Ignore();
+     }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},
     {"OtherAccount", "POST /social_networks/migrate",

@@ -9,6 +9,8 @@ namespace {
 
 using views::ViewDefinitions;
 
+constexpr const char* kCard = "PiggyBankPurchaseCompletePopup/Stamps/Card";
+
 class PiggyBankPurchasesJourney : public Journey {
  protected:
   void Buy(const std::string& item) {
@@ -37,10 +39,12 @@ TEST_F(PiggyBankPurchasesJourney, BreakTheBankAndFillTheCard) {
 
   Tap("PiggyBanksButton");
   Buy("GemsPiggyBankItem");
+  EXPECT_TRUE(CanTap(kCard));
   SmashAndClaim();
   Tap("PiggyBanksButton");
   Buy("AllPiggyBanksItem");
   WaitForWords("Your piggy banks held:");
+  EXPECT_FALSE(CanTap(kCard)) << "the banks' popup shows the full card";
   SmashAndClaim();
   WaitForWords("The card is full!");  // the banks' popup has come back for it
   EXPECT_EQ(WrongBalances(), "");

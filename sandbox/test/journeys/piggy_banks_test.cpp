@@ -98,7 +98,6 @@ TEST_F(PiggyBanksJourney, PayWhatTheyHoldWhenBought) {
   EXPECT_TRUE(Stamps().PiggyBankStampsData().IsReadyToCollect());
   EXPECT_EQ(Stamps().PiggyBankStampsData().PurchaseMultiplier(), 2);
   EXPECT_EQ(Buy("piggy_bank"), 2 * 50'000);
-  Await(ToTask(Stamps().Refresh()));
   EXPECT_FALSE(Stamps().PiggyBankStampsData().IsReadyToCollect());
   EXPECT_EQ(CountStamps(), 1);
 }

@@ -155,6 +155,17 @@ OpenedBoxes CollectablesManager::Finish(Album& album, const Response& response, 
   return opened;
 }
 
+std::shared_ptr<api::shared::IUncollectedReward> CollectablesManager::GetUncollectedReward(
+    const api::shared::IReward& reward) const {
+  for (const auto& album : Albums()) {
+    if (auto found = album->RewardStates().GetUncollectedReward(reward)) return found;
+    for (const auto& set : album->Sets()) {
+      if (auto found = set->RewardStates().GetUncollectedReward(reward)) return found;
+    }
+  }
+  return _orphanedRewards.GetUncollectedReward(reward);
+}
+
 void CollectablesManager::Collect(const RewardList& rewards) {
   for (const auto& album : Albums()) {
     album->RewardStates().Collect(rewards);

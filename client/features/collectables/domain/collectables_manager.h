@@ -56,6 +56,8 @@ class CollectablesManager final : public Object {
   std::optional<OpenedBoxes> Update(const api::collectables::IOpenedBoxResponse& response);
   std::optional<OpenedBoxes> Update(const api::collectables::IOpenedBoxesResponse& response);
 
+  // Null unless the reward waits for the player.
+  std::shared_ptr<api::shared::IUncollectedReward> GetUncollectedReward(const api::shared::IReward& reward) const;
   void Collect(const RewardList& rewards);
 
   // For a replay: takes the player's cards back.

@@ -24,6 +24,7 @@
 #include "client/features/collectables/impl/collectables_wildcards_model.h"
 #include "client/features/collectables/impl/wild_card_journeys_tutorial_manager.h"
 #include "client/features/collectables/prestige/collectables_prestige_facade.h"
+#include "client/features/collectables/ui/collectables_top_bar_presenter.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::collectables {
@@ -50,6 +51,9 @@ class CollectablesInstaller final : public Installer {
     Model<IWildcardsModel, CollectablesWildcardsModel>();
     Model<ICollectablesWildCardsRewardsModel, CollectablesWildCardsRewardsModel>();
     GetContainer().Bind<CollectablesWildcardsAnalyticsModel>();
+  }
+  void BindPresenters(views::PresenterBinder& binder) override {
+    binder.Bind<CollectablesTopBarView, CollectablesTopBarPresenter>();
   }
   void BindCommands() override {
     Transient<ICollectablesShowWalletCollectionCommand, CollectablesShowWalletCollectionCommand>();

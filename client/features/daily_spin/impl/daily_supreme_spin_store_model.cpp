@@ -55,25 +55,18 @@ void DailySupremeSpinStoreModel::PurchaseProduct() {
 }
 
 void DailySupremeSpinStoreModel::OnPurchased(const std::shared_ptr<const store::TransactionResult>& result) {
-  const ScopeGuard atEnd([this] { FinishPurchase(); });
+  const ScopeGuard atEnd([this] { _backgroundRestarts.UnblockRestartInBackground(); });
   // Usually the popup counts the coins up at the end of the spin.
   if (PurchaseSuccess.IsEmpty()) _wallets.SynchroniseDisplayBalance(wallet::CurrencyType::Coins);
   PurchaseSuccess(*result);
 }
 
 void DailySupremeSpinStoreModel::OnPurchaseFailed(const errors::Error& error) {
-  const ScopeGuard atEnd([this] { FinishPurchase(); });
+  const ScopeGuard atEnd([this] { _backgroundRestarts.UnblockRestartInBackground(); });
   PurchasedFailed(error);
 }
 
 void DailySupremeSpinStoreModel::OnPurchaseCancelled() { OnPurchaseFailed(PaymentError::PaymentUserCanceled()); }
-
-void DailySupremeSpinStoreModel::FinishPurchase() {
-  _backgroundRestarts.UnblockRestartInBackground();
-  // The player may have paid without receiving the spin, and must then be asked to finish the purchase, even if asked
-  // before.
-  StoreModel().SetResumptionAttempted(false);
-}
 
 // The store does not announce that single catalogs were loaded.
 std::shared_ptr<IPromise<>> DailySupremeSpinStoreModel::ReloadSupremeSpinCatalog() {

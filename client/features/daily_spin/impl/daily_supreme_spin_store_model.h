@@ -32,7 +32,6 @@ class DailySupremeSpinStoreModel final : public store::GenericStoreModel, public
   void OnPurchased(const std::shared_ptr<const store::TransactionResult>& result);
   void OnPurchaseFailed(const errors::Error& error);
   void OnPurchaseCancelled();
-  void FinishPurchase();
 
   app::IBackgroundRestartManager& _backgroundRestarts = Inject<app::IBackgroundRestartManager>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();

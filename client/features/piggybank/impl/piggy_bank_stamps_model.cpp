@@ -10,11 +10,15 @@
 
 namespace qs::piggybank {
 
-void PiggyBankStampsModel::Initialize() { _stashes.Updated += {this, &PiggyBankStampsModel::OnStashesUpdated}; }
+void PiggyBankStampsModel::Initialize() {
+  _stashes.Updated += {this, &PiggyBankStampsModel::OnStashesUpdated};
+  _allocatedItems.OnItemsUpdated += {this, [this] { _isFullSincePurchase.reset(); }};
+}
 
 void PiggyBankStampsModel::Reset() {
   _previous = _current = _stampsToCollect = 0;
   _rewardOfStash = nullptr;
+  _isFullSincePurchase.reset();
   _isRewardCollected = false;
 }
 
@@ -40,13 +44,19 @@ void PiggyBankStampsModel::OnStashesUpdated() {
   Updated();
 }
 
-void PiggyBankStampsModel::UpdateCollectedStamps(bool isResumption) {
-  if (isResumption) {
+void PiggyBankStampsModel::UpdateCollectedStamps(bool isCounted) {
+  if (isCounted) {
     _previous = _current - 1;
-  } else {
-    _previous = _current;
-    _current = std::min(_current + 1, _stampsToCollect);
+    return;
   }
+  // The purchase has used up a full card, so its stamp is the first on a new one.
+  _previous = IsReadyToCollect() ? 0 : _current;
+  _current = std::min(_previous + 1, _stampsToCollect);
+  if (IsAvailable()) _isFullSincePurchase = _current == _stampsToCollect;
+}
+
+bool PiggyBankStampsModel::IsReadyToCollect() const {
+  return _isFullSincePurchase.value_or(AllocatedReward() != nullptr);
 }
 
 bool PiggyBankStampsModel::IsNextStampGonnaCompleteAllNeededStamps() const {
@@ -71,7 +81,7 @@ PiggyBankStampsModel::Item PiggyBankStampsModel::AllocatedReward() const {
 }
 
 PiggyBankStampsModel::Item PiggyBankStampsModel::ShownReward() const {
-  const Item allocated = AllocatedReward();
+  const Item allocated = IsReadyToCollect() ? AllocatedReward() : nullptr;
   return allocated ? allocated : _rewardOfStash;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "base/container.h"
 #include "client/core/wiring/model.h"
 #include "client/features/piggybank/piggy_bank_stamps_model.h"
@@ -24,12 +26,12 @@ class PiggyBankStampsModel final : public Model, public IPiggyBankStampsModel, p
   bool IsStampsRewardCollected() const override { return _isRewardCollected; }
   void SetStampsRewardCollectionStatus(bool isCollected) override { _isRewardCollected = isCollected; }
   std::shared_ptr<IPromise<>> Refresh() override;
-  void UpdateCollectedStamps(bool isResumption) override;
+  void UpdateCollectedStamps(bool isCounted) override;
 
   int PreviousCollectedStamps() const override { return _previous; }
   int CurrentCollectedStamps() const override { return _current; }
   int StampsToCollect() const override { return _stampsToCollect; }
-  bool IsReadyToCollect() const override { return AllocatedReward() != nullptr; }
+  bool IsReadyToCollect() const override;
   bool IsNextStampGonnaCompleteAllNeededStamps() const override;
   double PurchaseMultiplier() const override;
   rewards::RewardSeq Rewards() const override;
@@ -47,6 +49,8 @@ class PiggyBankStampsModel final : public Model, public IPiggyBankStampsModel, p
   int _current = 0;
   int _stampsToCollect = 0;
   Item _rewardOfStash;
+  // Whether a purchase has filled the card. Absent once the allocated items, which are fetched after it, tell the same.
+  std::optional<bool> _isFullSincePurchase;
   bool _isRewardCollected = false;
 };
 

@@ -10,6 +10,7 @@
 #include "client/features/notifications/notifications.h"
 #include "client/features/notifications/testing/recording_notifications_model.h"
 #include "client/features/piggybank/piggy_bank_notifications.h"
+#include "client/features/piggybank/testing/fake_piggy_banks.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
 #include "client/features/slots/testing/fake_game_session.h"
 #include "engine/files/files.h"
@@ -24,37 +25,13 @@ using api::init::IGameTileConfiguration;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-class Bank final : public IPiggyBank {
+class World final : public FakePiggyBanks, public slots::EmptyGameModel, public slots::FakeGameSession {
  public:
-  explicit Bank(std::int64_t balance) : _balance(balance) {}
-  int Id() const override { return 0; }
-  api::piggy_banks::ContributionType ContributionType() const override { return {}; }
-  PiggyBankState PreviousState() const override { return {}; }
-  PiggyBankState CurrentState() const override { return {.Balance = _balance}; }
-  int BalanceLimitLevel() const override { return 0; }
-  bool Expires() const override { return false; }
-
- private:
-  const std::int64_t _balance;
-};
-
-class World final : public Object,
-                    public IPiggyBankModel,
-                    public IPiggyBanksReader,
-                    public slots::EmptyGameModel,
-                    public slots::FakeGameSession {
- public:
-  bool IsAvailable() const override { return true; }
-  IPiggyBanksReader& PiggyBankData() override { return *this; }
-  const std::vector<api::piggy_banks::ContributionType>& SupportedContributionTypes() const override { return Types; }
-  std::shared_ptr<IPromise<>> Startup() override { return nullptr; }
-  std::shared_ptr<IPromise<>> Refresh() override { return nullptr; }
-  const std::vector<std::shared_ptr<IPiggyBank>>& PiggyBanks() const override { return Banks; }
+  World() {
+    for (const int balance : {10, 20}) Add({}, {.Balance = balance});
+  }
   std::vector<std::shared_ptr<IGameTileConfiguration>> Games() const override { return {Game(3), Game(4)}; }
   std::shared_ptr<IGameTileConfiguration> GetGame(int gameId) const override { return gameId == 4 ? Game(4) : nullptr; }
-
-  std::vector<api::piggy_banks::ContributionType> Types;
-  std::vector<std::shared_ptr<IPiggyBank>> Banks{std::make_shared<Bank>(10), std::make_shared<Bank>(20)};
 
  private:
   static std::shared_ptr<IGameTileConfiguration> Game(int id) {

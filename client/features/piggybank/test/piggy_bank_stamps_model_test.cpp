@@ -49,7 +49,12 @@ TEST_F(PiggyBankStampsModelTest, CountsAStampForEachPurchase) {
   EXPECT_EQ(Card(), "2 > 3 of 5: x2, 1 rewards");
   Stamps().UpdateCollectedStamps(false);
   EXPECT_EQ(Card(), "3 > 4 of 5: x2, 1 rewards, next completes");
-  for (int i = 0; i < 2; ++i) Stamps().UpdateCollectedStamps(false);
+  Stamps().UpdateCollectedStamps(false);
+  EXPECT_EQ(Card(), "4 > 5 of 5: x2, 1 rewards, ready");
+  items->OnItemsUpdated();
+  EXPECT_EQ(Card(), "4 > 5 of 5: x2, 1 rewards") << "the backend has not granted the reward";
+  Stamps().UpdateCollectedStamps(false);
+  items->OnItemsUpdated();
   EXPECT_EQ(Card(), "5 > 5 of 5: x2, 1 rewards");
   SetCard(5, 0, 5);
   EXPECT_EQ(Card(), "5 > 0 of 5: x2, 1 rewards");
@@ -62,8 +67,10 @@ TEST_F(PiggyBankStampsModelTest, ShowsTheRewardOfAFullCardUntilItIsUsed) {
   SetCard(3, 4, 5, R"("item_type": "purchase_multiplier", "value": 2)");
   Allocate(R"("item_type": "purchase_multiplier", "rewards": [{"type": "coins"}, {"type": "coins"}])");
   EXPECT_EQ(Card(), "3 > 4 of 5: x1, 2 rewards, ready");
+  Stamps().UpdateCollectedStamps(false);
+  EXPECT_EQ(Card(), "0 > 1 of 5: x2, 0 rewards") << "although the client still has the item";
   items->SetItems({});
-  EXPECT_EQ(Card(), "3 > 4 of 5: x2, 0 rewards, next completes");
+  EXPECT_EQ(Card(), "0 > 1 of 5: x2, 0 rewards");
 
   Stamps().SetStampsRewardCollectionStatus(true);
   Composition::Reset(stage.Container());

@@ -13,36 +13,30 @@
 
 namespace qs::piggybank {
 
-class FakePiggyBank final : public Object, public IPiggyBank {
- public:
-  explicit FakePiggyBank(api::piggy_banks::ContributionType type, PiggyBankState state = {})
-      : Now(state), _type(type) {}
+struct FakePiggyBank final : Object, IPiggyBank {
+  explicit FakePiggyBank(api::piggy_banks::ContributionType type, PiggyBankState state = {}, bool expires = false)
+      : Type(type), Now(state), EndsWithSeason(expires) {}
 
   int Id() const override { return 1; }
-  api::piggy_banks::ContributionType ContributionType() const override { return _type; }
+  api::piggy_banks::ContributionType ContributionType() const override { return Type; }
   PiggyBankState PreviousState() const override { return Before; }
   PiggyBankState CurrentState() const override { return Now; }
   int BalanceLimitLevel() const override { return 1; }
-  bool Expires() const override { return false; }
+  bool Expires() const override { return EndsWithSeason; }
 
   void Update(PiggyBankState state) {
     Before = std::exchange(Now, state);
     Updated();
   }
 
+  const api::piggy_banks::ContributionType Type;
   PiggyBankState Before;
   PiggyBankState Now;
-
- private:
-  const api::piggy_banks::ContributionType _type;
+  const bool EndsWithSeason;
 };
 
 // The player's banks. A refresh lasts until the test ends it.
-class FakePiggyBanks final : public Object,
-                             public IPiggyBankModel,
-                             public IPiggyBanksReader,
-                             public IPiggyBankAssetsModel {
- public:
+struct FakePiggyBanks : Object, IPiggyBankModel, IPiggyBanksReader, IPiggyBankAssetsModel {
   bool IsAvailable() const override { return !Types.empty(); }
   IPiggyBanksReader& PiggyBankData() override { return *this; }
   const std::vector<api::piggy_banks::ContributionType>& SupportedContributionTypes() const override { return Types; }
@@ -54,11 +48,9 @@ class FakePiggyBanks final : public Object,
   Task<> LoadAssets() override { return Task<>::FromResult(); }
 
   // As if the bank had been there from the start.
-  FakePiggyBank& Add(api::piggy_banks::ContributionType type, PiggyBankState state = {}) {
-    const auto bank = Make<FakePiggyBank>(type, state);
-    Banks.push_back(bank);
+  void Add(api::piggy_banks::ContributionType type, PiggyBankState state = {}, bool expires = false) {
+    Banks.push_back(Make<FakePiggyBank>(type, state, expires));
     Types.push_back(type);
-    return *bank;
   }
 
   std::vector<api::piggy_banks::ContributionType> Types;
@@ -67,14 +59,14 @@ class FakePiggyBanks final : public Object,
   std::shared_ptr<GameObject> Costume;
 };
 
-class FakePiggyBankStamps final : public Object, public IPiggyBankStampsModel, public IPiggyBankStampsReader {
- public:
+// The player's stamps. Those on a full card wait to be used.
+struct FakePiggyBankStamps : Object, IPiggyBankStampsModel, IPiggyBankStampsReader {
   bool IsAvailable() const override { return AreAvailable; }
   const IPiggyBankStampsReader& PiggyBankStampsData() const override { return *this; }
   bool IsStampsRewardCollected() const override { return IsCollected; }
   void SetStampsRewardCollectionStatus(bool isCollected) override { IsCollected = isCollected; }
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
-  void UpdateCollectedStamps(bool) override {}
+  void UpdateCollectedStamps(bool isCounted) override { Counted.push_back(isCounted); }
 
   int PreviousCollectedStamps() const override { return Stamps - 1; }
   int CurrentCollectedStamps() const override { return Stamps; }
@@ -82,12 +74,14 @@ class FakePiggyBankStamps final : public Object, public IPiggyBankStampsModel, p
   bool IsReadyToCollect() const override { return Stamps == Places; }
   bool IsNextStampGonnaCompleteAllNeededStamps() const override { return Stamps + 1 == Places; }
   double PurchaseMultiplier() const override { return 1; }
-  rewards::RewardSeq Rewards() const override { return {}; }
+  rewards::RewardSeq Rewards() const override { return Reward; }
 
+  static constexpr int Places = 3;
+  int Stamps = 1;
+  rewards::RewardSeq Reward;
   bool AreAvailable = true;
   bool IsCollected = false;
-  int Stamps = 2;
-  int Places = 5;
+  std::vector<bool> Counted;  // for each purchase, whether the backend had counted it
 };
 
 }  // namespace qs::piggybank

@@ -139,10 +139,9 @@ TEST_F(CatalogInformationTest, ComparesAmountsPricesAndOrbs) {
 
 TEST_F(CatalogInformationTest, ShowsAPiggyBankUntilItResets) {
   _banks->Available = true;
-  _banks->Add(ContributionType::Coins, 500, false);
-  _banks->Add(ContributionType::Gems, 60, false);
-  for (const auto& each : _banks->Banks) std::static_pointer_cast<OwnedPiggyBank>(each)->ResetsWithSeason = true;
-  _bankSales->StampRewards = {rewards::samples::Pack("gold")};
+  _banks->Add(ContributionType::Coins, {.Balance = 500}, true);
+  _banks->Add(ContributionType::Gems, {.Balance = 60}, true);
+  _bankSales->Reward = {rewards::samples::Pack("gold")};
   _client->SeasonEnd.Set(_client->Clock.Now() + TimeSpan::FromSeconds(150));
   const auto data = DataOf(Source::Shop, {Product("coin bank", {}, {{"product_type", "piggy_bank"}}),
                                           Product("gem bank", {Gems(1)}, {{"product_type", "piggy_bank_gems"}})});
@@ -158,7 +157,7 @@ TEST_F(CatalogInformationTest, ShowsAPiggyBankUntilItResets) {
   EXPECT_FALSE(items[1]->BuyButton->IsInteractable());
   EXPECT_TRUE(items[0]->BuyButton->IsInteractable());
 
-  _bankSales->AreStampsComplete = true;
+  _bankSales->Stamps = ScriptedPiggyBankSales::Places;
   EXPECT_EQ(Describe(*ItemsOf(Open(data, Pack(0, "gold", "")))[0]), "500 coins for £coin bank, gold orb");
 }
 
@@ -180,7 +179,7 @@ TEST_F(CatalogInformationTest, BuysOnceAsItsOriginAsks) {
   const auto shop = DataOf(Source::Shop, products);
   EXPECT_THAT(buy(shop, 1), ElementsAre("pay b and leave"));
   EXPECT_THAT(buy(shop, 3), ElementsAre("pay piggy_bank and leave"));
-  _bankSales->IsNextStampLast = true;
+  _bankSales->Stamps = ScriptedPiggyBankSales::Places - 1;
   EXPECT_THAT(buy(shop, 3), ElementsAre("pay piggy_bank"));
   shop->ShouldRedirectToOriginLocationAfterPurchaseSuccess = true;
   EXPECT_THAT(buy(shop, 0), ElementsAre("pay a"));

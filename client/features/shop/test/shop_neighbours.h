@@ -18,9 +18,8 @@
 #include "client/core/utils/timing/time.h"
 #include "client/features/crm/crm_store_product.h"
 #include "client/features/payments/store/store_product.h"
-#include "client/features/piggybank/piggy_bank_model.h"
-#include "client/features/piggybank/piggy_bank_stamps_model.h"
 #include "client/features/piggybank/piggy_bank_store_model.h"
+#include "client/features/piggybank/testing/fake_piggy_banks.h"
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/shop/drip_package_model.h"
 #include "client/features/shop/shop_notifications_model.h"
@@ -101,48 +100,17 @@ struct ScriptedStore final : Object, store::IdleStoreModel, store::IStoreProduct
   std::shared_ptr<Operations> Work = std::make_shared<Operations>();
 };
 
-struct OwnedPiggyBank final : piggybank::IPiggyBank {
-  int Id() const override { return 0; }
-  api::piggy_banks::ContributionType ContributionType() const override { return Type; }
-  piggybank::PiggyBankState PreviousState() const override { return {}; }
-  piggybank::PiggyBankState CurrentState() const override { return {.Balance = Balance, .IsFull = Full}; }
-  int BalanceLimitLevel() const override { return 0; }
-  bool Expires() const override { return ResetsWithSeason; }
-
-  api::piggy_banks::ContributionType Type = {};
-  std::int64_t Balance = 0;
-  bool Full = false;
-  bool ResetsWithSeason = false;
-};
-
-struct ScriptedPiggyBanks final : Object, piggybank::IPiggyBankModel, piggybank::IPiggyBanksReader {
+struct ScriptedPiggyBanks final : piggybank::FakePiggyBanks {
   using Interfaces = TypeList<IPiggyBankModel>;
 
   bool IsAvailable() const override { return Available; }
-  IPiggyBanksReader& PiggyBankData() override { return *this; }
-  const std::vector<api::piggy_banks::ContributionType>& SupportedContributionTypes() const override { return Types; }
-  const std::vector<std::shared_ptr<piggybank::IPiggyBank>>& PiggyBanks() const override { return Banks; }
-  std::shared_ptr<IPromise<>> Startup() override { return FulfilledPromise(); }
   std::shared_ptr<IPromise<>> Refresh() override { return Work->Start("piggy banks"); }
 
-  void Add(api::piggy_banks::ContributionType type, std::int64_t balance, bool isFull) {
-    const auto bank = std::make_shared<OwnedPiggyBank>();
-    bank->Type = type;
-    bank->Balance = balance;
-    bank->Full = isFull;
-    Banks.push_back(bank);
-  }
-
   bool Available = false;
-  std::vector<api::piggy_banks::ContributionType> Types;
-  std::vector<std::shared_ptr<piggybank::IPiggyBank>> Banks;
   std::shared_ptr<Operations> Work = std::make_shared<Operations>();
 };
 
-struct ScriptedPiggyBankSales final : Object,
-                                      piggybank::IPiggyBankStoreModel,
-                                      piggybank::IPiggyBankStampsModel,
-                                      piggybank::IPiggyBankStampsReader {
+struct ScriptedPiggyBankSales final : piggybank::FakePiggyBankStamps, piggybank::IPiggyBankStoreModel {
   using Interfaces = TypeList<IPiggyBankStoreModel, IPiggyBankStampsModel>;
 
   const IPiggyBankStoreModel::Products& StoreProductMap() const override { return Products; }
@@ -152,26 +120,9 @@ struct ScriptedPiggyBankSales final : Object,
   std::shared_ptr<store::IStoreTransactionProcessor> GetStoreTransactionProcessor(const std::string& type) override {
     return Make<ScriptedPurchase>(type);
   }
-
-  bool IsAvailable() const override { return HasStamps; }
-  const IPiggyBankStampsReader& PiggyBankStampsData() const override { return *this; }
-  bool IsStampsRewardCollected() const override { return false; }
-  void SetStampsRewardCollectionStatus(bool) override {}
   std::shared_ptr<IPromise<>> Refresh() override { return Work->Start("stamps"); }
-  void UpdateCollectedStamps(bool) override {}
-  int PreviousCollectedStamps() const override { return 0; }
-  int CurrentCollectedStamps() const override { return 0; }
-  int StampsToCollect() const override { return 0; }
-  bool IsReadyToCollect() const override { return AreStampsComplete; }
-  bool IsNextStampGonnaCompleteAllNeededStamps() const override { return IsNextStampLast; }
-  double PurchaseMultiplier() const override { return 1; }
-  rewards::RewardSeq Rewards() const override { return StampRewards; }
 
   IPiggyBankStoreModel::Products Products;
-  bool HasStamps = true;
-  bool IsNextStampLast = false;
-  bool AreStampsComplete = false;
-  rewards::RewardSeq StampRewards;
   std::shared_ptr<Operations> Work = std::make_shared<Operations>();
 };
 

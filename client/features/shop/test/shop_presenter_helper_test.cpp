@@ -126,7 +126,7 @@ TEST_F(ShopPresenterHelperTest, AddsUpADripPackage) {
 }
 
 TEST_F(ShopPresenterHelperTest, ReadsThePiggyBanks) {
-  _banks.Add(ContributionType::Coins, 500, true);
+  _banks.Add(ContributionType::Coins, {.Balance = 500, .IsFull = true});
   _bankSales.Products["piggy_bank"] = Product("bank");
   EXPECT_THAT(_helper.GetPiggyBankPanelConfig().PiggyBankCurrentBalanceMap, IsEmpty()) << "while they are off";
 

@@ -220,7 +220,7 @@ TEST_F(ShopScreenTest, ReturnsToTheRightTabAfterAPurchase) {
   };
   _store->Drip = Product("drip", {DripPackage({DripReward(false, 1), DripReward(true, 2)}, "days", 7)});
   _bankSales->Products["piggy_bank_gems"] = Product("bank");
-  _bankSales->IsNextStampLast = true;
+  _bankSales->Stamps = ScriptedPiggyBankSales::Places - 1;
   for (const auto& [name, returnsToOrigin, buy, end, reopened] : {
            Case{"cancelled", false, buyGems, cancel, ShopTab::Stellar},
            Case{"failed", false, buyGems, fail, ShopTab::Coins},

@@ -23,6 +23,12 @@ void GenericStoreModel::PurchaseProduct(std::shared_ptr<payments::StoreProduct> 
                                         Callback<const errors::Error&> onFail, Action onCancel) {
   if (!storeProduct) throw ArgumentException("Expected not null: storeProduct");
   const auto processor = _storeModel.GetPurchaseProcessor(std::move(storeProduct));
+  // The player may have paid without receiving the product, and must then be asked to finish the purchase, even if
+  // asked before.
+  const auto askAgain = [&store = _storeModel](const auto&...) { store.SetResumptionAttempted(false); };
+  processor->OnSuccess += askAgain;
+  processor->OnCancel += askAgain;
+  processor->OnFail += askAgain;
   processor->OnSuccess += std::move(onSuccess);
   processor->OnCancel += std::move(onCancel);
   processor->OnFail += std::move(onFail);

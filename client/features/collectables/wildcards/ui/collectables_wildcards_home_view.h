@@ -48,7 +48,7 @@ class CollectablesWildcardsHomeView final : public views::RootView {
   Setting<float> MoveToCenterDuration{"_moveToCenterDuration", 0.5f};
   Setting<float> ScaleToCenterDuration{"_scaleToCenterDuration", 0.5f};
   Setting<Easing> MoveToCenterEase{"_moveToCenterEase", Easing::OutQuad};
-  Setting<Curve> ScaleMultiplierCurve{"_scaleMultiplierCurve", Curve({{0, 1}, {1, 1.5f}})};
+  Setting<Curve> ScaleMultiplierCurve{"_scaleMultiplierCurve", Curve({{0, 1}, {1, 1.3f}})};
   Setting<float> TradePointsAnimationDuration{"_tradePointsAnimationDuration", 1};
   Setting<Easing> TradePointsAnimationEase{"_tradePointsAnimationEase", Easing::OutQuad};
   Ref<GameObject> InfoPanel{"_infoPanel"};

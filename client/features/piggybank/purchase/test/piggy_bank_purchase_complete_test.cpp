@@ -27,7 +27,6 @@ using api::piggy_banks::ContributionType;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using views::ViewDefinitions;
-using Sequence = PiggyBankPurchaseCompleteSmashingSequenceView;
 using Strings = std::vector<std::string>;
 
 constexpr const char* kPack = R"({"type": "reward_pack", "award_data": {"asset_id": "reward_pack_gold"}})";
@@ -70,7 +69,6 @@ struct PurchaseNeighbours final : Object,
 // The popup with the real wallets, flights and uncollected rewards. The test plays the backend.
 class PiggyBankPurchaseCompleteTest : public testing::Test {
  protected:
-  using View = PiggyBankPurchaseCompletePopupView;
   using Flight = effects::ICollectionAnimationModel::Payload;
   using ItemType = effects::CollectionItemType;
 
@@ -106,8 +104,8 @@ class PiggyBankPurchaseCompleteTest : public testing::Test {
 
     _banks->Add(ContributionType::Coins);
     _banks->Add(ContributionType::Zarnel);
-    _template = GrowTemplate<View>();
-    View& view = *_template->Get<View>();
+    _template = GrowTemplate<PiggyBankPurchaseCompletePopupView>();
+    auto& view = *_template->Get<PiggyBankPurchaseCompletePopupView>();
     view.SmashingSequences[0].ProductType = "piggy_bank";
     SmashedBanks(view.SmashingSequences[0])[0].ContributionType = ContributionType::Coins;
     view.SmashingSequences[1].ProductType = "bundle";
@@ -127,7 +125,7 @@ class PiggyBankPurchaseCompleteTest : public testing::Test {
     view.DescriptionContainer = &label;
   }
   // One for each item; empty if it is hidden.
-  Strings Descriptions(const View& view) const {
+  Strings Descriptions(const PiggyBankPurchaseCompletePopupView& view) const {
     Strings texts;
     for (const auto* each : view.RewardsContainer->Owner().GetAllInChildren<PiggyBankPurchaseCompleteRewardView>()) {
       texts.push_back(each->DescriptionContainer->IsActive() ? _stage.TextOf(each->DescriptionContainer) : "");
@@ -147,22 +145,24 @@ class PiggyBankPurchaseCompleteTest : public testing::Test {
   static std::vector<std::shared_ptr<api::shared::IAward>> Awards(const Strings& awards) {
     return api::Read<api::payments::Product>(R"({"awards": [)" + Join(awards, ", ") + "]}")->Awards;
   }
-  View& Open(std::shared_ptr<const store::TransactionResult> result) {
-    return _stage.OpenView<View>(ViewDefinitions::PiggyBankPurchaseCompletePopup,
-                                 {.Payload = views::Payload(std::move(result))});
+  PiggyBankPurchaseCompletePopupView& Open(std::shared_ptr<const store::TransactionResult> result) {
+    return _stage.OpenView<PiggyBankPurchaseCompletePopupView>(ViewDefinitions::PiggyBankPurchaseCompletePopup,
+                                                               {.Payload = views::Payload(std::move(result))});
   }
-  View& OpenSmashed(std::shared_ptr<const store::TransactionResult> result) {
-    View& view = Open(std::move(result));
+  PiggyBankPurchaseCompletePopupView& OpenSmashed(std::shared_ptr<const store::TransactionResult> result) {
+    auto& view = Open(std::move(result));
     Smash(view);
     return view;
   }
-  void Smash(View& view) {
-    for (int i = 0; i < Sequence::TapToBreakCount; ++i) {
+  void Smash(PiggyBankPurchaseCompletePopupView& view) {
+    for (int i = 0; i < SequenceIn(view).TapToBreakCount; ++i) {
       _stage.Tap(SequenceIn(view).SmashButton);
       _stage.Step(2);
     }
   }
-  static Sequence& SequenceIn(const View& view) { return *view.SmashingSequenceContainer->GetInChildren<Sequence>(); }
+  static PiggyBankPurchaseCompleteSmashingSequenceView& SequenceIn(const PiggyBankPurchaseCompletePopupView& view) {
+    return *view.SmashingSequenceContainer->GetInChildren<PiggyBankPurchaseCompleteSmashingSequenceView>();
+  }
 
   bool IsOpen() { return _stage.Views().IsViewOpen(*ViewDefinitions::PiggyBankPurchaseCompletePopup); }
   effects::ICollectionAnimationModel& Flights() { return _stage.Container().Get<effects::ICollectionAnimationModel>(); }
@@ -185,7 +185,7 @@ class PiggyBankPurchaseCompleteTest : public testing::Test {
 };
 
 TEST_F(PiggyBankPurchaseCompleteTest, ShowsTheRewardsOnceTheBankIsSmashed) {
-  View& view = Open(Bought({Coins(300)}));
+  auto& view = Open(Bought({Coins(300)}));
   const auto& banks = SequenceIn(view).Containers;
   EXPECT_EQ(banks[0].Container->ChildCount(), 1);
   _stage.PressBack();
@@ -197,17 +197,17 @@ TEST_F(PiggyBankPurchaseCompleteTest, ShowsTheRewardsOnceTheBankIsSmashed) {
 }
 
 TEST_F(PiggyBankPurchaseCompleteTest, TapsForAPlayerWhoDoesNot) {
-  View& view = Open(Bought({Coins(300), Coins(5)}, "bundle"));
+  auto& view = Open(Bought({Coins(300), Coins(5)}, "bundle"));
   EXPECT_EQ(_stage.TextOf(view.SubHeader), "all banks");
-  _stage.Wait(Sequence::TapToBreakInterval * 2 + 1);
+  _stage.Wait(SequenceIn(view).TapToBreakInterval * 2 + 1);
   EXPECT_FALSE(_stage.CanTap(view.ClaimButton));
   EXPECT_TRUE(SequenceIn(view).AreAnyTapsRemaining());
-  _stage.Wait(Sequence::TapToBreakInterval);
+  _stage.Wait(SequenceIn(view).TapToBreakInterval);
   EXPECT_TRUE(_stage.CanTap(view.ClaimButton));
 }
 
 TEST_F(PiggyBankPurchaseCompleteTest, ShowsTheRewardsAtOnceIfNothingCanBeSmashed) {
-  View& view = Open(Bought({Coins(300)}, "piggy_bank_gems"));
+  auto& view = Open(Bought({Coins(300)}, "piggy_bank_gems"));
   _stage.Wait(1);
   EXPECT_EQ(view.Background->Alpha(), 1);
   EXPECT_TRUE(_stage.CanTap(view.ClaimButton));
@@ -216,7 +216,7 @@ TEST_F(PiggyBankPurchaseCompleteTest, ShowsTheRewardsAtOnceIfNothingCanBeSmashed
 TEST_F(PiggyBankPurchaseCompleteTest, HandsOverTheRewards) {
   const auto result = Bought({Coins(300), kPack, kPack});
   result->SpecialRewards = {rewards::samples::Pack("reward_pack_gold")};
-  View& view = OpenSmashed(result);
+  auto& view = OpenSmashed(result);
   _stage.Tap(view.ClaimButton);
   EXPECT_TRUE(view.ProgressSpinner->IsActive());
   EXPECT_EQ(_neighbours->CatalogUnblocks, 1);
@@ -237,16 +237,16 @@ TEST_F(PiggyBankPurchaseCompleteTest, HandsOverTheRewards) {
 TEST_F(PiggyBankPurchaseCompleteTest, LeavesNothingBehindHoweverTheClaimEnds) {
   struct Case {
     const char* What;
-    std::function<void(View&)> End;
+    std::function<void(PiggyBankPurchaseCompletePopupView&)> End;
     bool IsOpen = false;
     std::size_t Errors = 0;
   };
   const auto fail = [this](std::exception_ptr failure) { _banks->Refreshing->ReportFail(failure); };
   const Case cases[] = {
-      {"claimed", [&](View&) { _banks->Refreshing->Dispatch(); }},
-      {"no connection", [&](View&) { fail(std::make_exception_ptr(Exception("no connection"))); }, true, 1},
+      {"claimed", [&](auto&) { _banks->Refreshing->Dispatch(); }},
+      {"no connection", [&](auto&) { fail(std::make_exception_ptr(Exception("no connection"))); }, true, 1},
       {"closed meanwhile",
-       [&](View& view) {
+       [&](auto& view) {
          _stage.Views().CloseView(view);
          _stage.Step(3);
          _banks->Refreshing->Dispatch();
@@ -256,7 +256,7 @@ TEST_F(PiggyBankPurchaseCompleteTest, LeavesNothingBehindHoweverTheClaimEnds) {
     SCOPED_TRACE(each.What);
     _neighbours->CatalogUnblocks = 0;
     _stage.Errors().Reports.clear();
-    View& view = OpenSmashed(Bought({Coins(300)}));
+    auto& view = OpenSmashed(Bought({Coins(300)}));
     _stage.Tap(view.ClaimButton);
     each.End(view);
     _stage.Step(3);
@@ -275,7 +275,7 @@ TEST_F(PiggyBankPurchaseCompleteTest, LeavesNothingBehindHoweverTheClaimEnds) {
 }
 
 TEST_F(PiggyBankPurchaseCompleteTest, UpdatesTheCountersOfAPlayerWhoCouldNotClaim) {
-  View& view = Open(Bought({Coins(300)}));
+  auto& view = Open(Bought({Coins(300)}));
   EXPECT_EQ(CoinCounter(), 0);
   _stage.Views().CloseView(view);
   _stage.Step(3);
@@ -291,7 +291,7 @@ TEST_F(PiggyBankPurchaseCompleteTest, TellsHowTheStampsHelped) {
     std::string Coins;
     std::string Orb;
   };
-  View& original = *_template->Get<View>();
+  auto& original = *_template->Get<PiggyBankPurchaseCompletePopupView>();
   original.StampRewardsHeight = 777;
   for (const Case& each : {
            Case{300, 100, false, "triple", ""},
@@ -307,7 +307,7 @@ TEST_F(PiggyBankPurchaseCompleteTest, TellsHowTheStampsHelped) {
     const auto result = Bought({Coins(each.Amount), kPack});
     if (each.WithoutStamps >= 0) result->BonusAwards = Awards({Coins(each.WithoutStamps)});
     if (each.HasSpecialRewards) result->SpecialRewards = {rewards::samples::Pack("reward_pack_gold")};
-    View& view = OpenSmashed(result);
+    auto& view = OpenSmashed(result);
     const bool haveStampsHelped = each.WithoutStamps >= 0 || each.HasSpecialRewards;
     EXPECT_EQ(view.StampRewardsDescription->IsActive(), haveStampsHelped);
     EXPECT_EQ(view.MainContainerRectTransform->Size().Y == 777, haveStampsHelped);
@@ -323,13 +323,14 @@ TEST_F(PiggyBankPurchaseCompleteTest, ShowsTheCardUnlessItIsFull) {
     int Stamps;
     bool IsShown;
   };
-  for (const Case& each : {Case{true, 2, true}, Case{true, 5, false}, Case{false, 2, false}}) {
+  for (const Case& each :
+       {Case{true, 2, true}, Case{true, FakePiggyBankStamps::Places, false}, Case{false, 2, false}}) {
     _stamps->AreAvailable = each.AreAvailable;
     _stamps->Stamps = each.Stamps;
-    View& view = Open(Bought({Coins(300)}));
+    auto& view = Open(Bought({Coins(300)}));
     _stage.Step(2);
     EXPECT_EQ(view.StampsPanel->MainPanel->IsActive(), each.IsShown);
-    EXPECT_EQ(view.StampsPanel->StampsContainer->ChildCount(), each.IsShown ? _stamps->Places : 0);
+    EXPECT_EQ(view.StampsPanel->StampsContainer->ChildCount(), each.IsShown ? FakePiggyBankStamps::Places : 0);
     _stage.Views().CloseView(view);
     _stage.Step(3);
   }

@@ -45,14 +45,11 @@ void PiggyBankPurchaseCompletePopupPresenter::Dispose() {
 Task<> PiggyBankPurchaseCompletePopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken token) {
   const auto rewards = RewardsToFly(claimButtonPosition);
   UnblockCatalogs();
-  std::exception_ptr failure;
   try {
     co_await Refresh();
   } catch (...) {
-    failure = std::current_exception();
-  }
-  if (IsCancellation(failure)) std::rethrow_exception(failure);
-  if (failure) {
+    const auto failure = std::current_exception();
+    if (IsCancellation(failure)) throw;
     _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(failure), _restarts.RestartAction());
     if (!token.IsCancelled()) View().AllowAnotherClaim();
     co_return;

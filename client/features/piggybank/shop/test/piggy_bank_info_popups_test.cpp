@@ -16,7 +16,7 @@ TEST_F(PiggyShopTest, ExplainsItself) {
   } cases[] = {{true, [this](auto& popup) { _stage.Tap(popup.OkButton); }},
                {false, [this](auto&) { _stage.PressBack(); }}};
   for (const auto& each : cases) {
-    _card->HasCard = each.HasCard;
+    _card->AreAvailable = each.HasCard;
     auto& shop = Open();
     EXPECT_EQ(shop.StampsPanel->MainPanel->IsActive(), each.HasCard);
     _stage.Tap(shop.InfoButton);

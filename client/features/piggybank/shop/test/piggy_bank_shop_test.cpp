@@ -108,8 +108,8 @@ TEST_F(PiggyShopTest, DressesTheZarnelPiggies) {
 }
 
 TEST_F(PiggyShopTest, AnimatesAnUpgradeAndAFullCardOnce) {
-  _banks->IsUpgraded = _card->IsNewlyFull = true;
-  _card->Stamps = 3;
+  _banks->IsUpgraded = _card->IsCollected = true;
+  _card->Stamps = StampCard::Places;
   const auto countResets = [this] {
     const auto& coins = *Find<CoinPiggyBankShopPopupItemView>(Open(0));
     int resets = 0;
@@ -124,7 +124,7 @@ TEST_F(PiggyShopTest, AnimatesAnUpgradeAndAFullCardOnce) {
   EXPECT_EQ(countResets(), 1);
   EXPECT_EQ(countResets(), 0);
   EXPECT_FALSE(_banks->IsUpgraded);
-  EXPECT_FALSE(_card->IsNewlyFull);
+  EXPECT_FALSE(_card->IsCollected);
 }
 
 TEST_F(PiggyShopTest, ReturnsAfterThePurchaseThatFillsTheCard) {

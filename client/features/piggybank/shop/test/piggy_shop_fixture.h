@@ -21,10 +21,9 @@
 #include "client/features/collectables/open_collectables_command.h"
 #include "client/features/payments/store/store_product.h"
 #include "client/features/piggybank/open_piggy_bank_command.h"
-#include "client/features/piggybank/piggy_bank_assets_model.h"
-#include "client/features/piggybank/piggy_bank_stamps_model.h"
 #include "client/features/piggybank/piggy_bank_upgrade_notification_model.h"
 #include "client/features/piggybank/shop/ui/piggy_bank_shop_popup_view.h"
+#include "client/features/piggybank/testing/fake_piggy_banks.h"
 #include "client/features/rewards/odds/reward_pack_drop_rates_model.h"
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
@@ -56,50 +55,15 @@ struct Loading {
   std::shared_ptr<Promise<>> Running;
 };
 
-struct OwnedBank final : IPiggyBank {
-  OwnedBank(api::piggy_banks::ContributionType type, PiggyBankState state, bool expires)
-      : Type(type), State(state), Ends(expires) {}
-  int Id() const override { return 1; }
-  api::piggy_banks::ContributionType ContributionType() const override { return Type; }
-  PiggyBankState PreviousState() const override { return {}; }
-  PiggyBankState CurrentState() const override { return State; }
-  int BalanceLimitLevel() const override { return 1; }
-  bool Expires() const override { return Ends; }
-
-  const api::piggy_banks::ContributionType Type;
-  const PiggyBankState State;
-  const bool Ends;
-};
-
-struct OwnedBanks final : Object,
-                          IPiggyBankModel,
-                          IPiggyBanksReader,
-                          IPiggyBankAssetsModel,
-                          IPiggyBankUpgradeNotificationModel {
+struct OwnedBanks final : FakePiggyBanks, IPiggyBankUpgradeNotificationModel {
   using Interfaces = TypeList<IPiggyBankModel, IPiggyBankAssetsModel, IPiggyBankUpgradeNotificationModel>;
 
-  void Add(ContributionType type, PiggyBankState state, bool expires = false) {
-    Types.push_back(type);
-    Banks.push_back(std::make_shared<OwnedBank>(type, state, expires));
-  }
-
-  bool IsAvailable() const override { return true; }
-  IPiggyBanksReader& PiggyBankData() override { return *this; }
-  const std::vector<ContributionType>& SupportedContributionTypes() const override { return Types; }
-  const std::vector<std::shared_ptr<IPiggyBank>>& PiggyBanks() const override { return Banks; }
-  std::shared_ptr<IPromise<>> Startup() override { return FulfilledPromise(); }
   std::shared_ptr<IPromise<>> Refresh() override { return Loads->Load("banks"); }
-  std::shared_ptr<GameObject> ZarnelPiggyBankPopupCostumeTemplate() const override { return Costume; }
-  std::shared_ptr<GameObject> ZarnelPiggyBankNotificationCostumeTemplate() const override { return nullptr; }
-  Task<> LoadAssets() override { return Task<>::FromResult(); }
   void SetCoinPiggyBankUpgradeSeen() override { IsUpgraded = false; }
   void SetCoinPiggyBankUpgradeNotificationSeen() override {}
   bool IsCoinPiggyBankUpgraded() const override { return IsUpgraded; }
   bool WasCoinPiggyUpgradeNotificationSeen() const override { return false; }
 
-  std::vector<ContributionType> Types;
-  std::vector<std::shared_ptr<IPiggyBank>> Banks;
-  std::shared_ptr<GameObject> Costume;
   bool IsUpgraded = false;
   std::shared_ptr<Loading> Loads;
 };
@@ -137,27 +101,8 @@ struct BankStore final : Object, store::IdleStoreModel, store::IProcessPaymentCo
   std::shared_ptr<Loading> Loads;
 };
 
-struct StampCard final : Object, IPiggyBankStampsModel, IPiggyBankStampsReader {
-  using Interfaces = TypeList<IPiggyBankStampsModel>;
-
-  bool IsAvailable() const override { return HasCard; }
-  const IPiggyBankStampsReader& PiggyBankStampsData() const override { return *this; }
-  bool IsStampsRewardCollected() const override { return IsNewlyFull; }
-  void SetStampsRewardCollectionStatus(bool isCollected) override { IsNewlyFull = isCollected; }
+struct StampCard final : FakePiggyBankStamps {
   std::shared_ptr<IPromise<>> Refresh() override { return Loads->Load("stamps"); }
-  void UpdateCollectedStamps(bool) override {}
-  int PreviousCollectedStamps() const override { return Stamps; }
-  int CurrentCollectedStamps() const override { return Stamps; }
-  int StampsToCollect() const override { return 3; }
-  bool IsReadyToCollect() const override { return Stamps == 3; }
-  bool IsNextStampGonnaCompleteAllNeededStamps() const override { return Stamps == 2; }
-  double PurchaseMultiplier() const override { return 1; }
-  rewards::RewardSeq Rewards() const override { return Reward; }
-
-  bool HasCard = true;
-  bool IsNewlyFull = false;
-  int Stamps = 1;
-  rewards::RewardSeq Reward;
   std::shared_ptr<Loading> Loads;
 };
 
@@ -218,7 +163,7 @@ class PiggyShopTest : public testing::Test {
     Container& container = _stage.Container();
     container.Instance(_banks).AsAllInterfaces();
     container.Instance(_store).AsAllInterfaces();
-    container.Instance(_card).AsAllInterfaces();
+    container.Instance(_card).As<IPiggyBankStampsModel>();
     container.Instance(_client).AsAllInterfaces();
     container.Instance(_clock).As<app::ITimeManager>();
     app::BindSlot(container, "PiggyBankShopInstaller");

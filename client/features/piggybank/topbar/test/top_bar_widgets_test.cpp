@@ -58,8 +58,6 @@ class Lobby final : public views::RootView {
 
 class TopBarWidgetsTest : public testing::Test {
  protected:
-  using View = PiggyBankTopBarWidgetsView;
-
   TopBarWidgetsTest() {
     Container& container = _stage.Container();
     container.Instance(_banks).As<IPiggyBankModel>();
@@ -69,10 +67,10 @@ class TopBarWidgetsTest : public testing::Test {
     SetLayer(UILayer::Root);
   }
 
-  View& Open() {
+  PiggyBankTopBarWidgetsView& Open() {
     const auto& lobby = views::ViewDefinitions::Lobby;
     _stage.Bundles().Add(lobby->LandscapeAssetPath, GrowTemplate<Lobby>());
-    View& view = *_stage.OpenView<Lobby>(lobby).PiggyBanks;
+    auto& view = *_stage.OpenView<Lobby>(lobby).PiggyBanks;
     for (const auto& each : view.Widgets) {
       const ContributionType type = each->ContributionType;
       each->Widget->Owner().Get<Animator>()->AddListener("ContributionAnimationFinished",
@@ -81,9 +79,9 @@ class TopBarWidgetsTest : public testing::Test {
     return view;
   }
   // Opens the bar and waits until it follows the banks.
-  View& OpenWith(std::initializer_list<ContributionType> banks) {
+  PiggyBankTopBarWidgetsView& OpenWith(std::initializer_list<ContributionType> banks) {
     for (const ContributionType each : banks) _banks->Add(each);
-    View& view = Open();
+    auto& view = Open();
     _stage.Wait(0.6f);
     return view;
   }
@@ -91,7 +89,7 @@ class TopBarWidgetsTest : public testing::Test {
     _stage.States().Properties.Set(std::make_shared<app::StateProperties>(app::StateProperties{.Layer = layer}));
   }
   // Names the contributions that were shown since the last call, such as "gems" or "gems overflow".
-  std::vector<std::string> Shown(const View& view) {
+  std::vector<std::string> Shown(const PiggyBankTopBarWidgetsView& view) {
     _stage.Step(3);
     std::vector<std::string> shown;
     for (const auto& each : view.Widgets) {
@@ -111,7 +109,7 @@ class TopBarWidgetsTest : public testing::Test {
 };
 
 TEST_F(TopBarWidgetsTest, AppearWithTheBanksAndOpenThem) {
-  View& view = Open();
+  auto& view = Open();
   EXPECT_FALSE(view.Owner().IsActive());
   _banks->Add(Coins);
   _banks->Initialised();
@@ -125,7 +123,7 @@ TEST_F(TopBarWidgetsTest, AppearWithTheBanksAndOpenThem) {
 }
 
 TEST_F(TopBarWidgetsTest, FollowTheLatestBank) {
-  View& view = OpenWith({Coins, Unknown});
+  auto& view = OpenWith({Coins, Unknown});
   PiggyBankTopBarWidgetView& widget = *view.Widgets[0].Widget;
   const auto icons = GrowData<PiggyBanksIconSource>();
   icons->Coins->Level1 = Make<Sprite>();
@@ -143,7 +141,7 @@ TEST_F(TopBarWidgetsTest, FollowTheLatestBank) {
 TEST_F(TopBarWidgetsTest, ShowContributionsOnceNothingCoversThem) {
   _banks->Add(Coins);
   _banks->Add(Gems);
-  View& view = Open();
+  auto& view = Open();
   _neighbours->Contribute(Coins);
   EXPECT_THAT(Shown(view), IsEmpty()) << "the banks are not there yet";
   _stage.Wait(0.6f);
@@ -164,11 +162,14 @@ TEST_F(TopBarWidgetsTest, ShowContributionsOnceNothingCoversThem) {
   EXPECT_THAT(Shown(view), ElementsAre("Coins"));
 }
 
-// Hiding an object ends its animation without the last event.
+// Hiding an object ends its animation without the last events.
 TEST_F(TopBarWidgetsTest, MoveAgainAfterTheyWereHidden) {
-  View& view = OpenWith({Coins});
+  auto& view = OpenWith({Coins});
+  Canvas& picture = *view.Widgets[0].Widget->Owner().Get<Canvas>();
+  picture.OverrideSorting = true;  // by the animation
   _neighbours->Contribute(Coins);
   view.SetWidgetVisibility(false);
+  EXPECT_FALSE(picture.OverrideSorting) << "it would stay above the popups";
   _neighbours->Contribute(Coins, true);
   _stage.Step(3);
   view.SetWidgetVisibility(true);

@@ -38,7 +38,10 @@ void PiggyBankTopBarWidgetView::ShowProgress(bool overflows) {
     _contribution->SetTrigger(kContribution, utils::AnimatorProperty(kContributionFinished));
 }
 
-// The animation ends with the object, and its last event never comes.
-void PiggyBankTopBarWidgetView::OnDisabled() { _contribution->Dispose(); }
+// The animation ends with the object, and its last events never come.
+void PiggyBankTopBarWidgetView::OnDisabled() {
+  _contribution->Dispose();
+  ResetSortingLayer();
+}
 
 }  // namespace qs::piggybank

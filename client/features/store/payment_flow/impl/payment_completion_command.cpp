@@ -95,7 +95,9 @@ bool PaymentCompletionCommand::IsShopPerkPayment(const TransactionResult& result
 }
 
 void PaymentCompletionCommand::CompletePiggyBank(const Result& result) {
-  _stamps.UpdateCollectedStamps(device::IsApple(_application.Platform()) && result->IsResumedPurchase);
+  const bool isCounted =
+      result->AlreadyCompleted || (device::IsApple(_application.Platform()) && result->IsResumedPurchase);
+  _stamps.UpdateCollectedStamps(isCounted);
   Open(ViewDefinitions::PiggyBankPurchaseCompletePopup, result);
   if (_viewManager.IsViewOpen(*ViewDefinitions::SeasonView) ||
       _viewManager.IsViewOpen(*ViewDefinitions::SeasonViewV2)) {

@@ -110,7 +110,9 @@ TEST_F(PaymentCompletionTest, CountsThePiggyBanksStampAndLeavesTheSeason) {
   }
   neighbours->Kind = IPad;
   Complete({.ProductType = "piggy_bank"});
-  EXPECT_THAT(stamps->Updates, ElementsAre(true, true, false, false, false));
+  neighbours->Kind = Android;
+  Complete({.ProductType = "piggy_bank", .AlreadyCompleted = true, .IsResumedPurchase = true});
+  EXPECT_THAT(stamps->Counted, ElementsAre(true, true, false, false, false, true));
 }
 
 TEST_F(PaymentCompletionTest, TellsThePlayerThatAnEventIsOver) {

@@ -25,7 +25,7 @@
 #include "client/features/liveops/open_live_ops_command.h"
 #include "client/features/liveops/testing/fake_live_ops_model.h"
 #include "client/features/missions/testing/fake_missions_model.h"
-#include "client/features/piggybank/piggy_bank_stamps_model.h"
+#include "client/features/piggybank/testing/fake_piggy_banks.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/shop/shop_perks_model.h"
 #include "client/features/shop/testing/idle_open_shop_commands.h"
@@ -153,19 +153,6 @@ struct PaymentNeighbours final : Object,
   }
 };
 
-struct FakeStamps final : Object, piggybank::IPiggyBankStampsModel {
-  bool IsAvailable() const override { return true; }
-  const piggybank::IPiggyBankStampsReader& PiggyBankStampsData() const override {
-    throw InvalidOperationException("There are no stamps");
-  }
-  bool IsStampsRewardCollected() const override { return false; }
-  void SetStampsRewardCollectionStatus(bool) override {}
-  std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
-  void UpdateCollectedStamps(bool isResumption) override { Updates.push_back(isResumption); }
-
-  std::vector<bool> Updates;
-};
-
 // The payment flow on the real layers. The popups of other features are plain views, which the test closes.
 class PaymentFlowFixture : public testing::Test {
  protected:
@@ -226,7 +213,7 @@ class PaymentFlowFixture : public testing::Test {
   const std::shared_ptr<PaymentNeighbours> neighbours = Make<PaymentNeighbours>();
   const std::shared_ptr<app::FakeCatalogReloadManager> reloads = Make<app::FakeCatalogReloadManager>();
   const std::shared_ptr<FakeCoins> coins = Make<FakeCoins>();
-  const std::shared_ptr<FakeStamps> stamps = Make<FakeStamps>();
+  const std::shared_ptr<piggybank::FakePiggyBankStamps> stamps = Make<piggybank::FakePiggyBankStamps>();
   const std::shared_ptr<wallet::FakeWalletsModel> wallets = Make<wallet::FakeWalletsModel>();
   const std::shared_ptr<const views::ViewDefinition> seller =
       std::make_shared<const views::ViewDefinition>(views::ViewDefinition{.ViewId = "Seller",

@@ -6,8 +6,10 @@
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/view_manager_collectables_home_extensions.h"
+#include "client/gui/views/closable_view.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_manager.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -19,6 +21,7 @@ using collectables::ICollectablesAlbumUpgradeModel;
 using collectables::ICollectablesModel;
 using collectables::ICollectablesSeasonalAssetsDownloadManager;
 using collectables::JackpotLettersViewHelper;
+using views::ViewDefinitions;
 
 class CollectablesJourney : public Journey {
  protected:
@@ -29,6 +32,10 @@ class CollectablesJourney : public Journey {
   }
   std::shared_ptr<collectables::Album> CurrentAlbum() {
     return CollectablesExtensions::GetCurrentAlbum(_stage.Get<ICollectablesModel>().Data());
+  }
+  views::BaseClosableView& CurrentPopup() {
+    const auto& layer = _stage.Get<views::IViewManager>().GetLayer(ViewDefinitions::CollectablesHome->LayerId);
+    return dynamic_cast<views::BaseClosableView&>(*layer.CurrentView());
   }
 };
 
@@ -96,6 +103,29 @@ TEST_F(CollectablesJourney, TurnsTheCardsOfHisBoxes) {
   WaitForWords("Badgers");
   Tap("CollectablesItemsDetailView/Close");
   _stage.WaitUntil([this] { return IsInLobby(); });
+}
+
+TEST_F(CollectablesJourney, LetsTheCardsGrowAtTheHome) {
+  StartToLobby();
+  _stage.Wait(1);
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  GetFeature<Collectables>().AddBoxes(1, 11);
+  Await(_stage.Get<ICollectablesAlbumCardsModel>().OpenBoxes(1, 14));  // enough to raise each card by a level
+
+  Tap("CollectablesButton");
+  _stage.WaitForView(*ViewDefinitions::CollectablesItemLevelUpgradeSummaryView);
+  Tap(CurrentPopup().CloseButton);
+  Tap("CollectablesItemLevelUpgradeRewardsPopup/Claim");
+  WaitForWords("0/2");
+  _stage.Wait(5);
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 7 * 5000);
+  EXPECT_EQ(CountRequests("POST /collectables/upgrade_item_level"), 1u);
+  EXPECT_EQ(CurrentAlbum()->FindItem(101)->ItemLevelIndex(), 1);
+
+  Tap("CollectablesHome/Close");
+  _stage.WaitUntil([this] { return IsInLobby(); }, 20);
+  _stage.Wait(3);
+  EXPECT_EQ(WrongBalances(), "");
 }
 
 }  // namespace

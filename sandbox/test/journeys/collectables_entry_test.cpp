@@ -10,6 +10,8 @@ using views::ViewDefinitions;
 
 class CollectablesEntryJourney : public Journey {
  protected:
+  static constexpr const char* kLeave = "CollectablesSeasonEndedPopup/Panel/Close";
+
   // Without boxes, which would open at once, the home stays.
   CollectablesEntryJourney() { GetFeature<Collectables>().AddBoxes(1, -3); }
 };
@@ -30,17 +32,36 @@ TEST_F(CollectablesEntryJourney, LeadsFromTheLobbyThroughTheLoadingScreenToTheCa
   _stage.WaitForView(*ViewDefinitions::CollectablesHome);
 }
 
-TEST_F(CollectablesEntryJourney, TellsOnceThatTheSeasonHasEnded) {
+TEST_F(CollectablesEntryJourney, HandsOverAGiftAtTheHome) {
+  StartToLobby();
+  AnnounceFile("pushes/collectable_gift.json");
+  SoftRestart();
+  Tap("CollectablesButton");
+  WaitForWords("A gift for you!");
+  Tap("CollectablesGiftPopup/Panel/Claim");
+  _stage.WaitForView(*ViewDefinitions::RewardPacksReveal);
+  EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
+}
+
+TEST_F(CollectablesEntryJourney, TellsInTheLobbyThatTheSeasonHasEnded) {
+  GetFeature<Collectables>().EndSeasonIn(30);
+  StartToLobby();
+  WaitForWords("Harbour Days is over");
+  Tap(kLeave);
+  _stage.WaitUntil([&] { return IsInLobby(); });
+}
+
+TEST_F(CollectablesEntryJourney, LeavesTheHomeAtTheEndOfTheSeason) {
   GetFeature<Collectables>().EndSeasonIn(60);
   StartToLobby();
   Tap("CollectablesButton");
   _stage.WaitForView(*ViewDefinitions::CollectablesHome);
   WaitForWords("Harbour Days is over");
-  Tap("CollectablesSeasonEndedPopup/Panel/Close");
+  Tap(kLeave);
   _stage.WaitUntil([&] { return IsInLobby(); });
   SoftRestart();
   _stage.Wait(5);
-  EXPECT_TRUE(IsInLobby());
+  EXPECT_TRUE(IsInLobby()) << "the player was told once";
 }
 
 }  // namespace

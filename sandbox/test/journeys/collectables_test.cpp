@@ -66,6 +66,25 @@ TEST_F(CollectablesJourney, CompletesTheFirstSet) {
   EXPECT_FALSE(CurrentAlbum()->IsTradeAvailable());
 }
 
+TEST_F(CollectablesJourney, LetsTheCardsGrowAtTheHome) {
+  GetFeature<Collectables>().AddBoxes(1, 4);
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  Tap("CollectablesButton");
+  Tap("RevealAll");
+  WaitForWords("Several cards reach their next level!");
+  Tap("Claim");
+  Tap("CollectablesItemLevelUpgradeRewardsPopup/Claim");
+  WaitForWords("0/2");
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 6 * 5000);
+  EXPECT_EQ(CountRequests("POST /collectables/upgrade_item_level"), 1u);
+
+  Tap("CollectablesHome/Close");
+  _stage.WaitUntil([this] { return IsInLobby(); }, 20);
+  _stage.Wait(3);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 TEST_F(CollectablesJourney, TurnsTheCardsOfHisBoxes) {
   GetFeature<Collectables>().AddBoxes(2, 4);
   StartToLobby();

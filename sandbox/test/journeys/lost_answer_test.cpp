@@ -295,6 +295,11 @@ const Case kCases[] = {
        player.GetFeature<OutOfCoins>().OfferWheel();
        player.Tap({"FreeSpin/Claim", "View_OOC_Wheel/Fit/Spin", "View_OOC_Wheel/Fit/Spin"});
      }},
+    {"FreeCoins", "POST /bonuses/collect",
+     [](LostAnswer& player) {
+       player.GetFeature<OutOfCoins>().OfferCoins();
+       player.Tap({"FreeCoins/Claim"});
+     }},
     {"SkippedWait", "POST /bonuses/skip_cooldown",
      [](LostAnswer& player) {
        player.GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});

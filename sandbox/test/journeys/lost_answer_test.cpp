@@ -255,6 +255,8 @@ const Case kCases[] = {
      [](LostAnswer& player) { player.Tap({"CollectablesButton", "CollectablesTableCard[0]"}); }},
     {"AllCardBoxes", "GET /collectables/open_boxes",
      [](LostAnswer& player) { player.Tap({"CollectablesButton", "RevealAll"}); }},
+    {"CardLevels", "POST /collectables/upgrade_item_level",
+     [](LostAnswer& player) { player.Tap({"CollectablesButton", "RevealAll", "CollectablesCardsRevealView/Claim"}); }},
     {"Offer", "POST /crm/log",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rewards.json"));

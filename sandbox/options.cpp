@@ -70,7 +70,7 @@ constexpr struct Option {
      [](Options& to, Value) { to.WantsDailySpin = true; }},
     {"--tutorials", "", "explain the features as to a new player",
      [](Options& to, Value) { to.WantsTutorials = true; }},
-    {"--coins", "N", "start with so many coins, such as 500, which pay no spin",
+    {"--coins", "N", "start with so many coins, such as 500, which pay no spin, and nothing to collect",
      [](Options& to, Value text) { to.Coins = Count(text); }},
     {"--card-season", "SECONDS", "end the season of the cards so soon",
      [](Options& to, Value text) { to.CardSeasonSeconds = Count(text); }},

@@ -51,7 +51,7 @@ TEST_F(CollectablesJourney, CompletesTheFirstSet) {
     upgrades.SetItemsWithUpgradableItemLevel(bronze->Items());
     Await(upgrades.UpgradeItemLevels(1));
   }
-  EXPECT_EQ(Await(upgrades.UpgradeSet(1)).size(), 1u);
+  EXPECT_EQ(Await(upgrades.UpgradeSet(1)).size(), 2u) << "coins and a trophy";
   EXPECT_TRUE(CollectablesExtensions::AreAllItemsShown(*bronze));
 
   const auto refresh = _stage.Get<ICollectablesModel>().Refresh();

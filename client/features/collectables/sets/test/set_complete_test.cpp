@@ -89,7 +89,7 @@ TEST(SetComplete, LetsThePlayerOpenHisOrbs) {
   stage.WaitForAnswer(*view);
   view->UpgradeButton->Click();
   stage.Client.WaitForView(*ViewDefinitions::RewardPacksReveal);
-  EXPECT_FALSE(view);
+  stage.Client.WaitUntil([&] { return !view; });
   const auto boxes = CollectablesExtensions::GetCurrentAlbum(stage.Client.Model().Data())->UnopenedBoxes();
   ASSERT_EQ(boxes.size(), 1u);
   EXPECT_EQ(boxes[0]->Count(), 1);

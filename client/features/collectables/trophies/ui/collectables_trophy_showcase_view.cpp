@@ -11,6 +11,7 @@ void CollectablesTrophyShowcaseView::Initialize() {
   BaseClosableView::Initialize();
   NextButton->Clicked += {this, [this] { Spawn(Turn(true)); }};
   PreviousButton->Clicked += {this, [this] { Spawn(Turn(false)); }};
+  SetArrowsEnabled(false);
   HighlightGroup->SetAlpha(kInitialAlpha);
 }
 
@@ -23,6 +24,7 @@ void CollectablesTrophyShowcaseView::SetupView(const SeasonTrophiesData& season,
     _items.back()->SetupView(trophy, season.IsActiveSeason);
     _items.back()->Owner().SetActive(trophy->Rarity == selected.Rarity);
   }
+  SetArrowsEnabled(true);
   HighlightPlatform();
 }
 

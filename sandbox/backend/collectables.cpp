@@ -18,7 +18,7 @@ constexpr int kBoxesForWildcard = 3;
 constexpr int kWildcardPoints = 3;
 constexpr int kPointsInABox = 2;
 constexpr int kReplays = 3;
-constexpr double kCardSeasonSeconds = 60 * 24 * 60 * 60;
+constexpr long kCardSeasonSeconds = 60 * 24 * 60 * 60;
 
 // The cards of set 2 are 201, 202...
 int SetOf(int cardId) { return cardId / 100; }
@@ -44,7 +44,7 @@ Collectables::Collectables(Backend& backend) : Feature(backend) {
   backend.Get<AssetBundles>().Offer(assets::AssetGroups::CollectablesSeasons,
                                     _rules["season"]["name"].As<std::string>() + "/collectablesassetbundle",
                                     [this] { return PackSeasonArt(); });
-  EndSeasonIn(kCardSeasonSeconds);
+  EndSeasonIn(static_cast<double>(backend.GetOptions().CardSeasonSeconds.value_or(kCardSeasonSeconds)));
   _boxes[1] = 3;
   for (int set = 1; set <= kJackpotSet; ++set) {
     for (const int card : CardsOf(set)) _cards[card];
@@ -270,26 +270,31 @@ ScriptedAnswer Collectables::UpgradeLevels(const Request& request) {
   JsonArray updates;
   JsonArray rewards;
   for (const std::string& each : request.List("item_ids[]")) {
-    RaiseLevels(std::stoi(each), rewards);
-    updates.push_back(StatusOf(std::stoi(each)));
+    const int id = std::stoi(each);
+    for (const Json& reward : RaiseLevels(id)) {
+      rewards.push_back(_backend.Get<Rewards>().Pay("collectable_item_level", each, reward));
+    }
+    updates.push_back(StatusOf(id));
   }
   return Success(JsonObject{
       {"album_id", kAlbum}, {"collectable_item_updates", std::move(updates)}, {"rewards", std::move(rewards)}});
 }
 
-void Collectables::RaiseLevels(int id, JsonArray& rewards) {
+// Returns the rewards of the new levels.
+JsonArray Collectables::RaiseLevels(int id) {
+  JsonArray rewards;
   Card& card = _cards.at(id);
   const Json& rules = RulesOf(SetOf(id));
   while (!card.IsDone() && card.Points >= rules["points"].As<int>()) {
     card.Points -= rules["points"].As<int>();
-    rewards.push_back(
-        _backend.Get<Rewards>().Pay("collectable_item_level", std::to_string(id), Coins(id * 10 + card.Level, 5000)));
+    rewards.push_back(Coins(id * 10 + card.Level, 5000));
     if (card.Level + 1 < rules["levels"].As<int>()) {
       ++card.Level;
     } else {
       card.State = "Collected";
     }
   }
+  return rewards;
 }
 
 bool Collectables::IsComplete(int setId) const {
@@ -331,14 +336,16 @@ ScriptedAnswer Collectables::Replay(int setId) {
   return Success();
 }
 
-// The points that the card does not need become trade points.
+// The points that the card does not need become trade points. The client collects the rewards.
 ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
   const auto wildcard = _wildcards.extract(request.Number("box_id"));
   if (wildcard.empty()) return Refusal(705, "There is no such wildcard.");
   const int id = static_cast<int>(request.Number("item_id"));
   Give(id, wildcard.mapped());
   JsonArray rewards;
-  RaiseLevels(id, rewards);
+  for (const Json& reward : RaiseLevels(id)) {
+    rewards.push_back(_backend.Get<Rewards>().Grant("collectable_item_level", std::to_string(id), reward));
+  }
   if (Card& card = _cards.at(id); card.IsDone()) _duplicates += std::exchange(card.Points, 0);
   return Success(JsonObject{{"statuses", JsonArray{Status()}}, {"rewards", std::move(rewards)}});
 }

@@ -44,7 +44,7 @@ class Collectables final : public Feature {
   Json Give(int cardId, int points);
   ScriptedAnswer Trade(const Request& request);
   ScriptedAnswer UpgradeLevels(const Request& request);
-  void RaiseLevels(int cardId, JsonArray& rewards);
+  JsonArray RaiseLevels(int cardId);
   ScriptedAnswer FinishCards(const Request& request);
   ScriptedAnswer FinishSet(int setId);
   ScriptedAnswer Replay(int setId);

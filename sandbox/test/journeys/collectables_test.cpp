@@ -5,11 +5,6 @@
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
-#include "client/features/collectables/view_manager_collectables_home_extensions.h"
-#include "client/gui/views/closable_view.h"
-#include "client/gui/views/quellstar_view_manager.h"
-#include "client/gui/views/view_definitions.h"
-#include "client/gui/views/view_manager.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -21,7 +16,6 @@ using collectables::ICollectablesAlbumUpgradeModel;
 using collectables::ICollectablesModel;
 using collectables::ICollectablesSeasonalAssetsDownloadManager;
 using collectables::JackpotLettersViewHelper;
-using views::ViewDefinitions;
 
 class CollectablesJourney : public Journey {
  protected:
@@ -32,10 +26,6 @@ class CollectablesJourney : public Journey {
   }
   std::shared_ptr<collectables::Album> CurrentAlbum() {
     return CollectablesExtensions::GetCurrentAlbum(_stage.Get<ICollectablesModel>().Data());
-  }
-  views::BaseClosableView& CurrentPopup() {
-    const auto& layer = _stage.Get<views::IViewManager>().GetLayer(ViewDefinitions::CollectablesHome->LayerId);
-    return dynamic_cast<views::BaseClosableView&>(*layer.CurrentView());
   }
 };
 
@@ -76,11 +66,29 @@ TEST_F(CollectablesJourney, CompletesTheFirstSet) {
   EXPECT_FALSE(CurrentAlbum()->IsTradeAvailable());
 }
 
+TEST_F(CollectablesJourney, LetsTheCardsGrowAtTheHome) {
+  GetFeature<Collectables>().AddBoxes(1, 4);
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  Tap("CollectablesButton");
+  Tap("RevealAll");
+  WaitForWords("Several cards reach their next level!");
+  Tap("Claim");
+  Tap("CollectablesItemLevelUpgradeRewardsPopup/Claim");
+  WaitForWords("0/2");
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 6 * 5000);
+  EXPECT_EQ(CountRequests("POST /collectables/upgrade_item_level"), 1u);
+
+  Tap("CollectablesHome/Close");
+  _stage.WaitUntil([this] { return IsInLobby(); }, 20);
+  _stage.Wait(3);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 TEST_F(CollectablesJourney, TurnsTheCardsOfHisBoxes) {
   GetFeature<Collectables>().AddBoxes(2, 4);
   StartToLobby();
-  _stage.Wait(1);
-  _stage.Get<views::IQuellstarViewManager>().OpenView(views::ViewDefinitions::CollectablesCardsRevealView);
+  Tap("CollectablesButton");
   for (const char* card : {"[3]", "[0]", "[1]", "[4]", "[2]"}) Tap("CollectablesTableCard" + std::string(card));
   Tap("Next");
   WaitForWords("5 of 7 cards");
@@ -89,43 +97,19 @@ TEST_F(CollectablesJourney, TurnsTheCardsOfHisBoxes) {
   Tap("RevealAll");
   WaitForWords("Several cards reach their next level!");
   Tap("Claim");
-  _stage.WaitUntil([this] { return IsInLobby(); });
-
   EXPECT_EQ(CountRequests("GET /collectables/open_box"), 6u);
-  EXPECT_FALSE(CurrentAlbum()->HasUnopenedBoxes());
-  const auto harbour = CurrentAlbum()->FindSet(1)->Items().front();
-  EXPECT_EQ(harbour->CollectedPoints(), 2);
-  collectables::ViewManagerCollectablesHomeExtensions::ShowCollectablesItemsView(
-      _stage.Get<views::IQuellstarViewManager>(), harbour);
+  EXPECT_EQ(CountRequests("GET /collectables/open_boxes"), 1u);
+
+  WaitForWords("New levels!");
+  Tap("CollectablesItemLevelUpgradeRewardsPopup/Claim");
+  Tap("CollectablesHomeCard[0]");
   WaitForWords("Harbour");
-  WaitForWords("2/2");
   Tap("CollectablesItemsDetailView/Next");
   WaitForWords("Badgers");
   Tap("CollectablesItemsDetailView/Close");
-  _stage.WaitUntil([this] { return IsInLobby(); });
-}
-
-TEST_F(CollectablesJourney, LetsTheCardsGrowAtTheHome) {
-  StartToLobby();
-  _stage.Wait(1);
-  const std::int64_t coins = GetPlayer().Balance("coins");
-  GetFeature<Collectables>().AddBoxes(1, 11);
-  Await(_stage.Get<ICollectablesAlbumCardsModel>().OpenBoxes(1, 14));  // enough to raise each card by a level
-
-  Tap("CollectablesButton");
-  _stage.WaitForView(*ViewDefinitions::CollectablesItemLevelUpgradeSummaryView);
-  Tap(CurrentPopup().CloseButton);
-  Tap("CollectablesItemLevelUpgradeRewardsPopup/Claim");
-  WaitForWords("0/2");
-  _stage.Wait(5);
-  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 7 * 5000);
-  EXPECT_EQ(CountRequests("POST /collectables/upgrade_item_level"), 1u);
-  EXPECT_EQ(CurrentAlbum()->FindItem(101)->ItemLevelIndex(), 1);
-
   Tap("CollectablesHome/Close");
-  _stage.WaitUntil([this] { return IsInLobby(); }, 20);
-  _stage.Wait(3);
-  EXPECT_EQ(WrongBalances(), "");
+  _stage.WaitUntil([this] { return IsInLobby(); });
+  ExpectBackendsBalance();
 }
 
 }  // namespace

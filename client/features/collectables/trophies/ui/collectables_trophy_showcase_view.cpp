@@ -16,7 +16,7 @@ void CollectablesTrophyShowcaseView::Initialize() {
 }
 
 void CollectablesTrophyShowcaseView::SetupView(const SeasonTrophiesData& season, const TrophyData& selected) {
-  if (const auto logo = _pictures->GetSeasonLogoAsset(season.SeasonName)) Instantiate(*logo, SeasonLogoContainer.Get());
+  if (const auto logo = _pictures.GetSeasonLogoAsset(season.SeasonName)) Instantiate(*logo, SeasonLogoContainer.Get());
   SeasonTitle->Translate("TROPHIES:SHOWCASE_VIEW_TITLE_" + season.SeasonName);
   for (const auto& trophy : season.Trophies) {
     if (trophy->Rarity == selected.Rarity) _current = _items.size();

@@ -33,6 +33,12 @@ Json Coins(int id, const Json& amount) {
   return JsonObject{{"type", "coins"}, {"id", id}, {"value", amount}, {"autocollect", false}};
 }
 
+// As the client knows it from the player's currencies.
+Json Trophy(int id, const std::string& set) {
+  const JsonObject trophy{{"type", "collectables_5_summer-a_" + ToLower(set)}, {"value", 1}};
+  return JsonObject{{"type", "currency"}, {"id", 1000 + id}, {"value", trophy}, {"autocollect", false}};
+}
+
 const FeatureOf<Collectables> kCollectables;
 
 }  // namespace
@@ -99,6 +105,10 @@ Json Collectables::LevelReward(int cardId, int level) const {
   return Coins(cardId * 10 + level, IsInOverdrive() ? 7500 : 5000);
 }
 
+void Collectables::CompleteSet(int setId) {
+  for (const int card : CardsOf(setId)) _cards[card].State = "Collected";
+}
+
 // Each set shows the same emblems.
 std::string Collectables::PackSeasonArt() const {
   NamedFiles files;
@@ -151,13 +161,14 @@ Json Collectables::Season() const {
                    {"name", isJackpot ? Json("Jackpot") : RulesOf(id)["name"]},
                    {"items", std::move(items)},
                    {"required_for_album_complete", !isJackpot},
-                   {"rewards", JsonArray{Coins(id, isJackpot ? Json(2'000'000) : RulesOf(id)["coins"])}}};
+                   {"rewards", RewardsOf(id)}};
     if (isJackpot) {
       set["special_rewards"] =
           JsonObject{{"player_limit", 100},
                      {"players_collected", 41},
-                     {"leaderboard", JsonArray{}},
-                     {"limited_rewards", JsonObject{{"rewards", JsonArray{Coins(id, 2'000'000)}}}},
+                     {"leaderboard", _rules["winners"]},
+                     {"limited_rewards", JsonObject{{"collected", _cards.at(CardsOf(id)[0]).State == "Shown"},
+                                                    {"rewards", JsonArray{Coins(id, 2'000'000)}}}},
                      {"consolation_rewards", JsonObject{{"rewards", JsonArray{Coins(id, 200'000)}}}}};
     }
     sets.push_back(std::move(set));
@@ -176,6 +187,14 @@ Json Collectables::Season() const {
                          {"box_tiers", _rules["box_tiers"]},
                          {"trading", JsonObject{{"trade_prices", std::move(prices)}}}};
   return Merged(_rules["season"], JsonObject{{"end_ts", end}, {"albums", JsonArray{album}}});
+}
+
+// The prestige set brings its trophy only once.
+JsonArray Collectables::RewardsOf(int setId) const {
+  if (setId == kJackpotSet) return {Coins(setId, 2'000'000)};
+  JsonArray rewards{Coins(setId, RulesOf(setId)["coins"])};
+  if (setId < kPrestigeSet || _replays == 0) rewards.push_back(Trophy(setId, RulesOf(setId)["name"].As<std::string>()));
+  return rewards;
 }
 
 Json Collectables::StatusOf(int cardId) const {
@@ -323,8 +342,9 @@ ScriptedAnswer Collectables::FinishSet(int setId) {
   }
   JsonArray rewards;
   if (isFirstTime) {
-    const Json coins = setId == kJackpotSet ? Json(2'000'000) : RulesOf(setId)["coins"];
-    rewards.push_back(_backend.Get<Rewards>().Grant("collectable_set", std::to_string(setId), Coins(setId, coins)));
+    for (const Json& each : RewardsOf(setId)) {
+      rewards.push_back(_backend.Get<Rewards>().Pay("collectable_set", std::to_string(setId), each));
+    }
   }
   return Success(JsonObject{{"album_id", kAlbum},
                             {"set_id", setId},

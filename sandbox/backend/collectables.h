@@ -20,6 +20,8 @@ class Collectables final : public Feature {
   void AddWildcard(int points) { _wildcards[++_lastWildcard] = points; }
   void AddTradePoints(int points) { _duplicates += points; }
   void EndSeasonIn(double seconds);
+  // Gives the player all cards of the set, or all letters.
+  void CompleteSet(int setId);
   // Lets the player start the event that raises the rewards of his cards' levels for this time.
   void OfferOverdrive(long seconds);
 
@@ -34,6 +36,7 @@ class Collectables final : public Feature {
 
   std::string PackSeasonArt() const;
   Json Season() const;
+  JsonArray RewardsOf(int setId) const;
   Json Status() const;
   Json StatusOf(int cardId) const;
   JsonArray UnopenedBoxes() const;

@@ -51,7 +51,7 @@ TEST_F(CollectablesJourney, CompletesTheFirstSet) {
     upgrades.SetItemsWithUpgradableItemLevel(bronze->Items());
     Await(upgrades.UpgradeItemLevels(1));
   }
-  EXPECT_EQ(Await(upgrades.UpgradeSet(1)).size(), 1u);
+  EXPECT_EQ(Await(upgrades.UpgradeSet(1)).size(), 2u) << "coins and a trophy";
   EXPECT_TRUE(CollectablesExtensions::AreAllItemsShown(*bronze));
 
   const auto refresh = _stage.Get<ICollectablesModel>().Refresh();
@@ -102,14 +102,15 @@ TEST_F(CollectablesJourney, TurnsTheCardsOfHisBoxes) {
 
   WaitForWords("New levels!");
   Tap("CollectablesItemLevelUpgradeRewardsPopup/Claim");
+  _stage.Wait(1);  // until the popup is gone
   Tap("CollectablesHomeCard[0]");
-  WaitForWords("Harbour");
+  WaitForWords("Reward of this level");
   Tap("CollectablesItemsDetailView/Next");
   WaitForWords("Badgers");
   Tap("CollectablesItemsDetailView/Close");
   Tap("CollectablesHome/Close");
-  _stage.WaitUntil([this] { return IsInLobby(); });
-  ExpectBackendsBalance();
+  WaitForWords("2,530,000");
+  EXPECT_TRUE(IsInLobby());
 }
 
 }  // namespace

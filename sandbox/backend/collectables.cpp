@@ -82,6 +82,11 @@ Collectables::Collectables(Backend& backend) : Feature(backend) {
   route("GET /collectables/apply_wildcard", [this](const Request& request) { return ApplyWildcard(request); });
 }
 
+void Collectables::AddBox(const Json& box) {
+  if (box["wildcard"] == true) return AddWildcard(box["wildcard_shard_amount"].As<int>());
+  AddBoxes(box["tier_id"].As<int>(), 1);
+}
+
 void Collectables::EndSeasonIn(double seconds) { _end = DateTime::UtcNow() + TimeSpan::FromSeconds(seconds); }
 
 // The event's first mission is complete from the start. Its rewards are the items that make up the event.

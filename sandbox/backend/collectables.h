@@ -17,6 +17,7 @@ class Collectables final : public Feature {
   explicit Collectables(Backend& backend);
 
   void AddBoxes(int tierId, int count) { _boxes[tierId] += count; }
+  void AddBox(const Json& box);
   void AddWildcard(int points) { _wildcards[++_lastWildcard] = points; }
   void AddTradePoints(int points) { _duplicates += points; }
   void EndSeasonIn(double seconds);

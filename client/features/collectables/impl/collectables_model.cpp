@@ -7,6 +7,7 @@
 #include "api/shared/records.h"
 #include "base/log/log.h"
 #include "base/text.h"
+#include "client/core/account/user_service.h"
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_season_end_model.h"
 #include "client/features/collectables/collectables_seasonal_assets_download_manager.h"
@@ -19,12 +20,19 @@ namespace qs::collectables {
 void CollectablesModel::Initialize() {
   _seasonEnd.OnSeasonEnd += {this, &CollectablesModel::OnSeasonEnd};
   _rewards.Updated += {this, &CollectablesModel::OnRewardsUpdated};
+  _user.UserChanged += {this, &CollectablesModel::OnUserChanged};
 }
 
 void CollectablesModel::Reset() {
   std::exchange(_starts, {}).Cancel();
   SetAvailability({});
   _store.DoReset();
+}
+
+// The next player's response may lack them.
+void CollectablesModel::OnUserChanged() {
+  _currentSetId = 0;
+  _currentSetReplay = 0;
 }
 
 void CollectablesModel::Startup() {

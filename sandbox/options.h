@@ -26,6 +26,7 @@ struct Options {
   bool WantsDailySpin = false;
   bool WantsTutorials = false;
   std::optional<long> Coins;
+  std::optional<long> CardSeasonSeconds;
   bool Walks = false;
   long Rounds = 0;
   std::optional<long> Spree;

@@ -18,7 +18,7 @@ constexpr int kBoxesForWildcard = 3;
 constexpr int kWildcardPoints = 3;
 constexpr int kPointsInABox = 2;
 constexpr int kReplays = 3;
-constexpr double kCardSeasonSeconds = 60 * 24 * 60 * 60;
+constexpr long kCardSeasonSeconds = 60 * 24 * 60 * 60;
 
 // The cards of set 2 are 201, 202...
 int SetOf(int cardId) { return cardId / 100; }
@@ -30,6 +30,12 @@ Json Coins(int id, const Json& amount) {
   return JsonObject{{"type", "coins"}, {"id", id}, {"value", amount}, {"autocollect", false}};
 }
 
+// As the client knows it from the player's currencies.
+Json Trophy(int id, const std::string& set) {
+  const JsonObject trophy{{"type", "collectables_5_summer-a_" + ToLower(set)}, {"value", 1}};
+  return JsonObject{{"type", "currency"}, {"id", 1000 + id}, {"value", trophy}, {"autocollect", false}};
+}
+
 const FeatureOf<Collectables> kCollectables;
 
 }  // namespace
@@ -38,7 +44,7 @@ Collectables::Collectables(Backend& backend) : Feature(backend) {
   backend.Get<AssetBundles>().Offer(assets::AssetGroups::CollectablesSeasons,
                                     _rules["season"]["name"].As<std::string>() + "/collectablesassetbundle",
                                     [this] { return PackSeasonArt(); });
-  EndSeasonIn(kCardSeasonSeconds);
+  EndSeasonIn(static_cast<double>(backend.GetOptions().CardSeasonSeconds.value_or(kCardSeasonSeconds)));
   _boxes[1] = 3;
   for (int set = 1; set <= kJackpotSet; ++set) {
     for (const int card : CardsOf(set)) _cards[card];
@@ -73,6 +79,10 @@ Collectables::Collectables(Backend& backend) : Feature(backend) {
 }
 
 void Collectables::EndSeasonIn(double seconds) { _end = DateTime::UtcNow() + TimeSpan::FromSeconds(seconds); }
+
+void Collectables::CompleteSet(int setId) {
+  for (const int card : CardsOf(setId)) _cards[card].State = "Collected";
+}
 
 // Each set shows the same emblems.
 std::string Collectables::PackSeasonArt() const {
@@ -126,13 +136,14 @@ Json Collectables::Season() const {
                    {"name", isJackpot ? Json("Jackpot") : RulesOf(id)["name"]},
                    {"items", std::move(items)},
                    {"required_for_album_complete", !isJackpot},
-                   {"rewards", JsonArray{Coins(id, isJackpot ? Json(2'000'000) : RulesOf(id)["coins"])}}};
+                   {"rewards", RewardsOf(id)}};
     if (isJackpot) {
       set["special_rewards"] =
           JsonObject{{"player_limit", 100},
                      {"players_collected", 41},
-                     {"leaderboard", JsonArray{}},
-                     {"limited_rewards", JsonObject{{"rewards", JsonArray{Coins(id, 2'000'000)}}}},
+                     {"leaderboard", _rules["winners"]},
+                     {"limited_rewards", JsonObject{{"collected", _cards.at(CardsOf(id)[0]).State == "Shown"},
+                                                    {"rewards", JsonArray{Coins(id, 2'000'000)}}}},
                      {"consolation_rewards", JsonObject{{"rewards", JsonArray{Coins(id, 200'000)}}}}};
     }
     sets.push_back(std::move(set));
@@ -151,6 +162,14 @@ Json Collectables::Season() const {
                          {"box_tiers", _rules["box_tiers"]},
                          {"trading", JsonObject{{"trade_prices", std::move(prices)}}}};
   return Merged(_rules["season"], JsonObject{{"end_ts", end}, {"albums", JsonArray{album}}});
+}
+
+// The prestige set brings its trophy only once.
+JsonArray Collectables::RewardsOf(int setId) const {
+  if (setId == kJackpotSet) return {Coins(setId, 2'000'000)};
+  JsonArray rewards{Coins(setId, RulesOf(setId)["coins"])};
+  if (setId < kPrestigeSet || _replays == 0) rewards.push_back(Trophy(setId, RulesOf(setId)["name"].As<std::string>()));
+  return rewards;
 }
 
 Json Collectables::StatusOf(int cardId) const {
@@ -251,26 +270,31 @@ ScriptedAnswer Collectables::UpgradeLevels(const Request& request) {
   JsonArray updates;
   JsonArray rewards;
   for (const std::string& each : request.List("item_ids[]")) {
-    RaiseLevels(std::stoi(each), rewards);
-    updates.push_back(StatusOf(std::stoi(each)));
+    const int id = std::stoi(each);
+    for (const Json& reward : RaiseLevels(id)) {
+      rewards.push_back(_backend.Get<Rewards>().Pay("collectable_item_level", each, reward));
+    }
+    updates.push_back(StatusOf(id));
   }
   return Success(JsonObject{
       {"album_id", kAlbum}, {"collectable_item_updates", std::move(updates)}, {"rewards", std::move(rewards)}});
 }
 
-void Collectables::RaiseLevels(int id, JsonArray& rewards) {
+// Returns the rewards of the new levels.
+JsonArray Collectables::RaiseLevels(int id) {
+  JsonArray rewards;
   Card& card = _cards.at(id);
   const Json& rules = RulesOf(SetOf(id));
   while (!card.IsDone() && card.Points >= rules["points"].As<int>()) {
     card.Points -= rules["points"].As<int>();
-    rewards.push_back(
-        _backend.Get<Rewards>().Pay("collectable_item_level", std::to_string(id), Coins(id * 10 + card.Level, 5000)));
+    rewards.push_back(Coins(id * 10 + card.Level, 5000));
     if (card.Level + 1 < rules["levels"].As<int>()) {
       ++card.Level;
     } else {
       card.State = "Collected";
     }
   }
+  return rewards;
 }
 
 bool Collectables::IsComplete(int setId) const {
@@ -293,8 +317,9 @@ ScriptedAnswer Collectables::FinishSet(int setId) {
   }
   JsonArray rewards;
   if (isFirstTime) {
-    const Json coins = setId == kJackpotSet ? Json(2'000'000) : RulesOf(setId)["coins"];
-    rewards.push_back(_backend.Get<Rewards>().Grant("collectable_set", std::to_string(setId), Coins(setId, coins)));
+    for (const Json& each : RewardsOf(setId)) {
+      rewards.push_back(_backend.Get<Rewards>().Pay("collectable_set", std::to_string(setId), each));
+    }
     if (setId == _currentSet && setId < kPrestigeSet) ++_currentSet;
   }
   return Success(JsonObject{{"album_id", kAlbum},
@@ -311,14 +336,16 @@ ScriptedAnswer Collectables::Replay(int setId) {
   return Success();
 }
 
-// The points that the card does not need become trade points.
+// The points that the card does not need become trade points. The client collects the rewards.
 ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
   const auto wildcard = _wildcards.extract(request.Number("box_id"));
   if (wildcard.empty()) return Refusal(705, "There is no such wildcard.");
   const int id = static_cast<int>(request.Number("item_id"));
   Give(id, wildcard.mapped());
   JsonArray rewards;
-  RaiseLevels(id, rewards);
+  for (const Json& reward : RaiseLevels(id)) {
+    rewards.push_back(_backend.Get<Rewards>().Grant("collectable_item_level", std::to_string(id), reward));
+  }
   if (Card& card = _cards.at(id); card.IsDone()) _duplicates += std::exchange(card.Points, 0);
   return Success(JsonObject{{"statuses", JsonArray{Status()}}, {"rewards", std::move(rewards)}});
 }

@@ -20,6 +20,8 @@ class Collectables final : public Feature {
   void AddWildcard(int points) { _wildcards[++_lastWildcard] = points; }
   void AddTradePoints(int points) { _duplicates += points; }
   void EndSeasonIn(double seconds);
+  // Gives the player all cards of the set, or all letters.
+  void CompleteSet(int setId);
 
  private:
   struct Card {
@@ -32,6 +34,7 @@ class Collectables final : public Feature {
 
   std::string PackSeasonArt() const;
   Json Season() const;
+  JsonArray RewardsOf(int setId) const;
   Json Status() const;
   Json StatusOf(int cardId) const;
   JsonArray UnopenedBoxes() const;
@@ -41,7 +44,7 @@ class Collectables final : public Feature {
   Json Give(int cardId, int points);
   ScriptedAnswer Trade(const Request& request);
   ScriptedAnswer UpgradeLevels(const Request& request);
-  void RaiseLevels(int cardId, JsonArray& rewards);
+  JsonArray RaiseLevels(int cardId);
   ScriptedAnswer FinishCards(const Request& request);
   ScriptedAnswer FinishSet(int setId);
   ScriptedAnswer Replay(int setId);

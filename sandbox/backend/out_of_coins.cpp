@@ -2,6 +2,7 @@
 
 #include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
 namespace {
@@ -13,10 +14,10 @@ const FeatureOf<OutOfCoins> kOutOfCoins;
 }  // namespace
 
 OutOfCoins::OutOfCoins(Backend& backend) : Feature(backend) {
-  if (const auto coins = backend.GetOptions().Coins) _player.Add("coins", *coins - _player.Balance("coins"));
+  if (const auto coins = backend.GetOptions().Coins) LeaveOnly(*coins);
   backend.Get<Bonuses>().Offer(kBonus, _rules["bonus"].Members());
   backend.Get<Bonuses>().PayWith(kBonus, [this](const Json& bonus) { return Pay(bonus); });
-  backend.AddTo("/init", [this](const Request&) { return Flag(); });
+  backend.AddTo("/init", [this](const Request&) { return Settings(); });
   backend.Route("POST /free_spins/low_on_coins", [this](const Request&) {
     OfferWheel();
     return Success();
@@ -28,9 +29,26 @@ OutOfCoins::OutOfCoins(Backend& backend) : Feature(backend) {
   });
 }
 
-JsonObject OutOfCoins::Flag() const {
+// The client offers no help while something else waits to be collected.
+void OutOfCoins::LeaveOnly(std::int64_t coins) {
+  _player.Add("coins", coins - _player.Balance("coins"));
+  _backend.Get<Rewards>().RemoveAll();
+  _backend.Get<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
+}
+
+JsonObject OutOfCoins::Settings() const {
   const JsonObject flag{{"name", "out_of_coins_free_spins_v2_flag"}, {"value", _helps ? "enabled" : "disabled"}};
-  return {{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
+  JsonObject settings{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
+  if (_isInExperiment) {
+    const JsonObject experiment{{"experiment_name", "out_of_coins_free_spins_v3"}, {"value", "enabled"}};
+    settings["ab_testing"] = JsonArray{experiment};
+  }
+  return settings;
+}
+
+void OutOfCoins::OfferCoins() {
+  _isInExperiment = true;
+  Offer(true, false);
 }
 
 void OutOfCoins::Offer(bool isReady, bool isWheel) {

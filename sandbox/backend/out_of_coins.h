@@ -13,14 +13,19 @@ class OutOfCoins final : public Feature {
   // From the next start on. At first he gets it.
   void SetHelps(bool helps) { _helps = helps; }
   void OfferWheel() { Offer(true, true); }
+  // The player is in the experiment from the next start on.
+  void OfferCoins();
+  // Takes everything else from the player that would pay a spin.
+  void LeaveOnly(std::int64_t coins);
 
  private:
-  JsonObject Flag() const;
+  JsonObject Settings() const;
   void Offer(bool isReady, bool isWheel);
   JsonObject Pay(const Json& bonus);
 
   const Json _rules = _backend.File("data/out_of_coins.json");
   bool _helps = true;
+  bool _isInExperiment = false;
   bool _isWheel = true;
   std::size_t _paid = 0;
 };

@@ -19,7 +19,6 @@ class Rewards final : public Feature {
   // Pays the reward at once. Returns its entry as it would be in the list.
   Json Pay(const std::string& source, const std::string& linkedId, const Json& reward);
   JsonArray Uncollected() const;
-  // For a test that counts its own rewards.
   void RemoveAll() { _uncollected.clear(); }
 
  private:

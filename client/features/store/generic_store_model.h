@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -8,12 +9,10 @@
 #include "base/container.h"
 #include "base/progress/progress_sink.h"
 #include "base/task.h"
+#include "client/core/errors/error.h"
 #include "client/core/wiring/model.h"
 #include "client/features/store/transaction_result.h"
 
-namespace qs::errors {
-class Error;
-}
 namespace qs::payments {
 class IPaymentsService;
 class StoreProduct;
@@ -22,6 +21,12 @@ class StoreProduct;
 namespace qs::store {
 
 class IStoreModel;
+
+// How a purchase ended. Both are absent if the player cancelled it.
+struct PurchaseOutcome {
+  std::shared_ptr<const TransactionResult> Bought;
+  std::optional<errors::Error> Failure;
+};
 
 // A feature's own store. It is a virtual base, so that the feature's interface can extend it too.
 class IGenericStoreModel {
@@ -50,6 +55,9 @@ class GenericStoreModel : public Model, public virtual IGenericStoreModel {
                        Callback<std::shared_ptr<const TransactionResult>> onSuccess,
                        Callback<const errors::Error&> onFail, Action onCancel) override;
   std::vector<std::shared_ptr<payments::StoreProduct>> GetStoreProducts() const override;
+
+  // PurchaseProduct for coroutines. A null product fails: the catalog can change while a screen shows it.
+  Task<PurchaseOutcome> Buy(std::shared_ptr<payments::StoreProduct> storeProduct);
 
  protected:
   IStoreModel& StoreModel() const { return _storeModel; }

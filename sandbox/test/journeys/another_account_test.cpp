@@ -12,6 +12,11 @@
 #include "client/core/app/ui_state_model.h"
 #include "client/features/account/social_sign_in_model.h"
 #include "client/features/liveops/live_ops_model.h"
+#include "client/features/offers/banner_crms_collector_model.h"
+#include "client/features/offers/out_of_coins_model.h"
+#include "client/features/offers/rolling_offer_model.h"
+#include "client/features/piggybank/piggy_bank_model.h"
+#include "client/features/piggybank/piggy_bank_stamps_model.h"
 #include "client/features/seasons/battle_passes/battle_passes_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/seasons/tournaments/leaderboard_model.h"
@@ -28,6 +33,7 @@
 #include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/ui/button.h"
+#include "sandbox/backend/out_of_coins.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -257,6 +263,7 @@ TEST_F(AnotherAccount, IsReachedFromARunningRound) {
 TEST_F(AnotherAccount, ShowsNothingOfTheFormerWhenItOwnsNothing) {
   _poorAccount = "2002";
   for (const char* each : {"normal_shards", "special_shards"}) GetPlayer().Add(each, 70);
+  GetFeature<OutOfCoins>().OfferWheel();
   Begin();
   std::set<std::string> pushes;
   for (const auto& each : std::filesystem::directory_iterator("sandbox/backend/pushes")) {
@@ -276,9 +283,10 @@ TEST_F(AnotherAccount, ShowsNothingOfTheFormerWhenItOwnsNothing) {
   openAll([this] { ExpectNothingOfTheFormer(); });
 }
 
-// No view shows these models yet.
+// The tests above find what the player reads and what the client sends. This one asks the models and looks for buttons.
 TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
   _poorAccount = "2002";
+  GetFeature<OutOfCoins>().OfferWheel();
   Begin();
   auto& journeys = _stage.Get<tutorials::IJourneysModel>();
   auto& season = _stage.Get<seasons::ISeasonModel>();
@@ -286,8 +294,14 @@ TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
   auto& prizes = _stage.Get<seasons::ILeaderboardPrizeCollectionHandlerModel>();
   auto& passes = _stage.Get<seasons::IBattlePassesModel>();
   auto& liveOps = _stage.Get<liveops::ILiveOpsModel>();
+  auto& piggyBanks = _stage.Get<piggybank::IPiggyBankModel>();
+  auto& stamps = _stage.Get<piggybank::IPiggyBankStampsModel>();
+  auto& help = _stage.Get<offers::IOutOfCoinsModel>();
+  auto& rollingOffer = _stage.Get<offers::IRollingOfferModel>();
+  auto& banners = _stage.Get<offers::IBannerCrmsCollectorModel>();
   Await(passes.GetStatus());
   AnnounceFile("pushes/tournament_win.json");
+  AnnounceFile("pushes/crm_banner_catalog.json");
   _stage.Wait(5);
 
   const std::pair<const char*, std::function<bool()>> belongings[] = {
@@ -298,6 +312,13 @@ TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
       {"prize", [&] { return prizes.GetLatestPendingTournamentResult() != nullptr; }},
       {"battle passes", [&] { return !passes.BattlePasses().empty(); }},
       {"live-ops events", [&] { return liveOps.ActiveEvents() && !liveOps.ActiveEvents()->empty(); }},
+      {"piggy banks", [&] { return !piggyBanks.PiggyBankData().PiggyBanks().empty(); }},
+      {"stamps", [&] { return stamps.PiggyBankStampsData().StampsToCollect() > 0; }},
+      {"prize wheel", [&] { return help.IsOutOfCoinsBonusReady(); }},
+      {"prize wheel's button", [&] { return CanTap("FreeSpin/Claim"); }},
+      {"rolling offer", [&] { return rollingOffer.IsRollingOfferEnabled(); }},
+      {"offers", [&] { return !banners.CrmBanners().empty(); }},
+      {"offer's button", [&] { return CanTap("DealButton"); }},
   };
   for (const auto& [name, isThere] : belongings) EXPECT_TRUE(isThere()) << name;
   ChangeAccount();

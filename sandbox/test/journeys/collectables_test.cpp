@@ -5,9 +5,6 @@
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
-#include "client/features/collectables/view_manager_collectables_home_extensions.h"
-#include "client/gui/views/quellstar_view_manager.h"
-#include "client/gui/views/view_definitions.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -54,7 +51,7 @@ TEST_F(CollectablesJourney, CompletesTheFirstSet) {
     upgrades.SetItemsWithUpgradableItemLevel(bronze->Items());
     Await(upgrades.UpgradeItemLevels(1));
   }
-  EXPECT_EQ(Await(upgrades.UpgradeSet(1)).size(), 1u);
+  EXPECT_EQ(Await(upgrades.UpgradeSet(1)).size(), 2u) << "coins and a trophy";
   EXPECT_TRUE(CollectablesExtensions::AreAllItemsShown(*bronze));
 
   const auto refresh = _stage.Get<ICollectablesModel>().Refresh();
@@ -69,11 +66,29 @@ TEST_F(CollectablesJourney, CompletesTheFirstSet) {
   EXPECT_FALSE(CurrentAlbum()->IsTradeAvailable());
 }
 
+TEST_F(CollectablesJourney, LetsTheCardsGrowAtTheHome) {
+  GetFeature<Collectables>().AddBoxes(1, 4);
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  Tap("CollectablesButton");
+  Tap("RevealAll");
+  WaitForWords("Several cards reach their next level!");
+  Tap("Claim");
+  Tap("CollectablesItemLevelUpgradeRewardsPopup/Claim");
+  WaitForWords("0/2");
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 6 * 5000);
+  EXPECT_EQ(CountRequests("POST /collectables/upgrade_item_level"), 1u);
+
+  Tap("CollectablesHome/Close");
+  _stage.WaitUntil([this] { return IsInLobby(); }, 20);
+  _stage.Wait(3);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 TEST_F(CollectablesJourney, TurnsTheCardsOfHisBoxes) {
   GetFeature<Collectables>().AddBoxes(2, 4);
   StartToLobby();
-  _stage.Wait(1);
-  _stage.Get<views::IQuellstarViewManager>().OpenView(views::ViewDefinitions::CollectablesCardsRevealView);
+  Tap("CollectablesButton");
   for (const char* card : {"[3]", "[0]", "[1]", "[4]", "[2]"}) Tap("CollectablesTableCard" + std::string(card));
   Tap("Next");
   WaitForWords("5 of 7 cards");
@@ -82,20 +97,19 @@ TEST_F(CollectablesJourney, TurnsTheCardsOfHisBoxes) {
   Tap("RevealAll");
   WaitForWords("Several cards reach their next level!");
   Tap("Claim");
-  _stage.WaitUntil([this] { return IsInLobby(); });
-
   EXPECT_EQ(CountRequests("GET /collectables/open_box"), 6u);
-  EXPECT_FALSE(CurrentAlbum()->HasUnopenedBoxes());
-  const auto harbour = CurrentAlbum()->FindSet(1)->Items().front();
-  EXPECT_EQ(harbour->CollectedPoints(), 2);
-  collectables::ViewManagerCollectablesHomeExtensions::ShowCollectablesItemsView(
-      _stage.Get<views::IQuellstarViewManager>(), harbour);
+  EXPECT_EQ(CountRequests("GET /collectables/open_boxes"), 1u);
+
+  WaitForWords("New levels!");
+  Tap("CollectablesItemLevelUpgradeRewardsPopup/Claim");
+  Tap("CollectablesHomeCard[0]");
   WaitForWords("Harbour");
-  WaitForWords("2/2");
   Tap("CollectablesItemsDetailView/Next");
   WaitForWords("Badgers");
   Tap("CollectablesItemsDetailView/Close");
+  Tap("CollectablesHome/Close");
   _stage.WaitUntil([this] { return IsInLobby(); });
+  ExpectBackendsBalance();
 }
 
 }  // namespace

@@ -1,5 +1,8 @@
+#include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/out_of_coins.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -7,36 +10,53 @@ namespace {
 
 using views::ViewDefinitions;
 
+// A player whose coins pay no spin, and for whom nothing waits.
 class EngagementJourney : public Journey {
+ public:
+  using Journey::GetFeature;
+
+  void LeaveCoins(std::int64_t amount) { GetFeature<OutOfCoins>().LeaveOnly(amount); }
+  void LetBonusWait() { GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 1}}); }
+  void LetCoinsWait(const char* source) {
+    GetFeature<Rewards>().Grant(source, "1", JsonObject{{"id", 1}, {"type", "coins"}, {"value", 1'000}});
+  }
+  void LetOrbWait() {
+    const JsonObject orb{{"asset_id", "reward_pack_gold"}, {"name", "Rare Orb"}, {"amount", 1}};
+    GetFeature<Rewards>().Grant("spin_to_win", "", JsonObject{{"id", 1}, {"type", "reward_pack"}, {"value", orb}});
+  }
+
+  // Both count from the next start on.
+  bool IsFlowOn = true;
+  bool HasFreeCoins = false;
+
  protected:
-  static constexpr int kGame = 1;
-  static constexpr std::int64_t kCoins = 5'000;
+  static constexpr std::int64_t kCoins = 500;
 
   EngagementJourney() {
-    GetBackend().AddTo("/init", [](const Request&) {
-      const JsonObject flag{{"name", "engagement_flow"}, {"value", "enabled"}};
-      return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
+    GetBackend().AddTo("/init", [this](const Request&) {
+      const char* flow = IsFlowOn ? "enabled" : "disabled";
+      const JsonArray flags{JsonObject{{"name", "engagement_flow"}, {"value", flow}},
+                            JsonObject{{"name", "engagement_flow_v2"}, {"value", flow}}};
+      const JsonObject experiment{{"experiment_name", "out_of_coins_free_spins_v3"},
+                                  {"value", HasFreeCoins ? "enabled" : "disabled"}};
+      return JsonObject{{"settings", JsonObject{{"feature_flags", flags}}}, {"ab_testing", JsonArray{experiment}}};
     });
     LeaveCoins(kCoins);
   }
 
-  void LeaveCoins(std::int64_t amount) {
-    EXPECT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - amount));
-  }
-  void UseUpTheBonus() { GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}}); }
-
-  // His coins pay the bet that the game suggests, and he chooses the next higher one.
+  // Chooses a higher bet than the one that the game suggests for his coins.
   void BetTooMuch() {
-    OpenGameByTaps(kGame);
+    OpenGameByTaps(1);
     _stage.WaitForView(*ViewDefinitions::Game);
     Tap("IncreaseBetButton");
-    WaitForWords("A high bet");
-    Tap("_okButton");
+    _stage.Wait(1);
+    if (_stage.Shows("A high bet")) Tap("_okButton");  // it warns only once
     Tap("SpinButton");
   }
 };
 
 TEST_F(EngagementJourney, LeadsFromAGameToTheBonusThatIsReady) {
+  LetBonusWait();
   StartToLobby();
   BetTooMuch();
   _stage.WaitForView(*ViewDefinitions::OutOfCoinsPopupWithBonusReady);
@@ -50,7 +70,7 @@ TEST_F(EngagementJourney, LeadsFromAGameToTheBonusThatIsReady) {
 }
 
 TEST_F(EngagementJourney, AsksAgainAfterAShopVisitWithoutAPurchase) {
-  UseUpTheBonus();
+  LeaveCoins(5'000);
   StartToLobby();
   BetTooMuch();
   _stage.WaitForView(*ViewDefinitions::OutOfCoinsPopupWithLowerBet);
@@ -65,24 +85,83 @@ TEST_F(EngagementJourney, AsksAgainAfterAShopVisitWithoutAPurchase) {
   EXPECT_TRUE(CanTap("SpinButton"));
 }
 
-TEST_F(EngagementJourney, PaysTheFreeCoinsOnceInTheLobby) {
-  UseUpTheBonus();
-  LeaveCoins(500);
+TEST_F(EngagementJourney, PaysTheFreeCoinsOnceInTheLobbyWithAndWithoutTheFlow) {
   StartToLobby();
-  EXPECT_FALSE(CanTap("FreeCoins/Claim"));
-  OpenGameByTaps(kGame);
-  _stage.WaitForView(*ViewDefinitions::Game);
-  Tap("SpinButton");
-  _stage.WaitForView(*ViewDefinitions::OutOfCoinsPopupWithFreeCoins);
-  Tap("OutOfCoinsPopup_FreeCoins/Help");
-  _stage.WaitUntil([&] { return IsInLobby(); }, 60);
-  Tap("FreeCoins/Claim");
-  _stage.Wait(5);
-  EXPECT_EQ(GetPlayer().Balance("coins"), 50'500);
-  ExpectBackendsBalance();
-  EXPECT_FALSE(CanTap("FreeCoins/Claim"));
-  EXPECT_EQ(CountRequests("POST /bonuses/collect"), 1u);
+  for (const std::size_t payments : {1, 2}) {
+    EXPECT_FALSE(CanTap("FreeCoins/Claim"));
+    BetTooMuch();
+    _stage.WaitForView(*ViewDefinitions::OutOfCoinsPopupWithFreeCoins);
+    Tap("OutOfCoinsPopup_FreeCoins/Help");
+    _stage.WaitUntil([&] { return IsInLobby(); }, 60);
+    Tap("FreeCoins/Claim");
+    _stage.Wait(5);
+    EXPECT_EQ(GetPlayer().Balance("coins"), kCoins + 50'000);
+    ExpectBackendsBalance();
+    EXPECT_FALSE(CanTap("FreeCoins/Claim"));
+    EXPECT_EQ(CountRequests("POST /bonuses/collect"), payments);
+
+    IsFlowOn = false;
+    HasFreeCoins = true;
+    LeaveCoins(kCoins);
+    SoftRestart();
+  }
 }
+
+// Their screen is not built, but their rewards can wait.
+struct AvailableStrikes final : Object, zarnel::IZarnelStrikesModel {
+  bool IsAvailable() const override { return true; }
+  std::shared_ptr<missions::Mission> ZarnelStrikesMission() const override { return nullptr; }
+  bool AsyncRewardsInProgress() const override { return false; }
+  void AsyncPopupShown() override {}
+};
+
+// What can help a player who tries a spin that he can't pay, and the popup that tells him so.
+struct Help {
+  const char* Name;
+  void (*Offer)(EngagementJourney& player);
+  const views::CataloguedView& Popup;
+  const views::CataloguedView& PopupOfTheFlow;
+
+  friend std::ostream& operator<<(std::ostream& out, const Help& each) { return out << each.Name; }
+};
+
+class OutOfCoinsPopup : public EngagementJourney, public testing::WithParamInterface<Help> {};
+
+TEST_P(OutOfCoinsPopup, IsChosenFor) {
+  _stage.Container().Instance(Make<AvailableStrikes>()).As<zarnel::IZarnelStrikesModel>().Override();
+  GetParam().Offer(*this);
+  IsFlowOn = false;
+  StartToLobby();
+  BetTooMuch();
+  _stage.WaitForView(*GetParam().Popup);
+
+  IsFlowOn = true;
+  SoftRestart();
+  BetTooMuch();
+  _stage.WaitForView(*GetParam().PopupOfTheFlow);
+}
+
+const Help kHelps[] = {
+    {"Nothing", [](EngagementJourney& player) { player.GetFeature<OutOfCoins>().SetHelps(false); },
+     ViewDefinitions::OutOfCoinsPopup, ViewDefinitions::OutOfCoinsPopupWithFreeCoins},
+    {"PrizeWheel", [](EngagementJourney&) {}, ViewDefinitions::OutOfCoinsPopupWithToken,
+     ViewDefinitions::OutOfCoinsPopupWithFreeCoins},
+    {"FreeCoins", [](EngagementJourney& player) { player.HasFreeCoins = true; },
+     ViewDefinitions::OutOfCoinsPopupWithFreeCoins, ViewDefinitions::OutOfCoinsPopupWithFreeCoins},
+    {"LowerBet", [](EngagementJourney& player) { player.LeaveCoins(5'000); }, ViewDefinitions::OutOfCoinsPopup,
+     ViewDefinitions::OutOfCoinsPopupWithLowerBet},
+    {"BonusGame", [](EngagementJourney& player) { player.LetBonusWait(); }, ViewDefinitions::OutOfCoinsPopup,
+     ViewDefinitions::OutOfCoinsPopupWithBonusReady},
+    {"Milestone", [](EngagementJourney& player) { player.LetCoinsWait("zarnel_milestone"); },
+     ViewDefinitions::OutOfCoinsPopup, ViewDefinitions::OutOfCoinsPopupWithMilestoneRewards},
+    {"Strike", [](EngagementJourney& player) { player.LetCoinsWait("zarnel_strike_objective"); },
+     ViewDefinitions::OutOfCoinsPopup, ViewDefinitions::OutOfCoinsPopupWithZarnelStrikes},
+    {"Orb", [](EngagementJourney& player) { player.LetOrbWait(); }, ViewDefinitions::OutOfCoinsPopup,
+     ViewDefinitions::OutOfCoinsPopupWithOrbs},
+};
+
+INSTANTIATE_TEST_SUITE_P(, OutOfCoinsPopup, testing::ValuesIn(kHelps),
+                         [](const auto& each) { return std::string(each.param.Name); });
 
 }  // namespace
 }  // namespace qs::sandbox

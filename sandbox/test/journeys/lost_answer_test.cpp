@@ -251,6 +251,10 @@ const Case kCases[] = {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));
        player.Tap({"Popup_MultiTargetCrm/_imageButton", "Card1/Purchase", "Card1/Purchase"});
      }},
+    {"CardBox", "GET /collectables/open_box",
+     [](LostAnswer& player) { player.Tap({"CollectablesButton", "CollectablesTableCard[0]"}); }},
+    {"AllCardBoxes", "GET /collectables/open_boxes",
+     [](LostAnswer& player) { player.Tap({"CollectablesButton", "RevealAll"}); }},
     {"Offer", "POST /crm/log",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rewards.json"));
@@ -288,6 +292,11 @@ const Case kCases[] = {
      [](LostAnswer& player) {
        player.GetFeature<OutOfCoins>().OfferWheel();
        player.Tap({"FreeSpin/Claim", "View_OOC_Wheel/Fit/Spin", "View_OOC_Wheel/Fit/Spin"});
+     }},
+    {"FreeCoins", "POST /bonuses/collect",
+     [](LostAnswer& player) {
+       player.GetFeature<OutOfCoins>().OfferCoins();
+       player.Tap({"FreeCoins/Claim"});
      }},
     {"SkippedWait", "POST /bonuses/skip_cooldown",
      [](LostAnswer& player) {

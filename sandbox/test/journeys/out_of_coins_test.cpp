@@ -75,17 +75,12 @@ TEST_F(OutOfCoinsJourney, WinsCoinsAndThenAFreeSpinOnThePrizeWheel) {
 
 // Another game account can have the other kind of help.
 TEST_F(OutOfCoinsJourney, OffersTheKindOfHelpThatTheLastStartNamed) {
-  const char* freeCoins = "disabled";
-  GetBackend().AddTo("/init", [&](const Request&) {
-    const JsonObject experiment{{"experiment_name", "out_of_coins_free_spins_v3"}, {"value", freeCoins}};
-    return JsonObject{{"ab_testing", JsonArray{experiment}}};
-  });
   GetFeature<OutOfCoins>().OfferWheel();
   StartToLobby();
   EXPECT_TRUE(CanTap("FreeSpin/Claim"));
   EXPECT_FALSE(CanTap("FreeCoins/Claim"));
 
-  freeCoins = "enabled";
+  GetFeature<OutOfCoins>().OfferCoins();
   SoftRestart();
   EXPECT_FALSE(CanTap("FreeSpin/Claim"));
   _stage.WaitUntil([&] { return CanTap("FreeCoins/Claim"); }, 10);  // it takes turns with the bonus game

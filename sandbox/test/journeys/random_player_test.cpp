@@ -34,6 +34,7 @@
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/missions.h"
+#include "sandbox/backend/out_of_coins.h"
 #include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/bad_network.h"
 #include "sandbox/test/journeys/journey.h"
@@ -97,6 +98,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
 
   void Play() {
     if (GetParam().Seed % 2 == 0) GetFeature<DailyWheel>().EndWait();
+    if (GetParam().Seed % 3 == 0) BeginWithFewCoins();
     Start();
     for (_step = 1; _step <= GetParam().Steps && !HasFailure(); ++_step) {
       TakeStep();
@@ -108,6 +110,12 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   }
 
  private:
+  // For the help that a player gets who cannot pay a spin.
+  void BeginWithFewCoins() {
+    ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - 5'000));
+    GetFeature<OutOfCoins>().OfferWheel();
+  }
+
   void Note(const std::string& text) { std::cout << _step << ' ' << text << std::endl; }
   bool Chance(float share) { return _random.Real(0, 1) < share; }
   double Now() { return _stage.Engine().Time().RealSinceStart; }

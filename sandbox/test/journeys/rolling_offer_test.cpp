@@ -1,4 +1,5 @@
-#include "client/features/offers/rolling_offer_model.h"
+#include <algorithm>
+
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/test_clock.h"
 #include "sandbox/test/journeys/journey.h"
@@ -29,8 +30,9 @@ TEST_F(RollingOfferJourney, GivesItsFreeCardsAndSellsTheOthers) {
   Tap("Card1/Purchase");  // coins and gems
   _stage.Wait(2);
   Tap("Card1/Purchase");  // free gems
-  _stage.Wait(2);
-  Tap("Card2/Purchase");  // an orb
+  Tap("Card2/Purchase");  // an orb, while the gems still fly
+  _stage.WaitUntil([&] { return CanTap("Choice/Open"); });
+  EXPECT_EQ(std::ranges::count(_stage.Texts(), "Claimed"), 1) << "the orb's card is claimed once the orb is open";
   Tap("Choice/Open");
   WaitForWords("40,000");
   Tap("Collecting/Collect");

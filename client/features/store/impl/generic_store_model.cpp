@@ -1,12 +1,16 @@
 #include "client/features/store/generic_store_model.h"
 
+#include "base/completion_source.h"
 #include "base/promise_bridge.h"
+#include "client/core/errors/error_catalogue.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
 #include "client/features/store/store_model.h"
 #include "client/features/store/store_transaction_processor.h"
 
 namespace qs::store {
+
+using errors::PaymentError;
 
 GenericStoreModel::GenericStoreModel(std::vector<std::string> catalogTypes) : _catalogTypes(std::move(catalogTypes)) {
   if (_catalogTypes.empty()) throw ArgumentException("At least one catalog type must be provided.");
@@ -33,6 +37,22 @@ void GenericStoreModel::PurchaseProduct(std::shared_ptr<payments::StoreProduct> 
   processor->OnCancel += std::move(onCancel);
   processor->OnFail += std::move(onFail);
   processor->ProcessPayment();
+}
+
+Task<PurchaseOutcome> GenericStoreModel::Buy(std::shared_ptr<payments::StoreProduct> storeProduct) {
+  const CompletionSource<PurchaseOutcome> source;
+  const auto end = [source](const PurchaseOutcome& outcome) { source.TrySetResult(outcome); };
+  if (!storeProduct) {
+    end({.Failure = PaymentError::LoadCatalog()});
+  } else {
+    PurchaseProduct(
+        std::move(storeProduct), [end](const auto& bought) { end({.Bought = bought}); },
+        [end](const errors::Error& failure) {
+          failure.IsEqual(PaymentError::PaymentUserCanceled()) ? end({}) : end({.Failure = failure});
+        },
+        [end] { end({}); });
+  }
+  return source.GetTask();
 }
 
 std::vector<std::shared_ptr<payments::StoreProduct>> GenericStoreModel::GetStoreProducts() const {

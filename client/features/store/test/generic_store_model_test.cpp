@@ -72,28 +72,28 @@ TEST_F(GenericStore, LoadsItsCatalogsWithProgress) {
   EXPECT_THAT(progress, ElementsAre(0.5f));
 }
 
-TEST_F(GenericStore, CallsBackWithTheOutcomeOfAPurchase) {
+TEST_F(GenericStore, TellsHowAPurchaseHasEnded) {
   const auto model = Sell({"first"});
   const auto product =
       Make<payments::StoreProduct>(api::Read<api::payments::Product>(R"({"product_type": "coins"})"), "");
-  std::vector<std::string> outcomes;
-  const auto buy = [&](std::shared_ptr<payments::StoreProduct> sold) {
-    _payments->Purchase = {};
-    model->PurchaseProduct(
-        std::move(sold),
-        [&](const std::shared_ptr<const TransactionResult>& result) { outcomes.push_back(result->ProductType); },
-        [&](const errors::Error& error) { outcomes.push_back(error.Description); },
-        [&] { outcomes.push_back("cancelled"); });
+  const auto describe = [](const Task<PurchaseOutcome>& purchase) {
+    const PurchaseOutcome& outcome = purchase.Result();
+    return outcome.Bought ? outcome.Bought->ProductType : outcome.Failure ? outcome.Failure->Description : "cancelled";
   };
-  buy(product);
+  const auto fail = [&](std::exception_ptr failure) {
+    _payments->Purchase = {};
+    const auto purchase = model->Buy(product);
+    _payments->Purchase.TrySetException(std::move(failure));
+    return describe(purchase);
+  };
+  const auto purchase = model->Buy(product);
+  EXPECT_FALSE(purchase.IsDone());
   _payments->Purchase.TrySetResult(std::make_shared<const payments::PaymentResult>());
-  buy(product);
-  _payments->Purchase.TrySetException(
-      std::make_exception_ptr(payments::AppStoreError("no", payments::ErrorType::UserCancelled)));
-  buy(product);
-  _payments->Purchase.TrySetException(std::make_exception_ptr(Exception("offline")));
-  EXPECT_THAT(outcomes, ElementsAre("coins", "cancelled", "ERROR_PAYMENT_FAILED"));
-  EXPECT_THROW(buy(nullptr), ArgumentException);
+  EXPECT_EQ(describe(purchase), "coins");
+  EXPECT_EQ(fail(std::make_exception_ptr(payments::AppStoreError("no", payments::ErrorType::UserCancelled))),
+            "cancelled");
+  EXPECT_EQ(fail(std::make_exception_ptr(Exception("offline"))), "ERROR_PAYMENT_FAILED");
+  EXPECT_EQ(describe(model->Buy(nullptr)), "ERROR_PAYMENT_LOAD_CATALOG") << "the store has lost the product";
 }
 
 }  // namespace

@@ -17,6 +17,7 @@
 #include "client/features/account/social/native/native_social_account.h"
 #include "client/features/account/social_sign_in_analytics_model.h"
 #include "client/features/account/testing/fake_social_sign_in_model.h"
+#include "client/gui/views/testing/slow_exit.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
@@ -29,6 +30,7 @@ namespace {
 using errors::SocialSignInError;
 using testing::ElementsAre;
 using testing::IsEmpty;
+using views::SlowExit;
 using views::ViewDefinitions;
 using Outcome = SignOutToSocialAccountsCommandResult;
 
@@ -56,14 +58,6 @@ std::exception_ptr Failure(T failure) {
 }
 std::exception_ptr NativeFailure(NativeErrorType type) { return Failure(SocialAccountError("no", 1, type)); }
 
-// Leaves its layer only when the test lets it.
-class Lingering final : public views::AbstractViewTransition {
- public:
-  static inline Action Leave;
-  void PlayIn(Action onComplete) override { onComplete(); }
-  void PlayOut(Action onComplete) override { Leave = std::move(onComplete); }
-};
-
 class SignInTest : public testing::Test {
  protected:
   SignInTest() {
@@ -75,7 +69,7 @@ class SignInTest : public testing::Test {
       app::BindSlot(container, each);
     }
   }
-  ~SignInTest() override { Lingering::Leave = nullptr; }
+  ~SignInTest() override { SlowExit::Finish = nullptr; }
 
   // The caller drops the command at once, as the profile screen does.
   auto SignIn(AccountType type = AccountType::Google) {
@@ -101,7 +95,7 @@ class SignInTest : public testing::Test {
   }
   void MakeSlowToClose(const char* location) {
     auto view = GrowTemplate<views::ManagedView>();
-    view->Add<Lingering>();
+    view->Add<SlowExit>();
     _stage.Bundles().Add(location, view);
   }
   template <class View>
@@ -201,7 +195,7 @@ TEST_F(SignInTest, LeavesNoPopupWhenItFailsWhileAnotherScreenCloses) {
   SignIn();
   _accounts->SigningIn->ReportFail(NativeFailure(NativeErrorType::Cancelled));
   _stage.Wait(1);
-  std::exchange(Lingering::Leave, nullptr)();
+  std::exchange(SlowExit::Finish, nullptr)();
   _stage.Wait(1);
   EXPECT_FALSE(HasPopup());
 }
@@ -368,7 +362,7 @@ TEST_F(SignOutTest, MakesWayForTheCallersErrorPopup) {
   _stage.Wait(1);
   _accounts->SigningOut->ReportFail(Failure(Exception("offline")));
   _stage.Wait(1);
-  std::exchange(Lingering::Leave, nullptr)();
+  std::exchange(SlowExit::Finish, nullptr)();
   _stage.Wait(1);
   EXPECT_TRUE(IsOpen(ViewDefinitions::SignOutErrorPopupView));
 }

@@ -50,7 +50,7 @@ class EntryFixture : public testing::Test {
   inline static const ScriptedAnswer kSeason{.Body = R"({
       "season": {"id": 5, "name": "Summer_A", "end_ts": "2100-01-01T00:00:00Z", "albums": [{"id": 1, "sets": [
           {"id": 3, "items": [{"id": 7}]},
-          {"id": 4, "special_rewards": {"player_limit": 100, "player_rank": 2, "leaderboard": [
+          {"id": 4, "items": [{"id": 9, "category": "special"}], "special_rewards": {"player_limit": 100, "player_rank": 2, "leaderboard": [
               {"rank": 1, "name": "Ada"}, {"rank": 2, "name": "Ben"}]}}]}]},
       "user_albums_status": [{"album_id": 1, "current_set_id": 3}]})"};
 

@@ -274,6 +274,28 @@ TEST_F(CollectablesHomeTest, BeginsAFinishedPrestigeSetAnew) {
   EXPECT_EQ(_stage.Backend().Sent(kReplay).size(), 1u);
 }
 
+// The invitation opens by itself once. Later it has a button.
+TEST_F(CollectablesHomeTest, LeadsToThePrestigeSet) {
+  const auto& invitation = *ViewDefinitions::CollectablesPrestigeOnBoardingPopup;
+  _stage.Backend().Answer("POST /api/collectables/upgrade_set", {.Body = R"({"album_id": 1})"});
+  Load(Season(3, Card(31, "Shown")));
+  auto& home = OpenWithCards();
+  _stage.WaitForView(invitation);
+  EXPECT_FALSE(home.RewardGroup->IsActive());
+  _stage.Tap("FTUE_CollectablesWelcomePrestigePopUp/_closeButton");
+  _stage.WaitUntil([&] { return !_stage.IsOpen(invitation); });
+  _stage.Wait(3);
+  EXPECT_FALSE(_stage.IsOpen(invitation));
+
+  home.AlbumView->PrestigeView->PrestigeButton->Click();
+  _stage.WaitForView(invitation);
+  _stage.Backend().Answer(CollectablesStage::kCards, Season(4, Card(31, "Shown")));
+  _stage.Tap("FTUE_CollectablesWelcomePrestigePopUp/_upgradeButton");
+  _stage.WaitUntil([&] { return home.RewardGroup->IsActive(); });
+  EXPECT_EQ(home.AlbumView->AlbumSetView->SetRewardsView->Header->Label->GetText(), "VIEW:COLLECTABLESHOME_HEADER_4");
+  EXPECT_FALSE(home.AlbumView->PrestigeView->PrestigeButton->Owner().IsActive());
+}
+
 TEST_F(CollectablesHomeTest, OffersTheRewardOfTheLetters) {
   const struct {
     const char* Letters;

@@ -33,6 +33,7 @@
 #include "client/features/collectables/open_collectables_command.h"
 #include "client/features/collectables/open_collectables_wildcards_cards_selection_command.h"
 #include "client/features/collectables/prestige/collectables_prestige_facade.h"
+#include "client/features/collectables/prestige/collectables_prestige_on_boarding_handler.h"
 #include "client/features/collectables/prestige/open_collectables_prestige_on_boarding_command.h"
 #include "client/features/collectables/view_manager_collectables_home_extensions.h"
 #include "client/features/collectables/wildcards_model.h"
@@ -61,6 +62,8 @@ CollectablesHomePresenter::CollectablesHomePresenter() {
       Make<WildcardUpgradeRewardsDisplayHandler>(),
       Make<CollectablesCurrentSetCompleteHandler>(),
       Make<CollectablesSeasonEndHandler>(),
+      Make<CollectablesPrestigeOnBoardingHandler>(_isInitialised, Action(),
+                                                  Action(this, &CollectablesHomePresenter::OnPrestigeOnBoardingEnded)),
       Make<CollectablesTrophiesShowIntroPopupHandler>(),
   };
   for (const auto& each : mostUrgentFirst) _handlers->RegisterHandler(each);
@@ -131,7 +134,9 @@ void CollectablesHomePresenter::OnDataReady() {
 }
 
 Task<> CollectablesHomePresenter::RefreshCollectables() {
+  if (CloseAlreadyRequested) co_return;
   _isLoading = true;
+  _isInitialised.Set(false);
   View().SetLoading(true);
   std::exception_ptr failure;
   try {
@@ -182,6 +187,7 @@ void CollectablesHomePresenter::SetupView() {
        .HasUnseenTrophies = _trophies.HasUnseenTrophies(),
        .IsWildcardsEnabled = _wildcards.IsFeatureEnabled(),
        .UnopenedWildcardsAmount = static_cast<int>(_wildcards.Wildcards().size())});
+  _isInitialised.Set(true);
   if (_upgrades.CanUpgradeItemLevels()) {
     if (!_isUpgrading) Spawn(UpgradeItemLevels());
   } else if (_letters.IsJackpotItemUpgradeAvailable() || !_cardReveal.CollectedItems().empty()) {
@@ -272,7 +278,12 @@ Task<> CollectablesHomePresenter::ShowPrestigeOnBoarding() {
     const ScopeGuard end([this] { _isOnBoarding = false; });
     co_await ToTask(_openPrestigeOnBoarding.Execute());
   }
-  if (!CloseAlreadyRequested) co_await RefreshCollectables();
+  co_await RefreshCollectables();
+}
+
+// The invitation also ends before it has opened, if something else covers the home.
+void CollectablesHomePresenter::OnPrestigeOnBoardingEnded() {
+  if (!_prestige.PrestigeOnBoardingNotSeen()) Spawn(RefreshCollectables());
 }
 
 }  // namespace qs::collectables

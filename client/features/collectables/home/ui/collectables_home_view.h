@@ -3,6 +3,7 @@
 #include "client/features/collectables/home/ui/collectables_home_album_view.h"
 #include "client/features/collectables/home/ui/collectables_home_wildcards_view.h"
 #include "client/features/collectables/home/ui/collectables_seasonal_decorations_view.h"
+#include "client/features/collectables/overdrive/lab_overdrive_collectables_subview.h"
 #include "client/gui/views/closable_view.h"
 #include "engine/ui/image.h"
 
@@ -34,6 +35,7 @@ class CollectablesHomeView final : public views::BaseClosableView {
   Ref<CollectablesHomeWildcardsView> WildcardsView{"_wildcardsView"};
   Ref<Text> TradePointsText{"_tradePointsText"};
   Ref<GameObject> TrophiesNotificationBadge{"_trophiesNotificationBadge"};
+  Ref<LabOverdriveCollectablesSubview> LabOverdriveView{"_labOverdriveCollectablesSubview"};
   // In seconds.
   Setting<float> ShowLevelUpgradeRewardsDelayPerItemUpgraded{"_showLevelUpgradeRewardsDelayPerItemUpgraded"};
   Setting<float> ShowLevelUpgradeRewardsAdditiveDelay{"_showLevelUpgradeRewardsAdditiveDelay"};

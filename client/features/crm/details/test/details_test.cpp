@@ -10,9 +10,9 @@
 #include "client/features/crm/testing/fake_crm_payload.h"
 #include "client/features/marketing/idfa_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/testing/slow_exit.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
-#include "client/gui/views/view_transition.h"
 #include "engine/assets/assets.h"
 #include "engine/scene/scene.h"
 
@@ -26,6 +26,7 @@ namespace {
 using api::crm::CrmUserDetailType;
 using testing::ElementsAre;
 using testing::Pair;
+using views::SlowExit;
 using views::ViewDefinitions;
 
 TEST(UserDetailRules, NameTheMistake) {
@@ -140,14 +141,6 @@ TEST_F(CrmDetails, AreSentOnceTheyAreValid) {
     EXPECT_FALSE(HasPopup());
   }
 }
-
-// Leaves the screen when the test lets it.
-class SlowExit final : public views::AbstractViewTransition {
- public:
-  static inline Action Finish;
-  void PlayIn(Action onComplete) override { onComplete(); }
-  void PlayOut(Action onComplete) override { Finish = std::move(onComplete); }
-};
 
 TEST_F(CrmDetails, LeaveNoLoadingPopupIfTheBackendAnswersBeforeItOpens) {
   const auto popup = GrowTemplate<UserDetailsCrmView>();

@@ -5,7 +5,6 @@
 
 #include "api/payments/records.h"
 #include "api/shared/records.h"
-#include "base/completion_source.h"
 #include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/catch_up.h"
 #include "client/core/app/ui_state_model.h"
@@ -115,15 +114,14 @@ void DialADealMainPresenter::PurchaseProduct(const std::string& productId, int i
 
 // Keeps the presenter alive, because another screen may replace this one before the purchase has ended.
 Task<> DialADealMainPresenter::Buy(std::string productId) {
-  Outcome outcome;
+  store::PurchaseOutcome outcome;
   {
     const views::LoadingProcess loading(_interactions, false);
-    outcome = co_await AwaitPurchase(productId);
+    outcome = co_await _model.Buy(FindProduct(productId));
   }
   if (!outcome.Bought) {
     AllowAnotherPurchase();
-    const bool isCancelled = !outcome.Failure || outcome.Failure->IsEqual(PaymentError::PaymentUserCanceled());
-    if (!isCancelled) _errors.Report(*outcome.Failure);
+    if (outcome.Failure) _errors.Report(*outcome.Failure);
   } else if (_isDisposed) {
     ShowUnclaimedRewards();
   } else {
@@ -133,17 +131,11 @@ Task<> DialADealMainPresenter::Buy(std::string productId) {
   }
 }
 
-Task<DialADealMainPresenter::Outcome> DialADealMainPresenter::AwaitPurchase(const std::string& productId) {
+// Returns null if the store does not sell it any more.
+std::shared_ptr<payments::StoreProduct> DialADealMainPresenter::FindProduct(const std::string& productId) const {
   const auto products = _model.GetStoreProducts();
-  const auto product = std::ranges::find(products, productId, [](const auto& each) { return each->ProductId(); });
-  // The catalog can change while the screen is open.
-  if (product == products.end()) return Task<Outcome>::FromResult(Outcome{.Failure = PaymentError::LoadCatalog()});
-  const CompletionSource<Outcome> ended;
-  _model.PurchaseProduct(
-      *product, [ended](const auto& bought) { ended.TrySetResult(Outcome{.Bought = bought}); },
-      [ended](const errors::Error& failure) { ended.TrySetResult(Outcome{.Failure = failure}); },
-      [ended] { ended.TrySetResult(Outcome{}); });
-  return ended.GetTask();
+  const auto found = std::ranges::find(products, productId, [](const auto& each) { return each->ProductId(); });
+  return found == products.end() ? nullptr : *found;
 }
 
 void DialADealMainPresenter::AllowAnotherPurchase() {

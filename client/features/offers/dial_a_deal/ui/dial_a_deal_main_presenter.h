@@ -1,14 +1,12 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
-#include "client/core/errors/error.h"
+#include "base/task.h"
 #include "client/features/offers/dial_a_deal/impl/dial_a_deal_payload.h"
 #include "client/features/offers/dial_a_deal/ui/dial_a_deal_main_view.h"
-#include "client/features/store/transaction_result.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"
 
@@ -26,6 +24,9 @@ class ICollectionAnimationModel;
 }
 namespace qs::errors {
 class IErrorReporter;
+}
+namespace qs::payments {
+class StoreProduct;
 }
 namespace qs::rewards {
 class IOpenWildCardsCollectionCommand;
@@ -55,11 +56,6 @@ class DialADealMainPresenter final : public views::BaseClosablePresenter<DialADe
  private:
   enum class PurchaseState { None, InProgress, CollectingRewards };
 
-  struct Outcome {
-    std::shared_ptr<const store::TransactionResult> Bought;  // null if the purchase failed or was cancelled
-    std::optional<errors::Error> Failure;
-  };
-
   DialADealViewModel CreateViewModel() const;
   void SetupTimer();
   void OnTimeChanged();
@@ -71,7 +67,7 @@ class DialADealMainPresenter final : public views::BaseClosablePresenter<DialADe
 
   void PurchaseProduct(const std::string& productId, int index);
   Task<> Buy(std::string productId);
-  Task<Outcome> AwaitPurchase(const std::string& productId);
+  std::shared_ptr<payments::StoreProduct> FindProduct(const std::string& productId) const;
   void AllowAnotherPurchase();
 
   void ClaimRewards(Vector3 position);

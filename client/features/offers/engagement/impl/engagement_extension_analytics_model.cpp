@@ -24,7 +24,7 @@ void EngagementExtensionAnalyticsModel::LogLowOnCoinsPopupClosed() {
 }
 
 void EngagementExtensionAnalyticsModel::LogZarnelMilestonesViewOpened() {
-  LogEventWithLocation("ui_rewards_shown_topbar", ItemIdMilestones);
+  LogEventWithLocation("ui_rewards_shown_topbar", "loc_zarnel_milestones");
 }
 
 void EngagementExtensionAnalyticsModel::LogLowOnCoinsPopupButtonClicked(std::string itemId, std::string buttonId) {

@@ -39,10 +39,11 @@ void EngagementExtensionModel::PurchaseCompleted() {
   _location = Location::AfterPurchase;
 }
 
+// Opens nothing over another popup: a game can report one refused bet twice, or when the player is already in the shop.
 void EngagementExtensionModel::OfferCoins() {
   if (!IsFeatureEnabled()) return;
   _coinLevel = FindCoinLevel();
-  if (_location != Location::Shop && _location != Location::Game) return;
+  if (_uiState.Location() != app::UIState::Game) return;
   if (_coinLevel != CoinLevel::Nothing && _coinLevel != CoinLevel::LowerBet) return;
   _sources.OpenPopup(_coinLevel == CoinLevel::LowerBet);
 }

@@ -21,6 +21,7 @@ class EngagementFlow : public EngagementFixture {
     _around->BalanceInsufficient();
     const std::string popup = OpenPopup();
     if (popup != "none") ClosePopup();
+    _stage.Step();
     return popup;
   }
   void LetEverythingWait() {
@@ -71,6 +72,19 @@ TEST_F(EngagementFlow, LeavesAPlayerAloneWhoCanBetOrIsNotInAGame) {
   _flags->Enabled.clear();
   SetCoins(0);
   EXPECT_EQ(RunOutOfCoins(), "none");
+}
+
+TEST_F(EngagementFlow, ReplacesNoOtherPopup) {
+  EnterGame();
+  SetCoins(99);
+  _around->BalanceInsufficient();
+  _around->BalanceInsufficient();  // as a native game does for a bet and its settlement
+  _stage.Wait(1);
+  EXPECT_EQ(_analytics->Events.size(), 1u);
+  _stage.OpenView<views::RootView>(ViewDefinitions::OutOfCoinsPopupWithOrbs);
+  _around->BalanceInsufficient();
+  _stage.Wait(1);
+  EXPECT_EQ(OpenPopup(), "OutOfCoinsPopupWithOrbs");
 }
 
 TEST_F(EngagementFlow, AsksAgainAfterAShopVisitWithoutAPurchase) {

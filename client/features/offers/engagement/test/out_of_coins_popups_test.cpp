@@ -82,7 +82,9 @@ TEST_F(OutOfCoinsPopups, CloseWithoutAnyHelp) {
   _stage.PressBack();
   _stage.Wait(1);
   EXPECT_EQ(OpenPopup(), "OutOfCoinsPopupWithFreeCoins");
-  _stage.Tap(popup.CloseButton);
+  popup.CloseButton->Click();
+  popup.ConfirmShopButton->Click();  // while the popup plays out
+  popup.ConfirmLobbyButton->Click();
   _stage.Wait(1);
   EXPECT_EQ(OpenPopup(), "none");
   EXPECT_THAT(_around->Calls, IsEmpty());

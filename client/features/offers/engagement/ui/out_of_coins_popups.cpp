@@ -12,19 +12,12 @@
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::offers {
-
-using Analytics = IEngagementExtensionAnalyticsModel;
-
 namespace {
 
 constexpr errors::CataloguedError kNoFreeSpin{"ERROR_FREE_SPIN_AWARD_FAILED"};
 constexpr errors::CataloguedError kNoFreeCoins{"OOC_ERROR_FREE_COINS_AWARD_FAILED"};
 
 }  // namespace
-
-OutOfCoinsWithRewardPopupPresenter::OutOfCoinsWithRewardPopupPresenter()
-    : OutOfCoinsWithRewardBasePresenter(
-          {Analytics::ItemIdFreeCoins, Analytics::ArgumentLobby, Analytics::ItemIdFreeCoins}) {}
 
 void OutOfCoinsWithRewardPopupPresenter::OnSecondaryAction() {
   if (!_engagement.IsFeatureEnabled()) {
@@ -55,41 +48,26 @@ void OutOfCoinsWithRewardPopupPresenter::GoToLobby() { _exitGame.Execute(); }
 
 OutOfCoinsPopupWithBonusReadyPresenter::OutOfCoinsPopupWithBonusReadyPresenter()
     : OutOfCoinsWithRewardBasePresenter({Inject<IEngagementExtensionModel>().PlayerCanCollectBothFreeCoins()
-                                             ? Analytics::ItemIdBoth
-                                             : Analytics::ItemIdBonusReady,
-                                         Analytics::ArgumentBonusReady, Analytics::ItemIdBonusReady}) {}
+                                             ? "loc_bonus_ready_zarnel_milesones"  // the backend expects this spelling
+                                             : "loc_bonus_ready",
+                                         "bonus_ready", "loc_bonus_ready"}) {}
 
 // Leaving the game closes this popup.
 void OutOfCoinsPopupWithBonusReadyPresenter::OnSecondaryAction() { _openBonus.Execute(); }
-
-OutOfCoinsPopupWithMilestoneRewardsPresenter::OutOfCoinsPopupWithMilestoneRewardsPresenter()
-    : OutOfCoinsWithRewardBasePresenter(
-          {Analytics::ItemIdMilestones, Analytics::ArgumentMilestones, Analytics::ItemIdMilestones}) {}
 
 void OutOfCoinsPopupWithMilestoneRewardsPresenter::OnSecondaryAction() {
   _openSeasons.Execute(app::UIState::Rewards, true);
   _analytics.LogZarnelMilestonesViewOpened();
 }
 
-OutOfCoinsPopupWithLowerBetPresenter::OutOfCoinsPopupWithLowerBetPresenter()
-    : OutOfCoinsWithRewardBasePresenter(
-          {Analytics::ItemIdLowerBet, Analytics::ArgumentLowerBet, Analytics::ItemIdLowerBet}) {}
-
-OutOfCoinsPopupWithOrbsPresenter::OutOfCoinsPopupWithOrbsPresenter()
-    : OutOfCoinsWithRewardBasePresenter({Analytics::ItemIdOrbs, Analytics::ArgumentOrbs, Analytics::ItemIdOrbs}) {}
-
 void OutOfCoinsPopupWithOrbsPresenter::OnSecondaryAction() {
   CloseView();
   _viewManager.OpenView(views::ViewDefinitions::UncollectedOrbsView);
 }
 
-OutOfCoinsPopupWithZarnelStrikesRewardsPresenter::OutOfCoinsPopupWithZarnelStrikesRewardsPresenter()
-    : OutOfCoinsWithRewardBasePresenter(
-          {Analytics::ItemIdZarnelStrikes, Analytics::ArgumentZarnelStrikes, Analytics::ItemIdZarnelStrikes}) {}
-
 void OutOfCoinsPopupWithZarnelStrikesRewardsPresenter::OnSecondaryAction() {
   CloseView();
-  _openStrikes.Execute(Analytics::ItemIdZarnelStrikes);
+  _openStrikes.Execute(_names.Location);
 }
 
 }  // namespace qs::offers

@@ -27,7 +27,8 @@ class OpenBonusReadyFromSlotCommand;
 // Asks the backend for its help, which the player then collects in the lobby.
 class OutOfCoinsWithRewardPopupPresenter final : public OutOfCoinsWithRewardBasePresenter {
  public:
-  OutOfCoinsWithRewardPopupPresenter();
+  OutOfCoinsWithRewardPopupPresenter()
+      : OutOfCoinsWithRewardBasePresenter({"loc_free_coins", "lobby", "loc_free_coins"}) {}
 
  private:
   void OnSecondaryAction() override;
@@ -51,7 +52,8 @@ class OutOfCoinsPopupWithBonusReadyPresenter final : public OutOfCoinsWithReward
 
 class OutOfCoinsPopupWithMilestoneRewardsPresenter final : public OutOfCoinsWithRewardBasePresenter {
  public:
-  OutOfCoinsPopupWithMilestoneRewardsPresenter();
+  OutOfCoinsPopupWithMilestoneRewardsPresenter()
+      : OutOfCoinsWithRewardBasePresenter({"loc_zarnel_milestones", "zarnel_milestones", "loc_zarnel_milestones"}) {}
 
  private:
   void OnSecondaryAction() override;
@@ -61,7 +63,8 @@ class OutOfCoinsPopupWithMilestoneRewardsPresenter final : public OutOfCoinsWith
 
 class OutOfCoinsPopupWithLowerBetPresenter final : public OutOfCoinsWithRewardBasePresenter {
  public:
-  OutOfCoinsPopupWithLowerBetPresenter();
+  OutOfCoinsPopupWithLowerBetPresenter()
+      : OutOfCoinsWithRewardBasePresenter({"loc_lower_bet", "lower_bet", "loc_lower_bet"}) {}
 
  private:
   void OnSecondaryAction() override { CloseView(); }
@@ -69,7 +72,7 @@ class OutOfCoinsPopupWithLowerBetPresenter final : public OutOfCoinsWithRewardBa
 
 class OutOfCoinsPopupWithOrbsPresenter final : public OutOfCoinsWithRewardBasePresenter {
  public:
-  OutOfCoinsPopupWithOrbsPresenter();
+  OutOfCoinsPopupWithOrbsPresenter() : OutOfCoinsWithRewardBasePresenter({"loc_orbs", "orbs", "loc_orbs"}) {}
 
  private:
   void OnSecondaryAction() override;
@@ -79,7 +82,8 @@ class OutOfCoinsPopupWithOrbsPresenter final : public OutOfCoinsWithRewardBasePr
 
 class OutOfCoinsPopupWithZarnelStrikesRewardsPresenter final : public OutOfCoinsWithRewardBasePresenter {
  public:
-  OutOfCoinsPopupWithZarnelStrikesRewardsPresenter();
+  OutOfCoinsPopupWithZarnelStrikesRewardsPresenter()
+      : OutOfCoinsWithRewardBasePresenter({"loc_zarnel_strikes", "zarnel_strikes", "loc_zarnel_strikes"}) {}
 
  private:
   void OnSecondaryAction() override;

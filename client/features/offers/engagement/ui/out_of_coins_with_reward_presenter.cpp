@@ -25,13 +25,15 @@ void OutOfCoinsWithRewardBasePresenter::CloseView() {
 }
 
 void OutOfCoinsWithRewardBasePresenter::OpenShop() {
+  if (CloseAlreadyRequested) return;  // a second tap, while the popup plays out
   if (_engagement.IsFeatureEnabled()) _engagement.OpenShopSelected();
-  _analytics.LogLowOnCoinsPopupButtonClicked(_names.Popup, IEngagementExtensionAnalyticsModel::ArgumentShop);
+  _analytics.LogLowOnCoinsPopupButtonClicked(_names.Popup, "shop");
   CloseView();
   _shop.OpenWithLocation(_names.Location);
 }
 
 void OutOfCoinsWithRewardBasePresenter::OnSecondaryActionClicked() {
+  if (CloseAlreadyRequested) return;
   _analytics.LogLowOnCoinsPopupButtonClicked(_names.Popup, _names.Button);
   OnSecondaryAction();
 }

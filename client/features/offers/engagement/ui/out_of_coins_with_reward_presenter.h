@@ -24,7 +24,7 @@ class OutOfCoinsWithRewardBasePresenter : public views::BasePresenter<OutOfCoins
   void Dispose() override;
 
  protected:
-  // For the analytics: the popup, its second button, and where the shop was opened from.
+  // For the analytics: the popup, its second button, and where its buttons lead from.
   struct Names {
     std::string Popup;
     std::string Button;
@@ -38,6 +38,7 @@ class OutOfCoinsWithRewardBasePresenter : public views::BasePresenter<OutOfCoins
 
   IEngagementExtensionModel& _engagement = Inject<IEngagementExtensionModel>();
   IEngagementExtensionAnalyticsModel& _analytics = Inject<IEngagementExtensionAnalyticsModel>();
+  const Names _names;
 
  private:
   void OpenShop();
@@ -45,7 +46,6 @@ class OutOfCoinsWithRewardBasePresenter : public views::BasePresenter<OutOfCoins
 
   shop::IOpenShopCommands& _shop = Inject<shop::IOpenShopCommands>();
   analytics::IInteractionAnalyticsModel& _interactions = Inject<analytics::IInteractionAnalyticsModel>();
-  const Names _names;
 };
 
 }  // namespace qs::offers

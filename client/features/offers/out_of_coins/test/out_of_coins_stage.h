@@ -39,8 +39,8 @@
 #include "client/features/slots/testing/fake_game_session.h"
 #include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/features/wallet/testing/fake_wallets_model.h"
+#include "client/gui/views/testing/slow_exit.h"
 #include "client/gui/views/testing/view_stage.h"
-#include "client/gui/views/view_transition.h"
 #include "engine/assets/grown.h"
 
 namespace qs::offers {
@@ -156,13 +156,6 @@ struct EngagementSwitch final : Object, IEngagementExtensionModel {
   collections::MutableBindableProperty<EngagementExtenstionBonusButtonStates> Button;
 };
 
-// Leaves the screen when the test lets it.
-struct SlowExit final : views::AbstractViewTransition {
-  static inline Action Finish;
-  void PlayIn(Action onComplete) override { onComplete(); }
-  void PlayOut(Action onComplete) override { Finish = std::move(onComplete); }
-};
-
 // The out-of-coins help with its screens, the real bonuses and the real free spins. The player is in the lobby and has
 // no coins.
 class OutOfCoinsStage {
@@ -207,7 +200,7 @@ class OutOfCoinsStage {
   template <class View>
   void HoldExitOf(const std::shared_ptr<const views::ViewDefinition>& view) {
     const auto original = GrowTemplate<View>();
-    original->template Add<SlowExit>();
+    original->template Add<views::SlowExit>();
     Stage.Bundles().Add(view->LandscapeAssetPath, original);
   }
   std::vector<std::string> TakeDone() { return std::exchange(Near->Done, {}); }

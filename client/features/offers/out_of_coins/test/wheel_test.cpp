@@ -132,7 +132,7 @@ TEST_F(WheelTest, LeavesThePlaceToAPopupThatReplacesIt) {
   WaitForLanding();
   Stage.Views().OpenView(ViewDefinitions::OutOfCoinsPopup);
   Stage.Wait(4);
-  std::exchange(SlowExit::Finish, nullptr)();
+  std::exchange(views::SlowExit::Finish, nullptr)();
   Stage.Wait(1);
   EXPECT_TRUE(Stage.Views().IsViewOpen(*ViewDefinitions::OutOfCoinsPopup));
   EXPECT_EQ(Wallets->DisplayBalance(wallet::CurrencyType::Coins), 25000);

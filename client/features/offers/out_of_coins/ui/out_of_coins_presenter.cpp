@@ -9,14 +9,17 @@
 #include "client/features/shop/open_shop_commands.h"
 
 namespace qs::offers {
+namespace {
 
-using Analytics = IEngagementExtensionAnalyticsModel;
+constexpr const char* kPopupName = "loc_legacy";
+
+}  // namespace
 
 void OutOfCoinsPresenter::Initialize() {
   View().CloseClicked += {this, &OutOfCoinsPresenter::CloseView};
   View().ConfirmClicked += {this, &OutOfCoinsPresenter::OpenShop};
   _interactions.StartRecording(monitoring::Interaction::OutOfCoins);
-  _analytics.LogLowOnCoinsPopupShown(Analytics::ItemIdLegacy);
+  _analytics.LogLowOnCoinsPopupShown(kPopupName);
   Spawn(TryRequestFreeCoinsBonus());
 }
 
@@ -31,7 +34,7 @@ void OutOfCoinsPresenter::CloseView() {
 void OutOfCoinsPresenter::OpenShop() {
   if (CloseAlreadyRequested) return;  // a second tap, while the popup plays out
   CloseView();
-  _analytics.LogLowOnCoinsPopupButtonClicked(Analytics::ItemIdLegacy, Analytics::ArgumentShop);
+  _analytics.LogLowOnCoinsPopupButtonClicked(kPopupName, "shop");
   _shop.OpenDefault();
 }
 

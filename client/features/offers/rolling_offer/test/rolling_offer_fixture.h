@@ -177,9 +177,12 @@ class RollingOfferFixture : public testing::Test {
   }
   bool IsOpen(const views::CataloguedView& view) { return _stage.Views().IsViewOpen(*view); }
   bool IsLoading() { return _stage.States().GetActiveStatus(app::UIState::ShowingLoadingPanel); }
+  // Those with a popup. The others only reach the monitoring.
   Strings Reported() {
     Strings reported;
-    for (const auto& each : _stage.Errors().Reports) reported.push_back(each.Reported.Description);
+    for (const auto& each : _stage.Errors().Reports) {
+      if (each.Severity == errors::ErrorSeverity::Major) reported.push_back(each.Reported.Description);
+    }
     return reported;
   }
   void Expire() { _clock->Clock.Resync(_clock->Clock.Now() + TimeSpan::FromHours(2)); }

@@ -1,8 +1,11 @@
 #include <functional>
 
+#include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/features/offers/rolling_offer/test/rolling_offer_fixture.h"
 #include "client/features/store/transaction_result.h"
+#include "client/gui/views/testing/slow_exit.h"
+#include "engine/assets/grown.h"
 
 namespace qs::offers {
 namespace {
@@ -156,7 +159,7 @@ TEST_F(RollingOfferHomeTest, EndsEachPurchaseAndClaim) {
          AnswerWaiting(coins);
          _api->Collects.back().TrySetException(Offline());
        },
-       {"ERROR_ROLLING_OFFER_COLLECT_FAILED_ERROR", "ERROR_COLLECT_REWARD_FAILED"},
+       {"ERROR_COLLECT_REWARD_FAILED"},
        Then::TryAgain},
   };
   for (const auto& each : cases) {
@@ -192,15 +195,28 @@ TEST_F(RollingOfferHomeTest, EndsEachPurchaseAndClaim) {
   }
 }
 
-TEST_F(RollingOfferHomeTest, SellsNothingWhileTheShopIsClosed) {
-  _store->IsDisabled = true;
-  Run({Paid(1), Free(2), Free(3)});
-  auto& view = OpenHome();
-  EXPECT_EQ(_stage.TextOf(view.CardItems[0]->PurchaseText), "Not available");
-  _stage.Tap(view.CardItems[0]->PurchaseButton);
-  EXPECT_THAT(Reported(), ElementsAre("ERROR_PAYMENT_SHOP_DISABLED"));
-  EXPECT_FALSE(IsLoading());
-  EXPECT_TRUE(_stage.CanTap(view.CardItems[0]->PurchaseButton));
+TEST_F(RollingOfferHomeTest, SellsNothingThatTheStoreDoesNotSell) {
+  const int lost = 9;  // the catalog has changed since the offer was opened
+  const struct {
+    bool IsShopClosed;
+    int Card;
+    const char* Text;
+    const char* Error;
+  } cases[] = {{true, 1, "Not available", "ERROR_PAYMENT_SHOP_DISABLED"},
+               {true, lost, "Not available", "ERROR_PAYMENT_SHOP_DISABLED"},
+               {false, lost, "", "ERROR_PAYMENT_LOAD_CATALOG"}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(&each - cases);
+    _stage.Errors().Reports.clear();
+    _store->IsDisabled = each.IsShopClosed;
+    Run({Paid(each.Card), Free(2), Free(3)});
+    auto& view = OpenHome();
+    EXPECT_EQ(_stage.TextOf(view.CardItems[0]->PurchaseText), each.Text);
+    _stage.Tap(view.CardItems[0]->PurchaseButton);
+    EXPECT_THAT(Reported(), ElementsAre(each.Error));
+    EXPECT_FALSE(IsLoading());
+    EXPECT_TRUE(_stage.CanTap(view.CardItems[0]->PurchaseButton));
+  }
 }
 
 TEST_F(RollingOfferHomeTest, DealsUntilNoCardIsLeft) {
@@ -248,19 +264,28 @@ TEST_F(RollingOfferHomeTest, RevealsOrbsBeforeItGoesOn) {
 }
 
 TEST_F(RollingOfferHomeTest, PaysAPlayerWhoHasLeft) {
-  Run({Paid(1), Free(2), Free(3)});
-  auto& view = OpenHome();
-  _stage.Tap(view.CardItems[0]->PurchaseButton);
-  _stage.Views().CloseView(view);
-  _stage.WaitUntil([&] { return !IsOpen(ViewDefinitions::RollingOfferHomeView); });
-  _stage.Step(3);
-  _router->Publish<api::shared::IPlayer>(
-      api::Read<api::shared::Player>(R"({"currencies": [{"type": "coins", "value": 100}]})"));
-  Bought();
-  AnswerWaiting();
-  AnswerWaiting();
-  EXPECT_FALSE(IsLoading());
-  EXPECT_EQ(Get<wallet::IWalletsModel>().DisplayBalance(wallet::CurrencyType::Coins), 100);
+  const auto original = GrowTemplate<RollingOfferHomeView>();
+  original->Add<views::SlowExit>();
+  _stage.Bundles().Add(ViewDefinitions::RollingOfferHomeView->LandscapeAssetPath, original);
+  for (const int coins : {100, 200}) {
+    const bool isStillLeaving = coins == 200;
+    SCOPED_TRACE(isStillLeaving);
+    Run({Paid(1), Free(2), Free(3)});
+    auto& view = OpenHome();
+    _stage.Tap(view.CardItems[0]->PurchaseButton);
+    _stage.Views().CloseView(view);
+    _stage.Step();
+    if (!isStillLeaving) std::exchange(views::SlowExit::Finish, nullptr)();
+    EXPECT_EQ(IsOpen(ViewDefinitions::RollingOfferHomeView), isStillLeaving);
+    Bought();
+    AnswerWaiting({rewards::samples::Pack("reward_pack_gold", {rewards::samples::Coins(5)})});
+    _api->AnswerCollect(coins);
+    AnswerWaiting();
+    EXPECT_FALSE(IsLoading());
+    if (isStillLeaving) std::exchange(views::SlowExit::Finish, nullptr)();
+    _stage.Step(5);
+    EXPECT_EQ(Get<wallet::IWalletsModel>().DisplayBalance(wallet::CurrencyType::Coins), coins);
+  }
 }
 
 TEST_F(RollingOfferHomeTest, ReplaysAsOftenAsTheMissionAllows) {

@@ -15,6 +15,7 @@ namespace {
 constexpr std::size_t kMaximumRewardsSupported = 3;
 constexpr std::size_t kMultiRowRewardCount = 2;
 constexpr const char* kFreeOfferButtonTextKey = "VIEW:ROLLING_OFFER_FREE";
+constexpr const char* kPaymentsDisabledTextKey = "PAYMENT_SHOP_NOT_AVAILABLE_BUTTON";
 constexpr AnimatorHash kClaimedTrigger = "Claimed";
 constexpr AnimatorHash kClaimTrigger = "Claim";
 constexpr AnimatorHash kClaimFinishedEvent = "ClaimFinished";
@@ -92,9 +93,11 @@ void RollingOfferCardItem::ShowButtonText() {
   const auto& text = _card->State == RollingOfferCardState::Locked ? LockedText : PurchaseText;
   if (!_card->IsPaid) {
     text->Translate(kFreeOfferButtonTextKey);
-  } else if (_card->StoreProduct) {
-    text->TranslateOrShow(
-        store::StoreProductExtensions::GetLocalizedPrice(*_card->StoreProduct, _card->PaymentsDisabled));
+  } else if (_card->PaymentsDisabled) {
+    text->Translate(kPaymentsDisabledTextKey);
+  } else {
+    text->TranslateOrShow(_card->StoreProduct ? store::StoreProductExtensions::GetLocalizedPrice(*_card->StoreProduct)
+                                              : "");
   }
 }
 

@@ -5,7 +5,6 @@
 
 #include "api/missions/records.h"
 #include "api/shared/records.h"
-#include "base/completion_source.h"
 #include "base/log/log.h"
 #include "base/promise_bridge.h"
 #include "client/core/analytics/interaction_analytics_model.h"
@@ -120,21 +119,18 @@ Task<> RollingOfferHomePresenter::Buy(Card card) {
     AbandonClaim();
     co_return;
   }
-  const CancellationToken closed = Token();
   std::optional<LoadingProcess> loading(std::in_place, _loadingPanel, false);
-  const Purchase purchase = co_await Pay(card);
-  if (!purchase.Result) {
+  const store::PurchaseOutcome purchase = co_await _store.Buy(card->StoreProduct);
+  if (!purchase.Bought) {
     Log::Debug(this, "A card was not bought: {0}", purchase.Failure ? purchase.Failure->Description : "cancelled");
     loading.reset();
-    if (!closed.IsCancelled()) AbandonClaim();
-    if (purchase.Failure && !purchase.Failure->IsEqual(PaymentError::PaymentUserCanceled())) {
-      _errors.Report(*purchase.Failure, {this, &RollingOfferHomePresenter::CloseView});
-    }
+    if (!HasPlayerLeft()) AbandonClaim();
+    if (purchase.Failure) _errors.Report(*purchase.Failure, {this, &RollingOfferHomePresenter::CloseView});
     co_return;
   }
 
-  _analytics.LogRollingOfferPurchased(purchase.Result->ProductId);
-  Collected collected;
+  _analytics.LogRollingOfferPurchased(purchase.Bought->ProductId);
+  rewards::UncollectedRewardsCollectionResult collected;
   try {
     collected = co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
         RewardSourceType::PaymentsTransaction, false));
@@ -149,19 +145,7 @@ Task<> RollingOfferHomePresenter::Buy(Card card) {
   refresh.Ignore();  // the player has his rewards all the same
   co_await refresh.Ended();
   loading.reset();
-  if (!refresh.IsCancelled()) Reveal(card, collected, closed.IsCancelled());
-}
-
-Task<RollingOfferHomePresenter::Purchase> RollingOfferHomePresenter::Pay(const Card& card) {
-  const CompletionSource<Purchase> source;
-  _store.PurchaseProduct(
-      card->StoreProduct,
-      [source](std::shared_ptr<const store::TransactionResult> result) {
-        source.TrySetResult(Purchase{.Result = std::move(result)});
-      },
-      [source](const errors::Error& failure) { source.TrySetResult(Purchase{.Failure = failure}); },
-      [source] { source.TrySetResult(Purchase{}); });
-  return source.GetTask();
+  if (!refresh.IsCancelled()) Reveal(*card, collected);
 }
 
 Task<> RollingOfferHomePresenter::RefreshOffer() {
@@ -170,24 +154,28 @@ Task<> RollingOfferHomePresenter::RefreshOffer() {
 }
 
 Task<> RollingOfferHomePresenter::ClaimFreeCard(Card card) {
-  const CancellationToken closed = Token();
   std::optional<LoadingProcess> loading(std::in_place, _loadingPanel, false);
-  errors::CataloguedError error = RollingOfferErrors::GetUncollectedRewardsFailed;
-  Collected collected;
+  bool isCollecting = false;
+  rewards::UncollectedRewardsCollectionResult collected;
   try {
     co_await ToTask(_uncollected.GetUncollectedRewards());
-    error = RollingOfferErrors::CollectRewardFailed;
+    isCollecting = true;
     collected = co_await ToTask(_collection.Collect(WaitingRewardsOf(*card), false));
   } catch (...) {
     const auto failure = std::current_exception();
     if (IsCancellation(failure)) co_return;
     loading.reset();
-    _errors.Report(error().CloneWithException(failure));
-    if (!closed.IsCancelled()) AbandonClaim();
+    if (isCollecting) {  // the helper has a popup of its own for this
+      _errors.ReportNewRelicHandledException(RollingOfferErrors::CollectRewardFailed().CloneWithException(failure),
+                                             errors::ErrorSeverity::Minor);
+    } else {
+      _errors.Report(RollingOfferErrors::GetUncollectedRewardsFailed().CloneWithException(failure));
+    }
+    if (!HasPlayerLeft()) AbandonClaim();
     co_return;
   }
   loading.reset();
-  Reveal(card, collected, closed.IsCancelled());
+  Reveal(*card, collected);
 }
 
 // None if an earlier attempt has collected them, although its response was lost.
@@ -200,9 +188,10 @@ rewards::UncollectedRewardSeq RollingOfferHomePresenter::WaitingRewardsOf(const 
   return waiting;
 }
 
-void RollingOfferHomePresenter::Reveal(const Card& card, const Collected& collected, bool isClosed) {
-  if (isClosed) {  // nothing flies, but the counters must follow
-    _collection.SynchroniseRewards(card->Rewards, true);
+void RollingOfferHomePresenter::Reveal(const RollingOfferCardData& card,
+                                       const rewards::UncollectedRewardsCollectionResult& collected) {
+  if (HasPlayerLeft()) {  // nothing flies, but the counters must follow
+    _collection.SynchroniseRewards(card.Rewards, true);
     if (collected.Payload) _collection.SynchroniseRewards(collected.Payload->GetAllRewardsFromRewardPacks(), true);
     return;
   }

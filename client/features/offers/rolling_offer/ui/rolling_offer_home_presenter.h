@@ -3,11 +3,9 @@
 #include <optional>
 
 #include "base/task.h"
-#include "client/core/errors/error.h"
 #include "client/features/offers/rolling_offer/impl/rolling_offer_home_view_payload.h"
 #include "client/features/offers/rolling_offer/ui/rolling_offer_home_view.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
-#include "client/features/store/transaction_result.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"
 
@@ -54,15 +52,10 @@ class RollingOfferHomePresenter final : public views::BaseClosablePresenter<Roll
 
  private:
   using Card = RollingOfferHomeView::Card;
-  using Collected = rewards::UncollectedRewardsCollectionResult;
 
   struct Claim {
     Card Claimed;
     Vector3 ButtonPosition;
-  };
-  struct Purchase {
-    std::shared_ptr<const store::TransactionResult> Result;  // null unless the card was bought
-    std::optional<errors::Error> Failure;                    // absent if the player cancelled
   };
 
   void OnEnterFocus() override;
@@ -73,13 +66,13 @@ class RollingOfferHomePresenter final : public views::BaseClosablePresenter<Roll
   // A claim ends in ShowClaimed or, if the player can try again, in AbandonClaim.
   void OnCtaButtonClicked(const Card& card, Vector3 buttonPosition);
   Task<> Buy(Card card);
-  Task<Purchase> Pay(const Card& card);
   Task<> RefreshOffer();
   Task<> ClaimFreeCard(Card card);
   rewards::UncollectedRewardSeq WaitingRewardsOf(const RollingOfferCardData& card) const;
-  void Reveal(const Card& card, const Collected& collected, bool isClosed);
+  void Reveal(const RollingOfferCardData& card, const rewards::UncollectedRewardsCollectionResult& collected);
   void ShowClaimed();
   void AbandonClaim();
+  bool HasPlayerLeft() const { return CloseAlreadyRequested || !HasView(); }  // the screen may still be closing
 
   void OnReplayViewShown();
   Task<> Replay();

@@ -7,21 +7,15 @@
 #include "client/features/rewards/popups/ui/uncollected_orbs_view.h"
 #include "client/features/rewards/popups/ui/uncollected_rewards_display_ads_presenter.h"
 #include "client/features/rewards/popups/wait_for_display_ads_rewards_command.h"
-#include "client/gui/views/transition_components.h"
+#include "client/gui/views/testing/slow_exit.h"
 
 namespace qs::rewards {
 namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using views::SlowExit;
 using views::ViewDefinitions;
-
-// Plays a popup out only when the test says so.
-struct SlowTransition final : views::AbstractViewTransition {
-  void PlayIn(Action onComplete) override { onComplete(); }
-  void PlayOut(Action onComplete) override { Finish = std::move(onComplete); }
-  static inline Action Finish;
-};
 
 class WaitForAdsRewardsTest : public PopupsFixture {
  protected:
@@ -37,7 +31,7 @@ class WaitForAdsRewardsTest : public PopupsFixture {
   static std::vector<std::shared_ptr<IUncollectedReward>> AdReward() {
     return {Entry(1, samples::Coins(), Source::Ads), Entry(2, samples::Gems(), Source::Crm)};
   }
-  // The waiting popup opens only once SlowTransition::Finish is called.
+  // The waiting popup opens only once SlowExit::Finish is called.
   void BeginBelowAnotherPopup() {
     _stage.Views().OpenView(ViewDefinitions::UncollectedOrbsView);
     _stage.Step(3);
@@ -121,10 +115,10 @@ TEST_F(WaitForAdsRewardsTest, EndsQuietlyWhenItCannotGoOn) {
 
 TEST_F(WaitForAdsRewardsTest, HeedsAResponseThatIsQuickerThanTheWaitingPopup) {
   auto orbs = GrowTemplate<UncollectedOrbsView>();
-  orbs->Add<SlowTransition>();
+  orbs->Add<SlowExit>();
   _stage.Bundles().Add("UncollectedOrbsView", orbs);
   const auto finish = [this] {
-    std::exchange(SlowTransition::Finish, nullptr)();
+    std::exchange(SlowExit::Finish, nullptr)();
     _stage.Step(2);
   };
 

@@ -55,8 +55,11 @@ Task<> ShowRewardPackRevealCommand::OpenAfterFlights(RevealPayload payload, bool
   const auto& waitingView = ViewDefinitions::RewardPacksRevealWaitForCollectionAnimation;
   _viewManager.OpenView(waitingView);
   co_await WaitUntil([this] { return !IsAnyRewardFlying(); }, _disposed.Token());
-  // Another reveal that waited too may already have replaced it.
-  if (_viewManager.IsViewOpen(*waitingView)) _viewManager.CloseCurrentViewOnLayer(ViewLayerNames::PopupsUpper);
+  // A reveal on its layer replaces it. If it closed first, the screen below would get the focus in between and take the
+  // reveal for closed. Another reveal that waited too may already have replaced it.
+  if (!openOnPopupsUpper && _viewManager.IsViewOpen(*waitingView)) {
+    _viewManager.CloseCurrentViewOnLayer(ViewLayerNames::PopupsUpper);
+  }
   Open(std::move(payload), openOnPopupsUpper);
 }
 

@@ -38,6 +38,7 @@
 #include "client/features/zarnel/zarnel_wheel_bonus_model.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/closable_view.h"
+#include "client/gui/views/testing/slow_exit.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
@@ -45,6 +46,7 @@
 
 namespace qs::store {
 
+using views::SlowExit;
 using views::ViewDefinitions;
 
 // A screen that sells something. Like the shop, it returns from its layer's history, and owns its payment command.
@@ -54,22 +56,6 @@ class SellerPresenter final : public views::BaseClosablePresenter<SellerView> {
   void Initialize() override { View().CloseClicked += {this, &SellerPresenter::CloseView}; }
 
   IProcessPaymentCommand& Process = Inject<IProcessPaymentCommand>();
-};
-
-// Plays out only when the test ends it.
-class SlowExit final : public views::AbstractViewTransition {
- public:
-  static inline Action Finish;
-  static inline Action PlayedIn;  // set it to end also the entrance by hand
-
-  void PlayIn(Action onComplete) override {
-    if (PlayedIn) {
-      PlayedIn = std::move(onComplete);
-    } else {
-      onComplete();
-    }
-  }
-  void PlayOut(Action onComplete) override { Finish = std::move(onComplete); }
 };
 
 struct FakeCoins final : Object, wallet::FakeWalletModel<wallet::ICoinWalletModel> {};

@@ -96,6 +96,17 @@ TEST_F(CollectablesModelsTest, CatchUpWithTheSeasonAndItsPictures) {
   EXPECT_EQ(_stage.Backend().Sent(CollectablesStage::kCards).size(), sent);
 }
 
+TEST_F(CollectablesModelsTest, TellOfTheSeasonsEndOnlyWithItsPictures) {
+  _stage.StartWithCards();
+  auto& canShowPopup = _stage.Get<ICollectablesSeasonEndModel>().IsAssetsAvailableAndCanShowSeasonEndPopUp();
+  EXPECT_TRUE(canShowPopup.Value());
+  _stage.Assets->IsOffline = true;
+  _stage.Assets->DownloadAssets("Summer_A", {}).Ignore();
+  _stage.Restart();
+  _stage.WaitForLobby();
+  EXPECT_FALSE(canShowPopup.Value());
+}
+
 TEST_F(CollectablesModelsTest, OpenBoxesAndTrade) {
   _stage.StartWithCards();
   auto& cards = _stage.Get<ICollectablesAlbumCardsModel>();

@@ -51,11 +51,13 @@ TEST_F(CollectablesEntryJourney, TellsInTheLobbyThatTheSeasonHasEnded) {
   _stage.WaitUntil([&] { return IsInLobby(); });
 }
 
-TEST_F(CollectablesEntryJourney, LeavesTheHomeAtTheEndOfTheSeason) {
+TEST_F(CollectablesEntryJourney, LeavesTheCardsAtTheEndOfTheSeason) {
   GetFeature<Collectables>().EndSeasonIn(60);
   StartToLobby();
   Tap("CollectablesButton");
   _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+  Tap("Trade/Button");
+  _stage.WaitForView(*ViewDefinitions::CollectablesTradeView);
   WaitForWords("Harbour Days is over");
   Tap(kLeave);
   _stage.WaitUntil([&] { return IsInLobby(); });

@@ -27,7 +27,7 @@ TEST_F(CollectablesSetsJourney, ClaimsWhatASetBringsAndLooksAtTheTrophy) {
   EXPECT_EQ(Coins(), coins + 100'000);
   EXPECT_EQ(CountRequests("POST /collectables/upgrade_set"), 1u);
 
-  Tap("CollectablesHome/Trophies");
+  Tap("CollectablesHome/SmallTrophies");
   Tap("CollectablesAchievementsInfoPopup/Close");
   WaitForWords("Garden Days");
   Tap("CollectablesTrophiesPopupView/summer-a_panel/bronze/Trophy/Button");

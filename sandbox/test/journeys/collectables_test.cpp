@@ -102,14 +102,15 @@ TEST_F(CollectablesJourney, TurnsTheCardsOfHisBoxes) {
 
   WaitForWords("New levels!");
   Tap("CollectablesItemLevelUpgradeRewardsPopup/Claim");
+  _stage.Wait(1);  // until the popup is gone
   Tap("CollectablesHomeCard[0]");
-  WaitForWords("Harbour");
+  WaitForWords("Reward of this level");
   Tap("CollectablesItemsDetailView/Next");
   WaitForWords("Badgers");
   Tap("CollectablesItemsDetailView/Close");
   Tap("CollectablesHome/Close");
-  _stage.WaitUntil([this] { return IsInLobby(); });
-  ExpectBackendsBalance();
+  WaitForWords("2,530,000");
+  EXPECT_TRUE(IsInLobby());
 }
 
 }  // namespace

@@ -7,6 +7,8 @@
 #include "base/text.h"
 #include "client/core/wiring/catch_up_step.h"
 #include "client/features/collectables/collectables_album_cards_model.h"
+#include "client/features/collectables/collectables_album_upgrade_model.h"
+#include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/wildcards_model.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
@@ -255,6 +257,8 @@ const Case kCases[] = {
      [](LostAnswer& player) { player.Tap({"CollectablesButton", "CollectablesTableCard[0]"}); }},
     {"AllCardBoxes", "GET /collectables/open_boxes",
      [](LostAnswer& player) { player.Tap({"CollectablesButton", "RevealAll"}); }},
+    {"CardLevels", "POST /collectables/upgrade_item_level",
+     [](LostAnswer& player) { player.Tap({"CollectablesButton", "RevealAll", "CollectablesCardsRevealView/Claim"}); }},
     {"Offer", "POST /crm/log",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rewards.json"));
@@ -336,11 +340,35 @@ const Case kCases[] = {
        player.GetFeature<Collectables>().AddTradePoints(12);
        player.Model<collectables::ICollectablesAlbumCardsModel>().Trade(10).Ignore();
      }},
+    {"CardLevel", "POST /collectables/upgrade_item_level",
+     [](LostAnswer& player) {
+       player.GetFeature<Collectables>().AddBoxes(1, 4);
+       player.Tap({"CollectablesButton", "RevealAll", "Claim"});
+     }},
+    {"CardSet", "POST /collectables/upgrade_set",
+     [](LostAnswer& player) {
+       player.GetFeature<Collectables>().AddBoxes(1, -3);  // they would open first
+       player.GetFeature<Collectables>().CompleteSet(1);
+       player.Tap({"CollectablesButton"});
+     }},
+    {"CardLetters", "POST /collectables/update_items",
+     [](LostAnswer& player) {
+       auto& cards = player.Model<collectables::ICollectablesModel>();
+       player.GetFeature<Collectables>().CompleteSet(5);
+       cards.Refresh().Ignore();
+     }},
+    {"CardReplay", "POST /collectables/replay_set",
+     [](LostAnswer& player) {
+       player.GetFeature<Collectables>().CompleteSet(4);
+       player.Model<collectables::ICollectablesAlbumUpgradeModel>().ReplaySet(4).Ignore();
+     }},
     {"Wildcard", "GET /collectables/apply_wildcard",
      [](LostAnswer& player) {
        player.GetFeature<Collectables>().AddWildcard(9);
        player.Model<collectables::IWildcardsModel>().UpgradeItemWithWildcard(103, 1).Ignore();
      }},
+    {"CardLevels", "POST /collectables/upgrade_item_level",
+     [](LostAnswer& player) { player.Tap({"CollectablesButton", "RevealAll", "Claim"}); }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},
     {"OtherAccount", "POST /social_networks/migrate",

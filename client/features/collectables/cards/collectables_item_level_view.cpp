@@ -40,7 +40,7 @@ void CollectablesItemLevelView::SetupView(const CollectableItemLevelViewModel& m
 
 // Keeps the former picture if the new one is missing.
 void CollectablesItemLevelView::PlacePicture(const CollectableItemLevelViewModel& model) {
-  if (const auto picture = _assets->GetAsset(model.GetItemAssetName())) {
+  if (const auto picture = _assets.GetAsset(model.GetItemAssetName())) {
     if (_picture) Destroy(*_picture);
     _picture = &Instantiate(*picture, AssetContainer.Get());
   } else {

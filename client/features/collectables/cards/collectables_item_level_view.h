@@ -3,10 +3,10 @@
 #include <string>
 
 #include "api/collectables/forward.h"
+#include "base/container.h"
 #include "client/features/collectables/cards/collectables_album_set_type_sprite_configuration.h"
 #include "client/features/collectables/prestige/collectables_prestige_item_particles_view.h"
 #include "client/features/rewards/strips/rewards_infinite_scroll_view.h"
-#include "client/gui/views/behaviour_factory.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text.h"
 
@@ -54,7 +54,7 @@ class CollectablesItemLevelView final : public Component {
   void ShowRewards(const CollectableItemLevelViewModel& model);
   void ShowStars(const CollectableItemLevelViewModel& model);
 
-  views::Injected<ICollectablesSeasonalAssetsDownloadManager> _assets;
+  ICollectablesSeasonalAssetsDownloadManager& _assets = Inject<ICollectablesSeasonalAssetsDownloadManager>();
   Handle<GameObject> _picture;
 };
 

@@ -6,7 +6,7 @@
 namespace qs::collectables {
 
 void CollectablesJackpotLeaderboardItemView::SetupView(const CollectablesLeaderboardListItemPayload& place) {
-  const std::string name = place.RealPlayer ? place.PlayerName : _texts->Translate(place.PlayerName);
+  const std::string name = place.RealPlayer ? place.PlayerName : _texts.Translate(place.PlayerName);
   NameText->SetText(Format("{0}. {1}", place.PlayerRank, name));
   const auto& material = !place.RealPlayer     ? DisabledMaterial
                          : place.CurrentPlayer ? HighlightedMaterial

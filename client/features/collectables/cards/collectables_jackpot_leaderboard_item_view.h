@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/gui/views/behaviour_factory.h"
+#include "base/container.h"
 #include "engine/assets/asset_field.h"
 #include "engine/ui/text.h"
 
@@ -30,7 +30,7 @@ class CollectablesJackpotLeaderboardItemView final : public Component {
   void SetupView(const CollectablesLeaderboardListItemPayload& place);
 
  private:
-  views::Injected<localisation::ILocalizationManager> _texts;
+  localisation::ILocalizationManager& _texts = Inject<localisation::ILocalizationManager>();
 };
 
 }  // namespace qs::collectables

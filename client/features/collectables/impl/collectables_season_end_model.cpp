@@ -1,6 +1,7 @@
 #include "client/features/collectables/impl/collectables_season_end_model.h"
 
 #include "base/log/log.h"
+#include "client/core/account/user_service.h"
 #include "client/core/app/persistent_store_model.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/utils/lifecycle/lifecycle.h"
@@ -11,6 +12,7 @@ namespace qs::collectables {
 namespace {
 
 constexpr const char* kStoredSeasonKey = "CollectablesStoredSeasonName";
+constexpr const char* kStoredAccountKey = "CollectablesStoredSeasonAccount";
 constexpr const char* kPopupKeyPrefix = "CollectablesCanShowSeasonEndPopUp_";
 
 // The player must not begin anything that the backend would refuse a moment later.
@@ -19,6 +21,7 @@ const TimeSpan kEarlierEnd = TimeSpan::FromSeconds(10);
 }  // namespace
 
 void CollectablesSeasonEndModel::Initialize() {
+  _user.UserChanged += {this, &CollectablesSeasonEndModel::OnUserChanged};
   _store.Updated += {this, &CollectablesSeasonEndModel::Synchronise};
   _assets.OnCollectablesAssetsLoaded += {this, &CollectablesSeasonEndModel::RefreshCanShowPopup};
   if (_persistentStore.GetValueWithKey(kStoredSeasonKey, _storedSeason)) {
@@ -27,6 +30,19 @@ void CollectablesSeasonEndModel::Initialize() {
     RefreshCanShowPopup();
   }
   Synchronise();
+}
+
+// Also called for the first account after the program's start. That may be another one than before.
+void CollectablesSeasonEndModel::OnUserChanged() {
+  std::string former;
+  _persistentStore.GetValueWithKey(kStoredAccountKey, former);
+  if (former == _user.GameAccountId()) return;
+  _persistentStore.AddOrUpdateKeyAndValue(kStoredAccountKey, _user.GameAccountId());
+  if (former.empty()) return;
+  _persistentStore.RemoveKey(kStoredSeasonKey);
+  _storedSeason.clear();
+  _isPopupDue = false;
+  RefreshCanShowPopup();
 }
 
 std::string CollectablesSeasonEndModel::PopupKey() const { return kPopupKeyPrefix + _storedSeason; }

@@ -6,6 +6,9 @@
 #include "client/core/wiring/model.h"
 #include "client/features/collectables/collectables_season_end_model.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::app {
 class IPersistentStoreModel;
 class ITimeManager;
@@ -27,6 +30,7 @@ class CollectablesSeasonEndModel final : public Model, public ICollectablesSeaso
   void CheckSeasonEnd() override;
 
  private:
+  void OnUserChanged();
   void Synchronise();
   void EndSeason();
   void RememberSeason();
@@ -34,6 +38,7 @@ class CollectablesSeasonEndModel final : public Model, public ICollectablesSeaso
   void RefreshCanShowPopup();
   std::string PopupKey() const;
 
+  account::IUserService& _user = Inject<account::IUserService>();
   app::IPersistentStoreModel& _persistentStore = Inject<app::IPersistentStoreModel>();
   app::ITimeManager& _timeManager = Inject<app::ITimeManager>();
   ICollectablesSeasonalAssetsDownloadManager& _assets = Inject<ICollectablesSeasonalAssetsDownloadManager>();

@@ -1,5 +1,7 @@
+#include "api/runtime/reader.h"
 #include "base/text.h"
 #include "client/core/app/ui_state_model.h"
+#include "client/core/network/data_router.h"
 #include "client/features/collectables/collectables_season_end_model.h"
 #include "client/features/collectables/entry/test/entry_fixture.h"
 #include "client/features/collectables/entry/ui/collectables_season_ended_popup.h"
@@ -8,7 +10,6 @@
 #include "client/features/collectables/entry/ui/uncollected_collectable_gift_rewards_popup.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/wallet/wallets_model.h"
 
 namespace qs::collectables {
 namespace {
@@ -56,7 +57,6 @@ class CollectablesPopupsTest : public EntryFixture {
     _stage.Get<views::IQuellstarViewManager>().CloseCurrentViewOnLayer(view->LayerId);
     _stage.WaitUntil([&] { return !IsOpen(view); });
   }
-  std::int64_t CoinCounter() { return _stage.Get<wallet::IWalletsModel>().DisplayBalance(wallet::CurrencyType::Coins); }
 };
 
 TEST_F(CollectablesPopupsTest, TellThatTheSeasonHasEnded) {
@@ -134,6 +134,14 @@ TEST_F(CollectablesPopupsTest, HandOverWhatNewLevelsBrought) {
     _stage.Tap(view.ClaimButton);
     _stage.WaitUntil([&] { return !IsOpen(popup); });
   };
+  _stage.Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(
+      api::Read<api::shared::Player>(R"({"currencies": [{"type": "coins", "value": 700}]})"));
+  Open<CollectablesUncollectedRewardsPopupView>(popup, {.Payload = views::Payload(Paid(rewards::samples::Coins()))});
+  _stage.Wait(2);
+  EXPECT_FALSE(_stage.Shows("700")) << "until the player claims";
+  Close(popup);  // as if another one replaced it
+  _stage.WaitUntil([this] { return _stage.Shows("700"); });
+
   claim(Paid(rewards::samples::Coins()));
   EXPECT_THAT(CollectedIds(), IsEmpty());
 

@@ -105,6 +105,13 @@ class CollectablesHomeTest : public testing::Test {
     _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::CollectablesHome); });
     _stage.Wait(1);
   }
+  // Something has covered the home.
+  void BringToFront() {
+    for (const bool isCovered : {true, false}) {
+      _stage.Get<app::IUIStateModel>().UpdateState(app::UIState::PopupLayerUpper, isCovered);
+      _stage.Step(4);
+    }
+  }
   std::shared_ptr<Album> CurrentAlbum() { return CollectablesExtensions::GetCurrentAlbum(_stage.Model().Data()); }
   static std::vector<std::string> PointsIn(const CollectablesHomeView& home) {
     std::vector<std::string> points;
@@ -127,11 +134,8 @@ TEST_F(CollectablesHomeTest, ShowsThePresentAlbumWheneverNothingCoversIt) {
   EXPECT_FALSE(home.MainLoadingSpinnerPanel->IsActive());
 
   Load(Season(2, Card(21, "Collecting", 1)));
-  auto& states = _stage.Get<app::IUIStateModel>();
-  for (const bool isCovered : {true, false, true, false}) {
-    states.UpdateState(app::UIState::PopupLayerUpper, isCovered);
-    _stage.Step(4);
-  }
+  BringToFront();
+  BringToFront();
   EXPECT_THAT(PointsIn(home), ElementsAre("1/2"));
   EXPECT_EQ(home.AlbumView->AlbumSetView->SeasonLogoContainer->ChildCount(), 1);
   _screens->Take();
@@ -328,14 +332,19 @@ TEST_F(CollectablesHomeTest, OffersTheRewardOfTheLetters) {
   }
 }
 
-TEST_F(CollectablesHomeTest, CelebratesTheLastLetter) {
-  Load(Season(1, Card(51, "Collected") + "," + Card(52, "Collected")));
+TEST_F(CollectablesHomeTest, CelebratesTheLastLetterAndThenItsReward) {
+  const auto& reward = *ViewDefinitions::CollectablesJackpotCardsCompleteView;
+  _stage.Backend().Answer("POST /api/collectables/update_items", {.Body = R"({"album_id": 1})"});
+  Load(Season(1, Card(51, "Collected")));
   _stage.Get<CollectablesJackpotItemUpgradeHelper>().SetItemUpgradeSeen(*CurrentAlbum()->FindItem(51));
   auto& row = *OpenWithCards().AlbumView->JackpotView;
-  EXPECT_EQ(row.CanBeSynchronisedItemViewsCount(), 1);
+  Load(Season(1, Card(51, "Collected") + "," + Card(52, "Collected")));
   EXPECT_FALSE(row.FireworksContainer->IsActive());
-  _stage.WaitUntil([&] { return row.FireworksContainer->IsActive(); });
+  BringToFront();
+  EXPECT_TRUE(row.FireworksContainer->IsActive());
   EXPECT_EQ(row.CanBeSynchronisedItemViewsCount(), 0);
+  EXPECT_FALSE(_stage.IsOpen(reward));
+  _stage.WaitForView(reward);
 }
 
 TEST_F(CollectablesHomeTest, CountsTheWildcards) {

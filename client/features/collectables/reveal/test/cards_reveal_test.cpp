@@ -192,8 +192,8 @@ TEST_F(CardsRevealTest, OpensAllBoxesAtOnce) {
 TEST_F(CardsRevealTest, SkipsTheSummaryWhenNothingIsLeftToCollect) {
   _drawn = {11};
   StartWithBoxes(1, 0, R"({"id": 21, "status": "Collected"}, {"id": 22, "status": "Collected"},
-                          {"id": 23, "status": "Collected"}, {"id": 51, "status": "Collected"},
-                          {"id": 52, "status": "Collected"})");
+                          {"id": 23, "status": "Collected"}, {"id": 51, "status": "Shown"},
+                          {"id": 52, "status": "Shown"})");
   EXPECT_FALSE(View().RevealFlow->TradePoints->Group->IsActive());
   TapAllCards();
   _stage.WaitUntil([&] { return _stage.CanTap(View().ContinueButton); });

@@ -11,7 +11,7 @@ using testing::IsEmpty;
 using views::ViewDefinitions;
 
 constexpr const char* kOrb = R"({"type": "reward_pack", "value": {"asset_id": "reward_pack_gold", "rewards": [
-        {"type": "collectables_box", "value": {"tier_id": 2, "amount": 1}}, {"type": "coins", "value": 500}]}})";
+        {"type": "collectables_box", "value": {"album_id": 1, "tier_id": 2}}, {"type": "coins", "value": 500}]}})";
 
 class SetCompleteStage final : public SetsStage {
  public:
@@ -89,7 +89,7 @@ TEST(SetComplete, LetsThePlayerOpenHisOrbs) {
   stage.WaitForAnswer(*view);
   view->UpgradeButton->Click();
   stage.Client.WaitForView(*ViewDefinitions::RewardPacksReveal);
-  EXPECT_FALSE(view);
+  stage.Client.WaitUntil([&] { return !view; });
   const auto boxes = CollectablesExtensions::GetCurrentAlbum(stage.Client.Model().Data())->UnopenedBoxes();
   ASSERT_EQ(boxes.size(), 1u);
   EXPECT_EQ(boxes[0]->Count(), 1);

@@ -48,6 +48,7 @@ struct SampleSeason {
     const JsonObject status{{"album_id", 1},
                             {"current_set_id", CurrentSet},
                             {"collectable_items", cards},
+                            {"unopened_collectables_boxes", JsonArray{JsonObject{{"tier_id", 2}, {"box_count", 0}}}},
                             {"sets", JsonArray{JsonObject{{"set_id", 4}, {"replayable", replayable}}}}};
     const JsonObject season{{"id", 5}, {"name", "a"}, {"end_ts", "2100-01-01T00:00:00Z"}, {"albums", JsonArray{album}}};
     return {.Body = Json(JsonObject{{"season", season}, {"user_albums_status", JsonArray{status}}}).ToString()};

@@ -28,7 +28,7 @@ void CollectablesJackpotCardsCompleteView::SetupView(const SpecialReward& reward
   } else {
     show("VIEW:COLLECTABLESJACKPOTCARDS_COMPLETE_DESCRIPTION_0", reward.LimitedRewardsInfo());
   }
-  JackpotLettersViewHelper::SetupJackpotLetters(*_assets, JackpotLetters);
+  JackpotLettersViewHelper::SetupJackpotLetters(_assets, JackpotLetters);
 }
 
 void CollectablesJackpotCardsCompleteView::EnableClaimAcknowledgement() {

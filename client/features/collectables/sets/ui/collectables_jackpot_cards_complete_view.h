@@ -1,7 +1,7 @@
 #pragma once
 
+#include "base/container.h"
 #include "client/features/rewards/item_views/currency_reward_view.h"
-#include "client/gui/views/behaviour_factory.h"
 #include "client/gui/views/root_view.h"
 #include "client/gui/widgets/localizable.h"
 #include "engine/ui/button.h"
@@ -33,7 +33,7 @@ class CollectablesJackpotCardsCompleteView final : public views::RootView {
  private:
   void OnClaimClicked();
 
-  views::Injected<ICollectablesSeasonalAssetsDownloadManager> _assets;
+  ICollectablesSeasonalAssetsDownloadManager& _assets = Inject<ICollectablesSeasonalAssetsDownloadManager>();
 };
 
 }  // namespace qs::collectables

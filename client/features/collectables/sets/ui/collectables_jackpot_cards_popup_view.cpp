@@ -27,8 +27,8 @@ void CollectablesJackpotCardsPopupView::SetupView(const Set& jackpotSet, const s
   }
   ShowRewards(jackpotSet.SpecialReward(), CollectablesExtensions::AreAllItemsShown(jackpotSet));
   Leaderboard->SetupView(leaderboard);
-  JackpotLettersViewHelper::SetupJackpotLetters(*_assets, JackpotLetters);
-  JackpotLettersViewHelper::SetupJackpotLetters(*_assets, DisabledJackpotLetters);
+  JackpotLettersViewHelper::SetupJackpotLetters(_assets, JackpotLetters);
+  JackpotLettersViewHelper::SetupJackpotLetters(_assets, DisabledJackpotLetters);
 }
 
 void CollectablesJackpotCardsPopupView::ShowRewards(const SpecialReward& reward, bool isCompleted) {
@@ -37,7 +37,7 @@ void CollectablesJackpotCardsPopupView::ShowRewards(const SpecialReward& reward,
   const auto consolation = reward.ConsolationRewardsInfo();
   const bool hasWonJackpot = limited && limited->Collected;
 
-  RemainingJackpots->SetText(_texts->Translate("VIEW:COLLECTABLESJACKPOTCARDS_DESCRIPTION_0", left));
+  RemainingJackpots->SetText(_texts.Translate("VIEW:COLLECTABLESJACKPOTCARDS_DESCRIPTION_0", left));
   if (limited) JackpotReward->ConfigureWithTotalAmount(rewards::RewardSeq(limited->Rewards), nullptr, nullptr);
   PlatformHighlight->SetActive(isCompleted);
 
@@ -47,12 +47,12 @@ void CollectablesJackpotCardsPopupView::ShowRewards(const SpecialReward& reward,
     if (consolation) {
       ConsolationReward->ConfigureWithTotalAmount(rewards::RewardSeq(consolation->Rewards), nullptr, nullptr);
     }
-    ConsolationLabel->SetText(_texts->Translate("VIEW:COLLECTABLESJACKPOTCARDS_DESCRIPTION_1") + ":");
+    ConsolationLabel->SetText(_texts.Translate("VIEW:COLLECTABLESJACKPOTCARDS_DESCRIPTION_1") + ":");
   }
 
   ClaimedContainer->SetActive(isCompleted);
-  ClaimedText->SetText(_texts->Translate(hasWonJackpot ? "VIEW:COLLECTABLESJACKPOTCARDS_FOOTER_DESCRIPTION_0"
-                                                       : "VIEW:COLLECTABLESJACKPOTCARDS_FOOTER_DESCRIPTION_1"));
+  ClaimedText->SetText(_texts.Translate(hasWonJackpot ? "VIEW:COLLECTABLESJACKPOTCARDS_FOOTER_DESCRIPTION_0"
+                                                      : "VIEW:COLLECTABLESJACKPOTCARDS_FOOTER_DESCRIPTION_1"));
 }
 
 }  // namespace qs::collectables

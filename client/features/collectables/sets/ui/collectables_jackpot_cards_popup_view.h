@@ -3,10 +3,10 @@
 #include <memory>
 #include <vector>
 
+#include "base/container.h"
 #include "client/features/collectables/sets/ui/collectables_jackpot_card_view.h"
 #include "client/features/collectables/sets/ui/collectables_jackpot_leaderboard_sub_view.h"
 #include "client/features/rewards/item_views/currency_reward_view.h"
-#include "client/gui/views/behaviour_factory.h"
 #include "client/gui/views/root_view.h"
 #include "client/gui/widgets/localizable.h"
 #include "engine/ui/button.h"
@@ -52,8 +52,8 @@ class CollectablesJackpotCardsPopupView final : public views::RootView {
  private:
   void ShowRewards(const SpecialReward& reward, bool isCompleted);
 
-  views::Injected<ICollectablesSeasonalAssetsDownloadManager> _assets;
-  views::Injected<localisation::ILocalizationManager> _texts;
+  ICollectablesSeasonalAssetsDownloadManager& _assets = Inject<ICollectablesSeasonalAssetsDownloadManager>();
+  localisation::ILocalizationManager& _texts = Inject<localisation::ILocalizationManager>();
 };
 
 }  // namespace qs::collectables

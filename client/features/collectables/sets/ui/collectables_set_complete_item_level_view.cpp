@@ -25,7 +25,7 @@ void CollectablesSetCompleteItemLevelView::SetupView(const ItemLevel& level, api
 
 // Keeps the former picture if the new one is missing.
 void CollectablesSetCompleteItemLevelView::PlacePicture(const ItemLevel& level, bool isCompleted) {
-  const auto picture = _assets->GetAsset(isCompleted ? level.CollectedAssetId() : level.CurrentAssetId());
+  const auto picture = _assets.GetAsset(isCompleted ? level.CollectedAssetId() : level.CurrentAssetId());
   if (!picture) {
     return Log::Warn(this, "Asset for item with asset id {0} or {1} is missing", level.CurrentAssetId(),
                      level.CollectedAssetId());

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "api/collectables/forward.h"
+#include "base/container.h"
 #include "client/features/collectables/cards/collectables_album_set_type_sprite_configuration.h"
 #include "client/features/collectables/prestige/collectables_prestige_item_particles_view.h"
-#include "client/gui/views/behaviour_factory.h"
 #include "engine/motion/clip_player.h"
 #include "engine/ui/image.h"
 
@@ -31,7 +31,7 @@ class CollectablesSetCompleteItemLevelView final : public Component {
  private:
   void PlacePicture(const ItemLevel& level, bool isCompleted);
 
-  views::Injected<ICollectablesSeasonalAssetsDownloadManager> _assets;
+  ICollectablesSeasonalAssetsDownloadManager& _assets = Inject<ICollectablesSeasonalAssetsDownloadManager>();
   Handle<GameObject> _picture;
 };
 

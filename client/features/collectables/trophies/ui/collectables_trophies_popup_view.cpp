@@ -15,16 +15,16 @@ void CollectablesTrophiesPopupView::Initialize() {
 
 void CollectablesTrophiesPopupView::SetupView(const std::vector<std::shared_ptr<SeasonTrophiesData>>& seasons) {
   for (const auto& season : seasons) AddSeason(*season);
-  if (seasons.size() <= 1 && !AddPlaceholder(_pictures->GetNewSeasonTrophiesPanelAsset())) {
+  if (seasons.size() <= 1 && !AddPlaceholder(_pictures.GetNewSeasonTrophiesPanelAsset())) {
     Log::Warn(this, "Unable to find New Season trophies panel");
   }
 }
 
 void CollectablesTrophiesPopupView::AddSeason(const SeasonTrophiesData& season) {
-  const auto shelf = _pictures->GetSeasonTrophiesPanelAsset(season.SeasonName);
+  const auto shelf = _pictures.GetSeasonTrophiesPanelAsset(season.SeasonName);
   if (!shelf) {
     Log::Warn(this, "Unable to find trophies asset for season {0}", season.SeasonName);
-    if (!AddPlaceholder(_pictures->GetLoadingSeasonTrophiesPanel())) {
+    if (!AddPlaceholder(_pictures.GetLoadingSeasonTrophiesPanel())) {
       Log::Warn(this, "Unable to find trophies loading season asset");
     }
     return;

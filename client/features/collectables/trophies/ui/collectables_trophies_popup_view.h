@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
+#include "base/container.h"
 #include "client/features/collectables/collectables_view_assets_manager.h"
-#include "client/gui/views/behaviour_factory.h"
 #include "client/gui/views/closable_view.h"
 
 namespace qs::collectables {
@@ -30,7 +30,7 @@ class CollectablesTrophiesPopupView final : public views::BaseClosableView {
   // Returns whether there is such a panel.
   bool AddPlaceholder(const ICollectablesViewAssetsManager::Template& panel);
 
-  views::Injected<ICollectablesViewAssetsManager> _pictures;
+  ICollectablesViewAssetsManager& _pictures = Inject<ICollectablesViewAssetsManager>();
 };
 
 }  // namespace qs::collectables

@@ -11,7 +11,7 @@ namespace qs::collectables {
 
 void CollectablesTrophiesShowcaseItemView::SetupView(std::shared_ptr<TrophyData> trophy, bool isSeasonActive) {
   _trophy = std::move(trophy);
-  TrophyItemView::Create(_trophy, *TrophyContainer, *_pictures, PrestigeTrophyVariant::Showcase,
+  TrophyItemView::Create(_trophy, *TrophyContainer, _pictures, PrestigeTrophyVariant::Showcase,
                          /*forceShowAchieved=*/false);
   const char* const status = _trophy->IsAchieved ? "TROPHIES:{0}_SET_TROPHY_ACHIEVED"
                              : isSeasonActive    ? "TROPHIES:{0}_SET_TROPHY_UNACHIEVED_ACTIVE_SEASON"

@@ -2,8 +2,8 @@
 
 #include <memory>
 
+#include "base/container.h"
 #include "base/task.h"
-#include "client/gui/views/behaviour_factory.h"
 #include "client/gui/widgets/localizable.h"
 #include "engine/motion/animator.h"
 
@@ -30,7 +30,7 @@ class CollectablesTrophiesShowcaseItemView final : public Component {
  private:
   std::shared_ptr<TrophyData> _trophy;
 
-  views::Injected<ICollectablesViewAssetsManager> _pictures;
+  ICollectablesViewAssetsManager& _pictures = Inject<ICollectablesViewAssetsManager>();
 };
 
 }  // namespace qs::collectables

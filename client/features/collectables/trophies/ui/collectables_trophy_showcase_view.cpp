@@ -11,11 +11,12 @@ void CollectablesTrophyShowcaseView::Initialize() {
   BaseClosableView::Initialize();
   NextButton->Clicked += {this, [this] { Spawn(Turn(true)); }};
   PreviousButton->Clicked += {this, [this] { Spawn(Turn(false)); }};
+  SetArrowsEnabled(false);
   HighlightGroup->SetAlpha(kInitialAlpha);
 }
 
 void CollectablesTrophyShowcaseView::SetupView(const SeasonTrophiesData& season, const TrophyData& selected) {
-  if (const auto logo = _pictures->GetSeasonLogoAsset(season.SeasonName)) Instantiate(*logo, SeasonLogoContainer.Get());
+  if (const auto logo = _pictures.GetSeasonLogoAsset(season.SeasonName)) Instantiate(*logo, SeasonLogoContainer.Get());
   SeasonTitle->Translate("TROPHIES:SHOWCASE_VIEW_TITLE_" + season.SeasonName);
   for (const auto& trophy : season.Trophies) {
     if (trophy->Rarity == selected.Rarity) _current = _items.size();
@@ -23,6 +24,7 @@ void CollectablesTrophyShowcaseView::SetupView(const SeasonTrophiesData& season,
     _items.back()->SetupView(trophy, season.IsActiveSeason);
     _items.back()->Owner().SetActive(trophy->Rarity == selected.Rarity);
   }
+  SetArrowsEnabled(true);
   HighlightPlatform();
 }
 

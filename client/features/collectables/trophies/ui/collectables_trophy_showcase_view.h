@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "base/container.h"
 #include "client/features/collectables/trophies/ui/collectables_trophies_showcase_item_view.h"
-#include "client/gui/views/behaviour_factory.h"
 #include "client/gui/views/closable_view.h"
 #include "engine/motion/clip_player.h"
 #include "engine/ui/canvas_group.h"
@@ -36,7 +36,7 @@ class CollectablesTrophyShowcaseView final : public views::BaseClosableView {
   std::vector<Handle<CollectablesTrophiesShowcaseItemView>> _items;
   std::size_t _current = 0;
 
-  views::Injected<ICollectablesViewAssetsManager> _pictures;
+  ICollectablesViewAssetsManager& _pictures = Inject<ICollectablesViewAssetsManager>();
 };
 
 }  // namespace qs::collectables

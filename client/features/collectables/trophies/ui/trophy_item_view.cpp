@@ -6,6 +6,7 @@
 #include "client/features/collectables/trophy_data.h"
 
 template class qs::KnownComponent<qs::collectables::PrestigeTrophyItemView>;
+template class qs::KnownComponent<qs::collectables::TrophyItemView>;
 
 namespace qs::collectables {
 namespace {

@@ -9,9 +9,9 @@ namespace qs::offers {
 namespace {
 
 const bool kDialMovesWithoutArt = [] {
-  using View = DialADealMainView;
-  AnimatorScript::Add(AnimatorStimulus::Start(), View::IntroAnimationFinished);
-  AnimatorScript::Add(AnimatorStimulus::Trigger(View::PurchaseSuccessful), View::ShipLeapAnimationFinished);
+  AnimatorScript::Add(AnimatorStimulus::Start(), DialADealMainView::IntroAnimationFinished);
+  AnimatorScript::Add(AnimatorStimulus::Trigger(DialADealMainView::PurchaseSuccessful),
+                      DialADealMainView::ShipLeapAnimationFinished);
   return true;
 }();
 

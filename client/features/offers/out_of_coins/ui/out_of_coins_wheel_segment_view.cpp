@@ -5,13 +5,12 @@
 namespace qs::offers {
 
 void OutOfCoinsWheelSegmentView::ConfigureSegment(OutOfCoinsWheelSegmentType type) {
-  using Type = OutOfCoinsWheelSegmentType;
-  Jackpot->Owner().SetActive(type == Type::Jackpot);
-  Token->SetActive(type == Type::Token);
-  Respin->SetActive(type == Type::Respin);
+  Jackpot->Owner().SetActive(type == OutOfCoinsWheelSegmentType::Jackpot);
+  Token->SetActive(type == OutOfCoinsWheelSegmentType::Token);
+  Respin->SetActive(type == OutOfCoinsWheelSegmentType::Respin);
   GameName->Owner().SetActive(false);
-  if (type == Type::None) SegmentAnimator->SetTrigger(SegmentSwitch);
-  if (type == Type::Games) SegmentAnimator->SetTrigger(SegmentSwitchBack);
+  if (type == OutOfCoinsWheelSegmentType::None) SegmentAnimator->SetTrigger(SegmentSwitch);
+  if (type == OutOfCoinsWheelSegmentType::Games) SegmentAnimator->SetTrigger(SegmentSwitchBack);
 }
 
 void OutOfCoinsWheelSegmentView::SetGameName(const api::games::IGameData& game) {

@@ -40,7 +40,6 @@ struct PurchaseNeighbours final : Object,
                                   charms::IUncollectedRewardsViewModelFactory,
                                   offers::IEngagementExtensionModel {
   using Interfaces = TypeList<ICatalogReloadManager, IUncollectedRewardsViewModelFactory, IEngagementExtensionModel>;
-  using ButtonState = offers::EngagementExtenstionBonusButtonStates;
 
   void BlockCatalogReload() override { Unused(); }
   void UnBlockCatalogReload() override { ++CatalogUnblocks; }
@@ -54,7 +53,9 @@ struct PurchaseNeighbours final : Object,
   bool IsFeatureEnabled() const override { return true; }
   void SetIsOutOfCoinsBonusCollectable() override { Unused(); }
   void OutOfCoinsBonusCollected() override { Unused(); }
-  collections::IBindableProperty<ButtonState>& LobbyButtonState() override { Unused(); }
+  collections::IBindableProperty<offers::EngagementExtenstionBonusButtonStates>& LobbyButtonState() override {
+    Unused();
+  }
   bool PlayerCanBet() const override { Unused(); }
   bool PlayerCanCollectBothFreeCoins() const override { Unused(); }
   void OpenShopSelected() override { Unused(); }

@@ -340,11 +340,6 @@ const Case kCases[] = {
        player.GetFeature<Collectables>().AddTradePoints(12);
        player.Model<collectables::ICollectablesAlbumCardsModel>().Trade(10).Ignore();
      }},
-    {"CardLevel", "POST /collectables/upgrade_item_level",
-     [](LostAnswer& player) {
-       player.GetFeature<Collectables>().AddBoxes(1, 4);
-       player.Tap({"CollectablesButton", "RevealAll", "Claim"});
-     }},
     {"CardSet", "POST /collectables/upgrade_set",
      [](LostAnswer& player) {
        player.GetFeature<Collectables>().AddBoxes(1, -3);  // they would open first

@@ -13,6 +13,7 @@
 #include "client/features/collectables/collectables_seasonal_assets_download_manager.h"
 #include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/impl/collectables_errors.h"
+#include "client/features/collectables/service/collectables_exceptions.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 
 namespace qs::collectables {
@@ -46,7 +47,7 @@ Task<> CollectablesModel::Start(CancellationToken token) {
     const auto failure = std::current_exception();
     if (IsCancellation(failure)) co_return;
     Log::Warn(this, "Collectables Startup Failed: {0}", failure);
-    if (RefusalOf(failure) == CollectablesErrorCodes::NoActiveSeason) _seasonEnd.CheckSeasonEnd();
+    if (RefusalOf(failure) == ServerErrorCodes::NoActiveSeason) _seasonEnd.CheckSeasonEnd();
   }
 }
 

@@ -164,7 +164,8 @@ void CollectablesHomePresenter::OnRequestFailed(const std::exception_ptr& failur
   if (IsCancellation(failure)) return;
   const auto* const refusal = As<network::ApiException>(failure);
   if (refusal && refusal->ErrorCode == kNoActiveSeason) {
-    _viewManager.OpenView(ViewDefinitions::CollectablesSeasonEndedPopup);
+    const auto& seasonEnded = ViewDefinitions::CollectablesSeasonEndedPopup;  // which a handler may have opened already
+    if (!_viewManager.IsViewOpen(*seasonEnded)) _viewManager.OpenView(seasonEnded);
   } else {
     _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
   }
@@ -172,7 +173,7 @@ void CollectablesHomePresenter::OnRequestFailed(const std::exception_ptr& failur
 
 void CollectablesHomePresenter::SetupView() {
   const auto album = _prestige.CurrentAlbum();  // null if the season is over, of which a handler informs the player
-  if (CloseAlreadyRequested || _isLoading || !album) return;
+  if (CloseAlreadyRequested || _isLoading || !album || View().IsSynchronisingView()) return;
   const int setId = _collectables.CurrentSetId();
   View().SetLoading(false);
   View().SetupView(

@@ -2,6 +2,9 @@
 
 #include "client/features/collectables/wildcards_model.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::api::collectables {
 class ICollectablesApi;
 }
@@ -14,7 +17,7 @@ class CollectablesWildcardsModel final : public app::BaseFeatureModel<IWildcards
  public:
   CollectablesWildcardsModel() : BaseFeatureModel("feature_wild_card") {}
 
-  void Reset() override { _upgradeRewards.clear(); }
+  void Initialize() override;
 
   std::vector<std::shared_ptr<api::collectables::IUnopenedWildcard>> Wildcards() const override;
   Task<> UpgradeItemWithWildcard(int itemId, std::int64_t wildcardId, CancellationToken token) override;
@@ -24,6 +27,7 @@ class CollectablesWildcardsModel final : public app::BaseFeatureModel<IWildcards
  private:
   api::collectables::ICollectablesApi& _api = Inject<api::collectables::ICollectablesApi>();
   CollectablesManager& _store = Inject<CollectablesManager>();
+  account::IUserService& _user = Inject<account::IUserService>();
   Rewards _upgradeRewards;
 };
 

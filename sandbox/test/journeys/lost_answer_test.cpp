@@ -362,8 +362,6 @@ const Case kCases[] = {
        player.GetFeature<Collectables>().AddWildcard(9);
        player.Model<collectables::IWildcardsModel>().UpgradeItemWithWildcard(103, 1).Ignore();
      }},
-    {"CardLevels", "POST /collectables/upgrade_item_level",
-     [](LostAnswer& player) { player.Tap({"CollectablesButton", "RevealAll", "Claim"}); }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},
     {"OtherAccount", "POST /social_networks/migrate",

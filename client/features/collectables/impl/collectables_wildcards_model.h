@@ -5,6 +5,9 @@
 namespace qs::api::collectables {
 class ICollectablesApi;
 }
+namespace qs::network {
+class IMeridialService;
+}
 
 namespace qs::collectables {
 
@@ -23,6 +26,7 @@ class CollectablesWildcardsModel final : public app::BaseFeatureModel<IWildcards
 
  private:
   api::collectables::ICollectablesApi& _api = Inject<api::collectables::ICollectablesApi>();
+  network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   CollectablesManager& _store = Inject<CollectablesManager>();
   Rewards _upgradeRewards;
 };

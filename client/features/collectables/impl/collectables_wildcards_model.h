@@ -8,6 +8,9 @@ class IUserService;
 namespace qs::api::collectables {
 class ICollectablesApi;
 }
+namespace qs::network {
+class IMeridialService;
+}
 
 namespace qs::collectables {
 
@@ -26,6 +29,7 @@ class CollectablesWildcardsModel final : public app::BaseFeatureModel<IWildcards
 
  private:
   api::collectables::ICollectablesApi& _api = Inject<api::collectables::ICollectablesApi>();
+  network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   CollectablesManager& _store = Inject<CollectablesManager>();
   account::IUserService& _user = Inject<account::IUserService>();
   Rewards _upgradeRewards;

@@ -168,6 +168,17 @@ TEST_F(WildcardsTest, CanBeGone) {
   EXPECT_TRUE(view.LabButton->Owner().IsActive());
 }
 
+TEST_F(WildcardsTest, StayIfTheirCardIsGone) {
+  auto& view = OpenHome(12);
+  PartsOf<WildcardCollectablesItemSelection>(view.ItemParent)[0]->SelectButton->Click();
+  _stage.Backend().Answer(CollectablesStage::kCards,
+                          {.Body = R"({"user_albums_status": [{"album_id": 1, "current_set_id": 4}]})"});
+  _stage.Await(_stage.Model().Refresh());
+  view.ConfirmButton->Click();
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+  EXPECT_TRUE(_stage.Backend().Sent(kApply).empty());
+}
+
 TEST_F(WildcardsTest, AreCelebratedOnce) {
   auto& rewards = _stage.Get<ICollectablesWildCardsRewardsModel>();
   for (const bool isCollected : {true, false}) {

@@ -371,7 +371,7 @@ ScriptedAnswer Collectables::Replay(int setId) {
   return Success();
 }
 
-// The points that the card does not need become trade points. The client collects the rewards.
+// The points that the card does not need become trade points.
 ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
   const auto wildcard = _wildcards.extract(request.Number("box_id"));
   if (wildcard.empty()) return Refusal(705, "There is no such wildcard.");
@@ -379,7 +379,7 @@ ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
   Give(id, wildcard.mapped());
   JsonArray rewards;
   for (const Json& reward : RaiseLevels(id)) {
-    rewards.push_back(_backend.Get<Rewards>().Grant("collectable_item_level", std::to_string(id), reward));
+    rewards.push_back(_backend.Get<Rewards>().Pay("collectable_item_level", std::to_string(id), reward));
   }
   if (Card& card = _cards.at(id); card.IsDone()) _duplicates += std::exchange(card.Points, 0);
   return Success(JsonObject{{"statuses", JsonArray{Status()}}, {"rewards", std::move(rewards)}});

@@ -155,6 +155,13 @@ TEST_F(CollectablesHomeTest, ShowsThePresentAlbumWheneverNothingCoversIt) {
   EXPECT_EQ(home.TradePointsText->GetText(), "250");
   EXPECT_FALSE(home.MainLoadingSpinnerPanel->IsActive());
 
+  const auto* const card = &*home.AlbumView->AlbumSetView->ItemViews()[0];
+  Load(Season(1, Card(11, "Collecting", 0, 1)));
+  BringToFront();
+  EXPECT_EQ(&*home.AlbumView->AlbumSetView->ItemViews()[0], card) << "otherwise a tap on it could be lost";
+  EXPECT_THAT(PointsIn(home), ElementsAre("0/2", "0/2"));
+  EXPECT_EQ(card->ItemLevelView->LevelText->GetText(), "1");
+
   Load(Season(2, Card(21, "Collecting", 1)));
   BringToFront();
   BringToFront();
@@ -218,6 +225,35 @@ TEST_F(CollectablesHomeTest, RaisesLevelsOnceAndShowsWhatTheyBrought) {
       Close();
     }
   }
+}
+
+// The backend has raised the card, but the client still waits for the balances.
+TEST_F(CollectablesHomeTest, KeepsTheCardsUntilTheyCanCatchUp) {
+  Load(Season(1, Card(11, "Collecting", 5)));
+  _stage.Backend().Answer(
+      kUpgrade, {.Body = R"({"album_id": 1, "collectable_item_updates": [)" + Card(11, "Collecting", 1, 2) + "]}"});
+  _stage.Backend().Answer("* /api/game_updates", {.Body = R"({"user": {"currencies": []}})", .Seconds = 2});
+  auto& home = OpenWithCards();
+  _stage.Wait(1);
+  ASSERT_EQ(CurrentAlbum()->FindItem(11)->ItemLevelIndex(), 2);
+  BringToFront();
+  EXPECT_THAT(PointsIn(home), ElementsAre("5/2", "0/2"));
+  EXPECT_FALSE(home.IsSynchronisingView());
+  _stage.WaitUntil([&] { return PointsIn(home)[0] == "1/4"; });
+  EXPECT_TRUE(home.IsSynchronisingView());
+}
+
+TEST_F(CollectablesHomeTest, OffersWhatNewLevelsBroughtUntilItIsClaimed) {
+  _stage.Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": [
+      {"source": "collectable_item_level", "uncollected_reward_id": 7, "item": {"type": "coins", "value": 5}}]})"});
+  _stage.Backend().Answer("POST /api/rewards/collect", {.Body = "{}"});
+  Load(Season(1, ""));
+  OpenWithCards();
+  EXPECT_THAT(_screens->Take(), ElementsAre("CollectablesItemLevelUpgradeRewardsPopup"));
+  _stage.Get<rewards::IUncollectedRewardsModel>().CollectRewards({7});
+  _stage.Wait(1);
+  BringToFront();
+  EXPECT_THAT(_screens->Take(), IsEmpty());
 }
 
 TEST_F(CollectablesHomeTest, PlaysEachNewLevelOfABronzeCardAndOneBurstForTheOthers) {
@@ -372,7 +408,9 @@ TEST_F(CollectablesHomeTest, LeadsToThePrestigeSet) {
   _stage.Backend().Answer(CollectablesStage::kCards, Season(4, Card(31, "Shown")));
   _stage.Tap("FTUE_CollectablesWelcomePrestigePopUp/_upgradeButton");
   _stage.WaitUntil([&] { return home.RewardGroup->IsActive(); });
-  EXPECT_EQ(home.AlbumView->AlbumSetView->SetRewardsView->Header->Label->GetText(), "VIEW:COLLECTABLESHOME_HEADER_4");
+  const auto& rewards = *home.AlbumView->AlbumSetView->SetRewardsView;
+  EXPECT_EQ(rewards.Header->Label->GetText(), "VIEW:COLLECTABLESHOME_HEADER_4");
+  EXPECT_TRUE(rewards.RewardsContainer->IsActive());
   EXPECT_FALSE(home.AlbumView->PrestigeView->PrestigeButton->Owner().IsActive());
 }
 

@@ -80,7 +80,7 @@ class CollectablesHomePresenter final : public views::BaseClosablePresenter<Coll
   void SetupView();
   void ShowProgress();
   Task<> UpgradeItemLevels();
-  void OnSynchroniseViewComplete();
+  void ShowLevelRewards();
   void SettleLevelRewards();
   void ShowLevelUpgradeSummary(const Items& items);
 

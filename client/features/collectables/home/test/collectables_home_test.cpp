@@ -66,7 +66,6 @@ class CollectablesHomeTest : public testing::Test {
         .As<views::IQuellstarViewManager>()
         .OnlyInto<CollectablesHomePresenter>()
         .Override();
-    _stage.Container().Instance(_screens).As<ICollectablesJackpotCardsCompleteCommand>().Override();
     _stage.SwitchOn({"feature_collectables", "feature_wild_card", "collectables_prestige_set"});
     _stage.Backend().Answer("GET /api/user_flags", {.Body = R"({"flags": {"collectables_album_tutorial_seen": true,
         "collectables_set_tutorial_seen": true, "collectables_trophy_intro_tutorial_seen": true}})"});
@@ -338,7 +337,10 @@ TEST_F(CollectablesHomeTest, BeginsAFinishedPrestigeSetAnew) {
 
 // Everything waits at once. Each step settles what has opened before.
 TEST_F(CollectablesHomeTest, OpensTheMostUrgentPopupFirst) {
-  _stage.Container().Instance(_screens).As<IOpenCollectablesPrestigeOnBoardingCommand>().Override();
+  _stage.Container()
+      .Instance(_screens)
+      .As<ICollectablesJackpotCardsCompleteCommand, IOpenCollectablesPrestigeOnBoardingCommand>()
+      .Override();
   constexpr const char* kCoins = R"("item": {"type": "coins", "value": 5})";
   _stage.Backend().Answer("GET /api/collectables/apply_wildcard",
                           {.Body = Format(R"({{"rewards": [{{{0}}}]}})", kCoins)});

@@ -5,6 +5,9 @@
 #include "api/collectables/forward.h"
 #include "client/features/collectables/collectables_model.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::api::collectables {
 class ICollectablesApi;
 }
@@ -50,6 +53,7 @@ class CollectablesModel final : public app::BaseFeatureModel<ICollectablesModel>
   void SetAvailability(CollectablesAvailability availability);
   void SynchroniseAvailability(bool isReady);
   void OnSeasonEnd() { SetAvailability({}); }
+  void OnUserChanged();
   void OnRewardsUpdated();
 
   api::collectables::ICollectablesApi& _api = Inject<api::collectables::ICollectablesApi>();
@@ -59,6 +63,7 @@ class CollectablesModel final : public app::BaseFeatureModel<ICollectablesModel>
   ICollectablesSeasonEndModel& _seasonEnd = Inject<ICollectablesSeasonEndModel>();
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   app::IFeatureFlagsModel& _flags = Inject<app::IFeatureFlagsModel>();
+  account::IUserService& _user = Inject<account::IUserService>();
 
   collections::MutableBindableProperty<std::shared_ptr<const CollectablesAvailability>> _availability{
       std::make_shared<CollectablesAvailability>()};

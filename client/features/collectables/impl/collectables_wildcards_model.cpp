@@ -3,10 +3,15 @@
 #include "api/collectables/client.h"
 #include "api/init/records.h"
 #include "api/shared/records.h"
+#include "client/core/account/user_service.h"
 #include "client/core/network/meridial_service.h"
 #include "client/features/collectables/impl/album_request.h"
 
 namespace qs::collectables {
+
+void CollectablesWildcardsModel::Initialize() {
+  _user.UserChanged += {this, &CollectablesWildcardsModel::ClearUpgradeRewards};
+}
 
 std::vector<std::shared_ptr<api::collectables::IUnopenedWildcard>> CollectablesWildcardsModel::Wildcards() const {
   const auto album = CollectablesExtensions::GetCurrentAlbum(_store);

@@ -2,6 +2,9 @@
 
 #include "client/features/collectables/wildcards_model.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::api::collectables {
 class ICollectablesApi;
 }
@@ -17,7 +20,7 @@ class CollectablesWildcardsModel final : public app::BaseFeatureModel<IWildcards
  public:
   CollectablesWildcardsModel() : BaseFeatureModel("feature_wild_card") {}
 
-  void Reset() override { _upgradeRewards.clear(); }
+  void Initialize() override;
 
   std::vector<std::shared_ptr<api::collectables::IUnopenedWildcard>> Wildcards() const override;
   Task<> UpgradeItemWithWildcard(int itemId, std::int64_t wildcardId, CancellationToken token) override;
@@ -28,6 +31,7 @@ class CollectablesWildcardsModel final : public app::BaseFeatureModel<IWildcards
   api::collectables::ICollectablesApi& _api = Inject<api::collectables::ICollectablesApi>();
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   CollectablesManager& _store = Inject<CollectablesManager>();
+  account::IUserService& _user = Inject<account::IUserService>();
   Rewards _upgradeRewards;
 };
 

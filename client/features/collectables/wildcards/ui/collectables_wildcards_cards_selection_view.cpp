@@ -16,8 +16,9 @@ const bool kCardOpensWithoutArt = [] {
 
 }  // namespace
 
-void WildcardsCard::Setup(int points, int cardIndex) {
-  CardTextLerp->Setup(points, 0);
+void WildcardsCard::Setup(const api::collectables::IUnopenedWildcard& wildcard, int cardIndex) {
+  _boxId = wildcard.BoxId;
+  CardTextLerp->Setup(wildcard.ShardAmount, 0);
   TopShineTwinkle->SetWaveOffset(IndexBasedTwinkleWaveOffset * static_cast<float>(cardIndex));
 }
 
@@ -33,12 +34,12 @@ void CollectablesWildcardsCardsSelectionView::Initialize() {
   DeselectButton->Clicked += {this, &CollectablesWildcardsCardsSelectionView::DeselectCard};
 }
 
-void CollectablesWildcardsCardsSelectionView::SetupView(Wildcards wildcards) {
-  _wildcards = std::move(wildcards);
-  for (const auto& wildcard : _wildcards) {
+void CollectablesWildcardsCardsSelectionView::SetupView(
+    const std::vector<std::shared_ptr<api::collectables::IUnopenedWildcard>>& wildcards) {
+  for (const auto& wildcard : wildcards) {
     const std::size_t index = _cards.size();
     auto& card = CardTemplate.Create(CardsParent.Get());
-    card.Setup(wildcard->ShardAmount, static_cast<int>(index));
+    card.Setup(*wildcard, static_cast<int>(index));
     card.CardButton->Clicked += {this, [this, index] { SelectCard(index); }};
     _cards.push_back(&card);
   }
@@ -70,12 +71,12 @@ void CollectablesWildcardsCardsSelectionView::ConfirmCard() {
 Task<> CollectablesWildcardsCardsSelectionView::OpenCard() {
   const CancellationToken destroyed = DestroyToken();
   CardsScrollRect->SetEnabled(false);
-  ViewAnimator->SetBool(OpeningSequenceStarted, true);
+  ViewAnimator->SetBool(WildcardsCard::OpeningSequenceStarted, true);
   const auto& card = *_cards[_selected];
   co_await MoveToCenter(card.Rect());
   for (const auto& each : _cards) each->Open();
   co_await card.CardAnimator->WaitForEventAsync(WildcardsCard::OpeningSequenceFinished, destroyed);
-  WildcardSelected(_wildcards[_selected]->BoxId);
+  WildcardSelected(card.BoxId());
 }
 
 Task<> CollectablesWildcardsCardsSelectionView::MoveToCenter(const RectTransform& card) {

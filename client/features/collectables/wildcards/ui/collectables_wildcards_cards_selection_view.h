@@ -28,18 +28,18 @@ class WildcardsCard final : public Component {
   Ref<effects::TwinkleAnimation> TopShineTwinkle{"_topShineTwinkle"};
   Setting<float> IndexBasedTwinkleWaveOffset{"_indexBasedTwinkleWaveOffset"};
 
-  void Setup(int points, int cardIndex);
+  void Setup(const api::collectables::IUnopenedWildcard& wildcard, int cardIndex);
+  std::int64_t BoxId() const { return _boxId; }
   void SetCardSelected(bool isSelected) { CardAnimator->SetBool(IsSelected, isSelected); }
   // The chosen card opens, and the others leave.
   void Open();
+
+ private:
+  std::int64_t _boxId = 0;
 };
 
 class CollectablesWildcardsCardsSelectionView final : public views::BaseClosableView {
  public:
-  using Wildcards = std::vector<std::shared_ptr<api::collectables::IUnopenedWildcard>>;
-
-  static constexpr AnimatorHash OpeningSequenceStarted = WildcardsCard::OpeningSequenceStarted;
-
   Event<std::int64_t> WildcardSelected;  // carries the box id
   Event<bool> CloseButtonVisibilityChanged;
 
@@ -56,7 +56,7 @@ class CollectablesWildcardsCardsSelectionView final : public views::BaseClosable
   Ref<GameObject> LoadingScreen{"_loadingScreen"};
 
   void Initialize() override;
-  void SetupView(Wildcards wildcards);
+  void SetupView(const std::vector<std::shared_ptr<api::collectables::IUnopenedWildcard>>& wildcards);
   void ToggleLoadingScreen(bool isShown) { LoadingScreen->SetActive(isShown); }
 
  private:
@@ -67,7 +67,6 @@ class CollectablesWildcardsCardsSelectionView final : public views::BaseClosable
   Task<> OpenCard();
   Task<> MoveToCenter(const RectTransform& card);
 
-  Wildcards _wildcards;
   std::vector<Handle<WildcardsCard>> _cards;
   std::size_t _selected = 0;
   bool _isConfirmed = false;

@@ -32,7 +32,6 @@ void CollectablesWildcardsHomeView::Setup(const CollectablesWildcardsHomeViewMod
     tile.SetupItem(item, model.AlbumSetType);
     tile.SelectButton->Clicked += {this, [this, index = _tiles.size()] { SelectItem(index); }};
     _tiles.push_back(&tile);
-    _itemIds.push_back(item.ItemId);
   }
 }
 
@@ -56,7 +55,7 @@ void CollectablesWildcardsHomeView::ConfirmItem() {
   DeselectButton->Interactable = false;
   SmallSpinner->SetActive(true);
   for (const auto& tile : _tiles) tile->SelectButton->Interactable = false;
-  UpgradeItemSelected(_itemIds[_selected]);
+  UpgradeItemSelected(_tiles[_selected]->ItemId());
 }
 
 Task<> CollectablesWildcardsHomeView::ShowUpgrade(CollectablesWildcardItemUpgradeData upgrade) {

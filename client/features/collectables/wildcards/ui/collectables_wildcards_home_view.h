@@ -68,7 +68,6 @@ class CollectablesWildcardsHomeView final : public views::RootView {
   Task<> CountTradePoints(int points);
 
   std::vector<Handle<WildcardCollectablesItemSelection>> _tiles;
-  std::vector<int> _itemIds;  // of the tiles
   std::size_t _selected = 0;
   std::int64_t _tradePoints = 0;
 };

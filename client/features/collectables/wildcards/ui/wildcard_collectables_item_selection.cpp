@@ -22,6 +22,7 @@ const bool kTileMovesWithoutArt = [] {
 
 void WildcardCollectablesItemSelection::SetupItem(const CollectablesWildcardUpgradeSelectionItem& item,
                                                   CollectablesAlbumSetType setType) {
+  _itemId = item.ItemId;
   _setType = setType;
   _defaultSortOrder = TileCanvas->SortingOrder;
   CanUpgradeIndicator->SetActive(item.CanUpgrade());

@@ -42,6 +42,7 @@ class WildcardCollectablesItemSelection final : public Component {
   Setting<int> SortOrderOverride{"_sortOrderOverride", 50};  // while it is selected
 
   void SetupItem(const CollectablesWildcardUpgradeSelectionItem& item, CollectablesAlbumSetType setType);
+  int ItemId() const { return _itemId; }
   void SetItemSelectedState(bool isSelected);
   void SetIdleState();
   // The player has confirmed his choice, which may be another card.
@@ -56,6 +57,7 @@ class WildcardCollectablesItemSelection final : public Component {
   void ShowPicture(const std::string& assetId);
 
   ICollectablesSeasonalAssetsDownloadManager& _assets = Inject<ICollectablesSeasonalAssetsDownloadManager>();
+  int _itemId = 0;
   CollectablesAlbumSetType _setType = CollectablesAlbumSetType::Bronze;
   Handle<GameObject> _picture;
   int _defaultSortOrder = 0;

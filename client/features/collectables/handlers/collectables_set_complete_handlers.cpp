@@ -6,6 +6,7 @@
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_jackpot_cards_complete_command.h"
 #include "client/features/collectables/collectables_model.h"
+#include "client/features/collectables/collectables_season_end_model.h"
 #include "client/features/collectables/domain/album.h"
 #include "client/features/collectables/view_manager_collectables_home_extensions.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -16,6 +17,7 @@ namespace qs::collectables {
 using views::ViewDefinitions;
 
 bool CollectablesSetCompleteHandler::TryExecuteAction() {
+  if (_seasonEnd.SeasonEnded()) return false;  // the backend would refuse it
   const auto set = FindSet();
   if (!set || !CollectablesExtensions::AreAllItemsMaxed(*set) || !IsReady(*set)) return false;
   CompleteSet(set);

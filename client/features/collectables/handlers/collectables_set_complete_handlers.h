@@ -14,6 +14,7 @@ namespace qs::collectables {
 class CollectablesJackpotItemUpgradeHelper;
 class ICollectablesJackpotCardsCompleteCommand;
 class ICollectablesModel;
+class ICollectablesSeasonEndModel;
 class Set;
 
 // Lets the player complete a set once he has all its cards. Until he does, it holds back the handlers after it.
@@ -32,6 +33,7 @@ class CollectablesSetCompleteHandler : public popups::ListeningHandler {
  private:
   void Subscribe() override;
 
+  ICollectablesSeasonEndModel& _seasonEnd = Inject<ICollectablesSeasonEndModel>();
   std::shared_ptr<Set> _watched;  // its event must outlive the subscription
 };
 

@@ -126,6 +126,24 @@ TEST(JackpotCards, PayTheJackpotOnce) {
   }
 }
 
+// The end of the season closes the popup, whose claim may still be running.
+TEST(JackpotCards, AreNotClaimedAfterTheSeason) {
+  SampleSeason season{.LetterState = "Collected"};
+  SetsStage stage(season);
+  stage.Client.Backend().Answer(SetsStage::kUpdateItems, {.Body = SetsStage::Won("null"), .Seconds = 8});
+  const auto view =
+      stage.Shown<CollectablesJackpotCardsCompleteView>(ViewDefinitions::CollectablesJackpotCardsCompleteView);
+  season.End = "2020-01-01T00:00:00Z";
+  stage.Client.Backend().Answer(CollectablesStage::kCards, season.Answer());
+  const auto refresh = stage.Client.Model().Refresh();
+  stage.Client.WaitUntil([&] { return refresh.IsDone(); });
+  stage.Close(*view);
+  stage.Client.Wait(5);
+  EXPECT_FALSE(stage.Client.IsOpen(*ViewDefinitions::CollectablesJackpotCardsCompleteView));
+  EXPECT_EQ(stage.Sent(SetsStage::kUpdateItems), 1u);
+  stage.Client.WaitUntil([&] { return stage.Coins() == 1500; });
+}
+
 TEST(JackpotCards, CountTheCoinsIfThePopupClosesEarly) {
   for (const double seconds : {0.0, 3.0}) {
     JackpotStage stage("Uncollected", 0);

@@ -26,6 +26,7 @@ struct SampleSeason {
   int CardsOfCurrentSet = 2;
   bool HasPrestige = true;
   std::string LetterState = "Uncollected";
+  std::string End = "2100-01-01T00:00:00Z";
   JsonObject JackpotRewards{{"player_limit", 5}};
 
   ScriptedAnswer Answer() const {
@@ -50,7 +51,7 @@ struct SampleSeason {
                             {"collectable_items", cards},
                             {"unopened_collectables_boxes", JsonArray{JsonObject{{"tier_id", 2}, {"box_count", 0}}}},
                             {"sets", JsonArray{JsonObject{{"set_id", 4}, {"replayable", replayable}}}}};
-    const JsonObject season{{"id", 5}, {"name", "a"}, {"end_ts", "2100-01-01T00:00:00Z"}, {"albums", JsonArray{album}}};
+    const JsonObject season{{"id", 5}, {"name", "a"}, {"end_ts", End}, {"albums", JsonArray{album}}};
     return {.Body = Json(JsonObject{{"season", season}, {"user_albums_status", JsonArray{status}}}).ToString()};
   }
 

@@ -24,7 +24,6 @@ namespace qs::collectables {
 
 using rewards::RewardSeq;
 using rewards::UncollectedRewardsUtilities;
-using SetType = CollectablesAlbumSetType;
 
 namespace {
 
@@ -42,9 +41,9 @@ void CollectablesSetCompletePopupPresenter::Initialize() {
 }
 
 void CollectablesSetCompletePopupPresenter::OnTransitionInFinished() {
-  // Another screen had replaced the popup, which now returns with a set that is done.
+  // Another screen has replaced the popup for a while, and the set is done.
   if (CollectablesExtensions::AreAllItemsShown(*_set)) return CloseView();
-  if (_setType < SetType::Bronze || _setType > SetType::Prestige) {
+  if (_setType < CollectablesAlbumSetType::Bronze || _setType > CollectablesAlbumSetType::Prestige) {
     Log::Warn(this, "The set {0} is none that the player collects", _set->Id());
     return CloseView();
   }
@@ -74,10 +73,10 @@ Task<> CollectablesSetCompletePopupPresenter::MoveOn() {
   const CancellationToken closed = Token();
   try {
     WonRewards won = co_await FinishSet();
-    CountBoxesIn(won);  // first: what fetches the cards from now on, has them already
+    CountBoxesIn(won);  // now, because the next fetch of the cards includes them
     if (closed.IsCancelled()) co_return CollectWithoutAnimation(won);
     _unclaimed = std::move(won);
-    if (_setType == SetType::Prestige) co_await PlayPrestigeSetAgain();
+    if (_setType == CollectablesAlbumSetType::Prestige) co_await PlayPrestigeSetAgain();
     if (!closed.IsCancelled()) View().EnableUpgradeButton();
   } catch (...) {
     const auto failure = std::current_exception();
@@ -87,7 +86,7 @@ Task<> CollectablesSetCompletePopupPresenter::MoveOn() {
 }
 
 Task<CollectablesSetCompletePopupPresenter::WonRewards> CollectablesSetCompletePopupPresenter::FinishSet() {
-  if (_setType == SetType::Bronze || _setType == SetType::Silver) return _upgrades.UpgradeSet(_set->Id());
+  if (_setType <= CollectablesAlbumSetType::Silver) return _upgrades.UpgradeSet(_set->Id());
   std::vector<int> cards;
   for (const auto& item : _set->Items()) cards.push_back(item->Id());
   return _upgrades.UpgradeItems(std::move(cards));
@@ -109,7 +108,8 @@ Task<> CollectablesSetCompletePopupPresenter::Collect(WonRewards won, Vector3 bu
   if (!flying.empty()) co_await ToTask(_walletCollection.Execute(flying, buttonPosition));
   CloseView();
   if (packs.empty()) co_return;
-  // Above the home, which now returns. On the home's own layer, the reveal would take its place for good.
+  // The home is about to return. On its layer, the reveal would replace it before it has opened, and then lead to the
+  // lobby.
   _reveal.Execute(std::make_shared<rewards::RewardPacksPayload>(RewardSeq(packs)), {.OpenOnPopupsUpper = true});
 }
 

@@ -11,21 +11,20 @@
 namespace qs::collectables {
 
 using api::collectables::ItemState;
-using SetType = CollectablesAlbumSetType;
 
 namespace {
 
-const char* CompletedKeyOf(SetType completed) {
+const char* CompletedKeyOf(CollectablesAlbumSetType completed) {
   switch (completed) {
-    case SetType::Bronze:
+    case CollectablesAlbumSetType::Bronze:
       return "POPUP:COLLECTABLESSETCOMPLETE_HEADER_0";
-    case SetType::Silver:
+    case CollectablesAlbumSetType::Silver:
       return "POPUP:COLLECTABLESSETCOMPLETE_HEADER_1";
-    case SetType::Gold:
+    case CollectablesAlbumSetType::Gold:
       return "POPUP:COLLECTABLESSETCOMPLETE_HEADER_2";
-    case SetType::Prestige:
+    case CollectablesAlbumSetType::Prestige:
       return "POPUP:COLLECTABLESSETCOMPLETE_PRESTIGE_LEVEL_UNLOCKED_TITLE";
-    case SetType::None:
+    case CollectablesAlbumSetType::None:
       break;
   }
   throw ArgumentOutOfRangeException("completedLevel");
@@ -53,17 +52,18 @@ void FitWidth(GameObject& reward) {
 
 }  // namespace
 
-UnlockedPrestigeLevel SetCompletePopupViewModel::GetUnlockedPrestigeLevel(SetType completed, bool isPrestigeEnabled) {
+UnlockedPrestigeLevel SetCompletePopupViewModel::GetUnlockedPrestigeLevel(CollectablesAlbumSetType completed,
+                                                                          bool isPrestigeEnabled) {
   switch (completed) {
-    case SetType::Bronze:
+    case CollectablesAlbumSetType::Bronze:
       return UnlockedPrestigeLevel::Silver;
-    case SetType::Silver:
+    case CollectablesAlbumSetType::Silver:
       return UnlockedPrestigeLevel::Gold;
-    case SetType::Gold:
+    case CollectablesAlbumSetType::Gold:
       return isPrestigeEnabled ? UnlockedPrestigeLevel::Prestige : UnlockedPrestigeLevel::Complete;
-    case SetType::Prestige:
+    case CollectablesAlbumSetType::Prestige:
       return UnlockedPrestigeLevel::PrestigeReplay;
-    case SetType::None:
+    case CollectablesAlbumSetType::None:
       break;
   }
   throw ArgumentOutOfRangeException("albumSetType");
@@ -93,7 +93,7 @@ void CollectablesSetCompletePopupView::SetupView(SetCompletePopupViewModel model
 void CollectablesSetCompletePopupView::SetHeader() {
   std::vector<FormatArgument> completedLevel;
   std::vector<FormatArgument> nextLevel;
-  if (_model.CompletedSet == SetType::Prestige) {
+  if (_model.CompletedSet == CollectablesAlbumSetType::Prestige) {
     completedLevel = {_model.Replay};
     nextLevel = {_model.Replay + 1};
   }
@@ -107,18 +107,20 @@ Routine CollectablesSetCompletePopupView::ShowSets() {
     co_yield Wait::NextFrame();
   }
   co_yield Wait::ForSeconds(CollectableCompletedSetDelay);
-  PrestigeParticles->SetActive(_model.CompletedSet == SetType::Prestige);
-  if (_model.CompletedSet != SetType::Bronze && _model.CompletedSet != SetType::Silver) co_return;
+  PrestigeParticles->SetActive(_model.CompletedSet == CollectablesAlbumSetType::Prestige);
+  if (_model.CompletedSet > CollectablesAlbumSetType::Silver) co_return;
 
   for (std::size_t i = _model.NewItems.size(); i < _capsules.size(); ++i) _capsules[i]->Owner().SetActive(false);
-  const SetType next = _model.Unlocked == UnlockedPrestigeLevel::Silver ? SetType::Silver : SetType::Gold;
+  const auto next = _model.Unlocked == UnlockedPrestigeLevel::Silver ? CollectablesAlbumSetType::Silver
+                                                                     : CollectablesAlbumSetType::Gold;
   for (std::size_t i = 0; i < _model.NewItems.size(); ++i) {
     ShowCard(i, *_model.NewItems[i], ItemState::Uncollected, next);
     co_yield Wait::ForSeconds(CollectablePopDelay);
   }
 }
 
-void CollectablesSetCompletePopupView::ShowCard(std::size_t index, const Item& item, ItemState state, SetType setType) {
+void CollectablesSetCompletePopupView::ShowCard(std::size_t index, const Item& item, ItemState state,
+                                                CollectablesAlbumSetType setType) {
   const auto level = CollectablesExtensions::GetLastItemLevel(item);
   if (!level || index >= CapsuleCount) return Log::Warn(this, "There is no place for the card {0}", item.Id());
   while (_capsules.size() <= index) _capsules.emplace_back(&ItemTemplate.Create(ItemsContainer.Get()));

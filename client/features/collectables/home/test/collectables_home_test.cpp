@@ -304,6 +304,23 @@ TEST_F(CollectablesHomeTest, TellsWhyItCannotLoad) {
   }
 }
 
+TEST_F(CollectablesHomeTest, LoadsAgainWhenThePlayerReturns) {
+  Load(Season(1, ""));
+  OpenWithCards();
+  auto& viewManager = _stage.Get<views::IQuellstarViewManager>();
+  for (const auto* screen : {&ViewDefinitions::CollectablesTradeView, &ViewDefinitions::CollectablesTrophiesView}) {
+    SCOPED_TRACE((*screen)->ViewId);
+    const auto loads = _stage.Backend().Sent(CollectablesStage::kCards).size();
+    viewManager.OpenView(*screen, {.Payload = views::Payload(CurrentAlbum())});
+    _stage.WaitForView(**screen);
+    _stage.Step();
+    viewManager.CloseCurrentViewOnLayer((*screen)->LayerId);
+    _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+    _stage.Wait(1);
+    EXPECT_EQ(_stage.Backend().Sent(CollectablesStage::kCards).size(), loads + 1);
+  }
+}
+
 TEST_F(CollectablesHomeTest, BeginsAFinishedPrestigeSetAnew) {
   Load(Season(4, Card(41, "Shown")));
   OpenWithCards();

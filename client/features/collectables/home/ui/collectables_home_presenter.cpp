@@ -72,9 +72,10 @@ CollectablesHomePresenter::CollectablesHomePresenter() {
 
 void CollectablesHomePresenter::Initialize() {
   IgnoreBackButton = true;
-  // The state stays active while another screen on the home's layer replaces the home.
-  const bool isReopened = _uiState.Location() == UIState::CollectablesHome;
-  if (!isReopened) _uiState.UpdateState(UIState::CollectablesHome, true);
+  // The state stays active while another screen on the home's layer replaces the home. The trade screen changes it.
+  const bool isReopened =
+      _uiState.GetActiveStatus(UIState::CollectablesHome) || _uiState.GetActiveStatus(UIState::CollectablesTrade);
+  _uiState.UpdateState(UIState::CollectablesHome, true);
   _uiState.State().OnChange += {this, [this](const auto&) { RefreshHandlers(); }};
   _flights.AllAnimationsCompleted += {this, &CollectablesHomePresenter::RefreshHandlers};
 

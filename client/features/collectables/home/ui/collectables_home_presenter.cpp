@@ -63,8 +63,7 @@ CollectablesHomePresenter::CollectablesHomePresenter() {
       Make<UnclaimedLevelRewardsHandler>(),
       Make<CollectablesCurrentSetCompleteHandler>(),
       Make<CollectablesSeasonEndHandler>(),
-      Make<CollectablesPrestigeOnBoardingHandler>(_isInitialised, Action(),
-                                                  Action(this, &CollectablesHomePresenter::OnPrestigeOnBoardingEnded)),
+      Make<CollectablesPrestigeOnBoardingHandler>(Action(this, [this] { Spawn(ShowPrestigeOnBoarding()); })),
       Make<CollectablesTrophiesShowIntroPopupHandler>(),
   };
   for (const auto& each : mostUrgentFirst) _handlers->RegisterHandler(each);
@@ -142,7 +141,6 @@ void CollectablesHomePresenter::OnDataReady() {
 Task<> CollectablesHomePresenter::RefreshCollectables() {
   if (CloseAlreadyRequested) co_return;
   _isLoading = true;
-  _isInitialised.Set(false);
   View().SetLoading(true);
   std::exception_ptr failure;
   try {
@@ -194,7 +192,6 @@ void CollectablesHomePresenter::SetupView() {
        .HasUnseenTrophies = _trophies.HasUnseenTrophies(),
        .IsWildcardsEnabled = _wildcards.IsFeatureEnabled(),
        .UnopenedWildcardsAmount = static_cast<int>(_wildcards.Wildcards().size())});
-  _isInitialised.Set(true);
   if (_upgrades.CanUpgradeItemLevels()) {
     Spawn(UpgradeItemLevels());
   } else if (_letters.IsJackpotItemUpgradeAvailable() || !_cardReveal.CollectedItems().empty()) {
@@ -282,11 +279,6 @@ Task<> CollectablesHomePresenter::ShowPrestigeOnBoarding() {
     co_await ToTask(_openPrestigeOnBoarding.Execute());
   }
   co_await RefreshCollectables();
-}
-
-// The invitation also ends before it has opened, if something else covers the home.
-void CollectablesHomePresenter::OnPrestigeOnBoardingEnded() {
-  if (!_prestige.PrestigeOnBoardingNotSeen()) Spawn(RefreshCollectables());
 }
 
 }  // namespace qs::collectables
